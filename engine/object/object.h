@@ -150,7 +150,8 @@ private:
     friend class Scene;
     friend class World;
     friend class Component;
-    friend class Template;
+    friend class Templates;
+    friend class TemplateBuilder;
     friend struct Copier;
     explicit Object(std::string name) : name(std::move(name)) {}
 

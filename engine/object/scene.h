@@ -28,7 +28,8 @@ public:
 private:
     friend class Object;
     friend class World;
-    friend class Template;
+    friend class Templates;
+    friend class TemplateBuilder;
     World& world;
     std::unique_ptr<Object> root; // never seen from outside
 };

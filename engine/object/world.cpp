@@ -9,7 +9,9 @@ namespace orbrush {
 
 World::World(Clock& clock) : clock(clock), kept(std::make_unique<Scene>(*this, "Kept", -1)), activeScene(kept.get()) {}
 
-World::~World() {
+World::~World() { Close(); }
+
+void World::Close() {
     while (!scenes.empty())
         RemoveScene(*scenes.back());
     for (size_t i = kept->RootCount(); i-- > 0;)

@@ -18,6 +18,8 @@ class World {
 public:
     explicit World(Clock& clock);
     ~World();
+    /// Ends everything, with all callbacks.
+    void Close();
     Clock& clock;
 
     Scene& AddScene(std::string name, int buildIndex = -1);

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/app/clock.h"
+#include "engine/app/scene_loader.h"
+#include "engine/base/random.h"
+#include "engine/object/signal.h"
+#include "engine/object/world.h"
+#include "engine/scene/templates.h"
+
+#include <memory>
+#include <string>
+
+namespace orbrush {
+
+struct ApplicationOptions {
+    std::string resources = "resources"; // scenes, templates, texts ...
+    std::string baked = "build/baked";   // what the tools made of art and scores
+    std::string saves;                   // empty: the user's data folder
+    int width = 720, height = 1280;      // of the game's picture
+    uint64_t seed = 1;
+};
+
+/// The running game: there is no state outside of it, so a test makes one, steps it and throws it away.
+class Application {
+public:
+    explicit Application(ApplicationOptions options);
+    ~Application();
+    /// The one that runs. Throws when there is none.
+    static Application& Current();
+
+    const ApplicationOptions options;
+    Clock clock;
+    Random random;
+    World world;
+    Templates templates;
+    SceneLoader scenes;
+
+    /// One step of 1/60 s. In the background only real time goes on.
+    void Step();
+    void SetInBackground(bool away);
+    bool IsInBackground() const { return inBackground; }
+    /// Asks the main loop to end; managers hear of it when it does.
+    void Quit() { quitting = true; }
+    bool IsQuitting() const { return quitting; }
+    /// The pause notice, which saves, then the quit notice.
+    void End();
+
+    float AspectRatio() const { return float(options.height) / float(options.width); }
+
+private:
+    bool inBackground = false;
+    bool quitting = false;
+    bool ended = false;
+};
+
+inline Application& App() { return Application::Current(); }
+
+} // namespace orbrush

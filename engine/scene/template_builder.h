@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/object/event.h"
+#include "engine/object/object.h"
+#include "engine/scene/document.h"
+#include "engine/scene/templates.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+/// Turns the elements of one file, and of the templates that it uses, into sleeping objects.
+class TemplateBuilder {
+public:
+    TemplateBuilder(Templates& templates, std::vector<std::string>& problems)
+        : templates(templates), problems(problems) {}
+
+    /// The single element inside <template>.
+    void BuildTemplate(const std::string& name, Object& parent);
+    /// All elements inside <scene>.
+    void BuildScene(const Document& document, Object& root);
+    /// References are looked up when everything stands.
+    void Finish();
+
+private:
+    /// Where an element's text comes from: its file, and the parameters of the template that it stands in.
+    struct Scope {
+        const Document& document;
+        std::map<std::string, std::string> parameters;
+        std::string usedAt; // of the element that uses the template
+        Object* slot = nullptr;
+        bool outermost = false; // nobody uses it, it is made for itself
+    };
+    struct Pending {
+        Ref<Component> component;
+        const Member* member;
+        std::string text;
+        std::string place;
+    };
+    using Attributes = std::vector<std::pair<std::string, std::string>>;
+
+    Object* BuildElement(pugi::xml_node element, Object& parent, Scope& scope);
+    Object* UseTemplate(const std::string& name, pugi::xml_node element, Object& parent, Scope& scope);
+    void ApplyAttributes(Object& object, const Attributes& attributes, const std::string& place);
+    void ApplyChildren(Object& object, Object& slot, pugi::xml_node element, Scope& scope);
+    void ApplyComponent(Object& object, pugi::xml_node element, Scope& scope);
+    void ApplyStyle(Component& component, const std::string& style, const std::string& place, int depth = 0);
+    void SetMember(Component& component, const std::string& name, const std::string& text, const std::string& place);
+
+    void ResolveReference(const Pending& pending);
+    void ResolveCalls(const Pending& pending);
+    Tracked* FindTarget(Object& from, std::string_view path, const ReferenceType* type);
+
+    Attributes ReadAttributes(pugi::xml_node element, Scope& scope);
+    std::string Fill(const std::string& text, Scope& scope, const std::string& place);
+    std::string PlaceOf(pugi::xml_node element, const Scope& scope) const;
+    void Complain(const std::string& place, const std::string& problem);
+
+    Templates& templates;
+    std::vector<std::string>& problems;
+    std::vector<Pending> pending;
+    int depth = 0;
+};
+
+} // namespace orbrush

@@ -1,0 +1,162 @@
+#include "engine/scene/templates.h"
+
+#include "engine/base/log.h"
+#include "engine/object/component_type.h"
+#include "engine/object/guard.h"
+#include "engine/object/scene.h"
+#include "engine/object/world.h"
+#include "engine/scene/document.h"
+#include "engine/scene/template_builder.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+void TellMembersChanged(Object& object) {
+    for (auto& component : object.GetAllBelow<Component>(true))
+        Guarded(object.name, [&] { component->OnMembersChanged(); });
+}
+
+} // namespace
+
+Templates::Templates(World& world, std::string resourceFolder)
+    : world(world), folder(std::move(resourceFolder)), shelf(std::make_unique<Scene>(world, "Templates", -1)) {
+    shelf->root->activeInTree = false;
+}
+
+Templates::~Templates() = default;
+
+std::shared_ptr<Document> Templates::Load(const std::string& relativePath, std::string& problem) {
+    auto known = documents.find(relativePath);
+    if (known != documents.end())
+        return known->second;
+    std::error_code error;
+    const std::filesystem::path path = folder / relativePath;
+    auto document = Document::Load(path, relativePath, problem);
+    readAt[relativePath] = std::filesystem::last_write_time(path, error);
+    if (document)
+        documents[relativePath] = document;
+    return document;
+}
+
+bool Templates::Has(const std::string& name) const {
+    return std::filesystem::exists(folder / "templates" / (name + ".xml"));
+}
+
+Object* Templates::Prototype(const std::string& name, std::vector<std::string>& problems) {
+    auto known = prototypes.find(name);
+    if (known != prototypes.end())
+        return known->second;
+    Object& shelfRoot = *shelf->root;
+    const size_t place = shelfRoot.ChildCount();
+    TemplateBuilder builder(*this, problems);
+    builder.BuildTemplate(name, shelfRoot);
+    builder.Finish();
+    Object* prototype = shelfRoot.ChildCount() > place ? &shelfRoot.Child(place) : nullptr;
+    return prototypes[name] = prototype;
+}
+
+Ref<Object> Templates::Make(const std::string& name, Object* parent) {
+    std::vector<std::string> problems;
+    Object* prototype = Prototype(name, problems);
+    for (const std::string& problem : problems)
+        LogError(problem);
+    if (!prototype) {
+        if (problems.empty())
+            LogError("templates/" + name + ".xml: nothing was made of it");
+        return nullptr;
+    }
+    return prototype->Copy(parent ? parent : world.ActiveScene().root.get());
+}
+
+bool Templates::Build(const std::string& sceneName, Scene& scene) {
+    std::string problem;
+    std::shared_ptr<Document> document = Load("scenes/" + sceneName + ".xml", problem);
+    if (!document) {
+        LogError(problem);
+        return false;
+    }
+    std::vector<std::string> problems;
+    TemplateBuilder builder(*this, problems);
+    scene.root->activeInTree = false; // everything wakes up together, when all of it stands
+    builder.BuildScene(*document, *scene.root);
+    builder.Finish();
+    for (const std::string& each : problems)
+        LogError(each);
+    TellMembersChanged(*scene.root);
+    scene.root->activeInTree = true;
+    for (size_t i = 0; i < scene.RootCount(); ++i)
+        scene.Root(i).UpdateActive();
+    return true;
+}
+
+std::vector<std::string> Templates::CheckAll() {
+    std::vector<std::string> problems;
+    for (const std::string& name : Names())
+        Prototype(name, problems);
+    for (const std::string& name : SceneNames()) {
+        std::string problem;
+        if (std::shared_ptr<Document> document = Load("scenes/" + name + ".xml", problem)) {
+            Object& top = shelf->root->AddChild(name);
+            TemplateBuilder builder(*this, problems);
+            builder.BuildScene(*document, top);
+            builder.Finish();
+        } else {
+            problems.push_back(problem);
+        }
+    }
+    std::vector<std::string> distinct;
+    for (std::string& problem : problems)
+        if (std::find(distinct.begin(), distinct.end(), problem) == distinct.end())
+            distinct.push_back(std::move(problem));
+    return distinct;
+}
+
+bool Templates::ForgetChanged() {
+    std::error_code error;
+    const bool changed = std::any_of(readAt.begin(), readAt.end(), [&](auto& entry) {
+        return std::filesystem::last_write_time(folder / entry.first, error) != entry.second;
+    });
+    if (!changed)
+        return false;
+    documents.clear();
+    readAt.clear();
+    prototypes.clear();
+    shelf = std::make_unique<Scene>(world, "Templates", -1);
+    shelf->root->activeInTree = false;
+    return true;
+}
+
+std::vector<std::string> Templates::NamesIn(const std::string& wanted) const {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(folder / wanted, error))
+        if (entry.path().extension() == ".xml")
+            names.push_back(std::filesystem::relative(entry.path(), folder / wanted).replace_extension());
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+std::vector<std::string> Templates::Names(const std::string& bundle) const {
+    std::vector<std::string> names = NamesIn("templates");
+    std::erase_if(names, [&](const std::string& name) { return !bundle.empty() && name.rfind(bundle + "/", 0) != 0; });
+    return names;
+}
+
+std::vector<std::string> Templates::SceneNames() const { return NamesIn("scenes"); }
+
+int Templates::SceneIndex(const std::string& sceneName) {
+    std::string problem;
+    std::shared_ptr<Document> document = Load("scenes/" + sceneName + ".xml", problem);
+    return document ? document->Root().attribute("index").as_int(-1) : -1;
+}
+
+std::string Templates::SceneName(int buildIndex) {
+    for (const std::string& name : SceneNames())
+        if (SceneIndex(name) == buildIndex)
+            return name;
+    return "";
+}
+
+} // namespace orbrush
