@@ -71,7 +71,7 @@ protected:
         return BakeAtlases(art.Path(), output.Path(), scales);
     }
     Atlas Baked(const std::string& name, const std::string& scale = "1") const {
-        return Atlas(std::filesystem::path(output.Path()) / scale, name);
+        return Atlas(output.Path() / scale, name);
     }
 
     TemporaryFolder art, output;
@@ -136,10 +136,10 @@ TEST_F(BakerTest, BakesOnlyWhatChanged) {
     art.Write("ui/box.svg", Svg("viewBox=\"0 0 10 10\" kit:pivot=\"0 0\"", "<kit:box size=\"10\"/>"));
     EXPECT_EQ(Bake(), 1);
 
-    std::filesystem::remove_all(std::filesystem::path(art.Path()) / "icons");
+    std::filesystem::remove_all(art.Path() / "icons");
     Bake();
-    EXPECT_FALSE(std::filesystem::exists(output.Path() + "/1/icons.atlas"));
-    EXPECT_FALSE(std::filesystem::exists(output.Path() + "/1/icons-0.page"));
+    EXPECT_FALSE(std::filesystem::exists(output.Path() / "1/icons.atlas"));
+    EXPECT_FALSE(std::filesystem::exists(output.Path() / "1/icons-0.page"));
 }
 
 TEST_F(BakerTest, PacksWithoutOverlap) {
