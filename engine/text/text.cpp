@@ -10,7 +10,13 @@ namespace orbrush {
 namespace {
 
 MarkedText Read(std::string_view text, const TextStyle& style) {
-    return style.markup ? ReadMarkup(text) : MarkedText{std::string(text), {}};
+    std::string valid(text);
+    if (!g_utf8_validate_len(text.data(), text.size(), nullptr)) { // a name from another player, perhaps
+        char* mended = g_utf8_make_valid(text.data(), static_cast<gssize>(text.size()));
+        valid = mended;
+        g_free(mended);
+    }
+    return style.markup ? ReadMarkup(valid) : MarkedText{valid, {}};
 }
 
 // How much smaller than it is laid out the text is shown.
@@ -36,6 +42,7 @@ TextPicture DrawText(std::string_view text, const TextStyle& style, float scale)
 }
 
 float BestFitSize(std::string_view text, const TextStyle& style, float minimum, float maximum) {
+    maximum = std::max(minimum, maximum);
     MarkedText marked = Read(text, style);
     TextStyle whole = style;
     whole.overflow = TextOverflow::Show;
