@@ -253,6 +253,8 @@ const FontFace& Fonts::FaceOf(PangoFont* font) const {
     return face == faces.end() ? PLAIN : face->second;
 }
 
-void LoadFonts(const std::string& file) { Fonts::LoadList(file); }
+void LoadFonts(const std::string& file) {
+    Fonts::LoadList(file);
+}
 
 } // namespace orbrush

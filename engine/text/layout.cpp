@@ -11,8 +11,12 @@ namespace {
 constexpr float CAPITAL_HEIGHT = 0.7f; // of all our faces, near enough: lines are centred by it
 constexpr float BOLD = 0.04f;
 
-int ToPango(float length) { return static_cast<int>(std::lround(length * PANGO_SCALE)); }
-float FromPango(int length) { return static_cast<float>(length) / PANGO_SCALE; }
+int ToPango(float length) {
+    return static_cast<int>(std::lround(length * PANGO_SCALE));
+}
+float FromPango(int length) {
+    return static_cast<float>(length) / PANGO_SCALE;
+}
 
 // Colour, bold and italic are ours to draw. Pango only carries them: it splits its runs where a look ends.
 struct LookAttribute {
@@ -77,7 +81,8 @@ PangoAttrList* Attributes(const MarkedText& text, const Fonts::Font& font, const
     for (const MarkedText::Stretch& stretch : text.stretches) {
         Insert(list, LookAttribute::New(stretch.look), stretch.begin, stretch.end);
         if (stretch.look.size)
-            Insert(list, pango_attr_size_new_absolute(ToPango(*stretch.look.size)), stretch.begin, stretch.end);
+            Insert(list, pango_attr_size_new_absolute(ToPango(*stretch.look.size)), stretch.begin,
+                   stretch.end);
     }
     InsertSpacing(list, text.text, font, style);
     return list;
@@ -106,7 +111,8 @@ float Share(TextVerticalAlign align) {
     return align == TextVerticalAlign::Top ? 0 : align == TextVerticalAlign::Middle ? 0.5f : 1;
 }
 
-std::unique_ptr<PangoLayout, decltype(&g_object_unref)> NewLayout(const MarkedText& text, const TextStyle& style) {
+std::unique_ptr<PangoLayout, decltype(&g_object_unref)> NewLayout(const MarkedText& text,
+                                                                  const TextStyle& style) {
     Fonts& fonts = Fonts::Instance();
     PangoContext* context = fonts.Context();
     pango_context_set_base_dir(context, style.rightToLeft ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR);

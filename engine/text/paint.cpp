@@ -206,7 +206,8 @@ private:
             return;
         }
         for (int line = 0; line < static_cast<int>(layout.lines.size()); ++line) {
-            Surface shape = Silhouette(0, [&](const TextRun& run) { return run.line == line && !run.look.color; });
+            Surface shape =
+                Silhouette(0, [&](const TextRun& run) { return run.line == line && !run.look.color; });
             cairo_pattern_t* gradient = Gradient(layout.lines[line]);
             cairo_set_source(canvas, gradient);
             Mask(canvas, shape);
@@ -234,7 +235,8 @@ private:
         return gradient;
     }
 
-    void AddPatch(cairo_pattern_t* gradient, double top, double foot, const std::array<Color, 4>& colors) const {
+    void AddPatch(cairo_pattern_t* gradient, double top, double foot,
+                  const std::array<Color, 4>& colors) const {
         cairo_mesh_pattern_begin_patch(gradient);
         cairo_mesh_pattern_move_to(gradient, box.left, top);
         cairo_mesh_pattern_line_to(gradient, box.right, top);

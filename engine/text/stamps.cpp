@@ -23,8 +23,9 @@ struct Key {
 struct KeyHash {
     std::size_t operator()(const Key& key) const {
         std::size_t hash = std::hash<PangoFont*>()(key.font);
-        for (std::size_t part : {std::size_t(key.glyph), std::hash<float>()(key.pen.scale),
-                                 std::hash<float>()(key.pen.stroke), std::size_t(key.step * 2 + key.pen.italic)})
+        for (std::size_t part :
+             {std::size_t(key.glyph), std::hash<float>()(key.pen.scale), std::hash<float>()(key.pen.stroke),
+              std::size_t(key.step * 2 + key.pen.italic)})
             hash = hash * 1000003 ^ part;
         return hash;
     }
@@ -54,8 +55,12 @@ private:
 
     static void AddPath(cairo_t* canvas, const Key& key) {
         cairo_save(canvas);
-        cairo_matrix_t matrix = {key.pen.scale, 0, key.pen.italic ? -SLANT * key.pen.scale : 0, key.pen.scale,
-                                 double(key.step) / STEPS, 0};
+        cairo_matrix_t matrix = {key.pen.scale,
+                                 0,
+                                 key.pen.italic ? -SLANT * key.pen.scale : 0,
+                                 key.pen.scale,
+                                 double(key.step) / STEPS,
+                                 0};
         cairo_transform(canvas, &matrix);
         cairo_set_scaled_font(canvas, pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(key.font)));
         cairo_glyph_t glyph = {key.glyph, 0, 0};
@@ -95,7 +100,8 @@ private:
             cairo_destroy(canvas);
             cairo_surface_destroy(surface);
             for (int y = 0; y < stamp.height; ++y)
-                stamp.pixels.insert(stamp.pixels.end(), &pixels[y * stride], &pixels[y * stride] + stamp.width);
+                stamp.pixels.insert(stamp.pixels.end(), &pixels[y * stride],
+                                    &pixels[y * stride] + stamp.width);
         }
         cairo_path_destroy(path);
         return stamp;

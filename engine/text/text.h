@@ -15,7 +15,7 @@
 
 namespace orbrush {
 
-//// One colour, a gradient from top to bottom, or one between four corners.
+/// One colour, a gradient from top to bottom, or one between four corners.
 struct TextFill {
     TextFill(Color color = WHITE) : TextFill(color, color) {}
     TextFill(Color top, Color bottom) : TextFill(top, top, bottom, bottom) {}
