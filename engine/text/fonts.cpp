@@ -168,7 +168,9 @@ void Fonts::ReadFace(std::istream& line) {
         auto number = numbers.find(word.substr(0, equals));
         if (number == numbers.end() || equals == word.npos)
             throw std::runtime_error("a face has no \"" + word + "\"");
-        *number->second = std::stof(word.substr(equals + 1));
+        std::istringstream value(word.substr(equals + 1));
+        if (!(value >> *number->second) || !value.eof())
+            throw std::runtime_error("\"" + word + "\" should end in a number");
     }
     faces[source.name] = face;
     files.push_back(source);

@@ -7,11 +7,6 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 
-// Fontconfig finds its own memory by offsets, which the leak check can't follow.
-extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libfontconfig\n";
-}
-
 namespace orbrush {
 namespace {
 
