@@ -31,15 +31,19 @@ void ColorGrading::Describe(Members& members) {
     members.Add("blend", &ColorGrading::blend);
 }
 
-void Camera::OnEnabled() { App().screen->Register(*this); }
+void Camera::OnEnabled() {
+    App().screen->Register(*this);
+}
 
-Ref<Camera> Camera::Main() { return App().screen->MainCamera(); }
+Ref<Camera> Camera::Main() {
+    return App().screen->MainCamera();
+}
 
 PixelArea Camera::PictureArea() const {
     const float width = float(App().options.width), height = float(App().options.height);
     const Vec2 low = viewport.Min(), high = viewport.Max();
-    return {int(std::lround(low.x * width)), int(std::lround((1 - high.y) * height)), int(std::lround(high.x * width)),
-            int(std::lround((1 - low.y) * height))};
+    return {int(std::lround(low.x * width)), int(std::lround((1 - high.y) * height)),
+            int(std::lround(high.x * width)), int(std::lround((1 - low.y) * height))};
 }
 
 Vec2 Camera::ViewSize() const {
@@ -56,7 +60,11 @@ Matrix Camera::ToPicture() const {
     const PixelArea area = PictureArea();
     const Matrix& place = GetObject().ToWorld();
     const float scale = float(area.Height()) / (2 * halfHeight);
-    return {scale, 0, 0, -scale, (area.left + area.right) / 2.0 - place.tx * scale,
+    return {scale,
+            0,
+            0,
+            -scale,
+            (area.left + area.right) / 2.0 - place.tx * scale,
             (area.top + area.bottom) / 2.0 + place.ty * scale};
 }
 

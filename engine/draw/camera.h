@@ -8,16 +8,16 @@
 
 namespace orbrush {
 
-/// Looks straight at the world. "Pixels" are those of the game's picture, from its lower left corner, as touches
-/// have them; "viewport" places go from 0 to 1 in what this camera shows.
+/// Looks straight at the world. "Pixels" are those of the game's picture, from its lower left corner, as
+/// touches have them; "viewport" places go from 0 to 1 in what this camera shows.
 class Camera final : public Component {
 public:
-    float halfHeight = 4;              // of what it shows, in world units
-    float depth = 0;                   // later cameras draw over earlier ones
-    int layers = -1;                   // a bit for each object layer that it sees
+    float halfHeight = 4; // of what it shows, in world units
+    float depth = 0;      // later cameras draw over earlier ones
+    int layers = -1;      // a bit for each object layer that it sees
     bool clears = true;
     Color clearColor{0, 0, 0, 1};
-    Rect viewport{0, 0, 1, 1};         // its part of the picture
+    Rect viewport{0, 0, 1, 1}; // its part of the picture
     bool isMain = true;
 
     /// The one that the game is seen through: the first that is active and main; null when there is none.

@@ -16,7 +16,9 @@ const ComponentName<Canvas> CANVAS("Canvas");
 const ComponentName<CanvasGroup> CANVAS_GROUP("CanvasGroup");
 const ComponentName<RectMask> RECT_MASK("RectMask");
 
-bool Nearly(float a, float b) { return std::abs(a - b) <= 1e-5f * std::max(1.0f, std::abs(b)); }
+bool Nearly(float a, float b) {
+    return std::abs(a - b) <= 1e-5f * std::max(1.0f, std::abs(b));
+}
 
 } // namespace
 
@@ -53,9 +55,11 @@ void Canvas::Fit() {
     if (!eye)
         return;
     const Vec2 view = eye->ViewSize();
-    const Vec2 fitting = view / 1.0f * Vec2{1 / reference.x, 1 / reference.y}; // world units to a unit of ours
-    const float scale = match < 0 ? std::min(fitting.x, fitting.y)
-                                  : std::exp(Lerp(std::log(fitting.x), std::log(fitting.y), Clamp(match, 0, 1)));
+    const Vec2 fitting =
+        view / 1.0f * Vec2{1 / reference.x, 1 / reference.y}; // world units to a unit of ours
+    const float scale = match < 0
+                            ? std::min(fitting.x, fitting.y)
+                            : std::exp(Lerp(std::log(fitting.x), std::log(fitting.y), Clamp(match, 0, 1)));
     Object& object = GetObject();
     const Vec2 size = view / scale;
     const RectLayout now = object.HasRect() ? object.GetLayout() : RectLayout{.sizeDelta = {}};

@@ -7,16 +7,17 @@ namespace orbrush {
 
 class Camera;
 
-/// Holds what is laid out in units of a 720 x 1280 picture. A canvas at the top of its tree fills its camera's view
-/// and moves with it, so all places are places in the one world; one below another may be sorted apart from it.
+/// Holds what is laid out in units of a 720 x 1280 picture. A canvas at the top of its tree fills its
+/// camera's view and moves with it, so all places are places in the one world; one below another may be
+/// sorted apart from it.
 class Canvas final : public DrawPart {
 public:
     Vec2 reference{720, 1280};
-    /// Which side of the picture has the reference's length: 0 the width, 1 the height, between them a mixture.
-    /// Below 0: whichever shows all of the reference.
+    /// Which side of the picture has the reference's length: 0 the width, 1 the height, between them a
+    /// mixture. Below 0: whichever shows all of the reference.
     float match = -1;
-    Ref<Camera> camera; // none: the main camera
-    bool inWorld = false; // stays where it is put, in its own size
+    Ref<Camera> camera;           // none: the main camera
+    bool inWorld = false;         // stays where it is put, in its own size
     bool overrideSorting = false; // below another canvas: use the two below
     SortingLayer sortingLayer;
     int order = 0;

@@ -43,7 +43,8 @@ bool ParseText(ColorMatrix& matrix, std::string_view text, std::string& problem)
         good = count == 3 || count == 4;
     }
     if (!good)
-        problem = "\"" + std::string(text) + "\" should be three rows of three or four numbers, parted by commas";
+        problem =
+            "\"" + std::string(text) + "\" should be three rows of three or four numbers, parted by commas";
     return good;
 }
 
@@ -51,7 +52,8 @@ std::string FormatText(const ColorMatrix& matrix) {
     std::string text;
     for (const float* row : {matrix.red, matrix.green, matrix.blue}) {
         char line[100];
-        std::snprintf(line, sizeof line, "%s%g %g %g %g", text.empty() ? "" : ", ", row[0], row[1], row[2], row[3]);
+        std::snprintf(line, sizeof line, "%s%g %g %g %g", text.empty() ? "" : ", ", row[0], row[1], row[2],
+                      row[3]);
         text += line;
     }
     return text;

@@ -49,7 +49,9 @@ void DrawList::Visit(const Object& object, DrawState state) {
         Visit(object.Child(i), state);
 }
 
-void DrawList::Add(Graphic& graphic, const DrawState& state) { items.push_back({&graphic, state}); }
+void DrawList::Add(Graphic& graphic, const DrawState& state) {
+    items.push_back({&graphic, state});
+}
 
 int DrawList::AddClip(const Object& object, const Rect& rect, int outer) {
     clips.push_back({object.ToWorld(), rect, outer});

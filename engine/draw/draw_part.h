@@ -15,7 +15,7 @@ struct DrawState {
     int order = 0;
     float z = 0;
     float alpha = 1;
-    int clip = -1;        // of DrawList::clips
+    int clip = -1; // of DrawList::clips
     bool interactable = true;
     bool blocksTouches = true;
 };

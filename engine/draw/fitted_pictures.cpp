@@ -9,10 +9,16 @@ namespace orbrush {
 namespace {
 
 Texels TexelsOf(const Sprite& sprite, const Pixels& page) {
-    return {page.Row(sprite.y) + sprite.x, page.width, sprite.width, sprite.height};
+    const PixelArea area = sprite.SoftArea();
+    if (sprite.x < 1 || sprite.y < 1 || sprite.x + sprite.width >= page.width ||
+        sprite.y + sprite.height >= page.height)
+        return {}; // the page could not be read
+    return {page.Row(sprite.y + area.top) + sprite.x + area.left, page.width, area.Width(), area.Height()};
 }
 
-size_t BytesOf(const Picture& picture) { return picture ? picture->page->Bytes() : 0; }
+size_t BytesOf(const Picture& picture) {
+    return picture ? picture->page->Bytes() : 0;
+}
 
 /// Two borders that don't fit side by side share the room.
 void ShareRoom(int& first, int& second, int room) {
@@ -77,7 +83,8 @@ Picture FittedPictures::Resized(const Picture& picture, int width, int height) {
         return entry.result;
     const std::shared_ptr<const Pixels> page = picture->page->Get();
     Pixels resized(std::abs(width), std::abs(height));
-    Resample(TexelsOf(*picture, *page), resized, {0, 0, resized.width, resized.height}, width < 0, height < 0);
+    Resample(TexelsOf(*picture, *page), resized, {0, 0, resized.width, resized.height}, width < 0,
+             height < 0);
     Keep(entry, MakePicture(resized, picture->scale, picture->name));
     return entry.result;
 }
@@ -86,7 +93,8 @@ Picture FittedPictures::Halved(const Picture& picture) {
     Entry& entry = Find(picture, 0, 0, HALVED);
     if (!entry.result) {
         const std::shared_ptr<const Pixels> page = picture->page->Get();
-        Pixels half(std::max(1, picture->width / 2), std::max(1, picture->height / 2));
+        const PixelArea area = picture->SoftArea();
+        Pixels half(std::max(1, area.Width() / 2), std::max(1, area.Height() / 2));
         Resample(TexelsOf(*picture, *page), half, {0, 0, half.width, half.height});
         Keep(entry, MakePicture(half, picture->scale, picture->name));
     }

@@ -8,16 +8,16 @@
 
 namespace orbrush {
 
-/// Pictures in a size, or mirrored, as they stand on the screen for a while: made once with care, they are then
-/// copied like any other. The ones that were not used for the longest time make room for new ones.
+/// Pictures in a size, or mirrored, as they stand on the screen for a while: made once with care, they are
+/// then copied like any other. The ones that were not used for the longest time make room for new ones.
 class FittedPictures {
 public:
     /// Stretched to that size in pixels between its borders, which keep theirs.
     Picture Stretched(const Picture& picture, int width, int height);
-    /// The part that isn't empty, in that size; negative sizes mirror it. None while it is asked for the first
+    /// Its soft area in that size; negative sizes mirror it. None while it is asked for the first
     /// time: what changes its size in every frame is not worth it.
     Picture Resized(const Picture& picture, int width, int height);
-    /// Half the size, to draw something small from.
+    /// Its soft area in half the size, to draw something small from.
     Picture Halved(const Picture& picture);
 
     void NextFrame() { ++frame; }

@@ -16,9 +16,13 @@ void Graphic::Describe(Members& members) {
     members.Add("order", &Graphic::order);
 }
 
-Rect Graphic::Bounds() const { return GetObject().LocalRect(); }
+Rect Graphic::Bounds() const {
+    return GetObject().LocalRect();
+}
 
-bool Graphic::Contains(Vec2 world) const { return Bounds().Contains(GetObject().ToLocal(world)); }
+bool Graphic::Contains(Vec2 world) const {
+    return Bounds().Contains(GetObject().ToLocal(world));
+}
 
 void Graphic::FadeTo(float opacity, float seconds) {
     fadedFrom = Fade();
@@ -31,7 +35,8 @@ float Graphic::Fade() const {
     if (fadedFrom == fadedTo)
         return fadedTo;
     const double now = App().clock.gameTime;
-    return now >= fadeEnd ? fadedTo : Lerp(fadedFrom, fadedTo, float((now - fadeBegin) / (fadeEnd - fadeBegin)));
+    return now >= fadeEnd ? fadedTo
+                          : Lerp(fadedFrom, fadedTo, float((now - fadeBegin) / (fadeEnd - fadeBegin)));
 }
 
 void Graphic::AddTo(DrawList& list, const DrawState& inherited) {

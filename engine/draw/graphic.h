@@ -9,8 +9,8 @@ namespace orbrush {
 
 class Painter;
 
-/// Whatever can be seen. On a canvas it is drawn in the tree's order and fills the object's rectangle; elsewhere,
-/// or when it names a sorting layer, it is sorted by that, by `order` and by its depth.
+/// Whatever can be seen. On a canvas it is drawn in the tree's order and fills the object's rectangle;
+/// elsewhere, or when it names a sorting layer, it is sorted by that, by `order` and by its depth.
 class Graphic : public DrawPart {
 public:
     Color color;

@@ -29,7 +29,8 @@ void DrawSector(Painter& painter, const Picture& picture, const Rect& rect, floa
 } // namespace
 
 std::vector<IntegerType::Name> NamesOf(FillFrom) {
-    return {{"none", 0}, {"left", 1}, {"right", 2}, {"bottom", 3}, {"top", 4}, {"clockwise", 5}, {"counterclockwise", 6}};
+    return {{"none", 0}, {"left", 1},      {"right", 2},           {"bottom", 3},
+            {"top", 4},  {"clockwise", 5}, {"counterclockwise", 6}};
 }
 
 void Image::Describe(Members& members) {
@@ -68,11 +69,20 @@ void Image::Draw(Painter& painter) {
     if (amount < 1) {
         const float width = rect.width * amount, height = rect.height * amount;
         switch (fillFrom) {
-        case FillFrom::Left: brush.part = {rect.x, rect.y, width, rect.height}; break;
-        case FillFrom::Right: brush.part = {rect.x + rect.width - width, rect.y, width, rect.height}; break;
-        case FillFrom::Bottom: brush.part = {rect.x, rect.y, rect.width, height}; break;
-        case FillFrom::Top: brush.part = {rect.x, rect.y + rect.height - height, rect.width, height}; break;
-        default: return DrawSector(painter, picture, rect, amount, fillFrom == FillFrom::Clockwise, brush);
+        case FillFrom::Left:
+            brush.part = {rect.x, rect.y, width, rect.height};
+            break;
+        case FillFrom::Right:
+            brush.part = {rect.x + rect.width - width, rect.y, width, rect.height};
+            break;
+        case FillFrom::Bottom:
+            brush.part = {rect.x, rect.y, rect.width, height};
+            break;
+        case FillFrom::Top:
+            brush.part = {rect.x, rect.y + rect.height - height, rect.width, height};
+            break;
+        default:
+            return DrawSector(painter, picture, rect, amount, fillFrom == FillFrom::Clockwise, brush);
         }
     }
     painter.Draw(picture, rect, brush);

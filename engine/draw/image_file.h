@@ -8,7 +8,8 @@
 
 namespace orbrush {
 
-/// PNG or JPEG, as a download or a file has it; nothing when it is neither, damaged or larger than any picture.
+/// PNG or JPEG, as a download or a file has it; nothing when it is neither, damaged or larger than any
+/// picture.
 std::optional<Pixels> DecodeImage(std::string_view bytes);
 std::string EncodePng(const Pixels& pixels);
 bool WritePng(const std::string& file, const Pixels& pixels);

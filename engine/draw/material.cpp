@@ -9,8 +9,8 @@
 namespace orbrush {
 namespace {
 
-template <class T> void ReadLook(const Document& document, pugi::xml_node element, T& look,
-                                 std::vector<std::string>& problems) {
+template <class T>
+void ReadLook(const Document& document, pugi::xml_node element, T& look, std::vector<std::string>& problems) {
     const RecordType& record = RecordOf<T>();
     for (pugi::xml_attribute attribute : element.attributes()) {
         const std::string name = attribute.name();
@@ -32,10 +32,12 @@ template <class T, class Map> MaterialRef<T> FindIn(const Map& map, std::string_
     return found == map.end() ? nullptr : MaterialRef<T>(found->second);
 }
 
-std::string Missing(std::string_view name) { return "there is no material \"" + std::string(name) + "\""; }
+std::string Missing(std::string_view name) {
+    return "there is no material \"" + std::string(name) + "\"";
+}
 
-template <class T> bool Parse(MaterialRef<T>& material, MaterialRef<T> found, std::string_view text,
-                              std::string& problem) {
+template <class T>
+bool Parse(MaterialRef<T>& material, MaterialRef<T> found, std::string_view text, std::string& problem) {
     material = found;
     if (!material && !text.empty())
         problem = Missing(text);
@@ -75,7 +77,8 @@ Materials::Materials(const std::string& file) {
         else if (kind == "TextMaterial")
             ReadLook(*document, element, *(textLooks[name] = std::make_shared<TextMaterial>()), problems);
         else if (element.type() == pugi::node_element)
-            problems.push_back(document->PlaceOf(element) + ": <" + kind + "> is neither Material nor TextMaterial");
+            problems.push_back(document->PlaceOf(element) + ": <" + kind +
+                               "> is neither Material nor TextMaterial");
     }
     for (const std::string& each : problems)
         LogError(each);

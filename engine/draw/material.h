@@ -15,15 +15,15 @@ class Members;
 
 /// A named look of resources/materials.xml, shared by all that wear it: change it, and all of them change.
 struct Material {
-    Color color;                          // times the picture's own
-    ColorMatrix mix;                      // before that
-    bool additive = false;                // light: it brightens what is behind
+    Color color;           // times the picture's own
+    ColorMatrix mix;       // before that
+    bool additive = false; // light: it brightens what is behind
     static void Describe(Members& members);
 };
 
 /// The outline, shadow and colouring of letters. Distances are shares of the text's size.
 struct TextMaterial {
-    Color top, bottom;                    // times the text's own colour
+    Color top, bottom; // times the text's own colour
     float outline = 0;
     Color outlineColor{0, 0, 0, 1};
     Color shadowColor{0, 0, 0, 0};

@@ -21,7 +21,7 @@ public:
     /// Frees what can be read again.
     void Drop();
     size_t Bytes() const { return pixels ? pixels->data.size() * 4 : 0; }
-    double lastUsed = 0;
+    long lastUsed = 0; // the number of the picture that it was drawn in
 
 private:
     std::string file;

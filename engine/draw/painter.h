@@ -19,9 +19,9 @@ class FittedPictures;
 struct Brush {
     Color color;
     const Material* material = nullptr;
-    bool keepBorders = false;       // stretch only what lies between them
-    bool snap = true;               // to whole pixels, which keeps it crisp; off for parts of a moving figure
-    std::optional<Rect> part = {};  // show no more than this
+    bool keepBorders = false;      // stretch only what lies between them
+    bool snap = true;              // to whole pixels, which keeps it crisp; off for parts of a moving figure
+    std::optional<Rect> part = {}; // show no more than this
 };
 
 /// Puts pictures and shapes on the game's picture. Places are in the space of the object that draws itself,
@@ -33,6 +33,7 @@ public:
 
     void Begin(Pixels& target);
     void Finish();
+    long Frame() const { return frame; } // how many pictures were begun
 
     /// What follows is drawn in the space that `toPixels` leads out of, within `clip`, and that opaque.
     void SetPlace(const Matrix& toPixels, const PixelArea& clip, float alpha);
@@ -42,9 +43,11 @@ public:
 
     void Draw(const Picture& picture, const Rect& where, const Brush& brush = {});
     /// The part of a picture that lies in a convex outline.
-    void DrawWithin(const Picture& picture, const Rect& where, std::span<const Vec2> outline, const Brush& brush = {});
+    void DrawWithin(const Picture& picture, const Rect& where, std::span<const Vec2> outline,
+                    const Brush& brush = {});
     void Fill(const Rect& where, const Color& color);
-    void Fill(std::span<const Vec2> outline, const Color& color, const Material* material = nullptr); // convex
+    void Fill(std::span<const Vec2> outline, const Color& color,
+              const Material* material = nullptr); // convex
     /// Changes all that is drawn so far within the clip.
     void ChangeColors(const ColorMatrix& matrix);
 
@@ -56,7 +59,7 @@ private:
         int x = 0, y = 0;
         Texels texels;
         Ink ink;
-        int shape = -1; // of `shapes`
+        int shape = -1;                       // of `shapes`
         std::shared_ptr<const Pixels> pixels; // keeps them while they are needed
     };
     struct ShapePlace {
@@ -64,8 +67,12 @@ private:
         Matrix toTexels;
     };
 
-    void DrawTexels(const Picture& picture, const Matrix& texelsToPixels, const PixelArea& within, const Brush& brush,
-                    const Outline* outline);
+    Matrix PlaceOf(const Sprite& sprite, const Rect& where) const;
+    Picture Stretched(const Picture& picture, const Rect& where, const Brush& brush);
+    void DrawTexels(const Picture& picture, const Matrix& place, const PixelArea& within, const Brush& brush,
+                    const Outline* shape);
+    bool Copy(const Picture& picture, const Matrix& place, const PixelArea& within, const Brush& brush);
+    void AddTexels(Command command, const Picture& source, const Brush& brush);
     void Add(Command command);
     Ink InkOf(const Color& color, const Material* material);
     void Run(const Command& command);
@@ -74,6 +81,7 @@ private:
     Matrix toPixels;
     PixelArea clip;
     float alpha = 1;
+    long frame = 0;
     std::vector<Command> commands;
     std::vector<ShapePlace> shapes;
     std::deque<ColorMatrix> matrices;

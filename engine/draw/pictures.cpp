@@ -15,7 +15,7 @@ namespace orbrush {
 namespace {
 
 constexpr size_t ROOM_FOR_PAGES = 256u << 20;
-constexpr double KEPT_FOR = 10; // seconds after they were last shown
+constexpr long KEPT_FOR = 600; // pictures after the one that last showed them
 
 Picture MakePlaceholder(float scale) {
     constexpr int SIDE = 64, CHECK = 16;
@@ -42,7 +42,8 @@ Pictures::Pictures(const std::string& folder, float wantedScale) : scale(wantedS
     const std::vector<float> scales = BakedScales(folder);
     if (!scales.empty()) {
         // Making pictures a little smaller looks better than making them larger.
-        auto fitting = std::find_if(scales.begin(), scales.end(), [&](float s) { return s >= wantedScale * 0.95f; });
+        auto fitting =
+            std::find_if(scales.begin(), scales.end(), [&](float s) { return s >= wantedScale * 0.95f; });
         scale = fitting == scales.end() ? scales.back() : *fitting;
     }
     std::error_code error;
@@ -64,8 +65,9 @@ void Pictures::ReadIndex(const std::string& file) {
         auto sprite = std::make_shared<Sprite>();
         Sprite& s = *sprite;
         size_t page = 0;
-        words >> s.name >> page >> s.x >> s.y >> s.width >> s.height >> s.offsetX >> s.offsetY >> s.fullWidth >>
-            s.fullHeight >> s.pivot.x >> s.pivot.y >> s.left >> s.top >> s.right >> s.bottom >> s.opaque;
+        words >> s.name >> page >> s.x >> s.y >> s.width >> s.height >> s.offsetX >> s.offsetY >>
+            s.fullWidth >> s.fullHeight >> s.pivot.x >> s.pivot.y >> s.left >> s.top >> s.right >> s.bottom >>
+            s.opaque;
         if (!words || page > 1000) {
             LogError(file + ": \"" + line + "\" describes no picture; bake the art again");
             continue;
@@ -80,7 +82,9 @@ void Pictures::ReadIndex(const std::string& file) {
     pages.insert(pages.end(), own.begin(), own.end());
 }
 
-bool Pictures::Has(std::string_view name) const { return pictures.find(name) != pictures.end(); }
+bool Pictures::Has(std::string_view name) const {
+    return pictures.find(name) != pictures.end();
+}
 
 Picture Pictures::Find(std::string_view name) const {
     auto found = pictures.find(name);
@@ -93,7 +97,8 @@ Picture Pictures::Find(std::string_view name) const {
 std::vector<Picture> Pictures::Folder(std::string_view folder) const {
     const std::string start = std::string(folder) + "/";
     std::vector<Picture> found;
-    for (auto each = pictures.lower_bound(start); each != pictures.end() && StartsWith(each->first, start); ++each)
+    for (auto each = pictures.lower_bound(start); each != pictures.end() && StartsWith(each->first, start);
+         ++each)
         found.push_back(each->second);
     return found;
 }
@@ -103,7 +108,7 @@ void Pictures::Preload(std::string_view folder) const {
         picture->page->Preload();
 }
 
-void Pictures::Tidy(double now) {
+void Pictures::Tidy(long frame) {
     size_t bytes = 0;
     for (auto& page : pages)
         bytes += page->Bytes();
@@ -112,7 +117,7 @@ void Pictures::Tidy(double now) {
         for (auto& page : pages)
             if (page->Bytes() && (!oldest || page->lastUsed < oldest->lastUsed))
                 oldest = page.get();
-        if (!oldest || oldest->lastUsed > now - KEPT_FOR)
+        if (!oldest || oldest->lastUsed > frame - KEPT_FOR)
             return;
         bytes -= oldest->Bytes();
         oldest->Drop();
@@ -134,7 +139,9 @@ bool ParseText(Picture& picture, std::string_view text, std::string& problem) {
     return false;
 }
 
-std::string FormatText(const Picture& picture) { return picture ? picture->name : ""; }
+std::string FormatText(const Picture& picture) {
+    return picture ? picture->name : "";
+}
 
 // --- Pictures made at run time
 
@@ -167,8 +174,9 @@ Picture CutPicture(const Picture& picture, int x, int y, int width, int height) 
     auto part = std::make_shared<Sprite>(*picture);
     const Sprite& whole = *picture;
     const PixelArea wanted{x, y, x + width, y + height};
-    const PixelArea filled = PixelArea{whole.offsetX, whole.offsetY, whole.offsetX + whole.width,
-                                       whole.offsetY + whole.height}.Within(wanted);
+    const PixelArea filled =
+        PixelArea{whole.offsetX, whole.offsetY, whole.offsetX + whole.width, whole.offsetY + whole.height}
+            .Within(wanted);
     part->x += filled.left - whole.offsetX;
     part->y += filled.top - whole.offsetY;
     part->width = std::max(0, filled.Width());

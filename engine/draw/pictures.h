@@ -28,7 +28,7 @@ public:
     float Scale() const { return scale; }
     size_t Count() const { return pictures.size(); }
     /// Between frames: drops the pages that were not shown for the longest time when they take too much room.
-    void Tidy(double now);
+    void Tidy(long frame);
 
     /// The scales that there are, the smallest first.
     static std::vector<float> BakedScales(const std::string& folder);

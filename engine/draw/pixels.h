@@ -29,7 +29,8 @@ struct PixelArea {
     int Height() const { return bottom - top; }
     bool IsEmpty() const { return right <= left || bottom <= top; }
     PixelArea Within(const PixelArea& o) const {
-        return {std::max(left, o.left), std::max(top, o.top), std::min(right, o.right), std::min(bottom, o.bottom)};
+        return {std::max(left, o.left), std::max(top, o.top), std::min(right, o.right),
+                std::min(bottom, o.bottom)};
     }
     bool Covers(const PixelArea& o) const {
         return left <= o.left && top <= o.top && right >= o.right && bottom >= o.bottom;

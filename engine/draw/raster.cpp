@@ -15,8 +15,12 @@ namespace {
 using Bytes = uint8_t __attribute__((vector_size(16)));
 using Words = uint16_t __attribute__((vector_size(32)));
 
-Words Widen(Bytes bytes) { return __builtin_convertvector(bytes, Words); }
-Bytes Narrow(Words words) { return __builtin_convertvector(words, Bytes); }
+Words Widen(Bytes bytes) {
+    return __builtin_convertvector(bytes, Words);
+}
+Bytes Narrow(Words words) {
+    return __builtin_convertvector(words, Bytes);
+}
 
 Words AlphaOfEach(Words w) {
     return __builtin_shufflevector(w, w, 3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15);
@@ -83,7 +87,8 @@ void ChangeRow(uint32_t* to, const uint32_t* from, int count, const ColorMatrix&
         const uint32_t pixel = from[i];
         const uint32_t alpha = pixel >> 24;
         const float a = float(int(alpha));
-        const float r = float(int(pixel >> 16 & 255)), g = float(int(pixel >> 8 & 255)), b = float(int(pixel & 255));
+        const float r = float(int(pixel >> 16 & 255)), g = float(int(pixel >> 8 & 255)),
+                    b = float(int(pixel & 255));
         auto mix = [&](const float* row) {
             const float value = row[0] * r + row[1] * g + row[2] * b + row[3] * a + 0.5f;
             const float low = value < 0 ? 0 : value;
@@ -121,11 +126,13 @@ uint32_t Between(const Texels& texels, int u, int v) {
     std::memcpy(&above, upper, 8);
     std::memcpy(&below, lower, 8);
     const PairWords rows = (__builtin_convertvector(above, PairWords) * uint16_t(256 - down) +
-                            __builtin_convertvector(below, PairWords) * down + 128) >> 8;
+                            __builtin_convertvector(below, PairWords) * down + 128) >>
+                           8;
     const uint16_t left = uint16_t(256 - right);
     const PairWords weights{left, left, left, left, right, right, right, right};
     const PairWords weighted = rows * weights;
-    const PairWords sum = (weighted + __builtin_shufflevector(weighted, weighted, 4, 5, 6, 7, 0, 1, 2, 3) + 128) >> 8;
+    const PairWords sum =
+        (weighted + __builtin_shufflevector(weighted, weighted, 4, 5, 6, 7, 0, 1, 2, 3) + 128) >> 8;
     const Pair bytes = __builtin_convertvector(sum, Pair);
     uint32_t pixel;
     std::memcpy(&pixel, &bytes, 4);
@@ -136,7 +143,7 @@ uint32_t Between(const Texels& texels, int u, int v) {
 struct RowCover {
     static constexpr int HEIGHTS = 4;
     float left[HEIGHTS], right[HEIGHTS];
-    int begin, end;         // touched pixels
+    int begin, end;           // touched pixels
     int wholeBegin, wholeEnd; // those that are inside altogether
 
     RowCover(const Outline& outline, int y) {
@@ -221,8 +228,8 @@ void CopyTexels(Pixels& target, const PixelArea& clip, const Texels& texels, int
     const Words tint = TintOf(ink);
     for (int row = area.top; row < area.bottom && area.left < area.right; ++row)
         LayInkedRowOver(target.Row(row) + area.left,
-                        texels.first + std::ptrdiff_t(row - y) * texels.stride + (area.left - x), area.Width(), ink,
-                        tint);
+                        texels.first + std::ptrdiff_t(row - y) * texels.stride + (area.left - x),
+                        area.Width(), ink, tint);
 }
 
 void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, const Texels& texels,

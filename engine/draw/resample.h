@@ -5,6 +5,7 @@
 namespace orbrush {
 
 /// Stretches or shrinks texels into an area, each pixel the fair mean of what it stands for.
-void Resample(const Texels& from, Pixels& to, const PixelArea& where, bool mirrorX = false, bool mirrorY = false);
+void Resample(const Texels& from, Pixels& to, const PixelArea& where, bool mirrorX = false,
+              bool mirrorY = false);
 
 } // namespace orbrush

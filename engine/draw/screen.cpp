@@ -42,11 +42,17 @@ Screen::Screen(World& world, const ApplicationOptions& options)
 
 Screen::~Screen() = default;
 
-void Screen::Register(Camera& camera) { AddOnce(cameras, camera); }
-void Screen::Register(Canvas& canvas) { AddOnce(canvases, canvas); }
+void Screen::Register(Camera& camera) {
+    AddOnce(cameras, camera);
+}
+void Screen::Register(Canvas& canvas) {
+    AddOnce(canvases, canvas);
+}
 
 Ref<Camera> Screen::MainCamera() {
-    auto isMain = [](const Ref<Camera>& camera) { return camera && camera->isMain && camera->IsActiveAndEnabled(); };
+    auto isMain = [](const Ref<Camera>& camera) {
+        return camera && camera->isMain && camera->IsActiveAndEnabled();
+    };
     if (isMain(mainCamera))
         return mainCamera;
     auto found = std::find_if(cameras.begin(), cameras.end(), isMain);
@@ -75,7 +81,7 @@ const DrawList& Screen::Visible() {
 
 const Pixels& Screen::Draw() {
     Prepare();
-    App().pictures->Tidy(world.clock.realTime);
+    App().pictures->Tidy(painter->Frame());
     std::vector<Ref<Camera>> eyes;
     for (Ref<Camera>& camera : cameras)
         if (camera && camera->IsActiveAndEnabled())
@@ -130,8 +136,12 @@ void Screen::DrawCamera(const Camera& camera) {
         }
 }
 
-Picture Screen::Capture() { return MakePicture(Draw(), App().pictures->Scale(), "screen"); }
+Picture Screen::Capture() {
+    return MakePicture(Draw(), App().pictures->Scale(), "screen");
+}
 
-bool Screen::SavePng(const std::string& file) { return WritePng(file, Draw()); }
+bool Screen::SavePng(const std::string& file) {
+    return WritePng(file, Draw());
+}
 
 } // namespace orbrush

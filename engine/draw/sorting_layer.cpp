@@ -16,7 +16,9 @@ int IndexOf(std::string_view name) {
     return -1;
 }
 
-std::string Missing(std::string_view name) { return "there is no sorting layer \"" + std::string(name) + "\""; }
+std::string Missing(std::string_view name) {
+    return "there is no sorting layer \"" + std::string(name) + "\"";
+}
 
 } // namespace
 
@@ -27,7 +29,9 @@ SortingLayer::SortingLayer(std::string_view name) : index(IndexOf(name)) {
     }
 }
 
-std::string SortingLayer::Name() const { return index < 0 ? "" : App().screen->sortingLayers.at(size_t(index)); }
+std::string SortingLayer::Name() const {
+    return index < 0 ? "" : App().screen->sortingLayers.at(size_t(index));
+}
 
 bool ParseText(SortingLayer& layer, std::string_view text, std::string& problem) {
     layer = SortingLayer(IndexOf(text));
@@ -36,7 +40,9 @@ bool ParseText(SortingLayer& layer, std::string_view text, std::string& problem)
     return problem.empty();
 }
 
-std::string FormatText(const SortingLayer& layer) { return layer.Name(); }
+std::string FormatText(const SortingLayer& layer) {
+    return layer.Name();
+}
 
 std::vector<std::string> ReadSortingLayers(const std::string& file) {
     std::vector<std::string> names;

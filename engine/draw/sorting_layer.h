@@ -6,7 +6,8 @@
 
 namespace orbrush {
 
-/// One of the layers of resources/sorting_layers.txt, from the back to the front. None: the object's canvas decides.
+/// One of the layers of resources/sorting_layers.txt, from the back to the front. None: the object's canvas
+/// decides.
 struct SortingLayer {
     int index = -1;
 

@@ -19,7 +19,8 @@ Rect SpriteRenderer::Bounds() const {
     if (!sprite)
         return {};
     const Vec2 size = sprite->Size() / ART_UNITS;
-    const Vec2 pivot{flipX ? 1 - sprite->pivot.x : sprite->pivot.x, flipY ? 1 - sprite->pivot.y : sprite->pivot.y};
+    const Vec2 pivot{flipX ? 1 - sprite->pivot.x : sprite->pivot.x,
+                     flipY ? 1 - sprite->pivot.y : sprite->pivot.y};
     return {-size.x * pivot.x, -size.y * pivot.y, size.x, size.y};
 }
 
