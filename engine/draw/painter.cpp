@@ -1,0 +1,303 @@
+#include "engine/draw/painter.h"
+
+#include "engine/draw/fitted_pictures.h"
+#include "engine/draw/material.h"
+#include "engine/draw/page.h"
+
+#include <cmath>
+
+namespace orbrush {
+namespace {
+
+constexpr float HALF_A_PIXEL = 0.5f;
+
+int Round(double value) {
+    return int(std::floor(std::clamp(value, -1e8, 1e8) + 0.5));
+}
+
+uint16_t Factor(float value) {
+    return uint16_t(Clamp(value, 0, 1) * 256 + 0.5f);
+}
+
+PixelArea AreaOf(const Outline& outline) {
+    Vec2 low{1e8f, 1e8f}, high{-1e8f, -1e8f};
+    for (int i = 0; i < outline.count; ++i) {
+        const Vec2 corner = outline.corners[i];
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+    }
+    low = {std::max(low.x, -1e8f), std::max(low.y, -1e8f)};
+    high = {std::min(high.x, 1e8f), std::min(high.y, 1e8f)};
+    return {int(std::floor(low.x)), int(std::floor(low.y)), int(std::ceil(high.x)), int(std::ceil(high.y))};
+}
+
+Outline Transformed(std::span<const Vec2> corners, const Matrix& matrix) {
+    Outline outline;
+    for (Vec2 corner : corners)
+        if (outline.count < MOST_CORNERS)
+            outline.corners[outline.count++] = matrix.Apply(corner);
+    return outline;
+}
+
+Outline Transformed(const Rect& rect, const Matrix& matrix) {
+    const Vec2 corners[4] = {
+        rect.Min(), {rect.x, rect.y + rect.height}, rect.Max(), {rect.x + rect.width, rect.y}};
+    return Transformed(corners, matrix);
+}
+
+/// What two convex outlines share.
+Outline Shared(Outline outline, const Outline& edges) {
+    float area = 0;
+    for (int i = 0; i < edges.count; ++i) {
+        const Vec2 a = edges.corners[i], b = edges.corners[(i + 1) % edges.count];
+        area += a.x * b.y - b.x * a.y;
+    }
+    const float turn = area < 0 ? -1.0f : 1.0f;
+    for (int i = 0; i < edges.count; ++i) {
+        const Vec2 a = edges.corners[i], along = edges.corners[(i + 1) % edges.count] - a;
+        auto inside = [&](Vec2 p) { return turn * (along.x * (p.y - a.y) - along.y * (p.x - a.x)); };
+        Outline cut;
+        for (int c = 0; c < outline.count; ++c) {
+            const Vec2 from = outline.corners[c], to = outline.corners[(c + 1) % outline.count];
+            const float fromInside = inside(from), toInside = inside(to);
+            if (fromInside >= 0 && cut.count < MOST_CORNERS)
+                cut.corners[cut.count++] = from;
+            if ((fromInside >= 0) != (toInside >= 0) && cut.count < MOST_CORNERS)
+                cut.corners[cut.count++] = Lerp(from, to, fromInside / (fromInside - toInside));
+        }
+        outline = cut;
+    }
+    return outline;
+}
+
+} // namespace
+
+Painter::Painter() : fitted(std::make_unique<FittedPictures>()) {
+    Pixels pixels(3, 3);
+    pixels.data.assign(9, 0xFFFFFFFF);
+    white = std::make_shared<const Pixels>(std::move(pixels));
+}
+
+Painter::~Painter() = default;
+
+void Painter::Begin(Pixels& newTarget) {
+    target = &newTarget;
+    commands.clear();
+    shapes.clear();
+    matrices.clear();
+    fitted->NextFrame();
+    ++frame;
+    SetPlace({}, {0, 0, target->width, target->height}, 1);
+}
+
+void Painter::SetPlace(const Matrix& newPlace, const PixelArea& newClip, float newAlpha) {
+    toPixels = newPlace;
+    clip = newClip.Within({0, 0, target->width, target->height});
+    alpha = newAlpha;
+}
+
+float Painter::PixelsPerUnit() const {
+    return std::sqrt(std::abs(toPixels.a * toPixels.d - toPixels.b * toPixels.c));
+}
+
+Ink Painter::InkOf(const Color& color, const Material* material) {
+    const Color all = material ? color * material->color : color;
+    const float opacity = Clamp(all.a * alpha, 0, 1);
+    Ink ink{Factor(all.b * opacity), Factor(all.g * opacity), Factor(all.r * opacity), Factor(opacity),
+            nullptr};
+    if (material && material->additive)
+        ink.alpha = 0;
+    if (material && material->mix != ColorMatrix{})
+        ink.matrix = &matrices.emplace_back(material->mix);
+    return ink;
+}
+
+void Painter::Add(Command command) {
+    if (command.clip.IsEmpty() ||
+        (!command.ink.red && !command.ink.green && !command.ink.blue && !command.ink.alpha))
+        return;
+    if (command.covers && command.clip.Covers({0, 0, target->width, target->height}))
+        commands.clear(); // nobody would see them
+    commands.push_back(std::move(command));
+}
+
+/// Leads from the pixels of a picture's filled part to those of the target.
+Matrix Painter::PlaceOf(const Sprite& sprite, const Rect& where) const {
+    const float x = where.width / float(sprite.fullWidth), y = where.height / float(sprite.fullHeight);
+    return toPixels *
+           Matrix{x, 0, 0, -y, where.x + sprite.offsetX * x, where.y + where.height - sprite.offsetY * y};
+}
+
+Picture Painter::Stretched(const Picture& picture, const Rect& where, const Brush& brush) {
+    if (!brush.keepBorders || !picture->HasBorders())
+        return picture;
+    return fitted->Stretched(picture, Round(where.width * picture->scale),
+                             Round(where.height * picture->scale));
+}
+
+void Painter::Draw(const Picture& original, const Rect& where, const Brush& brush) {
+    if (!original || where.width == 0 || where.height == 0)
+        return;
+    const Picture picture = Stretched(original, where, brush);
+    const Matrix place = PlaceOf(*picture, where);
+    if (!brush.part)
+        return DrawTexels(picture, place, clip, brush, nullptr);
+
+    const Outline part = Transformed(*brush.part, toPixels);
+    const bool upright =
+        std::abs(toPixels.b * where.width) + std::abs(toPixels.c * where.height) < HALF_A_PIXEL;
+    if (!upright)
+        return DrawTexels(picture, place, clip, brush, &part);
+    const Vec2 a = part.corners[0], b = part.corners[2];
+    const PixelArea area{Round(std::min(a.x, b.x)), Round(std::min(a.y, b.y)), Round(std::max(a.x, b.x)),
+                         Round(std::max(a.y, b.y))};
+    DrawTexels(picture, place, clip.Within(area), brush, nullptr);
+}
+
+void Painter::DrawWithin(const Picture& original, const Rect& where, std::span<const Vec2> outline,
+                         const Brush& brush) {
+    if (!original || where.width == 0 || where.height == 0)
+        return;
+    const Picture picture = Stretched(original, where, brush);
+    const Outline shape = Transformed(outline, toPixels);
+    DrawTexels(picture, PlaceOf(*picture, where), clip, brush, &shape);
+}
+
+void Painter::DrawTexels(const Picture& picture, const Matrix& place, const PixelArea& within,
+                         const Brush& brush, const Outline* shape) {
+    const PixelArea soft = picture->SoftArea();
+    const Vec2 size{float(picture->width), float(picture->height)};
+    const Vec2 low =
+        Vec2{float(soft.left), float(soft.top)} / 2; // at an empty pixel's middle nothing is left
+    const Vec2 high = (size + Vec2{float(soft.right), float(soft.bottom)}) / 2;
+    const Outline outline = Transformed(Rect{low.x, low.y, high.x - low.x, high.y - low.y}, place);
+    if (AreaOf(outline).Within(within).IsEmpty())
+        return;
+    const bool upright = std::abs(place.b * size.x) + std::abs(place.c * size.y) < HALF_A_PIXEL;
+    if (upright && brush.snap && !shape && Copy(picture, place, within, brush))
+        return;
+
+    // Smaller than half its size it would leave out pixels.
+    Picture source = picture;
+    Matrix sourcePlace = place;
+    while (std::abs(sourcePlace.a * sourcePlace.d - sourcePlace.b * sourcePlace.c) < 0.25f &&
+           source->width > 1 && source->height > 1) {
+        const PixelArea area = source->SoftArea();
+        source = fitted->Halved(source);
+        const float x = float(area.Width()) / float(source->width),
+                    y = float(area.Height()) / float(source->height);
+        sourcePlace = sourcePlace * Matrix{x, 0, 0, y, double(area.left), double(area.top)};
+    }
+    const Matrix toTexels = sourcePlace.Inverse();
+    if (toTexels.a == 0 && toTexels.b == 0 && toTexels.c == 0 && toTexels.d == 0)
+        return; // seen from its edge
+    Command command{Command::Shape};
+    command.clip = AreaOf(outline).Within(within);
+    command.shape = int(shapes.size());
+    shapes.push_back({shape ? Shared(outline, *shape) : outline, toTexels});
+    AddTexels(std::move(command), source, brush);
+}
+
+/// The fast way: pixel by pixel, in the size as baked or in another one that was made before.
+bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea& within, const Brush& brush) {
+    const float width = place.a * float(picture->width), height = place.d * float(picture->height);
+    Command command{Command::Copy};
+    Picture source = picture;
+    if (std::abs(width - float(picture->width)) < HALF_A_PIXEL &&
+        std::abs(height - float(picture->height)) < HALF_A_PIXEL) {
+        command.x = Round(place.tx);
+        command.y = Round(place.ty);
+    } else {
+        const PixelArea soft = picture->SoftArea();
+        const Vec2 a = place.Apply({float(soft.left), float(soft.top)});
+        const Vec2 b = place.Apply({float(soft.right), float(soft.bottom)});
+        const Vec2 low{std::min(a.x, b.x), std::min(a.y, b.y)}, high{std::max(a.x, b.x), std::max(a.y, b.y)};
+        command.x = Round(low.x);
+        command.y = Round(low.y);
+        Vec2 size{float(Round(high.x - low.x)), float(Round(high.y - low.y))};
+        if (picture->opaque) // neighbours must meet without a gap
+            size = {float(Round(high.x) - command.x), float(Round(high.y) - command.y)};
+        size = {std::max(size.x, 1.0f), std::max(size.y, 1.0f)};
+        if (size.x > 2 * float(target->width) || size.y > 2 * float(target->height))
+            return false;
+        source =
+            fitted->Resized(picture, int(width < 0 ? -size.x : size.x), int(height < 0 ? -size.y : size.y));
+        if (!source)
+            return false;
+    }
+    command.clip =
+        PixelArea{command.x, command.y, command.x + source->width, command.y + source->height}.Within(within);
+    AddTexels(std::move(command), source, brush);
+    return true;
+}
+
+void Painter::AddTexels(Command command, const Picture& source, const Brush& brush) {
+    command.pixels = source->page->Get();
+    const Pixels& page = *command.pixels;
+    if (source->x < 1 || source->y < 1 || source->x + source->width >= page.width ||
+        source->y + source->height >= page.height)
+        return; // the page could not be read, or is another than its index tells
+    source->page->lastUsed = frame;
+    command.texels = {page.Row(source->y) + source->x, page.width, source->width, source->height};
+    command.ink = InkOf(brush.color, brush.material);
+    command.covers = command.kind == Command::Copy && source->opaque && command.ink.alpha == 256;
+    Add(std::move(command));
+}
+
+void Painter::Fill(const Rect& where, const Color& color) {
+    const Vec2 corners[4] = {
+        where.Min(), {where.x, where.y + where.height}, where.Max(), {where.x + where.width, where.y}};
+    if (toPixels.b != 0 || toPixels.c != 0)
+        return Fill(corners, color);
+    const Outline place = Transformed(corners, toPixels);
+    const Vec2 a = place.corners[0], b = place.corners[2];
+    Command command{Command::Area};
+    command.clip = PixelArea{Round(std::min(a.x, b.x)), Round(std::min(a.y, b.y)), Round(std::max(a.x, b.x)),
+                             Round(std::max(a.y, b.y))}
+                       .Within(clip);
+    command.ink = InkOf(color, nullptr);
+    command.covers = command.ink.alpha == 256;
+    Add(std::move(command));
+}
+
+void Painter::Fill(std::span<const Vec2> corners, const Color& color, const Material* material) {
+    Command command{Command::Shape};
+    const Outline outline = Transformed(corners, toPixels);
+    command.clip = AreaOf(outline).Within(clip);
+    command.shape = int(shapes.size());
+    command.pixels = white;
+    command.texels = {white->Row(1) + 1, white->width, 1, 1};
+    command.ink = InkOf(color, material);
+    shapes.push_back({outline, Matrix{0, 0, 0, 0, 0.5, 0.5}});
+    Add(std::move(command));
+}
+
+void Painter::ChangeColors(const ColorMatrix& matrix) {
+    Command command{Command::Change};
+    command.clip = clip;
+    command.ink.matrix = &matrices.emplace_back(matrix);
+    Add(std::move(command));
+}
+
+void Painter::Run(const Command& command) {
+    switch (command.kind) {
+    case Command::Copy:
+        return CopyTexels(*target, command.clip, command.texels, command.x, command.y, command.ink);
+    case Command::Shape: {
+        const ShapePlace& shape = shapes[size_t(command.shape)];
+        return FillOutline(*target, command.clip, shape.outline, command.texels, shape.toTexels, command.ink);
+    }
+    case Command::Area:
+        return FillArea(*target, command.clip, command.ink);
+    case Command::Change:
+        return orbrush::ChangeColors(*target, command.clip, *command.ink.matrix);
+    }
+}
+
+void Painter::Finish() {
+    for (const Command& command : commands)
+        Run(command);
+    commands.clear();
+}
+
+} // namespace orbrush
