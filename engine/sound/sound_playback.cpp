@@ -67,9 +67,13 @@ void SoundPlayback::Mix(float* output, int frames) {
     float wantedLeft = silent ? 0 : volume * std::min(1.0f, 1 - pan);
     float wantedRight = silent ? 0 : volume * std::min(1.0f, 1 + pan);
     if (!hasGain) {
-        // Clips begin at silence, so a fresh one needs no fade: a pop keeps its edge.
-        leftGain = wantedLeft;
-        rightGain = wantedRight;
+        // What begins at silence needs no fade, and a pop keeps its edge. Looped music begins in full sound.
+        constexpr float SILENCE = 0.002f;
+        float left = 0, right = 0;
+        ReadFrame(position, false, left, right);
+        bool beginsSilent = std::abs(left) < SILENCE && std::abs(right) < SILENCE;
+        leftGain = beginsSilent ? wantedLeft : 0;
+        rightGain = beginsSilent ? wantedRight : 0;
         hasGain = true;
     }
     if (silent && leftGain == 0 && rightGain == 0) {
