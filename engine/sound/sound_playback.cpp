@@ -10,7 +10,9 @@ namespace {
 /// A full change of volume takes four pieces, 6 ms: too short to notice, too long to click.
 constexpr float GAIN_STEP = 0.25f;
 
-float Approach(float from, float to) { return from + std::clamp(to - from, -GAIN_STEP, GAIN_STEP); }
+float Approach(float from, float to) {
+    return from + std::clamp(to - from, -GAIN_STEP, GAIN_STEP);
+}
 
 } // namespace
 
@@ -82,7 +84,8 @@ void SoundPlayback::Mix(float* output, int frames) {
         return;
     }
     float nextLeft = Approach(leftGain, wantedLeft), nextRight = Approach(rightGain, wantedRight);
-    float leftSlope = (nextLeft - leftGain) / float(frames), rightSlope = (nextRight - rightGain) / float(frames);
+    float leftSlope = (nextLeft - leftGain) / float(frames),
+          rightSlope = (nextRight - rightGain) / float(frames);
     int64_t step = Step();
     bool wraps = loop;
     for (int i = 0; i < frames; ++i) {

@@ -8,11 +8,12 @@ namespace orbrush::synth {
 namespace {
 
 const std::map<std::string, std::vector<int>> CHORDS = {
-    {"", {0, 4, 7}},          {"m", {0, 3, 7}},         {"5", {0, 7}},           {"dim", {0, 3, 6}},
-    {"aug", {0, 4, 8}},       {"sus2", {0, 2, 7}},      {"sus4", {0, 5, 7}},     {"6", {0, 4, 7, 9}},
-    {"m6", {0, 3, 7, 9}},     {"7", {0, 4, 7, 10}},     {"m7", {0, 3, 7, 10}},   {"maj7", {0, 4, 7, 11}},
-    {"dim7", {0, 3, 6, 9}},   {"m7b5", {0, 3, 6, 10}},  {"7sus4", {0, 5, 7, 10}}, {"add9", {0, 2, 4, 7}},
-    {"9", {0, 2, 4, 7, 10}},  {"madd9", {0, 3, 7, 14}},
+    {"", {0, 4, 7}},        {"m", {0, 3, 7}},        {"5", {0, 7}},
+    {"dim", {0, 3, 6}},     {"aug", {0, 4, 8}},      {"sus2", {0, 2, 7}},
+    {"sus4", {0, 5, 7}},    {"6", {0, 4, 7, 9}},     {"m6", {0, 3, 7, 9}},
+    {"7", {0, 4, 7, 10}},   {"m7", {0, 3, 7, 10}},   {"maj7", {0, 4, 7, 11}},
+    {"dim7", {0, 3, 6, 9}}, {"m7b5", {0, 3, 6, 10}}, {"7sus4", {0, 5, 7, 10}},
+    {"add9", {0, 2, 4, 7}}, {"9", {0, 2, 4, 7, 10}}, {"madd9", {0, 3, 7, 14}},
 };
 
 /// Reads a letter and its sign; returns how many characters they took, 0 when there is none.
@@ -30,7 +31,9 @@ size_t ReadPitchClass(const std::string& text, int& pitch) {
     return 1;
 }
 
-int AtOrAbove(int pitchClass, int lowest) { return lowest + ((pitchClass - lowest) % 12 + 12) % 12; }
+int AtOrAbove(int pitchClass, int lowest) {
+    return lowest + ((pitchClass - lowest) % 12 + 12) % 12;
+}
 
 } // namespace
 
@@ -70,7 +73,9 @@ int Chord::Tone(int number, int lowest) const {
     return AtOrAbove(root, lowest) + tones[size_t((number - 1) % size)] + 12 * ((number - 1) / size);
 }
 
-int Chord::Bass(int lowest) const { return AtOrAbove(bass, lowest); }
+int Chord::Bass(int lowest) const {
+    return AtOrAbove(bass, lowest);
+}
 
 std::vector<int> Chord::Voicing(int lowest) const {
     std::vector<int> pitches;

@@ -39,7 +39,9 @@ private:
     Stage shelf, deep;
 };
 
-double Level(double power) { return power > 0 ? -0.691 + 10 * std::log10(power) : -200; }
+double Level(double power) {
+    return power > 0 ? -0.691 + 10 * std::log10(power) : -200;
+}
 
 /// The power of every tenth of a second.
 std::vector<double> Powers(const Samples& samples) {

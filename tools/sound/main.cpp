@@ -4,9 +4,10 @@
 
 int main(int count, char** arguments) {
     if (count != 3) {
-        std::fprintf(stderr, "Usage: orbrush-sound SOURCE_DIR OUTPUT_DIR\n"
-                             "Renders every .sound and .score that has changed. tools/sound/README.md tells how "
-                             "to write them.\n");
+        std::fprintf(stderr,
+                     "Usage: orbrush-sound SOURCE_DIR OUTPUT_DIR\n"
+                     "Renders every .sound and .score that has changed. tools/sound/README.md tells how "
+                     "to write them.\n");
         return 2;
     }
     try {

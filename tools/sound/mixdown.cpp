@@ -44,7 +44,8 @@ void Add(const Samples& from, double volume, double pan, Samples& to) {
     }
 }
 
-/// Takes away the rumble that only strains a loudspeaker, and rounds off the highest tones, which tire the ear.
+/// Takes away the rumble that only strains a loudspeaker, and rounds off the highest tones, which tire the
+/// ear.
 void Warm(Samples& samples, float Frame::*side) {
     constexpr float DEEP = 0.0043f; // 30 Hz
     constexpr float HIGH = 0.72f;   // 9 kHz

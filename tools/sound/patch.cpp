@@ -10,9 +10,8 @@ const std::map<std::string, Source> SOURCES = {{"sine", Source::Sine},   {"trian
                                                {"saw", Source::Saw},     {"pulse", Source::Pulse},
                                                {"noise", Source::Noise}, {"pluck", Source::Pluck}};
 
-const std::map<std::string, FilterKind> FILTERS = {{"lowpass", FilterKind::Lowpass},
-                                                   {"highpass", FilterKind::Highpass},
-                                                   {"bandpass", FilterKind::Bandpass}};
+const std::map<std::string, FilterKind> FILTERS = {
+    {"lowpass", FilterKind::Lowpass}, {"highpass", FilterKind::Highpass}, {"bandpass", FilterKind::Bandpass}};
 
 struct Value {
     double Layer::*member;
@@ -30,7 +29,8 @@ const std::map<std::string, std::vector<Value>> LAYER_WORDS = {
     {"ratio", {{&Layer::ratio, "the multiple of the pitch", 0.01, 64}}},
     {"hertz", {{&Layer::hertz, "the fixed pitch", 1, 20000}}},
     {"detune", {{&Layer::detune, "the cents", -1200, 1200}}},
-    {"glide", {{&Layer::glideFrom, "the semitones", -60, 60}, {&Layer::glideSeconds, "the time", 0, LONGEST}}},
+    {"glide",
+     {{&Layer::glideFrom, "the semitones", -60, 60}, {&Layer::glideSeconds, "the time", 0, LONGEST}}},
     {"rise", {{&Layer::rise, "the rise a second", -10, 100}}},
     {"vibrato",
      {{&Layer::vibratoRate, "the rate", 0, 50},
@@ -59,7 +59,8 @@ Filter ReadFilter(FilterKind kind, TextLine& line) {
     filter.followsPitch = line.Peek() == "x";
     if (filter.followsPitch)
         line.Word("");
-    filter.cutoff = line.Number("the cutoff", filter.followsPitch ? 0.1 : 10, filter.followsPitch ? 100 : 20000);
+    filter.cutoff =
+        line.Number("the cutoff", filter.followsPitch ? 0.1 : 10, filter.followsPitch ? 100 : 20000);
     return filter;
 }
 

@@ -70,7 +70,8 @@ std::vector<Clash> FindClashes(const Piece& piece, double shortestSeconds) {
         if (track.pitched)
             for (const Event& event : track.events)
                 events.emplace_back(&track, &event);
-    std::sort(events.begin(), events.end(), [](auto& a, auto& b) { return a.second->start < b.second->start; });
+    std::sort(events.begin(), events.end(),
+              [](auto& a, auto& b) { return a.second->start < b.second->start; });
     std::vector<Clash> clashes;
     for (size_t i = 0; i < events.size(); ++i) {
         const Event& one = *events[i].second;

@@ -92,8 +92,10 @@ void AddChorus(Samples& samples, double share) {
         double time = double(n) / RATE;
         double left = 0.013 + 0.0025 * std::sin(2 * M_PI * 0.61 * time);
         double right = 0.017 + 0.0025 * std::sin(2 * M_PI * 0.47 * time + 2);
-        samples[n].left = kept * dry[n].left + added * ReadBetween(dry, double(n) - left * RATE, &Frame::left);
-        samples[n].right = kept * dry[n].right + added * ReadBetween(dry, double(n) - right * RATE, &Frame::right);
+        samples[n].left =
+            kept * dry[n].left + added * ReadBetween(dry, double(n) - left * RATE, &Frame::left);
+        samples[n].right =
+            kept * dry[n].right + added * ReadBetween(dry, double(n) - right * RATE, &Frame::right);
     }
 }
 

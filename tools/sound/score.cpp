@@ -48,7 +48,9 @@ std::vector<std::string> Split(const std::string& text, char by) {
 }
 
 /// Timing and strength of a player, not of a machine; the same in every run.
-double Sway(size_t seed) { return double((seed * 2654435761u >> 8) % 1000) / 1000; }
+double Sway(size_t seed) {
+    return double((seed * 2654435761u >> 8) % 1000) / 1000;
+}
 
 class ScoreReader {
 public:
@@ -213,8 +215,9 @@ private:
             const Section& section = FindSection(line);
             for (auto& [name, part] : section.parts)
                 if (section.bars % part.bars != 0)
-                    part.line->Fail(std::to_string(part.bars) + " bars of \"" + name + "\" don't fit into the " +
-                                   std::to_string(section.bars) + " of their section");
+                    part.line->Fail(std::to_string(part.bars) + " bars of \"" + name +
+                                    "\" don't fit into the " + std::to_string(section.bars) +
+                                    " of their section");
             for (Track& track : piece.tracks)
                 if (auto part = section.parts.find(track.name); part != section.parts.end())
                     PlayPart(track, part->second, section);

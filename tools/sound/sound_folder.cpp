@@ -22,7 +22,9 @@ uint64_t Hash(const void* data, size_t size, uint64_t hash) {
     return hash;
 }
 
-uint64_t Hash(const std::string& text, uint64_t hash) { return Hash(text.data(), text.size() + 1, hash); }
+uint64_t Hash(const std::string& text, uint64_t hash) {
+    return Hash(text.data(), text.size() + 1, hash);
+}
 
 /// Changes whenever this tool would render differently: the hash of a moment that uses all it can do.
 uint64_t RendererMark() {

@@ -21,7 +21,8 @@ float Sine(double turns) {
     else if (x < -0.25f)
         x = -0.5f - x;
     float angle = x * float(2 * M_PI), square = angle * angle;
-    return angle * (1 + square * (-1 / 6.0f + square * (1 / 120.0f + square * (-1 / 5040.0f + square / 362880))));
+    return angle *
+           (1 + square * (-1 / 6.0f + square * (1 / 120.0f + square * (-1 / 5040.0f + square / 362880))));
 }
 
 class Noise {
@@ -51,7 +52,9 @@ double EdgeRounding(double phase, double step) {
     return 0;
 }
 
-double Saw(double phase, double step) { return 2 * phase - 1 - EdgeRounding(phase, step); }
+double Saw(double phase, double step) {
+    return 2 * phase - 1 - EdgeRounding(phase, step);
+}
 
 /// A state variable filter, steady also when its cutoff moves fast.
 class RunningFilter {
@@ -188,7 +191,8 @@ private:
 class Voice {
 public:
     Voice(const Layer& layer, const Note& note, int index, uint32_t seed)
-        : layer(layer), note(note), noise(seed), envelope(layer, note), phase(layer.voices > 1 ? 0.5 + 0.5 * noise.Next() : 0) {
+        : layer(layer), note(note), noise(seed), envelope(layer, note),
+          phase(layer.voices > 1 ? 0.5 + 0.5 * noise.Next() : 0) {
         double spread = layer.voices > 1 ? 2.0 * index / (layer.voices - 1) - 1 : 0;
         double cents = layer.detune + spread * layer.voicesSpread;
         pitch = layer.hertz > 0 ? layer.hertz : 440 * std::pow(2, (note.pitch - 69) / 12) * layer.ratio;

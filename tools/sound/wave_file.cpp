@@ -29,7 +29,9 @@ struct Header {
 };
 static_assert(sizeof(Header) == 60);
 
-int16_t ToSample(float value) { return int16_t(std::lround(value * 32767)); }
+int16_t ToSample(float value) {
+    return int16_t(std::lround(value * 32767));
+}
 
 } // namespace
 

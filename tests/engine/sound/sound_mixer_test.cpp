@@ -35,7 +35,9 @@ float LargestJump(const std::vector<float>& stereo) {
     return jump;
 }
 
-void Append(std::vector<float>& to, const std::vector<float>& from) { to.insert(to.end(), from.begin(), from.end()); }
+void Append(std::vector<float>& to, const std::vector<float>& from) {
+    to.insert(to.end(), from.begin(), from.end());
+}
 
 struct SoundMixerTest : testing::Test {
     TemporaryFolder folder;
@@ -159,9 +161,8 @@ TEST_F(SoundMixerTest, ManySoundsAtOnceStayBelowTheCeilingAndRecover) {
 TEST_F(SoundMixerTest, AMissingOrBrokenClipIsToldOnceAndSoundsSoftly) {
     folder.Write("broken.wav", "RIFF????WAVEdata");
     std::vector<std::string> warnings;
-    int listener = AddLogListener([&](LogLevel, const std::string& text, const std::string&) {
-        warnings.push_back(text);
-    });
+    int listener = AddLogListener(
+        [&](LogLevel, const std::string& text, const std::string&) { warnings.push_back(text); });
     for (std::string name : {"effects/none", "broken"}) {
         warnings.clear();
         EXPECT_EQ(mixer.Find(name), nullptr);

@@ -24,7 +24,8 @@ std::string Notes(const Track& track) {
     std::string text;
     for (const Event& event : track.events) {
         char buffer[64];
-        std::snprintf(buffer, sizeof(buffer), "%.1f:%.0f:%.1f ", event.start, event.note.pitch, event.note.seconds);
+        std::snprintf(buffer, sizeof(buffer), "%.1f:%.0f:%.1f ", event.start, event.note.pitch,
+                      event.note.seconds);
         text += buffer;
     }
     return text;
@@ -69,8 +70,10 @@ TEST_F(ScoreTest, MistakesAreNamedWithTheirLine) {
         {"track tune plain loud 3", "test.score:1: unknown word \"loud\""},
         {"track tune plain\ntune | C4 |", "test.score:2: a section must begin"},
         {"track tune plain\nsection A\ntune | C4 | H4 |\nplay A", "test.score:3: \"H4\" is neither a note"},
-        {"track tune plain\nsection A\ntune | C4 |\ntune | 1 |\nplay A", "test.score:4: the section has no chords"},
-        {"track tune plain\nsection A\nchords | C | Cwrong |\ntune | 1 |\nplay A", "test.score:3: \"Cwrong\" is no"},
+        {"track tune plain\nsection A\ntune | C4 |\ntune | 1 |\nplay A",
+         "test.score:4: the section has no chords"},
+        {"track tune plain\nsection A\nchords | C | Cwrong |\ntune | 1 |\nplay A",
+         "test.score:3: \"Cwrong\" is no"},
         {"track tune plain\nsection A\ntune | C4 | C4", "test.score:3: the last bar must end"},
         {"track tune plain\nsection A\ntune | C4 | | C4 |", "test.score:3: a bar is empty"},
         {"track tune plain\ntrack b plain\nsection A\ntune | C4 | C4 | C4 |\nb | C4 | C4 |\nplay A",
@@ -111,7 +114,8 @@ play A)"));
 }
 
 TEST_F(ScoreTest, HeldSemitonesAreFound) {
-    Piece piece = Score("tempo 60\ntrack a plain\ntrack b plain\nsection A\na | E4 - - - |\nb | C4 . F4 - |\nplay A");
+    Piece piece =
+        Score("tempo 60\ntrack a plain\ntrack b plain\nsection A\na | E4 - - - |\nb | C4 . F4 - |\nplay A");
     auto clashes = FindClashes(piece, 0.3);
     ASSERT_EQ(clashes.size(), 1u);
     EXPECT_EQ(clashes[0].first + " " + clashes[0].second, "a E4 b F4");
@@ -125,7 +129,8 @@ TEST(Synth, EveryOscillatorIsInTune) {
             Samples samples = RenderNote(ParsePatch("x", source + " sustain 1", "x"), {pitch, 0.9, 0.8});
             double expected = 440 * std::pow(2, (pitch - 69) / 12), best = 0, bestCents = 99;
             for (int cents = -30; cents <= 30; cents += 3) {
-                double turn = 2 * M_PI * expected * std::pow(2, cents / 1200.0) / RATE, real = 0, imaginary = 0;
+                double turn = 2 * M_PI * expected * std::pow(2, cents / 1200.0) / RATE, real = 0,
+                       imaginary = 0;
                 for (size_t i = 0; i < 32768; ++i) {
                     double window = std::sin(M_PI * double(i) / 32768);
                     real += window * samples[i + 2000].left * std::cos(turn * double(i));

@@ -20,7 +20,8 @@ TEST(SoundFolder, RendersOnlyWhatHasChangedAndRemovesWhatIsGone) {
     EXPECT_EQ(result.sounds, 3);
     EXPECT_EQ(result.rendered, 2);
     ASSERT_EQ(result.errors.size(), 1u);
-    EXPECT_NE(result.errors[0].find("broken.sound:2: unknown word \"att\""), std::string::npos) << result.errors[0];
+    EXPECT_NE(result.errors[0].find("broken.sound:2: unknown word \"att\""), std::string::npos)
+        << result.errors[0];
     EXPECT_EQ(SoundClip::Open("one", output / "effects/one.wav")->Channels(), 2);
     auto two = SoundClip::Open("two", output / "effects/two.wav");
     EXPECT_EQ(two->Channels(), 1);
