@@ -104,8 +104,6 @@ void RowFile::Lock() {
 }
 
 void RowFile::Open() {
-    for (Statement* statement : {&put, &remove, &setAside})
-        *statement = nullptr;
     sqlite3* opened = nullptr;
     int code = sqlite3_open_v2(file.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
     database.reset(opened);
@@ -115,11 +113,11 @@ void RowFile::Open() {
         throw StoreError(StoreState::Unavailable, "The saved game can't be opened: it is write-protected.");
 
     Execute("PRAGMA locking_mode = EXCLUSIVE");
+    CheckForDamage();                   // before anything is written
     Execute("PRAGMA page_size = 4096"); // as salvage.h has it
     Execute("PRAGMA secure_delete = ON");
     Execute("PRAGMA journal_mode = WAL");
     Execute("PRAGMA synchronous = NORMAL");
-    CheckForDamage();
     Execute("CREATE TABLE IF NOT EXISTS rows (key BLOB PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID");
     Execute(
         "CREATE TABLE IF NOT EXISTS set_aside (key BLOB, value BLOB, time TEXT DEFAULT CURRENT_TIMESTAMP)");
@@ -141,12 +139,21 @@ void RowFile::CheckForDamage() {
 /// between costs nothing.
 void RowFile::ReplaceDamagedFile() {
     sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    for (Statement* statement : {&put, &remove, &setAside})
+        *statement = nullptr;
     database = nullptr;
 
     std::filesystem::path copy = NameForDamagedCopy(file), log = With(file, "-wal");
-    std::filesystem::copy_file(file, copy);
-    if (std::filesystem::exists(log))
-        std::filesystem::copy_file(log, With(copy, "-wal"));
+    try {
+        std::filesystem::copy_file(file, copy);
+        if (std::filesystem::exists(log))
+            std::filesystem::copy_file(log, With(copy, "-wal"));
+    } catch (...) { // the disk is full, and a part of a copy would only fill it more
+        std::error_code ignored;
+        std::filesystem::remove(copy, ignored);
+        std::filesystem::remove(With(copy, "-wal"), ignored);
+        throw;
+    }
     damagedCopy = copy;
 
     std::filesystem::path fresh = With(file, ".new"), freshLog = With(fresh, "-wal");

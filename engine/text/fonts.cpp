@@ -15,49 +15,88 @@
 namespace orbrush {
 namespace {
 
+const FontFace PLAIN;
 const std::string FONT_FOLDER = "/usr/share/fonts/";
 
-// Where Debian keeps what it found out about each font when it was installed. Without that, a large
-// Chinese font alone takes a second to look through.
-const char* const CACHES = "<fontconfig><cachedir>/var/cache/fontconfig</cachedir>"
-                           "<cachedir prefix=\"xdg\">fontconfig</cachedir></fontconfig>";
+// What Debian found out about each font when it was installed. Without that, a large Chinese font alone
+// takes a second to look through.
+class InstalledFonts {
+public:
+    InstalledFonts() {
+        const char* caches = "<fontconfig><cachedir>/var/cache/fontconfig</cachedir>"
+                             "<cachedir prefix=\"xdg\">fontconfig</cachedir></fontconfig>";
+        FcConfigParseAndLoadFromMemory(config, reinterpret_cast<const FcChar8*>(caches), FcTrue);
+    }
+    InstalledFonts(const InstalledFonts&) = delete;
+    ~InstalledFonts() {
+        for (auto& [folder, fonts] : folders)
+            if (fonts)
+                FcFontSetDestroy(fonts);
+        FcConfigDestroy(config);
+    }
 
-// What fontconfig knows of one font of a file, or null.
-FcPattern* FindFont(const std::string& file, int number) {
-    static FcConfig* const caches = [] {
-        FcConfig* config = FcConfigCreate();
-        FcConfigParseAndLoadFromMemory(config, reinterpret_cast<const FcChar8*>(CACHES), FcTrue);
-        return config;
-    }();
-    std::string folder = std::filesystem::path(file).parent_path();
-    static std::map<std::string, FcFontSet*> folders;
-    auto [found, isNew] = folders.try_emplace(folder);
-    if (isNew) {
-        if (FcCache* cache = FcDirCacheRead(reinterpret_cast<const FcChar8*>(folder.c_str()), FcFalse, caches))
-            found->second = FcCacheCopySet(cache);
+    // One font of a file, or null.
+    FcPattern* Find(const std::string& file, int number) {
+        FcFontSet* fonts = In(std::filesystem::path(file).parent_path());
+        for (int i = 0; fonts && i < fonts->nfont; ++i) {
+            FcChar8* name = nullptr;
+            int index = 0;
+            FcPatternGetString(fonts->fonts[i], FC_FILE, 0, &name);
+            FcPatternGetInteger(fonts->fonts[i], FC_INDEX, 0, &index);
+            if (name && file == reinterpret_cast<char*>(name) && index == number)
+                return fonts->fonts[i];
+        }
+        return nullptr;
     }
-    FcFontSet* set = found->second;
-    for (int i = 0; set && i < set->nfont; ++i) {
-        FcChar8* name = nullptr;
-        int index = 0;
-        FcPatternGetString(set->fonts[i], FC_FILE, 0, &name);
-        FcPatternGetInteger(set->fonts[i], FC_INDEX, 0, &index);
-        if (name && file == reinterpret_cast<char*>(name) && index == number)
-            return set->fonts[i];
+
+private:
+    FcFontSet* In(const std::string& folder) {
+        auto [found, isNew] = folders.try_emplace(folder);
+        if (isNew) {
+            auto* name = reinterpret_cast<const FcChar8*>(folder.c_str());
+            if (FcCache* cache = FcDirCacheRead(name, FcFalse, config)) {
+                found->second = FcCacheCopySet(cache);
+                FcDirCacheUnload(cache);
+            }
+        }
+        return found->second;
     }
-    return nullptr;
+
+    FcConfig* config = FcConfigCreate();
+    std::map<std::string, FcFontSet*> folders;
+};
+
+FcCharSet* LettersOf(FcPattern* font, const std::string& without) {
+    FcCharSet* all = nullptr;
+    FcPatternGetCharSet(font, FC_CHARSET, 0, &all);
+    if (without.empty())
+        return FcCharSetCopy(all);
+    FcCharSet* faulty = FcCharSetCreate();
+    for (const char* letter = without.c_str(); *letter; letter = g_utf8_next_char(letter))
+        FcCharSetAddChar(faulty, g_utf8_get_char(letter));
+    FcCharSet* letters = FcCharSetSubtract(all, faulty);
+    FcCharSetDestroy(faulty);
+    return letters;
 }
 
 } // namespace
 
-Fonts& Fonts::Instance() {
+Fonts& Fonts::Shared() {
     static Fonts fonts;
-    if (!fonts.context)
-        fonts.Load("resources/fonts.txt");
     return fonts;
 }
 
+Fonts& Fonts::Instance() {
+    if (!Shared().context)
+        Shared().Load("resources/fonts.txt");
+    return Shared();
+}
+
 void Fonts::Load(const std::string& file) {
+    if (context)
+        g_object_unref(context);
+    for (auto& [face, set] : letters)
+        FcCharSetDestroy(set);
     *this = Fonts();
     ReadFontList(file);
 
@@ -75,6 +114,7 @@ void Fonts::Load(const std::string& file) {
     pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
     context = pango_font_map_create_context(map);
     g_object_unref(map);
+    FcConfigDestroy(config); // current and the map's own by now
 
     // Texts are laid out once and drawn at any scale, so nothing may depend on whole pixels.
     cairo_font_options_t* options = cairo_font_options_create();
@@ -114,21 +154,31 @@ void Fonts::ReadFace(std::istream& line) {
     if (source.file.empty())
         throw std::runtime_error("a face needs a name and a file");
     FontFace face;
-    const std::map<std::string, float*> numbers = {
-        {"size", &face.size}, {"plump", &face.plump}, {"rise", &face.rise}, {"line", &face.line}};
+    const std::map<std::string, float*> numbers = {{"size", &face.size},
+                                                   {"plump", &face.plump},
+                                                   {"space", &face.space},
+                                                   {"rise", &face.rise},
+                                                   {"line", &face.line}};
     for (std::string word; line >> word;) {
         std::size_t equals = word.find('=');
+        if (word.starts_with("without=")) {
+            source.without = word.substr(equals + 1);
+            continue;
+        }
         auto number = numbers.find(word.substr(0, equals));
         if (number == numbers.end() || equals == word.npos)
             throw std::runtime_error("a face has no \"" + word + "\"");
-        *number->second = std::stof(word.substr(equals + 1));
+        std::istringstream value(word.substr(equals + 1));
+        if (!(value >> *number->second) || !value.eof())
+            throw std::runtime_error("\"" + word + "\" should end in a number");
     }
     faces[source.name] = face;
     files.push_back(source);
 }
 
 void Fonts::ReadFont(std::istream& line) {
-    std::string key, word, list;
+    std::string key, word;
+    std::vector<std::string> list;
     line >> key;
     if (firstFont.empty())
         firstFont = key;
@@ -139,7 +189,7 @@ void Fonts::ReadFont(std::istream& line) {
         }
         if (!faces.contains(word))
             throw std::runtime_error("there is no face \"" + word + "\"");
-        list += word + ",";
+        list.push_back(word);
     }
     lists[key] = list;
 }
@@ -148,10 +198,11 @@ void Fonts::AddFaces(FcConfig* config) {
     // Adding a file that isn't there has one effect: the configuration gets its set of fonts.
     FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(""));
     FcFontSet* set = FcConfigGetFonts(config, FcSetApplication);
+    InstalledFonts installed;
     for (const FaceFile& source : files) {
         std::size_t mark = source.file.find('#');
         int number = mark == source.file.npos ? 0 : std::stoi(source.file.substr(mark + 1));
-        FcPattern* known = FindFont(FONT_FOLDER + source.file.substr(0, mark), number);
+        FcPattern* known = installed.Find(FONT_FOLDER + source.file.substr(0, mark), number);
         if (!known) {
             LogWarning("The font " + FONT_FOLDER + source.file + " is missing, so others stand in for it");
             faces.erase(source.name);
@@ -163,34 +214,49 @@ void Fonts::AddFaces(FcConfig* config) {
         FcPatternAddString(pattern, FC_FAMILY, reinterpret_cast<const FcChar8*>(source.name.c_str()));
         FcMatrix size = {faces[source.name].size, 0, 0, faces[source.name].size};
         FcPatternAddMatrix(pattern, FC_MATRIX, &size);
+        letters[source.name] = LettersOf(known, source.without);
+        FcPatternDel(pattern, FC_CHARSET);
+        FcPatternAddCharSet(pattern, FC_CHARSET, letters[source.name]);
         FcFontSetAdd(set, pattern);
     }
 }
 
-const std::string& Fonts::Families(const std::string& font, const std::string& language) {
-    auto [found, isNew] = families.try_emplace(font + " " + language);
+const Fonts::Font& Fonts::Find(const std::string& name, const std::string& language) {
+    auto [found, isNew] = fonts.try_emplace(name + " " + language);
     if (isNew) {
-        auto general = lists.find(font);
-        if (general == lists.end()) {
-            LogWarning("There is no font \"" + font + "\", so \"" + firstFont + "\" stands in for it");
-            general = lists.find(firstFont);
+        std::string known = name;
+        if (!lists.contains(name)) {
+            LogWarning("There is no font \"" + name + "\", so \"" + firstFont + "\" stands in for it");
+            known = firstFont;
         }
-        if (general != lists.end()) {
-            auto special = lists.find(general->first + " " + language);
-            found->second = (special == lists.end() ? "" : special->second) + general->second;
+        for (const std::string& key : {known + " " + language, known}) {
+            for (const std::string& face : lists[key]) {
+                if (faces.contains(face)) {
+                    found->second.faces.push_back(face);
+                    found->second.families += face + ",";
+                }
+            }
         }
     }
     return found->second;
 }
 
+const FontFace& Fonts::FaceFor(const Font& font, char32_t letter) const {
+    for (const std::string& face : font.faces)
+        if (FcCharSetHasChar(letters.at(face), letter))
+            return faces.at(face);
+    return PLAIN;
+}
+
 const FontFace& Fonts::FaceOf(PangoFont* font) const {
-    static const FontFace PLAIN;
     FcChar8* name = nullptr;
     FcPatternGetString(pango_fc_font_get_pattern(PANGO_FC_FONT(font)), FC_FAMILY, 0, &name);
     auto face = name ? faces.find(reinterpret_cast<char*>(name)) : faces.end();
     return face == faces.end() ? PLAIN : face->second;
 }
 
-void LoadFonts(const std::string& file) { Fonts::Instance().Load(file); }
+void LoadFonts(const std::string& file) {
+    Fonts::LoadList(file);
+}
 
 } // namespace orbrush

@@ -11,8 +11,12 @@ namespace {
 constexpr float CAPITAL_HEIGHT = 0.7f; // of all our faces, near enough: lines are centred by it
 constexpr float BOLD = 0.04f;
 
-int ToPango(float length) { return static_cast<int>(std::lround(length * PANGO_SCALE)); }
-float FromPango(int length) { return static_cast<float>(length) / PANGO_SCALE; }
+int ToPango(float length) {
+    return static_cast<int>(std::lround(length * PANGO_SCALE));
+}
+float FromPango(int length) {
+    return static_cast<float>(length) / PANGO_SCALE;
+}
 
 // Colour, bold and italic are ours to draw. Pango only carries them: it splits its runs where a look ends.
 struct LookAttribute {
@@ -51,50 +55,50 @@ void Insert(PangoAttrList* list, PangoAttribute* attribute, std::size_t begin, s
     pango_attr_list_insert(list, attribute);
 }
 
-// Spaces out all letters but those that are joined in writing.
-void InsertSpacing(PangoAttrList* list, const std::string& text, int spacing) {
+// Faces with thickened strokes need more room. Letters that are joined in writing stay together.
+int SpaceAfter(char32_t letter, const Fonts::Font& font, const TextStyle& style) {
+    if (g_unichar_get_script(letter) == G_UNICODE_SCRIPT_ARABIC)
+        return 0;
+    return ToPango((style.characterSpacing + Fonts::Instance().FaceFor(font, letter).space) * style.size);
+}
+
+void InsertSpacing(PangoAttrList* list, const std::string& text, const Fonts::Font& font,
+                   const TextStyle& style) {
     const char* begin = text.c_str();
-    auto isJoined = [](const char* at) {
-        return g_unichar_get_script(g_utf8_get_char(at)) == G_UNICODE_SCRIPT_ARABIC;
-    };
-    for (const char* at = begin; *at;) {
+    const char* end = begin + text.size();
+    for (const char* at = begin; at < end;) {
         const char* first = at;
-        bool joined = isJoined(at);
-        while (*at && isJoined(at) == joined)
+        int space = SpaceAfter(g_utf8_get_char(at), font, style);
+        while (at < end && SpaceAfter(g_utf8_get_char(at), font, style) == space)
             at = g_utf8_next_char(at);
-        if (!joined)
-            Insert(list, pango_attr_letter_spacing_new(spacing), first - begin, at - begin);
+        if (space != 0)
+            Insert(list, pango_attr_letter_spacing_new(space), first - begin, at - begin);
     }
 }
 
-PangoAttrList* Attributes(const MarkedText& text, const TextStyle& style) {
+PangoAttrList* Attributes(const MarkedText& text, const Fonts::Font& font, const TextStyle& style) {
     PangoAttrList* list = pango_attr_list_new();
     for (const MarkedText::Stretch& stretch : text.stretches) {
         Insert(list, LookAttribute::New(stretch.look), stretch.begin, stretch.end);
         if (stretch.look.size)
-            Insert(list, pango_attr_size_new_absolute(ToPango(*stretch.look.size)), stretch.begin, stretch.end);
+            Insert(list, pango_attr_size_new_absolute(ToPango(*stretch.look.size)), stretch.begin,
+                   stretch.end);
     }
-    if (style.characterSpacing != 0)
-        InsertSpacing(list, text.text, ToPango(style.characterSpacing * style.size));
+    InsertSpacing(list, text.text, font, style);
     return list;
 }
 
-void SetBox(PangoLayout* layout, const TextStyle& style, float width, float height, bool breakWords) {
-    bool shorten = style.overflow == TextOverflow::Ellipsis;
-    if (width <= 0 || !(style.wrap || shorten))
-        return;
+void Wrap(PangoLayout* layout, const TextStyle& style, float width, bool breakWords) {
     pango_layout_set_width(layout, ToPango(width));
     pango_layout_set_wrap(layout, breakWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
     pango_layout_set_justify(layout, style.align == TextAlign::Justified);
-    if (!shorten)
-        return;
+}
+
+// Ends the text with an ellipsis where its box is full.
+void Shorten(PangoLayout* layout, float width, int lines) {
+    pango_layout_set_width(layout, ToPango(width));
     pango_layout_set_ellipsize(layout, PANGO_ELLIPSIZE_END);
-    if (!style.wrap)
-        pango_layout_set_height(layout, -1);
-    else if (height > 0)
-        pango_layout_set_height(layout, -std::max(1, static_cast<int>(height / (style.size * 1.2f))));
-    else
-        pango_layout_set_height(layout, G_MAXINT);
+    pango_layout_set_height(layout, -lines);
 }
 
 float Share(TextAlign align, bool rightToLeft) {
@@ -107,68 +111,100 @@ float Share(TextVerticalAlign align) {
     return align == TextVerticalAlign::Top ? 0 : align == TextVerticalAlign::Middle ? 0.5f : 1;
 }
 
-} // namespace
-
-TextLayout LayOut(const MarkedText& text, const TextStyle& style, float boxWidth, float boxHeight,
-                  bool breakWords) {
+std::unique_ptr<PangoLayout, decltype(&g_object_unref)> NewLayout(const MarkedText& text,
+                                                                  const TextStyle& style) {
     Fonts& fonts = Fonts::Instance();
     PangoContext* context = fonts.Context();
     pango_context_set_base_dir(context, style.rightToLeft ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR);
     pango_context_set_language(context, pango_language_from_string(style.language.c_str()));
 
-    TextLayout result;
-    result.pango.reset(pango_layout_new(context));
-    PangoLayout* layout = result.pango.get();
+    const Fonts::Font& font = fonts.Find(style.font, style.language);
+    PangoLayout* layout = pango_layout_new(context);
     PangoFontDescription* description = pango_font_description_new();
-    pango_font_description_set_family_static(description, fonts.Families(style.font, style.language).c_str());
+    pango_font_description_set_family_static(description, font.families.c_str());
     pango_font_description_set_absolute_size(description, style.size * PANGO_SCALE);
     pango_layout_set_font_description(layout, description);
     pango_font_description_free(description);
-    PangoAttrList* attributes = Attributes(text, style);
+
+    PangoAttrList* attributes = Attributes(text, font, style);
     pango_layout_set_attributes(layout, attributes);
     pango_attr_list_unref(attributes);
     pango_layout_set_auto_dir(layout, FALSE);
     pango_layout_set_text(layout, text.text.data(), static_cast<int>(text.text.size()));
-    SetBox(layout, style, boxWidth, boxHeight, breakWords);
+    return {layout, &g_object_unref};
+}
 
-    float y = 0;
-    std::vector<float> widths;
+// Puts the runs of Pango's lines side by side and the lines below each other, from 0, 0.
+void Stack(TextLayout& result, const TextStyle& style) {
+    PangoLayout* layout = result.pango.get();
+    result.runs.clear();
+    result.lines.clear();
+    TextMetrics metrics;
     for (GSList* i = pango_layout_get_lines_readonly(layout); i; i = i->next) {
-        auto* line = static_cast<PangoLayoutLine*>(i->data);
         float x = 0, height = 0, tallest = 0;
-        for (GSList* j = line->runs; j; j = j->next) {
+        for (GSList* j = static_cast<PangoLayoutLine*>(i->data)->runs; j; j = j->next) {
             auto* run = static_cast<PangoGlyphItem*>(j->data);
-            const FontFace& face = fonts.FaceOf(run->item->analysis.font);
+            PangoFont* font = run->item->analysis.font;
+            const FontFace& face = Fonts::Instance().FaceOf(font);
             TextLook look = LookAttribute::Of(run->item);
             float size = look.size.value_or(style.size);
-            height = std::max(height, size * (face.line + style.lineSpacing));
-            tallest = std::max(tallest, size);
             float plump = size * (face.plump + (look.bold ? BOLD : 0));
             x += FromPango(run->start_x_offset);
-            result.runs.push_back({run->item->analysis.font, run->glyphs, x, -face.rise * size, plump,
-                                   static_cast<int>(result.lines.size()), look});
+            result.runs.push_back({font, run->glyphs, x, -face.rise * size, plump, metrics.lines, look});
             x += FromPango(pango_glyph_string_get_width(run->glyphs) + run->end_x_offset);
+            height = std::max(height, size * (face.line + style.lineSpacing));
+            tallest = std::max(tallest, size);
         }
-        if (!line->runs) {
+        if (tallest == 0) {
             tallest = style.size;
             height = style.size * (FontFace().line + style.lineSpacing);
         }
         float capitals = tallest * CAPITAL_HEIGHT;
-        result.lines.push_back({y + (height + capitals) / 2, capitals});
-        widths.push_back(x);
-        y += height;
+        result.lines.push_back({x, metrics.height + (height + capitals) / 2, capitals});
+        metrics.width = std::max(metrics.width, x);
+        metrics.height += height;
+        ++metrics.lines;
     }
+    metrics.missingLetters = pango_layout_get_unknown_glyphs_count(layout);
+    metrics.shortened = pango_layout_is_ellipsized(layout);
+    result.metrics = metrics;
+}
 
-    result.metrics = {*std::max_element(widths.begin(), widths.end()), y, static_cast<int>(widths.size()),
-                      pango_layout_get_unknown_glyphs_count(layout), pango_layout_is_ellipsized(layout) != 0};
-    float width = boxWidth > 0 ? boxWidth : result.metrics.width;
-    float top = ((boxHeight > 0 ? boxHeight : y) - y) * Share(style.verticalAlign);
-    for (TextLine& line : result.lines)
-        line.baseline += top;
-    for (TextRun& run : result.runs) {
-        run.x += (width - widths[run.line]) * Share(style.align, style.rightToLeft);
-        run.baseline += result.lines[run.line].baseline;
+void Align(TextLayout& layout, const TextStyle& style, float boxWidth, float boxHeight) {
+    const TextMetrics& metrics = layout.metrics;
+    float width = boxWidth > 0 ? boxWidth : metrics.width;
+    float spareHeight = boxHeight > 0 ? boxHeight - metrics.height : 0;
+    if (style.overflow != TextOverflow::Show)
+        spareHeight = std::max(0.0f, spareHeight); // what is cut off is the end
+    for (TextLine& line : layout.lines)
+        line.baseline += spareHeight * Share(style.verticalAlign);
+    for (TextRun& run : layout.runs) {
+        const TextLine& line = layout.lines[run.line];
+        run.x += (width - line.width) * Share(style.align, style.rightToLeft);
+        run.baseline += line.baseline;
     }
+}
+
+} // namespace
+
+TextLayout LayOut(const MarkedText& text, const TextStyle& style, float boxWidth, float boxHeight,
+                  bool breakWords) {
+    TextLayout result;
+    result.pango = NewLayout(text, style);
+    bool wrap = style.wrap && boxWidth > 0;
+    if (wrap)
+        Wrap(result.pango.get(), style, boxWidth, breakWords);
+    Stack(result, style);
+
+    const TextMetrics& metrics = result.metrics;
+    bool tooWide = !wrap && boxWidth > 0 && metrics.width > boxWidth;
+    bool tooHigh = wrap && boxHeight > 0 && metrics.height > boxHeight;
+    if (style.overflow == TextOverflow::Ellipsis && (tooWide || tooHigh)) {
+        int fitting = static_cast<int>(boxHeight / (metrics.height / metrics.lines));
+        Shorten(result.pango.get(), boxWidth, tooWide ? 1 : std::max(1, fitting));
+        Stack(result, style);
+    }
+    Align(result, style, boxWidth, boxHeight);
     return result;
 }
 

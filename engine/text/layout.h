@@ -20,6 +20,7 @@ struct TextRun {
 };
 
 struct TextLine {
+    float width;
     float baseline;
     float capitals; // their height
 };

@@ -1,7 +1,8 @@
 #include "engine/text/markup.h"
 
+#include "engine/base/parse.h"
+
 #include <charconv>
-#include <cstdint>
 
 namespace orbrush {
 namespace {
@@ -11,27 +12,6 @@ struct OpenTag {
     TextLook outside; // what holds again after its end
 };
 
-template <class Number, class... Format>
-std::optional<Number> ReadNumber(std::string_view text, Format... format) {
-    Number number{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, format...);
-    if (error != std::errc() || end != text.data() + text.size())
-        return {};
-    return number;
-}
-
-std::optional<Color> ReadColor(std::string_view text) {
-    if ((text.size() != 7 && text.size() != 9) || text[0] != '#')
-        return {};
-    auto bits = ReadNumber<std::uint32_t>(text.substr(1), 16);
-    if (!bits)
-        return {};
-    if (text.size() == 7)
-        bits = *bits << 8 | 0xFF;
-    auto channel = [&](int shift) { return (*bits >> shift & 0xFF) / 255.0f; };
-    return Color{channel(24), channel(16), channel(8), channel(0)};
-}
-
 // Changes the look as the opening tag says; false when it is none that we know.
 bool Apply(std::string_view name, std::string_view value, TextLook& look) {
     if (name == "b" && value.empty())
@@ -39,14 +19,17 @@ bool Apply(std::string_view name, std::string_view value, TextLook& look) {
     if (name == "i" && value.empty())
         return look.italic = true;
     if (name == "color") {
-        auto color = ReadColor(value);
-        if (color)
-            look.color = color;
-        return color.has_value();
+        Color color;
+        std::string problem;
+        if (!ParseText(color, value, problem))
+            return false;
+        look.color = color;
+        return true;
     }
     if (name == "size") {
-        auto size = ReadNumber<float>(value);
-        if (!size || !(*size > 0 && *size < 2000))
+        float size = 0;
+        auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), size);
+        if (error != std::errc() || end != value.data() + value.size() || !(size > 0 && size < 2000))
             return false;
         look.size = size;
         return true;

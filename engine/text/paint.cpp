@@ -1,5 +1,7 @@
 #include "engine/text/paint.h"
 
+#include "engine/text/stamps.h"
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -19,34 +21,24 @@ struct PixelBox {
     int Height() const { return bottom - top; }
 };
 
-constexpr float SLANT = 0.2f; // of italic letters
-
 Surface NewSurface(cairo_format_t format, const PixelBox& box) {
     return Surface(cairo_image_surface_create(format, box.Width(), box.Height()), &cairo_surface_destroy);
 }
 
-// A letter's path from a whole-pixel baseline is sharp at its foot, where the eye looks first.
-double OnWholePixel(double y, double scale) { return std::round(y * scale) / scale; }
+constexpr int MOST_PIXELS = 8192; // of a side: more than any screen shows
 
-void AddPath(cairo_t* canvas, const TextRun& run, float scale) {
-    std::vector<cairo_glyph_t> glyphs;
-    double x = 0;
-    for (int i = 0; i < run.glyphs->num_glyphs; ++i) {
-        const PangoGlyphInfo& info = run.glyphs->glyphs[i];
-        if (info.glyph != PANGO_GLYPH_EMPTY && !(info.glyph & PANGO_GLYPH_UNKNOWN_FLAG))
-            glyphs.push_back({info.glyph, x + double(info.geometry.x_offset) / PANGO_SCALE,
-                              double(info.geometry.y_offset) / PANGO_SCALE});
-        x += double(info.geometry.width) / PANGO_SCALE;
+// Where two letters meet, the denser pixel holds: adding them up would show the joints of Arabic letters.
+void Press(const Stamp& stamp, int x, int y, const PixelBox& box, std::uint8_t* target, int stride) {
+    x += stamp.left - box.left;
+    y += stamp.top - box.top;
+    int left = std::max(0, -x), right = std::min(stamp.width, box.Width() - x);
+    int top = std::max(0, -y), bottom = std::min(stamp.height, box.Height() - y);
+    for (int row = top; row < bottom; ++row) {
+        const std::uint8_t* source = stamp.pixels.data() + std::ptrdiff_t(row) * stamp.width;
+        std::uint8_t* line = target + std::ptrdiff_t(y + row) * stride + x;
+        for (int i = left; i < right; ++i)
+            line[i] = std::max(line[i], source[i]);
     }
-    cairo_save(canvas);
-    cairo_translate(canvas, run.x, OnWholePixel(run.baseline, scale));
-    if (run.look.italic) {
-        cairo_matrix_t slant = {1, 0, -SLANT, 1, 0, 0};
-        cairo_transform(canvas, &slant);
-    }
-    cairo_set_scaled_font(canvas, pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(run.font)));
-    cairo_glyph_path(canvas, glyphs.data(), static_cast<int>(glyphs.size()));
-    cairo_restore(canvas);
 }
 
 class Painter {
@@ -83,7 +75,7 @@ private:
             if (ink.width <= 0)
                 continue;
             float edge = outline + run.plump / 2;
-            float lean = run.look.italic ? style.size * SLANT : 0;
+            float lean = run.look.italic ? float(ink.height) / PANGO_SCALE / 4 : 0;
             left = std::min(left, run.x + float(ink.x) / PANGO_SCALE - edge - lean);
             right = std::max(right, run.x + float(ink.x + ink.width) / PANGO_SCALE + edge + lean);
             top = std::min(top, run.baseline + float(ink.y) / PANGO_SCALE - edge);
@@ -112,30 +104,39 @@ private:
                 result.bottom = std::min(result.bottom, pixel(style.height / fitting));
             }
         }
+        result.right = std::min(result.right, result.left + MOST_PIXELS);
+        result.bottom = std::min(result.bottom, result.top + MOST_PIXELS);
         return result;
     }
 
     // The shape of all letters, or of those asked for, each grown by an edge.
     Surface Silhouette(float edge, const RunFilter& filter = {}) const {
         Surface shape = NewSurface(CAIRO_FORMAT_A8, box);
-        Canvas canvas(cairo_create(shape.get()), &cairo_destroy);
-        cairo_translate(canvas.get(), -box.left, -box.top);
-        cairo_scale(canvas.get(), scale, scale);
-        cairo_set_line_join(canvas.get(), CAIRO_LINE_JOIN_ROUND);
-        cairo_set_tolerance(canvas.get(), 0.2); // of a pixel: half the time, and no eye sees it
+        cairo_surface_flush(shape.get());
+        std::uint8_t* pixels = cairo_image_surface_get_data(shape.get());
+        int stride = cairo_image_surface_get_stride(shape.get());
         for (const TextRun& run : layout.runs) {
             if (filter && !filter(run))
                 continue;
-            AddPath(canvas.get(), run, scale);
-            float width = run.plump + 2 * edge;
-            if (width > 0) {
-                cairo_set_line_width(canvas.get(), width);
-                cairo_stroke_preserve(canvas.get());
+            Pen pen = {scale, (run.plump + 2 * edge) * scale, run.look.italic};
+            // Letters that stand on a whole pixel are sharp at their foot, where the eye looks first.
+            double x = run.x * scale, baseline = std::round(run.baseline * scale);
+            for (int i = 0; i < run.glyphs->num_glyphs; ++i) {
+                const PangoGlyphInfo& info = run.glyphs->glyphs[i];
+                double letterX = x + ToPixels(info.geometry.x_offset);
+                double letterY = baseline + ToPixels(info.geometry.y_offset);
+                x += ToPixels(info.geometry.width);
+                if (info.glyph == PANGO_GLYPH_EMPTY || info.glyph & PANGO_GLYPH_UNKNOWN_FLAG)
+                    continue;
+                Press(StampOf(run.font, info.glyph, pen, letterX), static_cast<int>(std::floor(letterX)),
+                      static_cast<int>(std::lround(letterY)), box, pixels, stride);
             }
-            cairo_fill(canvas.get());
         }
+        cairo_surface_mark_dirty(shape.get());
         return shape;
     }
+
+    double ToPixels(int length) const { return double(length) / PANGO_SCALE * scale; }
 
     void Mask(cairo_t* canvas, const Surface& shape) const {
         cairo_mask_surface(canvas, shape.get(), box.left, box.top);
@@ -205,7 +206,8 @@ private:
             return;
         }
         for (int line = 0; line < static_cast<int>(layout.lines.size()); ++line) {
-            Surface shape = Silhouette(0, [&](const TextRun& run) { return run.line == line && !run.look.color; });
+            Surface shape =
+                Silhouette(0, [&](const TextRun& run) { return run.line == line && !run.look.color; });
             cairo_pattern_t* gradient = Gradient(layout.lines[line]);
             cairo_set_source(canvas, gradient);
             Mask(canvas, shape);
@@ -223,21 +225,27 @@ private:
             cairo_pattern_add_color_stop_rgba(gradient, 1, last.r, last.g, last.b, last.a);
             return gradient;
         }
-        // A mesh ends at its edge, so this one reaches as far as accents, descenders and thick strokes.
-        double left = box.left, right = box.right, spare = foot - top;
-        std::array<double, 8> corners = {left,  top - spare,  right, top - spare,
-                                         right, foot + spare, left,  foot + spare};
-        std::array<Color, 4> colors = {fill.topLeft, fill.topRight, fill.bottomRight, fill.bottomLeft};
+        // A mesh ends at its edge, so accents and descenders get patches of one colour from top to foot.
+        double spare = foot - top;
         cairo_pattern_t* gradient = cairo_pattern_create_mesh();
+        AddPatch(gradient, top - spare, top, {fill.topLeft, fill.topRight, fill.topRight, fill.topLeft});
+        AddPatch(gradient, top, foot, {fill.topLeft, fill.topRight, fill.bottomRight, fill.bottomLeft});
+        AddPatch(gradient, foot, foot + spare,
+                 {fill.bottomLeft, fill.bottomRight, fill.bottomRight, fill.bottomLeft});
+        return gradient;
+    }
+
+    void AddPatch(cairo_pattern_t* gradient, double top, double foot,
+                  const std::array<Color, 4>& colors) const {
         cairo_mesh_pattern_begin_patch(gradient);
-        cairo_mesh_pattern_move_to(gradient, corners[0], corners[1]);
-        for (int i = 1; i <= 4; ++i)
-            cairo_mesh_pattern_line_to(gradient, corners[i % 4 * 2], corners[i % 4 * 2 + 1]);
+        cairo_mesh_pattern_move_to(gradient, box.left, top);
+        cairo_mesh_pattern_line_to(gradient, box.right, top);
+        cairo_mesh_pattern_line_to(gradient, box.right, foot);
+        cairo_mesh_pattern_line_to(gradient, box.left, foot);
         for (int i = 0; i < 4; ++i)
             cairo_mesh_pattern_set_corner_color_rgba(gradient, i, colors[i].r, colors[i].g, colors[i].b,
                                                      colors[i].a);
         cairo_mesh_pattern_end_patch(gradient);
-        return gradient;
     }
 
     // Cairo's pixels have their colour multiplied by their opacity; those of textures don't.

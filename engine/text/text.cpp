@@ -10,23 +10,36 @@ namespace orbrush {
 namespace {
 
 MarkedText Read(std::string_view text, const TextStyle& style) {
-    return style.markup ? ReadMarkup(text) : MarkedText{std::string(text), {}};
+    std::string valid(text);
+    if (!g_utf8_validate_len(text.data(), text.size(), nullptr)) { // a name from another player, perhaps
+        char* mended = g_utf8_make_valid(text.data(), static_cast<gssize>(text.size()));
+        valid = mended;
+        g_free(mended);
+    }
+    return style.markup ? ReadMarkup(valid) : MarkedText{valid, {}};
 }
 
 // How much smaller than it is laid out the text is shown.
-float Fitting(const TextStyle& style) { return style.fittedSize > 0 ? style.fittedSize / style.size : 1; }
+float Fitting(const TextStyle& style) {
+    return style.fittedSize > 0 ? style.fittedSize / style.size : 1;
+}
 
 } // namespace
 
 TextMetrics MeasureText(std::string_view text, const TextStyle& style) {
+    if (style.size <= 0)
+        return {};
     float fitting = Fitting(style);
-    TextMetrics metrics = LayOut(Read(text, style), style, style.width / fitting, style.height / fitting).metrics;
+    TextMetrics metrics =
+        LayOut(Read(text, style), style, style.width / fitting, style.height / fitting).metrics;
     metrics.width *= fitting;
     metrics.height *= fitting;
     return metrics;
 }
 
 TextPicture DrawText(std::string_view text, const TextStyle& style, float scale) {
+    if (style.size <= 0)
+        return {};
     float fitting = Fitting(style);
     TextLayout layout = LayOut(Read(text, style), style, style.width / fitting, style.height / fitting);
     TextPicture picture = Paint(layout, style, scale * fitting);
@@ -36,6 +49,9 @@ TextPicture DrawText(std::string_view text, const TextStyle& style, float scale)
 }
 
 float BestFitSize(std::string_view text, const TextStyle& style, float minimum, float maximum) {
+    if (style.size <= 0)
+        return minimum;
+    maximum = std::max(minimum, maximum);
     MarkedText marked = Read(text, style);
     TextStyle whole = style;
     whole.overflow = TextOverflow::Show;

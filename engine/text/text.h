@@ -1,10 +1,10 @@
 #pragma once
 
-/// Draws texts of any language into pictures. Nothing here knows of sprites or widgets: whoever shows
-/// texts keeps the pictures and asks again when text, style or scale change.
-///
-/// In a text, <br> breaks the line; <color=#RRGGBB> (or #RRGGBBAA), <size=60>, <b> and <i> hold until
-/// their closing tag or the text's end. Whatever else looks like a tag is shown as it stands.
+// Draws texts of any language into pictures. Nothing here knows of sprites or widgets: whoever shows
+// texts keeps the pictures and asks again when text, style or scale change.
+//
+// In a text, <br> breaks the line; <color=#RRGGBB> (or #RRGGBBAA), <size=60>, <b> and <i> hold until
+// their closing tag or the text's end. Whatever else looks like a tag is shown as it stands.
 
 #include "engine/base/color.h"
 
@@ -15,7 +15,7 @@
 
 namespace orbrush {
 
-//// One colour, a gradient from top to bottom, or one between four corners.
+/// One colour, a gradient from top to bottom, or one between four corners.
 struct TextFill {
     TextFill(Color color = WHITE) : TextFill(color, color) {}
     TextFill(Color top, Color bottom) : TextFill(top, top, bottom, bottom) {}

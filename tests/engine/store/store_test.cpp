@@ -1,5 +1,6 @@
 #include "engine/store/obscured.h"
 #include "engine/store/obscured_store.h"
+#include "engine/store/salvage.h"
 #include "tests/support/temporary_folder.h"
 
 #include <chrono>
@@ -256,6 +257,37 @@ TYPED_TEST(StoreTest, ADamagedFileIsSetAsideAndItsReadableValuesAreKept) {
             EXPECT_EQ(next.Damage(), "");
             EXPECT_EQ(next.GetInt("new"), 1);
         }
+    }
+}
+
+TYPED_TEST(StoreTest, AKillDuringTheRepairCostsNothing) {
+    constexpr int COUNT = 3000;
+    {
+        TypeParam store(this->folder.Path());
+        for (int i = 0; i < COUNT; ++i)
+            store.SetInt(std::to_string(i), i);
+        store.Kill();
+    }
+    std::string file = this->File(), log = file + "-wal";
+    std::string content = ReadFile(file), logged = ReadFile(log);
+    content.replace(0, 16, "no header at all");
+    logged[0] = 'x'; // so that the log's copy of the header doesn't mend it
+    for (int round = 0; round < 6; ++round) {
+        WriteFile(file, content);
+        WriteFile(log, logged);
+        size_t expected = SalvageRows(file).size();
+        ASSERT_GT(expected, size_t(COUNT / 2));
+        pid_t child = fork();
+        if (child == 0) {
+            TypeParam store(this->folder.Path());
+            _exit(0);
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(4 * round));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        TypeParam store(this->folder.Path());
+        EXPECT_EQ(store.State(), StoreState::Saving) << store.Problem();
+        EXPECT_EQ(store.Keys().size(), expected) << "killed after " << 4 * round << " ms";
     }
 }
 

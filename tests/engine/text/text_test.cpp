@@ -1,0 +1,282 @@
+#include "engine/text/text.h"
+
+#include "engine/text/layout.h"
+
+#include <algorithm>
+#include <cairo.h>
+#include <filesystem>
+#include <gtest/gtest.h>
+
+namespace orbrush {
+namespace {
+
+struct Sample {
+    const char* language;
+    const char* title;
+    const char* body;
+};
+
+const Sample SAMPLES[] = {
+    {"EN", "Level 37: Play!", "Tap the bubbles of one colour & win 250 coins!"},
+    {"FR", "Niveau 37 : Jouer !", "Touchez les bulles, où ça brûle : cœur, naïf, « ÉÀÇÊ »."},
+    {"DE", "Größe 37: Spielen!", "Tippe auf drei Blasen. „Übung“, ÄÖÜß"},
+    {"IT", "Livello 37: Gioca!", "Tocca le bolle: è così, perché, più, città"},
+    {"ES", "¡Nivel 37! ¿Jugar?", "¡Toca las burbujas! Mañana, corazón, pingüino"},
+    {"PT", "Nível 37: Jogar!", "Toque nas bolhas. Coração, não, três, às"},
+    {"RU", "Уровень 37: Играть!", "Нажми на три шарика, чтобы они лопнули. Ёжик, съёмка, Щука"},
+    {"VI", "Cấp độ 37: Chơi!", "Chạm vào bong bóng để làm nổ. Người, đường, Ự, Ỵ, 250 ₫"},
+    {"IN", "Level 37: Main!", "Ketuk gelembung berwarna sama untuk meletuskannya"},
+    {"AR", "المستوى 37: العب!", "اضغط على ثلاث فقاعات من نفس اللون (250 عملة)، هل تريد؟"},
+    {"TH", "ระดับ 37: เล่นเลย!", "แตะลูกบอลสีเดียวกันสามลูก น้ำผึ้ง ที่นี่ ปั๊ม ผู้เล่น"},
+    {"CS", "Úroveň 37: Hrát!", "Příliš žluťoučký kůň úpěl ďábelské ódy. Ťukni!"},
+    {"ZH-TW", "第37關：開始遊戲！", "點擊三個相同顏色的泡泡來消除它們，贏得寶石！"},
+    {"ZH-CN", "第37关：开始游戏！", "点击三个相同颜色的泡泡来消除它们，赢得宝石！"},
+    {"KO", "레벨 37: 플레이!", "같은 색 방울 세 개를 눌러 터뜨리고 동전을 얻으세요!"},
+    {"JA", "レベル37：遊ぶ！", "同じ色の泡を三つタップして消そう。宝石がもらえる！"},
+    {"TR", "Seviye 37: Oyna!", "Aynı renkli balonlara dokun. İğne, ışık, şeker, çağ"},
+    {"NL", "Niveau 37: Spelen!", "Tik op de bubbels: één, coördinatie, ’s avonds"},
+    {"DA", "Bane 37: Spil!", "Tryk på boblerne: blåbær, grød, Ærø, Århus"},
+    {"SV", "Nivå 37: Spela!", "Tryck på bubblorna: gå, här, öl, Åsa"},
+    {"NO", "Nivå 37: Spill!", "Trykk på boblene: blåbærsyltetøy, Ørn"},
+    {"FI", "Taso 37: Pelaa!", "Napauta kuplia: äiti, öljyä, Åbo"},
+};
+
+TextStyle Plain() {
+    TextStyle style;
+    style.font = "body";
+    return style;
+}
+
+int Ink(const TextPicture& picture) {
+    return std::ranges::count_if(picture.pixels, [](std::uint32_t pixel) { return pixel >> 24 > 127; });
+}
+
+// All samples on one page, for a look at how the faces sit together.
+class Page {
+public:
+    Page(int width, int height) : surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)) {
+        canvas = cairo_create(surface);
+        cairo_set_source_rgb(canvas, 0.45, 0.7, 0.95);
+        cairo_paint(canvas);
+    }
+    Page(const Page&) = delete;
+    ~Page() {
+        cairo_destroy(canvas);
+        cairo_surface_destroy(surface);
+    }
+
+    void Add(TextPicture picture, double x, double y) {
+        for (std::uint32_t& pixel : picture.pixels) {
+            std::uint32_t alpha = pixel >> 24, result = alpha << 24;
+            for (int shift : {0, 8, 16})
+                result |= ((pixel >> shift & 0xFF) * alpha / 255) << shift;
+            pixel = result;
+        }
+        cairo_surface_t* image = cairo_image_surface_create_for_data(
+            reinterpret_cast<unsigned char*>(picture.pixels.data()), CAIRO_FORMAT_ARGB32, picture.width,
+            picture.height, picture.width * 4);
+        cairo_set_source_surface(canvas, image, x + picture.x, y + picture.y);
+        cairo_paint(canvas);
+        cairo_surface_destroy(image);
+    }
+    void Save(const std::string& file) { cairo_surface_write_to_png(surface, file.c_str()); }
+
+private:
+    cairo_surface_t* surface;
+    cairo_t* canvas;
+};
+
+TEST(Text, EveryLanguageHasAllItsLetters) {
+    Page page(1000, static_cast<int>(std::size(SAMPLES)) * 64);
+    int y = 0;
+    for (const Sample& sample : SAMPLES) {
+        SCOPED_TRACE(sample.language);
+        TextStyle title, body = Plain();
+        title.language = body.language = sample.language;
+        title.rightToLeft = body.rightToLeft = title.language == "AR";
+        title.outline = 0.1f;
+        title.outlineColor = {0.1f, 0.2f, 0.45f, 1};
+        title.width = 400;
+        body.width = 580;
+        title.height = body.height = 64;
+        body.size = 22;
+        title.fittedSize = BestFitSize(sample.title, title, 10, 44);
+        EXPECT_EQ(MeasureText(sample.title, title).missingLetters, 0);
+        EXPECT_EQ(MeasureText(sample.body, body).missingLetters, 0);
+        TextPicture titlePicture = DrawText(sample.title, title), bodyPicture = DrawText(sample.body, body);
+        EXPECT_GT(Ink(titlePicture), 2000);
+        EXPECT_GT(Ink(bodyPicture), 1000);
+        page.Add(titlePicture, 5, y);
+        page.Add(bodyPicture, 410, y);
+        y += 64;
+    }
+    page.Save(std::filesystem::temp_directory_path() / "orbrush-texts.png");
+}
+
+TEST(Text, TagsAreReadAndBrokenOnesShown) {
+    MarkedText text = ReadMarkup("a<br><color=#FF0000>b<size=60>c</size></color><b>d</b>");
+    EXPECT_EQ(text.text, "a\nbcd");
+    ASSERT_EQ(text.stretches.size(), 3u);
+    EXPECT_EQ(text.stretches[0].look.color, (Color{1, 0, 0, 1}));
+    EXPECT_EQ(text.stretches[1].look.color, (Color{1, 0, 0, 1}));
+    EXPECT_EQ(text.stretches[1].look.size, 60);
+    EXPECT_EQ(text.stretches[2].begin, 4u);
+    EXPECT_TRUE(text.stretches[2].look.bold);
+
+    for (const char* plain : {"a < b & c > d", "<", "<>", "<oops>x</oops>", "<color=red>x", "<color=#12345>x",
+                              "<size=>x", "<size=-4>x", "<size=nan>x", "</b>", "<b", "I <3 you"})
+        EXPECT_EQ(ReadMarkup(plain).text, plain);
+
+    TextStyle typed = Plain();
+    typed.markup = false;
+    EXPECT_GT(MeasureText("<b>x</b>", typed).width, MeasureText("<b>x</b>", Plain()).width * 2);
+}
+
+TEST(Text, BreaksLinesBetweenWordsAndAtTags) {
+    TextStyle style = Plain();
+    EXPECT_EQ(MeasureText("one<br>two\nthree", style).lines, 3);
+    EXPECT_EQ(MeasureText("one two three four five", style).lines, 1);
+    style.width = 200;
+    TextMetrics wrapped = MeasureText("one two three four five", style);
+    EXPECT_GT(wrapped.lines, 1);
+    EXPECT_LE(wrapped.width, 200);
+    EXPECT_GT(MeasureText("แตะลูกบอลสีเดียวกันสามลูกเพื่อทำให้แตก", style).lines, 1); // Thai writes no spaces
+    style.wrap = false;
+    EXPECT_EQ(MeasureText("one two three four five", style).lines, 1);
+}
+
+TEST(Text, BestFitIsTheLargestSizeThatFits) {
+    for (const Sample& sample : SAMPLES) {
+        SCOPED_TRACE(sample.language);
+        TextStyle style = Plain();
+        style.language = sample.language;
+        style.width = 260;
+        style.height = 90;
+        for (bool wrap : {true, false}) {
+            style.wrap = wrap;
+            style.fittedSize = BestFitSize(sample.body, style, 6, 100);
+            TextMetrics fitted = MeasureText(sample.body, style);
+            EXPECT_LE(fitted.width, style.width + 0.5f);
+            EXPECT_LE(fitted.height, style.height + 0.5f);
+            style.fittedSize += 1;
+            TextMetrics larger = MeasureText(sample.body, style);
+            bool breaksWord = wrap && style.fittedSize > 30; // a long word alone may set the limit
+            EXPECT_TRUE(larger.width > style.width || larger.height > style.height || breaksWord);
+        }
+    }
+    TextStyle small = Plain();
+    small.width = 10;
+    EXPECT_EQ(BestFitSize("Unbreakable", small, 12, 40), 12);
+    small.width = 4000;
+    EXPECT_EQ(BestFitSize("Unbreakable", small, 12, 40), 40);
+}
+
+TEST(Text, FittingShrinksEverythingAlike) {
+    TextStyle style = Plain();
+    const char* text = "<size=80>Big</size> and small";
+    TextMetrics whole = MeasureText(text, style);
+    style.fittedSize = style.size / 2;
+    EXPECT_NEAR(MeasureText(text, style).width, whole.width / 2, 0.1f);
+}
+
+// Where the letters of each run stand, from left to right.
+std::vector<int> OrderOf(const std::string& text, bool rightToLeft) {
+    TextStyle style = Plain();
+    style.rightToLeft = rightToLeft;
+    TextLayout layout = LayOut({text, {}}, style, 0, 0);
+    std::vector<int> order;
+    PangoLayoutLine* line = pango_layout_get_line_readonly(layout.pango.get(), 0);
+    for (std::size_t i = 0; i < text.size(); i += g_utf8_next_char(&text[i]) - &text[i]) {
+        int x = 0;
+        pango_layout_line_index_to_x(line, static_cast<int>(i), FALSE, &x);
+        order.push_back(x);
+    }
+    return order;
+}
+
+TEST(Text, ArabicRunsFromTheRightAndNumbersFromTheLeft) {
+    std::vector<int> x = OrderOf("لون 25!", true);
+    ASSERT_EQ(x.size(), 7u);
+    EXPECT_GT(x[0], x[1]);
+    EXPECT_GT(x[2], x[4]); // the number is left of the word
+    EXPECT_LT(x[4], x[5]); // and reads 25, not 52
+    EXPECT_GE(x[4], x[6]); // the mark ends the sentence, so it is leftmost
+    std::vector<int> english = OrderOf("On 25!", false);
+    EXPECT_TRUE(std::ranges::is_sorted(english));
+}
+
+TEST(Text, SpacingWidensAllButJoinedLetters) {
+    TextStyle wide = Plain();
+    wide.characterSpacing = 0.5f;
+    wide.lineSpacing = 1;
+    TextMetrics plain = MeasureText("abcde<br>f", Plain()), spaced = MeasureText("abcde<br>f", wide);
+    EXPECT_NEAR(spaced.width - plain.width, 5 * 0.5f * wide.size, wide.size);
+    EXPECT_NEAR(spaced.height - plain.height, 2 * wide.size, 0.1f);
+    EXPECT_FLOAT_EQ(MeasureText("العب", wide).width, MeasureText("العب", Plain()).width);
+}
+
+TEST(Text, TooLongTextsEndAsTheirStyleSays) {
+    TextStyle style = Plain();
+    style.width = 200;
+    style.height = 110;
+    style.overflow = TextOverflow::Ellipsis;
+    const char* text = "A text that goes on and on until nobody cares to read it any more";
+    TextMetrics shortened = MeasureText(text, style);
+    EXPECT_TRUE(shortened.shortened);
+    EXPECT_LE(shortened.height, style.height);
+    EXPECT_FALSE(MeasureText("Short", style).shortened);
+
+    style.overflow = TextOverflow::Clip;
+    TextPicture clipped = DrawText(text, style, 2);
+    EXPECT_LE(clipped.height, 220);
+    EXPECT_LE(clipped.width, 400);
+    EXPECT_GE(clipped.y, 0);
+}
+
+TEST(Text, OutlineLiesBelowAllLetters) {
+    TextStyle style;
+    style.fill = Color{1, 0, 0, 1};
+    TextPicture plain = DrawText("WAVE", style);
+    style.outline = 0.15f;
+    style.outlineColor = {0, 0, 1, 1};
+    TextPicture outlined = DrawText("WAVE", style);
+    auto red = [](const TextPicture& picture) { return std::ranges::count(picture.pixels, 0xFFFF0000u); };
+    EXPECT_GT(red(plain), 500);
+    EXPECT_EQ(red(plain), red(outlined));
+    EXPECT_GT(Ink(outlined), Ink(plain) * 1.4);
+    EXPECT_LT(outlined.x, plain.x);
+}
+
+TEST(Text, GradientRunsDownEachLine) {
+    TextStyle style;
+    style.fill = {Color{1, 0, 0, 1}, Color{0, 0, 1, 1}};
+    TextPicture picture = DrawText("HHH<br>HHH", style);
+    std::vector<int> reds; // of each row that has solid letters
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x)
+            if (std::uint32_t pixel = picture.pixels[y * picture.width + x]; pixel >> 24 == 255) {
+                reds.push_back(pixel >> 16 & 0xFF);
+                break;
+            }
+    ASSERT_GT(reds.size(), 30u);
+    EXPECT_GT(reds.front(), 200);
+    EXPECT_LT(reds.back(), 60);
+    EXPECT_LT(reds[reds.size() / 2 - 2], 80);
+    EXPECT_GT(reds[reds.size() / 2 + 2], 180);
+}
+
+TEST(Text, DrawsWhateverItIsGiven) {
+    TextStyle style;
+    EXPECT_EQ(DrawText("", style).width, 0);
+    EXPECT_EQ(DrawText("  ", style).width, 0);
+    EXPECT_GT(MeasureText("", style).height, 0);
+    EXPECT_GT(DrawText("\xFF\xC3 broken \xE0", style).width, 0);
+    EXPECT_GT(DrawText(std::string(5000, 'W'), style).width, 0);
+    style.font = "nosuchfont";
+    EXPECT_EQ(Ink(DrawText("Play", style)), Ink(DrawText("Play", TextStyle())));
+    style.size = 0;
+    EXPECT_EQ(DrawText("Play", style).width, 0);
+}
+
+} // namespace
+} // namespace orbrush
