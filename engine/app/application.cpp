@@ -8,8 +8,8 @@ Application* current = nullptr;
 } // namespace
 
 Application::Application(ApplicationOptions wanted)
-    : options(std::move(wanted)), random(options.seed), world(clock), templates(world, options.resources),
-      scenes(world, templates) {
+    : options(std::move(wanted)), random(options.seed), world(clock), tweens(clock),
+      templates(world, options.resources), scenes(world, templates) {
     if (current)
         throw std::logic_error("one application runs already");
     current = this;
@@ -32,7 +32,7 @@ void Application::Step() {
         return;
     clock.gameTime += clock.GameStep();
     ++clock.frame;
-    world.Step();
+    world.Step([this] { tweens.Step(); });
     scenes.Step();
 }
 
