@@ -5,6 +5,7 @@
 #include "engine/reflect/describe.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace orbrush {
 namespace {
@@ -16,24 +17,23 @@ std::string FormatNumber(float number) {
     return TypeOf<float>().Format(&number);
 }
 
-/// Slopes for the keys that were written without: as steep as the line between the neighbours, but flat where
-/// the value turns back, so that it never swings beyond what was drawn.
+/// As steep as the lines before and after, but flat where the value turns back, so that a curve never swings
+/// beyond what was drawn.
+float SlopeBetween(float before, float after) {
+    return before * after > 0 ? 2 * before * after / (before + after) : 0;
+}
+
+float SlopeOf(const Curve::Key& from, const Curve::Key& to) {
+    const float time = to.time - from.time;
+    return time <= 0 ? 0 : (to.value - from.value) / time;
+}
+
+/// Slopes for the keys that were written without; both ends are flat.
 void Smooth(std::vector<Curve::Key>& keys, const std::vector<bool>& wanted) {
-    auto slope = [&](size_t from, size_t to) {
-        const float time = keys[to].time - keys[from].time;
-        return time <= 0 ? 0 : (keys[to].value - keys[from].value) / time;
-    };
-    for (size_t i = 0; i < keys.size(); ++i) {
-        if (!wanted[i])
-            continue;
-        const float before = i > 0 ? slope(i - 1, i) : 0, after = i + 1 < keys.size() ? slope(i, i + 1) : 0;
-        float through = 0;
-        if (i == 0 || i + 1 == keys.size())
-            through = i == 0 ? after : before;
-        else if (before * after > 0)
-            through = 2 * before * after / (before + after);
-        keys[i].slopeIn = keys[i].slopeOut = through;
-    }
+    for (size_t i = 1; i + 1 < keys.size(); ++i)
+        if (wanted[i])
+            keys[i].slopeIn = keys[i].slopeOut =
+                SlopeBetween(SlopeOf(keys[i - 1], keys[i]), SlopeOf(keys[i], keys[i + 1]));
 }
 
 template <class T> bool InOrder(const std::vector<T>& entries) {
@@ -54,6 +54,13 @@ Curve Curve::Through(const std::vector<Vec2>& points) {
     return curve;
 }
 
+void Curve::Close() {
+    if (keys.size() < 3 || keys.front().value != keys.back().value)
+        return;
+    const float slope = SlopeBetween(SlopeOf(keys.end()[-2], keys.back()), SlopeOf(keys[0], keys[1]));
+    keys.front().slopeOut = keys.back().slopeIn = slope;
+}
+
 float Curve::At(float time) const {
     if (keys.empty())
         return Apply(ease, time, overshoot);
@@ -65,6 +72,8 @@ float Curve::At(float time) const {
         return keys.back().value;
     const Key &from = after[-1], &to = *after;
     const float length = to.time - from.time, t = (time - from.time) / length, rest = 1 - t;
+    if (to.ease)
+        return Lerp(from.value, to.value, Apply(*to.ease, t));
     return from.value * (1 + 2 * t) * rest * rest + to.value * t * t * (3 - 2 * t) +
            length * t * rest * (from.slopeOut * rest - to.slopeIn * t);
 }
@@ -94,11 +103,18 @@ bool ParseText(Curve& curve, std::string_view text, std::string& problem) {
             problem = "\"" + std::string(part) + "\" should be time:value, or time:value:slope";
             return false;
         }
-        float values[4]{};
-        for (size_t i = 0; i < numbers.size(); ++i)
-            if (!ParseNumber(values[i], numbers[i], problem))
+        Curve::Key key;
+        if (!ParseNumber(key.time, numbers[0], problem) || !ParseNumber(key.value, numbers[1], problem))
+            return false;
+        if (numbers.size() == 3 && !numbers[2].empty() &&
+            std::isalpha(static_cast<unsigned char>(numbers[2][0]))) {
+            if (!TypeOf<Ease>().Parse(&key.ease.emplace(), numbers[2], problem))
                 return false;
-        keys.push_back({values[0], values[1], values[2], numbers.size() == 4 ? values[3] : values[2]});
+        } else if (numbers.size() > 2 && (!ParseNumber(key.slopeIn, numbers[2], problem) ||
+                                          !ParseNumber(key.slopeOut, numbers.back(), problem))) {
+            return false;
+        }
+        keys.push_back(key);
         smooth.push_back(numbers.size() == 2);
     }
     if (!InOrder(keys)) {
@@ -117,7 +133,8 @@ std::string FormatText(const Curve& curve) {
     std::string text;
     for (const Curve::Key& key : curve.keys)
         text += (text.empty() ? "" : " ") + FormatNumber(key.time) + ":" + FormatNumber(key.value) + ":" +
-                FormatNumber(key.slopeIn) + ":" + FormatNumber(key.slopeOut);
+                (key.ease ? TypeOf<Ease>().Format(&*key.ease)
+                          : FormatNumber(key.slopeIn) + ":" + FormatNumber(key.slopeOut));
     return text;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/vector.h"
 #include "engine/motion/ease.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,7 +15,8 @@ namespace orbrush {
 /// component it is written as
 ///
 ///     "out-back"             an ease; "in-back*0.3" with another overshoot
-///     "0:0 0.6:1.2 1:1"      keys, time:value, with a smooth line through them
+///     "0:0 0.6:1.2 1:1"      keys, time:value, with a smooth line through them, flat at its ends
+///     "0:0 0.6:1:out-bounce" a stretch that comes to its key with an ease
 ///     "0:0:2 1:1:0:0"        with slopes: time:value:slope, or time:value:slope before:slope after
 ///
 /// Before its first key and after its last it keeps their values. Keys at the same time make a step.
@@ -23,6 +25,7 @@ public:
     struct Key {
         float time = 0, value = 0;
         float slopeIn = 0, slopeOut = 0; // value per unit of time
+        std::optional<Ease> ease = {};   // of the stretch before it, in place of the slopes
         bool operator==(const Key&) const = default;
     };
 
@@ -31,6 +34,10 @@ public:
     static Curve Constant(float value) { return Curve({Key{0, value}}); }
     /// Through all points (time, value), with smooth slopes.
     static Curve Through(const std::vector<Vec2>& points);
+
+    /// Runs smoothly from its end into its beginning, when both have one value: for what is played over and
+    /// over.
+    void Close();
 
     float At(float time) const;
     const std::vector<Key>& Keys() const { return keys; } // none for an ease

@@ -173,7 +173,8 @@ TEST(Ease, StartsAtNoneAndEndsAtAll) {
 
 TEST(Curve, ReadsWhatItWrites) {
     std::string problem;
-    for (const char* text : {"out-back", "in-back*0.3", "0:0 0.5:2 1:1", "0:0:1:-1 1:0"}) {
+    for (const char* text : {"out-back", "in-back*0.3", "0:0 0.5:2 1:1", "0:0:1:-1 1:0",
+                             "0:0 1:5:out-bounce 2:0"}) {
         Curve curve, again;
         ASSERT_TRUE(ParseText(curve, text, problem)) << problem;
         ASSERT_TRUE(ParseText(again, FormatText(curve), problem)) << problem;
