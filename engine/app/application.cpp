@@ -5,11 +5,13 @@
 namespace orbrush {
 namespace {
 Application* current = nullptr;
+int lastNumber = 0;
 } // namespace
 
 Application::Application(ApplicationOptions wanted)
     : options(std::move(wanted)), random(options.seed), world(clock), tweens(clock),
-      templates(world, options.resources), scenes(world, templates) {
+      templates(world, options.resources), scenes(world, templates),
+      number(++lastNumber) {
     if (current)
         throw std::logic_error("one application runs already");
     current = this;

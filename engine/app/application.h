@@ -10,6 +10,8 @@
 
 #include <memory>
 #include <string>
+#include <typeindex>
+#include <unordered_map>
 
 namespace orbrush {
 
@@ -47,9 +49,21 @@ public:
     /// The pause notice, which saves, then the quit notice.
     void End();
 
+    /// Something that lives as long as the application and is made when first asked for: what would
+    /// otherwise be a global variable.
+    template <class T> T& Service() {
+        std::shared_ptr<void>& service = services[typeid(T)];
+        if (!service)
+            service = std::make_shared<T>();
+        return *static_cast<T*>(service.get());
+    }
+    /// Differs for every application that this process has run.
+    const int number;
+
     float AspectRatio() const { return float(options.height) / float(options.width); }
 
 private:
+    std::unordered_map<std::type_index, std::shared_ptr<void>> services;
     bool inBackground = false;
     bool quitting = false;
     bool ended = false;

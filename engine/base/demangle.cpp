@@ -31,8 +31,9 @@ std::string Demangle(const char* typeName) {
     int status = 0;
     std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeName, nullptr, nullptr, &status), std::free);
     std::string text = status == 0 ? name.get() : typeName;
-    for (size_t at; (at = text.find("orbrush::")) != std::string::npos;)
-        text.erase(at, 9);
+    for (std::string noise : {"orbrush::", "(anonymous namespace)::"})
+        for (size_t at; (at = text.find(noise)) != std::string::npos;)
+            text.erase(at, noise.size());
     return text;
 }
 

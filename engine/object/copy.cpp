@@ -47,7 +47,7 @@ void VisitReferences(const Type& type, void* value,
     }
     case Kind::Record:
         for (const Member& member : static_cast<const RecordType&>(type).members)
-            if (MayHoldReferences(*member.type))
+            if (!member.compute && MayHoldReferences(*member.type))
                 VisitReferences(*member.type, member.In(value), visit);
         break;
     default: break;

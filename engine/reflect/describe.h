@@ -36,6 +36,16 @@ public:
     template <class V, class C> Member& Add(std::string name, V C::*member) {
         return Add(std::move(name), TypeOf<V>(), OffsetOf(member));
     }
+    /// Written to JSON, never read: `m.Computed("Total", &Prize::GetTotal)`.
+    template <class V, class C> Member& Computed(std::string name, V (C::*get)() const) {
+        using Value = std::remove_cvref_t<V>;
+        Member& member = Add(std::move(name), TypeOf<Value>(), 0);
+        member.compute = [get](const void* record, const std::function<void(const void*)>& use) {
+            const Value value = (static_cast<const C*>(record)->*get)();
+            use(&value);
+        };
+        return member;
+    }
     /// What templates can call: `m.Operation("Close", &Panel::Close)`.
     template <class F> void Operation(std::string name, F operation) {
         AddOperation(std::move(name), operation);

@@ -105,12 +105,14 @@ const Operation* RecordType::FindOperation(std::string_view wanted) const {
 
 void RecordType::Copy(void* to, const void* from) const {
     for (const Member& member : members)
-        member.type->Copy(member.In(to), member.In(from));
+        if (!member.compute)
+            member.type->Copy(member.In(to), member.In(from));
 }
 
 void RecordType::Reset(void* value) const {
     for (const Member& member : members)
-        member.type->Reset(member.In(value));
+        if (!member.compute)
+            member.type->Reset(member.In(value));
 }
 
 bool BoolType::Parse(void* value, std::string_view text, std::string& problem) const {

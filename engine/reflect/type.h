@@ -109,6 +109,8 @@ struct Member {
     bool leaveOutWhenEmpty = false;       // JSON: not written while null, 0, false or empty
     bool enumerationByName = false;       // JSON: "RED" in place of 3
     bool saved = true;                    // false: for templates only, never written to JSON
+    /// A read-only member: hands a value made from the record to `use`. JSON writes it and never reads it.
+    std::function<void(const void* record, const std::function<void(const void* value)>& use)> compute;
 
     void* In(void* record) const { return static_cast<char*>(record) + offset; }
     const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }

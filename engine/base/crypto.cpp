@@ -1,0 +1,79 @@
+#include "engine/base/crypto.h"
+
+#include <memory>
+#include <openssl/evp.h>
+#include <openssl/hmac.h>
+#include <openssl/rand.h>
+#include <stdexcept>
+
+namespace orbrush {
+
+namespace {
+
+const uint8_t* Data(std::string_view bytes) {
+    return reinterpret_cast<const uint8_t*>(bytes.data());
+}
+uint8_t* Data(std::string& bytes) {
+    return reinterpret_cast<uint8_t*>(bytes.data());
+}
+
+std::string Digest(const EVP_MD* kind, std::string_view data) {
+    std::string digest(size_t(EVP_MD_get_size(kind)), '\0');
+    if (EVP_Digest(data.data(), data.size(), Data(digest), nullptr, kind, nullptr) != 1)
+        throw std::runtime_error("The digest could not be computed.");
+    return digest;
+}
+
+std::string RunAesCbc(std::string_view input, std::string_view key, std::string_view vector, bool encrypt) {
+    if (key.size() != 32)
+        throw std::invalid_argument("The key must have 32 bytes.");
+    if (vector.size() != 16)
+        throw std::invalid_argument("The initialisation vector must have 16 bytes.");
+    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
+                                                                            EVP_CIPHER_CTX_free);
+    std::string output(input.size() + 16, '\0');
+    int length = 0, rest = 0;
+    if (EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, Data(key), Data(vector), encrypt) != 1 ||
+        EVP_CipherUpdate(context.get(), Data(output), &length, Data(input), int(input.size())) != 1 ||
+        EVP_CipherFinal_ex(context.get(), Data(output) + length, &rest) != 1)
+        throw std::runtime_error(encrypt ? "The data could not be encrypted."
+                                         : "The data is damaged or was encrypted with another key.");
+    output.resize(size_t(length + rest));
+    return output;
+}
+
+} // namespace
+
+std::string Sha256(std::string_view data) {
+    return Digest(EVP_sha256(), data);
+}
+
+std::string Md5(std::string_view data) {
+    return Digest(EVP_md5(), data);
+}
+
+std::string HmacSha256(std::string_view key, std::string_view data) {
+    std::string digest(32, '\0');
+    // An empty key may come without an address, which OpenSSL would take for "the key of last time".
+    const void* keyData = key.empty() ? "" : key.data();
+    if (!HMAC(EVP_sha256(), keyData, int(key.size()), Data(data), data.size(), Data(digest), nullptr))
+        throw std::runtime_error("The digest could not be computed.");
+    return digest;
+}
+
+std::string EncryptAesCbc(std::string_view plain, std::string_view key, std::string_view vector) {
+    return RunAesCbc(plain, key, vector, true);
+}
+
+std::string DecryptAesCbc(std::string_view cipher, std::string_view key, std::string_view vector) {
+    return RunAesCbc(cipher, key, vector, false);
+}
+
+std::string SecureRandomBytes(size_t count) {
+    std::string bytes(count, '\0');
+    if (RAND_bytes(Data(bytes), int(count)) != 1)
+        throw std::runtime_error("No random bytes are to be had.");
+    return bytes;
+}
+
+} // namespace orbrush

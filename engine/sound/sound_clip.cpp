@@ -1,0 +1,106 @@
+#include "engine/sound/sound_clip.h"
+
+#include <cmath>
+#include <cstring>
+#include <fcntl.h>
+#include <stdexcept>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace orbrush {
+
+namespace {
+
+struct Mapping {
+    const uint8_t* bytes = nullptr;
+    size_t size = 0;
+    ~Mapping() {
+        if (bytes)
+            munmap(const_cast<uint8_t*>(bytes), size);
+    }
+};
+
+std::shared_ptr<Mapping> MapFile(const std::filesystem::path& file) {
+    int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    if (handle < 0)
+        throw std::runtime_error(file.string() + ": " + std::strerror(errno));
+    struct stat status {};
+    void* bytes = MAP_FAILED;
+    if (fstat(handle, &status) == 0 && status.st_size > 0)
+        bytes = mmap(nullptr, size_t(status.st_size), PROT_READ, MAP_PRIVATE, handle, 0);
+    close(handle);
+    if (bytes == MAP_FAILED)
+        throw std::runtime_error(file.string() + ": can't be read");
+    // Fetched in the background, so that the mixing thread doesn't wait for the disk.
+    madvise(bytes, size_t(status.st_size), MADV_WILLNEED);
+    auto mapping = std::make_shared<Mapping>();
+    mapping->bytes = static_cast<const uint8_t*>(bytes);
+    mapping->size = size_t(status.st_size);
+    return mapping;
+}
+
+template <typename T> T ReadAt(const Mapping& file, size_t offset) {
+    T value{};
+    if (offset + sizeof(T) <= file.size)
+        std::memcpy(&value, file.bytes + offset, sizeof(T));
+    return value;
+}
+
+bool HasTag(const Mapping& file, size_t offset, const char* tag) {
+    return offset + 4 <= file.size && std::memcmp(file.bytes + offset, tag, 4) == 0;
+}
+
+} // namespace
+
+std::shared_ptr<const SoundClip> SoundClip::Open(const std::string& name, const std::filesystem::path& path) {
+    auto file = MapFile(path);
+    if (!HasTag(*file, 0, "RIFF") || !HasTag(*file, 8, "WAVE"))
+        throw std::runtime_error(path.string() + ": not a WAV file");
+    std::shared_ptr<SoundClip> clip(new SoundClip);
+    clip->name = name;
+    int format = 0, bits = 0;
+    for (size_t offset = 12; offset + 8 <= file->size;) {
+        size_t size = ReadAt<uint32_t>(*file, offset + 4);
+        size_t body = offset + 8;
+        if (HasTag(*file, offset, "fmt ")) {
+            format = ReadAt<uint16_t>(*file, body);
+            clip->channels = ReadAt<uint16_t>(*file, body + 2);
+            clip->rate = int(ReadAt<uint32_t>(*file, body + 4));
+            bits = ReadAt<uint16_t>(*file, body + 14);
+        } else if (HasTag(*file, offset, "data")) {
+            if (format != 1 || bits != 16 || clip->channels < 1 || clip->channels > 2 || clip->rate < 8000 ||
+                clip->rate > 192000)
+                throw std::runtime_error(path.string() + ": only 16-bit sound with one or two channels plays");
+            clip->samples = reinterpret_cast<const int16_t*>(file->bytes + body);
+            clip->frames = int64_t(std::min(size, file->size - body) / (2 * size_t(clip->channels)));
+        }
+        offset = body + size + size % 2;
+    }
+    if (clip->frames == 0)
+        throw std::runtime_error(path.string() + ": holds no sound");
+    clip->memory = file;
+    return clip;
+}
+
+SoundClip::SoundClip(const std::string& name, int channels, std::vector<int16_t> data)
+    : name(name), channels(channels), frames(int64_t(data.size()) / channels) {
+    auto kept = std::make_shared<std::vector<int16_t>>(std::move(data));
+    samples = kept->data();
+    memory = kept;
+}
+
+std::shared_ptr<const SoundClip> SoundClip::Placeholder(const std::string& name) {
+    constexpr double SECONDS = 0.12, PITCH = 330;
+    std::vector<int16_t> samples(size_t(SECONDS * SOUND_RATE));
+    for (size_t i = 0; i < samples.size(); ++i) {
+        double part = double(i) / double(samples.size());
+        double swell = std::sin(M_PI * part);
+        samples[i] = int16_t(5000 * swell * swell * std::sin(2 * M_PI * PITCH * double(i) / SOUND_RATE));
+    }
+    auto clip = std::make_shared<SoundClip>(name, 1, std::move(samples));
+    clip->placeholder = true;
+    return clip;
+}
+
+} // namespace orbrush

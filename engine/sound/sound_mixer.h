@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/sound/sound_limiter.h"
+#include "engine/sound/sound_voice.h"
+
+#include <atomic>
+#include <map>
+#include <mutex>
+
+namespace orbrush {
+
+/// What the game has started since the mixing side last looked.
+struct SoundArrivals {
+    std::mutex mutex;
+    std::vector<std::shared_ptr<SoundPlayback>> playbacks;
+};
+
+enum class SoundOutput {
+    /// The loudspeakers; silence when there are none.
+    Device,
+    /// None: sound moves on only by Advance and Render.
+    Manual
+};
+
+/// Adds up everything that sounds. The game's thread and the mixing side share a lock only to hand over new
+/// sounds, never while mixing.
+class SoundMixer {
+public:
+    /// Clips are files of `folder`: "effects/sfxUI/button" is effects/sfxUI/button.wav.
+    SoundMixer(std::filesystem::path folder, SoundOutput output);
+    ~SoundMixer();
+    SoundMixer(const SoundMixer&) = delete;
+
+    /// The same clip for the same name. A missing one is logged once and gives a soft blip.
+    std::shared_ptr<const SoundClip> Load(const std::string& name);
+    /// Null when there is no such clip.
+    std::shared_ptr<const SoundClip> Find(const std::string& name);
+
+    /// While suspended, nothing sounds and every sound keeps its place.
+    void SetSuspended(bool value) { suspended = value; }
+    bool IsSuspended() const { return suspended; }
+
+    /// To be called in every frame. Without loudspeakers it moves all sounds on, so that they end when they
+    /// should; otherwise it does nothing.
+    void Advance(double seconds);
+    /// Without loudspeakers: what would sound next, as stereo frames.
+    std::vector<float> Render(int frames);
+
+private:
+    friend class SoundVoice;
+
+    void TakeArrivals();
+    void Mix(float* output, int frames);
+    void OpenDevice();
+
+    std::filesystem::path folder;
+    std::map<std::string, std::shared_ptr<const SoundClip>> clips;
+    std::shared_ptr<SoundArrivals> arrivals = std::make_shared<SoundArrivals>();
+    std::atomic<bool> suspended = false;
+    uint32_t device = 0;
+    bool hasAudio = false;
+    double advanceRest = 0;
+
+    // Of the mixing side alone.
+    std::vector<std::shared_ptr<SoundPlayback>> playing;
+    SoundLimiter limiter;
+    float masterGain = 1;
+};
+
+} // namespace orbrush

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/sound/sound_clip.h"
+
+#include <vector>
+
+namespace orbrush {
+
+class SoundMixer;
+class SoundPlayback;
+struct SoundArrivals;
+
+/// A place from which sounds are played: one clip that can be started, paused and looped, and any number of
+/// one-shots over it. Whatever it plays stops when it is destroyed. It may outlive its mixer; it is silent then.
+class SoundVoice {
+public:
+    explicit SoundVoice(SoundMixer& mixer);
+    ~SoundVoice();
+    SoundVoice(SoundVoice&&) = default;
+    SoundVoice& operator=(SoundVoice&&) = delete;
+
+    /// Stops what was playing. Null is "no clip".
+    void SetClip(std::shared_ptr<const SoundClip> clip);
+    const std::shared_ptr<const SoundClip>& Clip() const { return clip; }
+
+    void SetVolume(float volume);
+    float Volume() const { return volume; }
+    /// 2 is an octave up and twice as fast.
+    void SetPitch(float pitch);
+    float Pitch() const { return pitch; }
+    /// From -1, left, to 1, right.
+    void SetPan(float pan);
+    float Pan() const { return pan; }
+    void SetLoop(bool loop);
+    bool Loop() const { return loop; }
+
+    /// From the clip's beginning, or from where it was paused.
+    void Play();
+    void Pause();
+    /// Stops the one-shots too.
+    void Stop();
+    /// True while the clip sounds, whatever the one-shots do.
+    bool IsPlaying() const;
+    /// Seconds since the beginning of the clip; 0 when it is stopped.
+    double Time() const;
+
+    /// Plays a clip once over everything else, at the voice's own volume times `scale`.
+    void PlayOneShot(std::shared_ptr<const SoundClip> clip, float scale = 1);
+
+private:
+    struct OneShot {
+        std::shared_ptr<SoundPlayback> playback;
+        float scale;
+    };
+
+    std::shared_ptr<SoundPlayback> Start(std::shared_ptr<const SoundClip> clip, float volume, bool loop);
+    void ApplySettings();
+
+    std::weak_ptr<SoundArrivals> arrivals;
+    std::shared_ptr<const SoundClip> clip;
+    std::shared_ptr<SoundPlayback> current;
+    std::vector<OneShot> oneShots;
+    float volume = 1;
+    float pitch = 1;
+    float pan = 0;
+    bool loop = false;
+};
+
+} // namespace orbrush

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/store/row_file.h"
+
+#include <cstdint>
+#include <map>
+#include <set>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+namespace orbrush {
+
+/// Whole numbers of either size are one kind, and so are float and double.
+using StoredValue = std::variant<bool, int64_t, double, std::string>;
+
+/// How names and values are written into rows.
+class RowCodec {
+public:
+    struct Entry {
+        std::string name;
+        StoredValue value;
+    };
+    virtual ~RowCodec() = default;
+    virtual std::string KeyOf(std::string_view name) const;
+    virtual Row Write(std::string_view name, const StoredValue& value) const;
+    /// Nothing when the row is damaged.
+    virtual std::optional<Entry> Read(const Row& row) const;
+};
+
+/// Values by name that outlive the game, whatever ends it: each change is in the file when its call
+/// returns. Reading a name that isn't there, or as another type than was written, gives the default.
+///
+/// Nothing here throws. When the file can't be used, the values are kept in memory so that the game can go
+/// on, and State and Problem tell what the player should know.
+class PreferenceStore {
+public:
+    /// The plain store of a folder, in "plain.db". Names and values can be read by anybody.
+    explicit PreferenceStore(const std::filesystem::path& folder);
+    virtual ~PreferenceStore();
+    PreferenceStore(const PreferenceStore&) = delete;
+    PreferenceStore& operator=(const PreferenceStore&) = delete;
+
+    void SetInt(std::string_view name, int32_t value) { Set(name, int64_t(value)); }
+    void SetLong(std::string_view name, int64_t value) { Set(name, value); }
+    void SetFloat(std::string_view name, float value) { Set(name, double(value)); }
+    void SetDouble(std::string_view name, double value) { Set(name, value); }
+    void SetBool(std::string_view name, bool value) { Set(name, value); }
+    void SetText(std::string_view name, std::string_view value) { Set(name, std::string(value)); }
+
+    int32_t GetInt(std::string_view name, int32_t defaultValue = 0) const;
+    int64_t GetLong(std::string_view name, int64_t defaultValue = 0) const;
+    float GetFloat(std::string_view name, float defaultValue = 0) const;
+    double GetDouble(std::string_view name, double defaultValue = 0) const;
+    bool GetBool(std::string_view name, bool defaultValue = false) const;
+    std::string GetText(std::string_view name, std::string_view defaultValue = {}) const;
+
+    void Set(std::string_view name, const StoredValue& value);
+    std::optional<StoredValue> Get(std::string_view name) const;
+
+    bool HasKey(std::string_view name) const { return rows.contains(name); }
+    void DeleteKey(std::string_view name);
+    void DeleteAll();
+    std::vector<std::string> Keys() const;
+
+    /// Saves the changes that the function makes in one step, so that a kill can't part them: coins, and
+    /// the purchase that brought them.
+    void Together(const std::function<void()>& change);
+    /// Tries again what a full disk kept from being saved. Tells whether all is saved.
+    bool Flush();
+
+    StoreState State() const { return state; }
+    /// What keeps changes from being saved, as a sentence for the player; empty when nothing does.
+    const std::string& Problem() const { return problem; }
+    /// What was found damaged at the start and set aside, likewise.
+    const std::string& Damage() const { return damage; }
+
+    /// Lets go of the files as a killed game would; from then on values are only kept in memory.
+    void Kill();
+
+protected:
+    using CodecMaker = std::function<std::unique_ptr<RowCodec>()>;
+    /// The codec is made once the file is open, and thus nobody else's.
+    PreferenceStore(const std::filesystem::path& file, const CodecMaker& makeCodec);
+
+private:
+    void Load();
+    void Save(const std::string& name);
+    void SetProblem(StoreState newState, const std::string& text);
+
+    std::unique_ptr<RowFile> file;
+    std::unique_ptr<RowCodec> codec;
+    std::map<std::string, Row, std::less<>> rows;
+    std::set<std::string> unsaved;
+    int openGroups = 0;
+    StoreState state = StoreState::Saving;
+    std::string problem, damage;
+};
+
+} // namespace orbrush

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace orbrush {
+
+enum class StoreState {
+    Saving,      ///< every change is in the file
+    InUse,       ///< another running game has it: nothing is saved
+    Unavailable, ///< the file can't be opened: nothing is saved, and nothing stored was touched
+    CannotWrite, ///< the disk is full or broken: changes are kept in memory and tried again
+};
+
+struct StoreError : std::runtime_error {
+    StoreError(StoreState state, const std::string& text) : std::runtime_error(text), state(state) {}
+    StoreState state;
+};
+
+struct Row {
+    std::string key, value;
+};
+
+/// Rows of bytes in one SQLite file that a single running game owns. What a call has written survives a
+/// kill right after it; a power cut may take the last moments. Calls throw StoreError.
+class RowFile {
+public:
+    /// Opens or makes the file. A damaged one is copied aside, and its readable rows are taken over.
+    explicit RowFile(const std::filesystem::path& file);
+    ~RowFile();
+
+    void ForEach(const std::function<void(Row)>& visit);
+    void Put(const Row& row);
+    void Remove(const std::string& key);
+    /// Moves a row that can't be understood to a table of its own, where nobody overwrites it.
+    void SetAside(const Row& row);
+    /// All that the function writes, or nothing of it.
+    void Together(const std::function<void()>& write);
+
+    /// Closing leaves the files as a killed game would.
+    void CloseAsIfKilled();
+
+    /// The copy of the damaged file, when one was found at opening.
+    const std::optional<std::filesystem::path>& DamagedCopy() const { return damagedCopy; }
+
+private:
+    struct Closer {
+        void operator()(int* lock) const;
+        void operator()(sqlite3* database) const;
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    using Statement = std::unique_ptr<sqlite3_stmt, Closer>;
+
+    void Lock();
+    void Open();
+    void CheckForDamage();
+    void ReplaceDamagedFile();
+    void FinishReplacing();
+    Statement Prepare(const char* sql);
+    void Run(const Statement& statement, std::initializer_list<const std::string*> values = {});
+    void Execute(const char* sql) { Run(Prepare(sql)); }
+
+    std::filesystem::path file;
+    std::optional<std::filesystem::path> damagedCopy;
+    std::unique_ptr<int, Closer> lock;
+    std::unique_ptr<sqlite3, Closer> database;
+    Statement put, remove, setAside;
+};
+
+} // namespace orbrush

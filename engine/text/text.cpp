@@ -1,0 +1,63 @@
+#include "engine/text/text.h"
+
+#include "engine/text/layout.h"
+#include "engine/text/paint.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace orbrush {
+namespace {
+
+MarkedText Read(std::string_view text, const TextStyle& style) {
+    return style.markup ? ReadMarkup(text) : MarkedText{std::string(text), {}};
+}
+
+// How much smaller than it is laid out the text is shown.
+float Fitting(const TextStyle& style) { return style.fittedSize > 0 ? style.fittedSize / style.size : 1; }
+
+} // namespace
+
+TextMetrics MeasureText(std::string_view text, const TextStyle& style) {
+    float fitting = Fitting(style);
+    TextMetrics metrics = LayOut(Read(text, style), style, style.width / fitting, style.height / fitting).metrics;
+    metrics.width *= fitting;
+    metrics.height *= fitting;
+    return metrics;
+}
+
+TextPicture DrawText(std::string_view text, const TextStyle& style, float scale) {
+    float fitting = Fitting(style);
+    TextLayout layout = LayOut(Read(text, style), style, style.width / fitting, style.height / fitting);
+    TextPicture picture = Paint(layout, style, scale * fitting);
+    picture.x *= fitting;
+    picture.y *= fitting;
+    return picture;
+}
+
+float BestFitSize(std::string_view text, const TextStyle& style, float minimum, float maximum) {
+    MarkedText marked = Read(text, style);
+    TextStyle whole = style;
+    whole.overflow = TextOverflow::Show;
+    auto sizeToFit = [&](const TextMetrics& metrics) {
+        float x = style.width > 0 && metrics.width > 0 ? style.width / metrics.width : maximum;
+        float y = style.height > 0 && metrics.height > 0 ? style.height / metrics.height : maximum;
+        return std::min(x, y) * style.size;
+    };
+    if (!style.wrap || style.width <= 0)
+        return std::clamp(std::floor(sizeToFit(LayOut(marked, whole, 0, 0).metrics)), minimum, maximum);
+
+    auto fits = [&](float size) {
+        return sizeToFit(LayOut(marked, whole, style.width * style.size / size, 0, false).metrics) >= size;
+    };
+    if (fits(maximum))
+        return maximum;
+    float fitting = minimum, tooLarge = maximum;
+    while (tooLarge - fitting > 1) {
+        float middle = std::floor((fitting + tooLarge) / 2);
+        (fits(middle) ? fitting : tooLarge) = middle;
+    }
+    return fitting;
+}
+
+} // namespace orbrush

@@ -1,0 +1,352 @@
+#include "engine/store/obscured.h"
+#include "engine/store/obscured_store.h"
+#include "tests/support/temporary_folder.h"
+
+#include <chrono>
+#include <csignal>
+#include <cstring>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <limits>
+#include <random>
+#include <sqlite3.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+namespace orbrush {
+
+namespace {
+
+std::string ReadFile(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+void WriteFile(const std::filesystem::path& file, const std::string& content) {
+    std::ofstream(file, std::ios::binary) << content;
+}
+
+void RunSql(const std::filesystem::path& file, const char* sql) {
+    sqlite3* database = nullptr;
+    ASSERT_EQ(sqlite3_open(file.c_str(), &database), SQLITE_OK);
+    EXPECT_EQ(sqlite3_exec(database, sql, nullptr, nullptr, nullptr), SQLITE_OK) << sqlite3_errmsg(database);
+    sqlite3_close(database);
+}
+
+std::filesystem::path FindDamagedCopy(const std::filesystem::path& folder) {
+    for (auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".db" && entry.path().string().find(".damaged-") != std::string::npos)
+            return entry.path();
+    return {};
+}
+
+} // namespace
+
+/// What both stores must do.
+template <class Store> class StoreTest : public testing::Test {
+protected:
+    TemporaryFolder folder;
+    std::filesystem::path File() const {
+        return folder / (std::is_same_v<Store, ObscuredStore> ? "obscured.db" : "plain.db");
+    }
+};
+using Stores = testing::Types<PreferenceStore, ObscuredStore>;
+TYPED_TEST_SUITE(StoreTest, Stores);
+
+TYPED_TEST(StoreTest, ValuesComeBackAsTheTypeTheyWereWritten) {
+    using namespace std::string_literals;
+    std::string text = "Zoë\0 \"🫧\""s;
+    {
+        TypeParam store(this->folder.Path());
+        store.SetInt("int", -7);
+        store.SetLong("long", std::numeric_limits<int64_t>::max());
+        store.SetFloat("float", 0.1f);
+        store.SetDouble("double", 0.1);
+        store.SetBool("bool", true);
+        store.SetText("text", text);
+        store.SetText("", "no name");
+        store.SetInt("deleted", 1);
+        store.DeleteKey("deleted");
+    }
+    TypeParam store(this->folder.Path());
+    EXPECT_EQ(store.GetInt("int"), -7);
+    EXPECT_EQ(store.GetLong("int"), -7);
+    EXPECT_EQ(store.GetLong("long"), std::numeric_limits<int64_t>::max());
+    EXPECT_EQ(store.GetFloat("float"), 0.1f);
+    EXPECT_EQ(store.GetDouble("double"), 0.1);
+    EXPECT_TRUE(store.GetBool("bool"));
+    EXPECT_EQ(store.GetText("text"), text);
+    EXPECT_EQ(store.GetText(""), "no name");
+    EXPECT_EQ(store.Keys(), (std::vector<std::string>{"", "bool", "double", "float", "int", "long", "text"}));
+
+    EXPECT_FALSE(store.HasKey("deleted"));
+    EXPECT_EQ(store.GetInt("deleted", 5), 5);
+    EXPECT_EQ(store.GetInt("long", 5), 5) << "too large for an int";
+    EXPECT_EQ(store.GetInt("text", 5), 5);
+    EXPECT_EQ(store.GetText("int", "default"), "default");
+    EXPECT_TRUE(store.GetBool("int", true));
+
+    store.DeleteAll();
+    store.Kill();
+    EXPECT_TRUE(TypeParam(this->folder.Path()).Keys().empty());
+}
+
+/// The child counts up in two keys, each pair together, and reports each number once it is saved.
+TYPED_TEST(StoreTest, NothingSavedIsLostWhenTheGameIsKilled) {
+    int last = 0;
+    for (int round = 0; round < 8; ++round) {
+        int pipes[2];
+        ASSERT_EQ(pipe(pipes), 0);
+        pid_t child = fork();
+        if (child == 0) {
+            TypeParam store(this->folder.Path());
+            for (int i = store.GetInt("count") + 1;; ++i) {
+                store.SetInt("count", i);
+                store.Together([&] {
+                    store.SetInt("coins", i * 10);
+                    store.SetText("bought", std::string(size_t(i % 9000), 'x') + std::to_string(i));
+                });
+                if (write(pipes[1], &i, sizeof i) != sizeof i)
+                    _exit(1);
+            }
+        }
+        close(pipes[1]);
+        int reported = last;
+        ASSERT_EQ(read(pipes[0], &reported, sizeof reported), ssize_t(sizeof reported)); // it is running
+        std::this_thread::sleep_for(std::chrono::milliseconds(5 + 17 * round));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(pipes[0], &reported, sizeof reported) == sizeof reported) {
+        }
+        close(pipes[0]);
+
+        TypeParam store(this->folder.Path());
+        EXPECT_EQ(store.Problem() + store.Damage(), "");
+        last = store.GetInt("count");
+        EXPECT_GE(last, reported);
+        EXPECT_LE(last, reported + 1);
+        int coins = store.GetInt("coins");
+        EXPECT_GE(coins, reported * 10);
+        EXPECT_TRUE(store.GetText("bought").ends_with("x" + std::to_string(coins / 10)) ||
+                    coins % 90000 == 0);
+    }
+    EXPECT_GT(last, 8);
+}
+
+TYPED_TEST(StoreTest, KillLeavesTheFilesForTheNextStart) {
+    TypeParam store(this->folder.Path());
+    store.SetText("world", "meadow");
+    store.Kill();
+    store.SetText("world", "never saved");
+    EXPECT_TRUE(std::filesystem::exists(this->File().string() + "-wal"));
+    EXPECT_EQ(TypeParam(this->folder.Path()).GetText("world"), "meadow");
+}
+
+TYPED_TEST(StoreTest, AWholeScoreTableIsWrittenInASecondOrSo) {
+    TypeParam store(this->folder.Path());
+    auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < 30000; ++i)
+        store.SetInt("Level_" + std::to_string(i) + "_HighScore", i * 100);
+    double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    this->RecordProperty("seconds", std::to_string(seconds));
+    EXPECT_LT(seconds, 15) << "loose: sanitizers and busy machines are slow";
+}
+
+TYPED_TEST(StoreTest, ASecondGameIsKeptOut) {
+    TypeParam first(this->folder.Path());
+    first.SetInt("coins", 10);
+    {
+        TypeParam second(this->folder.Path());
+        EXPECT_EQ(second.State(), StoreState::InUse);
+        EXPECT_EQ(second.Problem(), "The game is already running.");
+        second.SetInt("coins", 99);
+        EXPECT_EQ(second.GetInt("coins"), 99) << "it can still go on in memory";
+        EXPECT_FALSE(second.Flush());
+    }
+    first.SetInt("stars", 3);
+    first.Kill();
+    TypeParam next(this->folder.Path());
+    EXPECT_EQ(next.GetInt("coins"), 10);
+    EXPECT_EQ(next.GetInt("stars"), 3);
+}
+
+/// The limit on file sizes stands in for a full disk.
+TYPED_TEST(StoreTest, AFullDiskIsToldAndChangesAreSavedWhenThereIsRoomAgain) {
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    TypeParam store(this->folder.Path());
+    store.SetText("name", "Mia");
+    rlimit full{30000, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    store.SetText("name", std::string(100000, 'm'));
+    store.SetInt("coins", 5);
+    std::string problem = store.Problem();
+    setrlimit(RLIMIT_FSIZE, &before);
+
+    EXPECT_EQ(store.State(), StoreState::CannotWrite);
+    EXPECT_NE(problem, "");
+    EXPECT_EQ(store.GetText("name").size(), 100000u);
+    EXPECT_TRUE(store.Flush());
+    EXPECT_EQ(store.State(), StoreState::Saving);
+    EXPECT_EQ(store.Problem(), "");
+    store.Kill();
+    TypeParam next(this->folder.Path());
+    EXPECT_EQ(next.GetText("name").size(), 100000u);
+    EXPECT_EQ(next.GetInt("coins"), 5);
+}
+
+TYPED_TEST(StoreTest, AFileThatCantBeOpenedIsLeftAlone) {
+    std::filesystem::create_directory(this->File());
+    TypeParam store(this->folder.Path());
+    EXPECT_EQ(store.State(), StoreState::Unavailable);
+    EXPECT_NE(store.Problem(), "");
+    store.SetInt("coins", 5);
+    EXPECT_EQ(store.GetInt("coins"), 5);
+    EXPECT_TRUE(std::filesystem::is_directory(this->File()));
+}
+
+TYPED_TEST(StoreTest, ADamagedFileIsSetAsideAndItsReadableValuesAreKept) {
+    constexpr int COUNT = 2000;
+    constexpr size_t PAGE = 4096;
+    std::mt19937 random(7);
+    for (bool killed : {false, true}) {
+        for (int damagedPages : {1, 2, 3}) { // the header; then the page that leads to all values; then more
+            std::filesystem::remove_all(this->folder.Path());
+            {
+                TypeParam store(this->folder.Path());
+                for (int i = 0; i < COUNT; ++i)
+                    store.SetInt("level " + std::to_string(i), i);
+                for (int i = 0; i < COUNT; i += 2)
+                    store.DeleteKey("level " + std::to_string(i));
+                store.SetText("long", std::string(20000, 'l'));
+                store.SetInt("level 1", -1);
+                if (killed)
+                    store.Kill();
+            }
+            std::string content = ReadFile(this->File());
+            for (size_t page = 0; page < size_t(damagedPages); ++page)
+                for (size_t i = 0; i < 100; ++i)
+                    content.at(page * PAGE + i) = char(random());
+            WriteFile(this->File(), content);
+
+            TypeParam store(this->folder.Path());
+            SCOPED_TRACE(std::to_string(damagedPages) + " pages, " + (killed ? "killed" : "closed"));
+            EXPECT_EQ(store.State(), StoreState::Saving) << store.Problem();
+            if (killed && store.Damage().empty())
+                continue; // the log held newer copies of the damaged pages, and nothing was lost
+            auto copy = FindDamagedCopy(this->folder.Path());
+            EXPECT_NE(store.Damage().find(copy.filename()), std::string::npos) << store.Damage();
+            EXPECT_TRUE(ReadFile(copy) == content);
+            EXPECT_GE(store.Keys().size(), size_t(COUNT / 2 * 9 / 10));
+            EXPECT_LE(store.Keys().size(), size_t(COUNT / 2 + 1)) << "deleted values came back";
+            if (damagedPages == 1) {
+                EXPECT_EQ(store.Keys().size(), size_t(COUNT / 2 + 1));
+                EXPECT_EQ(store.GetText("long"), std::string(20000, 'l'));
+                EXPECT_EQ(store.GetInt("level 1"), -1);
+            }
+            for (const std::string& name : store.Keys())
+                if (name != "long" && name != "level 1")
+                    EXPECT_EQ("level " + std::to_string(store.GetInt(name)), name);
+            store.SetInt("new", 1);
+            store.Kill();
+            TypeParam next(this->folder.Path());
+            EXPECT_EQ(next.Damage(), "");
+            EXPECT_EQ(next.GetInt("new"), 1);
+        }
+    }
+}
+
+TEST(ObscuredStore, NothingCanBeReadFromItsFiles) {
+    TemporaryFolder folder;
+    ObscuredStore store(folder.Path());
+    store.SetText("CoinPurse", "a treasure of gold");
+    store.SetText("CoinPurse", "a treasure of silver");
+    store.Kill();
+    for (auto& entry : std::filesystem::directory_iterator(folder.Path())) {
+        std::string content = ReadFile(entry.path());
+        EXPECT_EQ(content.find("CoinPurse"), std::string::npos) << entry.path();
+        EXPECT_EQ(content.find("treasure"), std::string::npos) << entry.path();
+    }
+    auto secret = std::filesystem::status(folder / "secret").permissions();
+    EXPECT_EQ(secret, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+}
+
+TEST(ObscuredStore, ValuesChangedOutsideTheGameAreSetAside) {
+    const struct {
+        const char* what;
+        const char* sql;
+        size_t left;
+    } CASES[] = {
+        {"one byte changed",
+         "UPDATE rows SET value = CAST(substr(value, 1, 20) || x'00' || substr(value, 22) AS BLOB)"
+         " WHERE key = (SELECT min(key) FROM rows)",
+         2},
+        {"cut short", "UPDATE rows SET value = x'0102' WHERE key = (SELECT min(key) FROM rows)", 2},
+        {"one value copied over another",
+         "UPDATE rows SET value = (SELECT value FROM rows WHERE key = (SELECT max(key) FROM rows))"
+         " WHERE key = (SELECT min(key) FROM rows)",
+         2},
+        {"from another installation", nullptr, 0},
+    };
+    for (auto& [what, sql, left] : CASES) {
+        SCOPED_TRACE(what);
+        TemporaryFolder folder;
+        {
+            ObscuredStore store(folder.Path());
+            for (const char* name : {"coins", "stars", "lives"})
+                store.SetInt(name, 5);
+        }
+        if (sql)
+            RunSql(folder / "obscured.db", sql);
+        else
+            std::filesystem::remove(folder / "secret");
+        {
+            ObscuredStore store(folder.Path());
+            EXPECT_EQ(store.Keys().size(), left);
+            EXPECT_NE(store.Damage().find("set aside: " + std::to_string(3 - left)), std::string::npos);
+            for (const std::string& name : store.Keys())
+                EXPECT_EQ(store.GetInt(name), 5);
+            for (const char* name : {"coins", "stars", "lives"})
+                store.SetInt(name, 6);
+        }
+        EXPECT_EQ(ObscuredStore(folder.Path()).Damage(), "");
+        std::string count = "CREATE TEMP TABLE t (n CHECK (n = " + std::to_string(3 - left) +
+                            ")); INSERT INTO t SELECT count(*) FROM set_aside";
+        RunSql(folder / "obscured.db", count.c_str());
+    }
+}
+
+TEST(Obscured, NumbersAndFlagsAreUsedLikePlainOnes) {
+    ObscuredInt coins = 10;
+    coins += 5;
+    coins--;
+    EXPECT_EQ(coins, 14);
+    EXPECT_EQ(coins++ * 2, 28);
+    EXPECT_TRUE(coins > 14 && coins < 16);
+    ObscuredInt negative = std::numeric_limits<int>::min();
+    EXPECT_EQ(negative, std::numeric_limits<int>::min());
+    ObscuredFloat speed = 1.5f;
+    speed *= 2;
+    EXPECT_EQ(speed, 3.0f);
+    ObscuredDouble price = -0.99;
+    EXPECT_EQ(price, -0.99);
+    ObscuredBool owned;
+    EXPECT_FALSE(owned);
+    owned = true;
+    EXPECT_TRUE(owned);
+
+    auto holds = [](const ObscuredInt& number, int plain) {
+        std::string memory(reinterpret_cast<const char*>(&number), sizeof number);
+        return memory.find(std::string(reinterpret_cast<const char*>(&plain), sizeof plain)) !=
+               std::string::npos;
+    };
+    ObscuredInt copy = 123456789;
+    EXPECT_FALSE(holds(copy, 123456789));
+    ObscuredInt other = copy;
+    EXPECT_NE(std::memcmp(&copy, &other, sizeof copy), 0);
+}
+
+} // namespace orbrush

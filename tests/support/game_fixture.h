@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/app/application.h"
+#include "tests/support/temporary_folder.h"
+#include "tests/support/world_fixture.h"
+
+#include <memory>
+
+namespace orbrush {
+
+/// A whole application without a window, on saves of its own, stepped by hand.
+class GameTest : public testing::Test {
+protected:
+    TemporaryFolder saves;
+    LogCatcher log;
+    std::unique_ptr<Application> app = Start();
+
+    std::unique_ptr<Application> Start() {
+        ApplicationOptions options;
+        options.resources = PROJECT_FOLDER "/resources";
+        options.baked = PROJECT_FOLDER "/build/baked";
+        options.saves = saves.Path();
+        return std::make_unique<Application>(options);
+    }
+    void Restart() {
+        app->End();
+        app.reset();
+        app = Start();
+    }
+    void Step(int frames = 1) {
+        while (frames-- > 0)
+            app->Step();
+    }
+    void StepSeconds(double seconds) { Step(int(seconds / Clock::STEP + 0.5)); }
+    Scene& OpenScene(const std::string& name = "Test") { return app->world.AddScene(name); }
+};
+
+} // namespace orbrush

@@ -1,0 +1,23 @@
+# Sourced by run and test: installs what is missing and builds, doing only what is needed.
+
+install_packages() {
+    local wanted missing
+    wanted=$(sed 's/#.*//' packages.txt)
+    # Unknown packages make dpkg-query fail; those it lists as installed are fine.
+    missing=$(comm -23 <(tr ' ' '\n' <<<"$wanted" | sed '/^$/d' | sort -u) \
+        <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u))
+    [ -z "$missing" ] && return
+    echo "Installing: $(tr '\n' ' ' <<<"$missing")"
+    local root=
+    [ "$(id -u)" = 0 ] || root=sudo
+    $root apt-get update -qq
+    $root env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends $missing >/dev/null
+}
+
+# build FOLDER [cmake options]
+build() {
+    local folder=$1
+    shift
+    [ -f "$folder/build.ninja" ] || cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER=clang++-16 "$@" >/dev/null
+    ninja -C "$folder" --quiet
+}
