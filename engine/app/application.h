@@ -15,6 +15,9 @@
 
 namespace orbrush {
 
+class Pictures;
+class Screen;
+
 struct ApplicationOptions {
     std::string resources = "resources"; // scenes, templates, texts ...
     std::string baked = "build/baked";   // what the tools made of art and scores
@@ -35,9 +38,11 @@ public:
     Clock clock;
     Random random;
     World world;
-    Tweens tweens;
+    Tweens tweens{clock};
     Templates templates;
     SceneLoader scenes;
+    const std::unique_ptr<Pictures> pictures; // by name
+    const std::unique_ptr<Screen> screen;     // what is seen
 
     /// One step of 1/60 s. In the background only real time goes on.
     void Step();

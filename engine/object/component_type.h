@@ -9,12 +9,15 @@
 
 namespace orbrush {
 
+class DrawPart;
+
 /// A kind of component: its name in templates, how one is made, its members, and which steps it wants.
 struct ComponentType {
     std::string name;
     std::unique_ptr<Component> (*make)() = nullptr;
     const RecordType* record = nullptr;
     bool fixedStep = false, step = false, lateStep = false;
+    bool isDrawn = false; // a DrawPart: asked in each frame, so it must be known without a cast
 };
 
 /// A class that doesn't override a hook still has the pointer type of Component's.
@@ -28,6 +31,7 @@ template <class T> ComponentType MakeComponentType(std::string name) {
     type.fixedStep = !std::is_same_v<decltype(&T::OnFixedStep), Hook>;
     type.step = !std::is_same_v<decltype(&T::OnStep), Hook>;
     type.lateStep = !std::is_same_v<decltype(&T::OnLateStep), Hook>;
+    type.isDrawn = std::is_base_of_v<DrawPart, T>;
     return type;
 }
 

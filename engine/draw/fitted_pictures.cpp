@@ -1,0 +1,96 @@
+#include "engine/draw/fitted_pictures.h"
+
+#include "engine/draw/page.h"
+#include "engine/draw/resample.h"
+
+#include <cmath>
+
+namespace orbrush {
+namespace {
+
+Texels TexelsOf(const Sprite& sprite, const Pixels& page) {
+    return {page.Row(sprite.y) + sprite.x, page.width, sprite.width, sprite.height};
+}
+
+size_t BytesOf(const Picture& picture) { return picture ? picture->page->Bytes() : 0; }
+
+/// Two borders that don't fit side by side share the room.
+void ShareRoom(int& first, int& second, int room) {
+    if (first + second <= room)
+        return;
+    first = first * room / std::max(1, first + second);
+    second = room - first;
+}
+
+} // namespace
+
+FittedPictures::Entry& FittedPictures::Find(const Picture& picture, int width, int height, Way way) {
+    const Key key{&*picture, width, height, way};
+    auto known = byKey.find(key);
+    if (known != byKey.end()) {
+        entries.splice(entries.begin(), entries, known->second);
+        return *known->second;
+    }
+    entries.push_front({key, picture, {}, frame});
+    byKey[key] = entries.begin();
+    while (entries.size() > 1 && (bytes > ROOM || entries.size() > 4000)) {
+        bytes -= BytesOf(entries.back().result);
+        byKey.erase(entries.back().key);
+        entries.pop_back();
+    }
+    return entries.front();
+}
+
+void FittedPictures::Keep(Entry& entry, Picture result) {
+    entry.result = std::move(result);
+    bytes += BytesOf(entry.result);
+}
+
+Picture FittedPictures::Stretched(const Picture& picture, int width, int height) {
+    if (width <= 0 || height <= 0 || (width == picture->fullWidth && height == picture->fullHeight))
+        return picture;
+    Entry& entry = Find(picture, width, height, STRETCHED);
+    if (entry.result)
+        return entry.result;
+
+    const Pixels full = PixelsOf(picture);
+    Pixels stretched(width, height);
+    int left = picture->left, right = picture->right, top = picture->top, bottom = picture->bottom;
+    ShareRoom(left, right, width);
+    ShareRoom(top, bottom, height);
+    const int fromX[4] = {0, picture->left, full.width - picture->right, full.width};
+    const int fromY[4] = {0, picture->top, full.height - picture->bottom, full.height};
+    const int toX[4] = {0, left, width - right, width};
+    const int toY[4] = {0, top, height - bottom, height};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            Resample({full.Row(fromY[row]) + fromX[column], full.width, fromX[column + 1] - fromX[column],
+                      fromY[row + 1] - fromY[row]},
+                     stretched, {toX[column], toY[row], toX[column + 1], toY[row + 1]});
+    Keep(entry, MakePicture(stretched, picture->scale, picture->name));
+    return entry.result;
+}
+
+Picture FittedPictures::Resized(const Picture& picture, int width, int height) {
+    Entry& entry = Find(picture, width, height, RESIZED);
+    if (entry.result || entry.firstAsked == frame)
+        return entry.result;
+    const std::shared_ptr<const Pixels> page = picture->page->Get();
+    Pixels resized(std::abs(width), std::abs(height));
+    Resample(TexelsOf(*picture, *page), resized, {0, 0, resized.width, resized.height}, width < 0, height < 0);
+    Keep(entry, MakePicture(resized, picture->scale, picture->name));
+    return entry.result;
+}
+
+Picture FittedPictures::Halved(const Picture& picture) {
+    Entry& entry = Find(picture, 0, 0, HALVED);
+    if (!entry.result) {
+        const std::shared_ptr<const Pixels> page = picture->page->Get();
+        Pixels half(std::max(1, picture->width / 2), std::max(1, picture->height / 2));
+        Resample(TexelsOf(*picture, *page), half, {0, 0, half.width, half.height});
+        Keep(entry, MakePicture(half, picture->scale, picture->name));
+    }
+    return entry.result;
+}
+
+} // namespace orbrush

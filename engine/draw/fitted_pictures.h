@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+
+#include <list>
+#include <map>
+#include <tuple>
+
+namespace orbrush {
+
+/// Pictures in a size, or mirrored, as they stand on the screen for a while: made once with care, they are then
+/// copied like any other. The ones that were not used for the longest time make room for new ones.
+class FittedPictures {
+public:
+    /// Stretched to that size in pixels between its borders, which keep theirs.
+    Picture Stretched(const Picture& picture, int width, int height);
+    /// The part that isn't empty, in that size; negative sizes mirror it. None while it is asked for the first
+    /// time: what changes its size in every frame is not worth it.
+    Picture Resized(const Picture& picture, int width, int height);
+    /// Half the size, to draw something small from.
+    Picture Halved(const Picture& picture);
+
+    void NextFrame() { ++frame; }
+    size_t Bytes() const { return bytes; }
+    static constexpr size_t ROOM = 96u << 20;
+
+private:
+    enum Way { STRETCHED, RESIZED, HALVED };
+    using Key = std::tuple<const Sprite*, int, int, Way>;
+    struct Entry {
+        Key key;
+        Picture source; // keeps its address from being used anew
+        Picture result;
+        long firstAsked = 0;
+    };
+    using Entries = std::list<Entry>; // the last used one first
+
+    Entry& Find(const Picture& picture, int width, int height, Way way);
+    void Keep(Entry& entry, Picture result);
+
+    Entries entries;
+    std::map<Key, Entries::iterator> byKey;
+    size_t bytes = 0;
+    long frame = 0;
+};
+
+} // namespace orbrush

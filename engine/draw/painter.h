@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/base/color.h"
+#include "engine/draw/picture.h"
+#include "engine/draw/raster.h"
+
+#include <deque>
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+namespace orbrush {
+
+struct Material;
+class FittedPictures;
+
+/// How a picture is laid down.
+struct Brush {
+    Color color;
+    const Material* material = nullptr;
+    bool keepBorders = false;       // stretch only what lies between them
+    bool snap = true;               // to whole pixels, which keeps it crisp; off for parts of a moving figure
+    std::optional<Rect> part = {};  // show no more than this
+};
+
+/// Puts pictures and shapes on the game's picture. Places are in the space of the object that draws itself,
+/// y upwards. Nothing is painted before Finish(): what was covered altogether by then is never painted.
+class Painter {
+public:
+    Painter();
+    ~Painter();
+
+    void Begin(Pixels& target);
+    void Finish();
+
+    /// What follows is drawn in the space that `toPixels` leads out of, within `clip`, and that opaque.
+    void SetPlace(const Matrix& toPixels, const PixelArea& clip, float alpha);
+    const Matrix& ToPixels() const { return toPixels; }
+    /// How many pixels a unit of the present space has.
+    float PixelsPerUnit() const;
+
+    void Draw(const Picture& picture, const Rect& where, const Brush& brush = {});
+    /// The part of a picture that lies in a convex outline.
+    void DrawWithin(const Picture& picture, const Rect& where, std::span<const Vec2> outline, const Brush& brush = {});
+    void Fill(const Rect& where, const Color& color);
+    void Fill(std::span<const Vec2> outline, const Color& color, const Material* material = nullptr); // convex
+    /// Changes all that is drawn so far within the clip.
+    void ChangeColors(const ColorMatrix& matrix);
+
+private:
+    struct Command {
+        enum Kind : unsigned char { Copy, Shape, Area, Change } kind;
+        bool covers = false;
+        PixelArea clip;
+        int x = 0, y = 0;
+        Texels texels;
+        Ink ink;
+        int shape = -1; // of `shapes`
+        std::shared_ptr<const Pixels> pixels; // keeps them while they are needed
+    };
+    struct ShapePlace {
+        Outline outline;
+        Matrix toTexels;
+    };
+
+    void DrawTexels(const Picture& picture, const Matrix& texelsToPixels, const PixelArea& within, const Brush& brush,
+                    const Outline* outline);
+    void Add(Command command);
+    Ink InkOf(const Color& color, const Material* material);
+    void Run(const Command& command);
+
+    Pixels* target = nullptr;
+    Matrix toPixels;
+    PixelArea clip;
+    float alpha = 1;
+    std::vector<Command> commands;
+    std::vector<ShapePlace> shapes;
+    std::deque<ColorMatrix> matrices;
+    std::unique_ptr<FittedPictures> fitted;
+    std::shared_ptr<const Pixels> white;
+};
+
+} // namespace orbrush

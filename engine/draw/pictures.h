@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace orbrush {
+
+/// All baked pictures by name. Their pixels are read when first shown, and dropped again when long unused.
+class Pictures {
+public:
+    /// `folder` holds one folder for each scale that the art is baked at; the one that fits is taken.
+    Pictures(const std::string& folder, float wantedScale);
+
+    bool Has(std::string_view name) const;
+    /// One that is missing is logged once and shown as a marked placeholder.
+    Picture Find(std::string_view name) const;
+    /// All below a folder, such as "bubbles", by name.
+    std::vector<Picture> Folder(std::string_view folder) const;
+    /// Reads the pixels of a folder on another thread, so that its first appearance costs no time.
+    void Preload(std::string_view folder) const;
+    const Picture& Placeholder() const { return placeholder; }
+
+    float Scale() const { return scale; }
+    size_t Count() const { return pictures.size(); }
+    /// Between frames: drops the pages that were not shown for the longest time when they take too much room.
+    void Tidy(double now);
+
+    /// The scales that there are, the smallest first.
+    static std::vector<float> BakedScales(const std::string& folder);
+
+private:
+    void ReadIndex(const std::string& file);
+
+    float scale = 1;
+    std::map<std::string, Picture, std::less<>> pictures;
+    std::vector<std::shared_ptr<Page>> pages;
+    Picture placeholder;
+};
+
+} // namespace orbrush

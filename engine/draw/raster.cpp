@@ -1,0 +1,282 @@
+#include "engine/draw/raster.h"
+
+#include "engine/draw/color_matrix.h"
+
+#include <cmath>
+#include <cstring>
+
+// The wide vectors never leave this file, so it doesn't matter how other processors would pass them.
+#pragma clang diagnostic ignored "-Wpsabi"
+
+namespace orbrush {
+namespace {
+
+// Four pixels at once, in bytes and in words.
+using Bytes = uint8_t __attribute__((vector_size(16)));
+using Words = uint16_t __attribute__((vector_size(32)));
+
+Words Widen(Bytes bytes) { return __builtin_convertvector(bytes, Words); }
+Bytes Narrow(Words words) { return __builtin_convertvector(words, Bytes); }
+
+Words AlphaOfEach(Words w) {
+    return __builtin_shufflevector(w, w, 3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15);
+}
+
+Words TimesOver255(Words a, Words b) {
+    const Words product = a * b + 128;
+    return (product + (product >> 8)) >> 8;
+}
+
+Words TintOf(const Ink& ink) {
+    Words tint;
+    for (int i = 0; i < 16; i += 4) {
+        tint[i] = ink.blue;
+        tint[i + 1] = ink.green;
+        tint[i + 2] = ink.red;
+        tint[i + 3] = ink.alpha;
+    }
+    return tint;
+}
+
+Bytes LayOver(Bytes below, Bytes above) {
+    const Words through = 255 - AlphaOfEach(Widen(above));
+    return __builtin_elementwise_add_sat(above, Narrow(TimesOver255(Widen(below), through)));
+}
+
+template <bool TINTED> void LayRowOver(uint32_t* to, const uint32_t* from, int count, Words tint) {
+    auto four = [&](uint32_t* place, const uint32_t* pixels) {
+        uint64_t pairs[2];
+        std::memcpy(pairs, pixels, 16);
+        const uint64_t any = pairs[0] | pairs[1];
+        if (any == 0)
+            return;
+        if constexpr (!TINTED) {
+            const uint64_t all = pairs[0] & pairs[1];
+            if ((all & (all >> 32)) >> 24 == 255) {
+                std::memcpy(place, pixels, 16);
+                return;
+            }
+        }
+        Bytes above, below;
+        std::memcpy(&above, pixels, 16);
+        std::memcpy(&below, place, 16);
+        if constexpr (TINTED)
+            above = Narrow(Widen(above) * tint >> 8);
+        below = LayOver(below, above);
+        std::memcpy(place, &below, 16);
+    };
+    int i = 0;
+    for (; i + 4 <= count; i += 4)
+        four(to + i, from + i);
+    if (i < count) {
+        const size_t rest = size_t(count - i) * 4;
+        uint32_t place[4]{}, pixels[4]{};
+        std::memcpy(place, to + i, rest);
+        std::memcpy(pixels, from + i, rest);
+        four(place, pixels);
+        std::memcpy(to + i, place, rest);
+    }
+}
+
+void ChangeRow(uint32_t* to, const uint32_t* from, int count, const ColorMatrix& m) {
+    for (int i = 0; i < count; ++i) {
+        const uint32_t pixel = from[i];
+        const uint32_t alpha = pixel >> 24;
+        const float a = float(int(alpha));
+        const float r = float(int(pixel >> 16 & 255)), g = float(int(pixel >> 8 & 255)), b = float(int(pixel & 255));
+        auto mix = [&](const float* row) {
+            const float value = row[0] * r + row[1] * g + row[2] * b + row[3] * a + 0.5f;
+            const float low = value < 0 ? 0 : value;
+            return uint32_t(int(low > a ? a : low)); // no colour is stronger than its opacity
+        };
+        to[i] = alpha << 24 | mix(m.red) << 16 | mix(m.green) << 8 | mix(m.blue);
+    }
+}
+
+constexpr int PIECE = 512; // pixels that are changed at a time, before they are laid over the target
+
+void LayInkedRowOver(uint32_t* to, const uint32_t* from, int count, const Ink& ink, Words tint) {
+    if (ink.IsPlain())
+        return LayRowOver<false>(to, from, count, tint);
+    if (!ink.matrix)
+        return LayRowOver<true>(to, from, count, tint);
+    uint32_t changed[PIECE];
+    for (int done = 0; done < count; done += PIECE) {
+        const int piece = std::min(PIECE, count - done);
+        ChangeRow(changed, from + done, piece, *ink.matrix);
+        LayRowOver<true>(to + done, changed, piece, tint);
+    }
+}
+
+using Pair = uint8_t __attribute__((vector_size(8)));
+using PairWords = uint16_t __attribute__((vector_size(16)));
+
+/// The colour between four texels; places in 1/256 of a texel, counted from a texel's middle.
+uint32_t Between(const Texels& texels, int u, int v) {
+    const int x = std::clamp(u >> 8, -1, texels.width - 1), y = std::clamp(v >> 8, -1, texels.height - 1);
+    const uint32_t* upper = texels.first + std::ptrdiff_t(y) * texels.stride + x;
+    const uint32_t* lower = upper + texels.stride;
+    const uint16_t right = uint16_t(u & 255), down = uint16_t(v & 255);
+    Pair above, below;
+    std::memcpy(&above, upper, 8);
+    std::memcpy(&below, lower, 8);
+    const PairWords rows = (__builtin_convertvector(above, PairWords) * uint16_t(256 - down) +
+                            __builtin_convertvector(below, PairWords) * down + 128) >> 8;
+    const uint16_t left = uint16_t(256 - right);
+    const PairWords weights{left, left, left, left, right, right, right, right};
+    const PairWords weighted = rows * weights;
+    const PairWords sum = (weighted + __builtin_shufflevector(weighted, weighted, 4, 5, 6, 7, 0, 1, 2, 3) + 128) >> 8;
+    const Pair bytes = __builtin_convertvector(sum, Pair);
+    uint32_t pixel;
+    std::memcpy(&pixel, &bytes, 4);
+    return pixel;
+}
+
+/// Where a row of pixels lies in the outline: how much of each pixel is inside, at four heights.
+struct RowCover {
+    static constexpr int HEIGHTS = 4;
+    float left[HEIGHTS], right[HEIGHTS];
+    int begin, end;         // touched pixels
+    int wholeBegin, wholeEnd; // those that are inside altogether
+
+    RowCover(const Outline& outline, int y) {
+        float lowest = 1e9f, highest = -1e9f, innerLeft = -1e9f, innerRight = 1e9f;
+        bool everywhere = true;
+        for (int i = 0; i < HEIGHTS; ++i) {
+            const float height = float(y) + (float(i) + 0.5f) / HEIGHTS;
+            left[i] = 1e9f;
+            right[i] = -1e9f;
+            for (int c = 0; c < outline.count; ++c) {
+                const Vec2 a = outline.corners[c], b = outline.corners[c + 1 == outline.count ? 0 : c + 1];
+                if ((a.y <= height) == (b.y <= height))
+                    continue;
+                const float x = a.x + (b.x - a.x) * ((height - a.y) / (b.y - a.y));
+                left[i] = std::min(left[i], x);
+                right[i] = std::max(right[i], x);
+            }
+            everywhere = everywhere && left[i] < right[i];
+            lowest = std::min(lowest, left[i]);
+            highest = std::max(highest, right[i]);
+            innerLeft = std::max(innerLeft, left[i]);
+            innerRight = std::min(innerRight, right[i]);
+        }
+        if (lowest >= highest) {
+            begin = end = wholeBegin = wholeEnd = 0;
+            return;
+        }
+        constexpr float HAIR = 1.0f / 512; // less is a rounding error, not an edge
+        begin = int(std::floor(lowest + HAIR));
+        end = int(std::ceil(highest - HAIR));
+        wholeBegin = everywhere ? int(std::ceil(innerLeft - HAIR)) : end;
+        wholeEnd = everywhere ? std::max(int(std::floor(innerRight + HAIR)), wholeBegin) : end;
+    }
+
+    uint32_t Of(int x) const {
+        float inside = 0;
+        for (int i = 0; i < HEIGHTS; ++i)
+            inside += std::max(0.0f, std::min(right[i], float(x + 1)) - std::max(left[i], float(x)));
+        return uint32_t(inside * (256.0f / HEIGHTS) + 0.5f);
+    }
+};
+
+uint32_t Weaken(uint32_t pixel, uint32_t by256) {
+    const uint32_t redBlue = (pixel & 0xFF00FF) * by256 >> 8 & 0xFF00FF;
+    const uint32_t alphaGreen = (pixel >> 8 & 0xFF00FF) * by256 & 0xFF00FF00;
+    return redBlue | alphaGreen;
+}
+
+} // namespace
+
+void Premultiply(uint32_t* pixels, size_t count) {
+    size_t i = 0;
+    const Words onlyAlpha{0, 0, 0, 255, 0, 0, 0, 255, 0, 0, 0, 255, 0, 0, 0, 255};
+    for (; i + 4 <= count; i += 4) {
+        Bytes bytes;
+        std::memcpy(&bytes, pixels + i, 16);
+        const Words words = Widen(bytes);
+        bytes = Narrow(TimesOver255(words, AlphaOfEach(words) | onlyAlpha));
+        std::memcpy(pixels + i, &bytes, 16);
+    }
+    for (; i < count; ++i) {
+        const uint32_t alpha = pixels[i] >> 24;
+        auto part = [&](int shift) { return ((pixels[i] >> shift & 255) * alpha + 127) / 255 << shift; };
+        pixels[i] = alpha << 24 | part(16) | part(8) | part(0);
+    }
+}
+
+void RemovePremultiplication(uint32_t* pixels, size_t count) {
+    for (size_t i = 0; i < count; ++i) {
+        const uint32_t alpha = pixels[i] >> 24;
+        if (alpha == 0 || alpha == 255)
+            continue;
+        auto part = [&](int shift) {
+            return std::min<uint32_t>(255, ((pixels[i] >> shift & 255) * 255 + alpha / 2) / alpha) << shift;
+        };
+        pixels[i] = alpha << 24 | part(16) | part(8) | part(0);
+    }
+}
+
+void CopyTexels(Pixels& target, const PixelArea& clip, const Texels& texels, int x, int y, const Ink& ink) {
+    const PixelArea area = PixelArea{x, y, x + texels.width, y + texels.height}.Within(clip);
+    const Words tint = TintOf(ink);
+    for (int row = area.top; row < area.bottom && area.left < area.right; ++row)
+        LayInkedRowOver(target.Row(row) + area.left,
+                        texels.first + std::ptrdiff_t(row - y) * texels.stride + (area.left - x), area.Width(), ink,
+                        tint);
+}
+
+void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, const Texels& texels,
+                 const Matrix& toTexels, const Ink& ink) {
+    float top = 1e9f, bottom = -1e9f;
+    for (int i = 0; i < outline.count; ++i) {
+        top = std::min(top, outline.corners[i].y);
+        bottom = std::max(bottom, outline.corners[i].y);
+    }
+    const int firstRow = std::max(clip.top, int(std::floor(std::max(top, -1e8f))));
+    const int endRow = std::min(clip.bottom, int(std::ceil(std::min(bottom, 1e8f))));
+    const Words tint = TintOf(ink);
+    const double uStep = toTexels.a * 65536.0, vStep = toTexels.b * 65536.0;
+    uint32_t fetched[PIECE];
+    for (int y = firstRow; y < endRow; ++y) {
+        const RowCover cover(outline, y);
+        const int begin = std::max(cover.begin, clip.left), end = std::min(cover.end, clip.right);
+        for (int from = begin; from < end; from += PIECE) {
+            const int count = std::min(PIECE, end - from);
+            const double px = from + 0.5, py = y + 0.5;
+            int64_t u = int64_t((toTexels.a * px + toTexels.c * py + toTexels.tx - 0.5) * 65536);
+            int64_t v = int64_t((toTexels.b * px + toTexels.d * py + toTexels.ty - 0.5) * 65536);
+            for (int i = 0; i < count; ++i) {
+                fetched[i] = Between(texels, int(u >> 8), int(v >> 8));
+                u += int64_t(uStep);
+                v += int64_t(vStep);
+            }
+            for (int x = from; x < std::min(from + count, cover.wholeBegin); ++x)
+                fetched[x - from] = Weaken(fetched[x - from], cover.Of(x));
+            for (int x = std::max(from, cover.wholeEnd); x < from + count; ++x)
+                fetched[x - from] = Weaken(fetched[x - from], cover.Of(x));
+            LayInkedRowOver(target.Row(y) + from, fetched, count, ink, tint);
+        }
+    }
+}
+
+void FillArea(Pixels& target, const PixelArea& area, const Ink& ink) {
+    uint32_t row[PIECE];
+    std::fill_n(row, PIECE, 0xFFFFFFFF);
+    const Words tint = TintOf(ink);
+    for (int i = 0; i < PIECE; i += 4) {
+        Bytes four;
+        std::memcpy(&four, row + i, 16);
+        four = Narrow(Widen(four) * tint >> 8);
+        std::memcpy(row + i, &four, 16);
+    }
+    for (int y = area.top; y < area.bottom; ++y)
+        for (int x = area.left; x < area.right; x += PIECE)
+            LayRowOver<false>(target.Row(y) + x, row, std::min(PIECE, area.right - x), tint);
+}
+
+void ChangeColors(Pixels& target, const PixelArea& area, const ColorMatrix& matrix) {
+    for (int y = area.top; y < area.bottom; ++y)
+        ChangeRow(target.Row(y) + area.left, target.Row(y) + area.left, area.Width(), matrix);
+}
+
+} // namespace orbrush

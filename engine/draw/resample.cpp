@@ -1,0 +1,84 @@
+#include "engine/draw/resample.h"
+
+#include <cmath>
+#include <cstring>
+
+namespace orbrush {
+namespace {
+
+using Bytes = uint8_t __attribute__((vector_size(4)));
+using Floats = float __attribute__((vector_size(16)));
+
+/// What one pixel of the result is made of.
+struct Taps {
+    int first = 0;
+    std::vector<float> weights;
+};
+
+std::vector<Taps> TapsFor(int from, int to, bool mirrored) {
+    const float ratio = float(from) / float(to);
+    const float reach = std::max(1.0f, ratio);
+    std::vector<Taps> all(size_t(to), Taps{});
+    for (int i = 0; i < to; ++i) {
+        const float middle = (float(i) + 0.5f) * ratio - 0.5f;
+        const int first = std::clamp(int(std::ceil(middle - reach)), 0, from - 1);
+        const int last = std::clamp(int(std::floor(middle + reach)), first, from - 1);
+        Taps& taps = all[size_t(mirrored ? to - 1 - i : i)];
+        taps.first = first;
+        float sum = 0;
+        for (int t = first; t <= last; ++t) {
+            const float weight = std::max(0.0f, 1 - std::abs(float(t) - middle) / reach);
+            taps.weights.push_back(weight);
+            sum += weight;
+        }
+        if (sum == 0)
+            taps.weights.assign(1, 1.0f);
+        else
+            for (float& weight : taps.weights)
+                weight /= sum;
+        while (taps.weights.size() > 1 && taps.weights.back() == 0)
+            taps.weights.pop_back();
+    }
+    return all;
+}
+
+Floats Read(uint32_t pixel) {
+    Bytes bytes;
+    std::memcpy(&bytes, &pixel, 4);
+    return __builtin_convertvector(bytes, Floats);
+}
+
+uint32_t Write(Floats color) {
+    const Bytes bytes = __builtin_convertvector(color + 0.5f, Bytes);
+    uint32_t pixel;
+    std::memcpy(&pixel, &bytes, 4);
+    return pixel;
+}
+
+} // namespace
+
+void Resample(const Texels& from, Pixels& to, const PixelArea& where, bool mirrorX, bool mirrorY) {
+    if (where.IsEmpty() || from.width <= 0 || from.height <= 0)
+        return;
+    const std::vector<Taps> columns = TapsFor(from.width, where.Width(), mirrorX);
+    const std::vector<Taps> rows = TapsFor(from.height, where.Height(), mirrorY);
+    std::vector<Floats> row(size_t(from.width), Floats{});
+    for (int y = 0; y < where.Height(); ++y) {
+        std::fill(row.begin(), row.end(), Floats{});
+        const Taps& vertical = rows[size_t(y)];
+        for (size_t t = 0; t < vertical.weights.size(); ++t) {
+            const uint32_t* texels = from.first + std::ptrdiff_t(vertical.first + int(t)) * from.stride;
+            for (size_t x = 0; x < row.size(); ++x)
+                row[x] += Read(texels[x]) * vertical.weights[t];
+        }
+        uint32_t* result = to.Row(where.top + y) + where.left;
+        for (const Taps& taps : columns) {
+            Floats sum{};
+            for (size_t t = 0; t < taps.weights.size(); ++t)
+                sum += row[size_t(taps.first) + t] * taps.weights[t];
+            *result++ = Write(sum);
+        }
+    }
+}
+
+} // namespace orbrush

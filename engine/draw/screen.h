@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/draw/draw_list.h"
+#include "engine/draw/pixels.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+class Camera;
+class Canvas;
+class Materials;
+class Painter;
+class Picture;
+class World;
+struct ApplicationOptions;
+
+/// The game's picture, and what is needed to make it.
+class Screen {
+public:
+    Screen(World& world, const ApplicationOptions& options);
+    ~Screen();
+
+    /// What a player would see now.
+    const Pixels& Draw();
+    /// The last picture that was drawn.
+    const Pixels& Shown() const { return shown; }
+    /// A copy of what a player would see now.
+    Picture Capture();
+    bool SavePng(const std::string& file);
+
+    /// What can be seen in this step, for whoever looks for what lies under a finger.
+    const DrawList& Visible();
+    Ref<Camera> MainCamera();
+
+    const std::vector<std::string> sortingLayers; // from the back to the front
+    const std::unique_ptr<Materials> materials;
+
+    void Register(Camera& camera);
+    void Register(Canvas& canvas);
+
+private:
+    void Prepare();
+    void DrawCamera(const Camera& camera);
+
+    World& world;
+    Pixels shown;
+    DrawList list;
+    std::unique_ptr<Painter> painter;
+    std::vector<Ref<Camera>> cameras;
+    std::vector<Ref<Canvas>> canvases;
+    Ref<Camera> mainCamera;
+    double madeAt = -1;
+};
+
+} // namespace orbrush
