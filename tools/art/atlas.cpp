@@ -35,7 +35,9 @@ public:
         return true;
     }
 
-    std::pair<int, int> UsedSize() const { return {usedWidth, *std::max_element(skyline.begin(), skyline.end())}; }
+    std::pair<int, int> UsedSize() const {
+        return {usedWidth, *std::max_element(skyline.begin(), skyline.end())};
+    }
 
 private:
     int width;
@@ -46,8 +48,8 @@ private:
 void WritePage(const std::filesystem::path& file, const Pixels& pixels) {
     int size = static_cast<int>(pixels.data.size() * 4);
     std::vector<char> compressed(LZ4_compressBound(size));
-    int compressedSize = LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data.data()), compressed.data(), size,
-                                         static_cast<int>(compressed.size()), LZ4HC_CLEVEL_DEFAULT);
+    int compressedSize = LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data.data()), compressed.data(),
+                                         size, static_cast<int>(compressed.size()), LZ4HC_CLEVEL_DEFAULT);
     uint32_t header[3] = {uint32_t(pixels.width), uint32_t(pixels.height), uint32_t(compressedSize)};
     std::ofstream stream(file, std::ios::binary);
     stream.write("OBP1", 4);
@@ -59,7 +61,8 @@ void WritePage(const std::filesystem::path& file, const Pixels& pixels) {
 
 } // namespace
 
-std::vector<Place> Pack(const std::vector<std::pair<int, int>>& sizes, std::vector<std::pair<int, int>>& pages) {
+std::vector<Place> Pack(const std::vector<std::pair<int, int>>& sizes,
+                        std::vector<std::pair<int, int>>& pages) {
     // A page about as wide as high wastes little; high pictures first leave an even skyline.
     double area = 0;
     int widest = 1;
@@ -73,7 +76,8 @@ std::vector<Place> Pack(const std::vector<std::pair<int, int>>& sizes, std::vect
     int pageWidth = std::clamp(static_cast<int>(std::sqrt(area * 1.1)), widest, PAGE_SIZE);
     std::vector<size_t> order(sizes.size());
     std::iota(order.begin(), order.end(), 0);
-    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return sizes[a].second > sizes[b].second; });
+    std::stable_sort(order.begin(), order.end(),
+                     [&](size_t a, size_t b) { return sizes[a].second > sizes[b].second; });
 
     std::vector<Place> places(sizes.size());
     std::vector<Page> open;
@@ -112,10 +116,10 @@ void WriteAtlas(const std::filesystem::path& folder, const std::string& name, st
             std::copy_n(&pixels.data[size_t(y) * pixels.width], pixels.width,
                         &pages[place.page].At(place.x, place.y + y));
         index << picture.name << ' ' << place.page << ' ' << place.x + 1 << ' ' << place.y + 1 << ' '
-              << pixels.width - 2 << ' ' << pixels.height - 2 << ' ' << picture.offsetX << ' ' << picture.offsetY << ' '
-              << picture.fullWidth << ' ' << picture.fullHeight << ' ' << picture.pivotX << ' ' << picture.pivotY << ' '
-              << picture.left << ' ' << picture.top << ' ' << picture.right << ' ' << picture.bottom << ' '
-              << picture.opaque << '\n';
+              << pixels.width - 2 << ' ' << pixels.height - 2 << ' ' << picture.offsetX << ' '
+              << picture.offsetY << ' ' << picture.fullWidth << ' ' << picture.fullHeight << ' '
+              << picture.pivotX << ' ' << picture.pivotY << ' ' << picture.left << ' ' << picture.top << ' '
+              << picture.right << ' ' << picture.bottom << ' ' << picture.opaque << '\n';
     }
     if (!index.flush())
         throw ArtError((folder / (name + ".atlas")).string() + ": can't be written");

@@ -14,7 +14,8 @@ struct Place {
 };
 
 // Finds room for rectangles on as few pages as it can; `pages` gets the used size of each.
-std::vector<Place> Pack(const std::vector<std::pair<int, int>>& sizes, std::vector<std::pair<int, int>>& pages);
+std::vector<Place> Pack(const std::vector<std::pair<int, int>>& sizes,
+                        std::vector<std::pair<int, int>>& pages);
 
 // Writes NAME-0.page ... and NAME.atlas, in the form that engine/draw reads.
 void WriteAtlas(const std::filesystem::path& folder, const std::string& name, std::vector<Picture> pictures);

@@ -77,8 +77,8 @@ std::string KeyOf(const std::vector<const Named*>& drawings) {
         const Drawing& drawing = named->drawing;
         add(named->name);
         add(drawing.svg);
-        for (double value : {drawing.pivotX, drawing.pivotY, drawing.slice[0], drawing.slice[1], drawing.slice[2],
-                             drawing.slice[3], double(drawing.rows)})
+        for (double value : {drawing.pivotX, drawing.pivotY, drawing.slice[0], drawing.slice[1],
+                             drawing.slice[2], drawing.slice[3], double(drawing.rows)})
             add(std::to_string(value) + " ");
     }
     return std::to_string(hash);
@@ -101,7 +101,8 @@ void RemoveLeftovers(const std::filesystem::path& folder, const std::set<std::st
 }
 
 void RemovePages(const Atlas& atlas) {
-    for (int page = 0; std::filesystem::remove(atlas.folder / (atlas.name + "-" + std::to_string(page) + ".page"));)
+    for (int page = 0;
+         std::filesystem::remove(atlas.folder / (atlas.name + "-" + std::to_string(page) + ".page"));)
         ++page;
 }
 
@@ -126,7 +127,9 @@ int BakeAtlases(const std::filesystem::path& artFolder, const std::filesystem::p
     Kit kit(artFolder);
     auto names = DrawingNames(artFolder);
     std::vector<Named> drawings(names.size());
-    ForAll(names.size(), [&](size_t i) { drawings[i] = {names[i], kit.Expand(artFolder / (names[i] + ".svg"))}; });
+    ForAll(names.size(), [&](size_t i) {
+        drawings[i] = {names[i], kit.Expand(artFolder / (names[i] + ".svg"))};
+    });
 
     std::map<std::string, std::vector<const Named*>> groups;
     std::set<std::string> atlasNames;

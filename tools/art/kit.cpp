@@ -76,8 +76,8 @@ private:
 struct Scope {
     const Source& source;
     std::map<std::string, std::string, std::less<>> values;
-    const Scope* outer = nullptr;           // of a repeat
-    pugi::xml_node content;                 // what stands inside the call of a part
+    const Scope* outer = nullptr; // of a repeat
+    pugi::xml_node content;       // what stands inside the call of a part
     const Scope* contentScope = nullptr;
 
     std::string Value(std::string_view name) const {
@@ -110,7 +110,8 @@ Drawing Expansion::Picture(const Source& source) {
         auto numbers = Numbers(attribute.value());
         if (name == "viewBox" && numbers.size() == 4) {
             viewBox = attribute.value();
-        } else if (name == "kit:pivot" && (numbers.size() == 2 || attribute.value() == std::string("origin"))) {
+        } else if (name == "kit:pivot" &&
+                   (numbers.size() == 2 || attribute.value() == std::string("origin"))) {
             pivot = attribute.value();
         } else if (name == "kit:slice" && numbers.size() == 4) {
             std::copy(numbers.begin(), numbers.end(), drawing.slice.begin());
@@ -141,10 +142,10 @@ Drawing Expansion::Picture(const Source& source) {
 }
 
 std::string Expansion::Assembled(const std::string& viewBox, double width, double height) const {
-    std::string svg = "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "
-                      "width=\"" +
-                      NumberText(width) + "\" height=\"" + NumberText(height) + "\" viewBox=\"" + viewBox +
-                      "\"><defs>";
+    std::string svg =
+        "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "
+        "width=\"" +
+        NumberText(width) + "\" height=\"" + NumberText(height) + "\" viewBox=\"" + viewBox + "\"><defs>";
     for (auto& [id, text] : definitions)
         svg += text;
     for (auto& [id, text] : kit.definitions)
@@ -236,8 +237,9 @@ void Expansion::OpenPlace(pugi::xml_node node, const Scope& scope) {
     auto given = [&](const char* name, const char* otherwise) {
         return Escaped(Filled(node, node.attribute(name).as_string(otherwise), scope));
     };
-    body += "<g transform=\"translate(" + given("x", "0") + " " + given("y", "0") + ") rotate(" + given("turn", "0") +
-            ") scale(" + given("scale", "1") + ")\" opacity=\"" + given("opacity", "1") + "\">";
+    body += "<g transform=\"translate(" + given("x", "0") + " " + given("y", "0") + ") rotate(" +
+            given("turn", "0") + ") scale(" + given("scale", "1") + ")\" opacity=\"" + given("opacity", "1") +
+            "\">";
 }
 
 void Expansion::UsePart(pugi::xml_node node, const Scope& scope) {
@@ -258,11 +260,13 @@ void Expansion::UsePart(pugi::xml_node node, const Scope& scope) {
         if (definition.attribute(attribute.name()) && given != "name")
             inner.values[attribute.name()] = Filled(node, attribute.value(), scope);
         else if (!PLACES.contains(given) && given != "kit:if")
-            scope.source.Fail(node, "part '" + std::string(name) + "' has no parameter '" + attribute.name() + "'");
+            scope.source.Fail(node,
+                              "part '" + std::string(name) + "' has no parameter '" + attribute.name() + "'");
     }
     for (auto& [parameter, value] : inner.values)
         if (value.empty())
-            scope.source.Fail(node, "part '" + std::string(name) + "' needs its parameter '" + parameter + "'");
+            scope.source.Fail(node,
+                              "part '" + std::string(name) + "' needs its parameter '" + parameter + "'");
 
     OpenPlace(node, scope);
     Children(definition, inner);

@@ -15,9 +15,9 @@ namespace orbrush::art {
 struct Drawing {
     std::string svg;
     double width = 0, height = 0;
-    double pivotX = 0.5, pivotY = 0.5;       // from the lower left, 0 to 1
+    double pivotX = 0.5, pivotY = 0.5;          // from the lower left, 0 to 1
     std::array<double, 4> slice = {0, 0, 0, 0}; // left, top, right, bottom
-    int rows = 1;                            // is baked as so many pictures, one below the other
+    int rows = 1;                               // is baked as so many pictures, one below the other
 };
 
 // The shared parts, colours and filters of resources/art/kit, and the small language in which all

@@ -74,7 +74,8 @@ std::string Palette::Paint(std::string_view text, std::map<std::string, std::str
             place = Trim(colours[i].substr(space));
         if (place.back() != '%')
             throw std::invalid_argument("'" + place + "' is no place of a colour like 40%");
-        stops += "<stop offset=\"" + place + "\" stop-color=\"" + Colour(colours[i].substr(0, space)) + "\"/>";
+        stops +=
+            "<stop offset=\"" + place + "\" stop-color=\"" + Colour(colours[i].substr(0, space)) + "\"/>";
     }
     // Equal gradients are one definition.
     std::string content = std::string(kind->geometry) + ">" + stops + "</" + std::string(kind->element) + ">";

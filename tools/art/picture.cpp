@@ -82,12 +82,14 @@ Pixels CutWithBorder(const Pixels& full, Area area) {
 Pixels Draw(const Drawing& drawing, double scale) {
     GError* error = nullptr;
     std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
-        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error),
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(),
+                                  &error),
         g_object_unref);
     Pixels pixels(std::ceil(drawing.width * scale - 0.01), std::ceil(drawing.height * scale - 0.01));
     std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
-        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data.data()), CAIRO_FORMAT_ARGB32,
-                                            pixels.width, pixels.height, pixels.width * 4),
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data.data()),
+                                            CAIRO_FORMAT_ARGB32, pixels.width, pixels.height,
+                                            pixels.width * 4),
         cairo_surface_destroy);
     std::unique_ptr<cairo_t, decltype(&cairo_destroy)> context(cairo_create(surface.get()), cairo_destroy);
     RsvgRectangle viewport{0, 0, drawing.width * scale, drawing.height * scale};

@@ -22,7 +22,7 @@ struct Pixels {
 // One picture that is ready for an atlas.
 struct Picture {
     std::string name;
-    Pixels pixels;            // the part that isn't empty, with a border of one pixel around it
+    Pixels pixels;                // the part that isn't empty, with a border of one pixel around it
     int offsetX = 0, offsetY = 0; // where that part sits in the full picture, from the upper left
     int fullWidth = 0, fullHeight = 0;
     double pivotX = 0.5, pivotY = 0.5;

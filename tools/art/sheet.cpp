@@ -23,8 +23,8 @@ uint32_t Premultiplied(uint32_t pixel) {
 
 } // namespace
 
-void DrawSheet(const std::filesystem::path& file, const std::vector<std::pair<std::string, Drawing>>& drawings,
-               double scale) {
+void DrawSheet(const std::filesystem::path& file,
+               const std::vector<std::pair<std::string, Drawing>>& drawings, double scale) {
     struct Item {
         Pixels pixels;
         int x, y;
@@ -62,7 +62,8 @@ void DrawSheet(const std::filesystem::path& file, const std::vector<std::pair<st
             std::transform(pixels.data.begin(), pixels.data.end(), pixels.data.begin(), Premultiplied);
             std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> picture(
                 cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data.data()),
-                                                    CAIRO_FORMAT_ARGB32, pixels.width, pixels.height, pixels.width * 4),
+                                                    CAIRO_FORMAT_ARGB32, pixels.width, pixels.height,
+                                                    pixels.width * 4),
                 cairo_surface_destroy);
             cairo_set_source_surface(context.get(), picture.get(), item.x, item.y + height * ground);
             cairo_paint(context.get());

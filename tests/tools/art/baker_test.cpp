@@ -1,0 +1,198 @@
+#include "tests/support/temporary_folder.h"
+#include "tools/art/atlas.h"
+#include "tools/art/baker.h"
+
+#include <gtest/gtest.h>
+#include <lz4.h>
+
+#include <cstring>
+#include <iterator>
+#include <map>
+#include <sstream>
+
+namespace orbrush::art {
+namespace {
+
+constexpr const char* KIT = R"(<svg xmlns:kit="orbrush:kit">
+  <kit:colour name="red" base="#ff0000" dark="#800000"/>
+  <kit:part name="box" size="" colour="red"><rect width="{size}" height="{size}" fill="{colour}"/><kit:content/></kit:part>
+  <kit:part name="endless"><kit:endless/></kit:part>
+</svg>)";
+
+std::string Svg(const std::string& attributes, const std::string& content) {
+    return "<svg xmlns:kit=\"orbrush:kit\" " + attributes + ">\n" + content + "\n</svg>";
+}
+
+std::string ReadFile(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+// Reads an atlas as the game does, by nothing but the two file formats.
+class Atlas {
+public:
+    Atlas(const std::filesystem::path& folder, const std::string& name) : folder(folder), name(name) {
+        std::istringstream index(ReadFile(folder / (name + ".atlas")));
+        for (std::string line; std::getline(index, line);) {
+            auto space = line.find(' ');
+            std::istringstream numbers(line.substr(space));
+            rows[line.substr(0, space)] = {std::istream_iterator<double>(numbers), {}};
+        }
+    }
+
+    const std::vector<double>& Row(const std::string& picture) const { return rows.at(picture); }
+
+    // Counted from the upper left of the trimmed picture; -1 is the border around it.
+    uint32_t Pixel(const std::string& picture, int x, int y) const {
+        auto& row = rows.at(picture);
+        std::string page = ReadFile(folder / (name + "-" + std::to_string(int(row[0])) + ".page"));
+        uint32_t header[3];
+        EXPECT_EQ(page.substr(0, 4), "OBP1");
+        std::memcpy(header, page.data() + 4, sizeof header);
+        std::vector<uint32_t> pixels(size_t(header[0]) * header[1]);
+        EXPECT_EQ(page.size(), 16 + header[2]);
+        EXPECT_EQ(LZ4_decompress_safe(page.data() + 16, reinterpret_cast<char*>(pixels.data()), header[2],
+                                      pixels.size() * 4),
+                  pixels.size() * 4);
+        return pixels.at((row[2] + y) * header[0] + row[1] + x);
+    }
+
+private:
+    std::filesystem::path folder;
+    std::string name;
+    std::map<std::string, std::vector<double>> rows;
+};
+
+class BakerTest : public testing::Test {
+protected:
+    BakerTest() { art.Write("kit/kit.svg", KIT); }
+
+    int Bake(std::vector<std::string> scales = {"1"}) {
+        return BakeAtlases(art.Path(), output.Path(), scales);
+    }
+    Atlas Baked(const std::string& name, const std::string& scale = "1") const {
+        return Atlas(output.Path() / scale, name);
+    }
+
+    TemporaryFolder art, output;
+};
+
+TEST_F(BakerTest, TrimsAndPlacesPictures) {
+    art.Write("ui/box.svg", Svg("viewBox=\"-10 -10 40 20\" kit:pivot=\"origin\"", "<kit:box size=\"8\"/>"));
+    Bake({"1", "1.5"});
+    // name page x y w h offsetX offsetY fullWidth fullHeight pivotX pivotY left top right bottom opaque
+    EXPECT_EQ(Baked("ui").Row("ui/box"),
+              (std::vector<double>{0, 1, 1, 8, 8, 10, 10, 40, 20, 0.25, 0.5, 0, 0, 0, 0, 0}));
+    EXPECT_EQ(Baked("ui", "1.5").Row("ui/box"),
+              (std::vector<double>{0, 1, 1, 12, 12, 15, 15, 60, 30, 0.25, 0.5, 0, 0, 0, 0, 0}));
+}
+
+TEST_F(BakerTest, KeepsTheColourOfTransparentEdges) {
+    art.Write("ui/faint.svg", Svg("viewBox=\"0 0 20 20\"",
+                                  "<rect x=\"5\" y=\"5\" width=\"10\" height=\"10\" fill=\"red/0.5\"/>"));
+    art.Write("ui/full.svg", Svg("viewBox=\"0 0 10 10\"", "<kit:box size=\"10\"/>"));
+    Bake();
+    Atlas ui = Baked("ui");
+    EXPECT_EQ(ui.Pixel("ui/faint", 5, 5), 0x80ff0000u);  // not multiplied
+    EXPECT_EQ(ui.Pixel("ui/faint", -1, 5), 0x00ff0000u); // empty, but red
+    EXPECT_EQ(ui.Pixel("ui/full", -1, 5), 0xffff0000u);  // a picture that fills its box goes on beyond it
+    EXPECT_EQ(ui.Row("ui/faint").back(), 0);
+    EXPECT_EQ(ui.Row("ui/full").back(), 1);
+}
+
+TEST_F(BakerTest, KeepsTheFullBoxOfANineSlice) {
+    art.Write("ui/panel.svg", Svg("viewBox=\"0 0 40 40\" kit:slice=\"8 10 12 14\"",
+                                  "<kit:box size=\"20\" x=\"10\" y=\"10\"/>"));
+    Bake({"1.5"});
+    EXPECT_EQ(Baked("ui", "1.5").Row("ui/panel"),
+              (std::vector<double>{0, 1, 1, 60, 60, 0, 0, 60, 60, 0.5, 0.5, 12, 15, 18, 21, 0}));
+}
+
+TEST_F(BakerTest, CutsLargePicturesIntoRows) {
+    art.Write("backdrop/lake/ground.svg",
+              Svg("viewBox=\"0 0 10 3000\" kit:rows=\"2\"",
+                  "<rect width=\"10\" height=\"1500\" fill=\"red\"/>"
+                  "<rect y=\"1500\" width=\"10\" height=\"1500\" fill=\"red.dark\"/>"));
+    Bake();
+    Atlas lake = Baked("backdrop-lake");
+    EXPECT_EQ(lake.Pixel("backdrop/lake/ground-1", 5, 1499), 0xffff0000u);
+    // What a smoothed edge reads beyond the cut is the neighbour, so no seam shows.
+    EXPECT_EQ(lake.Pixel("backdrop/lake/ground-1", 5, 1500), 0xff800000u);
+    EXPECT_EQ(lake.Pixel("backdrop/lake/ground-2", 5, 0), 0xff800000u);
+}
+
+TEST_F(BakerTest, BakesOnlyWhatChanged) {
+    art.Write("ui/box.svg", Svg("viewBox=\"0 0 10 10\"", "<kit:box size=\"10\"/>"));
+    art.Write("icons/dot.svg", Svg("viewBox=\"0 0 10 10\"", "<circle r=\"9\" fill=\"#00ff00\"/>"));
+    EXPECT_EQ(Bake(), 2);
+    EXPECT_EQ(Bake(), 0);
+
+    std::string kit = KIT;
+    art.Write("kit/kit.svg", kit.replace(kit.find("#ff0000"), 7, "#0000ff"));
+    EXPECT_EQ(Bake(), 1);
+    EXPECT_EQ(Baked("ui").Pixel("ui/box", 5, 5), 0xff0000ffu);
+
+    // A picture that moved its pivot looks the same but isn't.
+    art.Write("ui/box.svg", Svg("viewBox=\"0 0 10 10\" kit:pivot=\"0 0\"", "<kit:box size=\"10\"/>"));
+    EXPECT_EQ(Bake(), 1);
+
+    std::filesystem::remove_all(art.Path() / "icons");
+    Bake();
+    EXPECT_FALSE(std::filesystem::exists(output.Path() / "1/icons.atlas"));
+    EXPECT_FALSE(std::filesystem::exists(output.Path() / "1/icons-0.page"));
+}
+
+TEST_F(BakerTest, PacksWithoutOverlap) {
+    std::vector<std::pair<int, int>> sizes, pages;
+    for (int i = 0; i < 300; ++i)
+        sizes.emplace_back(20 + i * 37 % 400, 20 + i * 53 % 300);
+    auto places = Pack(sizes, pages);
+    std::vector<Pixels> used;
+    for (auto [width, height] : pages) {
+        ASSERT_LE(std::max(width, height), PAGE_SIZE);
+        used.emplace_back(width, height);
+    }
+    size_t area = 0, room = 0;
+    for (size_t i = 0; i < sizes.size(); ++i)
+        for (int y = 0; y < sizes[i].second; ++y)
+            for (int x = 0; x < sizes[i].first; ++x, ++area)
+                ASSERT_EQ(used[places[i].page].At(places[i].x + x, places[i].y + y)++, 0);
+    for (auto& page : used)
+        room += page.data.size();
+    EXPECT_GT(area, room * 3 / 4);
+}
+
+TEST_F(BakerTest, TellsMistakesWithFileAndLine) {
+    struct Case {
+        std::string attributes, content, message;
+    };
+    const std::string BOX = "viewBox=\"0 0 10 10\"";
+    for (const Case& wrong : std::vector<Case>{
+             {BOX, "<kit:bix size=\"1\"/>", ":2: no part 'bix'"},
+             {BOX, "<g>\n<kit:box size=\"1\" color=\"red\"/></g>", ":3: part 'box' has no parameter 'color'"},
+             {BOX, "<kit:box/>", ":2: part 'box' needs its parameter 'size'"},
+             {BOX, "<rect fill=\"rad\"/>", ":2: no colour 'rad'"},
+             {BOX, "<rect fill=\"down(red, red.drak)\"/>", ":2: no colour 'red.drak'"},
+             {BOX, "<rect fill=\"dwon(red, red)\"/>", ":2: no gradient"},
+             {BOX, "<rect width=\"{size + 1}\"/>", ":2: no parameter 'size'"},
+             {BOX, "<rect width=\"{1 + }\"/>", ":2: a number is missing"},
+             {BOX, "<kit:endless/>", "kit.svg:4: parts use each other in a circle"},
+             {BOX, "<kit:picture name=\"ui/nothing\"/>", ":2: no picture 'ui/nothing'"},
+             {BOX, "<g>", ":3: "},
+             {"", "<g/>", ":1: a picture needs its size"},
+             {BOX + " kit:pivto=\"0 0\"", "<g/>", ":1: a picture has no kit:pivto"},
+             {"viewBox=\"0 0 10 3000\"", "<g/>\n<rect width=\"10\" height=\"3000\"/>", "kit:rows"},
+         }) {
+        art.Write("ui/wrong.svg", Svg(wrong.attributes, wrong.content));
+        try {
+            Bake();
+            ADD_FAILURE() << "not noticed: " << wrong.content;
+        } catch (const ArtError& error) {
+            EXPECT_NE(std::string(error.what()).find(wrong.message), std::string::npos)
+                << "said: " << error.what() << "\nnot: " << wrong.message;
+        }
+    }
+}
+
+} // namespace
+} // namespace orbrush::art
