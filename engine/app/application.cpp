@@ -44,7 +44,7 @@ void Application::Step() {
         return;
     clock.gameTime += clock.GameStep();
     ++clock.frame;
-    world.Step();
+    world.Step([this] { tweens.Step(); });
     scenes.Step();
 }
 

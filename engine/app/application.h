@@ -3,6 +3,7 @@
 #include "engine/app/clock.h"
 #include "engine/app/scene_loader.h"
 #include "engine/base/random.h"
+#include "engine/motion/tweens.h"
 #include "engine/object/signal.h"
 #include "engine/object/world.h"
 #include "engine/scene/templates.h"
@@ -37,6 +38,7 @@ public:
     Clock clock;
     Random random;
     World world;
+    Tweens tweens{clock};
     Templates templates;
     SceneLoader scenes;
     const std::unique_ptr<Pictures> pictures; // by name
