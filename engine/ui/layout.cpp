@@ -1,0 +1,127 @@
+#include "engine/ui/layout.h"
+
+#include "engine/app/application.h"
+#include "engine/ui/layout_element.h"
+#include "engine/ui/layout_group.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+LayoutGroup* GroupOf(const Object& object) {
+    Ref<LayoutGroup> group = object.Get<LayoutGroup>();
+    return group && group->IsActiveAndEnabled() ? group.Get() : nullptr;
+}
+
+bool IsArrangedByParent(const Object& object) {
+    const Object* parent = object.GetParent();
+    if (!parent || !GroupOf(*parent))
+        return false;
+    Ref<LayoutElement> element = object.Get<LayoutElement>();
+    return !element || !element->IsEnabled() || !element->ignoreLayout;
+}
+
+Object& OutermostArranged(Object& object) {
+    Object* top = &object;
+    while (IsArrangedByParent(*top))
+        top = top->GetParent();
+    return *top;
+}
+
+int DepthOf(const Object& object) {
+    int depth = 0;
+    for (const Object* above = object.GetParent(); above; above = above->GetParent())
+        ++depth;
+    return depth;
+}
+
+void Measure(Object& object, int axis) {
+    if (LayoutGroup* group = GroupOf(object)) {
+        if (axis == ACROSS)
+            group->FindChildren();
+        for (Object* child : group->Children())
+            Measure(*child, axis);
+        group->Measure(axis);
+    }
+    for (auto& component : object.Components())
+        if (auto* part = dynamic_cast<LayoutPart*>(component.get());
+            part && part->IsActiveAndEnabled() && !dynamic_cast<LayoutGroup*>(part))
+            part->Measure(axis);
+}
+
+void Arrange(Object& object, int axis) {
+    LayoutGroup* group = GroupOf(object);
+    if (!group)
+        return;
+    group->Arrange(axis);
+    for (Object* child : group->Children())
+        Arrange(*child, axis);
+}
+
+void LayOut(Object& top) {
+    Guarded("the layout of " + top.Path(), [&] {
+        for (int axis : {ACROSS, UPWARDS}) {
+            Measure(top, axis);
+            Arrange(top, axis);
+        }
+    });
+}
+
+} // namespace
+
+LayoutSize WantedSize(const Object& object, int axis) {
+    LayoutSize size;
+    const LayoutElement* element = nullptr;
+    for (auto& component : object.Components()) {
+        if (!component->IsEnabled())
+            continue;
+        if (auto* item = dynamic_cast<const LayoutItem*>(component.get())) {
+            const LayoutSize wanted = item->WantedSize(axis);
+            size.minimum = std::max(size.minimum, wanted.minimum);
+            size.preferred = std::max(size.preferred, wanted.preferred);
+            size.flexible = std::max(size.flexible, wanted.flexible);
+        } else if (!element) {
+            element = dynamic_cast<const LayoutElement*>(component.get());
+        }
+    }
+    if (element) {
+        auto set = [&](float& value, float width, float height) {
+            if (const float given = axis == ACROSS ? width : height; given >= 0)
+                value = given;
+        };
+        set(size.minimum, element->minWidth, element->minHeight);
+        set(size.preferred, element->preferredWidth, element->preferredHeight);
+        set(size.flexible, element->flexibleWidth, element->flexibleHeight);
+    }
+    size.preferred = std::max(size.minimum, size.preferred);
+    return size;
+}
+
+void LayoutPart::OnEnabled() { App().layout.parts.push_back(this); }
+
+void Layout::Step() {
+    std::vector<std::pair<int, Object*>> tops;
+    std::erase_if(parts, [](auto& part) { return !part || !part->IsActiveAndEnabled(); });
+    for (auto& part : parts) {
+        Object& top = OutermostArranged(part->GetObject());
+        tops.emplace_back(DepthOf(top), &top);
+    }
+    std::sort(tops.begin(), tops.end());
+    tops.erase(std::unique(tops.begin(), tops.end()), tops.end());
+    for (auto& [depth, top] : tops)
+        LayOut(*top);
+}
+
+void Layout::Rebuild(Object& object) {
+    Object& outermost = OutermostArranged(object);
+    for (auto& group : outermost.GetAllBelow<LayoutGroup>())
+        group->ForgetPlaces();
+    outermost.Walk(false, [](const Object& below) {
+        if (!IsArrangedByParent(below))
+            LayOut(const_cast<Object&>(below));
+        return true;
+    });
+}
+
+} // namespace orbrush
