@@ -44,14 +44,19 @@ void Application::Step() {
         return;
     clock.gameTime += clock.GameStep();
     ++clock.frame;
+    input.Step();
+    pointers.Step();
     world.Step([this] { tweens.Step(); });
     scenes.Step();
+    layout.Step();
+    screen->Forget();
 }
 
 void Application::SetInBackground(bool away) {
     if (inBackground == away)
         return;
     inBackground = away;
+    input.CancelAll();
     world.Pause(away);
 }
 

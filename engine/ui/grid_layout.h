@@ -15,6 +15,7 @@ public:
 
     void Measure(int axis) override;
     void Arrange(int axis) override;
+    bool Controls(int) const override { return true; }
     static void Describe(Members& members);
 
 private:

@@ -5,6 +5,7 @@
 #include "engine/ui/layout_group.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace orbrush {
 namespace {
@@ -44,6 +45,8 @@ void Measure(Object& object, int axis) {
             Measure(*child, axis);
         group->Measure(axis);
     }
+    if (IsArrangedByParent(object) && GroupOf(*object.GetParent())->Controls(axis))
+        return; // its size is decided above
     for (auto& component : object.Components())
         if (auto* part = dynamic_cast<LayoutPart*>(component.get());
             part && part->IsActiveAndEnabled() && !dynamic_cast<LayoutGroup*>(part))
@@ -101,15 +104,15 @@ LayoutSize WantedSize(const Object& object, int axis) {
 void LayoutPart::OnEnabled() { App().layout.parts.push_back(this); }
 
 void Layout::Step() {
-    std::vector<std::pair<int, Object*>> tops;
+    std::vector<std::tuple<int, uint32_t, Object*>> tops; // by depth, then in an order that is always the same
     std::erase_if(parts, [](auto& part) { return !part || !part->IsActiveAndEnabled(); });
     for (auto& part : parts) {
         Object& top = OutermostArranged(part->GetObject());
-        tops.emplace_back(DepthOf(top), &top);
+        tops.emplace_back(DepthOf(top), top.Slot(), &top);
     }
     std::sort(tops.begin(), tops.end());
     tops.erase(std::unique(tops.begin(), tops.end()), tops.end());
-    for (auto& [depth, top] : tops)
+    for (auto& [depth, slot, top] : tops)
         LayOut(*top);
 }
 

@@ -45,7 +45,7 @@ void LayoutGroup::ForgetPlaces() {
 void LayoutGroup::Place(size_t index, int axis, float start, float size) {
     Object& child = *children[index];
     Spot& spot = spots[axis][index];
-    if (spot.child == &child && spot.start == start && spot.size == size)
+    if (spot.child == &child && spot.start == start && spot.size == size && SizeAlong(child, axis) == size)
         return;
     spot = {&child, start, size};
 

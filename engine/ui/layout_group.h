@@ -19,6 +19,8 @@ public:
     Alignment alignment = Alignment::TopLeft;
 
     virtual void Arrange(int axis) = 0;
+    /// Whether it decides on its children's sizes, not only on their places.
+    virtual bool Controls(int axis) const = 0;
     LayoutSize WantedSize(int axis) const override { return wanted[axis]; }
 
     /// Active children that don't ask to be left out.

@@ -15,13 +15,13 @@ public:
 
     void Measure(int axis) override;
     void Arrange(int axis) override;
+    bool Controls(int axis) const override { return axis == ACROSS ? controlWidth : controlHeight; }
     static void Describe(Members& members);
 
 protected:
     virtual int MainAxis() const { return ACROSS; }
 
 private:
-    bool Controls(int axis) const { return axis == ACROSS ? controlWidth : controlHeight; }
     LayoutSize SizeOf(const Object& child, int axis) const;
     void ArrangeAlong(int axis);
     void ArrangeBeside(int axis);
