@@ -1,6 +1,7 @@
 #include "engine/ui/progress_bar.h"
 
 #include "engine/app/application.h"
+#include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/component.h"
 #include "engine/object/event.h"
 #include "engine/reflect/type.h"
 #include "engine/ui/pointer_events.h"

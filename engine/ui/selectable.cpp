@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
+#include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 
@@ -47,16 +48,16 @@ bool Selectable::IsInteractable() const {
 
 bool Selectable::IsSelected() const { return App().pointers.Selected() == &GetObject(); }
 
-void Selectable::OnEnabled() { Show(WantedLook()); }
+void Selectable::OnEnabled() { ShowLook(WantedLook()); }
 
 void Selectable::OnDisabled() {
     isPressed = isOver = false;
-    Show(interactable ? Look::Normal : Look::Disabled);
+    ShowLook(interactable ? Look::Normal : Look::Disabled);
 }
 
 void Selectable::OnLateStep() {
     if (const Look wanted = WantedLook(); wanted != look)
-        Show(wanted);
+        ShowLook(wanted);
 }
 
 void Selectable::OnPointerEnter(PointerData&) { isOver = true; }
@@ -74,7 +75,7 @@ Selectable::Look Selectable::WantedLook() const {
     return IsSelected() ? Look::Selected : Look::Normal;
 }
 
-void Selectable::Show(Look newLook) {
+void Selectable::ShowLook(Look newLook) {
     look = newLook;
     ShowPressed(look == Look::Pressed);
     const Ref<Graphic> graphic = target ? target : GetObject().Get<Graphic>();

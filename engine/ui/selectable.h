@@ -55,7 +55,7 @@ public:
 protected:
     bool IsPressed() const { return isPressed; }
     bool IsSelected() const;
-    virtual void Show(Look newLook);
+    virtual void ShowLook(Look newLook);
 
 private:
     Look WantedLook() const;
