@@ -2,8 +2,13 @@
 
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
+#include "engine/net/http_client.h"
+#include "engine/sound/sound_mixer.h"
+#include "engine/store/obscured_store.h"
 
 #include <algorithm>
+#include <chrono>
+#include <cstdlib>
 #include <stdexcept>
 
 namespace orbrush {
@@ -15,11 +20,25 @@ int lastNumber = 0;
 float PixelsPerUnit(const ApplicationOptions& options) {
     return std::min(float(options.width) / 720, float(options.height) / 1280);
 }
+
+ApplicationOptions WithSaveFolder(ApplicationOptions options) {
+    if (options.saves.empty()) {
+        const char* data = std::getenv("XDG_DATA_HOME");
+        const char* home = std::getenv("HOME");
+        options.saves = (data && *data ? std::string(data) : std::string(home ? home : ".") + "/.local/share") + "/orbrush";
+    }
+    return options;
+}
 } // namespace
 
 Application::Application(ApplicationOptions wanted)
-    : options(std::move(wanted)), random(options.seed), world(clock), templates(world, options.resources),
+    : options(WithSaveFolder(std::move(wanted))), random(options.seed), world(clock), templates(world, options.resources),
       scenes(world, templates),
+      plainStore(std::make_unique<PreferenceStore>(options.saves)),
+      obscuredStore(std::make_unique<ObscuredStore>(options.saves)),
+      sound(std::make_unique<SoundMixer>(options.baked + "/sound",
+                                         options.hasLoudspeakers ? SoundOutput::Device : SoundOutput::Manual)),
+      http(std::make_unique<HttpClient>(options.makeTransport ? options.makeTransport() : nullptr)),
       pictures(std::make_unique<Pictures>(options.baked + "/art", PixelsPerUnit(options))),
       screen(std::make_unique<Screen>(world, options)), number(++lastNumber) {
     if (current)
@@ -38,10 +57,19 @@ Application& Application::Current() {
     return *current;
 }
 
+DateTime Application::DeviceTime() const {
+    const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
+    const DateTime time = options.startsAt == DateTime() ? DateTime::FromUnix(now.count())
+                                                         : options.startsAt + TimeSpan::FromSeconds(clock.realTime);
+    return DateTime{(time + deviceShift).ticks, DateKind::Utc};
+}
+
 void Application::Step() {
     clock.realTime += Clock::STEP;
     if (inBackground)
         return;
+    sound->Advance(Clock::STEP);
+    http->Deliver();
     clock.gameTime += clock.GameStep();
     ++clock.frame;
     input.Step();
@@ -57,6 +85,7 @@ void Application::SetInBackground(bool away) {
         return;
     inBackground = away;
     input.CancelAll();
+    sound->SetSuspended(away);
     world.Pause(away);
 }
 

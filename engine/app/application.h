@@ -2,6 +2,7 @@
 
 #include "engine/app/clock.h"
 #include "engine/app/scene_loader.h"
+#include "engine/base/date_time.h"
 #include "engine/base/random.h"
 #include "engine/input/input.h"
 #include "engine/motion/tweens.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/pointers.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <typeindex>
@@ -18,13 +20,23 @@
 
 namespace orbrush {
 
+class HttpClient;
+class HttpTransport;
+class ObscuredStore;
 class Pictures;
+class PreferenceStore;
 class Screen;
+class SoundMixer;
 
 struct ApplicationOptions {
     std::string resources = "resources"; // scenes, templates, texts ...
     std::string baked = "build/baked";   // what the tools made of art and scores
     std::string saves;                   // empty: the user's data folder
+    std::string language;                // the device's, by its English name; empty: what the system says
+    bool hasLoudspeakers = false;        // else sounds only take their time
+    DateTime startsAt;                   // the device's clock at the start; never: the real one
+    /// What carries requests to the outside world; the network by default.
+    std::function<std::unique_ptr<HttpTransport>()> makeTransport;
     int width = 720, height = 1280;      // of the game's picture
     uint64_t seed = 1;
 };
@@ -47,6 +59,10 @@ public:
     Layout layout;
     Templates templates;
     SceneLoader scenes;
+    const std::unique_ptr<PreferenceStore> plainStore;
+    const std::unique_ptr<ObscuredStore> obscuredStore;
+    const std::unique_ptr<SoundMixer> sound;
+    const std::unique_ptr<HttpClient> http;
     const std::unique_ptr<Pictures> pictures; // by name
     const std::unique_ptr<Screen> screen;     // what is seen
 
@@ -59,6 +75,10 @@ public:
     bool IsQuitting() const { return quitting; }
     /// The pause notice, which saves, then the quit notice.
     void End();
+
+    /// What the device's own clock says, in UTC. Players can set it; the trusted clock tells the truth.
+    DateTime DeviceTime() const;
+    void ShiftDeviceTime(TimeSpan by) { deviceShift = deviceShift + by; }
 
     /// Something that lives as long as the application and is made when first asked for: what would
     /// otherwise be a global variable.
@@ -75,6 +95,7 @@ public:
 
 private:
     std::unordered_map<std::type_index, std::shared_ptr<void>> services;
+    TimeSpan deviceShift;
     bool inBackground = false;
     bool quitting = false;
     bool ended = false;
