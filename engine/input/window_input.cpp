@@ -32,17 +32,15 @@ Key KeyOf(SDL_Keycode code) {
     }
 }
 
+/// Fingers are told in shares of the window.
+Vec2 SizeOf(Uint32 windowId) {
+    int width = 1, height = 1;
+    if (SDL_Window* window = SDL_GetWindowFromID(windowId))
+        SDL_GetWindowSize(window, &width, &height);
+    return {float(width), float(height)};
+}
+
 } // namespace
-
-void WindowInput::SetPicture(Rect inWindow, Vec2 pictureSize, Vec2 windowSize) {
-    area = inWindow;
-    picture = pictureSize;
-    window = windowSize;
-}
-
-Vec2 WindowInput::ToPicture(float x, float y) const {
-    return {(x - area.x) / area.width * picture.x, (1 - (y - area.y) / area.height) * picture.y};
-}
 
 int WindowInput::FingerOf(long long device) {
     auto known = fingers.find(device);
@@ -60,7 +58,7 @@ bool WindowInput::Handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP: {
         if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
             return false; // SDL reports each finger a second time, as a mouse
-        const Vec2 place = ToPicture(float(event.button.x), float(event.button.y));
+        const Vec2 place = toPicture({float(event.button.x), float(event.button.y)});
         buttonDown = event.type == SDL_MOUSEBUTTONDOWN;
         SDL_CaptureMouse(buttonDown ? SDL_TRUE : SDL_FALSE); // a drag may leave the window
         buttonDown ? input.TouchDown(0, place) : input.TouchUp(0, place);
@@ -69,7 +67,7 @@ bool WindowInput::Handle(const SDL_Event& event) {
     case SDL_MOUSEMOTION: {
         if (event.motion.which == SDL_TOUCH_MOUSEID)
             return false;
-        const Vec2 place = ToPicture(float(event.motion.x), float(event.motion.y));
+        const Vec2 place = toPicture({float(event.motion.x), float(event.motion.y)});
         buttonDown ? input.TouchMove(0, place) : input.MouseMove(place);
         return true;
     }
@@ -78,7 +76,7 @@ bool WindowInput::Handle(const SDL_Event& event) {
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: {
         const int finger = FingerOf(event.tfinger.fingerId);
-        const Vec2 place = ToPicture(event.tfinger.x * window.x, event.tfinger.y * window.y);
+        const Vec2 place = toPicture(Vec2{event.tfinger.x, event.tfinger.y} * SizeOf(event.tfinger.windowID));
         if (event.type == SDL_FINGERDOWN)
             input.TouchDown(finger, place);
         else if (event.type == SDL_FINGERMOTION)

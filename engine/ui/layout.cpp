@@ -1,6 +1,9 @@
 #include "engine/ui/layout.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
+#include "engine/object/component_type.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/layout_group.h"
 
@@ -71,6 +74,21 @@ void LayOut(Object& top) {
     });
 }
 
+/// Pictures and texts tell their own size; a picture that is stretched between its borders only needs room for those.
+LayoutSize WantedSizeOf(const Component& component, int axis) {
+    auto along = [&](Vec2 size) { return axis == ACROSS ? size.x : size.y; };
+    if (&component.GetType() == &ComponentTypeOf<Text>())
+        return {0, along(static_cast<const Text&>(component).PreferredSize()), 0};
+    if (&component.GetType() == &ComponentTypeOf<Image>()) {
+        auto& image = static_cast<const Image&>(component);
+        if (const Picture& sprite = image.ShownSprite())
+            return {0, along(sprite->HasBorders() && image.keepBorders ? sprite->BorderSize() : sprite->Size()), 0};
+    }
+    if (auto* item = dynamic_cast<const LayoutItem*>(&component))
+        return item->WantedSize(axis);
+    return {};
+}
+
 } // namespace
 
 LayoutSize WantedSize(const Object& object, int axis) {
@@ -79,14 +97,12 @@ LayoutSize WantedSize(const Object& object, int axis) {
     for (auto& component : object.Components()) {
         if (!component->IsEnabled())
             continue;
-        if (auto* item = dynamic_cast<const LayoutItem*>(component.get())) {
-            const LayoutSize wanted = item->WantedSize(axis);
-            size.minimum = std::max(size.minimum, wanted.minimum);
-            size.preferred = std::max(size.preferred, wanted.preferred);
-            size.flexible = std::max(size.flexible, wanted.flexible);
-        } else if (!element) {
-            element = dynamic_cast<const LayoutElement*>(component.get());
-        }
+        const LayoutSize wanted = WantedSizeOf(*component, axis);
+        size.minimum = std::max(size.minimum, wanted.minimum);
+        size.preferred = std::max(size.preferred, wanted.preferred);
+        size.flexible = std::max(size.flexible, wanted.flexible);
+        if (&component->GetType() == &ComponentTypeOf<LayoutElement>())
+            element = static_cast<const LayoutElement*>(component.get());
     }
     if (element) {
         auto set = [&](float& value, float width, float height) {

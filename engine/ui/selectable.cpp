@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
+#include "engine/draw/text.h"
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
@@ -26,6 +27,8 @@ void Selectable::Describe(Members& members) {
     members.Add("selectedSprite", &Selectable::selectedSprite);
     members.Add("disabledSprite", &Selectable::disabledSprite);
     members.Add("face", &Selectable::face);
+    members.Add("disabledMaterial", &Selectable::disabledMaterial);
+    members.Add("disabledFontMaterial", &Selectable::disabledFontMaterial);
     members.Add("pressedShift", &Selectable::pressedShift);
     members.Add("pressedScale", &Selectable::pressedScale);
     members.Operation("SetInteractable", &Selectable::SetInteractable);
@@ -78,6 +81,7 @@ Selectable::Look Selectable::WantedLook() const {
 void Selectable::ShowLook(Look newLook) {
     look = newLook;
     ShowPressed(look == Look::Pressed);
+    ShowFaceOff(look == Look::Disabled);
     const Ref<Graphic> graphic = target ? target : GetObject().Get<Graphic>();
     if (!graphic)
         return;
@@ -112,6 +116,26 @@ void Selectable::ShowPressed(bool pressed) {
         .Scale(pressed ? fullScale * pressedScale : fullScale, pressed ? 0.08f : 0.25f)
         .SetEase(pressed ? Ease::OutQuad : Ease::OutBack)
         .SetRealTime();
+}
+
+void Selectable::ShowFaceOff(bool off) {
+    // What somebody else has changed meanwhile stays as it is.
+    for (Worn& each : std::exchange(worn, {})) {
+        if (each.graphic && each.graphic->material == disabledMaterial)
+            each.graphic->material = each.material;
+        if (auto* text = dynamic_cast<Text*>(each.graphic.Get()); text && text->fontMaterial == disabledFontMaterial)
+            text->fontMaterial = each.fontMaterial;
+    }
+    if (!off || !face || (!disabledMaterial && !disabledFontMaterial))
+        return;
+    for (Ref<Graphic>& graphic : face->GetAllBelow<Graphic>(true)) {
+        auto* text = dynamic_cast<Text*>(graphic.Get());
+        worn.push_back({graphic, graphic->material, text ? text->fontMaterial : nullptr});
+        if (text && disabledFontMaterial)
+            text->fontMaterial = disabledFontMaterial;
+        else if (!text && disabledMaterial)
+            graphic->material = disabledMaterial;
+    }
 }
 
 } // namespace orbrush

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/color.h"
+#include "engine/draw/material.h"
 #include "engine/draw/picture.h"
 #include "engine/object/component.h"
 #include "engine/reflect/type.h"
@@ -33,6 +34,8 @@ public:
     Picture highlightedSprite, pressedSprite, selectedSprite, disabledSprite; // none: the normal one
 
     Ref<Object> face;      // what stands on it: label and icon
+    MaterialRef<Material> disabledMaterial; // that its pictures wear while it is off
+    MaterialRef<TextMaterial> disabledFontMaterial; // and its texts
     Vec2 pressedShift;     // how far the face goes down with it
     float pressedScale = 1; // of the whole object
 
@@ -61,12 +64,19 @@ private:
     Look WantedLook() const;
     void ShowTint(Graphic& graphic, Look newLook);
     void ShowPressed(bool pressed);
+    void ShowFaceOff(bool off);
 
     Look look = Look::Normal;
     bool isPressed = false, isOver = false;
     bool isDown = false;        // the face is shifted, the object scaled
     Color tinted, untinted;     // what was last set on the target, and what it was before
     Vec3 fullScale{1, 1, 1};
+    struct Worn {
+        Ref<Graphic> graphic;
+        MaterialRef<Material> material;
+        MaterialRef<TextMaterial> fontMaterial;
+    };
+    std::vector<Worn> worn; // by the face while it is on
 };
 
 } // namespace orbrush

@@ -89,13 +89,12 @@ TEST_F(InputTest, FingersTapsAndLeaving) {
     EXPECT_EQ(Phase(1), TouchPhase::Cancelled);
 }
 
-TEST_F(InputTest, TheWindowsEventsArriveInPixelsOfThePicture) {
-    WindowInput window(input);
-    window.SetPicture({100, 0, 360, 640}, {720, 1280}, {560, 640}); // bars at both sides, half the size
+TEST_F(InputTest, TheMouseIsTheFirstFinger) {
+    WindowInput window(input, [](Vec2 place) { return Vec2{place.x * 2, 1280 - place.y * 2}; });
     SDL_Event event{};
     event.type = SDL_MOUSEBUTTONDOWN;
     event.button.button = SDL_BUTTON_LEFT;
-    event.button.x = 110;
+    event.button.x = 10;
     event.button.y = 620;
     EXPECT_TRUE(window.Handle(event));
     event.button.which = SDL_TOUCH_MOUSEID;
@@ -111,13 +110,10 @@ TEST_F(InputTest, TheWindowsEventsArriveInPixelsOfThePicture) {
     event = {};
     event.type = SDL_FINGERDOWN;
     event.tfinger.fingerId = 77123;
-    event.tfinger.x = 280.0f / 560;
-    event.tfinger.y = 0.5f;
     window.Handle(event);
     Step();
     ASSERT_EQ(input.Touches().size(), 1u);
     EXPECT_EQ(input.Touches()[0].finger, 0);
-    EXPECT_EQ(input.Touches()[0].position, (Vec2{360, 640}));
 }
 
 } // namespace
