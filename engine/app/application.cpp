@@ -72,14 +72,19 @@ void Application::Step() {
     http->Deliver();
     clock.gameTime += clock.GameStep();
     ++clock.frame;
-    world.Step();
+    input.Step();
+    pointers.Step();
+    world.Step([this] { tweens.Step(); });
     scenes.Step();
+    layout.Step();
+    screen->Forget();
 }
 
 void Application::SetInBackground(bool away) {
     if (inBackground == away)
         return;
     inBackground = away;
+    input.CancelAll();
     sound->SetSuspended(away);
     world.Pause(away);
 }
