@@ -71,7 +71,8 @@ std::shared_ptr<const SoundClip> SoundClip::Open(const std::string& name, const 
         } else if (HasTag(*file, offset, "data")) {
             if (format != 1 || bits != 16 || clip->channels < 1 || clip->channels > 2 || clip->rate < 8000 ||
                 clip->rate > 192000)
-                throw std::runtime_error(path.string() + ": only 16-bit sound with one or two channels plays");
+                throw std::runtime_error(path.string() +
+                                         ": only 16-bit sound with one or two channels plays");
             clip->samples = reinterpret_cast<const int16_t*>(file->bytes + body);
             clip->frames = int64_t(std::min(size, file->size - body) / (2 * size_t(clip->channels)));
         }

@@ -10,7 +10,9 @@ namespace {
 /// A full change of volume takes four pieces, 6 ms: too short to notice, too long to click.
 constexpr float GAIN_STEP = 0.25f;
 
-float Approach(float from, float to) { return from + std::clamp(to - from, -GAIN_STEP, GAIN_STEP); }
+float Approach(float from, float to) {
+    return from + std::clamp(to - from, -GAIN_STEP, GAIN_STEP);
+}
 
 } // namespace
 
@@ -67,9 +69,13 @@ void SoundPlayback::Mix(float* output, int frames) {
     float wantedLeft = silent ? 0 : volume * std::min(1.0f, 1 - pan);
     float wantedRight = silent ? 0 : volume * std::min(1.0f, 1 + pan);
     if (!hasGain) {
-        // Clips begin at silence, so a fresh one needs no fade: a pop keeps its edge.
-        leftGain = wantedLeft;
-        rightGain = wantedRight;
+        // What begins at silence needs no fade, and a pop keeps its edge. Looped music begins in full sound.
+        constexpr float SILENCE = 0.002f;
+        float left = 0, right = 0;
+        ReadFrame(position, false, left, right);
+        bool beginsSilent = std::abs(left) < SILENCE && std::abs(right) < SILENCE;
+        leftGain = beginsSilent ? wantedLeft : 0;
+        rightGain = beginsSilent ? wantedRight : 0;
         hasGain = true;
     }
     if (silent && leftGain == 0 && rightGain == 0) {
@@ -78,7 +84,8 @@ void SoundPlayback::Mix(float* output, int frames) {
         return;
     }
     float nextLeft = Approach(leftGain, wantedLeft), nextRight = Approach(rightGain, wantedRight);
-    float leftSlope = (nextLeft - leftGain) / float(frames), rightSlope = (nextRight - rightGain) / float(frames);
+    float leftSlope = (nextLeft - leftGain) / float(frames),
+          rightSlope = (nextRight - rightGain) / float(frames);
     int64_t step = Step();
     bool wraps = loop;
     for (int i = 0; i < frames; ++i) {

@@ -9,7 +9,9 @@ namespace orbrush {
 
 SoundVoice::SoundVoice(SoundMixer& mixer) : arrivals(mixer.arrivals) {}
 
-SoundVoice::~SoundVoice() { Stop(); }
+SoundVoice::~SoundVoice() {
+    Stop();
+}
 
 std::shared_ptr<SoundPlayback> SoundVoice::Start(std::shared_ptr<const SoundClip> started, float startVolume,
                                                  bool loops) {
@@ -93,9 +95,13 @@ void SoundVoice::Stop() {
     oneShots.clear();
 }
 
-bool SoundVoice::IsPlaying() const { return current && !current->finished && !current->paused; }
+bool SoundVoice::IsPlaying() const {
+    return current && !current->finished && !current->paused;
+}
 
-double SoundVoice::Time() const { return current && !current->finished ? current->Seconds() : 0; }
+double SoundVoice::Time() const {
+    return current && !current->finished ? current->Seconds() : 0;
+}
 
 void SoundVoice::PlayOneShot(std::shared_ptr<const SoundClip> shot, float scale) {
     std::erase_if(oneShots, [](const OneShot& old) { return old.playback->finished.load(); });

@@ -11,7 +11,8 @@ class SoundPlayback;
 struct SoundArrivals;
 
 /// A place from which sounds are played: one clip that can be started, paused and looped, and any number of
-/// one-shots over it. Whatever it plays stops when it is destroyed. It may outlive its mixer; it is silent then.
+/// one-shots over it. Whatever it plays stops when it is destroyed. It may outlive its mixer; it is silent
+/// then.
 class SoundVoice {
 public:
     explicit SoundVoice(SoundMixer& mixer);

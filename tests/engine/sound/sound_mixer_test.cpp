@@ -1,11 +1,11 @@
 #include "engine/sound/sound_mixer.h"
 
 #include "engine/base/log.h"
+#include "tests/support/temporary_folder.h"
 
 #include <SDL.h>
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -35,11 +35,13 @@ float LargestJump(const std::vector<float>& stereo) {
     return jump;
 }
 
-void Append(std::vector<float>& to, const std::vector<float>& from) { to.insert(to.end(), from.begin(), from.end()); }
+void Append(std::vector<float>& to, const std::vector<float>& from) {
+    to.insert(to.end(), from.begin(), from.end());
+}
 
 struct SoundMixerTest : testing::Test {
-    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "orbrush_sound_mixer";
-    SoundMixer mixer{folder, SoundOutput::Manual};
+    TemporaryFolder folder;
+    SoundMixer mixer{folder.Path(), SoundOutput::Manual};
     SoundVoice voice{mixer};
 
     void Steps(int count) {
@@ -157,12 +159,10 @@ TEST_F(SoundMixerTest, ManySoundsAtOnceStayBelowTheCeilingAndRecover) {
 }
 
 TEST_F(SoundMixerTest, AMissingOrBrokenClipIsToldOnceAndSoundsSoftly) {
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder / "broken.wav") << "RIFF????WAVEdata";
+    folder.Write("broken.wav", "RIFF????WAVEdata");
     std::vector<std::string> warnings;
-    int listener = AddLogListener([&](LogLevel, const std::string& text, const std::string&) {
-        warnings.push_back(text);
-    });
+    int listener = AddLogListener(
+        [&](LogLevel, const std::string& text, const std::string&) { warnings.push_back(text); });
     for (std::string name : {"effects/none", "broken"}) {
         warnings.clear();
         EXPECT_EQ(mixer.Find(name), nullptr);
@@ -181,7 +181,7 @@ TEST_F(SoundMixerTest, AMissingOrBrokenClipIsToldOnceAndSoundsSoftly) {
 }
 
 TEST_F(SoundMixerTest, AVoiceOutlivesItsMixerInSilence) {
-    auto other = std::make_unique<SoundMixer>(folder, SoundOutput::Manual);
+    auto other = std::make_unique<SoundMixer>(folder.Path(), SoundOutput::Manual);
     SoundVoice orphan(*other);
     orphan.SetClip(Tone(1));
     orphan.Play();
