@@ -28,6 +28,7 @@ struct ApplicationOptions {
     std::string resources = "resources"; // scenes, templates, texts ...
     std::string baked = "build/baked";   // what the tools made of art and scores
     std::string saves;                   // empty: the user's data folder
+    std::string secrets;                 // keys that the program itself must not hold; empty: the user's settings
     std::string language;                // the device's, by its English name; empty: what the system says
     bool hasLoudspeakers = false;        // else sounds only take their time
     DateTime startsAt;                   // the device's clock at the start; never: the real one
