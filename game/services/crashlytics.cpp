@@ -7,7 +7,7 @@
 namespace orbrush {
 
 void ZibFirebaseCrashlytics::SendLog(const std::string& text) {
-    App().Service<CrashReports>().AddLine("[" + FormatText(App().deviceTime()) + "]:+ " + text);
+    App().Service<CrashReports>().AddLine("[" + FormatText(App().DeviceTime()) + "]:+ " + text);
     ZibLog::Warn(text);
 }
 

@@ -44,7 +44,7 @@ std::string ZibIdentifiers::GetIdentifier() const {
         return "Advert:" + OrigAdvertiserId;
     if (const std::string device = DeviceId(); !device.empty())
         return "Device:" + device;
-    PreferenceStore& store = *App().preferences;
+    PreferenceStore& store = *App().plainStore;
     if (!store.HasKey(PP_IDENTIFIER_KEY))
         store.SetText(PP_IDENTIFIER_KEY, "Random:" + NewGuid());
     return store.GetText(PP_IDENTIFIER_KEY);

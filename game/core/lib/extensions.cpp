@@ -41,7 +41,7 @@ EnumNames NamesOf(ZibPivot) {
 }
 
 Random ZibExtensions::ShuffleRandom() {
-    return Random(uint64_t(App().deviceTime().ticks / (TimeSpan::TICKS_PER_SECOND / 1000) % 1000));
+    return Random(uint64_t(App().DeviceTime().ticks / (TimeSpan::TICKS_PER_SECOND / 1000) % 1000));
 }
 
 int64_t ZibExtensions::NumberOf(const IntegerType& type, std::string_view text) {

@@ -161,7 +161,7 @@ std::string ZibStringLib::RandomizeDays(std::string url, int resetDays) {
         return url;
     while (url.size() > 2 && (url.back() == '?' || url.back() == '&'))
         url.pop_back();
-    const DateTime today = App().deviceTime().ToLocal();
+    const DateTime today = App().DeviceTime().ToLocal();
     char date[32];
     std::snprintf(date, sizeof date, "%d%02d%02d", today.Year(), today.Month(), resetDays > 0 ? today.Day() / resetDays : 0);
     return url + (url.find('?') == std::string::npos ? "?" : "&") + "dtDay=" + date;

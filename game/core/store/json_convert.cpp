@@ -51,13 +51,13 @@ bool ZibJsonConvert::ReadResourceInto(const std::string& name, const Type& type,
 }
 
 void ZibJsonConvert::Store(Place place, std::string_view key, const std::optional<std::string>& text) {
-    PreferenceStore& store = place == PLAIN ? *App().preferences : *App().obscuredPreferences;
+    PreferenceStore& store = place == PLAIN ? *App().plainStore : *App().obscuredStore;
     if (text)
         store.SetText(key, *text);
 }
 
 std::optional<std::string> ZibJsonConvert::Stored(Place place, std::string_view key) {
-    PreferenceStore& store = place == PLAIN ? *App().preferences : *App().obscuredPreferences;
+    PreferenceStore& store = place == PLAIN ? *App().plainStore : *App().obscuredStore;
     return store.HasKey(key) ? std::optional(store.GetText(key)) : std::nullopt;
 }
 

@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-// Numbers, texts and flags of the obscured store are read and written directly: App().obscuredPreferences.
+// Numbers, texts and flags of the obscured store are read and written directly: App().obscuredStore.
 
 /// Dates in the obscured store. Only the clock's reading is kept, not whether it was UTC.
 class ZibObscuredPrefs {

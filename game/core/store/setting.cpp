@@ -74,7 +74,7 @@ void ZibSetting::Init() {
 }
 
 void ZibSetting::ReadSetting() {
-    const std::string text = App().preferences->GetText(PP_KEY);
+    const std::string text = App().plainStore->GetText(PP_KEY);
     if (text.empty())
         return;
     const auto stored = ZibJsonConvert::Deserialize<std::optional<UserSetting>>(text, UserSetting());

@@ -38,7 +38,7 @@ TEST_F(JsonConvert, ARecordSurvivesAKillAndAFailedWrite) {
     Progress progress;
     progress.A = 7;
     Json::SerializeObscuredPrefs("Test.Progress", progress);
-    app->obscuredPreferences->Kill();
+    app->obscuredStore->Kill();
     app.reset();
     app = Start();
     EXPECT_EQ(Json::DeserializeObscuredPrefs<Progress>("Test.Progress").A, 7);
@@ -90,28 +90,28 @@ TEST_F(Preferences, KeepDatesAsCountsAndFlagsAsTexts) {
     const DateTime other = DateTime::Of(2030, 1, 1);
     ZibPlayerPrefs::SetDate("date", date);
     ZibObscuredPrefs::SetDate("date", date);
-    EXPECT_EQ(app->preferences->GetText("date"), "638396640000000000");
+    EXPECT_EQ(app->plainStore->GetText("date"), "638396640000000000");
     EXPECT_EQ(ZibPlayerPrefs::GetDate("date", other), date);
     EXPECT_EQ(ZibPlayerPrefs::GetDate("date").kind, DateKind::Unspecified);
     EXPECT_EQ(ZibObscuredPrefs::GetDate("date", other), date);
     EXPECT_EQ(ZibObscuredPrefs::GetDate("never").ticks, 0);
 
     for (const char* wrong : {"", "12x", "-5", "99999999999999999999", "3155378976000000000"}) {
-        app->preferences->SetText("date", wrong);
+        app->plainStore->SetText("date", wrong);
         EXPECT_EQ(ZibPlayerPrefs::GetDate("date", other), other) << wrong;
     }
     EXPECT_TRUE(log.lines.empty());
-    app->obscuredPreferences->SetLong("date", -1);
+    app->obscuredStore->SetLong("date", -1);
     EXPECT_EQ(ZibObscuredPrefs::GetDate("date", other), other);
     EXPECT_TRUE(log.Saw("Invalid datetime key: [date]: "));
 
     ZibPlayerPrefs::SetBool("flag", false);
-    EXPECT_EQ(app->preferences->GetText("flag"), "False");
+    EXPECT_EQ(app->plainStore->GetText("flag"), "False");
     EXPECT_FALSE(ZibPlayerPrefs::GetBool("flag", true));
-    app->preferences->SetText("flag", " TRUE ");
+    app->plainStore->SetText("flag", " TRUE ");
     EXPECT_TRUE(ZibPlayerPrefs::GetBool("flag", false));
     for (bool usual : {false, true}) {
-        app->preferences->SetText("flag", "yes");
+        app->plainStore->SetText("flag", "yes");
         EXPECT_EQ(ZibPlayerPrefs::GetBool("flag", usual), usual);
         EXPECT_EQ(ZibPlayerPrefs::GetBool("never", usual), usual);
     }

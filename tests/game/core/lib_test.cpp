@@ -55,7 +55,7 @@ TEST_F(Library, CountriesHaveTwoCodes) {
 }
 
 TEST_F(Library, AddressesChangeWithTheDate) {
-    deviceStart = DateTime::Of(2024, 3, 5, 12, 0, 0, DateKind::Utc);
+    app->ShiftDeviceTime(DateTime::Of(2024, 3, 5, 12) - app->DeviceTime());
     EXPECT_EQ(Strings::RandomizeDaily("a/b.txt"), "a/b.txt?dtDay=20240305");
     EXPECT_EQ(Strings::RandomizeWeekly("a/b.txt?x=1&"), "a/b.txt?x=1&dtDay=20240300");
 }

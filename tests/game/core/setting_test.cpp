@@ -9,9 +9,9 @@ namespace {
 class Settings : public GameTest {
 protected:
     static ZibSetting::UserSetting& Mine() { return ZibSetting::Instance()->userSetting; }
-    std::string Stored() const { return app->preferences->GetText("ZibSetting"); }
+    std::string Stored() const { return app->plainStore->GetText("ZibSetting"); }
     void KillAndStart() {
-        app->preferences->Kill();
+        app->plainStore->Kill();
         app.reset();
         app = Start();
     }
@@ -33,7 +33,7 @@ TEST_F(Settings, AreSavedWhenTheWindowIsLeft) {
     const int avatar = Mine().AvtaarId;
     app->SetInBackground(true);
     EXPECT_EQ(Stored().find("{\"animationOn\":true,\"musicOn\":true,"), 0u) << Stored();
-    app->preferences->SetText("ZibSetting", R"({"soundOn":false,"AvtaarId":)" + std::to_string(avatar) + "}");
+    app->plainStore->SetText("ZibSetting", R"({"soundOn":false,"AvtaarId":)" + std::to_string(avatar) + "}");
     KillAndStart();
     EXPECT_EQ(Mine().AvtaarId, avatar);
     EXPECT_FALSE(Mine().soundOn);
@@ -41,12 +41,12 @@ TEST_F(Settings, AreSavedWhenTheWindowIsLeft) {
 }
 
 TEST_F(Settings, StartAfreshWhenTheirTextIsBroken) {
-    app->preferences->SetText("ZibSetting", "null");
+    app->plainStore->SetText("ZibSetting", "null");
     EXPECT_TRUE(Mine().musicOn);
     EXPECT_TRUE(log.Saw("User Setting is null"));
     app.reset();
     app = Start();
-    app->preferences->SetText("ZibSetting", "{\"musicOn\":");
+    app->plainStore->SetText("ZibSetting", "{\"musicOn\":");
     EXPECT_TRUE(Mine().musicOn);
 }
 
