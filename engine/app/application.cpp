@@ -1,5 +1,6 @@
 #include "engine/app/application.h"
 
+#include "engine/app/memory.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/net/http_client.h"
@@ -35,7 +36,7 @@ ApplicationOptions WithFolders(ApplicationOptions options) {
     return options;
 }
 
-constexpr long FRAMES_BETWEEN_SAVE_RETRIES = 300;
+constexpr long FRAMES_BETWEEN_LOOKS = 300;
 } // namespace
 
 Application::Application(ApplicationOptions wanted)
@@ -81,10 +82,16 @@ void Application::Step() {
     ++clock.frame;
     world.Step();
     scenes.Step();
-    if (clock.frame % FRAMES_BETWEEN_SAVE_RETRIES == 0) { // a disk that was full may have room again
-        plainStore->Flush();
-        obscuredStore->Flush();
-    }
+    if (clock.frame % FRAMES_BETWEEN_LOOKS == 0)
+        LookAfterMachine();
+}
+
+void Application::LookAfterMachine() {
+    plainStore->Flush(); // a disk that was full may have room again
+    obscuredStore->Flush();
+    const bool isShort = options.watchesMemory && IsMemoryShort();
+    if (!std::exchange(wasMemoryShort, isShort) && isShort)
+        world.LowMemory();
 }
 
 void Application::SetInBackground(bool away) {
