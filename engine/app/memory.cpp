@@ -11,7 +11,9 @@ constexpr long LEAST_PERCENT = 5;
 
 long KilobytesOf(const std::string& facts, const char* name) {
     const size_t place = facts.find(name);
-    return place == std::string::npos ? 0 : std::atol(facts.c_str() + place + std::char_traits<char>::length(name));
+    return place == std::string::npos
+               ? 0
+               : std::atol(facts.c_str() + place + std::char_traits<char>::length(name));
 }
 
 } // namespace

@@ -17,7 +17,9 @@ public:
     explicit ObjectTemplate(std::string path) : path(std::move(path)) {}
     explicit operator bool() const { return !path.empty(); }
     /// Below a parent, or in the active scene.
-    Ref<Object> Copy(Object* parent = nullptr) const { return path.empty() ? nullptr : App().templates.Make(path, parent); }
+    Ref<Object> Copy(Object* parent = nullptr) const {
+        return path.empty() ? nullptr : App().templates.Make(path, parent);
+    }
 
 private:
     std::string path;
@@ -41,17 +43,27 @@ public:
     ObjectTemplate GetTourneyPopup(Name name) const { return Get("GetTourneyPopup", name, "tourney"); }
     ObjectTemplate GetGameSceneAsset(Name name) const { return Get("GetGameSceneAsset", name, "game"); }
     ObjectTemplate GetLoveTalePopUp(Name name) const { return Get("GetLoveTalePopUp", name, "lovetale"); }
-    ObjectTemplate GetMultiplayerRacePopUp(Name name) const { return Get("GetMultiplayerRacePopUp", name, "multiplayerrace"); }
+    ObjectTemplate GetMultiplayerRacePopUp(Name name) const {
+        return Get("GetMultiplayerRacePopUp", name, "multiplayerrace");
+    }
     ObjectTemplate GetRateUsPopUp(Name name) const { return Get("GetRateUsPopUp", name, "rateus"); }
-    ObjectTemplate GetGoldenPassPopup(Name name) const { return Get("GetGoldenPassPopup", name, "goldenpass"); }
+    ObjectTemplate GetGoldenPassPopup(Name name) const {
+        return Get("GetGoldenPassPopup", name, "goldenpass");
+    }
     ObjectTemplate GetFlipItPopup(Name name) const { return Get("GetFlipItPopup", name, "flipiitevent"); }
-    ObjectTemplate GetDiceRollEventPopup(Name name) const { return Get("GetDiceRollEventPopup", name, "dicerollevent"); }
+    ObjectTemplate GetDiceRollEventPopup(Name name) const {
+        return Get("GetDiceRollEventPopup", name, "dicerollevent");
+    }
     ObjectTemplate GetClanPopUp(Name name) const { return Get("GetClanPopUp", name, "clan"); }
     ObjectTemplate GetThemePopUp(Name name) const { return Get("GetThemePopUp", name, "themeuipopup"); }
-    ObjectTemplate GetNonRegularPopup(Name name) const { return Get("GetNonRegularPopup", name, "nonregularpopup"); }
+    ObjectTemplate GetNonRegularPopup(Name name) const {
+        return Get("GetNonRegularPopup", name, "nonregularpopup");
+    }
     ObjectTemplate GetTutorialPopUp(Name name) const { return Get("GetTutorialPopUp", name, "tutorial"); }
     ObjectTemplate GetProfilePopUp(Name name) const { return Get("GetProfilePopUp", name, "profile"); }
-    ObjectTemplate GetSubscriptionPopUp(Name name) const { return Get("GetSubscriptionPopUp", name, "subscription"); }
+    ObjectTemplate GetSubscriptionPopUp(Name name) const {
+        return Get("GetSubscriptionPopUp", name, "subscription");
+    }
 
     /// From any bundle. When that one is missing, the bundle asked for before it is searched.
     ObjectTemplate GetPrefab(Name name, Name bundle);

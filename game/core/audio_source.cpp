@@ -64,9 +64,17 @@ void ZibAudioSource::PlayOneShot(std::shared_ptr<const SoundClip> shot, float sc
         voice.PlayOneShot(std::move(shot), scale);
 }
 
-void ZibAudioSource::SetClip(std::shared_ptr<const SoundClip> newClip) { voice.SetClip(clip = std::move(newClip)); }
-void ZibAudioSource::SetVolume(float newVolume) { voice.SetVolume(volume = newVolume); }
-void ZibAudioSource::SetPitch(float newPitch) { voice.SetPitch(pitch = newPitch); }
-void ZibAudioSource::SetLoop(bool newLoop) { voice.SetLoop(loop = newLoop); }
+void ZibAudioSource::SetClip(std::shared_ptr<const SoundClip> newClip) {
+    voice.SetClip(clip = std::move(newClip));
+}
+void ZibAudioSource::SetVolume(float newVolume) {
+    voice.SetVolume(volume = newVolume);
+}
+void ZibAudioSource::SetPitch(float newPitch) {
+    voice.SetPitch(pitch = newPitch);
+}
+void ZibAudioSource::SetLoop(bool newLoop) {
+    voice.SetLoop(loop = newLoop);
+}
 
 } // namespace orbrush

@@ -5,7 +5,9 @@
 
 namespace orbrush {
 
-EnumNames NamesOf(ZibLibSetting::AndroidPlatform) { return {{"GOOGLE", 0}, {"AMAZON", 1}}; }
+EnumNames NamesOf(ZibLibSetting::AndroidPlatform) {
+    return {{"GOOGLE", 0}, {"AMAZON", 1}};
+}
 
 namespace {
 

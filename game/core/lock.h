@@ -17,7 +17,9 @@ public:
         auto known = lockMap.find(lockName);
         return known == lockMap.end() ? defaultVal : known->second;
     }
-    bool IsOpen(const std::string& lockName, bool defaultVal) const { return !IsLocked(lockName, !defaultVal); }
+    bool IsOpen(const std::string& lockName, bool defaultVal) const {
+        return !IsLocked(lockName, !defaultVal);
+    }
 
 private:
     std::map<std::string, bool> lockMap;

@@ -8,7 +8,9 @@ namespace {
 constexpr double SECONDS_BETWEEN_WARNINGS = 300;
 } // namespace
 
-double ZibLowMemoryTrigger::GetGapSeconds() const { return (App().DeviceTime() - timeLowMemory).TotalSeconds(); }
+double ZibLowMemoryTrigger::GetGapSeconds() const {
+    return (App().DeviceTime() - timeLowMemory).TotalSeconds();
+}
 
 bool ZibLowMemoryTrigger::IsLowMemory(float seconds) const {
     const double gap = GetGapSeconds();

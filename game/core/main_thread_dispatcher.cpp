@@ -26,7 +26,9 @@ std::function<void()> TakeOldest() {
 
 } // namespace
 
-bool ZibMainThreadDispatcher::IsMainThread() { return std::this_thread::get_id() == mainThread; }
+bool ZibMainThreadDispatcher::IsMainThread() {
+    return std::this_thread::get_id() == mainThread;
+}
 
 void ZibMainThreadDispatcher::Enqueue(std::function<void()> action) {
     if (!action)
@@ -40,7 +42,9 @@ void ZibMainThreadDispatcher::Enqueue(Routine routine) {
     Enqueue([shared] { Instance()->StartRoutine(std::move(*shared)); });
 }
 
-void ZibMainThreadDispatcher::Init() { mainThread = std::this_thread::get_id(); }
+void ZibMainThreadDispatcher::Init() {
+    mainThread = std::this_thread::get_id();
+}
 
 void ZibMainThreadDispatcher::OnStep() {
     if (App().clock.realTime - lastCheck < DELAY_CHECK)
@@ -52,7 +56,7 @@ void ZibMainThreadDispatcher::OnStep() {
 }
 
 void ZibMainThreadDispatcher::OnDestroyed() {
-    while (TakeOldest()) // whatever it was meant for is gone
+    while (IsMe() && TakeOldest()) // whatever the actions were meant for is gone
         ;
 }
 

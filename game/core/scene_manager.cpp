@@ -9,8 +9,12 @@ struct SceneIndices {
 };
 } // namespace
 
-int ZibSceneManager::PreSceneIndex() { return App().Service<SceneIndices>().previous; }
-int ZibSceneManager::CurrSceneIndex() { return App().Service<SceneIndices>().current; }
+int ZibSceneManager::PreSceneIndex() {
+    return App().Service<SceneIndices>().previous;
+}
+int ZibSceneManager::CurrSceneIndex() {
+    return App().Service<SceneIndices>().current;
+}
 
 std::shared_ptr<SceneLoad> ZibSceneManager::LoadSceneAsync(int sceneBuildIndex) {
     App().Service<SceneIndices>() = {App().world.ActiveScene().buildIndex, sceneBuildIndex};

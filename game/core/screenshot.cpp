@@ -21,7 +21,8 @@ Routine ZibScreenshot::CaptureRoutine(Rect screenRect, int border) {
     const int width = int(screenRect.width), height = int(screenRect.height);
     const int left = int(screenRect.x), top = screen.height - int(screenRect.y) - height;
     Pixels picture(width + 2 * border, height + 2 * border);
-    const PixelArea seen = PixelArea{left, top, left + width, top + height}.Within({0, 0, screen.width, screen.height});
+    const PixelArea seen =
+        PixelArea{left, top, left + width, top + height}.Within({0, 0, screen.width, screen.height});
     for (int y = seen.top; y < seen.bottom; ++y)
         std::copy(screen.Row(y) + seen.left, screen.Row(y) + seen.right,
                   picture.Row(y - top + border) + seen.left - left + border);

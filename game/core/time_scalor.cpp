@@ -2,7 +2,9 @@
 
 namespace orbrush {
 
-void TimeScalor::Set(float scale) { currentTimeScale = App().clock.timeScale = scale; }
+void TimeScalor::Set(float scale) {
+    currentTimeScale = App().clock.timeScale = scale;
+}
 
 void TimeScalor::StopTime() {
     prevTime.push_back(App().clock.timeScale);

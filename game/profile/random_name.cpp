@@ -25,7 +25,8 @@ std::string RandomNameUtil::GetRandomName() {
         ZibLog::Error("names/PlayerNamingOptions.json can't be read");
         return "Player";
     }
-    const std::string name = ZibRandom::pickRandom(options->Adjectives) + ZibRandom::pickRandom(options->Nouns);
+    const std::string name =
+        ZibRandom::pickRandom(options->Adjectives) + ZibRandom::pickRandom(options->Nouns);
     const int room = LONGEST_NAME - int(name.size());
     return room < 1 ? name : name + std::to_string(App().random.Range(0, 10 * room - 1));
 }

@@ -37,7 +37,9 @@ void ZibIdentifiers::SetLocale() {
     OnLocaleUpdate();
 }
 
-std::string ZibIdentifiers::DeviceId() const { return DeviceIdentifier(); }
+std::string ZibIdentifiers::DeviceId() const {
+    return DeviceIdentifier();
+}
 
 std::string ZibIdentifiers::GetIdentifier() const {
     if (HasValidAdvId())

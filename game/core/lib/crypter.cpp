@@ -32,7 +32,9 @@ Crypter& Ready() {
     return crypter;
 }
 
-template <class F> std::string OrDefault(const char* operation, const std::string& value, const std::string& defaultValue, F work) {
+template <class F>
+std::string OrDefault(const char* operation, const std::string& value, const std::string& defaultValue,
+                      F work) {
     if (value.empty())
         return defaultValue;
     try {

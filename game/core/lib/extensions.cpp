@@ -24,7 +24,8 @@ std::string FlagName(std::string iso) {
         auto known = CountryCodes().find(iso);
         iso = known != CountryCodes().end() ? known->second : ZibStringLib::ConvertToISO2Country(iso);
     }
-    std::transform(iso.begin(), iso.end(), iso.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    std::transform(iso.begin(), iso.end(), iso.begin(),
+                   [](unsigned char c) { return char(std::tolower(c)); });
     return "Flags/" + iso;
 }
 
@@ -58,13 +59,20 @@ int64_t ZibExtensions::NumberOf(const IntegerType& type, std::string_view text) 
 
 Vec2 ZibExtensions::ToVector2Orig(ZibPivot pivot) {
     switch (pivot) {
-    case ZibPivot::TopLeft: return {0, 1};
-    case ZibPivot::TopCenter: return {0.5f, 1};
-    case ZibPivot::TopRight: return {1, 1};
-    case ZibPivot::BottomLeft: return {0, 0};
-    case ZibPivot::BottomCenter: return {0.5f, 0};
-    case ZibPivot::BottomRight: return {1, 0};
-    default: return {0.5f, 0.5f};
+    case ZibPivot::TopLeft:
+        return {0, 1};
+    case ZibPivot::TopCenter:
+        return {0.5f, 1};
+    case ZibPivot::TopRight:
+        return {1, 1};
+    case ZibPivot::BottomLeft:
+        return {0, 0};
+    case ZibPivot::BottomCenter:
+        return {0.5f, 0};
+    case ZibPivot::BottomRight:
+        return {1, 0};
+    default:
+        return {0.5f, 0.5f};
     }
 }
 
@@ -73,16 +81,21 @@ Vec2 ZibExtensions::ToVector2(ZibPivot pivot) {
     return Vec2{0.5f, 0.5f} + fromCenter * Vec2{1.4f, 1.5f};
 }
 
-bool ZibExtensions::IsValid(std::string_view text) { return !Trim(text).empty(); }
+bool ZibExtensions::IsValid(std::string_view text) {
+    return !Trim(text).empty();
+}
 
-std::string ZibExtensions::ToLevelString(int level) { return Digits(level, 4); }
+std::string ZibExtensions::ToLevelString(int level) {
+    return Digits(level, 4);
+}
 
 std::string ZibExtensions::ToZibString(TimeSpan duration) {
     const int64_t seconds = duration.ticks / TimeSpan::TICKS_PER_SECOND;
     if (duration >= TimeSpan::FromDays(4))
         return std::to_string(duration.Days()) + " " + App().Service<DurationWords>().days;
     if (duration >= TimeSpan::FromHours(1))
-        return Digits(seconds / 3600, 2) + ":" + Digits(duration.Minutes(), 2) + ":" + Digits(duration.Seconds(), 2);
+        return Digits(seconds / 3600, 2) + ":" + Digits(duration.Minutes(), 2) + ":" +
+               Digits(duration.Seconds(), 2);
     return Digits(seconds / 60, 2) + ":" + Digits(duration.Seconds(), 2);
 }
 

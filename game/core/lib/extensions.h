@@ -42,17 +42,21 @@ public:
     static Vec2 ToVector2(ZibPivot pivot);     // a little outside of the rectangle
     static Vec2 ToVector2Orig(ZibPivot pivot); // on its edge
 
-    template <class T> static std::string ToJson(const T& value) { return ZibJsonConvert::SerializeObjectIgnoreNull(value); }
+    template <class T> static std::string ToJson(const T& value) {
+        return ZibJsonConvert::SerializeObjectIgnoreNull(value);
+    }
     template <class T> static std::string ToJsonIdent(const T& value) {
         return ZibJsonConvert::SerializeObjectIgnoreNull(value, true);
     }
 
-    static bool IsValid(std::string_view text); // more than white space
-    static std::string ToLevelString(int level); // "0007"
+    static bool IsValid(std::string_view text);        // more than white space
+    static std::string ToLevelString(int level);       // "0007"
     static std::string ToZibString(TimeSpan duration); // "5 days", "02:05:09", "01:05"
     static std::string ToZibString(DateTime date);     // "2026-05-04T14:07:09"
     static std::string ToIsoString(DateTime date) { return ToZibString(date); }
-    template <class T> static std::string ToZibString(const std::vector<T>& list) { return ZibJsonConvert::Serialize(list); }
+    template <class T> static std::string ToZibString(const std::vector<T>& list) {
+        return ZibJsonConvert::Serialize(list);
+    }
 
     /// The next such day after the date, at the same time of day. Sunday is 0.
     static DateTime NextDay(DateTime date, int dayOfWeek);

@@ -21,7 +21,9 @@ template <class TBound, class TRes> struct ZibBetween {
 /// Chances and picks, all drawn from the game's own generator, so that a seed replays them.
 class ZibRandom {
 public:
-    static bool getRandomWeightageBool(float trueWeightage) { return App().random.Unit() <= trueWeightage / 100; }
+    static bool getRandomWeightageBool(float trueWeightage) {
+        return App().random.Unit() <= trueWeightage / 100;
+    }
     static bool getRandomBool() { return App().random.Unit() >= 0.5f; }
 
     template <class T, std::same_as<T>... More> static T pickRandom(T first, T second, More... more) {
@@ -53,7 +55,8 @@ public:
 
     /// The value of the first row that holds `value`.
     template <class TBound, class TRes>
-    static TRes GetBetween(const TBound& value, const std::vector<ZibBetween<TBound, TRes>>& rows, const TRes& defaultValue) {
+    static TRes GetBetween(const TBound& value, const std::vector<ZibBetween<TBound, TRes>>& rows,
+                           const TRes& defaultValue) {
         if (rows.empty())
             ZibLog::Error("Empty array");
         for (auto& row : rows)

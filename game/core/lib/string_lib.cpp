@@ -31,7 +31,9 @@ std::string Short(int64_t hundredths) {
     return text;
 }
 
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+bool IsDigit(char c) {
+    return c >= '0' && c <= '9';
+}
 
 /// The separator that begins here, or nothing: "." "," "'" or one of several blanks.
 std::string_view SeparatorAt(std::string_view text) {
@@ -59,7 +61,8 @@ Amount FindAmount(const std::string& price) {
         if (IsDigit(price[amount.end])) {
             amount.digits += price[amount.end++];
             ++sinceMark;
-        } else if (!mark.empty() && amount.end + mark.size() < price.size() && IsDigit(price[amount.end + mark.size()])) {
+        } else if (!mark.empty() && amount.end + mark.size() < price.size() &&
+                   IsDigit(price[amount.end + mark.size()])) {
             if (marks++ > 0)
                 amount.groupMark = lastMark;
             lastMark = mark;
@@ -86,7 +89,8 @@ Amount FindAmount(const std::string& price) {
 std::string Find(const std::string& code, bool fromThree) {
     const std::string wanted = [&] {
         std::string upper = code;
-        std::transform(upper.begin(), upper.end(), upper.begin(), [](unsigned char c) { return char(std::toupper(c)); });
+        std::transform(upper.begin(), upper.end(), upper.begin(),
+                       [](unsigned char c) { return char(std::toupper(c)); });
         return upper;
     }();
     for (auto& [three, two] : CountryCodes())
@@ -163,7 +167,8 @@ std::string ZibStringLib::RandomizeDays(std::string url, int resetDays) {
         url.pop_back();
     const DateTime today = App().DeviceTime().ToLocal();
     char date[32];
-    std::snprintf(date, sizeof date, "%d%02d%02d", today.Year(), today.Month(), resetDays > 0 ? today.Day() / resetDays : 0);
+    std::snprintf(date, sizeof date, "%d%02d%02d", today.Year(), today.Month(),
+                  resetDays > 0 ? today.Day() / resetDays : 0);
     return url + (url.find('?') == std::string::npos ? "?" : "&") + "dtDay=" + date;
 }
 

@@ -17,8 +17,8 @@ public:
     /// "1,234,567"; with useK "1235K" or "12.35M" from 10,000 on.
     static std::string getNumberString(int64_t value, bool useK = false);
 
-    /// A store's price text times `multi`, written the way the store wrote it. Keeps the ending: "$4.99" twice
-    /// is "$9.99".
+    /// A store's price text times `multi`, written the way the store wrote it. Keeps the ending: "$4.99"
+    /// twice is "$9.99".
     static std::string GetNewPrice(const std::string& price, float multi);
 
     /// Between the two- and three-letter codes; an unknown code is logged and comes back as it was.

@@ -11,7 +11,8 @@ namespace orbrush {
 /// Records to JSON text and back, and the records that managers keep:
 ///
 ///     data = ZibJsonConvert::DeserializeObscuredPrefs<Progress>("StarDuelController.PlayerProgress");
-///     ZibJsonConvert::SerializeObscuredPrefs("StarDuelController.PlayerProgress", data); // after every change
+///     ZibJsonConvert::SerializeObscuredPrefs("StarDuelController.PlayerProgress", data); // after every
+///     change
 ///
 /// Nothing throws: a failure is logged, and the caller gets the default. A text that holds null or nothing
 /// reads as a new record; ask for a std::optional<Progress> to tell that apart.
@@ -21,7 +22,8 @@ public:
         return Write(TypeOf<T>(), &value, {}).value_or(std::string(defaultValue));
     }
     template <class T>
-    static std::string SerializeObjectIgnoreNull(const T& value, bool indented = false, std::string_view defaultValue = "") {
+    static std::string SerializeObjectIgnoreNull(const T& value, bool indented = false,
+                                                 std::string_view defaultValue = "") {
         return Write(TypeOf<T>(), &value, {indented, true}).value_or(std::string(defaultValue));
     }
     template <class T> static T Deserialize(std::string_view text, const T& defaultValue = {}) {
@@ -54,8 +56,8 @@ public:
         return text ? Deserialize<T>(*text, defaultValue) : defaultValue;
     }
 
-    /// A JSON file of the game's resources: "settings/ZibLibSetting.json". None when it is missing; one that is
-    /// wrong is logged by name.
+    /// A JSON file of the game's resources: "settings/ZibLibSetting.json". None when it is missing; one that
+    /// is wrong is logged by name.
     template <class T> static std::optional<T> ReadResource(const std::string& name) {
         T record{};
         return ReadResourceInto(name, TypeOf<T>(), &record) ? std::optional(std::move(record)) : std::nullopt;

@@ -10,7 +10,9 @@
 
 namespace orbrush {
 
-bool ZibObscuredPrefs::HasKey(std::string_view key) { return App().obscuredStore->HasKey(key); }
+bool ZibObscuredPrefs::HasKey(std::string_view key) {
+    return App().obscuredStore->HasKey(key);
+}
 
 void ZibObscuredPrefs::SetDate(std::string_view key, DateTime value) {
     App().obscuredStore->SetLong(key, value.ticks);
@@ -22,11 +24,14 @@ DateTime ZibObscuredPrefs::GetDate(std::string_view key, DateTime defaultValue) 
     const int64_t ticks = App().obscuredStore->GetLong(key);
     if (DateTime::IsValid(ticks))
         return {ticks};
-    ZibLog::Error("Invalid datetime key: [" + std::string(key) + "]: " + std::to_string(ticks) + " is no date");
+    ZibLog::Error("Invalid datetime key: [" + std::string(key) + "]: " + std::to_string(ticks) +
+                  " is no date");
     return defaultValue;
 }
 
-bool ZibPlayerPrefs::HasKey(std::string_view key) { return App().plainStore->HasKey(key); }
+bool ZibPlayerPrefs::HasKey(std::string_view key) {
+    return App().plainStore->HasKey(key);
+}
 
 void ZibPlayerPrefs::SetDate(std::string_view key, DateTime value) {
     App().plainStore->SetText(key, std::to_string(value.ticks));
@@ -52,7 +57,8 @@ bool ZibPlayerPrefs::GetBool(std::string_view key, bool defaultValue) {
 
 std::string ProblemOfSaves() {
     std::string sentences;
-    for (const PreferenceStore* store : {App().plainStore.get(), static_cast<PreferenceStore*>(App().obscuredStore.get())})
+    for (const PreferenceStore* store :
+         {App().plainStore.get(), static_cast<PreferenceStore*>(App().obscuredStore.get())})
         for (const std::string& sentence : {store->Problem(), store->Damage()})
             if (!sentence.empty() && sentences.find(sentence) == std::string::npos)
                 sentences += (sentences.empty() ? "" : " ") + sentence;

@@ -83,12 +83,15 @@ TEST_F(DeviceServices, TheCrypterNeedsAKeyOfItsOwn) {
 
 TEST_F(DeviceServices, ASourceObeysThePlayersSwitch) {
     Object& object = OpenScene().Add("speaker");
+    std::string problem;
+    ZibAudioSource::SettingBinding binding{};
+    EXPECT_TRUE(TypeOf<ZibAudioSource::SettingBinding>().Parse(&binding, "MUSIC", problem)) << problem;
     ZibAudioSource& source = object.Add<ZibAudioSource>();
     auto clip = std::make_shared<const SoundClip>("long", 1, std::vector<int16_t>(SOUND_RATE, 1000));
     source.Play(clip, 0.5f, true);
     EXPECT_FALSE(source.IsPlaying()); // bound to nothing
 
-    source.binding = ZibAudioSource::SettingBinding::MUSIC;
+    source.binding = binding;
     ZibSetting::Instance()->userSetting.musicOn = false;
     source.Play();
     source.PlayOneShot(clip);

@@ -21,9 +21,19 @@ protected:
 };
 
 TEST_F(Library, NumbersAreShort) {
-    for (auto [value, text] : std::map<int64_t, const char*>{{-1234567, "-1,234,567"}, {-123, "-123"}, {0, "0"},
-             {9999, "9,999"}, {10000, "10K"}, {12340, "12.34K"}, {150500, "150.5K"}, {999999, "1000K"},
-             {1000000, "1000K"}, {1234567, "1235K"}, {9999999, "10000K"}, {10000000, "10M"}, {12345678, "12.35M"}})
+    for (auto [value, text] : std::map<int64_t, const char*>{{-1234567, "-1,234,567"},
+                                                             {-123, "-123"},
+                                                             {0, "0"},
+                                                             {9999, "9,999"},
+                                                             {10000, "10K"},
+                                                             {12340, "12.34K"},
+                                                             {150500, "150.5K"},
+                                                             {999999, "1000K"},
+                                                             {1000000, "1000K"},
+                                                             {1234567, "1235K"},
+                                                             {9999999, "10000K"},
+                                                             {10000000, "10M"},
+                                                             {12345678, "12.35M"}})
         EXPECT_EQ(Strings::getNumberString(value, true), text);
     Write(",", ".");
     EXPECT_EQ(Strings::getNumberString(12340, true), "12,34K");
@@ -36,10 +46,19 @@ TEST_F(Library, PricesKeepTheirFormAndEnding) {
         float times;
         const char* result;
     };
-    for (const Case& c : {Case{"$4.99", 2, "$9.99"}, {"4.99 \u20AC", 3, "14.99 \u20AC"}, {"4,99 \u20AC", 2, "9,99 \u20AC"},
-                          {"0.99", 3, "2.99"}, {"CHF 1'299.90", 2, "CHF 2'599.90"}, {"1.299,00\u00A0kr", 2, "2.598,00\u00A0kr"},
-                          {"\u20A91,999", 2, "\u20A93,998"}, {"1 999 Ft", 10, "19 990 Ft"}, {"KWD 0.990", 2, "KWD 1.990"},
-                          {"$999.99", 2, "$1,999.99"}, {"Free", 2, "Free"}, {"", 2, ""}, {"$4.99", 0, "$0.00"}})
+    for (const Case& c : {Case{"$4.99", 2, "$9.99"},
+                          {"4.99 \u20AC", 3, "14.99 \u20AC"},
+                          {"4,99 \u20AC", 2, "9,99 \u20AC"},
+                          {"0.99", 3, "2.99"},
+                          {"CHF 1'299.90", 2, "CHF 2'599.90"},
+                          {"1.299,00\u00A0kr", 2, "2.598,00\u00A0kr"},
+                          {"\u20A91,999", 2, "\u20A93,998"},
+                          {"1 999 Ft", 10, "19 990 Ft"},
+                          {"KWD 0.990", 2, "KWD 1.990"},
+                          {"$999.99", 2, "$1,999.99"},
+                          {"Free", 2, "Free"},
+                          {"", 2, ""},
+                          {"$4.99", 0, "$0.00"}})
         EXPECT_EQ(Strings::GetNewPrice(c.price, c.times), c.result) << c.price;
 }
 
@@ -48,7 +67,8 @@ TEST_F(Library, CountriesHaveTwoCodes) {
     EXPECT_EQ(Strings::ConvertToISO3Country("de"), "DEU");
     EXPECT_EQ(Strings::ConvertToISO2Country("xx"), "xx");
     EXPECT_TRUE(Strings::IsISO3CountryValid("DE") && Strings::IsISO3CountryValid("zzz"));
-    EXPECT_FALSE(Strings::IsISO3CountryValid("XX") || Strings::IsISO3CountryValid("D") || Strings::IsISO3CountryValid(""));
+    EXPECT_FALSE(Strings::IsISO3CountryValid("XX") || Strings::IsISO3CountryValid("D") ||
+                 Strings::IsISO3CountryValid(""));
     EXPECT_TRUE(log.lines.empty());
     EXPECT_EQ(Strings::ConvertToISO2Country("D"), "D");
     EXPECT_TRUE(log.Saw("Cannot find two country mapping for: D"));
