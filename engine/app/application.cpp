@@ -80,8 +80,12 @@ void Application::Step() {
     http->Deliver();
     clock.gameTime += clock.GameStep();
     ++clock.frame;
-    world.Step();
+    input.Step();
+    pointers.Step();
+    world.Step([this] { tweens.Step(); });
     scenes.Step();
+    layout.Step();
+    screen->Forget();
     if (clock.frame % FRAMES_BETWEEN_LOOKS == 0)
         LookAfterMachine();
 }
@@ -98,6 +102,7 @@ void Application::SetInBackground(bool away) {
     if (inBackground == away)
         return;
     inBackground = away;
+    input.CancelAll();
     sound->SetSuspended(away);
     world.Pause(away);
 }

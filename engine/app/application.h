@@ -4,9 +4,13 @@
 #include "engine/app/scene_loader.h"
 #include "engine/base/date_time.h"
 #include "engine/base/random.h"
+#include "engine/input/input.h"
+#include "engine/motion/tweens.h"
 #include "engine/object/signal.h"
 #include "engine/object/world.h"
 #include "engine/scene/templates.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/pointers.h"
 
 #include <functional>
 #include <memory>
@@ -51,6 +55,10 @@ public:
     Clock clock;
     Random random;
     World world;
+    Tweens tweens{clock};
+    Input input{clock};
+    Pointers pointers; // what the fingers meet
+    Layout layout;
     Templates templates;
     SceneLoader scenes;
     const std::unique_ptr<PreferenceStore> plainStore;

@@ -105,11 +105,14 @@ void RectMask::Describe(Members& members) {
     members.Add("margin", &RectMask::margin);
 }
 
-void RectMask::Pass(DrawState& state, DrawList& list) const {
-    Rect rect = GetObject().LocalRect();
-    rect = {rect.x + margin.x, rect.y + margin.y, rect.width - margin.x - margin.width,
+Rect RectMask::Area() const {
+    const Rect rect = GetObject().LocalRect();
+    return {rect.x + margin.x, rect.y + margin.y, rect.width - margin.x - margin.width,
             rect.height - margin.y - margin.height};
-    state.clip = list.AddClip(GetObject(), rect, state.clip);
+}
+
+void RectMask::Pass(DrawState& state, DrawList& list) const {
+    state.clip = list.AddClip(GetObject(), Area(), state.clip);
 }
 
 } // namespace orbrush

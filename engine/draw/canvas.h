@@ -50,6 +50,7 @@ class RectMask final : public DrawPart {
 public:
     Rect margin; // left, bottom, right, top: how much further inside
 
+    Rect Area() const; // in the object's space
     void Pass(DrawState& state, DrawList& list) const override;
     static void Describe(Members& members);
 };

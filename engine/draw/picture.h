@@ -24,6 +24,7 @@ struct Sprite {
     float scale = 1; // pixels to a unit
 
     Vec2 Size() const { return Vec2{float(fullWidth), float(fullHeight)} / scale; } // in units
+    Vec2 BorderSize() const { return Vec2{float(left + right), float(top + bottom)} / scale; }
     bool HasBorders() const { return left || top || right || bottom; }
     /// What to resample, in pixels from its filled part's corner: where that was cut out of a larger picture,
     /// one empty pixel around it makes a smooth edge.

@@ -70,11 +70,11 @@ void Screen::Prepare() {
         if (canvas && canvas->IsActiveAndEnabled())
             canvas->Fit();
     list.Make(world);
-    madeAt = world.clock.realTime;
+    isListMade = true;
 }
 
 const DrawList& Screen::Visible() {
-    if (madeAt != world.clock.realTime)
+    if (!isListMade)
         Prepare();
     return list;
 }

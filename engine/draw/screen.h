@@ -33,6 +33,8 @@ public:
 
     /// What can be seen in this step, for whoever looks for what lies under a finger.
     const DrawList& Visible();
+    /// The objects have moved on.
+    void Forget() { isListMade = false; }
     Ref<Camera> MainCamera();
 
     const std::vector<std::string> sortingLayers; // from the back to the front
@@ -52,7 +54,7 @@ private:
     std::vector<Ref<Camera>> cameras;
     std::vector<Ref<Canvas>> canvases;
     Ref<Camera> mainCamera;
-    double madeAt = -1;
+    bool isListMade = false; // since the last step
 };
 
 } // namespace orbrush

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/base/vector.h"
+
+#include <algorithm>
+#include <cmath>
+
+/// Ways from one value to another that are no tween: for what follows a target that moves.
+namespace orbrush {
+
+/// Critically damped: comes near its target in about `time` seconds, without a jerk and without swinging
+/// past it. `speed` is kept by the caller from step to step.
+template <class V> V SmoothDamp(V value, V target, V& speed, float time, float step) {
+    const float pull = 2 / std::max(time, 0.0001f), left = std::exp(-pull * step);
+    const V away = value - target, drive = speed + away * pull;
+    speed = (speed - drive * (pull * step)) * left;
+    return target + (away + drive * step) * left;
+}
+
+inline float MoveTowards(float value, float target, float most) {
+    return std::abs(target - value) <= most ? target : value + std::copysign(most, target - value);
+}
+template <class V> V MoveTowards(V value, V target, float most) {
+    const V way = target - value;
+    const float length = way.Length();
+    return length <= most ? target : value + way * (most / length);
+}
+
+/// Rises from 0 to length and falls back, over and over.
+inline float PingPong(float t, float length) {
+    if (length <= 0)
+        return 0;
+    const float place = std::fmod(std::abs(t), 2 * length);
+    return length - std::abs(place - length);
+}
+
+/// The shorter way round, in degrees from -180 to 180.
+inline float AngleBetween(float from, float to) {
+    return std::remainder(to - from, 360.0f);
+}
+inline float LerpAngle(float from, float to, float t) {
+    return from + AngleBetween(from, to) * t;
+}
+
+inline float Dot(Vec3 a, Vec3 b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
+
+/// Along the arc between two directions, the length changing evenly.
+inline Vec3 Slerp(Vec3 from, Vec3 to, float t) {
+    const float lengthFrom = from.Length(), lengthTo = to.Length();
+    if (lengthFrom == 0 || lengthTo == 0)
+        return Lerp(from, to, t);
+    const float angle = std::acos(Clamp(Dot(from, to) / (lengthFrom * lengthTo), -1, 1));
+    const float sine = std::sin(angle);
+    if (sine < 0.0001f)
+        return Lerp(from, to, t);
+    const Vec3 direction = from * (std::sin((1 - t) * angle) / (sine * lengthFrom)) +
+                           to * (std::sin(t * angle) / (sine * lengthTo));
+    return direction * Lerp(lengthFrom, lengthTo, t);
+}
+
+} // namespace orbrush

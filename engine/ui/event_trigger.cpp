@@ -1,0 +1,37 @@
+#include "engine/ui/event_trigger.h"
+
+#include "engine/object/component_type.h"
+
+namespace orbrush {
+
+static const ComponentName<EventTrigger> NAME("EventTrigger");
+
+void EventTrigger::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("enter", &EventTrigger::enter);
+    members.Add("exit", &EventTrigger::exit);
+    members.Add("down", &EventTrigger::down);
+    members.Add("up", &EventTrigger::up);
+    members.Add("click", &EventTrigger::click);
+    members.Add("potentialDrag", &EventTrigger::potentialDrag);
+    members.Add("beginDrag", &EventTrigger::beginDrag);
+    members.Add("drag", &EventTrigger::drag);
+    members.Add("endDrag", &EventTrigger::endDrag);
+    members.Add("drop", &EventTrigger::drop);
+    members.Add("scroll", &EventTrigger::scroll);
+}
+
+EventTrigger::TouchEvent& EventTrigger::On(PointerEvent event) {
+    static constexpr TouchEvent EventTrigger::*EVENTS[] = {
+        &EventTrigger::enter,     &EventTrigger::exit, &EventTrigger::down,    &EventTrigger::up,
+        &EventTrigger::click,     &EventTrigger::potentialDrag, &EventTrigger::beginDrag, &EventTrigger::drag,
+        &EventTrigger::endDrag,   &EventTrigger::drop, &EventTrigger::scroll};
+    return this->*EVENTS[size_t(event)];
+}
+
+bool EventTrigger::IsBound(PointerEvent event) {
+    const TouchEvent& bound = On(event);
+    return !bound.calls.empty() || !bound.IsEmpty();
+}
+
+} // namespace orbrush

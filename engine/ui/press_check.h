@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/base/vector.h"
+
+#include <string>
+
+namespace orbrush {
+
+class Object;
+
+/// What can be seen of an object, in pixels of the game's picture from its lower left corner: without what masks
+/// and the picture's edges cut off. Empty when nothing is left, or when it is switched off.
+Rect VisiblePart(const Object& object);
+/// The middle of that.
+Vec2 MiddleOf(const Object& object);
+
+/// Whether a touch in the middle of an object would reach it.
+struct PressCheck {
+    bool reaches = false;
+    std::string problem; // "is covered by Popup/Shade", "is switched off" ...
+    explicit operator bool() const { return reaches; }
+};
+PressCheck CanPress(const Object& object);
+
+} // namespace orbrush

@@ -1,0 +1,197 @@
+#include "engine/motion/tween.h"
+
+#include "engine/app/application.h"
+#include "engine/motion/curve.h"
+#include "engine/motion/path.h"
+#include "engine/object/scene.h"
+
+#include <gtest/gtest.h>
+
+namespace orbrush {
+namespace {
+
+struct TweenTest : testing::Test {
+    Application app{ApplicationOptions{}};
+    Object& object = app.world.AddScene("Test").Add("Coin");
+    std::string told;
+
+    void Run(float seconds) {
+        for (int i = int(std::lround(seconds * 60)); i > 0; --i)
+            app.Step();
+    }
+    auto Tell(const char* word) {
+        return [=, this] { told += std::string(word) + " "; };
+    }
+};
+
+TEST_F(TweenTest, MovesFromWhereItStandsAfterItsDelayAndTellsInOrder) {
+    Tween(object)
+        .MoveLocal({10, 0, 0}, 0.5f)
+        .SetDelay(0.5f)
+        .OnStart(Tell("start"))
+        .OnUpdate([&](float part) { told += part == 1 ? "last " : ""; })
+        .OnComplete(Tell("end"));
+    Run(0.25f);
+    object.SetLocalPosition({2, 0, 0});
+    Run(0.5f);
+    EXPECT_NEAR(object.LocalPosition().x, 6, 0.01f);
+    EXPECT_EQ(told, "start ");
+    Run(0.25f);
+    EXPECT_EQ(object.LocalPosition(), Vec3(10, 0, 0));
+    EXPECT_EQ(told, "start last end ");
+    EXPECT_EQ(app.tweens.Count(), 0u);
+}
+
+TEST_F(TweenTest, TwoOnOneValueRunInTheOrderInWhichTheyWereMade) {
+    float value = 0;
+    auto set = [&](float to) { value = to; };
+    Tween(object).Value(0.0f, 1.0f, 1, set);
+    Tween(object).Value(5.0f, 6.0f, 1, set);
+    Run(0.5f);
+    EXPECT_NEAR(value, 5.5f, 0.01f);
+}
+
+TEST_F(TweenTest, NothingIsToldAfterACancel) {
+    TweenHandle first = Tween(object).Scale(2, 0.1f).OnComplete(Tell("first"));
+    Tween(object).Scale(2, 0.1f).OnComplete(Tell("second"));
+    Tween(object)
+        .Value(0.0f, 1.0f, 0.1f,
+               [&](float part) {
+                   if (part == 1)
+                       app.tweens.Cancel(object); // in its own last update
+               })
+        .OnComplete(Tell("third"));
+    Tween().After(0.1f, Tell("free"));
+    app.tweens.Cancel(first.Id());
+    EXPECT_FALSE(first.IsRunning());
+    Run(1);
+    EXPECT_EQ(told, "second free ");
+}
+
+TEST_F(TweenTest, EndsSilentlyWithItsObjectButNotWhenSwitchedOff) {
+    Object& gone = app.world.ActiveScene().Add("Gone");
+    Tween(gone).MoveLocal({1, 1, 0}, 0.2f).OnComplete(Tell("gone"));
+    Tween(object).MoveLocal({1, 1, 0}, 0.2f).OnComplete(Tell("hidden"));
+    Run(0.1f);
+    gone.Destroy();
+    object.SetActive(false);
+    Run(1);
+    EXPECT_EQ(told, "hidden ");
+}
+
+TEST_F(TweenTest, ZeroLengthCompletesInTheSameFrame) {
+    Tween(object).MoveLocal({3, 0, 0}, 0).OnComplete(Tell("end"));
+    app.Step();
+    EXPECT_EQ(object.LocalPosition().x, 3);
+    EXPECT_EQ(told, "end ");
+}
+
+TEST_F(TweenTest, RepeatsAndSwings) {
+    std::vector<int> highest;
+    int passes = 0;
+    Tween(object)
+        .MoveLocal({6, 0, 0}, 0.1f)
+        .SetRepeat(3)
+        .OnRepeat([&] { ++passes; })
+        .OnComplete(Tell("repeated"));
+    Run(0.25f);
+    EXPECT_EQ(passes, 2);
+    EXPECT_NEAR(object.LocalPosition().x, 3, 0.01f);
+    Run(0.05f);
+    EXPECT_EQ(told, "repeated ");
+
+    told.clear();
+    Tween(object).MoveLocal({0, 0, 0}, 0.5f).SetPingPong(2).OnComplete(Tell("swung"));
+    Run(1.5f);
+    EXPECT_NEAR(object.LocalPosition().x, 0, 0.01f);
+    Run(0.5f);
+    EXPECT_NEAR(object.LocalPosition().x, 6, 0.01f);
+    EXPECT_EQ(told, "swung ");
+
+    told.clear();
+    TweenHandle tick = Tween(object).After(1, Tell("tick")).SetRepeat(-1);
+    Run(3.5f);
+    tick.Cancel();
+    Run(3);
+    EXPECT_EQ(told, "tick tick tick ");
+}
+
+TEST_F(TweenTest, EachClockAndPause) {
+    app.clock.timeScale = 0;
+    Tween(object).After(0.5f, Tell("game"));
+    Tween(object).After(0.5f, Tell("real")).SetRealTime();
+    Run(1);
+    EXPECT_EQ(told, "real ");
+    app.clock.timeScale = 2;
+    Run(0.25f);
+    EXPECT_EQ(told, "real game ");
+
+    app.clock.timeScale = 1;
+    TweenHandle paused = Tween(object).MoveLocal({10, 0, 0}, 1);
+    Run(0.5f);
+    paused.Pause();
+    Run(2);
+    EXPECT_NEAR(object.LocalPosition().x, 5, 0.01f);
+    paused.Resume();
+    Run(0.25f);
+    EXPECT_NEAR(object.LocalPosition().x, 7.5f, 0.01f);
+}
+
+TEST_F(TweenTest, ABrokenCallbackHoldsNobodyUp) {
+    Tween(object)
+        .Value(0.0f, 1.0f, 0.02f, [](float) { throw std::runtime_error("broken"); })
+        .OnComplete(Tell("end"));
+    Tween(object).After(0.02f, Tell("other"));
+    Run(0.1f);
+    EXPECT_EQ(told, "end other ");
+}
+
+TEST_F(TweenTest, FollowsAPathAtAnEvenPace) {
+    const Path path = Path::Through({{0, 0}, {4, 0}, {4, 4}});
+    Tween(object).Move(path, 1);
+    Run(0.5f);
+    EXPECT_NEAR((object.Position() - Vec3(4, 0)).Length(), 0, 0.05f);
+    Run(0.5f);
+    EXPECT_EQ(object.Position(), Vec3(4, 4));
+    // The second control point is the end itself: it still arrives at full speed.
+    const Path flight = Path::Bezier({0, 0}, {0, 10}, {10, 0}, {10, 0});
+    EXPECT_NEAR((flight.At(0.9f) - flight.At(0.8f)).Length(), flight.Length() / 10, 0.05f);
+}
+
+TEST(Ease, StartsAtNoneAndEndsAtAll) {
+    for (int i = 0; i < EASE_COUNT; ++i) {
+        const Ease ease = Ease(i);
+        EXPECT_NEAR(Apply(ease, 0.0001f), 0, 0.02f) << i;
+        EXPECT_NEAR(Apply(ease, 0.9999f), 1, 0.02f) << i;
+        for (float t = 0; t < 1; t += 0.01f) // no jumps on the way
+            EXPECT_LT(std::abs(Apply(ease, t + 0.01f) - Apply(ease, t)), 0.2f) << i << " at " << t;
+    }
+    EXPECT_EQ(NamesOf(Ease()).size(), size_t(EASE_COUNT));
+    EXPECT_EQ(NamesOf(Ease())[size_t(Ease::InOutBack)].name, "in-out-back");
+    EXPECT_GT(Apply(Ease::OutBack, 0.6f), Apply(Ease::OutBack, 0.6f, 0.3f));
+}
+
+TEST(Curve, ReadsWhatItWrites) {
+    std::string problem;
+    for (const char* text : {"out-back", "in-back*0.3", "0:0 0.5:2 1:1", "0:0:1:-1 1:0",
+                             "0:0 1:5:out-bounce 2:0"}) {
+        Curve curve, again;
+        ASSERT_TRUE(ParseText(curve, text, problem)) << problem;
+        ASSERT_TRUE(ParseText(again, FormatText(curve), problem)) << problem;
+        EXPECT_EQ(curve, again) << text;
+    }
+    Curve curve;
+    for (const char* wrong : {"out-bark", "0:0 x:1", "1:0 0:1", "0:0:0:0:0"})
+        EXPECT_FALSE(ParseText(curve, wrong, problem)) << wrong;
+
+    // Keys without slopes don't swing past their values; keys at one time are a step.
+    ASSERT_TRUE(ParseText(curve, "0:0 0.5:2 1:1", problem));
+    for (float t = 0; t <= 1; t += 0.01f)
+        EXPECT_LE(curve.At(t), 2.0001f);
+    const Curve steps({{0, 0}, {0, 1}, {0.4f, 1}, {0.4f, 5}, {1, 5}});
+    EXPECT_EQ(steps.At(0.2f), 1);
+    EXPECT_EQ(steps.At(0.4f), 5);
+}
+
+} // namespace
+} // namespace orbrush
