@@ -1,6 +1,6 @@
 // How a shot flies, meets the board, finds its cell or bounces.
 
-#include "game/board/neighbours.h"
+#include "game/board/bubble_board.h"
 
 #include <algorithm>
 #include <cmath>
@@ -154,7 +154,7 @@ BubbleBoard::Meeting BubbleBoard::Settle(Flight& flight) const {
     Cell cell = Snap(flight.position, flight.velocity);
     bool holds = cell.y == 0;
     BubbleRef bumper = NO_BUBBLE;
-    ForEachNeighbour(cell, [&](BubbleRef neighbour) {
+    ForEachBubbleAround(cell, [&](BubbleRef neighbour) {
         if (!bubbles[neighbour].IsInvulnerable())
             holds = true;
         else if (bumper == NO_BUBBLE || neighbour == flight.lastCollidedBubble)
@@ -198,7 +198,7 @@ void BubbleBoard::BounceFromBumper(Flight& flight, Cell cell, BubbleRef bumperRe
     flight.lastCollidedBubble = bumperRef;
     float turned = bumper.reboundAngle;
     int alike = 0;
-    ForEachNeighbour(cell, [&](BubbleRef neighbour) { alike += bubbles[neighbour].reboundAngle == turned; });
+    ForEachBubbleAround(cell, [&](BubbleRef neighbour) { alike += bubbles[neighbour].reboundAngle == turned; });
     float angle = std::atan2(flight.velocity.y, flight.velocity.x) / DEGREES;
     float left = (2 * turned + angle) * DEGREES;
     flight.velocity = {space.flyingSpeed * std::cos(left), -space.flyingSpeed * std::sin(left)};

@@ -1,7 +1,5 @@
 #include "game/board/bubble_board.h"
 
-#include "game/board/neighbours.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -106,7 +104,7 @@ void BubbleBoard::Leave(BubbleRef bubble) {
 
 void BubbleBoard::SetBubbleLinks(BubbleRef bubble) {
     Bubble& b = bubbles[bubble];
-    ForEachNeighbour({b._positionX, b._positionY}, [&](BubbleRef neighbour) {
+    ForEachBubbleAround({b._positionX, b._positionY}, [&](BubbleRef neighbour) {
         b.linkedBubbles.Add(neighbour);
         if (!bubbles[neighbour].linkedBubbles.Contains(bubble))
             bubbles[neighbour].linkedBubbles.Add(bubble);

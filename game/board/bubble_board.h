@@ -113,6 +113,15 @@ public:
     void DropEveryThing();
     void SetBubbleColor(BubbleRef bubble, int id);
     BubbleRef GetBubbleAtGrid(int x, int y) const;
+    /// Left, upper left, upper right, right, lower left, lower right: this order decides ties.
+    template <typename Use> void ForEachBubbleAround(Cell cell, Use use) const {
+        int left = IsFullRow(cell.y) ? cell.x - 1 : cell.x;
+        const Cell around[] = {{cell.x - 1, cell.y}, {left, cell.y + 1}, {left + 1, cell.y + 1},
+                               {cell.x + 1, cell.y}, {left, cell.y - 1}, {left + 1, cell.y - 1}};
+        for (Cell c : around)
+            if (BubbleRef bubble = GetBubbleAtGrid(c.x, c.y); bubble != NO_BUBBLE)
+                use(bubble);
+    }
 
     int ChainCount = 0; // bubbles popped since the last shot
     bool normalPowerUps = false, goldPinRushPowerUps = false;
@@ -128,7 +137,6 @@ private:
     void SetBubbleLinks(BubbleRef bubble);
     void DisconnectBubble(BubbleRef bubble, bool isKilled);
     void UnFreeze(BubbleRef bubble);
-    template <typename Use> void ForEachNeighbour(Cell cell, Use use) const;
     Cell CellAt(Vec2 world) const;
     int ColumnAt(float localX, int row) const;
     void UpdateLowest();

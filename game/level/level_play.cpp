@@ -21,8 +21,8 @@ LevelPlay::LevelPlay(const Setup& setup) {
     state.pointRules = setup.pointRules;
     state.cannon = setup.space.cannon;
     state.flyingSpeed = setup.space.flyingSpeed;
-    state.specialLevelBallQueue = ScriptedColors(setup.level);
     board.InitBubbleBoard(*this, *setup.mapData, setup.level, setup.space, setup.seed);
+    board.needUpdateBullet = setup.level == REBOUND_LEVEL; // its first colours are part of the lesson, too
 }
 
 LevelPlay& LevelPlay::operator=(const LevelPlay& other) {
@@ -102,11 +102,10 @@ int LevelPlay::ShotsLeft() const {
 }
 
 int LevelPlay::GetRandomColorBubble(bool isReshuffle) {
-    if (state.specialLevelBallQueue.empty())
-        return board.GetNextCannonBubble(isReshuffle);
-    int color = state.specialLevelBallQueue.front();
-    state.specialLevelBallQueue.pop_front();
-    return color;
+    auto scripted = ScriptedColors(state.level);
+    if (state.scriptedColorsUsed < scripted.size())
+        return scripted.begin()[state.scriptedColorsUsed++];
+    return board.GetNextCannonBubble(isReshuffle);
 }
 
 /// A new waiting bubble takes its shot from the supply, unless a booster was shot: that took the place

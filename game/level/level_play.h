@@ -3,14 +3,12 @@
 #include "game/board/bubble_board.h"
 #include "game/level/level_table.h"
 
-#include <deque>
-
 namespace orbrush {
 
 /// The rules of one level without a picture: the board, the cannon and its queue, the shots left, the
 /// points and the end. A scene calls Frame() 60 times a second and shows what board.events tell;
 /// who only wants the outcome calls PlayTurn(), which runs the same frames at once.
-class LevelPlay : private BoardOwner {
+class LevelPlay final : private BoardOwner {
 public:
     struct Setup {
         int level = 1;
@@ -73,7 +71,7 @@ public:
         std::array<int, 3> starTargets{};
         bool isGameAboutToWin = false, gameEnded = false, levelCleared = false, infinite = false;
         BubbleRef _loadedBubble = NO_BUBBLE, _waitingBubble = NO_BUBBLE, _lastHittedBubble = NO_BUBBLE;
-        std::deque<int> specialLevelBallQueue;
+        size_t scriptedColorsUsed = 0;
         const PointRules* pointRules = nullptr;
         Vec2 cannon;
         float flyingSpeed = 0;
