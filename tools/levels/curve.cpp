@@ -95,7 +95,9 @@ Category CategoryOf(int level) {
 
 float WinRate(int level, Category category) {
     if (level <= 10)
-        return 0.985f;
+        return 0.99f;
+    if (level <= 30 && category != HARD)
+        return category == EASY ? 0.95f : 0.8f; // friends first
     return category == EASY ? 0.91f : category == MEDIUM ? 0.71f : 0.42f;
 }
 

@@ -71,8 +71,8 @@ std::vector<Picture> ReadPictures(const std::string& path) {
     return pictures;
 }
 
-std::map<int, HandMade> ReadHandMade(const std::string& path) {
-    std::map<int, HandMade> levels;
+std::map<int, Canvas> ReadHandMade(const std::string& path) {
+    std::map<int, Canvas> levels;
     std::vector<std::vector<int>> rows;
     int level = 0;
     auto finish = [&] {
@@ -81,14 +81,13 @@ std::map<int, HandMade> ReadHandMade(const std::string& path) {
         Canvas canvas(int(rows.size()));
         canvas.name = "by hand";
         canvas.ForEach([&](Spot s) { canvas.Set(s, rows[size_t(s.y)][size_t(s.x)]); });
-        levels[level].canvas = canvas;
+        levels[level] = canvas;
         rows.clear();
     };
     ForEachWords(path, [&](const std::vector<std::string>& words, int line) {
         if (words[0] == "level") {
             finish();
             level = std::stoi(words.at(1));
-            levels[level].category = std::stoi(words.at(2));
             return;
         }
         std::vector<int>& row = rows.emplace_back();

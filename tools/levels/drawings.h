@@ -15,12 +15,8 @@ struct Picture {
 };
 std::vector<Picture> ReadPictures(const std::string& path);
 
-/// A level made by hand, of first_levels.txt.
-struct HandMade {
-    Canvas canvas;
-    int category = 1;
-};
-std::map<int, HandMade> ReadHandMade(const std::string& path);
+/// The levels made by hand, of first_levels.txt.
+std::map<int, Canvas> ReadHandMade(const std::string& path);
 
 /// What a recipe may choose from.
 struct Brush {

@@ -157,14 +157,6 @@ struct Rates {
     float goodGrade = 0, shots = 0, stars[4] = {};
 };
 
-/// Plays with the shots that the table gives, changed by `extra`.
-float WinShare(const std::vector<Outcome>& outcomes) {
-    int won = 0;
-    for (const Outcome& outcome : outcomes)
-        won += outcome.won;
-    return float(won) / float(outcomes.size());
-}
-
 Rates PlayLevel(const LevelConfigData& row, const MapData& mapData, const PointRules& rules, int games, int goodGrade) {
     Rates rates;
     rates.level = row.Level;
@@ -187,9 +179,7 @@ Rates PlayLevel(const LevelConfigData& row, const MapData& mapData, const PointR
     for (const Outcome& outcome : average) {
         if (!outcome.won)
             continue;
-        int score = outcome.score;
-        for (int left = row.Balls - outcome.shots; left > 0; --left)
-            score += rules.WinShot(left) + 10;
+        int score = FinalScore(outcome, row.Balls, rules);
         ++wins;
         ++rates.stars[(score >= row.StarOneScore) + (score >= row.StarTwoScore) + (score >= row.StarThreeScore)];
         rates.shots += float(outcome.shots);

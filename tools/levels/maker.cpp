@@ -100,6 +100,18 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
     return outcomes;
 }
 
+float WinShare(const std::vector<Outcome>& outcomes) {
+    auto won = std::count_if(outcomes.begin(), outcomes.end(), [](const Outcome& outcome) { return outcome.won; });
+    return float(won) / float(outcomes.size());
+}
+
+int FinalScore(const Outcome& outcome, int balls, const PointRules& rules) {
+    int score = outcome.score;
+    for (int left = balls - outcome.shots; left > 0; --left)
+        score += rules.WinShot(left) + 10;
+    return score;
+}
+
 LevelMaker::LevelMaker(std::string sources, const PointRules& rules, uint64_t seed)
     : pictures(ReadPictures(sources + "/pictures.txt")), handMade(ReadHandMade(sources + "/first_levels.txt")),
       rules(rules), seed(seed) {}
@@ -127,8 +139,7 @@ MadeLevel LevelMaker::Make(int level, int variant) const {
     MadeLevel made;
     made.plan = PlanLevel(level, seed);
     if (auto hand = handMade.find(level); hand != handMade.end()) {
-        made.plan.category = Category(hand->second.category);
-        Canvas canvas = hand->second.canvas;
+        Canvas canvas = hand->second;
         canvas.Trim();
         made.name = canvas.name;
         made.rows = canvas.ToRows();
@@ -172,32 +183,33 @@ MadeLevel LevelMaker::Make(int level, int variant) const {
 /// winners had in the end.
 void LevelMaker::SetShotsAndStars(MadeLevel& made, const MapData& mapData) const {
     int level = made.plan.level;
-    std::vector<Outcome> outcomes = PlayMany(mapData, level, PLENTY, rules, PlayerSkill::AVERAGE, GAMES, seed + uint64_t(level) * 17);
-    float rate = WinRate(level, made.plan.category);
-    std::vector<int> shots = ShotsOf(outcomes);
-    std::sort(shots.begin(), shots.end());
-    auto rateWith = [&](int balls) {
-        return float(std::upper_bound(shots.begin(), shots.end(), balls) - shots.begin()) / float(shots.size());
+    uint64_t games = seed + uint64_t(level) * 17;
+    float aim = WinRate(level, made.plan.category);
+    auto play = [&](int balls) { return PlayMany(mapData, level, balls, rules, PlayerSkill::AVERAGE, GAMES, games); };
+
+    // A first guess from games with plenty of shots, then real tries around it.
+    int balls = std::max(2, Quantile(ShotsOf(play(PLENTY)), aim));
+    std::map<int, std::vector<Outcome>> tried;
+    auto miss = [&](int with) {
+        if (!tried.count(with))
+            tried[with] = play(with);
+        return std::abs(WinShare(tried[with]) - aim);
     };
-    int balls = 2;
-    if (level <= 10) // nearly everybody wins these, and has a shot to spare
-        balls = Quantile(shots, rate) + 2;
-    else
-        for (int more = 3; more < PLENTY; ++more)
-            if (std::abs(rateWith(more) - rate) < std::abs(rateWith(balls) - rate))
-                balls = more;
+    while (balls < PLENTY && miss(balls + 1) < miss(balls))
+        ++balls;
+    while (balls > 2 && miss(balls - 1) < miss(balls))
+        --balls;
+    if (level <= 10)
+        ++balls; // nobody should fail here
 
     std::vector<int> scores;
     int used = 0;
-    for (const Outcome& outcome : outcomes) {
-        if (!outcome.won || outcome.shots > balls)
-            continue;
-        int score = outcome.score;
-        for (int left = balls - outcome.shots; left > 0; --left)
-            score += rules.WinShot(left) + 10;
-        scores.push_back(score);
-        used += outcome.shots;
-    }
+    miss(balls);
+    for (const Outcome& outcome : tried[balls])
+        if (outcome.won) {
+            scores.push_back(FinalScore(outcome, balls, rules));
+            used += outcome.shots;
+        }
     LevelConfigData& row = made.config;
     row.Level = level;
     row.SquirrelBirds = mapData.CountSquirrel();

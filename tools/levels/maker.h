@@ -26,6 +26,10 @@ struct Outcome {
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed);
 
+float WinShare(const std::vector<Outcome>& outcomes);
+/// With the points for the shots that are left.
+int FinalScore(const Outcome& outcome, int balls, const PointRules& rules);
+
 class LevelMaker {
 public:
     LevelMaker(std::string sources, const PointRules& rules, uint64_t seed);
@@ -37,7 +41,7 @@ private:
     void SetShotsAndStars(MadeLevel& made, const MapData& mapData) const;
 
     std::vector<Picture> pictures;
-    std::map<int, HandMade> handMade;
+    std::map<int, Canvas> handMade;
     const PointRules& rules;
     uint64_t seed;
 };
