@@ -42,25 +42,32 @@ BubbleRef BubbleBoard::GetRandomBubble(int from, int to, bool leaveSpecialBubble
     return candidates[random.Range(0, int(candidates.size()))];
 }
 
-BubbleRef BubbleBoard::PlaceBooster(int boosterId) {
-    BubbleRef bubble = GetRandomBubble(lowestBubbleY, lowestBubbleY + 7, true, true, 0, 2, false);
-    if (bubble != NO_BUBBLE) {
-        SetBubbleColor(bubble, boosterId);
-        Raise(BoardEvent::BoosterPlaced, bubble, boosterId);
-    }
-    return bubble;
+BubbleRef BubbleBoard::FindPlace(int rowsUp) {
+    return GetRandomBubble(lowestBubbleY, lowestBubbleY + rowsUp, true, true, 0, 2, false);
+}
+
+void BubbleBoard::PlaceBooster(BubbleRef bubble, int boosterId) {
+    if (bubble == NO_BUBBLE || !bubbles[bubble].isOnBoard)
+        return;
+    SetBubbleColor(bubble, boosterId);
+    Raise(BoardEvent::BoosterPlaced, bubble, boosterId);
 }
 
 BubbleRef BubbleBoard::AddEventItemToBoard(int eventBubbleId) {
-    BubbleRef bubble = GetRandomBubble(lowestBubbleY, lowestBubbleY + 11, true, true, 0, 2, false);
+    BubbleRef bubble = FindPlace(11);
     if (bubble == NO_BUBBLE)
         return bubble;
     int color = IsColor(bubbles[bubble].ID) ? bubbles[bubble].ID : GetRandomColor();
     if (color <= 0)
         return NO_BUBBLE;
-    SetBubbleColor(bubble, eventBubbleId + 100 * color);
-    Raise(BoardEvent::BoosterPlaced, bubble, bubbles[bubble].originalId);
+    PlaceBooster(bubble, eventBubbleId + 100 * color);
     return bubble;
+}
+
+void BubbleBoard::ReplaceBubbles(int fromId, int toId) {
+    for (BubbleRef bubble : _bubbleList)
+        if (bubbles[bubble].ID == fromId)
+            SetBubbleColor(bubble, MapData::GetReplacedBubbleId(bubbles[bubble].originalId, toId));
 }
 
 } // namespace orbrush

@@ -16,7 +16,7 @@ struct BoardEvent {
         WallBounced,      // bubble at a side wall
         TopBounced,       // bubble at the ceiling line
         BumperBounced,    // bubble at the bumper `other`
-        Popped,           // bubble bursts after delay; value = points, cause, isLast
+        Popped,           // bubble bursts after delay; value = points, other = the black hole that swallows it
         Fell,             // bubble falls after delay; value = points
         BirdFreed,        // with the pop or fall of bubble; value = birds freed so far
         ShotsChanged,     // value = +1 or -1, by bubble
@@ -29,12 +29,10 @@ struct BoardEvent {
         MushroomStarted,  // bubble calls all of colour `value`
         Burning,          // a fireball set bubble on fire; value = how many before it
         SnakeStep,        // the snake takes bubble; value = its place on the path
-        Swallowed,        // the black hole `other` swallows bubble
         BonusBirdHit,     // bubble hit the flying bonus bird
         ItemCollected,    // key, coin, collectible or candies of bubble; value = content
         Combo,            // value = combo count, other = size of the group
         DropReward,       // value = bubbles dropped by the turn
-        ChainEnd,         // value = bubbles popped by the shot so far, when more than 8
         ReactHit,         // the characters cheer (even odds after a pop)
         ReactMiss,        // the characters sigh (even odds after a miss)
         AlmostThere,      // few rows are left, once a level
@@ -48,7 +46,7 @@ struct BoardEvent {
     };
     Kind kind;
     PopCause cause = PopCause::Match;
-    bool isLast = false;
+    bool isLast = false; // the last one of a shot that popped more than 8
     BubbleRef bubble = NO_BUBBLE;
     BubbleRef other = NO_BUBBLE;
     int value = 0;

@@ -63,7 +63,7 @@ public:
     int GetNumberOfRemainingRows() const { return -lowestBubbleY; }
     int MinYSplash() const { return lowestBubbleY + 8; }
     bool IsScrolling() const { return needUpdateMoving; }
-    std::vector<BoardEvent> events;
+    std::vector<BoardEvent> events; // the view empties it
     bool recordEvents = true;
     BoardEvent& Raise(BoardEvent::Kind kind, BubbleRef bubble = NO_BUBBLE, int value = 0);
 
@@ -107,8 +107,13 @@ public:
     // --- Boosters and event items (board_boosters.cpp). They give the bubble, or NO_BUBBLE without a place.
     BubbleRef GetRandomBubble(int from, int to, bool leaveSpecialBubbleRow, bool leaveThunderBubbleRow, int itration,
                               int maxItration, bool onlyOrdinary);
-    BubbleRef PlaceBooster(int boosterId);
+    /// Where a booster (7) or an event item (11) may go: from the lowest row this many rows up.
+    BubbleRef FindPlace(int rowsUp);
+    /// Does nothing when the bubble has popped since it was chosen.
+    void PlaceBooster(BubbleRef bubble, int boosterId);
     BubbleRef AddEventItemToBoard(int eventBubbleId);
+    /// Recolours all bubbles of an id, whatever they carry.
+    void ReplaceBubbles(int fromId, int toId);
 
     void DropEveryThing();
     void SetBubbleColor(BubbleRef bubble, int id);

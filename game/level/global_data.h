@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/country_codes.h"
 #include "game/level/level_table.h"
 
 #include <functional>
@@ -20,6 +21,8 @@ public:
     static inline int Level = 1;
     static inline int PreviousLevelNewStar = -1;
     static inline bool PreviousLevelStarPosted = false;
+
+    static const std::map<std::string, std::string>& ISO_MAP() { return IsoCountryCodes(); }
 
     /// The server can have a level played as another one.
     static inline std::map<int, int> LevelMapFix;

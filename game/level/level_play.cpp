@@ -205,6 +205,10 @@ void LevelPlay::BubbleLeft(BubbleRef bubble, bool popped, PopCause cause) {
     event.cause = cause;
     event.delay = delay;
     event.isLast = b.IsLastBubble;
+    if (b.touchedWithBlackHole)
+        for (BubbleRef neighbour : b.linkedBubbles)
+            if (board.Get(neighbour).ID == BubbleIds::BLACKHOLE && event.other == NO_BUBBLE)
+                event.other = neighbour;
 
     switch (b.special) {
     case BubbleSpecialIds::RESCUE_BIRD:

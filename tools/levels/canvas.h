@@ -66,6 +66,7 @@ public:
 
     std::vector<Spot> focus; // where the drawing has its treasure; left half and middle only
     std::string name;
+    int pictureColors = 0; // above 0: a picture, in the first colours of the palette; the rest is ground
 
 private:
     std::vector<std::vector<int>> cells;

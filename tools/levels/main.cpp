@@ -271,7 +271,7 @@ int Sheet(const Options& options) {
         SheetEntry& entry = entries.emplace_back();
         files.ReadGrid(level, entry.mapData);
         LevelPlan plan = PlanLevel(level, uint64_t(options.seed));
-        entry.title = std::to_string(level) + " " + "-EMH"[CategoryOf(level)] + std::to_string(table.Data[level].Balls) + " " + NameOf(plan.idea);
+        entry.title = std::to_string(level) + " " + "-EMH"[CategoryOf(level)] + std::to_string(table.Data[level].Balls) + " " + plan.recipe->name + " " + NameOf(plan.idea);
     }
     DrawSheet(entries, 12, options.words.at(3));
     return 0;

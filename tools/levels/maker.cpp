@@ -34,49 +34,52 @@ std::vector<int> ShotsOf(const std::vector<Outcome>& outcomes) {
     return shots;
 }
 
-/// Areas so big that a single shot would clear the level get a core of another colour.
-void BreakUpAreas(Canvas& canvas, int largest, const std::vector<int>& palette, int colors, Random& random) {
-    for (int pass = 0; pass < 3; ++pass) {
-        std::vector<std::vector<bool>> seen(size_t(canvas.Rows()), std::vector<bool>(11, false));
-        std::vector<std::pair<Spot, int>> changes;
-        canvas.ForEach([&](Spot start) {
-            int color = canvas.Get(start);
-            if (color < 1 || color > 6 || seen[size_t(start.y)][size_t(start.x)])
-                return;
-            std::vector<Spot> area{start};
-            seen[size_t(start.y)][size_t(start.x)] = true;
-            for (size_t i = 0; i < area.size(); ++i)
-                for (Spot n : canvas.Around(area[i]))
-                    if (canvas.Get(n) == color && !seen[size_t(n.y)][size_t(n.x)]) {
-                        seen[size_t(n.y)][size_t(n.x)] = true;
-                        area.push_back(n);
-                    }
-            if (int(area.size()) <= largest)
-                return;
-            int other = color;
-            while (other == color)
-                other = palette[size_t(random.Range(0, colors))];
-            std::vector<Spot> core;
-            for (Spot s : area) {
-                std::vector<Spot> around = canvas.Around(s);
-                if (std::all_of(around.begin(), around.end(), [&](Spot n) { return canvas.Get(n) == color; }))
-                    core.push_back(s);
+std::vector<Spot> AreaAround(const Canvas& canvas, Spot start, std::vector<std::vector<bool>>& seen) {
+    std::vector<Spot> area{start};
+    seen[size_t(start.y)][size_t(start.x)] = true;
+    for (size_t i = 0; i < area.size(); ++i)
+        for (Spot n : canvas.Around(area[i]))
+            if (canvas.Get(n) == canvas.Get(start) && !seen[size_t(n.y)][size_t(n.x)]) {
+                seen[size_t(n.y)][size_t(n.x)] = true;
+                area.push_back(n);
             }
-            if (core.size() < 3) {
-                core.clear(); // too thin for a core: stripes
-                for (Spot s : area)
-                    if (int((Canvas::V(s) + std::abs(Canvas::U(s))) / 2.1f) % 2)
-                        core.push_back(s);
-            }
-            for (Spot s : core)
-                if (Canvas::U(s) <= 0.1f)
-                    changes.push_back({s, other});
-        });
-        if (changes.empty())
+    return area;
+}
+
+/// An area so big that one shot would clear the level gets a second colour: a core, or, when it is
+/// too thin for one, links like a chain. Each colour has its fixed partner, so that the drawing stays one.
+void BreakUpAreas(Canvas& canvas, int largest, const std::vector<int>& palette, int colors) {
+    constexpr float LINK = 2.6f;
+    auto partner = [&](int color) {
+        auto at = std::find(palette.begin(), palette.begin() + colors, color);
+        bool isGround = at == palette.begin() + colors;
+        return isGround ? color : palette[size_t((at - palette.begin() + (colors > 3 ? 2 : 1)) % colors)];
+    };
+    std::vector<std::vector<bool>> seen(size_t(canvas.Rows()), std::vector<bool>(11, false));
+    std::vector<std::pair<Spot, int>> changes;
+    canvas.ForEach([&](Spot start) {
+        if (!canvas.Get(start) || seen[size_t(start.y)][size_t(start.x)])
             return;
-        for (auto [s, color] : changes)
-            canvas.SetBoth(s, color);
-    }
+        std::vector<Spot> area = AreaAround(canvas, start, seen);
+        if (int(area.size()) <= largest)
+            return;
+        std::vector<Spot> core;
+        for (Spot s : area) {
+            std::vector<Spot> around = canvas.Around(s);
+            if (std::all_of(around.begin(), around.end(), [&](Spot n) { return canvas.Get(n) == canvas.Get(s); }))
+                core.push_back(s);
+        }
+        if (core.size() < 5) {
+            core.clear();
+            for (Spot s : area)
+                if (int((std::abs(Canvas::U(s)) + Canvas::V(s) * 0.3f) / LINK + 0.5f) % 2)
+                    core.push_back(s);
+        }
+        for (Spot s : core)
+            changes.push_back({s, partner(canvas.Get(s))});
+    });
+    for (auto [s, color] : changes)
+        canvas.Set(s, color);
 }
 
 } // namespace
@@ -126,8 +129,10 @@ Canvas LevelMaker::Draw(const LevelPlan& plan, Random& random) const {
         canvas.name = plan.recipe->name;
     canvas.Hang(brush.accent);
     canvas.Trim();
-    BreakUpAreas(canvas, plan.largestArea, brush.palette, plan.colors, random);
-    canvas.MergeSingles(random, plan.category == EASY ? 1.0f : plan.category == MEDIUM ? 0.8f : 0.5f);
+    for (int pass = 0; pass < 2; ++pass)
+        BreakUpAreas(canvas, plan.largestArea, brush.palette, canvas.pictureColors ? canvas.pictureColors : plan.colors);
+    if (!canvas.pictureColors) // there they are eyes and noses
+        canvas.MergeSingles(random, plan.category == EASY ? 1.0f : plan.category == MEDIUM ? 0.8f : 0.5f);
     PlaceBirds(canvas, plan.birds, random);
     int strength = plan.introduces ? 1 : int(plan.category);
     ApplyIdea(canvas, plan.idea, strength, plan.colors, random);
@@ -168,7 +173,7 @@ MadeLevel LevelMaker::Make(int level, int variant) const {
         // Longer or shorter: by height, by how the colours are cut up, by the number of birds.
         bool longer = float(middle) < plan.shots;
         switch (random.Range(0, 4)) {
-        case 0: plan.largestArea = std::clamp(plan.largestArea + (longer ? -3 : 3), 5, 22); break;
+        case 0: plan.largestArea = std::clamp(plan.largestArea + (longer ? -3 : 3), 8, 24); break;
         case 1: plan.birds = std::clamp(plan.birds + (longer ? 1 : -1), 2, 9); break;
         default: plan.rows = std::clamp(plan.rows + (longer ? 2 : -2), 7, 22); break;
         }

@@ -268,12 +268,12 @@ Canvas Medallions(Brush& b) {
 /// Organ pipes: columns of different length.
 Canvas Pipes(Brush& b) {
     Canvas canvas(b.rows);
-    float wide = b.random.Range(1.6f, 2.6f);
+    float wide = b.random.Range(2.1f, 2.8f);
     std::vector<float> reach;
     for (int i = 0; i < 5; ++i)
         reach.push_back(float(b.rows) * 0.906f * b.random.Range(0.45f, 1.0f));
     reach[size_t(b.random.Range(0, 3))] = float(b.rows);
-    int piece = b.random.Range(2, 5);
+    int piece = b.random.Range(3, 5);
     canvas.Fill([&](float u, float v) {
         int pipe = std::min(4, Band(std::abs(u) / wide + 0.5f));
         return v <= reach[size_t(pipe)] ? b.Color(pipe * 2 + Band(v / (float(piece) * 0.906f))) : 0;
@@ -389,12 +389,13 @@ void Glow(Canvas& canvas, const std::vector<int>& colors, int width) {
 /// A picture, hanging in the air or with a glow around it.
 Canvas Painted(Brush& b) {
     const Picture& picture = b.pictures[size_t(b.random.Range(0, int(b.pictures.size())))];
-    bool glows = b.random.Range(0, 5) < 2;
+    bool glows = b.random.Range(0, 3) == 0;
     int colors = std::max(b.colors, glows ? 4 : 3), inPicture = glows ? colors - 2 : colors;
     int above = glows ? b.random.Range(1, 4) : 2, high = int(picture.rows.size()) + above / 2 * 2;
     above = above / 2 * 2; // pictures are drawn for a short first row
     Canvas canvas(high);
     canvas.name = picture.name;
+    canvas.pictureColors = inPicture;
     for (int y = 0; y < int(picture.rows.size()); ++y)
         for (int x = 0; x < Canvas::Width(y); ++x) {
             char c = picture.rows[size_t(y)][size_t(x)];
@@ -409,7 +410,7 @@ Canvas Painted(Brush& b) {
                 canvas.Set(s, b.palette[size_t((c - '1') % inPicture)]);
         }
     if (glows)
-        Glow(canvas, {b.palette[size_t(colors - 1)], b.palette[size_t(colors - 2)]}, b.random.Range(1, 3));
+        Glow(canvas, {b.palette[size_t(colors - 1)], b.palette[size_t(colors - 2)]}, 2);
     else
         canvas.Fill([&](float u, float v) { return v < 0.1f ? b.Color(Band(std::abs(u) / 1.9f)) : -1; });
     return canvas;
