@@ -11,15 +11,8 @@ namespace orbrush {
 void BubbleBoard::UpdateProcessList() {
     float dropDelay = 0;
     BubbleRef shot = _lastFlyingBubble;
-    if (shot != NO_BUBBLE && bubbles[shot].isABirdKiller) {
-        Queue(shot, PopCause::Shot);
-        _lastFlyingBubble = shot = NO_BUBBLE;
-    } else if (shot != NO_BUBBLE && bubbles[shot].touchedWithBlackHole) {
-        Queue(shot, PopCause::BlackHole);
-        _lastFlyingBubble = shot = NO_BUBBLE;
-    } else if (shot != NO_BUBBLE && !bubbles[shot].isOnBoard && bubbles[shot].ID != BubbleIds::FIREBALL &&
-               bubbles[shot].ID != BubbleIds::PARACHUTEBOMB) {
-        Queue(shot, PopCause::Shot); // it found no cell, or left the field
+    if (shot != NO_BUBBLE && !CanAct(bubbles[shot])) {
+        Queue(shot, bubbles[shot].touchedWithBlackHole ? PopCause::BlackHole : PopCause::Shot);
         _lastFlyingBubble = shot = NO_BUBBLE;
     }
     if (shot != NO_BUBBLE && ProcessShot(shot, dropDelay)) {
@@ -34,6 +27,14 @@ void BubbleBoard::UpdateProcessList() {
     DropHanging(dropDelay);
     normalPowerUps = goldPinRushPowerUps = false;
     needUpdateBullet = true;
+}
+
+/// Not when a black hole swallowed it, when it hit the bonus bird, or when it left the field.
+bool BubbleBoard::CanAct(const Bubble& shot) const {
+    if (shot.isABirdKiller || shot.touchedWithBlackHole)
+        return false;
+    return shot.isOnBoard || shot.ID == BubbleIds::PARACHUTEBOMB ||
+           (shot.ID == BubbleIds::FIREBALL && !TouchedBubbles.empty());
 }
 
 /// True when the shot has done all that it does.
@@ -302,9 +303,8 @@ void BubbleBoard::DropHanging(float dropDelay) {
 }
 
 void BubbleBoard::DropEveryThing() {
-    std::vector<BubbleRef> all = _bubbleList;
-    for (auto bubble = all.rbegin(); bubble != all.rend(); ++bubble)
-        Drop(*bubble, 0);
+    for (BubbleRef bubble : std::vector<BubbleRef>(_bubbleList))
+        Drop(bubble, 0);
     needUpdateBoard = true;
 }
 

@@ -173,6 +173,7 @@ private:
 
     // The turn (board_turn.cpp).
     void UpdateProcessList();
+    bool CanAct(const Bubble& shot) const;
     bool ProcessShot(BubbleRef shot, float& dropDelay);
     void ProcessColorShot(BubbleRef shot);
     void ProcessMagicShot(BubbleRef shot);

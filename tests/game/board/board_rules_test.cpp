@@ -70,6 +70,43 @@ TEST(Board, SpecialKindsTakeTheirArea) {
     }
 }
 
+TEST(Board, BoostersFromTheCannon) {
+    const std::vector<std::string> picture = {"1234512345", "12312312312", "1223345541", "5..........", "4........."};
+    struct Case {
+        int booster;
+        Cell cell;
+        const char* left;
+    };
+    const Case cases[] = {
+        {BubbleIds::BOMB, {5, -3}, "1234512345\n1231...2312\n122....541\n5..........\n4.........\n"},
+        {BubbleIds::MAGIC, {4, -3}, "1234512345\n12312.12312\n122..45541\n5..........\n4.........\n"},
+        {BubbleIds::THUNDER, {5, -3}, "1234512345\n12312312312\n"},
+    };
+    for (const Case& c : cases) {
+        TestLevel level(picture);
+        LevelPlay play = level.Play();
+        play.FinishTurn();
+        int shots = play.ShotsLeft();
+        EXPECT_TRUE(ShootInto(play, c.cell, c.booster)) << c.booster;
+        EXPECT_EQ(Picture(play.board), c.left) << c.booster;
+        EXPECT_EQ(play.ShotsLeft(), shots) << "a booster costs no shot";
+    }
+}
+
+TEST(Board, FireballAndSnakeTakeTheirWay) {
+    TestLevel level({"1234512345", "12345123451", "1234512345", "12345123451"});
+    for (int booster : {BubbleIds::FIREBALL, BubbleIds::SNAKE}) {
+        LevelPlay play = level.Play();
+        play.FinishTurn();
+        play.ConvertToBoostBubble(booster);
+        play.board.events.clear();
+        play.PlayTurn(90);
+        EXPECT_GE(CountEvents(play.board, booster == BubbleIds::SNAKE ? BoardEvent::SnakeStep : BoardEvent::Burning), 3);
+        EXPECT_LT(play.board.getBubbleList().size(), 40u);
+        EXPECT_FALSE(play.Get().gameEnded);
+    }
+}
+
 TEST(Board, OnlyColorlessKindsLeftIsAVictory) {
     TestLevel level({"...33K....", "...S......."}, {{'K', 4100}, {'S', 15}});
     LevelPlay play = level.Play();
@@ -97,4 +134,27 @@ TEST(Board, TheLastShotDecides) {
     ASSERT_TRUE(ShootInto(play, {0, -1}, 6));
     EXPECT_TRUE(play.Get().gameEnded);
     EXPECT_FALSE(play.Get().levelCleared);
+}
+
+TEST(Board, NeverAFourthEqualColorWhileThereIsAnother) {
+    TestLevel level({"1111111111", "11111111112"});
+    LevelPlay play = level.Play();
+    play.FinishTurn();
+    std::string given;
+    for (int i = 0; i < 300; ++i)
+        given += char('0' + play.board.GetNextCannonBubble(false));
+    EXPECT_EQ(given.find("1111"), std::string::npos);
+    EXPECT_NE(given.find('2'), std::string::npos);
+}
+
+TEST(Board, EveryShotBetweenBumpersComesToAnEnd) {
+    TestLevel level({"KKKKKKKKKK", "K.........K", "LMLMLMLMLM", "K.........K", "LLM....LMM", "1112.223334"},
+                    {{'K', 4100}, {'L', 4101}, {'M', 4103}});
+    level.setup.balls = 200;
+    LevelPlay play = level.Play();
+    play.FinishTurn();
+    for (float angle = 33; angle < 148 && play.CanShoot(); angle += 1.5f) {
+        play.PlayTurn(angle);
+        ASSERT_TRUE(play.IsResting()) << angle;
+    }
 }
