@@ -56,27 +56,18 @@ bool BubbleBoard::StepFlight(Flight& flight, bool ignoresWalls) const {
     return bounced;
 }
 
-/// The newest bubble that touches a shot at this point. Only the four cells around it can.
+/// The bubble that touches a shot at this point. The tolerances are half a cell, so that only the
+/// bubble in the nearest cell can; one with neighbours all around is out of reach.
 BubbleRef BubbleBoard::FindContact(Vec2 at) const {
     constexpr float TOLERANCE_X = 0.2125f, TOLERANCE_Y = 0.19250001f;
     if (at.y < lowestBubblePos - 0.25f)
         return NO_BUBBLE;
-    BubbleRef found = NO_BUBBLE;
-    int upper = int(std::ceil((at.y - position.y) / ROW_PITCH));
-    for (int row = upper; row >= upper - 1; --row) {
-        float localX = at.x - position.x - (IsFullRow(row) ? 0 : HALF_SHIFT);
-        int left = int(std::floor(localX / COLUMN_PITCH));
-        for (int column = left; column <= left + 1; ++column) {
-            BubbleRef bubble = GetBubbleAtGrid(column, row);
-            if (bubble == NO_BUBBLE || bubbles[bubble].linkedBubbles.Count() >= 6)
-                continue;
-            Vec2 gap = WorldPosition({column, row}) - at;
-            if (std::abs(gap.y) < TOLERANCE_Y && std::abs(gap.x) < TOLERANCE_X &&
-                (found == NO_BUBBLE || bubbles[bubble].listOrder > bubbles[found].listOrder))
-                found = bubble;
-        }
-    }
-    return found;
+    Cell cell = CellAt(at);
+    BubbleRef bubble = GetBubbleAtGrid(cell.x, cell.y);
+    if (bubble == NO_BUBBLE || bubbles[bubble].linkedBubbles.Count() >= 6)
+        return NO_BUBBLE;
+    Vec2 gap = WorldPosition(cell) - at;
+    return std::abs(gap.y) < TOLERANCE_Y && std::abs(gap.x) < TOLERANCE_X ? bubble : NO_BUBBLE;
 }
 
 /// The looser test of the aim aids: the oldest bubble within reach counts.

@@ -57,12 +57,6 @@ Cell BubbleBoard::CellAt(Vec2 world) const {
     return {ColumnAt(local.x, row), row};
 }
 
-BubbleRef BubbleBoard::GetBubbleAtGrid(int x, int y) const {
-    if (x < 0 || x >= FULL_ROW || y > 0 || -y >= int(rowCounts.size()))
-        return NO_BUBBLE;
-    return cells[size_t(-y) * FULL_ROW + x];
-}
-
 BubbleRef BubbleBoard::CreateBubbleAt(Cell cell, int id) {
     BubbleRef bubble = BubbleRef(bubbles.size());
     bubbles.emplace_back().SetBubbleColor(id);

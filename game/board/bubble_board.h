@@ -117,7 +117,11 @@ public:
 
     void DropEveryThing();
     void SetBubbleColor(BubbleRef bubble, int id);
-    BubbleRef GetBubbleAtGrid(int x, int y) const;
+    BubbleRef GetBubbleAtGrid(int x, int y) const {
+        if (x < 0 || x >= FULL_ROW || y > 0 || -y >= int(rowCounts.size()))
+            return NO_BUBBLE;
+        return cells[size_t(-y) * FULL_ROW + size_t(x)];
+    }
     /// Left, upper left, upper right, right, lower left, lower right: this order decides ties.
     template <typename Use> void ForEachBubbleAround(Cell cell, Use use) const {
         int left = IsFullRow(cell.y) ? cell.x - 1 : cell.x;

@@ -3,6 +3,7 @@
 //   orbrush-levels make  [FROM TO]              draws levels, has them played, writes them and the table
 //   orbrush-levels check [FROM TO]              reads the levels back and has three players play them
 //   orbrush-levels sheet FROM TO PICTURE.png    draws levels side by side
+//   orbrush-levels pictures PICTURE.png         draws the pictures that levels are made of
 //   orbrush-levels time                         measures the speed of the rules
 //
 // Options: --seed N, --threads N, --games N, --step N (only every N-th level), --resources FOLDER,
@@ -277,7 +278,46 @@ int Sheet(const Options& options) {
     return 0;
 }
 
+int Pictures(const Options& options) {
+    std::vector<SheetEntry> entries;
+    for (const Picture& picture : ReadPictures(options.sources + "/pictures.txt")) {
+        std::vector<std::vector<int>> rows;
+        for (const std::string& line : picture.rows) {
+            rows.emplace_back();
+            for (char c : line)
+                rows.back().push_back(c == '.' ? 0 : c == 'b' ? 101 : c - '0');
+        }
+        SheetEntry& entry = entries.emplace_back();
+        entry.title = picture.name;
+        entry.mapData.LoadData(WriteGrid(rows), picture.name);
+    }
+    DrawSheet(entries, 12, options.words.at(1));
+    return 0;
+}
+
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+/// Of a game that is played frame by frame, with the events that a view gets. The same game runs a few
+/// times and each frame's best time counts, so that other programs on the machine don't.
+double SlowestFrame(const LevelPlay::Setup& setup) {
+    std::vector<double> best;
+    for (int round = 0; round < 4; ++round) {
+        LevelPlay play(setup);
+        Random random(uint64_t(setup.level));
+        for (size_t frame = 0; !play.Get().gameEnded; ++frame) {
+            if (play.IsResting())
+                play.ShootBubble(random.Range(32.0f, 148.0f));
+            play.board.events.clear();
+            double start = Now();
+            play.Frame();
+            double took = Now() - start;
+            if (frame == best.size())
+                best.push_back(took);
+            best[frame] = std::min(best[frame], took);
+        }
+    }
+    return *std::max_element(best.begin(), best.end());
+}
 
 int Time(const Options& options) {
     LevelFiles files(options.resources);
@@ -285,7 +325,7 @@ int Time(const Options& options) {
     files.ReadPointRules(rules);
     Random random(5);
     int turns = 0, levels = 0;
-    double loading = 0, playing = 0;
+    double loading = 0, playing = 0, slowest = 0;
     for (int level = 11; level <= LEVELS; level += 97, ++levels) {
         MapData mapData;
         double start = Now();
@@ -302,8 +342,10 @@ int Time(const Options& options) {
         for (play.FinishTurn(); play.CanShoot(); ++turns)
             play.PlayTurn(random.Range(32.0f, 148.0f));
         playing += Now() - start;
+        slowest = std::max(slowest, SlowestFrame(setup));
     }
-    std::printf("%.2f ms to load a level, %.0f turns a second\n", loading / levels * 1e3, turns / playing);
+    std::printf("%.2f ms to load a level, %.0f turns a second, %.3f ms for the slowest frame\n", loading / levels * 1e3,
+                turns / playing, slowest * 1e3);
     return 0;
 }
 
@@ -312,9 +354,9 @@ int Time(const Options& options) {
 int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
-        std::map<std::string, int (*)(const Options&)> commands = {{"make", Make}, {"check", Check}, {"sheet", Sheet}, {"time", Time}};
+        std::map<std::string, int (*)(const Options&)> commands = {{"make", Make}, {"check", Check}, {"sheet", Sheet}, {"pictures", Pictures}, {"time", Time}};
         if (options.words.empty() || !commands.count(options.words[0]))
-            throw std::runtime_error("say make, check, sheet or time; the top of tools/levels/main.cpp tells more");
+            throw std::runtime_error("say make, check, sheet, pictures or time; the top of tools/levels/main.cpp tells more");
         return commands[options.words[0]](options);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "orbrush-levels: %s\n", error.what());

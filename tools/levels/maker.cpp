@@ -12,7 +12,7 @@ namespace {
 constexpr int PLENTY = 70;           // shots for measuring: more than anybody should need
 constexpr int FIRST_LOOK = 12;       // games for a first opinion on a drawing
 constexpr int GAMES = 240;           // games that set shots and stars
-constexpr int ATTEMPTS = 14;
+constexpr int ATTEMPTS = 24;
 
 MapData ToMap(const std::vector<std::vector<int>>& rows) {
     MapData mapData;
@@ -179,6 +179,8 @@ MadeLevel LevelMaker::Make(int level, int variant) const {
         }
         if (longer && attempt % 4 == 3)
             plan.colors = std::min(plan.colors + 1, 6);
+        if (attempt % 6 == 5 && best > 4) // this drawing doesn't take to the idea: another one may
+            plan.recipe = &Recipes()[size_t(random.Range(0, int(Recipes().size())))];
     }
     SetShotsAndStars(made, ToMap(made.rows));
     return made;
@@ -190,7 +192,9 @@ void LevelMaker::SetShotsAndStars(MadeLevel& made, const MapData& mapData) const
     int level = made.plan.level;
     uint64_t games = seed + uint64_t(level) * 17;
     float aim = WinRate(level, made.plan.category);
-    auto play = [&](int balls) { return PlayMany(mapData, level, balls, rules, PlayerSkill::AVERAGE, GAMES, games); };
+    auto play = [&](int balls) {
+        return PlayMany(mapData, level, balls, rules, PlayerSkill::AVERAGE, balls == PLENTY ? GAMES / 2 : GAMES, games);
+    };
 
     // A first guess from games with plenty of shots, then real tries around it.
     int balls = std::max(2, Quantile(ShotsOf(play(PLENTY)), aim));
