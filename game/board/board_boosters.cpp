@@ -17,8 +17,9 @@ bool CanBeReplaced(const Bubble& b) {
 
 } // namespace
 
-BubbleRef BubbleBoard::GetRandomBubble(int from, int to, bool leaveSpecialBubbleRow, bool leaveThunderBubbleRow,
-                                       int itration, int maxItration, bool onlyOrdinary) {
+BubbleRef BubbleBoard::GetRandomBubble(int from, int to, bool leaveSpecialBubbleRow,
+                                       bool leaveThunderBubbleRow, int itration, int maxItration,
+                                       bool onlyOrdinary) {
     if (itration >= maxItration)
         return NO_BUBBLE;
     std::vector<BubbleRef> candidates;

@@ -8,7 +8,7 @@
 namespace orbrush {
 
 namespace {
-constexpr int MAX_SNAP_STEPS = 200;      // ten times the longest way out of a full neighbourhood
+constexpr int MAX_SNAP_STEPS = 200; // ten times the longest way out of a full neighbourhood
 constexpr int MAX_FLIGHT_FRAMES = 3000;
 } // namespace
 
@@ -189,15 +189,16 @@ void BubbleBoard::BounceFromBumper(Flight& flight, Cell cell, BubbleRef bumperRe
     flight.lastCollidedBubble = bumperRef;
     float turned = bumper.reboundAngle;
     int alike = 0;
-    ForEachBubbleAround(cell, [&](BubbleRef neighbour) { alike += bubbles[neighbour].reboundAngle == turned; });
+    ForEachBubbleAround(cell,
+                        [&](BubbleRef neighbour) { alike += bubbles[neighbour].reboundAngle == turned; });
     float angle = std::atan2(flight.velocity.y, flight.velocity.x) / DEGREES;
     float left = (2 * turned + angle) * DEGREES;
     flight.velocity = {space.flyingSpeed * std::cos(left), -space.flyingSpeed * std::sin(left)};
     if (alike == 1) {
         float x = flight.position.x, bumperX = WorldPosition({bumper._positionX, bumper._positionY}).x;
         bool sameRow = cell.y == bumper._positionY;
-        bool back = turned == 0 ? sameRow
-                    : sameRow   ? false
+        bool back = turned == 0   ? sameRow
+                    : sameRow     ? false
                     : turned < 90 ? (angle >= 0 ? x >= bumperX : x < bumperX)
                                   : (angle > 0 ? x <= bumperX : x > bumperX);
         if (back)
@@ -275,8 +276,8 @@ void BubbleBoard::UpdateFlyingBubble() {
 /// A fireball burns what it meets and flies on until it leaves the field.
 void BubbleBoard::UpdateFireball(BubbleRef shot) {
     Bubble& b = bubbles[shot];
-    if (b.position.y >= space.TopWall || b.position.y <= space.BotWall || b.position.x < space.LeftWall - 0.425f ||
-        b.position.x > space.RightWall + 0.425f)
+    if (b.position.y >= space.TopWall || b.position.y <= space.BotWall ||
+        b.position.x < space.LeftWall - 0.425f || b.position.x > space.RightWall + 0.425f)
         return EndFlight(shot);
     auto touched = std::find_if(_bubbleList.begin(), _bubbleList.end(), [&](BubbleRef other) {
         const Bubble& o = bubbles[other];
@@ -353,9 +354,10 @@ void BubbleBoard::TouchSpecials(BubbleRef shot) {
         if (neighbours.Count() == 0) {
             ActivateSpecialBubbleBurstEffect(NO_BUBBLE, shot);
         } else {
-            BubbleRef root = *std::max_element(neighbours.begin(), neighbours.end(), [this](BubbleRef x, BubbleRef y) {
-                return bubbles[x]._positionY < bubbles[y]._positionY;
-            });
+            BubbleRef root =
+                *std::max_element(neighbours.begin(), neighbours.end(), [this](BubbleRef x, BubbleRef y) {
+                    return bubbles[x]._positionY < bubbles[y]._positionY;
+                });
             hitSpecial = true;
             ActiveThunderEffect(root, shot);
         }

@@ -31,6 +31,8 @@ struct BoardSpace {
 };
 
 /// Nearest whole number, halves to the even one.
-inline int RoundToCell(float value) { return int(std::lrint(value)); }
+inline int RoundToCell(float value) {
+    return int(std::lrint(value));
+}
 
 } // namespace orbrush

@@ -121,8 +121,9 @@ std::vector<BubbleRef> BubbleBoard::GetRadiusBubble(Cell center, float radius) c
             if (BubbleRef bubble = GetBubbleAtGrid(x, y); bubble != NO_BUBBLE)
                 if (float gap = (LocalPosition({x, y}) - LocalPosition(center)).Length(); gap < radius)
                     found.push_back({gap, bubbles[bubble].listOrder, bubble});
-    std::sort(found.begin(), found.end(),
-              [](const Found& x, const Found& y) { return x.gap != y.gap ? x.gap < y.gap : x.order < y.order; });
+    std::sort(found.begin(), found.end(), [](const Found& x, const Found& y) {
+        return x.gap != y.gap ? x.gap < y.gap : x.order < y.order;
+    });
     std::vector<BubbleRef> sorted;
     for (const Found& f : found)
         sorted.push_back(f.bubble);
@@ -134,10 +135,14 @@ void BubbleBoard::CheckIfBoost(BubbleRef bubble) {
     if (!bubbles[bubble].isOnBoard)
         return;
     switch (bubbles[bubble].ID) {
-    case BubbleIds::THUNDER: return ActiveThunderEffect(bubble, NO_BUBBLE);
-    case BubbleIds::BOMB: return ActiveBombEffect(bubble, 1);
-    case BubbleIds::BIGBOMB: return ActiveBombEffect(bubble, 2);
-    default: return;
+    case BubbleIds::THUNDER:
+        return ActiveThunderEffect(bubble, NO_BUBBLE);
+    case BubbleIds::BOMB:
+        return ActiveBombEffect(bubble, 1);
+    case BubbleIds::BIGBOMB:
+        return ActiveBombEffect(bubble, 2);
+    default:
+        return;
     }
 }
 
@@ -161,7 +166,8 @@ std::vector<BubbleRef> BubbleBoard::SnakePath(BubbleRef first, bool goLeft) {
     return path;
 }
 
-std::vector<BubbleRef> BubbleBoard::GetSnakeNextNeighbour(BubbleRef root, const std::vector<BubbleRef>& toIgnore) const {
+std::vector<BubbleRef> BubbleBoard::GetSnakeNextNeighbour(BubbleRef root,
+                                                          const std::vector<BubbleRef>& toIgnore) const {
     std::vector<BubbleRef> next;
     for (int up : {1, 0, -1}) {
         for (BubbleRef neighbour : bubbles[root].linkedBubbles)

@@ -146,7 +146,8 @@ void BubbleBoard::ProcessSnake(BubbleRef shot) {
         return;
     UnFreeze(victim);
     const Bubble &s = bubbles[shot], &v = bubbles[victim];
-    bool goLeft = LocalPosition({s._positionX, s._positionY}).x >= LocalPosition({v._positionX, v._positionY}).x;
+    bool goLeft =
+        LocalPosition({s._positionX, s._positionY}).x >= LocalPosition({v._positionX, v._positionY}).x;
     int place = 0;
     for (BubbleRef bubble : SnakePath(victim, goLeft)) {
         if (!bubbles[bubble].IsInvulnerable()) {
@@ -218,8 +219,8 @@ void BubbleBoard::SetDieDelay(BubbleRef bubble, BubbleRef from) {
         return;
     }
     b.rootDelay = root;
-    b.dieDelayCount =
-        int16_t(std::abs(bubbles[root]._positionX - b._positionX) + std::abs(bubbles[root]._positionY - b._positionY));
+    b.dieDelayCount = int16_t(std::abs(bubbles[root]._positionX - b._positionX) +
+                              std::abs(bubbles[root]._positionY - b._positionY));
 }
 
 /// A chain loosens when the shot's group is a real one, or met another chain.

@@ -7,7 +7,9 @@
 
 namespace orbrush {
 
-bool Links::Contains(BubbleRef bubble) const { return std::find(begin(), end(), bubble) != end(); }
+bool Links::Contains(BubbleRef bubble) const {
+    return std::find(begin(), end(), bubble) != end();
+}
 
 void Links::Add(BubbleRef bubble) {
     if (count < CAPACITY)
@@ -25,7 +27,9 @@ void Links::Remove(BubbleRef bubble) {
 
 namespace {
 
-float ReboundAngleOf(int orientation) { return orientation == 1 ? 61.2f : orientation == 3 ? 118.8f : 0.0f; }
+float ReboundAngleOf(int orientation) {
+    return orientation == 1 ? 61.2f : orientation == 3 ? 118.8f : 0.0f;
+}
 
 BubbleKind Unknown(int id) {
     LogOnce(LogLevel::Error, "Unknown bubble id " + std::to_string(id));

@@ -81,14 +81,18 @@ struct BubbleKind {
 /// An id that means nothing gives ID 0 and is logged.
 BubbleKind DecodeBubbleId(int id);
 
-inline bool IsColor(int id) { return id >= 1 && id <= 7; }
+inline bool IsColor(int id) {
+    return id >= 1 && id <= 7;
+}
 /// The trapped birds of level files: 101, 201 ... 601.
-inline bool IsSquirrel(int id) { return id >= 101 && id <= 999 && id % 100 == 1; }
+inline bool IsSquirrel(int id) {
+    return id >= 101 && id <= 999 && id % 100 == 1;
+}
 
 /// The part of a bubble that flies, on its own so that the aim can fly it ahead of the shot.
 struct Flight {
-    Vec2 position;     // in the world
-    Vec2 velocity;     // world units a frame
+    Vec2 position; // in the world
+    Vec2 velocity; // world units a frame
     BubbleRef lastCollidedBubble = NO_BUBBLE;
     int16_t bumpCount = 0;
 };

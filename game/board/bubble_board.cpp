@@ -88,8 +88,9 @@ void BubbleBoard::Leave(BubbleRef bubble) {
         return;
     b.isOnBoard = false;
     // The list is sorted by listOrder.
-    auto found = std::lower_bound(_bubbleList.begin(), _bubbleList.end(), b.listOrder,
-                                  [this](BubbleRef other, int order) { return bubbles[other].listOrder < order; });
+    auto found =
+        std::lower_bound(_bubbleList.begin(), _bubbleList.end(), b.listOrder,
+                         [this](BubbleRef other, int order) { return bubbles[other].listOrder < order; });
     _bubbleList.erase(found);
     cells[size_t(-b._positionY) * FULL_ROW + b._positionX] = NO_BUBBLE;
     --rowCounts[-b._positionY];
@@ -141,7 +142,8 @@ BoardEvent& BubbleBoard::Raise(BoardEvent::Kind kind, BubbleRef bubble, int valu
     event.value = value;
     if (bubble != NO_BUBBLE) {
         const Bubble& b = bubbles[bubble];
-        event.position = b.isMoving || b._positionX < 0 ? b.position : WorldPosition({b._positionX, b._positionY});
+        event.position =
+            b.isMoving || b._positionX < 0 ? b.position : WorldPosition({b._positionX, b._positionY});
     }
     return event;
 }
@@ -200,7 +202,8 @@ void BubbleBoard::UpdateWinLose() {
     if (hasAnnouncedEnd)
         return;
     // What has no colour can't be shot away: a board with nothing else is cleared.
-    bool nothingToShoot = std::none_of(idCounts.begin() + 1, idCounts.begin() + 8, [](int count) { return count > 0; });
+    bool nothingToShoot =
+        std::none_of(idCounts.begin() + 1, idCounts.begin() + 8, [](int count) { return count > 0; });
     if (nothingToShoot) {
         if (needUpdateBoard && !_bubbleList.empty())
             return; // let the last chain run out

@@ -46,7 +46,8 @@ public:
     static constexpr int MAX_VERTICAL_THUNDER_UP = 8;
 
     /// Fills the board with a level. The owner outlives the board.
-    void InitBubbleBoard(BoardOwner& owner, const MapData& mapData, int level, const BoardSpace& space, uint64_t seed);
+    void InitBubbleBoard(BoardOwner& owner, const MapData& mapData, int level, const BoardSpace& space,
+                         uint64_t seed);
     /// After a copy of the whole level.
     void SetOwner(BoardOwner& newOwner) { owner = &newOwner; }
 
@@ -82,7 +83,7 @@ public:
     struct Landing {
         bool lands = false; // false: the shot pops or is lost
         Cell cell;
-        Vec2 position;  // in the world
+        Vec2 position; // in the world
         int bounces = 0;
         int frames = 0;
     };
@@ -105,8 +106,8 @@ public:
     int missThrowCount = 0;
 
     // --- Boosters and event items (board_boosters.cpp). They give the bubble, or NO_BUBBLE without a place.
-    BubbleRef GetRandomBubble(int from, int to, bool leaveSpecialBubbleRow, bool leaveThunderBubbleRow, int itration,
-                              int maxItration, bool onlyOrdinary);
+    BubbleRef GetRandomBubble(int from, int to, bool leaveSpecialBubbleRow, bool leaveThunderBubbleRow,
+                              int itration, int maxItration, bool onlyOrdinary);
     /// Where a booster (7) or an event item (11) may go: from the lowest row this many rows up.
     BubbleRef FindPlace(int rowsUp);
     /// Does nothing when the bubble has popped since it was chosen.
@@ -203,7 +204,8 @@ private:
     std::vector<BubbleRef> GetRadiusBubble(Cell center, float radius) const;
     void CheckIfBoost(BubbleRef bubble);
     std::vector<BubbleRef> SnakePath(BubbleRef first, bool goLeft);
-    std::vector<BubbleRef> GetSnakeNextNeighbour(BubbleRef root, const std::vector<BubbleRef>& toIgnore) const;
+    std::vector<BubbleRef> GetSnakeNextNeighbour(BubbleRef root,
+                                                 const std::vector<BubbleRef>& toIgnore) const;
     BubbleRef PickClosest(BubbleRef root, const std::vector<BubbleRef>& next, bool left) const;
     void UpdateChangingBubbles();
 

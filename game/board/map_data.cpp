@@ -9,7 +9,8 @@
 #include <string_view>
 
 namespace orbrush {
-bool MapData::LoadData(const std::string& text, const std::string& fileName, std::vector<std::string>* faults) {
+bool MapData::LoadData(const std::string& text, const std::string& fileName,
+                       std::vector<std::string>* faults) {
     std::vector<Line> lines;
     ForEachLine(text, [&](std::string_view line, int lineNumber) {
         Line fields{};
@@ -18,8 +19,8 @@ bool MapData::LoadData(const std::string& text, const std::string& fileName, std
             int value = 0;
             if (!ReadWhole(field, value) || value < 0) {
                 value = 0;
-                std::string fault = fileName + ":" + std::to_string(lineNumber) + ": \"" + std::string(field) +
-                                    "\" is no bubble id; the cell stays empty";
+                std::string fault = fileName + ":" + std::to_string(lineNumber) + ": \"" +
+                                    std::string(field) + "\" is no bubble id; the cell stays empty";
                 LogError(fault);
                 if (faults)
                     faults->push_back(fault);
@@ -65,13 +66,15 @@ void MapData::ShuffleColors(Random& random) {
         entry.id = GetReplacedBubbleId(entry.id, mapping[color]);
         // The second colour of a double bubble follows, else it might match nothing on the board.
         int content = entry.id % 100;
-        if (entry.id < 1000 && content >= BubbleSpecialIds::DoubleBubble1 && content <= BubbleSpecialIds::DoubleBubble6)
+        if (entry.id < 1000 && content >= BubbleSpecialIds::DoubleBubble1 &&
+            content <= BubbleSpecialIds::DoubleBubble6)
             entry.id += mapping[content - 30] + 30 - content;
     }
 }
 
 int MapData::CountSquirrel() const {
-    return int(std::count_if(BubbleData.begin(), BubbleData.end(), [](const Entry& e) { return IsSquirrel(e.id); }));
+    return int(
+        std::count_if(BubbleData.begin(), BubbleData.end(), [](const Entry& e) { return IsSquirrel(e.id); }));
 }
 
 int MapData::GetColorId(int id) {

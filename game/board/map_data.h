@@ -22,7 +22,8 @@ public:
 
     /// Reads a grid. Fields that can't be read are empty cells; they are logged with file and line,
     /// and added to `faults` when that is given. Gives false when there is no bubble at all.
-    bool LoadData(const std::string& text, const std::string& fileName, std::vector<std::string>* faults = nullptr);
+    bool LoadData(const std::string& text, const std::string& fileName,
+                  std::vector<std::string>* faults = nullptr);
 
     /// Gives the six colours new places, so that a level that is played again looks different.
     void ShuffleColors(Random& random);

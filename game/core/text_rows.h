@@ -5,7 +5,9 @@
 
 namespace orbrush {
 
-inline bool IsFieldSeparator(char c) { return c == ' ' || c == '\t' || c == ','; }
+inline bool IsFieldSeparator(char c) {
+    return c == ' ' || c == '\t' || c == ',';
+}
 
 /// Calls use(line, lineNumber) for every line that is not empty. Lines end at CR, LF or both;
 /// the number is the one an editor shows.

@@ -41,8 +41,12 @@ public:
     static bool IsDragonMiniBossLevel(int level = 0) { return Or(level) % 50 == 0 && Or(level) % 100 != 0; }
     static bool IsDragonLevel(int level = 0) { return Or(level) % 50 == 0 || Or(level) % 24 == 0; }
     static bool IsBonusWorldActive() { return BonusWorldSwitch && BonusWorldSwitch(); }
-    static bool IsBonusWorldLevel(int level = -1) { return IsBonusWorldActive() && (level == -1 ? Level : level) > 99999; }
-    static bool IsPayWallLevel(int level = -1) { return PayWallSwitch && PayWallSwitch(level == -1 ? Level : level); }
+    static bool IsBonusWorldLevel(int level = -1) {
+        return IsBonusWorldActive() && (level == -1 ? Level : level) > 99999;
+    }
+    static bool IsPayWallLevel(int level = -1) {
+        return PayWallSwitch && PayWallSwitch(level == -1 ? Level : level);
+    }
     static bool IsReferenceLevel(int level = -1) { return IsPayWallLevel((level == -1 ? Level : level) + 1); }
     static bool IsCherryMonsterLevel(int level = 0) { return Or(level) == CHERRY_MONSTER_LEVEL; }
 

@@ -22,7 +22,8 @@ bool IsAllowed(int id) {
     if (id >= 3001 && id <= 3006)
         return true;
     constexpr int CONTENTS[] = {1, 2, 3, 4, 5, 25, 31, 32, 33, 34, 35, 36};
-    return id > 100 && id < 700 && std::find(std::begin(CONTENTS), std::end(CONTENTS), id % 100) != std::end(CONTENTS);
+    return id > 100 && id < 700 &&
+           std::find(std::begin(CONTENTS), std::end(CONTENTS), id % 100) != std::end(CONTENTS);
 }
 
 int CountLoose(const MapData& mapData) {
@@ -37,7 +38,12 @@ int CountLoose(const MapData& mapData) {
     for (size_t i = 0; i < reached.size(); ++i) {
         auto [y, x] = reached[i];
         int left = mapData.IsFullRow(y) ? x - 1 : x;
-        for (auto cell : {std::pair{y, x - 1}, {y, x + 1}, {y + 1, left}, {y + 1, left + 1}, {y - 1, left}, {y - 1, left + 1}})
+        for (auto cell : {std::pair{y, x - 1},
+                          {y, x + 1},
+                          {y + 1, left},
+                          {y + 1, left + 1},
+                          {y - 1, left},
+                          {y - 1, left + 1}})
             if (auto found = hangs.find(cell); found != hangs.end() && !found->second) {
                 found->second = true;
                 reached.push_back(cell);
@@ -50,7 +56,9 @@ int CountLoose(const MapData& mapData) {
 
 std::vector<std::string> CheckLevel(const MapData& mapData, const LevelConfigData& row) {
     std::vector<std::string> faults;
-    auto fault = [&](const std::string& text) { faults.push_back("level " + std::to_string(row.Level) + ": " + text); };
+    auto fault = [&](const std::string& text) {
+        faults.push_back("level " + std::to_string(row.Level) + ": " + text);
+    };
     if (mapData.BubbleData.empty()) {
         fault("the grid is empty");
         return faults;
@@ -72,13 +80,15 @@ std::vector<std::string> CheckLevel(const MapData& mapData, const LevelConfigDat
     if (int loose = CountLoose(mapData))
         fault(std::to_string(loose) + " bubbles hang on nothing");
     if (lowColors < 4)
-        fault("only " + std::to_string(lowColors) + " plain bubbles in the lowest rows: boosters find no place");
+        fault("only " + std::to_string(lowColors) +
+              " plain bubbles in the lowest rows: boosters find no place");
     if (mapData.CountSquirrel() != row.SquirrelBirds)
         fault("the table counts " + std::to_string(row.SquirrelBirds) + " birds, the grid holds " +
               std::to_string(mapData.CountSquirrel()));
     if (row.Balls < 1)
         fault("no shots");
-    if (!(0 < row.StarOneScore && row.StarOneScore < row.StarTwoScore && row.StarTwoScore < row.StarThreeScore))
+    if (!(0 < row.StarOneScore && row.StarOneScore < row.StarTwoScore &&
+          row.StarTwoScore < row.StarThreeScore))
         fault("the star scores don't rise");
     return faults;
 }

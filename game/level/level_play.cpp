@@ -34,7 +34,8 @@ LevelPlay& LevelPlay::operator=(const LevelPlay& other) {
 
 /// Strong players get fewer shots and weak ones more, within limits.
 int LevelPlay::ClampExtraBalls(int balls, int extra) {
-    return std::clamp(extra, -int(float(balls) * MAX_SUB_PERCENT / 100), int(float(balls) * MAX_ADD_PERCENT / 100));
+    return std::clamp(extra, -int(float(balls) * MAX_SUB_PERCENT / 100),
+                      int(float(balls) * MAX_ADD_PERCENT / 100));
 }
 
 void LevelPlay::Frame() {
@@ -44,7 +45,8 @@ void LevelPlay::Frame() {
         board.DropEveryThing();
     if (state._waitingBubble == NO_BUBBLE)
         CreateBubbleBullet();
-    if (state._loadedBubble == NO_BUBBLE && state._waitingBubble != NO_BUBBLE && board.FlyingBubbles().empty())
+    if (state._loadedBubble == NO_BUBBLE && state._waitingBubble != NO_BUBBLE &&
+        board.FlyingBubbles().empty())
         LoadBubbleBullet();
     board.MoveFlyingBubbles();
     if (board.needUpdateBullet)
@@ -129,7 +131,9 @@ void LevelPlay::LoadBubbleBullet() {
     CreateBubbleBullet();
 }
 
-bool LevelPlay::IsBoost(BubbleRef bubble) const { return board.Get(bubble).wasBooster; }
+bool LevelPlay::IsBoost(BubbleRef bubble) const {
+    return board.Get(bubble).wasBooster;
+}
 
 bool LevelPlay::SwapCannonBubbles() {
     if (state._loadedBubble == NO_BUBBLE || state._waitingBubble == NO_BUBBLE)
@@ -187,7 +191,9 @@ void LevelPlay::ComboGrows(int groupSize) {
         ConvertToBoostBubble(board.Coin() ? BubbleIds::MAGIC : BubbleIds::BOMB);
 }
 
-void LevelPlay::ComboEnds() { state.comboCount = 0; }
+void LevelPlay::ComboEnds() {
+    state.comboCount = 0;
+}
 
 /// One step of points for every bubble that fell, and one more.
 void LevelPlay::GiveDropReward(int size) {
@@ -246,7 +252,9 @@ void LevelPlay::AnnounceVictory() {
     state.remainBubbleShoot += int(board.FlyingBubbles().size());
 }
 
-void LevelPlay::GameContinued() { state.gameEnded = state.levelCleared; }
+void LevelPlay::GameContinued() {
+    state.gameEnded = state.levelCleared;
+}
 
 int LevelPlay::GetStar() const {
     int stars = 0;

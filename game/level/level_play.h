@@ -27,7 +27,9 @@ public:
     static constexpr int MAX_SUB_PERCENT = 35, MAX_ADD_PERCENT = 75;
 
     explicit LevelPlay(const Setup& setup);
-    LevelPlay(const LevelPlay& other) : BoardOwner(other), board(other.board), state(other.state) { board.SetOwner(*this); }
+    LevelPlay(const LevelPlay& other) : BoardOwner(other), board(other.board), state(other.state) {
+        board.SetOwner(*this);
+    }
     LevelPlay& operator=(const LevelPlay& other);
 
     BubbleBoard board;
@@ -40,7 +42,9 @@ public:
     void PlayTurn(float angle);
 
     // --- The cannon. Angles are in degrees, 90 is straight up.
-    bool CanShoot() const { return state._loadedBubble != NO_BUBBLE && !state.gameEnded && !state.isGameAboutToWin; }
+    bool CanShoot() const {
+        return state._loadedBubble != NO_BUBBLE && !state.gameEnded && !state.isGameAboutToWin;
+    }
     void ShootBubble(float angle, Vec2 touchPoint = {});
     float GetAngle(Vec2 touch) const;
     BubbleBoard::Landing PredictLanding(float angle) const;

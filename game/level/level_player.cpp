@@ -26,7 +26,8 @@ void LevelPlayer::FindTargets(const LevelPlay& play) {
         BubbleBoard::Landing landing = play.PredictLanding(angle);
         if (!landing.lands || (landing.bounces > 0 && skill.banks == 0))
             continue;
-        if (!targets.empty() && targets.back().cell == landing.cell && targets.back().bounces == landing.bounces)
+        if (!targets.empty() && targets.back().cell == landing.cell &&
+            targets.back().bounces == landing.bounces)
             targets.back().to = angle;
         else
             targets.push_back({landing.cell, angle, angle, landing.bounces});
@@ -36,7 +37,8 @@ void LevelPlayer::FindTargets(const LevelPlay& play) {
     });
     std::vector<Target> widest;
     for (const Target& target : targets)
-        if (std::none_of(widest.begin(), widest.end(), [&](const Target& t) { return t.cell == target.cell; }))
+        if (std::none_of(widest.begin(), widest.end(),
+                         [&](const Target& t) { return t.cell == target.cell; }))
             widest.push_back(target);
     targets.swap(widest);
 }
@@ -58,7 +60,8 @@ LevelPlayer::Choice LevelPlayer::ChooseShot(const LevelPlay& play) {
             choices.push_back({(target.from + target.to) / 2, swap, value});
         }
     }
-    std::stable_sort(choices.begin(), choices.end(), [](const Choice& x, const Choice& y) { return x.value > y.value; });
+    std::stable_sort(choices.begin(), choices.end(),
+                     [](const Choice& x, const Choice& y) { return x.value > y.value; });
     return skill.plansAhead ? PlanAhead(play) : choices.front();
 }
 

@@ -10,7 +10,8 @@ namespace orbrush {
 namespace {
 
 bool BeginsWith(std::string_view line, std::string_view word) {
-    return line.size() >= word.size() && std::equal(word.begin(), word.end(), line.begin(), [](char x, char y) {
+    return line.size() >= word.size() &&
+           std::equal(word.begin(), word.end(), line.begin(), [](char x, char y) {
                return std::tolower((unsigned char)x) == std::tolower((unsigned char)y);
            });
 }
@@ -42,8 +43,9 @@ int ReadVersion(std::string_view line, const std::string& where) {
 
 LevelConfigFileData ParseLevelConfig(const std::string& text, const std::string& fileName) {
     enum { LEVEL, STAR1, STAR2, STAR3, AVG_WINBALLS, DIFF_CATEGORY, DIFF_SCORE, BIRDS, NEEDED };
-    static const char* const NAMES[] = {"level",         "star one score", "star two score", "star three score",
-                                        "average shots", "category",       "added shots",    "birds"};
+    static const char* const NAMES[] = {
+        "level",         "star one score", "star two score", "star three score",
+        "average shots", "category",       "added shots",    "birds"};
     LevelConfigFileData data;
     int count = 0;
     auto fault = [&](int lineNumber, const std::string& what) {
@@ -63,20 +65,36 @@ LevelConfigFileData ParseLevelConfig(const std::string& text, const std::string&
             return;
         std::vector<std::string_view> fields = SplitStrictly(line);
         if (fields.size() < NEEDED)
-            return fault(lineNumber, "the row has " + std::to_string(fields.size()) + " fields, not 8 or more");
+            return fault(lineNumber,
+                         "the row has " + std::to_string(fields.size()) + " fields, not 8 or more");
         int values[NEEDED] = {};
         for (int column : {LEVEL, STAR1, STAR2, STAR3, AVG_WINBALLS, DIFF_SCORE, BIRDS})
             if (!ReadWhole(fields[column], values[column]))
-                return fault(lineNumber, std::string("the ") + NAMES[column] + " \"" + std::string(fields[column]) +
+                return fault(lineNumber, std::string("the ") + NAMES[column] + " \"" +
+                                             std::string(fields[column]) +
                                              "\" is no number; the row is left out");
-        data.Data[values[LEVEL]] = {values[LEVEL],        values[BIRDS], values[AVG_WINBALLS] + values[DIFF_SCORE],
-                                    values[AVG_WINBALLS], values[STAR1], values[STAR2],
-                                    values[STAR3]};
+        data.Data[values[LEVEL]] = {
+            values[LEVEL],        values[BIRDS], values[AVG_WINBALLS] + values[DIFF_SCORE],
+            values[AVG_WINBALLS], values[STAR1], values[STAR2],
+            values[STAR3]};
     });
     return data;
 }
 
-bool PointRules::Parse(const std::string& text, const std::string& fileName, std::vector<std::string>* faults) {
+LevelConfigFileData ChooseLevelConfig(LevelConfigFileData builtIn, const std::string& downloaded) {
+    if (downloaded.empty())
+        return builtIn;
+    LevelConfigFileData copy = ParseLevelConfig(downloaded, "downloaded level table");
+    LogWarning("Level Config Local: [" + std::to_string(builtIn.Version) +
+               "] Cloud: " + std::to_string(copy.Version));
+    if (copy.Version <= builtIn.Version)
+        return builtIn;
+    copy.Data.merge(builtIn.Data);
+    return copy;
+}
+
+bool PointRules::Parse(const std::string& text, const std::string& fileName,
+                       std::vector<std::string>* faults) {
     rows.clear();
     bool good = true;
     ForEachLine(text, [&](std::string_view line, int lineNumber) {
@@ -92,8 +110,8 @@ bool PointRules::Parse(const std::string& text, const std::string& fileName, std
         });
         if (count != row.size() || !readable) {
             good = false;
-            std::string fault =
-                fileName + ":" + std::to_string(lineNumber) + ": four numbers expected, not \"" + std::string(line) + "\"";
+            std::string fault = fileName + ":" + std::to_string(lineNumber) +
+                                ": four numbers expected, not \"" + std::string(line) + "\"";
             LogWarning(fault);
             if (faults)
                 faults->push_back(fault);

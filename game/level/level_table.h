@@ -27,13 +27,18 @@ struct LevelConfigFileData {
 };
 LevelConfigFileData ParseLevelConfig(const std::string& text, const std::string& fileName);
 
+/// The table to play by: a downloaded copy counts only with a higher version, and the built-in rows stay
+/// for the levels that it lacks, so that a cut-off download can't take levels away.
+LevelConfigFileData ChooseLevelConfig(LevelConfigFileData builtIn, const std::string& downloaded);
+
 /// Points by count (the row) and occasion (the column).
 class PointRules {
 public:
     enum Column { COMBO = 1, DROP = 2, WIN_SHOT = 3 };
 
     /// Gives false, and says where, when a field is no number or a line has not four of them.
-    bool Parse(const std::string& text, const std::string& fileName, std::vector<std::string>* faults = nullptr);
+    bool Parse(const std::string& text, const std::string& fileName,
+               std::vector<std::string>* faults = nullptr);
     int RowCount() const { return int(rows.size()); }
     int Combo(int count) const { return At(count, 1, COMBO); }
     int Drop(int count) const { return At(count, 2, DROP); }

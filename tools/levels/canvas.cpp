@@ -14,7 +14,12 @@ Spot Canvas::At(float u, int y) {
 std::vector<Spot> Canvas::Around(Spot s) const {
     int left = s.y % 2 ? s.x - 1 : s.x;
     std::vector<Spot> around;
-    for (Spot n : {Spot{s.x - 1, s.y}, {left, s.y - 1}, {left + 1, s.y - 1}, {s.x + 1, s.y}, {left, s.y + 1}, {left + 1, s.y + 1}})
+    for (Spot n : {Spot{s.x - 1, s.y},
+                   {left, s.y - 1},
+                   {left + 1, s.y - 1},
+                   {s.x + 1, s.y},
+                   {left, s.y + 1},
+                   {left + 1, s.y + 1}})
         if (Inside(n))
             around.push_back(n);
     return around;
@@ -63,7 +68,8 @@ void Canvas::Hang(int threadColor) {
         });
         float u = std::abs(U(s));
         for (int y = s.y - 1; y >= 0; --y) {
-            float at = u + (std::abs(u - std::round(u)) < 0.1f ? (y % 2 ? 0.0f : 0.5f) : (y % 2 ? -0.5f : 0.0f));
+            float at =
+                u + (std::abs(u - std::round(u)) < 0.1f ? (y % 2 ? 0.0f : 0.5f) : (y % 2 ? -0.5f : 0.0f));
             Spot thread = At(std::min(at, 4.5f + float(y % 2) * 0.5f), y);
             if (Get(thread))
                 break;
@@ -90,7 +96,8 @@ void Canvas::MergeSingles(Random& random, float share) {
 }
 
 void Canvas::Trim() {
-    while (!cells.empty() && std::all_of(cells.back().begin(), cells.back().end(), [](int id) { return id == 0; }))
+    while (!cells.empty() &&
+           std::all_of(cells.back().begin(), cells.back().end(), [](int id) { return id == 0; }))
         cells.pop_back();
 }
 

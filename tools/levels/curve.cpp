@@ -12,16 +12,18 @@ struct Kind {
     const char* name;
 };
 constexpr Kind KINDS[] = {
-    {Idea::BLANK, 12, "blank"},     {Idea::DOUBLE, 14, "double"},   {Idea::CHAIN, 21, "chain"},
-    {Idea::STAR, 24, "star"},       {Idea::CAGE, 27, "cage"},       {Idea::MUSHROOM, 35, "mushroom"},
-    {Idea::SHELL, 41, "shell"},     {Idea::MINUS, 44, "minus"},     {Idea::PLUS, 75, "plus"},
-    {Idea::HOLE, 90, "hole"},       {Idea::THUNDER, 151, "thunder"}, {Idea::FROST, 201, "frost"},
-    {Idea::BUMPER, 261, "bumper"},  {Idea::BOMB, 321, "bomb"},      {Idea::COLUMN, 381, "column"},
+    {Idea::BLANK, 12, "blank"},        {Idea::DOUBLE, 14, "double"},    {Idea::CHAIN, 21, "chain"},
+    {Idea::STAR, 24, "star"},          {Idea::CAGE, 27, "cage"},        {Idea::MUSHROOM, 35, "mushroom"},
+    {Idea::SHELL, 41, "shell"},        {Idea::MINUS, 44, "minus"},      {Idea::PLUS, 75, "plus"},
+    {Idea::HOLE, 90, "hole"},          {Idea::THUNDER, 151, "thunder"}, {Idea::FROST, 201, "frost"},
+    {Idea::BUMPER, 261, "bumper"},     {Idea::BOMB, 321, "bomb"},       {Idea::COLUMN, 381, "column"},
     {Idea::BIG_BOMB, 441, "big bomb"},
 };
 constexpr int HAND_MADE = 20;
 
-bool IsBoss(int level) { return level % 24 == 0 || level % 50 == 0; }
+bool IsBoss(int level) {
+    return level % 24 == 0 || level % 50 == 0;
+}
 
 const Kind* IntroducedAt(int level) {
     for (const Kind& kind : KINDS)
@@ -84,13 +86,15 @@ Category CategoryOf(int level) {
             return false;
         if (l < 150)
             return l % 12 == EARLY[0];
-        return l % 12 == LATER[0] || l % 12 == LATER[1] || (l >= 600 && l % 12 == LATER[2] && l / 12 % 2 == 0);
+        return l % 12 == LATER[0] || l % 12 == LATER[1] ||
+               (l >= 600 && l % 12 == LATER[2] && l / 12 % 2 == 0);
     };
     if (isHard(level - 1))
         return EASY;
     if (isHard(level))
         return HARD;
-    return level % 12 == 2 || level % 12 == 5 || level % 12 == 9 || (level < 100 && level % 2) ? EASY : MEDIUM;
+    return level % 12 == 2 || level % 12 == 5 || level % 12 == 9 || (level < 100 && level % 2) ? EASY
+                                                                                               : MEDIUM;
 }
 
 float WinRate(int level, Category category) {
@@ -109,13 +113,16 @@ LevelPlan PlanLevel(int level, uint64_t seed) {
     plan.recipe = DealRecipe(level, seed);
 
     int experience = level < 30 ? 0 : level < 120 ? 1 : level < 500 ? 2 : 3;
-    plan.colors = 3 + std::min(experience, 1) + (plan.category == HARD) + (plan.category != EASY && experience >= 2);
+    plan.colors =
+        3 + std::min(experience, 1) + (plan.category == HARD) + (plan.category != EASY && experience >= 2);
     if (experience == 3 && random.Range(0, 3) == 0)
         ++plan.colors;
     plan.colors = std::clamp(plan.colors, 3, 6);
 
-    plan.shots = float(plan.category == EASY ? 11 : plan.category == MEDIUM ? 14 : 17) + float(experience) * 1.5f +
-                 random.Range(-1.5f, 2.0f);
+    plan.shots = float(plan.category == EASY     ? 11
+                       : plan.category == MEDIUM ? 14
+                                                 : 17) +
+                 float(experience) * 1.5f + random.Range(-1.5f, 2.0f);
     if (level % 50 == 0)
         plan.shots += 3;
     plan.rows = 8 + experience + int(plan.category) + random.Range(-1, 3);

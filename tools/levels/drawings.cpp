@@ -29,7 +29,8 @@ template <typename Use> void ForEachWords(const std::string& path, Use use) {
 
 /// One cell of a level made by hand: a colour, with a letter for what it carries, or a kind of its own.
 int ReadCell(const std::string& word) {
-    static const std::map<std::string, int> KINDS = {{".", 0}, {"ii", 13}, {"tt", 14}, {"ss", 15}, {"mm", 17}, {"hh", 35}};
+    static const std::map<std::string, int> KINDS = {{".", 0},   {"ii", 13}, {"tt", 14},
+                                                     {"ss", 15}, {"mm", 17}, {"hh", 35}};
     static const std::map<char, int> CONTENTS = {{'b', 1}, {'+', 2}, {'-', 3}, {'f', 4}, {'c', 25}};
     if (auto kind = KINDS.find(word); kind != KINDS.end())
         return kind->second;
@@ -64,8 +65,9 @@ std::vector<Picture> ReadPictures(const std::string& path) {
             for (size_t x = width / 2; x-- > 0;)
                 row += row[x];
         if (row.size() != width)
-            Fail(path, line, "the row has " + std::to_string(words[0].size()) + " cells, not " +
-                                 std::to_string((width + 1) / 2) + " or " + std::to_string(width));
+            Fail(path, line,
+                 "the row has " + std::to_string(words[0].size()) + " cells, not " +
+                     std::to_string((width + 1) / 2) + " or " + std::to_string(width));
         rows.push_back(row);
     });
     return pictures;
@@ -101,7 +103,8 @@ std::map<int, Canvas> ReadHandMade(const std::string& path) {
             for (int x = width / 2 - 1; x >= 0; --x)
                 row.push_back(row[size_t(x)]);
         if (int(row.size()) != width)
-            Fail(path, line, "the row has " + std::to_string(row.size()) + " cells, not " + std::to_string(width));
+            Fail(path, line,
+                 "the row has " + std::to_string(row.size()) + " cells, not " + std::to_string(width));
     });
     finish();
     return levels;

@@ -21,9 +21,9 @@ std::map<int, Canvas> ReadHandMade(const std::string& path);
 /// What a recipe may choose from.
 struct Brush {
     Random& random;
-    int colors;   // how many different ones
-    int rows;     // about how high
-    int accent;   // a colour for threads and frames
+    int colors; // how many different ones
+    int rows;   // about how high
+    int accent; // a colour for threads and frames
     const std::vector<Picture>& pictures;
 
     /// The n-th area's colour: neighbours in the count differ.

@@ -9,11 +9,17 @@
 namespace orbrush::levels {
 namespace {
 
-bool IsPlain(int id) { return id >= 1 && id <= 6; }
-bool IsBird(int id) { return IsSquirrel(id); }
+bool IsPlain(int id) {
+    return id >= 1 && id <= 6;
+}
+bool IsBird(int id) {
+    return IsSquirrel(id);
+}
 
 /// A turned bumper turns the other way on the other side.
-int MirrorId(int id) { return id == 4101 ? 4103 : id == 4103 ? 4101 : id; }
+int MirrorId(int id) {
+    return id == 4101 ? 4103 : id == 4103 ? 4101 : id;
+}
 
 void SetPair(Canvas& canvas, Spot s, int id) {
     canvas.Set(Canvas::Mirror(s), MirrorId(id));
@@ -42,12 +48,14 @@ int FilledAround(const Canvas& canvas, Spot s) {
 /// Open to shots from below.
 bool IsExposed(const Canvas& canvas, Spot s) {
     std::vector<Spot> around = canvas.Around(s);
-    int below = int(std::count_if(around.begin(), around.end(), [&](Spot n) { return n.y > s.y && canvas.Get(n); }));
+    int below =
+        int(std::count_if(around.begin(), around.end(), [&](Spot n) { return n.y > s.y && canvas.Get(n); }));
     return below == 0;
 }
 
 /// The best places on the left half, apart from each other. Places that score below 0 are out.
-std::vector<Spot> Pick(const Canvas& canvas, int count, int apart, Random& random, const std::function<float(Spot)>& score) {
+std::vector<Spot> Pick(const Canvas& canvas, int count, int apart, Random& random,
+                       const std::function<float(Spot)>& score) {
     std::vector<std::pair<float, Spot>> places;
     canvas.ForEach([&](Spot s) {
         if (Canvas::U(s) > 0.1f || !IsPlain(canvas.Get(s)))
@@ -69,7 +77,9 @@ std::vector<Spot> Pick(const Canvas& canvas, int count, int apart, Random& rando
     return picked;
 }
 
-float Lowness(const Canvas& canvas, Spot s) { return float(s.y) / float(std::max(1, canvas.Rows() - 1)) * 3; }
+float Lowness(const Canvas& canvas, Spot s) {
+    return float(s.y) / float(std::max(1, canvas.Rows() - 1)) * 3;
+}
 
 /// Marks the border between two colours with bubbles that are both.
 void Bridge(Canvas& canvas, int count, Random& random) {
@@ -125,7 +135,9 @@ void PlaceBirds(Canvas& canvas, int count, Random& random) {
 void ApplyIdea(Canvas& canvas, Idea idea, int strength, int colors, Random& random) {
     auto low = [&](Spot s) { return TouchesBird(canvas, s) ? -1.0f : Lowness(canvas, s); };
     auto exposed = [&](Spot s) { return IsExposed(canvas, s) ? Lowness(canvas, s) : -1.0f; };
-    auto inside = [&](Spot s) { return s.y < 2 || FilledAround(canvas, s) < 4 || TouchesBird(canvas, s) ? -1.0f : 1.0f; };
+    auto inside = [&](Spot s) {
+        return s.y < 2 || FilledAround(canvas, s) < 4 || TouchesBird(canvas, s) ? -1.0f : 1.0f;
+    };
     auto putAll = [&](const std::vector<Spot>& spots, int id) {
         for (Spot s : spots)
             SetPair(canvas, s, id);
@@ -135,10 +147,17 @@ void ApplyIdea(Canvas& canvas, Idea idea, int strength, int colors, Random& rand
             Carry(canvas, s, content);
     };
     switch (idea) {
-    case Idea::NONE: break;
-    case Idea::CAGE: Cage(canvas, colors, 0, random); break;
-    case Idea::BLANK: putAll(Pick(canvas, 1 + strength, 2, random, inside), BubbleIds::IRON); break;
-    case Idea::DOUBLE: Bridge(canvas, 2 + strength * 2, random); break;
+    case Idea::NONE:
+        break;
+    case Idea::CAGE:
+        Cage(canvas, colors, 0, random);
+        break;
+    case Idea::BLANK:
+        putAll(Pick(canvas, 1 + strength, 2, random, inside), BubbleIds::IRON);
+        break;
+    case Idea::DOUBLE:
+        Bridge(canvas, 2 + strength * 2, random);
+        break;
     case Idea::CHAIN:
         if (strength >= 2 && random.Range(0, 2))
             Cage(canvas, colors, BubbleSpecialIds::ChainBubble, random);
@@ -152,17 +171,28 @@ void ApplyIdea(Canvas& canvas, Idea idea, int strength, int colors, Random& rand
                 canvas.Set(s, 3000 + canvas.Get(s));
         }
         break;
-    case Idea::MUSHROOM: putAll(Pick(canvas, 1, 3, random, exposed), BubbleIds::MUSHROOM); break;
-    case Idea::SHELL: putAll(Pick(canvas, (strength + 1) / 2 + 1, 3, random, inside), BubbleIds::STONE); break;
-    case Idea::MINUS: carryAll(Pick(canvas, strength, 3, random, low), BubbleSpecialIds::MINUS_ONE_BUBBLE); break;
-    case Idea::PLUS: carryAll(Pick(canvas, 1 + strength / 2, 3, random, inside), BubbleSpecialIds::PLUS_ONE_BUBBLE); break;
+    case Idea::MUSHROOM:
+        putAll(Pick(canvas, 1, 3, random, exposed), BubbleIds::MUSHROOM);
+        break;
+    case Idea::SHELL:
+        putAll(Pick(canvas, (strength + 1) / 2 + 1, 3, random, inside), BubbleIds::STONE);
+        break;
+    case Idea::MINUS:
+        carryAll(Pick(canvas, strength, 3, random, low), BubbleSpecialIds::MINUS_ONE_BUBBLE);
+        break;
+    case Idea::PLUS:
+        carryAll(Pick(canvas, 1 + strength / 2, 3, random, inside), BubbleSpecialIds::PLUS_ONE_BUBBLE);
+        break;
     case Idea::HOLE:
         putAll(Pick(canvas, 1, 4, random,
-                    [&](Spot s) { return s.y < 2 || std::abs(Canvas::U(s)) < 2 || TouchesBird(canvas, s) ? -1.0f : 1.0f; }),
+                    [&](Spot s) {
+                        return s.y < 2 || std::abs(Canvas::U(s)) < 2 || TouchesBird(canvas, s) ? -1.0f : 1.0f;
+                    }),
                BubbleIds::BLACKHOLE);
         break;
     case Idea::THUNDER:
-        putAll(Pick(canvas, 1, 4, random, [&](Spot s) { return s.y < 2 ? -1.0f : exposed(s) + 1; }), BubbleIds::THUNDER);
+        putAll(Pick(canvas, 1, 4, random, [&](Spot s) { return s.y < 2 ? -1.0f : exposed(s) + 1; }),
+               BubbleIds::THUNDER);
         break;
     case Idea::FROST:
         if (strength >= 2 && random.Range(0, 2))
@@ -174,12 +204,20 @@ void ApplyIdea(Canvas& canvas, Idea idea, int strength, int colors, Random& rand
         int turned = random.Range(0, 3);
         putAll(Pick(canvas, 1, 4, random,
                     [&](Spot s) { return s.y < 3 || std::abs(Canvas::U(s)) < 1.2f ? -1.0f : exposed(s); }),
-               turned == 0 ? 4100 : turned == 1 ? 4101 : 4103);
+               turned == 0   ? 4100
+               : turned == 1 ? 4101
+                             : 4103);
         break;
     }
-    case Idea::BOMB: putAll(Pick(canvas, 1 + strength / 3, 4, random, exposed), BubbleIds::BOMB); break;
-    case Idea::COLUMN: putAll(Pick(canvas, 1 + strength / 3, 4, random, exposed), BubbleIds::THUNDER_VERTICAL); break;
-    case Idea::BIG_BOMB: putAll(Pick(canvas, 1, 5, random, low), BubbleIds::BIGBOMB); break;
+    case Idea::BOMB:
+        putAll(Pick(canvas, 1 + strength / 3, 4, random, exposed), BubbleIds::BOMB);
+        break;
+    case Idea::COLUMN:
+        putAll(Pick(canvas, 1 + strength / 3, 4, random, exposed), BubbleIds::THUNDER_VERTICAL);
+        break;
+    case Idea::BIG_BOMB:
+        putAll(Pick(canvas, 1, 5, random, low), BubbleIds::BIGBOMB);
+        break;
     }
 }
 

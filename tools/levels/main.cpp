@@ -43,9 +43,12 @@ struct Options {
 
 Options ReadOptions(int count, char** arguments) {
     Options options;
-    std::map<std::string, int*> numbers = {{"--seed", &options.seed}, {"--threads", &options.threads},
-                                           {"--games", &options.games}, {"--step", &options.step}};
-    std::map<std::string, std::string*> texts = {{"--resources", &options.resources}, {"--sources", &options.sources}};
+    std::map<std::string, int*> numbers = {{"--seed", &options.seed},
+                                           {"--threads", &options.threads},
+                                           {"--games", &options.games},
+                                           {"--step", &options.step}};
+    std::map<std::string, std::string*> texts = {{"--resources", &options.resources},
+                                                 {"--sources", &options.sources}};
     for (int i = 1; i < count; ++i) {
         std::string word = arguments[i];
         if (word.rfind("--", 0) != 0) {
@@ -95,8 +98,10 @@ void Write(const std::string& path, const std::string& text) {
         throw std::runtime_error(path + ": can't be written");
 }
 
-void WriteTable(const LevelFiles& files, const std::map<int, LevelConfigData>& rows, const std::map<int, int>& categories, int version) {
-    std::string text = "version," + std::to_string(version) + "\nLevel,Star1,Star2,Star3,AvgBalls,Category,Slack,Birds,Balls,Range\n";
+void WriteTable(const LevelFiles& files, const std::map<int, LevelConfigData>& rows,
+                const std::map<int, int>& categories, int version) {
+    std::string text = "version," + std::to_string(version) +
+                       "\nLevel,Star1,Star2,Star3,AvgBalls,Category,Slack,Birds,Balls,Range\n";
     auto add = [&text](std::initializer_list<int> fields) {
         const char* separator = "";
         for (int field : fields) {
@@ -107,8 +112,8 @@ void WriteTable(const LevelFiles& files, const std::map<int, LevelConfigData>& r
     };
     for (auto& [level, row] : rows)
         if (level <= LEVELS)
-            add({level, row.StarOneScore, row.StarTwoScore, row.StarThreeScore, row.AverageBalls, categories.at(level),
-                 row.Balls - row.AverageBalls, row.SquirrelBirds, row.Balls, 0});
+            add({level, row.StarOneScore, row.StarTwoScore, row.StarThreeScore, row.AverageBalls,
+                 categories.at(level), row.Balls - row.AverageBalls, row.SquirrelBirds, row.Balls, 0});
     // The rows above play levels 1001 to 4000 again; whole thousands keep the bosses in their places.
     for (int level = LEVELS + 1; level <= TABLE_ROWS; ++level)
         add({level, level - (level <= 7000 ? 3000 : 6000), 0, 0, 0, 0, 0, 0, 0, 0});
@@ -128,7 +133,8 @@ int Make(const Options& options) {
     std::map<std::string, int> seen;
     int again = 0;
     for (MadeLevel& level : made)
-        for (int variant = 1; !seen.emplace(Fingerprint(level), level.plan.level).second && variant < 20; ++variant, ++again)
+        for (int variant = 1; !seen.emplace(Fingerprint(level), level.plan.level).second && variant < 20;
+             ++variant, ++again)
             level = maker.Make(level.plan.level, variant);
 
     std::map<int, LevelConfigData> rows;
@@ -158,17 +164,21 @@ struct Rates {
     float goodGrade = 0, shots = 0, stars[4] = {};
 };
 
-Rates PlayLevel(const LevelConfigData& row, const MapData& mapData, const PointRules& rules, int games, int goodGrade) {
+Rates PlayLevel(const LevelConfigData& row, const MapData& mapData, const PointRules& rules, int games,
+                int goodGrade) {
     Rates rates;
     rates.level = row.Level;
     rates.category = CategoryOf(row.Level);
     uint64_t seed = 977 + uint64_t(row.Level);
     auto average = PlayMany(mapData, row.Level, row.Balls, rules, PlayerSkill::AVERAGE, games, seed);
     rates.average = WinShare(average);
-    rates.careless = WinShare(PlayMany(mapData, row.Level, row.Balls, rules, PlayerSkill::CARELESS, games / 3 + 1, seed));
+    rates.careless =
+        WinShare(PlayMany(mapData, row.Level, row.Balls, rules, PlayerSkill::CARELESS, games / 3 + 1, seed));
     Random random(seed);
-    int extra = LevelPlay::ClampExtraBalls(row.Balls, GetBallsForSkill(goodGrade, row.AverageBalls, row.Balls, random));
-    auto good = PlayMany(mapData, row.Level, row.Balls + extra, rules, PlayerSkill::GOOD, games / 3 + 1, seed);
+    int extra = LevelPlay::ClampExtraBalls(row.Balls,
+                                           GetBallsForSkill(goodGrade, row.AverageBalls, row.Balls, random));
+    auto good =
+        PlayMany(mapData, row.Level, row.Balls + extra, rules, PlayerSkill::GOOD, games / 3 + 1, seed);
     rates.good = WinShare(good);
     int goodWins = 0, wins = 0;
     for (const Outcome& outcome : good)
@@ -182,7 +192,8 @@ Rates PlayLevel(const LevelConfigData& row, const MapData& mapData, const PointR
             continue;
         int score = FinalScore(outcome, row.Balls, rules);
         ++wins;
-        ++rates.stars[(score >= row.StarOneScore) + (score >= row.StarTwoScore) + (score >= row.StarThreeScore)];
+        ++rates.stars[(score >= row.StarOneScore) + (score >= row.StarTwoScore) +
+                      (score >= row.StarThreeScore)];
         rates.shots += float(outcome.shots);
     }
     for (float& share : rates.stars)
@@ -255,12 +266,13 @@ int Check(const Options& options) {
         if (!count)
             continue;
         auto mean = [count](float value) { return value / float(count); };
-        std::printf("  %-10s %7d  %5.2f    %5.2f  (%4.2f)     %5.2f   %5.1f   %.2f / %.2f / %.2f\n", NAMES[group], count,
-                    mean(sum.good), mean(sum.average), lowest, mean(sum.careless), mean(sum.shots), mean(sum.stars[1]),
-                    mean(sum.stars[2]), mean(sum.stars[3]));
+        std::printf("  %-10s %7d  %5.2f    %5.2f  (%4.2f)     %5.2f   %5.1f   %.2f / %.2f / %.2f\n",
+                    NAMES[group], count, mean(sum.good), mean(sum.average), lowest, mean(sum.careless),
+                    mean(sum.shots), mean(sum.stars[1]), mean(sum.stars[2]), mean(sum.stars[3]));
     }
-    std::printf("%d levels below 1 in 5 for the average player; %d that the good player loses more often than not\n",
-                tooHard, goodLoses);
+    std::printf(
+        "%d levels below 1 in 5 for the average player; %d that the good player loses more often than not\n",
+        tooHard, goodLoses);
     return tooHard > 0;
 }
 
@@ -272,7 +284,9 @@ int Sheet(const Options& options) {
         SheetEntry& entry = entries.emplace_back();
         files.ReadGrid(level, entry.mapData);
         LevelPlan plan = PlanLevel(level, uint64_t(options.seed));
-        entry.title = std::to_string(level) + " " + "-EMH"[CategoryOf(level)] + std::to_string(table.Data[level].Balls) + " " + plan.recipe->name + " " + NameOf(plan.idea);
+        entry.title = std::to_string(level) + " " + "-EMH"[CategoryOf(level)] +
+                      std::to_string(table.Data[level].Balls) + " " + plan.recipe->name + " " +
+                      NameOf(plan.idea);
     }
     DrawSheet(entries, 12, options.words.at(3));
     return 0;
@@ -295,7 +309,9 @@ int Pictures(const Options& options) {
     return 0;
 }
 
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+double Now() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 /// Of a game that is played frame by frame, with the events that a view gets. The same game runs a few
 /// times and each frame's best time counts, so that other programs on the machine don't.
@@ -344,8 +360,8 @@ int Time(const Options& options) {
         playing += Now() - start;
         slowest = std::max(slowest, SlowestFrame(setup));
     }
-    std::printf("%.2f ms to load a level, %.0f turns a second, %.3f ms for the slowest frame\n", loading / levels * 1e3,
-                turns / playing, slowest * 1e3);
+    std::printf("%.2f ms to load a level, %.0f turns a second, %.3f ms for the slowest frame\n",
+                loading / levels * 1e3, turns / playing, slowest * 1e3);
     return 0;
 }
 
@@ -354,9 +370,11 @@ int Time(const Options& options) {
 int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
-        std::map<std::string, int (*)(const Options&)> commands = {{"make", Make}, {"check", Check}, {"sheet", Sheet}, {"pictures", Pictures}, {"time", Time}};
+        std::map<std::string, int (*)(const Options&)> commands = {
+            {"make", Make}, {"check", Check}, {"sheet", Sheet}, {"pictures", Pictures}, {"time", Time}};
         if (options.words.empty() || !commands.count(options.words[0]))
-            throw std::runtime_error("say make, check, sheet, pictures or time; the top of tools/levels/main.cpp tells more");
+            throw std::runtime_error(
+                "say make, check, sheet, pictures or time; the top of tools/levels/main.cpp tells more");
         return commands[options.words[0]](options);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "orbrush-levels: %s\n", error.what());

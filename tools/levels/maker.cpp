@@ -9,9 +9,9 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int PLENTY = 70;           // shots for measuring: more than anybody should need
-constexpr int FIRST_LOOK = 12;       // games for a first opinion on a drawing
-constexpr int GAMES = 240;           // games that set shots and stars
+constexpr int PLENTY = 70;     // shots for measuring: more than anybody should need
+constexpr int FIRST_LOOK = 12; // games for a first opinion on a drawing
+constexpr int GAMES = 240;     // games that set shots and stars
 constexpr int ATTEMPTS = 24;
 
 MapData ToMap(const std::vector<std::vector<int>>& rows) {
@@ -66,7 +66,8 @@ void BreakUpAreas(Canvas& canvas, int largest, const std::vector<int>& palette, 
         std::vector<Spot> core;
         for (Spot s : area) {
             std::vector<Spot> around = canvas.Around(s);
-            if (std::all_of(around.begin(), around.end(), [&](Spot n) { return canvas.Get(n) == canvas.Get(s); }))
+            if (std::all_of(around.begin(), around.end(),
+                            [&](Spot n) { return canvas.Get(n) == canvas.Get(s); }))
                 core.push_back(s);
         }
         if (core.size() < 5) {
@@ -104,7 +105,8 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
 }
 
 float WinShare(const std::vector<Outcome>& outcomes) {
-    auto won = std::count_if(outcomes.begin(), outcomes.end(), [](const Outcome& outcome) { return outcome.won; });
+    auto won =
+        std::count_if(outcomes.begin(), outcomes.end(), [](const Outcome& outcome) { return outcome.won; });
     return float(won) / float(outcomes.size());
 }
 
@@ -116,8 +118,8 @@ int FinalScore(const Outcome& outcome, int balls, const PointRules& rules) {
 }
 
 LevelMaker::LevelMaker(std::string sources, const PointRules& rules, uint64_t seed)
-    : pictures(ReadPictures(sources + "/pictures.txt")), handMade(ReadHandMade(sources + "/first_levels.txt")),
-      rules(rules), seed(seed) {}
+    : pictures(ReadPictures(sources + "/pictures.txt")),
+      handMade(ReadHandMade(sources + "/first_levels.txt")), rules(rules), seed(seed) {}
 
 Canvas LevelMaker::Draw(const LevelPlan& plan, Random& random) const {
     Brush brush{random, plan.colors, plan.rows, 0, pictures, {1, 2, 3, 4, 5, 6}};
@@ -130,7 +132,8 @@ Canvas LevelMaker::Draw(const LevelPlan& plan, Random& random) const {
     canvas.Hang(brush.accent);
     canvas.Trim();
     for (int pass = 0; pass < 2; ++pass)
-        BreakUpAreas(canvas, plan.largestArea, brush.palette, canvas.pictureColors ? canvas.pictureColors : plan.colors);
+        BreakUpAreas(canvas, plan.largestArea, brush.palette,
+                     canvas.pictureColors ? canvas.pictureColors : plan.colors);
     if (!canvas.pictureColors) // there they are eyes and noses
         canvas.MergeSingles(random, plan.category == EASY ? 1.0f : plan.category == MEDIUM ? 0.8f : 0.5f);
     PlaceBirds(canvas, plan.birds, random);
@@ -161,10 +164,12 @@ MadeLevel LevelMaker::Make(int level, int variant) const {
         LevelConfigData sound{level, mapData.CountSquirrel(), 1, 1, 1, 2, 3};
         if (!CheckLevel(mapData, sound).empty() || mapData.CountSquirrel() == 0)
             continue;
-        std::vector<int> shots = ShotsOf(PlayMany(mapData, level, PLENTY, rules, PlayerSkill::AVERAGE, FIRST_LOOK, random.Next()));
+        std::vector<int> shots =
+            ShotsOf(PlayMany(mapData, level, PLENTY, rules, PlayerSkill::AVERAGE, FIRST_LOOK, random.Next()));
         int middle = Quantile(shots, 0.5f), long_ = Quantile(shots, 0.9f);
         // Near the aim, and not a matter of luck.
-        float miss = std::abs(float(middle) - plan.shots) + std::max(0.0f, float(long_) - float(middle) * 1.7f);
+        float miss =
+            std::abs(float(middle) - plan.shots) + std::max(0.0f, float(long_) - float(middle) * 1.7f);
         if (miss < best) {
             best = miss;
             made.name = canvas.name;
@@ -173,9 +178,15 @@ MadeLevel LevelMaker::Make(int level, int variant) const {
         // Longer or shorter: by height, by how the colours are cut up, by the number of birds.
         bool longer = float(middle) < plan.shots;
         switch (random.Range(0, 4)) {
-        case 0: plan.largestArea = std::clamp(plan.largestArea + (longer ? -3 : 3), 8, 24); break;
-        case 1: plan.birds = std::clamp(plan.birds + (longer ? 1 : -1), 2, 9); break;
-        default: plan.rows = std::clamp(plan.rows + (longer ? 2 : -2), 7, 22); break;
+        case 0:
+            plan.largestArea = std::clamp(plan.largestArea + (longer ? -3 : 3), 8, 24);
+            break;
+        case 1:
+            plan.birds = std::clamp(plan.birds + (longer ? 1 : -1), 2, 9);
+            break;
+        default:
+            plan.rows = std::clamp(plan.rows + (longer ? 2 : -2), 7, 22);
+            break;
         }
         if (longer && attempt % 4 == 3)
             plan.colors = std::min(plan.colors + 1, 6);
@@ -193,7 +204,8 @@ void LevelMaker::SetShotsAndStars(MadeLevel& made, const MapData& mapData) const
     uint64_t games = seed + uint64_t(level) * 17;
     float aim = WinRate(level, made.plan.category);
     auto play = [&](int balls) {
-        return PlayMany(mapData, level, balls, rules, PlayerSkill::AVERAGE, balls == PLENTY ? GAMES / 2 : GAMES, games);
+        return PlayMany(mapData, level, balls, rules, PlayerSkill::AVERAGE,
+                        balls == PLENTY ? GAMES / 2 : GAMES, games);
     };
 
     // A first guess from games with plenty of shots, then real tries around it.
@@ -223,7 +235,8 @@ void LevelMaker::SetShotsAndStars(MadeLevel& made, const MapData& mapData) const
     row.Level = level;
     row.SquirrelBirds = mapData.CountSquirrel();
     row.Balls = balls;
-    row.AverageBalls = scores.empty() ? balls : std::min(balls, int(std::lround(float(used) / float(scores.size()))));
+    row.AverageBalls =
+        scores.empty() ? balls : std::min(balls, int(std::lround(float(used) / float(scores.size()))));
     // Every bubble gives ten points on a won board, so that every win has its star.
     auto round = [](int score) { return score / 10 * 10; };
     row.StarOneScore = int(mapData.BubbleData.size()) * 10;

@@ -10,21 +10,33 @@ namespace {
 constexpr float PI_F = 3.14159265f;
 using Shape = std::function<float(float u, float v)>; // below 1 is inside
 
-int Band(float value) { return int(std::floor(value)); }
+int Band(float value) {
+    return int(std::floor(value));
+}
 
 /// How far down a solid drawing reaches, by the distance from the middle.
 Shape BottomEdge(Brush& brush, float height) {
     float depth = std::min(height * 0.55f, brush.random.Range(2.0f, 4.5f));
     float teeth = float(brush.random.Range(1, 4));
     switch (brush.random.Range(0, 8)) {
-    case 0: return [=](float u, float) { return height; };
-    case 1: return [=](float u, float) { return height - depth * std::abs(u) / 5; };            // a hanging wedge
-    case 2: return [=](float u, float) { return height - depth * (1 - std::abs(u) / 5); };      // a roof
-    case 3: return [=](float u, float) { return height - depth * (1 - u * u / 25); };           // an arch
-    case 4: return [=](float u, float) { return height - depth * u * u / 25; };                 // a belly
-    case 5: return [=](float u, float) { return height - depth * std::abs(std::cos(u * PI_F * teeth / 10)); };
-    case 6: return [=](float u, float) { return std::abs(u) < 2.1f || std::abs(u) > 4.0f ? height : height - depth; };
-    default: return [=](float u, float) { return height - depth * std::floor(std::abs(u) / 1.6f) / 3; }; // steps
+    case 0:
+        return [=](float u, float) { return height; };
+    case 1:
+        return [=](float u, float) { return height - depth * std::abs(u) / 5; }; // a hanging wedge
+    case 2:
+        return [=](float u, float) { return height - depth * (1 - std::abs(u) / 5); }; // a roof
+    case 3:
+        return [=](float u, float) { return height - depth * (1 - u * u / 25); }; // an arch
+    case 4:
+        return [=](float u, float) { return height - depth * u * u / 25; }; // a belly
+    case 5:
+        return [=](float u, float) { return height - depth * std::abs(std::cos(u * PI_F * teeth / 10)); };
+    case 6:
+        return [=](float u, float) {
+            return std::abs(u) < 2.1f || std::abs(u) > 4.0f ? height : height - depth;
+        };
+    default:
+        return [=](float u, float) { return height - depth * std::floor(std::abs(u) / 1.6f) / 3; }; // steps
     }
 }
 
@@ -33,7 +45,8 @@ template <typename Area> Canvas Solid(Brush& brush, Area area) {
     Canvas canvas(brush.rows);
     float height = float(brush.rows - 1) * 0.906f;
     Shape edge = BottomEdge(brush, height);
-    canvas.Fill([&](float u, float v) { return v <= edge(u, v) + 0.01f ? brush.Color(area(std::abs(u), v)) : 0; });
+    canvas.Fill(
+        [&](float u, float v) { return v <= edge(u, v) + 0.01f ? brush.Color(area(std::abs(u), v)) : 0; });
     return canvas;
 }
 
@@ -45,12 +58,14 @@ Canvas Rainbow(Brush& b) {
 }
 
 Canvas TwinFans(Brush& b) {
-    float at = b.random.Range(2.5f, 5.0f), width = b.random.Range(1.4f, 2.2f), top = b.random.Range(-1.0f, 3.0f);
+    float at = b.random.Range(2.5f, 5.0f), width = b.random.Range(1.4f, 2.2f),
+          top = b.random.Range(-1.0f, 3.0f);
     return Solid(b, [&](float u, float v) { return Band(std::hypot(u - at, v - top) / width); });
 }
 
 Canvas Chevrons(Brush& b) {
-    float slope = b.random.Range(0.7f, 1.3f) * (b.random.Range(0, 2) ? 1.0f : -1.0f), width = b.random.Range(1.6f, 2.5f);
+    float slope = b.random.Range(0.7f, 1.3f) * (b.random.Range(0, 2) ? 1.0f : -1.0f),
+          width = b.random.Range(1.6f, 2.5f);
     return Solid(b, [&](float u, float v) { return Band((v + slope * u) / width + 20); });
 }
 
@@ -64,8 +79,10 @@ Canvas Argyle(Brush& b) {
 }
 
 Canvas Waves(Brush& b) {
-    float high = b.random.Range(1.3f, 2.4f), length = b.random.Range(2.5f, 5.0f), width = b.random.Range(1.6f, 2.3f);
-    return Solid(b, [&](float u, float v) { return Band((v + high * std::cos(u * PI_F / length)) / width + 20); });
+    float high = b.random.Range(1.3f, 2.4f), length = b.random.Range(2.5f, 5.0f),
+          width = b.random.Range(1.6f, 2.3f);
+    return Solid(
+        b, [&](float u, float v) { return Band((v + high * std::cos(u * PI_F / length)) / width + 20); });
 }
 
 Canvas Sunburst(Brush& b) {
@@ -98,7 +115,8 @@ Canvas Mosaic(Brush& b) {
     int count = b.rows * 2 / 3 + 3;
     for (int tries = 0; int(seeds.size()) < count && tries < 200; ++tries) {
         float u = b.random.Range(0.0f, 5.0f), v = b.random.Range(0.0f, float(b.rows) * 0.906f);
-        if (std::all_of(seeds.begin(), seeds.end(), [&](auto& s) { return std::hypot(s.first - u, s.second - v) > 1.7f; }))
+        if (std::all_of(seeds.begin(), seeds.end(),
+                        [&](auto& s) { return std::hypot(s.first - u, s.second - v) > 1.7f; }))
             seeds.push_back({u, v});
     }
     return Solid(b, [&](float u, float v) {
@@ -122,7 +140,8 @@ Canvas Flowers(Brush& b) {
         Spot left = Canvas::U(s) > 0 ? Canvas::Mirror(s) : s;
         for (size_t i = 0; i < hearts.size(); ++i)
             if (int distance = canvas.Distance(left, hearts[i]); distance <= 1)
-                return canvas.Set(s, distance ? b.Color(int(i) + hearts[i].y / 3) : b.Color(int(i) + hearts[i].y / 3 + 1));
+                return canvas.Set(s, distance ? b.Color(int(i) + hearts[i].y / 3)
+                                              : b.Color(int(i) + hearts[i].y / 3 + 1));
         canvas.Set(s, gaps && s.y > 1 ? 0 : b.accent);
     });
     for (Spot heart : hearts)
@@ -136,7 +155,8 @@ Canvas Flowers(Brush& b) {
 Canvas HangingGarden(Brush& b) {
     Canvas canvas(b.rows);
     int roof = b.random.Range(1, 3);
-    canvas.Fill([&](float u, float v) { return v < float(roof) * 0.9f ? b.Color(Band(std::abs(u) / 2.0f)) : 0; });
+    canvas.Fill(
+        [&](float u, float v) { return v < float(roof) * 0.9f ? b.Color(Band(std::abs(u) / 2.0f)) : 0; });
     float gap = b.random.Range(0, 2) ? 2.5f : 3.3f;
     bool middle = b.random.Range(0, 2);
     int strand = 0;
@@ -158,14 +178,17 @@ Canvas HangingGarden(Brush& b) {
 Canvas Garlands(Brush& b) {
     Canvas canvas(b.rows);
     int arcs = b.random.Range(1, 4);
-    float sag = b.random.Range(1.6f, 3.0f), pitch = b.random.Range(2.7f, 3.6f), thick = b.random.Range(1.5f, 2.0f);
+    float sag = b.random.Range(1.6f, 3.0f), pitch = b.random.Range(2.7f, 3.6f),
+          thick = b.random.Range(1.5f, 2.0f);
     auto height = [&](float u) { return sag * std::abs(std::sin((u + 5) * PI_F * float(arcs) / 10)); };
     canvas.Fill([&](float u, float v) {
         if (v < 0.1f)
             return b.Color(Band(std::abs(u) / 1.7f));
         float down = v - height(u);
         int garland = Band(down / pitch);
-        return down >= 0 && down - float(garland) * pitch < thick ? b.Color(garland + Band(std::abs(u) / 2.6f)) : 0;
+        return down >= 0 && down - float(garland) * pitch < thick
+                   ? b.Color(garland + Band(std::abs(u) / 2.6f))
+                   : 0;
     });
     for (int garland = 1; float(garland) * pitch + sag < float(b.rows) * 0.9f; ++garland) {
         float u = 5 - 5.0f / float(arcs);
@@ -198,13 +221,15 @@ Canvas Chandelier(Brush& b) {
     int y = 0;
     for (int tier = 0; y < b.rows; ++tier) {
         int high = b.random.Range(3, 5);
-        float wide = tier == 0 ? 5.2f : b.random.Range(2.6f, 5.2f), narrow = b.random.Range(0, 2) ? 0.6f : 1.1f;
+        float wide = tier == 0 ? 5.2f : b.random.Range(2.6f, 5.2f),
+              narrow = b.random.Range(0, 2) ? 0.6f : 1.1f;
         bool twins = tier > 0 && b.random.Range(0, 3) == 0;
         for (int i = 0; i < high && y < b.rows; ++i, ++y)
             for (int x = 0; x < Canvas::Width(y); ++x) {
                 float u = std::abs(Canvas::U({x, y}));
                 if (u <= wide && !(twins && i == 0 && u < 1.1f))
-                    canvas.Set({x, y}, b.Color(tier * 2 + (u > wide - 1.6f && tier ? 1 : 0) + (i > 1 ? 2 : 0)));
+                    canvas.Set({x, y},
+                               b.Color(tier * 2 + (u > wide - 1.6f && tier ? 1 : 0) + (i > 1 ? 2 : 0)));
             }
         canvas.focus.push_back(Canvas::At(0, std::min(y - 2, b.rows - 1)));
         for (int i = 0; i < 2 && y < b.rows; ++i, ++y)
@@ -217,8 +242,10 @@ Canvas Chandelier(Brush& b) {
 
 Shape MedallionShape(int kind, float r) {
     switch (kind) {
-    case 0: return [=](float u, float v) { return std::hypot(u, v) / r; };
-    case 1: return [=](float u, float v) { return (std::abs(u) + std::abs(v) * 0.9f) / r; };
+    case 0:
+        return [=](float u, float v) { return std::hypot(u, v) / r; };
+    case 1:
+        return [=](float u, float v) { return (std::abs(u) + std::abs(v) * 0.9f) / r; };
     case 2: // a heart
         return [=](float u, float v) {
             float x = std::abs(u) / r, y = v / r;
@@ -231,7 +258,8 @@ Shape MedallionShape(int kind, float r) {
     case 4: // a drop
         return [=](float u, float v) {
             float y = v / r;
-            return y > 0 ? std::hypot(u / r, y) : std::max(-y / 1.3f, std::abs(u) / r * 1.3f / std::max(0.01f, 1.3f + y));
+            return y > 0 ? std::hypot(u / r, y)
+                         : std::max(-y / 1.3f, std::abs(u) / r * 1.3f / std::max(0.01f, 1.3f + y));
         };
     default: // a shield
         return [=](float u, float v) {
@@ -301,7 +329,8 @@ Canvas Shelves(Brush& b) {
 /// A thick shell around an empty room in which something hangs.
 Canvas Vault(Brush& b) {
     Canvas canvas(b.rows);
-    float half = float(b.rows - 1) * 0.906f / 2, shell = b.random.Range(1.7f, 2.4f), door = b.random.Range(0.6f, 1.6f);
+    float half = float(b.rows - 1) * 0.906f / 2, shell = b.random.Range(1.7f, 2.4f),
+          door = b.random.Range(0.6f, 1.6f);
     bool square = b.random.Range(0, 2);
     canvas.Fill([&](float u, float v) {
         float down = std::abs(v - half) / half, across = std::abs(u) / 5.3f;
@@ -420,14 +449,18 @@ Canvas Painted(Brush& b) {
 
 const std::vector<NamedRecipe>& Recipes() {
     static const std::vector<NamedRecipe> RECIPES = {
-        {"picture", Painted, 1},       {"rainbow", Rainbow, 1},        {"garden", HangingGarden, 15},
-        {"chevrons", Chevrons, 1},     {"flowers", Flowers, 11},       {"medallions", Medallions, 21},
-        {"picture", Painted, 1},       {"waves", Waves, 1},            {"garlands", Garlands, 21},
-        {"argyle", Argyle, 11},        {"chandelier", Chandelier, 21}, {"sunburst", Sunburst, 11},
-        {"beads", Beads, 21},          {"picture", Painted, 1},        {"bunting", Bunting, 11},
-        {"fans", TwinFans, 11},        {"vault", Vault, 30},           {"quilt", Quilt, 11},
-        {"pipes", Pipes, 21},          {"picture", Painted, 1},        {"bridge", Bridge, 30},
-        {"scales", Scales, 25},        {"shelves", Shelves, 40},       {"mosaic", Mosaic, 30},
+        {"picture", Painted, 1},        {"rainbow", Rainbow, 1},
+        {"garden", HangingGarden, 15},  {"chevrons", Chevrons, 1},
+        {"flowers", Flowers, 11},       {"medallions", Medallions, 21},
+        {"picture", Painted, 1},        {"waves", Waves, 1},
+        {"garlands", Garlands, 21},     {"argyle", Argyle, 11},
+        {"chandelier", Chandelier, 21}, {"sunburst", Sunburst, 11},
+        {"beads", Beads, 21},           {"picture", Painted, 1},
+        {"bunting", Bunting, 11},       {"fans", TwinFans, 11},
+        {"vault", Vault, 30},           {"quilt", Quilt, 11},
+        {"pipes", Pipes, 21},           {"picture", Painted, 1},
+        {"bridge", Bridge, 30},         {"scales", Scales, 25},
+        {"shelves", Shelves, 40},       {"mosaic", Mosaic, 30},
     };
     return RECIPES;
 }

@@ -11,10 +11,13 @@ namespace {
 
 constexpr double PITCH = 11, ROW = PITCH * 0.906, RADIUS = 5.2, MARGIN = 10, TITLE = 14;
 
-constexpr Color COLORS[] = {{0.5f, 0.5f, 0.5f}, {1, 0.80f, 0.15f}, {1, 0.50f, 0.15f}, {0.35f, 0.75f, 0.25f},
-                            {0.20f, 0.55f, 0.95f}, {0.90f, 0.22f, 0.30f}, {0.62f, 0.30f, 0.88f}};
+constexpr Color COLORS[] = {{0.5f, 0.5f, 0.5f},    {1, 0.80f, 0.15f},     {1, 0.50f, 0.15f},
+                            {0.35f, 0.75f, 0.25f}, {0.20f, 0.55f, 0.95f}, {0.90f, 0.22f, 0.30f},
+                            {0.62f, 0.30f, 0.88f}};
 
-void Use(cairo_t* cairo, const Color& c) { cairo_set_source_rgb(cairo, c.r, c.g, c.b); }
+void Use(cairo_t* cairo, const Color& c) {
+    cairo_set_source_rgb(cairo, c.r, c.g, c.b);
+}
 
 void Dot(cairo_t* cairo, double x, double y, double radius, const Color& color) {
     cairo_arc(cairo, x, y, radius, 0, 6.2832);
@@ -33,8 +36,9 @@ void Letter(cairo_t* cairo, double x, double y, const char* text, const Color& c
 void DrawBubble(cairo_t* cairo, double x, double y, int id) {
     BubbleKind kind = DecodeBubbleId(id);
     if (!IsColor(kind.ID)) {
-        static const std::pair<int, const char*> SIGNS[] = {{13, "I"}, {14, "T"}, {15, "S"}, {16, "V"},  {17, "M"},
-                                                            {20, "B"}, {27, "X"}, {35, "O"}, {41, "="}, {18, "?"}};
+        static const std::pair<int, const char*> SIGNS[] = {{13, "I"}, {14, "T"}, {15, "S"}, {16, "V"},
+                                                            {17, "M"}, {20, "B"}, {27, "X"}, {35, "O"},
+                                                            {41, "="}, {18, "?"}};
         Dot(cairo, x, y, RADIUS, {0.25f, 0.25f, 0.30f});
         for (auto [sign, letter] : SIGNS)
             if (sign == kind.ID)
@@ -73,7 +77,8 @@ void DrawSheet(const std::vector<SheetEntry>& entries, int columns, const std::s
     double height = 0;
     for (double h : heights)
         height += h;
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, int(width * columns), int(height));
+    cairo_surface_t* surface =
+        cairo_image_surface_create(CAIRO_FORMAT_RGB24, int(width * columns), int(height));
     cairo_t* cairo = cairo_create(surface);
     cairo_set_source_rgb(cairo, 0.80, 0.91, 0.98);
     cairo_paint(cairo);

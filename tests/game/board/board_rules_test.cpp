@@ -5,7 +5,8 @@ using namespace orbrush;
 namespace {
 
 int CountEvents(const BubbleBoard& board, BoardEvent::Kind kind) {
-    return int(std::count_if(board.events.begin(), board.events.end(), [kind](auto& e) { return e.kind == kind; }));
+    return int(
+        std::count_if(board.events.begin(), board.events.end(), [kind](auto& e) { return e.kind == kind; }));
 }
 
 } // namespace
@@ -41,25 +42,59 @@ TEST(Board, SpecialKindsTakeTheirArea) {
     };
     const Case cases[] = {
         {"thunder clears its row, and what hung from it falls",
-         {"1234512345", "12345T54321", "1234.65432"}, {{'T', 14}}, {4, -2}, 1, "1234512345\n"},
+         {"1234512345", "12345T54321", "1234.65432"},
+         {{'T', 14}},
+         {4, -2},
+         1,
+         "1234512345\n"},
         {"vertical thunder goes up, not down",
-         {"1234512345", "12312312312", "4545V54545"}, {{'V', 16}}, {5, -3}, 6,
+         {"1234512345", "12312312312", "4545V54545"},
+         {{'V', 16}},
+         {5, -3},
+         6,
          "1234.12345\n1231.312312\n4545.54545\n.....6.....\n"},
         {"a bomb takes two columns to each side and two rows up",
-         {"1234512345", "12312312312", "4545B54545", "..........."}, {{'B', 20}}, {4, -3}, 6,
+         {"1234512345", "12312312312", "4545B54545", "..........."},
+         {{'B', 20}},
+         {4, -3},
+         6,
          "123...2345\n123....2312\n45.....545\n"},
         {"a chain stays when its group pops, without its chain",
-         {"1234512345", "..33C......"}, {{'C', 325}}, {5, -1}, 3, "12.4512345\n....3......\n"},
+         {"1234512345", "..33C......"},
+         {{'C', 325}},
+         {5, -1},
+         3,
+         "12.4512345\n....3......\n"},
         {"frost matches nothing until a neighbour pops",
-         {"1214512345", "..33F......"}, {{'F', 304}}, {1, -1}, 3, "1214512345\n....3......\n"},
+         {"1214512345", "..33F......"},
+         {{'F', 304}},
+         {1, -1},
+         3,
+         "1214512345\n....3......\n"},
         {"a double bubble matches as either colour",
-         {"4214512345", "...DD......"}, {{'D', 133}}, {2, -1}, 3, "42.4512345\n"},
+         {"4214512345", "...DD......"},
+         {{'D', 133}},
+         {2, -1},
+         3,
+         "42.4512345\n"},
         {"a stone holds up what hangs on it",
-         {"1233112345", "...S.......", "...45....."}, {{'S', 15}}, {4, -1}, 3, "12..112345\n...#.......\n...45.....\n"},
+         {"1233112345", "...S.......", "...45....."},
+         {{'S', 15}},
+         {4, -1},
+         3,
+         "12..112345\n...#.......\n...45.....\n"},
         {"a mushroom calls all of the shot's colour",
-         {"1234512345", "..M........"}, {{'M', 17}}, {3, -1}, 2, "1.3451.345\n"},
+         {"1234512345", "..M........"},
+         {{'M', 17}},
+         {3, -1},
+         2,
+         "1.3451.345\n"},
         {"a black hole swallows the shot",
-         {"1221512345", "..H........"}, {{'H', 35}}, {3, -1}, 2, "1221512345\n..#........\n"},
+         {"1221512345", "..H........"},
+         {{'H', 35}},
+         {3, -1},
+         2,
+         "1221512345\n..#........\n"},
     };
     for (const Case& c : cases) {
         TestLevel level(c.picture, c.ids);
@@ -71,7 +106,8 @@ TEST(Board, SpecialKindsTakeTheirArea) {
 }
 
 TEST(Board, BoostersFromTheCannon) {
-    const std::vector<std::string> picture = {"1234512345", "12312312312", "1223345541", "5..........", "4........."};
+    const std::vector<std::string> picture = {"1234512345", "12312312312", "1223345541", "5..........",
+                                              "4........."};
     struct Case {
         int booster;
         Cell cell;
@@ -101,7 +137,9 @@ TEST(Board, FireballAndSnakeTakeTheirWay) {
         play.ConvertToBoostBubble(booster);
         play.board.events.clear();
         play.PlayTurn(90);
-        EXPECT_GE(CountEvents(play.board, booster == BubbleIds::SNAKE ? BoardEvent::SnakeStep : BoardEvent::Burning), 3);
+        EXPECT_GE(CountEvents(play.board,
+                              booster == BubbleIds::SNAKE ? BoardEvent::SnakeStep : BoardEvent::Burning),
+                  3);
         EXPECT_LT(play.board.getBubbleList().size(), 40u);
         EXPECT_FALSE(play.Get().gameEnded);
     }

@@ -51,7 +51,9 @@ inline std::string Picture(const BubbleBoard& board) {
     for (int y = 0; y >= board.LowestRow(); --y) {
         for (int x = 0; x < (board.IsFullRow(y) ? 11 : 10); ++x) {
             BubbleRef bubble = board.GetBubbleAtGrid(x, y);
-            text += bubble == NO_BUBBLE ? '.' : board.Get(bubble).ID > 9 ? '#' : char('0' + board.Get(bubble).ID);
+            text += bubble == NO_BUBBLE        ? '.'
+                    : board.Get(bubble).ID > 9 ? '#'
+                                               : char('0' + board.Get(bubble).ID);
         }
         text += '\n';
     }

@@ -10,7 +10,9 @@ using namespace orbrush;
 TEST(LevelData, GridsAreReadMirroredFromBelow) {
     // The lowest row is full and empty at its left end: the 1 at position 19 tells so.
     MapData map;
-    ASSERT_TRUE(map.LoadData("7000,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,2,1,0\r\n\r\n0,301,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,5,0\n", "grid"));
+    ASSERT_TRUE(map.LoadData(
+        "7000,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,2,1,0\r\n\r\n0,301,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,5,0\n",
+        "grid"));
     EXPECT_FALSE(map.isStartWithLeft);
     std::vector<MapData::Entry> expected = {{0, 0, 5}, {9, 0, 301}, {1, -1, 2}, {10, -1, 7000}};
     EXPECT_EQ(map.BubbleData, expected);
@@ -27,7 +29,8 @@ TEST(LevelData, WhatCantBeReadIsNamedWithFileAndLine) {
     for (const MapData::Entry& entry : map.BubbleData)
         EXPECT_GT(entry.id, 0);
 
-    LevelConfigFileData table = ParseLevelConfig("version,4\nLevel,...\n1,10,20,30,8,1,2,3,10,0\n2,10, 20,30,8,1,2,3\n3,1,2\n", "table.csv");
+    LevelConfigFileData table = ParseLevelConfig(
+        "version,4\nLevel,...\n1,10,20,30,8,1,2,3,10,0\n2,10, 20,30,8,1,2,3\n3,1,2\n", "table.csv");
     EXPECT_EQ(table.Version, 4);
     EXPECT_EQ(table.Data.size(), 1u);
     EXPECT_EQ(table.Data[1], (LevelConfigData{1, 3, 10, 8, 10, 20, 30}));
@@ -88,6 +91,16 @@ TEST(LevelData, NumbersAboveTheLastLevelRepeat) {
     EXPECT_TRUE(GlobalData::IsDragonLevel(48) && GlobalData::IsDragonMiniBossLevel(150));
     EXPECT_FALSE(GlobalData::IsDragonMiniBossLevel(100) || GlobalData::IsDragonLevel(25));
     EXPECT_EQ(GlobalData::ISO_MAP().size(), 252u);
+}
+
+TEST(LevelData, OnlyANewerDownloadCountsAndTakesNoLevelAway) {
+    LevelConfigFileData builtIn =
+        ParseLevelConfig("version,3\n1,1,2,3,8,1,2,3\n2,1,2,3,8,1,2,3\n", "built in");
+    EXPECT_EQ(ChooseLevelConfig(builtIn, "version,3\n1,9,9,9,9,9,9,9\n").Data[1].StarOneScore, 1);
+    LevelConfigFileData chosen = ChooseLevelConfig(builtIn, "version,4\n1,9,9,9,9,9,9,9\n2,1,");
+    EXPECT_EQ(chosen.Version, 4);
+    EXPECT_EQ(chosen.Data[1].StarOneScore, 9);
+    EXPECT_EQ(chosen.Data[2].StarOneScore, 1);
 }
 
 TEST(LevelData, PointsTakeTheirLastRowsForHighCounts) {

@@ -32,7 +32,8 @@ struct RealLevels : testing::Test {
 };
 
 std::vector<int> Board(const LevelPlay& play) {
-    std::vector<int> all{play.Get().currentScore, play.ShotsLeft(), play.Get().gameEnded, play.Get().levelCleared};
+    std::vector<int> all{play.Get().currentScore, play.ShotsLeft(), play.Get().gameEnded,
+                         play.Get().levelCleared};
     for (BubbleRef ref : play.board.getBubbleList()) {
         const Bubble& b = play.board.Get(ref);
         all.insert(all.end(), {b._positionX, b._positionY, b.originalId});
@@ -64,7 +65,8 @@ TEST_F(RealLevels, TheLandingMarkTellsTheTruth) {
             if (!attached)
                 continue;
             const Bubble& shot = play.board.Get(attached->bubble);
-            ASSERT_EQ(landing.cell, (Cell{shot._positionX, shot._positionY})) << "level " << level << ", angle " << angle;
+            ASSERT_EQ(landing.cell, (Cell{shot._positionX, shot._positionY}))
+                << "level " << level << ", angle " << angle;
         }
     }
 }
