@@ -215,6 +215,8 @@ BubbleBoard::Landing BubbleBoard::PredictLanding(int id, Vec2 from, Vec2 velocit
         return landing; // they pass through the board
     for (; landing.frames < MAX_FLIGHT_FRAMES; ++landing.frames) {
         landing.bounces += StepFlight(flight, false);
+        if (flight.velocity.y > 0 && flight.position.y < lowestBubblePos - 0.425f)
+            continue; // on its way through free air
         Meeting meeting = MeetBoard(flight, id);
         if (meeting.contact == Contact::None)
             continue;

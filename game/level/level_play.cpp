@@ -254,6 +254,7 @@ void LevelPlay::AnnounceVictory() {
 
 void LevelPlay::GameContinued() {
     state.gameEnded = state.levelCleared;
+    board.needUpdateBullet = true;
 }
 
 int LevelPlay::GetStar() const {

@@ -20,7 +20,7 @@ void LevelPlayer::Play(LevelPlay& play) {
 
 /// Sweeps the aim over the board and notes each cell that a shot can reach, with the widest way there.
 void LevelPlayer::FindTargets(const LevelPlay& play) {
-    constexpr float STEP = 1.5f;
+    constexpr float STEP = 1.75f;
     targets.clear();
     for (float angle = LevelPlay::MIN_ROTATION_ANGLE; angle <= LevelPlay::MAX_ROTATION_ANGLE; angle += STEP) {
         BubbleBoard::Landing landing = play.PredictLanding(angle);

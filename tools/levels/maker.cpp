@@ -10,9 +10,9 @@ namespace orbrush::levels {
 namespace {
 
 constexpr int PLENTY = 70;     // shots for measuring: more than anybody should need
-constexpr int FIRST_LOOK = 12; // games for a first opinion on a drawing
-constexpr int GAMES = 240;     // games that set shots and stars
-constexpr int ATTEMPTS = 24;
+constexpr int FIRST_LOOK = 9;  // games for a first opinion on a drawing
+constexpr int GAMES = 200;     // games that set shots and stars
+constexpr int ATTEMPTS = 18;
 
 MapData ToMap(const std::vector<std::vector<int>>& rows) {
     MapData mapData;
@@ -158,7 +158,7 @@ MadeLevel LevelMaker::Make(int level, int variant) const {
     Random random(seed * 31 + uint64_t(level) * 7907 + uint64_t(variant) * 104729);
     LevelPlan plan = made.plan;
     float best = 1e9f;
-    for (int attempt = 0; attempt < ATTEMPTS && best > 2; ++attempt) {
+    for (int attempt = 0; attempt < ATTEMPTS && best > 2.5f; ++attempt) {
         Canvas canvas = Draw(plan, random);
         MapData mapData = ToMap(canvas.ToRows());
         LevelConfigData sound{level, mapData.CountSquirrel(), 1, 1, 1, 2, 3};
@@ -204,29 +204,31 @@ void LevelMaker::SetShotsAndStars(MadeLevel& made, const MapData& mapData) const
     uint64_t games = seed + uint64_t(level) * 17;
     float aim = WinRate(level, made.plan.category);
     auto play = [&](int balls) {
-        return PlayMany(mapData, level, balls, rules, PlayerSkill::AVERAGE,
-                        balls == PLENTY ? GAMES / 2 : GAMES, games);
+        return PlayMany(mapData, level, balls, rules, PlayerSkill::AVERAGE, GAMES, games);
     };
 
-    // A first guess from games with plenty of shots, then real tries around it.
-    int balls = std::max(2, Quantile(ShotsOf(play(PLENTY)), aim));
-    std::map<int, std::vector<Outcome>> tried;
-    auto miss = [&](int with) {
-        if (!tried.count(with))
-            tried[with] = play(with);
-        return std::abs(WinShare(tried[with]) - aim);
+    // Games with plenty of shots tell how the rate grows with every shot. They flatter a little, as
+    // nobody runs dry in them: real games with the guess set that right.
+    std::vector<int> shots = ShotsOf(play(PLENTY));
+    auto flattered = [&](int balls) {
+        auto enough = std::count_if(shots.begin(), shots.end(), [balls](int needed) { return needed <= balls; });
+        return float(enough) / float(shots.size());
     };
-    while (balls < PLENTY && miss(balls + 1) < miss(balls))
-        ++balls;
-    while (balls > 2 && miss(balls - 1) < miss(balls))
-        --balls;
+    int balls = std::clamp(Quantile(shots, aim), 2, PLENTY - 1);
+    std::vector<Outcome> outcomes = play(balls);
+    float flattery = flattered(balls) - WinShare(outcomes);
+    int better = balls;
+    for (int other = std::max(2, balls - 4); other <= std::min(balls + 4, PLENTY); ++other)
+        if (std::abs(flattered(other) - flattery - aim) < std::abs(flattered(better) - flattery - aim))
+            better = other;
     if (level <= 10)
-        ++balls; // nobody should fail here
+        better += 3; // nobody should fail here, however carelessly they shoot
+    if (better != balls)
+        outcomes = play(balls = better);
 
     std::vector<int> scores;
     int used = 0;
-    miss(balls);
-    for (const Outcome& outcome : tried[balls])
+    for (const Outcome& outcome : outcomes)
         if (outcome.won) {
             scores.push_back(FinalScore(outcome, balls, rules));
             used += outcome.shots;

@@ -105,6 +105,28 @@ TEST_F(RealLevels, EveryFileIsSound) {
     EXPECT_EQ(faults, std::vector<std::string>{});
 }
 
+TEST_F(RealLevels, NewKindsComeWhereTheGameExplainsThem) {
+    const std::map<int, int> explained = {{BubbleIds::IRON, 12},      {100 + BubbleSpecialIds::DoubleBubble1, 14},
+                                          {100 + BubbleSpecialIds::ChainBubble, 21},
+                                          {100 + BubbleSpecialIds::CHANGING, 24},
+                                          {BubbleIds::MUSHROOM, 35},  {BubbleIds::STONE, 41},
+                                          {100 + BubbleSpecialIds::MINUS_ONE_BUBBLE, 44},
+                                          {100 + BubbleSpecialIds::PLUS_ONE_BUBBLE, 75},
+                                          {BubbleIds::BLACKHOLE, 90}, {BubbleIds::THUNDER, 151},
+                                          {100 + BubbleSpecialIds::FROSTY_BUBBLE, 201}};
+    std::map<int, int> first;
+    for (int level = 1; level <= 250; ++level) {
+        files.ReadGrid(level, mapData);
+        for (auto [x, y, id] : mapData.BubbleData) {
+            BubbleKind kind = DecodeBubbleId(id);
+            int content = std::min<int>(kind.special, BubbleSpecialIds::DoubleBubble1); // all doubles are one kind
+            first.emplace(IsColor(kind.ID) ? 100 + content : kind.ID, level);
+        }
+    }
+    for (auto [kind, level] : explained)
+        EXPECT_EQ(first[kind], level) << "kind " << kind;
+}
+
 TEST_F(RealLevels, ASampleIsWonAsOftenAsMeant) {
     int games = 0, wins = 0;
     for (int level = 6; level <= 4000; level += 333, games += 6)
