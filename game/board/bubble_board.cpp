@@ -47,6 +47,11 @@ Vec2 BubbleBoard::LocalPosition(Cell cell) const {
     return {float(cell.x) * COLUMN_PITCH + (IsFullRow(cell.y) ? 0 : HALF_SHIFT), float(cell.y) * ROW_PITCH};
 }
 
+Vec2 BubbleBoard::PositionOf(BubbleRef bubble) const {
+    const Bubble& b = bubbles[bubble];
+    return b.isMoving || b._positionX < 0 ? b.position : WorldPosition({b._positionX, b._positionY});
+}
+
 int BubbleBoard::ColumnAt(float localX, int row) const {
     return RoundToCell((localX - (IsFullRow(row) ? 0 : HALF_SHIFT)) / COLUMN_PITCH);
 }
@@ -140,11 +145,8 @@ BoardEvent& BubbleBoard::Raise(BoardEvent::Kind kind, BubbleRef bubble, int valu
     event.kind = kind;
     event.bubble = bubble;
     event.value = value;
-    if (bubble != NO_BUBBLE) {
-        const Bubble& b = bubbles[bubble];
-        event.position =
-            b.isMoving || b._positionX < 0 ? b.position : WorldPosition({b._positionX, b._positionY});
-    }
+    if (bubble != NO_BUBBLE)
+        event.position = PositionOf(bubble);
     return event;
 }
 

@@ -56,6 +56,8 @@ public:
     const std::vector<BubbleRef>& getBubbleList() const { return _bubbleList; }
     Vec2 Position() const { return position; }
     Vec2 WorldPosition(Cell cell) const { return position + LocalPosition(cell); }
+    /// Where a bubble is in the world: in its cell, or on its flight.
+    Vec2 PositionOf(BubbleRef bubble) const;
     Vec2 LocalPosition(Cell cell) const;
     bool IsFullRow(int y) const { return ((y & 1) != 0) != isStartWithLeft; }
     int LowestRow() const { return lowestBubbleY; }

@@ -6,7 +6,7 @@
 //   orbrush-levels pictures PICTURE.png         draws the pictures that levels are made of
 //   orbrush-levels time                         measures the speed of the rules
 //
-// Options: --seed N, --threads N, --games N, --step N (only every N-th level), --resources FOLDER,
+// Options: --seed N, --threads N, --games N, --step N (only every N-th level), --each 1 (a line a level), --resources FOLDER,
 // --sources FOLDER. The same seed gives the same files, whatever the number of threads.
 
 #include "game/level/level_check.h"
@@ -34,7 +34,7 @@ constexpr int LEVELS = 4000, TABLE_ROWS = 10000;
 
 struct Options {
     std::vector<std::string> words;
-    int seed = 7, threads = int(std::thread::hardware_concurrency()), games = 60, step = 1;
+    int seed = 7, threads = int(std::thread::hardware_concurrency()), games = 60, step = 1, each = 0;
     std::string resources = "resources", sources = "tools/levels";
 
     int From() const { return words.size() > 1 ? std::stoi(words[1]) : 1; }
@@ -46,7 +46,7 @@ Options ReadOptions(int count, char** arguments) {
     std::map<std::string, int*> numbers = {{"--seed", &options.seed},
                                            {"--threads", &options.threads},
                                            {"--games", &options.games},
-                                           {"--step", &options.step}};
+                                           {"--step", &options.step}, {"--each", &options.each}};
     std::map<std::string, std::string*> texts = {{"--resources", &options.resources},
                                                  {"--sources", &options.sources}};
     for (int i = 1; i < count; ++i) {
@@ -241,6 +241,10 @@ int Check(const Options& options) {
             grade = int(std::nearbyint(sum / float(count)));
     }
 
+    if (options.each)
+        for (const Rates& r : rates)
+            std::printf("level %4d %c  good %.2f  average %.2f  careless %.2f  shots %.1f of %d\n", r.level,
+                        "-EMH"[r.category], r.good, r.average, r.careless, r.shots, table.Data[r.level].Balls);
     std::printf("the good player's grade is %d\n", grade);
     std::printf("              levels   good  average (lowest)  careless   shots   stars 1 / 2 / 3\n");
     const char* NAMES[] = {"first ten", "easy", "medium", "hard"};
