@@ -16,8 +16,8 @@ struct BoardEvent {
         WallBounced,     // bubble at a side wall
         TopBounced,      // bubble at the ceiling line
         BumperBounced,   // bubble at the bumper `other`
-        Popped,          // bubble bursts after delay; value = points, other = the black hole that swallows it
-        Fell,            // bubble falls after delay; value = points
+        Popped,          // bubble bursts after delay; other = the black hole that swallows it
+        Fell,            // bubble falls after delay
         BirdFreed,       // with the pop or fall of bubble; value = birds freed so far
         ShotsChanged,    // value = +1 or -1, by bubble
         ChainBroken,     // bubble lost a chain; value = chains left
@@ -32,15 +32,15 @@ struct BoardEvent {
         BonusBirdHit,    // bubble hit the flying bonus bird
         ItemCollected,   // key, coin, collectible or candies of bubble; value = content
         Combo,           // value = combo count, other = size of the group
-        DropReward,      // value = bubbles dropped by the turn
-        ReactHit,        // the characters cheer (even odds after a pop)
-        ReactMiss,       // the characters sigh (even odds after a miss)
-        AlmostThere,     // few rows are left, once a level
-        CannonWaiting,   // bubble is the new waiting bubble
-        CannonLoaded,    // bubble moved from the waiting place into the cannon
-        CannonSwapped,   // bubble is loaded now, other waits
-        FreeBooster,     // bubble in the cannon became a booster: value = id
-        BoosterPlaced,   // bubble on the board became a booster or took an item: value = id
+        DropReward,  // value = bubbles that fell in the turn; its points come one step a bubble, and one more
+        ReactHit,    // the characters cheer (even odds after a pop)
+        ReactMiss,   // the characters sigh (even odds after a miss)
+        AlmostThere, // few rows are left, once a level
+        CannonWaiting, // bubble is the new waiting bubble
+        CannonLoaded,  // bubble moved from the waiting place into the cannon
+        CannonSwapped, // bubble is loaded now, other waits
+        FreeBooster,   // bubble in the cannon became a booster: value = id
+        BoosterPlaced, // bubble on the board became a booster or took an item: value = id
         Victory,
         Defeat,
     };
@@ -50,8 +50,10 @@ struct BoardEvent {
     BubbleRef bubble = NO_BUBBLE;
     BubbleRef other = NO_BUBBLE;
     int value = 0;
-    float delay = 0; // seconds
-    Vec2 position;   // in the world, when the event was raised
+    int points = 0;        // that the score has risen by: all events together give the whole score
+    bool isHidden = false; // the bubble was too high to be seen: nothing to animate
+    float delay = 0;       // seconds
+    Vec2 position;         // in the world, when the event was raised
 };
 
 } // namespace orbrush

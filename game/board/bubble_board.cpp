@@ -145,8 +145,10 @@ BoardEvent& BubbleBoard::Raise(BoardEvent::Kind kind, BubbleRef bubble, int valu
     event.kind = kind;
     event.bubble = bubble;
     event.value = value;
-    if (bubble != NO_BUBBLE)
+    if (bubble != NO_BUBBLE) {
         event.position = PositionOf(bubble);
+        event.isHidden = bubbles[bubble]._positionX >= 0 && bubbles[bubble]._positionY >= FirstHiddenRow();
+    }
     return event;
 }
 

@@ -185,8 +185,9 @@ BoardEvent& LevelPlay::Raise(BoardEvent::Kind kind, BubbleRef bubble, int value)
 
 void LevelPlay::ComboGrows(int groupSize) {
     ++state.comboCount;
-    state.currentScore += state.pointRules->Combo(state.comboCount);
-    Raise(BoardEvent::Combo, NO_BUBBLE, state.comboCount).other = BubbleRef(groupSize);
+    BoardEvent& event = Raise(BoardEvent::Combo, NO_BUBBLE, state.comboCount);
+    event.other = BubbleRef(groupSize);
+    Score(event, state.pointRules->Combo(state.comboCount));
     if (state.comboCount % FREE_BOOSTER_COMBO == 0 && !state.infinite)
         ConvertToBoostBubble(board.Coin() ? BubbleIds::MAGIC : BubbleIds::BOMB);
 }
@@ -197,17 +198,23 @@ void LevelPlay::ComboEnds() {
 
 /// One step of points for every bubble that fell, and one more.
 void LevelPlay::GiveDropReward(int size) {
+    int points = 0;
     for (int left = size; left >= 0; --left)
-        state.currentScore += state.pointRules->Drop(left) + 10;
-    Raise(BoardEvent::DropReward, NO_BUBBLE, size);
+        points += state.pointRules->Drop(left) + 10;
+    Score(Raise(BoardEvent::DropReward, NO_BUBBLE, size), points);
+}
+
+void LevelPlay::Score(BoardEvent& event, int points) {
+    state.currentScore += points;
+    event.points = points;
 }
 
 void LevelPlay::BubbleLeft(BubbleRef bubble, bool popped, PopCause cause) {
     const Bubble& b = board.Get(bubble);
     int points = board.goldPinRushPowerUps ? 40 : board.normalPowerUps ? 20 : 10;
     float delay = popped ? std::max(b.dieDelay, float(b.dieDelayCount) * 0.05f) : b.delayedDrop;
-    state.currentScore += points;
-    BoardEvent& event = Raise(popped ? BoardEvent::Popped : BoardEvent::Fell, bubble, points);
+    BoardEvent& event = Raise(popped ? BoardEvent::Popped : BoardEvent::Fell, bubble);
+    Score(event, points);
     event.cause = cause;
     event.delay = delay;
     event.isLast = b.IsLastBubble;

@@ -93,6 +93,7 @@ private:
     bool IsBoost(BubbleRef bubble) const;
     Vec2 VelocityOf(float angle) const;
     BoardEvent& Raise(BoardEvent::Kind kind, BubbleRef bubble, int value = 0);
+    void Score(BoardEvent& event, int points);
 
     void ComboGrows(int groupSize) override;
     void ComboEnds() override;

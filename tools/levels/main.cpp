@@ -6,7 +6,8 @@
 //   orbrush-levels pictures PICTURE.png         draws the pictures that levels are made of
 //   orbrush-levels time                         measures the speed of the rules
 //
-// Options: --seed N, --threads N, --games N, --step N (only every N-th level), --each 1 (a line a level), --resources FOLDER,
+// Options: --seed N, --threads N, --games N, --step N (only every N-th level), --each 1 (a line a level),
+// --resources FOLDER,
 // --sources FOLDER. The same seed gives the same files, whatever the number of threads.
 
 #include "game/level/level_check.h"
@@ -46,7 +47,8 @@ Options ReadOptions(int count, char** arguments) {
     std::map<std::string, int*> numbers = {{"--seed", &options.seed},
                                            {"--threads", &options.threads},
                                            {"--games", &options.games},
-                                           {"--step", &options.step}, {"--each", &options.each}};
+                                           {"--step", &options.step},
+                                           {"--each", &options.each}};
     std::map<std::string, std::string*> texts = {{"--resources", &options.resources},
                                                  {"--sources", &options.sources}};
     for (int i = 1; i < count; ++i) {
@@ -244,7 +246,8 @@ int Check(const Options& options) {
     if (options.each)
         for (const Rates& r : rates)
             std::printf("level %4d %c  good %.2f  average %.2f  careless %.2f  shots %.1f of %d\n", r.level,
-                        "-EMH"[r.category], r.good, r.average, r.careless, r.shots, table.Data[r.level].Balls);
+                        "-EMH"[r.category], r.good, r.average, r.careless, r.shots,
+                        table.Data[r.level].Balls);
     std::printf("the good player's grade is %d\n", grade);
     std::printf("              levels   good  average (lowest)  careless   shots   stars 1 / 2 / 3\n");
     const char* NAMES[] = {"first ten", "easy", "medium", "hard"};

@@ -9,9 +9,9 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int PLENTY = 70;     // shots for measuring: more than anybody should need
-constexpr int FIRST_LOOK = 9;  // games for a first opinion on a drawing
-constexpr int GAMES = 200;     // games that set shots and stars
+constexpr int PLENTY = 70;    // shots for measuring: more than anybody should need
+constexpr int FIRST_LOOK = 9; // games for a first opinion on a drawing
+constexpr int GAMES = 200;    // games that set shots and stars
 constexpr int ATTEMPTS = 18;
 
 MapData ToMap(const std::vector<std::vector<int>>& rows) {
@@ -211,7 +211,8 @@ void LevelMaker::SetShotsAndStars(MadeLevel& made, const MapData& mapData) const
     // nobody runs dry in them: real games with the guess set that right.
     std::vector<int> shots = ShotsOf(play(PLENTY));
     auto flattered = [&](int balls) {
-        auto enough = std::count_if(shots.begin(), shots.end(), [balls](int needed) { return needed <= balls; });
+        auto enough =
+            std::count_if(shots.begin(), shots.end(), [balls](int needed) { return needed <= balls; });
         return float(enough) / float(shots.size());
     };
     int balls = std::clamp(Quantile(shots, aim), 2, PLENTY - 1);

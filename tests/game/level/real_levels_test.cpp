@@ -86,6 +86,10 @@ TEST_F(RealLevels, FramesAndWholeTurnsGiveTheSame) {
                 byFrames.Frame();
             ASSERT_EQ(Board(byFrames), Board(byTurns)) << "level " << level;
         }
+        int shown = 0;
+        for (const BoardEvent& event : byFrames.board.events)
+            shown += event.points;
+        EXPECT_EQ(shown, byFrames.Get().currentScore) << "a view can count the score up by the events";
         EXPECT_TRUE(byFrames.Get().gameEnded);
     }
 }
@@ -106,20 +110,24 @@ TEST_F(RealLevels, EveryFileIsSound) {
 }
 
 TEST_F(RealLevels, NewKindsComeWhereTheGameExplainsThem) {
-    const std::map<int, int> explained = {{BubbleIds::IRON, 12},      {100 + BubbleSpecialIds::DoubleBubble1, 14},
+    const std::map<int, int> explained = {{BubbleIds::IRON, 12},
+                                          {100 + BubbleSpecialIds::DoubleBubble1, 14},
                                           {100 + BubbleSpecialIds::ChainBubble, 21},
                                           {100 + BubbleSpecialIds::CHANGING, 24},
-                                          {BubbleIds::MUSHROOM, 35},  {BubbleIds::STONE, 41},
+                                          {BubbleIds::MUSHROOM, 35},
+                                          {BubbleIds::STONE, 41},
                                           {100 + BubbleSpecialIds::MINUS_ONE_BUBBLE, 44},
                                           {100 + BubbleSpecialIds::PLUS_ONE_BUBBLE, 75},
-                                          {BubbleIds::BLACKHOLE, 90}, {BubbleIds::THUNDER, 151},
+                                          {BubbleIds::BLACKHOLE, 90},
+                                          {BubbleIds::THUNDER, 151},
                                           {100 + BubbleSpecialIds::FROSTY_BUBBLE, 201}};
     std::map<int, int> first;
     for (int level = 1; level <= 250; ++level) {
         files.ReadGrid(level, mapData);
         for (auto [x, y, id] : mapData.BubbleData) {
             BubbleKind kind = DecodeBubbleId(id);
-            int content = std::min<int>(kind.special, BubbleSpecialIds::DoubleBubble1); // all doubles are one kind
+            int content =
+                std::min<int>(kind.special, BubbleSpecialIds::DoubleBubble1); // all doubles are one kind
             first.emplace(IsColor(kind.ID) ? 100 + content : kind.ID, level);
         }
     }
