@@ -174,6 +174,33 @@ TEST(Board, TheLastShotDecides) {
     EXPECT_FALSE(play.Get().levelCleared);
 }
 
+TEST(Board, AShotThatHitsTheBonusBirdPopsAndTheNextOneLoads) {
+    TestLevel level({"1234512345"});
+    LevelPlay play = level.Play();
+    play.board.IsHitByBubble = [](Vec2 at) { return at.y > 0; };
+    play.FinishTurn();
+    int shots = play.ShotsLeft();
+    play.PlayTurn(90);
+    EXPECT_EQ(CountEvents(play.board, BoardEvent::BonusBirdHit), 1);
+    EXPECT_EQ(CountEvents(play.board, BoardEvent::Popped), 1);
+    EXPECT_EQ(Picture(play.board), "1234512345\n");
+    EXPECT_EQ(play.ShotsLeft(), shots - 1);
+    EXPECT_TRUE(play.CanShoot());
+}
+
+TEST(Board, BoostersOnTheBoardSpareWhatIsOfValue) {
+    TestLevel level({"1234512345", "BBBBB1BBBBB"}, {{'B', 101}});
+    LevelPlay play = level.Play();
+    play.FinishTurn();
+    for (int i = 0; i < 5; ++i) {
+        BubbleRef place = play.board.FindPlace(0);
+        ASSERT_NE(place, NO_BUBBLE);
+        EXPECT_EQ(play.board.Get(place)._positionX, 5);
+    }
+    play.board.PlaceBooster(play.board.FindPlace(0), BubbleIds::BOMB);
+    EXPECT_EQ(play.board.FindPlace(0), NO_BUBBLE);
+}
+
 TEST(Board, NeverAFourthEqualColorWhileThereIsAnother) {
     TestLevel level({"1111111111", "11111111112"});
     LevelPlay play = level.Play();
