@@ -1,5 +1,6 @@
 #include "engine/app/application.h"
 
+#include "engine/app/memory.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/net/http_client.h"
@@ -21,18 +22,25 @@ float PixelsPerUnit(const ApplicationOptions& options) {
     return std::min(float(options.width) / 720, float(options.height) / 1280);
 }
 
-ApplicationOptions WithSaveFolder(ApplicationOptions options) {
-    if (options.saves.empty()) {
-        const char* data = std::getenv("XDG_DATA_HOME");
-        const char* home = std::getenv("HOME");
-        options.saves = (data && *data ? std::string(data) : std::string(home ? home : ".") + "/.local/share") + "/orbrush";
-    }
+std::string OwnFolderIn(const char* variable, const char* usual) {
+    const char* folder = std::getenv(variable);
+    const char* home = std::getenv("HOME");
+    return (folder && *folder ? std::string(folder) : std::string(home ? home : ".") + usual) + "/orbrush";
+}
+
+ApplicationOptions WithFolders(ApplicationOptions options) {
+    if (options.saves.empty())
+        options.saves = OwnFolderIn("XDG_DATA_HOME", "/.local/share");
+    if (options.secrets.empty())
+        options.secrets = OwnFolderIn("XDG_CONFIG_HOME", "/.config");
     return options;
 }
+
+constexpr long FRAMES_BETWEEN_LOOKS = 300;
 } // namespace
 
 Application::Application(ApplicationOptions wanted)
-    : options(WithSaveFolder(std::move(wanted))), random(options.seed), world(clock), templates(world, options.resources),
+    : options(WithFolders(std::move(wanted))), random(options.seed), world(clock), templates(world, options.resources),
       scenes(world, templates),
       plainStore(std::make_unique<PreferenceStore>(options.saves)),
       obscuredStore(std::make_unique<ObscuredStore>(options.saves)),
@@ -78,6 +86,16 @@ void Application::Step() {
     scenes.Step();
     layout.Step();
     screen->Forget();
+    if (clock.frame % FRAMES_BETWEEN_LOOKS == 0)
+        LookAfterMachine();
+}
+
+void Application::LookAfterMachine() {
+    plainStore->Flush(); // a disk that was full may have room again
+    obscuredStore->Flush();
+    const bool isShort = options.watchesMemory && IsMemoryShort();
+    if (!std::exchange(wasMemoryShort, isShort) && isShort)
+        world.LowMemory();
 }
 
 void Application::SetInBackground(bool away) {

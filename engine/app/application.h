@@ -32,8 +32,10 @@ struct ApplicationOptions {
     std::string resources = "resources"; // scenes, templates, texts ...
     std::string baked = "build/baked";   // what the tools made of art and scores
     std::string saves;                   // empty: the user's data folder
+    std::string secrets;                 // keys that the program itself must not hold; empty: the user's settings
     std::string language;                // the device's, by its English name; empty: what the system says
     bool hasLoudspeakers = false;        // else sounds only take their time
+    bool watchesMemory = false;          // components hear when the machine runs short of it
     DateTime startsAt;                   // the device's clock at the start; never: the real one
     /// What carries requests to the outside world; the network by default.
     std::function<std::unique_ptr<HttpTransport>()> makeTransport;
@@ -95,7 +97,10 @@ public:
 
 private:
     std::unordered_map<std::type_index, std::shared_ptr<void>> services;
+    void LookAfterMachine();
+
     TimeSpan deviceShift;
+    bool wasMemoryShort = false;
     bool inBackground = false;
     bool quitting = false;
     bool ended = false;

@@ -109,15 +109,22 @@ void Pictures::Preload(std::string_view folder) const {
 }
 
 void Pictures::Tidy(long frame) {
+    lastFrame = frame;
+    Shrink(ROOM_FOR_PAGES);
+}
+
+void Pictures::DropUnused() { Shrink(0); }
+
+void Pictures::Shrink(size_t room) {
     size_t bytes = 0;
     for (auto& page : pages)
         bytes += page->Bytes();
-    while (bytes > ROOM_FOR_PAGES) {
+    while (bytes > room) {
         Page* oldest = nullptr;
         for (auto& page : pages)
             if (page->Bytes() && (!oldest || page->lastUsed < oldest->lastUsed))
                 oldest = page.get();
-        if (!oldest || oldest->lastUsed > frame - KEPT_FOR)
+        if (!oldest || oldest->lastUsed > lastFrame - KEPT_FOR)
             return;
         bytes -= oldest->Bytes();
         oldest->Drop();

@@ -29,14 +29,18 @@ public:
     size_t Count() const { return pictures.size(); }
     /// Between frames: drops the pages that were not shown for the longest time when they take too much room.
     void Tidy(long frame);
+    /// Drops all pages that aren't shown now, for a machine that runs short of memory.
+    void DropUnused();
 
     /// The scales that there are, the smallest first.
     static std::vector<float> BakedScales(const std::string& folder);
 
 private:
     void ReadIndex(const std::string& file);
+    void Shrink(size_t room);
 
     float scale = 1;
+    long lastFrame = 0;
     std::map<std::string, Picture, std::less<>> pictures;
     std::vector<std::shared_ptr<Page>> pages;
     Picture placeholder;

@@ -1,5 +1,8 @@
 #include "engine/sound/sound_clip.h"
 
+#include "engine/app/application.h"
+#include "engine/sound/sound_mixer.h"
+
 #include <cmath>
 #include <cstring>
 #include <fcntl.h>
@@ -103,5 +106,15 @@ std::shared_ptr<const SoundClip> SoundClip::Placeholder(const std::string& name)
     clip->placeholder = true;
     return clip;
 }
+
+bool ParseText(std::shared_ptr<const SoundClip>& clip, std::string_view name, std::string& problem) {
+    clip = name.empty() ? nullptr : App().sound->Load(std::string(name));
+    if (!clip || !clip->IsPlaceholder())
+        return true;
+    problem = "there is no sound \"" + std::string(name) + "\"";
+    return false;
+}
+
+std::string FormatText(const std::shared_ptr<const SoundClip>& clip) { return clip ? clip->Name() : ""; }
 
 } // namespace orbrush

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace orbrush {
@@ -40,5 +41,9 @@ private:
     const int16_t* samples = nullptr;
     std::shared_ptr<const void> memory;
 };
+
+/// In templates a clip is its name: clip="effects/sfxUI/button".
+bool ParseText(std::shared_ptr<const SoundClip>& clip, std::string_view name, std::string& problem);
+std::string FormatText(const std::shared_ptr<const SoundClip>& clip);
 
 } // namespace orbrush

@@ -13,17 +13,20 @@ class GameTest : public testing::Test {
 protected:
     TemporaryFolder saves;
     LogCatcher log;
+    DateTime startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc); // on the device's clock
     std::unique_ptr<Application> app = Start();
 
     std::unique_ptr<Application> Start() {
         ApplicationOptions options;
         options.resources = PROJECT_FOLDER "/resources";
         options.baked = PROJECT_FOLDER "/build/baked";
-        options.saves = saves.Path();
+        options.saves = options.secrets = saves.Path();
+        options.startsAt = startsAt;
         return std::make_unique<Application>(options);
     }
     void Restart() {
         app->End();
+        startsAt = app->DeviceTime();
         app.reset();
         app = Start();
     }

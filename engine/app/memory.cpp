@@ -1,0 +1,27 @@
+#include "engine/app/memory.h"
+
+#include "engine/base/text.h"
+
+#include <cstdlib>
+
+namespace orbrush {
+namespace {
+
+constexpr long LEAST_PERCENT = 5;
+
+long KilobytesOf(const std::string& facts, const char* name) {
+    const size_t place = facts.find(name);
+    return place == std::string::npos
+               ? 0
+               : std::atol(facts.c_str() + place + std::char_traits<char>::length(name));
+}
+
+} // namespace
+
+bool IsMemoryShort() {
+    const std::string facts = ReadFile("/proc/meminfo").value_or("");
+    const long total = KilobytesOf(facts, "MemTotal:"), available = KilobytesOf(facts, "MemAvailable:");
+    return available > 0 && available < total / 100 * LEAST_PERCENT;
+}
+
+} // namespace orbrush

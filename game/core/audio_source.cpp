@@ -1,0 +1,80 @@
+#include "game/core/audio_source.h"
+
+#include "engine/object/component_type.h"
+#include "game/core/store/setting.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<ZibAudioSource> AUDIO_SOURCE("ZibAudioSource");
+} // namespace
+
+ZibAudioSource::ZibAudioSource() : voice(*App().sound) {}
+
+void ZibAudioSource::Describe(Members& m) {
+    m.Add("binding", &ZibAudioSource::binding);
+    m.Add("playOnStart", &ZibAudioSource::playOnStart);
+    m.Add("playOnEnable", &ZibAudioSource::playOnEnable);
+    m.Add("clip", &ZibAudioSource::clip);
+    m.Add("volume", &ZibAudioSource::volume);
+    m.Add("pitch", &ZibAudioSource::pitch);
+    m.Add("loop", &ZibAudioSource::loop);
+    m.Operation<void (ZibAudioSource::*)()>("Play", &ZibAudioSource::Play);
+    m.Operation("Stop", &ZibAudioSource::Stop);
+}
+
+void ZibAudioSource::OnMembersChanged() {
+    voice.SetClip(clip);
+    voice.SetVolume(volume);
+    voice.SetPitch(pitch);
+    voice.SetLoop(loop);
+}
+
+void ZibAudioSource::OnStarted() {
+    if (playOnStart)
+        Play();
+}
+
+void ZibAudioSource::OnEnabled() {
+    OnMembersChanged();
+    if (playOnEnable)
+        Play();
+}
+
+bool ZibAudioSource::CanPlay() const {
+    if (binding == SettingBinding::NONE || !ZibSetting::HasUserSetting())
+        return false;
+    const ZibSetting::UserSetting& setting = ZibSetting::Instance()->userSetting;
+    return binding == SettingBinding::MUSIC ? setting.musicOn : setting.soundOn;
+}
+
+void ZibAudioSource::Play() {
+    if (CanPlay() && !voice.IsPlaying())
+        voice.Play();
+}
+
+void ZibAudioSource::Play(std::shared_ptr<const SoundClip> newClip, float newVolume, bool newLoop) {
+    SetClip(std::move(newClip));
+    SetVolume(newVolume);
+    SetLoop(newLoop);
+    Play();
+}
+
+void ZibAudioSource::PlayOneShot(std::shared_ptr<const SoundClip> shot, float scale) {
+    if (CanPlay())
+        voice.PlayOneShot(std::move(shot), scale);
+}
+
+void ZibAudioSource::SetClip(std::shared_ptr<const SoundClip> newClip) {
+    voice.SetClip(clip = std::move(newClip));
+}
+void ZibAudioSource::SetVolume(float newVolume) {
+    voice.SetVolume(volume = newVolume);
+}
+void ZibAudioSource::SetPitch(float newPitch) {
+    voice.SetPitch(pitch = newPitch);
+}
+void ZibAudioSource::SetLoop(bool newLoop) {
+    voice.SetLoop(loop = newLoop);
+}
+
+} // namespace orbrush

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+#include <string>
+
+namespace orbrush {
+
+class Picture;
+
+/// Takes what the player sees, once the frame is complete.
+class ZibScreenshot : public ZibSingleton<ZibScreenshot> {
+public:
+    /// With so many empty pixels around it.
+    void CaptureScreen(int border);
+    /// A part of it, in pixels from the lower left.
+    void CaptureScreenPixels(Rect screenRect, int border);
+    Signal<const Picture&> ScreenCaptured;
+
+    /// To a PNG file among the saves.
+    void Capture(const std::string& fileName);
+    Signal<const std::string&> ScreenshotCompleted; // its full path
+
+private:
+    Routine CaptureRoutine(Rect screenRect, int border);
+    Routine FileRoutine(std::string path);
+};
+
+} // namespace orbrush

@@ -1,0 +1,26 @@
+#include "game/core/time_scalor.h"
+
+namespace orbrush {
+
+void TimeScalor::Set(float scale) {
+    currentTimeScale = App().clock.timeScale = scale;
+}
+
+void TimeScalor::StopTime() {
+    prevTime.push_back(App().clock.timeScale);
+    Set(0);
+}
+
+void TimeScalor::StartTime() {
+    const float scale = prevTime.empty() ? 1 : prevTime.back();
+    if (!prevTime.empty())
+        prevTime.pop_back();
+    Set(scale);
+}
+
+void TimeScalor::SetAnimationSpeed(float speedMultiplier) {
+    if (IstimeScalingEnable)
+        Set(speedMultiplier);
+}
+
+} // namespace orbrush

@@ -1,0 +1,39 @@
+#include "platform/device/device.h"
+
+#include "engine/base/bytes.h"
+#include "engine/base/crypto.h"
+#include "engine/base/text.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
+namespace orbrush {
+namespace {
+
+std::string Variable(const char* name, const std::string& usual) {
+    const char* value = std::getenv(name);
+    return value && *value ? value : usual;
+}
+
+} // namespace
+
+std::string DeviceIdentifier() {
+    const std::string machine(Trim(ReadFile("/etc/machine-id").value_or("")));
+    // The machine's own id is confidential: programs are to show only something made of it.
+    return machine.empty() ? "" : ToHex(HmacSha256(machine, "orbrush")).substr(0, 32);
+}
+
+bool IsProgramInstalled(const std::string& name) {
+    if (name.empty() || name.find('/') != std::string::npos)
+        return false;
+    const std::string folders = Variable("XDG_DATA_HOME", Variable("HOME", "") + "/.local/share") + ":" +
+                                Variable("XDG_DATA_DIRS", "/usr/local/share:/usr/share");
+    const auto all = Split(folders, ':');
+    return std::any_of(all.begin(), all.end(), [&](std::string_view folder) {
+        std::error_code ignored;
+        return std::filesystem::exists(std::string(folder) + "/applications/" + name + ".desktop", ignored);
+    });
+}
+
+} // namespace orbrush
