@@ -42,7 +42,8 @@ void Placement::Update(const Pose& pose) {
         const float stretch = own[BoneValue::Stretch], scale = figure.differences[i].scale;
         const float x = own[BoneValue::ScaleX] * scale / std::sqrt(std::max(stretch, 0.01f));
         const float y = own[BoneValue::ScaleY] * scale * stretch;
-        const Matrix turned = Matrix{above.a, above.b, above.c, above.d} * Matrix{cosine, sine, -sine, cosine};
+        const Matrix turned =
+            Matrix{above.a, above.b, above.c, above.d} * Matrix{cosine, sine, -sine, cosine};
         places[i] = turned * Matrix{x, 0, 0, y};
         passed[i] = figure.rig->bones[i].firm ? turned : places[i];
         places[i].tx = passed[i].tx = at.x;

@@ -17,9 +17,9 @@ public:
 
     std::string name;
     std::shared_ptr<const Rig> rig;
-    std::string pictures;                // the folder of its parts
+    std::string pictures;                       // the folder of its parts
     std::set<std::string, std::less<>> without; // parts that it doesn't have
-    std::vector<Difference> differences; // of each bone
+    std::vector<Difference> differences;        // of each bone
 
     /// The name of the picture that a bone shows in a pose; empty when it shows none.
     std::string PictureOf(int bone, const Pose& pose) const;
