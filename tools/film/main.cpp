@@ -14,7 +14,8 @@ using namespace orbrush;
 
 namespace {
 
-constexpr const char* USAGE = R"(orbrush-film FILE.png [--every FRAMES] [--columns N] [--size WxH] [--warm SECONDS] WHAT...
+constexpr const char* USAGE =
+    R"(orbrush-film FILE.png [--every FRAMES] [--columns N] [--size WxH] [--warm SECONDS] WHAT...
     puts moments of a movement side by side, to judge it. WHAT is
     fox:Idle            a figure of resources/skeletons and its animation; several play one after another
     effects/Confetti    a template, in the world
@@ -55,7 +56,7 @@ float Show(Scene& scene, const std::string& subject, Ref<Skeleton>& skeleton) {
     const std::string figure = subject.substr(0, colon), animation = subject.substr(colon + 1);
     if (!skeleton) {
         Object& object = scene.Add(figure);
-        object.SetLocalPosition({0, -1.55f, 0});
+        object.SetLocalPosition({-0.1f, -1.85f, 0});
         skeleton = &object.Add<Skeleton>();
         skeleton->figure = figure;
     }
@@ -78,7 +79,7 @@ int main(int count, char** values) {
     Application app(options);
     Scene& scene = app.world.AddScene("Film");
     Camera& camera = scene.Add("Camera").Add<Camera>();
-    camera.halfHeight = 1.85f;
+    camera.halfHeight = 2.1f;
     camera.clearColor = {0.62f, 0.8f, 0.62f, 1};
 
     std::vector<Pixels> pictures;
@@ -96,6 +97,7 @@ int main(int count, char** values) {
     for (size_t i = 0; i < pictures.size(); ++i)
         for (int y = 0; y < film.height; ++y)
             std::copy_n(pictures[i].Row(y), film.width,
-                        sheet.Row(int(i) / film.columns * film.height + y) + int(i) % film.columns * film.width);
+                        sheet.Row(int(i) / film.columns * film.height + y) +
+                            int(i) % film.columns * film.width);
     return WritePng(film.file, sheet) ? 0 : 1;
 }

@@ -18,6 +18,23 @@ std::string Figure::PictureOf(int bone, const Pose& pose) const {
     return !part || part->empty() || without.contains(*part) ? "" : pictures + "/" + *part;
 }
 
+std::set<std::string> Figure::Pictures() const {
+    std::set<std::string> all;
+    auto addAll = [&](const Pose& pose) {
+        for (size_t bone = 0; bone < rig->bones.size(); ++bone)
+            all.insert(PictureOf(int(bone), pose));
+    };
+    addAll(rig->Rest());
+    for (size_t look = 0; look < rig->looks.size(); ++look)
+        for (size_t state = 0; state < rig->looks[look].states.size(); ++state) {
+            Pose pose = rig->Rest();
+            pose.looks[look] = int(state);
+            addAll(pose);
+        }
+    all.erase("");
+    return all;
+}
+
 Placement::Placement(const Figure& figure)
     : figure(figure), places(figure.rig->bones.size()), passed(places.size()), offsets(places.size()) {
     auto joint = [&](int bone) {

@@ -2,7 +2,6 @@
 
 #include "engine/motion/skeleton/rig.h"
 
-#include <functional>
 #include <set>
 
 namespace orbrush {
@@ -23,6 +22,8 @@ public:
 
     /// The name of the picture that a bone shows in a pose; empty when it shows none.
     std::string PictureOf(int bone, const Pose& pose) const;
+    /// All that it may ever show.
+    std::set<std::string> Pictures() const;
 };
 
 /// Where the bones of a figure are: from each bone's own space, its joint at 0 0, to the figure's.

@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/log.h"
+#include "engine/draw/pictures.h"
 #include "engine/motion/skeleton/rig_reader.h"
 
 #include <algorithm>
@@ -91,8 +92,13 @@ std::shared_ptr<const Rig> Figures::FindRig(const std::string& name, std::vector
 std::vector<std::string> Figures::CheckAll() {
     Forget();
     std::vector<std::string> problems;
-    for (const std::string& name : Names())
+    for (const std::string& name : Names()) {
         figures[name] = Read(name, problems);
+        if (figures[name])
+            for (const std::string& picture : figures[name]->Pictures())
+                if (!App().pictures->Has(picture))
+                    problems.push_back("skeletons/" + name + ".xml: there is no picture \"" + picture + "\"");
+    }
     return problems;
 }
 
