@@ -1,6 +1,8 @@
 #include "engine/motion/tween.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/motion/curve.h"
 #include "engine/motion/path.h"
 #include "engine/object/scene.h"
@@ -144,6 +146,18 @@ TEST_F(TweenTest, ABrokenCallbackHoldsNobodyUp) {
     Tween(object).After(0.02f, Tell("other"));
     Run(0.1f);
     EXPECT_EQ(told, "end other ");
+}
+
+TEST_F(TweenTest, FadesAGroupOrElseThePictureItself) {
+    SpriteRenderer& sprite = object.Add<SpriteRenderer>();
+    Tween(object).Alpha(0, 0.2f);
+    Run(0.2f);
+    EXPECT_EQ(sprite.color.a, 0);
+    CanvasGroup& group = object.Add<CanvasGroup>();
+    Tween(object).Alpha(0.5f, 0.2f);
+    Run(0.2f);
+    EXPECT_EQ(group.alpha, 0.5f);
+    EXPECT_EQ(sprite.color.a, 0);
 }
 
 TEST_F(TweenTest, FollowsAPathAtAnEvenPace) {
