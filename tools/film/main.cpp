@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 using namespace orbrush;
 
@@ -76,6 +77,7 @@ int main(int count, char** values) {
     ApplicationOptions options;
     options.width = film.width;
     options.height = film.height;
+    options.saves = std::filesystem::temp_directory_path() / "orbrush-film";
     Application app(options);
     Scene& scene = app.world.AddScene("Film");
     Camera& camera = scene.Add("Camera").Add<Camera>();

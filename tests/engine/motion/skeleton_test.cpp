@@ -1,30 +1,25 @@
 #include "engine/motion/skeleton/skeleton.h"
 
-#include "engine/app/application.h"
 #include "engine/motion/skeleton/animation_track.h"
 #include "engine/motion/skeleton/bone_follower.h"
 #include "engine/motion/skeleton/figures.h"
 #include "engine/motion/skeleton/rig_reader.h"
-#include "engine/object/scene.h"
 
-#include <filesystem>
-#include <fstream>
-#include <gtest/gtest.h>
+#include "tests/support/game_fixture.h"
 
 namespace orbrush {
 namespace {
 
 /// An arm of two bones that lies to the right: shoulder at 0 0, elbow at 10 0, and a hand without a picture.
 struct RigTest : testing::Test {
-    std::string folder = testing::TempDir() + "rig_test/";
+    TemporaryFolder folder;
     std::vector<std::string> problems;
     std::shared_ptr<Rig> rig = std::make_shared<Rig>();
 
-    RigTest() { std::filesystem::create_directories(folder); }
     std::shared_ptr<Document> Write(const std::string& text) {
-        std::ofstream(folder + "file.xml") << text;
+        folder.Write("file.xml", text);
         std::string problem;
-        return Document::Load(folder + "file.xml", "file.xml", problem);
+        return Document::Load(folder / "file.xml", "file.xml", problem);
     }
     void Read(const std::string& animations) {
         RigReader reader(problems);
@@ -124,10 +119,11 @@ TEST_F(TrackTest, GrowsOutOfThePoseBefore) {
     EXPECT_EQ(track.Present().bones[upper][BoneValue::Angle], 0);
 }
 
-TEST(Skeleton, TheFoxHasAllThatAPlayerCharacterDoes) {
-    Application app{ApplicationOptions{}};
-    EXPECT_EQ(app.Service<Figures>().CheckAll(), std::vector<std::string>());
-    Object& object = app.world.AddScene("Test").Add("Fox");
+using SkeletonTest = GameTest;
+
+TEST_F(SkeletonTest, TheFoxHasAllThatAPlayerCharacterDoes) {
+    EXPECT_EQ(app->Service<Figures>().CheckAll(), std::vector<std::string>());
+    Object& object = OpenScene().Add("Fox");
     Skeleton& skeleton = object.Add<Skeleton>();
     EXPECT_FALSE(skeleton.Play("Idle")) << "it is nobody yet";
     skeleton.figure = "fox";
@@ -148,11 +144,9 @@ TEST(Skeleton, TheFoxHasAllThatAPlayerCharacterDoes) {
     held.bone = "hand_r";
     skeleton.Play("Powerup-Throwing");
     EXPECT_FALSE(skeleton.Play("Flying"));
-    for (int i = 0; i < 45; ++i)
-        app.Step();
+    Step(45);
     EXPECT_GT(held.GetObject().Position().y, 0.9f) << "the paw is up";
-    for (int i = 0; i < 90; ++i)
-        app.Step();
+    Step(90);
     EXPECT_EQ(told, "Spawn Throw Powerup-Throwing ");
     EXPECT_EQ(skeleton.CurrentAnimation(), "Idle");
 }
