@@ -16,7 +16,8 @@ using namespace orbrush;
 namespace {
 
 constexpr const char* USAGE =
-    R"(orbrush-film FILE.png [--every FRAMES] [--columns N] [--size WxH] [--warm SECONDS] WHAT...
+    R"(orbrush-film FILE.png [--every FRAMES] [--columns N] [--size WxH] [--warm SECONDS]
+             [--view UNITS] WHAT...
     puts moments of a movement side by side, to judge it. WHAT is
     fox:Idle            a figure of resources/skeletons and its animation; several play one after another
     effects/Confetti    a template, in the world
@@ -25,7 +26,7 @@ constexpr const char* USAGE =
 struct Film {
     std::string file;
     int every = 6, columns = 10, width = 240, height = 280;
-    float warm = 0;
+    float warm = 0, view = 4.2f;
     std::vector<std::string> subjects;
 };
 
@@ -39,6 +40,8 @@ bool Read(int count, char** values, Film& film) {
             film.columns = std::max(1, std::atoi(value)), ++i;
         else if (word == "--warm")
             film.warm = float(std::atof(value)), ++i;
+        else if (word == "--view")
+            film.view = float(std::atof(value)), ++i;
         else if (word == "--size" && std::sscanf(value, "%dx%d", &film.width, &film.height) == 2)
             ++i;
         else if (film.file.empty())
@@ -81,7 +84,7 @@ int main(int count, char** values) {
     Application app(options);
     Scene& scene = app.world.AddScene("Film");
     Camera& camera = scene.Add("Camera").Add<Camera>();
-    camera.halfHeight = 2.1f;
+    camera.halfHeight = film.view / 2;
     camera.clearColor = {0.62f, 0.8f, 0.62f, 1};
 
     std::vector<Pixels> pictures;
