@@ -124,9 +124,15 @@ void SetSize(Object& object, Vec3 to) {
     object.SetSize(to.XY());
 }
 
-Graphic& GraphicOf(const Object& object) { return *object.Get<Graphic>(); }
-Color GetColor(const Object& object) { return GraphicOf(object).color; }
-void SetColor(Object& object, Color to) { GraphicOf(object).color = to; }
+Graphic& GraphicOf(const Object& object) {
+    return *object.Get<Graphic>();
+}
+Color GetColor(const Object& object) {
+    return GraphicOf(object).color;
+}
+void SetColor(Object& object, Color to) {
+    GraphicOf(object).color = to;
+}
 float GetAlpha(const Object& object) {
     Ref<CanvasGroup> group = object.Get<CanvasGroup>();
     return group ? group->alpha : GraphicOf(object).color.a;

@@ -2,7 +2,12 @@
 
 #include "engine/motion/ease.h"
 
+#include <algorithm>
+
 namespace orbrush {
+namespace {
+constexpr float HAIR = 0.0001f; // times are sums of many steps
+} // namespace
 
 AnimationTrack::AnimationTrack(std::shared_ptr<const Rig> playedRig) : rig(std::move(playedRig)) {
     from = own = pose = rig->Rest();
@@ -52,12 +57,12 @@ void AnimationTrack::Advance(float seconds, std::vector<Notice>& notices) {
         return;
     auto tell = [&](float until) {
         for (const Animation::Notice& notice : animation.notices)
-            if (notice.time > told && notice.time <= until)
+            if (notice.time > told && notice.time <= until + HAIR)
                 notices.push_back({false, notice.name});
-        told = until;
+        told = until + HAIR;
     };
     time += seconds;
-    while (time >= animation.length) {
+    while (time >= animation.length - HAIR) {
         tell(animation.length);
         notices.push_back({true, animation.name});
         if (sinceEnd < 0)
@@ -66,7 +71,7 @@ void AnimationTrack::Advance(float seconds, std::vector<Notice>& notices) {
             time = animation.length;
             return;
         }
-        time -= animation.length;
+        time = std::max(0.0f, time - animation.length);
         told = -1;
     }
     tell(time);

@@ -5,24 +5,9 @@
 #include "engine/draw/pictures.h"
 #include "engine/motion/skeleton/rig_reader.h"
 
-#include <algorithm>
 #include <filesystem>
 
 namespace orbrush {
-namespace {
-
-std::vector<std::string> FilesIn(const std::string& folder) {
-    std::vector<std::string> names;
-    std::error_code error;
-    for (auto& file : std::filesystem::directory_iterator(folder, error))
-        if (file.path().extension() == ".xml")
-            names.push_back(file.path().stem());
-    std::sort(names.begin(), names.end());
-    return names;
-}
-
-} // namespace
-
 Figures::Figures() : Figures(App().options.resources) {}
 
 bool Figures::Has(const std::string& name) const {
@@ -30,7 +15,7 @@ bool Figures::Has(const std::string& name) const {
 }
 
 std::vector<std::string> Figures::Names() const {
-    return FilesIn(folder);
+    return DataReader::FilesIn(folder);
 }
 
 std::shared_ptr<const Figure> Figures::Find(const std::string& name) {
@@ -59,7 +44,7 @@ std::shared_ptr<const Figure> Figures::Read(const std::string& name, std::vector
         problems.push_back(document->PlaceOf(document->Root()) + ": the rig can't be used");
         return nullptr;
     }
-    RigReader(problems).ReadFigure(*document, *figure);
+    RigReader(*document, problems).ReadFigure(*figure);
     return figure;
 }
 
@@ -80,12 +65,11 @@ std::shared_ptr<const Rig> Figures::FindRig(const std::string& name, std::vector
     std::shared_ptr<Document> bones = load("rig");
     if (!bones)
         return rigs[name] = nullptr;
-    RigReader reader(problems);
-    reader.ReadRig(*bones, *rig);
-    for (const std::string& file : FilesIn(folder + name))
+    RigReader(*bones, problems).ReadRig(*rig);
+    for (const std::string& file : DataReader::FilesIn(folder + name))
         if (file != "rig")
             if (std::shared_ptr<Document> document = load(file))
-                reader.ReadAnimations(*document, *rig);
+                RigReader(*document, problems).ReadAnimations(*rig);
     return rigs[name] = rig;
 }
 

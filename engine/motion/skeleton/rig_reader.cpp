@@ -18,40 +18,14 @@ constexpr ValueName VALUE_NAMES[] = {
     {"alpha", BoneValue::Alpha},   {"front", BoneValue::Front},
 };
 
-std::vector<pugi::xml_node> ElementsOf(pugi::xml_node node) {
-    std::vector<pugi::xml_node> elements;
-    for (pugi::xml_node child : node.children())
-        if (child.type() == pugi::node_element)
-            elements.push_back(child);
-    return elements;
-}
-
 } // namespace
-
-void RigReader::Complain(pugi::xml_node element, const std::string& problem) {
-    problems.push_back(document->PlaceOf(element) + ": " + problem);
-}
-
-void RigReader::Expect(pugi::xml_node element, std::initializer_list<std::string_view> names) {
-    for (pugi::xml_attribute attribute : element.attributes())
-        if (std::find(names.begin(), names.end(), attribute.name()) == names.end())
-            Complain(element, "there is no attribute \"" + std::string(attribute.name()) + "\"");
-}
-
-template <class T> void RigReader::Read(pugi::xml_node element, const char* attribute, T& value) {
-    std::string problem;
-    if (pugi::xml_attribute found = element.attribute(attribute);
-        found && !TypeOf<T>().Parse(&value, found.value(), problem))
-        Complain(element, std::string(attribute) + ": " + problem);
-}
 
 // --- The rig
 
-void RigReader::ReadRig(const Document& from, Rig& rig) {
-    document = &from;
-    Expect(from.Root(), {"frame"});
-    Read(from.Root(), "frame", rig.frame);
-    for (pugi::xml_node element : ElementsOf(from.Root())) {
+void RigReader::ReadRig(Rig& rig) {
+    Expect(document.Root(), {"frame"});
+    Read(document.Root(), "frame", rig.frame);
+    for (pugi::xml_node element : ElementsOf(document.Root())) {
         if (std::string_view(element.name()) != "bone")
             continue;
         Expect(element, {"name", "on", "at", "picture", "firm", "sway", "stiffness", "damping"});
@@ -69,7 +43,7 @@ void RigReader::ReadRig(const Document& from, Rig& rig) {
         rig.bones.push_back(bone);
     }
     size_t next = 0;
-    for (pugi::xml_node element : ElementsOf(from.Root())) {
+    for (pugi::xml_node element : ElementsOf(document.Root())) {
         const std::string_view kind = element.name();
         if (kind == "bone") {
             const std::string parent = element.attribute("on").value();
@@ -78,7 +52,7 @@ void RigReader::ReadRig(const Document& from, Rig& rig) {
                 Complain(element, "there is no bone \"" + parent + "\"");
             ++next;
         } else if (kind == "look") {
-            ReadLook(from, element, rig);
+            ReadLook(element, rig);
         } else {
             Complain(element, "a rig has bones and looks, no \"" + std::string(kind) + "\"");
         }
@@ -86,7 +60,7 @@ void RigReader::ReadRig(const Document& from, Rig& rig) {
     rig.MakeOrder();
 }
 
-void RigReader::ReadLook(const Document& from, pugi::xml_node element, Rig& rig) {
+void RigReader::ReadLook(pugi::xml_node element, Rig& rig) {
     Look look;
     Expect(element, {"name"});
     Read(element, "name", look.name);
@@ -116,24 +90,23 @@ void RigReader::ReadLook(const Document& from, pugi::xml_node element, Rig& rig)
 
 // --- Animations
 
-void RigReader::ReadAnimations(const Document& from, Rig& rig) {
-    document = &from;
-    for (pugi::xml_node element : ElementsOf(from.Root())) {
+void RigReader::ReadAnimations(Rig& rig) {
+    for (pugi::xml_node element : ElementsOf(document.Root())) {
         if (std::string_view(element.name()) == "animation")
-            ReadAnimation(from, element, rig);
+            ReadAnimation(element, rig);
         else
             Complain(element, "there is no element <" + std::string(element.name()) + "> here");
     }
 }
 
-void RigReader::ReadAnimation(const Document& from, pugi::xml_node element, Rig& rig) {
+void RigReader::ReadAnimation(pugi::xml_node element, Rig& rig) {
     Expect(element, {"name", "length", "loops"});
     Animation animation;
     bool loops = true; // whether its end runs into its beginning
     Read(element, "name", animation.name);
     Read(element, "length", animation.length);
     Read(element, "loops", loops);
-    if (animation.name.empty() || animation.length <= 0 || rig.FindAnimation(animation.name))
+    if (animation.name.empty() || animation.length < 0.01f || rig.FindAnimation(animation.name))
         return Complain(element, "an animation needs a name of its own and a length");
     for (pugi::xml_node each : ElementsOf(element)) {
         const std::string name = each.name();
@@ -207,15 +180,14 @@ void RigReader::ReadLookTrack(pugi::xml_node element, int look, const Rig& rig, 
 
 // --- Figures
 
-void RigReader::ReadFigure(const Document& from, Figure& figure) {
-    document = &from;
-    Expect(from.Root(), {"rig", "pictures", "without"});
-    Read(from.Root(), "pictures", figure.pictures);
-    for (std::string_view part : Split(from.Root().attribute("without").value(), ' '))
+void RigReader::ReadFigure(Figure& figure) {
+    Expect(document.Root(), {"rig", "pictures", "without"});
+    Read(document.Root(), "pictures", figure.pictures);
+    for (std::string_view part : Split(document.Root().attribute("without").value(), ' '))
         if (!part.empty())
             figure.without.emplace(part);
     figure.differences.resize(figure.rig->bones.size());
-    for (pugi::xml_node element : ElementsOf(from.Root())) {
+    for (pugi::xml_node element : ElementsOf(document.Root())) {
         const int bone = figure.rig->FindBone(element.name());
         if (bone < 0) {
             Complain(element, "there is no bone \"" + std::string(element.name()) + "\"");

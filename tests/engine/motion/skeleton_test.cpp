@@ -22,15 +22,15 @@ struct RigTest : testing::Test {
         return Document::Load(folder / "file.xml", "file.xml", problem);
     }
     void Read(const std::string& animations) {
-        RigReader reader(problems);
-        reader.ReadRig(*Write(R"(<rig>
+        RigReader(*Write(R"(<rig>
             <bone name="hand" on="lower" at="20 0"/>
             <bone name="lower" on="upper" at="10 0"/>
             <bone name="upper" firm="true"/>
             <look name="fingers"><state name="open" hand="open_hand"/><state name="fist" hand="fist"/><state name="none"/></look>
             </rig>)"),
-                       *rig);
-        reader.ReadAnimations(*Write("<animations>\n" + animations + "\n</animations>"), *rig);
+                  problems)
+            .ReadRig(*rig);
+        RigReader(*Write("<animations>\n" + animations + "\n</animations>"), problems).ReadAnimations(*rig);
     }
     Figure MakeFigure() const {
         Figure figure;
