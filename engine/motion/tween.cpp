@@ -1,6 +1,8 @@
 #include "engine/motion/tween.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/graphic.h"
 #include "engine/motion/path.h"
 #include "engine/motion/running_tween.h"
 
@@ -122,6 +124,24 @@ void SetSize(Object& object, Vec3 to) {
     object.SetSize(to.XY());
 }
 
+Graphic& GraphicOf(const Object& object) {
+    return *object.Get<Graphic>();
+}
+Color GetColor(const Object& object) {
+    return GraphicOf(object).color;
+}
+void SetColor(Object& object, Color to) {
+    GraphicOf(object).color = to;
+}
+float GetAlpha(const Object& object) {
+    Ref<CanvasGroup> group = object.Get<CanvasGroup>();
+    return group ? group->alpha : GraphicOf(object).color.a;
+}
+void SetAlpha(Object& object, float to) {
+    Ref<CanvasGroup> group = object.Get<CanvasGroup>();
+    (group ? group->alpha : GraphicOf(object).color.a) = to;
+}
+
 } // namespace
 
 Tween::Tween(Object& object) : object(&object), owner(&object) {}
@@ -188,6 +208,13 @@ TweenHandle Tween::Rotate(float toDegrees, float seconds) {
 }
 TweenHandle Tween::Rotate(Vec3 toAngles, float seconds) {
     return Start(std::make_unique<MemberChange<Vec3>>(toAngles, GetAngles, SetAngles), seconds);
+}
+
+TweenHandle Tween::Alpha(float to, float seconds) {
+    return Start(std::make_unique<MemberChange<float>>(to, GetAlpha, SetAlpha), seconds);
+}
+TweenHandle Tween::ChangeColor(Color to, float seconds) {
+    return Start(std::make_unique<MemberChange<Color>>(to, GetColor, SetColor), seconds);
 }
 
 TweenHandle Tween::After(float seconds, std::function<void()> call) {

@@ -92,6 +92,10 @@ public:
     TweenHandle Rotate(float toDegrees, float seconds); // in the plane, the way the numbers go
     TweenHandle Rotate(Vec3 toAngles, float seconds);
 
+    /// Of its canvas group, with all below, or else of its own picture or text.
+    TweenHandle Alpha(float to, float seconds);
+    TweenHandle ChangeColor(Color to, float seconds);
+
     /// One call after some seconds; with SetRepeat one after each such while.
     TweenHandle After(float seconds, std::function<void()> call);
 

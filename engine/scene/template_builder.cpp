@@ -322,7 +322,33 @@ void TemplateBuilder::ResolveReference(const Pending& pending) {
             set(static_cast<const ReferenceType&>(list.Element()), list.Append(value), Trim(part));
 }
 
-/// "Close", "SettingsPopUp.Close", "Tabs.Show(2); Hint.SetActive(false)"
+BoundCall TemplateBuilder::FindCall(Object& from, std::string_view text) {
+    BoundCall call;
+    if (size_t open = text.find('('); open != text.npos && text.back() == ')') {
+        call.argument = text.substr(open + 1, text.size() - open - 2);
+        call.hasArgument = true;
+        text = text.substr(0, open);
+    }
+    const size_t point = text.rfind('.');
+    const std::string_view owner = point == text.npos ? "" : text.substr(0, point);
+    call.operation = text.substr(point == text.npos ? 0 : point + 1);
+
+    auto offers = [&](Object& object) -> Tracked* {
+        for (auto& component : object.Components())
+            if (FindOperation(*component, call.operation))
+                return component.get();
+        return !owner.empty() && FindOperation(object, call.operation) ? &object : nullptr;
+    };
+    for (Object* above = &from; above && !call.target; above = above->parent) {
+        if (owner.empty() || above->name == owner)
+            call.target = offers(*above);
+        if (!call.target && !owner.empty())
+            if (Ref<Object> below = above->FindBelow(owner))
+                call.target = offers(*below);
+    }
+    return call;
+}
+
 void TemplateBuilder::ResolveCalls(const Pending& pending) {
     auto& calls = *static_cast<BoundCalls*>(pending.member->In(pending.component.Get()));
     calls.calls.clear();
@@ -330,37 +356,11 @@ void TemplateBuilder::ResolveCalls(const Pending& pending) {
         text = Trim(text);
         if (text.empty())
             continue;
-        BoundCall call;
-        if (size_t open = text.find('('); open != text.npos && text.back() == ')') {
-            call.argument = text.substr(open + 1, text.size() - open - 2);
-            call.hasArgument = true;
-            text = text.substr(0, open);
-        }
-        const size_t point = text.rfind('.');
-        const std::string_view owner = point == text.npos ? "" : text.substr(0, point);
-        call.operation = text.substr(point == text.npos ? 0 : point + 1);
-
-        auto offers = [&](Object& object) -> Tracked* {
-            for (auto& component : object.Components())
-                if (FindOperation(*component, call.operation))
-                    return component.get();
-            return !owner.empty() && FindOperation(object, call.operation) ? &object : nullptr;
-        };
-        Object& from = pending.component->GetObject();
-        Tracked* target = nullptr;
-        for (Object* above = &from; above && !target; above = above->parent) {
-            if (owner.empty() || above->name == owner)
-                target = offers(*above);
-            if (!target && !owner.empty())
-                if (Ref<Object> below = above->FindBelow(owner))
-                    target = offers(*below);
-        }
-        if (!target) {
+        const BoundCall call = FindCall(pending.component->GetObject(), text);
+        if (call.target)
+            calls.calls.push_back(call);
+        else
             Complain(pending.place, pending.member->name + ": nothing here can do \"" + std::string(text) + "\"");
-            continue;
-        }
-        call.target = target;
-        calls.calls.push_back(call);
     }
 }
 

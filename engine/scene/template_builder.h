@@ -24,6 +24,10 @@ public:
     /// References are looked up when everything stands.
     void Finish();
 
+    /// A call as it is written: "Close", "SettingsPopUp.Close" or "Tabs.Show(2)". Without a target when nothing
+    /// near the object can do it.
+    static BoundCall FindCall(Object& from, std::string_view text);
+
 private:
     /// Where an element's text comes from: its file, and the parameters of the template that it stands in.
     struct Scope {

@@ -18,6 +18,23 @@ std::string Figure::PictureOf(int bone, const Pose& pose) const {
     return !part || part->empty() || without.contains(*part) ? "" : pictures + "/" + *part;
 }
 
+std::set<std::string> Figure::Pictures() const {
+    std::set<std::string> all;
+    auto addAll = [&](const Pose& pose) {
+        for (size_t bone = 0; bone < rig->bones.size(); ++bone)
+            all.insert(PictureOf(int(bone), pose));
+    };
+    addAll(rig->Rest());
+    for (size_t look = 0; look < rig->looks.size(); ++look)
+        for (size_t state = 0; state < rig->looks[look].states.size(); ++state) {
+            Pose pose = rig->Rest();
+            pose.looks[look] = int(state);
+            addAll(pose);
+        }
+    all.erase("");
+    return all;
+}
+
 Placement::Placement(const Figure& figure)
     : figure(figure), places(figure.rig->bones.size()), passed(places.size()), offsets(places.size()) {
     auto joint = [&](int bone) {
@@ -42,7 +59,8 @@ void Placement::Update(const Pose& pose) {
         const float stretch = own[BoneValue::Stretch], scale = figure.differences[i].scale;
         const float x = own[BoneValue::ScaleX] * scale / std::sqrt(std::max(stretch, 0.01f));
         const float y = own[BoneValue::ScaleY] * scale * stretch;
-        const Matrix turned = Matrix{above.a, above.b, above.c, above.d} * Matrix{cosine, sine, -sine, cosine};
+        const Matrix turned =
+            Matrix{above.a, above.b, above.c, above.d} * Matrix{cosine, sine, -sine, cosine};
         places[i] = turned * Matrix{x, 0, 0, y};
         passed[i] = figure.rig->bones[i].firm ? turned : places[i];
         places[i].tx = passed[i].tx = at.x;

@@ -2,7 +2,6 @@
 
 #include "engine/motion/skeleton/rig.h"
 
-#include <functional>
 #include <set>
 
 namespace orbrush {
@@ -17,12 +16,14 @@ public:
 
     std::string name;
     std::shared_ptr<const Rig> rig;
-    std::string pictures;                // the folder of its parts
+    std::string pictures;                       // the folder of its parts
     std::set<std::string, std::less<>> without; // parts that it doesn't have
-    std::vector<Difference> differences; // of each bone
+    std::vector<Difference> differences;        // of each bone
 
     /// The name of the picture that a bone shows in a pose; empty when it shows none.
     std::string PictureOf(int bone, const Pose& pose) const;
+    /// All that it may ever show.
+    std::set<std::string> Pictures() const;
 };
 
 /// Where the bones of a figure are: from each bone's own space, its joint at 0 0, to the figure's.

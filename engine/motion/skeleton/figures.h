@@ -11,11 +11,12 @@ namespace orbrush {
 class Figure;
 class Rig;
 
-/// All characters and other jointed figures by name, read from resources/skeletons when first asked for. How the
-/// files are written stands in the README there.
+/// All characters and other jointed figures by name, read from resources/skeletons when first asked for. How
+/// the files are written stands in the README there.
 class Figures {
 public:
-    explicit Figures(std::string resourceFolder) : folder(std::move(resourceFolder) + "/skeletons/") {}
+    Figures(); // of the running application: App().Service<Figures>()
+    explicit Figures(const std::string& resourceFolder) : folder(resourceFolder + "/skeletons/") {}
 
     /// Null, logged once, when the file is missing or wrong.
     std::shared_ptr<const Figure> Find(const std::string& name);

@@ -12,9 +12,15 @@ template <class T> int FindNamed(const std::vector<T>& list, std::string_view na
 
 } // namespace
 
-int Look::FindState(std::string_view wanted) const { return FindNamed(states, wanted); }
-int Rig::FindBone(std::string_view wanted) const { return FindNamed(bones, wanted); }
-int Rig::FindLook(std::string_view wanted) const { return FindNamed(looks, wanted); }
+int Look::FindState(std::string_view wanted) const {
+    return FindNamed(states, wanted);
+}
+int Rig::FindBone(std::string_view wanted) const {
+    return FindNamed(bones, wanted);
+}
+int Rig::FindLook(std::string_view wanted) const {
+    return FindNamed(looks, wanted);
+}
 
 const Animation* Rig::FindAnimation(std::string_view wanted) const {
     auto found = animations.find(wanted);
@@ -40,14 +46,17 @@ void Rig::MakeOrder() {
     }
 }
 
-Pose Rig::Rest() const { return {std::vector<BonePose>(bones.size()), std::vector<int>(looks.size())}; }
+Pose Rig::Rest() const {
+    return {std::vector<BonePose>(bones.size()), std::vector<int>(looks.size())};
+}
 
 void Mix(const Pose& from, const Pose& to, float part, Pose& result) {
     result.looks = part < 0.5f ? from.looks : to.looks;
     result.bones.resize(to.bones.size());
     for (size_t i = 0; i < to.bones.size(); ++i)
         for (size_t value = 0; value < BONE_VALUES; ++value)
-            result.bones[i].values[value] = Lerp(from.bones[i].values[value], to.bones[i].values[value], part);
+            result.bones[i].values[value] =
+                Lerp(from.bones[i].values[value], to.bones[i].values[value], part);
 }
 
 void Animation::Apply(float time, Pose& pose) const {

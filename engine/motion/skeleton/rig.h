@@ -12,8 +12,8 @@
 
 namespace orbrush {
 
-/// What of a bone can be moved; all as a change from how it lies at rest. Stretch makes it higher and, as if it
-/// kept its volume, narrower. Front lifts its picture above those of a lower value.
+/// What of a bone can be moved; all as a change from how it lies at rest. Stretch makes it higher and, as if
+/// it kept its volume, narrower. Front lifts its picture above those of a lower value.
 enum class BoneValue : unsigned char { X, Y, Angle, ScaleX, ScaleY, Stretch, Alpha, Front };
 constexpr int BONE_VALUES = 8;
 
@@ -35,8 +35,8 @@ struct Look {
         std::vector<std::pair<int, std::string>> pictures; // the bones of other states show nothing
     };
     std::string name;
-    std::vector<State> states; // the first is how it is at rest
-    std::vector<int> bones;    // of all states
+    std::vector<State> states;                  // the first is how it is at rest
+    std::vector<int> bones;                     // of all states
     int FindState(std::string_view name) const; // -1: none
 };
 
@@ -88,7 +88,7 @@ public:
     std::vector<Bone> bones; // in drawing order, the hindmost first
     std::vector<Look> looks;
     std::map<std::string, Animation, std::less<>> animations;
-    Rect frame;              // what a figure fills at rest
+    Rect frame; // what a figure fills at rest
 
     int FindBone(std::string_view name) const; // -1: none
     int FindLook(std::string_view name) const;

@@ -1,24 +1,20 @@
 #include "engine/motion/tween.h"
 
-#include "engine/app/application.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/motion/curve.h"
 #include "engine/motion/path.h"
-#include "engine/object/scene.h"
 
-#include <gtest/gtest.h>
+#include "tests/support/game_fixture.h"
 
 namespace orbrush {
 namespace {
 
-struct TweenTest : testing::Test {
-    Application app{ApplicationOptions{}};
-    Object& object = app.world.AddScene("Test").Add("Coin");
+class TweenTest : public GameTest {
+protected:
+    Object& object = OpenScene().Add("Coin");
     std::string told;
 
-    void Run(float seconds) {
-        for (int i = int(std::lround(seconds * 60)); i > 0; --i)
-            app.Step();
-    }
     auto Tell(const char* word) {
         return [=, this] { told += std::string(word) + " "; };
     }
@@ -31,15 +27,15 @@ TEST_F(TweenTest, MovesFromWhereItStandsAfterItsDelayAndTellsInOrder) {
         .OnStart(Tell("start"))
         .OnUpdate([&](float part) { told += part == 1 ? "last " : ""; })
         .OnComplete(Tell("end"));
-    Run(0.25f);
+    StepSeconds(0.25f);
     object.SetLocalPosition({2, 0, 0});
-    Run(0.5f);
+    StepSeconds(0.5f);
     EXPECT_NEAR(object.LocalPosition().x, 6, 0.01f);
     EXPECT_EQ(told, "start ");
-    Run(0.25f);
+    StepSeconds(0.25f);
     EXPECT_EQ(object.LocalPosition(), Vec3(10, 0, 0));
     EXPECT_EQ(told, "start last end ");
-    EXPECT_EQ(app.tweens.Count(), 0u);
+    EXPECT_EQ(app->tweens.Count(), 0u);
 }
 
 TEST_F(TweenTest, TwoOnOneValueRunInTheOrderInWhichTheyWereMade) {
@@ -47,7 +43,7 @@ TEST_F(TweenTest, TwoOnOneValueRunInTheOrderInWhichTheyWereMade) {
     auto set = [&](float to) { value = to; };
     Tween(object).Value(0.0f, 1.0f, 1, set);
     Tween(object).Value(5.0f, 6.0f, 1, set);
-    Run(0.5f);
+    StepSeconds(0.5f);
     EXPECT_NEAR(value, 5.5f, 0.01f);
 }
 
@@ -58,30 +54,30 @@ TEST_F(TweenTest, NothingIsToldAfterACancel) {
         .Value(0.0f, 1.0f, 0.1f,
                [&](float part) {
                    if (part == 1)
-                       app.tweens.Cancel(object); // in its own last update
+                       app->tweens.Cancel(object); // in its own last update
                })
         .OnComplete(Tell("third"));
     Tween().After(0.1f, Tell("free"));
-    app.tweens.Cancel(first.Id());
+    app->tweens.Cancel(first.Id());
     EXPECT_FALSE(first.IsRunning());
-    Run(1);
+    StepSeconds(1);
     EXPECT_EQ(told, "second free ");
 }
 
 TEST_F(TweenTest, EndsSilentlyWithItsObjectButNotWhenSwitchedOff) {
-    Object& gone = app.world.ActiveScene().Add("Gone");
+    Object& gone = app->world.ActiveScene().Add("Gone");
     Tween(gone).MoveLocal({1, 1, 0}, 0.2f).OnComplete(Tell("gone"));
     Tween(object).MoveLocal({1, 1, 0}, 0.2f).OnComplete(Tell("hidden"));
-    Run(0.1f);
+    StepSeconds(0.1f);
     gone.Destroy();
     object.SetActive(false);
-    Run(1);
+    StepSeconds(1);
     EXPECT_EQ(told, "hidden ");
 }
 
 TEST_F(TweenTest, ZeroLengthCompletesInTheSameFrame) {
     Tween(object).MoveLocal({3, 0, 0}, 0).OnComplete(Tell("end"));
-    app.Step();
+    Step();
     EXPECT_EQ(object.LocalPosition().x, 3);
     EXPECT_EQ(told, "end ");
 }
@@ -94,46 +90,46 @@ TEST_F(TweenTest, RepeatsAndSwings) {
         .SetRepeat(3)
         .OnRepeat([&] { ++passes; })
         .OnComplete(Tell("repeated"));
-    Run(0.25f);
+    StepSeconds(0.25f);
     EXPECT_EQ(passes, 2);
     EXPECT_NEAR(object.LocalPosition().x, 3, 0.01f);
-    Run(0.05f);
+    StepSeconds(0.05f);
     EXPECT_EQ(told, "repeated ");
 
     told.clear();
     Tween(object).MoveLocal({0, 0, 0}, 0.5f).SetPingPong(2).OnComplete(Tell("swung"));
-    Run(1.5f);
+    StepSeconds(1.5f);
     EXPECT_NEAR(object.LocalPosition().x, 0, 0.01f);
-    Run(0.5f);
+    StepSeconds(0.5f);
     EXPECT_NEAR(object.LocalPosition().x, 6, 0.01f);
     EXPECT_EQ(told, "swung ");
 
     told.clear();
     TweenHandle tick = Tween(object).After(1, Tell("tick")).SetRepeat(-1);
-    Run(3.5f);
+    StepSeconds(3.5f);
     tick.Cancel();
-    Run(3);
+    StepSeconds(3);
     EXPECT_EQ(told, "tick tick tick ");
 }
 
 TEST_F(TweenTest, EachClockAndPause) {
-    app.clock.timeScale = 0;
+    app->clock.timeScale = 0;
     Tween(object).After(0.5f, Tell("game"));
     Tween(object).After(0.5f, Tell("real")).SetRealTime();
-    Run(1);
+    StepSeconds(1);
     EXPECT_EQ(told, "real ");
-    app.clock.timeScale = 2;
-    Run(0.25f);
+    app->clock.timeScale = 2;
+    StepSeconds(0.25f);
     EXPECT_EQ(told, "real game ");
 
-    app.clock.timeScale = 1;
+    app->clock.timeScale = 1;
     TweenHandle paused = Tween(object).MoveLocal({10, 0, 0}, 1);
-    Run(0.5f);
+    StepSeconds(0.5f);
     paused.Pause();
-    Run(2);
+    StepSeconds(2);
     EXPECT_NEAR(object.LocalPosition().x, 5, 0.01f);
     paused.Resume();
-    Run(0.25f);
+    StepSeconds(0.25f);
     EXPECT_NEAR(object.LocalPosition().x, 7.5f, 0.01f);
 }
 
@@ -142,16 +138,28 @@ TEST_F(TweenTest, ABrokenCallbackHoldsNobodyUp) {
         .Value(0.0f, 1.0f, 0.02f, [](float) { throw std::runtime_error("broken"); })
         .OnComplete(Tell("end"));
     Tween(object).After(0.02f, Tell("other"));
-    Run(0.1f);
+    StepSeconds(0.1f);
     EXPECT_EQ(told, "end other ");
+}
+
+TEST_F(TweenTest, FadesAGroupOrElseThePictureItself) {
+    SpriteRenderer& sprite = object.Add<SpriteRenderer>();
+    Tween(object).Alpha(0, 0.2f);
+    StepSeconds(0.2f);
+    EXPECT_EQ(sprite.color.a, 0);
+    CanvasGroup& group = object.Add<CanvasGroup>();
+    Tween(object).Alpha(0.5f, 0.2f);
+    StepSeconds(0.2f);
+    EXPECT_EQ(group.alpha, 0.5f);
+    EXPECT_EQ(sprite.color.a, 0);
 }
 
 TEST_F(TweenTest, FollowsAPathAtAnEvenPace) {
     const Path path = Path::Through({{0, 0}, {4, 0}, {4, 4}});
     Tween(object).Move(path, 1);
-    Run(0.5f);
+    StepSeconds(0.5f);
     EXPECT_NEAR((object.Position() - Vec3(4, 0)).Length(), 0, 0.05f);
-    Run(0.5f);
+    StepSeconds(0.5f);
     EXPECT_EQ(object.Position(), Vec3(4, 4));
     // The second control point is the end itself: it still arrives at full speed.
     const Path flight = Path::Bezier({0, 0}, {0, 10}, {10, 0}, {10, 0});
@@ -173,8 +181,8 @@ TEST(Ease, StartsAtNoneAndEndsAtAll) {
 
 TEST(Curve, ReadsWhatItWrites) {
     std::string problem;
-    for (const char* text : {"out-back", "in-back*0.3", "0:0 0.5:2 1:1", "0:0:1:-1 1:0",
-                             "0:0 1:5:out-bounce 2:0"}) {
+    for (const char* text :
+         {"out-back", "in-back*0.3", "0:0 0.5:2 1:1", "0:0:1:-1 1:0", "0:0 1:5:out-bounce 2:0"}) {
         Curve curve, again;
         ASSERT_TRUE(ParseText(curve, text, problem)) << problem;
         ASSERT_TRUE(ParseText(again, FormatText(curve), problem)) << problem;

@@ -1,0 +1,52 @@
+#include "engine/motion/animator/clip_player.h"
+
+#include "engine/app/application.h"
+#include "engine/motion/animator/animator_files.h"
+#include "engine/motion/animator/clip_stage.h"
+#include "engine/object/component_type.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<ClipPlayer> CLIP_PLAYER("ClipPlayer");
+} // namespace
+
+ClipPlayer::ClipPlayer() = default;
+ClipPlayer::~ClipPlayer() = default;
+
+void ClipPlayer::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("clip", &ClipPlayer::clip);
+    members.Add("playWhenShown", &ClipPlayer::playWhenShown);
+    members.Add("speed", &ClipPlayer::speed);
+    members.Add("realTime", &ClipPlayer::realTime);
+    members.Operation("Play", &ClipPlayer::PlayOther);
+    members.Operation("Stop", &ClipPlayer::Stop);
+}
+
+void ClipPlayer::OnEnabled() {
+    if (playWhenShown && !clip.empty())
+        Play();
+}
+
+void ClipPlayer::Play(const std::string& name) {
+    if (!stage)
+        stage = std::make_unique<ClipStage>(GetObject());
+    stage->Play(App().Service<AnimatorFiles>().FindClip(name));
+    stage->Step(0);
+}
+
+void ClipPlayer::Stop() {
+    if (stage)
+        stage->ReturnToRest();
+}
+
+bool ClipPlayer::IsPlaying() const {
+    return stage && !stage->IsOver();
+}
+
+void ClipPlayer::OnStep() {
+    if (stage)
+        stage->Step((realTime ? App().clock.RealStep() : App().clock.GameStep()) * speed);
+}
+
+} // namespace orbrush
