@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <glib.h>
-#include <unordered_map>
 
 namespace orbrush {
 namespace {
@@ -38,6 +37,13 @@ void FillHeader(std::vector<Texts>& table, const std::vector<TextLanguage>& lang
 }
 
 } // namespace
+
+EnumNames NamesOf(rowIds) {
+    EnumNames names;
+    for (std::string_view name : ROW_NAMES)
+        names.push_back({std::string(name), int64_t(names.size())});
+    return names;
+}
 
 LocalizationRow::LocalizationRow(const Texts& given) {
     std::transform(given.begin(), given.end(), texts.begin(),
@@ -73,16 +79,15 @@ Localization::Localization() : rowNames(std::begin(ROW_NAMES), std::end(ROW_NAME
 
     std::vector<Texts> table(rowNames.size());
     FillHeader(table, languages);
-    std::unordered_map<std::string_view, size_t> ids;
     for (size_t id = 0; id < rowNames.size(); ++id)
-        ids.emplace(rowNames[id], id);
+        idMapping.emplace(ROW_NAMES[id], rowIds(id));
 
     std::vector<std::vector<RowText>> files; // what the table points into while it is made
     for (size_t column = 0; column < languages.size(); ++column) {
         const std::string file = folder + "/" + languages[column].FileName();
         for (const RowText& each : files.emplace_back(ReadRowTexts(file)))
-            if (auto id = ids.find(each.row); id != ids.end())
-                table[id->second][column] = each.text;
+            if (const std::optional<rowIds> id = FindId(each.row))
+                table[size_t(*id)][column] = each.text;
             else
                 LogError(file + ":" + std::to_string(each.line) + ": there is no row " + each.row);
     }
@@ -96,13 +101,18 @@ Localization::Localization() : rowNames(std::begin(ROW_NAMES), std::end(ROW_NAME
     }
 }
 
+std::optional<rowIds> Localization::FindId(std::string_view name) const {
+    const auto found = idMapping.find(name);
+    return found == idMapping.end() ? std::nullopt : std::optional(found->second);
+}
+
 const LocalizationRow* Localization::GetRow(rowIds in_RowID) const {
     return size_t(in_RowID) < Rows.size() ? &Rows[size_t(in_RowID)] : nullptr;
 }
 
 const LocalizationRow* Localization::GetRow(std::string_view in_RowString) const {
-    const auto name = std::find(rowNames.begin(), rowNames.end(), in_RowString);
-    return name == rowNames.end() ? nullptr : &Rows[size_t(name - rowNames.begin())];
+    const std::optional<rowIds> id = FindId(in_RowString);
+    return id ? GetRow(*id) : nullptr;
 }
 
 } // namespace orbrush

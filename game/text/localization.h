@@ -1,13 +1,19 @@
 #pragma once
 
+#include "engine/reflect/describe.h"
 #include "game/text/row_ids.h" // made by the build from resources/texts/rows.txt
 
 #include <array>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 namespace orbrush {
+
+/// Templates and records name a row by its id.
+EnumNames NamesOf(rowIds);
 
 /// One text in all languages.
 class LocalizationRow {
@@ -39,11 +45,16 @@ public:
     std::vector<std::string> rowNames; // the name of each row's id, in order
     std::vector<LocalizationRow> Rows;
 
+    std::optional<rowIds> FindId(std::string_view name) const;
+
     /// Null when there is no such row.
     const LocalizationRow* GetRow(rowIds in_RowID) const;
     const LocalizationRow* GetRow(std::string_view in_RowString) const;
 
     Localization();
+
+private:
+    std::unordered_map<std::string_view, rowIds> idMapping;
 };
 
 } // namespace orbrush
