@@ -14,6 +14,7 @@ protected:
     TemporaryFolder saves;
     LogCatcher log;
     DateTime startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc); // on the device's clock
+    std::string language = "English";
     std::unique_ptr<Application> app = Start();
 
     std::unique_ptr<Application> Start() {
@@ -22,6 +23,7 @@ protected:
         options.baked = PROJECT_FOLDER "/build/baked";
         options.saves = options.secrets = saves.Path();
         options.startsAt = startsAt;
+        options.language = language;
         return std::make_unique<Application>(options);
     }
     void Restart() {

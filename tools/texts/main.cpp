@@ -14,8 +14,10 @@ std::string Download(const std::string& url) {
     orbrush::HttpReply reply;
     bool arrived = false;
     client.Send({url}, [&](const orbrush::HttpReply& whole) { reply = whole, arrived = true; });
-    for (; !arrived; client.Deliver())
+    while (!arrived) {
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        client.Deliver();
+    }
     if (!reply.Succeeded())
         throw std::runtime_error(url + ": " + reply.errorText);
     return reply.body;

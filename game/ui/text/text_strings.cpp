@@ -3,6 +3,7 @@
 #include "engine/draw/text_pictures.h"
 #include "engine/store/preference_store.h"
 #include "game/core/lib/extensions.h"
+#include "game/core/log.h"
 #include "platform/device/language.h"
 
 #include <algorithm>
@@ -18,7 +19,7 @@ template <size_t N> bool IsOneOf(const std::string& code, const std::string_view
     return std::find(std::begin(codes), std::end(codes), code) != std::end(codes);
 }
 
-const LocalizationRow& Row(rowIds id) {
+const LocalizationRow& TableRow(rowIds id) {
     return *Localization::Instance().GetRow(id);
 }
 
@@ -56,11 +57,11 @@ void TextStrings::Init() {
 }
 
 bool TextStrings::SetLanguage(const std::string& deviceLanguage) {
-    const LocalizationRow& names = Row(rowIds::HEADER_SYSTEM_CODE);
+    const LocalizationRow& names = TableRow(rowIds::HEADER_SYSTEM_CODE);
     std::string found = deviceLanguage.find("Chinese") == std::string::npos ? "" : "ZH-CN";
     for (int column = names.Length - 1; column >= 0; --column)
         if (strcasecmp(names[column].c_str(), deviceLanguage.c_str()) == 0)
-            found = Row(rowIds::HEADER_CODE)[column];
+            found = TableRow(rowIds::HEADER_CODE)[column];
     if (found.empty())
         return false;
     App().plainStore->SetText(PP_KEY, LanguageCode = found);
@@ -68,13 +69,13 @@ bool TextStrings::SetLanguage(const std::string& deviceLanguage) {
 }
 
 bool TextStrings::IsSupported(std::string_view code) {
-    return !Row(rowIds::HEADER_CODE).GetStringData(code).empty();
+    return !TableRow(rowIds::HEADER_CODE).GetStringData(code).empty();
 }
 
 void TextStrings::Initialize(const std::string& code) {
     if (IsSupported(code)) {
         LanguageCode = code;
-        LanguageValue = Row(rowIds::HEADER_VALUE).GetStringData(code);
+        LanguageValue = TableRow(rowIds::HEADER_VALUE).GetStringData(code);
         App().plainStore->SetText(PP_KEY, code);
         App().Service<TextPictures>().language = code;
         App().Service<DurationWords>().days = Get(rowIds::ID_DAYS);
