@@ -4,13 +4,16 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
+#include "engine/motion/animator/animator.h"
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 
 namespace orbrush {
 
-std::vector<IntegerType::Name> NamesOf(Transition) { return {{"none", 0}, {"tint", 1}, {"sprites", 2}}; }
+std::vector<IntegerType::Name> NamesOf(Transition) {
+    return {{"none", 0}, {"tint", 1}, {"sprites", 2}, {"animator", 3}};
+}
 
 void Selectable::Describe(Members& members) {
     Component::Describe(members);
@@ -34,7 +37,9 @@ void Selectable::Describe(Members& members) {
     members.Operation("SetInteractable", &Selectable::SetInteractable);
 }
 
-bool Selectable::IsInteractable() const {
+bool Selectable::IsInteractable() const { return !isLocked && TakesTouches(); }
+
+bool Selectable::TakesTouches() const {
     if (!interactable)
         return false;
     for (const Object* object = &GetObject(); object; object = object->GetParent())
@@ -69,7 +74,7 @@ void Selectable::OnPointerDown(PointerData&) { isPressed = IsInteractable(); }
 void Selectable::OnPointerUp(PointerData&) { isPressed = false; }
 
 Selectable::Look Selectable::WantedLook() const {
-    if (!IsInteractable())
+    if (!TakesTouches())
         return Look::Disabled;
     if (isPressed && isOver)
         return Look::Pressed;
@@ -82,6 +87,12 @@ void Selectable::ShowLook(Look newLook) {
     look = newLook;
     ShowPressed(look == Look::Pressed);
     ShowFaceOff(look == Look::Disabled);
+    if (transition == Transition::Animator) {
+        constexpr const char* TRIGGERS[] = {"Normal", "Highlighted", "Pressed", "Selected", "Disabled"};
+        if (Ref<Animator> animator = GetObject().Get<Animator>())
+            animator->SetTrigger(TRIGGERS[int(look)]);
+        return;
+    }
     const Ref<Graphic> graphic = target ? target : GetObject().Get<Graphic>();
     if (!graphic)
         return;
