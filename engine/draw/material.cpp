@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "engine/draw/screen.h"
 #include "engine/reflect/describe.h"
 #include "engine/scene/document.h"
@@ -53,14 +54,39 @@ void Material::Describe(Members& members) {
 }
 
 void TextMaterial::Describe(Members& members) {
-    members.Add("top", &TextMaterial::top);
-    members.Add("bottom", &TextMaterial::bottom);
+    members.Add("fill", &TextMaterial::fill);
     members.Add("outline", &TextMaterial::outline);
     members.Add("outlineColor", &TextMaterial::outlineColor);
     members.Add("shadowColor", &TextMaterial::shadowColor);
     members.Add("shadowX", &TextMaterial::shadowX);
     members.Add("shadowY", &TextMaterial::shadowY);
     members.Add("shadowSoftness", &TextMaterial::shadowSoftness);
+}
+
+bool ParseText(TextFill& fill, std::string_view text, std::string& problem) {
+    std::vector<Color> colors;
+    for (std::string_view part : Split(text, ' '))
+        if (!part.empty() && !ParseText(colors.emplace_back(), part, problem))
+            return false;
+    switch (colors.size()) {
+    case 1:
+        fill = TextFill(colors[0]);
+        return true;
+    case 2:
+        fill = TextFill(colors[0], colors[1]);
+        return true;
+    case 4:
+        fill = TextFill(colors[0], colors[1], colors[2], colors[3]);
+        return true;
+    default:
+        problem = "\"" + std::string(text) + "\" should be one, two or four colours";
+        return false;
+    }
+}
+
+std::string FormatText(const TextFill& fill) {
+    return FormatText(fill.topLeft) + " " + FormatText(fill.topRight) + " " + FormatText(fill.bottomLeft) +
+           " " + FormatText(fill.bottomRight);
 }
 
 Materials::Materials(const std::string& file) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/color.h"
 #include "engine/draw/color_matrix.h"
+#include "engine/text/text.h"
 
 #include <map>
 #include <memory>
@@ -21,9 +22,13 @@ struct Material {
     static void Describe(Members& members);
 };
 
+/// "#FFFFFF", "#FFFFFF #FFD040" from top to bottom, or four: upper left and right, lower left and right.
+bool ParseText(TextFill& fill, std::string_view text, std::string& problem);
+std::string FormatText(const TextFill& fill);
+
 /// The outline, shadow and colouring of letters. Distances are shares of the text's size.
 struct TextMaterial {
-    Color top, bottom; // times the text's own colour
+    TextFill fill; // times the text's own colour: one, from top to bottom, or between four corners
     float outline = 0;
     Color outlineColor{0, 0, 0, 1};
     Color shadowColor{0, 0, 0, 0};

@@ -7,6 +7,14 @@
 
 namespace orbrush {
 
+namespace {
+int kinds = 0;
+} // namespace
+
+ComponentType::ComponentType() : number(kinds++) {}
+
+int Component::KindNumber() const { return type->number; }
+
 void Component::Describe(Members& members) {
     members.Add("enabled", &Component::enabled);
 }

@@ -5,6 +5,8 @@
 #include <coroutine>
 #include <functional>
 #include <string>
+#include <type_traits>
+#include <vector>
 
 namespace orbrush {
 
@@ -54,11 +56,28 @@ public:
     void CancelDelays();
 
     const ComponentType& GetType() const { return *type; }
+    /// The same as a T, or null when it is none: a dynamic_cast that each kind of component pays once.
+    template <class T> T* As() {
+        static std::vector<signed char> known; // 1: is a T, -1: is none
+        const size_t kind = size_t(KindNumber());
+        if (kind >= known.size())
+            known.resize(kind + 1);
+        if (known[kind] == 0)
+            known[kind] = dynamic_cast<T*>(this) ? 1 : -1;
+        if (known[kind] < 0)
+            return nullptr;
+        if constexpr (std::is_base_of_v<Component, T>)
+            return static_cast<T*>(this);
+        else
+            return dynamic_cast<T*>(this);
+    }
+    template <class T> const T* As() const { return const_cast<Component*>(this)->As<T>(); }
 
 protected:
     Component() = default;
 
 private:
+    int KindNumber() const;
     friend class Object;
     friend class World;
     friend struct Copier;

@@ -13,6 +13,8 @@ class DrawPart;
 
 /// A kind of component: its name in templates, how one is made, its members, and which steps it wants.
 struct ComponentType {
+    ComponentType();
+    const int number; // counts the kinds, from 0
     std::string name;
     std::unique_ptr<Component> (*make)() = nullptr;
     const RecordType* record = nullptr;

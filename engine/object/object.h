@@ -65,7 +65,7 @@ public:
 
     template <class T> Ref<T> Get() const {
         for (auto& component : components)
-            if (T* typed = dynamic_cast<T*>(component.get()); typed && !component->condemned)
+            if (T* typed = component->As<T>(); typed && !component->condemned)
                 return typed;
         return nullptr;
     }
@@ -83,7 +83,7 @@ public:
         std::vector<Ref<T>> found;
         Walk(withInactive, [&](const Object& object) {
             for (auto& component : object.components)
-                if (T* typed = dynamic_cast<T*>(component.get()); typed && !component->condemned)
+                if (T* typed = component->As<T>(); typed && !component->condemned)
                     found.push_back(typed);
             return true;
         });

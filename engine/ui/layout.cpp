@@ -51,8 +51,8 @@ void Measure(Object& object, int axis) {
     if (IsArrangedByParent(object) && GroupOf(*object.GetParent())->Controls(axis))
         return; // its size is decided above
     for (auto& component : object.Components())
-        if (auto* part = dynamic_cast<LayoutPart*>(component.get());
-            part && part->IsActiveAndEnabled() && !dynamic_cast<LayoutGroup*>(part))
+        if (auto* part = component->As<LayoutPart>();
+            part && part->IsActiveAndEnabled() && !part->As<LayoutGroup>())
             part->Measure(axis);
 }
 
@@ -66,12 +66,14 @@ void Arrange(Object& object, int axis) {
 }
 
 void LayOut(Object& top) {
-    Guarded("the layout of " + top.Path(), [&] {
+    try {
         for (int axis : {ACROSS, UPWARDS}) {
             Measure(top, axis);
             Arrange(top, axis);
         }
-    });
+    } catch (...) {
+        LogCaught("the layout of " + top.Path());
+    }
 }
 
 /// Pictures and texts tell their own size; a picture that is stretched between its borders only needs room for those.
@@ -84,7 +86,7 @@ LayoutSize WantedSizeOf(const Component& component, int axis) {
         if (const Picture& sprite = image.ShownSprite())
             return {0, along(sprite->HasBorders() && image.keepBorders ? sprite->BorderSize() : sprite->Size()), 0};
     }
-    if (auto* item = dynamic_cast<const LayoutItem*>(&component))
+    if (auto* item = component.As<LayoutItem>())
         return item->WantedSize(axis);
     return {};
 }

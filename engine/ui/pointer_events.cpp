@@ -11,14 +11,14 @@ namespace {
 /// Without pointer data it only asks whether the component listens.
 template <class Listener>
 bool Tell(Component& component, void (Listener::*operation)(PointerData&), PointerData* pointer) {
-    auto* listener = dynamic_cast<Listener*>(&component);
+    auto* listener = component.As<Listener>();
     if (listener && pointer)
         (listener->*operation)(*pointer);
     return listener;
 }
 
 bool Tell(Component& component, PointerEvent event, PointerData* pointer) {
-    if (auto* trigger = dynamic_cast<EventTrigger*>(&component)) {
+    if (auto* trigger = component.As<EventTrigger>()) {
         if (!trigger->IsBound(event))
             return false;
         if (pointer)

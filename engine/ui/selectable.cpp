@@ -98,7 +98,7 @@ void Selectable::ShowLook(Look newLook) {
         return;
     if (transition == Transition::Tint)
         ShowTint(*graphic, look);
-    else if (auto* image = dynamic_cast<Image*>(graphic.Get()); image && transition == Transition::Sprites) {
+    else if (auto* image = graphic->As<Image>(); image && transition == Transition::Sprites) {
         const Picture none;
         const Picture* sprites[] = {&none, &highlightedSprite, &pressedSprite, &selectedSprite, &disabledSprite};
         image->overrideSprite = *sprites[int(look)];
@@ -134,13 +134,14 @@ void Selectable::ShowFaceOff(bool off) {
     for (Worn& each : std::exchange(worn, {})) {
         if (each.graphic && each.graphic->material == disabledMaterial)
             each.graphic->material = each.material;
-        if (auto* text = dynamic_cast<Text*>(each.graphic.Get()); text && text->fontMaterial == disabledFontMaterial)
+        if (auto* text = each.graphic ? each.graphic->As<Text>() : nullptr;
+            text && text->fontMaterial == disabledFontMaterial)
             text->fontMaterial = each.fontMaterial;
     }
     if (!off || !face || (!disabledMaterial && !disabledFontMaterial))
         return;
     for (Ref<Graphic>& graphic : face->GetAllBelow<Graphic>(true)) {
-        auto* text = dynamic_cast<Text*>(graphic.Get());
+        auto* text = graphic->As<Text>();
         worn.push_back({graphic, graphic->material, text ? text->fontMaterial : nullptr});
         if (text && disabledFontMaterial)
             text->fontMaterial = disabledFontMaterial;

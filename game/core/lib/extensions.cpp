@@ -26,7 +26,7 @@ std::string FlagName(std::string iso) {
     }
     std::transform(iso.begin(), iso.end(), iso.begin(),
                    [](unsigned char c) { return char(std::tolower(c)); });
-    return "Flags/" + iso;
+    return "flags/" + iso;
 }
 
 struct GlibDeleter {
@@ -115,7 +115,7 @@ DateTime ZibExtensions::EndOfDay(DateTime date) {
 
 Picture ZibExtensions::GetFlag(const std::string& iso) {
     const bool isKnown = strcasecmp(iso.c_str(), "Country") != 0 && IsFlagPresent(iso);
-    return App().pictures->Find(isKnown ? FlagName(iso) : "Flags/Country");
+    return App().pictures->Find(isKnown ? FlagName(iso) : "flags/country");
 }
 
 bool ZibExtensions::IsFlagPresent(const std::string& iso) {

@@ -175,6 +175,8 @@ TEST_F(WidgetsTest, ATextFieldTakesOnlyWhatMayStandInIt) {
 TEST_F(WidgetsTest, WhetherAThingCanBePressed) {
     Object& button = Make("button-green", 0, 0);
     Object& label = *button.FindBelow("Label");
+    label.Get<Text>()->SetText("Play");
+    Step();
     EXPECT_TRUE(CanPress(button)) << CanPress(button).problem;
     EXPECT_TRUE(CanPress(label)) << CanPress(label).problem;
     EXPECT_NEAR(MiddleOf(button).y, 640, 0.01f);
@@ -184,6 +186,7 @@ TEST_F(WidgetsTest, WhetherAThingCanBePressed) {
     button.Get<Button>()->interactable = true;
 
     Object& cover = AddImage(canvas, "Cover", 0, 0, 720, 1280);
+    Step();
     EXPECT_EQ(CanPress(button).problem, "is covered by Canvas/Cover");
     EXPECT_EQ(CanPress(cover).problem, "answers no touches");
     cover.SetActive(false);

@@ -1,0 +1,64 @@
+#include "engine/draw/text_pictures.h"
+
+#include "engine/app/application.h"
+#include "engine/draw/raster.h"
+
+namespace orbrush {
+namespace {
+
+/// Everything that makes a text look as it does, in a row.
+std::string KeyOf(const std::string& text, const TextStyle& s, float scale) {
+    std::string key = text;
+    auto add = [&](const auto&... values) {
+        (key.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
+    };
+    key += '\0';
+    key += s.font;
+    key += '\0';
+    key += s.language;
+    key += '\0';
+    add(scale, s.size, s.fittedSize, s.fill, s.outline, s.outlineColor, s.shadowColor, s.shadowX, s.shadowY,
+        s.shadowSoftness, s.characterSpacing, s.lineSpacing, s.align, s.verticalAlign, s.rightToLeft,
+        s.markup, s.width, s.height, s.wrap, s.overflow);
+    return key;
+}
+
+} // namespace
+
+TextPictures::TextPictures() {
+    LoadFonts(App().options.resources + "/fonts.txt");
+}
+
+std::shared_ptr<const DrawnText> TextPictures::Get(const std::string& text, const TextStyle& style,
+                                                   float scale) {
+    std::string key = KeyOf(text, style, scale);
+    auto known = byKey.find(key);
+    if (known != byKey.end()) {
+        entries.splice(entries.begin(), entries, known->second);
+        return entries.front().text;
+    }
+    TextPicture drawn = DrawText(text, style, scale);
+    auto kept = std::make_shared<DrawnText>();
+    kept->corner = {drawn.x, drawn.y};
+    kept->scale = scale;
+    const size_t size = drawn.pixels.size() * 4 + key.size() + 200;
+    if (drawn.width > 0 && drawn.height > 0) {
+        Pixels pixels;
+        pixels.width = drawn.width;
+        pixels.height = drawn.height;
+        pixels.data = std::move(drawn.pixels);
+        Premultiply(pixels.data.data(), pixels.data.size());
+        kept->picture = MakePicture(pixels, scale, "text");
+    }
+    entries.push_front({key, kept, size});
+    byKey[std::move(key)] = entries.begin();
+    bytes += size;
+    while (bytes > ROOM && entries.size() > 1) {
+        bytes -= entries.back().bytes;
+        byKey.erase(entries.back().key);
+        entries.pop_back();
+    }
+    return kept;
+}
+
+} // namespace orbrush

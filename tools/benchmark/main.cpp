@@ -1,0 +1,162 @@
+// Times what players feel, and prints it as the table that stands in the README.
+
+#include "engine/app/application.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/text.h"
+#include "tools/benchmark/plain_loop.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <fstream>
+#include <functional>
+#include <vector>
+
+using namespace orbrush;
+
+namespace {
+
+double Milliseconds(const std::function<void()>& call) {
+    const auto start = std::chrono::steady_clock::now();
+    call();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+double Median(int times, const std::function<void()>& call) {
+    std::vector<double> all;
+    for (int i = 0; i < times; ++i)
+        all.push_back(Milliseconds(call));
+    std::nth_element(all.begin(), all.begin() + times / 2, all.end());
+    return all[size_t(times / 2)];
+}
+
+double MegabytesInUse() {
+    long pages = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    return double(resident) * 4096 / (1 << 20);
+}
+
+/// Every fifth thing is tinted, every seventh half transparent.
+Color ColorOf(int number) {
+    return {number % 5 ? 1.0f : 0.8f, 1, number % 5 ? 1.0f : 0.6f, number % 7 ? 1.0f : 0.5f};
+}
+
+/// A backdrop, 300 bubbles, 99 pictures of the screen's frame and 60 texts; the same quads go into the plain
+/// loop.
+void FillScene(Scene& scene, PlainLoop& plain) {
+    const float pixels = 160; // to a world unit
+    scene.Add("Camera").Add<Camera>();
+    Object& canvas = scene.Add("Canvas");
+    canvas.Add<Canvas>().order = -1;
+    auto addImage = [&](const Picture& picture, Vec2 place, Color color) {
+        Object& object = canvas.AddChild("Image");
+        object.SetAnchoredPosition(place);
+        object.SetSize(picture->Size());
+        Image& image = object.Add<Image>();
+        image.sprite = picture;
+        image.color = color;
+        plain.Add(picture, {place.x + 360, 640 - place.y}, color);
+    };
+    Pixels sky(720, 1280);
+    std::fill(sky.data.begin(), sky.data.end(), 0xFF4FA3E0);
+    addImage(MakePicture(sky), {0, 0}, WHITE);
+    const std::vector<Picture> icons = App().pictures->Folder("icons");
+    for (int i = 0; i < 99; ++i)
+        addImage(icons[size_t(i) % icons.size()], {float(i % 9) * 72 - 288, float(i / 9) * 72 - 600},
+                 ColorOf(i));
+
+    const std::vector<Picture> bubbles = App().pictures->Folder("bubbles");
+    for (int i = 0; i < 300; ++i) {
+        Object& object = scene.Add("Bubble");
+        const Vec2 place{float(i % 15) * 44 - 308, 600 - float(i / 15) * 40};
+        object.SetPosition(place / pixels);
+        object.SetLocalScale(ART_UNITS / pixels);
+        SpriteRenderer& renderer = object.Add<SpriteRenderer>();
+        renderer.sprite = bubbles[size_t(i) % bubbles.size()];
+        renderer.color = ColorOf(i);
+        plain.Add(renderer.sprite, {place.x + 360, 640 - place.y}, renderer.color);
+    }
+
+    Object& front = scene.Add("Front");
+    front.Add<Canvas>().order = 1;
+    for (int i = 0; i < 60; ++i) {
+        Object& object = front.AddChild("Text");
+        const Vec2 place{float(i % 6) * 110 - 275, float(i / 6) * 120 - 560};
+        object.SetAnchoredPosition(place);
+        object.SetSize({110, 40});
+        Text& text = object.Add<Text>();
+        text.text = "Text " + std::to_string(i % 60);
+        text.size = 28;
+        text.color = ColorOf(i).WithAlpha(1);
+        plain.Add(text.text, text.size, {place.x + 360, 640 - place.y}, text.color);
+    }
+}
+
+void Row(const char* what, double value, const char* unit, const char* wanted) {
+    std::printf("| %s | %.2f %s | %s |\n", what, value, unit, wanted);
+}
+
+} // namespace
+
+int main() {
+    std::unique_ptr<Application> app;
+    std::unique_ptr<PlainLoop> plain;
+    const double start = Milliseconds([&] {
+        app = std::make_unique<Application>(ApplicationOptions());
+        plain = std::make_unique<PlainLoop>(app->options.width, app->options.height);
+        FillScene(app->world.AddScene("Benchmark"), *plain);
+        app->Step();
+        app->screen->Draw();
+    });
+
+    for (int i = 0; i < 10; ++i)
+        app->screen->Draw();
+    const double step = Median(500, [&] { app->Step(); });
+    // In turns, so that both meet the same other work on the machine.
+    double drawing = 1e9, copying = 1e9;
+    for (int i = 0; i < 20; ++i) {
+        drawing = std::min(drawing, Median(9, [&] { app->screen->Draw(); }));
+        copying = std::min(copying, Median(9, [&] { plain->Draw(); }));
+    }
+    app->screen->SavePng("/tmp/benchmark.png");
+    plain->SavePng("/tmp/benchmark-plain.png");
+
+    Object& canvas = *app->world.FindObject("Front");
+    Object& panel = canvas.AddChild("Panel");
+    panel.SetActive(false);
+    for (int i = 0; i < 199; ++i) {
+        Object& child = panel.AddChild("Part");
+        i % 2 ? void(child.Add<Image>().sprite = app->pictures->Find("icons/coin"))
+              : void(child.Add<Text>().text = "Part");
+    }
+    const double copy = Median(200, [&] { panel.Copy(&canvas)->Destroy(); });
+
+    auto play = [&](int minutes) {
+        for (int i = 0; i < minutes * 60; ++i) {
+            Ref<Object> opened = panel.Copy(&canvas);
+            opened->SetActive(true);
+            opened->Child(0).Get<Text>()->text = std::to_string(i % 60);
+            for (int frame = 0; frame < 60; ++frame)
+                app->Step();
+            app->screen->Draw();
+            opened->Destroy();
+        }
+    };
+    play(10);
+    const double before = MegabytesInUse();
+    play(60);
+
+    std::printf("| 300 bubbles, 100 pictures, 60 texts at 720 x 1280 | measured | wanted |\n|---|---|---|\n");
+    Row("one step", step, "ms", "under 0.5 ms");
+    Row("one picture", drawing, "ms", "");
+    Row("the same by a plain loop of SDL copies", copying, "ms", "");
+    Row("ratio of both", drawing / copying, "", "under 1.3");
+    Row("copy of a template of 200 objects", copy, "ms", "under 3 ms");
+    Row("from the start to the first picture", start, "ms", "under 500 ms");
+    Row("memory gained in an hour of game time", MegabytesInUse() - before, "MB", "none");
+}

@@ -1,0 +1,28 @@
+#include "tools/driver/check_data.h"
+
+#include "engine/base/log.h"
+
+#include <cstdio>
+#include <set>
+
+namespace orbrush {
+
+bool CheckData(const ApplicationOptions& options) {
+    std::set<std::string> problems;
+    SetLogToTerminal(LogLevel::Error, false);
+    const int listener = AddLogListener([&](LogLevel level, const std::string& text, const std::string&) {
+        if (level != LogLevel::Info)
+            problems.insert(text);
+    });
+    {
+        Application application(options);
+        for (const std::string& problem : application.templates.CheckAll())
+            problems.insert(problem);
+    }
+    RemoveLogListener(listener);
+    for (const std::string& problem : problems)
+        std::printf("%s\n", problem.c_str());
+    return problems.empty();
+}
+
+} // namespace orbrush

@@ -1,0 +1,61 @@
+#include "tools/driver/game_session.h"
+
+#include "engine/net/http_client.h"
+#include "engine/store/obscured_store.h"
+#include "game/start.h"
+
+namespace orbrush {
+
+GameSession::GameSession(ApplicationOptions options) : options(std::move(options)) { Start(); }
+
+GameSession::~GameSession() {
+    if (application)
+        application->End();
+}
+
+void GameSession::Start() {
+    application = std::make_unique<Application>(options);
+    application->http->SetOnline(online);
+    StartGame(*application);
+    Step();
+}
+
+void GameSession::Step() {
+    application->Step();
+    if (application->IsQuitting())
+        throw std::runtime_error("the game has ended itself");
+}
+
+void GameSession::Run(double seconds) {
+    for (double end = application->clock.realTime + seconds; application->clock.realTime < end - 1e-6;)
+        Step();
+}
+
+void GameSession::Background(double seconds) {
+    application->SetInBackground(true);
+    Run(seconds);
+    application->SetInBackground(false);
+    Step();
+}
+
+void GameSession::Restart() {
+    application->End();
+    options.startsAt = application->DeviceTime();
+    application.reset();
+    Start();
+}
+
+void GameSession::Kill() {
+    application->plainStore->Kill();
+    application->obscuredStore->Kill();
+    options.startsAt = application->DeviceTime();
+    application.reset();
+    Start();
+}
+
+void GameSession::SetOnline(bool on) {
+    online = on;
+    application->http->SetOnline(on);
+}
+
+} // namespace orbrush

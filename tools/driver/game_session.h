@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/app/application.h"
+
+#include <memory>
+#include <string>
+
+namespace orbrush {
+
+/// The real game without a window, as fast as the machine allows: started, stepped, left, killed and started
+/// again on the same saves.
+class GameSession {
+public:
+    explicit GameSession(ApplicationOptions options);
+    ~GameSession();
+
+    void Step();
+    void Run(double seconds);
+    void Background(double seconds);
+    void Restart();
+    void Kill();
+    void SetOnline(bool online);
+
+private:
+    void Start();
+    ApplicationOptions options;
+    bool online = true;
+    std::unique_ptr<Application> application;
+};
+
+} // namespace orbrush

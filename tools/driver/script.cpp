@@ -1,0 +1,264 @@
+#include "tools/driver/script.h"
+
+#include "engine/base/text.h"
+#include "engine/draw/screen.h"
+#include "engine/input/input.h"
+#include "engine/json/json.h"
+#include "engine/store/obscured_store.h"
+#include "engine/ui/press_check.h"
+#include "tools/driver/finder.h"
+
+#include <charconv>
+#include <cstdio>
+#include <functional>
+#include <map>
+
+namespace orbrush {
+namespace {
+
+constexpr double PATIENCE = 30; // seconds of game time that a wait has
+
+/// The words of a line; a quoted text is one word and keeps its quotes.
+class Words {
+public:
+    explicit Words(std::string_view line) {
+        while (!(line = Trim(line)).empty()) {
+            size_t end = line[0] == '"' ? line.find('"', 1) : line.find(' ');
+            if (end != line.npos && line[0] == '"')
+                ++end;
+            words.emplace_back(line.substr(0, end));
+            line.remove_prefix(std::min(end, line.size()));
+        }
+    }
+    bool HasNext() const { return next < words.size(); }
+    std::string Text() {
+        if (!HasNext())
+            throw ScriptFailure("something is missing at the end of the line");
+        return words[next++];
+    }
+    double Number() {
+        const std::string word = Text();
+        double number = 0;
+        if (std::from_chars(word.data(), word.data() + word.size(), number).ptr != word.data() + word.size())
+            throw ScriptFailure("\"" + word + "\" is no number");
+        return number;
+    }
+    double Number(double otherwise) { return HasNext() ? Number() : otherwise; }
+    std::string Rest() {
+        std::string rest;
+        while (HasNext())
+            rest += (rest.empty() ? "" : " ") + Text();
+        if (rest.size() > 1 && rest.front() == '"' && rest.find('"', 1) == rest.size() - 1)
+            return rest.substr(1, rest.size() - 2);
+        return rest;
+    }
+
+private:
+    std::vector<std::string> words;
+    size_t next = 0;
+};
+
+void WaitFor(GameSession& game, double seconds, const std::string& otherwise, const std::function<bool()>& test) {
+    for (double end = App().clock.realTime + seconds; !test(); game.Step())
+        if (App().clock.realTime >= end)
+            throw ScriptFailure(otherwise);
+}
+
+Object& Seen(const std::string& thing) {
+    Ref<Object> found = FindSeen(thing);
+    if (!found)
+        throw ScriptFailure(thing + " can't be seen");
+    return *found;
+}
+
+void Touch(GameSession& game, Vec2 pixels, double seconds) {
+    App().input.TouchDown(0, pixels);
+    game.Run(seconds);
+    App().input.TouchUp(0, pixels);
+    game.Run(2 * Clock::STEP);
+}
+
+/// Waits a moment for things that still slide into their place, as a player would.
+void TouchThing(GameSession& game, const std::string& thing, double seconds) {
+    PressCheck check;
+    for (int step = 0; step < 120 && !check; ++step) {
+        if (step)
+            game.Step();
+        Ref<Object> found = FindSeen(thing);
+        check = found ? CanPress(*found) : PressCheck{false, "can't be seen"};
+    }
+    if (!check)
+        throw ScriptFailure(thing + " " + check.problem);
+    Touch(game, MiddleOf(Seen(thing)), seconds);
+}
+
+Vec2 Place(Words& words) {
+    const float x = float(words.Number()), y = float(words.Number());
+    return {x * float(App().options.width), y * float(App().options.height)};
+}
+
+void Drag(GameSession& game, Words& words) {
+    const Vec2 from = Place(words), to = Place(words);
+    const int steps = std::max(2, int(words.Number(0.3) / Clock::STEP));
+    App().input.TouchDown(0, from);
+    for (int step = 1; step <= steps; ++step) {
+        game.Step();
+        App().input.TouchMove(0, Lerp(from, to, float(step) / float(steps)));
+    }
+    game.Step();
+    App().input.TouchUp(0, to);
+    game.Run(2 * Clock::STEP);
+}
+
+void PressKey(GameSession& game, Words& words) {
+    static const std::map<std::string, Key> KEYS{{"ESCAPE", Key::Escape}, {"ENTER", Key::Enter}, {"BACKSPACE", Key::Backspace},
+                                                 {"TAB", Key::Tab},       {"LEFT", Key::Left},   {"RIGHT", Key::Right}};
+    const std::string name = words.Text();
+    auto key = KEYS.find(name);
+    if (key == KEYS.end())
+        throw ScriptFailure("there is no key " + name);
+    App().input.KeyDown(key->second);
+    game.Run(words.Number(3 * Clock::STEP));
+    App().input.KeyUp(key->second);
+    game.Run(2 * Clock::STEP);
+}
+
+void ShiftClock(Words& words) {
+    static const std::map<char, double> UNITS{{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+    const std::string span = words.Text();
+    auto unit = UNITS.find(span.back());
+    double count = 0;
+    const char* start = span.data() + (span[0] == '+');
+    if (unit == UNITS.end() || std::from_chars(start, span.data() + span.size(), count).ptr != span.data() + span.size() - 1)
+        throw ScriptFailure("\"" + span + "\" is no span like +1d, -2h or 30m");
+    App().ShiftDeviceTime(TimeSpan::FromSeconds(count * unit->second));
+}
+
+void Expect(Words& words) {
+    const std::string thing = words.Text(), wanted = words.Rest(), shown = ShownText(Seen(thing));
+    if (shown != wanted)
+        throw ScriptFailure(thing + " shows \"" + shown + "\", not \"" + wanted + "\"");
+}
+
+Json StoredValues(const PreferenceStore& store) {
+    Json values;
+    values.kind = Json::Kind::Object;
+    for (const std::string& key : store.Keys()) {
+        Json value;
+        std::visit(
+            [&]<class T>(const T& stored) {
+                if constexpr (std::is_same_v<T, bool>) {
+                    value.kind = Json::Kind::Bool;
+                    value.boolean = stored;
+                } else if constexpr (std::is_same_v<T, int64_t>) {
+                    value.kind = Json::Kind::Integer;
+                    value.integer = stored;
+                } else if constexpr (std::is_same_v<T, double>) {
+                    value.kind = Json::Kind::Number;
+                    value.number = stored;
+                } else {
+                    value.kind = Json::Kind::Text;
+                    value.text = stored;
+                }
+            },
+            *store.Get(key));
+        values.members.push_back({key, value});
+    }
+    return values;
+}
+
+void PrintSaves() {
+    Json both;
+    both.kind = Json::Kind::Object;
+    both.members.push_back({"plain", StoredValues(*App().plainStore)});
+    both.members.push_back({"obscured", StoredValues(*App().obscuredStore)});
+    std::printf("%s\n", both.Write(true).c_str());
+}
+
+void SavePicture(Words& words) {
+    const std::string file = words.Rest();
+    if (!App().screen->SavePng(file))
+        throw ScriptFailure(file + " can't be written");
+}
+
+struct Command {
+    const char* usage;
+    std::function<void(GameSession&, Words&)> run;
+};
+
+const std::map<std::string, Command>& Commands() {
+    static const std::map<std::string, Command> commands{
+        {"wait", {"THING [SECONDS]", [](GameSession& game, Words& words) {
+             const std::string thing = words.Text();
+             WaitFor(game, words.Number(PATIENCE), thing + " did not appear", [&] { return bool(FindSeen(thing)); });
+         }}},
+        {"gone", {"THING [SECONDS]", [](GameSession& game, Words& words) {
+             const std::string thing = words.Text();
+             WaitFor(game, words.Number(PATIENCE), thing + " did not go away", [&] { return !FindSeen(thing); });
+         }}},
+        {"tap", {"THING", [](GameSession& game, Words& words) { TouchThing(game, words.Text(), 3 * Clock::STEP); }}},
+        {"hold", {"THING SECONDS", [](GameSession& game, Words& words) {
+             const std::string thing = words.Text();
+             TouchThing(game, thing, words.Number());
+         }}},
+        {"touch", {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
+        {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
+        {"key", {"ESCAPE [SECONDS]", PressKey}},
+        {"type", {"TEXT", [](GameSession& game, Words& words) {
+             App().input.TypeText(words.Rest());
+             game.Run(2 * Clock::STEP);
+         }}},
+        {"run", {"SECONDS", [](GameSession& game, Words& words) { game.Run(words.Number()); }}},
+        {"background", {"SECONDS", [](GameSession& game, Words& words) { game.Background(words.Number()); }}},
+        {"clock", {"+1d", [](GameSession&, Words& words) { ShiftClock(words); }}},
+        {"network", {"on | off", [](GameSession& game, Words& words) { game.SetOnline(words.Text() == "on"); }}},
+        {"expect", {"THING TEXT", [](GameSession&, Words& words) { Expect(words); }}},
+        {"picture", {"FILE.png", [](GameSession&, Words& words) { SavePicture(words); }}},
+        {"tree", {"", [](GameSession&, Words&) { std::printf("%s", DescribeScreen(true).c_str()); }}},
+        {"saves", {"", [](GameSession&, Words&) { PrintSaves(); }}},
+        {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},
+        {"kill", {"", [](GameSession& game, Words&) { game.Kill(); }}},
+    };
+    return commands;
+}
+
+void RunLine(GameSession& game, std::string_view line) {
+    Words words(line);
+    const std::string name = words.Text();
+    auto command = Commands().find(name);
+    if (command == Commands().end())
+        throw ScriptFailure("there is no command " + name);
+    command->second.run(game, words);
+    if (words.HasNext())
+        throw ScriptFailure("\"" + words.Rest() + "\" is too much: " + name + " " + command->second.usage);
+}
+
+} // namespace
+
+void PlayScript(GameSession& game, const std::string& file) {
+    std::optional<std::string> text = ReadFile(file);
+    if (!text)
+        throw ScriptFailure(file + " can't be read");
+    int number = 0;
+    for (std::string_view line : Split(*text, '\n')) {
+        ++number;
+        line = Trim(line);
+        if (line.empty() || line[0] == '#')
+            continue;
+        try {
+            RunLine(game, line);
+        } catch (const std::exception& failure) {
+            throw ScriptFailure(file + ":" + std::to_string(number) + ": " + std::string(line) + "\n" + failure.what() +
+                                ". On the screen:\n" + DescribeScreen(false));
+        }
+    }
+}
+
+std::string CommandHelp() {
+    std::string help;
+    for (auto& [name, command] : Commands())
+        help += "  " + name + " " + command.usage + "\n";
+    return help;
+}
+
+} // namespace orbrush
