@@ -11,9 +11,7 @@
 
 namespace orbrush {
 
-std::vector<IntegerType::Name> NamesOf(Transition) {
-    return {{"none", 0}, {"tint", 1}, {"sprites", 2}, {"animator", 3}};
-}
+std::vector<IntegerType::Name> NamesOf(Transition) { return {{"none", 0}, {"tint", 1}, {"sprites", 2}, {"animation", 3}}; }
 
 void Selectable::Describe(Members& members) {
     Component::Describe(members);
@@ -87,9 +85,9 @@ void Selectable::ShowLook(Look newLook) {
     look = newLook;
     ShowPressed(look == Look::Pressed);
     ShowFaceOff(look == Look::Disabled);
-    if (transition == Transition::Animator) {
-        constexpr const char* TRIGGERS[] = {"Normal", "Highlighted", "Pressed", "Selected", "Disabled"};
-        if (Ref<Animator> animator = GetObject().Get<Animator>())
+    if (transition == Transition::Animation) {
+        static constexpr const char* TRIGGERS[] = {"Normal", "Highlighted", "Pressed", "Selected", "Disabled"};
+        if (Ref<Animator> animator = GetObject().Get<Animator>(); animator && animator->IsActiveAndEnabled())
             animator->SetTrigger(TRIGGERS[int(look)]);
         return;
     }

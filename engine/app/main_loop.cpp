@@ -1,0 +1,85 @@
+#include "engine/app/main_loop.h"
+
+#include "engine/app/application.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/window.h"
+#include "engine/input/window_input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <csignal>
+#include <thread>
+
+namespace orbrush {
+namespace {
+
+using Span = std::chrono::duration<double>;
+
+constexpr int MOST_STEPS = 6;          // what slow drawing has missed beyond that is dropped
+constexpr double RELOAD_INTERVAL = 0.5; // between two looks for a screen that was saved
+constexpr double BACKGROUND_NAP = 0.05;
+
+volatile std::sig_atomic_t wasTerminated = 0;
+
+bool IsAway(SDL_Window* window) {
+    const Uint32 flags = SDL_GetWindowFlags(window);
+    return (flags & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) || !(flags & SDL_WINDOW_INPUT_FOCUS);
+}
+
+/// Designers see what they save.
+void ReloadChangedScreen(Application& application) {
+    if (application.templates.ForgetChanged() && !application.world.Scenes().empty())
+        application.scenes.Load(application.world.ActiveScene().name);
+}
+
+} // namespace
+
+void RunInWindow(Application& application, Window& window) {
+    for (int signal : {SIGTERM, SIGINT, SIGHUP})
+        std::signal(signal, [](int) { wasTerminated = 1; });
+    WindowInput reports(application.input, [&](Vec2 place) { return window.ToPicture(place); });
+
+    auto before = std::chrono::steady_clock::now();
+    double owed = 0, sinceReload = 0;
+    while (!application.IsQuitting() && !wasTerminated) {
+        window.Poll([&](const SDL_Event& event) {
+            if (event.type == SDL_QUIT)
+                application.Quit();
+            else
+                reports.Handle(event);
+        });
+        application.SetInBackground(IsAway(window.Handle()));
+
+        const auto now = std::chrono::steady_clock::now();
+        const double passed = Span(now - before).count();
+        before = now;
+        owed += passed;
+        const int due = int(owed / Clock::STEP);
+        owed -= due * Clock::STEP;
+        if (application.IsInBackground()) {
+            for (int step = 0; step < due; ++step)
+                application.Step(); // only real time goes on
+            std::this_thread::sleep_for(Span(BACKGROUND_NAP));
+            continue;
+        }
+        if (due == 0) {
+            std::this_thread::sleep_for(Span(Clock::STEP - owed));
+            continue;
+        }
+        const int steps = std::min(due, MOST_STEPS);
+        application.input.ShareAmong(steps);
+        for (int step = 0; step < steps; ++step)
+            application.Step();
+        window.Show(application.screen->Draw());
+
+        if ((sinceReload += passed) > RELOAD_INTERVAL) {
+            sinceReload = 0;
+            ReloadChangedScreen(application);
+        }
+    }
+    application.End();
+}
+
+} // namespace orbrush
