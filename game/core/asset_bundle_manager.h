@@ -21,9 +21,14 @@ public:
         return path.empty() ? nullptr : App().templates.Make(path, parent);
     }
 
+    const std::string& Path() const { return path; }
+
 private:
     std::string path;
 };
+/// By its path below resources/templates.
+bool ParseText(ObjectTemplate& found, std::string_view path, std::string& problem);
+std::string FormatText(const ObjectTemplate& found);
 
 /// Hands out what doesn't stand in a scene: pop-ups, shops, event screens, theme art. A bundle is a folder:
 /// the template "Shop" of "storeui" is resources/templates/storeui/Shop.xml, and a picture of it is in the
