@@ -13,7 +13,7 @@ using namespace orbrush;
 
 constexpr const char* USAGE = R"(Plays the game without a window.
 
-orbrush-driver [--size 720x1280] [--saves FOLDER] [--seed N] [--clock 2026-05-04T10:00:00Z] [--language EN] SCRIPT
+orbrush-driver [--size 720x1280] [--saves FOLDER] [--seed N] [--clock 2026-05-04T10:00:00Z] [--language German] SCRIPT
 orbrush-driver --check-data        reads every scene, template, text, sound and picture, and lists all mistakes
 orbrush-driver --gallery FOLDER    writes a picture of each page of the gallery
 

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/reflect/describe.h"
+#include "game/text/row_ids.h" // made by the build from resources/texts/rows.txt
+
+#include <array>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+namespace orbrush {
+
+/// Templates and records name a row by its id.
+EnumNames NamesOf(rowIds);
+
+/// One text in all languages.
+class LocalizationRow {
+public:
+    static constexpr int Length = int(std::size(LANGUAGE_CODES));
+
+    explicit LocalizationRow(const std::array<std::string_view, Length>& texts);
+
+    /// Empty for anything but a column's exact code, such as "ZH-TW", or its index.
+    const std::string& GetStringData(std::string_view colID) const;
+    const std::string& GetStringDataByIndex(int index) const;
+    const std::string& operator[](int index) const { return GetStringDataByIndex(index); }
+
+    /// "{EN : Play} {FR : Jouer} ...", for logs.
+    std::string ToString() const;
+
+private:
+    std::array<std::string, Length> texts;
+};
+
+/// All that a player can read: a row a text, a column a language. Read from resources/texts when first asked
+/// for; where a translation is missing stands the English text. Most callers want TextStrings.
+class Localization {
+public:
+    using rowIds = orbrush::rowIds;
+
+    static const Localization& Instance();
+
+    std::vector<std::string> rowNames; // the name of each row's id, in order
+    std::vector<LocalizationRow> Rows;
+
+    std::optional<rowIds> FindId(std::string_view name) const;
+
+    /// Null when there is no such row.
+    const LocalizationRow* GetRow(rowIds in_RowID) const;
+    const LocalizationRow* GetRow(std::string_view in_RowString) const;
+
+    Localization();
+
+private:
+    std::unordered_map<std::string_view, rowIds> idMapping;
+};
+
+} // namespace orbrush

@@ -1,0 +1,64 @@
+#include "game/text/text_files.h"
+
+#include "engine/base/text.h"
+
+#include <algorithm>
+#include <cctype>
+#include <functional>
+#include <stdexcept>
+
+namespace orbrush {
+namespace {
+
+void ForEachLine(const std::string& file, const std::function<void(std::string_view line, int number)>& use) {
+    const std::optional<std::string> text = ReadFile(file);
+    if (!text)
+        throw std::runtime_error(file + " can't be read");
+    int number = 0;
+    for (std::string_view line : Split(*text, '\n'))
+        if (++number; !Trim(line).empty() && line[0] != '#')
+            use(line, number);
+}
+
+[[noreturn]] void Complain(const std::string& file, int line, const std::string& expected) {
+    throw std::runtime_error(file + ":" + std::to_string(line) + ": expected " + expected);
+}
+
+} // namespace
+
+std::string TextLanguage::FileName() const {
+    std::string name = code + ".txt";
+    std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return name;
+}
+
+std::vector<std::string> ReadRowNames(const std::string& folder) {
+    std::vector<std::string> names;
+    ForEachLine(folder + "/rows.txt", [&](std::string_view line, int) { names.emplace_back(Trim(line)); });
+    return names;
+}
+
+std::vector<TextLanguage> ReadLanguages(const std::string& folder) {
+    const std::string file = folder + "/languages.txt";
+    std::vector<TextLanguage> languages;
+    ForEachLine(file, [&](std::string_view line, int number) {
+        const std::vector<std::string_view> fields = Split(line, '|');
+        if (fields.size() != 5)
+            Complain(file, number, "index | code | name in English | own name | system name");
+        languages.push_back({std::string(Trim(fields[1])), std::string(Trim(fields[3])), std::string(Trim(fields[4]))});
+    });
+    return languages;
+}
+
+std::vector<RowText> ReadRowTexts(const std::string& file) {
+    std::vector<RowText> texts;
+    ForEachLine(file, [&](std::string_view line, int number) {
+        const size_t sign = line.find('=');
+        if (sign == line.npos)
+            Complain(file, number, "ROW = text");
+        texts.push_back({std::string(Trim(line.substr(0, sign))), std::string(Trim(line.substr(sign + 1))), number});
+    });
+    return texts;
+}
+
+} // namespace orbrush

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+/// Reads the files of resources/texts: rows.txt names the rows, languages.txt the columns, and each language has
+/// a file of "ROW = text" lines. Empty lines and those that begin with # don't count. All throw
+/// std::runtime_error, with file and line, when a file is missing or wrong.
+namespace orbrush {
+
+struct TextLanguage {
+    std::string code;       // "ZH-TW"
+    std::string ownName;    // for the player's choice
+    std::string systemName; // as a device reports it
+
+    std::string FileName() const; // "zh-tw.txt"
+};
+
+struct RowText {
+    std::string row;
+    std::string text;
+    int line = 0;
+};
+
+std::vector<std::string> ReadRowNames(const std::string& folder);
+std::vector<TextLanguage> ReadLanguages(const std::string& folder);
+std::vector<RowText> ReadRowTexts(const std::string& file);
+
+} // namespace orbrush

@@ -1,0 +1,113 @@
+#include "game/ui/text/text_strings.h"
+
+#include "engine/draw/text_pictures.h"
+#include "engine/store/preference_store.h"
+#include "game/core/lib/extensions.h"
+#include "game/core/log.h"
+#include "platform/device/language.h"
+
+#include <algorithm>
+#include <strings.h>
+
+namespace orbrush {
+namespace {
+
+constexpr std::string_view CJK_LANGUAGES[] = {"JA", "KO", "ZH-TW", "ZH-CN"};
+constexpr std::string_view RTL_LANGUAGES[] = {"AR"};
+
+template <size_t N> bool IsOneOf(const std::string& code, const std::string_view (&codes)[N]) {
+    return std::find(std::begin(codes), std::end(codes), code) != std::end(codes);
+}
+
+const LocalizationRow& TableRow(rowIds id) {
+    return *Localization::Instance().GetRow(id);
+}
+
+std::string LanguageOfDevice() {
+    const std::string& given = App().options.language;
+    return given.empty() ? DeviceLanguage() : given;
+}
+
+struct ChangeOfLanguage {
+    Signal<> signal;
+};
+
+} // namespace
+
+Signal<>& TextStrings::LanguageChanged() {
+    return App().Service<ChangeOfLanguage>().signal;
+}
+
+bool TextStrings::IsCJK() const {
+    return IsOneOf(LanguageCode, CJK_LANGUAGES);
+}
+bool TextStrings::IsUnicode() const {
+    return IsCJK() || IsOneOf(LanguageCode, RTL_LANGUAGES);
+}
+bool TextStrings::IsRTL() {
+    return HasInstance() && IsOneOf(Instance()->LanguageCode, RTL_LANGUAGES);
+}
+
+void TextStrings::Init() {
+    if (!IsMe())
+        return;
+    if (!App().plainStore->HasKey(PP_KEY))
+        SetLanguage(LanguageOfDevice());
+    Initialize(App().plainStore->GetText(PP_KEY, LanguageCode));
+}
+
+bool TextStrings::SetLanguage(const std::string& deviceLanguage) {
+    const LocalizationRow& names = TableRow(rowIds::HEADER_SYSTEM_CODE);
+    std::string found = deviceLanguage.find("Chinese") == std::string::npos ? "" : "ZH-CN";
+    for (int column = names.Length - 1; column >= 0; --column)
+        if (strcasecmp(names[column].c_str(), deviceLanguage.c_str()) == 0)
+            found = TableRow(rowIds::HEADER_CODE)[column];
+    if (found.empty())
+        return false;
+    App().plainStore->SetText(PP_KEY, LanguageCode = found);
+    return true;
+}
+
+bool TextStrings::IsSupported(std::string_view code) {
+    return !TableRow(rowIds::HEADER_CODE).GetStringData(code).empty();
+}
+
+void TextStrings::Initialize(const std::string& code) {
+    if (IsSupported(code)) {
+        LanguageCode = code;
+        LanguageValue = TableRow(rowIds::HEADER_VALUE).GetStringData(code);
+        App().plainStore->SetText(PP_KEY, code);
+        App().Service<TextPictures>().language = code;
+        App().Service<DurationWords>().days = Get(rowIds::ID_DAYS);
+        LanguageChanged()();
+    }
+    ZibLog::Warn("System = " + LanguageOfDevice() + ", User Requested = " + code + ", Game Language = " + LanguageCode +
+                 ", IsUnicode=" + (IsUnicode() ? "True" : "False"));
+}
+
+std::string TextStrings::Get(rowIds id) {
+    const LocalizationRow* row = HasInstance() ? Localization::Instance().GetRow(id) : nullptr;
+    return row ? row->GetStringData(Instance()->LanguageCode) : "";
+}
+
+rowIds TextStrings::GetEnumIdFromString(std::string_view rowName) {
+    return Localization::Instance().FindId(rowName).value_or(rowIds::HEADER_CODE);
+}
+
+/// In one pass: what is filled in may itself hold braces.
+std::string TextStrings::Fill(const std::string& text, std::initializer_list<std::string> values) {
+    std::string filled;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const bool isPlace = text[i] == '{' && i + 2 < text.size() && text[i + 2] == '}';
+        const size_t number = isPlace ? size_t(text[i + 1] - '0') : values.size();
+        if (number < values.size()) {
+            filled += values.begin()[number];
+            i += 2;
+        } else {
+            filled += text[i];
+        }
+    }
+    return filled;
+}
+
+} // namespace orbrush

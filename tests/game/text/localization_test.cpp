@@ -1,0 +1,43 @@
+#include "game/text/localization.h"
+
+#include "tests/support/game_fixture.h"
+
+namespace orbrush {
+namespace {
+
+TEST(LocalizationRowTest, ColumnsAreFoundByExactCodeOrIndex) {
+    std::array<std::string_view, LocalizationRow::Length> texts;
+    texts.fill("\xE3\x80\x80 inner  blanks \n");
+    texts[12] = "傳統";
+    const LocalizationRow row(texts);
+    EXPECT_EQ(row[21], "inner  blanks");
+    EXPECT_EQ(row.GetStringData("ZH-TW"), "傳統");
+    for (std::string_view wrong : {"ZH_TW", "zh-tw", "", "ZH"})
+        EXPECT_EQ(row.GetStringData(wrong), "") << wrong;
+    EXPECT_EQ(row[22], "");
+    EXPECT_EQ(row[-1], "");
+    EXPECT_TRUE(row.ToString().starts_with("{EN : inner  blanks} {FR : "));
+    EXPECT_TRUE(row.ToString().ends_with("} "));
+}
+
+class LocalizationTest : public GameTest {};
+
+TEST_F(LocalizationTest, EveryRowStandsAtItsId) {
+    const Localization& table = Localization::Instance();
+    EXPECT_TRUE(log.lines.empty()) << log.lines[0];
+    ASSERT_EQ(table.Rows.size(), 1220u);
+    EXPECT_EQ(table.rowNames[1219], "ID_GRAB_NOW");
+    EXPECT_EQ(table.GetRow(rowIds::ID_GRAB_NOW), table.GetRow("ID_GRAB_NOW"));
+    EXPECT_EQ(table.GetRow("id_play"), nullptr);
+    EXPECT_EQ(table.GetRow(rowIds(1220)), nullptr);
+    for (std::string_view code : LANGUAGE_CODES)
+        EXPECT_EQ(table.GetRow(rowIds::HEADER_CODE)->GetStringData(code), code);
+    EXPECT_EQ(table.GetRow(rowIds::ID_REMOVE_ADS)->GetStringData("EN"), "{This purchase will remove ads}");
+    EXPECT_EQ(table.GetRow(rowIds::ID_PLAY)->GetStringData("DE"), "Spielen");
+    EXPECT_EQ(table.GetRow(rowIds::ID_CLAN_TUTORIAL_1)->GetStringData("DE"),
+              table.GetRow(rowIds::ID_CLAN_TUTORIAL_1)->GetStringData("EN"))
+        << "English stands in for a missing translation";
+}
+
+} // namespace
+} // namespace orbrush

@@ -1,0 +1,161 @@
+#include "engine/store/preference_store.h"
+#include "game/core/lib/string_lib.h"
+#include "game/core/update_manager.h"
+#include "game/ui/text/labels.h"
+#include "game/ui/text/language_parts.h"
+#include "game/ui/text/row_text.h"
+#include "game/ui/text/text_group.h"
+#include "tests/support/screen_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class TextsTest : public ScreenTest {
+protected:
+    void Speak(const std::string& code) { TextStrings::Instance()->Initialize(code); }
+    template <class T> T& AddText(const std::string& name = "Label", float width = 400) {
+        Object& box = AddBox(canvas, name, 0, 0, width, 60);
+        box.Add<Text>();
+        return box.Add<T>();
+    }
+};
+
+TEST_F(TextsTest, TheFirstStartSpeaksTheDevicesLanguage) {
+    EXPECT_EQ(TextStrings::Get(rowIds::ID_PLAY), "") << "nothing before the start-up";
+    const std::vector<std::pair<std::string, std::string>> devices = {
+        {"English", "EN"}, {"ChineseTraditional", "ZH-TW"}, {"Chinese", "ZH-CN"}, {"arabic", "AR"}, {"Hungarian", "EN"}};
+    for (auto& [device, code] : devices) {
+        app->plainStore->DeleteAll();
+        language = device;
+        Restart();
+        EXPECT_EQ(TextStrings::Instance()->LanguageCode, code) << device;
+        EXPECT_EQ(app->plainStore->GetText("LanguageCode"), code) << device;
+    }
+    TextStrings::Instance()->Initialize("DE");
+    Restart();
+    EXPECT_EQ(TextStrings::Instance()->LanguageCode, "DE") << "the player's choice stays";
+}
+
+TEST_F(TextsTest, AChoiceReachesEverybodyAndAWrongOneNobody) {
+    TextStrings& strings = *TextStrings::Instance();
+    int changes = 0;
+    TextStrings::LanguageChanged().Add([&] { ++changes; });
+    Speak("JA");
+    EXPECT_TRUE(strings.IsCJK() && strings.IsUnicode() && !TextStrings::IsRTL());
+    EXPECT_EQ(strings.LanguageValue, "日本語");
+    Speak("AR");
+    EXPECT_TRUE(!strings.IsCJK() && strings.IsUnicode() && TextStrings::IsRTL());
+    log.lines.clear();
+    for (const char* wrong : {"ZH", "", "ar"})
+        Speak(wrong);
+    EXPECT_EQ(changes, 2);
+    EXPECT_EQ(strings.LanguageCode, "AR");
+    ASSERT_EQ(log.lines.size(), 3u);
+    EXPECT_NE(log.lines[0].find("System = English, User Requested = ZH, Game Language = AR, IsUnicode=True"),
+              std::string::npos);
+}
+
+TEST_F(TextsTest, PlacesAreFilled) {
+    TextStrings::Instance();
+    EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, 50), "Added 50 Coins");
+    EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_LIVES, "{1}", "8"), "Total Lives Increases from {1} to 8")
+        << "what is filled in is not filled again";
+    EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_PLAY, 1), "Play");
+    EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_REMOVE_ADS, 1), "{This purchase will remove ads}");
+    Speak("TR");
+    EXPECT_EQ(TextStrings::Get("no row"), "TR");
+    EXPECT_EQ(TextStrings::Get("ID_YES"), "Evet");
+}
+
+TEST_F(TextsTest, RowsFollowTheLanguage) {
+    TextStrings::Instance();
+    RowText& row = AddText<RowText>();
+    row.rowId = rowIds::ID_PLAY;
+    row.append = "!";
+    FmtRowText& filled = AddText<FmtRowText>();
+    filled.rowId = rowIds::ID_ADDED_GOLD;
+    filled.param = "7";
+    MultiTagRowText& both = AddText<MultiTagRowText>();
+    both.rowIds = {rowIds::ID_YES, rowIds::ID_NO};
+    both.addNewLine = both.semiColon = true;
+    CurrentLanguage& name = AddText<CurrentLanguage>();
+    Speak("DE");
+    EXPECT_EQ(row.Get(), "Spielen!");
+    EXPECT_EQ(filled.Get(), "+7 Münzen");
+    EXPECT_EQ(both.Get(), "Ja\n: Nein");
+    EXPECT_EQ(name.Get(), "Deutsch");
+    EXPECT_FALSE(row.GetRTL());
+    Speak("AR");
+    EXPECT_TRUE(row.GetRTL());
+    filled.Set("12 أ");
+    EXPECT_EQ(filled.Get(), "12 أ") << "as it was set";
+}
+
+TEST_F(TextsTest, SomeThingsAreForEnglishOnly) {
+    TextStrings::Instance();
+    Object& english = canvas.AddChild("English");
+    english.Add<EnglishOnly>();
+    Object& others = canvas.AddChild("Others");
+    others.Add<NonEnglishOnly>();
+    EXPECT_TRUE(english.IsActive() && !others.IsActive());
+    Speak("FI");
+    EXPECT_TRUE(!english.IsActive() && others.IsActive());
+    Speak("EN");
+    EXPECT_TRUE(english.IsActive() && !others.IsActive());
+}
+
+TEST_F(TextsTest, AGroupSharesTheSizeThatFitsAll) {
+    ZibUpdateManager::Instance();
+    std::vector<ZibText*> group;
+    for (const char* text : {"Short", "A much longer label than that", ""}) {
+        ZibText& label = AddText<ZibText>(text, 300);
+        label.Set(text);
+        label.SetFontSize(60);
+        label.GetObject().Get<Text>()->wrap = false;
+        label.GetObject().Add<TextGroup>();
+        group.push_back(&label);
+    }
+    Step(4);
+    const float size = group[0]->GetObject().Get<Text>()->size;
+    EXPECT_LT(size, 30);
+    EXPECT_GT(size, 10);
+    for (ZibText* label : group) {
+        EXPECT_EQ(label->GetObject().Get<Text>()->size, size);
+        EXPECT_FALSE(label->GetBestFit());
+    }
+    group[1]->Set("Short");
+    Step(4);
+    EXPECT_EQ(group[2]->GetObject().Get<Text>()->size, 60) << "they grow again";
+}
+
+TEST_F(TextsTest, RowsAreTypedAndWipedOutInTurn) {
+    Speak("TH");
+    Object& box = AddBox(canvas, "Typed", 0, 0, 600, 60);
+    box.SetActive(false);
+    box.Add<Text>();
+    AnimateRowTexts& typed = box.Add<AnimateRowTexts>();
+    typed.rowIds = {rowIds::ID_HOW_TO_PLAY_HELP_1, rowIds::ID_YES};
+    box.SetActive(true);
+    const std::string whole = TextStrings::Get(rowIds::ID_HOW_TO_PLAY_HELP_1);
+    StepSeconds(1.25); // half of it
+    EXPECT_TRUE(whole.starts_with(typed.Get()));
+    EXPECT_GT(typed.Get().size(), whole.size() / 3);
+    EXPECT_LT(typed.Get().size(), whole.size() * 2 / 3);
+    StepSeconds(1.1);
+    EXPECT_EQ(typed.Get(), whole);
+    StepSeconds(2.5 + 0.5 + 1.2);
+    EXPECT_EQ(typed.Get(), TextStrings::Get(rowIds::ID_YES));
+    box.SetActive(false);
+    StepSeconds(4);
+    EXPECT_EQ(typed.Get(), TextStrings::Get(rowIds::ID_YES)) << "it rests while it is hidden";
+}
+
+TEST_F(TextsTest, LongNamesAreCut) {
+    TruncateName& name = AddText<TruncateName>();
+    name.SetText("Maximilian the Great");
+    EXPECT_EQ(name.Get(), ZibStringLib::Truncate("Maximilian the Great", 8));
+    EXPECT_LE(name.Get().size(), 9u);
+}
+
+} // namespace
+} // namespace orbrush
