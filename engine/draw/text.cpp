@@ -163,7 +163,9 @@ Vec2 Text::PreferredSize() const {
     if (!wrap)
         style.width = 0;
     style.height = 0;
-    const TextMetrics metrics = MeasureText(text, style);
+    if (!measured || measured->text != text || measured->style != style)
+        measured = std::make_shared<Measured>(Measured{text, style, MeasureText(text, style)});
+    const TextMetrics& metrics = measured->metrics;
     return Vec2{metrics.width + margins.x + margins.width, metrics.height + margins.y + margins.height} /
            Units();
 }

@@ -69,6 +69,12 @@ private:
         float minSize, maxSize, size;
     };
     mutable std::shared_ptr<Fitting> fitting; // the last one that was worked out
+    struct Measured {
+        std::string text;
+        TextStyle style;
+        TextMetrics metrics;
+    };
+    mutable std::shared_ptr<Measured> measured; // layouts ask in every frame
     mutable float units = 0;
 
     std::shared_ptr<const DrawnText> drawn;

@@ -4,13 +4,14 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
+#include "engine/motion/animator/animator.h"
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 
 namespace orbrush {
 
-std::vector<IntegerType::Name> NamesOf(Transition) { return {{"none", 0}, {"tint", 1}, {"sprites", 2}}; }
+std::vector<IntegerType::Name> NamesOf(Transition) { return {{"none", 0}, {"tint", 1}, {"sprites", 2}, {"animation", 3}}; }
 
 void Selectable::Describe(Members& members) {
     Component::Describe(members);
@@ -82,6 +83,12 @@ void Selectable::ShowLook(Look newLook) {
     look = newLook;
     ShowPressed(look == Look::Pressed);
     ShowFaceOff(look == Look::Disabled);
+    if (transition == Transition::Animation) {
+        static constexpr const char* TRIGGERS[] = {"Normal", "Highlighted", "Pressed", "Selected", "Disabled"};
+        if (Ref<Animator> animator = GetObject().Get<Animator>(); animator && animator->IsActiveAndEnabled())
+            animator->SetTrigger(TRIGGERS[int(look)]);
+        return;
+    }
     const Ref<Graphic> graphic = target ? target : GetObject().Get<Graphic>();
     if (!graphic)
         return;

@@ -13,8 +13,9 @@ namespace orbrush {
 
 class Graphic;
 
-/// How a control shows that it is pressed or switched off: by colour, or by other pictures.
-enum class Transition { None, Tint, Sprites };
+/// How a control shows that it is pressed or switched off: by colour, by other pictures, or by the triggers Normal,
+/// Highlighted, Pressed, Selected and Disabled of the Animator on its object.
+enum class Transition { None, Tint, Sprites, Animation };
 std::vector<IntegerType::Name> NamesOf(Transition);
 
 /// What can be pressed, and shows it. Base of buttons, toggles, sliders and text fields.
