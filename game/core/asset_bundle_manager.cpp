@@ -21,6 +21,15 @@ ObjectTemplate Find(const std::string& name, const std::string& bundle) {
 
 } // namespace
 
+bool ParseText(ObjectTemplate& found, std::string_view path, std::string& problem) {
+    found = ObjectTemplate(std::string(path));
+    if (path.empty() || App().templates.Has(std::string(path)))
+        return true;
+    problem = "there is no template \"" + std::string(path) + "\"";
+    return false;
+}
+std::string FormatText(const ObjectTemplate& found) { return found.Path(); }
+
 ObjectTemplate ZibAssetBundleManager::Get(const char* getter, Name name, Name bundle) const {
     ZibFirebaseCrashlytics::SendLog(std::string("ZibAssetBundleManager. ") + getter + ": " + name);
     ZibFirebaseCrashlytics::LastUIPopup(name);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/core/object_template.h"
 #include "game/core/singleton.h"
 
 #include <memory>
@@ -10,6 +9,26 @@ namespace orbrush {
 
 class Picture;
 class SoundClip;
+
+/// A screen or a part of one, to be copied as often as it is needed. False when there is none.
+class ObjectTemplate {
+public:
+    ObjectTemplate() = default;
+    explicit ObjectTemplate(std::string path) : path(std::move(path)) {}
+    explicit operator bool() const { return !path.empty(); }
+    /// Below a parent, or in the active scene.
+    Ref<Object> Copy(Object* parent = nullptr) const {
+        return path.empty() ? nullptr : App().templates.Make(path, parent);
+    }
+
+    const std::string& Path() const { return path; }
+
+private:
+    std::string path;
+};
+/// By its path below resources/templates.
+bool ParseText(ObjectTemplate& found, std::string_view path, std::string& problem);
+std::string FormatText(const ObjectTemplate& found);
 
 /// Hands out what doesn't stand in a scene: pop-ups, shops, event screens, theme art. A bundle is a folder:
 /// the template "Shop" of "storeui" is resources/templates/storeui/Shop.xml, and a picture of it is in the

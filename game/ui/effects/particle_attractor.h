@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/object_template.h"
+#include "game/core/asset_bundle_manager.h"
 #include "game/core/singleton.h"
 
 #include <vector>

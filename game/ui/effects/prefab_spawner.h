@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/object.h"
-#include "game/core/object_template.h"
+#include "game/core/asset_bundle_manager.h"
 #include "game/ui/effects/self_destroy.h"
 
 #include <vector>

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/core/singleton.h"
+#include "game/ui/loaders/character_themes.h"
+#include "game/ui/loaders/sprite_catalogue.h"
+
+namespace orbrush {
+
+enum class BubbleType;
+enum class BoostType;
+enum class GiftType;
+
+/// The pictures of the catalogue, also by what the game's rules call things. Where there is none, an empty one.
+class SpriteLoader : public ZibSingletonSafe<SpriteLoader>, public SpriteCatalogue {
+public:
+    /// The button of a level on the map: each region has its own colour.
+    const LevelButtonThemeSet& GetLevel(int level) const;
+    Picture GetBubbleSprite(BubbleType bubbleType) const;
+    Picture GetSpecialBubbleSprite(BubbleType bubbleType) const;
+    Picture GetBoostButtonSprite(BoostType boostType) const;
+    Picture GetBoostIconSprite(BoostType boostType) const;
+    Picture GetQuestGiftIcon(GiftType type) const;
+    Picture GetCharacterIcon(CharacterTheme) const { return characterIcon.ply_Character_1; }
+
+    void Init() override;
+    static void Describe(Members& members) { Component::Describe(members); }
+};
+
+} // namespace orbrush

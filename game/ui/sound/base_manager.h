@@ -1,0 +1,75 @@
+#pragma once
+
+#include "game/core/audio_source.h"
+#include "game/core/singleton.h"
+
+#include <memory>
+#include <vector>
+
+namespace orbrush {
+
+/// All sound effects: BaseManager::Instance()->CreatePlayAudioObject(sounds->sfxUI.button, 0.3f). The clip
+/// sfxUI.button is the file effects/sfxUI/button of the sounds, and so on.
+class BaseManager : public ZibSingletonSafe<BaseManager> {
+public:
+    using Clip = std::shared_ptr<const SoundClip>;
+    struct SFXUI {
+        Clip button, spinWheel, continuePopUp, open, close, crossPromoEffect, coinPurchased, coinSalePopUp, transition;
+        static void Describe(Members& members);
+    };
+    struct SFXPBoosts {
+        Clip bomb, magic, thunder, fireball, snake, bombPop, magicPop, thunderPop, prelevelActivation, levelUpActive,
+            boostActivate;
+        static void Describe(Members& members);
+    };
+    struct SFXInGameEffect {
+        Clip swap, bubblethrow, bubbleBurst, blackHole, bumperBubble;
+        std::vector<Clip> victory; // victory1, victory2 ...
+        Clip winClip, loseClip, plusOneBubbleSound, minusBubbleSound, chainBubble;
+        static void Describe(Members& members);
+    };
+    struct SFXReward {
+        Clip boostAdded, coinAdded, fullLife;
+        static void Describe(Members& members);
+    };
+    struct SFX_DiceRoll {
+        Clip diceRoll;
+        static void Describe(Members& members);
+    };
+
+    SFXUI sfxUI;
+    SFXPBoosts sfxBoosts;
+    SFXInGameEffect ingameEffect;
+    SFXReward sfxReward;
+    SFX_DiceRoll sfxDiceRoll;
+
+    static Ref<BaseManager> GetInstance() { return Instance(); }
+    bool CanPlaySound() const;
+
+    /// On a source of its own, so that it can loop.
+    void CreatePlayAudioObject(const Clip& clip, float vol = 1, bool loop = false) { PlayPooled(clip, vol, loop, 1); }
+    /// For short effects: they share one source.
+    void PlayOneShot(const Clip& clip, float vol);
+    /// Of a group that pops, each bubble sounds a step higher than the one before; the first is 0.
+    void PlayBubbleBurst(int placeInGroup, float vol = 1);
+
+    // Pop-ups that come and go.
+    void PlaneOpen() { PlayOneShot(sfxUI.open, 0.9f); }
+    void PlaneClose() { PlayOneShot(sfxUI.close, 1); }
+    void PlaneOpenD(float delay) {
+        Delay(delay, [this] { PlaneOpen(); });
+    }
+
+    void Init() override;
+    size_t SourceCount() const { return audioSources.size(); }
+
+private:
+    void PlayPooled(const Clip& clip, float vol, bool loop, float pitch);
+    ZibAudioSource& GetSource();
+    ZibAudioSource& NewSource();
+
+    Ref<ZibAudioSource> mySource;
+    std::vector<Ref<ZibAudioSource>> audioSources; // grows when all are busy
+};
+
+} // namespace orbrush

@@ -1,0 +1,140 @@
+#include "game/ui/sound/bg_music_manager.h"
+
+#include "game/core/lib/random.h"
+#include "game/core/log.h"
+#include "game/core/store/setting.h"
+#include "game/shop/seasonal_pack_manager.h"
+#include "game/ui/loaders/resource_loader.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<BgMusicManager> BG_MUSIC_MANAGER("BgMusicManager");
+
+constexpr int MENU_SCENE = 3, MAP_SCENE = 4, GAME_SCENE = 5;
+constexpr float USUAL_VOLUME = 0.5f;
+
+bool IsMusicOn() {
+    return ZibSetting::HasUserSetting() && ZibSetting::Instance()->userSetting.musicOn;
+}
+
+} // namespace
+
+void BgMusicManager::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("menuMusic", &BgMusicManager::menuMusic);
+    m.Add("mapMusic", &BgMusicManager::mapMusic);
+    m.Add("gameMusic", &BgMusicManager::gameMusic);
+    m.Add("winClips", &BgMusicManager::winClips);
+}
+
+void BgMusicManager::Init() {
+    if (!IsMe())
+        return;
+    s1 = &MakeSource("Music 1");
+    s2 = &MakeSource("Music 2");
+    App().scenes.Loaded.Add(this, &BgMusicManager::FollowScene);
+}
+
+ZibAudioSource& BgMusicManager::MakeSource(const std::string& name) {
+    ZibAudioSource& source = GetObject().AddChild(name).Add<ZibAudioSource>();
+    source.binding = ZibAudioSource::SettingBinding::MUSIC;
+    source.SetLoop(true);
+    source.SetVolume(USUAL_VOLUME);
+    return source;
+}
+
+void BgMusicManager::FollowScene(Scene& scene, bool) {
+    if (scene.buildIndex == MENU_SCENE)
+        PlayMenuClip();
+    else if (scene.buildIndex == MAP_SCENE)
+        PlayMapClip();
+    else if (scene.buildIndex == GAME_SCENE)
+        PlayGameClip();
+}
+
+void BgMusicManager::PlayOfSeason(const Clip& clip) {
+    if (SeasonalPackManager::HasInstance() && SeasonalPackManager::Instance()->IsChristmas)
+        PlayChristmasClip();
+    else
+        PlayHalfVolume(clip);
+}
+
+void BgMusicManager::PlayMenuClip() {
+    PlayOfSeason(menuMusic);
+}
+void BgMusicManager::PlayMapClip() {
+    PlayOfSeason(mapMusic);
+}
+void BgMusicManager::PlayGameClip() {
+    PlayHalfVolume(gameMusic);
+}
+void BgMusicManager::PlayGameClip(const Clip& clip) {
+    if (!clip)
+        return ZibLog::Error("Asking me to play null game clip");
+    PlayHalfVolume(clip);
+}
+void BgMusicManager::PlayChristmasClip() {
+    PlayHalfVolume(ResourceLoader::GetAudio("Xmas"));
+}
+void BgMusicManager::PlayBonusWorldClip() {
+    PlayHalfVolume(ResourceLoader::GetAudio("bonusLevel"));
+}
+void BgMusicManager::PlayWinClip() {
+    Play(ZibRandom::pickRandom(winClips), 0.7f, 1);
+}
+
+void BgMusicManager::Play(const Clip& clip, float maxVol, float time) {
+    if (!clip || clip == prevClip)
+        return;
+    if (!IsMusicOn()) {
+        prevClip = clip;
+        return Current().SetClip(clip);
+    }
+    prevClip = nullptr;
+    for (TweenHandle* tween : {&volUpTween, &volDownTween, &delayTween})
+        tween->Cancel();
+
+    ZibAudioSource& old = Current();
+    toggle = !toggle;
+    volDownTween = TweenVol(old, old.Volume(), 0, time * 0.7f);
+    delayTween = Tween(this).After(time * 0.25f, [this, clip, maxVol, time] {
+        Current().SetClip(clip);
+        prevClip = clip;
+        if (!isMuted)
+            Current().Play();
+        volUpTween = TweenVol(Current(), 0, maxVol, time * 0.8f);
+    });
+    delayTween.SetRealTime();
+}
+
+TweenHandle BgMusicManager::TweenVol(ZibAudioSource& audio, float from, float to, float time) {
+    audio.SetVolume(from);
+    return Tween(this)
+        .Value(from, to, time, [source = Ref<ZibAudioSource>(&audio)](float volume) { source->SetVolume(volume); })
+        .SetRealTime();
+}
+
+void BgMusicManager::Mute() {
+    isMuted = true;
+    s1->Stop();
+    s2->Stop();
+}
+
+void BgMusicManager::UnMute() {
+    isMuted = false;
+    MusicSettingChanged(IsMusicOn());
+}
+
+void BgMusicManager::MusicSettingChanged(bool newVal) {
+    s1->Stop();
+    s2->Stop();
+    if (newVal && !isMuted)
+        Current().Play();
+}
+
+void BgMusicManager::ReduceInGameSound() {
+    TweenVol(Current(), 0.5f, 0.2f, 0.5f);
+}
+
+} // namespace orbrush

@@ -1,0 +1,121 @@
+#include "game/ui/sound/sound_parts.h"
+
+#include "game/ui/sound/base_manager.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<PlayPlaneSound> PLAY_PLANE_SOUND("PlayPlaneSound");
+const ComponentName<ClickSound> CLICK_SOUND("ClickSound");
+const ComponentName<AudioOnEnable> AUDIO_ON_ENABLE("AudioOnEnable");
+const ComponentName<PlayAudioOnStart> PLAY_AUDIO_ON_START("PlayAudioOnStart");
+const ComponentName<ToggleAudio> TOGGLE_AUDIO("ToggleAudio");
+const ComponentName<TweenVolume> TWEEN_VOLUME("TweenVolume");
+
+constexpr float BLINK = 0.1f;
+constexpr float SOFT = 0.2f;
+
+} // namespace
+
+void PlayPlaneSound::OnEnabled() {
+    canPlayOpen = true;
+    opening = Tween(this).After(BLINK, [this] { PlayPlaneOpen(); });
+}
+
+void PlayPlaneSound::PlayPlaneOpen() {
+    if (!BaseManager::HasInstance() || !canPlayOpen)
+        return;
+    BaseManager::Instance()->PlaneOpen();
+    canPlayOpen = false;
+    canPlayClose = true;
+}
+
+void PlayPlaneSound::OnDisabled() {
+    opening.Cancel();
+    if (BaseManager::HasInstance() && std::exchange(canPlayClose, false))
+        BaseManager::Instance()->PlaneClose();
+}
+
+void ClickSound::Describe(Members& m) {
+    Component::Describe(m);
+    m.Operation("PlaySound", &ClickSound::PlaySound);
+}
+
+void ClickSound::PlaySound() {
+    const Ref<BaseManager> sounds = BaseManager::Instance();
+    sounds->PlayOneShot(sounds->sfxUI.button, 1);
+}
+
+void AudioOnEnable::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("AudioClip", &AudioOnEnable::AudioClip);
+    m.Add("Volume", &AudioOnEnable::Volume);
+}
+
+void AudioOnEnable::OnEnabled() {
+    BaseManager::Instance()->CreatePlayAudioObject(AudioClip, Volume);
+}
+
+void PlayAudioOnStart::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("delay", &PlayAudioOnStart::delay);
+    m.Add("useEstimatedTime", &PlayAudioOnStart::useEstimatedTime);
+    m.Add("fadeTime", &PlayAudioOnStart::fadeTime);
+}
+
+void PlayAudioOnStart::Play(std::shared_ptr<const SoundClip> clip) {
+    GetObject().Get<ZibAudioSource>()->SetClip(std::move(clip));
+    Play();
+}
+
+void PlayAudioOnStart::Play() {
+    Tween(this)
+        .After(delay,
+               [this] {
+                   const Ref<ZibAudioSource> source = GetObject().Get<ZibAudioSource>();
+                   if (fadeTime > 0)
+                       FadeVol(*source);
+                   source->Play();
+               })
+        .SetRealTime(useEstimatedTime);
+}
+
+void PlayAudioOnStart::FadeVol(ZibAudioSource& source) {
+    const float target = source.Volume();
+    source.SetVolume(SOFT);
+    Tween(this).Value(SOFT, target, fadeTime,
+                      [source = Ref<ZibAudioSource>(&source)](float volume) { source->SetVolume(volume); });
+}
+
+void PlayAudioOnStart::OnDisabled() {
+    App().tweens.Cancel(GetObject());
+}
+
+void ToggleAudio::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("initialValue", &ToggleAudio::initialValue);
+    m.Operation("Toggle", &ToggleAudio::Toggle);
+}
+
+void ToggleAudio::Toggle(bool value) {
+    const Ref<ZibAudioSource> source = GetObject().Get<ZibAudioSource>();
+    if (!source)
+        return;
+    source->SetEnabled(value);
+    value ? source->Play() : source->Stop();
+}
+
+void TweenVolume::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("audioSource", &TweenVolume::audioSource);
+}
+
+void TweenVolume::StartTween(float from, float to, float d) {
+    if (!audioSource)
+        audioSource = GetObject().Get<ZibAudioSource>();
+    tween.Cancel();
+    audioSource->SetVolume(from);
+    tween = Tween(this).Value(from, to, d, [this](float volume) { audioSource->SetVolume(volume); }).SetRealTime();
+}
+
+} // namespace orbrush

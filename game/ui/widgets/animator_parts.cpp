@@ -1,0 +1,122 @@
+#include "game/ui/widgets/animator_parts.h"
+
+#include "engine/reflect/describe.h"
+#include "game/core/lib/random.h"
+#include "game/core/scene_manager.h"
+#include "game/screens/home_canvas.h"
+#include "game/ui/sound/base_manager.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<RandomizeCharacterAnimator> RANDOMIZE("RandomizeCharacterAnimator");
+const ComponentName<SetAnimationTrigger> SET_ANIMATION_TRIGGER("SetAnimationTrigger");
+const ComponentName<DelayedAnimator> DELAYED_ANIMATOR("DelayedAnimator");
+const ComponentName<DisableAnimator> DISABLE_ANIMATOR("DisableAnimator");
+const ComponentName<AnimationEventListener> ANIMATION_EVENT_LISTENER("AnimationEventListener");
+const ComponentName<CallUnityActions> CALL_ACTIONS("CallUnityActions");
+
+constexpr int MAP_SCENE = 4;
+
+} // namespace
+
+void RandomizeCharacterAnimator::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("animations", &RandomizeCharacterAnimator::animations);
+}
+
+void RandomizeCharacterAnimator::RandomizeAnim() {
+    randomizeTween.Cancel();
+    if (Ref<Animator> animator = GetObject().Get<Animator>())
+        animator->Play(ZibRandom::pickRandom(animations));
+    randomizeTween = Tween(this).After(App().random.Range(2.0f, 4.0f), [this] { RandomizeAnim(); });
+    randomizeTween.SetRealTime();
+}
+
+void SetAnimationTrigger::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("fromStartTrigger", &SetAnimationTrigger::fromStartTrigger);
+    m.Add("fromMapTrigger", &SetAnimationTrigger::fromMapTrigger);
+    m.Operation("AnimationEnded", &SetAnimationTrigger::AnimationEnded);
+}
+
+void SetAnimationTrigger::OnStarted() {
+    const bool comesFromMap = ZibSceneManager::PreSceneIndex() == MAP_SCENE;
+    const std::string& trigger = comesFromMap ? fromMapTrigger : fromStartTrigger;
+    if (Ref<Animator> animator = GetObject().Get<Animator>(); animator && !trigger.empty())
+        animator->SetTrigger(trigger);
+}
+
+void SetAnimationTrigger::AnimationEnded() {
+    if (Ref<HomeCanvas> home = App().world.Find<HomeCanvas>())
+        home->ShowUpdateUI();
+}
+
+void DelayedAnimator::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("animators", &DelayedAnimator::animators);
+    m.Add("delay", &DelayedAnimator::delay);
+}
+
+void DelayedAnimator::OnEnabled() {
+    Deactivate();
+    Tween(this).After(delay, [this] { Activate(); });
+}
+
+void DelayedAnimator::OnDisabled() {
+    App().tweens.Cancel(GetObject());
+    Deactivate();
+}
+
+void DelayedAnimator::Deactivate() {
+    for (const Ref<Animator>& animator : animators)
+        if (animator)
+            animator->SetEnabled(false);
+}
+
+void DelayedAnimator::Activate() {
+    for (const Ref<Animator>& animator : animators)
+        if (animator) {
+            animator->SetEnabled(true);
+            animator->Rebind();
+        }
+}
+
+void DisableAnimator::Describe(Members& m) {
+    Component::Describe(m);
+    m.Operation("disableAnimator", &DisableAnimator::disableAnimator);
+    m.Operation("Suicide", &DisableAnimator::Suicide);
+    m.Operation("SuicideRandom", &DisableAnimator::SuicideRandom);
+}
+
+void DisableAnimator::disableAnimator() {
+    if (Ref<Animator> animator = GetObject().Get<Animator>())
+        animator->SetEnabled(false);
+}
+
+void DisableAnimator::Suicide() {
+    GetObject().Destroy(0.1f);
+}
+
+void DisableAnimator::SuicideRandom() {
+    GetObject().Destroy(App().random.Range(0.1f, 0.9f));
+}
+
+void AnimationEventListener::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("onAnimationEvent", &AnimationEventListener::onAnimationEvent);
+    m.Operation("AnimationEvent", &AnimationEventListener::AnimationEvent);
+    m.Operation("playTransitionSound", &AnimationEventListener::playTransitionSound);
+}
+
+void AnimationEventListener::playTransitionSound() {
+    const Ref<BaseManager> sounds = BaseManager::Instance();
+    sounds->CreatePlayAudioObject(sounds->sfxUI.transition, 0.3f);
+}
+
+void CallUnityActions::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("eventList", &CallUnityActions::eventList);
+}
+
+} // namespace orbrush

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/motion/animator/animator.h"
+#include "engine/motion/tween.h"
+#include "engine/object/event.h"
+
+#include <string>
+#include <vector>
+
+/// What templates put beside an `Animator`.
+namespace orbrush {
+
+/// Plays another state every few seconds. One that is listed twice comes twice as often.
+class RandomizeCharacterAnimator : public Component {
+public:
+    std::vector<std::string> animations{"Walk", "Win", "Normal", "Normal"};
+    void OnEnabled() override { RandomizeAnim(); }
+    void OnDisabled() override { randomizeTween.Cancel(); }
+    static void Describe(Members& members);
+
+private:
+    void RandomizeAnim();
+    TweenHandle randomizeTween;
+};
+
+/// Opens the home screen in full at the start of the game, and shortly when the player comes from the map.
+class SetAnimationTrigger : public Component {
+public:
+    std::string fromStartTrigger = "full", fromMapTrigger = "short";
+    void AnimationEnded(); // then is the time to tell of a newer version
+    void OnStarted() override;
+    static void Describe(Members& members);
+};
+
+/// Lets animators begin a while after they are shown.
+class DelayedAnimator : public Component {
+public:
+    std::vector<Ref<Animator>> animators;
+    float delay = 1;
+    void Activate();
+    void Deactivate();
+    void OnEnabled() override;
+    void OnDisabled() override;
+    static void Describe(Members& members);
+};
+
+/// Calls for the end of an animation.
+class DisableAnimator : public Component {
+public:
+    void disableAnimator();
+    void Suicide();
+    void SuicideRandom(); // where many end together
+    static void Describe(Members& members);
+};
+
+/// Passes on what happens in an animation.
+class AnimationEventListener : public Component {
+public:
+    Event<int> onAnimationEvent;
+    void AnimationEvent(int id) { onAnimationEvent(id); }
+    void playTransitionSound();
+    static void Describe(Members& members);
+};
+
+/// Calls all that is listed whenever it is shown.
+class CallUnityActions : public Component {
+public:
+    Event<> eventList;
+    void OnEnabled() override { eventList(); }
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

@@ -1,0 +1,67 @@
+#include "engine/motion/skeleton/figures.h"
+#include "game/board/bubble_type.h"
+#include "game/economy/gift_type.h"
+#include "game/level/boost_type.h"
+#include "game/profile/view_manager.h"
+#include "game/shop/seasonal_pack_manager.h"
+#include "game/ui/loaders/resource_loader.h"
+#include "game/ui/loaders/spine_loader.h"
+#include "game/ui/loaders/sprite_loader.h"
+#include "tests/support/game_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class LoadersTest : public GameTest {
+protected:
+    Ref<Object> loaders = app->templates.Make("start/Loaders");
+    SpriteLoader& sprites = *SpriteLoader::Instance();
+    SpineLoader& spines = *SpineLoader::Instance();
+};
+
+TEST_F(LoadersTest, TheCatalogueKnowsWhatRulesMean) {
+    EXPECT_TRUE(log.lines.empty()) << log.lines[0];
+    for (int i = 0; i <= 10; ++i)
+        EXPECT_TRUE(sprites.GetBubbleSprite(BubbleType(i))) << i;
+    EXPECT_EQ(sprites.GetBubbleSprite(BubbleType::THUNDERBALL), sprites.specialbubbleSprites.thunderBall);
+    EXPECT_FALSE(sprites.GetSpecialBubbleSprite(BubbleType::MUSHROOM));
+    EXPECT_EQ(sprites.GetBoostIconSprite(BoostType::Bomb_Board), sprites.boostIcon.bomb);
+    EXPECT_FALSE(sprites.GetBoostIconSprite(BoostType::Arrow));
+    EXPECT_EQ(sprites.GetBoostButtonSprite(BoostType::Magic), sprites.boostButton.color);
+    EXPECT_EQ(sprites.GetQuestGiftIcon(GiftType::THUNDER), sprites.questBoostIcon.thunder);
+    EXPECT_EQ(sprites.GetQuestGiftIcon(GiftType::SNAKE), sprites.questBoostIcon.locked);
+    EXPECT_TRUE(log.Saw("Unknown gift Icon : SNAKE"));
+}
+
+TEST_F(LoadersTest, LevelButtonsWearTheColourOfTheirRegion) {
+    ViewManager& views = app->world.Kept().Add("Views").Add<ViewManager>();
+    views.gameViewsLoop = {{"Meadow", LevelButtonTheme::Green_Button}};
+    EXPECT_EQ(sprites.GetLevel(7).theme, LevelButtonTheme::Green_Button);
+    EXPECT_TRUE(sprites.GetLevel(7).lockedLevel);
+}
+
+TEST_F(LoadersTest, CharactersDressForTheSeason) {
+    EXPECT_EQ(spines.GetSkeletonData(CharacterTheme::PlrCharacter_1), "fox");
+    EXPECT_EQ(spines.GetSkeletonData(CharacterTheme::None), "");
+    EXPECT_EQ(spines.GetSkeletonData(CharacterTheme::Random), "");
+    for (int i = 1; i <= 10; ++i)
+        EXPECT_TRUE(app->Service<Figures>().Has(spines.GetSkeletonData(RescueBirdTheme(i)))) << i;
+    for (int i = 1; i <= 4; ++i)
+        EXPECT_TRUE(app->Service<Figures>().Has(spines.GetSkeletonData(Animals(i)))) << i;
+    SeasonalPackManager::Instance()->IsChristmas = true;
+    EXPECT_TRUE(app->Service<Figures>().Has(spines.GetSkeletonData(CharacterTheme::PlrCharacter_1)));
+}
+
+TEST_F(LoadersTest, ResourcesAreFoundByPath) {
+    EXPECT_TRUE(ResourceLoader::GetAudio("Xmas"));
+    EXPECT_TRUE(ResourceLoader::GetAudio("effects/sfxUI/open"));
+    EXPECT_TRUE(ResourceLoader::GetSprite("icons/coin"));
+    EXPECT_TRUE(ResourceLoader::GetObj("start/Loaders"));
+    EXPECT_FALSE(ResourceLoader::GetAudio("none"));
+    EXPECT_FALSE(ResourceLoader::GetSprite("none"));
+    EXPECT_FALSE(ResourceLoader::GetObj("Players/none"));
+    EXPECT_TRUE(log.lines.empty()) << log.lines[0];
+}
+
+} // namespace
+} // namespace orbrush
