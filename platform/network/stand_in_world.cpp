@@ -18,7 +18,6 @@ std::string FormatHttpDate(DateTime utc) {
 }
 
 std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt) {
-<<<<<<< HEAD
     return MakeStandInWorld([startsAt] { return startsAt + TimeSpan::FromSeconds(App().clock.realTime); });
 }
 
@@ -26,12 +25,6 @@ std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now) {
     return std::make_unique<StandInTransport>([now](const HttpRequest& request) {
         return HttpReply{.status = request.method == "HEAD" ? 200 : 404,
                          .headers = {{"Date", FormatHttpDate(now())}}};
-=======
-    return std::make_unique<StandInTransport>([startsAt](const HttpRequest& request) {
-        const DateTime now = startsAt + TimeSpan::FromSeconds(App().clock.realTime);
-        return HttpReply{.status = request.method == "HEAD" ? 200 : 404,
-                         .headers = {{"Date", FormatHttpDate(now)}}};
->>>>>>> words
     });
 }
 

@@ -2,10 +2,7 @@
 
 #include "engine/base/date_time.h"
 
-<<<<<<< HEAD
 #include <functional>
-=======
->>>>>>> words
 #include <memory>
 #include <string>
 
@@ -20,11 +17,8 @@ class HttpTransport;
 /// Its sites know the time, which goes on from `startsAt` with the game's steps, whatever is done to the
 /// device's clock. Nothing else is to be had from them.
 std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt);
-<<<<<<< HEAD
 /// The same with a time of the caller's own.
 std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now);
-=======
->>>>>>> words
 
 /// As web servers write it: "Sun, 06 Nov 1994 08:49:37 GMT".
 std::string FormatHttpDate(DateTime utc);

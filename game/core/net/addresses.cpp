@@ -18,12 +18,9 @@ void Addresses::Describe(Members& m) {
     m.Add("dataServer", &Addresses::dataServer);
     m.Add("geoIpService", &Addresses::geoIpService);
     m.Add("otherGames", &Addresses::otherGames);
-<<<<<<< HEAD
-=======
     m.Add("makersPage", &Addresses::makersPage);
     m.Add("storePage", &Addresses::storePage);
     m.Add("storePageAmazon", &Addresses::storePageAmazon);
->>>>>>> words
 }
 
 Addresses& Addresses::Get() {
