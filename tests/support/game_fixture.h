@@ -18,7 +18,6 @@ protected:
     DateTime startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc); // on the device's clock
     DateTime trueTime = startsAt;                                          // as the outside world knows it
     std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] { return MakeStandInWorld(trueTime); };
-    std::string language = "English";
     std::unique_ptr<Application> app = Start();
 
     std::unique_ptr<Application> Start() {
@@ -28,7 +27,6 @@ protected:
         options.saves = options.secrets = saves.Path();
         options.startsAt = startsAt;
         options.makeTransport = makeTransport;
-        options.language = language;
         return std::make_unique<Application>(options);
     }
     void Restart() {
