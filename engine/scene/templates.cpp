@@ -86,8 +86,12 @@ bool Templates::Build(const std::string& sceneName, Scene& scene) {
         LogError(each);
     TellMembersChanged(*scene.root);
     scene.root->activeInTree = true;
+    std::vector<Ref<Object>> awake; // some leave for other scenes when they wake
     for (size_t i = 0; i < scene.RootCount(); ++i)
-        scene.Root(i).UpdateActive();
+        awake.push_back(&scene.Root(i));
+    for (const Ref<Object>& object : awake)
+        if (object)
+            object->UpdateActive();
     return true;
 }
 

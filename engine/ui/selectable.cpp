@@ -35,7 +35,9 @@ void Selectable::Describe(Members& members) {
     members.Operation("SetInteractable", &Selectable::SetInteractable);
 }
 
-bool Selectable::IsInteractable() const {
+bool Selectable::IsInteractable() const { return !isLocked && TakesTouches(); }
+
+bool Selectable::TakesTouches() const {
     if (!interactable)
         return false;
     for (const Object* object = &GetObject(); object; object = object->GetParent())
@@ -70,7 +72,7 @@ void Selectable::OnPointerDown(PointerData&) { isPressed = IsInteractable(); }
 void Selectable::OnPointerUp(PointerData&) { isPressed = false; }
 
 Selectable::Look Selectable::WantedLook() const {
-    if (!IsInteractable())
+    if (!TakesTouches())
         return Look::Disabled;
     if (isPressed && isOver)
         return Look::Pressed;

@@ -46,6 +46,9 @@ public:
     /// Whether a touch has an effect now.
     bool IsInteractable() const;
     void SetInteractable(bool on) { interactable = on; }
+    /// Takes no touches for a moment, without looking as if it were switched off.
+    void Lock() { isLocked = true; }
+    void Unlock() { isLocked = false; }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -67,7 +70,10 @@ private:
     void ShowPressed(bool pressed);
     void ShowFaceOff(bool off);
 
+    bool TakesTouches() const; // apart from a lock
+
     Look look = Look::Normal;
+    bool isLocked = false;
     bool isPressed = false, isOver = false;
     bool isDown = false;        // the face is shifted, the object scaled
     Color tinted, untinted;     // what was last set on the target, and what it was before

@@ -16,6 +16,7 @@ protected:
     TemporaryFolder saves;
     LogCatcher log;
     DateTime startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc); // on the device's clock
+    std::string language = "English";
     DateTime trueTime = startsAt;                                          // as the outside world knows it
     std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] { return MakeStandInWorld(trueTime); };
     std::unique_ptr<Application> app = Start();
@@ -26,6 +27,7 @@ protected:
         options.baked = PROJECT_FOLDER "/build/baked";
         options.saves = options.secrets = saves.Path();
         options.startsAt = startsAt;
+        options.language = language;
         options.makeTransport = makeTransport;
         return std::make_unique<Application>(options);
     }

@@ -1,9 +1,13 @@
 #include "game/ui/widgets/animator_parts.h"
 
+#include "engine/motion/particles/particles.h"
+#include "engine/motion/skeleton/skeleton.h"
 #include "engine/reflect/describe.h"
 #include "game/core/lib/random.h"
 #include "game/core/scene_manager.h"
 #include "game/screens/home_canvas.h"
+#include "game/ui/lib/ui_lib.h"
+#include "game/ui/popup/tween_me.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {
@@ -15,6 +19,8 @@ const ComponentName<DelayedAnimator> DELAYED_ANIMATOR("DelayedAnimator");
 const ComponentName<DisableAnimator> DISABLE_ANIMATOR("DisableAnimator");
 const ComponentName<AnimationEventListener> ANIMATION_EVENT_LISTENER("AnimationEventListener");
 const ComponentName<CallUnityActions> CALL_ACTIONS("CallUnityActions");
+const ComponentName<TweenSpineController> TWEEN_SPINE_CONTROLLER("TweenSpineController");
+const ComponentName<StreamController> STREAM_CONTROLLER("StreamController");
 
 constexpr int MAP_SCENE = 4;
 
@@ -117,6 +123,34 @@ void AnimationEventListener::playTransitionSound() {
 void CallUnityActions::Describe(Members& m) {
     Component::Describe(m);
     m.Add("eventList", &CallUnityActions::eventList);
+}
+
+void TweenSpineController::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("tweenMe", &TweenSpineController::tweenMe);
+    m.Add("skeleton", &TweenSpineController::skeleton);
+    m.Add("animName", &TweenSpineController::animName);
+}
+
+void TweenSpineController::OnEnabled() {
+    tweenMe->Show([self = Ref<TweenSpineController>(this)] {
+        if (!self)
+            return;
+        self->skeleton->Rebuild();
+        self->skeleton->Play(self->animName, true);
+    });
+}
+
+void StreamController::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("maxStartLifeTime", &StreamController::maxStartLifeTime);
+    m.Add("minStartLifeTime", &StreamController::minStartLifeTime);
+}
+
+void StreamController::OnCreated() {
+    const float narrowness = std::clamp(ZibUILib::GetMyLerpResolution(), 0.0f, 1.0f);
+    if (Ref<Particles> particles = GetObject().Get<Particles>())
+        particles->life = Range{Lerp(maxStartLifeTime, minStartLifeTime, narrowness)};
 }
 
 } // namespace orbrush

@@ -7,8 +7,11 @@
 #include <string>
 #include <vector>
 
-/// What templates put beside an `Animator`.
+/// What templates put beside an `Animator` or a `Skeleton`.
 namespace orbrush {
+
+class Skeleton;
+class TweenMe;
 
 /// Plays another state every few seconds. One that is listed twice comes twice as often.
 class RandomizeCharacterAnimator : public Component {
@@ -67,6 +70,24 @@ class CallUnityActions : public Component {
 public:
     Event<> eventList;
     void OnEnabled() override { eventList(); }
+    static void Describe(Members& members);
+};
+
+/// Lets a character move once it has come on screen.
+class TweenSpineController : public Component {
+public:
+    Ref<TweenMe> tweenMe;
+    Ref<Skeleton> skeleton;
+    std::string animName;
+    void OnEnabled() override;
+    static void Describe(Members& members);
+};
+
+/// Particles that live longer on broad screens, so that they cross them.
+class StreamController : public Component {
+public:
+    float maxStartLifeTime = 0, minStartLifeTime = 0; // on a tablet, on a phone
+    void OnCreated() override;
     static void Describe(Members& members);
 };
 

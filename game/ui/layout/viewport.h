@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+#include <optional>
+
+namespace orbrush {
+
+class Camera;
+
+/// Puts black bars beside the picture of windows that are taller or broader than any screen is laid out for.
+class ViewPortRectManager : public ZibSingleton<ViewPortRectManager> {
+public:
+    static constexpr float TALLEST = 2.2f, BROADEST = 1.3f; // height / width
+
+    bool needAdjustment = false;
+    std::optional<Vec2> position, size; // of what is left for the main camera, as parts of the window
+    Ref<Camera> blackCam;
+
+    void Init() override;
+    void CalculateViewPortRect(bool force = false);
+    void SetCameraViewport();
+
+private:
+    void OnSceneLoaded(Scene&, bool) { SetCameraViewport(); }
+};
+
+} // namespace orbrush

@@ -1,0 +1,109 @@
+#include "game/ui/popup/frost_overlay.h"
+
+#include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "game/ui/layout/offsets.h"
+#include "game/ui/lib/ui_lib.h"
+
+namespace orbrush {
+
+void FrostOverlay::OnCreated() {
+    Validate();
+    ZibSingleton<FrostOverlay>::OnCreated();
+}
+
+void FrostOverlay::Validate() {
+    Object& self = GetObject();
+    Stretch(self);
+    self.GetOrAdd<Image>().color = overlayColor;
+    canvasGroup = &self.GetOrAdd<CanvasGroup>();
+    if (frostPanel)
+        return;
+    Object& frost = self.AddChild("frost");
+    frostPanel = &frost;
+    frost.SetActive(false);
+    Stretch(frost);
+    frost.SetLocalScale(maxFrostScale);
+    Image& image = frost.Add<Image>();
+    image.sprite = App().pictures->Find("ui/Frost_Overlay_v2");
+    image.color = {0, 0, 0, 1};
+}
+
+void FrostOverlay::OnEnabled() {
+    if (showOnEnable)
+        Show();
+}
+
+void FrostOverlay::ReportOpen(Object& popup) {
+    std::erase(popUps, nullptr); // gone without a word
+    if (std::find(popUps.begin(), popUps.end(), &popup) != popUps.end())
+        return;
+    popUps.push_back(&popup);
+    UpdateSiblingIndex(&popup);
+    if (popUps.size() == 1)
+        Show();
+}
+
+void FrostOverlay::ReportClose(Object& popup) {
+    if (popUps.empty())
+        return;
+    std::erase_if(popUps, [&](const Ref<Object>& known) { return !known || known == &popup; });
+    if (popUps.empty())
+        Close();
+    else
+        UpdateSiblingIndex(popUps.back().Get());
+}
+
+void FrostOverlay::UpdateSiblingIndex(Object* popup) {
+    if (!popup)
+        return ResetFrostOverlay();
+    Object& self = GetObject();
+    if (self.GetParent() != popup->GetParent())
+        self.SetParent(popup->GetParent());
+    self.ResetPlacement();
+    Stretch(self, -ZibUILib::MinUIOffset(), -ZibUILib::MaxUIOffset());
+    self.SetSiblingIndex(popup->SiblingIndex());
+    if (popup->SiblingIndex() < self.SiblingIndex()) // it came from below, and the pop-up has moved down
+        self.SetSiblingIndex(popup->SiblingIndex());
+}
+
+void FrostOverlay::Show() {
+    isActive = true;
+    GetObject().SetActive(true);
+    Animate(0, maxBGAlpha, maxFrostScale, 1, showTime);
+}
+
+void FrostOverlay::Close() {
+    Animate(1, 0, 1, maxFrostScale, closeTime);
+    tweenScale.OnComplete([this] { ResetFrostOverlay(); });
+}
+
+void FrostOverlay::Animate(float fromAlpha, float toAlpha, float fromScale, float toScale, float seconds) {
+    CancelTween();
+    canvasGroup->alpha = fromAlpha;
+    tweenAlpha = Tween(this)
+                     .Value(fromAlpha, toAlpha, seconds, [this](float alpha) { canvasGroup->alpha = alpha; })
+                     .SetRealTime(isTimeIndependent);
+    frostPanel->SetLocalScale(fromScale);
+    tweenScale = Tween(frostPanel).Scale(toScale, seconds).SetRealTime(isTimeIndependent);
+}
+
+void FrostOverlay::CancelTween() {
+    tweenAlpha.Cancel();
+    tweenScale.Cancel();
+}
+
+void FrostOverlay::ResetFrostOverlay() {
+    if (!isActive)
+        return;
+    isActive = false;
+    popUps.clear();
+    isTimeIndependent = true;
+    Object& self = GetObject();
+    self.SetActive(false);
+    self.SetParent(nullptr);
+    self.KeepAcrossScenes();
+}
+
+} // namespace orbrush

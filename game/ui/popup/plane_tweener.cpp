@@ -1,0 +1,84 @@
+#include "game/ui/popup/plane_tweener.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "game/ui/popup/frost_overlay.h"
+
+namespace orbrush {
+
+static const ComponentName<PlaneTweener> NAME("PlaneTweener");
+
+void PlaneTweener::Describe(Members& members) {
+    TweenMe::Describe(members);
+    members.Add("themeBg", &PlaneTweener::themeBg);
+    members.Add("rotatingBg", &PlaneTweener::rotatingBg);
+    members.Add("reportToFrostOverlay", &PlaneTweener::reportToFrostOverlay);
+    members.Operation("CloseDestroy", &PlaneTweener::CloseDestroy);
+}
+
+void PlaneTweener::Init() {
+    if (reportToFrostOverlay)
+        SearchForRootCanvas();
+    TweenMe::Init();
+}
+
+void PlaneTweener::Show(Action onComplete) {
+    ToggleBg(true);
+    if (reportToFrostOverlay)
+        FrostOverlay::Instance()->ReportOpen(GetObject());
+    TweenMe::Show([self = Ref<PlaneTweener>(this), onComplete = std::move(onComplete)] {
+        if (self && onComplete)
+            onComplete();
+    });
+}
+
+void PlaneTweener::Close(Action onClose) {
+    ReportClosed();
+    TweenMe::Close([self = Ref<PlaneTweener>(this), onClose = std::move(onClose)] {
+        if (self) {
+            self->ToggleBg(false);
+            self->GetObject().SetActive(false);
+        }
+        if (onClose)
+            onClose();
+    });
+}
+
+void PlaneTweener::CloseDestroy() {
+    Close([panel = Ref<Object>(&GetObject())] {
+        if (panel)
+            panel->Destroy();
+    });
+}
+
+void PlaneTweener::CloseWithoutDisable(Action onClose) {
+    ToggleBg(false);
+    ReportClosed();
+    TweenMe::Close(std::move(onClose));
+}
+
+void PlaneTweener::CloseWithoutDisable() {
+    ToggleBg(false);
+    TweenMe::Close();
+}
+
+void PlaneTweener::ReportClosed() {
+    if (reportToFrostOverlay && FrostOverlay::HasInstance())
+        FrostOverlay::Instance()->ReportClose(GetObject());
+}
+
+/// A panel that is destroyed while it is open must not leave the screen dimmed for good.
+void PlaneTweener::OnDestroyed() { ReportClosed(); }
+
+void PlaneTweener::SearchForRootCanvas() {
+    if (themeBg)
+        themeBg->color.a = 0;
+}
+
+void PlaneTweener::ToggleBg(bool on) {
+    for (Ref<Image>& background : {std::ref(rotatingBg), std::ref(themeBg)})
+        if (background)
+            background->GetObject().SetActive(on);
+}
+
+} // namespace orbrush

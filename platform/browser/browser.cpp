@@ -1,0 +1,20 @@
+#include "platform/browser/browser.h"
+
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+
+#include <SDL.h>
+
+namespace orbrush {
+
+bool Browser::Open(const std::string& address) {
+    // Addresses come from servers, too: anything but a page could start a program.
+    if (!StartsWith(address, "https://") && !StartsWith(address, "http://")) {
+        LogError("\"" + address + "\" is no web address");
+        return false;
+    }
+    opened.push_back(address);
+    return !SDL_WasInit(SDL_INIT_VIDEO) || SDL_OpenURL(address.c_str()) == 0;
+}
+
+} // namespace orbrush

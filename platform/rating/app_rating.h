@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+namespace orbrush {
+
+/// Whether the player still is to be asked to rate the game, and where that is done. Reached by
+/// App().Service<AppRating>().
+class AppRating {
+public:
+    /// Until the rating page was opened once.
+    bool IsPromptDue() const;
+    /// A question by the system itself. False where the system has none, as on a desktop.
+    bool ShowNativePrompt() { return false; }
+    void OpenRatingPage(const std::string& address);
+};
+
+} // namespace orbrush
