@@ -28,7 +28,7 @@ void ParticleAttractorLinear::StartParticleAttractor(Ref<Object> newTarget) {
 }
 
 void ParticleAttractorLinear::OnStep() {
-    if (!startAttractor)
+    if (!startAttractor || !target)
         return;
     const Vec2 goal = (target->Position() + offset).XY();
     const float step = speed * App().clock.GameStep();
@@ -56,8 +56,7 @@ void ParticleAttractorLinearSpawner::Describe(Members& members) {
 
 void ParticleAttractorLinearSpawner::OnStarted() {
     for (int i = 0; i < MaxInstanceNeeded; ++i) {
-        const Ref<Object> copy = particleAttractorLinear.Copy();
-        copy->SetPosition(GetObject().Position());
+        const Ref<Object> copy = particleAttractorLinear.Copy(&GetObject());
         copy->SetActive(false);
         particleAttractorLinears.push_back(copy->Get<ParticleAttractorLinear>());
     }

@@ -21,9 +21,9 @@ public:
     void OnPointerClickDelegate(PointerData&) { ShowDecorations(false); }
     void OnPointerDownDelegate(PointerData&) { ShowDecorations(false); }
     void OnPointerUpDelegate(PointerData&) { ShowDecorations(true); }
-    // For templates that want them: nothing here listens for these.
-    void OnPointerEnterDelegate(PointerData&) { ShowDecorations(false); }
-    void OnPointerExitDelegate(PointerData&) { ShowDecorations(true); }
+    // For templates to call: nothing here listens for these.
+    void OnPointerEnterDelegate() { ShowDecorations(false); }
+    void OnPointerExitDelegate() { ShowDecorations(true); }
 
     void OnStarted() override;
     static void Describe(Members& members);

@@ -1,6 +1,7 @@
 #include "game/ui/images/image_colors.h"
 
 #include "engine/draw/image.h"
+#include "engine/object/component_type.h"
 #include "game/core/lib/random.h"
 #include "game/ui/text/zib_text.h"
 

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/base/vector.h"
 #include "engine/object/component.h"
 #include "engine/object/routine.h"
 
 #include <functional>
+#include <vector>
 
 namespace orbrush {
 

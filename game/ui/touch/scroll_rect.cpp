@@ -11,6 +11,10 @@ namespace {
 const ComponentName<ZibScrollRect> ZIB_SCROLL_RECT("ZibScrollRect");
 } // namespace
 
+std::vector<IntegerType::Name> NamesOf(SwipeDirection) {
+    return {{"Left", 0}, {"Right", 1}, {"Up", 2}, {"Down", 3}};
+}
+
 void ZibScrollRect::Describe(Members& members) {
     ScrollView::Describe(members);
     members.Add("Parent", &ZibScrollRect::Parent);

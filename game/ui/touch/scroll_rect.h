@@ -5,6 +5,7 @@
 namespace orbrush {
 
 enum class SwipeDirection { Left, Right, Up, Down };
+std::vector<IntegerType::Name> NamesOf(SwipeDirection);
 
 /// A scroll view that gives drags across its own direction to another one, and tells of quick swipes.
 class ZibScrollRect final : public ScrollView {

@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
+#include "engine/object/object.h"
 
 #include <charconv>
 
