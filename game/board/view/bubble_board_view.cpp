@@ -79,7 +79,8 @@ Vec2 BubbleBoardView::PositionOf(BubbleRef bubble) const {
 }
 
 bool BubbleBoardView::IsResting() const {
-    return cues.empty() && rockets.empty() && std::none_of(bubbles.begin(), bubbles.end(), [](const Entry& entry) {
+    return play && play->IsResting() && (play->Get().gameEnded || IsCannonReady()) && cues.empty() &&
+           rockets.empty() && std::none_of(bubbles.begin(), bubbles.end(), [](const Entry& entry) {
                return entry.place == Place::Free || entry.place == Place::Flight;
            });
 }

@@ -37,7 +37,7 @@ public:
     LevelPlay& Play() const { return *play; }
 
     Signal<const BoardEvent&> Seen;
-    /// Nothing flies, pops or falls any more.
+    /// Nothing flies, pops or falls any more; the next shot may follow unless the level has ended.
     bool IsResting() const;
     /// The loaded bubble has come to the cannon's mouth.
     bool IsCannonReady() const;

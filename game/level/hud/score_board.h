@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/picture.h"
+#include "engine/object/object.h"
 #include "game/core/updater.h"
 
 #include <array>
