@@ -7,6 +7,7 @@
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/canon.h"
+#include "game/level/global_data.h"
 #include "game/level/hud/score_board.h"
 #include "game/level/level_start.h"
 #include "game/ui/sound/base_manager.h"
@@ -19,9 +20,33 @@ const ComponentName<Playground> PLAYGROUND("Playground");
 constexpr float LOWEST_AIM = -2.2f; // a finger below leaves the aim
 constexpr float SWAP_REACH = 0.45f;
 
+/// One of every kind that a board can hold, with plain bubbles between them.
+std::unique_ptr<LevelPlay> AllKinds() {
+    static const std::vector<std::vector<int>> ROWS = {
+        {15, 2, 2, 15, 3, 3, 15, 4, 4, 15},
+        {101, 2, 201, 3, 301, 3, 401, 4, 501, 5, 601},
+        {102, 1, 203, 2, 204, 4, 304, 4, 405, 5},
+        {106, 207, 2, 308, 3, 409, 4, 555, 5, 612, 6},
+        {125, 1, 1, 225, 2, 2, 325, 3, 3, 3001},
+        {132, 1, 233, 2, 334, 3, 435, 4, 536, 5, 3006},
+        {13, 14, 1, 16, 2, 17, 3, 20, 4, 4100},
+        {4101, 5, 5, 27, 6, 6, 35, 1, 1, 2, 4103},
+    };
+    MapData mapData;
+    mapData.LoadData(WriteGrid(ROWS), "all kinds");
+    GlobalData::LoadLevelData();
+    LevelPlay::Setup setup;
+    setup.level = 11;
+    setup.balls = 99;
+    setup.starTargets = {500, 1000, 2000};
+    setup.mapData = &mapData;
+    setup.pointRules = &GlobalData::PointReward;
+    return std::make_unique<LevelPlay>(setup);
+}
+
 /// Stays when a saved file reloads the scene.
 struct LastLevel {
-    int level = 0;
+    int level = -1;
 };
 
 } // namespace
@@ -50,14 +75,14 @@ void Playground::Describe(Members& m) {
 void Playground::OnStarted() {
     view->Seen.Add(this, &Playground::OnBoardEvent);
     const int last = App().Service<LastLevel>().level;
-    Open(last ? last : level);
+    Open(last >= 0 ? last : level);
 }
 
 void Playground::Open(int newLevel) {
     LevelStart start;
     start.level = newLevel;
     start.seed = App().random.Next();
-    std::unique_ptr<LevelPlay> next = StartLevel(start);
+    std::unique_ptr<LevelPlay> next = newLevel == 0 ? AllKinds() : StartLevel(start);
     if (!next)
         return Tell("Level " + std::to_string(newLevel) + " can't be played: its file is missing or empty.");
     arrow->HideAim();

@@ -18,10 +18,10 @@ struct BoardEvent;
 /// Any level to aim, shoot and score in, without all that surrounds it in the game: to try levels and effects.
 class Playground final : public Component {
 public:
-    int level = 1;
+    int level = 1; // 0 has one of every kind
 
     void Next() { Open(level + 1); }
-    void Previous() { Open(level > 1 ? level - 1 : 1); }
+    void Previous() { Open(level > 0 ? level - 1 : 0); }
     void Restart() { Open(level); }
     void Open(int newLevel);
     void Back();

@@ -1,6 +1,7 @@
 #include "game/board/view/bubble_board_view.h"
 
 #include "engine/app/application.h"
+#include "engine/motion/curve.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/board/view/anim_positions.h"
@@ -17,13 +18,16 @@ namespace {
 const ComponentName<BubbleBoardView> BUBBLE_BOARD_VIEW("BubbleBoardView");
 
 constexpr float LANDING_BEAT = 0.05f; // the eye must see where the shot has come to rest
+constexpr float RIPPLE = 0.09f;       // seconds in which a blast goes on by a world unit
 constexpr float SWELL_TIME = 0.05f;   // before it bursts
+const Curve BURNING({{0, 0.3f}, {0.12f, 1.25f}, {0.8f, 1.1f}, {2.2f, 0.55f}}); // the size of its flame
 constexpr float REACH = 0.55f;        // to a neighbour's middle
 constexpr float HIGHLIGHT_TIME = 0.35f;
 constexpr Color UNSELECTED_BUBBLE_COLOR{0.75f, 0.75f, 0.75f, 1};
 
-bool Leaves(const BoardEvent& event) {
-    return event.kind == BoardEvent::Popped || event.kind == BoardEvent::Fell;
+bool IsBlast(const BoardEvent& event) {
+    return event.kind == BoardEvent::BombStarted || event.kind == BoardEvent::ThunderStruck ||
+           event.kind == BoardEvent::ThunderVertical;
 }
 
 float MoveTowards(float value, float target, float most) {
@@ -60,6 +64,7 @@ void BubbleBoardView::Leave() {
     rockets.clear();
     cues.clear();
     highlight = 0;
+    blastAt = lastPopAt = 0;
     FillLayers();
 }
 
@@ -98,8 +103,13 @@ void BubbleBoardView::TakeEvents() {
     taken.clear();
     taken.swap(play->board.events);
     const double now = App().clock.gameTime;
+    double newBlastAt = blastAt;
     for (const BoardEvent& event : taken) {
-        const double due = now + DelayOf(event, taken);
+        const double due = DueOf(event);
+        if (IsBlast(event)) {
+            newBlastAt = std::max(newBlastAt, due);
+            blastFrom = event.position;
+        }
         Begin(event, due);
         if (due <= now) {
             See(event);
@@ -108,45 +118,57 @@ void BubbleBoardView::TakeEvents() {
         auto later = [](double time, const Cue& cue) { return time < cue.due; };
         cues.insert(std::upper_bound(cues.begin(), cues.end(), due, later), Cue{due, event});
     }
+    blastAt = newBlastAt; // what it hits comes with the next step
 }
 
-/// What a bubble does when it pops waits for its pop, and frost thaws with the neighbour that bursts.
-float BubbleBoardView::DelayOf(const BoardEvent& event, const std::vector<BoardEvent>& all) const {
+/// When the player sees it. The rules resolve a chain of explosions in a few frames and let fall what hung on it at
+/// once; here each blast waits until the bubble that sets it off bursts, and bubbles fall when their hold is gone.
+double BubbleBoardView::DueOf(const BoardEvent& event) const {
+    const double now = App().clock.gameTime;
     if (event.isHidden)
-        return 0;
+        return now;
+    const auto popOf = [&](BubbleRef bubble) {
+        for (const BoardEvent& other : taken)
+            if (other.kind == BoardEvent::Popped && other.bubble == bubble)
+                return DueOf(other);
+        return now;
+    };
     switch (event.kind) {
     case BoardEvent::Popped:
-        return event.delay + LANDING_BEAT;
+    case BoardEvent::BirdFreed:
+    case BoardEvent::ShotsChanged:
+    case BoardEvent::ItemCollected: {
+        const bool isChained = event.cause == PopCause::Thunder || event.cause == PopCause::Bomb;
+        const float ripple = event.cause == PopCause::Bomb ? RIPPLE * (event.position - blastFrom).Length() : 0;
+        return (isChained ? std::max(now, blastAt) : now) + event.delay + LANDING_BEAT + ripple;
+    }
+    case BoardEvent::Fell:
+        return std::max(now + event.delay, lastPopAt);
     case BoardEvent::ThunderStruck:
     case BoardEvent::ThunderVertical:
     case BoardEvent::BombStarted:
-        for (const BoardEvent& other : all)
-            if (other.kind == BoardEvent::Popped && other.bubble == event.bubble)
-                return other.delay + LANDING_BEAT;
-        return event.delay;
-    case BoardEvent::Thawed: {
-        float delay = 10;
-        for (const BoardEvent& other : all)
+        return popOf(event.bubble);
+    case BoardEvent::Thawed: { // with the neighbour that bursts
+        double first = now + 10;
+        for (const BoardEvent& other : taken)
             if (other.kind == BoardEvent::Popped && (other.position - event.position).Length() < REACH)
-                delay = std::min(delay, other.delay + LANDING_BEAT);
-        return delay == 10 ? 0 : delay;
+                first = std::min(first, DueOf(other));
+        return first == now + 10 ? now : first;
     }
-    case BoardEvent::BirdFreed:
-    case BoardEvent::ShotsChanged:
-    case BoardEvent::ItemCollected:
-        return event.delay + LANDING_BEAT;
     default:
-        return event.delay;
+        return now + event.delay;
     }
 }
 
 /// What must be noted at once, though it is seen later.
 void BubbleBoardView::Begin(const BoardEvent& event, double due) {
-    if (Leaves(event)) {
-        Entry& entry = EntryOf(event.bubble);
-        entry.isLeaving = true;
-        entry.leavesAt = due;
-    }
+    if (event.kind != BoardEvent::Popped && event.kind != BoardEvent::Fell)
+        return;
+    Entry& entry = EntryOf(event.bubble);
+    entry.isLeaving = event.kind == BoardEvent::Popped;
+    entry.leavesAt = due;
+    if (entry.isLeaving)
+        lastPopAt = std::max(lastPopAt, due);
 }
 
 void BubbleBoardView::See(const BoardEvent& event) {
@@ -174,6 +196,10 @@ void BubbleBoardView::See(const BoardEvent& event) {
         if (play->board.Get(event.bubble).IsChanging())
             EntryOf(event.bubble).itemTurn += 360;
         Look(event.bubble);
+        break;
+    case BoardEvent::Burning:
+        EntryOf(event.bubble).look = &BubbleHolder::Instance()->Burning();
+        EntryOf(event.bubble).burnsSince = App().clock.gameTime;
         break;
     case BoardEvent::FreeBooster:
     case BoardEvent::BoosterPlaced:
@@ -243,7 +269,8 @@ void BubbleBoardView::Drop(const BoardEvent& event) {
     Fall fall;
     fall.path = &paths[size_t(App().random.Range(0, int(paths.size())))];
     fall.from = entry.position;
-    fall.ground = ground + App().random.Range(-0.15f, 0.15f);
+    fall.ground = ground + App().random.Range(-0.35f, 0.25f);
+    fall.bounciness = App().random.Range(0.35f, 0.65f);
     entry.motion = fall;
 }
 
@@ -334,7 +361,9 @@ void BubbleBoardView::Move(BubbleRef bubble, Entry& entry, float step) {
         entry.position = play->board.PositionOf(bubble);
         entry.angle = std::abs(entry.angle) < 1 ? 0 : entry.angle * 0.6f; // as it flew
         entry.stretch = std::abs(entry.stretch - 1) < 0.03f ? 1 : 1 + (entry.stretch - 1) * 0.5f;
-        if (entry.isLeaving && entry.leavesAt - App().clock.gameTime < SWELL_TIME)
+        if (entry.burnsSince >= 0)
+            entry.scale = DEFAULT_SCALE * BURNING.At(float(App().clock.gameTime - entry.burnsSince));
+        else if (entry.isLeaving && entry.leavesAt - App().clock.gameTime < SWELL_TIME)
             entry.scale = DEFAULT_SCALE * 1.12f;
         break;
     case Place::Flight: {

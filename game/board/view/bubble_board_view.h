@@ -64,6 +64,7 @@ private:
         Place place = Place::Gone;
         bool isLeaving = false; // the rules have taken it off the board, the player hasn't seen it yet
         double leavesAt = 0;
+        double burnsSince = -1;
         BubbleMotion motion;
     };
     struct Cue {
@@ -74,7 +75,7 @@ private:
     Entry& EntryOf(BubbleRef bubble);
     void Look(BubbleRef bubble);
     void TakeEvents();
-    float DelayOf(const BoardEvent& event, const std::vector<BoardEvent>& all) const;
+    double DueOf(const BoardEvent& event) const;
     void Begin(const BoardEvent& event, double due);
     void See(const BoardEvent& event);
     void Attach(const BoardEvent& event);
@@ -89,7 +90,10 @@ private:
     std::vector<Entry> bubbles; // by BubbleRef
     std::vector<Entry> rockets;
     std::vector<Cue> cues; // in the order in which they come
-    std::vector<BoardEvent> taken;
+    std::vector<BoardEvent> taken; // those of this step
+    double blastAt = 0;   // when the player sees the last bolt or blast
+    Vec2 blastFrom;
+    double lastPopAt = 0; // and the last pop
     int highlight = 0;
     Color unlit{1, 1, 1, 1};
     float tintSpeed = 0;

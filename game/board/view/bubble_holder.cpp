@@ -13,6 +13,7 @@ namespace {
 
 const ComponentName<BubbleHolder> BUBBLE_HOLDER("BubbleHolder");
 
+constexpr int BURNING_LOOK = 1000;
 constexpr int BUMPER_LOOKS = 4100; // straight, and turned by what its last digits tell
 
 int BumperLook(float reboundAngle) {
@@ -70,6 +71,10 @@ const BubbleLook& BubbleHolder::LookOf(const Bubble& bubble, bool lit) {
     return Look(true, bubble.ID, isFreed ? 0 : bubble.special, lit);
 }
 
+const BubbleLook& BubbleHolder::Burning() {
+    return Look(false, BURNING_LOOK, 0);
+}
+
 const BubbleLook& BubbleHolder::LookOf(int bubbleId) {
     Bubble bubble;
     bubble.SetBubbleColor(bubbleId);
@@ -98,8 +103,10 @@ BubbleLook& BubbleHolder::Look(bool hasColor, int kind, int content, bool lit) {
 
 BubbleLook BubbleHolder::Draw(const Drawing& drawing, int color, bool lit) const {
     auto find = [&](const std::string& name) {
-        return name.empty() ? Picture()
-                            : App().pictures->Find("bubbles/" + Replace(name, "{colour}", ColorName(color)));
+        if (name.empty())
+            return Picture();
+        const std::string path = name.find('/') == name.npos ? "bubbles/" + name : name;
+        return App().pictures->Find(Replace(path, "{colour}", ColorName(color)));
     };
     BubbleLook look;
     for (const std::string& frame : drawing.frames) {

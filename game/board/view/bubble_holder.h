@@ -60,6 +60,8 @@ public:
     /// Lives as long as this. `lit` bubbles glow at their edge.
     const BubbleLook& LookOf(const Bubble& bubble, bool lit = false);
     const BubbleLook& LookOf(int bubbleId);
+    /// What burns looks alike.
+    const BubbleLook& Burning();
     /// Of the colours 1 to 7.
     static const char* ColorName(int color);
 

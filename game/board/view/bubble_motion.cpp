@@ -35,7 +35,7 @@ bool Fall::Step(ShownBubble& bubble, float step) {
         return true;
     // Off the ground, on to the side that it came from.
     const Vec2 way = step > 0 ? (bubble.position - before) / step : Vec2();
-    bounce = {way.x * 0.7f + (bubble.position.x < 0 ? -0.8f : 0.8f), Clamp(speed * 0.55f, 2, 4)};
+    bounce = {way.x * 0.7f + (bubble.position.x < 0 ? -0.9f : 0.9f), Clamp(speed * bounciness, 2, 5)};
     bubble.position.y = std::max(bubble.position.y, ground);
     bubble.stretch = 0.72f;
     hasBounced = true;

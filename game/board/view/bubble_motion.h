@@ -23,6 +23,7 @@ struct Fall {
     const Path* path = nullptr;
     Vec2 from;
     float ground = -3;
+    float bounciness = 0.5f; // part of its speed that is left
     float time = 0, walked = 0, speed = 0;
     Vec2 bounce; // its flight after the ground, world units a second
     bool hasBounced = false;

@@ -70,7 +70,8 @@ Color BubblePfxSpawner::BurstColor(int index) const {
 }
 
 Ref<Object> BubblePfxSpawner::SpawnColoredParticleEffect(int index, Vec2 spawnPosition) {
-    if (!canSpawnNormalBubblePfx || index < 0 || index >= int(pops.size()))
+    const bool isCovered = !canSpawnNormalBubblePfx && (spawnPosition - lastBlast).Length() < BOMB_BLAST_REACH;
+    if (isCovered || index < 0 || index >= int(pops.size()))
         return nullptr;
     Ref<Object> burst = Show(bubbleBurstParticle, spawnPosition);
     if (!burst)
@@ -91,6 +92,7 @@ Ref<Object> BubblePfxSpawner::SpawnColoredParticleEffect(int index, Vec2 spawnPo
 
 Ref<Object> BubblePfxSpawner::SpawnBombParticleEffect(Vec2 spawnPosition) {
     canSpawnNormalBubblePfx = false;
+    lastBlast = spawnPosition;
     CancelDelays();
     Delay(BOMB_BLAST_WAIT, [this] { canSpawnNormalBubblePfx = true; });
     if (BaseManager::HasInstance())

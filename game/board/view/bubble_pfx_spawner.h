@@ -13,7 +13,7 @@ namespace orbrush {
 /// Shows the bursts of a board. Each effect hides itself when it is over, and its copy is used again.
 class BubblePfxSpawner final : public ZibSingletonScene<BubblePfxSpawner> {
 public:
-    static constexpr float BOMB_BLAST_WAIT = 0.5f;
+    static constexpr float BOMB_BLAST_WAIT = 0.5f, BOMB_BLAST_REACH = 1;
     static constexpr int FIRST_BURSTS = 15;
 
     ObjectTemplate bubbleBurstParticle, bombBurstParticle, rainbowParticle, frostParticle, chainParticle,
@@ -22,7 +22,7 @@ public:
     std::vector<Gradient> bubbleBurstGradient;  // the same over the life of a burst
     int MushroomBubbleColorId = 0;
 
-    /// `index` is the colour - 1. Nothing for a moment after a bomb, whose blast covers it.
+    /// `index` is the colour - 1. Nothing for a moment after a bomb and near it, where the blast covers it.
     Ref<Object> SpawnColoredParticleEffect(int index, Vec2 spawnPosition);
     Ref<Object> SpawnBombParticleEffect(Vec2 spawnPosition);
     Ref<Object> SpawnFrostBurstParticleEffect(Vec2 at) { return Show(frostParticle, at); }
@@ -30,7 +30,6 @@ public:
     Ref<Object> SpawnThunderBurstParticleEffect(Vec2 spawnPosition);
     Ref<Object> SpawnBlackHoleEffect(Vec2 at) { return Show(bubbleBlackHole, at); }
     Ref<Object> SpawnRainbowParticleEffect(Vec2 spawnPosition);
-    bool CanSpawnNormalBubblePfx() const { return canSpawnNormalBubblePfx; }
 
     /// Any effect that hides itself when it is over.
     Ref<Object> Show(const ObjectTemplate& effect, Vec2 at);
@@ -46,6 +45,7 @@ private:
     std::map<std::string, std::vector<Ref<Object>>> pool;
     std::vector<std::vector<Picture>> pops; // by colour - 1
     bool canSpawnNormalBubblePfx = true;
+    Vec2 lastBlast;
 };
 
 } // namespace orbrush

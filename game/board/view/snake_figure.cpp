@@ -13,7 +13,7 @@ namespace orbrush {
 namespace {
 const ComponentName<SnakeFigure> SNAKE_FIGURE("SnakeFigure");
 constexpr float SCALE = 0.65f / ART_UNITS;
-constexpr float PIECE = 0.3f; // world units between two pieces of the body
+constexpr float SLICE = 0.1f; // the body bends between slices of that length
 } // namespace
 
 void SnakeFigure::Describe(Members& m) {
@@ -43,7 +43,8 @@ void SnakeFigure::OnLateStep() {
         GetObject().SetActive(false);
 }
 
-void SnakeFigure::DrawAt(Painter& painter, const Picture& picture, float place) const {
+/// The whole picture, or only a slice of it, which begins that far behind its end.
+void SnakeFigure::DrawAt(Painter& painter, const Picture& picture, float place, std::optional<float> slice) const {
     const float part = place / way.Length();
     const Vec3 at = way.At(part), direction = way.DirectionAt(part);
     Matrix turned{direction.x, direction.y, -direction.y, direction.x, at.x, at.y};
@@ -54,8 +55,11 @@ void SnakeFigure::DrawAt(Painter& painter, const Picture& picture, float place) 
     const Matrix before = painter.ToPixels();
     painter.SetToPixels(before * turned);
     const Vec2 size = picture->Size() * SCALE;
-    painter.Draw(picture, {-size.x * picture->pivot.x, -size.y * picture->pivot.y, size.x, size.y},
-                 {.color = color, .snap = false});
+    const float left = slice ? -SLICE / 2 - *slice : -size.x * picture->pivot.x;
+    Brush brush{.color = color, .snap = false};
+    if (slice) // a little longer, so that no gap opens at the outside of a bend
+        brush.part = Rect{-SLICE * 0.8f, -size.y, SLICE * 1.6f, 2 * size.y};
+    painter.Draw(picture, {left, -size.y * picture->pivot.y, size.x, size.y}, brush);
     painter.SetToPixels(before);
 }
 
@@ -66,10 +70,12 @@ void SnakeFigure::Draw(Painter& painter) {
     const float pace = way.Length() / cells / MOVE_DELAY;
     const float front = std::min(time * pace, way.Length());
     const float back = std::max((time - TAIL_DELAY) * pace, 0.0f);
-    if (front - back > PIECE)
-        DrawAt(painter, tail, back);
-    for (float place = back + PIECE; place < front - PIECE / 2; place += PIECE)
-        DrawAt(painter, body, place);
+    const float tailLength = tail->Size().x * SCALE, bodyLength = body->Size().x * SCALE;
+    if (front - back > tailLength)
+        DrawAt(painter, tail, back + tailLength / 2);
+    const float first = std::ceil((back + (back > 0 ? tailLength : 0)) / SLICE) * SLICE;
+    for (float place = first; place < front; place += SLICE)
+        DrawAt(painter, body, place, std::fmod(place, bodyLength - SLICE));
     const float chewing = std::fmod(time, MOVE_DELAY) / MOVE_DELAY;
     DrawAt(painter, bite && front < way.Length() && chewing > 0.5f ? bite : head, front);
 }

@@ -5,6 +5,7 @@
 #include "engine/motion/path.h"
 #include "game/board/bubble.h"
 
+#include <optional>
 #include <vector>
 
 namespace orbrush {
@@ -29,7 +30,7 @@ public:
     static void Describe(Members& members);
 
 private:
-    void DrawAt(Painter& painter, const Picture& picture, float place) const;
+    void DrawAt(Painter& painter, const Picture& picture, float place, std::optional<float> slice = {}) const;
 
     Ref<BubbleBoardView> view;
     std::vector<BubbleRef> bubbles;
