@@ -18,10 +18,13 @@ std::string FormatHttpDate(DateTime utc) {
 }
 
 std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt) {
-    return std::make_unique<StandInTransport>([startsAt](const HttpRequest& request) {
-        const DateTime now = startsAt + TimeSpan::FromSeconds(App().clock.realTime);
+    return MakeStandInWorld([startsAt] { return startsAt + TimeSpan::FromSeconds(App().clock.realTime); });
+}
+
+std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now) {
+    return std::make_unique<StandInTransport>([now](const HttpRequest& request) {
         return HttpReply{.status = request.method == "HEAD" ? 200 : 404,
-                         .headers = {{"Date", FormatHttpDate(now)}}};
+                         .headers = {{"Date", FormatHttpDate(now())}}};
     });
 }
 

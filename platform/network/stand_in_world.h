@@ -2,6 +2,7 @@
 
 #include "engine/base/date_time.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -16,6 +17,8 @@ class HttpTransport;
 /// Its sites know the time, which goes on from `startsAt` with the game's steps, whatever is done to the
 /// device's clock. Nothing else is to be had from them.
 std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt);
+/// The same with a time of the caller's own.
+std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now);
 
 /// As web servers write it: "Sun, 06 Nov 1994 08:49:37 GMT".
 std::string FormatHttpDate(DateTime utc);
