@@ -18,6 +18,9 @@ void Addresses::Describe(Members& m) {
     m.Add("dataServer", &Addresses::dataServer);
     m.Add("geoIpService", &Addresses::geoIpService);
     m.Add("otherGames", &Addresses::otherGames);
+    m.Add("makersPage", &Addresses::makersPage);
+    m.Add("storePage", &Addresses::storePage);
+    m.Add("storePageAmazon", &Addresses::storePageAmazon);
 }
 
 Addresses& Addresses::Get() {

@@ -13,6 +13,9 @@ struct Addresses {
     std::string dataServer;             // the makers' tables and pictures
     std::string geoIpService;           // tells the country of whoever asks
     std::string otherGames;             // a page of the store
+    std::string makersPage;             // the same on the makers' own site, for stores that have none
+    std::string storePage;              // this game's own
+    std::string storePageAmazon;
 
     static void Describe(Members& members);
     /// Tests put their own servers in.

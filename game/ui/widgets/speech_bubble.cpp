@@ -2,6 +2,7 @@
 
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/curve.h"
+#include "engine/object/component_type.h"
 #include "game/core/lib/random.h"
 
 namespace orbrush {
