@@ -15,7 +15,6 @@
 #include <functional>
 #include <memory>
 #include <string>
-#include <typeindex>
 #include <unordered_map>
 
 namespace orbrush {
@@ -85,7 +84,8 @@ public:
     /// Something that lives as long as the application and is made when first asked for: what would
     /// otherwise be a global variable.
     template <class T> T& Service() {
-        std::shared_ptr<void>& service = services[typeid(T)];
+        static char key; // names won't do: two files may each have a type of their own by the same name
+        std::shared_ptr<void>& service = services[&key];
         if (!service)
             service = std::make_shared<T>();
         return *static_cast<T*>(service.get());
@@ -96,9 +96,9 @@ public:
     float AspectRatio() const { return float(options.height) / float(options.width); }
 
 private:
-    std::unordered_map<std::type_index, std::shared_ptr<void>> services;
     void LookAfterMachine();
 
+    std::unordered_map<const void*, std::shared_ptr<void>> services;
     TimeSpan deviceShift;
     bool wasMemoryShort = false;
     bool inBackground = false;

@@ -4,12 +4,18 @@
 #include "engine/draw/material.h"
 #include "engine/draw/page.h"
 
+#include <atomic>
 #include <cmath>
+#include <future>
+#include <thread>
 
 namespace orbrush {
 namespace {
 
 constexpr float HALF_A_PIXEL = 0.5f;
+constexpr int BAND = 80; // rows that one thread paints at a time
+constexpr int MOST_THREADS = 4;
+constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
 
 int Round(double value) {
     return int(std::floor(std::clamp(value, -1e8, 1e8) + 0.5));
@@ -279,24 +285,49 @@ void Painter::ChangeColors(const ColorMatrix& matrix) {
     Add(std::move(command));
 }
 
-void Painter::Run(const Command& command) {
+void Painter::Run(const Command& command, const PixelArea& rows) const {
+    const PixelArea area = command.clip.Within(rows);
+    if (area.IsEmpty())
+        return;
     switch (command.kind) {
     case Command::Copy:
-        return CopyTexels(*target, command.clip, command.texels, command.x, command.y, command.ink);
+        return CopyTexels(*target, area, command.texels, command.x, command.y, command.ink);
     case Command::Shape: {
         const ShapePlace& shape = shapes[size_t(command.shape)];
-        return FillOutline(*target, command.clip, shape.outline, command.texels, shape.toTexels, command.ink);
+        return FillOutline(*target, area, shape.outline, command.texels, shape.toTexels, command.ink);
     }
     case Command::Area:
-        return FillArea(*target, command.clip, command.ink);
+        return FillArea(*target, area, command.ink);
     case Command::Change:
-        return orbrush::ChangeColors(*target, command.clip, *command.ink.matrix);
+        return orbrush::ChangeColors(*target, area, *command.ink.matrix);
     }
 }
 
-void Painter::Finish() {
+/// How long it takes, in pixels that are merely copied.
+int64_t Painter::Work() const {
+    constexpr int64_t WEIGHTS[] = {1, 8, 1, 4}; // of the kinds of commands
+    int64_t work = 0;
     for (const Command& command : commands)
-        Run(command);
+        work += WEIGHTS[command.kind] * command.clip.Width() * command.clip.Height();
+    return work;
+}
+
+/// The picture is cut into bands of rows, and whoever has done one takes the next.
+void Painter::Finish() {
+    const int threads = Work() < WORTH_HELP ? 1 : std::min(MOST_THREADS, int(std::thread::hardware_concurrency()));
+    const int bands = (target->height + BAND - 1) / BAND;
+    std::atomic<int> next = 0;
+    auto paint = [&] {
+        for (int band; (band = next++) < bands;)
+            for (const Command& command : commands)
+                Run(command, {0, band * BAND, target->width, (band + 1) * BAND});
+    };
+    std::vector<std::future<void>> helpers;
+    for (int i = 1; i < std::min(bands, threads); ++i)
+        helpers.push_back(std::async(std::launch::async, paint));
+    paint();
+    for (std::future<void>& helper : helpers)
+        helper.wait();
     commands.clear();
 }
 

@@ -77,7 +77,8 @@ private:
     void AddTexels(Command command, const Picture& source, const Brush& brush);
     void Add(Command command);
     Ink InkOf(const Color& color, const Material* material);
-    void Run(const Command& command);
+    int64_t Work() const;
+    void Run(const Command& command, const PixelArea& rows) const;
 
     Pixels* target = nullptr;
     Matrix toPixels;

@@ -82,20 +82,35 @@ template <bool TINTED> void LayRowOver(uint32_t* to, const uint32_t* from, int c
     }
 }
 
-void ChangeRow(uint32_t* to, const uint32_t* from, int count, const ColorMatrix& m) {
-    for (int i = 0; i < count; ++i) {
-        const uint32_t pixel = from[i];
-        const uint32_t alpha = pixel >> 24;
-        const float a = float(int(alpha));
-        const float r = float(int(pixel >> 16 & 255)), g = float(int(pixel >> 8 & 255)),
-                    b = float(int(pixel & 255));
-        auto mix = [&](const float* row) {
-            const float value = row[0] * r + row[1] * g + row[2] * b + row[3] * a + 0.5f;
-            const float low = value < 0 ? 0 : value;
-            return uint32_t(int(low > a ? a : low)); // no colour is stronger than its opacity
-        };
-        to[i] = alpha << 24 | mix(m.red) << 16 | mix(m.green) << 8 | mix(m.blue);
+using Four = uint32_t __attribute__((vector_size(16)));
+using FourSigned = int32_t __attribute__((vector_size(16)));
+using FourFloats = float __attribute__((vector_size(16)));
+
+Four Change(Four pixels, const ColorMatrix& m) {
+    auto part = [&](int shift) {
+        return __builtin_convertvector(FourSigned(pixels >> uint32_t(shift) & 255u), FourFloats);
+    };
+    const FourFloats a = part(24), r = part(16), g = part(8), b = part(0);
+    auto mix = [&](const float* row) {
+        const FourFloats value = r * row[0] + g * row[1] + b * row[2] + a * row[3] + 0.5f;
+        // No colour is stronger than its opacity.
+        const FourFloats held = __builtin_elementwise_min(__builtin_elementwise_max(value, FourFloats{}), a);
+        return Four(__builtin_convertvector(held, FourSigned));
+    };
+    return (pixels & 0xFF000000u) | mix(m.red) << 16u | mix(m.green) << 8u | mix(m.blue);
+}
+
+void ChangeRow(uint32_t* to, const uint32_t* from, int count, const ColorMatrix& matrix) {
+    Four pixels{};
+    int i = 0;
+    for (; i + 4 <= count; i += 4) {
+        std::memcpy(&pixels, from + i, 16);
+        pixels = Change(pixels, matrix);
+        std::memcpy(to + i, &pixels, 16);
     }
+    std::memcpy(&pixels, from + i, size_t(count - i) * 4);
+    pixels = Change(pixels, matrix);
+    std::memcpy(to + i, &pixels, size_t(count - i) * 4);
 }
 
 constexpr int PIECE = 512; // pixels that are changed at a time, before they are laid over the target

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/app/application.h"
+#include "engine/net/http_transport.h"
+#include "platform/network/stand_in_world.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 
@@ -14,6 +16,8 @@ protected:
     TemporaryFolder saves;
     LogCatcher log;
     DateTime startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc); // on the device's clock
+    DateTime trueTime = startsAt;                                          // as the outside world knows it
+    std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] { return MakeStandInWorld(trueTime); };
     std::unique_ptr<Application> app = Start();
 
     std::unique_ptr<Application> Start() {
@@ -22,11 +26,13 @@ protected:
         options.baked = PROJECT_FOLDER "/build/baked";
         options.saves = options.secrets = saves.Path();
         options.startsAt = startsAt;
+        options.makeTransport = makeTransport;
         return std::make_unique<Application>(options);
     }
     void Restart() {
         app->End();
         startsAt = app->DeviceTime();
+        trueTime = trueTime + TimeSpan::FromSeconds(app->clock.realTime);
         app.reset();
         app = Start();
     }

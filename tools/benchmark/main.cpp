@@ -8,10 +8,12 @@
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/text.h"
+#include "engine/object/component_type.h"
 #include "tools/benchmark/plain_loop.h"
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <fstream>
 #include <functional>
@@ -40,6 +42,19 @@ double MegabytesInUse() {
     std::ifstream("/proc/self/statm") >> pages >> resident;
     return double(resident) * 4096 / (1 << 20);
 }
+
+/// Moves its object a little in every step, as everything does in a level.
+class Sway final : public Component {
+public:
+    void OnStarted() override { middle = GetObject().LocalPosition(); }
+    void OnStep() override {
+        const float shift = 0.001f * std::sin(float(App().clock.gameTime) + middle.x);
+        GetObject().SetLocalPosition(middle + Vec3{shift, shift});
+    }
+
+private:
+    Vec3 middle;
+};
 
 /// Every fifth thing is tinted, every seventh half transparent.
 Color ColorOf(int number) {
@@ -79,6 +94,7 @@ void FillScene(Scene& scene, PlainLoop& plain) {
         SpriteRenderer& renderer = object.Add<SpriteRenderer>();
         renderer.sprite = bubbles[size_t(i) % bubbles.size()];
         renderer.color = ColorOf(i);
+        object.Add<Sway>();
         plain.Add(renderer.sprite, {place.x + 360, 640 - place.y}, renderer.color);
     }
 
@@ -98,7 +114,7 @@ void FillScene(Scene& scene, PlainLoop& plain) {
 }
 
 void Row(const char* what, double value, const char* unit, const char* wanted) {
-    std::printf("| %s | %.2f %s | %s |\n", what, value, unit, wanted);
+    std::printf("| %s | %.3g %s | %s |\n", what, value, unit, wanted);
 }
 
 } // namespace

@@ -1,6 +1,8 @@
 #include "tools/driver/check_data.h"
 
 #include "engine/base/log.h"
+#include "engine/motion/animator/animator_files.h"
+#include "engine/motion/skeleton/figures.h"
 
 #include <cstdio>
 #include <set>
@@ -16,8 +18,9 @@ bool CheckData(const ApplicationOptions& options) {
     });
     {
         Application application(options);
-        for (const std::string& problem : application.templates.CheckAll())
-            problems.insert(problem);
+        for (const auto& found : {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
+                                  application.Service<AnimatorFiles>().CheckAll()})
+            problems.insert(found.begin(), found.end());
     }
     RemoveLogListener(listener);
     for (const std::string& problem : problems)

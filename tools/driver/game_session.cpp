@@ -3,10 +3,15 @@
 #include "engine/net/http_client.h"
 #include "engine/store/obscured_store.h"
 #include "game/start.h"
+#include "platform/network/stand_in_world.h"
 
 namespace orbrush {
 
-GameSession::GameSession(ApplicationOptions options) : options(std::move(options)) { Start(); }
+GameSession::GameSession(ApplicationOptions wanted) : options(std::move(wanted)) {
+    // A script that moves the clock lets days pass, so the outside world moves with it.
+    options.makeTransport = [] { return MakeStandInWorld([] { return App().DeviceTime(); }); };
+    Start();
+}
 
 GameSession::~GameSession() {
     if (application)

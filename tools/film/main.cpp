@@ -60,7 +60,7 @@ float Show(Scene& scene, const std::string& subject, Ref<Skeleton>& skeleton) {
     const std::string figure = subject.substr(0, colon), animation = subject.substr(colon + 1);
     if (!skeleton) {
         Object& object = scene.Add(figure);
-        object.SetLocalPosition({-0.1f, -1.85f, 0});
+        object.SetLocalPosition({-0.1f, App().screen->MainCamera()->halfHeight * -0.88f, 0});
         skeleton = &object.Add<Skeleton>();
         skeleton->figure = figure;
     }

@@ -39,6 +39,7 @@ void Particles::Describe(Members& members) {
     members.Add("sprites", &Particles::sprites);
     members.Add("framesOverLife", &Particles::framesOverLife);
     members.Add("shape", &Particles::shape);
+    members.Add("offset", &Particles::offset);
     members.Add("area", &Particles::area);
     members.Add("life", &Particles::life);
     members.Add("speed", &Particles::speed);
@@ -185,8 +186,9 @@ void Particles::Add(float age, Vec2 origin) {
     if (int(live.size()) >= maxCount)
         return;
     const float unit = Unit();
-    const Vec2 place = PlaceInShape();
-    const float middle = outwards && place.Length() > 0 ? std::atan2(place.y, place.x) / DEGREES : direction;
+    const Vec2 fromMiddle = PlaceInShape(), place = offset + fromMiddle;
+    const float middle =
+        outwards && fromMiddle.Length() > 0 ? std::atan2(fromMiddle.y, fromMiddle.x) / DEGREES : direction;
 
     Particle particle;
     particle.position = place * unit;

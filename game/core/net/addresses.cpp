@@ -1,0 +1,31 @@
+#include "game/core/net/addresses.h"
+
+#include "engine/app/application.h"
+#include "game/core/store/json_convert.h"
+
+namespace orbrush {
+namespace {
+
+struct LoadedAddresses {
+    Addresses addresses =
+        ZibJsonConvert::ReadResource<Addresses>("settings/Addresses.json").value_or(Addresses());
+};
+
+} // namespace
+
+void Addresses::Describe(Members& m) {
+    m.Add("timeSites", &Addresses::timeSites);
+    m.Add("dataServer", &Addresses::dataServer);
+    m.Add("geoIpService", &Addresses::geoIpService);
+    m.Add("otherGames", &Addresses::otherGames);
+}
+
+Addresses& Addresses::Get() {
+    return App().Service<LoadedAddresses>().addresses;
+}
+
+std::string WithoutQuery(const std::string& url) {
+    return url.substr(0, url.find('?'));
+}
+
+} // namespace orbrush

@@ -1,0 +1,158 @@
+#include "game/core/time/unbiased_time.h"
+
+#include "engine/net/http_client.h"
+#include "game/core/lib/extensions.h"
+#include "game/core/log.h"
+#include "game/core/net/addresses.h"
+#include "game/core/net/reachability.h"
+#include "game/tools/enhanced_debug_tool.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <iterator>
+
+namespace orbrush {
+namespace {
+
+const DateTime MIN_DATE_TIME = DateTime::Of(2020, 1, 1);
+const DateTime MAX_DATE_TIME = DateTime::Of(2200, 1, 1);
+
+DateTime Corrected(DateTime device) {
+    if (EnhancedDebugTool::IS_DEVICE_TIME())
+        return EnhancedDebugTool::changeSystemDate() ? EnhancedDebugTool::SetDate() : device;
+    return device - TimeSpan::FromSeconds(ZibUnbiasedTime::GetNtpTimeOffset());
+}
+
+/// Any other letters are January's.
+int MonthOf(std::string_view secondAndThirdLetter) {
+    constexpr std::string_view MONTHS[] = {"an", "eb", "ar", "pr", "ay", "un",
+                                           "ul", "ug", "ep", "ct", "ov", "ec"};
+    const auto found = std::find(std::begin(MONTHS), std::end(MONTHS), secondAndThirdLetter);
+    return found == std::end(MONTHS) ? 1 : int(found - std::begin(MONTHS)) + 1;
+}
+
+/// "Sun, 06 Nov 1994 08:49:37 GMT": every part has its fixed place.
+std::optional<DateTime> ReadHttpDate(const std::string& header) {
+    std::string problem = "\"" + header + "\" is too short";
+    if (header.size() >= 25) {
+        const auto digit = [&](size_t place) { return header[place] & 15; };
+        const auto two = [&](size_t place) { return digit(place) * 10 + digit(place + 1); };
+        char text[64];
+        std::snprintf(text, sizeof text, "%04d-%02d-%02dT%02d:%02d:%02dZ", two(12) * 100 + two(14),
+                      MonthOf(std::string_view(header).substr(9, 2)), two(5), two(17), two(20), two(23));
+        DateTime date;
+        if (ParseText(date, text, problem))
+            return date;
+    }
+    ZibLog::Error("Error while parsing date: " + problem);
+    return std::nullopt;
+}
+
+} // namespace
+
+DateTime ZibUnbiasedTime::UtcNow() {
+    return Corrected(App().DeviceTime());
+}
+DateTime ZibUnbiasedTime::Now() {
+    return Corrected(App().DeviceTime().ToLocal());
+}
+DateTime ZibUnbiasedTime::Today() {
+    return Corrected(App().DeviceTime().ToLocal().Date());
+}
+std::string ZibUnbiasedTime::UtcIsoString() {
+    return ZibExtensions::ToIsoString(UtcNow());
+}
+
+bool ZibUnbiasedTime::IsNetworkTimeUpdated() {
+    return HasInstance() && Instance()->isNetworkTimeUpdated;
+}
+double ZibUnbiasedTime::GetNtpTimeOffset() {
+    return HasInstance() ? Instance()->ntpTimeOffset : 0;
+}
+double ZibUnbiasedTime::DaysMyClockIsAhead() {
+    return std::nearbyint(GetNtpTimeOffset() / 86400 * 100) / 100;
+}
+
+void ZibUnbiasedTime::Restart() {
+    App().http->Cancel(request); // a reply from before a long pause would tell an old time
+    updateProgressStartTime.reset();
+    errCount = 0;
+    nextHit = App().clock.realTime + RETRY_TIME_SEC_SUCCESS;
+    PingTimeServerNow(true);
+}
+
+void ZibUnbiasedTime::ZibUpdate() {
+    if (App().clock.realTime > nextHit)
+        PingTimeServerNow(false);
+}
+
+std::string ZibUnbiasedTime::GetTimeServer() {
+    const std::vector<std::string>& sites = Addresses::Get().timeSites;
+    if (timeServerIndex >= sites.size())
+        timeServerIndex = 0;
+    return sites.empty() ? "" : sites[timeServerIndex];
+}
+
+void ZibUnbiasedTime::PingTimeServerNow(bool force) {
+    const double now = App().clock.realTime;
+    if (!force && updateProgressStartTime && now - *updateProgressStartTime < PING_TIMEOUT + 2)
+        return;
+    ZibLog::Warn(std::string("$$$$$$$ PingTimeServerNow: ") + (force ? "True" : "False"));
+    isNetworkTimeUpdated = false;
+    updateProgressStartTime = now;
+    const std::string site = GetTimeServer();
+    request = App().http->Send({.url = site, .method = "HEAD", .timeoutSeconds = double(PING_TIMEOUT)},
+                               [self = Ref<ZibUnbiasedTime>(this), site](const HttpReply& reply) {
+                                   if (self)
+                                       self->Answered(site, reply);
+                               });
+}
+
+void ZibUnbiasedTime::Answered(const std::string& site, const HttpReply& reply) {
+    updateProgressStartTime.reset();
+    if (reply.error == HttpError::Connection)
+        ReportFailure("ZibUnbiasedTime.GetOnlineTimeAsync.Exception:" + reply.errorText, site);
+    else if (reply.status < 200 || reply.status > 299)
+        ReportFailure("ZibUnbiasedTime.Response has error:" + std::to_string(reply.status), site);
+    else if (reply.Header("Date").empty())
+        ReportFailure("ZibUnbiasedTime.Can't find Date response header value", site);
+    else
+        ValidateDateHeader(reply.Header("Date"), site);
+}
+
+void ZibUnbiasedTime::GotResponseFromZibasServer(const std::string& url, const HttpReply& reply) {
+    if (reply.Succeeded())
+        ValidateDateHeader(reply.Header("Date"), url);
+}
+
+void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::string& url) {
+    if (header.empty())
+        return ReportFailure("Couldn't find Date response header value", url);
+    const std::optional<DateTime> date = ReadHttpDate(header);
+    if (!date)
+        return ReportFailure("Couldn't parse Date response header value: " + header, url);
+    if (*date <= MIN_DATE_TIME || *date >= MAX_DATE_TIME)
+        return ReportFailure("Date is not valid in header", url);
+
+    ZibLog::WarnGreen("@@@@@SUCCESS: ValidNetworkTime:" + FormatText(*date) + " at " + url);
+    ntpTimeOffset = (App().DeviceTime() - *date).TotalSeconds();
+    isNetworkTimeUpdated = true;
+    nextHit = App().clock.realTime + RETRY_TIME_SEC_SUCCESS;
+    if (ZibReachability::HasInstance())
+        ZibReachability::Instance()->ReportInternetResponse(true);
+}
+
+void ZibUnbiasedTime::ReportFailure(const std::string& error, const std::string& url) {
+    ZibLog::Warn(error + " at " + url);
+    ntpTimeOffset = 0;
+    ZibLog::WarnOrange("Failed to get timeoffset at " + url);
+    ++errCount;
+    ++timeServerIndex;
+    const int gap = std::min(errCount, int(std::size(RETRY_TIME_SEC_FAILED))) - 1;
+    nextHit = App().clock.realTime + RETRY_TIME_SEC_FAILED[gap];
+    if (ZibReachability::HasInstance())
+        ZibReachability::Instance()->ReportInternetResponse(false);
+}
+
+} // namespace orbrush

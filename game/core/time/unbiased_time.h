@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+#include "game/core/singleton.h"
+
+#include <optional>
+#include <string>
+
+namespace orbrush {
+
+struct HttpReply;
+
+/// The time that a player can't move by setting the device's clock: every duration, cooldown and event of the
+/// game reads it. It asks a public web site for the time now and then, and keeps how far the device is ahead.
+/// Until a site has answered, and after a failed request, it is the device's own time.
+class ZibUnbiasedTime : public ZibSingletonUpdater<ZibUnbiasedTime> {
+public:
+    // These can always be asked, also before the clock exists.
+    static DateTime UtcNow();
+    static DateTime Now();   // where the player is
+    static DateTime Today(); // the local midnight
+    static std::string UtcIsoString();
+    /// For what must not happen on an unchecked clock.
+    static bool IsNetworkTimeUpdated();
+    static double GetNtpTimeOffset(); // seconds
+    static double DaysMyClockIsAhead();
+
+    /// Asks the current site. Without force, only when no request is under way.
+    void PingTimeServerNow(bool force);
+    /// Takes the time from the reply to any other request.
+    void GotResponseFromZibasServer(const std::string& url, const HttpReply& reply);
+
+    void OnStarted() override { Restart(); }
+    void RefreshPause() override { Restart(); }
+    void ZibUpdate() override;
+
+    int PING_TIMEOUT = 10;
+
+private:
+    static constexpr int RETRY_TIME_SEC_SUCCESS = 200;
+    static constexpr int RETRY_TIME_SEC_FAILED[] = {20, 50, 100, 200};
+
+    void Restart();
+    std::string GetTimeServer();
+    void Answered(const std::string& site, const HttpReply& reply);
+    void ValidateDateHeader(const std::string& header, const std::string& url);
+    void ReportFailure(const std::string& error, const std::string& url);
+
+    double ntpTimeOffset = 0;
+    bool isNetworkTimeUpdated = false;
+    int errCount = 0;
+    size_t timeServerIndex = 0;
+    double nextHit = 0;                            // in real time since the start, like the next one
+    std::optional<double> updateProgressStartTime; // of the request under way
+    int request = 0;
+};
+
+} // namespace orbrush

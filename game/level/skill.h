@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/random.h"
+
+#include <map>
+
+namespace orbrush {
+
+/// How a won level is graded, and what the grades of the past do to the shots of the next one.
+constexpr int MAX_LEVEL_EVALUATION = 100;
+constexpr int MINIMUM_DATA_POINTS = 5;
+
+/// -10 (far worse than average) to 10 (far better).
+int CalculateSkill(int level, int ballsUsed, int avgBalls);
+/// The weighted mean of the grades of the last hundred levels; later levels weigh more.
+int GetPastSkillScore(const std::map<int, int>& levelToSkillMap, int level);
+/// Shots to add (weak players) or, below 0, to take away (strong ones).
+int GetBallsForSkill(int skill, int avgBalls, int total, Random& random);
+
+} // namespace orbrush

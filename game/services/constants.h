@@ -1,0 +1,41 @@
+#pragma once
+
+/// What many features share: the numbers of the scenes, and where the player is.
+namespace orbrush::Constants {
+
+constexpr float EPSILON = 0.001f;
+
+namespace Levels {
+constexpr int PRELOADER = 0;
+constexpr int UILOADER = 1;
+constexpr int UILOADERPOPUP = 2;
+constexpr int MENU = 3;
+constexpr int MAP = 4;
+constexpr int GAME = 5;
+constexpr int CHRISTMAS_MENU = 6;
+constexpr int MAP_WORLD = 7;
+constexpr int BONUS_WORLD_GAME = 7; // the same number
+constexpr int LOVE_TALE = 9;
+constexpr int LOVE_TALE_V2 = 10;
+
+bool IsMenu();
+bool IsMap();
+bool IsGame();
+constexpr int MenuScene() {
+    return MENU;
+}
+} // namespace Levels
+
+namespace RefreshConstants {
+constexpr int FIRECONFIG_REFRESH_AFTER = 2;
+constexpr int TOURNEY_REFRESH_AFTER = 4;
+constexpr int LINK_FRIEND_REFRESH_AFTER = 10;
+constexpr int DYNAMIC_LINK_CREATION = 15;
+} // namespace RefreshConstants
+
+namespace ShowAdReq {
+constexpr const char* SHOW_ADS = "RequestShowAds";
+constexpr const char* PURCHASE = "Purchase";
+} // namespace ShowAdReq
+
+} // namespace orbrush::Constants

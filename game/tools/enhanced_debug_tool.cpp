@@ -1,0 +1,22 @@
+#include "game/tools/enhanced_debug_tool.h"
+
+#include "engine/app/application.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/store/json_convert.h"
+
+namespace orbrush {
+
+bool EnhancedDebugTool::IS_DEVICE_TIME() {
+    return App().obscuredStore->GetBool("LTUT_TestKey");
+}
+
+bool EnhancedDebugTool::changeSystemDate() {
+    return App().obscuredStore->GetBool("TimeChangedTestKey");
+}
+
+DateTime EnhancedDebugTool::SetDate() {
+    return ZibJsonConvert::DeserializeObscuredPrefs("dateAndTimeLastSessionTime",
+                                                    App().DeviceTime().ToLocal());
+}
+
+} // namespace orbrush

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+
+namespace orbrush {
+
+/// The testers' switches over the game's time. Off unless a tester turned them on.
+class EnhancedDebugTool {
+public:
+    /// The game believes the device's own clock.
+    static bool IS_DEVICE_TIME();
+    /// With that, it believes the date that the tester has chosen.
+    static bool changeSystemDate();
+    static DateTime SetDate();
+};
+
+} // namespace orbrush

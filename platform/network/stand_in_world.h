@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace orbrush {
+
+class HttpTransport;
+
+/// An outside world for tests and the driver, in which nothing is left to chance:
+///
+///     options.makeTransport = [=] { return MakeStandInWorld(startsAt); };
+///
+/// Its sites know the time, which goes on from `startsAt` with the game's steps, whatever is done to the
+/// device's clock. Nothing else is to be had from them.
+std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt);
+/// The same with a time of the caller's own.
+std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now);
+
+/// As web servers write it: "Sun, 06 Nov 1994 08:49:37 GMT".
+std::string FormatHttpDate(DateTime utc);
+
+} // namespace orbrush

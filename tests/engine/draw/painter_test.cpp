@@ -1,0 +1,186 @@
+#include "engine/draw/material.h"
+#include "engine/draw/painter.h"
+#include "tests/engine/draw/draw_fixture.h"
+
+namespace orbrush {
+namespace {
+
+/// Nine pixels of nine colours in the corners, edges and middle, and a plain middle part.
+Pixels Bordered() {
+    Pixels pixels(9, 9);
+    for (int y = 0; y < 9; ++y)
+        for (int x = 0; x < 9; ++x)
+            pixels.Row(y)[x] =
+                x < 3 || x > 5 || y < 3 || y > 5 ? 0xFF000000u | uint32_t(x * 28 << 16 | y * 28 << 8) : BLUE;
+    return pixels;
+}
+
+Picture WithBorders(const Pixels& pixels, int border) {
+    auto sprite = std::make_shared<Sprite>(*MakePicture(pixels));
+    (*sprite).left = (*sprite).right = (*sprite).top = (*sprite).bottom = border;
+    return Picture(sprite);
+}
+
+class PainterTest : public testing::Test {
+protected:
+    Pixels target{40, 40};
+    Painter painter;
+    Matrix place{1, 0, 0, -1, 0, 40}; // from pixels that count upwards
+
+    template <class F> const Pixels& Paint(F draw) {
+        std::fill(target.data.begin(), target.data.end(), BLACK);
+        painter.Begin(target);
+        painter.SetPlace(place, {0, 0, 40, 40}, 1);
+        draw();
+        painter.Finish();
+        return target;
+    }
+};
+
+TEST_F(PainterTest, APictureIsCopiedPixelByPixelWhenItStandsInItsOwnSize) {
+    const Pixels pixels = Bordered();
+    const Picture picture = MakePicture(pixels);
+    for (float nudge : {0.0f, 0.3f, -0.4f}) {
+        Paint([&] { painter.Draw(picture, {10 + nudge, 20 - nudge, 9, 9}); });
+        for (int y = 0; y < 9; ++y)
+            for (int x = 0; x < 9; ++x)
+                ASSERT_EQ(target.At(10 + x, 11 + y), pixels.At(x, y)) << x << " " << y << " " << nudge;
+        EXPECT_EQ(target.At(9, 15), BLACK);
+        EXPECT_EQ(target.At(19, 15), BLACK);
+    }
+}
+
+TEST_F(PainterTest, BordersKeepTheirSize) {
+    const Pixels pixels = Bordered();
+    const Picture picture = WithBorders(pixels, 3);
+    Paint([&] { painter.Draw(picture, {5, 5, 30, 24}, {.keepBorders = true}); });
+    auto source = [](int at, int size) { return at < 3 ? at : at >= size - 3 ? at - size + 9 : -1; };
+    for (int y = 0; y < 24; ++y)
+        for (int x = 0; x < 30; ++x) {
+            const int fromX = source(x, 30), fromY = source(y, 24);
+            if (fromX >= 0 && fromY >= 0)
+                ASSERT_EQ(target.At(5 + x, 11 + y), pixels.At(fromX, fromY)) << x << " " << y;
+            else if (fromX < 0 && fromY < 0)
+                ASSERT_EQ(target.At(5 + x, 11 + y), BLUE) << x << " " << y;
+        }
+    // Too small for both borders: it shrinks them, and draws nothing beside its place.
+    Paint([&] { painter.Draw(picture, {5, 5, 4, 2}, {.keepBorders = true}); });
+    EXPECT_NE(target.At(5, 33), BLACK);
+    EXPECT_EQ(target.At(9, 33), BLACK);
+    EXPECT_EQ(target.At(5, 32), BLACK);
+}
+
+TEST_F(PainterTest, PicturesTurnMirrorAndGrow) {
+    Pixels pixels(8, 8);
+    for (int y = 0; y < 8; ++y)
+        for (int x = 0; x < 8; ++x)
+            pixels.Row(y)[x] = y < 4 ? (x < 4 ? RED : GREEN) : (x < 4 ? BLUE : 0xFFFFFFFF);
+    const Picture picture = MakePicture(pixels);
+    struct Case {
+        const char* what;
+        Matrix turn;
+        uint32_t upperLeft, upperRight, lowerLeft;
+    } cases[] = {
+        {"as it is, larger", {2, 0, 0, 2}, RED, GREEN, BLUE},
+        {"a quarter to the left", {0, 2, -2, 0}, GREEN, 0xFFFFFFFF, RED},
+        {"mirrored", {-2, 0, 0, 2}, GREEN, RED, 0xFFFFFFFF},
+        {"on its head", {2, 0, 0, -2}, BLUE, 0xFFFFFFFF, RED},
+    };
+    for (const Case& each : cases)
+        for (int time = 0; time < 3; ++time) { // later ones may come from what was kept
+            SCOPED_TRACE(each.what);
+            Paint([&] {
+                Matrix middle = place * Matrix{1, 0, 0, 1, 20, 20} * each.turn;
+                painter.SetPlace(middle, {0, 0, 40, 40}, 1);
+                painter.Draw(picture, {-4, -4, 8, 8});
+            });
+            EXPECT_EQ(target.At(15, 15), each.upperLeft);
+            EXPECT_EQ(target.At(24, 15), each.upperRight);
+            EXPECT_EQ(target.At(15, 24), each.lowerLeft);
+            EXPECT_EQ(target.At(11, 15), BLACK);
+            EXPECT_EQ(target.At(28, 15), BLACK);
+        }
+}
+
+TEST_F(PainterTest, ColoursOpacityAndLight) {
+    Pixels white(10, 10);
+    std::fill(white.data.begin(), white.data.end(), 0xFFFFFFFF);
+    const Picture picture = MakePicture(white);
+    Material light, grey;
+    light.additive = true;
+    grey.mix.red[0] = grey.mix.green[0] = grey.mix.blue[0] = 0.5f;
+    grey.mix.green[1] = grey.mix.blue[2] = 0;
+    struct Case {
+        const char* what;
+        Color below;
+        Brush brush;
+        int red, green, blue;
+    } cases[] = {
+        {"plain", {0, 0, 1}, {}, 255, 255, 255},
+        {"tinted", {0, 0, 1}, {.color = {1, 0.5f, 0}}, 255, 128, 0},
+        {"half transparent", {0, 0, 1}, {.color = {1, 0, 0, 0.5f}}, 128, 0, 127},
+        {"light", {0, 0.8f, 0}, {.color = {0.5f, 0.5f, 0}, .material = &light}, 128, 255, 0},
+        {"greyed out", {0, 0, 0}, {.color = {1, 1, 1}, .material = &grey}, 128, 128, 128},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.what);
+        Paint([&] {
+            painter.Fill({0, 0, 40, 40}, each.below);
+            painter.Draw(picture, {10, 10, 10, 10}, each.brush);
+        });
+        for (int x : {10, 13, 19}) { // the last ones of a row go another way
+            const uint32_t pixel = target.At(x, 25);
+            EXPECT_NEAR(int(pixel >> 16 & 255), each.red, 2);
+            EXPECT_NEAR(int(pixel >> 8 & 255), each.green, 2);
+            EXPECT_NEAR(int(pixel & 255), each.blue, 2);
+        }
+    }
+}
+
+TEST_F(PainterTest, NothingLeavesTheClipOrTheTarget) {
+    const Picture picture = MakePicture(Bordered());
+    const Vec2 triangle[3] = {{-50, -50}, {500, 20}, {-50, 90}};
+    for (float angle : {0.0f, 0.4f, 2.0f})
+        for (float scale : {0.05f, 1.0f, 3.7f, 500.0f})
+            for (Vec2 at : {Vec2{0, 0}, {39, 39}, {-20, 20}, {1e9f, -1e9f}}) {
+                Paint([&] {
+                    const float s = std::sin(angle) * scale, c = std::cos(angle) * scale;
+                    painter.SetPlace(place * Matrix{c, s, -s, c, at.x, at.y}, {5, 5, 30, 100}, 1);
+                    painter.Draw(picture, {-4, -4, 9, 9});
+                    painter.Draw(picture, {-4, -4, 9, 9}, {.part = Rect{-4, -4, 5, 9}});
+                    painter.DrawWithin(picture, {-4, -4, 9, 9}, triangle);
+                    painter.Fill(triangle, {1, 0, 0, 0.5f});
+                });
+                for (int i = 0; i < 40; ++i)
+                    ASSERT_TRUE(target.At(i, 4) == BLACK && target.At(4, i) == BLACK &&
+                                target.At(30, i) == BLACK);
+            }
+}
+
+TEST_F(DrawTest, FilledPicturesShowTheirShare) {
+    Canvas& canvas = AddCanvas();
+    Image& image = AddImage(*canvas, 0xFFFFFFFF, {20, 20});
+    image.sprite = Square(RED);
+    struct Case {
+        FillFrom from;
+        float amount;
+        int seenX, seenY, hiddenX, hiddenY;
+    } cases[] = {
+        {FillFrom::Left, 0.5f, 29, 20, 30, 20},      {FillFrom::Right, 0.25f, 35, 20, 34, 20},
+        {FillFrom::Bottom, 0.5f, 30, 20, 30, 19},    {FillFrom::Top, 0.1f, 30, 11, 30, 12},
+        {FillFrom::Clockwise, 0.3f, 36, 13, 25, 25}, {FillFrom::Counterclockwise, 0.7f, 25, 13, 37, 16},
+    };
+    for (const Case& each : cases) {
+        image.fillFrom = each.from;
+        image.fillAmount = each.amount;
+        EXPECT_EQ(PixelAt(each.seenX, each.seenY), RED) << int(each.from);
+        EXPECT_EQ(PixelAt(each.hiddenX, each.hiddenY), BLACK) << int(each.from);
+        image.fillAmount = 0;
+        EXPECT_EQ(PixelAt(each.seenX, each.seenY), BLACK) << int(each.from);
+        image.fillAmount = 1;
+        EXPECT_EQ(PixelAt(each.hiddenX, each.hiddenY), RED) << int(each.from);
+    }
+}
+
+} // namespace
+} // namespace orbrush

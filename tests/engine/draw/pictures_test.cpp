@@ -1,0 +1,176 @@
+#include "engine/draw/image_file.h"
+#include "engine/draw/page.h"
+#include "engine/draw/text.h"
+#include "engine/draw/text_pictures.h"
+#include "engine/draw/window.h"
+#include "tests/engine/draw/draw_fixture.h"
+
+#include <SDL.h>
+#include <lz4.h>
+
+#include <cstring>
+
+namespace orbrush {
+namespace {
+
+void WritePage(const TemporaryFolder& folder, const std::string& name, const Pixels& pixels) {
+    std::string packed(size_t(LZ4_compressBound(int(pixels.data.size() * 4))), '\0');
+    packed.resize(
+        size_t(LZ4_compress_default(reinterpret_cast<const char*>(pixels.data.data()), packed.data(),
+                                    int(pixels.data.size() * 4), int(packed.size()))));
+    const uint32_t header[3] = {uint32_t(pixels.width), uint32_t(pixels.height), uint32_t(packed.size())};
+    folder.Write(name, "OBP1" + std::string(reinterpret_cast<const char*>(header), sizeof header) + packed);
+}
+
+class BakedTest : public DrawTest {
+protected:
+    // "things/dot": 2 x 2 red pixels, cut out of 8 x 6 at 5, 1. "things/broken" is on a page that can't be
+    // read.
+    void SetUp() override {
+        Pixels page(10, 10);
+        for (int y = 4; y < 6; ++y)
+            for (int x = 3; x < 5; ++x)
+                page.Row(y)[x] = 0x80FF0000; // half transparent, as files hold it
+        WritePage(folder, "art/1/things-0.page", page);
+        folder.Write("art/1/things-1.page", "OBP1 but nothing more");
+        folder.Write("art/1/things.atlas", "things/broken 1 1 1 8 8 0 0 8 8 0.5 0.5 0 0 0 0 0\n"
+                                           "things/dot 0 3 4 2 2 5 1 8 6 0.5 0.5 0 0 0 0 0\n"
+                                           "things/nonsense 0 3\n");
+        folder.Write("art/0.75/things.atlas", "things/dot 0 3 4 2 2 5 1 6 5 0.5 0.5 0 0 0 0 0\n");
+        Start(720, 1280);
+        camera->halfHeight = 6.4f;
+    }
+};
+
+TEST_F(BakedTest, BakedPicturesStandWhereTheyWereCutOut) {
+    EXPECT_EQ(app->pictures->Scale(), 1);
+    EXPECT_EQ(app->pictures->Folder("things").size(), 2u);
+    EXPECT_TRUE(app->pictures->Folder("thing").empty());
+    EXPECT_TRUE(log.Saw("nonsense"));
+    app->pictures->Preload("things");
+    const Picture dot = app->pictures->Find("things/dot");
+    scene->Add("Dot").Add<SpriteRenderer>().sprite = dot;
+    EXPECT_EQ(PixelAt(361, 638), 0xFF800000); // 360 - 4 + 5, 640 - 3 + 1
+    EXPECT_EQ(PixelAt(362, 639), 0xFF800000);
+    EXPECT_EQ(PixelAt(360, 638), BLACK);
+    EXPECT_EQ(PixelAt(361, 640), BLACK);
+
+    const Pixels whole = PixelsOf(dot);
+    EXPECT_EQ(whole.width, 8);
+    EXPECT_EQ(whole.At(5, 1), 0x80800000);
+    EXPECT_EQ(whole.At(4, 1), NOTHING);
+    const Pixels part = PixelsOf(CutPicture(dot, 6, 0, 2, 3));
+    EXPECT_EQ(part.At(0, 1), 0x80800000);
+    EXPECT_EQ(part.At(1, 1), NOTHING);
+
+    Start(540, 960);
+    EXPECT_EQ(app->pictures->Scale(), 0.75f);
+}
+
+TEST_F(BakedTest, WhatIsMissingIsMarkedAndToldOnce) {
+    const std::string name = "things/gone" + std::to_string(app->number); // logged once in a process
+    for (int i = 0; i < 3; ++i)
+        scene->Add("Missing").Add<SpriteRenderer>().sprite = app->pictures->Find(name);
+    const uint32_t seen = PixelAt(360, 640);
+    EXPECT_TRUE(seen == 0xFFFFFFFF || seen == 0xFFFF00C8);
+    EXPECT_EQ(std::count_if(log.lines.begin(), log.lines.end(),
+                            [&](auto& line) { return line.find(name) != line.npos; }),
+              1);
+
+    scene->Add("Broken").Add<SpriteRenderer>().sprite = app->pictures->Find("things/broken");
+    app->screen->Draw();
+    EXPECT_TRUE(log.Saw("things-1.page can't be read"));
+}
+
+TEST_F(BakedTest, ATemplateNamesPicturesMaterialsAndLayers) {
+    TemporaryFolder resources;
+    resources.Write("templates/Good.xml", R"(<template><object size="10 10">
+  <Image sprite="things/dot" overrideSprite="" material="grey" sortingLayer="UI" fillFrom="clockwise"/>
+</object></template>)");
+    resources.Write("templates/Bad.xml", R"(<template><object size="10 10">
+  <Image sprite="things/dott"/>
+  <SpriteRenderer sortingLayer="Behind"/>
+  <Text fontMaterial="grey"/>
+</object></template>)");
+    Templates templates(app->world, resources.Path());
+    Ref<Object> good = templates.Make("Good");
+    ASSERT_TRUE(good);
+    EXPECT_TRUE(good->Get<Image>()->sprite == app->pictures->Find("things/dot"));
+    EXPECT_TRUE(good->Get<Image>()->material == app->screen->materials->Find("grey"));
+    EXPECT_FALSE(log.Saw("Good.xml"));
+    templates.Make("Bad");
+    EXPECT_TRUE(log.Saw("Bad.xml:2: sprite: there is no picture \"things/dott\""));
+    EXPECT_TRUE(log.Saw("Bad.xml:3: sortingLayer: there is no sorting layer \"Behind\""));
+    EXPECT_TRUE(log.Saw("Bad.xml:4: fontMaterial: there is no material \"grey\""));
+}
+
+TEST(ImageFileTest, ImagesComeFromBytesAndGoBack) {
+    Pixels pixels(3, 2);
+    pixels.data = {RED, GREEN, BLUE, NOTHING, 0x80400080, 0xFFFFFFFF};
+    const std::string png = EncodePng(pixels);
+    const std::optional<Pixels> back = DecodeImage(png);
+    ASSERT_TRUE(back);
+    EXPECT_EQ(back->width, 3);
+    EXPECT_EQ(back->data, pixels.data);
+    EXPECT_FALSE(DecodeImage(png.substr(0, png.size() / 2)));
+    EXPECT_FALSE(DecodeImage(""));
+    EXPECT_FALSE(DecodeImage("<html>not found</html>"));
+    EXPECT_FALSE(DecodeImage("\xFF\xD8\xFF\xE0 and then nothing that a JPEG would have"));
+}
+
+TEST_F(DrawTest, ACapturedPictureIsWhatIsSeenNow) {
+    SpriteRenderer& sprite = AddSprite(Square(RED));
+    const Picture before = app->screen->Capture();
+    sprite.color = {0, 0, 0};
+    EXPECT_EQ(PixelsOf(before).At(30, 20), RED);
+    EXPECT_EQ(PixelsOf(app->screen->Capture()).At(30, 20), BLACK);
+}
+
+TEST_F(DrawTest, ManyTextsDoNotFillTheMemory) {
+    TextPictures& texts = app->Service<TextPictures>();
+    TextStyle style;
+    style.size = 300;
+    const std::shared_ptr<const DrawnText> first = texts.Get("first", style, 4);
+    EXPECT_EQ(texts.Get("first", style, 4), first);
+    for (int i = 0; i < 30; ++i)
+        texts.Get("text " + std::to_string(i), style, 4);
+    EXPECT_LE(texts.Bytes(), TextPictures::ROOM);
+    EXPECT_NE(texts.Get("first", style, 4), first); // it made room
+    EXPECT_TRUE(first->picture);                    // but whoever shows it still can
+}
+
+TEST_F(DrawTest, TextsShareTheSizeThatFitsAll) {
+    Start(720, 1280);
+    Canvas& canvas = scene->Add("Canvas").Add<Canvas>();
+    auto add = [&](const std::string& words) -> Text& {
+        Object& object = (*canvas).AddChild("Text");
+        object.SetLayout({.sizeDelta = {200, 60}});
+        Text& text = object.Add<Text>();
+        text.text = words;
+        text.bestFit = true;
+        text.wrap = false;
+        return text;
+    };
+    Text& small = add("OK");
+    Text& wide = add("Much more than that");
+    EXPECT_EQ(small.ShownSize(), 40);
+    EXPECT_LT(wide.ShownSize(), 30);
+    small.fitGroup = wide.fitGroup = &*canvas;
+    EXPECT_EQ(small.ShownSize(), wide.ShownSize());
+}
+
+TEST_F(DrawTest, AWindowOfAnyShapeShowsTheWholePicture) {
+    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Window window("Test", {360, 640});
+    window.Show(Pixels(360, 640));
+    EXPECT_EQ(window.ToPicture({180, 320}), (Vec2{180, 320}));
+    SDL_SetWindowSize(window.Handle(), 1000, 320); // half as high, with bars at both sides
+    window.Show(Pixels(360, 640));
+    EXPECT_EQ(window.ToPicture({500, 160}), (Vec2{180, 320}));
+    EXPECT_EQ(window.ToPicture({410, 320}), (Vec2{0, 0}));
+    EXPECT_TRUE(window.IsInPicture({411, 10}));
+    EXPECT_FALSE(window.IsInPicture({409, 10}));
+}
+
+} // namespace
+} // namespace orbrush

@@ -1,0 +1,205 @@
+#include "game/core/time/unbiased_time.h"
+
+#include "engine/net/curl_transport.h"
+#include "engine/net/http_client.h"
+#include "engine/net/stand_in_transport.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/net/addresses.h"
+#include "game/core/net/reachability.h"
+#include "game/core/update_manager.h"
+#include "tests/support/game_fixture.h"
+#include "tests/support/https_server.h"
+
+#include <algorithm>
+#include <thread>
+
+namespace orbrush {
+namespace {
+
+using namespace std::chrono_literals;
+
+class TrustedClock : public GameTest {
+protected:
+    TrustedClock() {
+        ZibReachability::InternetAvailable().Add([this] { notices += "+"; });
+        ZibReachability::InternetNotAvailable().Add([this] { notices += "-"; });
+    }
+    void Begin() {
+        ZibUpdateManager::Instance(); // as in the first scene
+        ZibUnbiasedTime::Instance();
+        ZibReachability::Instance();
+    }
+    /// How far the trusted clock is from the truth, in seconds.
+    double Error() const {
+        const DateTime truth = trueTime + TimeSpan::FromSeconds(app->clock.realTime);
+        return (ZibUnbiasedTime::UtcNow() - truth).TotalSeconds();
+    }
+    std::string notices;
+};
+
+TEST_F(TrustedClock, SeesThroughAMovedDeviceClock) {
+    app->ShiftDeviceTime(TimeSpan::FromDays(3));
+    EXPECT_NEAR(Error(), 3 * 86400, 1); // before there is a clock
+    Begin();
+    StepSeconds(1);
+    EXPECT_TRUE(ZibUnbiasedTime::IsNetworkTimeUpdated());
+    EXPECT_NEAR(Error(), 0, 1.1); // sites tell whole seconds
+    EXPECT_EQ(ZibUnbiasedTime::DaysMyClockIsAhead(), 3);
+    EXPECT_EQ(ZibUnbiasedTime::UtcIsoString().substr(0, 16), "2026-05-04T10:00");
+    EXPECT_EQ(notices, "+");
+
+    app->ShiftDeviceTime(TimeSpan::FromDays(-10)); // noticed when the window is next left, or after 200 s
+    EXPECT_LT(Error(), -86400);
+    StepSeconds(201);
+    EXPECT_NEAR(Error(), 0, 1.1);
+    app->ShiftDeviceTime(TimeSpan::FromDays(1));
+    app->SetInBackground(true);
+    StepSeconds(3600);
+    app->SetInBackground(false);
+    StepSeconds(1);
+    EXPECT_NEAR(Error(), 0, 1.1);
+    EXPECT_EQ(notices, "+");
+}
+
+/// Answers with the date at which it was asked, whenever the game takes the reply.
+class PromptServer : public StandInTransport {
+public:
+    PromptServer()
+        : StandInTransport([](const HttpRequest& request) {
+              return HttpReply{.status = 200, .headers = request.headers};
+          }) {}
+    void Start(int id, const HttpRequest& request) override {
+        StandInTransport::Start(id, {.headers = {{"Date", FormatHttpDate(App().DeviceTime())}}});
+    }
+};
+
+TEST_F(TrustedClock, AReplyFromBeforeALongPauseIsNotTaken) {
+    makeTransport = [] { return std::make_unique<PromptServer>(); };
+    app.reset();
+    app = Start();
+    Begin();
+    Step(2); // asked, not answered
+    app->SetInBackground(true);
+    StepSeconds(3600);
+    app->SetInBackground(false);
+    for (int frame = 0; frame < 30; ++frame) {
+        Step();
+        EXPECT_NEAR(Error(), 0, 1.1);
+    }
+}
+
+TEST_F(TrustedClock, WithoutANetworkItIsTheDevicesAndAsksLessAndLess) {
+    app->ShiftDeviceTime(TimeSpan::FromDays(1));
+    app->http->SetOnline(false);
+    Begin();
+    std::vector<double> failures;
+    const int listener = AddLogListener([&](LogLevel, const std::string& text, const std::string&) {
+        if (text.find("Failed to get timeoffset") != text.npos)
+            failures.push_back(app->clock.realTime);
+    });
+    StepSeconds(600);
+    RemoveLogListener(listener);
+    ASSERT_EQ(failures.size(), 6u);
+    const double waits[] = {20, 50, 100, 200, 200};
+    for (int i = 0; i < 5; ++i)
+        EXPECT_NEAR(failures[size_t(i) + 1] - failures[size_t(i)], waits[i], 1.1);
+    for (const std::string& site : Addresses::Get().timeSites)
+        EXPECT_TRUE(log.Saw("No network. at " + site));
+    EXPECT_NEAR(Error(), 86400, 1);
+    EXPECT_FALSE(ZibUnbiasedTime::IsNetworkTimeUpdated());
+    EXPECT_TRUE(ZibReachability::Instance()->IsOffline());
+    EXPECT_TRUE(ZibReachability::Instance()->IsAirplaneMode(60));
+    EXPECT_EQ(notices.find('+'), std::string::npos);
+
+    app->http->SetOnline(true);
+    StepSeconds(1); // asks at once, whatever it would have waited
+    EXPECT_TRUE(ZibReachability::Instance()->IsReachable());
+    EXPECT_EQ(notices.back(), '+');
+    EXPECT_NEAR(Error(), 0, 1.1);
+}
+
+TEST_F(TrustedClock, ReadsTheDateOfAnyReply) {
+    const struct {
+        const char* header;
+        const char* date; // empty: refused
+    } CASES[] = {
+        {"Wed, 06 May 2026 08:49:37 GMT", "2026-05-06T08:49:37"},
+        {"Mon, 29 Feb 2028 23:59:59 GMT", "2028-02-29T23:59:59"},
+        {"Wed, 06 NOV 2026 08:49:37 GMT", "2026-01-06T08:49:37"},
+        {"Sun, 06 Nov 1994 08:49:37 GMT", ""}, // a site that has lost its time
+        {"Sun, 31 Nov 2026 08:49:37 GMT", ""},
+        {"Sun, 06 Nov 2026 24:49:37 GMT", ""},
+        {"Sun, 06 Nov 2026", ""},
+        {"", ""},
+    };
+    app->http->SetOnline(false);
+    Begin();
+    Step(2);
+    for (auto& [header, date] : CASES) {
+        ZibUnbiasedTime::Instance()->GotResponseFromZibasServer(
+            "https://any", {.status = 200, .headers = {{"Date", header}}});
+        EXPECT_EQ(ZibUnbiasedTime::IsNetworkTimeUpdated() || !*date, true) << header;
+        EXPECT_EQ(ZibUnbiasedTime::UtcIsoString(), *date ? date : "2026-05-04T10:00:00") << header;
+    }
+}
+
+TEST_F(TrustedClock, TestersCanGoBackToTheDevicesTime) {
+    app->ShiftDeviceTime(TimeSpan::FromDays(3));
+    Begin();
+    StepSeconds(1);
+    app->obscuredStore->SetBool("LTUT_TestKey", true);
+    EXPECT_NEAR(Error(), 3 * 86400, 1);
+    app->obscuredStore->SetBool("TimeChangedTestKey", true);
+    app->obscuredStore->SetText("dateAndTimeLastSessionTime", "\"2030-12-24T18:00:00\"");
+    EXPECT_EQ(ZibUnbiasedTime::UtcIsoString(), "2030-12-24T18:00:00");
+}
+
+/// Against real servers on this machine.
+class TrustedClockOnline : public GameTest {
+protected:
+    void Trust(const HttpsServer& server) {
+        app.reset();
+        makeTransport = [file = server.AuthorityFile()] { return std::make_unique<CurlTransport>(file); };
+        app = Start();
+        ZibUpdateManager::Instance();
+    }
+    bool WaitFor(const std::function<bool()>& done) {
+        const auto end = std::chrono::steady_clock::now() + 20s;
+        for (; !done() && std::chrono::steady_clock::now() < end; std::this_thread::sleep_for(1ms))
+            Step();
+        return done();
+    }
+};
+
+TEST_F(TrustedClockOnline, GoesFromSiteToSiteUntilOneTellsTheTime) {
+    using enum HttpsServer::Certificate;
+    const auto answer = [](const HttpsServer::Request& request) -> HttpsServer::Reply {
+        if (request.method != "HEAD")
+            return {.status = 500};
+        if (request.path == "/slow")
+            return {.delay = 60s};
+        if (request.path == "/broken")
+            return {.status = 503};
+        return {.headers = {{"Date", request.path == "/old" ? "Sun, 06 Nov 1994 08:49:37 GMT"
+                                                            : "Tue, 05 May 2026 10:00:00 GMT"}}};
+    };
+    HttpsServer good(answer), expired(answer, Expired), stranger(answer, UnknownAuthority);
+    Trust(good);
+    Addresses::Get().timeSites = {expired.Url(),    stranger.Url(),    good.Url("/broken"),
+                                  good.Url("/old"), good.Url("/slow"), good.Url()};
+    ZibUnbiasedTime::Instance()->PING_TIMEOUT = 1;
+    for (const std::string& site : Addresses::Get().timeSites) {
+        const bool isLast = site == good.Url();
+        EXPECT_TRUE(WaitFor([&] {
+            return log.Saw((isLast ? "GMT at " : "Failed to get timeoffset at ") + site) ||
+                   ZibUnbiasedTime::IsNetworkTimeUpdated();
+        }));
+        EXPECT_EQ(ZibUnbiasedTime::IsNetworkTimeUpdated(), isLast) << site;
+        if (!isLast)
+            ZibUnbiasedTime::Instance()->PingTimeServerNow(false);
+    }
+    EXPECT_EQ(ZibUnbiasedTime::UtcIsoString().substr(0, 16), "2026-05-05T10:00");
+}
+
+} // namespace
+} // namespace orbrush

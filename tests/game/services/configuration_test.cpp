@@ -1,0 +1,107 @@
+#include "engine/store/obscured_store.h"
+#include "game/backend/user_device_manager.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/rewards/spin_wheel_config.h"
+#include "game/services/constants.h"
+#include "game/services/fire.h"
+#include "game/services/fire_config.h"
+#include "platform/remote_config/remote_config.h"
+#include "tests/support/game_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class Configuration : public GameTest {
+protected:
+    RemoteConfig& MakeReady() {
+        ZibFire::State() = {true, true};
+        RemoteConfig& remote = app->Service<RemoteConfig>();
+        remote.SetDefaults(ZibFireConfig::defaultConfigValues());
+        return remote;
+    }
+};
+
+TEST_F(Configuration, HasItsBuiltInValuesUntilOthersAreSent) {
+    EXPECT_EQ(RemoteValue::All().size(), 73u);
+    for (const bool isReady : {false, true}) {
+        if (isReady)
+            MakeReady();
+        EXPECT_TRUE(ZibFireConfig::ENABLE_TOURNEY);
+        EXPECT_FALSE(ZibFireConfig::ENABLE_BONUS_WORLD);
+        EXPECT_EQ(ZibFireConfig::AD_GAP, 100);
+        EXPECT_EQ(ZibFireConfig::CONTINUE_PRICE_MULTI, 1.0f);
+        EXPECT_TRUE(ZibFireConfig::SKILL_STRATEGY.Has(ZibFireConfig::SkillStrategy::Subtract));
+        EXPECT_EQ(ZibFireConfig::SPIN_WHEEL_CONFIG.Get().unPaidNumberOfDays, 20);
+    }
+}
+
+TEST_F(Configuration, TakesWhatIsSent) {
+    RemoteConfig& remote = MakeReady();
+    remote.Activate({{"enable_tourney", "None"},
+                     {"enable_pass", "maybe"},
+                     {"ad_gap", ""},
+                     {"enable_any_ads", "false"},
+                     {"continue_price_multi", "1200"},
+                     {"spin_wheel_config", "{\"isOn\":"}});
+    EXPECT_FALSE(ZibFireConfig::ENABLE_TOURNEY);
+    EXPECT_FALSE(ZibFireConfig::ENABLE_PASS);
+    EXPECT_TRUE(log.Saw("Invalid defaultConfigValues for enable_pass"));
+    EXPECT_EQ(ZibFireConfig::AD_GAP, 0);
+    EXPECT_FALSE(ZibFireConfig::ENABLE_INTERSTITIAL_ADS);
+    EXPECT_EQ(ZibFireConfig::CONTINUE_PRICE_MULTI, 1.2f);
+    EXPECT_EQ(ZibFireConfig::SPIN_WHEEL_CONFIG.Get().paidNumberOfDays, 5);
+    remote.Activate({{"continue_price_multi", "2000"}, {"spin_wheel_config", "{\"isOn\":true}"}});
+    EXPECT_EQ(ZibFireConfig::CONTINUE_PRICE_MULTI, 1.5f);
+    EXPECT_TRUE(ZibFireConfig::SPIN_WHEEL_CONFIG.Get().isOn);
+    EXPECT_TRUE(ZibFireConfig::ENABLE_INTERSTITIAL_ADS);
+}
+
+TEST_F(Configuration, OfTheServerIsTheLastThatWasSynced) {
+    EXPECT_FALSE(ConfigDownloader::IsTester());
+    const ConfigDownloader::Config& builtIn = ConfigDownloader::Instance()->config();
+    EXPECT_EQ(builtIn.DateCreated, ZibUnbiasedTime::UtcNow());
+    EXPECT_EQ(builtIn.GetAdPrecisionVal("us"), 20);
+    EXPECT_EQ(builtIn.GetAdPrecisionVal("de"), 1);
+    EXPECT_TRUE(ZibFireConfig::GetBoolFromConfig("enable_liveops"));
+    EXPECT_FALSE(ZibFireConfig::GetBoolFromConfig("ENABLE_LIVEOPS"));
+    EXPECT_EQ(builtIn.setting.ToString().substr(0, 56),
+              "[Setting: MinGap=60, MinGapAdLocation=0, Adjust=1, NewLe");
+
+    app->obscuredStore->SetText(
+        ZibasAPIUserDeviceManager::PP_KEY_LAST_GAME,
+        R"({"IsTester":true,"LevelMapFix":{"12":40},"setting":{"ENABLE_LIVE_OPS":false},)"
+        R"("toAward":[{"Id":"a","AwardCoins":5}],"adPrecisionMap":{"de":3}})");
+    ZibasAPIUserDeviceManager::Instance();
+    const ConfigDownloader::Config& synced = ConfigDownloader::Instance()->config();
+    EXPECT_TRUE(ConfigDownloader::IsTester());
+    EXPECT_EQ(synced.LevelMapFix.at(12), 40);
+    EXPECT_EQ(synced.toAward.at(0).AwardCoins, 5);
+    EXPECT_EQ(synced.setting.AdLevelMap, 75); // what wasn't sent
+    EXPECT_EQ(synced.GetAdPrecisionVal("us"), 1);
+    EXPECT_FALSE(ZibFireConfig::GetBoolFromConfig("enable_liveops"));
+    EXPECT_EQ(ZibJsonConvert::Deserialize<ConfigDownloader::Config>(synced.ToString()).ToString(),
+              synced.ToString());
+
+    int heard = 0;
+    ConfigDownloader::ConfigUpdated().Add([&] { ++heard; });
+    ConfigDownloader::Instance()->ConfigDownloaded(std::nullopt);
+    ConfigDownloader::Instance()->ConfigDownloaded(synced);
+    EXPECT_EQ(heard, 1);
+    EXPECT_TRUE(log.Saw("I am a tester"));
+}
+
+TEST_F(Configuration, TellsWhereThePlayerIs) {
+    using namespace Constants::Levels;
+    const char* const PLACES[] = {"", "", "", "menu", "map", "game", "menu", "game", "", "", ""};
+    for (int index = 0; index < 11; ++index) {
+        app->world.SetActiveScene(app->world.AddScene("scene", index));
+        const std::string place = PLACES[index];
+        EXPECT_EQ(IsMenu(), place == "menu") << index;
+        EXPECT_EQ(IsMap(), place == "map") << index;
+        EXPECT_EQ(IsGame(), place == "game") << index;
+    }
+}
+
+} // namespace
+} // namespace orbrush

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/level/level_player.h"
+#include "tools/levels/curve.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace orbrush::levels {
+
+/// A level that is drawn, measured and has its row of the table.
+struct MadeLevel {
+    LevelPlan plan;
+    std::string name;
+    std::vector<std::vector<int>> rows;
+    LevelConfigData config;
+};
+
+/// What one game showed.
+struct Outcome {
+    bool won = false;
+    int shots = 0; // that it took
+    int score = 0; // before the shots that are left turn into points
+};
+std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
+                              const PlayerSkill& skill, int games, uint64_t seed);
+
+float WinShare(const std::vector<Outcome>& outcomes);
+/// With the points for the shots that are left.
+int FinalScore(const Outcome& outcome, int balls, const PointRules& rules);
+
+class LevelMaker {
+public:
+    LevelMaker(std::string sources, const PointRules& rules, uint64_t seed);
+    /// The same level for the same seed, whatever was made before. `variant` gives another drawing.
+    MadeLevel Make(int level, int variant = 0) const;
+
+private:
+    Canvas Draw(const LevelPlan& plan, Random& random) const;
+    void SetShotsAndStars(MadeLevel& made, const MapData& mapData) const;
+
+    std::vector<Picture> pictures;
+    std::map<int, Canvas> handMade;
+    const PointRules& rules;
+    uint64_t seed;
+};
+
+} // namespace orbrush::levels

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/board/map_data.h"
+
+#include <string>
+#include <vector>
+
+namespace orbrush::levels {
+
+struct SheetEntry {
+    std::string title;
+    MapData mapData;
+};
+/// Draws levels side by side as coloured dots, to judge them at a glance.
+void DrawSheet(const std::vector<SheetEntry>& entries, int columns, const std::string& path);
+
+} // namespace orbrush::levels
