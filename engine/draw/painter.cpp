@@ -14,6 +14,7 @@ namespace orbrush {
 namespace {
 
 constexpr float HALF_A_PIXEL = 0.5f;
+constexpr float ROUNDING_ERROR = 0.02f;
 constexpr int BAND = 80; // rows that one thread paints at a time
 constexpr int MOST_THREADS = 4;
 constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
@@ -211,8 +212,8 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
     const float width = place.a * float(picture->width), height = place.d * float(picture->height);
     Command command{Command::Copy};
     Picture source = picture;
-    if (std::abs(width - float(picture->width)) < HALF_A_PIXEL &&
-        std::abs(height - float(picture->height)) < HALF_A_PIXEL) {
+    if (std::abs(width - float(picture->width)) < ROUNDING_ERROR &&
+        std::abs(height - float(picture->height)) < ROUNDING_ERROR) {
         command.x = Round(place.tx);
         command.y = Round(place.ty);
     } else {
@@ -228,8 +229,8 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
         size = {std::max(size.x, 1.0f), std::max(size.y, 1.0f)};
         if (size.x > 2 * float(target->width) || size.y > 2 * float(target->height))
             return false;
-        source =
-            fitted->Resized(picture, int(width < 0 ? -size.x : size.x), int(height < 0 ? -size.y : size.y));
+        source = fitted->Resized(picture, int(width < 0 ? -size.x : size.x),
+                                 int(height < 0 ? -size.y : size.y), {width, height});
         if (!source)
             return false;
     }
@@ -316,7 +317,8 @@ int64_t Painter::Work() const {
 
 /// The picture is cut into bands of rows, and whoever has done one takes the next.
 void Painter::Finish() {
-    const int threads = Work() < WORTH_HELP ? 1 : std::min(MOST_THREADS, int(std::thread::hardware_concurrency()));
+    const int threads =
+        Work() < WORTH_HELP ? 1 : std::min(MOST_THREADS, int(std::thread::hardware_concurrency()));
     const int bands = (target->height + BAND - 1) / BAND;
     std::atomic<int> next = 0;
     auto paint = [&] {

@@ -39,7 +39,8 @@ public:
     /// What follows is drawn in the space that `toPixels` leads out of, within `clip`, and that opaque.
     void SetPlace(const Matrix& toPixels, const PixelArea& clip, float alpha);
     const Matrix& ToPixels() const { return toPixels; }
-    /// Goes on in another space, for the parts of what is drawn: one within the present is ToPixels() * place.
+    /// Goes on in another space, for the parts of what is drawn: one within the present is ToPixels() *
+    /// place.
     void SetToPixels(const Matrix& newToPixels) { toPixels = newToPixels; }
     /// How many pixels a unit of the present space has.
     float PixelsPerUnit() const;
