@@ -9,7 +9,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<iPhoneXContainer> CONTAINER("iPhoneXContainer");
+const ComponentName<iPhoneXContainer> CONTAINER("IPhoneXContainer"); // templates know components by their capital
 const ComponentName<SetBorder> BORDER("SetBorder");
 const ComponentName<SetAspectRatio> ASPECT("SetAspectRatio");
 const ComponentName<SetTargetAspectRatio> TARGET_ASPECT("SetTargetAspectRatio");

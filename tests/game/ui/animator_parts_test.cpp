@@ -1,8 +1,11 @@
 #include "game/ui/widgets/animator_parts.h"
 
+#include "engine/draw/pictures.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles/particles.h"
 #include "game/ui/widgets/anim_ctrl.h"
 #include "game/ui/widgets/anim_name.h"
+#include "game/ui/widgets/speech_bubble.h"
 #include "tests/support/game_fixture.h"
 
 #include <set>
@@ -62,6 +65,19 @@ TEST_F(AnimatorPartsTest, StreamsCrossBroadScreens) {
     controller.minStartLifeTime = 3;
     object.SetActive(true);
     EXPECT_FLOAT_EQ(particles.life.low, 3) << "on a screen of 9:16";
+}
+
+TEST_F(AnimatorPartsTest, ASpeechBubbleGoesByItself) {
+    object.SetActive(false);
+    SpeechBubble& bubble = object.Add<SpeechBubble>();
+    bubble.emoteRenderer = &object.Add<SpriteRenderer>();
+    bubble.emotesSprites = {app->pictures->Find("icons/heart")};
+    bubble.Show();
+    StepSeconds(0.5);
+    EXPECT_TRUE(object.IsActive() && bubble.emoteRenderer->sprite);
+    EXPECT_FLOAT_EQ(object.LocalScale().x, 1);
+    StepSeconds(1);
+    EXPECT_FALSE(object.IsActive());
 }
 
 } // namespace

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+namespace orbrush {
+
+/// The side map that tells a love tale.
+class LoveTaleHandler : public ZibSingleton<LoveTaleHandler> {
+public:
+    bool loveTaleInProgress = false; // the player is on it
+};
+
+} // namespace orbrush

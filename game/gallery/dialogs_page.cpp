@@ -1,0 +1,117 @@
+#include "game/gallery/dialogs_page.h"
+
+#include "engine/draw/pictures.h"
+#include "game/core/net/app_version_reader.h"
+#include "game/ui/popup/confirmation_popup.h"
+#include "game/ui/popup/dialog.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/popup/update_ui.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<DialogsPage> NAME("DialogsPage");
+
+std::string Row(rowIds id) { return TextStrings::Get(id); }
+
+} // namespace
+
+void DialogsPage::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("answer", &DialogsPage::answer);
+    members.Operation("ShowMessage", &DialogsPage::ShowMessage);
+    members.Operation("ShowQuestion", &DialogsPage::ShowQuestion);
+    members.Operation("ShowChoice", &DialogsPage::ShowChoice);
+    members.Operation("ShowHost", &DialogsPage::ShowHost);
+    members.Operation("ShowExit", &DialogsPage::ShowExit);
+    members.Operation("ShowBuy", &DialogsPage::ShowBuy);
+    members.Operation("ShowConfirmation", &DialogsPage::ShowConfirmation);
+    members.Operation("ShowUpdate", &DialogsPage::ShowUpdate);
+    members.Operation("ShowPile", &DialogsPage::ShowPile);
+    members.Operation("ShowToasts", &DialogsPage::ShowToasts);
+}
+
+void DialogsPage::Tell(const std::string& label) { answer->Set("\"" + label + "\""); }
+
+void DialogsPage::ShowMessage() {
+    ZibDialog::Instance()->Show({.text = Row(rowIds::ID_ALL_LEVELS_COMPLETED),
+                                 .title = Row(rowIds::ID_THANK_YOU) + "!",
+                                 .showClose = true});
+}
+
+void DialogsPage::ShowQuestion() {
+    const Ref<ZibDialogUI> dialog =
+        ZibDialog::Instance()->Show({.text = Row(rowIds::ID_QUITTING_BONUS_WORLD),
+                                     .title = Row(rowIds::ID_BONUS_WORLD_QUIT_TITLE),
+                                     .buttonsText = {Row(rowIds::ID_YES), Row(rowIds::ID_NO)},
+                                     .icon = App().pictures->Find("scenes/lose")});
+    dialog->Closed.Add(this, &DialogsPage::Tell);
+}
+
+void DialogsPage::ShowChoice() {
+    const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show(
+        {.text = Row(rowIds::ID_UPDATE_DESC),
+         .title = Row(rowIds::ID_UPDATE_AVAILABLE),
+         .buttonsText = {Row(rowIds::ID_UPDATE_NOW), Row(rowIds::ID_LATER), Row(rowIds::ID_CLOSE)},
+         .showEffect = TweenMe::FromRight});
+    dialog->Closed.Add(this, &DialogsPage::Tell);
+}
+
+void DialogsPage::ShowHost() {
+    const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show({.text = Row(rowIds::ID_UPDATE_AVAILABLE_DESC),
+                                                                 .title = Row(rowIds::ID_THANK_YOU),
+                                                                 .buttonsText = {Row(rowIds::ID_OK)},
+                                                                 .showClose = true,
+                                                                 .hostAnimName = "Win",
+                                                                 .buttonIcon = App().pictures->Find("icons/gift")});
+    dialog->Closed.Add(this, &DialogsPage::Tell);
+}
+
+void DialogsPage::ShowExit() {
+    const Ref<ZibExitDialogUI> dialog =
+        ZibDialog::Instance()->ShowExitDialog({.text = Row(rowIds::ID_LEVEL_QUIT_DESC),
+                                               .title = Row(rowIds::ID_LEVEL_QUIT_TITLE),
+                                               .button1Text = Row(rowIds::ID_YES),
+                                               .button2Text = Row(rowIds::ID_NO),
+                                               .showClose = true,
+                                               .ShowWagerWarning = true});
+    dialog->Closed.Add(this, &DialogsPage::Tell);
+}
+
+void DialogsPage::ShowBuy() {
+    const Ref<ZibBuyDialogUI> dialog =
+        ZibDialog::Instance()->ShowBuy({.icon = App().pictures->Find("coins/pile_5"),
+                                        .title = Row(rowIds::ID_GOLD),
+                                        .description = TextStrings::GetFmt(rowIds::ID_GET_GOLD, 1000),
+                                        .price = "$9.99",
+                                        .bonusCoin = "134",
+                                        .showRibbon = true});
+    dialog->Closed.Add(this, &DialogsPage::Tell);
+}
+
+void DialogsPage::ShowConfirmation() {
+    const Ref<ConfirmationPopup> question = ConfirmationPopup::Instance();
+    question->Init(
+        rowIds::ID_INFO, rowIds::ID_EMAIL_LINK_INFO, [this] { Tell(Row(rowIds::ID_ACCEPT)); },
+        [this] { Tell(Row(rowIds::ID_DECLINE)); });
+    question->Show();
+}
+
+void DialogsPage::ShowUpdate() {
+    AppVersionReader::Instance()->UpdateAvailable = true;
+    UpdateUI::Instance()->Show();
+}
+
+void DialogsPage::ShowPile() {
+    ShowMessage();
+    ShowQuestion();
+}
+
+void DialogsPage::ShowToasts() {
+    for (rowIds id : {rowIds::ID_UPDATE_AVAILABLE_DESC, rowIds::ID_THANK_YOU, rowIds::ID_CANCEL_AIM_DESCRIPTION})
+        ZibToast::Instance()->Show(Row(id), 1.5f);
+}
+
+} // namespace orbrush

@@ -1,0 +1,56 @@
+#include "game/ui/input/quit_game.h"
+
+#include "engine/object/component_type.h"
+#include "game/core/library_setting.h"
+#include "game/core/log.h"
+#include "game/core/net/addresses.h"
+#include "game/services/config_downloader.h"
+#include "game/social/communicator.h"
+#include "game/ui/popup/dialog.h"
+#include "game/ui/text/text_strings.h"
+#include "platform/browser/browser.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<QuitGame> NAME("QuitGame");
+
+std::string DevPage() {
+    if (ZibLibSetting::IsAmazon())
+        return Addresses::Get().makersPage;
+    const std::string configured =
+        ConfigDownloader::HasInstance() ? ConfigDownloader::Instance()->config().setting.GoogleDevUrl : "";
+    return configured.empty() ? Addresses::Get().otherGames : configured;
+}
+
+} // namespace
+
+void QuitGame::Describe(Members& members) {
+    Component::Describe(members);
+    members.Operation("Close", &QuitGame::Close);
+    members.Operation("OpenDevPage", &QuitGame::OpenDevPage);
+}
+
+void QuitGame::OnDisabled() {
+    if (ZibEscape::HasInstance())
+        ZibEscape::Instance()->Remove(this);
+}
+
+void QuitGame::Close() {
+    const Ref<ZibExitDialogUI> dialog =
+        ZibDialog::Instance()->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG),
+                                               .title = Communicator::GAME_NAME,
+                                               .button1Text = TextStrings::Get(rowIds::ID_YES),
+                                               .button2Text = TextStrings::Get(rowIds::ID_NO),
+                                               .showClose = true});
+    dialog->SubscribeClosed([](const std::string& label) {
+        if (label != TextStrings::Get(rowIds::ID_YES))
+            return ZibLog::Info("Quit Game: Closed with button Text = " + label);
+        ZibLog::Info("Quitting Application");
+        App().Quit();
+    });
+}
+
+void QuitGame::OpenDevPage() { App().Service<Browser>().Open(DevPage()); }
+
+} // namespace orbrush

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/ui/input/escape.h"
+
+namespace orbrush {
+
+/// The back key of the home screen: asks whether to end the game.
+class QuitGame : public Component, public IEscape {
+public:
+    void Escaped() override { Close(); }
+    void Close();
+    /// The makers' other games.
+    void OpenDevPage();
+
+    void OnEnabled() override { ZibEscape::Instance()->Add(this); }
+    void OnDisabled() override;
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

@@ -1,0 +1,42 @@
+#include "game/ui/popup/buy_dialog.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "game/ui/popup/dialog_button.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/sound/base_manager.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+
+static const ComponentName<ZibBuyDialogUI> NAME("ZibBuyDialogUI");
+
+void ZibBuyDialogUI::Describe(Members& members) {
+    IZibDialog::Describe(members);
+    members.Add("titleText", &ZibBuyDialogUI::titleText);
+    members.Add("descriptionText", &ZibBuyDialogUI::descriptionText);
+    members.Add("bonusCoinTxt", &ZibBuyDialogUI::bonusCoinTxt);
+    members.Add("icon", &ZibBuyDialogUI::icon);
+    members.Add("buyButton", &ZibBuyDialogUI::buyButton);
+    members.Add("ribbon", &ZibBuyDialogUI::ribbon);
+    members.Operation("ClosePressed", &ZibBuyDialogUI::ClosePressed);
+}
+
+void ZibBuyDialogUI::Initialize(const Content& content) {
+    GetObject().SetActive(true);
+    if (content.icon)
+        icon->sprite = content.icon;
+    titleText->Set(content.title);
+    descriptionText->Set(content.description);
+    buyButton->Set(content.price, Answer());
+    bonusCoinTxt->Set(content.bonusCoin);
+    ribbon->SetActive(content.showRibbon);
+    SetPivot(content.pivot);
+    if (content.showRibbon && BaseManager::HasInstance()) {
+        const Ref<BaseManager> sounds = BaseManager::Instance();
+        sounds->CreatePlayAudioObject(sounds->sfxUI.coinSalePopUp, 1);
+    }
+    tweener->Show();
+}
+
+} // namespace orbrush

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/core/singleton.h"
+#include "game/ui/popup/buy_dialog.h"
+#include "game/ui/popup/exit_dialog.h"
+#include "game/ui/popup/message_dialog.h"
+
+namespace orbrush {
+
+/// Opens the game's dialogs, each a new one on top of the others:
+///
+///     const std::string yes = TextStrings::Get(rowIds::ID_YES), no = TextStrings::Get(rowIds::ID_NO);
+///     ZibDialog::Instance()
+///         ->Show({.text = "Really?", .title = "Restart", .buttonsText = {yes, no}})
+///         ->SubscribeClosed([=](const std::string& label) { if (label == yes) ... });
+///
+/// All answer with nothing, and log, when their template is missing.
+class ZibDialog : public ZibSingletonSafe<ZibDialog> {
+public:
+    Ref<ZibDialogUI> Show(const ZibDialogUI::Content& content);
+    Ref<ZibExitDialogUI> ShowExitDialog(const ZibExitDialogUI::Content& content);
+    Ref<ZibBuyDialogUI> ShowBuy(const ZibBuyDialogUI::Content& content);
+
+    /// Any answer: the dialog's text and the label.
+    static Signal<const std::string&, const std::string&>& Closed();
+};
+
+} // namespace orbrush

@@ -1,0 +1,32 @@
+#include "game/ui/popup/dialog_button.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+
+static const ComponentName<ZibDialogButton> NAME("ZibDialogButton");
+
+void ZibDialogButton::Describe(Members& members) {
+    ZibButtonInteractable::Describe(members);
+    members.Add("myText", &ZibDialogButton::myText);
+}
+
+void ZibDialogButton::Set(const std::string& text, std::function<void(const std::string&)> whenClicked) {
+    myText->Set(text);
+    onClick = std::move(whenClicked);
+}
+
+void ZibDialogButton::SetBg(const Picture& background) {
+    if (background)
+        GetObject().GetBelow<Image>(true)->overrideSprite = background;
+}
+
+void ZibDialogButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    if (onClick)
+        onClick(myText->Get());
+}
+
+} // namespace orbrush

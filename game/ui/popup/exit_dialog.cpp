@@ -1,0 +1,66 @@
+#include "game/ui/popup/exit_dialog.h"
+
+#include "engine/app/application.h"
+#include "engine/object/component_type.h"
+#include "game/events/love_tale/love_tale_handler.h"
+#include "game/level/gameplay_controller.h"
+#include "game/map/live_ops_manager.h"
+#include "game/ui/input/escape.h"
+#include "game/ui/popup/dialog_button.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ZibExitDialogUI> NAME("ZibExitDialogUI");
+
+void Show(const Ref<Object>& warning, bool on) {
+    if (warning)
+        warning->SetActive(on);
+}
+
+} // namespace
+
+void ZibExitDialogUI::Describe(Members& members) {
+    IZibDialog::Describe(members);
+    members.Add("descriptionTxt", &ZibExitDialogUI::descriptionTxt);
+    members.Add("titleTxt", &ZibExitDialogUI::titleTxt);
+    members.Add("disableEscape", &ZibExitDialogUI::disableEscape);
+    members.Add("button1", &ZibExitDialogUI::button1);
+    members.Add("button2", &ZibExitDialogUI::button2);
+    members.Add("btnClose", &ZibExitDialogUI::btnClose);
+    members.Add("iceRushContent", &ZibExitDialogUI::iceRushContent);
+    members.Add("WagerWarning", &ZibExitDialogUI::WagerWarning);
+    members.Add("GoldPinWarning", &ZibExitDialogUI::GoldPinWarning);
+    members.Add("loveTalesObj", &ZibExitDialogUI::loveTalesObj);
+}
+
+void ZibExitDialogUI::OnEnabled() {
+    App().scenes.ActiveChanged.Add(this, &ZibExitDialogUI::OnSceneChanged);
+    for (const Ref<Object>& content : iceRushContent)
+        Show(content, LiveOpsManager::IsCurrentEvent(LiveEvent::CrownRush));
+}
+
+void ZibExitDialogUI::OnDisabled() {
+    App().scenes.ActiveChanged.Remove(this, &ZibExitDialogUI::OnSceneChanged);
+}
+
+void ZibExitDialogUI::Initialize(const Content& content) {
+    GetObject().SetActive(true);
+    disableEscape->SetEnabled(false);
+    titleTxt->Set(content.title);
+    descriptionTxt->Set(content.text);
+    btnClose->SetActive(content.showClose);
+    button1->Set(content.button1Text, Answer());
+    button2->Set(content.button2Text, Answer());
+    SetPivot(content.pivot);
+    Show(WagerWarning, content.ShowWagerWarning);
+    Show(GoldPinWarning,
+         GameplayController::HasInstance() && GameplayController::Instance()->LevelClearedInFirstAttempt());
+    Show(loveTalesObj, LoveTaleHandler::HasInstance() && LoveTaleHandler::Instance()->loveTaleInProgress);
+    tweener->showEffect = content.showEffect;
+    tweener->Show();
+}
+
+} // namespace orbrush

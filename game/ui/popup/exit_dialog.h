@@ -1,0 +1,45 @@
+#pragma once
+
+#include "game/core/lib/extensions.h"
+#include "game/ui/popup/dialog_panel.h"
+#include "game/ui/popup/tween_me.h"
+
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+class ZibDialogButton;
+class ZibText;
+
+/// Whether to leave, with what would be lost.
+class ZibExitDialogUI : public IZibDialog {
+public:
+    struct Content {
+        std::string text, title, button1Text, button2Text;
+        bool showClose = false;
+        TweenMe::ShowEffect showEffect = TweenMe::Scale0to1;
+        ZibPivot pivot = ZibPivot::None;
+        bool ShowWagerWarning = false;
+    };
+    /// The answer when the player has left already.
+    static constexpr const char* SCENE_CHANGED = "Scene changed, hence closing popup";
+
+    Ref<ZibText> descriptionTxt, titleTxt;
+    Ref<DisableZibEscape> disableEscape;
+    Ref<ZibDialogButton> button1, button2;
+    Ref<Object> btnClose;
+    std::vector<Ref<Object>> iceRushContent; // while crowns can be lost
+    Ref<Object> WagerWarning, GoldPinWarning, loveTalesObj;
+
+    void Initialize(const Content& content);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    static void Describe(Members& members);
+
+private:
+    void OnSceneChanged(Scene&) { ButtonClicked(SCENE_CHANGED); }
+};
+
+} // namespace orbrush

@@ -1,0 +1,85 @@
+#include "game/ui/popup/message_dialog.h"
+
+#include "engine/draw/image.h"
+#include "engine/motion/skeleton/skeleton.h"
+#include "engine/object/component_type.h"
+#include "game/core/log.h"
+#include "game/ui/input/escape.h"
+#include "game/ui/input/overlay_button.h"
+#include "game/ui/popup/dialog_button.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/zib_text.h"
+
+#include <algorithm>
+
+namespace orbrush {
+
+static const ComponentName<ZibDialogUI> NAME("ZibDialogUI");
+
+void ZibDialogUI::Describe(Members& members) {
+    IZibDialog::Describe(members);
+    members.Add("buttonTemplate", &ZibDialogUI::buttonTemplate);
+    members.Add("titleTxt", &ZibDialogUI::titleTxt);
+    members.Add("descriptionTxt", &ZibDialogUI::descriptionTxt);
+    members.Add("closeButton", &ZibDialogUI::closeButton);
+    members.Add("otherButtonTemplate", &ZibDialogUI::otherButtonTemplate);
+    members.Add("buttonParent", &ZibDialogUI::buttonParent);
+    members.Add("longButtonParent", &ZibDialogUI::longButtonParent);
+    members.Add("icon", &ZibDialogUI::icon);
+    members.Add("overlayBtnCtrl", &ZibDialogUI::overlayBtnCtrl);
+    members.Add("disableEscape", &ZibDialogUI::disableEscape);
+    members.Add("popUp", &ZibDialogUI::popUp);
+    members.Add("hostSpine", &ZibDialogUI::hostSpine);
+}
+
+void ZibDialogUI::Initialize(const Content& content) {
+    GetObject().SetActive(true);
+    closeButton->SetActive(content.showClose);
+    disableEscape->SetEnabled(!content.showClose);
+    titleTxt->Set(content.title);
+    descriptionTxt->Set(content.text);
+    icon->GetObject().SetActive(bool(content.icon));
+    icon->sprite = content.icon;
+    if (content.treasureTut)
+        popUp->SetLocalPosition({0, -200, 0});
+    AddButtons(content.buttonsText, content.buttonIcon);
+    if (overlayBtnCtrl)
+        overlayBtnCtrl->Reset();
+    SetPivot(content.pivot);
+    ShowHost(content.hostAnimName);
+    tweener->showEffect = content.showEffect;
+    tweener->reportToFrostOverlay = content.showSnowFlake;
+    tweener->Show();
+}
+
+void ZibDialogUI::AddButtons(const std::vector<std::string>& labels, const Picture& buttonIcon) {
+    const size_t count = labels.size() - size_t(std::count(labels.begin(), labels.end(), ""));
+    const Ref<Object> parent = count > 2 ? longButtonParent : buttonParent;
+    buttonParent->SetActive(count > 0 && parent == buttonParent);
+    longButtonParent->SetActive(parent == longButtonParent);
+    for (const std::string& label : labels) {
+        if (label.empty())
+            continue;
+        const Ref<ZibDialogButton> source = parent->ChildCount() == 0 ? buttonTemplate : otherButtonTemplate;
+        const Ref<Object> button = source->GetObject().Copy(parent.Get());
+        button->SetActive(true);
+        const Ref<Object> sign = button->FindBelow("Icon");
+        sign->SetActive(bool(buttonIcon));
+        sign->Get<Image>()->sprite = buttonIcon;
+        ZibLog::Dbg("ZibDialogUI. Setting button text:" + label);
+        button->Get<ZibDialogButton>()->Set(label, Answer());
+    }
+}
+
+void ZibDialogUI::ShowHost(const std::string& animation) {
+    hostSpine->GetObject().SetActive(!animation.empty());
+    if (!animation.empty())
+        hostSpine->Play(animation, true);
+}
+
+void ZibDialogUI::ShowOverlayButton(Ref<Object> destination, std::function<void()> onClick, int pointerNum) {
+    if (overlayBtnCtrl)
+        overlayBtnCtrl->Show(destination, std::move(onClick), pointerNum);
+}
+
+} // namespace orbrush

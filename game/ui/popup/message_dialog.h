@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+#include "game/core/lib/extensions.h"
+#include "game/ui/popup/dialog_panel.h"
+#include "game/ui/popup/tween_me.h"
+
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+class Image;
+class OverlayButtonController;
+class Skeleton;
+class ZibDialogButton;
+class ZibText;
+
+/// A message, or a question with any number of answers.
+class ZibDialogUI : public IZibDialog {
+public:
+    struct Content {
+        std::string text, title;
+        std::vector<std::string> buttonsText; // a button each; empty ones are left out
+        bool showClose = false;               // without a cross the back key has no effect either
+        Picture icon;
+        TweenMe::ShowEffect showEffect = TweenMe::Scale0to1;
+        ZibPivot pivot = ZibPivot::None;
+        std::string hostAnimName;  // what the host does who stands by; none: there is no host
+        bool showSnowFlake = true; // dims what is behind
+        bool treasureTut = false;  // makes room for what the treasure shows above it
+        Picture buttonIcon;
+    };
+
+    Ref<ZibDialogButton> buttonTemplate, otherButtonTemplate; // of the first answer, and of the others
+    Ref<ZibText> titleTxt, descriptionTxt;
+    Ref<Object> closeButton;
+    Ref<Object> buttonParent, longButtonParent; // for up to two answers, and for more
+    Ref<Image> icon;
+    Ref<OverlayButtonController> overlayBtnCtrl;
+    Ref<DisableZibEscape> disableEscape;
+    Ref<Object> popUp; // the card, without what surrounds it
+    Ref<Skeleton> hostSpine;
+
+    void Initialize(const Content& content);
+    /// Lets a hand point at a place outside of the dialog, and a touch there call `onClick`.
+    void ShowOverlayButton(Ref<Object> destination, std::function<void()> onClick, int pointerNum);
+
+    static void Describe(Members& members);
+
+private:
+    void AddButtons(const std::vector<std::string>& labels, const Picture& buttonIcon);
+    void ShowHost(const std::string& animation);
+};
+
+} // namespace orbrush

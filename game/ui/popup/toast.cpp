@@ -1,0 +1,71 @@
+#include "game/ui/popup/toast.h"
+
+#include "game/core/log.h"
+#include "game/core/update_manager.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ZibToast> NAME("ZibToast");
+constexpr float CHECK_TIME = 0.25f;
+
+} // namespace
+
+void ZibToast::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("textUI", &ZibToast::textUI);
+    members.Add("canvasGroup", &ZibToast::canvasGroup);
+}
+
+void ZibToast::OnEnabled() {
+    canvasGroup->GetObject().SetActive(false);
+    updaterId = ZibUpdateManager::Register(this, CHECK_TIME, true);
+    App().scenes.Loaded.Add(this, &ZibToast::OnSceneLoaded);
+}
+
+void ZibToast::OnDisabled() {
+    updaterId = ZibUpdateManager::DeRegister(updaterId);
+    App().scenes.Loaded.Remove(this, &ZibToast::OnSceneLoaded);
+    ClearToast();
+}
+
+void ZibToast::Show(const std::string& text, float time) {
+    if (!text.empty() && (pendingToast.empty() || pendingToast.front().message != text))
+        pendingToast.push_back({text, time});
+}
+
+void ZibToast::ZibUpdateTick() {
+    if (isToasting || pendingToast.empty())
+        return;
+    isToasting = true;
+    const ToastMessage next = pendingToast.front();
+    pendingToast.pop_front();
+    Appear(next);
+}
+
+void ZibToast::Appear(const ToastMessage& toast) {
+    textUI->Set(toast.message);
+    if (!canvasGroup)
+        return ZibLog::Error("CanvasGroup is null");
+    canvasGroup->alpha = 0;
+    canvasGroup->GetObject().SetActive(true);
+    stage = Tween(this)
+                .Value(0.0f, 1.0f, APPEAR_TIME, [this](float alpha) { canvasGroup->alpha = alpha; })
+                .SetRealTime()
+                .OnComplete([this, time = toast.time] {
+                    stage = Tween(this).After(time, [this] { ClearToast(); }).SetRealTime();
+                });
+}
+
+/// Also ends what it still had before it, so that the next toast gets its full time.
+void ZibToast::ClearToast() {
+    stage.Cancel();
+    if (!textUI || !canvasGroup)
+        return;
+    textUI->Set("");
+    canvasGroup->GetObject().SetActive(false);
+    isToasting = false;
+}
+
+} // namespace orbrush

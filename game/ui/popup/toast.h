@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/draw/canvas.h"
+#include "engine/motion/tween.h"
+#include "game/core/singleton.h"
+#include "game/core/updater.h"
+
+#include <deque>
+#include <string>
+
+namespace orbrush {
+
+class ZibText;
+
+/// A line of text that comes and goes by itself, without stopping play. One at a time; others wait.
+///
+///     ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_NO_INTERNET));
+class ZibToast : public ZibSingletonSafe<ZibToast>, public IUpdate {
+public:
+    static constexpr float APPEAR_TIME = 0.3f;
+    static constexpr float SHOW_TIME = 4;
+
+    struct ToastMessage {
+        std::string message;
+        float time; // seconds after it has faded in
+    };
+
+    Ref<ZibText> textUI;
+    Ref<CanvasGroup> canvasGroup; // the panel, switched off while there is nothing to tell
+
+    /// Dropped when there is no text, or when the oldest one that waits has the same.
+    void Show(const std::string& text, float time = SHOW_TIME);
+    void ShowZib(const std::string& text, float time = SHOW_TIME) { Show(text, time); }
+    bool IsVisible() const { return isToasting; }
+
+    void ZibUpdateTick() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    static void Describe(Members& members);
+
+private:
+    void Appear(const ToastMessage& toast);
+    void ClearToast();
+    void OnSceneLoaded(Scene&, bool) { ClearToast(); }
+
+    std::deque<ToastMessage> pendingToast;
+    bool isToasting = false;
+    std::optional<int> updaterId;
+    TweenHandle stage; // fading in, then standing
+};
+
+} // namespace orbrush

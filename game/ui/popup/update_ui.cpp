@@ -1,0 +1,74 @@
+#include "game/ui/popup/update_ui.h"
+
+#include "game/core/net/app_version_reader.h"
+#include "game/core/time/event_manager.h"
+#include "game/social/communicator.h"
+#include "game/ui/input/button.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_asset_loader.h"
+#include "platform/browser/browser.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<UpdateUI> UPDATE_UI("UpdateUI");
+const ComponentName<UpdateUIContent> CONTENT("UpdateUIContent");
+
+} // namespace
+
+// --- UpdateUIContent
+
+void UpdateUIContent::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("btnClose", &UpdateUIContent::btnClose);
+    members.Add("planeTweener", &UpdateUIContent::planeTweener);
+    members.Operation("Close", &UpdateUIContent::Close);
+    members.Operation("ShowStorePage", &UpdateUIContent::ShowStorePage);
+}
+
+void UpdateUIContent::Show(bool showCloseButton) {
+    btnClose->SetInteractable(showCloseButton);
+    btnClose->GetObject().SetActive(showCloseButton);
+    planeTweener->Show();
+}
+
+void UpdateUIContent::Close() {
+    planeTweener->Close([self = Ref<UpdateUIContent>(this)] {
+        if (self && self->onClose)
+            self->onClose();
+    });
+}
+
+void UpdateUIContent::ShowStorePage() { App().Service<Browser>().Open(Communicator::STORE_PAGE()); }
+
+// --- UpdateUI
+
+bool UpdateUI::IsDue() {
+    if (!AppVersionReader::HasInstance())
+        return false;
+    const Ref<AppVersionReader> version = AppVersionReader::Instance();
+    return version->ForceUpdateRequired ||
+           (version->UpdateAvailable && ZibEventManager::Instance()->IsReady(UPDATE_UI_EVENT, true));
+}
+
+void UpdateUI::Show(std::function<void()> callback) {
+    if (!IsDue()) {
+        if (callback)
+            callback();
+        return;
+    }
+    ZibEventManager::Instance()->ResetRegisterEventHours(UPDATE_UI_EVENT, UPDATE_UI_HOURS);
+    Check();
+    content->onClose = std::move(callback);
+    content->Show(!AppVersionReader::Instance()->ForceUpdateRequired);
+}
+
+void UpdateUI::Check() {
+    if (content)
+        return;
+    const Ref<Object> copy = PopUpAssetLoader::GetUpdateUIPopUp(RESOURCE_NAME).Copy(&GetObject());
+    copy->name = RESOURCE_NAME;
+    content = copy->Get<UpdateUIContent>();
+}
+
+} // namespace orbrush

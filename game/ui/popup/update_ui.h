@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+#include <functional>
+
+namespace orbrush {
+
+class PlaneTweener;
+class ZibButtonInteractable;
+
+/// What can be seen of it.
+class UpdateUIContent : public Component {
+public:
+    Ref<ZibButtonInteractable> btnClose;
+    Ref<PlaneTweener> planeTweener;
+    std::function<void()> onClose;
+
+    void Show(bool showCloseButton);
+    void Close();
+    void ShowStorePage();
+    static void Describe(Members& members);
+};
+
+/// Tells that there is a newer version: every other day, or, when this one is too old to go on, each time and
+/// without a way round.
+class UpdateUI : public ZibSingletonSafe<UpdateUI> {
+public:
+    static constexpr const char* UPDATE_UI_EVENT = "UpdateUI";
+    static constexpr float UPDATE_UI_HOURS = 48;
+    static constexpr const char* RESOURCE_NAME = "UpdateUIContent";
+
+    /// Calls back when the player has seen it, or at once when there is nothing to tell.
+    void Show(std::function<void()> callback = nullptr);
+    void Check(); // makes the content
+
+private:
+    static bool IsDue();
+    Ref<UpdateUIContent> content;
+};
+
+} // namespace orbrush

@@ -1,0 +1,107 @@
+#include "game/ui/tutorial/tutorial_overlay.h"
+
+#include "engine/app/application.h"
+#include "engine/object/component_type.h"
+#include "game/services/constants.h"
+#include "game/ui/input/small_buttons.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<TutorialOverlay> OVERLAY("TutorialOverlay");
+const ComponentName<TutorialHelperPanel> HELPER_PANEL("TutorialHelperPanel");
+
+struct Current {
+    Ref<TutorialOverlay> overlay;
+};
+
+} // namespace
+
+// --- TutorialOverlay
+
+void TutorialOverlay::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("duplicateBtn", &TutorialOverlay::duplicateBtn);
+    members.Add("duplicateBtnLarge", &TutorialOverlay::duplicateBtnLarge);
+    members.Add("tutorialPanel", &TutorialOverlay::tutorialPanel);
+    members.Add("tutorialPanelLarge", &TutorialOverlay::tutorialPanelLarge);
+    members.Add("fullscreenBtn", &TutorialOverlay::fullscreenBtn);
+    members.Add("fullscreenBtnLarge", &TutorialOverlay::fullscreenBtnLarge);
+    members.Operation("Hide", &TutorialOverlay::Hide);
+    members.Operation("AdjustTutorialScreen", &TutorialOverlay::AdjustTutorialScreen);
+}
+
+Ref<TutorialOverlay> TutorialOverlay::Instance() { return App().Service<Current>().overlay; }
+
+void TutorialOverlay::OnStarted() {
+    App().Service<Current>().overlay = this;
+    GetObject().KeepAcrossScenes();
+    App().scenes.Loaded.Add(this, &TutorialOverlay::OnSceneLoaded);
+}
+
+void TutorialOverlay::OnSceneLoaded(Scene&, bool) {
+    if (Constants::Levels::IsMap())
+        AdjustTutorialScreen(true);
+}
+
+void TutorialOverlay::Show(const Highlight& highlight) {
+    autoClick.Cancel(); // it was meant for what is shown no longer
+    duplicateBtn->dupButton = nullptr;
+    duplicateBtnLarge->dupButton = nullptr;
+    if (highlight.large && highlight.tutorialLargeOverLay)
+        tutorialPanelLarge = highlight.tutorialLargeOverLay;
+
+    const Ref<Object> panel = highlight.large ? tutorialPanelLarge : tutorialPanel;
+    lastActiveOverlay = panel;
+    panel->SetPosition(highlight.position);
+    panel->SetActive(true);
+
+    const Ref<DuplicateButton> copy = highlight.large ? duplicateBtnLarge : duplicateBtn;
+    copy->dupButton = highlight.button;
+    int& action = highlight.large ? hideActionLarge : hideAction;
+    copy->RemoveOnClick(action);
+    action = copy->AddOnClick([this, panel] { HidePanel(panel); });
+    (highlight.large ? fullscreenBtnLarge : fullscreenBtn)->SetActive(highlight.fullScreenButton);
+    if (highlight.autoFire)
+        autoClick = Tween(this).After(AUTO_CLICK_FIRE_DURATION, [copy] { copy->FireClick(); });
+}
+
+void TutorialOverlay::ShowInPopupLayer(Highlight highlight) {
+    highlight.large = true;
+    highlight.fullScreenButton = false;
+    Show(highlight);
+}
+
+void TutorialOverlay::HidePanel(const Ref<Object>& panel) {
+    autoClick.Cancel();
+    if (panel)
+        panel->SetActive(false);
+}
+
+void TutorialOverlay::Hide() { HidePanel(lastActiveOverlay); }
+
+void TutorialOverlay::AdjustTutorialScreen(bool isRequired) {
+    tutorialPanel->SetLocalScale(isRequired ? 1 : 0);
+    tutorialPanelLarge->SetLocalScale(isRequired ? 1 : 0);
+}
+
+// --- TutorialHelperPanel
+
+void TutorialHelperPanel::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("NextHighlight", &TutorialHelperPanel::NextHighlight);
+    members.Operation("DisableHighlighting", &TutorialHelperPanel::DisableHighlighting);
+}
+
+void TutorialHelperPanel::EnableTutorial(Ref<Object> nextHighlight) {
+    NextHighlight = nextHighlight;
+    GetObject().SetActive(true);
+}
+
+void TutorialHelperPanel::DisableHighlighting() {
+    if (NextHighlight)
+        NextHighlight->SetActive(true);
+    GetObject().SetActive(false);
+}
+
+} // namespace orbrush

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "engine/object/object.h"
+
+namespace orbrush {
+
+class DuplicateButton;
+class Scene;
+class ZibButtonInteractable;
+
+/// Darkens the screen but for one control, and points at it: only that can be pressed then. Stands in an early
+/// scene and lives as long as the game.
+///
+///     TutorialOverlay::Instance()->Show({.position = button->GetObject().Position(), .button = button});
+class TutorialOverlay : public Component {
+public:
+    static constexpr float AUTO_CLICK_FIRE_DURATION = 10;
+
+    struct Highlight {
+        Vec3 position; // in the world
+        Ref<ZibButtonInteractable> button;
+        Ref<Object> tutorialLargeOverLay; // in place of the large panel, from now on
+        bool large = false;
+        bool fullScreenButton = false; // a touch anywhere will do
+        bool autoFire = false;         // presses it for the player after a while
+    };
+
+    Ref<DuplicateButton> duplicateBtn, duplicateBtnLarge;
+    Ref<Object> tutorialPanel, tutorialPanelLarge;
+    Ref<Object> fullscreenBtn, fullscreenBtnLarge;
+
+    /// None until one has started.
+    static Ref<TutorialOverlay> Instance();
+
+    void Show(const Highlight& highlight);
+    /// On the large panel.
+    void ShowInPopupLayer(Highlight highlight);
+    void Hide();
+    /// Lets both panels vanish for a while without ending what they show.
+    void AdjustTutorialScreen(bool isRequired);
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void HidePanel(const Ref<Object>& panel);
+    void OnSceneLoaded(Scene&, bool);
+
+    Ref<Object> lastActiveOverlay;
+    int hideAction = 0, hideActionLarge = 0; // among the clicks of the two buttons
+    TweenHandle autoClick;
+};
+
+/// One step of several: hands the highlight on to the next.
+class TutorialHelperPanel : public Component {
+public:
+    Ref<Object> NextHighlight;
+
+    void EnableTutorial(Ref<Object> nextHighlight);
+    void DisableHighlighting();
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

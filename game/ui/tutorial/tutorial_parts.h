@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/object/object.h"
+
+namespace orbrush {
+
+class Animator;
+class ZibText;
+
+/// Keeps its object where a marker is.
+class TutorialPostionSetter : public Component {
+public:
+    Ref<Object> newPos;
+    void OnStep() override;
+    static void Describe(Members& members);
+};
+
+/// Where the tutorial's highlight was last needed.
+class TutorialOverlayPositioner : public Component {
+public:
+    Ref<Object> winePower;
+    static Vec3& position();
+    static void Describe(Members& members);
+};
+
+/// Stands on a circle around what it points at.
+class PointingHand : public Component {
+public:
+    Ref<Object> center;
+    /// In degrees, from the right upwards. Seen two frames later, when the layout has settled.
+    void Set(float angle, float radius);
+    static void Describe(Members& members);
+
+private:
+    Routine Place(float angle, float radius);
+};
+
+/// The card on which an animation teaches to aim.
+class TutorialAnimController : public Component {
+public:
+    static constexpr const char* AnimPlayBool = "Play_Tutorial";
+    static constexpr const char* AnimTutorialIndex = "Tutorial_Index";
+
+    Ref<Animator> animCtrl;
+    Ref<ZibText> headerTxt, descriptionTxt;
+
+    /// Goes on to the lesson on how to cancel a shot.
+    void ChangedTutorial();
+    static void Describe(Members& members);
+
+private:
+    Routine ShowCancelLesson();
+};
+
+} // namespace orbrush
