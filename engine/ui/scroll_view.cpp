@@ -13,12 +13,16 @@ namespace {
 
 const ComponentName<ScrollView> NAME("ScrollView");
 
-constexpr float SLOWEST = 1;         // units a second: below, it stands
-constexpr float WHEEL_PART = 0.25f;  // of the way of a notch in each step
-constexpr float STRETCH = 0.55f;     // how readily it follows a finger beyond its end
+constexpr float SLOWEST = 1;        // units a second: below, it stands
+constexpr float WHEEL_PART = 0.25f; // of the way of a notch in each step
+constexpr float STRETCH = 0.55f;    // how readily it follows a finger beyond its end
 
-float& Part(Vec2& vector, int axis) { return axis == 0 ? vector.x : vector.y; }
-float Part(const Vec2& vector, int axis) { return axis == 0 ? vector.x : vector.y; }
+float& Part(Vec2& vector, int axis) {
+    return axis == 0 ? vector.x : vector.y;
+}
+float Part(const Vec2& vector, int axis) {
+    return axis == 0 ? vector.x : vector.y;
+}
 
 /// The farther it is pulled beyond the end, the less it follows.
 float Stretched(float pulled, float room) {
@@ -27,7 +31,9 @@ float Stretched(float pulled, float room) {
 
 } // namespace
 
-std::vector<IntegerType::Name> NamesOf(ScrollMovement) { return {{"free", 0}, {"elastic", 1}, {"clamped", 2}}; }
+std::vector<IntegerType::Name> NamesOf(ScrollMovement) {
+    return {{"free", 0}, {"elastic", 1}, {"clamped", 2}};
+}
 
 void ScrollView::Describe(Members& members) {
     Component::Describe(members);
@@ -56,7 +62,8 @@ Rect ScrollView::ContentArea() const {
     // Short content rests at the side of its pivot.
     const Vec2 room = View().LocalRect().Size(), pivot = content->GetLayout().pivot;
     const Vec2 spare{std::max(0.0f, room.x - area.width), std::max(0.0f, room.y - area.height)};
-    return {area.x - spare.x * pivot.x, area.y - spare.y * pivot.y, area.width + spare.x, area.height + spare.y};
+    return {area.x - spare.x * pivot.x, area.y - spare.y * pivot.y, area.width + spare.x,
+            area.height + spare.y};
 }
 
 Vec2 ScrollView::Overshoot(Vec2 moved) const {
@@ -127,7 +134,9 @@ void ScrollView::SetContentPosition(Vec2 position) {
         content->SetAnchoredPosition(position);
 }
 
-void ScrollView::StopMovement() { velocity = wheelLeft = {}; }
+void ScrollView::StopMovement() {
+    velocity = wheelLeft = {};
+}
 
 // --- Fingers and the wheel
 
@@ -151,7 +160,12 @@ void ScrollView::OnBeginDrag(PointerData& pointer) {
     if (!content)
         return;
     isDragged = true;
-    fingerStart = View().ToLocal(pointer.world);
+    fingerNow = View().ToLocal(pointer.world);
+    ContinueDragFromHere();
+}
+
+void ScrollView::ContinueDragFromHere() {
+    fingerStart = fingerNow;
     contentStart = content->GetLayout().position;
 }
 
@@ -160,7 +174,8 @@ void ScrollView::OnDrag(PointerData& pointer) {
         return handedTo->OnDrag(pointer);
     if (!isDragged || !content)
         return;
-    Vec2 position = contentStart + View().ToLocal(pointer.world) - fingerStart;
+    fingerNow = View().ToLocal(pointer.world);
+    Vec2 position = contentStart + fingerNow - fingerStart;
     const Vec2 gap = Overshoot(position - content->GetLayout().position), room = View().LocalRect().Size();
     position += gap;
     if (movement == ScrollMovement::Elastic)
@@ -208,7 +223,9 @@ void ScrollView::OnDisabled() {
             bar->moved.RemoveAllOf(this);
 }
 
-void ScrollView::BarMoved(int axis, float position) { SetNormalizedPosition(axis, position); }
+void ScrollView::BarMoved(int axis, float position) {
+    SetNormalizedPosition(axis, position);
+}
 
 void ScrollView::OnLateStep() {
     if (!content)

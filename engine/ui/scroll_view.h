@@ -43,6 +43,8 @@ public:
     /// Only as far as needed to see all of something in the content.
     void Reveal(const Object& thing, float margin = 0);
     bool IsDragged() const { return isDragged; }
+    /// For whoever has moved the content under a finger: the drag goes on from there.
+    void ContinueDragFromHere();
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -57,21 +59,21 @@ public:
 protected:
     Ref<ScrollView> Around() const; // the next one above
     virtual void SetContentPosition(Vec2 position);
-    Vec2 contentStart; // where the content was when the drag began
 
 private:
     const Object& View() const { return viewport ? *viewport : GetObject(); }
-    Rect ContentArea() const; // in the viewport's space, at least as large as that
+    Rect ContentArea() const;              // in the viewport's space, at least as large as that
     Vec2 Overshoot(Vec2 moved = {}) const; // what it takes to close the gap at an end
     void Glide(float seconds);
     void ShowBars();
     void BarMoved(int axis, float position);
 
     bool isDragged = false;
-    Ref<ScrollView> handedTo; // this drag is another one's
-    Vec2 fingerStart;         // in the viewport's space
+    Ref<ScrollView> handedTo;    // this drag is another one's
+    Vec2 contentStart;           // when the drag began
+    Vec2 fingerStart, fingerNow; // in the viewport's space
     Vec2 lastPosition;
-    Vec2 wheelLeft;           // still to go
+    Vec2 wheelLeft; // still to go
     Rect lastArea;
     Vec2 lastView;
 };
