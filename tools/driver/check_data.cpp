@@ -6,6 +6,7 @@
 #include "game/level/global_data.h"
 #include "game/level/level_check.h"
 #include "game/level/level_files.h"
+#include "game/text/localization.h"
 
 #include <cstdio>
 #include <set>
@@ -51,6 +52,9 @@ bool CheckData(const ApplicationOptions& options) {
         for (const auto& found : {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
                                   application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
             problems.insert(found.begin(), found.end());
+        Localization::Instance();
+        for (const char* catalogues : {"start/Loaders", "start/Sounds"}) // they tell what they miss when they are made
+            application.templates.Make(catalogues);
     }
     RemoveLogListener(listener);
     for (const std::string& problem : problems)
