@@ -56,7 +56,7 @@ void RunInWindow(Application& application, Window& window) {
         const double passed = Span(now - before).count();
         before = now;
         owed += passed;
-        const int due = int(owed / Clock::STEP);
+        const int due = int(owed / Clock::STEP + 0.5); // a monitor's frames are never exactly as long as a step
         owed -= due * Clock::STEP;
         if (application.IsInBackground()) {
             for (int step = 0; step < due; ++step)

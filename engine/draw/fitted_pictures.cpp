@@ -37,7 +37,7 @@ FittedPictures::Entry& FittedPictures::Find(const Picture& picture, int width, i
         entries.splice(entries.begin(), entries, known->second);
         return *known->second;
     }
-    entries.push_front({key, picture, {}, frame});
+    entries.push_front({key, picture});
     byKey[key] = entries.begin();
     while (entries.size() > 1 && (bytes > ROOM || entries.size() > 4000)) {
         bytes -= BytesOf(entries.back().result);
@@ -77,9 +77,15 @@ Picture FittedPictures::Stretched(const Picture& picture, int width, int height)
     return entry.result;
 }
 
-Picture FittedPictures::Resized(const Picture& picture, int width, int height) {
+Picture FittedPictures::Resized(const Picture& picture, int width, int height, Vec2 exactSize) {
     Entry& entry = Find(picture, width, height, RESIZED);
-    if (entry.result || entry.firstAsked == frame)
+    if (entry.exactSize != exactSize) {
+        entry.exactSize = exactSize;
+        entry.askedSince = frame;
+    }
+    if (entry.askedSince == frame)
+        return {};
+    if (entry.result)
         return entry.result;
     const std::shared_ptr<const Pixels> page = picture->page->Get();
     Pixels resized(std::abs(width), std::abs(height));

@@ -14,9 +14,9 @@ class FittedPictures {
 public:
     /// Stretched to that size in pixels between its borders, which keep theirs.
     Picture Stretched(const Picture& picture, int width, int height);
-    /// Its soft area in that size; negative sizes mirror it. None while it is asked for the first
-    /// time: what changes its size in every frame is not worth it.
-    Picture Resized(const Picture& picture, int width, int height);
+    /// Its soft area in that size; negative sizes mirror it. None until its exact size has stayed the same
+    /// for a frame: what grows or shrinks must do so smoothly, not by whole pixels.
+    Picture Resized(const Picture& picture, int width, int height, Vec2 exactSize);
     /// Its soft area in half the size, to draw something small from.
     Picture Halved(const Picture& picture);
 
@@ -31,7 +31,8 @@ private:
         Key key;
         Picture source; // keeps its address from being used anew
         Picture result;
-        long firstAsked = 0;
+        Vec2 exactSize;
+        long askedSince = 0;
     };
     using Entries = std::list<Entry>; // the last used one first
 

@@ -11,6 +11,7 @@ void Graphic::Describe(Members& members) {
     DrawPart::Describe(members);
     members.Add("color", &Graphic::color);
     members.Add("material", &Graphic::material);
+    members.Add("smooth", &Graphic::smooth);
     members.Add("isHitTarget", &Graphic::isHitTarget);
     members.Add("sortingLayer", &Graphic::sortingLayer);
     members.Add("order", &Graphic::order);

@@ -15,6 +15,7 @@ class Graphic : public DrawPart {
 public:
     Color color;
     MaterialRef<Material> material;
+    bool smooth = false;     // stands between pixels, a little softer: for what drifts slowly
     bool isHitTarget = true; // touches end here; off for what merely decorates
     SortingLayer sortingLayer;
     int order = 0;

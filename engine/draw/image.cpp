@@ -63,7 +63,10 @@ void Image::Draw(Painter& painter) {
         return painter.Fill(GetObject().LocalRect(), color);
     const Rect rect = PictureRect();
     const float amount = fillFrom == FillFrom::None ? 1 : Clamp(fillAmount, 0, 1);
-    Brush brush{.color = color, .material = material.Get(), .keepBorders = keepBorders && !preserveAspect};
+    Brush brush{.color = color,
+                .material = material.Get(),
+                .keepBorders = keepBorders && !preserveAspect,
+                .snap = !smooth};
     if (amount == 0)
         return;
     if (amount < 1) {

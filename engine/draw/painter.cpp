@@ -3,6 +3,7 @@
 #include "engine/draw/fitted_pictures.h"
 #include "engine/draw/material.h"
 #include "engine/draw/page.h"
+#include "engine/draw/textured_pictures.h"
 
 #include <atomic>
 #include <cmath>
@@ -13,6 +14,7 @@ namespace orbrush {
 namespace {
 
 constexpr float HALF_A_PIXEL = 0.5f;
+constexpr float ROUNDING_ERROR = 0.02f;
 constexpr int BAND = 80; // rows that one thread paints at a time
 constexpr int MOST_THREADS = 4;
 constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
@@ -78,7 +80,8 @@ Outline Shared(Outline outline, const Outline& edges) {
 
 } // namespace
 
-Painter::Painter() : fitted(std::make_unique<FittedPictures>()) {
+Painter::Painter()
+    : fitted(std::make_unique<FittedPictures>()), textured(std::make_unique<TexturedPictures>()) {
     Pixels pixels(3, 3);
     pixels.data.assign(9, 0xFFFFFFFF);
     white = std::make_shared<const Pixels>(std::move(pixels));
@@ -144,7 +147,7 @@ Picture Painter::Stretched(const Picture& picture, const Rect& where, const Brus
 void Painter::Draw(const Picture& original, const Rect& where, const Brush& brush) {
     if (!original || where.width == 0 || where.height == 0)
         return;
-    const Picture picture = Stretched(original, where, brush);
+    const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
     const Matrix place = PlaceOf(*picture, where);
     if (!brush.part)
         return DrawTexels(picture, place, clip, brush, nullptr);
@@ -164,7 +167,7 @@ void Painter::DrawWithin(const Picture& original, const Rect& where, std::span<c
                          const Brush& brush) {
     if (!original || where.width == 0 || where.height == 0)
         return;
-    const Picture picture = Stretched(original, where, brush);
+    const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
     const Outline shape = Transformed(outline, toPixels);
     DrawTexels(picture, PlaceOf(*picture, where), clip, brush, &shape);
 }
@@ -209,8 +212,8 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
     const float width = place.a * float(picture->width), height = place.d * float(picture->height);
     Command command{Command::Copy};
     Picture source = picture;
-    if (std::abs(width - float(picture->width)) < HALF_A_PIXEL &&
-        std::abs(height - float(picture->height)) < HALF_A_PIXEL) {
+    if (std::abs(width - float(picture->width)) < ROUNDING_ERROR &&
+        std::abs(height - float(picture->height)) < ROUNDING_ERROR) {
         command.x = Round(place.tx);
         command.y = Round(place.ty);
     } else {
@@ -226,8 +229,8 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
         size = {std::max(size.x, 1.0f), std::max(size.y, 1.0f)};
         if (size.x > 2 * float(target->width) || size.y > 2 * float(target->height))
             return false;
-        source =
-            fitted->Resized(picture, int(width < 0 ? -size.x : size.x), int(height < 0 ? -size.y : size.y));
+        source = fitted->Resized(picture, int(width < 0 ? -size.x : size.x),
+                                 int(height < 0 ? -size.y : size.y), {width, height});
         if (!source)
             return false;
     }
@@ -314,7 +317,8 @@ int64_t Painter::Work() const {
 
 /// The picture is cut into bands of rows, and whoever has done one takes the next.
 void Painter::Finish() {
-    const int threads = Work() < WORTH_HELP ? 1 : std::min(MOST_THREADS, int(std::thread::hardware_concurrency()));
+    const int threads =
+        Work() < WORTH_HELP ? 1 : std::min(MOST_THREADS, int(std::thread::hardware_concurrency()));
     const int bands = (target->height + BAND - 1) / BAND;
     std::atomic<int> next = 0;
     auto paint = [&] {

@@ -14,6 +14,7 @@ namespace orbrush {
 
 struct Material;
 class FittedPictures;
+class TexturedPictures;
 
 /// How a picture is laid down.
 struct Brush {
@@ -38,7 +39,8 @@ public:
     /// What follows is drawn in the space that `toPixels` leads out of, within `clip`, and that opaque.
     void SetPlace(const Matrix& toPixels, const PixelArea& clip, float alpha);
     const Matrix& ToPixels() const { return toPixels; }
-    /// Goes on in another space, for the parts of what is drawn: one within the present is ToPixels() * place.
+    /// Goes on in another space, for the parts of what is drawn: one within the present is ToPixels() *
+    /// place.
     void SetToPixels(const Matrix& newToPixels) { toPixels = newToPixels; }
     /// How many pixels a unit of the present space has.
     float PixelsPerUnit() const;
@@ -89,6 +91,7 @@ private:
     std::vector<ShapePlace> shapes;
     std::deque<ColorMatrix> matrices;
     std::unique_ptr<FittedPictures> fitted;
+    std::unique_ptr<TexturedPictures> textured;
     std::shared_ptr<const Pixels> white;
 };
 

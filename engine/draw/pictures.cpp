@@ -113,7 +113,9 @@ void Pictures::Tidy(long frame) {
     Shrink(ROOM_FOR_PAGES);
 }
 
-void Pictures::DropUnused() { Shrink(0); }
+void Pictures::DropUnused() {
+    Shrink(0);
+}
 
 void Pictures::Shrink(size_t room) {
     size_t bytes = 0;

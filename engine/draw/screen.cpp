@@ -136,12 +136,18 @@ void Screen::DrawCamera(const Camera& camera) {
         }
 }
 
+/// Things are drawn most sharply once they have stood still for a picture.
+const Pixels& Screen::DrawSettled() {
+    Draw();
+    return Draw();
+}
+
 Picture Screen::Capture() {
-    return MakePicture(Draw(), App().pictures->Scale(), "screen");
+    return MakePicture(DrawSettled(), App().pictures->Scale(), "screen");
 }
 
 bool Screen::SavePng(const std::string& file) {
-    return WritePng(file, Draw());
+    return WritePng(file, DrawSettled());
 }
 
 } // namespace orbrush

@@ -45,6 +45,7 @@ public:
 
 private:
     void Prepare();
+    const Pixels& DrawSettled();
     void DrawCamera(const Camera& camera);
 
     World& world;

@@ -30,7 +30,7 @@ void SpriteRenderer::Draw(Painter& painter) {
         where = {where.x + where.width, where.y, -where.width, where.height};
     if (flipY)
         where = {where.x, where.y + where.height, where.width, -where.height};
-    painter.Draw(sprite, where, {.color = color, .material = material.Get()});
+    painter.Draw(sprite, where, {.color = color, .material = material.Get(), .snap = !smooth});
 }
 
 } // namespace orbrush

@@ -213,7 +213,9 @@ void Text::Draw(Painter& painter) {
     lastScale = scale;
     if (drawn->picture)
         painter.Draw(drawn->picture, drawnPlace,
-                     {.color = CanBeTinted() ? color : WHITE.WithAlpha(color.a), .material = material.Get()});
+                     {.color = CanBeTinted() ? color : WHITE.WithAlpha(color.a),
+                      .material = material.Get(),
+                      .snap = !smooth});
 }
 
 } // namespace orbrush

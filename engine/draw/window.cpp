@@ -7,12 +7,28 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <string_view>
 
 namespace orbrush {
 namespace {
 
 constexpr int WIDTH = 720, HEIGHT = 1280; // at scale 1
 constexpr int ROOM_FOR_TITLE = 40;
+
+/// Some "graphics cards" are programs; for them, copying the finished picture is ten times the work it is for
+/// us.
+bool IsRealCard(SDL_Renderer* renderer) {
+    SDL_RendererInfo info;
+    if (!renderer || SDL_GetRendererInfo(renderer, &info) != 0)
+        return false;
+    using GetText = const unsigned char* (*)(unsigned);
+    constexpr unsigned GL_RENDERER_NAME = 0x1F01;
+    const bool isOpenGl = std::string_view(info.name).starts_with("opengl");
+    const auto getText = isOpenGl ? reinterpret_cast<GetText>(SDL_GL_GetProcAddress("glGetString")) : nullptr;
+    const unsigned char* text = getText ? getText(GL_RENDERER_NAME) : nullptr;
+    const std::string_view name = text ? reinterpret_cast<const char*>(text) : "";
+    return name.find("llvmpipe") == name.npos && name.find("softpipe") == name.npos;
+}
 
 template <class T, void (*DESTROY)(T*)> struct Destroy {
     void operator()(T* thing) const { DESTROY(thing); }
@@ -55,8 +71,11 @@ Window::Window(const std::string& title, PictureSize picture)
     SDL_Window* window = parts->window.get();
     parts->renderer.reset(
         SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
-    if (!parts->renderer)
+    if (!IsRealCard(parts->renderer.get())) {
+        parts->renderer.reset();
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         parts->renderer.reset(SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE));
+    }
     if (parts->renderer)
         parts->texture.reset(SDL_CreateTexture(parts->renderer.get(), SDL_PIXELFORMAT_ARGB8888,
                                                SDL_TEXTUREACCESS_STREAMING, picture.width, picture.height));

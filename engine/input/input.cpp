@@ -15,21 +15,34 @@ constexpr float TAP_DISTANCE = 40; // pixels
 } // namespace
 
 const Touch* Input::FindTouch(int finger) const {
-    auto found = std::find_if(touches.begin(), touches.end(), [&](auto& touch) { return touch.finger == finger; });
+    auto found =
+        std::find_if(touches.begin(), touches.end(), [&](auto& touch) { return touch.finger == finger; });
     return found == touches.end() ? nullptr : &*found;
 }
 
 // --- What comes in
 
-void Input::TouchDown(int finger, Vec2 position) { waiting.push_back({Kind::Down, finger, position}); }
-void Input::TouchMove(int finger, Vec2 position) { waiting.push_back({Kind::Move, finger, position}); }
-void Input::TouchUp(int finger, Vec2 position) { waiting.push_back({Kind::Up, finger, position}); }
-void Input::MouseMove(Vec2 position) { waiting.push_back({Kind::Mouse, 0, position}); }
-void Input::TurnWheel(Vec2 notches) { waiting.push_back({Kind::Wheel, 0, notches}); }
+void Input::TouchDown(int finger, Vec2 position) {
+    waiting.push_back({Kind::Down, finger, position});
+}
+void Input::TouchMove(int finger, Vec2 position) {
+    waiting.push_back({Kind::Move, finger, position});
+}
+void Input::TouchUp(int finger, Vec2 position) {
+    waiting.push_back({Kind::Up, finger, position});
+}
+void Input::MouseMove(Vec2 position) {
+    waiting.push_back({Kind::Mouse, 0, position});
+}
+void Input::TurnWheel(Vec2 notches) {
+    waiting.push_back({Kind::Wheel, 0, notches});
+}
 void Input::KeyDown(Key key, bool shift, bool control) {
     waiting.push_back({Kind::KeyDown, 0, {}, {key, shift, control}});
 }
-void Input::KeyUp(Key key) { waiting.push_back({Kind::KeyUp, 0, {}, {key}}); }
+void Input::KeyUp(Key key) {
+    waiting.push_back({Kind::KeyUp, 0, {}, {key}});
+}
 void Input::TypeText(std::string text) {
     waiting.push_back({Kind::Text, 0, {}, {Key::None, false, false, std::move(text)}});
 }
@@ -40,6 +53,7 @@ void Input::CancelAll() {
         if (touch.IsDown())
             waiting.push_back({Kind::Cancel, touch.finger, touch.position});
     held.reset();
+    taken.reset();
 }
 
 // --- Step by step
@@ -64,12 +78,20 @@ void Input::Step() {
 /// False when it has to wait for the next step.
 bool Input::Take(const Report& report) {
     switch (report.kind) {
-    case Kind::Mouse: mouse = report.position; return true;
-    case Kind::Wheel: wheel += report.position; return true;
-    case Kind::Text: strokes.push_back(report.stroke); return true;
+    case Kind::Mouse:
+        mouse = report.position;
+        return true;
+    case Kind::Wheel:
+        wheel += report.position;
+        return true;
+    case Kind::Text:
+        strokes.push_back(report.stroke);
+        return true;
     case Kind::KeyDown:
-    case Kind::KeyUp: return TakeKey(report);
-    default: return TakeTouch(report);
+    case Kind::KeyUp:
+        return TakeKey(report);
+    default:
+        return TakeTouch(report);
     }
 }
 
@@ -124,7 +146,7 @@ bool Input::TakeKey(const Report& report) {
     }
     if (pressed[key])
         return false;
-    held[key] = false;
+    held[key] = taken[key] = false;
     released[key] = true;
     return true;
 }

@@ -28,8 +28,10 @@ public:
     void SetMultiTouch(bool on) { multiTouch = on; }
     bool IsMultiTouch() const { return multiTouch; }
 
-    bool IsHeld(Key key) const { return held[size_t(key)]; }
-    bool WasPressed(Key key) const { return pressed[size_t(key)]; }
+    bool IsHeld(Key key) const { return held[size_t(key)] && !taken[size_t(key)]; }
+    bool WasPressed(Key key) const { return pressed[size_t(key)] && !taken[size_t(key)]; }
+    /// Nobody else hears of it until it is let go and pressed again.
+    void TakeAway(Key key) { taken[size_t(key)] = true; }
     const std::vector<KeyStroke>& Strokes() const { return strokes; }
 
     /// Where the mouse is, until a finger touches the screen.
@@ -83,7 +85,7 @@ private:
     double lastTapTime = -1;
     int taps = 0;
 
-    std::bitset<KEY_COUNT> held, pressed, released;
+    std::bitset<KEY_COUNT> held, pressed, released, taken;
     std::vector<KeyStroke> strokes;
     std::optional<Vec2> mouse;
     Vec2 wheel;

@@ -12,23 +12,39 @@ namespace {
 Key KeyOf(SDL_Keycode code) {
     switch (code) {
     case SDLK_ESCAPE:
-    case SDLK_AC_BACK: return Key::Escape;
+    case SDLK_AC_BACK:
+        return Key::Escape;
     case SDLK_RETURN:
-    case SDLK_KP_ENTER: return Key::Enter;
-    case SDLK_TAB: return Key::Tab;
-    case SDLK_BACKSPACE: return Key::Backspace;
-    case SDLK_DELETE: return Key::Delete;
-    case SDLK_LEFT: return Key::Left;
-    case SDLK_RIGHT: return Key::Right;
-    case SDLK_UP: return Key::Up;
-    case SDLK_DOWN: return Key::Down;
-    case SDLK_HOME: return Key::Home;
-    case SDLK_END: return Key::End;
-    case SDLK_a: return Key::A;
-    case SDLK_c: return Key::C;
-    case SDLK_v: return Key::V;
-    case SDLK_x: return Key::X;
-    default: return Key::None;
+    case SDLK_KP_ENTER:
+        return Key::Enter;
+    case SDLK_TAB:
+        return Key::Tab;
+    case SDLK_BACKSPACE:
+        return Key::Backspace;
+    case SDLK_DELETE:
+        return Key::Delete;
+    case SDLK_LEFT:
+        return Key::Left;
+    case SDLK_RIGHT:
+        return Key::Right;
+    case SDLK_UP:
+        return Key::Up;
+    case SDLK_DOWN:
+        return Key::Down;
+    case SDLK_HOME:
+        return Key::Home;
+    case SDLK_END:
+        return Key::End;
+    case SDLK_a:
+        return Key::A;
+    case SDLK_c:
+        return Key::C;
+    case SDLK_v:
+        return Key::V;
+    case SDLK_x:
+        return Key::X;
+    default:
+        return Key::None;
     }
 }
 
@@ -71,7 +87,9 @@ bool WindowInput::Handle(const SDL_Event& event) {
         buttonDown ? input.TouchMove(0, place) : input.MouseMove(place);
         return true;
     }
-    case SDL_MOUSEWHEEL: input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY}); return true;
+    case SDL_MOUSEWHEEL:
+        input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
+        return true;
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: {
@@ -96,8 +114,11 @@ bool WindowInput::Handle(const SDL_Event& event) {
         event.type == SDL_KEYDOWN ? input.KeyDown(key, shift, control) : input.KeyUp(key);
         return true;
     }
-    case SDL_TEXTINPUT: input.TypeText(event.text.text); return true;
-    default: return false;
+    case SDL_TEXTINPUT:
+        input.TypeText(event.text.text);
+        return true;
+    default:
+        return false;
     }
 }
 

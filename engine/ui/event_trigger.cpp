@@ -23,9 +23,9 @@ void EventTrigger::Describe(Members& members) {
 
 EventTrigger::TouchEvent& EventTrigger::On(PointerEvent event) {
     static constexpr TouchEvent EventTrigger::*EVENTS[] = {
-        &EventTrigger::enter,     &EventTrigger::exit, &EventTrigger::down,    &EventTrigger::up,
-        &EventTrigger::click,     &EventTrigger::potentialDrag, &EventTrigger::beginDrag, &EventTrigger::drag,
-        &EventTrigger::endDrag,   &EventTrigger::drop, &EventTrigger::scroll};
+        &EventTrigger::enter,   &EventTrigger::exit,          &EventTrigger::down,      &EventTrigger::up,
+        &EventTrigger::click,   &EventTrigger::potentialDrag, &EventTrigger::beginDrag, &EventTrigger::drag,
+        &EventTrigger::endDrag, &EventTrigger::drop,          &EventTrigger::scroll};
     return this->*EVENTS[size_t(event)];
 }
 

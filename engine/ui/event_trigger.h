@@ -9,8 +9,8 @@
 namespace orbrush {
 
 /// Lets a template, or code beside it, answer touches without a class of its own:
-/// `<EventTrigger down="Hint.SetActive(true)" up="Hint.SetActive(false)"/>`. What is not bound here goes on to
-/// the objects above.
+/// `<EventTrigger down="Hint.SetActive(true)" up="Hint.SetActive(false)"/>`. What is not bound here goes on
+/// to the objects above.
 class EventTrigger final : public Component {
 public:
     using TouchEvent = Event<PointerData&>;

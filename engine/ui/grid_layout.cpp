@@ -33,7 +33,9 @@ int GridLayout::Columns() const {
 
 LayoutSize GridLayout::Cells(int axis, int least, int liked) const {
     const float cell = axis == ACROSS ? cellSize.x : cellSize.y, gap = axis == ACROSS ? spacing.x : spacing.y;
-    auto length = [&](int count) { return Padding(axis) + (count > 0 ? float(count) * (cell + gap) - gap : 0); };
+    auto length = [&](int count) {
+        return Padding(axis) + (count > 0 ? float(count) * (cell + gap) - gap : 0);
+    };
     return {length(least), length(liked), 0};
 }
 

@@ -15,23 +15,21 @@ const ComponentName<InputField> NAME("InputField");
 
 constexpr double BLINK = 0.55; // seconds on, and as long off
 
-/// How many 16-bit units a letter takes, told by the first of its bytes.
-int UnitsOf(unsigned char firstByte) { return firstByte >= 0xF0 ? 2 : (firstByte & 0xC0) == 0x80 ? 0 : 1; }
-
+/// In 16-bit units: one for most letters, two for those of four bytes.
 int LengthOf(const std::string& text) {
     int length = 0;
     for (unsigned char byte : text)
-        length += UnitsOf(byte);
+        length += byte >= 0xF0 ? 2 : (byte & 0xC0) == 0x80 ? 0 : 1;
     return length;
 }
 
-bool IsPartOfAddress(char letter) {
-    return std::isalnum(static_cast<unsigned char>(letter)) || std::string_view("!#$%&'*+-/=?^_`{|}~.@").find(letter) != std::string_view::npos;
-}
+constexpr std::string_view ADDRESS_SIGNS = "!#$%&'*+-/=?^_`{|}~.@";
 
 } // namespace
 
-std::vector<IntegerType::Name> NamesOf(ContentType) { return {{"standard", 0}, {"integer", 1}, {"email", 2}}; }
+std::vector<IntegerType::Name> NamesOf(ContentType) {
+    return {{"standard", 0}, {"integer", 1}, {"email", 2}};
+}
 
 void InputField::Describe(Members& members) {
     Selectable::Describe(members);
@@ -54,7 +52,9 @@ void InputField::SetText(std::string newText) {
     ShowText();
 }
 
-void InputField::OnMembersChanged() { SetText(text); }
+void InputField::OnMembersChanged() {
+    SetText(text);
+}
 
 void InputField::OnEnabled() {
     Selectable::OnEnabled();
@@ -108,7 +108,7 @@ void InputField::OnDrag(PointerData& pointer) {
 
 // --- Keys
 
-void InputField::OnStep() {
+void InputField::OnFixedStep() {
     if (isFocused && (!IsSelected() || !IsInteractable()))
         EndEdit();
     for (const KeyStroke& stroke : App().input.Strokes())
@@ -124,19 +124,34 @@ void InputField::Take(const KeyStroke& stroke) {
         return TakeCommand(stroke);
     const std::string before = Text();
     switch (stroke.key) {
-    case Key::Left: edit.Move(-1, stroke.shift); break;
-    case Key::Right: edit.Move(1, stroke.shift); break;
+    case Key::Left:
+        edit.Move(-1, stroke.shift);
+        break;
+    case Key::Right:
+        edit.Move(1, stroke.shift);
+        break;
     case Key::Home:
-    case Key::Up: edit.MoveToEnd(-1, stroke.shift); break;
+    case Key::Up:
+        edit.MoveToEnd(-1, stroke.shift);
+        break;
     case Key::End:
-    case Key::Down: edit.MoveToEnd(1, stroke.shift); break;
-    case Key::Backspace: edit.Erase(-1); break;
-    case Key::Delete: edit.Erase(1); break;
+    case Key::Down:
+        edit.MoveToEnd(1, stroke.shift);
+        break;
+    case Key::Backspace:
+        edit.Erase(-1);
+        break;
+    case Key::Delete:
+        edit.Erase(1);
+        break;
     case Key::Enter:
         submitted(Text());
         return EndEdit();
-    case Key::Escape: return EndEdit();
-    default: break;
+    case Key::Escape: // as a phone's back key only closes the keyboard
+        App().input.TakeAway(Key::Escape);
+        return EndEdit();
+    default:
+        break;
     }
     if (Text() != before) {
         ShowText();
@@ -165,25 +180,32 @@ void InputField::Type(const std::string& letters) {
     valueChanged(Text());
 }
 
+bool InputField::IsAllowed(std::string_view letter, bool first) const {
+    const auto byte = static_cast<unsigned char>(letter[0]);
+    switch (contentType) {
+    case ContentType::Integer:
+        return std::isdigit(byte) || (first && byte == '-');
+    case ContentType::Email:
+        return std::isalnum(byte) || ADDRESS_SIGNS.find(letter[0]) != ADDRESS_SIGNS.npos;
+    default:
+        return byte >= ' ' && byte != 0x7F;
+    }
+}
+
 /// What of it may stand here, as far as there is room.
 std::string InputField::Allowed(const std::string& letters) const {
-    int room = characterLimit - LengthOf(Text()) + LengthOf(edit.Selection());
+    const int taken = LengthOf(Text()) - LengthOf(edit.Selection());
     std::string allowed;
-    for (size_t i = 0; i < letters.size();) {
-        size_t end = i + 1;
+    for (size_t i = 0, end = 0; i < letters.size(); i = end) {
+        end = i + 1;
         while (end < letters.size() && (letters[end] & 0xC0) == 0x80)
             ++end;
-        const char first = letters[i];
-        const bool isStart = edit.SelectionStart() == 0 && allowed.empty();
-        const bool fits = contentType == ContentType::Integer ? std::isdigit(static_cast<unsigned char>(first)) || (first == '-' && isStart)
-                          : contentType == ContentType::Email ? IsPartOfAddress(first)
-                                                              : static_cast<unsigned char>(first) >= ' ' && first != 0x7F;
-        const int units = UnitsOf(static_cast<unsigned char>(first));
-        if (fits && characterLimit > 0 && (room -= units) < 0)
+        const std::string letter = letters.substr(i, end - i);
+        if (!IsAllowed(letter, edit.SelectionStart() == 0 && allowed.empty()))
+            continue;
+        if (characterLimit > 0 && taken + LengthOf(allowed) + LengthOf(letter) > characterLimit)
             break;
-        if (fits)
-            allowed += letters.substr(i, end - i);
-        i = end;
+        allowed += letter;
     }
     return allowed;
 }
@@ -208,9 +230,12 @@ float InputField::PlaceOf(size_t byte) const {
     const std::string whole = std::exchange(label->text, Text().substr(0, byte));
     const float width = byte == 0 ? 0 : label->PreferredSize().x - label->margins.x - label->margins.width;
     label->text = whole;
-    const float total = byte == whole.size() || label->align == TextAlign::Left ? width : label->PreferredSize().x;
+    const float total =
+        byte == whole.size() || label->align == TextAlign::Left ? width : label->PreferredSize().x;
     const float room = label->GetObject().LocalRect().width;
-    const float start = label->align == TextAlign::Centre ? (room - total) / 2 : label->align == TextAlign::Right ? room - total : 0;
+    const float start = label->align == TextAlign::Centre  ? (room - total) / 2
+                        : label->align == TextAlign::Right ? room - total
+                                                           : 0;
     return label->rightToLeft ? room - start - width : start + width;
 }
 

@@ -15,13 +15,14 @@ enum class ContentType { Standard, Integer, Email };
 std::vector<IntegerType::Name> NamesOf(ContentType);
 
 /// One line that the player writes. It has the keys from a tap on it until one beside it, Enter or Escape.
-/// Label, caret and selection lie side by side in an object that is moved when the text is longer than its room.
+/// Label, caret and selection lie side by side in an object that is moved when the text is longer than its
+/// room.
 class InputField final : public Selectable, public IPointerClick, public IBeginDrag, public IDrag {
 public:
     Ref<orbrush::Text> label, placeholder;
     Ref<Object> caret, selection; // a stroke, and what lies behind chosen letters
     ContentType contentType = ContentType::Standard;
-    int characterLimit = 0; // in 16-bit units, as names are counted everywhere; 0 is none
+    int characterLimit = 0;          // in 16-bit units, as names are counted everywhere; 0 is none
     Event<std::string> valueChanged; // by the player
     Event<std::string> submitted;    // Enter
     Event<std::string> editEnded;    // the keys go elsewhere
@@ -34,7 +35,7 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnStep() override;
+    void OnFixedStep() override; // before others ask for the back key
     void OnLateStep() override;
     void OnMembersChanged() override;
     void OnPointerClick(PointerData& pointer) override;
@@ -46,6 +47,7 @@ private:
     void Take(const KeyStroke& stroke);
     void TakeCommand(const KeyStroke& stroke);
     void Type(const std::string& letters);
+    bool IsAllowed(std::string_view letter, bool first) const;
     std::string Allowed(const std::string& letters) const;
     void ShowText();
     void ShowCaret();

@@ -7,7 +7,8 @@
 
 namespace orbrush {
 
-/// How far something stays away from each side. Templates write one number for all, or left, bottom, right, top.
+/// How far something stays away from each side. Templates write one number for all, or left, bottom, right,
+/// top.
 struct Insets {
     float left = 0, bottom = 0, right = 0, top = 0;
 

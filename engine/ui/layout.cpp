@@ -76,7 +76,8 @@ void LayOut(Object& top) {
     }
 }
 
-/// Pictures and texts tell their own size; a picture that is stretched between its borders only needs room for those.
+/// Pictures and texts tell their own size; a picture that is stretched between its borders only needs room
+/// for those.
 LayoutSize WantedSizeOf(const Component& component, int axis) {
     auto along = [&](Vec2 size) { return axis == ACROSS ? size.x : size.y; };
     if (&component.GetType() == &ComponentTypeOf<Text>())
@@ -84,7 +85,9 @@ LayoutSize WantedSizeOf(const Component& component, int axis) {
     if (&component.GetType() == &ComponentTypeOf<Image>()) {
         auto& image = static_cast<const Image&>(component);
         if (const Picture& sprite = image.ShownSprite())
-            return {0, along(sprite->HasBorders() && image.keepBorders ? sprite->BorderSize() : sprite->Size()), 0};
+            return {0,
+                    along(sprite->HasBorders() && image.keepBorders ? sprite->BorderSize() : sprite->Size()),
+                    0};
     }
     if (auto* item = component.As<LayoutItem>())
         return item->WantedSize(axis);
@@ -119,10 +122,13 @@ LayoutSize WantedSize(const Object& object, int axis) {
     return size;
 }
 
-void LayoutPart::OnEnabled() { App().layout.parts.push_back(this); }
+void LayoutPart::OnEnabled() {
+    App().layout.parts.push_back(this);
+}
 
 void Layout::Step() {
-    std::vector<std::tuple<int, uint32_t, Object*>> tops; // by depth, then in an order that is always the same
+    std::vector<std::tuple<int, uint32_t, Object*>>
+        tops; // by depth, then in an order that is always the same
     std::erase_if(parts, [](auto& part) { return !part || !part->IsActiveAndEnabled(); });
     for (auto& part : parts) {
         Object& top = OutermostArranged(part->GetObject());

@@ -4,9 +4,9 @@
 
 #include <vector>
 
-/// Rows, columns and grids place their children; fitters give their own object its size. All of it happens once
-/// a frame, after the late steps, from the outermost inwards: first the widths, then the heights, which may hang
-/// on them. What has not changed is left alone, so that a child of a row can still be animated.
+/// Rows, columns and grids place their children; fitters give their own object its size. All of it happens
+/// once a frame, after the late steps, from the outermost inwards: first the widths, then the heights, which
+/// may hang on them. What has not changed is left alone, so that a child of a row can still be animated.
 namespace orbrush {
 
 /// Along one axis: what a thing needs at least, what it likes, and its share of what is left over.
@@ -36,8 +36,8 @@ public:
 class Layout {
 public:
     void Step();
-    /// Now, for those who need the sizes in this step: from the outermost that has a say in this object's size
-    /// to all that is below it.
+    /// Now, for those who need the sizes in this step: from the outermost that has a say in this object's
+    /// size to all that is below it.
     void Rebuild(Object& object);
 
 private:

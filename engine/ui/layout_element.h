@@ -4,7 +4,8 @@
 
 namespace orbrush {
 
-/// Tells the row, column or grid around it what this object wants. What is below 0 is left to the others on it.
+/// Tells the row, column or grid around it what this object wants. What is below 0 is left to the others on
+/// it.
 class LayoutElement final : public Component {
 public:
     bool ignoreLayout = false;

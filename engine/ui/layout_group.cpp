@@ -65,9 +65,15 @@ void LayoutGroup::Place(size_t index, int axis, float start, float size) {
     child.SetLayout(layout);
 }
 
-float LayoutGroup::Size(int axis) const { return SizeAlong(GetObject(), axis); }
-float LayoutGroup::PaddingBefore(int axis) const { return axis == ACROSS ? padding.left : padding.top; }
-float LayoutGroup::Padding(int axis) const { return axis == ACROSS ? padding.Sum().x : padding.Sum().y; }
+float LayoutGroup::Size(int axis) const {
+    return SizeAlong(GetObject(), axis);
+}
+float LayoutGroup::PaddingBefore(int axis) const {
+    return axis == ACROSS ? padding.left : padding.top;
+}
+float LayoutGroup::Padding(int axis) const {
+    return axis == ACROSS ? padding.Sum().x : padding.Sum().y;
+}
 
 float LayoutGroup::AlignmentFactor(int axis) const {
     const int place = int(alignment);

@@ -11,8 +11,8 @@ namespace orbrush {
 enum class Alignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 std::vector<IntegerType::Name> NamesOf(Alignment);
 
-/// Places its children. Derive from it, or from RowLayout, for an order of your own: Measure tells what all of
-/// them want, Arrange places them.
+/// Places its children. Derive from it, or from RowLayout, for an order of your own: Measure tells what all
+/// of them want, Arrange places them.
 class LayoutGroup : public LayoutPart, public LayoutItem {
 public:
     Insets padding;

@@ -26,17 +26,28 @@ bool Tell(Component& component, PointerEvent event, PointerData* pointer) {
         return true;
     }
     switch (event) {
-    case PointerEvent::Enter: return Tell(component, &IPointerEnter::OnPointerEnter, pointer);
-    case PointerEvent::Exit: return Tell(component, &IPointerExit::OnPointerExit, pointer);
-    case PointerEvent::Down: return Tell(component, &IPointerDown::OnPointerDown, pointer);
-    case PointerEvent::Up: return Tell(component, &IPointerUp::OnPointerUp, pointer);
-    case PointerEvent::Click: return Tell(component, &IPointerClick::OnPointerClick, pointer);
-    case PointerEvent::PotentialDrag: return Tell(component, &IPotentialDrag::OnPotentialDrag, pointer);
-    case PointerEvent::BeginDrag: return Tell(component, &IBeginDrag::OnBeginDrag, pointer);
-    case PointerEvent::Drag: return Tell(component, &IDrag::OnDrag, pointer);
-    case PointerEvent::EndDrag: return Tell(component, &IEndDrag::OnEndDrag, pointer);
-    case PointerEvent::Drop: return Tell(component, &IDrop::OnDrop, pointer);
-    case PointerEvent::Scroll: return Tell(component, &IScroll::OnScroll, pointer);
+    case PointerEvent::Enter:
+        return Tell(component, &IPointerEnter::OnPointerEnter, pointer);
+    case PointerEvent::Exit:
+        return Tell(component, &IPointerExit::OnPointerExit, pointer);
+    case PointerEvent::Down:
+        return Tell(component, &IPointerDown::OnPointerDown, pointer);
+    case PointerEvent::Up:
+        return Tell(component, &IPointerUp::OnPointerUp, pointer);
+    case PointerEvent::Click:
+        return Tell(component, &IPointerClick::OnPointerClick, pointer);
+    case PointerEvent::PotentialDrag:
+        return Tell(component, &IPotentialDrag::OnPotentialDrag, pointer);
+    case PointerEvent::BeginDrag:
+        return Tell(component, &IBeginDrag::OnBeginDrag, pointer);
+    case PointerEvent::Drag:
+        return Tell(component, &IDrag::OnDrag, pointer);
+    case PointerEvent::EndDrag:
+        return Tell(component, &IEndDrag::OnEndDrag, pointer);
+    case PointerEvent::Drop:
+        return Tell(component, &IDrop::OnDrop, pointer);
+    case PointerEvent::Scroll:
+        return Tell(component, &IScroll::OnScroll, pointer);
     }
     return false;
 }

@@ -10,8 +10,8 @@
 ///
 ///     class Card : public Component, public IBeginDrag, public IDrag { ... };
 ///
-/// What the finger meets is the topmost graphic that takes touches. It, or else the nearest object above it with a
-/// listener for that event, is told; enter and exit go to all of them.
+/// What the finger meets is the topmost graphic that takes touches. It, or else the nearest object above it
+/// with a listener for that event, is told; enter and exit go to all of them.
 namespace orbrush {
 
 class Members;
@@ -33,7 +33,19 @@ struct PointerData {
     static void Describe(Members&) {}
 };
 
-enum class PointerEvent { Enter, Exit, Down, Up, Click, PotentialDrag, BeginDrag, Drag, EndDrag, Drop, Scroll };
+enum class PointerEvent {
+    Enter,
+    Exit,
+    Down,
+    Up,
+    Click,
+    PotentialDrag,
+    BeginDrag,
+    Drag,
+    EndDrag,
+    Drop,
+    Scroll
+};
 
 struct IPointerEnter {
     virtual void OnPointerEnter(PointerData& pointer) = 0;

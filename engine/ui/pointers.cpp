@@ -67,11 +67,20 @@ void Pointers::Follow(const Touch& touch) {
         MoveTo(pointer, touch.position);
     pointer.data.delta = touch.delta;
     switch (touch.phase) {
-    case TouchPhase::Began: Press(pointer); break;
-    case TouchPhase::Moved: Drag(pointer); break;
-    case TouchPhase::Stationary: break;
-    case TouchPhase::Ended: Release(pointer, false); break;
-    case TouchPhase::Cancelled: Release(pointer, true); break;
+    case TouchPhase::Began:
+        Press(pointer);
+        break;
+    case TouchPhase::Moved:
+        Drag(pointer);
+        break;
+    case TouchPhase::Stationary:
+        break;
+    case TouchPhase::Ended:
+        Release(pointer, false);
+        break;
+    case TouchPhase::Cancelled:
+        Release(pointer, true);
+        break;
     }
 }
 

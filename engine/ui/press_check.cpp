@@ -49,14 +49,17 @@ Rect VisiblePart(const Object& object) {
     if (!camera || !object.IsActiveInTree())
         return {};
     App().screen->Visible(); // fits canvases into their camera's view
-    Rect seen = Common(OwnArea(*camera, object), {0, 0, float(App().options.width), float(App().options.height)});
+    Rect seen =
+        Common(OwnArea(*camera, object), {0, 0, float(App().options.width), float(App().options.height)});
     for (const Object* above = &object; above; above = above->GetParent())
         if (Ref<RectMask> mask = above->Get<RectMask>(); mask && mask->IsEnabled())
             seen = Common(seen, ToPixels(*camera, *above, mask->Area()));
     return seen;
 }
 
-Vec2 MiddleOf(const Object& object) { return VisiblePart(object).Center(); }
+Vec2 MiddleOf(const Object& object) {
+    return VisiblePart(object).Center();
+}
 
 PressCheck CanPress(const Object& object) {
     if (!object.IsActiveInTree())

@@ -8,8 +8,8 @@ namespace orbrush {
 
 class Object;
 
-/// What can be seen of an object, in pixels of the game's picture from its lower left corner: without what masks
-/// and the picture's edges cut off. Empty when nothing is left, or when it is switched off.
+/// What can be seen of an object, in pixels of the game's picture from its lower left corner: without what
+/// masks and the picture's edges cut off. Empty when nothing is left, or when it is switched off.
 Rect VisiblePart(const Object& object);
 /// The middle of that.
 Vec2 MiddleOf(const Object& object);

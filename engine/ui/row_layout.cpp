@@ -42,13 +42,16 @@ void RowLayout::Measure(int axis) {
             total.flexible = std::max(total.flexible, size.flexible);
         }
     }
-    const float surplus = axis == MainAxis() && !Children().empty() ? spacing : 0; // there is none after the last
+    const float surplus =
+        axis == MainAxis() && !Children().empty() ? spacing : 0; // there is none after the last
     total.minimum += Padding(axis) - surplus;
     total.preferred = std::max(total.minimum, total.preferred + Padding(axis) - surplus);
     wanted[axis] = total;
 }
 
-void RowLayout::Arrange(int axis) { axis == MainAxis() ? ArrangeAlong(axis) : ArrangeBeside(axis); }
+void RowLayout::Arrange(int axis) {
+    axis == MainAxis() ? ArrangeAlong(axis) : ArrangeBeside(axis);
+}
 
 void RowLayout::ArrangeAlong(int axis) {
     const LayoutSize& total = wanted[axis];

@@ -11,7 +11,9 @@
 
 namespace orbrush {
 
-std::vector<IntegerType::Name> NamesOf(Transition) { return {{"none", 0}, {"tint", 1}, {"sprites", 2}, {"animation", 3}}; }
+std::vector<IntegerType::Name> NamesOf(Transition) {
+    return {{"none", 0}, {"tint", 1}, {"sprites", 2}, {"animation", 3}};
+}
 
 void Selectable::Describe(Members& members) {
     Component::Describe(members);
@@ -52,9 +54,13 @@ bool Selectable::TakesTouches() const {
     return true;
 }
 
-bool Selectable::IsSelected() const { return App().pointers.Selected() == &GetObject(); }
+bool Selectable::IsSelected() const {
+    return App().pointers.Selected() == &GetObject();
+}
 
-void Selectable::OnEnabled() { ShowLook(WantedLook()); }
+void Selectable::OnEnabled() {
+    ShowLook(WantedLook());
+}
 
 void Selectable::OnDisabled() {
     isPressed = isOver = false;
@@ -66,10 +72,18 @@ void Selectable::OnLateStep() {
         ShowLook(wanted);
 }
 
-void Selectable::OnPointerEnter(PointerData&) { isOver = true; }
-void Selectable::OnPointerExit(PointerData&) { isOver = false; }
-void Selectable::OnPointerDown(PointerData&) { isPressed = IsInteractable(); }
-void Selectable::OnPointerUp(PointerData&) { isPressed = false; }
+void Selectable::OnPointerEnter(PointerData&) {
+    isOver = true;
+}
+void Selectable::OnPointerExit(PointerData&) {
+    isOver = false;
+}
+void Selectable::OnPointerDown(PointerData&) {
+    isPressed = IsInteractable();
+}
+void Selectable::OnPointerUp(PointerData&) {
+    isPressed = false;
+}
 
 Selectable::Look Selectable::WantedLook() const {
     if (!TakesTouches())
@@ -86,7 +100,8 @@ void Selectable::ShowLook(Look newLook) {
     ShowPressed(look == Look::Pressed);
     ShowFaceOff(look == Look::Disabled);
     if (transition == Transition::Animation) {
-        static constexpr const char* TRIGGERS[] = {"Normal", "Highlighted", "Pressed", "Selected", "Disabled"};
+        static constexpr const char* TRIGGERS[] = {"Normal", "Highlighted", "Pressed", "Selected",
+                                                   "Disabled"};
         if (Ref<Animator> animator = GetObject().Get<Animator>(); animator && animator->IsActiveAndEnabled())
             animator->SetTrigger(TRIGGERS[int(look)]);
         return;
@@ -98,7 +113,8 @@ void Selectable::ShowLook(Look newLook) {
         ShowTint(*graphic, look);
     else if (auto* image = graphic->As<Image>(); image && transition == Transition::Sprites) {
         const Picture none;
-        const Picture* sprites[] = {&none, &highlightedSprite, &pressedSprite, &selectedSprite, &disabledSprite};
+        const Picture* sprites[] = {&none, &highlightedSprite, &pressedSprite, &selectedSprite,
+                                    &disabledSprite};
         image->overrideSprite = *sprites[int(look)];
     }
 }

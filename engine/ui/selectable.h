@@ -13,8 +13,8 @@ namespace orbrush {
 
 class Graphic;
 
-/// How a control shows that it is pressed or switched off: by colour, by other pictures, or by the triggers Normal,
-/// Highlighted, Pressed, Selected and Disabled of the Animator on its object.
+/// How a control shows that it is pressed or switched off: by colour, by other pictures, or by the triggers
+/// Normal, Highlighted, Pressed, Selected and Disabled of the Animator on its object.
 enum class Transition { None, Tint, Sprites, Animation };
 std::vector<IntegerType::Name> NamesOf(Transition);
 
@@ -34,11 +34,11 @@ public:
         selectedColor, disabledColor{0.78f, 0.78f, 0.78f, 0.6f};
     Picture highlightedSprite, pressedSprite, selectedSprite, disabledSprite; // none: the normal one
 
-    Ref<Object> face;      // what stands on it: label and icon
-    MaterialRef<Material> disabledMaterial; // that its pictures wear while it is off
+    Ref<Object> face;                               // what stands on it: label and icon
+    MaterialRef<Material> disabledMaterial;         // that its pictures wear while it is off
     MaterialRef<TextMaterial> disabledFontMaterial; // and its texts
-    Vec2 pressedShift;     // how far the face goes down with it
-    float pressedScale = 1; // of the whole object
+    Vec2 pressedShift;                              // how far the face goes down with it
+    float pressedScale = 1;                         // of the whole object
 
     enum class Look { Normal, Highlighted, Pressed, Selected, Disabled };
     Look ShownLook() const { return look; }
@@ -75,8 +75,8 @@ private:
     Look look = Look::Normal;
     bool isLocked = false;
     bool isPressed = false, isOver = false;
-    bool isDown = false;        // the face is shifted, the object scaled
-    Color tinted, untinted;     // what was last set on the target, and what it was before
+    bool isDown = false;    // the face is shifted, the object scaled
+    Color tinted, untinted; // what was last set on the target, and what it was before
     Vec3 fullScale{1, 1, 1};
     struct Worn {
         Ref<Graphic> graphic;

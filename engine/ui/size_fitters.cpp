@@ -8,9 +8,15 @@ namespace orbrush {
 static const ComponentName<ContentSizeFitter> CONTENT("ContentSizeFitter");
 static const ComponentName<AspectRatioFitter> ASPECT("AspectRatioFitter");
 
-std::vector<IntegerType::Name> NamesOf(SizeFit) { return {{"keep", 0}, {"minimum", 1}, {"preferred", 2}}; }
+std::vector<IntegerType::Name> NamesOf(SizeFit) {
+    return {{"keep", 0}, {"minimum", 1}, {"preferred", 2}};
+}
 std::vector<IntegerType::Name> NamesOf(AspectMode) {
-    return {{"none", 0}, {"width-sets-height", 1}, {"height-sets-width", 2}, {"fit-in-parent", 3}, {"cover-parent", 4}};
+    return {{"none", 0},
+            {"width-sets-height", 1},
+            {"height-sets-width", 2},
+            {"fit-in-parent", 3},
+            {"cover-parent", 4}};
 }
 
 void ContentSizeFitter::Describe(Members& members) {

@@ -10,7 +10,8 @@ namespace orbrush {
 enum class SizeFit { Keep, Minimum, Preferred };
 std::vector<IntegerType::Name> NamesOf(SizeFit);
 
-/// Makes its object as large as what is on it and below it wants: a bubble around its text, a list around its rows.
+/// Makes its object as large as what is on it and below it wants: a bubble around its text, a list around its
+/// rows.
 class ContentSizeFitter final : public LayoutPart {
 public:
     SizeFit width = SizeFit::Keep, height = SizeFit::Keep;

@@ -66,7 +66,9 @@ void Slider::OnPointerDown(PointerData& pointer) {
     FollowFinger(pointer);
 }
 
-void Slider::OnDrag(PointerData& pointer) { FollowFinger(pointer); }
+void Slider::OnDrag(PointerData& pointer) {
+    FollowFinger(pointer);
+}
 
 void Slider::FollowFinger(const PointerData& pointer) {
     if (!IsInteractable())

@@ -11,7 +11,8 @@ const std::vector<size_t>& TextEdit::Stops() const {
         return stops;
     const int letters = int(g_utf8_strlen(text.data(), gssize(text.size())));
     std::vector<PangoLogAttr> marks(size_t(letters) + 1);
-    pango_get_log_attrs(text.data(), int(text.size()), -1, pango_language_get_default(), marks.data(), letters + 1);
+    pango_get_log_attrs(text.data(), int(text.size()), -1, pango_language_get_default(), marks.data(),
+                        letters + 1);
     const char* at = text.data();
     for (int i = 0; i <= letters; ++i) {
         if (marks[size_t(i)].is_cursor_position || i == 0 || i == letters)

@@ -6,8 +6,8 @@
 
 namespace orbrush {
 
-/// A line of text with a caret and a selection. Places are bytes of the UTF-8 text; the caret only stands where
-/// a reader would put it, never inside a letter with its marks.
+/// A line of text with a caret and a selection. Places are bytes of the UTF-8 text; the caret only stands
+/// where a reader would put it, never inside a letter with its marks.
 class TextEdit {
 public:
     const std::string& Text() const { return text; }

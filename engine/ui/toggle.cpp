@@ -62,7 +62,8 @@ void ToggleGroup::Describe(Members& members) {
 }
 
 Ref<Toggle> ToggleGroup::Chosen() const {
-    auto chosen = std::find_if(toggles.begin(), toggles.end(), [](auto& toggle) { return toggle && toggle->isOn; });
+    auto chosen =
+        std::find_if(toggles.begin(), toggles.end(), [](auto& toggle) { return toggle && toggle->isOn; });
     return chosen == toggles.end() ? nullptr : *chosen;
 }
 

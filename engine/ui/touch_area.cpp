@@ -10,7 +10,9 @@ namespace orbrush {
 
 static const ComponentName<TouchArea> NAME("TouchArea");
 
-std::vector<IntegerType::Name> NamesOf(AreaShape) { return {{"box", 0}, {"circle", 1}, {"polygon", 2}}; }
+std::vector<IntegerType::Name> NamesOf(AreaShape) {
+    return {{"box", 0}, {"circle", 1}, {"polygon", 2}};
+}
 
 void TouchArea::Describe(Members& members) {
     Component::Describe(members);
@@ -58,7 +60,8 @@ Ref<TouchArea> TouchArea::At(Vec2 world) {
     };
     Ref<TouchArea> found;
     for (auto& area : App().pointers.areas)
-        if (area && area->IsActiveAndEnabled() && area->Contains(world) && (!found || front(*found) < front(*area)))
+        if (area && area->IsActiveAndEnabled() && area->Contains(world) &&
+            (!found || front(*found) < front(*area)))
             found = area;
     return found;
 }

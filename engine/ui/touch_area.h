@@ -16,11 +16,11 @@ std::vector<IntegerType::Name> NamesOf(AreaShape);
 class TouchArea final : public Component {
 public:
     AreaShape shape = AreaShape::Box;
-    Vec2 offset;          // of its middle from the object
-    Vec2 size{1, 1};      // of the box
-    float radius = 0.5f;  // of the circle
+    Vec2 offset;              // of its middle from the object
+    Vec2 size{1, 1};          // of the box
+    float radius = 0.5f;      // of the circle
     std::vector<Vec2> points; // of the polygon
-    int order = 0;        // the higher one is met first, then the one in front, then the one drawn later
+    int order = 0;            // the higher one is met first, then the one in front, then the one drawn later
 
     bool Contains(Vec2 world) const;
     Vec2 Middle() const; // in the world

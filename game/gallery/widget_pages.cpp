@@ -1,5 +1,6 @@
 #include "game/gallery/widget_pages.h"
 
+#include "engine/draw/pictures.h"
 #include "engine/draw/text.h"
 #include "engine/motion/tween.h"
 #include "game/core/lib/random.h"
@@ -12,7 +13,6 @@
 #include "game/ui/widgets/countdown_timer.h"
 #include "game/ui/widgets/lucky_wheel.h"
 #include "game/ui/widgets/progress_bars.h"
-#include "engine/draw/pictures.h"
 
 namespace orbrush {
 namespace {
@@ -49,7 +49,9 @@ void PrizeWheelPage::Spin() {
         wheel->SpinWithOutTap();
 }
 
-void PrizeWheelPage::Say(const std::string& words) { message->GetBelow<Text>()->SetText(words); }
+void PrizeWheelPage::Say(const std::string& words) {
+    message->GetBelow<Text>()->SetText(words);
+}
 
 void ListsPage::Describe(Members& members) {
     Component::Describe(members);
@@ -59,7 +61,8 @@ void ListsPage::Describe(Members& members) {
 }
 
 void ListsPage::OnStarted() {
-    const char* names[] = {"Juniper", "Barnaby", "Clementine", "Otis", "Marigold", "Pip", "Hazel", "Rufus", "You", "Willow", "Bramble", "Sorrel"};
+    const char* names[] = {"Juniper", "Barnaby", "Clementine", "Otis",   "Marigold", "Pip",
+                           "Hazel",   "Rufus",   "You",        "Willow", "Bramble",  "Sorrel"};
     const char* icons[] = {"icons/bear", "icons/rabbit", "icons/bird", "icons/fox"};
     std::vector<ScrollableItem> rows;
     for (const char* name : names) {
@@ -83,8 +86,12 @@ void TouchScrollerPage::Describe(Members& members) {
     members.Add("strip", &TouchScrollerPage::strip);
 }
 
-void TouchScrollerPage::OnEnabled() { TouchScroller::Enabled() = true; }
-void TouchScrollerPage::OnDisabled() { TouchScroller::Enabled() = false; }
+void TouchScrollerPage::OnEnabled() {
+    TouchScroller::Enabled() = true;
+}
+void TouchScrollerPage::OnDisabled() {
+    TouchScroller::Enabled() = false;
+}
 
 void TouchScrollerPage::OnLateStep() {
     const float pixels = float(App().options.width) / 720; // to a unit of the canvas

@@ -139,8 +139,6 @@ int main() {
         drawing = std::min(drawing, Median(9, [&] { app->screen->Draw(); }));
         copying = std::min(copying, Median(9, [&] { plain->Draw(); }));
     }
-    app->screen->SavePng("/tmp/benchmark.png");
-    plain->SavePng("/tmp/benchmark-plain.png");
 
     Object& canvas = *app->world.FindObject("Front");
     Object& panel = canvas.AddChild("Panel");

@@ -1,6 +1,6 @@
 #include "tools/benchmark/plain_loop.h"
 
-#include "engine/draw/image_file.h"
+#include "engine/draw/pixels.h"
 #include "engine/text/text.h"
 
 #include <algorithm>
@@ -59,13 +59,4 @@ void PlainLoop::Draw() {
         SDL_RenderCopy(renderer, quad.texture, nullptr, &quad.place);
     }
     SDL_RenderFlush(renderer);
-}
-
-void PlainLoop::SavePng(const std::string& file) const {
-    Pixels pixels(surface->w, surface->h);
-    for (int y = 0; y < surface->h; ++y)
-        std::copy_n(
-            reinterpret_cast<const uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch),
-            surface->w, pixels.Row(y));
-    WritePng(file, pixels);
 }

@@ -18,7 +18,6 @@ public:
     void Add(const orbrush::Picture& picture, orbrush::Vec2 middle, orbrush::Color color);
     void Add(const std::string& text, float size, orbrush::Vec2 middle, orbrush::Color color);
     void Draw();
-    void SavePng(const std::string& file) const;
 
 private:
     struct Quad {

@@ -14,21 +14,29 @@ namespace {
 /// As XML calls a type: an element that has no member's name, in a list or at the top.
 std::string ElementName(const Type& type) {
     switch (type.kind) {
-    case Kind::Bool: return "boolean";
-    case Kind::Text: return "string";
-    case Kind::Number: return static_cast<const NumberType&>(type).single ? "float" : "double";
-    case Kind::Custom: return type.name == "DateTime" ? "dateTime" : type.name;
-    case Kind::Optional: return ElementName(static_cast<const OptionalType&>(type).Element());
+    case Kind::Bool:
+        return "boolean";
+    case Kind::Text:
+        return "string";
+    case Kind::Number:
+        return static_cast<const NumberType&>(type).single ? "float" : "double";
+    case Kind::Custom:
+        return type.name == "DateTime" ? "dateTime" : type.name;
+    case Kind::Optional:
+        return ElementName(static_cast<const OptionalType&>(type).Element());
     case Kind::List: {
         std::string element = ElementName(static_cast<const ListType&>(type).Element());
         element[0] = char(std::toupper(static_cast<unsigned char>(element[0])));
         return "ArrayOf" + element;
     }
-    default: return type.name;
+    default:
+        return type.name;
     }
 }
 
-[[noreturn]] void Refuse(const Type& type) { throw std::runtime_error("a " + type.name + " has no form in XML"); }
+[[noreturn]] void Refuse(const Type& type) {
+    throw std::runtime_error("a " + type.name + " has no form in XML");
+}
 
 void Add(pugi::xml_node parent, const std::string& name, const Type& type, const void* value) {
     if (type.kind == Kind::Optional) {
@@ -95,7 +103,8 @@ void ZibXmlSerializer::Read(std::string_view text, const Type& type, void* value
     if (!result)
         throw std::runtime_error(std::string("this is no XML: ") + result.description());
     if (document.document_element().name() != ElementName(type))
-        throw std::runtime_error(std::string("a <") + document.document_element().name() + "> is no " + type.name);
+        throw std::runtime_error(std::string("a <") + document.document_element().name() + "> is no " +
+                                 type.name);
     Take(document.document_element(), type, value);
 }
 

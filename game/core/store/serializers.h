@@ -11,7 +11,9 @@ namespace orbrush {
 class ZibSerializer {
 public:
     /// A new one when the text can't be read.
-    template <class T> static T DeserializeJson(std::string_view json) { return ZibJsonConvert::Deserialize<T>(json); }
+    template <class T> static T DeserializeJson(std::string_view json) {
+        return ZibJsonConvert::Deserialize<T>(json);
+    }
 };
 
 /// Records to XML and back: an element for each member, named like it.

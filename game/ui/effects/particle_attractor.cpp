@@ -7,8 +7,8 @@
 namespace orbrush {
 namespace {
 const ComponentName<ParticleAttractorLinear> PARTICLE_ATTRACTOR_LINEAR("ParticleAttractorLinear");
-const ComponentName<ParticleAttractorLinearSpawner> PARTICLE_ATTRACTOR_LINEAR_SPAWNER(
-    "ParticleAttractorLinearSpawner");
+const ComponentName<ParticleAttractorLinearSpawner>
+    PARTICLE_ATTRACTOR_LINEAR_SPAWNER("ParticleAttractorLinearSpawner");
 } // namespace
 
 void ParticleAttractorLinear::Describe(Members& members) {

@@ -9,12 +9,12 @@ namespace orbrush {
 
 class Particles;
 
-/// Pulls an effect's particles to a target: the points of a bubble that fly to the score, which lights up when they
-/// arrive.
+/// Pulls an effect's particles to a target: the points of a bubble that fly to the score, which lights up
+/// when they arrive.
 class ParticleAttractorLinear final : public Component {
 public:
     Ref<Particles> ps; // whose particles live in the world: inWorld="true"
-    Vec3 offset; // from the target
+    Vec3 offset;       // from the target
     Ref<Object> target;
     float speed = 5; // units a second
 
@@ -29,7 +29,8 @@ private:
     bool startAttractor = false;
 };
 
-/// Lends the level its attractors. One is free again when its object is switched off, which its template does itself.
+/// Lends the level its attractors. One is free again when its object is switched off, which its template does
+/// itself.
 class ParticleAttractorLinearSpawner final : public ZibSingletonScene<ParticleAttractorLinearSpawner> {
 public:
     ObjectTemplate particleAttractorLinear;

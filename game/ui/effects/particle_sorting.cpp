@@ -11,7 +11,9 @@ namespace {
 const ComponentName<SetParticleSortingLayer> SET_PARTICLE_SORTING_LAYER("SetParticleSortingLayer");
 const ComponentName<UnscaledParticleSystem> UNSCALED_PARTICLE_SYSTEM("UnscaledParticleSystem");
 
-bool IsOfCanvas(const Graphic& graphic) { return graphic.As<Image>() || graphic.As<Text>(); }
+bool IsOfCanvas(const Graphic& graphic) {
+    return graphic.As<Image>() || graphic.As<Text>();
+}
 } // namespace
 
 void SetParticleSortingLayer::Describe(Members& members) {

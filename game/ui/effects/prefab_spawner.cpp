@@ -26,7 +26,9 @@ Ref<Object> CopyAtOrigin(const ObjectTemplate& prefab, Object& parent) {
 
 } // namespace
 
-std::vector<IntegerType::Name> NamesOf(PrefabSpawner::SpawnType) { return {{"ALL", 0}, {"ANY", 1}}; }
+std::vector<IntegerType::Name> NamesOf(PrefabSpawner::SpawnType) {
+    return {{"ALL", 0}, {"ANY", 1}};
+}
 
 void PrefabSpawner::Describe(Members& members) {
     Component::Describe(members);
@@ -107,8 +109,8 @@ std::vector<Ref<Object>> PrefabSpawner::SpawnPrefabs(const std::vector<ObjectTem
     return copies;
 }
 
-Ref<Object> PrefabSpawner::SpawnPrefab(const ObjectTemplate& prefab, Object& parent, SelfDestroy::KillType kill,
-                                       float life) {
+Ref<Object> PrefabSpawner::SpawnPrefab(const ObjectTemplate& prefab, Object& parent,
+                                       SelfDestroy::KillType kill, float life) {
     const Ref<Object> copy = CopyAtOrigin(prefab, parent);
     if (copy) {
         copy->Add<SelfDestroy>().Initialize(life, kill);

@@ -19,7 +19,7 @@ public:
     SelfDestroy::KillType killType = SelfDestroy::DESTROY; // DEACTIVATE uses the same copies again
     bool autoSpawnStopWithEnable = false;
     std::vector<Ref<Object>> spawnPositions; // parents of the copies; none: itself
-    bool destroyFromSetting = false; // not for players who have switched animations off
+    bool destroyFromSetting = false;         // not for players who have switched animations off
 
     void Spawn();
     void Stop();
@@ -28,8 +28,8 @@ public:
 
     /// Each template below each parent, template by template.
     static std::vector<Ref<Object>> SpawnPrefabs(const std::vector<ObjectTemplate>& prefabs,
-                                                 const std::vector<Ref<Object>>& parents, SelfDestroy::KillType kill,
-                                                 float life);
+                                                 const std::vector<Ref<Object>>& parents,
+                                                 SelfDestroy::KillType kill, float life);
     static Ref<Object> SpawnPrefab(const ObjectTemplate& prefab, Object& parent, SelfDestroy::KillType kill,
                                    float life);
 

@@ -10,8 +10,8 @@ namespace orbrush {
 class Selectable;
 struct PointerData;
 
-/// Shows a control by other pictures, and takes its decorations away while a finger is on it. After a click they
-/// stay away; a finger that slides off brings them back.
+/// Shows a control by other pictures, and takes its decorations away while a finger is on it. After a click
+/// they stay away; a finger that slides off brings them back.
 class PressedEffectController final : public Component {
 public:
     std::vector<Ref<Object>> disableObjects;

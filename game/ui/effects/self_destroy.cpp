@@ -8,7 +8,9 @@ namespace {
 const ComponentName<SelfDestroy> SELF_DESTROY("SelfDestroy");
 } // namespace
 
-std::vector<IntegerType::Name> NamesOf(SelfDestroy::KillType) { return {{"DESTROY", 0}, {"DEACTIVATE", 1}}; }
+std::vector<IntegerType::Name> NamesOf(SelfDestroy::KillType) {
+    return {{"DESTROY", 0}, {"DEACTIVATE", 1}};
+}
 
 void SelfDestroy::Describe(Members& members) {
     Component::Describe(members);
@@ -38,6 +40,8 @@ void SelfDestroy::Kickoff() {
     Delay(life, [this] { DeActivateMe(); });
 }
 
-void SelfDestroy::DeActivateMe() { GetObject().SetActive(false); }
+void SelfDestroy::DeActivateMe() {
+    GetObject().SetActive(false);
+}
 
 } // namespace orbrush

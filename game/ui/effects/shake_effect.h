@@ -8,10 +8,11 @@
 
 namespace orbrush {
 
-/// Shakes things around their parent's middle, where they should stand: the whole screen when something bursts.
+/// Shakes things around their parent's middle, where they should stand: the whole screen when something
+/// bursts.
 class ShakeEffect final : public Component {
 public:
-    float duration = 0.3f; // seconds
+    float duration = 0.3f;  // seconds
     float magnitude = 0.1f; // in units of the things' parents
     std::vector<Ref<Object>> shakeObj;
 

@@ -19,7 +19,9 @@ void AnimatedResourceImages::Describe(Members& members) {
     members.Add("fileNames", &AnimatedResourceImages::fileNames);
 }
 
-void AnimatedResourceImages::OnCreated() { myImg = GetObject().Get<Image>(); }
+void AnimatedResourceImages::OnCreated() {
+    myImg = GetObject().Get<Image>();
+}
 
 void AnimatedResourceImages::OnEnabled() {
     if (!resourcePath.empty() && !fileNames.empty())
@@ -58,7 +60,9 @@ void DuplicateImage::Set() {
         selfImage->sprite = referenceImage->sprite;
 }
 
-void DuplicateImage::UpdateReferenceImage(const Object& obj) { referenceImage = obj.Get<Image>(); }
+void DuplicateImage::UpdateReferenceImage(const Object& obj) {
+    referenceImage = obj.Get<Image>();
+}
 
 void LegacyImageToSprite::OnStarted() {
     img = GetObject().Get<Image>();

@@ -54,13 +54,18 @@ void SetImageColor::OnCreated() {
 
 Color SetImageColor::GetColor() const {
     switch (imageColor) {
-    case PlaneBackground: return planeBackgroundColor;
-    case ButtonBackground: return App().Service<ButtonColor>().chosen.value_or(WHITE);
-    default: return WHITE;
+    case PlaneBackground:
+        return planeBackgroundColor;
+    case ButtonBackground:
+        return App().Service<ButtonColor>().chosen.value_or(WHITE);
+    default:
+        return WHITE;
     }
 }
 
-void SetImageColor::OnStarted() { GetObject().Get<Image>()->color = GetColor(); }
+void SetImageColor::OnStarted() {
+    GetObject().Get<Image>()->color = GetColor();
+}
 
 void ImageColorSetter::Describe(Members& members) {
     Component::Describe(members);
@@ -96,12 +101,18 @@ Color HueToColorUtility::GetColor(Vec3 hsv, float a) {
     const float h = hsv.x / 60, sector = std::trunc(h), f = h - sector;
     const float p = v * (1 - s), q = v * (1 - s * f), t = v * (1 - s * (1 - f));
     switch (int(sector)) {
-    case 0: return {v, t, p, a};
-    case 1: return {q, v, p, a};
-    case 2: return {p, v, t, a};
-    case 3: return {p, q, v, a};
-    case 4: return {t, p, v, a};
-    default: return {v, p, q, a};
+    case 0:
+        return {v, t, p, a};
+    case 1:
+        return {q, v, p, a};
+    case 2:
+        return {p, v, t, a};
+    case 3:
+        return {p, q, v, a};
+    case 4:
+        return {t, p, v, a};
+    default:
+        return {v, p, q, a};
     }
 }
 

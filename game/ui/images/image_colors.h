@@ -17,7 +17,13 @@ class ZibText;
 /// Colours plain grounds and buttons; which colour buttons have is drawn anew each time the game starts.
 class SetImageColor final : public Component {
 public:
-    enum ImageColor { PlaneBackground, HeaderBackground, ButtonBackground, ScreenshotButtonBackground, HelpText };
+    enum ImageColor {
+        PlaneBackground,
+        HeaderBackground,
+        ButtonBackground,
+        ScreenshotButtonBackground,
+        HelpText
+    };
     static constexpr int MAX = 255;
 
     ImageColor imageColor = PlaneBackground;

@@ -32,7 +32,9 @@ void ZibImage::Set(const Picture& sprite) {
         sr->sprite = sprite;
 }
 
-Picture ZibImage::Get() const { return img ? img->sprite : sr ? sr->sprite : Picture(); }
+Picture ZibImage::Get() const {
+    return img ? img->sprite : sr ? sr->sprite : Picture();
+}
 
 void ImageBlinker::Describe(Members& members) {
     ZibImage::Describe(members);
@@ -67,7 +69,9 @@ void ImageBlinker::OnEnabled() {
     TakeSeat();
 }
 
-void ImageBlinker::OnDisabled() { updateId = ZibUpdateManager::DeRegister(updateId); }
+void ImageBlinker::OnDisabled() {
+    updateId = ZibUpdateManager::DeRegister(updateId);
+}
 
 void ImageBlinker::ZibUpdateTick() {
     if (!images.empty())
@@ -107,7 +111,9 @@ void ResourceImage::OnCreated() {
         ZibLog::Error(GetObject().name + " ResourceImage must have valid path");
 }
 
-void ResourceImage::OnEnabled() { Set(ResourceLoader::GetSprite(path)); }
+void ResourceImage::OnEnabled() {
+    Set(ResourceLoader::GetSprite(path));
+}
 
 void RandomImage::Describe(Members& members) {
     Component::Describe(members);

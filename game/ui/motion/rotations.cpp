@@ -16,7 +16,9 @@ const ComponentName<Rotator> ROTATOR("Rotator");
 const ComponentName<RandomRotation> RANDOM_ROTATION("RandomRotation");
 const ComponentName<RotateOnPlayerMoment> ROTATE_ON_PLAYER_MOMENT("RotateOnPlayerMoment");
 
-float AngleAround(const Object& object, bool aroundY) { return aroundY ? object.LocalAngles().y : object.Angle(); }
+float AngleAround(const Object& object, bool aroundY) {
+    return aroundY ? object.LocalAngles().y : object.Angle();
+}
 
 void Turn(Object& object, bool aroundY, float degrees) {
     if (!aroundY)
@@ -27,7 +29,9 @@ void Turn(Object& object, bool aroundY, float degrees) {
 
 } // namespace
 
-std::vector<IntegerType::Name> NamesOf(RotatePendulum::RotationAxis) { return {{"Y", 0}, {"Z", 1}}; }
+std::vector<IntegerType::Name> NamesOf(RotatePendulum::RotationAxis) {
+    return {{"Y", 0}, {"Z", 1}};
+}
 
 void RotatePendulum::Describe(Members& members) {
     Component::Describe(members);
@@ -43,7 +47,9 @@ void RotatePendulum::OnStarted() {
     isIncreasing = true;
 }
 
-void RotatePendulum::OnEnabled() { startTime = App().clock.realTime; }
+void RotatePendulum::OnEnabled() {
+    startTime = App().clock.realTime;
+}
 
 void RotatePendulum::OnStep() {
     if (lifeTime && App().clock.realTime - startTime > *lifeTime)
@@ -94,7 +100,8 @@ void Rotator::Describe(Members& members) {
 
 void Rotator::OnStep() {
     const Vec3 angles = GetObject().LocalAngles();
-    GetObject().SetLocalAngles({angles.x, angles.y, std::fmod(angles.z + speed * App().clock.GameStep(), 360.0f)});
+    GetObject().SetLocalAngles(
+        {angles.x, angles.y, std::fmod(angles.z + speed * App().clock.GameStep(), 360.0f)});
 }
 
 void RandomRotation::Describe(Members& members) {
@@ -107,7 +114,9 @@ void RandomRotation::OnEnabled() {
         Turn();
 }
 
-void RandomRotation::Turn() { GetObject().SetAngle(App().random.Range(-180.0f, 180.0f)); }
+void RandomRotation::Turn() {
+    GetObject().SetAngle(App().random.Range(-180.0f, 180.0f));
+}
 
 void RotateOnPlayerMoment::Describe(Members& members) {
     Component::Describe(members);

@@ -46,8 +46,12 @@ void Tentacle::Describe(Members& members) {
     members.Add("trailSpeed", &Tentacle::trailSpeed);
 }
 
-Vec2 Tentacle::GoalOf(size_t point) const { return segmentPoses[point - 1] + targetDir->Right() * targetDist; }
-float Tentacle::SmoothTimeOf(size_t point) const { return smoothSpeed + float(point) / trailSpeed; }
+Vec2 Tentacle::GoalOf(size_t point) const {
+    return segmentPoses[point - 1] + targetDir->Right() * targetDist;
+}
+float Tentacle::SmoothTimeOf(size_t point) const {
+    return smoothSpeed + float(point) / trailSpeed;
+}
 
 Vec2 Tentacle2::GoalOf(size_t point) const {
     const Vec2 before = segmentPoses[point - 1], way = segmentPoses[point] - before;

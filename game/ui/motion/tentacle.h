@@ -13,9 +13,9 @@ class TentacleLine : public Component {
 public:
     int length = 10; // points
     Ref<LineRenderer> lineRend;
-    Ref<Object> targetDir; // the root; it grows to the right of it
-    float targetDist = 0.1f; // between the points
-    float smoothSpeed = 0.05f; // seconds by which a point lags
+    Ref<Object> targetDir;                       // the root; it grows to the right of it
+    float targetDist = 0.1f;                     // between the points
+    float smoothSpeed = 0.05f;                   // seconds by which a point lags
     float wiggleSpeed = 4, wiggleMagnitude = 20; // degrees
     Ref<Object> wiggleDir;
 

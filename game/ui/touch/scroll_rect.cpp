@@ -67,7 +67,8 @@ void ZibScrollRect::OnEndDrag(PointerData& pointer) {
 void ZibScrollRect::CheckSwipe(Vec2 pointerUpPos) {
     const Vec2 way = pointerUpPos - pointerDownPos;
     const float sideways = std::abs(way.x), upwards = std::abs(way.y);
-    if (App().clock.realTime - pointerDownTime > timeTreshold || std::max(sideways, upwards) < minSwipeThreshold)
+    if (App().clock.realTime - pointerDownTime > timeTreshold ||
+        std::max(sideways, upwards) < minSwipeThreshold)
         return;
     if (sideways > upwards)
         onSwipe(way.x > 0 ? SwipeDirection::Left : SwipeDirection::Right);

@@ -11,7 +11,7 @@ std::vector<IntegerType::Name> NamesOf(SwipeDirection);
 class ZibScrollRect final : public ScrollView {
 public:
     Ref<ScrollView> Parent;
-    bool swipe = false; // tells of swipes
+    bool swipe = false;           // tells of swipes
     float minSwipeThreshold = 50; // pixels
     float timeTreshold = 0.3f;    // seconds of real time
 

@@ -26,7 +26,9 @@ void ScrollRectClamp::OnStarted() {
     ClampedButton->SetActive(false);
 }
 
-void ScrollRectClamp::OnEnabled() { ClampingScrollRect->valueChanged.Add(this, &ScrollRectClamp::OnScroll); }
+void ScrollRectClamp::OnEnabled() {
+    ClampingScrollRect->valueChanged.Add(this, &ScrollRectClamp::OnScroll);
+}
 void ScrollRectClamp::OnDisabled() {
     if (ClampingScrollRect)
         ClampingScrollRect->valueChanged.Remove(this, &ScrollRectClamp::OnScroll);
@@ -36,7 +38,8 @@ void ScrollRectClamp::CheckClamping() {
     ReferenceHeight = Reference->LocalRect().height;
     const float row = ReferenceHeight + spacing;
     NumberOfitems = (Content->GetParent()->LocalRect().height - topGap) / row;
-    ClampedButton->SetActive(Content->AnchoredPosition().y < row * float(Rank) - row * NumberOfitems - spacing);
+    ClampedButton->SetActive(Content->AnchoredPosition().y <
+                             row * float(Rank) - row * NumberOfitems - spacing);
 }
 
 } // namespace orbrush

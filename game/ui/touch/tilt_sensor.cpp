@@ -16,11 +16,14 @@ void InputTiltSensor::Describe(Members& members) {
     members.Add("ySpeedMultiplier", &InputTiltSensor::ySpeedMultiplier);
 }
 
-void InputTiltSensor::OnStarted() { lowPassValue = App().input.acceleration; }
+void InputTiltSensor::OnStarted() {
+    lowPassValue = App().input.acceleration;
+}
 
 void InputTiltSensor::OnStep() {
     const float seconds = App().clock.GameStep();
-    const float part = LowPassKernelWidthInSeconds > 0 ? Clamp(seconds / LowPassKernelWidthInSeconds, 0, 1) : 1;
+    const float part =
+        LowPassKernelWidthInSeconds > 0 ? Clamp(seconds / LowPassKernelWidthInSeconds, 0, 1) : 1;
     lowPassValue = Lerp(lowPassValue, App().input.acceleration, part);
 }
 
@@ -29,7 +32,9 @@ Vec3 InputTiltSensor::getNormAcceleration() const {
     return length > SHORTEST ? lowPassValue * (1 / length) : Vec3();
 }
 
-float InputTiltSensor::GetHorizontal() const { return androidSpeedMultiplier * getNormAcceleration().x; }
+float InputTiltSensor::GetHorizontal() const {
+    return androidSpeedMultiplier * getNormAcceleration().x;
+}
 float InputTiltSensor::GetVertical() const {
     return ySpeedMultiplier * androidSpeedMultiplier * getNormAcceleration().y;
 }

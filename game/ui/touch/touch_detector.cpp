@@ -28,7 +28,9 @@ void TouchDetector::Describe(Members& members) {
     members.Add("TouchResetOffset", &TouchDetector::TouchResetOffset);
 }
 
-Ref<TouchDetector> TouchDetector::instance() { return App().Service<First>().detector; }
+Ref<TouchDetector> TouchDetector::instance() {
+    return App().Service<First>().detector;
+}
 
 void TouchDetector::OnCreated() {
     if (!instance())
@@ -42,8 +44,7 @@ bool TouchDetector::CheckTimeGapOnTouch(float ResetTime) const {
 void TouchDetector::OnLateStep() {
     if (!TimeScalor::HasInstance() || !TimeScalor::Instance()->IstimeScalingEnable)
         return;
-    const bool hasLevelEnded =
-        GameplayController::HasInstance() && GameplayController::Instance()->gameEnded;
+    const bool hasLevelEnded = GameplayController::HasInstance() && GameplayController::Instance()->gameEnded;
     if (ZibTouchInput::IsTouchStart(0) && hasLevelEnded)
         Tapped(ZibTouchInput::GetTouchPosition(0));
     else if (touchCount == 1 && !CheckTimeGapOnTouch(TouchResetOffset))
@@ -73,7 +74,8 @@ void TouchDetector::SkipAnimation() {
     }
     if (TimeScalor::HasInstance()) {
         const bool isTestersSpeed = ZibTesterTool::isTester() && EnhancedDebugTool::testIsTimeScalingEnable();
-        TimeScalor::Instance()->SetAnimationSpeed(isTestersSpeed ? EnhancedDebugTool::SpeedMultiplier() : HURRY);
+        TimeScalor::Instance()->SetAnimationSpeed(isTestersSpeed ? EnhancedDebugTool::SpeedMultiplier()
+                                                                 : HURRY);
     }
 }
 

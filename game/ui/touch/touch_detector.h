@@ -5,13 +5,13 @@
 
 namespace orbrush {
 
-/// For the impatient: when a level has ended, a tap hurries its closing scenes along, and a second quick one at the
-/// same place does so again.
+/// For the impatient: when a level has ended, a tap hurries its closing scenes along, and a second quick one
+/// at the same place does so again.
 class TouchDetector final : public Component {
 public:
     bool CheckOnlyInGamePlay = true;
-    float timeOffset = 0.2f;      // seconds of game time between the two taps
-    float distanceOffset = 18;    // pixels between them
+    float timeOffset = 0.2f;        // seconds of game time between the two taps
+    float distanceOffset = 18;      // pixels between them
     float TouchResetOffset = 0.25f; // until a tap is a first one again
 
     /// The first one that was created.

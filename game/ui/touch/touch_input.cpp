@@ -24,7 +24,9 @@ Vec2 WayFromStart(int index) {
 
 } // namespace
 
-bool ZibTouchInput::IsTouch() { return !App().input.Touches().empty(); }
+bool ZibTouchInput::IsTouch() {
+    return !App().input.Touches().empty();
+}
 
 Vec2 ZibTouchInput::GetTouchPosition(int index) {
     const Touch* touch = Find(index);
@@ -36,11 +38,21 @@ Vec2 ZibTouchInput::GetTouchDelta(int index) {
     return touch ? touch->delta : Vec2();
 }
 
-bool ZibTouchInput::IsTouchStart(int index) { return IsInPhase(index, TouchPhase::Began); }
-bool ZibTouchInput::IsTouchMoved(int index) { return IsInPhase(index, TouchPhase::Moved); }
-bool ZibTouchInput::IsTouchEnded(int index) { return IsInPhase(index, TouchPhase::Ended); }
-bool ZibTouchInput::IsTouchVerticallyMoved(int index) { return std::abs(WayFromStart(index).y) > MOVED; }
-bool ZibTouchInput::IsTouchHorizontallyMoved(int index) { return std::abs(WayFromStart(index).x) > MOVED; }
+bool ZibTouchInput::IsTouchStart(int index) {
+    return IsInPhase(index, TouchPhase::Began);
+}
+bool ZibTouchInput::IsTouchMoved(int index) {
+    return IsInPhase(index, TouchPhase::Moved);
+}
+bool ZibTouchInput::IsTouchEnded(int index) {
+    return IsInPhase(index, TouchPhase::Ended);
+}
+bool ZibTouchInput::IsTouchVerticallyMoved(int index) {
+    return std::abs(WayFromStart(index).y) > MOVED;
+}
+bool ZibTouchInput::IsTouchHorizontallyMoved(int index) {
+    return std::abs(WayFromStart(index).x) > MOVED;
+}
 
 void ZibTouchInputDevice::OnStep() {
     if (ZibTouchInput::IsTouchStart(0))

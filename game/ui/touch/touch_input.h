@@ -4,8 +4,8 @@
 
 namespace orbrush {
 
-/// The fingers on the screen, 0 for the first one. Places are in pixels from the lower left. A finger counts in
-/// the step in which it leaves, too; of one that isn't there all is zero and false.
+/// The fingers on the screen, 0 for the first one. Places are in pixels from the lower left. A finger counts
+/// in the step in which it leaves, too; of one that isn't there all is zero and false.
 class ZibTouchInput {
 public:
     static bool IsTouch();
@@ -20,7 +20,8 @@ public:
     static bool IsTouchHorizontallyMoved(int index);
 };
 
-/// Records where the first finger went down. Must stand in every scene that asks whether one has moved from there.
+/// Records where the first finger went down. Must stand in every scene that asks whether one has moved from
+/// there.
 class ZibTouchInputDevice : public ZibSingleton<ZibTouchInputDevice> {
 public:
     /// The lower left corner without a recorder in the scene.

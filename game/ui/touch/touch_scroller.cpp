@@ -24,10 +24,18 @@ bool IsSame(Vec2 a, Vec2 b) {
 
 } // namespace
 
-bool& TouchScroller::Enabled() { return App().Service<Shared>().enabled; }
-bool& TouchScroller::EnableFlip() { return App().Service<Shared>().enableFlip; }
-bool& TouchScroller::IsMoving() { return App().Service<Shared>().isMoving; }
-Signal<float>& TouchScroller::onMove() { return App().Service<Shared>().onMove; }
+bool& TouchScroller::Enabled() {
+    return App().Service<Shared>().enabled;
+}
+bool& TouchScroller::EnableFlip() {
+    return App().Service<Shared>().enableFlip;
+}
+bool& TouchScroller::IsMoving() {
+    return App().Service<Shared>().isMoving;
+}
+Signal<float>& TouchScroller::onMove() {
+    return App().Service<Shared>().onMove;
+}
 
 void TouchScroller::Describe(Members& members) {
     Component::Describe(members);

@@ -6,8 +6,9 @@
 
 namespace orbrush {
 
-/// Turns drags of the first finger into a place that its owner follows, the map for one: it goes on after a flick,
-/// and bounces where the owner puts it back. The owner keeps it within bounds, after this component's step.
+/// Turns drags of the first finger into a place that its owner follows, the map for one: it goes on after a
+/// flick, and bounces where the owner puts it back. The owner keeps it within bounds, after this component's
+/// step.
 ///
 /// All of them share one switch, which is off until a screen turns it on: `TouchScroller::Enabled() = true;`
 class TouchScroller final : public Component {
@@ -26,8 +27,8 @@ public:
     bool prevEnabled = false; // logs once that it is switched off
 
     static bool& Enabled();
-    static bool& EnableFlip(); // on at the start
-    static bool& IsMoving();   // once a finger has dragged up or down; never cleared
+    static bool& EnableFlip();      // on at the start
+    static bool& IsMoving();        // once a finger has dragged up or down; never cleared
     static Signal<float>& onMove(); // the new y
 
     bool IsTouchInsideList(Vec2 touchPos) const;
@@ -44,7 +45,7 @@ private:
     void LetGo();
     void Glide();
 
-    Vec2 scrollVelocity; // pixels a second
+    Vec2 scrollVelocity;         // pixels a second
     Vec2 preScrollPosition;      // before the last move
     Vec2 preFrameScrollPosition; // at the end of the last step
     double timeTouchPhaseEnded = 0, prevTime = 0;

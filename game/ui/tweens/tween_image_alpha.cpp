@@ -9,7 +9,9 @@ namespace {
 const ComponentName<TweenImageAlpha> TWEEN_IMAGE_ALPHA("TweenImageAlpha");
 } // namespace
 
-void TweenImageAlpha::OnCreated() { img = GetObject().Get<Image>(); }
+void TweenImageAlpha::OnCreated() {
+    img = GetObject().Get<Image>();
+}
 
 void TweenImageAlpha::OnEnabled() {
     img->color = {0, 0, 0, 1};

@@ -12,7 +12,9 @@ namespace {
 const ComponentName<TweenNumber> TWEEN_NUMBER("TweenNumber");
 } // namespace
 
-float TweenNumber::GetTweenTime(float value) { return Clamp(value / 7000, 2, 4); }
+float TweenNumber::GetTweenTime(float value) {
+    return Clamp(value / 7000, 2, 4);
+}
 
 void TweenNumber::OnEnabled() {
     const std::string shown = Get();

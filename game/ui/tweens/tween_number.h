@@ -4,7 +4,8 @@
 
 namespace orbrush {
 
-/// Counts up to the number that it shows whenever it comes on screen. Switched off, the number stands at once.
+/// Counts up to the number that it shows whenever it comes on screen. Switched off, the number stands at
+/// once.
 class TweenNumber final : public ZibText {
 public:
     /// Seconds: the more, the longer, between 2 and 4.

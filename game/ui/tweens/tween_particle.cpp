@@ -17,7 +17,9 @@ void TweenParticle::Describe(Members& members) {
     members.Add("duration", &TweenParticle::duration);
 }
 
-void TweenParticle::OnStarted() { ps = GetObject().Get<Particles>(); }
+void TweenParticle::OnStarted() {
+    ps = GetObject().Get<Particles>();
+}
 
 void TweenParticle::Tween(float seconds, Ref<Object> newTarget, Action newOnComplete) {
     duration = seconds;

@@ -9,8 +9,8 @@
 
 namespace orbrush {
 
-/// Moves its object from point to point, in its parent's space. See _TweenPosition for paths with a pace of their
-/// own on each stretch.
+/// Moves its object from point to point, in its parent's space. See _TweenPosition for paths with a pace of
+/// their own on each stretch.
 class TweenPosition final : public Component {
 public:
     using Action = std::function<void()>;

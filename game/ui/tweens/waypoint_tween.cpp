@@ -43,8 +43,8 @@ void _TweenPosition::Describe(Members& members) {
     members.Add("onTweenComplete", &_TweenPosition::onTweenComplete);
 }
 
-void _TweenPosition::Tween(std::vector<Vec3> pointsToTravel, bool reverse, float seconds, PointReached onReachPoint,
-                           Complete onComplete) {
+void _TweenPosition::Tween(std::vector<Vec3> pointsToTravel, bool reverse, float seconds,
+                           PointReached onReachPoint, Complete onComplete) {
     waypoints = std::move(pointsToTravel);
     totalDuration = seconds;
     reached = std::move(onReachPoint);
@@ -64,14 +64,16 @@ void _TweenPosition::SetFinalPosition(Vec3 position) {
     useLocalPosition ? GetObject().SetLocalPosition(position) : GetObject().SetPosition(position);
 }
 
-void _TweenPosition::StartStretch() { timer.Start(totalDuration * ShareOfStretch()); }
+void _TweenPosition::StartStretch() {
+    timer.Start(totalDuration * ShareOfStretch());
+}
 
 float _TweenPosition::ShareOfStretch() const {
     return durationIndex < durations.size() ? durations[durationIndex] : 1 / float(waypoints.size() - 1);
 }
 
-/// Each belongs to the stretch before a waypoint; flown backwards, the last one comes to the very first waypoint,
-/// which has none, and takes that of the second.
+/// Each belongs to the stretch before a waypoint; flown backwards, the last one comes to the very first
+/// waypoint, which has none, and takes that of the second.
 const TweenCurve& _TweenPosition::CurveOfStretch() const {
     static const TweenCurve STRAIGHT;
     const size_t index = size_t(std::max(0, currentWaypoint - 1));
@@ -84,7 +86,8 @@ void _TweenPosition::OnStep() {
     const Vec3 end = waypoints[size_t(currentWaypoint)];
     const TweenCurve& curve = CurveOfStretch();
     const float part = timer.Part();
-    SetFinalPosition({Lerp(startPostion.x, end.x, curve.x.At(part)), Lerp(startPostion.y, end.y, curve.y.At(part)),
+    SetFinalPosition({Lerp(startPostion.x, end.x, curve.x.At(part)),
+                      Lerp(startPostion.y, end.y, curve.y.At(part)),
                       Lerp(startPostion.z, end.z, curve.z.At(part))});
     if (!timer.IsOver())
         return;

@@ -11,8 +11,8 @@
 
 namespace orbrush {
 
-/// The pace on one stretch of a path, for each axis: so a thrown thing flies an arc. In templates "linear, out-quad",
-/// or one curve for all three.
+/// The pace on one stretch of a path, for each axis: so a thrown thing flies an arc. In templates "linear,
+/// out-quad", or one curve for all three.
 struct TweenCurve {
     Curve x, y, z;
     bool operator==(const TweenCurve&) const = default;

@@ -37,8 +37,12 @@ void LuckyWheel::Describe(Members& members) {
     members.Operation("SpinWithOutTap", &LuckyWheel::SpinWithOutTap);
 }
 
-void LuckyWheel::OnCreated() { audioSource = GetObject().Get<ZibAudioSource>(); }
-void LuckyWheel::OnEnabled() { rotationSpeed = 0; }
+void LuckyWheel::OnCreated() {
+    audioSource = GetObject().Get<ZibAudioSource>();
+}
+void LuckyWheel::OnEnabled() {
+    rotationSpeed = 0;
+}
 
 void LuckyWheel::OnDisabled() {
     App().tweens.Cancel(rise);
@@ -98,7 +102,8 @@ void LuckyWheel::Spin(float tapDelta) {
         OnSpin();
         PlayWheelSound();
     }
-    topSpeed = (tapDelta < MIN_PRESS_TIME ? MIN_PRESS_TIME : std::min(tapDelta, MAX_PRESS_TIME)) * FORCE_MULTIPLIER;
+    topSpeed =
+        (tapDelta < MIN_PRESS_TIME ? MIN_PRESS_TIME : std::min(tapDelta, MAX_PRESS_TIME)) * FORCE_MULTIPLIER;
     rise = Tween(this)
                .Value(0.0f, topSpeed, SPEED_RISE_TIME, [this](float speed) { rotationSpeed = speed; })
                .OnComplete([this] { StartStopping(); })
@@ -159,7 +164,9 @@ float LuckyWheel::GetAngle() const {
     return angle < 0 ? angle + 360 : angle;
 }
 
-void LuckyWheel::SetAngle(float degrees) { wheelImage->SetLocalAngles({0, 0, std::fmod(degrees, 360.0f)}); }
+void LuckyWheel::SetAngle(float degrees) {
+    wheelImage->SetLocalAngles({0, 0, std::fmod(degrees, 360.0f)});
+}
 
 // --- The pointer
 
@@ -169,8 +176,9 @@ void LuckyWheel::LookAtPegs() {
 }
 
 bool LuckyWheel::IsTouchingHook(float angle) {
-    return std::any_of(std::begin(hookPositions), std::end(hookPositions),
-                       [&](float hook) { return angle > hook - hookWidthHalf && angle < hook + hookWidthHalf; });
+    return std::any_of(std::begin(hookPositions), std::end(hookPositions), [&](float hook) {
+        return angle > hook - hookWidthHalf && angle < hook + hookWidthHalf;
+    });
 }
 
 void LuckyWheel::KickHook(bool on) {

@@ -10,12 +10,13 @@ namespace orbrush {
 class ProgressBar_Controller_Radial;
 class ZibAudioSource;
 
-/// The prize wheel. Whoever shows it decides on the prize beforehand; the player presses and lets go, or the screen
-/// spins it, and it comes to rest in the middle of that segment, however slowly the game is drawn.
+/// The prize wheel. Whoever shows it decides on the prize beforehand; the player presses and lets go, or the
+/// screen spins it, and it comes to rest in the middle of that segment, however slowly the game is drawn.
 ///
 ///     wheel->Initialize(prize, nullptr, [=] { button->Hide(); }, [=](int segment) { ... });
 ///
-/// Angles are those of the picture: it turns towards smaller ones, and segment 0 lies between 0 and 45 degrees.
+/// Angles are those of the picture: it turns towards smaller ones, and segment 0 lies between 0 and 45
+/// degrees.
 class LuckyWheel final : public Component {
 public:
     using Action = std::function<void()>;
@@ -26,13 +27,14 @@ public:
     static constexpr float MIN_PRESS_TIME = 0.5f, MAX_PRESS_TIME = 3; // seconds
     static constexpr float SPEED_RISE_TIME = 1, SPEED_DOWN_TIME = 4;  // seconds; the second up to twice that
 
-    Ref<Object> wheelImage; // what turns
-    Ref<Object> arrow;      // kicked by the pegs
+    Ref<Object> wheelImage;                         // what turns
+    Ref<Object> arrow;                              // kicked by the pegs
     Ref<ProgressBar_Controller_Radial> tapPowerBar; // may be missing
     bool EnableKick = true;
     bool CanSpin = false;
 
-    /// `onStart` runs when a press begins, `onSpin` when the wheel begins to turn: without it, the wheel is silent.
+    /// `onStart` runs when a press begins, `onSpin` when the wheel begins to turn: without it, the wheel is
+    /// silent.
     void Initialize(int expectedPrice, Action onStart, Action onSpin, Result onFinished);
     void TapDown();
     void TapUp();
@@ -67,14 +69,14 @@ private:
     int rise = 0;                          // tween
 
     bool isStoppingWheel = false;
-    double stopBegan = 0;    // game time
+    double stopBegan = 0; // game time
     float stopSeconds = 0;
-    float stopDistance = 0;  // degrees
+    float stopDistance = 0; // degrees
 
     bool isTapDown = false;
     double tapDownTime = 0; // real time
     bool isKicking = false;
-    int kickId = 0; // tween
+    int kickId = 0;               // tween
     bool isWheelRotating = false; // it may sound
     Ref<ZibAudioSource> audioSource;
     Action OnStart, OnSpin;

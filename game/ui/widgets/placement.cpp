@@ -47,7 +47,9 @@ void SetSpriterSortingLayer::OnStep() {
         Set();
 }
 
-void SetPosToCamera::FollowY(const Object& dest) { SetLocalY(GetObject(), dest.LocalPosition().y); }
+void SetPosToCamera::FollowY(const Object& dest) {
+    SetLocalY(GetObject(), dest.LocalPosition().y);
+}
 
 void SetPosToCamera::OnEnabled() {
     if (const Ref<Camera> camera = Camera::Main())

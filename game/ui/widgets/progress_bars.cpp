@@ -10,7 +10,8 @@ namespace orbrush {
 namespace {
 
 const ComponentName<ProgressBar_Controller> PROGRESS_BAR_CONTROLLER("ProgressBar_Controller");
-const ComponentName<ProgressBar_Controller_Radial> PROGRESS_BAR_CONTROLLER_RADIAL("ProgressBar_Controller_Radial");
+const ComponentName<ProgressBar_Controller_Radial>
+    PROGRESS_BAR_CONTROLLER_RADIAL("ProgressBar_Controller_Radial");
 
 struct Speeds {
     float straight = -0.3f, radial = -0.3f;
@@ -30,7 +31,9 @@ void ProgressBarValue::SetMaxRange(float value) {
     maxRange = Clamp(value, minRange, 1);
 }
 
-void ProgressBarValue::SetCurValue(float value) { curValue = Clamp(value, 0, maxRange); }
+void ProgressBarValue::SetCurValue(float value) {
+    curValue = Clamp(value, 0, maxRange);
+}
 
 void ProgressBar_Controller::Describe(Members& members) {
     ProgressBarValue::Describe(members);
@@ -41,7 +44,9 @@ void ProgressBar_Controller::Describe(Members& members) {
     members.Add("progressBarFill", &ProgressBar_Controller::progressBarFill);
 }
 
-float& ProgressBar_Controller::Speed() { return App().Service<Speeds>().straight; }
+float& ProgressBar_Controller::Speed() {
+    return App().Service<Speeds>().straight;
+}
 
 void ProgressBar_Controller::SetCurValue(float value) {
     ProgressBarValue::SetCurValue(value);
@@ -59,13 +64,17 @@ void ProgressBar_Controller_Radial::Describe(Members& members) {
     members.Add("HideIfZeroProgress", &ProgressBar_Controller_Radial::HideIfZeroProgress);
 }
 
-float& ProgressBar_Controller_Radial::Speed() { return App().Service<Speeds>().radial; }
+float& ProgressBar_Controller_Radial::Speed() {
+    return App().Service<Speeds>().radial;
+}
 
 void ProgressBar_Controller_Radial::SetCurValue(float value) {
     ProgressBarValue::SetCurValue(value);
     radialProgressBar->fillAmount = curValue;
 }
 
-void ProgressBar_Controller_Radial::ResetProgressbar() { SetCurValue(0); }
+void ProgressBar_Controller_Radial::ResetProgressbar() {
+    SetCurValue(0);
+}
 
 } // namespace orbrush

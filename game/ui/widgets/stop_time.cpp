@@ -6,7 +6,9 @@ namespace orbrush {
 
 static const ComponentName<StopTime> STOP_TIME("StopTime");
 
-void StopTime::OnEnabled() { TimeScalor::Instance()->StopTime(); }
+void StopTime::OnEnabled() {
+    TimeScalor::Instance()->StopTime();
+}
 
 void StopTime::OnDisabled() {
     if (TimeScalor::HasInstance())

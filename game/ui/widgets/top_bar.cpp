@@ -56,6 +56,8 @@ void TopBar::Reset() {
     SetTouchable(true);
 }
 
-void TopBar::Hide() { GetObject().SetActive(false); }
+void TopBar::Hide() {
+    GetObject().SetActive(false);
+}
 
 } // namespace orbrush

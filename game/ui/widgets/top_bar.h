@@ -8,7 +8,8 @@ namespace orbrush {
 class Canvas;
 class CanvasGroup;
 
-/// The counters at the upper edge. While rewards fly there it stands above all pop-ups and lets touches through.
+/// The counters at the upper edge. While rewards fly there it stands above all pop-ups and lets touches
+/// through.
 class TopBar final : public Component {
 public:
     SortingLayer sortingLayerName{"UI"};

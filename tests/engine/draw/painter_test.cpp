@@ -1,3 +1,4 @@
+#include "engine/draw/line_renderer.h"
 #include "engine/draw/material.h"
 #include "engine/draw/painter.h"
 #include "tests/engine/draw/draw_fixture.h"
@@ -155,6 +156,40 @@ TEST_F(PainterTest, NothingLeavesTheClipOrTheTarget) {
                     ASSERT_TRUE(target.At(i, 4) == BLACK && target.At(4, i) == BLACK &&
                                 target.At(30, i) == BLACK);
             }
+}
+
+TEST_F(PainterTest, WhatGrowsDoesSoSmoothlyAndThenStandsSharp) {
+    Pixels stripes(20, 20);
+    for (int y = 0; y < 20; ++y)
+        for (int x = 0; x < 20; ++x)
+            stripes.Row(y)[x] = RED;
+    const Picture picture = MakePicture(stripes);
+    int last = 0;
+    for (float size = 20; size < 22; size += 0.125f) { // its right edge moves by parts of a pixel
+        Paint([&] { painter.Draw(picture, {10, 10, size, size}); });
+        const int edge = int(target.At(30, 20) >> 16 & 255) + int(target.At(31, 20) >> 16 & 255);
+        EXPECT_TRUE(edge > last || size == 20) << size;
+        last = edge;
+    }
+    for (int i = 0; i < 2; ++i)
+        Paint([&] { painter.Draw(picture, {10, 10, 21.3f, 21.3f}); });
+    EXPECT_EQ(target.At(30, 20), RED);
+    EXPECT_EQ(target.At(31, 20), BLACK);
+}
+
+TEST_F(DrawTest, ALineBendsThroughItsPoints) {
+    LineRenderer& line = scene->Add("Line").Add<LineRenderer>();
+    line.points = {WorldAt(10, 10), WorldAt(40, 10), WorldAt(40, 30)};
+    line.width = 4 / ART_UNITS;
+    line.endColor = {1, 0, 0};
+    for (auto [x, y, seen] : {std::tuple(20, 9, true),
+                              {20, 11, true},
+                              {20, 13, false},
+                              {41, 9, true},
+                              {41, 25, true},
+                              {37, 14, false}})
+        EXPECT_EQ(PixelAt(x, y) != BLACK, seen) << x << " " << y;
+    EXPECT_GT(PixelAt(20, 10) & 255, PixelAt(40, 25) & 255);
 }
 
 TEST_F(DrawTest, FilledPicturesShowTheirShare) {

@@ -17,7 +17,9 @@ protected:
         clock.realTime += Clock::STEP;
         input.Step();
     }
-    TouchPhase Phase(int finger = 0) { return input.FindTouch(finger) ? input.FindTouch(finger)->phase : TouchPhase(-1); }
+    TouchPhase Phase(int finger = 0) {
+        return input.FindTouch(finger) ? input.FindTouch(finger)->phase : TouchPhase(-1);
+    }
 };
 
 TEST_F(InputTest, ATapBetweenTwoStepsIsSeenWhole) {

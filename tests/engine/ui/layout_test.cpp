@@ -15,7 +15,9 @@ protected:
         const Vec3 at = object.LocalPosition();
         return {at.x + own.x - above.x, above.Max().y - at.y - own.Max().y, own.width, own.height};
     }
-    Object& AddChild(Object& parent, float width, float height) { return AddBox(parent, "Child", 0, 0, width, height); }
+    Object& AddChild(Object& parent, float width, float height) {
+        return AddBox(parent, "Child", 0, 0, width, height);
+    }
     Object& AddWish(Object& parent, float minimum, float preferred, float flexible) {
         Object& child = AddChild(parent, 10, 10);
         auto& wish = child.Add<LayoutElement>();
@@ -57,7 +59,8 @@ TEST_F(LayoutTest, ARowThatControlsWidthsSharesTheRoom) {
     struct Case {
         float room, first, second;
     };
-    for (const Case& each : {Case{500, 150, 350}, Case{300, 100, 200}, Case{200, 70, 130}, Case{50, 40, 60}}) {
+    for (const Case& each :
+         {Case{500, 150, 350}, Case{300, 100, 200}, Case{200, 70, 130}, Case{50, 40, 60}}) {
         object.SetSize({each.room, 100});
         Step();
         EXPECT_FLOAT_EQ(Spot(a).width, each.first) << each.room;

@@ -8,7 +8,15 @@ namespace {
 
 /// Writes down everything that it is told.
 struct Witness : Component,
-                 IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick, IBeginDrag, IDrag, IEndDrag, IDrop {
+                 IPointerEnter,
+                 IPointerExit,
+                 IPointerDown,
+                 IPointerUp,
+                 IPointerClick,
+                 IBeginDrag,
+                 IDrag,
+                 IEndDrag,
+                 IDrop {
     std::string told;
     void OnPointerEnter(PointerData&) override { told += "enter "; }
     void OnPointerExit(PointerData&) override { told += "exit "; }
@@ -156,9 +164,10 @@ TEST_F(PointersTest, TheWorldIsTouchedWhereNoCanvasIs) {
     area.radius = 1;
     area.size = {2, 1};
     area.points = {{0, 0}, {1, 0}, {1, 1}, {0.5f, 0.2f}, {0, 1}};
-    for (const Case& each : {Case{AreaShape::Box, {1.9f, 0.4f}, true}, Case{AreaShape::Box, {1.9f, 0.6f}, false},
-                             Case{AreaShape::Circle, {1.6f, 0.6f}, true}, Case{AreaShape::Circle, {1.8f, 0.8f}, false},
-                             Case{AreaShape::Polygon, {1.1f, 0.5f}, true}, Case{AreaShape::Polygon, {1.5f, 0.5f}, false}}) {
+    for (const Case& each :
+         {Case{AreaShape::Box, {1.9f, 0.4f}, true}, Case{AreaShape::Box, {1.9f, 0.6f}, false},
+          Case{AreaShape::Circle, {1.6f, 0.6f}, true}, Case{AreaShape::Circle, {1.8f, 0.8f}, false},
+          Case{AreaShape::Polygon, {1.1f, 0.5f}, true}, Case{AreaShape::Polygon, {1.5f, 0.5f}, false}}) {
         area.shape = each.shape;
         EXPECT_EQ(area.Contains(each.point), each.inside) << int(each.shape) << " " << each.point.x;
     }

@@ -41,8 +41,12 @@ TEST_F(ScrollViewTest, ItFollowsTheFingerAndARowIsOnlyClickedWithoutADrag) {
     const float start = Top(list);
     MoveFinger({200, 65}, {200, 265}, 10);
     EXPECT_NEAR(Top(list) - start, 200, 0.01f);
+    list.content->SetAnchoredPosition({0, start + 100}); // its owner moves it under the finger
+    list.ContinueDragFromHere();
+    MoveFinger({200, 265}, {200, 365}, 5);
+    EXPECT_NEAR(Top(list) - start, 200, 0.01f);
     Step(60); // rests before it leaves
-    Release({200, 265});
+    Release({200, 365});
     Step(30);
     EXPECT_NEAR(Top(list) - start, 200, 1);
     EXPECT_EQ(clicks, "0");

@@ -150,6 +150,16 @@ TEST_F(WidgetsTest, ATextFieldTakesWhatIsTyped) {
     Tap({10, 10});
     Type("x");
     EXPECT_EQ(ended, "o-ëo-ë|o-ëo-ë|");
+
+    TapOn(object);
+    app->input.KeyDown(Escape);
+    Step(2);
+    EXPECT_FALSE(field.IsFocused());
+    EXPECT_FALSE(app->input.IsHeld(Escape)) << "it left the field, not the screen";
+    app->input.KeyUp(Escape);
+    app->input.KeyDown(Escape);
+    Step(2);
+    EXPECT_TRUE(app->input.IsHeld(Escape));
 }
 
 TEST_F(WidgetsTest, ATextFieldTakesOnlyWhatMayStandInIt) {
@@ -160,9 +170,10 @@ TEST_F(WidgetsTest, ATextFieldTakesOnlyWhatMayStandInIt) {
     };
     Object& object = Make("text-field", 0, 0);
     auto& field = *object.Get<InputField>();
-    for (const Case& each : {Case{ContentType::Integer, 0, "-1a2-3", "-123"}, Case{ContentType::Email, 0, "a b@c.d;é", "ab@c.d"},
-                             Case{ContentType::Standard, 4, "abcdef", "abcd"}, Case{ContentType::Standard, 4, "abc😀", "abc"},
-                             Case{ContentType::Standard, 4, "é😀x", "é😀x"}, Case{ContentType::Standard, 0, "a\tb", "ab"}}) {
+    for (const Case& each :
+         {Case{ContentType::Integer, 0, "-1a2-3", "-123"}, Case{ContentType::Email, 0, "a b@c.d;é", "ab@c.d"},
+          Case{ContentType::Standard, 4, "abcdef", "abcd"}, Case{ContentType::Standard, 4, "abc😀", "abc"},
+          Case{ContentType::Standard, 4, "é😀x", "é😀x"}, Case{ContentType::Standard, 0, "a\tb", "ab"}}) {
         field.contentType = each.type;
         field.characterLimit = each.limit;
         field.SetText("");

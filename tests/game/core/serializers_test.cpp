@@ -28,9 +28,11 @@ class SerializersTest : public GameTest {};
 TEST_F(SerializersTest, RecordsGoThroughXmlAndBack) {
     const Prize prize{5, "<won> & kept", {}, {3, 4}};
     const std::string text = ZibXmlSerializer::Serialize(prize);
-    EXPECT_EQ(text, "<Prize><Amount>5</Amount><Reason>&lt;won&gt; &amp; kept</Reason><Days><int>3</int><int>4</int></Days></Prize>");
+    EXPECT_EQ(text, "<Prize><Amount>5</Amount><Reason>&lt;won&gt; &amp; "
+                    "kept</Reason><Days><int>3</int><int>4</int></Days></Prize>");
     EXPECT_EQ(ZibXmlSerializer::Deserialize<Prize>(text), prize);
-    EXPECT_EQ(ZibXmlSerializer::Deserialize<Prize>("<Prize><Share>0.5</Share></Prize>"), (Prize{1, "", 0.5f, {}}));
+    EXPECT_EQ(ZibXmlSerializer::Deserialize<Prize>("<Prize><Share>0.5</Share></Prize>"),
+              (Prize{1, "", 0.5f, {}}));
     for (const char* wrong : {"", "<Prize>", "<Other/>", "<Prize><Amount>many</Amount></Prize>"})
         EXPECT_THROW(ZibXmlSerializer::Deserialize<Prize>(wrong), std::runtime_error) << wrong;
 }

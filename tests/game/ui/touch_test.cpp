@@ -73,7 +73,9 @@ TEST_F(TouchScrollerTest, ItListensOnlyInItsAreaAndWhileAllowed) {
 TEST_F(TouchScrollerTest, AnEdgeThatItsOwnerEnforcesThrowsItBack) {
     struct Edge final : Component { // as the map does
         TouchScroller* scroller = nullptr;
-        void OnLateStep() override { scroller->scrollPosition.y = std::max(scroller->scrollPosition.y, -250.0f); }
+        void OnLateStep() override {
+            scroller->scrollPosition.y = std::max(scroller->scrollPosition.y, -250.0f);
+        }
     };
     scene.Add("Owner").Add<Edge>().scroller = &scroller;
     scroller.maxFlipVelocity = 300;
@@ -89,7 +91,8 @@ TEST_F(TouchScrollerTest, AnEdgeThatItsOwnerEnforcesThrowsItBack) {
 
 class TouchWidgetsTest : public ScreenTest {
 protected:
-    ZibScrollRect& AddScrollRect(Object& parent, const char* name, float x, float y, Vec2 size, Vec2 contentSize) {
+    ZibScrollRect& AddScrollRect(Object& parent, const char* name, float x, float y, Vec2 size,
+                                 Vec2 contentSize) {
         Object& window = AddImage(parent, name, x, y, size.x, size.y);
         Object& content = AddBox(window, "Content", 0, 0, contentSize.x, contentSize.y);
         auto& view = window.Add<ZibScrollRect>();
@@ -127,8 +130,8 @@ TEST_F(TouchWidgetsTest, AStripGivesUpwardDragsToThePageAroundItAndTellsOfSwipes
     };
     const Case cases[] = {{{-200, 0}, 8, "begin to1 end "}, // the finger goes left: on to what lies right
                           {{200, 0}, 8, "begin to0 end "},
-                          {{-200, 0}, 30, "begin end "},    // too slow
-                          {{-55, 0}, 3, "begin end "}};     // most of it passes before it counts as a drag
+                          {{-200, 0}, 30, "begin end "}, // too slow
+                          {{-55, 0}, 3, "begin end "}};  // most of it passes before it counts as a drag
     for (const Case& each : cases) {
         told.clear();
         Drag({350, 300}, Vec2{350, 300} + each.way, each.steps);

@@ -55,7 +55,9 @@ TEST_F(TweensTest, WaypointsAreToldOnlyToThoseWhoStartedTheRun) {
     auto& tween = thing.Add<_TweenPosition>();
     tween.durations = {0.5f, 0.25f, 0.25f};
     const std::vector<Vec3> way{{0, 0, 0}, {1, 0, 0}, {2, 0, 0}, {3, 0, 0}};
-    auto note = [&](std::string run) { return [this, run](int point) { told += run + std::to_string(point) + " "; }; };
+    auto note = [&](std::string run) {
+        return [this, run](int point) { told += run + std::to_string(point) + " "; };
+    };
     tween.Tween(way, false, 1, note("a"), [&] {
         told += "end ";
         tween.Tween(way, true, 1, note("b")); // flies back at once
