@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/motion/animator/animator_files.h"
 #include "engine/motion/skeleton/figures.h"
+#include "game/text/localization.h"
 
 #include <cstdio>
 #include <set>
@@ -21,6 +22,9 @@ bool CheckData(const ApplicationOptions& options) {
         for (const auto& found : {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
                                   application.Service<AnimatorFiles>().CheckAll()})
             problems.insert(found.begin(), found.end());
+        Localization::Instance();
+        for (const char* catalogues : {"start/Loaders", "start/Sounds"}) // they tell what they miss when they are made
+            application.templates.Make(catalogues);
     }
     RemoveLogListener(listener);
     for (const std::string& problem : problems)
