@@ -51,6 +51,9 @@ void Material::Describe(Members& members) {
     members.Add("color", &Material::color);
     members.Add("mix", &Material::mix);
     members.Add("additive", &Material::additive);
+    members.Add("texture", &Material::texture);
+    members.Add("textureScale", &Material::textureScale);
+    members.Add("textureOffset", &Material::textureOffset);
 }
 
 void TextMaterial::Describe(Members& members) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/color.h"
 #include "engine/draw/color_matrix.h"
+#include "engine/draw/picture.h"
 #include "engine/text/text.h"
 
 #include <map>
@@ -19,6 +20,9 @@ struct Material {
     Color color;           // times the picture's own
     ColorMatrix mix;       // before that
     bool additive = false; // light: it brightens what is behind
+    /// Laid over the picture, within its outline: so many times across and up, moved by so many of its own sizes.
+    Picture texture;
+    Vec2 textureScale{1, 1}, textureOffset;
     static void Describe(Members& members);
 };
 

@@ -3,6 +3,7 @@
 #include "engine/draw/fitted_pictures.h"
 #include "engine/draw/material.h"
 #include "engine/draw/page.h"
+#include "engine/draw/textured_pictures.h"
 
 #include <atomic>
 #include <cmath>
@@ -79,7 +80,8 @@ Outline Shared(Outline outline, const Outline& edges) {
 
 } // namespace
 
-Painter::Painter() : fitted(std::make_unique<FittedPictures>()) {
+Painter::Painter()
+    : fitted(std::make_unique<FittedPictures>()), textured(std::make_unique<TexturedPictures>()) {
     Pixels pixels(3, 3);
     pixels.data.assign(9, 0xFFFFFFFF);
     white = std::make_shared<const Pixels>(std::move(pixels));
@@ -145,7 +147,7 @@ Picture Painter::Stretched(const Picture& picture, const Rect& where, const Brus
 void Painter::Draw(const Picture& original, const Rect& where, const Brush& brush) {
     if (!original || where.width == 0 || where.height == 0)
         return;
-    const Picture picture = Stretched(original, where, brush);
+    const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
     const Matrix place = PlaceOf(*picture, where);
     if (!brush.part)
         return DrawTexels(picture, place, clip, brush, nullptr);
@@ -165,7 +167,7 @@ void Painter::DrawWithin(const Picture& original, const Rect& where, std::span<c
                          const Brush& brush) {
     if (!original || where.width == 0 || where.height == 0)
         return;
-    const Picture picture = Stretched(original, where, brush);
+    const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
     const Outline shape = Transformed(outline, toPixels);
     DrawTexels(picture, PlaceOf(*picture, where), clip, brush, &shape);
 }

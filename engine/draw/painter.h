@@ -14,6 +14,7 @@ namespace orbrush {
 
 struct Material;
 class FittedPictures;
+class TexturedPictures;
 
 /// How a picture is laid down.
 struct Brush {
@@ -90,6 +91,7 @@ private:
     std::vector<ShapePlace> shapes;
     std::deque<ColorMatrix> matrices;
     std::unique_ptr<FittedPictures> fitted;
+    std::unique_ptr<TexturedPictures> textured;
     std::shared_ptr<const Pixels> white;
 };
 

@@ -89,6 +89,16 @@ std::string ListType::Format(const void* value) const {
     return text;
 }
 
+bool OptionalType::Parse(void* value, std::string_view text, std::string& problem) const {
+    Reset(value);
+    return text.empty() || Element().Parse(Emplace(value), text, problem);
+}
+
+std::string OptionalType::Format(const void* value) const {
+    const void* element = Get(value);
+    return element ? Element().Format(element) : "";
+}
+
 const Member* RecordType::FindMember(std::string_view wanted) const {
     for (const Member& member : members)
         if (member.name == wanted)

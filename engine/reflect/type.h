@@ -92,6 +92,9 @@ public:
     virtual void* Get(void* optional) const = 0; // null when there is none
     virtual void* Emplace(void* optional) const = 0;
     const void* Get(const void* optional) const { return Get(const_cast<void*>(optional)); }
+    /// As its element, or empty for none.
+    bool Parse(void* value, std::string_view text, std::string& problem) const override;
+    std::string Format(const void* value) const override;
 };
 
 class ReferenceType : public Type {

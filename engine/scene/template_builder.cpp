@@ -13,7 +13,7 @@ namespace {
 
 constexpr int DEEPEST_USE = 40;
 
-bool IsComponentName(const std::string& name) { return std::isupper(static_cast<unsigned char>(name[0])); }
+bool IsComponentName(const std::string& name) { return name[0] == '_' || std::isupper(static_cast<unsigned char>(name[0])); }
 
 bool IsOn(const std::string& text) { return !text.empty() && text != "false"; }
 

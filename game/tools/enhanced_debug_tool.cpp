@@ -5,6 +5,22 @@
 #include "game/core/store/json_convert.h"
 
 namespace orbrush {
+namespace {
+
+struct Speed {
+    bool isChosen = false;
+    float multiplier = 1;
+};
+
+} // namespace
+
+bool& EnhancedDebugTool::testIsTimeScalingEnable() {
+    return App().Service<Speed>().isChosen;
+}
+
+float& EnhancedDebugTool::SpeedMultiplier() {
+    return App().Service<Speed>().multiplier;
+}
 
 bool EnhancedDebugTool::IS_DEVICE_TIME() {
     return App().obscuredStore->GetBool("LTUT_TestKey");

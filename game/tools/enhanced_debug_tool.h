@@ -12,6 +12,10 @@ public:
     /// With that, it believes the date that the tester has chosen.
     static bool changeSystemDate();
     static DateTime SetDate();
+
+    /// Scenes that a tester hurries along run at the tester's own speed. Both last as long as the game runs.
+    static bool& testIsTimeScalingEnable();
+    static float& SpeedMultiplier();
 };
 
 } // namespace orbrush

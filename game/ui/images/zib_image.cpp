@@ -1,0 +1,142 @@
+#include "game/ui/images/zib_image.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/draw/sprite_renderer.h"
+#include "game/core/lib/random.h"
+#include "game/core/update_manager.h"
+#include "game/ui/loaders/resource_loader.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<ZibImage> ZIB_IMAGE("ZibImage");
+const ComponentName<ImageBlinker> IMAGE_BLINKER("ImageBlinker");
+const ComponentName<ResourceImageBlinker> RESOURCE_IMAGE_BLINKER("ResourceImageBlinker");
+const ComponentName<ResourceImage> RESOURCE_IMAGE("ResourceImage");
+const ComponentName<RandomImage> RANDOM_IMAGE("RandomImage");
+} // namespace
+
+void ZibImage::OnCreated() {
+    img = GetObject().Get<Image>();
+    sr = GetObject().Get<SpriteRenderer>();
+    if (!img && !sr) {
+        ZibLog::Error(GetObject().name + "  must have image or sprite");
+        SetEnabled(false);
+    }
+}
+
+void ZibImage::Set(const Picture& sprite) {
+    if (img)
+        img->sprite = sprite;
+    if (sr)
+        sr->sprite = sprite;
+}
+
+Picture ZibImage::Get() const {
+    return img ? img->sprite : sr ? sr->sprite : Picture();
+}
+
+void ImageBlinker::Describe(Members& members) {
+    ZibImage::Describe(members);
+    members.Add("images", &ImageBlinker::images);
+    members.Add("blinkTime", &ImageBlinker::blinkTime);
+}
+
+void ImageBlinker::TakeSeat() {
+    updateId = ZibUpdateManager::DeRegister(updateId);
+    updateId = ZibUpdateManager::Register(this, blinkTime, true);
+}
+
+void ImageBlinker::UpdateBlinkTime(float time) {
+    blinkTime = time;
+    TakeSeat();
+}
+
+void ImageBlinker::CopyFrom(const ImageBlinker& blinker) {
+    images = blinker.images;
+    UpdateBlinkTime(blinker.blinkTime);
+}
+
+int ImageBlinker::IncrementCount() {
+    ++count;
+    if (!images.empty())
+        count %= int(images.size());
+    return count;
+}
+
+void ImageBlinker::OnEnabled() {
+    count = 0;
+    TakeSeat();
+}
+
+void ImageBlinker::OnDisabled() {
+    updateId = ZibUpdateManager::DeRegister(updateId);
+}
+
+void ImageBlinker::ZibUpdateTick() {
+    if (!images.empty())
+        Set(images[size_t(IncrementCount())]);
+}
+
+void ResourceImageBlinker::Describe(Members& members) {
+    ImageBlinker::Describe(members);
+    members.Add("folderPath", &ResourceImageBlinker::folderPath);
+}
+
+void ResourceImageBlinker::OnStarted() {
+    isStarted = true;
+    Initialize();
+}
+
+void ResourceImageBlinker::OnEnabled() {
+    ImageBlinker::OnEnabled();
+    if (isStarted)
+        Initialize();
+}
+
+void ResourceImageBlinker::Initialize() {
+    if (images.empty())
+        images = App().pictures->Folder(folderPath);
+}
+
+void ResourceImage::Describe(Members& members) {
+    ZibImage::Describe(members);
+    members.Add("path", &ResourceImage::path);
+    members.Add("memory", &ResourceImage::memory);
+}
+
+void ResourceImage::OnCreated() {
+    ZibImage::OnCreated();
+    if (path.empty())
+        ZibLog::Error(GetObject().name + " ResourceImage must have valid path");
+}
+
+void ResourceImage::OnEnabled() {
+    Set(ResourceLoader::GetSprite(path));
+}
+
+void RandomImage::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("images", &RandomImage::images);
+}
+
+void RandomImage::OnCreated() {
+    img = GetObject().Get<Image>();
+    sr = GetObject().Get<SpriteRenderer>();
+    if (!img && !sr) {
+        ZibLog::Error(GetObject().GetScene().name + "/" + GetObject().Path() +
+                      " RandomImage must have image or sprite");
+        SetEnabled(false);
+    }
+}
+
+void RandomImage::SetNow() {
+    if (img)
+        img->sprite = ZibRandom::pickRandom(images);
+    else if (sr)
+        sr->sprite = ZibRandom::pickRandom(images);
+    else
+        OnCreated();
+}
+
+} // namespace orbrush

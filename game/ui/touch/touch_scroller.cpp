@@ -1,0 +1,135 @@
+#include "game/ui/touch/touch_scroller.h"
+
+#include "game/core/log.h"
+#include "game/ui/touch/touch_input.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<TouchScroller> TOUCH_SCROLLER("TouchScroller");
+const ComponentName<DisableTouchScroller> DISABLE_TOUCH_SCROLLER("DisableTouchScroller");
+
+struct Shared {
+    bool enabled = false, enableFlip = true, isMoving = false;
+    Signal<float> onMove;
+};
+
+bool IsSame(Vec2 a, Vec2 b) {
+    const Vec2 way = a - b;
+    return way.x * way.x + way.y * way.y < 1e-10f;
+}
+
+} // namespace
+
+bool& TouchScroller::Enabled() {
+    return App().Service<Shared>().enabled;
+}
+bool& TouchScroller::EnableFlip() {
+    return App().Service<Shared>().enableFlip;
+}
+bool& TouchScroller::IsMoving() {
+    return App().Service<Shared>().isMoving;
+}
+Signal<float>& TouchScroller::onMove() {
+    return App().Service<Shared>().onMove;
+}
+
+void TouchScroller::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("pivot", &TouchScroller::pivot);
+    members.Add("width", &TouchScroller::width);
+    members.Add("height", &TouchScroller::height);
+    members.Add("inertiaDuration", &TouchScroller::inertiaDuration);
+    members.Add("scrollSpeedFactor", &TouchScroller::scrollSpeedFactor);
+    members.Add("flipSpeedRatio", &TouchScroller::flipSpeedRatio);
+    members.Add("minDeltaTime", &TouchScroller::minDeltaTime);
+    members.Add("maxFlipVelocity", &TouchScroller::maxFlipVelocity);
+    members.Add("prevEnabled", &TouchScroller::prevEnabled);
+}
+
+bool TouchScroller::IsTouchInsideList(Vec2 touchPos) const {
+    const Vec2 screen{float(App().options.width), float(App().options.height)};
+    const float left = pivot.x * screen.x, top = pivot.y * screen.y, fromTop = screen.y - touchPos.y;
+    return fromTop >= top && touchPos.x >= left && touchPos.x < left + width * screen.x &&
+           fromTop < top + height * screen.y;
+}
+
+bool TouchScroller::FlipSpeed() const {
+    return EnableFlip() && IsSame(scrollPosition, preScrollPosition) &&
+           !IsSame(preScrollPosition, preFrameScrollPosition);
+}
+
+void TouchScroller::ClampFlipScrollSpeed() {
+    scrollVelocity = {Clamp(scrollVelocity.x, -maxFlipVelocity, maxFlipVelocity),
+                      Clamp(scrollVelocity.y, -maxFlipVelocity, maxFlipVelocity)};
+}
+
+void TouchScroller::OnStep() {
+    if (!Enabled()) {
+        if (prevEnabled) {
+            ZibLog::Info(" Touch Scroller activated : False");
+            prevEnabled = false;
+        }
+        return;
+    }
+    if (ZibTouchInput::IsTouch())
+        FollowFinger();
+    else if (moved && !IsSame(scrollVelocity, {}))
+        Glide();
+    preFrameScrollPosition = scrollPosition;
+}
+
+void TouchScroller::FollowFinger() {
+    scrollVelocity = {};
+    if (ZibTouchInput::IsTouchMoved(0) && IsTouchInsideList(ZibTouchInput::GetTouchPosition(0)))
+        Drag();
+    else if (ZibTouchInput::IsTouchEnded(0) && moved)
+        LetGo();
+    else
+        moved = false; // a finger that rests before it leaves gives no flick
+}
+
+void TouchScroller::Drag() {
+    moved = true;
+    preScrollPosition = scrollPosition;
+    scrollPosition -= ZibTouchInput::GetTouchDelta(0);
+    prevTime = App().clock.realTime;
+    onMove()(scrollPosition.y);
+    if (ZibTouchInput::IsTouchVerticallyMoved(0))
+        IsMoving() = true;
+}
+
+void TouchScroller::LetGo() {
+    const float frame = App().clock.RealStep();
+    timeTouchPhaseEnded = App().clock.realTime;
+    if (FlipSpeed()) {
+        ZibLog::Dbg("Flipping X while ending: " + std::to_string(frame));
+        scrollVelocity = (scrollPosition - preFrameScrollPosition) *
+                         (scrollSpeedFactor * flipSpeedRatio / std::max(minDeltaTime, frame));
+        ClampFlipScrollSpeed();
+    } else {
+        const float seconds = float(App().clock.realTime - prevTime);
+        scrollVelocity =
+            (scrollPosition - preScrollPosition) * (scrollSpeedFactor / std::max(minDeltaTime, seconds));
+    }
+}
+
+void TouchScroller::Glide() {
+    const float part = float(App().clock.realTime - timeTouchPhaseEnded) / inertiaDuration;
+    scrollVelocity = scrollVelocity * (1 - Clamp(part, 0, 1));
+    if (FlipSpeed()) {
+        scrollVelocity = scrollVelocity * -flipSpeedRatio;
+        ClampFlipScrollSpeed();
+    }
+    preScrollPosition = scrollPosition;
+    scrollPosition += scrollVelocity * App().clock.RealStep();
+    if (part >= 1) {
+        moved = false;
+        scrollVelocity = {};
+    }
+}
+
+} // namespace orbrush

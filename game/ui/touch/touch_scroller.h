@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/base/vector.h"
+#include "engine/object/component.h"
+#include "engine/object/signal.h"
+
+namespace orbrush {
+
+/// Turns drags of the first finger into a place that its owner follows, the map for one: it goes on after a
+/// flick, and bounces where the owner puts it back. The owner keeps it within bounds, after this component's
+/// step.
+///
+/// All of them share one switch, which is off until a screen turns it on: `TouchScroller::Enabled() = true;`
+class TouchScroller final : public Component {
+public:
+    Vec2 scrollPosition; // pixels of finger travel; a finger that goes up lowers y
+
+    // The part of the screen in which it listens, as shares of it, from the upper left.
+    Vec2 pivot;
+    float width = 1, height = 1;
+
+    float inertiaDuration = 5; // seconds until a flick has died down
+    float scrollSpeedFactor = 1;
+    float flipSpeedRatio = 0.4f; // of the speed that is left after a bounce
+    float minDeltaTime = 0.00001f;
+    float maxFlipVelocity = 1;
+    bool prevEnabled = false; // logs once that it is switched off
+
+    static bool& Enabled();
+    static bool& EnableFlip();      // on at the start
+    static bool& IsMoving();        // once a finger has dragged up or down; never cleared
+    static Signal<float>& onMove(); // the new y
+
+    bool IsTouchInsideList(Vec2 touchPos) const;
+    /// Whether the owner has put the place back since the last move.
+    bool FlipSpeed() const;
+    void ClampFlipScrollSpeed();
+
+    void OnStep() override;
+    static void Describe(Members& members);
+
+private:
+    void FollowFinger();
+    void Drag();
+    void LetGo();
+    void Glide();
+
+    Vec2 scrollVelocity;         // pixels a second
+    Vec2 preScrollPosition;      // before the last move
+    Vec2 preFrameScrollPosition; // at the end of the last step
+    double timeTouchPhaseEnded = 0, prevTime = 0;
+    bool moved = false; // dragged or gliding
+};
+
+/// While it is active, nothing scrolls by touch.
+class DisableTouchScroller final : public Component {
+public:
+    void OnEnabled() override { TouchScroller::Enabled() = false; }
+    void OnStep() override { TouchScroller::Enabled() = false; }
+    void OnDisabled() override { TouchScroller::Enabled() = true; }
+};
+
+} // namespace orbrush

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+
+/// Counts up to the number that it shows whenever it comes on screen. Switched off, the number stands at
+/// once.
+class TweenNumber final : public ZibText {
+public:
+    /// Seconds: the more, the longer, between 2 and 4.
+    static float GetTweenTime(float value);
+
+    void OnEnabled() override;
+};
+
+} // namespace orbrush
