@@ -20,9 +20,9 @@ enum class BubbleType {
 };
 
 inline EnumNames NamesOf(BubbleType) {
-    return {{"THUNDERBALL", 0},   {"BLACK_STONE", 1},  {"FROST_BUBBLE", 2}, {"STAR_BUBBLE", 3},
+    return {{"THUNDERBALL", 0},     {"BLACK_STONE", 1},  {"FROST_BUBBLE", 2}, {"STAR_BUBBLE", 3},
             {"SKELETON_BUBBLE", 4}, {"STONE_BUBBLE", 5}, {"MUSHROOM", 6},     {"SMILEY_BUBBLE", 7},
-            {"CHAIN_BUBBLE", 8},  {"DUAL_BUBBLE", 9},  {"BLACK_HOLE", 10}};
+            {"CHAIN_BUBBLE", 8},    {"DUAL_BUBBLE", 9},  {"BLACK_HOLE", 10}};
 }
 
 } // namespace orbrush

@@ -14,7 +14,9 @@ namespace {
 
 const ComponentName<DialogsPage> NAME("DialogsPage");
 
-std::string Row(rowIds id) { return TextStrings::Get(id); }
+std::string Row(rowIds id) {
+    return TextStrings::Get(id);
+}
 
 } // namespace
 
@@ -33,7 +35,9 @@ void DialogsPage::Describe(Members& members) {
     members.Operation("ShowToasts", &DialogsPage::ShowToasts);
 }
 
-void DialogsPage::Tell(const std::string& label) { answer->Set("\"" + label + "\""); }
+void DialogsPage::Tell(const std::string& label) {
+    answer->Set("\"" + label + "\"");
+}
 
 void DialogsPage::ShowMessage() {
     ZibDialog::Instance()->Show({.text = Row(rowIds::ID_ALL_LEVELS_COMPLETED),
@@ -60,12 +64,13 @@ void DialogsPage::ShowChoice() {
 }
 
 void DialogsPage::ShowHost() {
-    const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show({.text = Row(rowIds::ID_UPDATE_AVAILABLE_DESC),
-                                                                 .title = Row(rowIds::ID_THANK_YOU),
-                                                                 .buttonsText = {Row(rowIds::ID_OK)},
-                                                                 .showClose = true,
-                                                                 .hostAnimName = "Win",
-                                                                 .buttonIcon = App().pictures->Find("icons/gift")});
+    const Ref<ZibDialogUI> dialog =
+        ZibDialog::Instance()->Show({.text = Row(rowIds::ID_UPDATE_AVAILABLE_DESC),
+                                     .title = Row(rowIds::ID_THANK_YOU),
+                                     .buttonsText = {Row(rowIds::ID_OK)},
+                                     .showClose = true,
+                                     .hostAnimName = "Win",
+                                     .buttonIcon = App().pictures->Find("icons/gift")});
     dialog->Closed.Add(this, &DialogsPage::Tell);
 }
 
@@ -110,7 +115,8 @@ void DialogsPage::ShowPile() {
 }
 
 void DialogsPage::ShowToasts() {
-    for (rowIds id : {rowIds::ID_UPDATE_AVAILABLE_DESC, rowIds::ID_THANK_YOU, rowIds::ID_CANCEL_AIM_DESCRIPTION})
+    for (rowIds id :
+         {rowIds::ID_UPDATE_AVAILABLE_DESC, rowIds::ID_THANK_YOU, rowIds::ID_CANCEL_AIM_DESCRIPTION})
         ZibToast::Instance()->Show(Row(id), 1.5f);
 }
 

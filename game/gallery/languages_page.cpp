@@ -22,7 +22,8 @@ void LanguagesPage::OnCreated() {
 
 void LanguagesPage::Turn(int by) {
     constexpr int COUNT = int(std::size(LANGUAGE_CODES));
-    const auto current = std::find(std::begin(LANGUAGE_CODES), std::end(LANGUAGE_CODES), TextStrings::Instance()->LanguageCode);
+    const auto current = std::find(std::begin(LANGUAGE_CODES), std::end(LANGUAGE_CODES),
+                                   TextStrings::Instance()->LanguageCode);
     const int next = (int(current - std::begin(LANGUAGE_CODES)) + by + COUNT) % COUNT;
     TextStrings::Instance()->Initialize(std::string(LANGUAGE_CODES[next]));
 }

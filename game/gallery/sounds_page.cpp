@@ -12,7 +12,8 @@ const ComponentName<SoundsPage> SOUNDS_PAGE("SoundsPage");
 
 using Clip = BaseManager::Clip;
 
-template <class Record> void ForEachClip(const Record& record, const std::function<void(const std::string&, const Clip&)>& use) {
+template <class Record>
+void ForEachClip(const Record& record, const std::function<void(const std::string&, const Clip&)>& use) {
     for (const Member& member : RecordOf<Record>().members)
         if (member.type == &TypeOf<Clip>())
             use(member.name, *static_cast<const Clip*>(member.In(&record)));
@@ -35,9 +36,8 @@ void SoundsPage::OnStarted() {
         Object& button = *sample->Copy(sample->GetParent());
         button.GetBelow<Text>(true)->SetText(name);
         button.SetActive(true);
-        button.Get<Button>()->click.Add(this, std::function<void()>([clip] {
-                                            BaseManager::Instance()->CreatePlayAudioObject(clip);
-                                        }));
+        button.Get<Button>()->click.Add(
+            this, std::function<void()>([clip] { BaseManager::Instance()->CreatePlayAudioObject(clip); }));
     };
     const BaseManager& sounds = *BaseManager::Instance();
     ForEachClip(sounds.sfxUI, addButton);

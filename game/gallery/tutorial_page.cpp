@@ -17,12 +17,15 @@ void TutorialPage::Describe(Members& members) {
 }
 
 void TutorialPage::PointAtSmall() {
-    TutorialOverlay::Instance()->Show({.position = small->GetObject().Position(), .button = small, .autoFire = true});
+    TutorialOverlay::Instance()->Show(
+        {.position = small->GetObject().Position(), .button = small, .autoFire = true});
 }
 
 void TutorialPage::PointAtLarge() {
-    TutorialOverlay::Instance()->Show(
-        {.position = large->GetObject().Position(), .button = large, .large = true, .fullScreenButton = true});
+    TutorialOverlay::Instance()->Show({.position = large->GetObject().Position(),
+                                       .button = large,
+                                       .large = true,
+                                       .fullScreenButton = true});
 }
 
 } // namespace orbrush

@@ -7,6 +7,8 @@ namespace orbrush {
 /// Which season the game dresses up for. None yet.
 class SeasonalPackManager : public ZibSingleton<SeasonalPackManager> {
 public:
+    enum PackType { NONE, WELCOME, PREMIUM, INDEPENDENCE, CHRISTMAS, VALENTINES, EASTER, ENVIRONMENTDAY, HALLOWEEN };
+
     bool IsChristmas = false;
 };
 

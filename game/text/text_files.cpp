@@ -28,7 +28,8 @@ void ForEachLine(const std::string& file, const std::function<void(std::string_v
 
 std::string TextLanguage::FileName() const {
     std::string name = code + ".txt";
-    std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    std::transform(name.begin(), name.end(), name.begin(),
+                   [](unsigned char c) { return char(std::tolower(c)); });
     return name;
 }
 
@@ -45,7 +46,8 @@ std::vector<TextLanguage> ReadLanguages(const std::string& folder) {
         const std::vector<std::string_view> fields = Split(line, '|');
         if (fields.size() != 5)
             Complain(file, number, "index | code | name in English | own name | system name");
-        languages.push_back({std::string(Trim(fields[1])), std::string(Trim(fields[3])), std::string(Trim(fields[4]))});
+        languages.push_back(
+            {std::string(Trim(fields[1])), std::string(Trim(fields[3])), std::string(Trim(fields[4]))});
     });
     return languages;
 }
@@ -56,7 +58,8 @@ std::vector<RowText> ReadRowTexts(const std::string& file) {
         const size_t sign = line.find('=');
         if (sign == line.npos)
             Complain(file, number, "ROW = text");
-        texts.push_back({std::string(Trim(line.substr(0, sign))), std::string(Trim(line.substr(sign + 1))), number});
+        texts.push_back(
+            {std::string(Trim(line.substr(0, sign))), std::string(Trim(line.substr(sign + 1))), number});
     });
     return texts;
 }

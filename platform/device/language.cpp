@@ -9,11 +9,11 @@ namespace orbrush {
 namespace {
 
 const std::map<std::string, std::string> NAMES = {
-    {"ar", "Arabic"},     {"cs", "Czech"},      {"da", "Danish"},    {"de", "German"},     {"en", "English"},
-    {"es", "Spanish"},    {"fi", "Finnish"},    {"fr", "French"},    {"id", "Indonesian"}, {"it", "Italian"},
-    {"ja", "Japanese"},   {"ko", "Korean"},     {"nb", "Norwegian"}, {"nl", "Dutch"},      {"nn", "Norwegian"},
-    {"no", "Norwegian"},  {"pt", "Portuguese"}, {"ru", "Russian"},   {"sv", "Swedish"},    {"th", "Thai"},
-    {"tr", "Turkish"},    {"vi", "Vietnamese"}, {"zh", "Chinese"}};
+    {"ar", "Arabic"},    {"cs", "Czech"},      {"da", "Danish"},    {"de", "German"},     {"en", "English"},
+    {"es", "Spanish"},   {"fi", "Finnish"},    {"fr", "French"},    {"id", "Indonesian"}, {"it", "Italian"},
+    {"ja", "Japanese"},  {"ko", "Korean"},     {"nb", "Norwegian"}, {"nl", "Dutch"},      {"nn", "Norwegian"},
+    {"no", "Norwegian"}, {"pt", "Portuguese"}, {"ru", "Russian"},   {"sv", "Swedish"},    {"th", "Thai"},
+    {"tr", "Turkish"},   {"vi", "Vietnamese"}, {"zh", "Chinese"}};
 
 std::string NameOf(const SDL_Locale& locale) {
     const std::string language = locale.language, country = locale.country ? locale.country : "";

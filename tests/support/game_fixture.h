@@ -17,6 +17,7 @@ protected:
     LogCatcher log;
     DateTime startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc); // on the device's clock
     std::string language = "English";
+    int width = 720, height = 1280; // of the screen
     DateTime trueTime = startsAt;                                          // as the outside world knows it
     std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] { return MakeStandInWorld(trueTime); };
     std::unique_ptr<Application> app = Start();
@@ -28,6 +29,8 @@ protected:
         options.saves = options.secrets = saves.Path();
         options.startsAt = startsAt;
         options.language = language;
+        options.width = width;
+        options.height = height;
         options.makeTransport = makeTransport;
         return std::make_unique<Application>(options);
     }

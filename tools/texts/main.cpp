@@ -37,7 +37,8 @@ int main(int count, char** arguments) {
         const auto settings = ReadFile(arguments[1]);
         if (!settings)
             throw std::runtime_error(std::string(arguments[1]) + " can't be read");
-        sheetLocalization sheet(FromJsonText<sheetLocalization::Settings>(*settings), arguments[2], arguments[3], Download);
+        sheetLocalization sheet(FromJsonText<sheetLocalization::Settings>(*settings), arguments[2],
+                                arguments[3], Download);
         const bool done = sheet.DownloadAllLocalizationBundlesOnOneClick();
         std::printf("%s\n", sheet.thingsHappening.c_str());
         return done ? 0 : 1;

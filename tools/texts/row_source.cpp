@@ -42,7 +42,8 @@ std::string ToLiteral(std::string_view text) {
         char escape[8];
         if (named != std::string_view::npos)
             (literal += '\\') += "abtnvfr\"\\"[named];
-        else if (letter < 0x20 || letter == 0x7F) // octal: a digit that follows would be taken for a part of others
+        else if (letter < 0x20 ||
+                 letter == 0x7F) // octal: a digit that follows would be taken for a part of others
             literal.append(escape, size_t(std::snprintf(escape, sizeof escape, "\\%03o", letter)));
         else
             literal += char(letter);
@@ -51,7 +52,8 @@ std::string ToLiteral(std::string_view text) {
 }
 
 void CreateLocalization(const std::string& texts, const std::string& folder) {
-    std::string ids = "\nenum class rowIds : int {\n", names = "\nconstexpr std::string_view ROW_NAMES[] = {\n";
+    std::string ids = "\nenum class rowIds : int {\n",
+                names = "\nconstexpr std::string_view ROW_NAMES[] = {\n";
     for (const std::string& name : ReadRowNames(texts)) {
         if (MakeValidVariableName(name) != name)
             throw std::runtime_error(texts + "/rows.txt: \"" + name + "\" can't be the name of a row, but " +

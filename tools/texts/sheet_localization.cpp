@@ -33,7 +33,8 @@ std::string CellText(const Json& row, size_t column) {
 }
 
 bool IsExported(const std::string& heading) {
-    return !heading.empty() && strcasecmp(heading.c_str(), "void") != 0 && strcasecmp(heading.c_str(), "ignore") != 0;
+    return !heading.empty() && strcasecmp(heading.c_str(), "void") != 0 &&
+           strcasecmp(heading.c_str(), "ignore") != 0;
 }
 
 std::string CsvField(const std::string& text) {
@@ -54,8 +55,10 @@ void sheetLocalization::Settings::Describe(Members& m) {
     m.Add("game", &Settings::game);
 }
 
-sheetLocalization::sheetLocalization(Settings settings, std::string texts, std::string output, Download download)
-    : settings(std::move(settings)), texts(std::move(texts)), output(std::move(output)), download(std::move(download)) {}
+sheetLocalization::sheetLocalization(Settings settings, std::string texts, std::string output,
+                                     Download download)
+    : settings(std::move(settings)), texts(std::move(texts)), output(std::move(output)),
+      download(std::move(download)) {}
 
 std::string sheetLocalization::DownloadJsonFromURL(const std::string& spreadSheetID) const {
     return download(settings.service + "/spreadsheets/d/" + spreadSheetID + "/gviz/tq?tqx=out:json");
@@ -94,7 +97,8 @@ bool sheetLocalization::DownloadLocalizationJson() {
         Write(output + "/sheet/DownloadedFile.json", reply);
         return false;
     }
-    thingsHappening = isFirstKeyIsID() ? "Filled Key Val List" : "Check value in ID_Full - Language Italion - pieno";
+    thingsHappening =
+        isFirstKeyIsID() ? "Filled Key Val List" : "Check value in ID_Full - Language Italion - pieno";
     return isFirstKeyIsID();
 }
 

@@ -10,13 +10,13 @@ namespace orbrush {
 class Json;
 class Members;
 
-/// Brings the texts from the translators' spreadsheet into resources/texts. The sheet's first row is "ID" and the
-/// languages' codes, each further one a row's name and its texts. Columns headed "void" or "ignore" are notes, and
-/// so are the last two.
+/// Brings the texts from the translators' spreadsheet into resources/texts. The sheet's first row is "ID" and
+/// the languages' codes, each further one a row's name and its texts. Columns headed "void" or "ignore" are
+/// notes, and so are the last two.
 class sheetLocalization {
 public:
     struct Settings {
-        std::string service; // the address of the spreadsheet service
+        std::string service;   // the address of the spreadsheet service
         std::string gameNames; // the document that lists each game's name and document
         std::string game;
         static void Describe(Members& members);
@@ -41,8 +41,8 @@ public:
     size_t selectedGameIndex = 0; // 0 is the list's heading: no game
     std::vector<KeyVal> keyValsList;
 
-    /// The sheet as a table that spreadsheets and font tools open: whole, or only its columns of Chinese, Korean
-    /// and Japanese, or all others.
+    /// The sheet as a table that spreadsheets and font tools open: whole, or only its columns of Chinese,
+    /// Korean and Japanese, or all others.
     void CreateScript(const std::string& name, CSVType type) const;
 
 private:
@@ -55,8 +55,8 @@ private:
     Download download;
 };
 
-/// Puts a sheet's texts into the files of a folder, each into its place and with the comments that stand there.
-/// Throws, and changes nothing, when the sheet lacks a row or a language that the game has.
+/// Puts a sheet's texts into the files of a folder, each into its place and with the comments that stand
+/// there. Throws, and changes nothing, when the sheet lacks a row or a language that the game has.
 void WriteTextFiles(const std::vector<sheetLocalization::KeyVal>& sheet, const std::string& folder);
 
 } // namespace orbrush

@@ -18,7 +18,8 @@ void Check(const Sheet& sheet, const std::string& folder) {
     const std::vector<TextLanguage> languages = ReadLanguages(folder);
     for (size_t i = 0; i < languages.size(); ++i)
         if (i + 1 >= sheet.at(0).values.size() || sheet[0].values[i + 1] != languages[i].code)
-            throw std::runtime_error("column " + std::to_string(i + 1) + " of the sheet should be " + languages[i].code);
+            throw std::runtime_error("column " + std::to_string(i + 1) + " of the sheet should be " +
+                                     languages[i].code);
 
     std::set<std::string> rows;
     for (size_t i = 1; i < sheet.size(); ++i)
@@ -28,7 +29,8 @@ void Check(const Sheet& sheet, const std::string& folder) {
             throw std::runtime_error(sheet[i].key + " stands in the sheet twice");
     for (const std::string& name : ReadRowNames(folder))
         if (!rows.contains(name))
-            throw std::runtime_error("the sheet has no row " + name + "; to give it up, delete it from rows.txt first");
+            throw std::runtime_error("the sheet has no row " + name +
+                                     "; to give it up, delete it from rows.txt first");
 }
 
 /// In our files a text is one line.

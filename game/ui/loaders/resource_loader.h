@@ -13,7 +13,7 @@ namespace orbrush {
 /// without a wait and keeps what is in use.
 class ResourceLoader {
 public:
-    static ObjectTemplate GetObj(const std::string& name);                  // "Players/PlrCharacter_1"
+    static ObjectTemplate GetObj(const std::string& name);                     // "Players/PlrCharacter_1"
     static std::shared_ptr<const SoundClip> GetAudio(const std::string& name); // a track or "effects/..."
     static Picture GetSprite(const std::string& name);
     static Picture GetTexture(const std::string& name) { return GetSprite(name); }

@@ -29,12 +29,14 @@ void SpineLoader::Figures::Describe(Members& m) {
 
 void SpineLoader::Init() {
     figures = ZibJsonConvert::ReadResource<Figures>("settings/skeletons.json").value_or(Figures());
-    AllFigures().Find(GetSkeletonData(CharacterTheme::PlrCharacter_1)); // nobody has to wait for the first one
+    AllFigures().Find(
+        GetSkeletonData(CharacterTheme::PlrCharacter_1)); // nobody has to wait for the first one
 }
 
 std::string SpineLoader::GetSkeletonData(CharacterTheme theme) const {
     const std::string name = Of(theme, figures.players);
-    const bool isChristmas = SeasonalPackManager::HasInstance() && SeasonalPackManager::Instance()->IsChristmas;
+    const bool isChristmas =
+        SeasonalPackManager::HasInstance() && SeasonalPackManager::Instance()->IsChristmas;
     if (isChristmas && theme != CharacterTheme::PlrCharacter_8 && AllFigures().Has(name + "_xmas"))
         return name + "_xmas";
     return name;

@@ -8,12 +8,13 @@
 
 namespace orbrush {
 
-/// The figures of the characters, for `Skeleton` to show: skeleton->SetFigure(loader->GetSkeletonData(theme)).
-/// Which these are stands in resources/settings/skeletons.json.
+/// The figures of the characters, for `Skeleton` to show:
+/// skeleton->SetFigure(loader->GetSkeletonData(theme)). Which these are stands in
+/// resources/settings/skeletons.json.
 class SpineLoader : public ZibSingletonSafe<SpineLoader> {
 public:
-    /// In the Christmas season players are dressed for it, where they have something to wear. Empty when there is
-    /// no such character.
+    /// In the Christmas season players are dressed for it, where they have something to wear. Empty when
+    /// there is no such character.
     std::string GetSkeletonData(CharacterTheme theme) const;
     std::string GetSkeletonData(EnemyTheme theme) const;
     std::string GetSkeletonData(RescueBirdTheme theme) const;

@@ -13,10 +13,6 @@ namespace {
 
 const ComponentName<SpriteLoader> SPRITE_LOADER("SpriteLoader");
 
-template <class T> std::string NameOf(T value) {
-    return TypeOf<T>().Format(&value);
-}
-
 } // namespace
 
 void SpriteLoader::Init() {
@@ -42,17 +38,28 @@ const SpriteCatalogue::LevelButtonThemeSet& SpriteLoader::GetLevel(int level) co
 
 Picture SpriteLoader::GetBubbleSprite(BubbleType bubbleType) const {
     switch (bubbleType) {
-    case BubbleType::THUNDERBALL: return specialbubbleSprites.thunderBall;
-    case BubbleType::BLACK_STONE: return bubbleSprites.blackStone;
-    case BubbleType::FROST_BUBBLE: return bubbleSprites.frostBubble;
-    case BubbleType::STAR_BUBBLE: return bubbleSprites.starBubble;
-    case BubbleType::SKELETON_BUBBLE: return bubbleSprites.skeletonBubble;
-    case BubbleType::STONE_BUBBLE: return bubbleSprites.stoneBubble;
-    case BubbleType::MUSHROOM: return bubbleSprites.mushroom;
-    case BubbleType::SMILEY_BUBBLE: return bubbleSprites.smileyBubble;
-    case BubbleType::CHAIN_BUBBLE: return bubbleSprites.chainBubble;
-    case BubbleType::DUAL_BUBBLE: return bubbleSprites.dualBubble;
-    case BubbleType::BLACK_HOLE: return bubbleSprites.blackHoleBubble;
+    case BubbleType::THUNDERBALL:
+        return specialbubbleSprites.thunderBall;
+    case BubbleType::BLACK_STONE:
+        return bubbleSprites.blackStone;
+    case BubbleType::FROST_BUBBLE:
+        return bubbleSprites.frostBubble;
+    case BubbleType::STAR_BUBBLE:
+        return bubbleSprites.starBubble;
+    case BubbleType::SKELETON_BUBBLE:
+        return bubbleSprites.skeletonBubble;
+    case BubbleType::STONE_BUBBLE:
+        return bubbleSprites.stoneBubble;
+    case BubbleType::MUSHROOM:
+        return bubbleSprites.mushroom;
+    case BubbleType::SMILEY_BUBBLE:
+        return bubbleSprites.smileyBubble;
+    case BubbleType::CHAIN_BUBBLE:
+        return bubbleSprites.chainBubble;
+    case BubbleType::DUAL_BUBBLE:
+        return bubbleSprites.dualBubble;
+    case BubbleType::BLACK_HOLE:
+        return bubbleSprites.blackHoleBubble;
     }
     ZibLog::Error("Unknown bubble type: " + NameOf(bubbleType));
     return {};
@@ -60,44 +67,66 @@ Picture SpriteLoader::GetBubbleSprite(BubbleType bubbleType) const {
 
 Picture SpriteLoader::GetSpecialBubbleSprite(BubbleType bubbleType) const {
     switch (bubbleType) {
-    case BubbleType::THUNDERBALL: return specialbubbleSprites.thunderBall;
-    case BubbleType::STAR_BUBBLE: return specialbubbleSprites.starBubble;
-    case BubbleType::SKELETON_BUBBLE: return specialbubbleSprites.skeletonBubble;
-    case BubbleType::SMILEY_BUBBLE: return specialbubbleSprites.smileyBubble;
-    default: return {};
+    case BubbleType::THUNDERBALL:
+        return specialbubbleSprites.thunderBall;
+    case BubbleType::STAR_BUBBLE:
+        return specialbubbleSprites.starBubble;
+    case BubbleType::SKELETON_BUBBLE:
+        return specialbubbleSprites.skeletonBubble;
+    case BubbleType::SMILEY_BUBBLE:
+        return specialbubbleSprites.smileyBubble;
+    default:
+        return {};
     }
 }
 
 Picture SpriteLoader::GetBoostButtonSprite(BoostType boostType) const {
     switch (boostType) {
-    case BoostType::ThunderBubble: return boostButton.thunderBubble;
-    case BoostType::Bomb: return boostButton.bomb;
-    case BoostType::Magic: return boostButton.color;
-    default: return {};
+    case BoostType::ThunderBubble:
+        return boostButton.thunderBubble;
+    case BoostType::Bomb:
+        return boostButton.bomb;
+    case BoostType::Magic:
+        return boostButton.color;
+    default:
+        return {};
     }
 }
 
 Picture SpriteLoader::GetBoostIconSprite(BoostType boostType) const {
     switch (boostType) {
-    case BoostType::ThreeBubbles: return boostIcon.threebubble;
-    case BoostType::ThunderBubble: return boostIcon.thunderBubble;
+    case BoostType::ThreeBubbles:
+        return boostIcon.threebubble;
+    case BoostType::ThunderBubble:
+        return boostIcon.thunderBubble;
     case BoostType::Bomb:
-    case BoostType::Bomb_Board: return boostIcon.bomb;
-    case BoostType::Magic: return boostIcon.color;
-    case BoostType::Fireball: return boostIcon.fireball;
-    case BoostType::Freeze: return boostIcon.freeze;
-    case BoostType::SuperBomb: return boostIcon.superbomb;
-    default: return {};
+    case BoostType::Bomb_Board:
+        return boostIcon.bomb;
+    case BoostType::Magic:
+        return boostIcon.color;
+    case BoostType::Fireball:
+        return boostIcon.fireball;
+    case BoostType::Freeze:
+        return boostIcon.freeze;
+    case BoostType::SuperBomb:
+        return boostIcon.superbomb;
+    default:
+        return {};
     }
 }
 
 Picture SpriteLoader::GetQuestGiftIcon(GiftType type) const {
     switch (type) {
-    case GiftType::GEMS: return questBoostIcon.goldGems;
-    case GiftType::BOMB: return questBoostIcon.bomb;
-    case GiftType::COLORFUL: return questBoostIcon.color;
-    case GiftType::FIREBALL: return questBoostIcon.fireball;
-    case GiftType::THUNDER: return questBoostIcon.thunder;
+    case GiftType::GEMS:
+        return questBoostIcon.goldGems;
+    case GiftType::BOMB:
+        return questBoostIcon.bomb;
+    case GiftType::COLORFUL:
+        return questBoostIcon.color;
+    case GiftType::FIREBALL:
+        return questBoostIcon.fireball;
+    case GiftType::THUNDER:
+        return questBoostIcon.thunder;
     default:
         ZibLog::Error("GiftManager.GetQuestGiftIcon: Unknown gift Icon : " + NameOf(type));
         return questBoostIcon.locked;

@@ -10,7 +10,8 @@ enum class BubbleType;
 enum class BoostType;
 enum class GiftType;
 
-/// The pictures of the catalogue, also by what the game's rules call things. Where there is none, an empty one.
+/// The pictures of the catalogue, also by what the game's rules call things. Where there is none, an empty
+/// one.
 class SpriteLoader : public ZibSingletonSafe<SpriteLoader>, public SpriteCatalogue {
 public:
     /// The button of a level on the map: each region has its own colour.

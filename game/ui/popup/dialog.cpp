@@ -12,16 +12,21 @@ struct Notices {
     Signal<const std::string&, const std::string&> closed;
 };
 
-/// Below the owner, filled and on its way in.
+/// A copy of a dialog below the owner; null, logged, when there is no template.
+template <class Dialog> Ref<Dialog> Copy(Object& owner, const ObjectTemplate& source) {
+    const Ref<Object> copy = source.Copy(&owner);
+    if (!copy)
+        ZibLog::Error("A dialog can't be opened: it has no template.");
+    return copy ? copy->Get<Dialog>() : nullptr;
+}
+
+/// Filled and on its way in.
 template <class Dialog>
 Ref<Dialog> Open(Object& owner, const ObjectTemplate& source, const typename Dialog::Content& content,
                  const std::string& text) {
-    const Ref<Object> copy = source.Copy(&owner);
-    if (!copy) {
-        ZibLog::Error("The dialog \"" + text + "\" can't be opened: it has no template.");
+    const Ref<Dialog> dialog = Copy<Dialog>(owner, source);
+    if (!dialog)
         return nullptr;
-    }
-    const Ref<Dialog> dialog = copy->Get<Dialog>();
     dialog->Initialize(content);
     dialog->SubscribeClosed([text](const std::string& label) { ZibDialog::Closed()(text, label); });
     return dialog;
@@ -41,6 +46,14 @@ Ref<ZibExitDialogUI> ZibDialog::ShowExitDialog(const ZibExitDialogUI::Content& c
 
 Ref<ZibBuyDialogUI> ZibDialog::ShowBuy(const ZibBuyDialogUI::Content& content) {
     return Open<ZibBuyDialogUI>(GetObject(), PopUpAssetLoader::GetBuyDialogUIPopUp(), content, content.description);
+}
+
+Ref<ZibPackDialogUI> ZibDialog::ShowBuyPack(const ZibPackDialogUI::Content& content) {
+    const Ref<ZibPackDialogUI> dialog =
+        Copy<ZibPackDialogUI>(GetObject(), PopUpAssetLoader::GetWelcomePackPopup("ZibDialogPackUIPopUp"));
+    if (dialog)
+        dialog->InitializeBoost(content);
+    return dialog;
 }
 
 } // namespace orbrush

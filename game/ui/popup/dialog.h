@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/shop/pack_dialog.h"
 #include "game/ui/popup/buy_dialog.h"
 #include "game/ui/popup/exit_dialog.h"
 #include "game/ui/popup/message_dialog.h"
@@ -20,6 +21,7 @@ public:
     Ref<ZibDialogUI> Show(const ZibDialogUI::Content& content);
     Ref<ZibExitDialogUI> ShowExitDialog(const ZibExitDialogUI::Content& content);
     Ref<ZibBuyDialogUI> ShowBuy(const ZibBuyDialogUI::Content& content);
+    Ref<ZibPackDialogUI> ShowBuyPack(const ZibPackDialogUI::Content& content);
 
     /// Any answer: the dialog's text and the label.
     static Signal<const std::string&, const std::string&>& Closed();

@@ -78,10 +78,11 @@ void TweenMe::SetOriginalPos(Vec2 position) {
 // --- Coming
 
 void TweenMe::Show(Action onComplete) {
+    const int request = ++lastRequest;
     if (!isInited) {
         Init();
-        ZibTween::Instance()->DelayFrame([self = Ref<TweenMe>(this), onComplete] {
-            if (self)
+        ZibTween::Instance()->DelayFrame([self = Ref<TweenMe>(this), request, onComplete] {
+            if (self && self->lastRequest == request)
                 self->Show(onComplete);
         });
         return;
@@ -129,6 +130,7 @@ Vec2 TweenMe::SlideStart() const {
 void TweenMe::Close(Action onClose) {
     if (isInited && !tweenObject)
         return;
+    ++lastRequest;
     if (!isInited)
         Init();
     CancelTween();

@@ -65,6 +65,7 @@ private:
     Vec2 origLocalPos; // where it rests
     Vec2 startingPos;  // where a slide begins and ends
     TweenHandle tween;
+    int lastRequest = 0; // a late show gives way to what was asked for since
 };
 
 EnumNames NamesOf(TweenMe::ShowEffect);

@@ -14,12 +14,13 @@ class BaseManager : public ZibSingletonSafe<BaseManager> {
 public:
     using Clip = std::shared_ptr<const SoundClip>;
     struct SFXUI {
-        Clip button, spinWheel, continuePopUp, open, close, crossPromoEffect, coinPurchased, coinSalePopUp, transition;
+        Clip button, spinWheel, continuePopUp, open, close, crossPromoEffect, coinPurchased, coinSalePopUp,
+            transition;
         static void Describe(Members& members);
     };
     struct SFXPBoosts {
-        Clip bomb, magic, thunder, fireball, snake, bombPop, magicPop, thunderPop, prelevelActivation, levelUpActive,
-            boostActivate;
+        Clip bomb, magic, thunder, fireball, snake, bombPop, magicPop, thunderPop, prelevelActivation,
+            levelUpActive, boostActivate;
         static void Describe(Members& members);
     };
     struct SFXInGameEffect {
@@ -47,7 +48,9 @@ public:
     bool CanPlaySound() const;
 
     /// On a source of its own, so that it can loop.
-    void CreatePlayAudioObject(const Clip& clip, float vol = 1, bool loop = false) { PlayPooled(clip, vol, loop, 1); }
+    void CreatePlayAudioObject(const Clip& clip, float vol = 1, bool loop = false) {
+        PlayPooled(clip, vol, loop, 1);
+    }
     /// For short effects: they share one source.
     void PlayOneShot(const Clip& clip, float vol);
     /// Of a group that pops, each bubble sounds a step higher than the one before; the first is 0.

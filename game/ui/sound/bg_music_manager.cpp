@@ -111,7 +111,8 @@ void BgMusicManager::Play(const Clip& clip, float maxVol, float time) {
 TweenHandle BgMusicManager::TweenVol(ZibAudioSource& audio, float from, float to, float time) {
     audio.SetVolume(from);
     return Tween(this)
-        .Value(from, to, time, [source = Ref<ZibAudioSource>(&audio)](float volume) { source->SetVolume(volume); })
+        .Value(from, to, time,
+               [source = Ref<ZibAudioSource>(&audio)](float volume) { source->SetVolume(volume); })
         .SetRealTime();
 }
 

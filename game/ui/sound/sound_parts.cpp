@@ -115,7 +115,9 @@ void TweenVolume::StartTween(float from, float to, float d) {
         audioSource = GetObject().Get<ZibAudioSource>();
     tween.Cancel();
     audioSource->SetVolume(from);
-    tween = Tween(this).Value(from, to, d, [this](float volume) { audioSource->SetVolume(volume); }).SetRealTime();
+    tween = Tween(this)
+                .Value(from, to, d, [this](float volume) { audioSource->SetVolume(volume); })
+                .SetRealTime();
 }
 
 } // namespace orbrush

@@ -8,11 +8,11 @@
 
 namespace orbrush {
 
-/// A comic: its panels slide in one by one, each when the player taps or has had time to look. It ends with the two
-/// sides facing each other, and a button to the home screen.
+/// A comic: its panels slide in one by one, each when the player taps or has had time to look. It ends with
+/// the two sides facing each other, and a button to the home screen.
 class ComicStripsManager : public Component {
 public:
-    Curve leanTweenType = Ease::OutBack; // how they slide
+    Curve leanTweenType = Ease::OutBack;   // how they slide
     std::vector<Ref<Object>> comicSprites; // the panels, in order
     std::vector<Ref<Object>> finalPos;     // where each one goes
     Ref<Object> versusBG, goodGuys, badGuys, actionImage, rotatingBG;

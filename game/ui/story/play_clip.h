@@ -5,11 +5,12 @@
 
 namespace orbrush {
 
-/// The story of how the game begins. Its own animator tells the time and calls what follows; here the cast reacts.
+/// The story of how the game begins. Its own animator tells the time and calls what follows; here the cast
+/// reacts.
 class PlayClip : public Component {
 public:
-    Ref<Animator> wizard, dragon;        // who arrive
-    Ref<Animator> bear, parrot, monkey;  // who look on
+    Ref<Animator> wizard, dragon;       // who arrive
+    Ref<Animator> bear, parrot, monkey; // who look on
     Ref<Animator> birdBlue, birdRed;
     Ref<Object> trappedAnimals;
 

@@ -106,7 +106,8 @@ void SetFont::OnStarted() {
         writing->color = BILLING_COLOR;
     else if (SetThemeColor && fontClass == HighlightedText)
         writing->color = {0, 0, 0, 1};
-    else if (SetThemeColor && (fontClass == NormalText || fontClass == NormalStylishText || fontClass == ButtonText))
+    else if (SetThemeColor &&
+             (fontClass == NormalText || fontClass == NormalStylishText || fontClass == ButtonText))
         writing->color = THEME_COLOR;
     writing->bestFit = true;
     writing->maxSize = LARGEST_SIZE;

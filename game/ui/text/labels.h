@@ -17,8 +17,8 @@ public:
     void OnEnabled() override { Refresh(); }
 };
 
-/// Takes texts of the game's language as well as names from anywhere. Every font of the game has the letters of
-/// both, so that there is nothing to switch.
+/// Takes texts of the game's language as well as names from anywhere. Every font of the game has the letters
+/// of both, so that there is nothing to switch.
 class UnicodeManualText : public ZibText {
 public:
     void SetUnicode(const std::string& text) { Set(text); }
@@ -70,7 +70,8 @@ public:
     };
     FontClass fontClass = Billing;
     bool SetThemeColor = false;
-    std::string blackcherry = "display", courgette = "display", comfortaBold = "display"; // of resources/fonts.txt
+    std::string blackcherry = "display", courgette = "display",
+                comfortaBold = "display"; // of resources/fonts.txt
     std::string handlee = "body", indieflower = "body", arial = "numbers";
 
     void OnStarted() override;

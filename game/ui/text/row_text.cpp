@@ -1,8 +1,8 @@
 #include "game/ui/text/row_text.h"
 
 #include "engine/motion/tween.h"
-#include "game/core/library_setting.h"
 #include "game/core/lib/random.h"
+#include "game/core/library_setting.h"
 #include "game/ui/text/text_strings.h"
 
 #include <glib.h>
@@ -115,7 +115,8 @@ void AnimateRowTexts::OnDisabled() {
 void AnimateRowTexts::ShowLetters(const std::string& whole, int from, int to, float seconds,
                                   std::function<void()> onComplete) {
     Tween(this)
-        .Value(float(from), float(to), seconds, [this, whole](float count) { Set(FirstLetters(whole, int(count))); })
+        .Value(float(from), float(to), seconds,
+               [this, whole](float count) { Set(FirstLetters(whole, int(count))); })
         .OnComplete(std::move(onComplete));
 }
 

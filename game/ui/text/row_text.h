@@ -11,7 +11,7 @@ namespace orbrush {
 
 class RowText : public ZibText {
 public:
-    bool autoSetText = true; // off: code fills it
+    bool autoSetText = true;            // off: code fills it
     rowIds rowId = rowIds::HEADER_CODE; // none yet
     std::string prepend, append;
 
@@ -67,7 +67,8 @@ public:
 private:
     void Type();
     void Erase();
-    void ShowLetters(const std::string& whole, int from, int to, float seconds, std::function<void()> onComplete);
+    void ShowLetters(const std::string& whole, int from, int to, float seconds,
+                     std::function<void()> onComplete);
 };
 
 } // namespace orbrush

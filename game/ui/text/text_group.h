@@ -9,8 +9,8 @@
 
 namespace orbrush {
 
-/// Texts of one group, wherever they stand, are written in the largest size that fits each of them. For texts below
-/// one object, fitGroup of `Text` does the same.
+/// Texts of one group, wherever they stand, are written in the largest size that fits each of them. For texts
+/// below one object, fitGroup of `Text` does the same.
 class TextGroup : public ZibUpdater {
 public:
     std::string groupName = "Default";

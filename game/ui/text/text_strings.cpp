@@ -81,8 +81,8 @@ void TextStrings::Initialize(const std::string& code) {
         App().Service<DurationWords>().days = Get(rowIds::ID_DAYS);
         LanguageChanged()();
     }
-    ZibLog::Warn("System = " + LanguageOfDevice() + ", User Requested = " + code + ", Game Language = " + LanguageCode +
-                 ", IsUnicode=" + (IsUnicode() ? "True" : "False"));
+    ZibLog::Warn("System = " + LanguageOfDevice() + ", User Requested = " + code +
+                 ", Game Language = " + LanguageCode + ", IsUnicode=" + (IsUnicode() ? "True" : "False"));
 }
 
 std::string TextStrings::Get(rowIds id) {

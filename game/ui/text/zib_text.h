@@ -7,8 +7,8 @@
 
 namespace orbrush {
 
-/// The one way in which the game writes on its `Text`s: it follows the direction of the player's language. The
-/// kinds in row_text.h show a row of the text table and keep up with changes of the language.
+/// The one way in which the game writes on its `Text`s: it follows the direction of the player's language.
+/// The kinds in row_text.h show a row of the text table and keep up with changes of the language.
 class ZibText : public Component {
 public:
     bool allowRTL = true; // follow the language's direction

@@ -66,18 +66,22 @@ void MovingQueue::JumpTo(float jumpTime, float jumpHeight, Vec3 finalPos) {
     });
 }
 
-void MovingQueue::moveToLocal(Vec3 destination, float duration, Vec3 manipulate, std::function<void()> nextAction) {
+void MovingQueue::moveToLocal(Vec3 destination, float duration, Vec3 manipulate,
+                              std::function<void()> nextAction) {
     StopRoutines();
     StartRoutine(TweenToLocal(destination, duration, manipulate, std::move(nextAction)));
 }
 
-Routine MovingQueue::TweenToLocal(Vec3 destination, float duration, Vec3 manipulate, std::function<void()> nextAction) {
+Routine MovingQueue::TweenToLocal(Vec3 destination, float duration, Vec3 manipulate,
+                                  std::function<void()> nextAction) {
     Object& object = GetObject();
     const Vec3 start = object.LocalPosition();
-    for (float elapsed = 0; elapsed < duration && (destination - object.LocalPosition()).Length() >= ARRIVED;) {
+    for (float elapsed = 0;
+         elapsed < duration && (destination - object.LocalPosition()).Length() >= ARRIVED;) {
         elapsed += App().clock.GameStep();
         const float swing = std::clamp(PingPong(elapsed, duration / 2), 0.0f, 1.0f);
-        object.SetLocalPosition(Lerp(start, destination, std::min(elapsed / duration, 1.0f)) + manipulate * swing);
+        object.SetLocalPosition(Lerp(start, destination, std::min(elapsed / duration, 1.0f)) +
+                                manipulate * swing);
         co_await NextFrame();
     }
     object.SetLocalPosition(destination);

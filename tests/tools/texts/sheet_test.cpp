@@ -20,7 +20,8 @@ std::string Reply(const Cells& rows) {
     for (const auto& row : rows) {
         text += &row == &rows[0] ? "{\"c\":[" : ",{\"c\":[";
         for (const std::string& cell : row)
-            text += (&cell == &row[0] ? "" : ",") + (cell.empty() ? "null" : "{\"v\":" + QuoteJson(cell) + "}");
+            text +=
+                (&cell == &row[0] ? "" : ",") + (cell.empty() ? "null" : "{\"v\":" + QuoteJson(cell) + "}");
         text += "]}";
     }
     return text + "]}});\n ";
@@ -31,15 +32,19 @@ protected:
     TemporaryFolder folder;
     LogCatcher log;
     std::map<std::string, std::string> replies; // by the document's id
-    sheetLocalization tool{{"https://sheets", "names", "Ours"}, folder / "texts", folder / "out",
+    sheetLocalization tool{{"https://sheets", "names", "Ours"},
+                           folder / "texts",
+                           folder / "out",
                            [this](const std::string& url) {
                                const std::string id(Split(url, '/')[5]);
-                               EXPECT_EQ(url, "https://sheets/spreadsheets/d/" + id + "/gviz/tq?tqx=out:json");
+                               EXPECT_EQ(url,
+                                         "https://sheets/spreadsheets/d/" + id + "/gviz/tq?tqx=out:json");
                                return replies.at(id);
                            }};
 
     SheetTest() {
-        folder.Write("texts/languages.txt", "0 | EN | English | English | English\n1 | AR | Arabic | عربى | Arabic\n");
+        folder.Write("texts/languages.txt",
+                     "0 | EN | English | English | English\n1 | AR | Arabic | عربى | Arabic\n");
         folder.Write("texts/rows.txt", "HEADER_CODE\nID_A\nID_B\n");
         folder.Write("texts/en.txt", "# English\n\n# First\nID_A = Old\n\n# Second\nID_B = Stays\n");
         folder.Write("texts/ar.txt", "ID_B = قديم\n");
@@ -49,21 +54,21 @@ protected:
 };
 
 TEST_F(SheetTest, TheSheetsTextsComeIntoTheFilesWithTheirComments) {
-    const Cells sheet = {{"ID", "EN", "void", "AR", "note", "note"},
-                         {"HEADER_CODE", "EN", "", "AR", "", ""},
-                         {"ID_A", "One, \"{0}\"\nTwo ", "x", "", "", ""},
-                         {"", "a row without a name", "", "", "", ""},
-                         {"ID_NEW", "New", "x", "لديك {0}", "", ""},
-                         {"ID_B", "Stays", "x", "جديد", "", ""}};
+    const Cells sheet = {
+        {"ID", "EN", "void", "AR", "note", "note"},      {"HEADER_CODE", "EN", "", "AR", "", ""},
+        {"ID_A", "One, \"{0}\"\nTwo ", "x", "", "", ""}, {"", "a row without a name", "", "", "", ""},
+        {"ID_NEW", "New", "x", "لديك {0}", "", ""},      {"ID_B", "Stays", "x", "جديد", "", ""}};
     replies["ours"] = Reply(sheet);
     EXPECT_TRUE(tool.DownloadAllLocalizationBundlesOnOneClick());
     EXPECT_EQ(tool.thingsHappening, "Script created");
     EXPECT_EQ(Read("texts/rows.txt"), "HEADER_CODE\nID_A\nID_NEW\nID_B\n");
-    const std::string english = "# English\n\n# First\nID_A = One, \"{0}\"<br>Two\nID_NEW = New\n\n# Second\nID_B = Stays\n";
+    const std::string english =
+        "# English\n\n# First\nID_A = One, \"{0}\"<br>Two\nID_NEW = New\n\n# Second\nID_B = Stays\n";
     EXPECT_EQ(Read("texts/en.txt"), english);
     EXPECT_EQ(Read("texts/ar.txt"), "ID_NEW = لديك {0}\nID_B = جديد\n");
     EXPECT_EQ(Read("out/CSV/Localization/Localization.csv"),
-              "ID,EN,AR\nHEADER_CODE,EN,AR\nID_A,\"One, \"\"{0}\"\"\nTwo \",\nID_NEW,New,لديك {0}\nID_B,Stays,جديد\n");
+              "ID,EN,AR\nHEADER_CODE,EN,AR\nID_A,\"One, \"\"{0}\"\"\nTwo \",\nID_NEW,New,لديك "
+              "{0}\nID_B,Stays,جديد\n");
 
     EXPECT_TRUE(tool.DownloadAllLocalizationBundlesOnOneClick());
     EXPECT_EQ(Read("texts/en.txt"), english) << "a second run changes nothing";
@@ -123,12 +128,15 @@ TEST_F(SheetTest, RowNamesBecomeSource) {
     folder.Touch("source/row_ids.h", -100);
     const auto written = std::filesystem::last_write_time(folder / "source/row_ids.h");
     CreateLocalization(folder / "texts", folder / "source");
-    EXPECT_EQ(std::filesystem::last_write_time(folder / "source/row_ids.h"), written) << "nothing is compiled anew";
+    EXPECT_EQ(std::filesystem::last_write_time(folder / "source/row_ids.h"), written)
+        << "nothing is compiled anew";
     folder.Write("texts/rows.txt", "ID_5%\n");
     EXPECT_THROW(CreateLocalization(folder / "texts", folder / "source"), std::runtime_error);
 
     EXPECT_EQ(MakeValidVariableName("5 lives (new)"), "_5_lives__new_");
-    EXPECT_EQ(ToLiteral("a\n\"b\"\\\x1B" "1é"), "\"a\\n\\\"b\\\"\\\\\\0331é\"");
+    EXPECT_EQ(ToLiteral("a\n\"b\"\\\x1B"
+                        "1é"),
+              "\"a\\n\\\"b\\\"\\\\\\0331é\"");
 }
 
 } // namespace
