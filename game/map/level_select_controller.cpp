@@ -4,6 +4,7 @@
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/love_tale/love_tale_handler.h"
+#include "game/level/level_player_prefs.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"
@@ -133,6 +134,7 @@ void LevelSelectController::OpenQueuedLevel() {
 void LevelSelectController::FitToScreen() {
     const float width = float(App().options.width), height = float(App().options.height);
     MapCanvas->SetLocalScale({ZibUILib::IPAD_RES * width / height, ZibUILib::IPAD_RES * width / height, 1});
+    standing->SetLocalScale(MapCanvas->LocalScale());
     myScroller->unitsPerPixel = SCROLL_UNITS * 2 * mainCamera->halfHeight / height;
     maxCamDelta = ZibUILib::LerpResolution(IPAD_GAP, IPHONE_GAP);
     visibilityDelta = HALF_WORLD * Scale() + mainCamera->halfHeight + MIN_MOVE_VISIBILITY_CHECK;
@@ -181,7 +183,7 @@ void LevelSelectController::KeepOriginNear(float y) {
     const float way = -worlds * size * Scale();
     tower.SetLocalPosition(tower.LocalPosition() + Vec3{0, -worlds * size});
     for (size_t i = 0; i < standing->ChildCount(); ++i)
-        standing->Child(i).SetLocalPosition(standing->Child(i).LocalPosition() + Vec3{0, way});
+        standing->Child(i).SetLocalPosition(standing->Child(i).LocalPosition() + Vec3{0, -worlds * size});
     Object& camera = mainCamera->GetObject();
     camera.SetPosition(camera.Position() + Vec3{0, way});
     myScroller->MoveOrigin({0, way * SCROLL_UNITS});

@@ -64,7 +64,7 @@ public:
     // --- Set in the scene
     Ref<MapWorldManager> worldManager;
     Ref<Object> MapCanvas; // scaled to the screen
-    Ref<Object> standing;  // what stands on the map apart from its worlds is below it, at full size
+    Ref<Object> standing;  // likewise; what stands on the map apart from its worlds is below it
     Ref<Object> comingSoonObject;
     Ref<PreLevelPopUp> preLevelPopup;
     Ref<ZibText> totalStars;

@@ -39,7 +39,7 @@ void MapTreasureBox::Refresh() {
         PlayAnim("Idle", true);
     } else if (IsToBeOpened()) {
         PlayAnim("Idle", true);
-        onUnlock = ShowAdPopup::Instance()->SetUnlockingFunction([self = Ref(this)] {
+        onUnlock = ShowAdPopup::Instance()->SetUnlockingFunction([self = Ref<MapTreasureBox>(this)] {
             if (self)
                 self->StartRoutine(self->OpenBox());
         });

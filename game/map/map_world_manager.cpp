@@ -106,7 +106,8 @@ Routine MapWorldManager::LoadWorldAsync(MapWorldLoadingInfo info) {
         const int scene = isLoveTale ? Constants::Levels::LOVE_TALE : GetSceneIdFromWorld(id);
         const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsyncAdditiveById(scene);
         co_await Until([=] { return load->isDone; });
-        const bool isHere = TakeWorld(*load, id, isLoveTale);
+        bool isHere = false;
+        Guarded("a world of the map", [&] { isHere = TakeWorld(*load, id, isLoveTale); });
         std::erase(loadingWorlds, id);
         if (!isHere)
             co_await RealSeconds(RETRY_TIME);

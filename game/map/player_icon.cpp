@@ -68,7 +68,7 @@ void LevelSelectController::TakePlace() {
         return TakePlaceAfterWin();
     if (std::exchange(gettingLevelAsync, true))
         return;
-    worldManager->GetLevelAsync(OpeningLevel(), [self = Ref(this)](Ref<SelectLevel> button) {
+    worldManager->GetLevelAsync(OpeningLevel(), [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
         if (!self)
             return;
         self->gettingLevelAsync = false;
@@ -88,7 +88,7 @@ void LevelSelectController::TakePlaceAfterWin() {
             setCamPosOnlyOnce = false;
             MoveCam(squirrelIcon->Position().y + CAM_Y_OFFSET, true);
         } else {
-            worldManager->GetLevelAsync(NewUnlockedLevel(), [self = Ref(this)](Ref<SelectLevel> button) {
+            worldManager->GetLevelAsync(NewUnlockedLevel(), [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
                 if (self && button)
                     self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
             });

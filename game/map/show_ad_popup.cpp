@@ -106,7 +106,7 @@ Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) 
 
 std::function<void()> ShowAdPopup::SetUnlockingFunction(std::function<void()> unlockFunc) {
     unlockingFunction.push_back(std::move(unlockFunc));
-    return [self = Ref(this)] {
+    return [self = Ref<ShowAdPopup>(this)] {
         if (self)
             self->OnUnlockingComplete();
     };
