@@ -280,6 +280,11 @@ void LevelSelectController::CheckWorldVisibility() {
     }
     for (int id : far)
         worldManager->ForgetWorld(id);
+    if (comingSoonObject && !comingSoonObject->IsActive())
+        if (const Ref<SelectLevel> last = worldManager->GetLevelButton(MAXLEVEL)) {
+            comingSoonObject->SetPosition({0, last->GetObject().Position().y + COMING_SOON_GAP});
+            comingSoonObject->SetActive(true);
+        }
 }
 
 } // namespace orbrush

@@ -16,7 +16,7 @@ namespace {
 
 const ComponentName<MapTreasureBox> MAP_TREASURE_BOX("MapTreasureBox");
 
-constexpr float OPENING_PAUSE = 1; // seconds
+constexpr float OPENING_PAUSE = 1, CLOSING_PAUSE = 0.8f; // seconds
 constexpr int GEMS_NEXT = 2;       // in the cycle of rewards
 constexpr int STREAK = 10;         // levels
 
@@ -35,17 +35,16 @@ void MapTreasureBox::Initialize() {
 
 void MapTreasureBox::Refresh() {
     isIntitalized = true;
-    if (selectLevel->ID > UnlockManager::MaxLevelUnlocked()) {
-        PlayAnim("Idle", true);
-    } else if (IsToBeOpened()) {
-        PlayAnim("Idle", true);
+    const bool isToBeOpened = IsToBeOpened();
+    if (selectLevel->ID <= UnlockManager::MaxLevelUnlocked() && !isToBeOpened)
+        return PlayAnim("Claimed", false);
+    GetObject().SetActive(true);
+    PlayAnim("Idle", true);
+    if (isToBeOpened)
         onUnlock = ShowAdPopup::Instance()->SetUnlockingFunction([self = Ref<MapTreasureBox>(this)] {
             if (self)
                 self->StartRoutine(self->OpenBox());
         });
-    } else {
-        PlayAnim("Claimed", false);
-    }
 }
 
 /// The player has just come here, and has not been rewarded yet.
@@ -66,7 +65,10 @@ Routine MapTreasureBox::OpenBox() {
     PlayAnim("Reveal", false);
     co_await Seconds(skeleton->DurationOf("Reveal"));
     RewardGift();
+    co_await Seconds(CLOSING_PAUSE);
     PlayAnim("Claimed", false);
+    co_await Seconds(CLOSING_PAUSE);
+    GetObject().SetActive(false);
 }
 
 void MapTreasureBox::RewardGift() {
