@@ -98,7 +98,9 @@ void ButtonEventBinder::Describe(Members& members) {
     members.Add("button", &ButtonEventBinder::button);
 }
 
-void ButtonEventBinder::OnStarted() { button->SetInteractable(false); }
+void ButtonEventBinder::OnStarted() {
+    button->SetInteractable(false);
+}
 
 void ButtonEventBinder::BindEvent(std::function<void()> onClick, float delay) {
     button->SetInteractable(false);
@@ -130,7 +132,9 @@ void ButtonBgChanger::ShowPressedUI(bool show) {
     m_text->fontMaterial = show ? greenText : orangeText;
 }
 
-void ButtonBgChanger::IsInteractable(bool interact) { button->SetInteractable(interact); }
+void ButtonBgChanger::IsInteractable(bool interact) {
+    button->SetInteractable(interact);
+}
 
 // --- URL_Button
 
@@ -139,8 +143,12 @@ void URL_Button::Describe(Members& members) {
     members.Add("m_URL", &URL_Button::m_URL);
 }
 
-void URL_Button::OnStarted() { GetObject().Get<Button>()->click.Add(this, &URL_Button::Open); }
+void URL_Button::OnStarted() {
+    GetObject().Get<Button>()->click.Add(this, &URL_Button::Open);
+}
 
-void URL_Button::Open() { App().Service<Browser>().Open(m_URL); }
+void URL_Button::Open() {
+    App().Service<Browser>().Open(m_URL);
+}
 
 } // namespace orbrush
