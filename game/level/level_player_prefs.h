@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/object/signal.h"
+
 namespace orbrush {
 
 /// The player's progress through the levels.
@@ -11,6 +13,13 @@ public:
     static int GetMaxUnlockedLevel();
     /// Only ever raises it. Tells whether it did.
     static bool SetUnlock(int level);
+    static bool GetUnlock(int level) { return GetMaxUnlockedLevel() >= level; }
+
+    static int GetScore(int level);
+    static int GetStar(int level); // 0 to 3
+    static int GetGoldPinStatus(int level); // its rank; -1 without a gold pin
+    static int GetTotalStars();
+    static Signal<>& TotalStarsUpdate();
 };
 
 } // namespace orbrush
