@@ -6,6 +6,7 @@
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
+#include "game/screens/pre_level_popup.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
