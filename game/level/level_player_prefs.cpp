@@ -208,24 +208,4 @@ void LevelPlayerPrefs::SetCurrentWinStreakToZero() {
     App().obscuredStore->SetInt(PP_CURRENT_STREAK, 0);
 }
 
-int LevelPlayerPrefs::GetScore(int level) {
-    return 0;
-}
-int LevelPlayerPrefs::GetStar(int level) {
-    return level < GetMaxUnlockedLevel() ? 1 + (level * 7 + level / 3) % 3 : 0;
-}
-int LevelPlayerPrefs::GetGoldPinStatus(int level) {
-    return level < GetMaxUnlockedLevel() && level % 9 == 4 ? 1 : -1;
-}
-int LevelPlayerPrefs::GetTotalStars() {
-    return App().obscuredStore->GetInt("TotalStars", 0);
-}
-
-Signal<>& LevelPlayerPrefs::TotalStarsUpdate() {
-    struct Notices {
-        Signal<> signal;
-    };
-    return App().Service<Notices>().signal;
-}
-
 } // namespace orbrush

@@ -3,6 +3,7 @@
 #include "engine/draw/camera.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/update_manager.h"
+#include "game/level/global_data.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
@@ -24,6 +25,7 @@ protected:
         ZibUpdateManager::Instance();
         ZibTouchInputDevice::Instance();
         TextStrings::Instance();
+        GlobalData::LoadLevelData();
         for (const char* part : {"Loaders", "PopupCanvas", "ZibDialog"})
             app->templates.Make("start/" + std::string(part));
     }
