@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/motion/particles/particles.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/sound/sound_mixer.h"
@@ -11,6 +12,8 @@
 #include "game/board/view/bubble_pfx_spawner.h"
 #include "game/board/view/lightning.h"
 #include "game/board/view/snake_figure.h"
+#include "game/board/view/snake_path_follower.h"
+#include "game/level/creatures/flying_bird.h"
 #include "game/level/level_play.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
@@ -21,6 +24,7 @@ namespace {
 const ComponentName<BoardEffects> BOARD_EFFECTS("BoardEffects");
 
 constexpr float LEFT = -2.22f, RIGHT = 2.22f;
+constexpr float SNAKE_TRAIL_TIME = 3;
 constexpr long FALL_SOUND_GAP = 5; // frames
 
 BubblePfxSpawner& Spawner() {
@@ -46,6 +50,8 @@ void BoardEffects::Describe(Members& m) {
     m.Add("freedBird", &BoardEffects::freedBird);
     m.Add("collected", &BoardEffects::collected);
     m.Add("ashes", &BoardEffects::ashes);
+    m.Add("shootingTrailTemplate", &BoardEffects::shootingTrailTemplate);
+    m.Add("snakeTrail", &BoardEffects::snakeTrail);
     m.Add("shakeEffect", &BoardEffects::shakeEffect);
     m.Add("collectPoint", &BoardEffects::collectPoint);
 }
@@ -149,12 +155,36 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
         Spawner().SpawnRainbowParticleEffect(at);
         Play(sounds()->sfxBoosts.magicPop, 0.6f);
         break;
+    case BoardEvent::BonusBirdHit:
+        FlyingBird::Instance()->ShowBirdBrust();
+        break;
     case BoardEvent::SnakeStep:
         StepSnake(event, view);
         break;
     default:
         break;
     }
+}
+
+void BoardEffects::FollowShot(const BubbleBoardView& view) {
+    const std::vector<BubbleRef>& flying = view.Play().board.FlyingBubbles();
+    const BubbleRef shot = flying.empty() ? NO_BUBBLE : flying.front();
+    if (shot != trailedShot) {
+        if (trail)
+            trail->Stop();
+        trail = nullptr;
+        trailedShot = shot;
+        const int kind = shot == NO_BUBBLE ? 0 : view.Play().board.Get(shot).ID;
+        if (Ref<Object> shown = shot == NO_BUBBLE || kind == BubbleIds::FIREBALL
+                                    ? nullptr
+                                    : Spawner().Show(shootingTrailTemplate, view.PositionOf(shot))) {
+            trail = shown->GetBelow<Particles>();
+            const std::string color = IsColor(kind) ? BubbleHolder::ColorName(kind) : "white";
+            trail->sprites.assign(1, App().pictures->Find("bubbles/dot_" + color));
+        }
+    }
+    if (trail)
+        trail->GetObject().SetPosition(view.PositionOf(shot));
 }
 
 /// What remains of a bubble for a moment, by what it was.
@@ -205,8 +235,14 @@ void BoardEffects::StepSnake(const BoardEvent& event, BubbleBoardView& view) {
             windingSnake->Begin(view, view.PositionOf(event.bubble) - Vec2{0, ROW_PITCH});
             Play(BaseManager::Instance()->sfxBoosts.snake, 1);
         }
-    if (windingSnake)
-        windingSnake->Add(event.bubble);
+    if (!windingSnake)
+        return;
+    windingSnake->Add(event.bubble);
+    if (snakeTrail) {
+        std::vector<Vec3> path = event.value == 0 ? std::vector<Vec3>() : snakeTrail->wayPoints;
+        path.push_back(view.PositionOf(event.bubble));
+        snakeTrail->StartFollowingPath(std::move(path), &windingSnake->GetObject(), SNAKE_TRAIL_TIME);
+    }
 }
 
 void BoardEffects::FreeBird(int color, Vec2 from) {
