@@ -59,7 +59,8 @@ void HideMapUIOnScroll::ZibUpdate() {
         return HideHUD();
     if (speed < LOWER_THRESHOLD)
         ShowHUD();
-    else if (std::accumulate(speedQueue.begin(), speedQueue.end(), 0.0f) / float(speedQueue.size()) > UPPER_THRESHOLD)
+    else if (std::accumulate(speedQueue.begin(), speedQueue.end(), 0.0f) / float(speedQueue.size()) >
+             UPPER_THRESHOLD)
         HideHUD();
     ShowLeftRightHUD(IsMapActive());
 }

@@ -18,8 +18,8 @@ namespace {
 const ComponentName<MapTreasureBox> MAP_TREASURE_BOX("MapTreasureBox");
 
 constexpr float OPENING_PAUSE = 1, CLOSING_PAUSE = 0.8f; // seconds
-constexpr int GEMS_NEXT = 2;       // in the cycle of rewards
-constexpr int STREAK = 10;         // levels
+constexpr int GEMS_NEXT = 2;                             // in the cycle of rewards
+constexpr int STREAK = 10;                               // levels
 
 } // namespace
 
@@ -96,8 +96,10 @@ void MapTreasureBox::RewardGift() {
 GiftType MapTreasureBox::PickBooster() {
     const Ref<UnlockManager> unlocks = UnlockManager::Instance();
     std::vector<GiftType> open;
-    for (auto [booster, gift] : {std::pair(BoostType::Bomb, GiftType::BOMB), {BoostType::Fireball, GiftType::FIREBALL},
-                                 {BoostType::ThunderBubble, GiftType::THUNDER}, {BoostType::Magic, GiftType::COLORFUL}})
+    for (auto [booster, gift] : {std::pair(BoostType::Bomb, GiftType::BOMB),
+                                 {BoostType::Fireball, GiftType::FIREBALL},
+                                 {BoostType::ThunderBubble, GiftType::THUNDER},
+                                 {BoostType::Magic, GiftType::COLORFUL}})
         if (unlocks->IsUnlocked(booster))
             open.push_back(gift);
     return open.empty() ? GiftType::COLORFUL : ZibRandom::pickRandom(open);
