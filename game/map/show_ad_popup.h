@@ -14,6 +14,7 @@ enum class MapStep {
     Advertisement,
     SpinWheel,
     CoinBonanza,
+    PendingGifts,
     WagerResult,
     CollectibleReward,
     RaceResult,
