@@ -95,6 +95,42 @@ TEST_F(MapTest, TheMapKeepsToTheFingerAndToItsEnds) {
     EXPECT_LT(Camera::Main()->GetObject().Position().y, Map::MinCam() + 1) << "the lower end";
 }
 
+TEST_F(MapTest, ALevelOpensByATapButNotByADrag) {
+    Reach(30);
+    OpenMap(3);
+    for (auto [way, opens] : {std::pair(80.0f, false), {0.0f, true}}) {
+        const Vec2 from = Camera::Main()->WorldToPixels(PlaceOf(29));
+        app->input.TouchDown(0, from);
+        Step();
+        for (int i = 1; i <= 8 && way; ++i) {
+            app->input.TouchMove(0, from + Vec2{0, way * float(i) / 8});
+            Step();
+        }
+        Step(3);
+        app->input.TouchUp(0, from + Vec2{0, way});
+        Step(5);
+        EXPECT_EQ(IsPopUpOpen(), opens) << way;
+    }
+    EXPECT_EQ(Map::QueuedLevel(), 29);
+}
+
+TEST_F(MapTest, TheBarsMakeRoomForWhoLooksAround) {
+    Reach(30);
+    OpenMap(3);
+    const auto isShown = [&] {
+        return Camera::Main()->WorldToPixels(MapUI::Instance()->topCoinUi->Position().XY()).y < 1290;
+    };
+    app->input.TouchDown(0, {600, 600});
+    StepSeconds(0.9);
+    EXPECT_FALSE(isShown());
+    app->input.TouchUp(0, {600, 600});
+    StepSeconds(0.9);
+    EXPECT_TRUE(isShown());
+    app->input.TouchDown(0, {660, 50}); // a tab is held for long
+    StepSeconds(0.9);
+    EXPECT_TRUE(isShown());
+}
+
 TEST_F(MapTest, ScrollingOnAndOnKeepsFewWorldsAndGapsAreNeverSeen) {
     Reach(5);
     OpenMap();
