@@ -55,6 +55,7 @@ public:
     const Bubble& Get(BubbleRef bubble) const { return bubbles[bubble]; }
     const std::vector<BubbleRef>& getBubbleList() const { return _bubbleList; }
     Vec2 Position() const { return position; }
+    const BoardSpace& Space() const { return space; }
     Vec2 WorldPosition(Cell cell) const { return position + LocalPosition(cell); }
     /// Where a bubble is in the world: in its cell, or on its flight.
     Vec2 PositionOf(BubbleRef bubble) const;

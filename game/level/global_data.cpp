@@ -1,6 +1,9 @@
 #include "game/level/global_data.h"
 
+#include "engine/app/application.h"
 #include "engine/base/log.h"
+#include "game/level/level_files.h"
+#include "game/level/levels_config_downloader.h"
 
 namespace orbrush {
 
@@ -20,6 +23,15 @@ int GlobalData::GetMaxSupportedLevel(int level) {
 
 int GlobalData::GetReportingLevel(bool isSecondWitchAttack) {
     return GetMaxSupportedCurrentLevel() + (isSecondWitchAttack ? SECOND_ATTACK : 0);
+}
+
+void GlobalData::LoadLevelData(bool forceRefresh) {
+    if (DataLoaded() && !forceRefresh)
+        return;
+    PointRules rules;
+    LevelFiles(App().options.resources).ReadPointRules(rules);
+    PointsDataLoaded(std::move(rules));
+    LevelDataLoaded(LevelsConfigDownloader::Instance()->GetRawData().Data);
 }
 
 void GlobalData::LevelDataLoaded(std::map<int, LevelConfigData> data) {

@@ -54,6 +54,8 @@ public:
     static inline PointRules PointReward;
     static inline bool levelDataLoaded = false, pointsDataLoaded = false;
     static bool DataLoaded() { return levelDataLoaded && pointsDataLoaded; }
+    /// Reads both unless they are there; a new level table has them read again.
+    static void LoadLevelData(bool forceRefresh = false);
     static void LevelDataLoaded(std::map<int, LevelConfigData> data);
     static void PointsDataLoaded(PointRules rules);
 

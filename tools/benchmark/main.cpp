@@ -9,6 +9,10 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
+#include "game/board/view/bubble_board_view.h"
+#include "game/board/view/bubble_holder.h"
+#include "game/level/level_play.h"
+#include "game/ui/sound/base_manager.h"
 #include "tools/benchmark/plain_loop.h"
 
 #include <algorithm>
@@ -113,6 +117,53 @@ void FillScene(Scene& scene, PlainLoop& plain) {
     }
 }
 
+struct BoardTimes {
+    double worstStep = 0, step = 0, picture = 0;
+};
+
+/// A board of 200 bubbles on which bombs set off each other, with all that is seen of it.
+BoardTimes TimeBoard(Application& app) {
+    std::vector<std::vector<int>> rows;
+    for (int y = 0; y < 19; ++y)
+        for (int x = 0, count = y % 2 ? 11 : 10; x < count; ++x) {
+            if (x == 0)
+                rows.emplace_back();
+            rows.back().push_back(x % 4 == 1 && y % 3 == 1 ? int(BubbleIds::BOMB) : 1 + (x / 2 + y) % 5);
+        }
+    MapData mapData;
+    mapData.LoadData(WriteGrid(rows), "benchmark");
+    PointRules points;
+    LevelPlay::Setup setup;
+    setup.level = 14;
+    setup.mapData = &mapData;
+    setup.pointRules = &points;
+    LevelPlay play(setup);
+
+    Scene& scene = app.world.AddScene("Board");
+    scene.Add("Camera").Add<Camera>();
+    scene.Add("Bubbles").Add<BubbleHolder>();
+    scene.Add("Sounds").Add<BaseManager>();
+    Ref<Object> board = app.templates.Make("board/BubbleBoard");
+    BubbleBoardView& view = *board->Get<BubbleBoardView>();
+    view.Show(play);
+    std::vector<double> steps, pictures;
+    for (int frame = 0; frame < 600; ++frame) {
+        if (frame % 100 == 10)
+            play.ShootBubble(60 + float(frame) / 10);
+        steps.push_back(Milliseconds([&] {
+            play.Frame();
+            app.Step();
+        }));
+        pictures.push_back(Milliseconds([&] { app.screen->Draw(); }));
+    }
+    view.Leave();
+    board->Destroy();
+    app.world.RemoveScene(scene);
+    for (std::vector<double>* all : {&steps, &pictures})
+        std::sort(all->begin(), all->end());
+    return {steps[steps.size() * 99 / 100], steps[steps.size() / 2], pictures[pictures.size() / 2]};
+}
+
 void Row(const char* what, double value, const char* unit, const char* wanted) {
     std::printf("| %s | %.3g %s | %s |\n", what, value, unit, wanted);
 }
@@ -120,6 +171,7 @@ void Row(const char* what, double value, const char* unit, const char* wanted) {
 } // namespace
 
 int main() {
+    const BoardTimes board = TimeBoard(*std::make_unique<Application>(ApplicationOptions()));
     std::unique_ptr<Application> app;
     std::unique_ptr<PlainLoop> plain;
     const double start = Milliseconds([&] {
@@ -170,6 +222,9 @@ int main() {
     Row("one picture", drawing, "ms", "");
     Row("the same by a plain loop of SDL copies", copying, "ms", "");
     Row("ratio of both", drawing / copying, "", "under 1.3");
+    Row("a board of 200 bubbles with explosions: one step", board.step, "ms", "under 0.3 ms");
+    Row("the same: the slowest step of a hundred", board.worstStep, "ms", "");
+    Row("the same: one picture", board.picture, "ms", "");
     Row("copy of a template of 200 objects", copy, "ms", "under 3 ms");
     Row("from the start to the first picture", start, "ms", "under 500 ms");
     Row("memory gained in an hour of game time", MegabytesInUse() - before, "MB", "none");

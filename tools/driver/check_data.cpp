@@ -3,12 +3,42 @@
 #include "engine/base/log.h"
 #include "engine/motion/animator/animator_files.h"
 #include "engine/motion/skeleton/figures.h"
+#include "game/level/global_data.h"
+#include "game/level/level_check.h"
+#include "game/level/level_files.h"
 #include "game/text/localization.h"
 
 #include <cstdio>
 #include <set>
 
 namespace orbrush {
+
+namespace {
+
+/// All faults of the levels, but of a file that can't be read the log tells already.
+std::vector<std::string> CheckLevels(const std::string& resources) {
+    const LevelFiles files(resources);
+    LevelConfigFileData table = files.ReadTable();
+    std::vector<std::string> faults = table.faults;
+    PointRules points;
+    files.ReadPointRules(points, &faults);
+    for (int level = 1; level <= GlobalData::MAX_SUPPORTED_LEVELS; ++level) {
+        auto row = table.Data.find(level);
+        if (row == table.Data.end()) {
+            faults.push_back(files.TablePath() + ": level " + std::to_string(level) + " is missing");
+        } else if (level > GlobalData::MAX_GRID_LEVEL) {
+            if (const int played = row->second.StarOneScore; played < 1 || played > GlobalData::MAX_GRID_LEVEL)
+                faults.push_back(files.TablePath() + ": level " + std::to_string(level) + " plays level " +
+                                 std::to_string(played) + ", which has no grid");
+        } else if (MapData grid; files.ReadGrid(level, grid, &faults)) {
+            for (const std::string& fault : CheckLevel(grid, row->second))
+                faults.push_back(files.GridPath(level) + ": " + fault);
+        }
+    }
+    return faults;
+}
+
+} // namespace
 
 bool CheckData(const ApplicationOptions& options) {
     std::set<std::string> problems;
@@ -20,7 +50,7 @@ bool CheckData(const ApplicationOptions& options) {
     {
         Application application(options);
         for (const auto& found : {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
-                                  application.Service<AnimatorFiles>().CheckAll()})
+                                  application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
             problems.insert(found.begin(), found.end());
         Localization::Instance();
         for (const char* catalogues : {"start/Loaders", "start/Sounds"}) // they tell what they miss when they are made

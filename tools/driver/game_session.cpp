@@ -27,6 +27,8 @@ void GameSession::Start() {
 
 void GameSession::Step() {
     application->Step();
+    if (film)
+        film->Step();
     if (application->IsQuitting())
         throw std::runtime_error("the game has ended itself");
 }

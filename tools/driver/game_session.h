@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/app/application.h"
+#include "tools/driver/film.h"
 
 #include <memory>
 #include <string>
@@ -20,6 +21,7 @@ public:
     void Restart();
     void Kill();
     void SetOnline(bool online);
+    std::unique_ptr<Film> film; // while one is made
 
 private:
     void Start();

@@ -1,11 +1,14 @@
 #include "tools/driver/script.h"
 
 #include "engine/base/text.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/json/json.h"
 #include "engine/store/obscured_store.h"
 #include "engine/ui/press_check.h"
+#include "game/board/view/bubble_board_view.h"
+#include "game/level/level_play.h"
 #include "tools/driver/finder.h"
 
 #include <charconv>
@@ -90,6 +93,21 @@ void TouchThing(GameSession& game, const std::string& thing, double seconds) {
     if (!check)
         throw ScriptFailure(thing + " " + check.problem);
     Touch(game, MiddleOf(Seen(thing)), seconds);
+}
+
+/// Aims with a finger above the cannon, lets go, and waits until the board is at rest again.
+void Shoot(GameSession& game, double degrees) {
+    constexpr float REACH = 2.2f; // from the cannon to the finger, in world units
+    const auto view = [] { return App().world.Find<BubbleBoardView>(); };
+    WaitFor(game, PATIENCE, "no level is ready for a shot",
+            [&] { return view() && view()->IsResting() && view()->IsCannonReady(); });
+    const float angle = float(degrees) * DEGREES;
+    const Vec2 aim =
+        view()->Play().board.Space().cannon + Vec2{std::cos(angle), std::sin(angle)} * REACH;
+    Touch(game, Camera::Main()->WorldToPixels(aim), 0.2);
+    if (view()->Play().board.FlyingBubbles().empty())
+        throw ScriptFailure("the level took no shot");
+    WaitFor(game, PATIENCE, "the board does not come to rest", [&] { return !view() || view()->IsResting(); });
 }
 
 Vec2 Place(Words& words) {
@@ -181,6 +199,21 @@ void SavePicture(Words& words) {
         throw ScriptFailure(file + " can't be written");
 }
 
+void StartFilm(GameSession& game, Words& words) {
+    const std::string file = words.Text();
+    const int every = std::max(1, int(words.Number(3)));
+    Rect part{0, 0, 1, 1};
+    if (words.HasNext())
+        part = {float(words.Number()), float(words.Number()), float(words.Number()), float(words.Number())};
+    game.film = std::make_unique<Film>(file, every, part);
+}
+
+void EndFilm(GameSession& game) {
+    const std::unique_ptr<Film> film = std::move(game.film);
+    if (!film || !film->End())
+        throw ScriptFailure("there is no film, or it can't be written");
+}
+
 struct Command {
     const char* usage;
     std::function<void(GameSession&, Words&)> run;
@@ -202,6 +235,7 @@ const std::map<std::string, Command>& Commands() {
              TouchThing(game, thing, words.Number());
          }}},
         {"touch", {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
+        {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"type", {"TEXT", [](GameSession& game, Words& words) {
@@ -214,6 +248,8 @@ const std::map<std::string, Command>& Commands() {
         {"network", {"on | off", [](GameSession& game, Words& words) { game.SetOnline(words.Text() == "on"); }}},
         {"expect", {"THING TEXT", [](GameSession&, Words& words) { Expect(words); }}},
         {"picture", {"FILE.png", [](GameSession&, Words& words) { SavePicture(words); }}},
+        {"film", {"FILE.png [EVERY [X Y WIDTH HEIGHT]]", StartFilm}},
+        {"cut", {"", [](GameSession& game, Words&) { EndFilm(game); }}},
         {"tree", {"", [](GameSession&, Words&) { std::printf("%s", DescribeScreen(true).c_str()); }}},
         {"saves", {"", [](GameSession&, Words&) { PrintSaves(); }}},
         {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},

@@ -60,6 +60,7 @@ void Particles::Describe(Members& members) {
     members.Add("colorOverLife", &Particles::colorOverLife);
     members.Add("flutter", &Particles::flutter);
     members.Add("facesFlight", &Particles::facesFlight);
+    members.Add("snap", &Particles::snap);
     members.Operation("Play", &Particles::Play);
     members.Operation("Stop", &Particles::Stop);
 }
@@ -273,7 +274,7 @@ void Particles::Draw(Painter& painter) {
         painter.Draw(sprite, {-extent.x * sprite->pivot.x, -extent.y * sprite->pivot.y, extent.x, extent.y},
                      {.color = color * particle.color * colorOverLife.At(lived),
                       .material = material.Get(),
-                      .snap = false});
+                      .snap = snap});
     }
     painter.SetToPixels(toPixels);
 }

@@ -64,6 +64,7 @@ public:
     Gradient colorOverLife;
     Range flutter; // tumbles as paper does, turns a second
     bool facesFlight = false;
+    bool snap = false; // to whole pixels: cheaper, for what neither turns nor grows
 
     /// From its beginning, with all Particles below.
     void Play();

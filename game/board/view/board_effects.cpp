@@ -1,0 +1,250 @@
+#include "game/board/view/board_effects.h"
+
+#include "engine/app/application.h"
+#include "engine/draw/pictures.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/motion/skeleton/skeleton.h"
+#include "engine/motion/tween.h"
+#include "engine/sound/sound_mixer.h"
+#include "game/board/view/bubble_board_view.h"
+#include "game/board/view/bubble_holder.h"
+#include "game/board/view/bubble_pfx_spawner.h"
+#include "game/board/view/lightning.h"
+#include "game/board/view/snake_figure.h"
+#include "game/level/level_play.h"
+#include "game/ui/effects/shake_effect.h"
+#include "game/ui/sound/base_manager.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<BoardEffects> BOARD_EFFECTS("BoardEffects");
+
+constexpr float LEFT = -2.22f, RIGHT = 2.22f;
+constexpr long FALL_SOUND_GAP = 5; // frames
+
+BubblePfxSpawner& Spawner() {
+    return *BubblePfxSpawner::Instance();
+}
+
+/// The birds that sit in bubbles, by the bubble's colour.
+const char* BirdOf(int color) {
+    return color == 2 ? "pink" : BubbleHolder::ColorName(color);
+}
+
+} // namespace
+
+void BoardEffects::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("rowLightning", &BoardEffects::rowLightning);
+    m.Add("columnLightning", &BoardEffects::columnLightning);
+    m.Add("snake", &BoardEffects::snake);
+    m.Add("debris", &BoardEffects::debris);
+    m.Add("impact", &BoardEffects::impact);
+    m.Add("shockwave", &BoardEffects::shockwave);
+    m.Add("cage", &BoardEffects::cage);
+    m.Add("freedBird", &BoardEffects::freedBird);
+    m.Add("collected", &BoardEffects::collected);
+    m.Add("ashes", &BoardEffects::ashes);
+    m.Add("shakeEffect", &BoardEffects::shakeEffect);
+    m.Add("collectPoint", &BoardEffects::collectPoint);
+}
+
+void BoardEffects::OnStarted() {
+    landing = App().sound->Load("effects/board/impact");
+    fall = App().sound->Load("effects/board/fall");
+    frost = App().sound->Load("effects/board/frost");
+}
+
+void BoardEffects::Play(const std::shared_ptr<const SoundClip>& clip, float volume) {
+    if (BaseManager::HasInstance())
+        BaseManager::Instance()->PlayOneShot(clip, volume);
+}
+
+void BoardEffects::PlayTone() {
+    if (App().clock.frame == toneFrame || !BaseManager::HasInstance())
+        return;
+    toneFrame = App().clock.frame;
+    BaseManager::Instance()->PlayBubbleBurst(tone++, 0.6f);
+}
+
+void BoardEffects::UIShaker() {
+    if (shakeEffect)
+        shakeEffect->Shake();
+}
+
+void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
+    if (event.isHidden)
+        return;
+    const Vec2 at = event.bubble == NO_BUBBLE ? event.position : view.PositionOf(event.bubble);
+    const auto sounds = [] { return BaseManager::Instance(); };
+    switch (event.kind) {
+    case BoardEvent::ShotAttached:
+        tone = 0;
+        Play(landing, 0.8f);
+        break;
+    case BoardEvent::WallBounced:
+        Spawner().Show(impact, at);
+        Play(landing, 0.35f);
+        break;
+    case BoardEvent::TopBounced:
+        Play(landing, 0.35f);
+        break;
+    case BoardEvent::BumperBounced:
+        Spawner().Show(impact, Lerp(at, view.PositionOf(event.other), 0.5f));
+        Play(sounds()->ingameEffect.bumperBubble, 0.6f);
+        break;
+    case BoardEvent::Popped: {
+        if (event.other != NO_BUBBLE) { // it ends in the hole
+            Spawner().SpawnBlackHoleEffect(view.PositionOf(event.other));
+            Play(sounds()->ingameEffect.blackHole, 1);
+            UIShaker();
+            break;
+        }
+        if (event.cause == PopCause::Fire)
+            Spawner().Show(ashes, at);
+        const Bubble& bubble = view.Play().board.Get(event.bubble);
+        ShowBubbleBurstEffect(bubble.ID, bubble.isFreezed, at);
+        break;
+    }
+    case BoardEvent::Fell:
+        if (App().clock.frame - fallFrame >= FALL_SOUND_GAP) {
+            fallFrame = App().clock.frame;
+            Play(fall, 0.5f);
+        }
+        break;
+    case BoardEvent::BirdFreed:
+        Spawner().Show(cage, at);
+        FreeBird(view.Play().board.Get(event.bubble).ID, at);
+        break;
+    case BoardEvent::ItemCollected:
+        Collect(event.value, at);
+        break;
+    case BoardEvent::ChainBroken:
+        Spawner().SpawnChainBreakParticleEffect(at);
+        Play(sounds()->ingameEffect.chainBubble, 0.8f);
+        break;
+    case BoardEvent::Thawed:
+        Spawner().SpawnFrostBurstParticleEffect(at);
+        Play(frost, 0.7f);
+        break;
+    case BoardEvent::ThunderStruck:
+        Strike(rowLightning, at, at.x - LEFT, RIGHT - at.x);
+        Play(sounds()->sfxBoosts.thunder, 0.8f);
+        UIShaker();
+        break;
+    case BoardEvent::ThunderVertical:
+        Strike(columnLightning, at, 0.2f, 9 * ROW_PITCH);
+        Play(sounds()->sfxBoosts.thunder, 0.8f);
+        UIShaker();
+        break;
+    case BoardEvent::BombStarted:
+        Spawner().SpawnBombParticleEffect(at);
+        Spawner().Show(shockwave, at);
+        view.Shake(at, 3.5f, 0.6f + float(event.value));
+        UIShaker();
+        break;
+    case BoardEvent::MushroomStarted:
+        Spawner().MushroomBubbleColorId = event.value;
+        Spawner().SpawnRainbowParticleEffect(at);
+        Play(sounds()->sfxBoosts.magicPop, 0.6f);
+        break;
+    case BoardEvent::SnakeStep:
+        StepSnake(event, view);
+        break;
+    default:
+        break;
+    }
+}
+
+/// What remains of a bubble for a moment, by what it was.
+void BoardEffects::ShowBubbleBurstEffect(int kind, bool isFrozen, Vec2 at) {
+    if (IsColor(kind)) {
+        Spawner().SpawnColoredParticleEffect(kind - 1, at);
+        return PlayTone();
+    }
+    switch (kind) {
+    case BubbleIds::MAGIC:
+        Spawner().SpawnColoredParticleEffect(App().random.Range(0, 7), at);
+        Play(BaseManager::Instance()->sfxBoosts.magicPop, 0.6f);
+        return UIShaker();
+    case BubbleIds::MUSHROOM:
+        Spawner().SpawnColoredParticleEffect(6, at);
+        PlayTone();
+        return UIShaker();
+    case BubbleIds::THUNDER:
+    case BubbleIds::THUNDER_VERTICAL:
+        Spawner().SpawnThunderBurstParticleEffect(at);
+        return UIShaker();
+    case BubbleIds::IRON:
+    case BubbleIds::STONE:
+    case BubbleIds::BUMPER_BUBBLE:
+        Spawner().Show(debris, at);
+        return Play(landing, 1);
+    default: // bombs have shown their blast
+        return;
+    }
+}
+
+void BoardEffects::End(BubbleRef bubble, const ShownBubble& shown, BubbleBoardView& view) {
+    if (shown.scale < 0.1f)
+        return; // a black hole has it
+    const int kind = bubble == NO_BUBBLE ? App().random.Range(1, 7) : view.Play().board.Get(bubble).ID;
+    ShowBubbleBurstEffect(kind, false, shown.position);
+}
+
+void BoardEffects::Strike(const ObjectTemplate& bolt, Vec2 at, float before, float behind) {
+    if (Ref<Object> shown = Spawner().Show(bolt, at))
+        shown->GetBelow<Lightning>()->Strike(before, behind);
+}
+
+void BoardEffects::StepSnake(const BoardEvent& event, BubbleBoardView& view) {
+    if (event.value == 0)
+        if (Ref<Object> shown = Spawner().Show(snake, {})) {
+            windingSnake = shown->GetBelow<SnakeFigure>();
+            windingSnake->Begin(view, view.PositionOf(event.bubble) - Vec2{0, ROW_PITCH});
+            Play(BaseManager::Instance()->sfxBoosts.snake, 1);
+        }
+    if (windingSnake)
+        windingSnake->Add(event.bubble);
+}
+
+void BoardEffects::FreeBird(int color, Vec2 from) {
+    Ref<Object> bird = Spawner().Show(freedBird, from);
+    if (!bird)
+        return;
+    bird->GetBelow<Skeleton>()->SetFigure("bird_" + std::string(BirdOf(color)));
+    const float side = from.x < 0 ? 1.0f : -1.0f;
+    const Path way = Path::Through({from, from + Vec2{0.1f * side, 0.25f}, from + Vec2{0.9f * side, -0.35f},
+                                    {2 * side, from.y + 0.5f}, {3.4f * side, from.y + 2.2f}});
+    Tween(bird).Move(way, 1.7f).SetEase(Ease::InOutSine).OnComplete([bird] {
+        if (bird)
+            bird->SetActive(false);
+    });
+    Play(BaseManager::Instance()->ingameEffect.plusOneBubbleSound, 0.5f);
+}
+
+/// Coins and other finds fly to their counter.
+void BoardEffects::Collect(int content, Vec2 from) {
+    const char* picture = content == BubbleSpecialIds::COIN   ? "icons/coin"
+                          : content == BubbleSpecialIds::KEY  ? "bubbles/item_key"
+                          : content == BubbleSpecialIds::CANDIES ? "bubbles/candy"
+                                                              : "bubbles/collect_heart";
+    Ref<Object> item = Spawner().Show(collected, from);
+    if (!item)
+        return;
+    item->GetBelow<SpriteRenderer>()->sprite = App().pictures->Find(picture);
+    item->SetLocalScale(0.3f);
+    Tween(item).Scale(0.85f, 0.35f).SetEase(Ease::OutBack);
+    Tween(item).Move(Axis::Y, from.y + 0.35f, 0.5f).SetEase(Ease::OutCubic);
+    const Path way = Path::Bezier(from + Vec2{0, 0.35f}, from + Vec2{0.8f, 0.2f}, collectPoint + Vec2{0.9f, -0.8f},
+                                  collectPoint);
+    Tween(item).Move(way, 0.45f).SetDelay(0.65f).SetEase(Ease::InQuad).OnComplete([item, this] {
+        if (!item)
+            return;
+        item->SetActive(false);
+        Play(BaseManager::Instance()->sfxReward.coinAdded, 0.7f);
+    });
+}
+
+} // namespace orbrush

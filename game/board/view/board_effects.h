@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/draw/sorting_layer.h"
+#include "engine/object/component.h"
+#include "game/board/board_event.h"
+#include "game/core/asset_bundle_manager.h"
+
+#include <memory>
+
+namespace orbrush {
+
+class BubbleBoardView;
+class ShakeEffect;
+class SnakeFigure;
+class SoundClip;
+struct ShownBubble;
+
+/// The bursts, bolts, sounds and flying things that go with what happens on a board.
+class BoardEffects final : public Component {
+public:
+    ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, freedBird, collected, ashes;
+    Ref<ShakeEffect> shakeEffect;
+    Vec2 collectPoint{-1.9f, 3.6f}; // to which coins and other finds fly
+
+    /// At the moment when the player sees it.
+    void Show(const BoardEvent& event, BubbleBoardView& view);
+    /// A bubble has come to the end of its fall, of its flight as a firework, or into a black hole.
+    void End(BubbleRef bubble, const ShownBubble& shown, BubbleBoardView& view);
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void ShowBubbleBurstEffect(int kind, bool isFrozen, Vec2 at);
+    void PlayTone();
+    void Strike(const ObjectTemplate& bolt, Vec2 at, float before, float behind);
+    void FreeBird(int color, Vec2 from);
+    void Collect(int content, Vec2 from);
+    void StepSnake(const BoardEvent& event, BubbleBoardView& view);
+    void UIShaker();
+    void Play(const std::shared_ptr<const SoundClip>& clip, float volume);
+
+    std::shared_ptr<const SoundClip> landing, fall, frost;
+    Ref<SnakeFigure> windingSnake;
+    int tone = 0;         // of the next bubble that pops: each is a step higher
+    long toneFrame = -1;  // one tone a frame is enough
+    long fallFrame = -100;
+};
+
+} // namespace orbrush

@@ -1,0 +1,420 @@
+#include "game/board/view/bubble_board_view.h"
+
+#include "engine/app/application.h"
+#include "engine/motion/curve.h"
+#include "engine/object/component_type.h"
+#include "engine/object/object.h"
+#include "game/board/view/anim_positions.h"
+#include "game/board/view/board_effects.h"
+#include "game/board/view/bubble_holder.h"
+#include "game/board/view/bubble_layer.h"
+#include "game/level/level_play.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<BubbleBoardView> BUBBLE_BOARD_VIEW("BubbleBoardView");
+
+constexpr float LANDING_BEAT = 0.05f; // the eye must see where the shot has come to rest
+constexpr float RIPPLE = 0.09f;       // seconds in which a blast goes on by a world unit
+constexpr float SWELL_TIME = 0.05f;   // before it bursts
+const Curve BURNING({{0, 0.3f}, {0.12f, 1.25f}, {0.8f, 1.1f}, {2.2f, 0.55f}}); // the size of its flame
+constexpr float REACH = 0.55f;        // to a neighbour's middle
+constexpr float HIGHLIGHT_TIME = 0.35f;
+constexpr Color UNSELECTED_BUBBLE_COLOR{0.75f, 0.75f, 0.75f, 1};
+
+bool IsBlast(const BoardEvent& event) {
+    return event.kind == BoardEvent::BombStarted || event.kind == BoardEvent::ThunderStruck ||
+           event.kind == BoardEvent::ThunderVertical;
+}
+
+float MoveTowards(float value, float target, float most) {
+    return value + Clamp(target - value, -most, most);
+}
+
+} // namespace
+
+void BubbleBoardView::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("falling", &BubbleBoardView::falling);
+    m.Add("boarded", &BubbleBoardView::boarded);
+    m.Add("front", &BubbleBoardView::front);
+    m.Add("animPositions", &BubbleBoardView::animPositions);
+    m.Add("effects", &BubbleBoardView::effects);
+    m.Add("waitingPosition", &BubbleBoardView::waitingPosition);
+    m.Add("ground", &BubbleBoardView::ground);
+}
+
+void BubbleBoardView::Show(LevelPlay& newPlay) {
+    Leave();
+    play = &newPlay;
+    for (BubbleRef bubble : play->board.getBubbleList()) {
+        Entry& entry = EntryOf(bubble);
+        entry.place = Place::Cell;
+        entry.lateness = float(bubble % 17) * 0.37f; // no two neighbours blink together
+        Look(bubble);
+    }
+}
+
+void BubbleBoardView::Leave() {
+    play = nullptr;
+    bubbles.clear();
+    rockets.clear();
+    cues.clear();
+    highlight = 0;
+    blastAt = lastPopAt = 0;
+    FillLayers();
+}
+
+BubbleBoardView::Entry& BubbleBoardView::EntryOf(BubbleRef bubble) {
+    if (size_t(bubble) >= bubbles.size())
+        bubbles.resize(size_t(bubble) + 64);
+    return bubbles[size_t(bubble)];
+}
+
+void BubbleBoardView::Look(BubbleRef bubble) {
+    const Bubble& b = play->board.Get(bubble);
+    EntryOf(bubble).look = &BubbleHolder::Instance()->LookOf(b, highlight > 0 && b.ID == highlight);
+}
+
+Vec2 BubbleBoardView::PositionOf(BubbleRef bubble) const {
+    return bubbles[size_t(bubble)].position;
+}
+
+bool BubbleBoardView::IsResting() const {
+    return play && play->IsResting() && (play->Get().gameEnded || IsCannonReady()) && cues.empty() &&
+           rockets.empty() && std::none_of(bubbles.begin(), bubbles.end(), [](const Entry& entry) {
+               return entry.place == Place::Free || entry.place == Place::Flight;
+           });
+}
+
+bool BubbleBoardView::IsCannonReady() const {
+    if (!play || play->LoadedBubble() == NO_BUBBLE || size_t(play->LoadedBubble()) >= bubbles.size())
+        return false;
+    const Entry& loaded = bubbles[size_t(play->LoadedBubble())];
+    return loaded.place == Place::Cannon && !std::holds_alternative<Glide>(loaded.motion);
+}
+
+// --- What the rules tell
+
+void BubbleBoardView::TakeEvents() {
+    taken.clear();
+    taken.swap(play->board.events);
+    const double now = App().clock.gameTime;
+    double newBlastAt = blastAt;
+    for (const BoardEvent& event : taken) {
+        const double due = DueOf(event);
+        if (IsBlast(event)) {
+            newBlastAt = std::max(newBlastAt, due);
+            blastFrom = event.position;
+        }
+        Begin(event, due);
+        if (due <= now) {
+            See(event);
+            continue;
+        }
+        auto later = [](double time, const Cue& cue) { return time < cue.due; };
+        cues.insert(std::upper_bound(cues.begin(), cues.end(), due, later), Cue{due, event});
+    }
+    blastAt = newBlastAt; // what it hits comes with the next step
+}
+
+/// When the player sees it. The rules resolve a chain of explosions in a few frames and let fall what hung on it at
+/// once; here each blast waits until the bubble that sets it off bursts, and bubbles fall when their hold is gone.
+double BubbleBoardView::DueOf(const BoardEvent& event) const {
+    const double now = App().clock.gameTime;
+    if (event.isHidden)
+        return now;
+    const auto popOf = [&](BubbleRef bubble) {
+        for (const BoardEvent& other : taken)
+            if (other.kind == BoardEvent::Popped && other.bubble == bubble)
+                return DueOf(other);
+        return now;
+    };
+    switch (event.kind) {
+    case BoardEvent::Popped:
+    case BoardEvent::BirdFreed:
+    case BoardEvent::ShotsChanged:
+    case BoardEvent::ItemCollected: {
+        const bool isChained = event.cause == PopCause::Thunder || event.cause == PopCause::Bomb;
+        const float ripple = event.cause == PopCause::Bomb ? RIPPLE * (event.position - blastFrom).Length() : 0;
+        return (isChained ? std::max(now, blastAt) : now) + event.delay + LANDING_BEAT + ripple;
+    }
+    case BoardEvent::Fell:
+        return std::max(now + event.delay, lastPopAt);
+    case BoardEvent::ThunderStruck:
+    case BoardEvent::ThunderVertical:
+    case BoardEvent::BombStarted:
+        return popOf(event.bubble);
+    case BoardEvent::Thawed: { // with the neighbour that bursts
+        double first = now + 10;
+        for (const BoardEvent& other : taken)
+            if (other.kind == BoardEvent::Popped && (other.position - event.position).Length() < REACH)
+                first = std::min(first, DueOf(other));
+        return first == now + 10 ? now : first;
+    }
+    default:
+        return now + event.delay;
+    }
+}
+
+/// What must be noted at once, though it is seen later.
+void BubbleBoardView::Begin(const BoardEvent& event, double due) {
+    if (event.kind != BoardEvent::Popped && event.kind != BoardEvent::Fell)
+        return;
+    Entry& entry = EntryOf(event.bubble);
+    entry.isLeaving = event.kind == BoardEvent::Popped;
+    entry.leavesAt = due;
+    if (entry.isLeaving)
+        lastPopAt = std::max(lastPopAt, due);
+}
+
+void BubbleBoardView::See(const BoardEvent& event) {
+    switch (event.kind) {
+    case BoardEvent::CannonWaiting:
+        EntryOf(event.bubble).scale = 0;
+        EntryOf(event.bubble).position = event.position - Vec2{0, 0.2f};
+        Look(event.bubble);
+        GlideTo(event.bubble, waitingPosition, NEW_WAITING_SCALE, 0.3f);
+        break;
+    case BoardEvent::CannonLoaded:
+        GlideTo(event.bubble, event.position, DEFAULT_SCALE, 0.25f, 0.5f);
+        break;
+    case BoardEvent::CannonSwapped:
+        GlideTo(event.bubble, event.position, DEFAULT_SCALE, 0.35f, 1.2f);
+        GlideTo(event.other, waitingPosition, WAITING_SCALE, 0.35f, -1.2f);
+        break;
+    case BoardEvent::ShotAttached:
+        Attach(event);
+        break;
+    case BoardEvent::Touched:
+        EntryOf(event.bubble).Touch();
+        break;
+    case BoardEvent::Recolored:
+        if (play->board.Get(event.bubble).IsChanging())
+            EntryOf(event.bubble).itemTurn += 360;
+        Look(event.bubble);
+        break;
+    case BoardEvent::Burning:
+        EntryOf(event.bubble).look = &BubbleHolder::Instance()->Burning();
+        EntryOf(event.bubble).burnsSince = App().clock.gameTime;
+        break;
+    case BoardEvent::FreeBooster:
+    case BoardEvent::BoosterPlaced:
+    case BoardEvent::Thawed:
+    case BoardEvent::ChainBroken:
+        Look(event.bubble);
+        break;
+    case BoardEvent::Popped:
+        Burst(event);
+        break;
+    case BoardEvent::Fell:
+        Drop(event);
+        break;
+    default:
+        break;
+    }
+    if (effects)
+        effects->Show(event, *this);
+    Seen(event);
+}
+
+void BubbleBoardView::Attach(const BoardEvent& event) {
+    Entry& shot = EntryOf(event.bubble);
+    const Vec2 way = play->board.Get(event.bubble).velocity;
+    shot.shift = shot.position - event.position; // it slides on from where it was seen
+    shot.shiftSpeed = way * 20;
+    shot.position = event.position;
+    shot.place = Place::Cell;
+    shot.depth = BubbleDepth::Board;
+    Shake(event.position - way * 0.6f, 2.6f, 1.35f);
+}
+
+void BubbleBoardView::Shake(Vec2 from, float strength, float reach) {
+    for (Entry& entry : bubbles) {
+        if (entry.place != Place::Cell)
+            continue;
+        const Vec2 way = entry.position - from;
+        const float gap = way.Length();
+        if (gap > 0.05f && gap < reach)
+            entry.Kick(way * (strength * (1 - gap / reach) / gap));
+    }
+}
+
+void BubbleBoardView::Burst(const BoardEvent& event) {
+    Entry& entry = EntryOf(event.bubble);
+    if (event.other != NO_BUBBLE && !event.isHidden) {
+        entry.place = Place::Free;
+        entry.depth = BubbleDepth::Front;
+        entry.motion = Swallow{PositionOf(event.other), entry.position};
+        return;
+    }
+    entry.place = Place::Gone;
+    if (!event.isHidden)
+        Shake(entry.position, 0.7f, 0.75f);
+}
+
+void BubbleBoardView::Drop(const BoardEvent& event) {
+    Entry& entry = EntryOf(event.bubble);
+    if (event.isHidden) {
+        entry.place = Place::Gone;
+        return;
+    }
+    const std::vector<Path>& paths = animPositions->DropPos();
+    entry.place = Place::Free;
+    entry.depth = BubbleDepth::Falling;
+    entry.scale = DEFAULT_SCALE;
+    Fall fall;
+    fall.path = &paths[size_t(App().random.Range(0, int(paths.size())))];
+    fall.from = entry.position;
+    fall.ground = ground + App().random.Range(-0.35f, 0.25f);
+    fall.bounciness = App().random.Range(0.35f, 0.65f);
+    entry.motion = fall;
+}
+
+void BubbleBoardView::GlideTo(BubbleRef bubble, Vec2 to, float scale, float seconds, float arc) {
+    Entry& entry = EntryOf(bubble);
+    entry.place = Place::Cannon;
+    entry.depth = BubbleDepth::Front;
+    entry.motion = Glide{entry.position, to, {0, arc}, entry.scale, scale, seconds};
+}
+
+void BubbleBoardView::ShootUp(int color, Vec2 from, std::function<void()> callback) {
+    Entry& entry = rockets.emplace_back();
+    entry.look = &BubbleHolder::Instance()->LookOf(color);
+    entry.place = Place::Free;
+    entry.depth = BubbleDepth::Front;
+    entry.position = from;
+    const Vec2 to = from + from + Vec2{App().random.Range(-2.0f, 2.0f), App().random.Range(5.0f, 7.0f)};
+    entry.motion = Rocket{from, to, std::move(callback)};
+}
+
+// --- Highlights
+
+void BubbleBoardView::Set_Highlight(int id) {
+    highlight = id;
+    unlit = BubbleHolder::BACKLIGHT_COLOR;
+    tintSpeed = 1000;
+    for (BubbleRef bubble : play->board.getBubbleList())
+        Look(bubble);
+}
+
+void BubbleBoardView::SetHighlightForTutorialLvls(int id) {
+    highlight = id;
+    unlit = UNSELECTED_BUBBLE_COLOR;
+    tintSpeed = 1 / HIGHLIGHT_TIME;
+}
+
+void BubbleBoardView::Tint(float step) {
+    if (tintSpeed == 0)
+        return;
+    const float most = tintSpeed * step;
+    bool isDone = true;
+    for (BubbleRef bubble : play->board.getBubbleList()) {
+        Color& now = EntryOf(bubble).color;
+        const Color wanted = highlight == 0 || play->board.Get(bubble).ID == highlight ? WHITE : unlit;
+        now = {MoveTowards(now.r, wanted.r, most), MoveTowards(now.g, wanted.g, most),
+               MoveTowards(now.b, wanted.b, most), MoveTowards(now.a, wanted.a, most)};
+        isDone &= now == wanted;
+    }
+    if (isDone && highlight == 0)
+        tintSpeed = 0;
+}
+
+// --- One step
+
+void BubbleBoardView::OnLateStep() {
+    if (!play)
+        return;
+    const float step = App().clock.GameStep();
+    for (BubbleRef shot : play->board.FlyingBubbles()) {
+        Entry& entry = EntryOf(shot);
+        if (entry.place == Place::Flight)
+            continue;
+        entry.place = Place::Flight;
+        entry.depth = BubbleDepth::Front;
+        entry.scale = DEFAULT_SCALE;
+        entry.motion = {};
+    }
+    TakeEvents();
+    while (!cues.empty() && cues.front().due <= App().clock.gameTime) {
+        const BoardEvent event = cues.front().event;
+        cues.erase(cues.begin());
+        See(event);
+    }
+    Tint(step);
+    for (size_t i = 0; i < bubbles.size(); ++i)
+        if (bubbles[i].place != Place::Gone)
+            Move(BubbleRef(i), bubbles[i], step);
+    for (Entry& rocket : rockets)
+        Move(NO_BUBBLE, rocket, step);
+    std::erase_if(rockets, [](const Entry& rocket) { return rocket.place == Place::Gone; });
+    FillLayers();
+}
+
+void BubbleBoardView::Move(BubbleRef bubble, Entry& entry, float step) {
+    entry.Settle(step);
+    switch (entry.place) {
+    case Place::Cell:
+        entry.position = play->board.PositionOf(bubble);
+        entry.angle = std::abs(entry.angle) < 1 ? 0 : entry.angle * 0.6f; // as it flew
+        entry.stretch = std::abs(entry.stretch - 1) < 0.03f ? 1 : 1 + (entry.stretch - 1) * 0.5f;
+        if (entry.burnsSince >= 0)
+            entry.scale = DEFAULT_SCALE * BURNING.At(float(App().clock.gameTime - entry.burnsSince));
+        else if (entry.isLeaving && entry.leavesAt - App().clock.gameTime < SWELL_TIME)
+            entry.scale = DEFAULT_SCALE * 1.12f;
+        break;
+    case Place::Flight: {
+        const Bubble& b = play->board.Get(bubble);
+        entry.position = play->board.PositionOf(bubble);
+        const float up = std::atan2(b.velocity.y, b.velocity.x) / DEGREES - 90;
+        entry.angle = b.isMarkedOnFire ? up + 180 : up;
+        entry.stretch = b.isMarkedOnFire ? 1 : 1 + 1.25f * b.velocity.Length() / DEFAULT_SCALE;
+        break;
+    }
+    default: {
+        const bool goesOn = std::visit(
+            [&]<class Motion>(Motion& motion) {
+                if constexpr (std::is_same_v<Motion, std::monostate>)
+                    return false;
+                else
+                    return motion.Step(entry, step);
+            },
+            entry.motion);
+        if (goesOn)
+            break;
+        if (entry.place == Place::Free) {
+            entry.place = Place::Gone;
+            if (effects)
+                effects->End(bubble, entry, *this);
+            if (auto* rocket = std::get_if<Rocket>(&entry.motion); rocket && rocket->onBurst)
+                rocket->onBurst();
+        }
+        entry.motion = {};
+        break;
+    }
+    }
+}
+
+void BubbleBoardView::FillLayers() {
+    BubbleLayer* layers[] = {falling.Get(), boarded.Get(), front.Get()};
+    for (BubbleLayer* layer : layers)
+        if (layer) {
+            layer->bubbles.clear();
+            layer->anchor = play ? play->board.Position() : Vec2();
+        }
+    auto add = [&](const Entry& entry) {
+        if (BubbleLayer* layer = layers[int(entry.depth)]; layer && entry.look && entry.place != Place::Gone)
+            layer->bubbles.push_back(&entry);
+    };
+    const int firstHidden = play ? play->board.FirstHiddenRow() : 0;
+    for (size_t i = 0; i < bubbles.size(); ++i)
+        if (bubbles[i].place != Place::Cell || play->board.Get(BubbleRef(i))._positionY < firstHidden)
+            add(bubbles[i]);
+    for (const Entry& rocket : rockets)
+        add(rocket);
+}
+
+} // namespace orbrush

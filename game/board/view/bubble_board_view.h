@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/object/component.h"
+#include "engine/object/signal.h"
+#include "game/board/board_event.h"
+#include "game/board/view/bubble_motion.h"
+
+#include <functional>
+#include <vector>
+
+namespace orbrush {
+
+class AnimPositions;
+class BoardEffects;
+class BubbleLayer;
+class LevelPlay;
+
+/// Shows a level that is played: its board, the shots, the cannon's two bubbles, and all that happens to them.
+///
+///     view->Show(play);                            // once; the level outlives the view, or call Leave()
+///     play.Frame();                                // in each step, by whoever runs the level
+///     view->Seen.Add(this, &Hud::OnBoardEvent);    // each event at the moment when the player sees it
+///
+/// The rules are far ahead of the eye: what they have popped at once bursts here one after the other.
+class BubbleBoardView final : public Component {
+public:
+    // --- Set in the scene
+    Ref<BubbleLayer> falling, boarded, front;
+    Ref<AnimPositions> animPositions;
+    Ref<BoardEffects> effects;
+    Vec2 waitingPosition{0.85f, -3.1f}; // of the next bubble
+    float ground = -2.7f;                // from which falling bubbles bounce
+
+    void Show(LevelPlay& newPlay);
+    void Leave();
+    bool IsShowing() const { return play != nullptr; }
+    LevelPlay& Play() const { return *play; }
+
+    Signal<const BoardEvent&> Seen;
+    /// Nothing flies, pops or falls any more; the next shot may follow unless the level has ended.
+    bool IsResting() const;
+    /// The loaded bubble has come to the cannon's mouth.
+    bool IsCannonReady() const;
+
+    /// Where a bubble is seen now.
+    Vec2 PositionOf(BubbleRef bubble) const;
+    const ShownBubble& Shown(BubbleRef bubble) const { return bubbles[size_t(bubble)]; }
+
+    /// Lights up the bubbles of a colour and darkens all others; 0 ends it.
+    void Set_Highlight(int id);
+    /// The same, softly, for the first levels.
+    void SetHighlightForTutorialLvls(int id);
+    /// A shot that is left flies up and bursts.
+    void ShootUp(int color, Vec2 from, std::function<void()> callback);
+    /// Pushes all bubbles within reach away from a point.
+    void Shake(Vec2 from, float strength, float reach);
+
+    void OnLateStep() override;
+    static void Describe(Members& members);
+
+private:
+    enum class Place : unsigned char { Gone, Cell, Flight, Cannon, Free };
+    struct Entry : ShownBubble {
+        Place place = Place::Gone;
+        bool isLeaving = false; // the rules have taken it off the board, the player hasn't seen it yet
+        double leavesAt = 0;
+        double burnsSince = -1;
+        BubbleMotion motion;
+    };
+    struct Cue {
+        double due;
+        BoardEvent event;
+    };
+
+    Entry& EntryOf(BubbleRef bubble);
+    void Look(BubbleRef bubble);
+    void TakeEvents();
+    double DueOf(const BoardEvent& event) const;
+    void Begin(const BoardEvent& event, double due);
+    void See(const BoardEvent& event);
+    void Attach(const BoardEvent& event);
+    void Burst(const BoardEvent& event);
+    void Drop(const BoardEvent& event);
+    void GlideTo(BubbleRef bubble, Vec2 to, float scale, float seconds, float arc = 0);
+    void Move(BubbleRef bubble, Entry& entry, float step);
+    void Tint(float step);
+    void FillLayers();
+
+    LevelPlay* play = nullptr;
+    std::vector<Entry> bubbles; // by BubbleRef
+    std::vector<Entry> rockets;
+    std::vector<Cue> cues; // in the order in which they come
+    std::vector<BoardEvent> taken; // those of this step
+    double blastAt = 0;   // when the player sees the last bolt or blast
+    Vec2 blastFrom;
+    double lastPopAt = 0; // and the last pop
+    int highlight = 0;
+    Color unlit{1, 1, 1, 1};
+    float tintSpeed = 0;
+};
+
+} // namespace orbrush

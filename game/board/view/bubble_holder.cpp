@@ -1,0 +1,129 @@
+#include "game/board/view/bubble_holder.h"
+
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "engine/draw/pictures.h"
+#include "game/board/bubble.h"
+#include "game/core/store/json_convert.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<BubbleHolder> BUBBLE_HOLDER("BubbleHolder");
+
+constexpr int BURNING_LOOK = 1000;
+constexpr int BUMPER_LOOKS = 4100; // straight, and turned by what its last digits tell
+
+int BumperLook(float reboundAngle) {
+    return BUMPER_LOOKS + (reboundAngle == 0 ? 0 : reboundAngle < 90 ? 1 : 3);
+}
+
+} // namespace
+
+void BubbleHolder::Collectibles::Describe(Members& m) {
+    m.Add("Heart", &Collectibles::Heart);
+    m.Add("Hexagon", &Collectibles::Hexagon);
+    m.Add("Moon", &Collectibles::Moon);
+    m.Add("Drizzle", &Collectibles::Drizzle);
+    m.Add("Leaf", &Collectibles::Leaf);
+    m.Add("Prism", &Collectibles::Prism);
+}
+
+void BubbleHolder::Drawing::Describe(Members& m) {
+    m.Add("frames", &Drawing::frames);
+    m.Add("touched", &Drawing::touched);
+    m.Add("rate", &Drawing::rate);
+    m.Add("item", &Drawing::item);
+    m.Add("over", &Drawing::over);
+}
+
+void BubbleHolder::Sets::Describe(Members& m) {
+    m.Add("normalBubbleSprites", &Sets::normalBubbleSprites);
+    m.Add("BlankBubbleSprites", &Sets::BlankBubbleSprites);
+    m.Add("BubbleHighlightSprites", &Sets::BubbleHighlightSprites);
+    m.Add("DoubleBubbleSprites", &Sets::DoubleBubbleSprites);
+    m.Add("Transparent", &Sets::Transparent);
+    m.Add("CollectibleSprites", &Sets::CollectibleSprites);
+    m.Add("kinds", &Sets::kinds);
+    m.Add("contents", &Sets::contents);
+}
+
+void BubbleHolder::Init() {
+    if (auto read = ZibJsonConvert::ReadResource<Sets>("settings/bubbles.json"))
+        sets = *std::move(read);
+}
+
+const char* BubbleHolder::ColorName(int color) {
+    static constexpr const char* NAMES[] = {"yellow", "orange", "green", "blue", "red", "purple", "pink"};
+    return NAMES[std::clamp(color, 1, 7) - 1];
+}
+
+const BubbleLook& BubbleHolder::LookOf(const Bubble& bubble, bool lit) {
+    if (bubble.ID == BubbleIds::BUMPER_BUBBLE)
+        return Look(false, BumperLook(bubble.reboundAngle), 0);
+    if (!IsColor(bubble.ID))
+        return Look(false, bubble.ID, 0);
+    const bool isFreed = (bubble.special == BubbleSpecialIds::FROSTY_BUBBLE && !bubble.isFreezed) ||
+                         (bubble.special == BubbleSpecialIds::ChainBubble && bubble.chainCount < 1) ||
+                         bubble.special == BubbleSpecialIds::DoubleBubble1 + bubble.ID - 1;
+    return Look(true, bubble.ID, isFreed ? 0 : bubble.special, lit);
+}
+
+const BubbleLook& BubbleHolder::Burning() {
+    return Look(false, BURNING_LOOK, 0);
+}
+
+const BubbleLook& BubbleHolder::LookOf(int bubbleId) {
+    Bubble bubble;
+    bubble.SetBubbleColor(bubbleId);
+    return LookOf(bubble);
+}
+
+BubbleLook& BubbleHolder::Look(bool hasColor, int kind, int content, bool lit) {
+    const int key = hasColor ? (lit ? 10000 : 0) + kind + 100 * (content + 1) : -kind;
+    if (auto known = looks.find(key); known != looks.end())
+        return known->second;
+    const std::map<int, Drawing>& drawings = hasColor ? sets.contents : sets.kinds;
+    auto drawing = drawings.find(hasColor ? content : kind);
+    if (drawing == drawings.end()) {
+        LogOnce(LogLevel::Error, "settings/bubbles.json has no picture for " +
+                                     std::string(hasColor ? "content " : "kind ") +
+                                     std::to_string(hasColor ? content : kind));
+        drawing = sets.contents.find(0);
+    }
+    BubbleLook look;
+    if (drawing != sets.contents.end())
+        look = Draw(drawing->second, kind, lit);
+    if (look.frames.empty())
+        look.frames.push_back(App().pictures->Placeholder());
+    return looks[key] = std::move(look);
+}
+
+BubbleLook BubbleHolder::Draw(const Drawing& drawing, int color, bool lit) const {
+    auto find = [&](const std::string& name) {
+        if (name.empty())
+            return Picture();
+        const std::string path = name.find('/') == name.npos ? "bubbles/" + name : name;
+        return App().pictures->Find(Replace(path, "{colour}", ColorName(color)));
+    };
+    BubbleLook look;
+    for (const std::string& frame : drawing.frames) {
+        const bool hasBright = lit && (frame == "{colour}" || frame == "blank_{colour}");
+        look.frames.push_back(find(hasBright ? "bright_" + frame : frame));
+    }
+    for (const std::string& frame : drawing.touched)
+        look.touched.push_back(find(frame));
+    look.rate = drawing.rate;
+    look.item = find(drawing.item);
+    look.over = find(drawing.over);
+    return look;
+}
+
+void BubbleHolder::SetCollectible(const Picture& picture) {
+    for (int color = 1; color <= 6; ++color)
+        Look(true, color, BubbleSpecialIds::COLLECTIBLE).frames.assign(1, picture);
+}
+
+} // namespace orbrush

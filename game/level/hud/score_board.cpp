@@ -1,0 +1,88 @@
+#include "game/level/hud/score_board.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
+#include "engine/motion/animator/clip_player.h"
+#include "engine/object/component_type.h"
+#include "game/ui/widgets/progress_bars.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+const ComponentName<GameplayScoreBoard> GAMEPLAY_SCORE_BOARD("GameplayScoreBoard");
+const ComponentName<ScoreBarLinesHandler> SCORE_BAR_LINES_HANDLER("ScoreBarLinesHandler");
+} // namespace
+
+void GameplayScoreBoard::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("scoreText", &GameplayScoreBoard::scoreText);
+    m.Add("StarTargetFlags", &GameplayScoreBoard::StarTargetFlags);
+    m.Add("StarFill", &GameplayScoreBoard::StarFill);
+    m.Add("fillStar", &GameplayScoreBoard::fillStar);
+    m.Add("emptyStar", &GameplayScoreBoard::emptyStar);
+    m.Add("progressBar", &GameplayScoreBoard::progressBar);
+}
+
+void GameplayScoreBoard::Initialize(const std::array<int, 3>& newStarTargets, int newScore) {
+    starTargets = newStarTargets;
+    currentScore = newScore;
+    prevScore = -1;
+    progressBar->SetCurValue(0);
+    progressBar->SetMaxRange(float(starTargets[2]));
+    for (size_t star = 0; star < StarTargetFlags.size() && star < starTargets.size(); ++star) {
+        Image& flag = *StarTargetFlags[star];
+        const float part = float(starTargets[star]) / float(std::max(starTargets[2], 1));
+        flag.GetObject().SetAnchoredPosition({part * STAR_X_POS_END, STAR_LOWERED});
+        flag.sprite = emptyStar;
+        if (star < StarFill.size())
+            StarFill[star]->SetActive(false);
+        starsUnlocked[star] = false;
+        if (starTargets[star] <= currentScore)
+            Light(star, false);
+    }
+}
+
+void GameplayScoreBoard::Light(size_t star, bool withAnimation) {
+    starsUnlocked[star] = true;
+    if (star >= StarTargetFlags.size())
+        return;
+    Object& flag = StarTargetFlags[star]->GetObject();
+    flag.SetAnchoredPosition({flag.AnchoredPosition().x, 0});
+    if (star < StarFill.size() && fillStar)
+        StarFill[star]->SetActive(true);
+    if (Ref<ClipPlayer> clip = flag.Get<ClipPlayer>(); clip && withAnimation)
+        clip->Play();
+}
+
+/// A score that equals a star's earns it, here as in the saves.
+void GameplayScoreBoard::ZibUpdate() {
+    if (currentScore == prevScore)
+        return;
+    for (size_t star = 0; star < starTargets.size(); ++star)
+        if (!starsUnlocked[star] && starTargets[star] <= currentScore)
+            Light(star, true);
+    prevScore = currentScore;
+    progressBar->SetCurValue(float(currentScore) / float(std::max(starTargets[2], 1)));
+    scoreText->SetText(std::to_string(currentScore));
+}
+
+void ScoreBarLinesHandler::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("line1", &ScoreBarLinesHandler::line1);
+    m.Add("line2", &ScoreBarLinesHandler::line2);
+    m.Add("line3", &ScoreBarLinesHandler::line3);
+    m.Add("star1", &ScoreBarLinesHandler::star1);
+    m.Add("star2", &ScoreBarLinesHandler::star2);
+    m.Add("star3", &ScoreBarLinesHandler::star3);
+}
+
+void ScoreBarLinesHandler::OnStarted() {
+    const std::pair<Ref<Object>, Ref<Object>> pairs[] = {{line1, star1}, {line2, star2}, {line3, star3}};
+    for (auto& [line, star] : pairs) {
+        const Vec3 place = line->Position();
+        line->SetPosition({star->Position().x, place.y, place.z});
+    }
+}
+
+} // namespace orbrush
