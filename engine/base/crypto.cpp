@@ -1,5 +1,7 @@
 #include "engine/base/crypto.h"
 
+#include "engine/base/bytes.h"
+
 #include <memory>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
@@ -74,6 +76,13 @@ std::string SecureRandomBytes(size_t count) {
     if (RAND_bytes(Data(bytes), int(count)) != 1)
         throw std::runtime_error("No random bytes are to be had.");
     return bytes;
+}
+
+std::string NewGuid() {
+    std::string guid = ToHex(SecureRandomBytes(16));
+    for (size_t place : {20, 16, 12, 8})
+        guid.insert(place, "-");
+    return guid;
 }
 
 } // namespace orbrush

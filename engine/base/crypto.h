@@ -20,5 +20,7 @@ std::string DecryptAesCbc(std::string_view cipher, std::string_view key, std::st
 
 /// Bytes that nobody can foretell.
 std::string SecureRandomBytes(size_t count);
+/// A name that nothing else has: "3f2504e0-4f89-41d3-9a0c-0305e82c3301".
+std::string NewGuid();
 
 } // namespace orbrush

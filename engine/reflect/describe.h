@@ -258,6 +258,13 @@ template <class T> const Type& TypeOf() {
     }
 }
 
+/// What an enumeration's value is called.
+template <class E>
+    requires std::is_enum_v<E>
+std::string NameOf(E value) {
+    return TypeOf<E>().Format(&value);
+}
+
 template <class T> const RecordType& RecordOf() {
     if constexpr (Described<T>)
         return static_cast<const RecordType&>(TypeOf<T>());

@@ -8,6 +8,9 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/canon.h"
 #include "game/level/global_data.h"
+#include "game/level/creatures/flying_bird.h"
+#include "game/level/creatures/game_scene_loader.h"
+#include "game/level/hud/bonus_bubble_effect.h"
 #include "game/level/hud/score_board.h"
 #include "game/level/level_start.h"
 #include "game/ui/sound/base_manager.h"
@@ -61,6 +64,7 @@ void Playground::Describe(Members& m) {
     m.Add("arrow", &Playground::arrow);
     m.Add("canon", &Playground::canon);
     m.Add("scoreBoard", &Playground::scoreBoard);
+    m.Add("bonusBubbleEffect", &Playground::bonusBubbleEffect);
     m.Add("levelText", &Playground::levelText);
     m.Add("shotsText", &Playground::shotsText);
     m.Add("message", &Playground::message);
@@ -70,6 +74,8 @@ void Playground::Describe(Members& m) {
     m.Operation("Open", &Playground::Open);
     m.Operation("Back", &Playground::Back);
     m.Operation("Load", &Playground::Load);
+    m.Operation("CallCreatures", &Playground::CallCreatures);
+    m.Operation("AddShots", &Playground::AddShots);
 }
 
 void Playground::OnStarted() {
@@ -102,6 +108,18 @@ void Playground::Back() {
 void Playground::Load(int bubbleId) {
     if (play)
         play->ConvertToBoostBubble(bubbleId);
+}
+
+void Playground::CallCreatures() {
+    App().world.Find<FlyingBird>(true)->chance = 1;
+    App().world.Find<AnimalWalk>(true)->isTest = true;
+    GameSceneLoader::Instance()->SetActive(false);
+    GameSceneLoader::Instance()->SetActive(true);
+}
+
+void Playground::AddShots() {
+    constexpr int COUNT = 5;
+    bonusBubbleEffect->ShowEffect(true, COUNT, COUNT - 1, [this] { play->AddMoreBall(1); });
 }
 
 void Playground::Tell(const std::string& text) {

@@ -8,6 +8,7 @@
 namespace orbrush {
 
 class ArrowController;
+class BonusBubbleEffect;
 class BubbleBoardView;
 class Canon;
 class GameplayScoreBoard;
@@ -27,6 +28,9 @@ public:
     void Back();
     /// Puts a booster or any other bubble into the cannon.
     void Load(int bubbleId);
+    /// The background's creatures, and the bonus bird in any case.
+    void CallCreatures();
+    void AddShots();
 
     Playground();
     ~Playground() override;
@@ -43,6 +47,7 @@ private:
     Ref<ArrowController> arrow;
     Ref<Canon> canon;
     Ref<GameplayScoreBoard> scoreBoard;
+    Ref<BonusBubbleEffect> bonusBubbleEffect;
     Ref<Text> levelText, shotsText, message;
     std::unique_ptr<LevelPlay> play;
     bool isAiming = false;

@@ -13,6 +13,8 @@ public:
 
     /// Whether this is the newest level, and the player's first try at it.
     bool LevelClearedInFirstAttempt() const { return false; }
+    /// Whether the cannon holds that bubble.
+    bool HasLoadedBoostBall(int id) const { return false; }
 };
 
 } // namespace orbrush

@@ -35,4 +35,8 @@ DateTime EnhancedDebugTool::SetDate() {
                                                     App().DeviceTime().ToLocal());
 }
 
+bool EnhancedDebugTool::IsOldUnpaidUser() {
+    return App().obscuredStore->GetBool("OldUserTestKEY");
+}
+
 } // namespace orbrush

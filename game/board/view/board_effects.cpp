@@ -11,6 +11,8 @@
 #include "game/board/view/bubble_pfx_spawner.h"
 #include "game/board/view/lightning.h"
 #include "game/board/view/snake_figure.h"
+#include "game/board/view/snake_path_follower.h"
+#include "game/level/creatures/flying_bird.h"
 #include "game/level/level_play.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
@@ -21,6 +23,7 @@ namespace {
 const ComponentName<BoardEffects> BOARD_EFFECTS("BoardEffects");
 
 constexpr float LEFT = -2.22f, RIGHT = 2.22f;
+constexpr float SNAKE_TRAIL_TIME = 3;
 constexpr long FALL_SOUND_GAP = 5; // frames
 
 BubblePfxSpawner& Spawner() {
@@ -46,6 +49,7 @@ void BoardEffects::Describe(Members& m) {
     m.Add("freedBird", &BoardEffects::freedBird);
     m.Add("collected", &BoardEffects::collected);
     m.Add("ashes", &BoardEffects::ashes);
+    m.Add("snakeTrail", &BoardEffects::snakeTrail);
     m.Add("shakeEffect", &BoardEffects::shakeEffect);
     m.Add("collectPoint", &BoardEffects::collectPoint);
 }
@@ -149,6 +153,9 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
         Spawner().SpawnRainbowParticleEffect(at);
         Play(sounds()->sfxBoosts.magicPop, 0.6f);
         break;
+    case BoardEvent::BonusBirdHit:
+        FlyingBird::Instance()->ShowBirdBrust();
+        break;
     case BoardEvent::SnakeStep:
         StepSnake(event, view);
         break;
@@ -205,8 +212,14 @@ void BoardEffects::StepSnake(const BoardEvent& event, BubbleBoardView& view) {
             windingSnake->Begin(view, view.PositionOf(event.bubble) - Vec2{0, ROW_PITCH});
             Play(BaseManager::Instance()->sfxBoosts.snake, 1);
         }
-    if (windingSnake)
-        windingSnake->Add(event.bubble);
+    if (!windingSnake)
+        return;
+    windingSnake->Add(event.bubble);
+    if (snakeTrail) {
+        std::vector<Vec3> path = event.value == 0 ? std::vector<Vec3>() : snakeTrail->wayPoints;
+        path.push_back(view.PositionOf(event.bubble));
+        snakeTrail->StartFollowingPath(std::move(path), &windingSnake->GetObject(), SNAKE_TRAIL_TIME);
+    }
 }
 
 void BoardEffects::FreeBird(int color, Vec2 from) {

@@ -12,6 +12,7 @@ namespace orbrush {
 class BubbleBoardView;
 class ShakeEffect;
 class SnakeFigure;
+class SnakePathFollower;
 class SoundClip;
 struct ShownBubble;
 
@@ -20,6 +21,7 @@ class BoardEffects final : public Component {
 public:
     ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, freedBird, collected, ashes;
     Ref<ShakeEffect> shakeEffect;
+    Ref<SnakePathFollower> snakeTrail; // sparks that run ahead of the snake
     Vec2 collectPoint{-1.9f, 3.6f}; // to which coins and other finds fly
 
     /// At the moment when the player sees it.

@@ -1,22 +1,11 @@
 #include "game/core/device/identifiers.h"
 
-#include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
 #include "engine/store/preference_store.h"
 #include "game/core/lib/string_lib.h"
 #include "platform/device/device.h"
 
 namespace orbrush {
-namespace {
-
-std::string NewGuid() {
-    std::string guid = ToHex(SecureRandomBytes(16));
-    for (size_t place : {20, 16, 12, 8})
-        guid.insert(place, "-");
-    return guid;
-}
-
-} // namespace
 
 void ZibIdentifiers::Initialize() {
     if (std::exchange(isInited, true))

@@ -12,6 +12,7 @@ namespace orbrush {
 namespace {
 const ComponentName<GameplayScoreBoard> GAMEPLAY_SCORE_BOARD("GameplayScoreBoard");
 const ComponentName<ScoreBarLinesHandler> SCORE_BAR_LINES_HANDLER("ScoreBarLinesHandler");
+const ComponentName<BubbleCountUpdater> BUBBLE_COUNT_UPDATER("BubbleCountUpdater");
 } // namespace
 
 void GameplayScoreBoard::Describe(Members& m) {
@@ -83,6 +84,16 @@ void ScoreBarLinesHandler::OnStarted() {
         const Vec3 place = line->Position();
         line->SetPosition({star->Position().x, place.y, place.z});
     }
+}
+
+void BubbleCountUpdater::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("countText", &BubbleCountUpdater::countText);
+    m.Add("txtRemainingBubble", &BubbleCountUpdater::txtRemainingBubble);
+}
+
+void BubbleCountUpdater::OnStarted() {
+    countText->SetText(txtRemainingBubble->text);
 }
 
 } // namespace orbrush

@@ -53,4 +53,12 @@ public:
     static void Describe(Members& members);
 };
 
+/// Shows another text, as it stands when this one first appears.
+class BubbleCountUpdater final : public Component {
+public:
+    Ref<Text> countText, txtRemainingBubble;
+    void OnStarted() override;
+    static void Describe(Members& members);
+};
+
 } // namespace orbrush

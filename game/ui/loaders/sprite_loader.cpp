@@ -13,10 +13,6 @@ namespace {
 
 const ComponentName<SpriteLoader> SPRITE_LOADER("SpriteLoader");
 
-template <class T> std::string NameOf(T value) {
-    return TypeOf<T>().Format(&value);
-}
-
 } // namespace
 
 void SpriteLoader::Init() {

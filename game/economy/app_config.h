@@ -1,0 +1,174 @@
+#pragma once
+
+#include "engine/base/vector.h"
+#include "game/economy/gift_reward.h"
+#include "game/economy/tuned_value.h"
+#include "game/shop/theme_code.h"
+
+#include <map>
+#include <optional>
+
+namespace orbrush {
+
+/// The prizes of the video roulette, by the wheel's sectors.
+enum class Roulette {
+    GEM_PART_ONE,
+    GEM_PART_TWO,
+    GEM_PART_THREE,
+    GEM_PART_FOUR,
+    GEM_PART_FIVE,
+    GEM_PART_SIX,
+    GEM_PART_SEVEN,
+    GEM_PART_EIGHT,
+};
+EnumNames NamesOf(Roulette);
+
+/// By which the whole game is balanced: prices, gifts, waits. The values stand in
+/// resources/settings/AppConfig.json; where there are several, one is picked by chance unless told otherwise.
+class AppConfig {
+    template <class T> using Value = TunedValue<T>;
+    using Int = TunedValue<int>;
+    using Float = TunedValue<float>;
+    using Flag = TunedValue<bool>;
+    using Ints = TunedValue<std::vector<int>>;
+
+public:
+    struct BoosterPack {
+        BoostType boost{};
+        int count = 0;
+        static void Describe(Members& members);
+    };
+    /// A board that helps: bubbles of its grid that come as they are needed.
+    struct RiggedLevel {
+        int RequiredBalls = 0;
+        std::vector<std::vector<Vec2>> CheatingBubblesPhases;
+        static void Describe(Members& members);
+    };
+
+    // --- Playing a level
+    static inline const Int CONTINUE_BALLS{"CONTINUE_BALLS"}; // for gems
+    static inline const Ints CONTINUE_REWARDED_VIDEO_BALLS{"CONTINUE_REWARDED_VIDEO_BALLS"};
+    static inline const Ints ContinueCost{"ContinueCost"}; // of the first continue, the second ...
+    static inline const Int MAX_CONTINUE_COST{"MAX_CONTINUE_COST"};
+    static inline const Int MAX_VIDEO_CONTINUE_NORMAL{"MAX_VIDEO_CONTINUE_NORMAL"}; // in one level
+    static inline const Int MAX_VIDEO_CONTINUE_BONUS_WORLD{"MAX_VIDEO_CONTINUE_BONUS_WORLD"};
+    /// What comes with the first continue, the second ...
+    static inline const Value<std::vector<std::vector<BoosterPack>>> ContinueBoosterPacks{"ContinueBoosterPacks"};
+    static inline const Float MAX_ADD_PERCENT{"MAX_ADD_PERCENT"}; // parts of a level's shots
+    static inline const Float MAX_SUB_PERCENT{"MAX_SUB_PERCENT"};
+    static inline const Ints FastLevels{"FastLevels"};
+    static inline const Value<std::vector<RiggedLevel>> RiggedLevelData{"RiggedLevelData"};
+
+    // --- Prices, and for whom there are videos: by what the player has spent
+    static inline const Ints SPIN_WHEEL_COST{"SPIN_WHEEL_COST"}; // of the first spin, the second ...
+    static inline const Int REW_VIDEO_MAX_PURCHASE_AMOUNT{"REW_VIDEO_MAX_PURCHASE_AMOUNT"};
+    static inline const Int CONTINUE_REW_VIDEO_MAX_PURCHASE_AMOUNT{"CONTINUE_REW_VIDEO_MAX_PURCHASE_AMOUNT"};
+    static inline const Int BOOSTER_REW_VIDEO_MAX_PURCHASE_AMOUNT{"BOOSTER_REW_VIDEO_MAX_PURCHASE_AMOUNT"};
+    static inline const Int GoldPiggyBankTutorial{"GoldPiggyBankTutorial"}; // what the first one holds
+    static inline const Int GoldPiggyBankMaxCoins{"GoldPiggyBankMaxCoins"};
+    static inline const Value<std::string> AD_PLATFORM{"AD_PLATFORM"};
+    struct BoostCost {
+        static inline const Int ARROW{"BoostCost.ARROW"}, THREE_BUBBLE{"BoostCost.THREE_BUBBLE"},
+            DOUBLE_SCORE{"BoostCost.DOUBLE_SCORE"}, PLUS_BALLS{"BoostCost.PLUS_BALLS"},
+            THUNDER_BUBBLE{"BoostCost.THUNDER_BUBBLE"}, SPLASH{"BoostCost.SPLASH"}, BOMB{"BoostCost.BOMB"},
+            MAGIC{"BoostCost.MAGIC"}, PEEK{"BoostCost.PEEK"}, FIREBALL{"BoostCost.FIREBALL"},
+            SNAKE{"BoostCost.SNAKE"}, THREE_BOMBER{"BoostCost.THREE_BOMBER"}, FREEZE{"BoostCost.FREEZE"},
+            SUPER_BOMB{"BoostCost.SUPER_BOMB"}, PARACHUTE{"BoostCost.PARACHUTE"}, SHEILD{"BoostCost.SHEILD"},
+            DOUBLE_KEY{"BoostCost.DOUBLE_KEY"};
+    };
+
+    // --- Gifts, in gems. FreeUser: for who has bought next to nothing
+    static inline const Ints GoldGiftRate{"GoldGiftRate"}, GoldGiftLocal{"GoldGiftLocal"},
+        GoldGiftLocal_FreeUser{"GoldGiftLocal_FreeUser"}, GoldGiftSpinWheel{"GoldGiftSpinWheel"},
+        GoldGiftSpinWheel_FreeUser{"GoldGiftSpinWheel_FreeUser"}, GoldWillChurn{"GoldWillChurn"},
+        GoldGiftFbLogin{"GoldGiftFbLogin"}, GoldGiftFbInvite{"GoldGiftFbInvite"},
+        GoldGiftFbTwitterPost{"GoldGiftFbTwitterPost"}, GoldGiftRewardedVideo{"GoldGiftRewardedVideo"},
+        GoldGiftQuest{"GoldGiftQuest"}, GoldGiftSilver{"GoldGiftSilver"};
+    static inline const Ints InfiniteLifeGiftLocal{"InfiniteLifeGiftLocal"}; // minutes
+    static inline const Ints InifiniteLifeWillChurn{"InifiniteLifeWillChurn"};
+    static inline const Ints GiftSilverKeys{"GiftSilverKeys"};
+    static inline const Value<std::vector<GiftReward>> LevelRushGifts{"LevelRushGifts"};
+    struct FirstGoldGift { // a player's first gift of a kind
+        static inline const Ints GoldGiftLocal{"FirstGoldGift.GoldGiftLocal"},
+            GoldGiftSpinWheel{"FirstGoldGift.GoldGiftSpinWheel"}, GoldGiftQuest{"FirstGoldGift.GoldGiftQuest"};
+    };
+    static inline const Int BIRD_KILL_GOLD_FIRST_TIME{"BIRD_KILL_GOLD_FIRST_TIME"};
+    static inline const Ints BIRD_KILL_GOLD{"BIRD_KILL_GOLD"};
+
+    static inline const Ints LocalGiftTime{"LocalGiftTime"}; // seconds to a session's first gift, the second ...
+    static inline const Value<std::map<Roulette, int>> VideoRewardWeightage{"VideoRewardWeightage"};
+
+    // --- Lives, helps and looks
+    static inline const Int INITIAL_LIFE_CAP{"INITIAL_LIFE_CAP"};
+    static inline const Float LIFE_TIMER_SEC{"LIFE_TIMER_SEC"};
+    static inline const Int FULL_LIFE_COST{"FULL_LIFE_COST"}, BASE_GOLD_VALUE{"BASE_GOLD_VALUE"},
+        TENSION_BALLS{"TENSION_BALLS"}, MAX_CONTINUE{"MAX_CONTINUE"};
+    static inline const Flag CONTINUE_BOOSTER_PACK{"CONTINUE_BOOSTER_PACK"};
+    static inline const Float MAX_ADD_PERCENT_RIGGED{"MAX_ADD_PERCENT_RIGGED"},
+        MAX_SUB_PERCENT_RIGGED{"MAX_SUB_PERCENT_RIGGED"}, MAX_ADD_PERCENT_SKILL{"MAX_ADD_PERCENT_SKILL"},
+        MAX_SUB_PERCENT_SKILL{"MAX_SUB_PERCENT_SKILL"};
+    static inline const Int WAGER_WON_COOLDOWN_TIMER_HOURS{"WAGER_WON_COOLDOWN_TIMER_HOURS"},
+        SkipLevelFrom{"SkipLevelFrom"}, SkipLevelCount{"SkipLevelCount"}, AVTAAR_COUNT{"AVTAAR_COUNT"};
+    static inline const Flag HIDE_HEADER{"HIDE_HEADER"};
+    static inline const Float BIRD_SHOW_PERCENTAGE{"BIRD_SHOW_PERCENTAGE"};
+
+    // --- The bonus world
+    static inline const Int BONUS_WORLD_CONFIG_DATA_FROM{"BONUS_WORLD_CONFIG_DATA_FROM"},
+        BONUS_WORLD_CONFIG_DATA_TO{"BONUS_WORLD_CONFIG_DATA_TO"},
+        BONUS_WORLD_LIFE_TIMER_SEC{"BONUS_WORLD_LIFE_TIMER_SEC"},
+        BONUS_WORLD_FREEZE_TIME_SEC{"BONUS_WORLD_FREEZE_TIME_SEC"},
+        BONUS_WORLD_MIN_DURATION_MINUTE{"BONUS_WORLD_MIN_DURATION_MINUTE"},
+        BONUS_WORLD_MAX_DURATION_MINUTE{"BONUS_WORLD_MAX_DURATION_MINUTE"},
+        BONUS_WORLD_BOOSTER_DEFAULT_PRICE{"BONUS_WORLD_BOOSTER_DEFAULT_PRICE"},
+        BASE_BONUS_WORLD_CONTINUE_COST{"BASE_BONUS_WORLD_CONTINUE_COST"},
+        MAX_BONUS_WORLD_CONTINUE_COST{"MAX_BONUS_WORLD_CONTINUE_COST"},
+        BONUS_WORLD_SILVER_KEY_PROBABILITY{"BONUS_WORLD_SILVER_KEY_PROBABILITY"},
+        BONUS_WORLD_GOLD_KEY_PROBABILITY{"BONUS_WORLD_GOLD_KEY_PROBABILITY"},
+        BONUS_WORLD_SILVER_SPAWN_DURATION_MIN{"BONUS_WORLD_SILVER_SPAWN_DURATION_MIN"},
+        BONUS_WORLD_SILVER_SPAWN_DURATION_MAX{"BONUS_WORLD_SILVER_SPAWN_DURATION_MAX"},
+        BONUS_WORLD_GOLD_SPAWN_DURATION_MIN{"BONUS_WORLD_GOLD_SPAWN_DURATION_MIN"},
+        BONUS_WORLD_GOLD_SPAWN_DURATION_MAX{"BONUS_WORLD_GOLD_SPAWN_DURATION_MAX"};
+    static inline const Ints BonusWorldLifeCost{"BonusWorldLifeCost"},
+        ContinueCostBonusWorld{"ContinueCostBonusWorld"};
+    static int BONUS_WORLD_KEY_TO_OPEN_SILVER();
+    static int BONUS_WORLD_KEY_TO_OPEN_GOLD();
+
+    // --- Rules
+    static int GetArrowLength(int level); // in dots
+    static int GetArrowExtenderLength(int level) { return GetArrowLength(level); }
+    static float GetBirdSpeed(int level);
+    static int GetBirdKillGold(bool firstHit);
+    static int SilverGiftCoin();
+    /// Waits grow with the player's progress.
+    static float GetLevelMulti();
+    static std::vector<int> GetLocalGiftTime();
+    static float GetLocalGiftTimeNew(int sessionGiftNum); // seconds; the first is 0
+    static Roulette GetVideoRouletteReward();
+
+    // --- The makers' factor on prices, taken from the server's configuration when a session begins
+    static float ConfigAdjustFactor() { return Switches().configAdjustFactor; }
+    static float GetWebMultiplier();
+    static void AdjustConfigFactor();
+
+    // --- What one feature sets and another reads, as long as the game runs
+    static int& PlusBallsCount() { return Switches().plusBallsCount; } // shots that the booster gives
+    /// Shots won for the next level, which takes them.
+    static int& PlusBallCountThrowRewardGift() { return Switches().plusBallCountThrowRewardGift; }
+    /// The player came by the notification that promises a gift.
+    static bool& ImmediateNotifOpen() { return Switches().immediateNotifOpen; }
+    // For testers:
+    static bool& TEST() { return Switches().test; } // features show before their level
+    static bool& TEST_DAY_DIFFERENCE() { return Switches().testDayDifference; }
+    static std::optional<ThemeCode>& CurrentThemeForTest() { return Switches().currentThemeForTest; }
+
+private:
+    struct RunTimeValues {
+        float configAdjustFactor = 1;
+        int plusBallsCount = 5, plusBallCountThrowRewardGift = 0;
+        bool immediateNotifOpen = false, test = false, testDayDifference = false;
+        std::optional<ThemeCode> currentThemeForTest;
+    };
+    static RunTimeValues& Switches();
+};
+
+} // namespace orbrush

@@ -1,0 +1,35 @@
+#include "game/economy/gem_counter.h"
+
+#include "game/economy/item_manager.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+const ComponentName<GemCounter> GEM_COUNTER("GemCounter");
+} // namespace
+
+void GemCounter::OnCreated() {
+    ZibText::OnCreated();
+    ItemManager::GemsChanged().Add(this, &GemCounter::RefreshCounter);
+    origValue = ItemManager::Gems();
+    Set(std::to_string(origValue));
+}
+
+float GemCounter::GetTime(int oldVal, int newVal) {
+    return std::clamp(float(newVal - oldVal) / 100, 0.5f, 3.0f);
+}
+
+void GemCounter::RefreshCounter() {
+    counting.Cancel();
+    const int from = origValue, gems = ItemManager::Gems();
+    if (gems == from)
+        return Set(std::to_string(gems));
+    counting = Tween(this).Value(0, 1, GetTime(from, gems), [=, this](float part) {
+        origValue = from + int(double(gems - from) * part);
+        Set(std::to_string(origValue));
+    });
+    counting.SetRealTime();
+}
+
+} // namespace orbrush

@@ -1,0 +1,154 @@
+#include "game/economy/gift_manager.h"
+
+#include "engine/draw/picture.h"
+#include "engine/store/obscured_store.h"
+#include "game/clans/clan_manager.h"
+#include "game/core/lib/random.h"
+#include "game/economy/gift_ui.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/dice_roll/dice_roll_event_manager.h"
+#include "game/level/boost_manager.h"
+#include "game/profile/profile_handler.h"
+
+namespace orbrush {
+namespace {
+
+bool HasLuck(float chance) {
+    return App().random.Unit() < chance;
+}
+
+GiftReward FewGems(ReasonLabel reason) {
+    return GiftReward(GiftType::GEMS, App().random.Range(3, 6), reason);
+}
+
+GiftReward PickGift(std::vector<GiftType> kinds, int gemsWeight, bool jackpot, bool coins, bool infiniteLife) {
+    if (coins || kinds.empty())
+        kinds.insert(kinds.end(), size_t(gemsWeight), GiftType::GEMS);
+    if (jackpot)
+        kinds.push_back(GiftType::JACKPOT);
+    if (infiniteLife)
+        kinds.push_back(GiftType::INFINITE_LIFE);
+    return GiftReward(ZibRandom::pickRandom(kinds));
+}
+
+} // namespace
+
+bool GiftManager::CanFly() {
+    return GiftUI::HasInstance() && App().clock.timeScale == 1;
+}
+
+void GiftManager::AwardAll(const std::vector<GiftReward>& gifts, const Action& onAwarded) {
+    App().obscuredStore->Together([&] {
+        for (const GiftReward& gift : gifts)
+            AwardGiftImmediately(gift);
+    });
+    if (onAwarded)
+        onAwarded();
+}
+
+void GiftManager::GiveGift(const GiftReward& mygift, StartPosition initialPos, Action onAwarded) {
+    if (CanFly())
+        GiftUI::Instance()->GiveGift(mygift, initialPos, std::move(onAwarded));
+    else
+        AwardAll({mygift}, onAwarded);
+}
+
+void GiftManager::GiveGifts(const std::vector<GiftReward>& myGiftsList, Action onRewarded) {
+    if (CanFly())
+        GiftUI::Instance()->GiveGifts(myGiftsList, std::move(onRewarded));
+    else
+        AwardAll(myGiftsList, onRewarded);
+}
+
+void GiftManager::GiveGiftInSequence(const std::vector<GiftReward>& myGiftsList, StartPosition initialPos,
+                                     std::optional<float> delayInSeq, Action onAwarded) {
+    if (CanFly())
+        GiftUI::Instance()->GiveGiftsInSequence(myGiftsList, initialPos, delayInSeq, std::move(onAwarded));
+    else
+        AwardAll(myGiftsList, onAwarded);
+}
+
+void GiftManager::GiveGiftsInBurst(const std::vector<GiftReward>& myGiftsList,
+                                   const std::vector<StartPosition>& initialPos, Action onAwarded, Vec3 secPos) {
+    if (CanFly())
+        GiftUI::Instance()->GiveGiftInBurst(myGiftsList, initialPos, secPos, std::move(onAwarded));
+    else
+        AwardAll(myGiftsList, onAwarded);
+}
+
+void GiftManager::AddGems(int gems, ReasonLabel label, StartPosition initialPos) {
+    GiveGift(GiftReward(GiftType::GEMS, gems, label), initialPos);
+}
+
+bool GiftManager::AwardGiftImmediately(const GiftReward& mygift) {
+    bool isTaken = true;
+    switch (mygift.type) {
+    case GiftType::GEMS: ItemManager::Instance()->AddGems(mygift.quantity, mygift.reason); break;
+    case GiftType::PIGGY_GEMS:
+        isTaken = ItemManager::Instance()->AddPiggyGems(mygift.quantity, mygift.reason);
+        break;
+    case GiftType::DICEROLL_TICKETS:
+        isTaken = DiceRollEventManager::AddDiceRollEventTicket(mygift.quantity, NameOf(mygift.reason));
+        break;
+    case GiftType::CLANCHAT_PLUS_FIVE_BUBBLES:
+        isTaken = ClanManager::AddGiftToChatInventory(mygift.type, mygift.quantity);
+        break;
+    case GiftType::AVATAR: ProfileHandler::Instance()->SetUnlockedAvtar(mygift.CustomItemId); break;
+    case GiftType::PROFILE_FRAME: ProfileHandler::Instance()->SetUnlockedFrame(mygift.CustomItemId); break;
+    default:
+        if (const std::optional<BoostType> boost = ZibGiftExtensions::ToBoost(mygift.type))
+            BoostManager::Instance()->AddBoost(*boost, mygift.quantity, false, mygift.reason, true, 0);
+        else
+            isTaken = false;
+    }
+    if (!isTaken)
+        ZibLog::Error("Invalid gift: " + mygift.ToString());
+    return isTaken;
+}
+
+GiftReward GiftManager::GetRandomGift(bool includeJackpot, bool includeCoins, bool includeInfiniteLife) const {
+    std::vector<GiftType> kinds;
+    for (GiftType kind : {GiftType::BOMB, GiftType::THUNDER, GiftType::COLORFUL, GiftType::FIREBALL}) {
+        const BoostType boost = *ZibGiftExtensions::ToBoost(kind);
+        const int plenty = boost == BoostType::Fireball ? 4 : 6;
+        if (UnlockManager::Instance()->IsUnlocked(boost))
+            kinds.insert(kinds.end(), BoostManager::Instance()->GetBoostCount(boost) < plenty ? 2 : 1, kind);
+    }
+    return PickGift(std::move(kinds), 2, includeJackpot, includeCoins, includeInfiniteLife);
+}
+
+GiftReward GiftManager::GetRandomGift(int weightage, bool includeJackpot, bool includeCoins,
+                                      bool includeInfiniteLife) const {
+    std::vector<GiftType> kinds;
+    for (GiftType kind : {GiftType::THUNDER, GiftType::BOMB, GiftType::COLORFUL, GiftType::FIREBALL})
+        if (UnlockManager::Instance()->IsUnlocked(*ZibGiftExtensions::ToBoost(kind)))
+            kinds.insert(kinds.end(), size_t(weightage), kind);
+    return PickGift(std::move(kinds), 12, includeJackpot, includeCoins, includeInfiniteLife);
+}
+
+GiftReward GiftManager::GetGameWinVideoGiftBoxReward() const {
+    if (HasLuck(0.95f) || !UnlockManager::Instance()->IsUnlocked(BoostType::Arrow))
+        return FewGems(ReasonLabel::WinPopup_GiftBox);
+    return GiftReward(GiftType::ARROW, 1, ReasonLabel::WinPopup_GiftBox);
+}
+
+GiftReward GiftManager::GetKeyRushReward() const {
+    if (HasLuck(0.6f))
+        return FewGems(ReasonLabel::KeyRushReward);
+    return GiftReward(HasLuck(0.5f) ? GiftType::THUNDER : GiftType::BOMB, 1, ReasonLabel::KeyRushReward);
+}
+
+GiftReward GiftManager::GetBonusWorldReward(int quantity, ReasonLabel reasonLabel) const {
+    return GiftReward(ZibRandom::pickRandom(GiftType::FREEZE, GiftType::SUPER_BOMB, GiftType::PARACHUTE,
+                                            GiftType::SHEILD, GiftType::DOUBLE_KEY),
+                      quantity, reasonLabel);
+}
+
+Picture GiftManager::GetGiftIcon(GiftType type) {
+    if (type != GiftType::GEMS && !ZibGiftExtensions::ToBoost(type))
+        ZibLog::Error("GiftManager.GetGiftIcon: Unknown gift Icon : " + NameOf(type));
+    return ZibGiftExtensions::GiftIcon(type);
+}
+
+} // namespace orbrush

@@ -1,0 +1,196 @@
+#include "game/economy/item_manager.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/log.h"
+#include "game/core/store/setting.h"
+#include "game/core/time/event_manager.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/global_data.h"
+#include "game/rewards/gold_piggy_bank_manager.h"
+#include "game/services/analytics.h"
+#include "game/services/constants.h"
+#include "game/services/local_notifications.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/sound/base_manager.h"
+#include "game/ui/text/text_strings.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace orbrush {
+namespace {
+
+constexpr float TOAST_DELAY = 1.5f, ADDED_TOAST_TIME = 2.5f, LOW_TOAST_TIME = 4; // seconds
+
+int Limited(int64_t count) {
+    return int(std::clamp<int64_t>(count, 0, std::numeric_limits<int>::max()));
+}
+
+/// The reasons before it are no merit of the player's.
+bool IsEarnedByPlaying(ReasonLabel reason) {
+    return reason > ReasonLabel::Purchased;
+}
+
+void PlayRewardSound(BaseManager::Clip BaseManager::SFXReward::*clip) {
+    if (BaseManager::HasInstance())
+        BaseManager::Instance()->CreatePlayAudioObject(BaseManager::Instance()->sfxReward.*clip);
+}
+
+} // namespace
+
+void ItemManager::Init() {
+    const PreferenceStore& store = *App().obscuredStore;
+    if (!store.HasKey(PP_KEY_GEMS))
+        SetGems(FIRST_GEMS);
+    if (!store.HasKey(PP_KEY_SPINS))
+        SetSpins(0);
+}
+
+int ItemManager::Gems() {
+    return App().obscuredStore->GetInt(PP_KEY_GEMS);
+}
+
+int ItemManager::Spins() {
+    return App().obscuredStore->GetInt(PP_KEY_SPINS);
+}
+
+void ItemManager::SetGems(int64_t gems) {
+    App().obscuredStore->SetInt(PP_KEY_GEMS, Limited(gems));
+    GemsChanged()();
+}
+
+void ItemManager::SetSpins(int64_t spins) {
+    App().obscuredStore->SetInt(PP_KEY_SPINS, Limited(spins));
+    SpinsChanged()();
+}
+
+void ItemManager::AddGems(int count, ReasonLabel reasonLabel) {
+    const std::string reason = NameOf(reasonLabel);
+    if (count == 0)
+        return ZibLog::Warn("Adding 0 gems for : " + reason);
+    ZibLog::Warn("Adding Gems: " + std::to_string(count) + " Reason: " + reason);
+    App().obscuredStore->Together([&] {
+        if (IsEarnedByPlaying(reasonLabel))
+            SetEarningByLevel(count);
+        SetGems(int64_t(Gems()) + count);
+    });
+    if (reasonLabel != ReasonLabel::Testing)
+        ZibFirebaseAnalytics::SendCurrencyAddedHit(count, reason);
+    PlayRewardSound(&BaseManager::SFXReward::coinAdded);
+    TellOfGems(count);
+}
+
+bool ItemManager::AddPiggyGems(int count, ReasonLabel reasonLabel) {
+    const std::string reason = NameOf(reasonLabel);
+    if (count == 0) {
+        ZibLog::Warn("Adding 0 piggygems for : " + reason);
+        return true;
+    }
+    ZibLog::Warn("Adding piggygems: " + std::to_string(count) + " Reason: " + reason);
+    if (!GoldPiggyBankManager::AddCoins(count))
+        return false;
+    PlayRewardSound(&BaseManager::SFXReward::coinAdded);
+    TellOfGems(count);
+    return true;
+}
+
+void ItemManager::TellOfGems(int count) {
+    Tween(this)
+        .After(TOAST_DELAY,
+               [count] {
+                   if (ZibToast::HasInstance())
+                       ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, count), ADDED_TOAST_TIME);
+               })
+        .SetRealTime();
+}
+
+void ItemManager::TellOfLowGems() {
+    if (ZibToast::HasInstance())
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_LOW_COINS), LOW_TOAST_TIME);
+}
+
+bool ItemManager::TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast) {
+    return TrySpendGems(count, NameOf(reasonLabel), showToast);
+}
+
+bool ItemManager::TrySpendGems(int count, const std::string& reasonLabel, bool showToast) {
+    if (count == 0) {
+        ZibLog::Warn("Spending 0 gems for : " + reasonLabel);
+        return true;
+    }
+    if (count < 0) {
+        ZibLog::Error("Nobody can spend " + std::to_string(count) + " gems for : " + reasonLabel);
+        return false;
+    }
+    if (Gems() < count) {
+        if (showToast)
+            TellOfLowGems();
+        return false;
+    }
+    SetGems(int64_t(Gems()) - count);
+    ZibFirebaseAnalytics::SendCurrencySpendHit(count, reasonLabel);
+    return true;
+}
+
+bool ItemManager::HaveEnoughGems(int count, ReasonLabel, bool showToast) const {
+    const bool enough = Gems() >= count;
+    if (!enough && showToast)
+        TellOfLowGems();
+    return enough;
+}
+
+void ItemManager::ResetGems() {
+    App().obscuredStore->SetInt(PP_KEY_GEMS, FIRST_GEMS);
+}
+
+void ItemManager::AddSpin(int count, bool resetNotification) {
+    ZibLog::Warn("Adding Spin: " + std::to_string(count));
+    if (Spins() >= 1)
+        return ZibLog::Warn(" Rejecting spin: I already have spin and you are adding again");
+    SetSpins(int64_t(Spins()) + count);
+    PlayRewardSound(&BaseManager::SFXReward::fullLife);
+    if (resetNotification)
+        ScheduleSpinWheelNotification();
+}
+
+void ItemManager::SpendSpin(int count) {
+    if (count < 0 || Spins() < count)
+        return ZibLog::Error("Cannot spend spins. Spending " + std::to_string(count) + " spins out of " +
+                             std::to_string(Spins()));
+    SetSpins(int64_t(Spins()) - count);
+}
+
+void ItemManager::ScheduleSpinWheelNotification() {
+    const double secondsLeft = ZibEventManager::Instance()->GetTimeRemaining("SpinWheelEvent").TotalSeconds();
+    if (secondsLeft < 60)
+        return;
+    if (spinNotificationId != -1 && LocalNotifications::HasInstance())
+        LocalNotifications::Instance()->CancelLocalNotification(std::exchange(spinNotificationId, -1));
+    if (!ZibSetting::HasUserSetting() || !LocalNotifications::HasInstance())
+        return;
+    const ZibSetting::UserSetting& wishes = ZibSetting::Instance()->userSetting;
+    if (wishes.notificationOn && wishes.spinNotificationOn)
+        spinNotificationId = LocalNotifications::Instance()->ScheduleSpinWheel(int(secondsLeft));
+}
+
+void ItemManager::SetEarningByLevel(int value) {
+    const int level = Constants::Levels::IsGame() ? GlobalData::Level : UnlockManager::MaxLevelUnlocked();
+    App().obscuredStore->SetInt(PP_KEY_EARNING_BY_LEVEL + std::to_string(level),
+                                Limited(int64_t(GetEarningByLevel(level)) + value));
+}
+
+int ItemManager::GetEarningByLevel(int level) {
+    return App().obscuredStore->GetInt(PP_KEY_EARNING_BY_LEVEL + std::to_string(level));
+}
+
+bool ItemManager::IsUnbiasedTimeReady() {
+    return ZibUnbiasedTime::IsNetworkTimeUpdated();
+}
+
+DateTime ItemManager::UtcNow() {
+    return ZibUnbiasedTime::UtcNow();
+}
+
+} // namespace orbrush

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+#include "game/core/singleton.h"
+
+#include <string>
+
+namespace orbrush {
+
+enum class ReasonLabel;
+
+/// The wallet: gems, which players know as coins, and spins of the wheel. Every change is in the store when its call
+/// returns. What is bought belongs to the same step as its price:
+///
+///     App().obscuredStore->Together([&] { if (wallet->TrySpendGems(...)) GiveTheThing(); });
+class ItemManager : public ZibSingleton<ItemManager> {
+public:
+    static constexpr const char* PP_KEY_GEMS = "Gems";
+    static constexpr const char* PP_KEY_SPINS = "Spins";
+    static constexpr const char* PP_KEY_EARNING_BY_LEVEL = "ItemManager.EarningByLevel_";
+    static constexpr int FIRST_GEMS = 100;
+
+    static int Gems();
+    static int Spins();
+    static Signal<>& GemsChanged() { return App().Service<Notices>().gemsChanged; }
+    static Signal<>& SpinsChanged() { return App().Service<Notices>().spinsChanged; }
+
+    void AddGems(int count, ReasonLabel reasonLabel);
+    /// Into the piggy bank. False when there is none.
+    bool AddPiggyGems(int count, ReasonLabel reasonLabel);
+    /// False, and nothing is spent, when there are too few. The toast tells so.
+    bool TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast);
+    bool TrySpendGems(int count, const std::string& reasonLabel, bool showToast);
+    bool HaveEnoughGems(int count, ReasonLabel reasonLabel, bool showToast) const;
+    void ResetGems();
+
+    /// Only while there are none.
+    void AddSpin(int count, bool resetNotification);
+    void SpendSpin(int count);
+
+    /// How many gems were earned by playing while that level was the current one.
+    static int GetEarningByLevel(int level);
+
+    // Rewards that come by the clock wait until it can be trusted.
+    static bool IsUnbiasedTimeReady();
+    static bool CanRewardQuest() { return IsUnbiasedTimeReady(); }
+    static bool CanRewardSpinWheel() { return IsUnbiasedTimeReady(); }
+    static bool CanRewardIceRush() { return IsUnbiasedTimeReady(); }
+    static bool CanRewardSpinTourney() { return IsUnbiasedTimeReady(); }
+    static DateTime UtcNow();
+
+    void Init() override;
+
+private:
+    struct Notices {
+        Signal<> gemsChanged, spinsChanged;
+    };
+    void SetGems(int64_t gems);
+    void SetSpins(int64_t spins);
+    static void SetEarningByLevel(int value);
+    void ScheduleSpinWheelNotification();
+    /// Once the coins have arrived where the player sees them.
+    void TellOfGems(int count);
+    static void TellOfLowGems();
+
+    int spinNotificationId = -1;
+};
+
+} // namespace orbrush

@@ -1,0 +1,107 @@
+#include "game/economy/move_me.h"
+
+#include "engine/draw/canvas.h"
+#include "engine/motion/tween.h"
+#include "game/ui/text/zib_text.h"
+
+#include <utility>
+
+namespace orbrush {
+namespace {
+const ComponentName<MoveMe> MOVE_ME("MoveMe");
+} // namespace
+
+void SpawnEffect(const ObjectTemplate& effect, const Object& place, float seconds) {
+    if (Ref<Object> copy = effect.Copy()) {
+        copy->SetPosition(place.Position());
+        copy->Destroy(seconds);
+    }
+}
+
+void MoveMe::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("destination", &MoveMe::destination);
+    m.Add("maxSize", &MoveMe::maxSize);
+    m.Add("minSize", &MoveMe::minSize);
+    m.Add("delay", &MoveMe::delay);
+    m.Add("travelTime", &MoveMe::travelTime);
+    m.Add("counter", &MoveMe::counter);
+    m.Add("toSpawn", &MoveMe::toSpawn);
+    m.Add("moveType", &MoveMe::moveType);
+    m.Add("cg", &MoveMe::cg);
+    m.Add("autoShow", &MoveMe::autoShow);
+    m.Add("showTime", &MoveMe::showTime);
+}
+
+void MoveMe::OnCreated() {
+    GetObject().SetLocalScale(minSize);
+}
+
+void MoveMe::OnEnabled() {
+    if (autoShow)
+        Show("0", nullptr, false);
+}
+
+void MoveMe::OnDisabled() {
+    App().tweens.Cancel(GetObject());
+}
+
+void MoveMe::Show(const std::string& countStr, Action award, bool unscaledTime) {
+    SetupItem(countStr, std::move(award));
+    MoveItemToDestination(unscaledTime);
+}
+
+void MoveMe::Show(const std::string& countStr, Vec3 secondaryPoint, float secondDuration, Action onReachSecond,
+                  Action award, bool unscaledTime) {
+    SetupItem(countStr, std::move(award));
+    MoveItemToSecondaryPoint(secondaryPoint, secondDuration, unscaledTime, [=, this] {
+        if (onReachSecond)
+            onReachSecond();
+        MoveItemToDestination(unscaledTime);
+    });
+}
+
+void MoveMe::SetupItem(const std::string& countStr, Action award) {
+    toAward = std::move(award);
+    GetObject().SetActive(true);
+    if (counter)
+        counter->Set(countStr);
+}
+
+void MoveMe::SetupItemInBurst(const std::string& countStr, Action award, bool unscaledTime, Action callback) {
+    SetupItem(countStr, std::move(award));
+    cg->alpha = 0;
+    Tween(this).Alpha(1, showTime).SetRealTime(unscaledTime).OnComplete(std::move(callback));
+}
+
+void MoveMe::MoveItemToSecondaryPoint(Vec3 point, float duration, bool unscaledTime, Action callback,
+                                      const Curve& ease) {
+    Tween(this).Move(point, duration).SetEase(ease).SetRealTime(unscaledTime).OnComplete(std::move(callback));
+}
+
+void MoveMe::MoveItemToDestination(bool unscaledTime) {
+    Tween(this).Scale(maxSize, GROW_TIME).SetRealTime(unscaledTime).OnComplete([=, this] {
+        Tween(this).Scale(minSize, travelTime).SetDelay(delay).SetRealTime(unscaledTime);
+        // The destination may still be sliding in.
+        const Vec3 from = GetObject().Position();
+        Tween(this)
+            .Value(0, 1, travelTime,
+                   [=, this](float part) {
+                       if (destination)
+                           GetObject().SetPosition(Lerp(from, destination->Position(), part));
+                   })
+            .SetEase(moveType)
+            .SetDelay(delay)
+            .SetRealTime(unscaledTime)
+            .OnComplete([this] { Arrive(); });
+    });
+}
+
+void MoveMe::Arrive() {
+    if (Action award = std::exchange(toAward, nullptr))
+        award();
+    SpawnEffect(toSpawn, GetObject(), EFFECT_TIME);
+    GetObject().Destroy();
+}
+
+} // namespace orbrush

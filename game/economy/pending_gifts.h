@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/economy/gift_reward.h"
+
+#include <vector>
+
+namespace orbrush {
+
+/// Gifts that are granted, but have not reached the player. They are in the store from the moment in which they were
+/// given until they are taken, whatever happens to the scene in which they fly.
+class PendingGifts {
+public:
+    static constexpr const char* PP_KEY_PENDING_GIFTS = "GiftUI.PendingGifts";
+
+    static std::vector<GiftReward> All();
+    static void Add(const std::vector<GiftReward>& gifts);
+    static bool Has(const std::string& id);
+    /// Hands a gift to its owner, once and for all. One that isn't pending any more changes nothing.
+    static void Award(const GiftReward& gift);
+};
+
+} // namespace orbrush

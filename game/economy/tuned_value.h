@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/reflect/describe.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+/// A value of resources/settings/AppConfig.json. It reads like a constant, also as a list.
+class TunedValueBase {
+public:
+    const char* const name;
+    TunedValueBase(const TunedValueBase&) = delete;
+
+    /// Reads all values and logs each that is missing, wrong or unknown.
+    static void CheckAll();
+
+protected:
+    using Make = std::shared_ptr<void> (*)();
+    TunedValueBase(const char* name, const Type& (*type)(), Make make);
+    /// As long as the application runs, it is the same.
+    const void* Read() const;
+
+private:
+    friend struct TunedValues;
+    const Type& (*type)();
+    Make make;
+};
+
+template <class T> class TunedValue : public TunedValueBase {
+public:
+    explicit TunedValue(const char* name)
+        : TunedValueBase(name, &TypeOf<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); }) {}
+
+    const T& Get() const { return *static_cast<const T*>(Read()); }
+    operator const T&() const { return Get(); }
+
+    // Of a list.
+    auto begin() const { return Get().begin(); }
+    auto end() const { return Get().end(); }
+    size_t size() const { return Get().size(); }
+    const auto& operator[](size_t index) const { return Get().at(index); }
+};
+
+} // namespace orbrush

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "game/core/singleton.h"
+#include "game/level/boost_type.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+enum class ReasonLabel;
+
+/// The player's boosters: how many there are of each kind, and which are selected for the next level. Counts are in
+/// the store when a call returns; the selection lasts until the level begins or the player goes home.
+class BoostManager : public ZibSingleton<BoostManager> {
+public:
+    static constexpr const char* PP_KEY = "ppKeyBoostPurchased";
+    // The free pack of a booster on the level that opens it.
+    static constexpr int FREE_INGAME_BOOST_COUNT = 2;
+    static constexpr int FREE_PRELEVEL_BOOST_COUNT = 2;
+
+    /// None: any may have changed.
+    static Signal<BoostType>& BoostChanged() { return App().Service<Notices>().boostChanged; }
+    static Signal<BoostType>& CrownRushPowerupAwarded() { return App().Service<Notices>().crownRushPowerupAwarded; }
+
+    int GetBoostCount(BoostType boost) const;
+    static int GetOrigCost(BoostType boost); // in gems
+    void AddBoost(BoostType boost, int quantity, bool showToast, ReasonLabel reason, bool playAudio, int price);
+    /// Takes one, if there is any.
+    bool SpendBoost(BoostType boost);
+    /// For a price in gems; false when there are too few. Only a booster's free pack costs nothing.
+    bool BuyBoost(BoostType boost, int quantity, int price);
+
+    bool HasInGameBoosts() const;
+    bool HavePreLevelBoosts() const;
+    bool HaveBonusWorldBoosts() const;
+
+    // --- For the next level
+    /// Selects a booster that costs nothing.
+    void AddFreeAwardedBoost(BoostType boost);
+    bool IsFreeBoost(BoostType boost) const { return boost == freePreLevelBooster && IsSelected(boost); }
+    bool IsPreLevelBoostActivated(BoostType boost) const;
+    bool IsAnyPreLevelBoostActivated() const { return !preLevelBoosts.empty(); }
+    /// Boosters of the bonus world and others exclude each other.
+    void TogglePreLevelBoost(BoostType boost);
+    void ClearSelectedBooster();
+    /// The level begins: takes what was selected from what the player owns.
+    void MarkPreLevelBoostUsed();
+    /// Drops what the level can't use.
+    void CheckForValidBoost(bool checkForBonusWorldboost);
+
+    /// One of the candidates that is of use now, or None. A kind that is listed twice is twice as likely.
+    BoostType GetRandomBoost(std::vector<BoostType> candidates) const;
+    /// What the current level opens, or None.
+    static BoostType GetLevelBooster();
+
+    std::vector<BoostType> preLevelBoosts; // selected
+    BoostType freePreLevelBooster = BoostType::None;
+    bool isGoldPinRushActive = false;   // the last level began with its powers
+    bool isAwardingFreeReward = false; // a level shows its free bubble
+
+    void Init() override;
+
+private:
+    struct Notices {
+        Signal<BoostType> boostChanged, crownRushPowerupAwarded;
+    };
+    void SceneLoaded(Scene& scene, bool isAdded);
+    void ChangeCount(BoostType boost, int change);
+    bool IsSelected(BoostType boost) const;
+    bool OwnsAny(std::initializer_list<BoostType> boosts) const;
+    static bool CanBeSelected(BoostType boost);
+
+    std::map<BoostType, int> boostPurchased;
+};
+
+} // namespace orbrush

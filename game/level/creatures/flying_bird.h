@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/object/object.h"
+#include "engine/object/signal.h"
+#include "game/level/creatures/animals.h"
+
+#include <string>
+
+namespace orbrush {
+
+class Particles;
+class PathMover;
+class Skeleton;
+
+/// A creature that flies across some levels. Whoever hits it with a shot gets a few coins, once a level.
+class FlyingBird final : public Component {
+public:
+    static constexpr float HIT_RADIUS = 0.3f;
+
+    bool isTest = false; // rests only for a moment
+    float chance = 0.25f; // that a level has one
+    Ref<Particles> birdHitPFX;
+
+    static Ref<FlyingBird> Instance();
+    /// Where a bird was hit; whoever runs the level pays for it.
+    static Signal<Vec2>& BirdIsDead();
+
+    bool IsAlive() const { return isAlive; }
+    bool IsHitByBubble(Vec2 bubblePosition) const;
+    void ShowBirdBrust();
+    void OnGamePause(bool pause);
+    void ScreenPoint() { Rest(); }
+    void OffScreenPoint() { Rest(); }
+
+    void InitializeBird();
+
+    void OnCreated() override;
+    void OnEnabled() override { InitializeBird(); }
+    void OnDisabled() override;
+    static void Describe(Members& members);
+
+private:
+    void Rest();
+    void ResumeAnim();
+    void PlayAnim(const std::string& name);
+
+    std::vector<Ref<AnimalItem>> myAnimals;
+    Ref<AnimalItem> bird;
+    Ref<PathMover> birdMover;
+    bool isPause = false, isAlive = false;
+};
+
+} // namespace orbrush

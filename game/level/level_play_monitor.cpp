@@ -1,0 +1,79 @@
+#include "game/level/level_play_monitor.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/log.h"
+#include "game/level/global_data.h"
+#include "game/level/level_player_prefs.h"
+#include "game/level/level_up_monitor.h"
+#include "game/services/local_analytics.h"
+
+namespace orbrush {
+
+void LevelPlayMonitor::LevelStarted(int currentLevel, int actualLvl, int bubbles, const std::string& gameType) {
+    startTime = App().clock.gameTime;
+    myBallCount = phaseBallCount = currentPhase = 0;
+    myLevelNum = currentLevel;
+    mappedLvlNum = actualLvl;
+    Started({currentLevel, actualLvl, bubbles, gameType});
+}
+
+void LevelPlayMonitor::BallShooted() {
+    ++myBallCount;
+    ++phaseBallCount;
+}
+
+int LevelPlayMonitor::GetBoostEquivalentBalls(BoostType boost) {
+    switch (boost) {
+    case BoostType::Bomb:
+    case BoostType::Magic:
+        return BOOST_BALLS_ADDITION;
+    case BoostType::Fireball:
+    case BoostType::Snake:
+        return BOOST_BALLS_ADDITION + 1;
+    default:
+        return 0;
+    }
+}
+
+void LevelPlayMonitor::BoostUsed(BoostType boost) {
+    SendContinueEvent("Booster_" + TypeOf<BoostType>().Format(&boost), 1);
+    myBallCount += GetBoostEquivalentBalls(boost);
+    phaseBallCount += GetBoostEquivalentBalls(boost);
+}
+
+void LevelPlayMonitor::PhaseFinished() {
+    ZibLog::Info("paywall phase finished " + std::to_string(currentPhase));
+    phaseBallCount = 0;
+    ++currentPhase;
+}
+
+void LevelPlayMonitor::LevelFinished(bool won, bool usedLevelUp, int score) {
+    const double spent = double(LocalAnalytics::Instance()->LocalData.IapRevenue);
+    LevelReport report;
+    report.levelNum = myLevelNum;
+    report.actualLvl = mappedLvlNum;
+    report.balls = myBallCount;
+    report.score = score;
+    report.stars = LevelPlayerPrefs::GetStar(myLevelNum, score);
+    report.resultValue = !won ? "Lose" : usedLevelUp ? "LevelUp" : "Win";
+    report.duration = float(App().clock.gameTime - startTime);
+    report.revenue = spent - App().obscuredStore->GetDouble(PP_LAST_LTV);
+    report.playCount = LevelUpMonitor::HasInstance() ? LevelUpMonitor::Instance()->GetPlayCount(myLevelNum) : -1;
+    Finished(report);
+    App().obscuredStore->SetDouble(PP_LAST_LTV, spent);
+}
+
+void LevelPlayMonitor::SendContinueEvent(const std::string& action, int value) {
+    if (GlobalData::IsPayWallLevel(myLevelNum))
+        Continued(action, value);
+}
+
+std::string LevelPlayMonitor::GetScreenName(int level) {
+    return GlobalData::IsBonusWorldLevel(level) ? "BonusWorld" : "Game-" + std::to_string(level);
+}
+
+std::string LevelPlayMonitor::GetCurrentScreenName() {
+    return GetScreenName(GlobalData::Level);
+}
+
+} // namespace orbrush

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "game/core/singleton.h"
+#include "game/level/boost_type.h"
+
+#include <string>
+
+namespace orbrush {
+
+/// What there is to tell about a level that has ended.
+struct LevelReport {
+    int levelNum = 0, actualLvl = 0; // as the map counts, and whose grid it was
+    int balls = 0;                   // shots, and what boosters stand for
+    int score = 0, stars = 0;
+    std::string resultValue; // "Win", "LevelUp" or "Lose"
+    float duration = 0;      // seconds of game time
+    double revenue = 0;      // spent since the last report
+    int playCount = 0;
+};
+
+/// Watches one level from its start to its end. Analytics and live events listen to its news.
+class LevelPlayMonitor : public ZibSingleton<LevelPlayMonitor> {
+public:
+    static constexpr int BOOST_BALLS_ADDITION = 3;
+    static constexpr const char* PP_LAST_LTV = "last_ltv";
+
+    struct Start {
+        int levelNum, actualLvl, balls;
+        std::string gameType; // "Gameplay", "wager" or "LoveTales"
+    };
+    Signal<const Start&> Started;
+    Signal<const LevelReport&> Finished;
+    /// On levels behind a pay wall: an action of the present phase, and its price or count.
+    Signal<const std::string&, int> Continued;
+
+    void LevelStarted(int currentLevel, int actualLvl, int bubbles, const std::string& gameType);
+    void BallShooted();
+    void BoostUsed(BoostType boost);
+    static int GetBoostEquivalentBalls(BoostType boost);
+    void PhaseFinished();
+    void LevelFinished(bool won, bool usedLevelUp, int score);
+
+    void ContinueShown(int coinPrice) { SendContinueEvent("ContinueShow", coinPrice); }
+    void ContinueDeclined(int coinPrice) { SendContinueEvent("ContinueDeclined", coinPrice); }
+    void ContinuePurchased(int coinPrice) { SendContinueEvent("ContinuePurchased", coinPrice); }
+    void ContinuedByVideo(int balls) { SendContinueEvent("ContinueByVideo", balls); }
+
+    static std::string GetScreenName(int level);
+    static std::string GetCurrentScreenName();
+    int BallCount() const { return myBallCount; }
+    int PhaseBallCount() const { return phaseBallCount; }
+    int CurrentPhase() const { return currentPhase; }
+
+private:
+    void SendContinueEvent(const std::string& action, int value);
+
+    int myLevelNum = 0, mappedLvlNum = 0;
+    int myBallCount = 0, phaseBallCount = 0, currentPhase = 0;
+    double startTime = 0;
+};
+
+} // namespace orbrush

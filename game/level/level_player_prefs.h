@@ -1,0 +1,87 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+#include <map>
+
+namespace orbrush {
+
+/// The gold pin of a level: how far the pin rush was when the level was first won.
+struct GoldPinMap {
+    int level = -1; // below 0: none
+    bool IsAvailable() const { return level >= 0; }
+    static void Describe(Members& members);
+};
+
+/// The player's progress through the levels: best scores, gold pins, the highest level that is open, and streaks of
+/// won levels. Stars are not kept: they follow from the best score.
+class LevelPlayerPrefs : public ZibSingleton<LevelPlayerPrefs> {
+public:
+    static constexpr int FRAME_MAX = 200; // levels that a recount looks at in one frame
+    static constexpr const char* PP_LEVEL_SCORE_MAP = "LevelPlayerPrefs.PP_LEVEL_SCORE_MAP";
+    static constexpr const char* PP_PLAYED_LEVEL_MAP = "LevelPlayerPrefs.PP_PLAYED_LEVEL_MAP";
+    static constexpr const char* PP_MAX_UNLOCKED_LEVEL = "MaxUnlockedLevel";
+
+    static const std::map<int, int>& LevelScoreMap() { return Records().scores; }
+    static const std::map<int, GoldPinMap>& GoldPinMapData() { return Records().pins; }
+    /// For the synchronisation with another device, while it writes scores.
+    static bool& LevelScoreSyncInProgress() { return Records().isScoreSyncInProgress; }
+    static bool& StarsUpdateInProgress() { return Records().isStarsUpdateInProgress; }
+    static Signal<>& TotalStarsUpdate() { return Records().totalStarsUpdate; }
+
+    // --- Scores and stars
+    static int GetScore(int level);
+    static int GetStar(int level) { return GetStar(level, GetScore(level)); }
+    static int GetStar(int level, int score); // 0 for levels that aren't open
+    static int GetScoreForStar(int level, int star);
+    /// A lower score changes nothing. Many in a row may be saved at the end of them, by SaveData.
+    static void SetScore(int level, int score, bool saveData = true);
+    static void DeleteScore(int level);
+    static void SaveData();
+
+    // --- Gold pins
+    static int GetGoldPinStatus(int level); // -1 for none
+    static bool IsGoldPinAvailable(int level) { return GetGoldPinStatus(level) >= 0; }
+    static void SetGoldPinStatus(int level, int goldPinLevel, bool saveData = true);
+
+    // --- Open levels
+    static int GetMaxUnlockedLevel();
+    static bool GetUnlock(int level) { return GetMaxUnlockedLevel() >= level; }
+    /// Only ever raises it. Tells whether the level was closed until now.
+    static bool SetUnlock(int level);
+    static void SetMaxUnlockedLevel(int level);
+    static void DeleteUnlock(int level);
+
+    // --- Levels won in a row
+    static int GetCurrentWinStreak();
+    static int GetHighestWinStreak();
+    static void SetCurrentWinStreak(); // one more
+    static void SetCurrentWinStreakToZero();
+
+    /// The last count. One that is out of date is made anew over the next frames, and TotalStarsUpdate tells.
+    static int GetTotalStars();
+    static int GetTotalGoldPins();
+
+    void Init() override;
+    void Save() override;
+    void RefreshPause() override;
+
+private:
+    struct State {
+        std::map<int, int> scores;
+        std::map<int, GoldPinMap> pins;
+        bool hasUnsaved = false;
+        bool isStarsUpdatePending = false, isGoldPinsUpdatePending = false;
+        bool isScoreSyncInProgress = false, isStarsUpdateInProgress = false;
+        Signal<> totalStarsUpdate;
+    };
+    static State& Records() { return App().Service<State>(); }
+
+    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void ReadMaps();
+    Routine CountStars();
+    Routine CountGoldPins();
+    bool isUpdating = false, isGoldPinsUpdating = false;
+};
+
+} // namespace orbrush

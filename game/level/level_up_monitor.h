@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+#include <map>
+
+namespace orbrush {
+
+/// Counts how often each level was started, and helps players who are stuck: with more shots, and with the offer to
+/// level up.
+class LevelUpMonitor : public ZibSingleton<LevelUpMonitor> {
+public:
+    static constexpr const char* PP_KEY = "LevelMonitorKey";
+
+    void LevelStarted(int levelNum);
+    int GetPlayCount(int levelNum) const;
+    bool CheckLevelUpPopup(int levelNum) const;
+    /// For the present try; below 0 for strong players. The level clamps it.
+    int GetExtraBalls(int level) const;
+
+    static int GetExtraChurnBalls(int playCount);
+    static int GetBonusBallExperiment(int level, int playCount);
+
+    void Init() override;
+
+private:
+    std::map<int, int> levelToPlayCountMap;
+};
+
+/// The ladders of help: shots by how often a level was started.
+struct BonusAwards {
+    static int Award4At2(int playCount);
+    static int Award4At3(int playCount);
+    static int Award5At4(int playCount);
+    static int Award5At5(int playCount);
+};
+
+} // namespace orbrush

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+#include <map>
+
+namespace orbrush {
+
+/// Keeps how well each level was won, and decides by that with how many shots more or fewer the next one is played.
+/// A level's decision is drawn once and stays.
+class ZibSkillProfiler : public ZibSingleton<ZibSkillProfiler> {
+public:
+    static constexpr const char* PP_LEVELS_TO_SKILL = "ZibSkillProfiler.PP_LEVELS_TO_SKILL";
+    static constexpr const char* PP_LEVELS_TO_BALLS = "ZibSkillProfiler.PP_LEVELS_TO_BALLS";
+
+    void ReportLevelCompleted(int level, int ballsUsed);
+    /// Below 0: fewer shots. The makers can switch off either from afar.
+    int GetExtraSkillBalls(int level);
+
+    const std::map<int, int>& LevelToSkillMap() const { return levelToSkillMap; }
+
+    void Init() override;
+    void Save() override;
+
+private:
+    int GetExtraSkillBallsInternal(int level);
+    std::map<int, int> levelToSkillMap;    // grades from -10 to 10
+    std::map<int, int> levelToBallsReward; // decisions
+};
+
+} // namespace orbrush
