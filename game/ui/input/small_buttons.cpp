@@ -94,9 +94,13 @@ void ButtonEventBinder::Describe(Members& members) {
     members.Add("button", &ButtonEventBinder::button);
 }
 
-void ButtonEventBinder::OnStarted() { button->SetInteractable(false); }
+void ButtonEventBinder::OnStarted() {
+    if (!isBound)
+        button->SetInteractable(false);
+}
 
 void ButtonEventBinder::BindEvent(std::function<void()> onClick, float delay) {
+    isBound = true;
     button->SetInteractable(false);
     button->AddOnClick(std::move(onClick));
     Tween(this)
