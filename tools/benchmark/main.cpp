@@ -13,6 +13,7 @@
 #include "game/board/view/bubble_holder.h"
 #include "game/level/level_play.h"
 #include "game/ui/sound/base_manager.h"
+#include "tools/benchmark/level_times.h"
 #include "tools/benchmark/plain_loop.h"
 
 #include <algorithm>
@@ -168,9 +169,20 @@ void Row(const char* what, double value, const char* unit, const char* wanted) {
     std::printf("| %s | %.3g %s | %s |\n", what, value, unit, wanted);
 }
 
+void PrintLevelTimes() {
+    const LevelTimes level = TimeLevel(20);
+    Row("a level that is played: one step", level.step, "ms", "step and picture under 16 ms");
+    Row("the same: the slowest step of a hundred", level.worstStep, "ms", "");
+    Row("the same: one picture", level.picture, "ms", "");
+    Row("the same: the slowest picture of a hundred", level.worstPicture, "ms", "");
+}
+
 } // namespace
 
-int main() {
+/// With "level", only the times of a level.
+int main(int count, char**) {
+    if (count > 1)
+        return PrintLevelTimes(), 0;
     const BoardTimes board = TimeBoard(*std::make_unique<Application>(ApplicationOptions()));
     std::unique_ptr<Application> app;
     std::unique_ptr<PlainLoop> plain;
@@ -225,6 +237,7 @@ int main() {
     Row("a board of 200 bubbles with explosions: one step", board.step, "ms", "under 0.3 ms");
     Row("the same: the slowest step of a hundred", board.worstStep, "ms", "");
     Row("the same: one picture", board.picture, "ms", "");
+    PrintLevelTimes();
     Row("copy of a template of 200 objects", copy, "ms", "under 3 ms");
     Row("from the start to the first picture", start, "ms", "under 500 ms");
     Row("memory gained in an hour of game time", MegabytesInUse() - before, "MB", "none");
