@@ -9,7 +9,9 @@ namespace {
 constexpr const char* RATED = "AppRating.Rated";
 } // namespace
 
-bool AppRating::IsPromptDue() const { return !App().plainStore->GetBool(RATED); }
+bool AppRating::IsPromptDue() const {
+    return !App().plainStore->GetBool(RATED);
+}
 
 void AppRating::OpenRatingPage(const std::string& address) {
     if (App().Service<Browser>().Open(address))

@@ -23,6 +23,7 @@
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <set>
 #include <stdexcept>
 #include <thread>
 
@@ -81,15 +82,20 @@ void InParallel(int count, int threads, const std::function<void(int)>& work) {
 }
 
 /// The drawing whatever its colours are: two levels that only swap colours are the same.
-std::string Fingerprint(const MadeLevel& made) {
+std::string Fingerprint(const MapData& mapData) {
     std::map<int, int> order;
     std::string print;
-    for (const auto& row : made.rows)
-        for (int id : row) {
-            int color = id < 100 ? id : id / 100;
-            print += char('0' + (id ? order.emplace(color, int(order.size()) + 1).first->second : 0));
-        }
+    for (auto [x, y, id] : mapData.BubbleData) {
+        int color = order.emplace(id < 100 ? id : id / 100, int(order.size())).first->second;
+        print += {char('A' + x), char('a' - y), char('0' + color)};
+    }
     return print;
+}
+
+std::string Fingerprint(const MadeLevel& made) {
+    MapData mapData;
+    mapData.LoadData(WriteGrid(made.rows), made.name);
+    return Fingerprint(mapData);
 }
 
 void Write(const std::string& path, const std::string& text) {
@@ -130,14 +136,17 @@ int Make(const Options& options) {
     LevelMaker maker(options.sources, rules, uint64_t(options.seed));
     int from = options.From(), count = options.To() - from + 1;
     std::vector<MadeLevel> made{size_t(count)};
-    InParallel(count, options.threads, [&](int i) { made[size_t(i)] = maker.Make(from + i); });
+    InParallel(count, options.threads, [&](int i) { made[size_t(i)] = maker.MakeGood(from + i, 0); });
 
-    std::map<std::string, int> seen;
+    // No drawing comes twice, neither among these levels nor among those before them.
+    std::set<std::string> seen;
+    for (int level = 1; level < from; ++level)
+        if (MapData mapData; std::filesystem::exists(files.GridPath(level)) && files.ReadGrid(level, mapData))
+            seen.insert(Fingerprint(mapData));
     int again = 0;
     for (MadeLevel& level : made)
-        for (int variant = 1; !seen.emplace(Fingerprint(level), level.plan.level).second && variant < 20;
-             ++variant, ++again)
-            level = maker.Make(level.plan.level, variant);
+        for (int tries = 0; tries < 50 && !seen.insert(Fingerprint(level)).second; ++tries, ++again)
+            level = maker.MakeGood(level.plan.level, level.variant + 1);
 
     std::map<int, LevelConfigData> rows;
     std::map<int, int> categories;

@@ -117,6 +117,13 @@ int FinalScore(const Outcome& outcome, int balls, const PointRules& rules) {
     return score;
 }
 
+bool MadeLevel::IsPoor() const {
+    constexpr int HAND_MADE = 20, FEWEST_SHOTS = 9;
+    constexpr float TOLERANCE = 0.1f;
+    return plan.level > HAND_MADE && (config.Balls < FEWEST_SHOTS ||
+                                      std::abs(winRate - WinRate(plan.level, plan.category)) > TOLERANCE);
+}
+
 LevelMaker::LevelMaker(std::string sources, const PointRules& rules, uint64_t seed)
     : pictures(ReadPictures(sources + "/pictures.txt")),
       handMade(ReadHandMade(sources + "/first_levels.txt")), rules(rules), seed(seed) {}
@@ -143,8 +150,17 @@ Canvas LevelMaker::Draw(const LevelPlan& plan, Random& random) const {
     return canvas;
 }
 
+MadeLevel LevelMaker::MakeGood(int level, int firstVariant) const {
+    constexpr int VARIANTS = 8;
+    MadeLevel made = Make(level, firstVariant);
+    for (int more = 1; more < VARIANTS && made.IsPoor(); ++more)
+        made = Make(level, firstVariant + more);
+    return made;
+}
+
 MadeLevel LevelMaker::Make(int level, int variant) const {
     MadeLevel made;
+    made.variant = variant;
     made.plan = PlanLevel(level, seed);
     if (auto hand = handMade.find(level); hand != handMade.end()) {
         Canvas canvas = hand->second;
@@ -227,6 +243,7 @@ void LevelMaker::SetShotsAndStars(MadeLevel& made, const MapData& mapData) const
     if (better != balls)
         outcomes = play(balls = better);
 
+    made.winRate = WinShare(outcomes);
     std::vector<int> scores;
     int used = 0;
     for (const Outcome& outcome : outcomes)

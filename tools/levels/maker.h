@@ -15,6 +15,10 @@ struct MadeLevel {
     std::string name;
     std::vector<std::vector<int>> rows;
     LevelConfigData config;
+    int variant = 0;
+    float winRate = 0; // of the average player with these shots
+    /// Over too soon, or no number of shots gives the win rate that it should have.
+    bool IsPoor() const;
 };
 
 /// What one game showed.
@@ -33,8 +37,10 @@ int FinalScore(const Outcome& outcome, int balls, const PointRules& rules);
 class LevelMaker {
 public:
     LevelMaker(std::string sources, const PointRules& rules, uint64_t seed);
-    /// The same level for the same seed, whatever was made before. `variant` gives another drawing.
-    MadeLevel Make(int level, int variant = 0) const;
+    /// The same level for the same seed, whatever was made before. Each variant is another drawing.
+    MadeLevel Make(int level, int variant) const;
+    /// The first variant from this one on that plays well.
+    MadeLevel MakeGood(int level, int firstVariant) const;
 
 private:
     Canvas Draw(const LevelPlan& plan, Random& random) const;

@@ -7,7 +7,9 @@ namespace orbrush {
 
 static const ComponentName<ZibButtonAnimated> NAME("ZibButtonAnimated");
 
-EnumNames NamesOf(ZibButtonAnimated::Mode) { return {{"UP", 0}, {"DOWN", 1}, {"NONE", 2}}; }
+EnumNames NamesOf(ZibButtonAnimated::Mode) {
+    return {{"UP", 0}, {"DOWN", 1}, {"NONE", 2}};
+}
 
 void ZibButtonAnimated::Describe(Members& members) {
     ZibButtonInteractable::Describe(members);
@@ -43,7 +45,9 @@ void ZibButtonAnimated::Pull(const char* trigger) {
         anim->SetTrigger(trigger);
 }
 
-void ZibButtonAnimated::ShowHappy() { Pull("Happy"); }
+void ZibButtonAnimated::ShowHappy() {
+    Pull("Happy");
+}
 
 void ZibButtonAnimated::ShowHelp(bool animate) {
     if (animate)

@@ -18,7 +18,9 @@ constexpr float CLICK_VOLUME = 0.3f;
 
 // --- ZibButtonBase
 
-void ZibButtonBase::OnCreated() { button = GetObject().Get<Button>(); }
+void ZibButtonBase::OnCreated() {
+    button = GetObject().Get<Button>();
+}
 
 void ZibButtonBase::OnEnabled() {
     if (!button)
@@ -75,7 +77,9 @@ void ZibButtonInteractable::SetInteractable(bool on) {
     button->Unlock();
 }
 
-void ZibButtonInteractable::FireClick() { button->Click(); }
+void ZibButtonInteractable::FireClick() {
+    button->Click();
+}
 
 void ZibButtonInteractable::OnClick() {
     ZibButtonBase::OnClick();

@@ -18,7 +18,8 @@ template <class T> void Leave(T* handler) {
 } // namespace
 
 void ZibEscape::RemoveFirst(const IEscape* handler) {
-    auto known = std::find_if(escapeList.begin(), escapeList.end(), [&](auto& each) { return each == handler; });
+    auto known =
+        std::find_if(escapeList.begin(), escapeList.end(), [&](auto& each) { return each == handler; });
     if (known != escapeList.end())
         escapeList.erase(known);
 }
@@ -34,7 +35,9 @@ void ZibEscape::Enable() {
     RegisterEscape();
 }
 
-void ZibEscape::RegisterEscape() { blockTillTime = App().clock.realTime + minEscapeGap; }
+void ZibEscape::RegisterEscape() {
+    blockTillTime = App().clock.realTime + minEscapeGap;
+}
 
 bool ZibEscape::IsEscape() {
     if (!App().input.IsHeld(Key::Escape) || App().clock.realTime <= blockTillTime)
@@ -54,7 +57,9 @@ void ZibEscape::OnStep() {
         escapeList.back()->Escaped();
 }
 
-void DisableZibEscape::OnDisabled() { Leave(this); }
+void DisableZibEscape::OnDisabled() {
+    Leave(this);
+}
 
 void DisableZibEscapeDelayed::OnEnabled() {
     Delay(DELAY, [this] { ZibEscape::Instance()->Add(this); });

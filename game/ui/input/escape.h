@@ -13,8 +13,8 @@ public:
     virtual void Escaped() = 0;
 };
 
-/// The back key (Escape here) goes to the handler that was added last, and to no other. Handlers add themselves
-/// when they are enabled and remove themselves when they are disabled.
+/// The back key (Escape here) goes to the handler that was added last, and to no other. Handlers add
+/// themselves when they are enabled and remove themselves when they are disabled.
 class ZibEscape : public ZibSingleton<ZibEscape> {
 public:
     static constexpr float MAX_DISABLE_TIME = 10; // seconds, then the key works again

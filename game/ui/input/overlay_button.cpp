@@ -21,7 +21,8 @@ void OverlayButtonController::Describe(Members& members) {
     members.Add("anim", &OverlayButtonController::anim);
 }
 
-void OverlayButtonController::Show(Ref<Object> newDestination, std::function<void()> onClick, int pointerNum) {
+void OverlayButtonController::Show(Ref<Object> newDestination, std::function<void()> onClick,
+                                   int pointerNum) {
     destination = newDestination;
     SetEnabled(false); // the new interval counts from the next time
     SetUpdateConfig(0, true);

@@ -51,6 +51,8 @@ void QuitGame::Close() {
     });
 }
 
-void QuitGame::OpenDevPage() { App().Service<Browser>().Open(DevPage()); }
+void QuitGame::OpenDevPage() {
+    App().Service<Browser>().Open(DevPage());
+}
 
 } // namespace orbrush

@@ -130,7 +130,9 @@ void ButtonBgChanger::ShowPressedUI(bool show) {
     m_text->fontMaterial = show ? greenText : orangeText;
 }
 
-void ButtonBgChanger::IsInteractable(bool interact) { button->SetInteractable(interact); }
+void ButtonBgChanger::IsInteractable(bool interact) {
+    button->SetInteractable(interact);
+}
 
 // --- URL_Button
 
@@ -139,8 +141,12 @@ void URL_Button::Describe(Members& members) {
     members.Add("m_URL", &URL_Button::m_URL);
 }
 
-void URL_Button::OnStarted() { GetObject().Get<Button>()->click.Add(this, &URL_Button::Open); }
+void URL_Button::OnStarted() {
+    GetObject().Get<Button>()->click.Add(this, &URL_Button::Open);
+}
 
-void URL_Button::Open() { App().Service<Browser>().Open(m_URL); }
+void URL_Button::Open() {
+    App().Service<Browser>().Open(m_URL);
+}
 
 } // namespace orbrush

@@ -53,7 +53,9 @@ void ZibToggle::SetToggle(bool value) {
     Show(offObj, !value);
 }
 
-void ZibToggle::Flip() { SetToggle(!myToggle->IsOn()); }
+void ZibToggle::Flip() {
+    SetToggle(!myToggle->IsOn());
+}
 
 // --- CustomToggle
 

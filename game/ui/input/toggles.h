@@ -13,7 +13,7 @@ class Toggle;
 class ZibToggle : public Component {
 public:
     Picture on, off;
-    Ref<Image> valueImage;    // wears them; without it one of the objects below is shown
+    Ref<Image> valueImage; // wears them; without it one of the objects below is shown
     Ref<Object> onObj, offObj;
 
     virtual void SetToggle(bool value);

@@ -9,7 +9,8 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<iPhoneXContainer> CONTAINER("IPhoneXContainer"); // templates know components by their capital
+const ComponentName<iPhoneXContainer>
+    CONTAINER("IPhoneXContainer"); // templates know components by their capital
 const ComponentName<SetBorder> BORDER("SetBorder");
 const ComponentName<SetAspectRatio> ASPECT("SetAspectRatio");
 const ComponentName<SetTargetAspectRatio> TARGET_ASPECT("SetTargetAspectRatio");
@@ -56,7 +57,9 @@ void SetBorder::Refresh() {
 
 // --- Proportions
 
-void SetAspectRatio::Describe(Members& members) { RefreshedComponent::Describe(members); }
+void SetAspectRatio::Describe(Members& members) {
+    RefreshedComponent::Describe(members);
+}
 
 void SetAspectRatio::Refresh() {
     const Picture& sprite = ZibUILib::GetImageSprite(*GetObject().Get<Image>());

@@ -28,6 +28,8 @@ void CrossPromoHelper::Check() {
     RequireImage(appPromoAdButton->IsActive() || winMenuRewardVideoButton->IsActive());
 }
 
-void CrossPromoHelper::RequireImage(bool isRequire) { bgImage->SetEnabled(isRequire); }
+void CrossPromoHelper::RequireImage(bool isRequire) {
+    bgImage->SetEnabled(isRequire);
+}
 
 } // namespace orbrush

@@ -23,7 +23,9 @@ void SetGaps(LayoutGroup& group, Vec2 gaps) {
         row->spacing = gaps.x;
 }
 
-float ShapeFactor() { return Clamp(ZibUILib::GetMyLerpResolution(), 0, 1); }
+float ShapeFactor() {
+    return Clamp(ZibUILib::GetMyLerpResolution(), 0, 1);
+}
 
 } // namespace
 
@@ -101,7 +103,8 @@ void DynamicLayoutSpacing::OnEnabled() {
 
 void DynamicLayoutSpacing::SetSpacing() {
     const float width = layoutGroup->GetObject().LocalRect().width;
-    SetGaps(*layoutGroup, {width * (width < THRESHOLD_WIDTH ? minSpacingPercentage : maxSpacingPercentage), 0});
+    SetGaps(*layoutGroup,
+            {width * (width < THRESHOLD_WIDTH ? minSpacingPercentage : maxSpacingPercentage), 0});
 }
 
 } // namespace orbrush

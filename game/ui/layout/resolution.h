@@ -13,7 +13,7 @@ class LayoutGroup;
 /// One object on narrow screens, another on broad ones.
 class ResolutionItem : public Component {
 public:
-    float threshold = 0.74f; // width / height
+    float threshold = 0.74f;    // width / height
     Ref<Object> minObj, maxObj; // below it, and from it on
 
     void OnEnabled() override;

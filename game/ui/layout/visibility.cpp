@@ -38,7 +38,9 @@ void IosOnly::OnCreated() {
     GetObject().Destroy();
 }
 
-void NonAndroidOnly::OnCreated() { GetObject().Destroy(); }
+void NonAndroidOnly::OnCreated() {
+    GetObject().Destroy();
+}
 
 void HideInEditor::OnEnabled() {
     if (const Ref<CanvasGroup> group = GetObject().Get<CanvasGroup>())

@@ -15,7 +15,9 @@ struct ScreenShape {
     ZibUILib::ARRange range = ZibUILib::LOWER_IPAD;
 };
 
-float Ratio() { return App().AspectRatio(); }
+float Ratio() {
+    return App().AspectRatio();
+}
 
 /// The margin at the lower edge.
 float UIOffset() {
@@ -29,7 +31,8 @@ float UIOffset() {
 Rect RectOf(const Vec2 (&corners)[4], bool invertY) {
     float width = corners[3].x - corners[0].x, height = corners[1].y - corners[0].y;
     if (width < 0 || height < 0) {
-        ZibLog::Error("A rectangle's size is negative: " + std::to_string(width) + ", " + std::to_string(height));
+        ZibLog::Error("A rectangle's size is negative: " + std::to_string(width) + ", " +
+                      std::to_string(height));
         width = std::abs(width);
         height = std::abs(height);
     }
@@ -65,8 +68,12 @@ float ZibUILib::LerpResolution(float ipadVal, float iphoneVal) {
     return Lerp(ipadVal, iphoneVal, Clamp(GetMyLerpResolution(), 0, 1));
 }
 
-Vec2 ZibUILib::MinUIOffset() { return {0, UIOffset()}; }
-Vec2 ZibUILib::MaxUIOffset() { return {0, -UIOffset()}; }
+Vec2 ZibUILib::MinUIOffset() {
+    return {0, UIOffset()};
+}
+Vec2 ZibUILib::MaxUIOffset() {
+    return {0, -UIOffset()};
+}
 
 float ZibUILib::GAMEPLAY_ERRORY() {
     const float ratio = Ratio();
@@ -91,13 +98,16 @@ Color ZibUILib::newColor(int r, int g, int b) {
 }
 
 Picture ZibUILib::SpriteFromTexture2d(const Picture& image, const Rect& rect) {
-    ZibLog::Info("image.size=" + std::to_string(image->fullWidth) + " , " + std::to_string(image->fullHeight));
+    ZibLog::Info("image.size=" + std::to_string(image->fullWidth) + " , " +
+                 std::to_string(image->fullHeight));
     ZibLog::Info("Rect.size=" + std::to_string(int(rect.width)) + " , " + std::to_string(int(rect.height)));
     const int top = image->fullHeight - int(rect.y + rect.height);
     return CutPicture(image, int(rect.x), top, int(rect.width), int(rect.height));
 }
 
-const Picture& ZibUILib::GetImageSprite(const Image& image) { return image.ShownSprite(); }
+const Picture& ZibUILib::GetImageSprite(const Image& image) {
+    return image.ShownSprite();
+}
 
 Rect ZibUILib::GetWorldRect(const Object& object, bool invertY) {
     Vec2 corners[4];

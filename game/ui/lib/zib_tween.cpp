@@ -72,7 +72,9 @@ void ZibTween::CrossFadeAlpha(Ref<CanvasGroup> group, float target, float time) 
     fade = StartRoutine(Fade(group, target, time));
 }
 
-void ZibTween::Stop() { fade.Stop(); }
+void ZibTween::Stop() {
+    fade.Stop();
+}
 
 void ZibTween::CrossFadeAlpha(Object& object, float target, float animationTime) {
     for (Ref<Graphic>& graphic : object.GetAllBelow<Graphic>())

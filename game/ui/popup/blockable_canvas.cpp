@@ -15,8 +15,12 @@ void ZibBlockableCanvas::Describe(Members& members) {
     members.Operation("Hide", &ZibBlockableCanvas::Hide);
 }
 
-void ZibBlockableCanvas::DeActive() { GetObject().GetOrAdd<CanvasGroup>().blocksTouches = false; }
-void ZibBlockableCanvas::Active() { GetObject().GetOrAdd<CanvasGroup>().blocksTouches = true; }
+void ZibBlockableCanvas::DeActive() {
+    GetObject().GetOrAdd<CanvasGroup>().blocksTouches = false;
+}
+void ZibBlockableCanvas::Active() {
+    GetObject().GetOrAdd<CanvasGroup>().blocksTouches = true;
+}
 
 SortOrder ZibBlockableCanvas::GetOrder() {
     const Ref<Canvas> canvas = GetObject().Get<Canvas>();
@@ -29,7 +33,9 @@ void ZibBlockableCanvas::SetOrder(SortOrder val) {
     canvas->sortingLayer = val.sortingLayer.empty() ? SortingLayer() : SortingLayer(val.sortingLayer);
 }
 
-void ZibBlockableCanvas::Show() { ZibBlockableCanvasManager::Instance()->Add(*this); }
+void ZibBlockableCanvas::Show() {
+    ZibBlockableCanvasManager::Instance()->Add(*this);
+}
 
 void ZibBlockableCanvas::Hide() {
     if (ZibBlockableCanvasManager::HasInstance())

@@ -19,8 +19,12 @@ void ConfirmationPopupElement::Describe(Members& members) {
     members.Operation("OnDeclineButtonPress", &ConfirmationPopupElement::OnDeclineButtonPress);
 }
 
-void ConfirmationPopupElement::OnAcceptButtonPress() { confirmationPopup->OnAcceptButtonPress(); }
-void ConfirmationPopupElement::OnDeclineButtonPress() { confirmationPopup->OnDeclineButtonPress(); }
+void ConfirmationPopupElement::OnAcceptButtonPress() {
+    confirmationPopup->OnAcceptButtonPress();
+}
+void ConfirmationPopupElement::OnDeclineButtonPress() {
+    confirmationPopup->OnDeclineButtonPress();
+}
 
 void ConfirmationPopup::Init(rowIds headingID, rowIds descriptionID, Action accept, Action cancel) {
     if (!element)

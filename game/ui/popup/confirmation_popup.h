@@ -33,7 +33,8 @@ public:
 
     /// Everything from the last time is forgotten, also the actions.
     using ZibSingleton<ConfirmationPopup>::Init;
-    void Init(rowIds headingID, rowIds descriptionID, Action acceptAction = nullptr, Action cancelAction = nullptr);
+    void Init(rowIds headingID, rowIds descriptionID, Action acceptAction = nullptr,
+              Action cancelAction = nullptr);
     void Show();
     void Close();
     void OnAcceptButtonPress() { Answer(acceptAction); }

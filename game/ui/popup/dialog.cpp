@@ -34,7 +34,9 @@ Ref<Dialog> Open(Object& owner, const ObjectTemplate& source, const typename Dia
 
 } // namespace
 
-Signal<const std::string&, const std::string&>& ZibDialog::Closed() { return App().Service<Notices>().closed; }
+Signal<const std::string&, const std::string&>& ZibDialog::Closed() {
+    return App().Service<Notices>().closed;
+}
 
 Ref<ZibDialogUI> ZibDialog::Show(const ZibDialogUI::Content& content) {
     return Open<ZibDialogUI>(GetObject(), PopUpAssetLoader::GetDialogUIPopUp(), content, content.text);
@@ -45,7 +47,8 @@ Ref<ZibExitDialogUI> ZibDialog::ShowExitDialog(const ZibExitDialogUI::Content& c
 }
 
 Ref<ZibBuyDialogUI> ZibDialog::ShowBuy(const ZibBuyDialogUI::Content& content) {
-    return Open<ZibBuyDialogUI>(GetObject(), PopUpAssetLoader::GetBuyDialogUIPopUp(), content, content.description);
+    return Open<ZibBuyDialogUI>(GetObject(), PopUpAssetLoader::GetBuyDialogUIPopUp(), content,
+                                content.description);
 }
 
 Ref<ZibPackDialogUI> ZibDialog::ShowBuyPack(const ZibPackDialogUI::Content& content) {

@@ -14,7 +14,9 @@ void IZibDialog::Describe(Members& members) {
     members.Operation("ButtonClicked", &IZibDialog::ButtonClicked);
 }
 
-void IZibDialog::OnCreated() { tweener = GetObject().Get<PlaneTweener>(); }
+void IZibDialog::OnCreated() {
+    tweener = GetObject().Get<PlaneTweener>();
+}
 
 void IZibDialog::SetPivot(ZibPivot pivot) {
     if (!ZibExtensions::IsNone(pivot))

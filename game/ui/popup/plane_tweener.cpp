@@ -68,7 +68,9 @@ void PlaneTweener::ReportClosed() {
 }
 
 /// A panel that is destroyed while it is open must not leave the screen dimmed for good.
-void PlaneTweener::OnDestroyed() { ReportClosed(); }
+void PlaneTweener::OnDestroyed() {
+    ReportClosed();
+}
 
 void PlaneTweener::SearchForRootCanvas() {
     if (themeBg)

@@ -6,8 +6,8 @@ namespace orbrush {
 
 class Image;
 
-/// A pop-up's panel: comes and goes like any TweenMe, puts the frosted backdrop below itself, and switches its
-/// object off when it has gone.
+/// A pop-up's panel: comes and goes like any TweenMe, puts the frosted backdrop below itself, and switches
+/// its object off when it has gone.
 ///
 ///     <PlaneTweener showEffect="Scale0to1" enableTweenType="out-back" reportToFrostOverlay="true"/>
 class PlaneTweener : public TweenMe {

@@ -16,7 +16,9 @@ void ZibDialoguePopupNew::Describe(Members& members) {
     members.Operation("OnCloseButtonClick", &ZibDialoguePopupNew::OnCloseButtonClick);
 }
 
-void ZibDialoguePopupNew::OnCreated() { tweener = GetObject().Get<PlaneTweener>(); }
+void ZibDialoguePopupNew::OnCreated() {
+    tweener = GetObject().Get<PlaneTweener>();
+}
 
 void ZibDialoguePopupNew::ZibUpdate() {
     const Ref<PlayGiftManager> gift = PlayGiftManager::Instance();
@@ -26,6 +28,8 @@ void ZibDialoguePopupNew::ZibUpdate() {
         timerText->SetText(gift->GetRemainingTimeString());
 }
 
-void ZibDialoguePopupNew::OnCloseButtonClick() { tweener->CloseDisable(); }
+void ZibDialoguePopupNew::OnCloseButtonClick() {
+    tweener->CloseDisable();
+}
 
 } // namespace orbrush

@@ -19,13 +19,23 @@ public:
     static ObjectTemplate GetConfirmationPopup() { return Bundles()->GetPopUp("ConfirmationPopup"); }
 
     // Tournament
-    static ObjectTemplate GetTourneyWelcomePopUp() { return Bundles()->GetTourneyPopup("TourneyWelcomePopUp"); }
+    static ObjectTemplate GetTourneyWelcomePopUp() {
+        return Bundles()->GetTourneyPopup("TourneyWelcomePopUp");
+    }
     static ObjectTemplate GetTourneyFlagPopUp() { return Bundles()->GetTourneyPopup("FlagChangePopUp"); }
     static ObjectTemplate GetTourneyRewardPopUp() { return Bundles()->GetTourneyPopup("TourneyRewardPopup"); }
-    static ObjectTemplate GetTourneyMessagePopUp() { return Bundles()->GetTourneyPopup("TourneyMessagePopup"); }
-    static ObjectTemplate GetTourneyNoNetworkPopUp() { return Bundles()->GetTourneyPopup("TourneyNoNetworkPopup"); }
-    static ObjectTemplate GetTourneyHelpPopUp() { return Bundles()->GetTourneyPopup("TourneyHelpScreenUI[Off]"); }
-    static ObjectTemplate GetAvtaarSelectionPopup() { return Bundles()->GetTourneyPopup("AvtaarSelectionPopup[Off]"); }
+    static ObjectTemplate GetTourneyMessagePopUp() {
+        return Bundles()->GetTourneyPopup("TourneyMessagePopup");
+    }
+    static ObjectTemplate GetTourneyNoNetworkPopUp() {
+        return Bundles()->GetTourneyPopup("TourneyNoNetworkPopup");
+    }
+    static ObjectTemplate GetTourneyHelpPopUp() {
+        return Bundles()->GetTourneyPopup("TourneyHelpScreenUI[Off]");
+    }
+    static ObjectTemplate GetAvtaarSelectionPopup() {
+        return Bundles()->GetTourneyPopup("AvtaarSelectionPopup[Off]");
+    }
     static ObjectTemplate GetNameEditorPopup() { return Bundles()->GetTourneyPopup("NameEditorPopup[On]"); }
 
     // Accounts
@@ -36,7 +46,9 @@ public:
     }
 
     // Rewards and unlocks
-    static ObjectTemplate GetDailyLoginRewardPopUp() { return Bundles()->GetPopUp("DailyRewardSection - New"); }
+    static ObjectTemplate GetDailyLoginRewardPopUp() {
+        return Bundles()->GetPopUp("DailyRewardSection - New");
+    }
     static ObjectTemplate GetUnlockUI() { return Bundles()->GetNonRegularPopup("UnlockUI"); }
     static ObjectTemplate GetPreLevelBallReward(int id) { return Numbered("PrelevelBallReward_V", id); }
     static ObjectTemplate GetRewardMultiplierMeter(int id) { return Numbered("MeterOffer_", id); }
@@ -47,7 +59,9 @@ public:
     static ObjectTemplate GetStorePopup(Name popupName) { return Bundles()->GetStorePopUp(popupName); }
     static ObjectTemplate GetWelcomePackPopup(Name popupName) { return Bundles()->GetPopUp(popupName); }
     static ObjectTemplate GetSpecialThemePopup(Name popupName) { return Bundles()->GetThemePopUp(popupName); }
-    static ObjectTemplate GetSubscriptionPopUp(Name popupName) { return Bundles()->GetSubscriptionPopUp(popupName); }
+    static ObjectTemplate GetSubscriptionPopUp(Name popupName) {
+        return Bundles()->GetSubscriptionPopUp(popupName);
+    }
 
     // Families whose callers know the names
     static ObjectTemplate GetMultiplayerRacePopUp(Name popupName) {
@@ -57,7 +71,9 @@ public:
     static ObjectTemplate GetLoveTalePopUp(Name popupName) { return Bundles()->GetLoveTalePopUp(popupName); }
     static ObjectTemplate GetRateUsPopUp(Name popupName) { return Bundles()->GetRateUsPopUp(popupName); }
     static ObjectTemplate GetAimSettingPopUp(Name popupName) { return Bundles()->GetPopUp(popupName); }
-    static ObjectTemplate GetRewardVideoPreRollPopUp(Name popupName) { return Bundles()->GetPopUp(popupName); }
+    static ObjectTemplate GetRewardVideoPreRollPopUp(Name popupName) {
+        return Bundles()->GetPopUp(popupName);
+    }
     static ObjectTemplate GetUpdateUIPopUp(Name popupName) { return Bundles()->GetPopUp(popupName); }
     static ObjectTemplate GetTutorialPopUp(Name popupName) { return Bundles()->GetTutorialPopUp(popupName); }
     static ObjectTemplate GetProfilePopUp(Name popupName) { return Bundles()->GetProfilePopUp(popupName); }

@@ -12,14 +12,20 @@ EnumNames NamesOf(TweenMe::ShowEffect) {
     return {{"None", 0},       {"FromLeft", 1},  {"FromRight", 2},   {"FromUp", 3},
             {"FromBottom", 4}, {"Scale0to1", 5}, {"ScaleCustom", 6}, {"Alpha", 7}};
 }
-EnumNames NamesOf(TweenMe::ScaleDimension) { return {{"ALL", 0}, {"X", 1}, {"Y", 2}, {"Z", 3}}; }
+EnumNames NamesOf(TweenMe::ScaleDimension) {
+    return {{"ALL", 0}, {"X", 1}, {"Y", 2}, {"Z", 3}};
+}
 
 Vec3 FlatScale(TweenMe::ScaleDimension dimension) {
     switch (dimension) {
-    case TweenMe::ALL: return {0, 0, 0};
-    case TweenMe::X: return {0, 1, 1};
-    case TweenMe::Y: return {1, 0, 1};
-    case TweenMe::Z: return {1, 1, 0};
+    case TweenMe::ALL:
+        return {0, 0, 0};
+    case TweenMe::X:
+        return {0, 1, 1};
+    case TweenMe::Y:
+        return {1, 0, 1};
+    case TweenMe::Z:
+        return {1, 1, 0};
     }
     return {1, 1, 1};
 }
@@ -67,7 +73,9 @@ void TweenMe::Init() {
     origLocalPos = GetObject().AnchoredPosition();
 }
 
-Vec3 TweenMe::GetScale() const { return FlatScale(scaleDimension); }
+Vec3 TweenMe::GetScale() const {
+    return FlatScale(scaleDimension);
+}
 
 void TweenMe::SetOriginalPos(Vec2 position) {
     origLocalPos = position;
@@ -102,9 +110,12 @@ void TweenMe::Show(Action onComplete) {
 
 TweenHandle TweenMe::StartShowing() {
     switch (showEffect) {
-    case Scale0to1: return Grow(GetScale(), {1, 1, 1}, showTime);
-    case ScaleCustom: return Grow(startScale, endScale, showTime);
-    case Alpha: return Fade(0, 1, showTime);
+    case Scale0to1:
+        return Grow(GetScale(), {1, 1, 1}, showTime);
+    case ScaleCustom:
+        return Grow(startScale, endScale, showTime);
+    case Alpha:
+        return Fade(0, 1, showTime);
     default:
         if (startPositionCanChange)
             origLocalPos = GetObject().AnchoredPosition();
@@ -117,11 +128,16 @@ TweenHandle TweenMe::StartShowing() {
 Vec2 TweenMe::SlideStart() const {
     const Vec2 way = GetObject().LocalRect().Size() + Vec2{offsetTween, offsetTween};
     switch (showEffect) {
-    case FromLeft: return origLocalPos - Vec2{way.x, 0};
-    case FromRight: return origLocalPos + Vec2{way.x, 0};
-    case FromUp: return origLocalPos + Vec2{0, way.y};
-    case FromBottom: return origLocalPos - Vec2{0, way.y};
-    default: return origLocalPos;
+    case FromLeft:
+        return origLocalPos - Vec2{way.x, 0};
+    case FromRight:
+        return origLocalPos + Vec2{way.x, 0};
+    case FromUp:
+        return origLocalPos + Vec2{0, way.y};
+    case FromBottom:
+        return origLocalPos - Vec2{0, way.y};
+    default:
+        return origLocalPos;
     }
 }
 
@@ -142,10 +158,14 @@ void TweenMe::Close(Action onClose) {
 
 TweenHandle TweenMe::StartClosing() {
     switch (showEffect) {
-    case Scale0to1: return Grow({1, 1, 1}, GetScale(), closeTime);
-    case ScaleCustom: return Grow(endScale, startScale, closeTime);
-    case Alpha: return Fade(1, 0, closeTime);
-    default: return Slide(origLocalPos, startingPos, closeTime);
+    case Scale0to1:
+        return Grow({1, 1, 1}, GetScale(), closeTime);
+    case ScaleCustom:
+        return Grow(endScale, startScale, closeTime);
+    case Alpha:
+        return Fade(1, 0, closeTime);
+    default:
+        return Slide(origLocalPos, startingPos, closeTime);
     }
 }
 
@@ -165,7 +185,8 @@ TweenHandle TweenMe::Grow(Vec3 from, Vec3 to, float seconds) {
 
 TweenHandle TweenMe::Slide(Vec2 from, Vec2 to, float seconds) {
     GetObject().SetAnchoredPosition(from);
-    return Tween(this).Value(from, to, seconds, [this](Vec2 place) { GetObject().SetAnchoredPosition(place); });
+    return Tween(this).Value(from, to, seconds,
+                             [this](Vec2 place) { GetObject().SetAnchoredPosition(place); });
 }
 
 TweenHandle TweenMe::Fade(float from, float to, float seconds) {

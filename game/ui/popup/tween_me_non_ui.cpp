@@ -52,7 +52,9 @@ void TweenMeNonUI::SetMyAlpha(float alpha) {
             graphic->color.a = alpha;
 }
 
-void TweenMeNonUI::SetPosition(float t) { GetObject().SetLocalPosition(startPos + (endPos - startPos) * t); }
+void TweenMeNonUI::SetPosition(float t) {
+    GetObject().SetLocalPosition(startPos + (endPos - startPos) * t);
+}
 
 void TweenMeNonUI::Show(Action onComplete) {
     if (!isInited) {
@@ -81,9 +83,14 @@ TweenHandle TweenMeNonUI::StartShowing() {
     case Alpha:
         SetMyAlpha(0);
         return Tween(this).Value(0.0f, 1.0f, showTime, [this](float alpha) { SetMyAlpha(alpha); });
-    case Position: return Tween(this).Value(0.0f, 1.0f, showTime, [this](float t) { SetPosition(t); });
-    case ScaleCustom: object.SetLocalScale(startScale); return Tween(object).Scale(endScale, showTime);
-    default: object.SetLocalScale(GetScale()); return Tween(object).Scale(1, showTime);
+    case Position:
+        return Tween(this).Value(0.0f, 1.0f, showTime, [this](float t) { SetPosition(t); });
+    case ScaleCustom:
+        object.SetLocalScale(startScale);
+        return Tween(object).Scale(endScale, showTime);
+    default:
+        object.SetLocalScale(GetScale());
+        return Tween(object).Scale(1, showTime);
     }
 }
 
@@ -105,9 +112,14 @@ void TweenMeNonUI::Close(Action onClose) {
 TweenHandle TweenMeNonUI::StartClosing() {
     Object& object = GetObject();
     switch (showEffect) {
-    case Alpha: return Tween(this).Value(1.0f, 0.0f, closeTime, [this](float alpha) { SetMyAlpha(alpha); });
-    case ScaleCustom: object.SetLocalScale(endScale); return Tween(object).Scale(startScale, closeTime);
-    default: object.SetLocalScale(1); return Tween(object).Scale(GetScale(), closeTime);
+    case Alpha:
+        return Tween(this).Value(1.0f, 0.0f, closeTime, [this](float alpha) { SetMyAlpha(alpha); });
+    case ScaleCustom:
+        object.SetLocalScale(endScale);
+        return Tween(object).Scale(startScale, closeTime);
+    default:
+        object.SetLocalScale(1);
+        return Tween(object).Scale(GetScale(), closeTime);
     }
 }
 

@@ -9,7 +9,9 @@ namespace orbrush {
 
 static const ComponentName<TweenSize> NAME("TweenSize");
 
-EnumNames NamesOf(TweenSize::ToTween) { return {{"Width", 0}, {"Height", 1}}; }
+EnumNames NamesOf(TweenSize::ToTween) {
+    return {{"Width", 0}, {"Height", 1}};
+}
 
 void TweenSize::Describe(Members& members) {
     Component::Describe(members);

@@ -39,7 +39,9 @@ void UpdateUIContent::Close() {
     });
 }
 
-void UpdateUIContent::ShowStorePage() { App().Service<Browser>().Open(Communicator::STORE_PAGE()); }
+void UpdateUIContent::ShowStorePage() {
+    App().Service<Browser>().Open(Communicator::STORE_PAGE());
+}
 
 // --- UpdateUI
 

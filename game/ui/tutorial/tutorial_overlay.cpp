@@ -31,7 +31,9 @@ void TutorialOverlay::Describe(Members& members) {
     members.Operation("AdjustTutorialScreen", &TutorialOverlay::AdjustTutorialScreen);
 }
 
-Ref<TutorialOverlay> TutorialOverlay::Instance() { return App().Service<Current>().overlay; }
+Ref<TutorialOverlay> TutorialOverlay::Instance() {
+    return App().Service<Current>().overlay;
+}
 
 void TutorialOverlay::OnStarted() {
     App().Service<Current>().overlay = this;
@@ -78,7 +80,9 @@ void TutorialOverlay::HidePanel(const Ref<Object>& panel) {
         panel->SetActive(false);
 }
 
-void TutorialOverlay::Hide() { HidePanel(lastActiveOverlay); }
+void TutorialOverlay::Hide() {
+    HidePanel(lastActiveOverlay);
+}
 
 void TutorialOverlay::AdjustTutorialScreen(bool isRequired) {
     tutorialPanel->SetLocalScale(isRequired ? 1 : 0);

@@ -9,8 +9,8 @@ class DuplicateButton;
 class Scene;
 class ZibButtonInteractable;
 
-/// Darkens the screen but for one control, and points at it: only that can be pressed then. Stands in an early
-/// scene and lives as long as the game.
+/// Darkens the screen but for one control, and points at it: only that can be pressed then. Stands in an
+/// early scene and lives as long as the game.
 ///
 ///     TutorialOverlay::Instance()->Show({.position = button->GetObject().Position(), .button = button});
 class TutorialOverlay : public Component {

@@ -43,7 +43,9 @@ void TutorialOverlayPositioner::Describe(Members& members) {
     members.Add("winePower", &TutorialOverlayPositioner::winePower);
 }
 
-Vec3& TutorialOverlayPositioner::position() { return App().Service<LastPlace>().position; }
+Vec3& TutorialOverlayPositioner::position() {
+    return App().Service<LastPlace>().position;
+}
 
 // --- PointingHand
 
@@ -52,7 +54,9 @@ void PointingHand::Describe(Members& members) {
     members.Add("center", &PointingHand::center);
 }
 
-void PointingHand::Set(float angle, float radius) { StartRoutine(Place(angle, radius)); }
+void PointingHand::Set(float angle, float radius) {
+    StartRoutine(Place(angle, radius));
+}
 
 Routine PointingHand::Place(float angle, float radius) {
     co_await EndOfFrame();
@@ -74,7 +78,9 @@ void TutorialAnimController::Describe(Members& members) {
     members.Operation("ChangedTutorial", &TutorialAnimController::ChangedTutorial);
 }
 
-void TutorialAnimController::ChangedTutorial() { StartRoutine(ShowCancelLesson()); }
+void TutorialAnimController::ChangedTutorial() {
+    StartRoutine(ShowCancelLesson());
+}
 
 Routine TutorialAnimController::ShowCancelLesson() {
     co_await NextFrame();

@@ -25,18 +25,15 @@ protected:
 /// Shows a value by the length of its fill.
 class ProgressBar_Controller final : public ProgressBarValue {
 public:
+    Ref<Object> progressBarFill;
     float minProgressVal = 0.025f; // below, nothing is shown; above, at least minRange
     float sizeX = 100, sizeY = 20; // of the full bar
     bool HideIfZeroProgress = true;
 
     void SetCurValue(float value) override;
-    Ref<Object> ProgressBarFill() const { return progressBarFill; }
     static float& Speed();
 
     static void Describe(Members& members);
-
-private:
-    Ref<Object> progressBarFill;
 };
 
 /// Shows a value by how far a picture is filled.

@@ -54,9 +54,9 @@ TEST_F(SerializersTest, AStackLetsGoFromItsMiddle) {
 }
 
 TEST_F(SerializersTest, OnlyTestersRunScriptsAndNoShellReadsTheArguments) {
-    const std::string script = saves.Path() + "/note.sh", note = saves.Path() + "/note";
+    const std::string folder = saves.Path(), script = folder + "/note.sh", note = folder + "/note";
     std::ofstream(script) << "printf %s \"$1\" > \"$2\"\n";
-    const std::string argument = "a b; touch " + saves.Path() + "/harm";
+    const std::string argument = "a b; touch " + folder + "/harm";
     RunTerminal::RunShell(script, {argument, note});
     EXPECT_FALSE(std::ifstream(note).is_open());
 
@@ -65,7 +65,7 @@ TEST_F(SerializersTest, OnlyTestersRunScriptsAndNoShellReadsTheArguments) {
     std::string written;
     std::getline(std::ifstream(note), written);
     EXPECT_EQ(written, argument);
-    EXPECT_FALSE(std::ifstream(saves.Path() + "/harm").is_open());
+    EXPECT_FALSE(std::ifstream(folder + "/harm").is_open());
 }
 
 } // namespace

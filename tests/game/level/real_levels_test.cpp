@@ -48,7 +48,7 @@ std::vector<int> Board(const LevelPlay& play) {
 TEST_F(RealLevels, TheLandingMarkTellsTheTruth) {
     Random random(11);
     int shots = 0;
-    for (int level = 1; shots < 10000; level = level % 4000 + 37) {
+    for (int level = 1; shots < 10000; level = (level + 36) % 4000 + 1) {
         LevelPlay play = Start(level, uint64_t(shots));
         play.FinishTurn();
         while (play.CanShoot()) {

@@ -22,9 +22,10 @@ TEST_F(AnimatorPartsTest, PlayersHaveAllTheirAnimations) {
     Skeleton& fox = object.Add<Skeleton>();
     fox.SetFigure("fox");
     using namespace AnimName::PlayerAnimation;
-    for (const std::string& name : {Entry, Walk, Idle[0], Idle[1], Idle_Tensed, Aim, Happy_Combo, Happy_Bubble_Hit,
-                                    Happy_Enemy_Hit, Happy_Rescued, Win[0], Win[1], PickingUp_Power,
-                                    PickingUp_Power_Tensed, Sad_BubbleMiss, Continue, Gameover, Eat})
+    for (const std::string& name :
+         {Entry, Walk, Idle[0], Idle[1], Idle_Tensed, Aim, Happy_Combo, Happy_Bubble_Hit, Happy_Enemy_Hit,
+          Happy_Rescued, Win[0], Win[1], PickingUp_Power, PickingUp_Power_Tensed, Sad_BubbleMiss, Continue,
+          Gameover, Eat})
         EXPECT_GT(AnimCtrl::GetAnimationDuration(&fox, name), 0) << name;
     EXPECT_EQ(AnimCtrl::GetAnimationDuration(&fox, "none"), 0);
     EXPECT_FALSE(AnimCtrl::IsValidAnimation(nullptr, Entry));

@@ -23,8 +23,10 @@ protected:
 TEST_F(Dialogs, AMessageHasAButtonForEachLabelAndAnswersOnce) {
     ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
     Labels all;
-    ZibDialog::Closed().Add([&](const std::string& text, const std::string& label) { all.push_back(text + label); });
-    const Ref<ZibDialogUI> dialog = dialogs.Show({.text = "Really?", .title = "Stop", .buttonsText = {"Yes", "", "No"}});
+    ZibDialog::Closed().Add(
+        [&](const std::string& text, const std::string& label) { all.push_back(text + label); });
+    const Ref<ZibDialogUI> dialog =
+        dialogs.Show({.text = "Really?", .title = "Stop", .buttonsText = {"Yes", "", "No"}});
     dialog->SubscribeClosed(Note());
     StepSeconds(0.5);
     EXPECT_EQ(dialog->GetObject().GetAllBelow<ZibDialogButton>().size(), 2);
@@ -60,8 +62,11 @@ TEST_F(Dialogs, OneOverTheOtherEachAnswersForItself) {
 TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
     ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
     LoveTaleHandler::Instance()->loveTaleInProgress = true;
-    const Ref<ZibExitDialogUI> dialog = dialogs.ShowExitDialog(
-        {.text = "Leave?", .title = "Level", .button1Text = "Yes", .button2Text = "No", .ShowWagerWarning = true});
+    const Ref<ZibExitDialogUI> dialog = dialogs.ShowExitDialog({.text = "Leave?",
+                                                                .title = "Level",
+                                                                .button1Text = "Yes",
+                                                                .button2Text = "No",
+                                                                .ShowWagerWarning = true});
     dialog->SubscribeClosed(Note());
     EXPECT_TRUE(dialog->loveTalesObj->IsActive() && dialog->WagerWarning->IsActive());
     EXPECT_FALSE(dialog->GoldPinWarning->IsActive() || dialog->iceRushContent[0]->IsActive());
@@ -74,7 +79,8 @@ TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
 TEST_F(Dialogs, AnOfferAnswersWithItsPriceOrNothing) {
     ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
     for (bool buys : {true, false}) {
-        const Ref<ZibBuyDialogUI> dialog = dialogs.ShowBuy({.title = "Coins", .price = "4,99 €", .showRibbon = buys});
+        const Ref<ZibBuyDialogUI> dialog =
+            dialogs.ShowBuy({.title = "Coins", .price = "4,99 €", .showRibbon = buys});
         dialog->SubscribeClosed(Note());
         StepSeconds(0.5);
         EXPECT_EQ(dialog->ribbon->IsActive(), buys);

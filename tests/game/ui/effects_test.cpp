@@ -38,8 +38,7 @@ TEST_F(EffectsTest, AnUnlockedControlLooksAsBefore) {
     auto& label = AddBox(button, "Label", 0, 0, 200, 80).Add<Text>();
     label.color = {1, 0, 0, 1};
     auto& grayout = button.Add<GrayoutExt>();
-    grayout.lockMat =
-        TypeOf<MaterialRef<Material>>().kind == Kind::Custom ? std::make_shared<Material>() : nullptr;
+    grayout.lockMat = std::make_shared<Material>();
     grayout.SetUnLocked();
     EXPECT_EQ(label.color, Color(1, 0, 0, 1));
     grayout.SetLocked();

@@ -18,7 +18,9 @@ protected:
     }
 
     /// What stands in the first scene of the game: "ZibDialog", "ZibToast" ...
-    template <class T> T& Place(const std::string& name) { return *app->templates.Make("start/" + name)->Get<T>(); }
+    template <class T> T& Place(const std::string& name) {
+        return *app->templates.Make("start/" + name)->Get<T>();
+    }
 
     void Tap(const Object& thing) {
         const PressCheck check = CanPress(thing);

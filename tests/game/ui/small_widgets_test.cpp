@@ -72,8 +72,7 @@ TEST_F(SmallWidgetsTest, ABarShowsNothingOrEnoughToBeSeen) {
     Object& fill = AddImage(canvas, "Fill", 0, 0, 200, 20);
     AddBox(canvas, "Bar", 0, 0, 200, 20);
     auto& bar = canvas.Add<ProgressBar_Controller>();
-    static_cast<const ReferenceType&>(*RecordOf<ProgressBar_Controller>().FindMember("progressBarFill")->type)
-        .Set(RecordOf<ProgressBar_Controller>().FindMember("progressBarFill")->In(&bar), &fill);
+    bar.progressBarFill = &fill;
     bar.sizeX = 200;
     for (auto [value, width] : {std::pair{0.05f, 30.0f}, {0.01f, 0.0f}, {0.5f, 100.0f}, {1.2f, 200.0f}}) {
         bar.SetCurValue(value);

@@ -35,7 +35,8 @@ TEST_F(StoryTest, TheIntroRunsToItsEnd) {
 TEST_F(StoryTest, AComicGivesTimeToLookOrCanBeSkipped) {
     Object& comic = *app->templates.Make("story/Comic", &canvas);
     const auto isInPlace = [&](const std::string& number) {
-        return (comic.FindBelow("Panel" + number)->Position() - comic.FindBelow("Place" + number)->Position()).Length() < 0.01f;
+        return (comic.FindBelow("Panel" + number)->Position() - comic.FindBelow("Place" + number)->Position())
+                   .Length() < 0.01f;
     };
     const auto skip = [&] { comic.Get<ComicStripsManager>()->ShowNextFrame(); };
     StepSeconds(0.9);

@@ -22,8 +22,11 @@ protected:
 
 TEST_F(TextsTest, TheFirstStartSpeaksTheDevicesLanguage) {
     EXPECT_EQ(TextStrings::Get(rowIds::ID_PLAY), "") << "nothing before the start-up";
-    const std::vector<std::pair<std::string, std::string>> devices = {
-        {"English", "EN"}, {"ChineseTraditional", "ZH-TW"}, {"Chinese", "ZH-CN"}, {"arabic", "AR"}, {"Hungarian", "EN"}};
+    const std::vector<std::pair<std::string, std::string>> devices = {{"English", "EN"},
+                                                                      {"ChineseTraditional", "ZH-TW"},
+                                                                      {"Chinese", "ZH-CN"},
+                                                                      {"arabic", "AR"},
+                                                                      {"Hungarian", "EN"}};
     for (auto& [device, code] : devices) {
         app->plainStore->DeleteAll();
         language = device;
@@ -58,7 +61,8 @@ TEST_F(TextsTest, AChoiceReachesEverybodyAndAWrongOneNobody) {
 TEST_F(TextsTest, PlacesAreFilled) {
     TextStrings::Instance();
     EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, 50), "Added 50 Coins");
-    EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_LIVES, "{1}", "8"), "Total Lives Increases from {1} to 8")
+    EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_LIVES, "{1}", "8"),
+              "Total Lives Increases from {1} to 8")
         << "what is filled in is not filled again";
     EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_PLAY, 1), "Play");
     EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_REMOVE_ADS, 1), "{This purchase will remove ads}");

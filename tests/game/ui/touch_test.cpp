@@ -121,7 +121,7 @@ TEST_F(TouchWidgetsTest, AStripGivesUpwardDragsToThePageAroundItAndTellsOfSwipes
     EXPECT_NE(page.content->AnchoredPosition().y, 0);
     EXPECT_EQ(strip.content->AnchoredPosition().x, stripStart);
     EXPECT_FALSE(strip.RouteToParent());
-    Step(120);
+    page.SetNormalizedPosition({0, 0});
 
     struct Case {
         Vec2 way;

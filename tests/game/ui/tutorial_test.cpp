@@ -21,7 +21,10 @@ protected:
         return button;
     }
     void Show(bool autoFire, bool large = false) {
-        overlay.Show({.position = target.GetObject().Position(), .button = &target, .large = large, .autoFire = autoFire});
+        overlay.Show({.position = target.GetObject().Position(),
+                      .button = &target,
+                      .large = large,
+                      .autoFire = autoFire});
         Step();
     }
 };
