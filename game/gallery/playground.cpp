@@ -129,7 +129,7 @@ void Playground::Tell(const std::string& text) {
 void Playground::OnBoardEvent(const BoardEvent& event) {
     scoreBoard->currentScore += event.points;
     if (event.kind == BoardEvent::Victory)
-        Tell("Won! " + std::to_string(play->GetStar()) + " stars");
+        Tell("Won! Stars: " + std::to_string(play->GetStar()));
     else if (event.kind == BoardEvent::Defeat)
         Tell("No shots left");
 }

@@ -2,6 +2,9 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/boost_manager.h"
+#include "game/level/extensions.h"
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
 #include "game/level/level_up_monitor.h"
@@ -47,7 +50,19 @@ void LevelPlayMonitor::PhaseFinished() {
     ++currentPhase;
 }
 
+void LevelPlayMonitor::GiveFreeBooster() {
+    const BoostType boost = UnlockManager::Instance()->ToUnlockBoost(GlobalData::Level, true);
+    if (!Extensions::IsGameplayBoost(boost) || App().obscuredStore->GetInt(PP_LAST_FREE_BOOSTER) >= GlobalData::Level)
+        return;
+    App().obscuredStore->Together([&] {
+        App().obscuredStore->SetInt(PP_LAST_FREE_BOOSTER, GlobalData::Level);
+        BoostManager::Instance()->BuyBoost(boost, BoostManager::FREE_INGAME_BOOST_COUNT, 0);
+    });
+}
+
 void LevelPlayMonitor::LevelFinished(bool won, bool usedLevelUp, int score) {
+    if (!GlobalData::IsBonusWorldLevel())
+        GiveFreeBooster();
     const double spent = double(LocalAnalytics::Instance()->LocalData.IapRevenue);
     LevelReport report;
     report.levelNum = myLevelNum;

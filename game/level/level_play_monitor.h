@@ -23,6 +23,7 @@ class LevelPlayMonitor : public ZibSingleton<LevelPlayMonitor> {
 public:
     static constexpr int BOOST_BALLS_ADDITION = 3;
     static constexpr const char* PP_LAST_LTV = "last_ltv";
+    static constexpr const char* PP_LAST_FREE_BOOSTER = "LevelPlayMonitor.FreeBoosterLevel";
 
     struct Start {
         int levelNum, actualLvl, balls;
@@ -44,6 +45,9 @@ public:
     void ContinueDeclined(int coinPrice) { SendContinueEvent("ContinueDeclined", coinPrice); }
     void ContinuePurchased(int coinPrice) { SendContinueEvent("ContinuePurchased", coinPrice); }
     void ContinuedByVideo(int balls) { SendContinueEvent("ContinueByVideo", balls); }
+
+    /// The free pack of the booster that the newest level opens, once.
+    void GiveFreeBooster();
 
     static std::string GetScreenName(int level);
     static std::string GetCurrentScreenName();

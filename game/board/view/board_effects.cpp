@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/motion/particles/particles.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/sound/sound_mixer.h"
@@ -49,6 +50,7 @@ void BoardEffects::Describe(Members& m) {
     m.Add("freedBird", &BoardEffects::freedBird);
     m.Add("collected", &BoardEffects::collected);
     m.Add("ashes", &BoardEffects::ashes);
+    m.Add("shootingTrailTemplate", &BoardEffects::shootingTrailTemplate);
     m.Add("snakeTrail", &BoardEffects::snakeTrail);
     m.Add("shakeEffect", &BoardEffects::shakeEffect);
     m.Add("collectPoint", &BoardEffects::collectPoint);
@@ -162,6 +164,27 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
     default:
         break;
     }
+}
+
+void BoardEffects::FollowShot(const BubbleBoardView& view) {
+    const std::vector<BubbleRef>& flying = view.Play().board.FlyingBubbles();
+    const BubbleRef shot = flying.empty() ? NO_BUBBLE : flying.front();
+    if (shot != trailedShot) {
+        if (trail)
+            trail->Stop();
+        trail = nullptr;
+        trailedShot = shot;
+        const int kind = shot == NO_BUBBLE ? 0 : view.Play().board.Get(shot).ID;
+        if (Ref<Object> shown = shot == NO_BUBBLE || kind == BubbleIds::FIREBALL
+                                    ? nullptr
+                                    : Spawner().Show(shootingTrailTemplate, view.PositionOf(shot))) {
+            trail = shown->GetBelow<Particles>();
+            const std::string color = IsColor(kind) ? BubbleHolder::ColorName(kind) : "white";
+            trail->sprites.assign(1, App().pictures->Find("bubbles/dot_" + color));
+        }
+    }
+    if (trail)
+        trail->GetObject().SetPosition(view.PositionOf(shot));
 }
 
 /// What remains of a bubble for a moment, by what it was.

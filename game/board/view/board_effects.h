@@ -10,6 +10,7 @@
 namespace orbrush {
 
 class BubbleBoardView;
+class Particles;
 class ShakeEffect;
 class SnakeFigure;
 class SnakePathFollower;
@@ -19,7 +20,8 @@ struct ShownBubble;
 /// The bursts, bolts, sounds and flying things that go with what happens on a board.
 class BoardEffects final : public Component {
 public:
-    ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, freedBird, collected, ashes;
+    ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, freedBird, collected, ashes,
+        shootingTrailTemplate;
     Ref<ShakeEffect> shakeEffect;
     Ref<SnakePathFollower> snakeTrail; // sparks that run ahead of the snake
     Vec2 collectPoint{-1.9f, 3.6f}; // to which coins and other finds fly
@@ -28,6 +30,9 @@ public:
     void Show(const BoardEvent& event, BubbleBoardView& view);
     /// A bubble has come to the end of its fall, of its flight as a firework, or into a black hole.
     void End(BubbleRef bubble, const ShownBubble& shown, BubbleBoardView& view);
+
+    /// A tail behind the shot, in its colour.
+    void FollowShot(const BubbleBoardView& view);
 
     void OnStarted() override;
     static void Describe(Members& members);
@@ -44,6 +49,8 @@ private:
 
     std::shared_ptr<const SoundClip> landing, fall, frost;
     Ref<SnakeFigure> windingSnake;
+    Ref<Particles> trail;
+    BubbleRef trailedShot = NO_BUBBLE;
     int tone = 0;         // of the next bubble that pops: each is a step higher
     long toneFrame = -1;  // one tone a frame is enough
     long fallFrame = -100;

@@ -68,6 +68,7 @@ void BubbleBoardView::Leave() {
     bubbles.clear();
     rockets.clear();
     cues.clear();
+    end.reset();
     highlight = 0;
     blastAt = lastPopAt = 0;
     FillLayers();
@@ -89,8 +90,11 @@ Vec2 BubbleBoardView::PositionOf(BubbleRef bubble) const {
 }
 
 bool BubbleBoardView::IsResting() const {
-    return play && play->IsResting() && (play->Get().gameEnded || IsCannonReady()) && cues.empty() &&
-           rockets.empty() && std::none_of(bubbles.begin(), bubbles.end(), [](const Entry& entry) {
+    return play && play->IsResting() && (play->Get().gameEnded || IsCannonReady()) && !end && IsQuiet();
+}
+
+bool BubbleBoardView::IsQuiet() const {
+    return cues.empty() && rockets.empty() && std::none_of(bubbles.begin(), bubbles.end(), [](const Entry& entry) {
                return entry.place == Place::Free || entry.place == Place::Flight;
            });
 }
@@ -117,6 +121,10 @@ void BubbleBoardView::TakeEvents() {
     const double now = App().clock.gameTime;
     double newBlastAt = blastAt;
     for (const BoardEvent& event : taken) {
+        if (event.kind == BoardEvent::Victory || event.kind == BoardEvent::Defeat) {
+            end = event;
+            continue;
+        }
         const double due = DueOf(event);
         if (IsBlast(event)) {
             newBlastAt = std::max(newBlastAt, due);
@@ -231,6 +239,11 @@ void BubbleBoardView::See(const BoardEvent& event) {
     if (effects)
         effects->Show(event, *this);
     Seen(event);
+}
+
+void BubbleBoardView::SeeEnd() {
+    if (end && IsQuiet())
+        See(*std::exchange(end, std::nullopt));
 }
 
 void BubbleBoardView::Attach(const BoardEvent& event) {
@@ -363,6 +376,11 @@ void BubbleBoardView::OnLateStep() {
     for (Entry& rocket : rockets)
         Move(NO_BUBBLE, rocket, step);
     std::erase_if(rockets, [](const Entry& rocket) { return rocket.place == Place::Gone; });
+    SeeEnd();
+    if (!play)
+        return; // whoever heard of the end has left the level
+    if (effects)
+        effects->FollowShot(*this);
     FillLayers();
 }
 

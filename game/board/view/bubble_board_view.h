@@ -6,6 +6,7 @@
 #include "game/board/view/bubble_motion.h"
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 namespace orbrush {
@@ -36,6 +37,7 @@ public:
     bool IsShowing() const { return play != nullptr; }
     LevelPlay& Play() const { return *play; }
 
+    /// The end of the level comes last, when all is quiet.
     Signal<const BoardEvent&> Seen;
     /// Nothing flies, pops or falls any more; the next shot may follow unless the level has ended.
     bool IsResting() const;
@@ -83,6 +85,8 @@ private:
     double DueOf(const BoardEvent& event) const;
     void Begin(const BoardEvent& event, double due);
     void See(const BoardEvent& event);
+    void SeeEnd();
+    bool IsQuiet() const;
     void Attach(const BoardEvent& event);
     void Burst(const BoardEvent& event);
     void Drop(const BoardEvent& event);
@@ -99,6 +103,7 @@ private:
     double blastAt = 0;   // when the player sees the last bolt or blast
     Vec2 blastFrom;
     double lastPopAt = 0; // and the last pop
+    std::optional<BoardEvent> end; // victory or defeat, not seen yet
     int highlight = 0;
     Color unlit{1, 1, 1, 1};
     float tintSpeed = 0;

@@ -5,8 +5,8 @@
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/extensions.h"
 #include "game/level/global_data.h"
-#include "game/ui/text/text_strings.h"
 
 #include <algorithm>
 
@@ -24,22 +24,6 @@ bool WantsAnimals() {
 
 } // namespace
 
-std::string GetName(Animals animal) {
-    switch (animal) {
-    case Animals::Bg_Creature_1:
-        return TextStrings::Get(rowIds::ID_BIRDY_BLUE_ANI);
-    case Animals::Bg_Creature_2:
-        return TextStrings::Get(rowIds::ID_BIRDY_BLUE_DRAWING_ANI);
-    case Animals::Bg_Creature_3:
-        return TextStrings::Get(rowIds::ID_BIRDY_GREEN_ANI);
-    case Animals::Bg_Creature_4:
-        return TextStrings::Get(rowIds::ID_BIRDY_RED_ANI);
-    default:
-        ZibLog::Error("GetName Animal item theme: " + TypeOf<Animals>().Format(&animal));
-        return "";
-    }
-}
-
 // --- An item
 
 void AnimalItem::Describe(Members& m) {
@@ -47,6 +31,10 @@ void AnimalItem::Describe(Members& m) {
     m.Add("me", &AnimalItem::me);
     m.Add("unlockedOnly", &AnimalItem::unlockedOnly);
     m.Add("respectAnimalSetting", &AnimalItem::respectAnimalSetting);
+}
+
+std::string AnimalItem::GetName() const {
+    return Extensions::GetName(me);
 }
 
 void AnimalItem::OnCreated() {

@@ -11,9 +11,6 @@ namespace orbrush {
 
 class PathMover;
 
-/// The creature's name in the player's language.
-std::string GetName(Animals animal);
-
 /// Something that shows one kind of creature. It hides itself while the kind is still locked, or when the player wants
 /// no creatures.
 class AnimalItem final : public Component {
@@ -22,7 +19,7 @@ public:
     bool unlockedOnly = false;
     bool respectAnimalSetting = true;
 
-    std::string GetName() const { return orbrush::GetName(me); }
+    std::string GetName() const;
     void OnCreated() override;
     void OnEnabled() override;
     static void Describe(Members& members);

@@ -5,6 +5,7 @@
 #include "engine/motion/path_mover.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "game/core/store/setting.h"
+#include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/creatures/game_scene_loader.h"
 #include "game/level/global_data.h"
@@ -21,11 +22,6 @@ struct BirdNews {
     Ref<FlyingBird> instance;
     Signal<Vec2> birdIsDead;
 };
-
-/// World units a second: later levels have faster ones.
-float GetBirdSpeed(int level) {
-    return level < 50 ? 1 : level < 250 ? 1.25f : level < 500 ? 1.75f : 2;
-}
 
 const char* FeatherOf(Animals kind) {
     switch (kind) {
@@ -90,7 +86,7 @@ void FlyingBird::InitializeBird() {
     isAlive = true;
     bird = unlocked[size_t(App().random.Range(0, int(unlocked.size())))];
     birdMover = bird->GetObject().GetAbove<PathMover>();
-    const float speed = GetBirdSpeed(GlobalData::Level);
+    const float speed = AppConfig::GetBirdSpeed(GlobalData::Level);
     bird->GetObject().SetActive(true);
     if (Ref<Skeleton> skeleton = bird->GetObject().GetBelow<Skeleton>(true))
         skeleton->timeScale = (speed - 1) * 0.2f + 1;
