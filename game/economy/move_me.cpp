@@ -62,8 +62,8 @@ void MoveMe::Show(const std::string& countStr, Vec3 secondaryPoint, float second
 }
 
 void MoveMe::SetupItem(const std::string& countStr, Action award) {
-    toAward = std::move(award);
     GetObject().SetActive(true);
+    toAward = std::move(award);
     if (counter)
         counter->Set(countStr);
 }

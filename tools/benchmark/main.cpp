@@ -14,6 +14,8 @@
 #include "game/level/level_play.h"
 #include "game/ui/sound/base_manager.h"
 #include "tools/benchmark/level_times.h"
+#include "tools/benchmark/map_times.h"
+#include "tools/benchmark/measure.h"
 #include "tools/benchmark/plain_loop.h"
 
 #include <algorithm>
@@ -28,24 +30,12 @@ using namespace orbrush;
 
 namespace {
 
-double Milliseconds(const std::function<void()>& call) {
-    const auto start = std::chrono::steady_clock::now();
-    call();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
 double Median(int times, const std::function<void()>& call) {
     std::vector<double> all;
     for (int i = 0; i < times; ++i)
         all.push_back(Milliseconds(call));
     std::nth_element(all.begin(), all.begin() + times / 2, all.end());
     return all[size_t(times / 2)];
-}
-
-double MegabytesInUse() {
-    long pages = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> pages >> resident;
-    return double(resident) * 4096 / (1 << 20);
 }
 
 /// Moves its object a little in every step, as everything does in a level.
@@ -177,12 +167,24 @@ void PrintLevelTimes() {
     Row("the same: the slowest picture of a hundred", level.worstPicture, "ms", "");
 }
 
+void PrintMapTimes() {
+    const MapTimes map = TimeMap(60);
+    Row("opening the map", map.opening, "ms", "under 300 ms");
+    Row("scrolling the map: a step and a picture", map.frame, "ms", "under 16 ms");
+    Row("the same: the slowest of a hundred", map.slowestFrame, "ms", "under 16 ms");
+    Row("the same: the slowest of a minute", map.worstFrame, "ms", "");
+    Row("memory gained in an hour of scrolling the map", map.megabytes, "MB", "none");
+}
+
 } // namespace
 
-/// With "level", only the times of a level.
-int main(int count, char**) {
-    if (count > 1)
+/// With "level" or "map", only the times of that.
+int main(int count, char** words) {
+    const std::string wanted = count > 1 ? words[1] : "";
+    if (wanted == "level")
         return PrintLevelTimes(), 0;
+    if (wanted == "map")
+        return PrintMapTimes(), 0;
     const BoardTimes board = TimeBoard(*std::make_unique<Application>(ApplicationOptions()));
     std::unique_ptr<Application> app;
     std::unique_ptr<PlainLoop> plain;
@@ -238,6 +240,7 @@ int main(int count, char**) {
     Row("the same: the slowest step of a hundred", board.worstStep, "ms", "");
     Row("the same: one picture", board.picture, "ms", "");
     PrintLevelTimes();
+    PrintMapTimes();
     Row("copy of a template of 200 objects", copy, "ms", "under 3 ms");
     Row("from the start to the first picture", start, "ms", "under 500 ms");
     Row("memory gained in an hour of game time", MegabytesInUse() - before, "MB", "none");

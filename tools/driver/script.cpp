@@ -262,6 +262,14 @@ const std::map<std::string, Command>& Commands() {
         {"cut", {"", [](GameSession& game, Words&) { EndFilm(game); }}},
         {"tree", {"", [](GameSession&, Words&) { std::printf("%s", DescribeScreen(true).c_str()); }}},
         {"saves", {"", [](GameSession&, Words&) { PrintSaves(); }}},
+        {"scene", {"NAME", [](GameSession& game, Words& words) {
+             App().scenes.Load(words.Rest());
+             game.Run(2 * Clock::STEP);
+         }}},
+        {"save", {"KEY NUMBER", [](GameSession&, Words& words) {
+             const std::string key = words.Text();
+             App().obscuredStore->SetInt(key, int32_t(words.Number()));
+         }}},
         {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},
         {"kill", {"", [](GameSession& game, Words&) { game.Kill(); }}},
     };

@@ -8,6 +8,8 @@ namespace orbrush {
 class LoveTaleHandler : public ZibSingleton<LoveTaleHandler> {
 public:
     bool loveTaleInProgress = false; // the player is on it
+
+    static bool IsInProgress() { return HasInstance() && Instance()->loveTaleInProgress; }
 };
 
 } // namespace orbrush

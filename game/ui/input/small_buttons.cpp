@@ -57,6 +57,10 @@ void ComingSoonButton::OnClick() {
     if (UnlockManager::Instance()->MaxLevelUnlocked() < UnlockManager::LAST_LEVEL)
         return;
     ZibButtonInteractable::OnClick();
+    ShowComingSoonDialog();
+}
+
+void ComingSoonButton::ShowComingSoonDialog() {
     ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_ALL_LEVELS_COMPLETED),
                                  .title = TextStrings::Get(rowIds::ID_THANK_YOU) + "!",
                                  .showClose = true,

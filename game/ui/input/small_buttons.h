@@ -26,6 +26,7 @@ public:
 /// Behind the last level. Only there does it answer.
 class ComingSoonButton : public ZibButtonInteractable {
 public:
+    static void ShowComingSoonDialog();
     void OnClick() override;
 };
 
