@@ -6,7 +6,12 @@
 #include "game/economy/map_gift_animation.h"
 #include "game/economy/move_me.h"
 #include "game/economy/move_me_manipulated.h"
+#include "game/economy/move_me_to_event.h"
 #include "game/economy/pending_gifts.h"
+#include "game/events/star_duel/star_duel_controller.h"
+#include "game/map/map_world.h"
+#include "game/map/map_world_manager.h"
+#include "game/map/select_level.h"
 #include "game/profile/profile_handler.h"
 #include "tests/game/economy/economy_fixture.h"
 
@@ -258,6 +263,38 @@ TEST_F(GiftsTest, MoversKeepTheirPromise) {
         curved.SetActive(false);
         EXPECT_EQ(calls, 1);
     }
+}
+
+TEST_F(GiftsTest, NewStarsFlyToTheDuel) {
+    Scene& map = OpenScene();
+    Reach(2);
+    Object& ground = map.Add("World");
+    auto& world = ground.Add<MapWorld>();
+    world.minLevel = 1;
+    world.maxLevel = 24;
+    Object& button = ground.AddChild("Level1");
+    world.levels = {&button.Add<SelectLevel>()};
+    world.levels[0]->ID = 1;
+    map.Add("Worlds").Add<MapWorldManager>().worlds[1] = &world;
+
+    StarDuelController& duel = *StarDuelController::Instance();
+    duel.IsEventLive = duel.PreviousLevelStarPosted = true;
+    duel.PreviousLevelNewStar = 2;
+    Object& target = map.Add("Duel");
+    target.SetPosition({3, 2, 0});
+    auto& flight = target.Add<MoveMeToDuel>();
+    flight.Destination = &target;
+    flight.ToSpawn = ObjectTemplate("effects/Sparkle");
+
+    StepSeconds(2.9);
+    ASSERT_EQ(button.ChildCount(), 2u);
+    EXPECT_FALSE(button.Child(0).IsActive());
+    StepSeconds(0.9); // the first has set off after 3 s, the second half a second later
+    EXPECT_GT(button.Child(0).Position().x, button.Child(1).Position().x);
+    EXPECT_GT(button.Child(1).Position().x, 0);
+    StepSeconds(2);
+    EXPECT_EQ(button.ChildCount(), 0u);
+    EXPECT_FALSE(duel.PreviousLevelStarPosted);
 }
 
 } // namespace
