@@ -12,6 +12,7 @@
 #include "game/level/hud/level_hud.h"
 #include "game/level/level_play.h"
 #include "game/screens/game_scene_controller.h"
+#include "game/screens/zib_loading.h"
 #include "game/ui/widgets/moving_queue.h"
 
 #include <algorithm>
@@ -58,6 +59,7 @@ void LevelOpening::SetCameraHeight(float y) {
 }
 
 Routine LevelOpening::LookAround() {
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
     isLookingAround = true;
     const float top = camera->GetObject().Position().y;
     camMoveTime = top * PAN_PACE;
