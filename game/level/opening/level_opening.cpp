@@ -4,10 +4,13 @@
 #include "engine/object/component_type.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/economy/app_config.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/aim/level_aim.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/global_data.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/level/hud/level_hud.h"
 #include "game/level/level_play.h"
@@ -112,6 +115,8 @@ Routine LevelOpening::GiveStartSignal() {
     newBallHelper->ShowLevelHelp([this] {
         Level().boosters->LevelStarted();
         Level().UnlockTouch(TouchLock::Opening);
+        if (GlobalData::Level == UnlockManager::REBOUND_TUTORIAL_LEVEL)
+            Level().aim->reboundAimHelper->SetActive(true);
     });
 }
 
