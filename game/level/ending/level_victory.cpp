@@ -1,7 +1,6 @@
 #include "game/level/ending/level_victory.h"
 
 #include "engine/object/component_type.h"
-#include "game/board/view/bubble_board_view.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/text_effects.h"
@@ -13,13 +12,10 @@ static const ComponentName<LevelVictory> LEVEL_VICTORY("LevelVictory");
 
 void LevelVictory::Describe(Members& m) { Component::Describe(m); }
 
-void LevelVictory::AnnounceVictory() { StartRoutine(Celebrate()); }
-
-Routine LevelVictory::Celebrate() {
+void LevelVictory::AnnounceVictory() {
     GameplayController& level = *GameplayController::Instance();
     level.gameEnded = level.levelCleared = true;
     level.gameSceneController->EnableBottomPanel(false);
-    co_await Until([&level] { return level.view->IsCaughtUp(); });
     GameplayAnimReporter::Instance()->Win();
     level.textEffects->Win([&level] { level.gameSceneController->GoToNextLevel(); });
 }
