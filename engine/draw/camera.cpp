@@ -26,6 +26,7 @@ void Camera::Describe(Members& members) {
 
 void ColorGrading::Describe(Members& members) {
     Component::Describe(members);
+    members.Add("below", &ColorGrading::below);
     members.Add("lookup", &ColorGrading::lookup);
     members.Add("blendLookup", &ColorGrading::blendLookup);
     members.Add("blend", &ColorGrading::blend);

@@ -4,6 +4,7 @@
 #include "engine/base/vector.h"
 #include "engine/draw/material.h"
 #include "engine/draw/pixels.h"
+#include "engine/draw/sorting_layer.h"
 #include "engine/object/component.h"
 
 namespace orbrush {
@@ -38,9 +39,10 @@ public:
     static void Describe(Members& members);
 };
 
-/// Recolours all that the camera on the same object shows, by the `mix` of one material or between two.
+/// Recolours what the camera on the same object shows, by the `mix` of one material or between two.
 class ColorGrading final : public Component {
 public:
+    SortingLayer below; // only what lies below that layer; none: all
     MaterialRef<Material> lookup, blendLookup;
     float blend = 0;
 

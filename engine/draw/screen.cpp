@@ -109,7 +109,16 @@ void Screen::DrawCamera(const Camera& camera) {
         clips.push_back(AreaOf(toPicture * clip.toWorld, clip.rect)
                             .Within(clip.outer < 0 ? view : clips[size_t(clip.outer)]));
 
+    const ColorGrading* grading = nullptr;
+    for (auto& component : camera.GetObject().Components())
+        if (auto* found = component->As<ColorGrading>(); found && found->IsEnabled())
+            grading = found;
+
     for (const DrawList::Item& item : list.Items()) {
+        if (grading && grading->below && item.state.layer >= grading->below.index) {
+            painter->SetPlace({}, view, 1);
+            Recolour(*std::exchange(grading, nullptr));
+        }
         Graphic* graphic = item.graphic.Get();
         if (!graphic || item.state.alpha <= 0 || !(camera.layers >> (graphic->GetObject().layer & 31) & 1))
             continue;
@@ -126,14 +135,15 @@ void Screen::DrawCamera(const Camera& camera) {
     }
 
     painter->SetPlace({}, view, 1);
-    for (auto& component : camera.GetObject().Components())
-        if (auto* grading = dynamic_cast<ColorGrading*>(component.get()); grading && grading->IsEnabled()) {
-            const ColorMatrix first = grading->lookup ? grading->lookup->mix : ColorMatrix();
-            const ColorMatrix second = grading->blendLookup ? grading->blendLookup->mix : ColorMatrix();
-            const ColorMatrix mix = Lerp(first, second, Clamp(grading->blend, 0, 1));
-            if (mix != ColorMatrix())
-                painter->ChangeColors(mix);
-        }
+    if (grading)
+        Recolour(*grading);
+}
+
+void Screen::Recolour(const ColorGrading& grading) {
+    const ColorMatrix first = grading.lookup ? grading.lookup->mix : ColorMatrix();
+    const ColorMatrix second = grading.blendLookup ? grading.blendLookup->mix : ColorMatrix();
+    if (const ColorMatrix mix = Lerp(first, second, Clamp(grading.blend, 0, 1)); mix != ColorMatrix())
+        painter->ChangeColors(mix);
 }
 
 /// Things are drawn most sharply once they have stood still for a picture.

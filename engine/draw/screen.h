@@ -11,6 +11,7 @@ namespace orbrush {
 
 class Camera;
 class Canvas;
+class ColorGrading;
 class Materials;
 class Painter;
 class Picture;
@@ -47,6 +48,7 @@ private:
     void Prepare();
     const Pixels& DrawSettled();
     void DrawCamera(const Camera& camera);
+    void Recolour(const ColorGrading& grading);
 
     World& world;
     Pixels shown;

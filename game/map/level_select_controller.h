@@ -1,24 +1,174 @@
 #pragma once
 
-#include "engine/app/application.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/pointer_events.h"
+#include "game/core/singleton.h"
+
+#include <functional>
+#include <limits>
 
 namespace orbrush {
 
-/// The map, and what it is told before it opens.
-class LevelSelectController {
+class Camera;
+class MapWorld;
+class MapWorldManager;
+class MovingQueue;
+class PreLevelPopUp;
+class SelectLevel;
+class TouchScroller;
+class ZibText;
+
+/// The map: follows the finger with the camera, has the worlds near it loaded, moves the player's icon to the
+/// level that was won, and opens a level's pop-up. Other scenes tell it beforehand what to do:
+///
+///     LevelSelectController::ShowPlayDialog(level);
+///     ZibLoading::GoTo(Constants::Levels::MAP);
+///
+/// The map is up to 90000 units high. Whatever is seen stays near the world's origin, where places are exact:
+/// when the camera has come far, the map is moved back under it (KeepOriginNear).
+class LevelSelectController : public ZibSingletonScene<LevelSelectController>,
+                              public IBeginDrag,
+                              public IDrag {
+public:
+    static constexpr int MAXLEVEL = 50000;
+    static constexpr float LEVEL_INDICATOR_SPEED =
+        1.7f; // units a second, as all lengths here are in world units
+    static constexpr float GATE_GAP_MAX = 15.5f,
+                           GATE_GAP_MIN = 12.5f; // above the last world, on tablets and phones
+    static constexpr float CAM_Y_OFFSET = 1;     // the camera looks at what is that far above a level
+    static constexpr float IPAD_GAP = 0, IPHONE_GAP = -1.1f;
+    static constexpr float COMING_SOON_GAP = 1.8f; // above the last level
+    static constexpr float MIN_MOVE_VISIBILITY_CHECK = 0.5f;
+    static constexpr float MAX_CAM_MOVE_PER_FRAME = 0.5f;
+    static constexpr float SCROLL_UNITS = 100; // of the scroller, to a unit of the world
+
+    // --- What scenes tell each other
+    static int& QueuedLevel() { return Told().queuedLevel; } // whose pop-up is to be opened
+    static int& QueuedStar() { return Told().queuedStar; }
+    static int& QueuedHighScore() { return Told().queuedHighScore; }
+    static bool& NeedShowPlayDialog() { return Told().needShowPlayDialog; }
+    static int& LastVisit() { return Told().lastVisit; } // where the player's icon stands when the map opens
+    /// What the last win has opened, until the icon has gone there; -1 is nothing.
+    static int& NewUnlockedLevel() { return Told().newUnlockedLevel; }
+    static bool& NewLevelRewardRecieved() { return Told().newLevelRewardRecieved; } // that waits on it
+    static bool& NeedUpdateMoveSquirrelIcon() { return Told().needUpdateMoveSquirrelIcon; }
+    static bool& FinishedMoveSquirrelIcon() { return Told().finishedMoveSquirrelIcon; }
+    static bool& IsAchivement() { return Told().isAchivement; } // the icon hurries
+    static bool& NeedShowLevelsComplete() { return Told().needShowLevelsComplete; }
+    static bool& ReachedLastLevel() { return Told().reachedLastLevel; }
+    static bool& UsingLevelUp() { return Told().usingLevelUp; }
+    static bool& IsSecondWitchAttack() { return Told().isSecondWitchAttack; }
+    static bool& FinishedSetup() { return Told().finishedSetup; }
+    static bool& HasAnyExtraWorldToLoad() { return Told().hasAnyExtraWorldToLoad; } // near the camera
+    static float& MaxCam() {
+        return Told().maxCam;
+    } // how high and low the camera may go, from the present origin
+    static float& MinCam() { return Told().minCam; }
+
+    /// The map opens the level's pop-up as soon as it can.
+    static void ShowPlayDialog(int level);
+    static void OpenLatestLevel();
+    static void EnableMapScrolling(bool enable);
+
+    // --- Set in the scene
+    Ref<MapWorldManager> worldManager;
+    Ref<Object> MapCanvas; // scaled to the screen
+    Ref<Object> standing;  // likewise; what stands on the map apart from its worlds is below it
+    Ref<Object> comingSoonObject;
+    Ref<PreLevelPopUp> preLevelPopup;
+    Ref<ZibText> totalStars;
+    Ref<Camera> mapScrollCamera;
+    bool MAP_INDICATOR_AT_MAX = false;
+
+    // --- Camera and worlds
+    Ref<Camera> GetMapCamera() const { return mapScrollCamera; }
+    /// For whoever has moved the camera by other means.
+    void UpdateCamPosition(float y);
+    void MoveCam(float y, bool checkLoading);
+    bool IsWorldIdVisible(int worldId) const;
+    float GetWorldPosition(int worldId) const;
+    /// Of the camera above the map's foot, wherever the origin is.
+    float Height() const;
+    void SetMaxCam();
+    void SetMaxCamByLevel(Ref<SelectLevel> button, bool setMaxCamByWorld);
+    void TotalStarsUpdated();
+
+    // --- The player's icon
+    void UpdateMapIconReferences(Ref<Object> mapIcon, Ref<Object> indicatorParent);
+    void SetIconAtLevel();
+    void MoveCameraToIndicator();
+    Ref<Object> MapIcon() const { return squirrelIcon; }
+    /// Whenever the icon was put on a level, without a walk.
+    Signal<> IconPlaced;
+
+    // --- The side map of the love tale, in the worlds' place
+    void LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded);
+    void SetMaxCamForLoveTale(Ref<Object> endPoint);
+    void SetMinCamForLoveTale(Ref<Object> startPoint);
+    void OpenMaxLevelAuto(float delay);
+    void CancelTween() { playPopup.Cancel(); }
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnStep() override;
+    void OnLateStep() override;
+    // A drag belongs to the map, not to the button on which it began.
+    void OnBeginDrag(PointerData&) override {}
+    void OnDrag(PointerData&) override {}
+    static void Describe(Members& members);
+
+private:
     struct Messages {
-        int queuedLevel = 0, newUnlockedLevel = -1;
-        bool newLevelRewardRecieved = true;
+        int queuedLevel = 0, queuedStar = 0, queuedHighScore = 0;
+        int lastVisit = -1, newUnlockedLevel = -1;
+        float maxCam = 500, minCam = 0;
+        bool needShowPlayDialog = false, needUpdateMoveSquirrelIcon = false, finishedMoveSquirrelIcon = true;
+        bool newLevelRewardRecieved = true, isAchivement = false, needShowLevelsComplete = false;
+        bool reachedLastLevel = false, usingLevelUp = false, isSecondWitchAttack = false;
+        bool finishedSetup = false, hasAnyExtraWorldToLoad = true;
     };
     static Messages& Told() { return App().Service<Messages>(); }
+    static constexpr float NONE = std::numeric_limits<float>::lowest();
+    static constexpr float FARTHEST = 500;        // from the origin, then the map is moved
+    static constexpr int KEPT_WORLDS = 3;         // on each side of the camera
+    static constexpr float LONGEST_WAY_BACK = 24; // on which the camera glides to the icon
 
-public:
-    /// Which level was chosen to be played next.
-    static int& QueuedLevel() { return Told().queuedLevel; }
-    /// What the last win has opened, as long as the map hasn't shown it; -1 is nothing.
-    static int& NewUnlockedLevel() { return Told().newUnlockedLevel; }
-    /// Whether the reward that waits on that level has been given.
-    static bool& NewLevelRewardRecieved() { return Told().newLevelRewardRecieved; }
+    void FitToScreen();
+    void FollowScroller();
+    bool IsAnyWorldMissing();
+    void CheckWorldVisibility();
+    bool IsWorldPositionVisible(float y, float extra) const;
+    float Scale() const;
+    int WorldAt(float y) const;
+    void KeepOriginNear(float y);
+    int OpeningLevel() const;
+
+    void TakePlace();
+    void TakePlaceAfterWin();
+    void PutIconOn(const SelectLevel& button);
+    void OpenQueuedLevel();
+    void OpenLatest() { OpenLatestLevel(); }
+    Routine RefreshIcon();
+    Routine UnlockAnimation();
+    Routine MoveIcon();
+    Routine AutoScroll();
+
+    bool IsLoveTaleMap();
+    void EnterLoveTale(Ref<MapWorld> world);
+    Routine LookAtLoveTale();
+
+    Ref<TouchScroller> myScroller;
+    Ref<Camera> mainCamera;
+    Ref<Object> squirrelIcon, playerIndicator;
+    RoutineHandle iconRefresh;
+    bool finishedPositioning = false, setCamPosOnlyOnce = false, gettingLevelAsync = false;
+    bool isUnlockingAnimations = false, isAutoScrolling = false;
+    Ref<MapWorld> mapWorld; // of the love tale
+    TweenHandle playPopup;
+    bool loveTaleNeeded = true, isLoveTaleMap = false, isLoveTaleInProgress = false;
+    float lastCheckPosY = 0, maxCamDelta = -0.4f, visibilityDelta = 0;
+    float prevY = NONE; // the scroller's place to which the camera went last
 };
 
 } // namespace orbrush

@@ -8,7 +8,11 @@
 #include "engine/store/obscured_store.h"
 #include "engine/ui/press_check.h"
 #include "game/board/view/bubble_board_view.h"
+#include "game/core/scene_manager.h"
+#include "game/level/global_data.h"
 #include "game/level/level_play.h"
+#include "game/level/level_player_prefs.h"
+#include "game/services/constants.h"
 #include "tools/driver/finder.h"
 
 #include <charconv>
@@ -193,6 +197,16 @@ void PrintSaves() {
     std::printf("%s\n", both.Write(true).c_str());
 }
 
+/// As if the game had stored it, to begin a script wherever one likes.
+void Save(Words& words) {
+    const std::string key = words.Text(), value = words.Rest();
+    int32_t number = 0;
+    if (std::from_chars(value.data(), value.data() + value.size(), number).ptr == value.data() + value.size())
+        App().obscuredStore->SetInt(key, number);
+    else
+        App().obscuredStore->SetText(key, value);
+}
+
 void SavePicture(Words& words) {
     const std::string file = words.Rest();
     if (!App().screen->SavePng(file))
@@ -235,6 +249,12 @@ const std::map<std::string, Command>& Commands() {
              TouchThing(game, thing, words.Number());
          }}},
         {"touch", {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
+        {"level", {"NUMBER", [](GameSession& game, Words& words) {
+             GlobalData::SetCurrentLevel(int(words.Number()));
+             LevelPlayerPrefs::SetUnlock(GlobalData::Level); // as if the player had come that far
+             const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
+             WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
+         }}},
         {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
@@ -252,6 +272,11 @@ const std::map<std::string, Command>& Commands() {
         {"cut", {"", [](GameSession& game, Words&) { EndFilm(game); }}},
         {"tree", {"", [](GameSession&, Words&) { std::printf("%s", DescribeScreen(true).c_str()); }}},
         {"saves", {"", [](GameSession&, Words&) { PrintSaves(); }}},
+        {"scene", {"NAME", [](GameSession& game, Words& words) {
+             App().scenes.Load(words.Rest());
+             game.Run(2 * Clock::STEP);
+         }}},
+        {"save", {"KEY NUMBER | TEXT", [](GameSession&, Words& words) { Save(words); }}},
         {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},
         {"kill", {"", [](GameSession& game, Words&) { game.Kill(); }}},
     };

@@ -44,6 +44,9 @@ public:
     bool IsResting() const;
     /// The loaded bubble has come to the cannon's mouth.
     bool IsCannonReady() const;
+    /// Lets a bubble that is on its way there come within that many seconds.
+    void HurryCannon(float seconds);
+    bool showsAllRows = false; // for a camera that looks up
 
     Vec2 WaitingPosition() const;
     /// Where a bubble is seen now.

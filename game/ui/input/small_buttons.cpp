@@ -57,6 +57,10 @@ void ComingSoonButton::OnClick() {
     if (UnlockManager::Instance()->MaxLevelUnlocked() < UnlockManager::LAST_LEVEL)
         return;
     ZibButtonInteractable::OnClick();
+    ShowComingSoonDialog();
+}
+
+void ComingSoonButton::ShowComingSoonDialog() {
     ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_ALL_LEVELS_COMPLETED),
                                  .title = TextStrings::Get(rowIds::ID_THANK_YOU) + "!",
                                  .showClose = true,
@@ -95,10 +99,12 @@ void ButtonEventBinder::Describe(Members& members) {
 }
 
 void ButtonEventBinder::OnStarted() {
-    button->SetInteractable(false);
+    if (!isBound)
+        button->SetInteractable(false);
 }
 
 void ButtonEventBinder::BindEvent(std::function<void()> onClick, float delay) {
+    isBound = true;
     button->SetInteractable(false);
     button->AddOnClick(std::move(onClick));
     Tween(this)

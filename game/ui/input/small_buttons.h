@@ -26,6 +26,7 @@ public:
 /// Behind the last level. Only there does it answer.
 class ComingSoonButton : public ZibButtonInteractable {
 public:
+    static void ShowComingSoonDialog();
     void OnClick() override;
 };
 
@@ -50,6 +51,9 @@ public:
     void BindEvent(std::function<void()> onClick, float delay);
     void OnStarted() override;
     static void Describe(Members& members);
+
+private:
+    bool isBound = false;
 };
 
 /// Wears one look while it is chosen and another while it is not.

@@ -33,7 +33,7 @@ const SpriteCatalogue::LevelButtonThemeSet& SpriteLoader::GetLevel(int level) co
             if (set.theme == wanted)
                 return set;
     }
-    return levelSprites.at(size_t(App().random.Range(0, int(levelSprites.size()))));
+    return levelSprites.at(size_t(region) % levelSprites.size());
 }
 
 Picture SpriteLoader::GetBubbleSprite(BubbleType bubbleType) const {

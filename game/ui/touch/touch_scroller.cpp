@@ -67,6 +67,16 @@ void TouchScroller::ClampFlipScrollSpeed() {
                       Clamp(scrollVelocity.y, -maxFlipVelocity, maxFlipVelocity)};
 }
 
+void TouchScroller::Stop() {
+    moved = false;
+    scrollVelocity = {};
+}
+
+void TouchScroller::MoveOrigin(Vec2 by) {
+    for (Vec2* place : {&scrollPosition, &preScrollPosition, &preFrameScrollPosition})
+        *place += by;
+}
+
 void TouchScroller::OnStep() {
     if (!Enabled()) {
         if (prevEnabled) {
@@ -95,7 +105,7 @@ void TouchScroller::FollowFinger() {
 void TouchScroller::Drag() {
     moved = true;
     preScrollPosition = scrollPosition;
-    scrollPosition -= ZibTouchInput::GetTouchDelta(0);
+    scrollPosition -= ZibTouchInput::GetTouchDelta(0) * unitsPerPixel;
     prevTime = App().clock.realTime;
     onMove()(scrollPosition.y);
     if (ZibTouchInput::IsTouchVerticallyMoved(0))

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+#include "engine/object/object.h"
+
+#include <string>
+
+namespace orbrush {
+
+class LevelSelectController;
+class MapCameraControl;
+
+/// Pictures for another look of the icons.
+struct MapIndicatorUI {
+    Picture mainIconBackground, centeredIconBackground, mainMask, centeredMask;
+};
+
+/// Brings the player's icon onto the map, and its copy that leads back to it.
+class MapIndicatorHandler : public Component {
+public:
+    static constexpr const char* MAP_INDICATOR_INITIALS = "MapCharacterIcon_";
+    static constexpr const char* MIDDLE_SCREEN_INDICATOR_INITIALS = "PlayerIcon[Off]_";
+
+    Ref<LevelSelectController> levelSelectController;
+    Ref<MapCameraControl> mapCameraControl;
+    Ref<Object> mapCharacterIconParent, middleScreenMapCharacterIconParent;
+    std::string resourcePath, themeName;
+
+    void UpdateMapIcons();
+    void HomeButtonClicked();
+
+    void OnEnabled() override { UpdateMapIcons(); }
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/object/object.h"
+#include "engine/object/routine.h"
+#include "game/economy/gift_type.h"
+
+#include <functional>
+#include <string>
+
+namespace orbrush {
+
+class SelectLevel;
+class Skeleton;
+
+/// Stands beside every tenth level that lies ahead, and opens when the player gets there.
+class MapTreasureBox : public Component {
+public:
+    static constexpr const char* PP_KEY_REWARD_COUNT =
+        "RewardCount"; // 0 and 1: next comes a booster, 2: gems
+
+    Ref<SelectLevel> selectLevel;
+    Ref<Skeleton> skeleton; // "Idle", "Reveal", "Claimed"
+
+    void Initialize();
+    void Refresh();
+    void PlayAnim(const std::string& animName, bool loop);
+    Routine OpenBox();
+    void RewardGift();
+    /// Whether the ten levels before this one were all won with a gold pin.
+    static bool IsLevelClearedStreakMaintain(int level);
+
+    void OnDisabled() override { StopRoutines(); }
+    static void Describe(Members& members);
+
+private:
+    bool IsToBeOpened() const;
+    static GiftType PickBooster();
+
+    std::function<void()> onUnlock;
+    bool isIntitalized = false, hasOpened = false;
+};
+
+} // namespace orbrush

@@ -1,0 +1,111 @@
+#include "game/map/map_ui.h"
+
+#include "engine/draw/canvas.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_world.h"
+#include "game/map/map_world_manager.h"
+#include "game/map/pages/scroll_button_group.h"
+#include "game/map/pages/scroll_controller.h"
+#include "game/ui/popup/tween_me.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<MapUI> MAP_UI("MapUI");
+
+constexpr float OPENING_PAUSE = 0.1f;
+
+struct Notices {
+    Signal<MapScreen> screenChange;
+    std::optional<MapScreen> overrideScreenId;
+};
+
+} // namespace
+
+void MapUI::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("scrollButtonGroup", &MapUI::scrollButtonGroup);
+    members.Add("scrollController", &MapUI::scrollController);
+    members.Add("playButton", &MapUI::playButton);
+    members.Add("crossPromoButton", &MapUI::crossPromoButton);
+    members.Add("topCoinUi", &MapUI::topCoinUi);
+    members.Add("topStarUI", &MapUI::topStarUI);
+    members.Add("topProfileUI", &MapUI::topProfileUI);
+    members.Add("mapUICanvas", &MapUI::mapUICanvas);
+    members.Add("escapeButton", &MapUI::escapeButton);
+    members.Add("storeParent", &MapUI::storeParent);
+    members.Operation("ShowPanel", &MapUI::ShowPanel);
+    members.Operation("ShowMap", &MapUI::ShowMap);
+}
+
+Signal<MapScreen>& MapUI::OnScreenChange() {
+    return App().Service<Notices>().screenChange;
+}
+std::optional<MapScreen>& MapUI::OverrideScreenId() {
+    return App().Service<Notices>().overrideScreenId;
+}
+
+void MapUI::OnStarted() {
+    scrollButtonGroup->onButtonClicked.Add(this, &MapUI::OnTabChosen);
+    scrollController->aboutToReachNewPanel.Add(this, &MapUI::OnAboutToReach);
+    scrollController->onRechedNewPanel.Add(this, &MapUI::OnReached);
+    Delay(OPENING_PAUSE, [this] { ShowPanel(std::exchange(OverrideScreenId(), {}).value_or(Screen::MAP)); });
+}
+
+void MapUI::ShowPanel(Screen screen) {
+    scrollButtonGroup->ShowPanel(screen);
+}
+
+void MapUI::OnTabChosen(int index) {
+    selectedScreen = Screen(index);
+    const bool isMap = selectedScreen == Screen::MAP;
+    ShowMapParts(isMap);
+    isMap ? DisableBackButtonForMap() : EnableBackButtonForMap();
+    if (!isMap) {
+        HandleLayerOfCanvas(true);
+        LevelSelectController::EnableMapScrolling(false);
+    }
+    OnScreenChange()(selectedScreen);
+}
+
+void MapUI::ShowMapParts(bool on) {
+    for (const Ref<TweenMe>& button : {playButton, crossPromoButton})
+        if (button)
+            on ? button->Show() : button->CloseDisable();
+    for (const Ref<Object>& bar : {topCoinUi, topStarUI, topProfileUI})
+        if (bar)
+            bar->SetActive(on);
+    if (MapWorldManager::HasInstance())
+        for (auto& [id, world] : MapWorldManager::Instance()->worlds)
+            on ? world->ShowLevels() : world->HideLevels();
+}
+
+void MapUI::OnReached(int, int reached) {
+    const bool isMap = Screen(reached) == Screen::MAP;
+    HandleLayerOfCanvas(!isMap);
+    LevelSelectController::EnableMapScrolling(isMap);
+}
+
+Routine MapUI::AllowScreenSwitching(bool a_Allow, float a_Duration) {
+    co_await Seconds(a_Duration);
+    scrollButtonGroup->EnableButton(a_Allow);
+}
+
+void MapUI::ToggleScrolling(bool toggle) {
+    scrollController->EnableScroll(toggle);
+}
+
+void MapUI::DisableBackButtonForMap() {
+    if (escapeButton)
+        escapeButton->SetEnabled(false);
+}
+void MapUI::EnableBackButtonForMap() {
+    if (escapeButton)
+        escapeButton->SetEnabled(true);
+}
+
+void MapUI::HandleLayerOfCanvas(bool increase) {
+    mapUICanvas->order = increase ? RAISED_ORDER : ORDER;
+}
+
+} // namespace orbrush

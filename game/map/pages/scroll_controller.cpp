@@ -1,0 +1,118 @@
+#include "game/map/pages/scroll_controller.h"
+
+#include "engine/app/application.h"
+#include "engine/motion/curve.h"
+#include "engine/object/component_type.h"
+#include "game/map/map_ui.h"
+#include "game/map/pages/scroll_button_group.h"
+#include "game/map/pages/scroll_rect_helper.h"
+#include "game/ui/touch/scroll_rect.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+const ComponentName<ScrollController> SCROLL_CONTROLLER("ScrollController");
+} // namespace
+
+void ScrollController::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("scrollRect", &ScrollController::scrollRect);
+    members.Add("childContentRect", &ScrollController::childContentRect);
+    members.Add("updateContentRect", &ScrollController::updateContentRect);
+    members.Add("currentIndex", &ScrollController::currentIndex);
+    members.Add("aboutToReachNewPanel", &ScrollController::aboutToReachNewPanel);
+}
+
+Ref<ScrollButtonGroup> ScrollController::scrollButtonGroup() const {
+    return MapUI::Instance()->scrollButtonGroup;
+}
+
+void ScrollController::OnStarted() {
+    scrollButtonGroup()->onSelectedButtonChange.Add(this, &ScrollController::OnTabChosen);
+    UpdatePanelsSize();
+}
+
+void ScrollController::OnStep() {
+    scrollRect->SetEnabled(false);
+}
+
+void ScrollController::OnRectChanged() {
+    UpdatePanelsSize();
+}
+
+void ScrollController::UpdatePanelsSize() {
+    if (updateContentRect) {
+        const float width = scrollRect->GetObject().LocalRect().width;
+        for (const Ref<Object>& page : childContentRect)
+            page->SetSize({width, page->LocalRect().height});
+        for (size_t i = 0; i < childContentRect.size(); ++i)
+            childContentRect[i]->SetAnchoredPosition({width * float(i), 0});
+        scrollRect->content->SetSize(
+            {width * float(childContentRect.size()), scrollRect->content->LocalRect().height});
+    }
+    scrollRect->SetNormalizedPosition(PlaceOf(MoveIndex.value_or(currentIndex)));
+}
+
+Vec2 ScrollController::PlaceOf(int index) const {
+    const Object& view = scrollRect->GetObject();
+    return ScrollRectHelper::GetScrollRectNormalizePosition(*scrollRect, view, *scrollRect->content, view,
+                                                            *childContentRect.at(size_t(index)), true);
+}
+
+void ScrollController::GoToPanel(int newIndex, bool updateScrollButton, Reached callback) {
+    if (MoveIndex != newIndex)
+        TweenToPanel(newIndex, MOVE_TIME, std::move(callback));
+    if (updateScrollButton)
+        UpdateScrollButton(newIndex);
+}
+
+void ScrollController::ForceGoToPanel(int newIndex, Reached callback) {
+    StopTween();
+    TweenToPanel(newIndex, MOVE_TIME, std::move(callback));
+}
+
+void ScrollController::StopTween() {
+    IsTweening = false;
+    MoveIndex.reset();
+    tween.Cancel();
+}
+
+void ScrollController::SwipePanel(int dir) {
+    GoToPanel(std::clamp(MoveIndex.value_or(currentIndex) + dir, 0, int(childContentRect.size()) - 1));
+}
+
+void ScrollController::UpdateScrollButton(int index) {
+    scrollButtonGroup()->OnPanelButtonClicked(index, false);
+}
+
+void ScrollController::EnableScroll(bool enable) {
+    scrollRect->SetEnabled(enable);
+    scrollButtonGroup()->EnableButton(enable);
+}
+
+void ScrollController::TweenToPanel(int index, float duration, Reached callback) {
+    if (IsTweening)
+        return;
+    aboutToReachNewPanel(index);
+    MoveIndex = index;
+    IsTweening = true;
+    scrollRect->StopMovement();
+    const Vec2 to = PlaceOf(index);
+    tween = Tween(this)
+                .Value(scrollRect->NormalizedPosition(), to, duration,
+                       [this](Vec2 place) { scrollRect->SetNormalizedPosition(place); })
+                .SetEase(Ease::OutCubic)
+                .OnComplete([this, index, to, callback = std::move(callback)] {
+                    MoveIndex.reset();
+                    IsTweening = false;
+                    scrollRect->SetNormalizedPosition(to);
+                    scrollRect->UpdateContentRectPosition();
+                    const int left = std::exchange(currentIndex, index);
+                    onRechedNewPanel(left, index);
+                    if (callback)
+                        callback(index);
+                });
+}
+
+} // namespace orbrush

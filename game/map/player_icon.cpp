@@ -1,0 +1,186 @@
+// Where the player's icon stands on the map, and how it gets to the next level.
+
+#include "engine/draw/camera.h"
+#include "game/core/log.h"
+#include "game/economy/unlock_manager.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_world_manager.h"
+#include "game/map/select_level.h"
+#include "game/map/show_ad_popup.h"
+#include "game/screens/pre_level_popup.h"
+#include "game/ui/touch/touch_scroller.h"
+#include "game/ui/widgets/moving_queue.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+constexpr float WALK_PAUSE = 0.2f, REST_PAUSE = 0.3f; // seconds before and after the walk
+constexpr float SHORTEST_WALK = 0.4f, LONGEST_WALK = 4;
+constexpr int STEPS_PER_STRIDE = 10; // of the way back to the icon
+constexpr float STRIDE = 400;        // in units of the scroller
+constexpr float ARRIVED = 0.02f;     // about a pixel
+
+bool IsLevel(int level) {
+    return level >= 1 && level <= LevelSelectController::MAXLEVEL;
+}
+
+} // namespace
+
+int LevelSelectController::OpeningLevel() const {
+    if (IsLevel(NewUnlockedLevel()))
+        return NewUnlockedLevel();
+    return !MAP_INDICATOR_AT_MAX && LastVisit() > 1 && IsLevel(LastVisit())
+               ? LastVisit()
+               : UnlockManager::MaxLevelUnlocked();
+}
+
+void LevelSelectController::UpdateMapIconReferences(Ref<Object> mapIcon, Ref<Object> indicatorParent) {
+    squirrelIcon = mapIcon;
+    playerIndicator = indicatorParent;
+    if (finishedPositioning) // else the map's opening places it
+        SetIconAtLevel();
+}
+
+void LevelSelectController::SetIconAtLevel() {
+    iconRefresh.Stop();
+    iconRefresh = StartRoutine(RefreshIcon());
+}
+
+Routine LevelSelectController::RefreshIcon() {
+    Ref<SelectLevel> button;
+    while (!(button = worldManager->GetLevelButton(UnlockManager::MaxLevelUnlocked())))
+        co_await EndOfFrame();
+    PutIconOn(*button);
+    if (!playerIndicator)
+        ZibLog::Error("LevelSelectController.UpdatePlayerIcon(): playerIndicator is null");
+}
+
+void LevelSelectController::PutIconOn(const SelectLevel& button) {
+    if (!squirrelIcon)
+        return ZibLog::Error("LevelSelectController.UpdatePlayerIcon(): squirrelIcon is null");
+    squirrelIcon->SetPosition(button.GetObject().Position());
+    IconPlaced();
+}
+
+/// When the map opens: the icon onto its level, the camera to it.
+void LevelSelectController::TakePlace() {
+    if (NewUnlockedLevel() != -1)
+        return TakePlaceAfterWin();
+    if (std::exchange(gettingLevelAsync, true))
+        return;
+    worldManager->GetLevelAsync(OpeningLevel(),
+                                [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
+                                    if (!self)
+                                        return;
+                                    self->gettingLevelAsync = false;
+                                    if (!button)
+                                        return;
+                                    self->PutIconOn(*button);
+                                    if (!std::exchange(self->setCamPosOnlyOnce, true))
+                                        self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
+                                    self->finishedPositioning = true;
+                                });
+}
+
+/// The camera waits where the icon will arrive, or goes along with it into a new world.
+void LevelSelectController::TakePlaceAfterWin() {
+    if (!std::exchange(setCamPosOnlyOnce, true)) {
+        if (NewUnlockedLevel() % MapWorldManager::WORLD_SIZE == 1) {
+            setCamPosOnlyOnce = false;
+            MoveCam(squirrelIcon->Position().y + CAM_Y_OFFSET, true);
+        } else {
+            worldManager->GetLevelAsync(
+                NewUnlockedLevel(), [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
+                    if (self && button)
+                        self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
+                });
+        }
+    }
+    finishedPositioning = FinishedMoveSquirrelIcon();
+    if (finishedPositioning)
+        LastVisit() = std::exchange(NewUnlockedLevel(), -1);
+}
+
+Routine LevelSelectController::UnlockAnimation() {
+    isUnlockingAnimations = true;
+    NeedUpdateMoveSquirrelIcon() = FinishedMoveSquirrelIcon() = false;
+    const int from = LastVisit() = std::clamp(LastVisit(), 1, MAXLEVEL);
+    worldManager->GetLevelAsync(from);
+    co_await Until([this, from] { return worldManager->IsLevelLoaded(from); });
+    if (const Ref<SelectLevel> last = worldManager->GetLevelButton(from))
+        PutIconOn(*last);
+    isUnlockingAnimations = false;
+
+    co_await Until([] {
+        return IsAchivement() || !ShowAdPopup::HasInstance() ||
+               ShowAdPopup::Instance()->CanMoveLevelIndicator();
+    });
+    co_await MoveIcon();
+}
+
+Routine LevelSelectController::MoveIcon() {
+    auto canScroll = [] { return TouchScroller::Enabled(); };
+    co_await Seconds(WALK_PAUSE);
+    co_await Until(canScroll);
+    ZibLog::Info("MovingIcon on map to: " + std::to_string(NewUnlockedLevel()));
+    if (const int level = NewUnlockedLevel(); IsLevel(level)) {
+        worldManager->GetLevelAsync(level);
+        co_await Until([this, level] { return worldManager->IsLevelLoaded(level); });
+        const Ref<SelectLevel> button = worldManager->GetLevelButton(level);
+        const Ref<MovingQueue> legs = squirrelIcon ? squirrelIcon->Get<MovingQueue>() : nullptr;
+        if (button && legs) {
+            const Vec3 to = button->GetObject().Position();
+            const float way = (to - squirrelIcon->Position()).XY().Length();
+            const float time = Clamp(way / LEVEL_INDICATOR_SPEED, SHORTEST_WALK, LONGEST_WALK) *
+                               PreLevelPopUp::DelayMulti() / (IsAchivement() ? 3 : 1);
+            legs->moveTo(to, time);
+            co_await Seconds(time + REST_PAUSE);
+        }
+    }
+    co_await Until(canScroll);
+    IsAchivement() = false;
+    FinishedMoveSquirrelIcon() = true;
+}
+
+void LevelSelectController::MoveCameraToIndicator() {
+    if (!isAutoScrolling && squirrelIcon)
+        StartRoutine(AutoScroll());
+}
+
+/// From far away the camera leaps most of the way: gliding past a thousand levels would take minutes.
+Routine LevelSelectController::AutoScroll() {
+    isAutoScrolling = true;
+    EnableMapScrolling(false);
+    myScroller->Stop();
+    const float target = squirrelIcon->Position().y + CAM_Y_OFFSET;
+    if (const float way = target - mainCamera->GetObject().Position().y; std::abs(way) > LONGEST_WAY_BACK) {
+        const int world = WorldAt(target);
+        worldManager->GetLevelAsync(world * MapWorldManager::WORLD_SIZE);
+        co_await Until([this, world] { return worldManager->IsWorldLoaded(world); });
+        const float start = target - std::copysign(LONGEST_WAY_BACK, way);
+        MoveCam(start, true);
+        UpdateCamPosition(start);
+        co_await Until([this] { return !IsAnyWorldMissing(); });
+    }
+
+    float& scrolled = myScroller->scrollPosition.y;
+    const float way = target * SCROLL_UNITS - scrolled;
+    const int steps = STEPS_PER_STRIDE * int(std::abs(way) / STRIDE);
+    for (int step = 0; step < steps; ++step) {
+        scrolled += way / float(steps);
+        TouchScroller::onMove()(scrolled);
+        co_await NextFrame();
+    }
+    // The camera may lag behind, or have to wait for a world.
+    const float end = Clamp(target, MinCam(), MaxCam());
+    do {
+        scrolled = end * SCROLL_UNITS;
+        co_await NextFrame();
+    } while (std::abs(mainCamera->GetObject().Position().y - end) > ARRIVED);
+    isAutoScrolling = false;
+    EnableMapScrolling(true);
+}
+
+} // namespace orbrush

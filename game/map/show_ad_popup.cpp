@@ -1,0 +1,139 @@
+#include "game/map/show_ad_popup.h"
+
+#include "engine/object/object.h"
+#include "game/core/log.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/love_tale/love_tale_handler.h"
+#include "game/map/level_select_controller.h"
+#include "game/screens/zib_loading.h"
+#include "game/ui/input/small_buttons.h"
+#include "game/ui/touch/touch_scroller.h"
+
+#include <array>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ShowAdPopup> SHOW_AD_POPUP("ShowAdPopup");
+
+constexpr float TIME_FOR_BOXES = 1; // seconds until the map's boxes have had their say
+
+struct Greeting {
+    std::array<std::vector<ShowAdPopup::Question>, size_t(MapStep::Count)> questions;
+    bool isPopUpOpen = false;
+};
+
+bool IsBoxLevel() {
+    return UnlockManager::MaxLevelUnlocked() % 10 == 1;
+}
+
+} // namespace
+
+void ShowAdPopup::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("UIParent", &ShowAdPopup::UIParent);
+    members.Add("rayCastBlocker", &ShowAdPopup::rayCastBlocker);
+}
+
+void ShowAdPopup::Ask(MapStep step, Question question) {
+    App().Service<Greeting>().questions[size_t(step)].push_back(std::move(question));
+}
+
+bool& ShowAdPopup::IsPopUpOpen() {
+    return App().Service<Greeting>().isPopUpOpen;
+}
+
+ShowAdPopup::Wait ShowAdPopup::UntilClosed(Ref<Object> popUp) {
+    IsPopUpOpen() = true;
+    return [popUp] { return !IsPopUpOpen() || !popUp || !popUp->IsActiveInTree(); };
+}
+
+void ShowAdPopup::OnStarted() {
+    IsPopUpOpen() = false; // whatever was open on the last visit went with it
+    StartRoutine(Greet());
+}
+
+void ShowAdPopup::OnDisabled() {
+    StopRoutines();
+}
+
+Routine ShowAdPopup::Greet() {
+    if (IsBoxLevel() && !LoveTaleHandler::IsInProgress())
+        co_await Seconds(TIME_FOR_BOXES);
+    bool isLoveTale = false;
+    co_await AskAll(MapStep::LoveTale, MapStep::LoveTale, &isLoveTale);
+    if (isLoveTale)
+        co_return; // it calls MarkPopupShowed
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    co_await Seconds(0.1);
+
+    bool advertisementShown = false, isAnythingShown = false;
+    co_await AskAll(MapStep::Advertisement, MapStep::Advertisement, &advertisementShown);
+    co_await AskAll(MapStep::SpinWheel, MapStep::SpinWheel, &isAnythingShown);
+    if (IsBoxLevel())
+        co_await OpenBoxes();
+    co_await AskAll(MapStep::CoinBonanza, MapStep::DiceRoll, &isAnythingShown);
+
+    isAnythingShown = std::exchange(LevelSelectController::NeedShowLevelsComplete(), false);
+    if (isAnythingShown)
+        ComingSoonButton::ShowComingSoonDialog();
+    else
+        co_await AskAll(MapStep::Feature, MapStep::AdminGift, &isAnythingShown);
+    if (!isAnythingShown && Offers().IsTime())
+        Offers().Show(advertisementShown);
+    popupShowed = true;
+}
+
+/// Of the features that want to be noticed, one is enough for a visit.
+Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) {
+    for (int step = int(first); step <= int(last); ++step) {
+        const std::vector<Question> questions = App().Service<Greeting>().questions[size_t(step)];
+        for (const Question& question : questions) {
+            Wait isOver;
+            Guarded("a question of the map", [&] { isOver = question(); });
+            if (!isOver)
+                continue;
+            *isAnythingShown = true;
+            if (step != int(MapStep::Advertisement) && step != int(MapStep::PendingGifts))
+                LevelSelectController::NeedShowPlayDialog() = false;
+            co_await Until(isOver);
+            IsPopUpOpen() = false;
+            if (step >= int(MapStep::Feature))
+                co_return;
+        }
+    }
+}
+
+std::function<void()> ShowAdPopup::SetUnlockingFunction(std::function<void()> unlockFunc) {
+    unlockingFunction.push_back(std::move(unlockFunc));
+    return [self = Ref<ShowAdPopup>(this)] {
+        if (self)
+            self->OnUnlockingComplete();
+    };
+}
+
+Routine ShowAdPopup::OpenBoxes() {
+    if (unlockingFunction.empty())
+        co_return;
+    isUnlockGateOrAchievement = true;
+    LevelSelectController::EnableMapScrolling(false);
+    LevelSelectController::NeedShowPlayDialog() = false;
+    for (const std::function<void()>& unlock : std::exchange(unlockingFunction, {}))
+        Guarded("a box of the map", unlock);
+    const double end = App().clock.realTime + LONGEST_UNLOCKING;
+    co_await Until([this, end] { return !isUnlockGateOrAchievement || App().clock.realTime > end; });
+    if (isUnlockGateOrAchievement)
+        OnUnlockingComplete();
+}
+
+void ShowAdPopup::OnUnlockingComplete() {
+    if (std::exchange(isUnlockGateOrAchievement, false))
+        LevelSelectController::EnableMapScrolling(true);
+}
+
+void ShowAdPopup::EnableRayCastBlocker(bool enable) {
+    if (rayCastBlocker)
+        rayCastBlocker->SetActive(enable);
+}
+
+} // namespace orbrush

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "game/core/singleton.h"
+#include "game/map/map_offers.h"
+
+#include <functional>
+#include <vector>
+
+namespace orbrush {
+
+/// What the map asks each time it opens, in this order.
+enum class MapStep {
+    LoveTale, // may take over: then nothing else is asked
+    Advertisement,
+    SpinWheel,
+    CoinBonanza,
+    PendingGifts,
+    WagerResult,
+    CollectibleReward,
+    RaceResult,
+    NewRace,
+    DiceRoll,
+    Feature, // the long list of those who want to be noticed
+    AdminGift,
+    Count
+};
+
+/// Greets the player on the map: whoever has something to show does so, one after the other, before the
+/// player's icon walks on and the next level's pop-up opens. A feature joins in once, when the game starts:
+///
+///     ShowAdPopup::Ask(MapStep::RaceResult, [] {
+///         return race.HasEnded() ? ShowAdPopup::UntilClosed(ShowResult()) : ShowAdPopup::NOTHING;
+///     });
+class ShowAdPopup : public ZibSingletonScene<ShowAdPopup> {
+public:
+    /// Tells when what was shown is over; empty when there was nothing to show.
+    using Wait = std::function<bool()>;
+    using Question = std::function<Wait()>;
+    static inline const Wait NOTHING;
+
+    static void Ask(MapStep step, Question question);
+    /// Until the pop-up has cleared IsPopUpOpen, or is gone without having done so.
+    static Wait UntilClosed(Ref<Object> popUp);
+    static bool& IsPopUpOpen();
+    static bool GetIsPopUpOpen() { return IsPopUpOpen(); }
+    static void SetIsPopUpOpen(bool open) { IsPopUpOpen() = open; }
+    static MapOffers& Offers() { return App().Service<MapOffers>(); }
+
+    Ref<Object> UIParent;       // of the pop-ups
+    Ref<Object> rayCastBlocker; // keeps touches from the map
+
+    /// A box or gate of the map that opens in this visit. It calls what it gets back when it is done.
+    std::function<void()> SetUnlockingFunction(std::function<void()> unlockFunc);
+    /// Whether the player's icon may walk.
+    bool CanMoveLevelIndicator() const { return popupShowed && !isUnlockGateOrAchievement; }
+    void MarkPopupShowed() { popupShowed = true; }
+    void EnableRayCastBlocker(bool enable);
+    Ref<Object> GetUIParent() const { return UIParent; }
+
+    void OnStarted() override;
+    void OnDisabled() override;
+    static void Describe(Members& members);
+
+private:
+    static constexpr float LONGEST_UNLOCKING = 12; // seconds; a box that never ends must not keep the player
+
+    Routine Greet();
+    Routine AskAll(MapStep first, MapStep last, bool* isAnythingShown);
+    Routine OpenBoxes();
+    void OnUnlockingComplete();
+
+    std::vector<std::function<void()>> unlockingFunction;
+    bool popupShowed = false, isUnlockGateOrAchievement = false;
+};
+
+} // namespace orbrush
