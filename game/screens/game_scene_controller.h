@@ -1,18 +1,85 @@
 #pragma once
 
+#include "engine/motion/tween.h"
 #include "game/core/singleton.h"
+
+#include <functional>
 
 namespace orbrush {
 
+class Button;
+class Canvas;
+class CanvasGroup;
+class LayoutGroup;
 class Particles;
+class TweenMe;
+enum class BoostType;
 
-/// The parts of a level's screen that other features reach for.
+/// What stands around the board of a level: its panels and counters, the menus at its end, the pause, and the ways out.
 class GameSceneController : public ZibSingletonScene<GameSceneController> {
 public:
+    using Action = std::function<void()>;
+
+    // --- Set in the scene
+    Ref<TweenMe> topPanel, bottomPanel;
+    Ref<CanvasGroup> bottomBG, topHeaderCG, boostCanvasGroup;
+    Ref<Button> settingButton;
+    Ref<LayoutGroup> boosterBar; // a button for each booster that goes into the cannon
+    Ref<Canvas> hudCanvas, levelUpButton;
+    Ref<Object> scoreObj, birdCountObj;
     Ref<Particles> scoreParticle; // around the score, when something has arrived there
     Ref<Object> scoreObjCenter;   // where points fly to
+    Ref<Object> WinMenu, ContinueMenu, LoseMenu;
 
+    bool canShowSettingPopup = false; // the level can be paused now
+
+    // --- Panels
+    void ShowTopPanel(bool show, bool tween);
+    void ShowBottomPanel(bool show, bool tween);
+    void ManageHud(bool showBottomPanel, bool showTopPanel, bool showScoreElements);
+    void EnableBottomPanel(bool enable);
+    void EnableBoostButtons(bool enable);
+    void EnableBottomPanelRaycast(bool enable);
+    void SetHudCanvasLayer(const std::string& sortingLayerName, int sortingOrder);
+    void SetTopHeaderAlpha(float alpha);
+    void EnableBirdCounter(bool enable);
+    void EnableScoreBoard(bool enable);
+    /// The place of a booster's button in the world. From now on the buttons keep their places.
+    Vec3 UnlockedBoosterPosition(BoostType boostType, Object* darkBGParent);
+    Ref<Object> GetBoostButtonRectTransform(BoostType boostType) const;
+
+    // --- The menus at the end of a level
+    void ShowContinueMenu(bool show);
+    void ShowLoseMenu(bool show);
+    void ShowWinMenu(bool show);
+    void CloseWinMenu() { GoToHomeScene(); }
+
+    void PauseGame(bool isGamePased);
+
+    // --- Ways out
+    void QuitAndGoHome();
+    void QuitAndRestartGameUsingLife();
+    void RestartGameUsingLife();
+    void GoToHomeScene();
+    void GoToNextLevel();
+    /// The win menu's button. Once.
+    void NextLevel();
+    bool IsFastLevel() const; // the next one follows at once, without the map
+
+    void OnStarted() override;
+    void OnPause(bool paused) override;
     static void Describe(Members& members);
+
+private:
+    static void ShowPanel(bool show, const Ref<TweenMe>& panel, bool& isActive);
+    void ShowQuitDialog(Action onQuit);
+    void ShowRestartDialog(Action onRestart);
+    static void ForgetTry();
+    static void LeaveFor(int scene);
+
+    bool isTopPanelActive = false, isBottomPanelActive = false; // shown through their effects
+    bool IsNextLevelClicked = false;
+    TweenHandle headerFade;
 };
 
 } // namespace orbrush

@@ -8,7 +8,11 @@
 #include "engine/store/obscured_store.h"
 #include "engine/ui/press_check.h"
 #include "game/board/view/bubble_board_view.h"
+#include "game/core/scene_manager.h"
+#include "game/level/global_data.h"
 #include "game/level/level_play.h"
+#include "game/level/level_player_prefs.h"
+#include "game/services/constants.h"
 #include "tools/driver/finder.h"
 
 #include <charconv>
@@ -245,6 +249,12 @@ const std::map<std::string, Command>& Commands() {
              TouchThing(game, thing, words.Number());
          }}},
         {"touch", {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
+        {"level", {"NUMBER", [](GameSession& game, Words& words) {
+             GlobalData::SetCurrentLevel(int(words.Number()));
+             LevelPlayerPrefs::SetUnlock(GlobalData::Level); // as if the player had come that far
+             const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
+             WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
+         }}},
         {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},

@@ -106,6 +106,13 @@ bool BubbleBoardView::IsCannonReady() const {
     return loaded.place == Place::Cannon && !std::holds_alternative<Glide>(loaded.motion);
 }
 
+void BubbleBoardView::HurryCannon(float seconds) {
+    if (play->LoadedBubble() == NO_BUBBLE)
+        return;
+    if (Glide* glide = std::get_if<Glide>(&EntryOf(play->LoadedBubble()).motion))
+        glide->Hurry(seconds);
+}
+
 // --- What the rules tell
 
 void BubbleBoardView::TakeEvents() {
@@ -432,7 +439,7 @@ void BubbleBoardView::FillLayers() {
         if (BubbleLayer* layer = layers[int(entry.depth)]; layer && entry.look && entry.place != Place::Gone)
             layer->bubbles.push_back(&entry);
     };
-    const int firstHidden = play ? play->board.FirstHiddenRow() : 0;
+    const int firstHidden = !play ? 0 : showsAllRows ? 1 : play->board.FirstHiddenRow();
     for (size_t i = 0; i < bubbles.size(); ++i)
         if (bubbles[i].place != Place::Cell || play->board.Get(BubbleRef(i))._positionY < firstHidden)
             add(bubbles[i]);

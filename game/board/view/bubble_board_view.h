@@ -43,6 +43,9 @@ public:
     bool IsResting() const;
     /// The loaded bubble has come to the cannon's mouth.
     bool IsCannonReady() const;
+    /// Lets a bubble that is on its way there come within that many seconds.
+    void HurryCannon(float seconds);
+    bool showsAllRows = false; // for a camera that looks up
 
     /// Where a bubble is seen now.
     Vec2 PositionOf(BubbleRef bubble) const;

@@ -16,6 +16,14 @@ bool Glide::Step(ShownBubble& bubble, float step) {
     return time < seconds;
 }
 
+void Glide::Hurry(float most) {
+    if (seconds - time <= most)
+        return;
+    const float faster = most / (seconds - time);
+    seconds *= faster;
+    time *= faster;
+}
+
 bool Fall::Step(ShownBubble& bubble, float step) {
     constexpr float GRAVITY = 16, MOST_SPEED = 7.8f; // 0.13 a frame
     constexpr float LONGEST_FALL = 1, BOUNCE_TIME = 0.34f;

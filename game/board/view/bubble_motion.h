@@ -16,6 +16,8 @@ struct Glide {
     float fromScale = DEFAULT_SCALE, toScale = DEFAULT_SCALE;
     float seconds = 0.3f, time = 0;
     bool Step(ShownBubble& bubble, float step);
+    /// What is left of the way takes no longer than that.
+    void Hurry(float most);
 };
 
 /// Down a winding path, and off again from the ground.

@@ -99,10 +99,12 @@ void ButtonEventBinder::Describe(Members& members) {
 }
 
 void ButtonEventBinder::OnStarted() {
-    button->SetInteractable(false);
+    if (!isBound)
+        button->SetInteractable(false);
 }
 
 void ButtonEventBinder::BindEvent(std::function<void()> onClick, float delay) {
+    isBound = true;
     button->SetInteractable(false);
     button->AddOnClick(std::move(onClick));
     Tween(this)

@@ -51,6 +51,9 @@ public:
     void BindEvent(std::function<void()> onClick, float delay);
     void OnStarted() override;
     static void Describe(Members& members);
+
+private:
+    bool isBound = false;
 };
 
 /// Wears one look while it is chosen and another while it is not.

@@ -1,0 +1,67 @@
+#include "game/level/backdrop/level_theme_manager.h"
+
+#include "engine/app/application.h"
+#include "engine/draw/camera.h"
+#include "engine/object/component_type.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/log.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/global_data.h"
+#include "game/profile/view_manager.h"
+#include "game/ui/sound/bg_music_manager.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+const ComponentName<LevelThemeManager> LEVEL_THEME_MANAGER("LevelThemeManager");
+constexpr float GROUND_HEIGHT = 1600; // units; what a screen doesn't show of it is room to move
+constexpr float PARALLAX = 24;        // units by which it moves for a unit of the world
+} // namespace
+
+void LevelThemeManager::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("place", &LevelThemeManager::place);
+    m.Operation("Activate", &LevelThemeManager::Activate);
+}
+
+void LevelThemeManager::OnCreated() { Activate(UnlockManager::GetMyRegion(GlobalData::Level)); }
+
+void LevelThemeManager::Activate(int index) {
+    const std::vector<GameViewLoop> views = ViewManager::HasInstance() ? ViewManager::Instance()->gameViewsLoop : std::vector<GameViewLoop>();
+    if (index < 0 || views.empty()) {
+        ZibLog::Error("Invalid index to activate: " + std::to_string(index));
+        return Show(DEFAULT_BG);
+    }
+    const GameViewLoop& view = views[size_t(index) % views.size()];
+    if (view.bgSprite.empty())
+        ZibLog::Error("Top bg name is empty: " + std::to_string(index));
+    if (view.bgMusic.empty())
+        ZibLog::Error("Top bg clip name is empty: " + std::to_string(index));
+    Show(view.bgSprite.empty() ? DEFAULT_BG : view.bgSprite);
+    if (BgMusicManager::HasInstance()) // it plays this when the level's scene has been opened
+        BgMusicManager::Instance()->gameMusic =
+            ZibAssetBundleManager::Instance()->GetGameMusic(view.bgMusic.empty() ? DEFAULT_CLIP : view.bgMusic);
+}
+
+void LevelThemeManager::Show(const std::string& backdrop) {
+    while (place->ChildCount() > 0) {
+        Object& old = place->Child(0);
+        old.SetParent(nullptr);
+        old.Destroy();
+    }
+    App().templates.Make("backdrops/" + backdrop, &*place);
+}
+
+void LevelThemeManager::OnLateStep() {
+    const Ref<Camera> camera = Camera::Main();
+    const Object* canvas = place->GetParent();
+    if (!camera || !canvas)
+        return;
+    const float room = std::max((GROUND_HEIGHT - canvas->LocalRect().height) / 2, 0.0f);
+    const Vec2 wanted{0, -std::round(std::min(camera->GetObject().Position().y * PARALLAX, room))};
+    if (place->AnchoredPosition() != wanted)
+        place->SetAnchoredPosition(wanted);
+}
+
+} // namespace orbrush

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/object/object.h"
+
+#include <string>
+
+namespace orbrush {
+
+/// The place in which a level is played, with its music. Each region of the map has its own.
+class LevelThemeManager final : public Component {
+public:
+    static constexpr const char* DEFAULT_BG = "meadow";
+    static constexpr const char* DEFAULT_CLIP = "Meadow01";
+
+    Ref<Object> place; // on a canvas behind the level; the backdrop is put below it
+
+    /// One of ViewManager's looks; they come round again. Below 0: the default place, and the music stays.
+    void Activate(int index);
+    /// That of the level's region.
+    void OnCreated() override;
+    /// While the camera looks up at the board, the ground sinks away a little.
+    void OnLateStep() override;
+    static void Describe(Members& members);
+
+private:
+    void Show(const std::string& backdrop);
+};
+
+} // namespace orbrush

@@ -1,0 +1,205 @@
+#include "game/level/cannon/level_cannon.h"
+
+#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/text.h"
+#include "engine/motion/particles/particles.h"
+#include "engine/motion/tween.h"
+#include "engine/object/component_type.h"
+#include "engine/ui/touch_area.h"
+#include "game/board/view/bubble_board_view.h"
+#include "game/economy/app_config.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/aim/level_aim.h"
+#include "game/level/cannon/cannon_manager.h"
+#include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/extensions.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/hud/bonus_bubble_effect.h"
+#include "game/level/level_play.h"
+#include "game/map/level_select_controller.h"
+#include "game/ui/effects/shake_effect.h"
+#include "game/ui/loaders/sprite_loader.h"
+#include "game/ui/sound/base_manager.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+const ComponentName<LevelCannon> LEVEL_CANNON("LevelCannon");
+constexpr int LAST_HIGHLIGHTED_LEVEL = 2;
+} // namespace
+
+void LevelCannon::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("swapBubbleArea", &LevelCannon::swapBubbleArea);
+    m.Add("effects", &LevelCannon::effects);
+    m.Add("bonusBubbleEffect", &LevelCannon::bonusBubbleEffect);
+    m.Add("shakeEffect", &LevelCannon::shakeEffect);
+    m.Add("freeBoostImage", &LevelCannon::freeBoostImage);
+    m.Add("subTextRoot", &LevelCannon::subTextRoot);
+    m.Add("subBubbleTextTemplate", &LevelCannon::subBubbleTextTemplate);
+    m.Add("pfx_tension", &LevelCannon::pfx_tension);
+    m.Add("pfx_plusBall", &LevelCannon::pfx_plusBall);
+    m.Add("spritePip", &LevelCannon::spritePip);
+}
+
+GameplayController& LevelCannon::Level() const { return *GameplayController::Instance(); }
+
+void LevelCannon::OnStarted() { Level().view->Seen.Add(this, &LevelCannon::OnBoardEvent); }
+
+Vec2 LevelCannon::GetCannonPosition() const { return GetObject().Position().XY(); }
+bool LevelCannon::HasLoadedBubble() const { return Level().Play().LoadedBubble() != NO_BUBBLE; }
+bool LevelCannon::HasWaitingBubble() const { return Level().Play().WaitingBubble() != NO_BUBBLE; }
+bool LevelCannon::IsLoadedBubbleIsBoost() const {
+    return HasLoadedBubble() && Level().Play().board.Get(Level().Play().LoadedBubble()).wasBooster;
+}
+
+void LevelCannon::OnBoardEvent(const BoardEvent& event) {
+    switch (event.kind) {
+    case BoardEvent::CannonLoaded:
+        if (boostLoadingState == BoostLoadingState::Start)
+            PutBoosterIn(); // it was asked for while a shot was in the air
+        [[fallthrough]];
+    case BoardEvent::CannonSwapped:
+        LoadedBubbleChanged();
+        break;
+    case BoardEvent::FreeBooster:
+    case BoardEvent::Recolored:
+        if (event.bubble == Level().Play().LoadedBubble())
+            LoadedBubbleChanged();
+        break;
+    case BoardEvent::ShotsChanged:
+        ShowShotsChange(event.value);
+        break;
+    default:
+        break;
+    }
+}
+
+void LevelCannon::LoadedBubbleChanged() {
+    const LevelPlay& play = Level().Play();
+    if (play.LoadedBubble() == NO_BUBBLE)
+        return;
+    effects->UpdateCannonPFX(play.board.Get(play.LoadedBubble()).ID);
+    HighlightSelectedBubbles();
+}
+
+void LevelCannon::HighlightSelectedBubbles() {
+    const LevelPlay& play = Level().Play();
+    if (UnlockManager::MaxLevelUnlocked() <= LAST_HIGHLIGHTED_LEVEL && play.LoadedBubble() != NO_BUBBLE)
+        Level().view->SetHighlightForTutorialLvls(play.board.Get(play.LoadedBubble()).ID);
+}
+
+void LevelCannon::SetEnableSpritePip(bool on) { spritePip->SetActive(on); }
+
+// --- Swapping
+
+bool LevelCannon::CheckSwap(const Ref<TouchArea>& touched) {
+    if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() || LevelSelectController::UsingLevelUp() ||
+        !Level().view->IsCannonReady() || !HasWaitingBubble())
+        return false;
+    SwapCannonBubbles();
+    return true;
+}
+
+void LevelCannon::SwapCannonBubbles() {
+    if (!Level().Play().SwapCannonBubbles())
+        return;
+    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.swap, 0.8f);
+    Level().aim->OnAimSettingUpdate();
+}
+
+// --- Shots
+
+void LevelCannon::AddMoreBall(int count, bool showEffect) {
+    Level().Play().AddMoreBall(count);
+    if (showEffect)
+        bonusBubbleEffect->ShowEffect(true, count, float(count - 1), nullptr);
+}
+
+void LevelCannon::IncrementPlusBalls(Action applied) {
+    constexpr float FLIGHT = 4;
+    Delay(1, [this, applied = std::move(applied)] {
+        bonusBubbleEffect->ShowEffect(false, AppConfig::PlusBallsCount(), FLIGHT, [this] { Level().Play().AddMoreBall(1); }, applied);
+    });
+}
+
+void LevelCannon::IncreaseShootTrigger() {
+    Level().Play().AddMoreBall(1);
+    ShowShotsChange(1);
+}
+
+void LevelCannon::ReduceShootTrigger() {
+    if (Level().Play().Get().remainBubbleShoot > 0)
+        Level().Play().AddMoreBall(-1);
+    ShowShotsChange(-1);
+}
+
+void LevelCannon::ShowShotsChange(int change) {
+    const Ref<Object> label = subBubbleTextTemplate.Copy(&*subTextRoot);
+    label->GetBelow<Text>()->SetText(change > 0 ? "+1" : "-1");
+    BaseManager& sounds = *BaseManager::Instance();
+    sounds.PlayOneShot(change > 0 ? sounds.ingameEffect.plusOneBubbleSound : sounds.ingameEffect.minusBubbleSound, 0.65f);
+    (change > 0 ? pfx_plusBall : pfx_tension)->Play();
+}
+
+// --- Boosters
+
+bool LevelCannon::LoadBoostBubble(BoostType boostType) {
+    if (IsLoadingBooster() || Extensions::GetBoostBubbleId(boostType) < 0 || (!HasLoadedBubble() && !HasWaitingBubble()))
+        return false;
+    boostLoadingState = BoostLoadingState::Start;
+    selectedBoostType = boostType;
+    Level().LockTouch(TouchLock::LoadingBooster);
+    if (HasLoadedBubble())
+        PutBoosterIn();
+    return true;
+}
+
+void LevelCannon::PutBoosterIn() {
+    SetBoostBubble();
+    BoostBubbleLoaded();
+    shakeEffect->Shake();
+}
+
+void LevelCannon::SetBoostBubble() {
+    boostLoadingState = BoostLoadingState::Creating;
+    ConvertToBoostBubble(Extensions::GetBoostBubbleId(selectedBoostType));
+    GameplayAnimReporter::Instance()->PowerUpAdded();
+}
+
+void LevelCannon::BoostBubbleLoaded() {
+    boostLoadingState = BoostLoadingState::Loaded;
+    Level().UnlockTouch(TouchLock::LoadingBooster);
+}
+
+void LevelCannon::ConvertToBoostBubble(int bubbleId) {
+    if (bubbleId > 0)
+        Level().Play().ConvertToBoostBubble(bubbleId);
+}
+
+void LevelCannon::ConvertWaitingToBoostBubble(int bubbleId) {
+    if (HasWaitingBubble())
+        Level().Play().board.SetBubbleColor(Level().Play().WaitingBubble(), bubbleId);
+}
+
+void LevelCannon::ShowFreeRewardBubble(BoostType boostType, Action onComplete) {
+    constexpr float SHOWN = 1, FLIGHT = 0.7f;
+    const Ref<Object> image = &freeBoostImage->GetObject();
+    const Vec3 start = image->Position();
+    freeBoostImage->sprite = SpriteLoader::Instance()->GetBoostIconSprite(boostType);
+    image->SetActive(true);
+    Tween(image)
+        .Move(Vec3(GetCannonPosition()), FLIGHT)
+        .SetDelay(SHOWN)
+        .SetEase(Ease::InCubic)
+        .OnComplete([=, this, onComplete = std::move(onComplete)] {
+            image->SetActive(false);
+            image->SetPosition(start);
+            LoadBoostBubble(boostType);
+            if (onComplete)
+                onComplete();
+        });
+}
+
+} // namespace orbrush

@@ -1,0 +1,185 @@
+#include "game/level/gameplay_controller.h"
+
+#include "engine/base/text.h"
+#include "game/board/view/bubble_board_view.h"
+#include "game/core/log.h"
+#include "game/core/time_scalor.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/aim/level_aim.h"
+#include "game/level/boosters/level_boosters.h"
+#include "game/level/cannon/level_cannon.h"
+#include "game/level/creatures/flying_bird.h"
+#include "game/level/ending/level_defeat.h"
+#include "game/level/ending/level_victory.h"
+#include "game/level/global_data.h"
+#include "game/level/hud/level_hud.h"
+#include "game/level/hud/text_effects.h"
+#include "game/level/level_play_monitor.h"
+#include "game/level/level_space.h"
+#include "game/level/level_start.h"
+#include "game/level/level_up_monitor.h"
+#include "game/level/opening/level_opening.h"
+#include "game/screens/game_scene_controller.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<GameplayController> GAMEPLAY_CONTROLLER("GameplayController");
+
+struct Notices {
+    Signal<> continued;
+    Signal<bool> ended;
+};
+
+} // namespace
+
+Signal<>& GameplayController::onGameContinue() {
+    return App().Service<Notices>().continued;
+}
+Signal<bool>& GameplayController::onWinLosePopUpShown() {
+    return App().Service<Notices>().ended;
+}
+
+GameplayController::GameplayController() = default;
+GameplayController::~GameplayController() = default;
+
+void GameplayController::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("view", &GameplayController::view);
+    m.Add("aim", &GameplayController::aim);
+    m.Add("cannon", &GameplayController::cannon);
+    m.Add("opening", &GameplayController::opening);
+    m.Add("hud", &GameplayController::hud);
+    m.Add("textEffects", &GameplayController::textEffects);
+    m.Add("boosters", &GameplayController::boosters);
+    m.Add("victory", &GameplayController::victory);
+    m.Add("defeat", &GameplayController::defeat);
+    m.Add("gameSceneController", &GameplayController::gameSceneController);
+}
+
+LevelPlay& GameplayController::Play() const {
+    if (!play)
+        throw std::runtime_error("the level has not started");
+    return *play;
+}
+
+GameType GameplayController::GameType() const {
+    return GlobalData::IsBonusWorldLevel()      ? GameType::Infinte
+           : GlobalData::IsCherryMonsterLevel() ? GameType::CherryMonster
+                                                : GameType::Normal;
+}
+
+void GameplayController::OnStarted() {
+    if (!view)
+        return; // nothing to play on
+    if (!StartLevel())
+        return gameSceneController->GoToHomeScene();
+    view->Seen.Add(this, &GameplayController::OnBoardEvent);
+    view->Show(*play);
+    hud->ShowLevel();
+    opening->Begin();
+}
+
+bool GameplayController::StartLevel() {
+    GlobalData::LoadLevelData();
+    const int level = GlobalData::Level;
+    LevelStart start{.level = level, .seed = App().random.Next(), .space = LevelSpace::OfScreen().board};
+    if (GlobalData::IsValidLevel() && GlobalData::GetLevelConfig(level)) {
+        LevelUpMonitor::Instance()->LevelStarted(level);
+        start.extraBalls = LevelUpMonitor::Instance()->GetExtraBalls(level);
+        play = orbrush::StartLevel(start);
+    }
+    if (!play) {
+        ZibLog::Error(std::to_string(level) + " current level data not found");
+        return false;
+    }
+    LevelPlayMonitor::Instance()->LevelStarted(level, GlobalData::GetCurrentLevelMapped(),
+                                               play->Get().remainBubbleShoot, "Gameplay");
+    if (FlyingBird::Instance())
+        play->board.IsHitByBubble = [](Vec2 shot) {
+            const Ref<FlyingBird> bird = FlyingBird::Instance();
+            return bird && bird->IsHitByBubble(shot);
+        };
+    return true;
+}
+
+/// Touches come first: a shot moves in the very step in which the finger lets go.
+void GameplayController::OnStep() {
+    if (!play || !gameStarted || gamePaused)
+        return;
+    if (!gameEnded)
+        aim->ReadTouches();
+    play->Frame();
+}
+
+void GameplayController::OnBoardEvent(const BoardEvent& event) {
+    if (event.kind == BoardEvent::Victory)
+        victory->AnnounceVictory();
+    else if (event.kind == BoardEvent::Defeat)
+        defeat->AnnounceDefeated();
+    else if (event.kind == BoardEvent::AlmostThere && play->Get().ballCounter > 0) // not on a board that begins small
+        textEffects->ShowAlmostThereText();
+}
+
+bool GameplayController::IsGameAboutToWin() const {
+    return play && play->Get().isGameAboutToWin;
+}
+
+/// A pause stops the game's time; what belongs to pop-ups runs on real time.
+void GameplayController::OnGamePause(bool pause) {
+    if (gamePaused == pause)
+        return;
+    gamePaused = pause;
+    if (pause) {
+        aim->CancelAim();
+        TimeScalor::Instance()->StopTime();
+    } else {
+        TimeScalor::Instance()->StartTime();
+    }
+    if (const Ref<FlyingBird> bird = FlyingBird::Instance())
+        bird->OnGamePause(pause);
+}
+
+void GameplayController::OnDestroyed() {
+    if (gamePaused && TimeScalor::HasInstance())
+        TimeScalor::Instance()->StartTime(); // the next scene must not stand still
+    if (view)
+        view->Leave();
+    ZibSingletonScene::OnDestroyed();
+}
+
+void GameplayController::LockTouch(TouchLock lock) {
+    touchLocks |= 1u << unsigned(lock);
+    if (aim)
+        aim->CancelAim();
+    if (gameSceneController)
+        gameSceneController->EnableBoostButtons(false);
+}
+
+void GameplayController::UnlockTouch(TouchLock lock) {
+    touchLocks &= ~(1u << unsigned(lock));
+    if (!IsGameTouchActive())
+        return;
+    if (aim)
+        aim->OnAimSettingUpdate();
+    if (gameSceneController)
+        gameSceneController->EnableBoostButtons(true);
+}
+
+bool GameplayController::IsPlayingMaxUnlockedLevel() const {
+    return GlobalData::Level == UnlockManager::MaxLevelUnlocked();
+}
+
+bool GameplayController::LevelClearedInFirstAttempt() const {
+    return IsPlayingMaxUnlockedLevel() && LevelUpMonitor::Instance()->GetPlayCount(GlobalData::Level) == 1;
+}
+
+bool GameplayController::IsMinBallsArePlayed() const {
+    return play && play->Get().ballCounter >= MIN_BALL_USED_BEFORE_BUTTON_VISIBIITY;
+}
+
+bool GameplayController::HasLoadedBoostBall(int id) const {
+    return play && play->LoadedBubble() != NO_BUBBLE && play->board.Get(play->LoadedBubble()).ID == id;
+}
+
+} // namespace orbrush

@@ -1,0 +1,231 @@
+#include "game/level/help/lesson.h"
+
+#include "engine/app/application.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/pictures.h"
+#include "engine/motion/ease.h"
+#include "engine/object/component_type.h"
+#include "engine/object/object.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<Lesson> LESSON("Lesson");
+
+// All places are in units from the middle of a card of 480 x 280.
+constexpr float COLUMN = 48, ROW = 41.5f, FIRST_X = -192, FIRST_Y = 108, WALL = 216;
+constexpr float BUBBLE_SCALE = 0.75f, CANNON_SCALE = 0.6f;
+constexpr Vec2 CANNON{0, -112}, NEXT{96, -112};
+constexpr float SPEED = 620, DOT_GAP = 19;
+// Seconds
+constexpr float SWAP_TIME = 1.3f, AIM_BEGINS = 0.5f, AIM_TIME = 1, HOLD = 0.35f, POP_STEP = 0.07f, FRAME = 0.045f, REST = 0.9f;
+
+const char* ColorName(char letter) {
+    switch (letter) {
+    case 'y': return "yellow";
+    case 'o': return "orange";
+    case 'g': return "green";
+    case 'b': return "blue";
+    case 'r': return "red";
+    default: return "purple";
+    }
+}
+
+Picture Find(const std::string& name) { return App().pictures->Find(name); }
+
+void DrawAt(Painter& painter, const Picture& picture, Vec2 at, float scale, Color color = WHITE) {
+    const Vec2 size = picture->Size() * scale;
+    painter.Draw(picture, {at.x - size.x * picture->pivot.x, at.y - size.y * picture->pivot.y, size.x, size.y}, {.color = color});
+}
+
+} // namespace
+
+std::vector<IntegerType::Name> NamesOf(Lesson::Effect) {
+    return {{"match", Lesson::Match}, {"bomb", Lesson::Bomb}, {"row", Lesson::Row}, {"fire", Lesson::Fire}, {"snake", Lesson::Snake}};
+}
+
+void Lesson::Describe(Members& m) {
+    Graphic::Describe(m);
+    m.Add("rows", &Lesson::rows);
+    m.Add("ball", &Lesson::ball);
+    m.Add("nextBall", &Lesson::nextBall);
+    m.Add("aim", &Lesson::aim);
+    m.Add("effect", &Lesson::effect);
+}
+
+void Lesson::OnEnabled() {
+    Plan();
+    startTime = App().clock.realTime;
+}
+
+// --- What will happen
+
+Vec2 Lesson::Flight::At(float distance) const {
+    for (size_t i = 1; i < corners.size(); ++i) {
+        const float part = (corners[i] - corners[i - 1]).Length();
+        if (distance <= part || i + 1 == corners.size())
+            return Lerp(corners[i - 1], corners[i], part > 0 ? std::min(distance / part, 1.0f) : 1);
+        distance -= part;
+    }
+    return corners.front();
+}
+
+/// Straight on, off the walls, up to the first bubble; fire goes through.
+Lesson::Flight Lesson::FlyAt(float angle) const {
+    constexpr float STEP = 6, TOUCH = COLUMN * 0.86f, CEILING = FIRST_Y;
+    Flight result{{CANNON}};
+    Vec2 at = CANNON, way{std::sin(angle * DEGREES) * STEP, std::cos(angle * DEGREES) * STEP};
+    const auto touches = [&](const Bubble& bubble) { return (bubble.place - at).Length() < TOUCH; };
+    while (at.y < CEILING && (effect == Fire || std::ranges::none_of(bubbles, touches))) {
+        at += way;
+        result.length += STEP;
+        if (std::abs(at.x) > WALL) {
+            way.x = -way.x;
+            result.corners.push_back(at);
+        }
+    }
+    result.corners.push_back(at);
+    return result;
+}
+
+void Lesson::Plan() {
+    bubbles.clear();
+    for (size_t y = 0; y < rows.size(); ++y)
+        for (size_t x = 0; x < rows[y].size(); ++x)
+            if (rows[y][x] != '.')
+                bubbles.push_back({{FIRST_X + (float(x) + (y % 2 ? 0.5f : 0)) * COLUMN, FIRST_Y - float(y) * ROW}, rows[y][x]});
+    flight = FlyAt(aim);
+    shotAt = (nextBall.empty() ? 0 : SWAP_TIME) + AIM_BEGINS + AIM_TIME + HOLD;
+    landsAt = shotAt + flight.length / SPEED;
+
+    // It comes to rest in the nearest free place.
+    Vec2& end = flight.corners.back();
+    if (effect != Fire) {
+        const float row = std::round((FIRST_Y - end.y) / ROW), shift = int(row) % 2 ? 0.5f : 0;
+        end = {FIRST_X + (std::round((end.x - FIRST_X) / COLUMN - shift) + shift) * COLUMN, FIRST_Y - row * ROW};
+    }
+    const std::string& shot = nextBall.empty() ? ball : nextBall;
+    for (Bubble& bubble : bubbles) {
+        const Vec2 gap = bubble.place - end;
+        if (effect == Bomb && gap.Length() < 1.3f * COLUMN)
+            bubble.popsAt = landsAt + 0.1f + gap.Length() / 800;
+        else if ((effect == Row || effect == Snake) && std::abs(gap.y) < ROW / 2)
+            bubble.popsAt = landsAt + (effect == Row ? 0.2f : 0.5f) + std::abs(gap.x) / (effect == Row ? 1600.0f : 300.0f);
+        else if (effect == Fire && std::abs(bubble.place.x - CANNON.x - (bubble.place.y - CANNON.y) * std::tan(aim * DEGREES)) < COLUMN * 0.7f)
+            bubble.popsAt = shotAt + (bubble.place - CANNON).Length() / SPEED;
+    }
+    if (effect == Match) {
+        // A rainbow takes the colour of what it touches.
+        char color = shot[0];
+        if (shot == "magic")
+            for (const Bubble& bubble : bubbles)
+                if ((bubble.place - end).Length() < 1.1f * COLUMN)
+                    color = bubble.color;
+        PopGroup(end, color, landsAt + 0.12f);
+    }
+    length = landsAt + REST;
+    for (const Bubble& bubble : bubbles)
+        if (bubble.popsAt < 1e8)
+            length = std::max(length, float(bubble.popsAt) + REST);
+}
+
+void Lesson::PopGroup(const Vec2& from, char color, double start) {
+    for (Bubble& bubble : bubbles)
+        if (bubble.color == color && bubble.popsAt > 1e8 && (bubble.place - from).Length() < 1.1f * COLUMN) {
+            bubble.popsAt = start;
+            PopGroup(bubble.place, color, start + POP_STEP);
+        }
+}
+
+// --- What is seen of it
+
+void Lesson::Draw(Painter& painter) {
+    const Rect card = GetObject().LocalRect();
+    const Matrix before = painter.ToPixels();
+    const Vec2 middle = card.Center();
+    painter.SetToPixels(before * Matrix{1, 0, 0, 1, middle.x, middle.y});
+
+    const float now = float(std::fmod(App().clock.realTime - startTime, length));
+    const float swapped = nextBall.empty() ? 0 : Clamp((now - 0.7f) / 0.4f, 0, 1);
+    const float aimBegins = nextBall.empty() ? AIM_BEGINS : AIM_BEGINS + SWAP_TIME;
+    const float turned = Apply(Ease::InOutSine, Clamp((now - aimBegins) / AIM_TIME, 0, 1));
+    const float angle = aim * turned;
+
+    for (const Bubble& bubble : bubbles) {
+        const float popping = now - float(bubble.popsAt);
+        if (popping < 0)
+            DrawAt(painter, Find("bubbles/" + std::string(ColorName(bubble.color))), bubble.place, BUBBLE_SCALE);
+        else if (const int frame = int(popping / FRAME) + 1; frame <= 5)
+            DrawAt(painter, Find("pop/" + std::string(ColorName(bubble.color)) + "_" + std::to_string(frame)), bubble.place, BUBBLE_SCALE);
+    }
+    const std::string shot = "bubbles/" + (nextBall.empty() ? ball : nextBall);
+    if (now >= aimBegins && now < shotAt) {
+        const Flight line = FlyAt(angle);
+        const std::string color = nextBall.empty() ? ball : nextBall;
+        const Picture dot = Find(App().pictures->Has("bubbles/dot_" + color) ? "bubbles/dot_" + color : "bubbles/dot_white");
+        const float march = std::fmod(now, 0.5f) / 0.5f * DOT_GAP;
+        for (float distance = 52 + march; distance < line.length - 20; distance += DOT_GAP)
+            DrawAt(painter, dot, line.At(distance), 0.8f);
+    }
+    DrawCannon(painter, angle, now < shotAt ? Find(swapped > 0.5f || nextBall.empty() ? shot : "bubbles/" + ball) : Picture(), swapped);
+    if (now >= shotAt && now < landsAt + 0.12f)
+        DrawAt(painter, Find(shot), flight.At(std::min((now - shotAt) * SPEED, flight.length)), BUBBLE_SCALE);
+    if (now >= landsAt)
+        DrawEffect(painter, now - landsAt);
+    if (now < shotAt + 0.3f)
+        DrawHand(painter, now);
+    painter.SetToPixels(before);
+}
+
+void Lesson::DrawCannon(Painter& painter, float angle, const Picture& loaded, float swapped) const {
+    DrawAt(painter, Find("launcher/platform"), CANNON - Vec2{0, 60 * CANNON_SCALE}, CANNON_SCALE);
+    const Matrix before = painter.ToPixels();
+    const float c = std::cos(angle * DEGREES), s = std::sin(angle * DEGREES);
+    painter.SetToPixels(before * Matrix{c, -s, s, c, CANNON.x, CANNON.y});
+    DrawAt(painter, Find("launcher/barrel"), {}, CANNON_SCALE);
+    painter.SetToPixels(before);
+    DrawAt(painter, Find("launcher/cradle"), CANNON, CANNON_SCALE);
+    if (loaded)
+        DrawAt(painter, loaded, CANNON + (NEXT - CANNON) * (swapped > 0.5f ? 1 - swapped : swapped), CANNON_SCALE);
+    if (!nextBall.empty())
+        DrawAt(painter, Find("bubbles/" + (swapped > 0.5f ? ball : nextBall)), NEXT + (CANNON - NEXT) * (swapped > 0.5f ? 1 - swapped : swapped), CANNON_SCALE * 0.85f);
+}
+
+/// It comes, points where it aims, and lifts off when the shot is due. For a swap it taps the next bubble first.
+void Lesson::DrawHand(Painter& painter, float time) const {
+    constexpr float REACH = 150;
+    const Picture hand = Find("ui/hand");
+    const auto aimingAt = [](float angle) { return CANNON + Vec2{std::sin(angle * DEGREES), std::cos(angle * DEGREES)} * REACH; };
+    float lift = 0;
+    Vec2 tip;
+    if (!nextBall.empty() && time < SWAP_TIME) {
+        tip = NEXT;
+        lift = std::abs(time - 0.65f) * 50;
+    } else {
+        const float since = time - (nextBall.empty() ? 0 : SWAP_TIME);
+        tip = aimingAt(aim * Apply(Ease::InOutSine, Clamp((since - AIM_BEGINS) / AIM_TIME, 0, 1)));
+        lift = since < AIM_BEGINS ? (AIM_BEGINS - since) * 60 : std::max(time - shotAt, 0.0f) * 120;
+    }
+    const Vec2 size = hand->Size() * 0.62f;
+    const float alpha = Clamp(1 - (time - shotAt) / 0.3f, 0, 1);
+    // The finger's tip is near the picture's upper left corner.
+    painter.Draw(hand, {tip.x - size.x * 0.214f, tip.y - size.y * 0.941f - lift, size.x, size.y}, {.color = {1, 1, 1, alpha}});
+}
+
+void Lesson::DrawEffect(Painter& painter, float age) const {
+    const Vec2 at = flight.corners.back();
+    if (effect == Bomb && age < 0.5f) {
+        DrawAt(painter, Find("explosion/blast_" + std::to_string(std::min(int(age / 0.07f) + 1, 7))), at, 0.62f);
+    } else if (effect == Row && age < 0.55f) {
+        for (int i = -2; i <= 2; ++i)
+            DrawAt(painter, Find("effects/lightning_" + std::to_string((int(age / 0.06f) + i + 8) % 4 + 1)), {float(i) * 150, at.y}, 0.8f);
+    } else if (effect == Snake && age > 0.3f && age < 2.4f) {
+        const float way = (age - 0.5f) * 300;
+        for (int side : {-1, 1})
+            DrawAt(painter, Find(int(age / 0.15f) % 2 ? "effects/snake_head" : "effects/snake_bite"), {at.x + way * float(side), at.y}, side > 0 ? 0.7f : 0);
+    }
+}
+
+} // namespace orbrush

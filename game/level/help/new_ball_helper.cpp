@@ -1,0 +1,214 @@
+#include "game/level/help/new_ball_helper.h"
+
+#include "engine/app/application.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/image.h"
+#include "engine/motion/animator/animator.h"
+#include "engine/object/component_type.h"
+#include "engine/ui/touch_area.h"
+#include "game/board/bubble_type.h"
+#include "game/core/log.h"
+#include "game/core/time_scalor.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/boost_type.h"
+#include "game/level/cannon/level_cannon.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/global_data.h"
+#include "game/screens/game_scene_controller.h"
+#include "game/ui/input/small_buttons.h"
+#include "game/ui/loaders/sprite_loader.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_asset_loader.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<NewBallHelper> NEW_BALL_HELPER("NewBallHelper");
+
+struct BubbleTexts {
+    BubbleType type;
+    rowIds name, help;
+};
+constexpr BubbleTexts TEXTS[] = {
+    {BubbleType::THUNDERBALL, rowIds::ID_THUNDER_BUBBLE_NAME, rowIds::ID_THUNDER_BALL},
+    {BubbleType::BLACK_STONE, rowIds::ID_BLACK_STONE_NAME, rowIds::ID_BLACK_STONE},
+    {BubbleType::FROST_BUBBLE, rowIds::ID_FROST_BUBBLE_NAME, rowIds::ID_FROST_BUBBLE},
+    {BubbleType::STAR_BUBBLE, rowIds::ID_STAR_BUBBLE_NAME, rowIds::ID_STAR_BUBBLE},
+    {BubbleType::SKELETON_BUBBLE, rowIds::ID_SKELETON_BUBBLE_NAME, rowIds::ID_SKELETON_BUBBLE},
+    {BubbleType::STONE_BUBBLE, rowIds::ID_STONE_BUBBLE_NAME, rowIds::ID_STONE_BUBBLE},
+    {BubbleType::MUSHROOM, rowIds::ID_MUSHROOM_NAME, rowIds::ID_MUSHROOM},
+    {BubbleType::SMILEY_BUBBLE, rowIds::ID_SMILEY_BUBBLE_NAME, rowIds::ID_SMILEY_BUBBLE},
+    {BubbleType::CHAIN_BUBBLE, rowIds::ID_CHAIN_BUBBLE_NAME, rowIds::ID_CHAIN_BUBBLE},
+    {BubbleType::DUAL_BUBBLE, rowIds::ID_DUAL_BUBBLE_NAME, rowIds::ID_DUAL_BUBBLE},
+    {BubbleType::BLACK_HOLE, rowIds::ID_BLACK_HOLE_BUBBLE_NAME, rowIds::ID_BLACK_HOLE_BUBBLE},
+};
+
+std::string TextOf(BubbleType type, rowIds BubbleTexts::* row) {
+    const auto texts = std::ranges::find(TEXTS, type, &BubbleTexts::type);
+    if (texts != std::end(TEXTS))
+        return TextStrings::Get((*texts).*row);
+    ZibLog::Error("Unknown bubble type: " + TypeOf<BubbleType>().Format(&type));
+    return "";
+}
+
+} // namespace
+
+/// `index` picks its animation. A booster's tutorial points at the booster's button.
+struct NewBallHelper::Tutorial {
+    const char* name;
+    int index;
+    float closeDelay;
+    BoostType boost = BoostType::None;
+};
+
+void NewBallHelper::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("content", &NewBallHelper::content);
+    m.Add("icon", &NewBallHelper::icon);
+    m.Add("BgImage", &NewBallHelper::BgImage);
+    m.Add("title", &NewBallHelper::title);
+    m.Add("description", &NewBallHelper::description);
+    m.Add("tutorialParent", &NewBallHelper::tutorialParent);
+    m.Operation("CloseTutorial", &NewBallHelper::CloseTutorial);
+    m.Operation("Close", &NewBallHelper::Close);
+}
+
+std::string NewBallHelper::GetBubbleName(BubbleType type) { return TextOf(type, &BubbleTexts::name); }
+std::string NewBallHelper::GetBubbleHelp(BubbleType type) { return TextOf(type, &BubbleTexts::help); }
+
+void NewBallHelper::OnStarted() {
+    content->GetObject().SetActive(false);
+    tutorialParent->SetActive(false);
+}
+
+void NewBallHelper::ShowLevelHelp(std::function<void()> callback) {
+    callbackOnDestroy = std::move(callback);
+    if (!Check())
+        Finish();
+}
+
+/// False when there is nothing to tell.
+bool NewBallHelper::Check() {
+    constexpr float MIN_TUTORIAL_TIME = 2.5f;
+    static constexpr Tutorial BOOSTERS[] = {{"Tutorial-Powerup-Thunder", 11, 0, BoostType::ThunderBubble},
+                                            {"Tutorial-Powerup-Bomb", 2, 0, BoostType::Bomb},
+                                            {"Tutorial-Powerup-Rainbow", 3, 0, BoostType::Magic},
+                                            {"Tutorial-Powerup-Fireball", 7, 0, BoostType::Fireball},
+                                            {"Tutorial-Powerup-Snake-Wine", 8, 0, BoostType::Snake}};
+    const int level = GlobalData::Level;
+    const BoostType unlocked = UnlockManager::Instance()->ToUnlockBoost(level, true);
+    const auto booster = std::ranges::find(BOOSTERS, unlocked, &Tutorial::boost);
+    if (level == 1)
+        Play({"Tutorial-Aim", 0, MIN_TUTORIAL_TIME});
+    else if (level == 4)
+        Play({"Tutorial-Swap", 5, 0});
+    else if (booster != std::end(BOOSTERS))
+        Play(*booster);
+    else if (level == UnlockManager::REBOUND_TUTORIAL_LEVEL)
+        Play({"Tutorial-Rebound-Shot", 6, MIN_TUTORIAL_TIME});
+    else
+        return ShowNewBubble();
+    IsSwapTutorialShown = level == 4 && isShowing;
+    return isShowing;
+}
+
+bool NewBallHelper::ShowNewBubble() {
+    const std::vector<UnlockManager::NewBall>& all = UnlockManager::Instance()->newBalls;
+    const auto found = std::ranges::find(all, GlobalData::Level, &UnlockManager::NewBall::level);
+    if (found == all.end())
+        return false;
+    const BubbleType type = found->type;
+    BgImage->GetObject().SetActive(type == BubbleType::STAR_BUBBLE || type == BubbleType::CHAIN_BUBBLE || type == BubbleType::DUAL_BUBBLE);
+    icon->sprite = SpriteLoader::Instance()->GetBubbleSprite(type);
+    title->Set(TextStrings::Get(rowIds::ID_NEW_BALL));
+    description->Set(GetBubbleName(type) + ": " + GetBubbleHelp(type));
+    Pause();
+    content->GetObject().SetActive(true);
+    content->Show();
+    return true;
+}
+
+void NewBallHelper::Play(const Tutorial& tutorial) {
+    shownTutorial = PopUpAssetLoader::GetTutorialPopUp(tutorial.name).Copy(&*tutorialParent);
+    if (!shownTutorial)
+        return; // the log tells; the level goes on without it
+    Pause();
+    tutorialParent->SetActive(true);
+    if (tutorial.boost != BoostType::None)
+        shownTutorial->Child(0).SetPosition(GameSceneController::Instance()->UnlockedBoosterPosition(tutorial.boost, &*tutorialParent));
+    else if (std::string_view(tutorial.name) == "Tutorial-Swap")
+        shownTutorial->Child(0).SetPosition(Vec3(GameplayController::Instance()->cannon->GetCannonPosition()));
+    if (const Ref<ButtonEventBinder> binder = shownTutorial->GetBelow<ButtonEventBinder>(true))
+        binder->BindEvent([this] { CloseTutorial(); }, tutorial.closeDelay);
+    const Ref<Animator> animator = shownTutorial->GetBelow<Animator>(true);
+    if (animator) {
+        animator->SetInt("Tutorial_Index", tutorial.index);
+        animator->SetBool("Play_Tutorial", true);
+    }
+    shownTutorial->Get<PlaneTweener>()->Show();
+}
+
+void NewBallHelper::ShowLevelHelp_Stage(int stage) {
+    if (!shownTutorial)
+        return;
+    if (const Ref<Animator> animator = shownTutorial->GetBelow<Animator>())
+        animator->SetInt("Tutorial_Stage", stage);
+}
+
+/// The swap lesson ends when the player has done it.
+void NewBallHelper::OnStep() {
+    if (!IsSwapTutorialShown)
+        return;
+    for (const Touch& touch : App().input.Touches())
+        if (touch.phase == TouchPhase::Ended && GameplayController::Instance()->cannon->CheckSwap(
+                                                    TouchArea::At(Camera::Main()->PixelsToWorld(touch.position)))) {
+            IsSwapTutorialShown = false;
+            return CloseTutorial();
+        }
+}
+
+void NewBallHelper::CloseTutorial() {
+    if (!isShowing)
+        return;
+    if (shownTutorial)
+        shownTutorial->Get<PlaneTweener>()->Close([self = Ref<NewBallHelper>(this)] {
+            if (self)
+                self->tutorialParent->SetActive(false);
+        });
+    Finish();
+}
+
+void NewBallHelper::Close() {
+    if (!isShowing)
+        return;
+    content->CloseDisable();
+    Finish();
+}
+
+void NewBallHelper::Pause() {
+    if (std::exchange(isShowing, true))
+        return;
+    GameplayController::Instance()->LockTouch(TouchLock::Help);
+    TimeScalor::Instance()->StopTime();
+}
+
+void NewBallHelper::Resume() {
+    if (!std::exchange(isShowing, false))
+        return;
+    if (TimeScalor::HasInstance())
+        TimeScalor::Instance()->StartTime();
+    if (GameplayController::HasInstance())
+        GameplayController::Instance()->UnlockTouch(TouchLock::Help);
+}
+
+void NewBallHelper::Finish() {
+    Resume();
+    if (const std::function<void()> call = std::exchange(callbackOnDestroy, nullptr))
+        call();
+}
+
+} // namespace orbrush

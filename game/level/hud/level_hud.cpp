@@ -1,0 +1,96 @@
+#include "game/level/hud/level_hud.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/text.h"
+#include "engine/motion/animator/clip_player.h"
+#include "engine/object/component_type.h"
+#include "game/board/view/bubble_board_view.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/global_data.h"
+#include "game/level/hud/score_board.h"
+#include "game/level/level_play.h"
+#include "game/map/level_select_controller.h"
+
+#include <cstdio>
+
+namespace orbrush {
+
+static const ComponentName<LevelHud> LEVEL_HUD("LevelHud");
+
+void LevelHud::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("scoreBoard", &LevelHud::scoreBoard);
+    m.Add("txtRescuedBirdCount", &LevelHud::txtRescuedBirdCount);
+    m.Add("target", &LevelHud::target);
+    m.Add("birdTarget", &LevelHud::birdTarget);
+    m.Add("bubbleTarget", &LevelHud::bubbleTarget);
+    m.Add("rescuedBirdIcon", &LevelHud::rescuedBirdIcon);
+    m.Add("txtLevelPopups", &LevelHud::txtLevelPopups);
+    m.Add("txtRemainingBubble", &LevelHud::txtRemainingBubble);
+    m.Add("shotsPlate", &LevelHud::shotsPlate);
+    m.Add("shotsPlateSprite", &LevelHud::shotsPlateSprite);
+    m.Add("fewShotsPlateSprite", &LevelHud::fewShotsPlateSprite);
+    m.Add("InfiniteBalls", &LevelHud::InfiniteBalls);
+    m.Add("fewShotsAlarm", &LevelHud::fewShotsAlarm);
+}
+
+GameplayController& LevelHud::Level() const { return *GameplayController::Instance(); }
+
+void LevelHud::ShowLevel() {
+    Level().view->Seen.Add(this, &LevelHud::OnBoardEvent);
+    const LevelPlay& play = Level().Play();
+    scoreBoard->Initialize(play.Get().starTargets, 0);
+    char number[16];
+    std::snprintf(number, sizeof number, "%02d", GlobalData::Level);
+    for (const Ref<Text>& label : txtLevelPopups)
+        label->SetText(number);
+    target->sprite = play.Get().requiredSquirrel > 0 ? birdTarget : bubbleTarget;
+    ShowTarget();
+    ShowShots();
+}
+
+void LevelHud::AddScore(int points) { scoreBoard->currentScore += points; }
+int LevelHud::ShownScore() const { return scoreBoard->currentScore; }
+
+void LevelHud::OnBoardEvent(const BoardEvent& event) {
+    AddScore(event.points);
+    if (event.kind != BoardEvent::BirdFreed)
+        return;
+    rescuedBirds = event.value;
+    rescuedBirdIcon->Play();
+}
+
+void LevelHud::OnStep() {
+    if (!Level().HasPlay())
+        return;
+    ShowTarget();
+    ShowShots();
+}
+
+void LevelHud::ShowTarget() {
+    const LevelPlay& play = Level().Play();
+    const int required = play.Get().requiredSquirrel;
+    const int now = required > 0 ? rescuedBirds : int(play.board.getBubbleList().size());
+    if (now == std::exchange(shownTarget, now))
+        return;
+    txtRescuedBirdCount->SetText(required > 0 ? std::to_string(now) + "/" + std::to_string(required) : std::to_string(now));
+}
+
+void LevelHud::ShowShots() {
+    const bool isEndless = LevelSelectController::UsingLevelUp();
+    if (InfiniteBalls->IsActive() != isEndless) {
+        InfiniteBalls->SetActive(isEndless);
+        txtRemainingBubble->GetObject().SetActive(!isEndless);
+    }
+    const int shots = Level().Play().ShotsLeft();
+    if (shots == std::exchange(shownShots, shots))
+        return;
+    const bool isFew = shots <= FEW_SHOTS && !Level().levelCleared;
+    txtRemainingBubble->SetText(std::to_string(shots));
+    txtRemainingBubble->color = isFew ? Color{1, 0.8f, 0.8f, 1} : WHITE;
+    shotsPlate->sprite = isFew ? fewShotsPlateSprite : shotsPlateSprite;
+    fewShotsAlarm->SetActive(isFew && shots > 0);
+}
+
+} // namespace orbrush

@@ -1,0 +1,131 @@
+#include "game/level/hud/score_text_effect.h"
+
+#include "engine/app/application.h"
+#include "engine/draw/text.h"
+#include "game/board/view/bubble_board_view.h"
+#include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/hud/text_effects.h"
+#include "game/level/level_play.h"
+#include "game/ui/text/text_strings.h"
+
+#include <algorithm>
+#include <span>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ScoreText> SCORE_TEXT("ScoreText");
+const ComponentName<ScoreTextEffect> SCORE_TEXT_EFFECT("ScoreTextEffect");
+
+constexpr int BIG_COMBO = 10; // bubbles; a larger group is praised
+
+std::string PraiseFor(int chainCount) {
+    static constexpr rowIds TIER1[] = {rowIds::ID_GREAT, rowIds::ID_AWESOME, rowIds::ID_GOOD},
+                            TIER2[] = {rowIds::ID_LOVABLE, rowIds::ID_WOW, rowIds::ID_CUTE},
+                            TIER3[] = {rowIds::ID_SUPERB, rowIds::ID_WONDERFUL};
+    const std::span<const rowIds> words = chainCount < 15   ? std::span<const rowIds>(TIER1)
+                                          : chainCount < 21 ? std::span<const rowIds>(TIER2)
+                                                            : std::span<const rowIds>(TIER3);
+    return TextStrings::Get(words[size_t(App().random.Range(0, int(words.size())))]);
+}
+
+} // namespace
+
+// --- ScoreText
+
+void ScoreText::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("txt", &ScoreText::txt);
+    m.Add("visibleDuration", &ScoreText::visibleDuration);
+    m.Add("heightFactor", &ScoreText::heightFactor);
+    m.Add("fadeDelay", &ScoreText::fadeDelay);
+    m.Add("ease", &ScoreText::ease);
+}
+
+void ScoreText::Set(Vec2 position, const std::string& text) {
+    start = position;
+    age = 0;
+    txt->SetText(text);
+    GetObject().SetPosition(Vec3(position, GetObject().Position().z));
+    GetObject().SetActive(true);
+    OnStep();
+}
+
+void ScoreText::OnStep() {
+    const float part = age / visibleDuration, risen = ease.At(std::min(part, 1.0f));
+    age += App().clock.GameStep();
+    if (part >= 1)
+        return GetObject().SetActive(false);
+    GetObject().SetPosition(Vec3(start + Vec2{0, heightFactor * risen}, GetObject().Position().z));
+    GetObject().SetLocalScale(0.8f + 0.2f * risen);
+    txt->color.a = std::min((1 - part) * (1 + fadeDelay), 1.0f);
+}
+
+// --- ScoreTextEffect
+
+void ScoreTextEffect::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("scoreTextTemplate", &ScoreTextEffect::scoreTextTemplate);
+    m.Add("initialPoolSize", &ScoreTextEffect::initialPoolSize);
+    m.Add("megaScoreTxt", &ScoreTextEffect::megaScoreTxt);
+    m.Add("showComboTextEffect", &ScoreTextEffect::showComboTextEffect);
+}
+
+void ScoreTextEffect::OnStarted() {
+    for (int i = 0; i < initialPoolSize; ++i)
+        GetNewBubbleInstance();
+    GameplayController::Instance()->view->Seen.Add(this, &ScoreTextEffect::OnBoardEvent);
+}
+
+Ref<ScoreText> ScoreTextEffect::GetNewBubbleInstance() {
+    const Ref<Object> copy = scoreTextTemplate.Copy(&GetObject());
+    copy->SetActive(false);
+    return textInstances.emplace_back(copy->Get<ScoreText>());
+}
+
+Ref<ScoreText> ScoreTextEffect::GetFreeInstance() {
+    for (const Ref<ScoreText>& text : textInstances)
+        if (text && !text->GetObject().IsActive())
+            return text;
+    return GetNewBubbleInstance();
+}
+
+void ScoreTextEffect::ShowScoreTxt(Vec2 position, int score, bool isLastBubble, int chainCount) {
+    if (isLastBubble)
+        megaScoreTxt->Set(position, std::to_string(score) + "\n" + PraiseFor(chainCount));
+    else
+        GetFreeInstance()->Set(position, std::to_string(score));
+}
+
+void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
+    shotScore += event.points;
+    switch (event.kind) {
+    case BoardEvent::ShotAttached:
+        shotScore = 0;
+        break;
+    case BoardEvent::Popped:
+    case BoardEvent::Fell: {
+        if (event.isHidden || event.points == 0)
+            break;
+        const int chainCount = GameplayController::Instance()->Play().board.ChainCount;
+        ShowScoreTxt(event.position, event.isLast ? shotScore : event.points, event.isLast, chainCount);
+        if (event.isLast && std::exchange(showComboTextEffect, false))
+            ShowCombo(chainCount);
+        break;
+    }
+    case BoardEvent::Combo:
+        if (event.value > 1 && event.other > BIG_COMBO)
+            ShowCombo(event.other);
+        break;
+    default:
+        break;
+    }
+}
+
+void ScoreTextEffect::ShowCombo(int count) {
+    GameplayController::Instance()->textEffects->Combo(count);
+    GameplayAnimReporter::Instance()->SpecialAnim(SpecialState::Combo);
+}
+
+} // namespace orbrush

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/motion/curve.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/singleton.h"
+
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+class Text;
+struct BoardEvent;
+
+/// Points that rise from where they were earned and fade. Hides itself, to be used again.
+class ScoreText final : public Component {
+public:
+    Ref<Text> txt;
+    float visibleDuration = 0.8f; // seconds
+    float heightFactor = 0.5f;    // how far it rises
+    float fadeDelay = 0.5f;       // the more, the longer it stays clear
+    Curve ease;
+
+    void Set(Vec2 position, const std::string& text);
+    void OnStep() override;
+    static void Describe(Members& members);
+
+private:
+    Vec2 start;
+    float age = 0;
+};
+
+/// Shows what shots bring: small numbers at the bubbles, a large one with a word of praise after a long chain, and the
+/// combo's big words.
+class ScoreTextEffect final : public ZibSingletonScene<ScoreTextEffect> {
+public:
+    ObjectTemplate scoreTextTemplate;
+    int initialPoolSize = 12;
+    Ref<ScoreText> megaScoreTxt;
+    bool showComboTextEffect = true; // the first long chain of a level is praised, too
+
+    void ShowScoreTxt(Vec2 position, int score, bool isLastBubble, int chainCount);
+    size_t PoolSize() const { return textInstances.size(); }
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void OnBoardEvent(const BoardEvent& event);
+    Ref<ScoreText> GetFreeInstance();
+    Ref<ScoreText> GetNewBubbleInstance();
+    void ShowCombo(int count);
+
+    std::vector<Ref<ScoreText>> textInstances;
+    int shotScore = 0; // that the last shot has brought
+};
+
+} // namespace orbrush
