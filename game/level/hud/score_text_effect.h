@@ -30,8 +30,8 @@ private:
     float age = 0;
 };
 
-/// Shows what shots bring: small numbers at the bubbles, a large one with a word of praise after a long chain, and the
-/// combo's big words.
+/// Shows what shots bring: small numbers at the bubbles, a large one with a word of praise after a long
+/// chain, and the combo's big words.
 class ScoreTextEffect final : public ZibSingletonScene<ScoreTextEffect> {
 public:
     ObjectTemplate scoreTextTemplate;
