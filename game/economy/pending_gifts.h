@@ -6,8 +6,8 @@
 
 namespace orbrush {
 
-/// Gifts that are granted, but have not reached the player. They are in the store from the moment in which they were
-/// given until they are taken, whatever happens to the scene in which they fly.
+/// Gifts that are granted, but have not reached the player. They are in the store from the moment in which
+/// they were given until they are taken, whatever happens to the scene in which they fly.
 class PendingGifts {
 public:
     static constexpr const char* PP_KEY_PENDING_GIFTS = "GiftUI.PendingGifts";
@@ -15,7 +15,9 @@ public:
     static std::vector<GiftReward> All();
     static void Add(const std::vector<GiftReward>& gifts);
     static bool Has(const std::string& id);
-    /// Hands a gift to its owner, once and for all. One that isn't pending any more changes nothing.
+    /// Removes a gift. False when it isn't pending any more.
+    static bool Take(const GiftReward& gift);
+    /// Hands a gift to its owner, once and for all: one that isn't pending any more changes nothing.
     static void Award(const GiftReward& gift);
 };
 

@@ -42,18 +42,26 @@ const std::map<BoostType, rowIds> ADDED_TEXTS = {
 void TellOfBoost(BoostType boost, int quantity) {
     const auto text = ADDED_TEXTS.find(boost);
     if (text != ADDED_TEXTS.end() && ZibToast::HasInstance())
-        ZibToast::Instance()->Show(TextStrings::GetFmt(text->second, quantity, AppConfig::PlusBallsCount()), 4);
+        ZibToast::Instance()->Show(TextStrings::GetFmt(text->second, quantity, AppConfig::PlusBallsCount()),
+                                   4);
 }
 
-/// What is stored, without members that are no booster.
+/// What is stored, without members that are no count of a booster.
 std::map<BoostType, int> ReadCounts(const std::string& text) {
     std::map<BoostType, int> counts;
-    const auto& boosts = static_cast<const IntegerType&>(TypeOf<BoostType>());
-    for (auto& [name, count] : ZibJsonConvert::DeserializeIgnoreMissing<std::map<std::string, int>>(text)) {
-        BoostType boost{};
-        std::string problem;
-        if (boosts.Parse(&boost, name, problem) && boosts.NameOf(int64_t(boost)))
-            counts[boost] = count;
+    if (text.empty())
+        return counts;
+    try {
+        const auto& boosts = static_cast<const IntegerType&>(TypeOf<BoostType>());
+        for (const auto& [name, count] : Json::Parse(text).members) {
+            BoostType boost{};
+            std::string problem;
+            if (boosts.Parse(&boost, name, problem) && boosts.NameOf(int64_t(boost)) &&
+                count.kind == Json::Kind::Integer)
+                counts[boost] = int(std::clamp<int64_t>(count.integer, 0, std::numeric_limits<int>::max()));
+        }
+    } catch (const JsonError& error) {
+        ZibLog::Exception(error);
     }
     return counts;
 }
@@ -89,23 +97,41 @@ int BoostManager::GetBoostCount(BoostType boost) const {
 int BoostManager::GetOrigCost(BoostType boost) {
     using Cost = AppConfig::BoostCost;
     switch (boost) {
-    case BoostType::Arrow: return Cost::ARROW;
-    case BoostType::DoubleScore: return Cost::DOUBLE_SCORE;
-    case BoostType::ThreeBubbles: return Cost::THREE_BUBBLE;
-    case BoostType::PlusBalls: return Cost::PLUS_BALLS;
-    case BoostType::Splash: return Cost::SPLASH;
-    case BoostType::ThunderBubble: return Cost::THUNDER_BUBBLE;
-    case BoostType::Bomb: return Cost::BOMB;
-    case BoostType::Magic: return Cost::MAGIC;
-    case BoostType::PeekUp: return Cost::PEEK;
-    case BoostType::Fireball: return Cost::FIREBALL;
-    case BoostType::Snake: return Cost::SNAKE;
-    case BoostType::Freeze: return Cost::FREEZE;
-    case BoostType::Parachute: return Cost::PARACHUTE;
-    case BoostType::SuperBomb: return Cost::SUPER_BOMB;
-    case BoostType::Sheild: return Cost::SHEILD;
-    case BoostType::DoubleCollectiable: return Cost::DOUBLE_KEY;
-    default: ZibLog::Error("Asking cost for unknown boost: " + NameOf(boost)); return 0;
+    case BoostType::Arrow:
+        return Cost::ARROW;
+    case BoostType::DoubleScore:
+        return Cost::DOUBLE_SCORE;
+    case BoostType::ThreeBubbles:
+        return Cost::THREE_BUBBLE;
+    case BoostType::PlusBalls:
+        return Cost::PLUS_BALLS;
+    case BoostType::Splash:
+        return Cost::SPLASH;
+    case BoostType::ThunderBubble:
+        return Cost::THUNDER_BUBBLE;
+    case BoostType::Bomb:
+        return Cost::BOMB;
+    case BoostType::Magic:
+        return Cost::MAGIC;
+    case BoostType::PeekUp:
+        return Cost::PEEK;
+    case BoostType::Fireball:
+        return Cost::FIREBALL;
+    case BoostType::Snake:
+        return Cost::SNAKE;
+    case BoostType::Freeze:
+        return Cost::FREEZE;
+    case BoostType::Parachute:
+        return Cost::PARACHUTE;
+    case BoostType::SuperBomb:
+        return Cost::SUPER_BOMB;
+    case BoostType::Sheild:
+        return Cost::SHEILD;
+    case BoostType::DoubleCollectiable:
+        return Cost::DOUBLE_KEY;
+    default:
+        ZibLog::Error("Asking cost for unknown boost: " + NameOf(boost));
+        return 0;
     }
 }
 
@@ -218,7 +244,8 @@ void BoostManager::CheckForValidBoost(bool checkForBonusWorldboost) {
 BoostType BoostManager::GetRandomBoost(std::vector<BoostType> candidates) const {
     const auto isInCannon = [](BoostType boost) {
         const int id = Extensions::GetBoostBubbleId(boost);
-        return id >= 0 && GameplayController::HasInstance() && GameplayController::Instance()->HasLoadedBoostBall(id);
+        return id >= 0 && GameplayController::HasInstance() &&
+               GameplayController::Instance()->HasLoadedBoostBall(id);
     };
     std::erase_if(candidates, [&](BoostType boost) {
         return !Extensions::IsUnlockAndActive(boost) || isInCannon(boost) ||

@@ -4,6 +4,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/lib/random.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/map_gift_animation.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boost_type.h"
 #include "game/level/level_player_prefs.h"
@@ -16,9 +17,9 @@ namespace {
 
 const ComponentName<MapTreasureBox> MAP_TREASURE_BOX("MapTreasureBox");
 
-constexpr float OPENING_PAUSE = 1, CLOSING_PAUSE = 0.8f; // seconds
-constexpr int GEMS_NEXT = 2;       // in the cycle of rewards
-constexpr int STREAK = 10;         // levels
+constexpr float OPENING_PAUSE = 1, CLOSING_PAUSE = 0.3f; // seconds
+constexpr int GEMS_NEXT = 2;                             // in the cycle of rewards
+constexpr int STREAK = 10;                               // levels
 
 } // namespace
 
@@ -65,10 +66,15 @@ Routine MapTreasureBox::OpenBox() {
     PlayAnim("Reveal", false);
     co_await Seconds(skeleton->DurationOf("Reveal"));
     RewardGift();
-    co_await Seconds(CLOSING_PAUSE);
     PlayAnim("Claimed", false);
+    // Nobody would see the player's icon walk behind the present.
+    co_await Until([] {
+        return !MapGiftAnimation::HasInstance() || !MapGiftAnimation::Instance()->overlay->IsActive();
+    });
     co_await Seconds(CLOSING_PAUSE);
-    GetObject().SetActive(false);
+    const std::function<void()> done = std::exchange(onUnlock, nullptr);
+    GetObject().SetActive(false); // ends this routine, too
+    done();
 }
 
 void MapTreasureBox::RewardGift() {
@@ -85,16 +91,20 @@ void MapTreasureBox::RewardGift() {
     // One step of the store: a kill on the way neither takes the gift away nor gives it twice.
     App().obscuredStore->Together([&] {
         App().obscuredStore->SetInt(PP_KEY_REWARD_COUNT, count);
-        GiftManager::Instance()->GiveGift(gift, GetObject().Position(), std::exchange(onUnlock, nullptr));
+        if (MapGiftAnimation::HasInstance())
+            MapGiftAnimation::Instance()->StartGiftAnimation(gift, nullptr);
+        else
+            GiftManager::Instance()->GiveGift(gift, GetObject().Position());
     });
-    LevelSelectController::NewLevelRewardRecieved() = true;
 }
 
 GiftType MapTreasureBox::PickBooster() {
     const Ref<UnlockManager> unlocks = UnlockManager::Instance();
     std::vector<GiftType> open;
-    for (auto [booster, gift] : {std::pair(BoostType::Bomb, GiftType::BOMB), {BoostType::Fireball, GiftType::FIREBALL},
-                                 {BoostType::ThunderBubble, GiftType::THUNDER}, {BoostType::Magic, GiftType::COLORFUL}})
+    for (auto [booster, gift] : {std::pair(BoostType::Bomb, GiftType::BOMB),
+                                 {BoostType::Fireball, GiftType::FIREBALL},
+                                 {BoostType::ThunderBubble, GiftType::THUNDER},
+                                 {BoostType::Magic, GiftType::COLORFUL}})
         if (unlocks->IsUnlocked(booster))
             open.push_back(gift);
     return open.empty() ? GiftType::COLORFUL : ZibRandom::pickRandom(open);

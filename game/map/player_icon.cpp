@@ -20,6 +20,7 @@ constexpr float WALK_PAUSE = 0.2f, REST_PAUSE = 0.3f; // seconds before and afte
 constexpr float SHORTEST_WALK = 0.4f, LONGEST_WALK = 4;
 constexpr int STEPS_PER_STRIDE = 10; // of the way back to the icon
 constexpr float STRIDE = 400;        // in units of the scroller
+constexpr float ARRIVED = 0.02f;     // about a pixel
 
 bool IsLevel(int level) {
     return level >= 1 && level <= LevelSelectController::MAXLEVEL;
@@ -30,8 +31,9 @@ bool IsLevel(int level) {
 int LevelSelectController::OpeningLevel() const {
     if (IsLevel(NewUnlockedLevel()))
         return NewUnlockedLevel();
-    return !MAP_INDICATOR_AT_MAX && LastVisit() > 1 && IsLevel(LastVisit()) ? LastVisit()
-                                                                            : UnlockManager::MaxLevelUnlocked();
+    return !MAP_INDICATOR_AT_MAX && LastVisit() > 1 && IsLevel(LastVisit())
+               ? LastVisit()
+               : UnlockManager::MaxLevelUnlocked();
 }
 
 void LevelSelectController::UpdateMapIconReferences(Ref<Object> mapIcon, Ref<Object> indicatorParent) {
@@ -68,17 +70,18 @@ void LevelSelectController::TakePlace() {
         return TakePlaceAfterWin();
     if (std::exchange(gettingLevelAsync, true))
         return;
-    worldManager->GetLevelAsync(OpeningLevel(), [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
-        if (!self)
-            return;
-        self->gettingLevelAsync = false;
-        if (!button)
-            return;
-        self->PutIconOn(*button);
-        if (!std::exchange(self->setCamPosOnlyOnce, true))
-            self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
-        self->finishedPositioning = true;
-    });
+    worldManager->GetLevelAsync(OpeningLevel(),
+                                [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
+                                    if (!self)
+                                        return;
+                                    self->gettingLevelAsync = false;
+                                    if (!button)
+                                        return;
+                                    self->PutIconOn(*button);
+                                    if (!std::exchange(self->setCamPosOnlyOnce, true))
+                                        self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
+                                    self->finishedPositioning = true;
+                                });
 }
 
 /// The camera waits where the icon will arrive, or goes along with it into a new world.
@@ -88,10 +91,11 @@ void LevelSelectController::TakePlaceAfterWin() {
             setCamPosOnlyOnce = false;
             MoveCam(squirrelIcon->Position().y + CAM_Y_OFFSET, true);
         } else {
-            worldManager->GetLevelAsync(NewUnlockedLevel(), [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
-                if (self && button)
-                    self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
-            });
+            worldManager->GetLevelAsync(
+                NewUnlockedLevel(), [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
+                    if (self && button)
+                        self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
+                });
         }
     }
     finishedPositioning = FinishedMoveSquirrelIcon();
@@ -109,7 +113,10 @@ Routine LevelSelectController::UnlockAnimation() {
         PutIconOn(*last);
     isUnlockingAnimations = false;
 
-    co_await Until([] { return IsAchivement() || !ShowAdPopup::HasInstance() || ShowAdPopup::Instance()->CanMoveLevelIndicator(); });
+    co_await Until([] {
+        return IsAchivement() || !ShowAdPopup::HasInstance() ||
+               ShowAdPopup::Instance()->CanMoveLevelIndicator();
+    });
     co_await MoveIcon();
 }
 
@@ -146,6 +153,7 @@ void LevelSelectController::MoveCameraToIndicator() {
 Routine LevelSelectController::AutoScroll() {
     isAutoScrolling = true;
     EnableMapScrolling(false);
+    myScroller->Stop();
     const float target = squirrelIcon->Position().y + CAM_Y_OFFSET;
     if (const float way = target - mainCamera->GetObject().Position().y; std::abs(way) > LONGEST_WAY_BACK) {
         const int world = WorldAt(target);
@@ -165,7 +173,12 @@ Routine LevelSelectController::AutoScroll() {
         TouchScroller::onMove()(scrolled);
         co_await NextFrame();
     }
-    scrolled = target * SCROLL_UNITS;
+    // The camera may lag behind, or have to wait for a world.
+    const float end = Clamp(target, MinCam(), MaxCam());
+    do {
+        scrolled = end * SCROLL_UNITS;
+        co_await NextFrame();
+    } while (std::abs(mainCamera->GetObject().Position().y - end) > ARRIVED);
     isAutoScrolling = false;
     EnableMapScrolling(true);
 }

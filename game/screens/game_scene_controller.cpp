@@ -4,7 +4,6 @@
 #include "engine/motion/particles/particles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout_group.h"
-#include "game/core/scene_manager.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boost_manager.h"
@@ -12,6 +11,7 @@
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
 #include "game/map/level_select_controller.h"
+#include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/tween_me.h"
@@ -234,9 +234,7 @@ void GameSceneController::ShowRestartDialog(Action onRestart) {
         });
 }
 
-void GameSceneController::LeaveFor(int scene) {
-    ZibSceneManager::LoadSceneAsync(scene);
-}
+void GameSceneController::LeaveFor(int scene) { ZibLoading::GoTo(scene); }
 
 /// What was agreed on for one try doesn't count for the next.
 void GameSceneController::ForgetTry() {

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/motion/animator/animator_files.h"
 #include "engine/motion/skeleton/figures.h"
+#include "game/economy/tuned_value.h"
 #include "game/level/global_data.h"
 #include "game/level/level_check.h"
 #include "game/level/level_files.h"
@@ -49,6 +50,7 @@ bool CheckData(const ApplicationOptions& options) {
     });
     {
         Application application(options);
+        TunedValueBase::CheckAll();
         for (const auto& found : {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
                                   application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
             problems.insert(found.begin(), found.end());
