@@ -10,11 +10,11 @@ namespace orbrush {
 namespace {
 const ComponentName<BoardCamera> BOARD_CAMERA("BoardCamera");
 constexpr float LOWEST_CANNON = -3.7f; // shots are lost at the lower wall
-
-float HalfHeight() {
-    return std::max(BoardCamera::HALF_HEIGHT, BoardCamera::HALF_WIDTH * App().AspectRatio());
-}
 } // namespace
+
+float BoardCamera::HalfHeight() {
+    return std::max(HALF_HEIGHT, HALF_WIDTH * App().AspectRatio());
+}
 
 BoardSpace BoardCamera::FittedSpace() {
     const float room = HalfHeight() - HALF_HEIGHT;

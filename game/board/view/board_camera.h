@@ -13,6 +13,8 @@ public:
 
     /// On screens that are taller than usual the board hangs higher and the cannon stands lower.
     static BoardSpace FittedSpace();
+    /// Of what is seen of the world.
+    static float HalfHeight();
 
     void OnEnabled() override;
 };

@@ -6,7 +6,9 @@ namespace orbrush {
 
 static const ComponentName<LevelBoosters> LEVEL_BOOSTERS("LevelBoosters");
 
-void LevelBoosters::Describe(Members& m) { Component::Describe(m); }
+void LevelBoosters::Describe(Members& m) {
+    Component::Describe(m);
+}
 
 void LevelBoosters::LevelStarted() {}
 

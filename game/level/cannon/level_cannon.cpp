@@ -43,13 +43,23 @@ void LevelCannon::Describe(Members& m) {
     m.Add("spritePip", &LevelCannon::spritePip);
 }
 
-GameplayController& LevelCannon::Level() const { return *GameplayController::Instance(); }
+GameplayController& LevelCannon::Level() const {
+    return *GameplayController::Instance();
+}
 
-void LevelCannon::OnStarted() { Level().view->Seen.Add(this, &LevelCannon::OnBoardEvent); }
+void LevelCannon::OnStarted() {
+    Level().view->Seen.Add(this, &LevelCannon::OnBoardEvent);
+}
 
-Vec2 LevelCannon::GetCannonPosition() const { return GetObject().Position().XY(); }
-bool LevelCannon::HasLoadedBubble() const { return Level().Play().LoadedBubble() != NO_BUBBLE; }
-bool LevelCannon::HasWaitingBubble() const { return Level().Play().WaitingBubble() != NO_BUBBLE; }
+Vec2 LevelCannon::GetCannonPosition() const {
+    return GetObject().Position().XY();
+}
+bool LevelCannon::HasLoadedBubble() const {
+    return Level().Play().LoadedBubble() != NO_BUBBLE;
+}
+bool LevelCannon::HasWaitingBubble() const {
+    return Level().Play().WaitingBubble() != NO_BUBBLE;
+}
 bool LevelCannon::IsLoadedBubbleIsBoost() const {
     return HasLoadedBubble() && Level().Play().board.Get(Level().Play().LoadedBubble()).wasBooster;
 }
@@ -90,13 +100,15 @@ void LevelCannon::HighlightSelectedBubbles() {
         Level().view->SetHighlightForTutorialLvls(play.board.Get(play.LoadedBubble()).ID);
 }
 
-void LevelCannon::SetEnableSpritePip(bool on) { spritePip->SetActive(on); }
+void LevelCannon::SetEnableSpritePip(bool on) {
+    spritePip->SetActive(on);
+}
 
 // --- Swapping
 
 bool LevelCannon::CheckSwap(const Ref<TouchArea>& touched) {
-    if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() || LevelSelectController::UsingLevelUp() ||
-        !Level().view->IsCannonReady() || !HasWaitingBubble())
+    if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() ||
+        LevelSelectController::UsingLevelUp() || !Level().view->IsCannonReady() || !HasWaitingBubble())
         return false;
     SwapCannonBubbles();
     return true;
@@ -120,7 +132,8 @@ void LevelCannon::AddMoreBall(int count, bool showEffect) {
 void LevelCannon::IncrementPlusBalls(Action applied) {
     constexpr float FLIGHT = 4;
     Delay(1, [this, applied = std::move(applied)] {
-        bonusBubbleEffect->ShowEffect(false, AppConfig::PlusBallsCount(), FLIGHT, [this] { Level().Play().AddMoreBall(1); }, applied);
+        bonusBubbleEffect->ShowEffect(
+            false, AppConfig::PlusBallsCount(), FLIGHT, [this] { Level().Play().AddMoreBall(1); }, applied);
     });
 }
 
@@ -139,14 +152,16 @@ void LevelCannon::ShowShotsChange(int change) {
     const Ref<Object> label = subBubbleTextTemplate.Copy(&*subTextRoot);
     label->GetBelow<Text>()->SetText(change > 0 ? "+1" : "-1");
     BaseManager& sounds = *BaseManager::Instance();
-    sounds.PlayOneShot(change > 0 ? sounds.ingameEffect.plusOneBubbleSound : sounds.ingameEffect.minusBubbleSound, 0.65f);
+    sounds.PlayOneShot(
+        change > 0 ? sounds.ingameEffect.plusOneBubbleSound : sounds.ingameEffect.minusBubbleSound, 0.65f);
     (change > 0 ? pfx_plusBall : pfx_tension)->Play();
 }
 
 // --- Boosters
 
 bool LevelCannon::LoadBoostBubble(BoostType boostType) {
-    if (IsLoadingBooster() || Extensions::GetBoostBubbleId(boostType) < 0 || (!HasLoadedBubble() && !HasWaitingBubble()))
+    if (IsLoadingBooster() || Extensions::GetBoostBubbleId(boostType) < 0 ||
+        (!HasLoadedBubble() && !HasWaitingBubble()))
         return false;
     boostLoadingState = BoostLoadingState::Start;
     selectedBoostType = boostType;

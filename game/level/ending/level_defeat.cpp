@@ -10,7 +10,9 @@ namespace orbrush {
 
 static const ComponentName<LevelDefeat> LEVEL_DEFEAT("LevelDefeat");
 
-void LevelDefeat::Describe(Members& m) { Component::Describe(m); }
+void LevelDefeat::Describe(Members& m) {
+    Component::Describe(m);
+}
 
 void LevelDefeat::AnnounceDefeated() {
     GameplayController& level = *GameplayController::Instance();

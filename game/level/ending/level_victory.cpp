@@ -10,7 +10,9 @@ namespace orbrush {
 
 static const ComponentName<LevelVictory> LEVEL_VICTORY("LevelVictory");
 
-void LevelVictory::Describe(Members& m) { Component::Describe(m); }
+void LevelVictory::Describe(Members& m) {
+    Component::Describe(m);
+}
 
 void LevelVictory::AnnounceVictory() {
     GameplayController& level = *GameplayController::Instance();
