@@ -83,6 +83,10 @@ public:
     bool showUIWithoutAnimation = false; // results appear at once
     bool canSkipStarAnimation = false;
     bool canPlayNextLevel = true;
+    bool usedLevelUp = false; // in this try
+    int scoreMultiplier = 1;  // for the score of a won level
+    /// Common to both ends.
+    void GameEnded(bool win);
 
     GameplayController();
     ~GameplayController() override;

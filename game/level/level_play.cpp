@@ -264,15 +264,23 @@ void LevelPlay::GameContinued() {
     board.needUpdateBullet = true;
 }
 
-int LevelPlay::GetStar() const {
+int LevelPlay::StarsFor(int score) const {
     int stars = 0;
-    while (stars < 3 && state.currentScore >= state.starTargets[stars])
+    while (stars < 3 && score >= state.starTargets[stars])
         ++stars;
     return stars;
 }
 
+/// An endless supply is worth nothing.
+int LevelPlay::ScoreWithShotsLeft() const {
+    int score = state.currentScore;
+    for (int left = state.infinite ? 0 : ShotsLeft(); left > 0; --left)
+        score += WinShotReward(left);
+    return score;
+}
+
 int LevelPlay::GiveWinBubbleReward() {
-    int left = ShotsLeft();
+    int left = state.infinite ? 0 : ShotsLeft();
     if (left == 0)
         return 0;
     state.remainBubbleShoot = left - 1;

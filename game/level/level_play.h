@@ -59,10 +59,13 @@ public:
     static int ClampExtraBalls(int balls, int extra);
 
     // --- Points.
-    int GetStar() const;
+    int GetStar() const { return StarsFor(state.currentScore); }
+    int StarsFor(int score) const;
     int WinShotReward(int shotsLeft) const { return state.pointRules->WinShot(shotsLeft) + 10; }
     /// Turns one shot that is left into points; gives the points, or 0 when none is left.
     int GiveWinBubbleReward();
+    /// What the score will be when every shot that is left has become points.
+    int ScoreWithShotsLeft() const;
 
     struct State {
         int level = 1;

@@ -11,6 +11,7 @@
 #include "game/core/scene_manager.h"
 #include "game/level/global_data.h"
 #include "game/level/level_play.h"
+#include "game/level/level_player.h"
 #include "game/level/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "tools/driver/finder.h"
@@ -112,6 +113,19 @@ void Shoot(GameSession& game, double degrees) {
     if (view()->Play().board.FlyingBubbles().empty())
         throw ScriptFailure("the level took no shot");
     WaitFor(game, PATIENCE, "the board does not come to rest", [&] { return !view() || view()->IsResting(); });
+}
+
+/// As a good player would, to the last bubble or shot.
+void PlayLevel(GameSession& game) {
+    LevelPlayer player(PlayerSkill::GOOD, 1);
+    const auto view = [] { return App().world.Find<BubbleBoardView>(); };
+    WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return view() && view()->IsCannonReady(); });
+    while (!view()->Play().Get().gameEnded) {
+        const LevelPlayer::Choice choice = player.ChooseShot(view()->Play());
+        if (choice.swap)
+            view()->Play().SwapCannonBubbles();
+        Shoot(game, choice.angle);
+    }
 }
 
 Vec2 Place(Words& words) {
@@ -246,6 +260,7 @@ const std::map<std::string, Command>& Commands() {
              WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
          }}},
         {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
+        {"play", {"", [](GameSession& game, Words&) { PlayLevel(game); }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"type", {"TEXT", [](GameSession& game, Words& words) {
