@@ -227,14 +227,25 @@ void GameSceneController::ShowRestartDialog(Action onRestart) {
 
 void GameSceneController::LeaveFor(int scene) { ZibSceneManager::LoadSceneAsync(scene); }
 
-void GameSceneController::RestartGameUsingLife() { LeaveFor(Constants::Levels::GAME); }
+/// What was agreed on for one try doesn't count for the next.
+void GameSceneController::ForgetTry() {
+    LevelSelectController::UsingLevelUp() = LevelSelectController::IsSecondWitchAttack() = false;
+}
+
+void GameSceneController::RestartGameUsingLife() {
+    ForgetTry();
+    LeaveFor(Constants::Levels::GAME);
+}
 
 void GameSceneController::GoToHomeScene() {
+    ForgetTry();
     BoostManager::Instance()->ClearSelectedBooster();
     LeaveFor(Constants::Levels::MAP);
 }
 
 void GameSceneController::GoToNextLevel() {
+    ForgetTry();
+    LevelSelectController::LastVisit() = GlobalData::Level + 1;
     BoostManager::Instance()->ClearSelectedBooster();
     ++GlobalData::Level;
     LeaveFor(Constants::Levels::GAME);
@@ -251,7 +262,7 @@ void GameSceneController::NextLevel() {
     if (IsFastLevel())
         return GoToNextLevel();
     if (GameplayController::Instance()->canPlayNextLevel)
-        LevelSelectController::QueuedLevel() = GlobalData::Level + 1;
+        LevelSelectController::ShowPlayDialog(GlobalData::Level + 1);
     GoToHomeScene();
 }
 

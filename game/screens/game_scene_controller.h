@@ -74,6 +74,7 @@ private:
     static void ShowPanel(bool show, const Ref<TweenMe>& panel, bool& isActive);
     void ShowQuitDialog(Action onQuit);
     void ShowRestartDialog(Action onRestart);
+    static void ForgetTry();
     static void LeaveFor(int scene);
 
     bool isTopPanelActive = false, isBottomPanelActive = false; // shown through their effects

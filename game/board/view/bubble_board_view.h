@@ -45,8 +45,6 @@ public:
     bool IsCannonReady() const;
     /// Lets a bubble that is on its way there come within that many seconds.
     void HurryCannon(float seconds);
-    /// Whether the player has seen all that has happened.
-    bool IsCaughtUp() const { return cues.empty(); }
     bool showsAllRows = false; // for a camera that looks up
 
     /// Where a bubble is seen now.

@@ -16,6 +16,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/bonus_bubble_effect.h"
 #include "game/level/level_play.h"
+#include "game/map/level_select_controller.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/loaders/sprite_loader.h"
 #include "game/ui/sound/base_manager.h"
@@ -94,7 +95,7 @@ void LevelCannon::SetEnableSpritePip(bool on) { spritePip->SetActive(on); }
 // --- Swapping
 
 bool LevelCannon::CheckSwap(const Ref<TouchArea>& touched) {
-    if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() ||
+    if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() || LevelSelectController::UsingLevelUp() ||
         !Level().view->IsCannonReady() || !HasWaitingBubble())
         return false;
     SwapCannonBubbles();

@@ -4,6 +4,7 @@
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_play.h"
+#include "game/map/level_select_controller.h"
 
 #include <algorithm>
 
@@ -28,7 +29,8 @@ void GameplayAnimReporter::Remove(const Ref<IGameplayAnim>& toRemove) { std::era
 
 bool GameplayAnimReporter::IsTension() const {
     const GameplayController& level = *GameplayController::Instance();
-    return level.HasPlay() && level.Play().Get().remainBubbleShoot <= FEW_SHOTS && !level.IsGameAboutToWin();
+    return level.HasPlay() && level.Play().Get().remainBubbleShoot <= FEW_SHOTS && !level.IsGameAboutToWin() &&
+           !LevelSelectController::UsingLevelUp();
 }
 
 void GameplayAnimReporter::BirdLanded() {

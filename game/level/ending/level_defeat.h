@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/object/object.h"
-#include "engine/object/routine.h"
 
 namespace orbrush {
 
@@ -11,9 +10,6 @@ public:
     void AnnounceDefeated();
 
     static void Describe(Members& members);
-
-private:
-    Routine Lose();
 };
 
 } // namespace orbrush

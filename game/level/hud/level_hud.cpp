@@ -10,6 +10,7 @@
 #include "game/level/global_data.h"
 #include "game/level/hud/score_board.h"
 #include "game/level/level_play.h"
+#include "game/map/level_select_controller.h"
 
 #include <cstdio>
 
@@ -45,7 +46,6 @@ void LevelHud::ShowLevel() {
     for (const Ref<Text>& label : txtLevelPopups)
         label->SetText(number);
     target->sprite = play.Get().requiredSquirrel > 0 ? birdTarget : bubbleTarget;
-    InfiniteBalls->SetActive(false);
     ShowTarget();
     ShowShots();
 }
@@ -78,6 +78,11 @@ void LevelHud::ShowTarget() {
 }
 
 void LevelHud::ShowShots() {
+    const bool isEndless = LevelSelectController::UsingLevelUp();
+    if (InfiniteBalls->IsActive() != isEndless) {
+        InfiniteBalls->SetActive(isEndless);
+        txtRemainingBubble->GetObject().SetActive(!isEndless);
+    }
     const int shots = Level().Play().ShotsLeft();
     if (shots == std::exchange(shownShots, shots))
         return;

@@ -4,14 +4,18 @@
 #include "engine/object/component_type.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/economy/app_config.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/aim/level_aim.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/global_data.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/level/hud/level_hud.h"
 #include "game/level/level_play.h"
 #include "game/screens/game_scene_controller.h"
+#include "game/screens/zib_loading.h"
 #include "game/ui/widgets/moving_queue.h"
 
 #include <algorithm>
@@ -58,6 +62,7 @@ void LevelOpening::SetCameraHeight(float y) {
 }
 
 Routine LevelOpening::LookAround() {
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
     isLookingAround = true;
     const float top = camera->GetObject().Position().y;
     camMoveTime = top * PAN_PACE;
@@ -110,6 +115,8 @@ Routine LevelOpening::GiveStartSignal() {
     newBallHelper->ShowLevelHelp([this] {
         Level().boosters->LevelStarted();
         Level().UnlockTouch(TouchLock::Opening);
+        if (GlobalData::Level == UnlockManager::REBOUND_TUTORIAL_LEVEL)
+            Level().aim->reboundAimHelper->SetActive(true);
     });
 }
 

@@ -1,0 +1,15 @@
+#include "game/level/hud/restart_level_button.h"
+
+#include "game/screens/game_scene_controller.h"
+
+namespace orbrush {
+
+static const ComponentName<RestartLevelButton> RESTART_LEVEL_BUTTON("RestartLevelButton");
+
+void RestartLevelButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    if (GameSceneController::HasInstance())
+        GameSceneController::Instance()->QuitAndRestartGameUsingLife();
+}
+
+} // namespace orbrush
