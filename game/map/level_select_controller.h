@@ -19,7 +19,7 @@ class ZibText;
 /// that was won, and opens a level's pop-up. Other scenes tell it beforehand what to do:
 ///
 ///     LevelSelectController::ShowPlayDialog(level);
-///     ZibLoading::Instance()->ShowLevelLoadingEffect(Constants::Levels::MAP);
+///     ZibLoading::GoTo(Constants::Levels::MAP);
 ///
 /// The map is up to 90000 units high. Whatever is seen stays near the world's origin, where places are exact: when the
 /// camera has come far, the map is moved back under it (KeepOriginNear).

@@ -4,15 +4,16 @@
 #include "engine/motion/particles/particles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout_group.h"
-#include "game/core/scene_manager.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/boost_manager.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
 #include "game/map/level_select_controller.h"
 #include "game/screens/continue_ui.h"
+#include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/tween_me.h"
@@ -201,6 +202,7 @@ void GameSceneController::ShowQuitDialog(Action onQuit) {
             if (!self)
                 return;
             if (label == yes) {
+                ResetGoldPinRush();
                 onQuit();
                 LevelPlayerPrefs::SetCurrentWinStreakToZero();
             } else if (!wasPaused) {
@@ -229,14 +231,23 @@ void GameSceneController::ShowRestartDialog(Action onRestart) {
         });
 }
 
-void GameSceneController::LeaveFor(int scene) { ZibSceneManager::LoadSceneAsync(scene); }
+void GameSceneController::LeaveFor(int scene) { ZibLoading::GoTo(scene); }
 
 /// What was agreed on for one try doesn't count for the next.
 void GameSceneController::ForgetTry() {
     LevelSelectController::UsingLevelUp() = LevelSelectController::IsSecondWitchAttack() = false;
 }
 
+/// The newest level was given up.
+void GameSceneController::ResetGoldPinRush() {
+    if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() || GlobalData::Level == GlobalData::MAX_LEVEL)
+        return;
+    GoldPinRushHandler::ResetGoldPinRush();
+    LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level, -1, true);
+}
+
 void GameSceneController::RestartGameUsingLife() {
+    ResetGoldPinRush();
     ForgetTry();
     LeaveFor(Constants::Levels::GAME);
 }

@@ -75,6 +75,7 @@ private:
     void ShowQuitDialog(Action onQuit);
     void ShowRestartDialog(Action onRestart);
     static void ForgetTry();
+    static void ResetGoldPinRush();
     static void LeaveFor(int scene);
 
     bool isTopPanelActive = false, isBottomPanelActive = false; // shown through their effects

@@ -4,6 +4,7 @@
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/global_data.h"
+#include "game/map/branch_pair_setup.h"
 #include "game/map/level_select_controller.h"
 #include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
@@ -29,6 +30,7 @@ void HomeCanvas::Play() {
         return ZibLog::Error("Level Data is not loaded, rejecting Play");
     const Ref<BaseManager> sounds = BaseManager::Instance();
     sounds->CreatePlayAudioObject(sounds->sfxUI.button, 0.3f);
+    BranchPairSetup::ResetAllValue();
     loginMenu->interactable = false; // no second press
 
     const int newest = UnlockManager::MaxLevelUnlocked();
@@ -36,7 +38,7 @@ void HomeCanvas::Play() {
     const bool isFresh = newest == 1 && LocalAnalytics::IsNewFreshUser(FRESH_SECONDS);
     if (isFresh)
         GlobalData::Level = 1;
-    ZibLoading::Instance()->ShowLevelLoadingEffect(isFresh ? Constants::Levels::GAME : Constants::Levels::MAP);
+    ZibLoading::GoTo(isFresh ? Constants::Levels::GAME : Constants::Levels::MAP);
 }
 
 void HomeCanvas::ShowUpdateUI() {

@@ -39,6 +39,13 @@ void ZibLoading::OnStarted() {
     animEventList->onAnimationEvent.Add(this, &ZibLoading::OnSnowflakeAnimationEnd);
 }
 
+void ZibLoading::GoTo(int sceneBuildId) {
+    if (HasInstance())
+        Instance()->ShowLevelLoadingEffect(sceneBuildId);
+    else
+        ZibSceneManager::LoadSceneAsync(sceneBuildId);
+}
+
 /// Asked again on the way, it leads to the newer place.
 void ZibLoading::ShowLevelLoadingEffect(int newSceneBuildId) {
     raycastBlocker->SetActive(true);

@@ -12,7 +12,7 @@ class Animator;
 /// Every move between home, map and levels: clouds close over the screen, the scene changes behind them, and they part
 /// when it is ready to be seen.
 ///
-///     ZibLoading::Instance()->ShowLevelLoadingEffect(Constants::Levels::MAP);
+///     ZibLoading::GoTo(Constants::Levels::MAP);
 class ZibLoading : public ZibSingletonSafe<ZibLoading> {
 public:
     static constexpr float LOADING_DELAY_MAP = 0, LOADING_DELAY_GAME = 0, LOADING_DELAY_MENU = 0.2f; // seconds
@@ -27,6 +27,8 @@ public:
     /// The build index, just before its load begins.
     Signal<int> onSceneChangeRequested;
 
+    /// Without the clouds where there are none: a scene that is played by itself.
+    static void GoTo(int sceneBuildId);
     void ShowLevelLoadingEffect(int sceneBuildId);
     /// Nothing is covered, or about to be.
     bool IsSnowFlakeHidden() const { return !isSnowflakeVisible; }

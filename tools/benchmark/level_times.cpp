@@ -19,8 +19,7 @@ namespace orbrush {
 LevelTimes TimeLevel(int level) {
     constexpr int OPENING = 14 * 60, PLAYING = 30 * 60, BETWEEN_SHOTS = 2 * 60;
     Application app((ApplicationOptions()));
-    StartGame(app);
-    app.Step();
+    StartToHome(app);
     GlobalData::SetCurrentLevel(level);
     LevelPlayerPrefs::SetUnlock(level);
     ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);

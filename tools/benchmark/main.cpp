@@ -17,6 +17,7 @@
 #include "tools/benchmark/map_times.h"
 #include "tools/benchmark/measure.h"
 #include "tools/benchmark/plain_loop.h"
+#include "tools/benchmark/start_times.h"
 
 #include <algorithm>
 #include <chrono>
@@ -159,6 +160,12 @@ void Row(const char* what, double value, const char* unit, const char* wanted) {
     std::printf("| %s | %.3g %s | %s |\n", what, value, unit, wanted);
 }
 
+void PrintStartTimes() {
+    const StartTimes start = TimeStart();
+    Row("starting the game: the first picture", start.picture, "ms", "under 500 ms");
+    Row("the same: Play can be pressed", start.play, "ms", "under 1500 ms");
+}
+
 void PrintLevelTimes() {
     const LevelTimes level = TimeLevel(20);
     Row("a level that is played: one step", level.step, "ms", "step and picture under 16 ms");
@@ -178,9 +185,11 @@ void PrintMapTimes() {
 
 } // namespace
 
-/// With "level" or "map", only the times of that.
+/// With "start", "level" or "map", only the times of that.
 int main(int count, char** words) {
     const std::string wanted = count > 1 ? words[1] : "";
+    if (wanted == "start")
+        return PrintStartTimes(), 0;
     if (wanted == "level")
         return PrintLevelTimes(), 0;
     if (wanted == "map")
@@ -239,6 +248,7 @@ int main(int count, char** words) {
     Row("a board of 200 bubbles with explosions: one step", board.step, "ms", "under 0.3 ms");
     Row("the same: the slowest step of a hundred", board.worstStep, "ms", "");
     Row("the same: one picture", board.picture, "ms", "");
+    PrintStartTimes();
     PrintLevelTimes();
     PrintMapTimes();
     Row("copy of a template of 200 objects", copy, "ms", "under 3 ms");

@@ -56,7 +56,7 @@ void SettingExitButton::OnClick() {
     else if (!SettingsAround(*this).IsMainPage())
         SettingsAround(*this).Show();
     else if (Constants::Levels::IsMap())
-        ZibLoading::Instance()->ShowLevelLoadingEffect(Constants::Levels::MenuScene());
+        ZibLoading::GoTo(Constants::Levels::MenuScene());
     else if (Constants::Levels::IsMenu())
         QuitGame::Ask();
 }
