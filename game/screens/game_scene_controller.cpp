@@ -8,6 +8,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/boost_manager.h"
+#include "game/level/ending/pending_win.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
@@ -231,7 +232,11 @@ void GameSceneController::ShowRestartDialog(Action onRestart) {
         });
 }
 
-void GameSceneController::LeaveFor(int scene) { ZibLoading::GoTo(scene); }
+/// A win that is still being shown is saved before.
+void GameSceneController::LeaveFor(int scene) {
+    PendingWin::Complete();
+    ZibLoading::GoTo(scene);
+}
 
 /// What was agreed on for one try doesn't count for the next.
 void GameSceneController::ForgetTry() {

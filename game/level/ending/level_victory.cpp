@@ -74,6 +74,7 @@ void LevelVictory::OnStep() {
 
 void LevelVictory::Keep() {
     isKept = true;
+    Level().gameSceneController->EnableBottomPanel(false);
     const LevelPlay& play = Level().Play();
     won.level = GlobalData::Level;
     won.score = play.ScoreWithShotsLeft() * Level().scoreMultiplier;
@@ -111,7 +112,6 @@ Routine LevelVictory::Celebrate() {
     TimeScalor::Instance()->IstimeScalingEnable = true; // from now on a tap hurries
     Level().aim->CancelAim();
     Level().gameEnded = true;
-    Level().gameSceneController->EnableBottomPanel(false);
     const RoutineHandle winText = StartRoutine(ShowWinText());
     if (GlobalData::IsDragonLevel())
         co_await Seconds(1);
