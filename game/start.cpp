@@ -1,16 +1,24 @@
 #include "game/start.h"
 
-#include "game/core/store/setting.h"
-#include "game/core/update_manager.h"
-#include "game/ui/text/text_strings.h"
+#include "game/core/start/loader.h"
+#include "game/screens/home_canvas.h"
+#include "game/services/constants.h"
 
 namespace orbrush {
 
-void StartGame(Application& application) {
-    ZibUpdateManager::Instance();
-    ZibSetting::Instance();
-    TextStrings::Instance();
-    application.scenes.Load("Gallery");
+void StartGame(Application& application) { application.scenes.Load(Constants::Levels::PRELOADER); }
+
+bool HasStarted(const Application& application) {
+    return application.world.Find<HomeCanvas>() && !application.world.Find<Loader>();
+}
+
+void StartToHome(Application& application) {
+    constexpr int LONGEST = 600; // steps
+    StartGame(application);
+    for (int step = 0; step < LONGEST && !HasStarted(application); ++step)
+        application.Step();
+    if (!HasStarted(application))
+        throw std::runtime_error("the home screen did not open");
 }
 
 } // namespace orbrush

@@ -80,8 +80,9 @@ void GiftUI::Describe(Members& m) {
 
 void GiftUI::OnCreated() {
     ZibSingletonScene::OnCreated();
+    GiftManager::Instance(); // has the map ask for pending gifts
     if (layover)
-        layover->SetActive(false);
+        layover->GetObject().SetActive(false);
 }
 
 GiftUI::Way GiftUI::WayOf(GiftType type) const {
@@ -117,9 +118,8 @@ std::shared_ptr<GiftUI::Award> GiftUI::Begin(std::vector<GiftReward>& gifts, Act
     for (const GiftReward& gift : gifts)
         inHand.push_back(gift.Id);
     auto award = std::make_shared<Award>(Award{gifts.size(), std::move(onAwarded)});
-    ++awards;
-    if (layover)
-        layover->SetActive(true);
+    if (++awards == 1 && layover && award->open > 0)
+        layover->Show();
     EndWhenDone(award);
     return award;
 }
@@ -127,8 +127,8 @@ std::shared_ptr<GiftUI::Award> GiftUI::Begin(std::vector<GiftReward>& gifts, Act
 void GiftUI::EndWhenDone(const std::shared_ptr<Award>& award) {
     if (award->open > 0)
         return;
-    if (--awards == 0 && layover)
-        layover->SetActive(false);
+    if (--awards == 0 && layover && layover->GetObject().IsActive())
+        layover->CloseDisable();
     if (award->onAwarded)
         award->onAwarded();
 }
@@ -179,8 +179,9 @@ void GiftUI::RaiseBars(Flight& flight) {
     flight.raisedTop = giftTopBar && type == GiftType::GEMS;
     flight.raisedBottom = giftBoostUI && (ZibGiftExtensions::ToBoost(type) || type == GiftType::CLANCHAT_PLUS_FIVE_BUBBLES);
     if (flight.raisedTop) {
-        ++topUsers;
         giftTopBar->ShowGift();
+        if (++topUsers == 1)
+            giftTopBar->GetObject().Get<TweenMe>()->Show();
     }
     if (flight.raisedBottom && ++bottomUsers == 1)
         giftBoostUI->Show();
@@ -191,7 +192,7 @@ void GiftUI::LowerBars(const Flight& flight) {
         Tween(this).After(flight.barDelay, [this] {
             giftTopBar->Reset();
             if (--topUsers == 0)
-                giftTopBar->Hide();
+                giftTopBar->GetObject().Get<TweenMe>()->CloseDisable();
         }).SetRealTime(flight.unscaledTime);
     if (flight.raisedBottom)
         Tween(this).After(flight.barDelay, [this] {

@@ -34,8 +34,8 @@ public:
         plusFiveBubblesDestination;
     Ref<Object> highLightDest; // where sequences and bursts pass by
     Ref<TweenMe> giftBoostUI;  // comes up while boosters fly
-    Ref<TopBar> giftTopBar;    // while gems do
-    Ref<Object> layover;       // while any do
+    Ref<TopBar> giftTopBar;    // while gems do; slides in by a TweenMe beside it
+    Ref<TweenMe> layover;      // while any do
 
     void GiveGift(const GiftReward& mygift, StartPosition initialPos, Action onAwarded, bool unscaledTime = false,
                   bool giftSound = true);

@@ -49,7 +49,7 @@ void ItemManager::Init() {
 }
 
 int ItemManager::Gems() {
-    return App().obscuredStore->GetInt(PP_KEY_GEMS);
+    return App().obscuredStore->GetInt(PP_KEY_GEMS, FIRST_GEMS);
 }
 
 int ItemManager::Spins() {

@@ -12,7 +12,7 @@ const ComponentName<MoveMe> MOVE_ME("MoveMe");
 } // namespace
 
 void SpawnEffect(const ObjectTemplate& effect, const Object& place, float seconds) {
-    if (Ref<Object> copy = effect.Copy()) {
+    if (Ref<Object> copy = effect.Copy(place.GetParent())) {
         copy->SetPosition(place.Position());
         copy->Destroy(seconds);
     }
@@ -28,12 +28,12 @@ void MoveMe::Describe(Members& m) {
     m.Add("counter", &MoveMe::counter);
     m.Add("toSpawn", &MoveMe::toSpawn);
     m.Add("moveType", &MoveMe::moveType);
-    m.Add("cg", &MoveMe::cg);
     m.Add("autoShow", &MoveMe::autoShow);
     m.Add("showTime", &MoveMe::showTime);
 }
 
 void MoveMe::OnCreated() {
+    cg = GetObject().Get<CanvasGroup>();
     GetObject().SetLocalScale(minSize);
 }
 
@@ -74,21 +74,27 @@ void MoveMe::SetupItemInBurst(const std::string& countStr, Action award, bool un
     Tween(this).Alpha(1, showTime).SetRealTime(unscaledTime).OnComplete(std::move(callback));
 }
 
+Vec3 MoveMe::ToParent(Vec3 place) const {
+    const Object* parent = GetObject().GetParent();
+    const Vec2 local = parent ? parent->ToLocal({place.x, place.y}) : Vec2(place.x, place.y);
+    return {local.x, local.y, GetObject().LocalPosition().z};
+}
+
 void MoveMe::MoveItemToSecondaryPoint(Vec3 point, float duration, bool unscaledTime, Action callback,
                                       const Curve& ease) {
-    Tween(this).Move(point, duration).SetEase(ease).SetRealTime(unscaledTime).OnComplete(std::move(callback));
+    Tween(this).MoveLocal(ToParent(point), duration).SetEase(ease).SetRealTime(unscaledTime).OnComplete(std::move(callback));
 }
 
 void MoveMe::MoveItemToDestination(bool unscaledTime) {
     Tween(this).Scale(maxSize, GROW_TIME).SetRealTime(unscaledTime).OnComplete([=, this] {
         Tween(this).Scale(minSize, travelTime).SetDelay(delay).SetRealTime(unscaledTime);
-        // The destination may still be sliding in.
-        const Vec3 from = GetObject().Position();
+        // The destination may still be sliding in, and the camera may move.
+        const Vec3 from = GetObject().LocalPosition();
         Tween(this)
             .Value(0, 1, travelTime,
                    [=, this](float part) {
                        if (destination)
-                           GetObject().SetPosition(Lerp(from, destination->Position(), part));
+                           GetObject().SetLocalPosition(Lerp(from, ToParent(destination->Position()), part));
                    })
             .SetEase(moveType)
             .SetDelay(delay)

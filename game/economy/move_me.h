@@ -26,7 +26,6 @@ public:
     Ref<ZibText> counter;
     ObjectTemplate toSpawn; // an effect where it arrives
     Curve moveType;
-    Ref<CanvasGroup> cg;
     bool autoShow = false; // flies as soon as it is seen
     float showTime = 0.5f; // for fading in
 
@@ -49,8 +48,10 @@ public:
     static void Describe(Members& members);
 
 private:
+    Vec3 ToParent(Vec3 place) const;
     void Arrive();
-    Action toAward; // once
+    Ref<CanvasGroup> cg; // beside it; only bursts need one
+    Action toAward;      // once
 };
 
 /// Shows an effect for a while where something is.

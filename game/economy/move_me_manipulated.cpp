@@ -19,13 +19,16 @@ void MoveMeManipulated::Describe(Members& m) {
     m.Add("travelTime", &MoveMeManipulated::travelTime);
     m.Add("delay", &MoveMeManipulated::delay);
     m.Add("toSpawn", &MoveMeManipulated::toSpawn);
-    m.Add("cg", &MoveMeManipulated::cg);
     m.Add("audioSource", &MoveMeManipulated::audioSource);
     m.Add("manipulate", &MoveMeManipulated::manipulate);
     m.Add("showTime", &MoveMeManipulated::showTime);
     m.Add("closeTime", &MoveMeManipulated::closeTime);
     m.Add("destroyOnReach", &MoveMeManipulated::destroyOnReach);
     m.Add("autoShow", &MoveMeManipulated::autoShow);
+}
+
+void MoveMeManipulated::OnCreated() {
+    cg = GetObject().Get<CanvasGroup>();
 }
 
 void MoveMeManipulated::OnEnabled() {

@@ -18,7 +18,6 @@ public:
     Ref<Object> destination;
     float travelTime = 1, delay = 0;
     ObjectTemplate toSpawn; // an effect where it arrives
-    Ref<CanvasGroup> cg;
     Ref<ZibAudioSource> audioSource; // plays on arrival
     Vec3 manipulate;                 // bends the way: from where it comes to the destination
     float showTime = 0.4f, closeTime = 0.3f;
@@ -29,6 +28,7 @@ public:
     void Show(Action onComplete) { Show(destination->Position(), std::move(onComplete)); }
     void Show(Vec3 destinationPos, Action onComplete);
 
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Members& members);
@@ -37,6 +37,7 @@ private:
     void Fly(Vec3 destinationPos);
     void Arrive();
     void Complete();
+    Ref<CanvasGroup> cg; // beside it
     Action OnReachDestination;
 };
 

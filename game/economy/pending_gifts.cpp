@@ -24,14 +24,20 @@ bool PendingGifts::Has(const std::string& id) {
     return std::ranges::any_of(All(), [&](const GiftReward& gift) { return gift.Id == id; });
 }
 
+bool PendingGifts::Take(const GiftReward& gift) {
+    std::vector<GiftReward> all = All();
+    const bool isPending = std::erase_if(all, [&](const GiftReward& each) { return each.Id == gift.Id; }) > 0;
+    if (isPending)
+        ZibJsonConvert::SerializeObscuredPrefs(PP_KEY_PENDING_GIFTS, all);
+    else
+        ZibLog::Warn("A gift is not pending any more: " + gift.ToString());
+    return isPending;
+}
+
 void PendingGifts::Award(const GiftReward& gift) {
     App().obscuredStore->Together([&] {
-        std::vector<GiftReward> all = All();
-        const auto isIt = [&](const GiftReward& other) { return other.Id == gift.Id; };
-        if (std::erase_if(all, isIt) == 0)
-            return ZibLog::Warn("A gift is not pending any more: " + gift.ToString());
-        ZibJsonConvert::SerializeObscuredPrefs(PP_KEY_PENDING_GIFTS, all);
-        GiftManager::Instance()->AwardGiftImmediately(gift);
+        if (Take(gift))
+            GiftManager::Instance()->AwardGiftImmediately(gift);
     });
 }
 

@@ -15,7 +15,9 @@ public:
     static std::vector<GiftReward> All();
     static void Add(const std::vector<GiftReward>& gifts);
     static bool Has(const std::string& id);
-    /// Hands a gift to its owner, once and for all. One that isn't pending any more changes nothing.
+    /// Removes a gift. False when it isn't pending any more.
+    static bool Take(const GiftReward& gift);
+    /// Hands a gift to its owner, once and for all: one that isn't pending any more changes nothing.
     static void Award(const GiftReward& gift);
 };
 

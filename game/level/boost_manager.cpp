@@ -45,15 +45,22 @@ void TellOfBoost(BoostType boost, int quantity) {
         ZibToast::Instance()->Show(TextStrings::GetFmt(text->second, quantity, AppConfig::PlusBallsCount()), 4);
 }
 
-/// What is stored, without members that are no booster.
+/// What is stored, without members that are no count of a booster.
 std::map<BoostType, int> ReadCounts(const std::string& text) {
     std::map<BoostType, int> counts;
-    const auto& boosts = static_cast<const IntegerType&>(TypeOf<BoostType>());
-    for (auto& [name, count] : ZibJsonConvert::DeserializeIgnoreMissing<std::map<std::string, int>>(text)) {
-        BoostType boost{};
-        std::string problem;
-        if (boosts.Parse(&boost, name, problem) && boosts.NameOf(int64_t(boost)))
-            counts[boost] = count;
+    if (text.empty())
+        return counts;
+    try {
+        const auto& boosts = static_cast<const IntegerType&>(TypeOf<BoostType>());
+        for (const auto& [name, count] : Json::Parse(text).members) {
+            BoostType boost{};
+            std::string problem;
+            if (boosts.Parse(&boost, name, problem) && boosts.NameOf(int64_t(boost)) &&
+                count.kind == Json::Kind::Integer)
+                counts[boost] = int(std::clamp<int64_t>(count.integer, 0, std::numeric_limits<int>::max()));
+        }
+    } catch (const JsonError& error) {
+        ZibLog::Exception(error);
     }
     return counts;
 }

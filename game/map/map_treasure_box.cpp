@@ -4,6 +4,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/lib/random.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/map_gift_animation.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boost_type.h"
 #include "game/level/level_player_prefs.h"
@@ -85,9 +86,11 @@ void MapTreasureBox::RewardGift() {
     // One step of the store: a kill on the way neither takes the gift away nor gives it twice.
     App().obscuredStore->Together([&] {
         App().obscuredStore->SetInt(PP_KEY_REWARD_COUNT, count);
-        GiftManager::Instance()->GiveGift(gift, GetObject().Position(), std::exchange(onUnlock, nullptr));
+        if (MapGiftAnimation::HasInstance())
+            MapGiftAnimation::Instance()->StartGiftAnimation(gift, std::exchange(onUnlock, nullptr));
+        else
+            GiftManager::Instance()->GiveGift(gift, GetObject().Position(), std::exchange(onUnlock, nullptr));
     });
-    LevelSelectController::NewLevelRewardRecieved() = true;
 }
 
 GiftType MapTreasureBox::PickBooster() {

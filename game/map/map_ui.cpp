@@ -61,8 +61,10 @@ void MapUI::OnTabChosen(int index) {
     const bool isMap = selectedScreen == Screen::MAP;
     ShowMapParts(isMap);
     isMap ? DisableBackButtonForMap() : EnableBackButtonForMap();
-    if (!isMap)
+    if (!isMap) {
         HandleLayerOfCanvas(true);
+        LevelSelectController::EnableMapScrolling(false);
+    }
     OnScreenChange()(selectedScreen);
 }
 

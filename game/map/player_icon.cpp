@@ -20,6 +20,7 @@ constexpr float WALK_PAUSE = 0.2f, REST_PAUSE = 0.3f; // seconds before and afte
 constexpr float SHORTEST_WALK = 0.4f, LONGEST_WALK = 4;
 constexpr int STEPS_PER_STRIDE = 10; // of the way back to the icon
 constexpr float STRIDE = 400;        // in units of the scroller
+constexpr float ARRIVED = 0.02f;     // about a pixel
 
 bool IsLevel(int level) {
     return level >= 1 && level <= LevelSelectController::MAXLEVEL;
@@ -146,6 +147,7 @@ void LevelSelectController::MoveCameraToIndicator() {
 Routine LevelSelectController::AutoScroll() {
     isAutoScrolling = true;
     EnableMapScrolling(false);
+    myScroller->Stop();
     const float target = squirrelIcon->Position().y + CAM_Y_OFFSET;
     if (const float way = target - mainCamera->GetObject().Position().y; std::abs(way) > LONGEST_WAY_BACK) {
         const int world = WorldAt(target);
@@ -165,7 +167,12 @@ Routine LevelSelectController::AutoScroll() {
         TouchScroller::onMove()(scrolled);
         co_await NextFrame();
     }
-    scrolled = target * SCROLL_UNITS;
+    // The camera may lag behind, or have to wait for a world.
+    const float end = Clamp(target, MinCam(), MaxCam());
+    do {
+        scrolled = end * SCROLL_UNITS;
+        co_await NextFrame();
+    } while (std::abs(mainCamera->GetObject().Position().y - end) > ARRIVED);
     isAutoScrolling = false;
     EnableMapScrolling(true);
 }

@@ -14,7 +14,6 @@ enum class MapStep {
     Advertisement,
     SpinWheel,
     CoinBonanza,
-    PendingGifts,
     WagerResult,
     CollectibleReward,
     RaceResult,

@@ -1,13 +1,47 @@
 #include "game/screens/home_canvas.h"
 
+#include "engine/draw/canvas.h"
+#include "game/core/log.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/global_data.h"
+#include "game/map/level_select_controller.h"
+#include "game/screens/zib_loading.h"
+#include "game/services/constants.h"
+#include "game/services/local_analytics.h"
 #include "game/ui/popup/update_ui.h"
+#include "game/ui/sound/base_manager.h"
 
 namespace orbrush {
 namespace {
 const ComponentName<HomeCanvas> HOME_CANVAS("HomeCanvas");
 } // namespace
 
+void HomeCanvas::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("menu", &HomeCanvas::menu);
+    m.Add("bottomBar", &HomeCanvas::bottomBar);
+    m.Add("loginMenu", &HomeCanvas::loginMenu);
+    m.Operation("Play", &HomeCanvas::Play);
+}
+
+void HomeCanvas::Play() {
+    if (!GlobalData::DataLoaded())
+        return ZibLog::Error("Level Data is not loaded, rejecting Play");
+    const Ref<BaseManager> sounds = BaseManager::Instance();
+    sounds->CreatePlayAudioObject(sounds->sfxUI.button, 0.3f);
+    loginMenu->interactable = false; // no second press
+
+    const int newest = UnlockManager::MaxLevelUnlocked();
+    LevelSelectController::LastVisit() = newest;
+    const bool isFresh = newest == 1 && LocalAnalytics::IsNewFreshUser(FRESH_SECONDS);
+    if (isFresh)
+        GlobalData::Level = 1;
+    ZibLoading::Instance()->ShowLevelLoadingEffect(isFresh ? Constants::Levels::GAME : Constants::Levels::MAP);
+}
+
 void HomeCanvas::ShowUpdateUI() {
+    menu->SetActive(true);
+    bottomBar->SetActive(true);
     UpdateUI::Instance()->Show();
 }
 

@@ -1,14 +1,25 @@
 #pragma once
 
-#include "engine/object/component.h"
+#include "engine/object/object.h"
 
 namespace orbrush {
 
-/// The home screen.
+class CanvasGroup;
+
+/// The home screen, from which the player sets out.
 class HomeCanvas : public Component {
 public:
+    static constexpr double FRESH_SECONDS = 300; // after the first start ever
+
+    Ref<Object> menu, bottomBar;
+    Ref<CanvasGroup> loginMenu; // all that can be pressed
+
+    /// To the map; a brand-new player goes straight into the first level.
+    void Play();
     /// Its opening is over: tells of a newer version, if there is one.
     void ShowUpdateUI();
+
+    static void Describe(Members& members);
 };
 
 } // namespace orbrush

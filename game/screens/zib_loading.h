@@ -2,14 +2,53 @@
 
 #include "game/core/singleton.h"
 
+#include <string>
+
 namespace orbrush {
 
-/// Covers the screen while scenes change.
+class AnimationEventListener;
+class Animator;
+
+/// Every move between home, map and levels: clouds close over the screen, the scene changes behind them, and they part
+/// when it is ready to be seen.
+///
+///     ZibLoading::Instance()->ShowLevelLoadingEffect(Constants::Levels::MAP);
 class ZibLoading : public ZibSingletonSafe<ZibLoading> {
 public:
+    static constexpr float LOADING_DELAY_MAP = 0, LOADING_DELAY_GAME = 0, LOADING_DELAY_MENU = 0.2f; // seconds
+    static constexpr float MAP_DELAY = 1;     // after the map has told that its worlds are there
+    static constexpr float LONGEST_WAIT = 10; // then the screen is shown as it is
+
+    Ref<Object> content; // the plain overlay
+    Ref<Animator> animCtrl;
+    Ref<AnimationEventListener> animEventList;
+    Ref<Object> raycastBlocker; // keeps touches and the back key away meanwhile
+
+    /// The build index, just before its load begins.
+    Signal<int> onSceneChangeRequested;
+
+    void ShowLevelLoadingEffect(int sceneBuildId);
     /// Nothing is covered, or about to be.
-    bool IsSnowFlakeHidden() const { return true; }
-    void Hide() {}
+    bool IsSnowFlakeHidden() const { return !isSnowflakeVisible; }
+
+    /// While somebody waits for the outside world.
+    void Show() { content->SetActive(true); }
+    void Hide() { content->SetActive(false); }
+
+    void Init() override;
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void OnSnowflakeAnimationEnd(int animIndex);
+    void OnSceneLoaded(Scene& scene, bool isAdded);
+    Routine ChangeScene(int buildIndex);
+    static float GetLevelLoadingDelay(int scene);
+    static bool IsMapReady();
+
+    bool isSnowflakeVisible = false;
+    int sceneBuildId = -1; // to which the player is on the way
+    RoutineHandle sceneChange;
 };
 
 } // namespace orbrush

@@ -17,7 +17,13 @@ public:
     Data LocalData;
     bool IsContinuedSession = false; // the player was away for a moment only
 
+    static constexpr const char* PP_FIRST_SESSION = "LocalAnalytics.FirstSession"; // by the device's clock
+
+    /// Whether the game was opened for the first time less than that many seconds ago.
+    static bool IsNewFreshUser(double maxTime = 100);
     static int64_t GetDollarsInAppPurchase() { return Instance()->LocalData.TierValue; }
+
+    void Init() override;
 };
 
 } // namespace orbrush

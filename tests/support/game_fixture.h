@@ -17,6 +17,7 @@ protected:
     LogCatcher log;
     DateTime startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc); // on the device's clock
     std::string language = "English";
+    std::string resources = PROJECT_FOLDER "/resources";
     int width = 720, height = 1280; // of the screen
     DateTime trueTime = startsAt;                                          // as the outside world knows it
     std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] { return MakeStandInWorld(trueTime); };
@@ -24,7 +25,7 @@ protected:
 
     std::unique_ptr<Application> Start() {
         ApplicationOptions options;
-        options.resources = PROJECT_FOLDER "/resources";
+        options.resources = resources;
         options.baked = PROJECT_FOLDER "/build/baked";
         options.saves = options.secrets = saves.Path();
         options.startsAt = startsAt;

@@ -8,6 +8,8 @@
 #include "game/level/level_files.h"
 #include "game/text/localization.h"
 
+#include "game/economy/tuned_value.h"
+
 #include <cstdio>
 #include <set>
 
@@ -49,6 +51,7 @@ bool CheckData(const ApplicationOptions& options) {
     });
     {
         Application application(options);
+        TunedValueBase::CheckAll();
         for (const auto& found : {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
                                   application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
             problems.insert(found.begin(), found.end());

@@ -211,6 +211,16 @@ void PrintSaves() {
     std::printf("%s\n", both.Write(true).c_str());
 }
 
+/// As if the game had stored it, to begin a script wherever one likes.
+void Save(Words& words) {
+    const std::string key = words.Text(), value = words.Rest();
+    int32_t number = 0;
+    if (std::from_chars(value.data(), value.data() + value.size(), number).ptr == value.data() + value.size())
+        App().obscuredStore->SetInt(key, number);
+    else
+        App().obscuredStore->SetText(key, value);
+}
+
 void SavePicture(Words& words) {
     const std::string file = words.Rest();
     if (!App().screen->SavePng(file))
@@ -281,10 +291,7 @@ const std::map<std::string, Command>& Commands() {
              App().scenes.Load(words.Rest());
              game.Run(2 * Clock::STEP);
          }}},
-        {"save", {"KEY NUMBER", [](GameSession&, Words& words) {
-             const std::string key = words.Text();
-             App().obscuredStore->SetInt(key, int32_t(words.Number()));
-         }}},
+        {"save", {"KEY NUMBER | TEXT", [](GameSession&, Words& words) { Save(words); }}},
         {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},
         {"kill", {"", [](GameSession& game, Words&) { game.Kill(); }}},
     };

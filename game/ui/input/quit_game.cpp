@@ -36,7 +36,7 @@ void QuitGame::OnDisabled() {
         ZibEscape::Instance()->Remove(this);
 }
 
-void QuitGame::Close() {
+void QuitGame::Ask() {
     const Ref<ZibExitDialogUI> dialog =
         ZibDialog::Instance()->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG),
                                                .title = Communicator::GAME_NAME,

@@ -7,8 +7,10 @@ namespace orbrush {
 /// The back key of the home screen: asks whether to end the game.
 class QuitGame : public Component, public IEscape {
 public:
-    void Escaped() override { Close(); }
-    void Close();
+    static void Ask();
+
+    void Escaped() override { Ask(); }
+    void Close() { Ask(); }
     /// The makers' other games.
     void OpenDevPage();
 

@@ -45,7 +45,10 @@ bool TextStrings::IsUnicode() const {
     return IsCJK() || IsOneOf(LanguageCode, RTL_LANGUAGES);
 }
 bool TextStrings::IsRTL() {
-    return HasInstance() && IsOneOf(Instance()->LanguageCode, RTL_LANGUAGES);
+    return HasInstance() && IsRTL(Instance()->LanguageCode);
+}
+bool TextStrings::IsRTL(const std::string& code) {
+    return IsOneOf(code, RTL_LANGUAGES);
 }
 
 void TextStrings::Init() {

@@ -32,6 +32,7 @@ public:
     /// Raised when a language is chosen and all of this is up to date.
     static Signal<>& LanguageChanged();
     static bool IsRTL(); // written from right to left
+    static bool IsRTL(const std::string& code);
 
     std::string LanguageCode = "EN";       // a column of the text table
     std::string LanguageValue = "English"; // what the language calls itself

@@ -67,6 +67,11 @@ void TouchScroller::ClampFlipScrollSpeed() {
                       Clamp(scrollVelocity.y, -maxFlipVelocity, maxFlipVelocity)};
 }
 
+void TouchScroller::Stop() {
+    moved = false;
+    scrollVelocity = {};
+}
+
 void TouchScroller::MoveOrigin(Vec2 by) {
     for (Vec2* place : {&scrollPosition, &preScrollPosition, &preFrameScrollPosition})
         *place += by;

@@ -36,6 +36,7 @@ public:
     /// Whether the owner has put the place back since the last move.
     bool FlipSpeed() const;
     void ClampFlipScrollSpeed();
+    void Stop(); // a flick that is under way
     /// For an owner that counts from elsewhere from now on: a flick under way goes on.
     void MoveOrigin(Vec2 by);
 

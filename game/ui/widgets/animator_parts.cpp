@@ -46,7 +46,7 @@ void SetAnimationTrigger::Describe(Members& m) {
     m.Operation("AnimationEnded", &SetAnimationTrigger::AnimationEnded);
 }
 
-void SetAnimationTrigger::OnStarted() {
+void SetAnimationTrigger::OnEnabled() {
     const bool comesFromMap = ZibSceneManager::PreSceneIndex() == MAP_SCENE;
     const std::string& trigger = comesFromMap ? fromMapTrigger : fromStartTrigger;
     if (Ref<Animator> animator = GetObject().Get<Animator>(); animator && !trigger.empty())

@@ -31,7 +31,7 @@ class SetAnimationTrigger : public Component {
 public:
     std::string fromStartTrigger = "full", fromMapTrigger = "short";
     void AnimationEnded(); // then is the time to tell of a newer version
-    void OnStarted() override;
+    void OnEnabled() override;
     static void Describe(Members& members);
 };
 

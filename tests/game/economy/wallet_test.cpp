@@ -1,3 +1,4 @@
+#include "game/core/update_manager.h"
 #include "game/level/global_data.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
@@ -52,7 +53,8 @@ TEST_F(WalletTest, NobodySpendsWhatTheyDoNotHave) {
 }
 
 TEST_F(WalletTest, ToastsComeAlsoWhileTheGameStands) {
-    app->templates.Make("start/ZibToast", nullptr);
+    ZibUpdateManager::Instance();
+    app->templates.Make("start/ZibToast");
     TextStrings::Instance();
     app->clock.timeScale = 0;
     Wallet().AddGems(7, ReasonLabel::QuestGift);

@@ -1,0 +1,111 @@
+#include "game/map/branch_pair_setup.h"
+
+#include "engine/object/component_type.h"
+#include "game/core/log.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_world.h"
+#include "game/ui/lib/ui_lib.h"
+#include "game/ui/loaders/sprite_loader.h"
+#include "game/ui/text/zib_text.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<BranchPairSetup> BRANCH_PAIR_SETUP("BranchPairSetup");
+const ComponentName<LevelButtonParent> LEVEL_BUTTON_PARENT("LevelButtonParent");
+
+struct Latest {
+    Ref<BranchPairSetup> setup;
+};
+
+template <class Test> Ref<SelectLevel> FindIn(const std::vector<Ref<SelectLevel>>& buttons, Test test) {
+    const auto found = std::find_if(buttons.begin(), buttons.end(), test);
+    return found == buttons.end() ? nullptr : *found;
+}
+
+} // namespace
+
+void BranchPairSetup::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("worlds", &BranchPairSetup::worlds);
+}
+
+Ref<BranchPairSetup> BranchPairSetup::Instance() {
+    return App().Service<Latest>().setup;
+}
+
+void BranchPairSetup::OnCreated() {
+    App().Service<Latest>().setup = this;
+}
+
+void BranchPairSetup::ResetAllValue() {
+    LevelSelectController::FinishedSetup() = false;
+    LevelSelectController::UsingLevelUp() = false;
+    LevelSelectController::IsSecondWitchAttack() = false;
+}
+
+Ref<SelectLevel> BranchPairSetup::SpawnLevelButton(int id) {
+    const SpriteCatalogue::LevelButtonThemeSet& look = SpriteLoader::Instance()->GetLevel(id);
+    const Ref<SelectLevel> button = look.buttonPrefab.Copy(&GetObject())->GetBelow<SelectLevel>(true);
+    button->theme = look.theme;
+    button->IsActive = true;
+    spawnedButtons.push_back(button);
+    return button;
+}
+
+Ref<SelectLevel> BranchPairSetup::GetLevelButton(int id) {
+    const LevelButtonTheme theme = SpriteLoader::Instance()->GetLevel(id).theme;
+    const Ref<SelectLevel> free =
+        FindIn(spawnedButtons, [=](auto& button) { return !button->IsActive && button->theme == theme; });
+    if (!free)
+        return SpawnLevelButton(id);
+    free->IsActive = true;
+    return free;
+}
+
+Ref<SelectLevel> BranchPairSetup::FindSpawnedLevelButton(int levelId) const {
+    return FindIn(spawnedButtons, [=](auto& button) { return button->ID == levelId; });
+}
+
+Ref<MapWorld> BranchPairSetup::GetWorld(int number) const {
+    const int level = std::clamp(number, 1, MAXLEVEL);
+    for (const Ref<MapWorld>& world : worlds)
+        if (world->Contains(level))
+            return world;
+    ZibLog::Error("Cannot find MapWorld for level: " + std::to_string(level));
+    return nullptr;
+}
+
+Ref<SelectLevel> BranchPairSetup::GetLevel(int number) const {
+    const Ref<MapWorld> world = GetWorld(number);
+    return world ? world->GetLevel(number) : nullptr;
+}
+
+// --- LevelButtonParent
+
+void LevelButtonParent::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("ID", &LevelButtonParent::ID);
+    members.Add("flipMe", &LevelButtonParent::flipMe);
+}
+
+void LevelButtonParent::OnCreated() {
+    GetObject().SetLocalScale(ZibUILib::LerpResolution(0.85f, 1));
+}
+
+void LevelButtonParent::SetLevel(int id, bool activate) {
+    ID = id;
+    if (!activate || child)
+        return;
+    child = BranchPairSetup::Instance()->SpawnLevelButton(id);
+    child->GetObject().SetParent(&GetObject(), false);
+    child->SetLevel(ID);
+    if (flipMe) {
+        GetObject().SetLocalAngles({0, 180, 0});
+        child->MapName->GetObject().SetLocalAngles({0, 180, 0}); // turned twice, it can be read
+    }
+}
+
+} // namespace orbrush

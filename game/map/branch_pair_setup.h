@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/map/select_level.h"
+
+#include <vector>
+
+namespace orbrush {
+
+class MapWorld;
+
+/// Makes level buttons in the look of their region, for places on branches of the map that have none of their own.
+class BranchPairSetup : public Component {
+public:
+    static constexpr int MAXLEVEL = 50000, MAXLEVEL_LOCAL = 50000;
+
+    std::vector<Ref<MapWorld>> worlds;
+    std::vector<Ref<SelectLevel>> spawnedButtons;
+
+    /// The one that was created last.
+    static Ref<BranchPairSetup> Instance();
+    /// Whenever the player leaves the map for a level or the home screen.
+    static void ResetAllValue();
+
+    Ref<SelectLevel> SpawnLevelButton(int id);
+    /// One that is no longer used, if there is one of that look.
+    Ref<SelectLevel> GetLevelButton(int id);
+    Ref<SelectLevel> FindSpawnedLevelButton(int levelId) const;
+    /// Null, logged, when none of the worlds holds that level.
+    Ref<MapWorld> GetWorld(int number) const;
+    Ref<SelectLevel> GetLevel(int number) const;
+
+    void OnCreated() override;
+    void OnDisabled() override { StopRoutines(); }
+    static void Describe(Members& members);
+};
+
+/// A place on a branch that gets its button when it is needed.
+class LevelButtonParent : public Component {
+public:
+    static constexpr bool POOL_ENABLED = false;
+
+    int ID = 0;
+    Ref<SelectLevel> child;
+    bool flipMe = false; // mirrored, but for the number
+
+    void SetLevel(int id, bool activate);
+    void OnCreated() override;
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

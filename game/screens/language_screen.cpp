@@ -1,0 +1,113 @@
+#include "game/screens/language_screen.h"
+
+#include "engine/draw/image.h"
+#include "engine/ui/scroll_view.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/text/localization.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<LanguageButton> LANGUAGE_BUTTON("LanguageButton");
+const ComponentName<LanguageUIContent> LANGUAGE_UI_CONTENT("LanguageUIContent");
+const ComponentName<LanguagePopup> LANGUAGE_POPUP("LanguagePopup");
+const ComponentName<LanguageUIButton> LANGUAGE_UI_BUTTON("LanguageUIButton");
+} // namespace
+
+// --- A language
+
+void LanguageButton::Describe(Members& m) {
+    ZibButtonInteractable::Describe(m);
+    m.Add("displayText", &LanguageButton::displayText);
+    m.Add("selectedText", &LanguageButton::selectedText);
+    m.Add("btnNormalSprite", &LanguageButton::btnNormalSprite);
+    m.Add("btnSelectedSprite", &LanguageButton::btnSelectedSprite);
+}
+
+void LanguageButton::Set(const std::string& label, const std::string& code, bool isRTLCode, std::function<void()> whenChosen) {
+    for (const Ref<ZibText>& text : {displayText, selectedText}) {
+        text->isForcedRTL = text->allowRTL = isRTLCode;
+        text->Set(label);
+    }
+    value = code;
+    onClose = std::move(whenChosen);
+}
+
+void LanguageButton::OnEnabled() {
+    ZibButtonInteractable::OnEnabled();
+    SetSelection(value == TextStrings::Instance()->LanguageCode);
+}
+
+void LanguageButton::SetSelection(bool selected) {
+    selectedText->GetObject().SetActive(selected);
+    displayText->GetObject().SetActive(!selected);
+    GetObject().Get<Image>()->sprite = selected ? btnSelectedSprite : btnNormalSprite;
+}
+
+void LanguageButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    TextStrings::Instance()->Initialize(value);
+    onClose();
+}
+
+// --- The pop-up
+
+void LanguageUIContent::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("buttonTemplate", &LanguageUIContent::buttonTemplate);
+    m.Add("parent", &LanguageUIContent::parent);
+    m.Add("scrollRect", &LanguageUIContent::scrollRect);
+    m.Operation("Close", &LanguageUIContent::Close);
+}
+
+void LanguageUIContent::Show() {
+    MakeButtons();
+    scrollRect->SetEnabled(false); // a finger that is still down must not move it
+    GetObject().Get<PlaneTweener>()->Show([this] {
+        scrollRect->SetEnabled(true);
+        scrollRect->StopMovement();
+    });
+}
+
+void LanguageUIContent::Close() { GetObject().Get<PlaneTweener>()->Close(); }
+
+void LanguageUIContent::MakeButtons() {
+    if (std::exchange(isInited, true))
+        return;
+    const LocalizationRow& codes = *Localization::Instance().GetRow(rowIds::HEADER_CODE);
+    const LocalizationRow& names = *Localization::Instance().GetRow(rowIds::HEADER_VALUE);
+    buttonTemplate->GetObject().SetActive(false);
+    for (int column = 0; column < codes.Length; ++column) {
+        if (codes[column].empty())
+            continue;
+        const Ref<Object> button = buttonTemplate->GetObject().Copy(parent.Get());
+        button->name = codes[column];
+        button->Get<LanguageButton>()->Set(names[column], codes[column], TextStrings::IsRTL(codes[column]), [this] { Close(); });
+        button->SetActive(true);
+    }
+}
+
+void LanguagePopup::Show() {
+    if (!content) {
+        const Ref<Object> popUp = ZibAssetBundleManager::Instance()->GetPopUp(resourceName).Copy(&GetObject());
+        if (!popUp)
+            return;
+        popUp->name = resourceName;
+        content = popUp->Get<LanguageUIContent>();
+    }
+    content->Show();
+}
+
+void LanguagePopup::Close() {
+    if (content)
+        content->Close();
+}
+
+void LanguageUIButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    LanguagePopup::Instance()->Show();
+}
+
+} // namespace orbrush

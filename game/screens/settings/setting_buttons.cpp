@@ -1,0 +1,64 @@
+#include "game/screens/settings/setting_buttons.h"
+
+#include "engine/draw/image.h"
+#include "game/screens/game_scene_controller.h"
+#include "game/screens/settings/setting_toggle.h"
+#include "game/screens/zib_loading.h"
+#include "game/services/constants.h"
+#include "game/ui/input/quit_game.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+#include "game/ui/tutorial/tutorial_overlay.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<SettingCloseButton> SETTING_CLOSE_BUTTON("SettingCloseButton");
+const ComponentName<SettingExitButton> SETTING_EXIT_BUTTON("SettingExitButton");
+
+SettingToggle& SettingsAround(const Component& button) { return *button.GetObject().GetAbove<SettingToggle>(); }
+} // namespace
+
+void SettingCloseButton::OnClick() {
+    ZibEscapeButton::OnClick();
+    if (GameSceneController::HasInstance())
+        GameSceneController::Instance()->PauseGame(false);
+    SettingsAround(*this).Close([] {
+        if (Constants::Levels::IsGame() && TutorialOverlay::Instance())
+            TutorialOverlay::Instance()->AdjustTutorialScreen(true);
+    });
+}
+
+void SettingExitButton::Describe(Members& m) {
+    ZibButtonInteractable::Describe(m);
+    m.Add("buttonText", &SettingExitButton::buttonText);
+    m.Add("icon", &SettingExitButton::icon);
+    m.Add("levelIcon", &SettingExitButton::levelIcon);
+    m.Add("menuIcon", &SettingExitButton::menuIcon);
+    m.Add("backIcon", &SettingExitButton::backIcon);
+}
+
+void SettingExitButton::OnEnabled() {
+    ZibButtonInteractable::OnEnabled();
+    TextStrings::LanguageChanged().Add(this, &SettingExitButton::ShowLabel);
+    ShowLabel();
+}
+
+void SettingExitButton::ShowLabel() {
+    const bool isLevel = Constants::Levels::IsGame(), isBack = Constants::Levels::IsMap() || !SettingsAround(*this).IsMainPage();
+    buttonText->Set(TextStrings::Get(isLevel ? rowIds::ID_QUIT_LEVEL : isBack ? rowIds::ID_BACK : rowIds::ID_EXIT));
+    icon->sprite = isLevel ? levelIcon : isBack ? backIcon : menuIcon;
+}
+
+void SettingExitButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    if (Constants::Levels::IsGame())
+        GameSceneController::Instance()->QuitAndGoHome();
+    else if (!SettingsAround(*this).IsMainPage())
+        SettingsAround(*this).Show();
+    else if (Constants::Levels::IsMap())
+        ZibLoading::Instance()->ShowLevelLoadingEffect(Constants::Levels::MenuScene());
+    else if (Constants::Levels::IsMenu())
+        QuitGame::Ask();
+}
+
+} // namespace orbrush

@@ -1,0 +1,112 @@
+#include "game/screens/settings/setting_toggle.h"
+
+#include "engine/object/component_type.h"
+#include "game/core/store/setting.h"
+#include "game/core/version.h"
+#include "game/level/gameplay_controller.h"
+#include "game/screens/game_scene_controller.h"
+#include "game/services/constants.h"
+#include "game/ui/input/toggles.h"
+#include "game/ui/lib/zib_tween.h"
+#include "game/ui/popup/frost_overlay.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/sound/base_manager.h"
+#include "game/ui/sound/bg_music_manager.h"
+#include "game/ui/text/row_text.h"
+#include "game/ui/touch/touch_scroller.h"
+#include "game/ui/tutorial/tutorial_overlay.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<SettingToggle> SETTING_TOGGLE("SettingToggle");
+constexpr float TIME_FOR_TUTORIAL = 0.15f; // seconds, then its highlight steps back
+} // namespace
+
+void SettingToggle::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("MusicToggle", &SettingToggle::MusicToggle);
+    m.Add("SoundToggle", &SettingToggle::SoundToggle);
+    m.Add("toggles", &SettingToggle::toggles);
+    m.Add("helpButton", &SettingToggle::helpButton);
+    m.Add("settingBtn", &SettingToggle::settingBtn);
+    m.Add("ExitButton", &SettingToggle::ExitButton);
+    m.Add("LanguageButton", &SettingToggle::LanguageButton);
+    m.Add("colorBlindModeBtn", &SettingToggle::colorBlindModeBtn);
+    m.Add("ExitButtonAdditional", &SettingToggle::ExitButtonAdditional);
+    m.Add("aimSettingBtn", &SettingToggle::aimSettingBtn);
+    m.Add("disableTouchScroller", &SettingToggle::disableTouchScroller);
+    m.Add("versionTxt", &SettingToggle::versionTxt);
+    m.Operation("ShowAdditional", &SettingToggle::ShowAdditional);
+    m.Operation("SetMusicEnable", &SettingToggle::SetMusicEnable);
+    m.Operation("SetSoundEnable", &SettingToggle::SetSoundEnable);
+}
+
+void SettingToggle::Show(ZibPivot pivot) {
+    if (!ZibExtensions::IsNone(pivot))
+        GetObject().SetPivot(ZibExtensions::ToVector2(pivot));
+    ShowPage(true);
+    disableTouchScroller->SetEnabled(Constants::Levels::IsMap());
+    if (!GetObject().IsActive()) // else only the page turns
+        GetObject().Get<PlaneTweener>()->Show();
+}
+
+void SettingToggle::ShowAdditional() {
+    ShowPage(false);
+    const Ref<BaseManager> sounds = BaseManager::Instance();
+    sounds->CreatePlayAudioObject(sounds->sfxUI.button, 0.3f);
+}
+
+bool SettingToggle::IsMainPage() const { return settingBtn->IsActive(); }
+
+void SettingToggle::ShowPage(bool isMainPage) {
+    const bool isLevel = Constants::Levels::IsGame();
+    const std::pair<Ref<Object>, bool> parts[] = {
+        {toggles, isMainPage},
+        {helpButton, isMainPage && !isLevel},
+        {settingBtn, isMainPage && !isLevel},
+        {ExitButton, isMainPage},
+        {LanguageButton, !isMainPage && !isLevel},
+        {colorBlindModeBtn, !isMainPage && !isLevel},
+        {aimSettingBtn, isMainPage == isLevel},
+        {ExitButtonAdditional, !isMainPage},
+    };
+    for (auto& [part, isShown] : parts)
+        part->SetActive(isShown);
+}
+
+void SettingToggle::OnEnabled() {
+    const ZibSetting::UserSetting& setting = ZibSetting::Instance()->userSetting;
+    MusicToggle->SetToggle(setting.musicOn, false);
+    SoundToggle->SetToggle(setting.soundOn, false);
+    versionTxt->append = std::string(" ") + APP_VERSION;
+    versionTxt->Refresh();
+    PauseLevel();
+}
+
+void SettingToggle::PauseLevel() {
+    if (!GameplayController::HasInstance() || GameplayController::Instance()->gamePaused)
+        return;
+    GameSceneController::Instance()->PauseGame(true);
+    ZibTween::Instance()->Delay(TIME_FOR_TUTORIAL, [self = Ref<SettingToggle>(this)] {
+        if (self && self->IsActiveAndEnabled() && TutorialOverlay::Instance())
+            TutorialOverlay::Instance()->AdjustTutorialScreen(false);
+    });
+}
+
+void SettingToggle::Close(std::function<void()> onClose) { GetObject().Get<PlaneTweener>()->Close(std::move(onClose)); }
+
+void SettingToggle::Disable() {
+    if (GetObject().IsActive())
+        FrostOverlay::Instance()->ReportClose(GetObject());
+    GetObject().SetActive(false);
+}
+
+void SettingToggle::SetMusicEnable(bool enable) {
+    ZibSetting::Instance()->userSetting.musicOn = enable;
+    if (BgMusicManager::HasInstance())
+        BgMusicManager::Instance()->MusicSettingChanged(enable);
+}
+
+void SettingToggle::SetSoundEnable(bool enable) { ZibSetting::Instance()->userSetting.soundOn = enable; }
+
+} // namespace orbrush

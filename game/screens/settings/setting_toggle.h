@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/object/object.h"
+#include "game/core/lib/extensions.h"
+
+namespace orbrush {
+
+class CustomToggle;
+class DisableTouchScroller;
+class PlaneTweener;
+class RowText;
+
+/// The settings: one pop-up with two pages, of which each scene shows what makes sense there. A level stands still while
+/// it is open. What isn't in the template isn't offered.
+class SettingToggle final : public Component {
+public:
+    Ref<CustomToggle> MusicToggle, SoundToggle;
+    // --- The main page
+    Ref<Object> toggles; // both of the above
+    Ref<Object> helpButton, settingBtn, ExitButton; // settingBtn leads to the other page
+    // --- The other page
+    Ref<Object> LanguageButton, colorBlindModeBtn, ExitButtonAdditional;
+    Ref<Object> aimSettingBtn; // in levels it is on the main page
+    Ref<DisableTouchScroller> disableTouchScroller;
+    Ref<RowText> versionTxt;
+
+    void Show(ZibPivot pivot = ZibPivot::None);
+    void ShowAdditional();
+    bool IsMainPage() const;
+    void Close(std::function<void()> onClose = nullptr);
+    void Disable(); // at once
+
+    void SetMusicEnable(bool enable);
+    void SetSoundEnable(bool enable);
+
+    void OnEnabled() override;
+    static void Describe(Members& members);
+
+private:
+    void ShowPage(bool isMainPage);
+    void PauseLevel();
+};
+
+} // namespace orbrush

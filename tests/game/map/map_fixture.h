@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/draw/camera.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/update_manager.h"
+#include "game/level/global_data.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_world_manager.h"
+#include "game/map/select_level.h"
+#include "game/screens/pre_level_popup.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/touch/touch_input.h"
+#include "game/ui/touch/touch_scroller.h"
+#include "tests/support/game_fixture.h"
+
+namespace orbrush {
+
+/// The real map, opened for a player who has come that far.
+class MapTest : public GameTest {
+protected:
+    using Map = LevelSelectController;
+
+    MapTest() { Prepare(); }
+    void Prepare() {
+        ZibUpdateManager::Instance();
+        ZibTouchInputDevice::Instance();
+        TextStrings::Instance();
+        GlobalData::LoadLevelData();
+        for (const char* part : {"Loaders", "PopupCanvas", "ZibDialog"})
+            app->templates.Make("start/" + std::string(part));
+    }
+
+    void Reach(int level) { app->obscuredStore->SetInt("MaxUnlockedLevel", level); }
+    void OpenMap(double seconds = 1) {
+        app->scenes.Load("Map");
+        StepSeconds(seconds);
+    }
+    /// As a won level does it, which was the highest one.
+    void Win(int level) {
+        Reach(level + 1);
+        Map::LastVisit() = level;
+        Map::NewUnlockedLevel() = level + 1;
+        Map::NeedUpdateMoveSquirrelIcon() = true;
+        Map::NewLevelRewardRecieved() = false;
+        Map::ShowPlayDialog(level + 1);
+    }
+
+    Ref<Map> Controller() { return Map::Instance(); }
+    Ref<MapWorldManager> Worlds() { return MapWorldManager::Instance(); }
+    Ref<SelectLevel> ButtonOf(int level) { return Worlds()->GetLevelButton(level); }
+    Vec2 IconPlace() { return Controller()->MapIcon()->Position().XY(); }
+    Vec2 PlaceOf(int level) { return ButtonOf(level)->GetObject().Position().XY(); }
+    float DistanceToIcon(int level) { return (IconPlace() - PlaceOf(level)).Length(); }
+    bool IsPopUpOpen() { return bool(Controller()->preLevelPopup->GetObject().IsActiveInTree()); }
+    float CameraHeight() { return Controller()->Height(); }
+
+    void Swipe(float fromY, float toY, int steps = 10) {
+        app->input.TouchDown(0, {360, fromY});
+        Step();
+        for (int i = 1; i <= steps; ++i) {
+            app->input.TouchMove(0, {360, Lerp(fromY, toY, float(i) / float(steps))});
+            Step();
+        }
+        app->input.TouchUp(0, {360, toY});
+        Step();
+    }
+};
+
+} // namespace orbrush

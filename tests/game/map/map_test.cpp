@@ -1,0 +1,303 @@
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/object/component_type.h"
+#include "game/map/map_ui.h"
+#include "game/map/map_world.h"
+#include "game/map/show_ad_popup.h"
+#include "game/screens/pre_level_popup.h"
+#include "game/ui/text/zib_text.h"
+#include "tests/game/map/map_fixture.h"
+
+#include <filesystem>
+
+namespace orbrush {
+namespace {
+
+TEST_F(MapTest, AWorldHas24LevelsAndIsMadeOfOneOfTwoScenesInTurn) {
+    const struct {
+        int level, world, scene;
+    } cases[] = {{1, 1, 7}, {24, 1, 7}, {25, 2, 8}, {49, 3, 7}, {50000, 2084, 8}};
+    for (auto [level, world, scene] : cases) {
+        EXPECT_EQ(MapWorldManager::GetWorldIdFromLevel(level), world) << level;
+        EXPECT_EQ(MapWorldManager::GetSceneIdFromWorld(world), scene) << level;
+    }
+}
+
+TEST_F(MapTest, ItOpensWhereThePlayerIsAndEveryLevelStandsAStepFromTheLast) {
+    Reach(47);
+    OpenMap();
+    EXPECT_LT(DistanceToIcon(47), 0.001f);
+    EXPECT_NEAR(CameraHeight(), IconPlace().y + 1 - Controller()->GetWorldPosition(1), 0.01f);
+    for (int level = 25; level <= 49; ++level) // over the seam into the third world, too
+        if (ButtonOf(level) && ButtonOf(level + 1)) {
+            const float step = (PlaceOf(level + 1) - PlaceOf(level)).Length();
+            EXPECT_TRUE(step > 0.9f && step < 3) << level << ": " << step;
+        }
+    EXPECT_TRUE(ButtonOf(49)) << "the next world is there before one gets to it";
+}
+
+TEST_F(MapTest, ButtonsTellHowFarThePlayerHasCome) {
+    Reach(37);
+    OpenMap();
+    const auto picture = [&](int level) { return ButtonOf(level)->bgroundSprite->sprite->name; };
+    EXPECT_NE(picture(36).find("done"), std::string::npos) << picture(36);
+    EXPECT_NE(picture(37).find("current"), std::string::npos) << picture(37);
+    EXPECT_NE(picture(38).find("locked"), std::string::npos) << picture(38);
+    for (auto [level, hasNumber, opens] : {std::tuple(36, false, true), {37, true, true}, {38, false, false}}) {
+        EXPECT_EQ(ButtonOf(level)->MapName->GetObject().IsActive(), hasNumber) << level;
+        EXPECT_EQ(ButtonOf(level)->IsInteractable(), opens) << level;
+    }
+    EXPECT_TRUE(ButtonOf(41)->isRewardLevel);
+    EXPECT_FALSE(ButtonOf(31)->isRewardLevel) << "lies behind";
+    EXPECT_FALSE(ButtonOf(42)->isRewardLevel);
+}
+
+TEST_F(MapTest, AtLevel50000NothingTrembles) {
+    Reach(50000);
+    OpenMap();
+    const Ref<Camera> camera = Camera::Main();
+    const auto onScreen = [&](Vec2 place) { return camera->WorldToPixels(place); };
+    EXPECT_LT(std::abs(IconPlace().y), 1000) << "places are exact near the origin only";
+    const Vec2 apart = onScreen(IconPlace()) - onScreen(PlaceOf(49999));
+    const float phase = std::remainder(onScreen(PlaceOf(49999)).y, 1.0f);
+    for (int i = 0; i < 40; ++i) {
+        Swipe(700, 690 - float(i % 3), 3);
+        const Vec2 now = onScreen(IconPlace()) - onScreen(PlaceOf(49999));
+        EXPECT_NEAR(now.y, apart.y, 0.01f);
+        EXPECT_NEAR(std::remainder(onScreen(PlaceOf(49999)).y - phase, 1.0f), 0, 0.02f) << "whole pixels";
+    }
+}
+
+TEST_F(MapTest, TheMapKeepsToTheFingerAndToItsEnds) {
+    Reach(30);
+    OpenMap(3);
+    const float before = Camera::Main()->WorldToPixels(PlaceOf(30)).y;
+    app->input.TouchDown(0, {600, 500});
+    Step();
+    for (int i = 1; i <= 10; ++i) {
+        app->input.TouchMove(0, {600, 500 + 20 * float(i)});
+        Step();
+    }
+    EXPECT_NEAR(Camera::Main()->WorldToPixels(PlaceOf(30)).y, before + 200, 1);
+    app->input.TouchMove(0, {600, 1000}); // too far for one frame
+    const float height = CameraHeight();
+    Step();
+    EXPECT_NEAR(CameraHeight(), height - Map::MAX_CAM_MOVE_PER_FRAME, 0.01f);
+    app->input.TouchUp(0, {600, 1000});
+    Step(2);
+
+    for (int i = 0; i < 12; ++i)
+        Swipe(300, 1000);
+    StepSeconds(3);
+    EXPECT_GE(Camera::Main()->GetObject().Position().y, Map::MinCam() - 0.01f);
+    EXPECT_LT(Camera::Main()->GetObject().Position().y, Map::MinCam() + 1) << "the lower end";
+}
+
+TEST_F(MapTest, ScrollingOnAndOnKeepsFewWorldsAndGapsAreNeverSeen) {
+    Reach(5);
+    OpenMap();
+    const size_t before = app->world.ObjectCount();
+    size_t most = 0;
+    for (int i = 0; i < 250; ++i) {
+        Swipe(1000, 300, 12);
+        Step(6);
+        const Vec2 view{0, Camera::Main()->GetObject().Position().y};
+        const int world = int(CameraHeight() / (43 * Controller()->MapCanvas->LocalScale().y) + 0.5f) + 1;
+        ASSERT_TRUE(Worlds()->IsWorldLoaded(world)) << "a gap at " << view.y;
+        most = std::max(most, Worlds()->worlds.size());
+    }
+    EXPECT_GT(CameraHeight(), 1000) << "it has come a long way";
+    EXPECT_LE(most, 8u);
+    EXPECT_LT(app->world.ObjectCount(), 3 * before);
+    EXPECT_LT(std::abs(Camera::Main()->GetObject().Position().y), 600);
+}
+
+TEST_F(MapTest, FromAnywhereTheWayBackToTheIconTakesSeconds) {
+    Reach(2000);
+    OpenMap(3);
+    for (int i = 0; i < 60; ++i)
+        Swipe(1000, 300, 12);
+    EXPECT_GT(std::abs(CameraHeight() - (IconPlace().y - Controller()->GetWorldPosition(1))), 100);
+    Controller()->MoveCameraToIndicator();
+    Controller()->MoveCameraToIndicator(); // an impatient second tap
+    StepSeconds(2.5);
+    EXPECT_NEAR(Camera::Main()->GetObject().Position().y, IconPlace().y + 1, 0.02f);
+    EXPECT_TRUE(TouchScroller::Enabled());
+    EXPECT_EQ(DistanceToIcon(2000), 0);
+}
+
+TEST_F(MapTest, WorldsOfOneSceneCanComeAtOnceAndEveryCallerHears) {
+    Reach(1);
+    OpenMap();
+    std::vector<int> arrived;
+    for (int level : {30 * 24, 32 * 24, 30 * 24})
+        Worlds()->GetLevelAsync(level, [&](Ref<SelectLevel> button) { arrived.push_back(button->ID); });
+    Step(20);
+    std::sort(arrived.begin(), arrived.end());
+    EXPECT_EQ(arrived, (std::vector<int>{720, 720, 768}));
+    EXPECT_TRUE(Worlds()->loadingWorlds.empty());
+    const size_t before = arrived.size();
+    Worlds()->GetLevelAsync(720, [&](Ref<SelectLevel>) { arrived.push_back(0); });
+    EXPECT_EQ(arrived.size(), before + 1) << "at once when it is there";
+}
+
+TEST_F(MapTest, AWorldThatCouldNotBeLoadedIsTriedAgain) {
+    const TemporaryFolder broken;
+    namespace files = std::filesystem;
+    files::create_directory(broken / "scenes");
+    for (const files::path& from : {files::path(resources), files::path(resources) / "scenes"})
+        for (auto& entry : files::directory_iterator(from))
+            if (const std::string name = entry.path().filename(); name != "scenes" && name != "MapWorld002.xml")
+                files::create_symlink(entry.path(), (from == resources ? broken.Path() : broken / "scenes") / name);
+    const files::path missing = files::path(resources) / "scenes/MapWorld002.xml";
+    resources = broken.Path();
+    Restart();
+    Prepare();
+    Reach(30); // in the world that is missing
+    OpenMap(3);
+    EXPECT_FALSE(Worlds()->IsLevelLoaded(30));
+    files::create_symlink(missing, broken / "scenes/MapWorld002.xml");
+    app->templates.ForgetChanged();
+    StepSeconds(2);
+    ASSERT_TRUE(Worlds()->IsLevelLoaded(30));
+    EXPECT_EQ(DistanceToIcon(30), 0);
+}
+
+TEST_F(MapTest, QueuedLevelsStayOnTheMap) {
+    for (auto [asked, queued] : {std::pair(0, 1), {60000, 50000}, {7, 7}}) {
+        Map::ShowPlayDialog(asked);
+        EXPECT_EQ(Map::QueuedLevel(), queued);
+    }
+}
+
+// --- After a win
+
+TEST_F(MapTest, AfterAWinTheIconWalksAndThenTheNextLevelIsOffered) {
+    for (int level : {12, 24}) { // within a world, and into the next one
+        Restart();
+        Prepare();
+        Win(level);
+        OpenMap(0.3);
+        EXPECT_LT(DistanceToIcon(level), 0.01f) << "it starts where the player was";
+        EXPECT_FALSE(IsPopUpOpen());
+        StepSeconds(4);
+        EXPECT_LT(DistanceToIcon(level + 1), 0.01f);
+        EXPECT_TRUE(IsPopUpOpen());
+        EXPECT_EQ(Map::LastVisit(), level + 1);
+        EXPECT_EQ(Map::NewUnlockedLevel(), -1);
+        EXPECT_NEAR(Camera::Main()->GetObject().Position().y, IconPlace().y + 1, 0.6f) << "the camera is there, too";
+    }
+}
+
+TEST_F(MapTest, LeftOnTheWayTheIconWalksAgainOnTheNextVisit) {
+    Win(12);
+    OpenMap(1.5);
+    EXPECT_FALSE(Map::FinishedMoveSquirrelIcon());
+    TouchScroller::Enabled() = false; // a pop-up was open
+    OpenMap(5);
+    EXPECT_LT(DistanceToIcon(13), 0.01f);
+    EXPECT_TRUE(TouchScroller::Enabled());
+}
+
+/// Whatever greets the player, afterwards the icon walks, the map scrolls and a level opens.
+TEST_F(MapTest, NoGreetingLocksThePlayerOut) {
+    const auto popUp = [](bool tellsThatItCloses) {
+        return [=]() -> ShowAdPopup::Wait {
+            Object& greeting = ShowAdPopup::Instance()->UIParent->AddChild("Greeting");
+            greeting.Add<DisableTouchScroller>();
+            if (tellsThatItCloses)
+                Tween(greeting).After(0.5f, [] { ShowAdPopup::IsPopUpOpen() = false; });
+            greeting.Destroy(1);
+            return ShowAdPopup::UntilClosed(&greeting);
+        };
+    };
+    const std::pair<const char*, ShowAdPopup::Question> greetings[] = {
+        {"one that closes", popUp(true)},
+        {"one that dies", popUp(false)},
+        {"one that is broken", []() -> ShowAdPopup::Wait { throw std::runtime_error("broken"); }}};
+    for (auto& [name, greeting] : greetings)
+        for (MapStep step : {MapStep::SpinWheel, MapStep::RaceResult, MapStep::Feature}) {
+            Restart();
+            Prepare();
+            ShowAdPopup::Ask(step, greeting);
+            Win(12);
+            OpenMap(0.5);
+            StepSeconds(6);
+            EXPECT_LT(DistanceToIcon(13), 0.01f) << name;
+            Controller()->preLevelPopup->Clean();
+            Step(2);
+            const float height = CameraHeight();
+            Swipe(800, 500);
+            EXPECT_GT(CameraHeight(), height + 1) << name;
+            ButtonOf(13)->FireClick();
+            Step(2);
+            EXPECT_TRUE(IsPopUpOpen()) << name;
+        }
+}
+
+TEST_F(MapTest, ATreasureBoxOpensWhenThePlayerGetsThere) {
+    Win(20);
+    OpenMap(0.8);
+    EXPECT_TRUE(TouchScroller::Enabled());
+    StepSeconds(0.6);
+    EXPECT_FALSE(TouchScroller::Enabled()) << "everybody looks at the box";
+    StepSeconds(9);
+    EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
+    EXPECT_TRUE(Map::NewLevelRewardRecieved());
+    EXPECT_LT(DistanceToIcon(21), 0.01f);
+    Map::NewUnlockedLevel() = -1;
+    OpenMap(4);
+    EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1) << "once only";
+}
+
+TEST_F(MapTest, OffTheMapNoLevelOpensAndTheMapRests) {
+    Reach(12);
+    OpenMap();
+    const Ref<MapUI> pages = MapUI::Instance();
+    EXPECT_TRUE(pages->IsMapUIActive());
+    std::vector<MapScreen> told;
+    MapUI::OnScreenChange().Add([&](MapScreen screen) { told.push_back(screen); });
+    pages->ShowPanel(MapScreen::EVENT);
+    pages->ShowPanel(MapScreen::EVENT);
+    StepSeconds(0.7);
+    EXPECT_EQ(told, std::vector{MapScreen::EVENT}) << "the chosen tab changes nothing";
+    EXPECT_FALSE(ButtonOf(12)->GetObject().IsActiveInTree());
+    const float height = CameraHeight();
+    Swipe(800, 500);
+    EXPECT_EQ(CameraHeight(), height);
+
+    app->input.KeyDown(Key::Escape);
+    Step(2);
+    app->input.KeyUp(Key::Escape);
+    StepSeconds(0.7);
+    EXPECT_TRUE(pages->IsMapUIActive()) << "the back key leads to the map";
+    EXPECT_TRUE(ButtonOf(12)->GetObject().IsActiveInTree());
+    Swipe(800, 500);
+    EXPECT_NE(CameraHeight(), height);
+}
+
+TEST_F(MapTest, OffersKeepTheirDistance) {
+    Reach(60);
+    int sales = 0, products = 0;
+    float factor = 1;
+    MapOffers& offers = ShowAdPopup::Offers();
+    offers.premiumFactor = [&] { return factor; };
+    offers.sale = {[] { return true; }, [&] { ++sales; }};
+    offers.product = {[] { return true; }, [&] { ++products; }};
+    EXPECT_FALSE(offers.IsTime()) << "the game has only begun";
+    StepSeconds(11);
+    EXPECT_TRUE(offers.IsTime());
+    for (int i = 0; i < 50 && !sales; ++i)
+        offers.Show(false);
+    EXPECT_EQ(sales, 1);
+    EXPECT_FALSE(offers.IsTime()) << "one has just been shown";
+    app->ShiftDeviceTime(TimeSpan::FromSeconds(61));
+    EXPECT_TRUE(offers.IsTime());
+    for (int i = 0; i < 50; ++i)
+        offers.Show(false);
+    EXPECT_EQ(sales, 1) << "ten minutes between two sales";
+    EXPECT_EQ(products, 1);
+}
+
+} // namespace
+} // namespace orbrush
