@@ -58,7 +58,12 @@ int AppConfig::SilverGiftCoin() {
 
 float AppConfig::GetLevelMulti() {
     const int level = UnlockManager::MaxLevelUnlocked();
-    return level <= 50 ? 0.6f : level <= 250 ? 1 : level <= 500 ? 1.2f : level <= 750 ? 1.4f : level <= 1000 ? 1.6f : 1.8f;
+    return level <= 50     ? 0.6f
+           : level <= 250  ? 1
+           : level <= 500  ? 1.2f
+           : level <= 750  ? 1.4f
+           : level <= 1000 ? 1.6f
+                           : 1.8f;
 }
 
 std::vector<int> AppConfig::GetLocalGiftTime() {

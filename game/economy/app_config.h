@@ -53,7 +53,8 @@ public:
     static inline const Int MAX_VIDEO_CONTINUE_NORMAL{"MAX_VIDEO_CONTINUE_NORMAL"}; // in one level
     static inline const Int MAX_VIDEO_CONTINUE_BONUS_WORLD{"MAX_VIDEO_CONTINUE_BONUS_WORLD"};
     /// What comes with the first continue, the second ...
-    static inline const Value<std::vector<std::vector<BoosterPack>>> ContinueBoosterPacks{"ContinueBoosterPacks"};
+    static inline const Value<std::vector<std::vector<BoosterPack>>> ContinueBoosterPacks{
+        "ContinueBoosterPacks"};
     static inline const Float MAX_ADD_PERCENT{"MAX_ADD_PERCENT"}; // parts of a level's shots
     static inline const Float MAX_SUB_PERCENT{"MAX_SUB_PERCENT"};
     static inline const Ints FastLevels{"FastLevels"};
@@ -90,12 +91,14 @@ public:
     static inline const Value<std::vector<GiftReward>> LevelRushGifts{"LevelRushGifts"};
     struct FirstGoldGift { // a player's first gift of a kind
         static inline const Ints GoldGiftLocal{"FirstGoldGift.GoldGiftLocal"},
-            GoldGiftSpinWheel{"FirstGoldGift.GoldGiftSpinWheel"}, GoldGiftQuest{"FirstGoldGift.GoldGiftQuest"};
+            GoldGiftSpinWheel{"FirstGoldGift.GoldGiftSpinWheel"},
+            GoldGiftQuest{"FirstGoldGift.GoldGiftQuest"};
     };
     static inline const Int BIRD_KILL_GOLD_FIRST_TIME{"BIRD_KILL_GOLD_FIRST_TIME"};
     static inline const Ints BIRD_KILL_GOLD{"BIRD_KILL_GOLD"};
 
-    static inline const Ints LocalGiftTime{"LocalGiftTime"}; // seconds to a session's first gift, the second ...
+    static inline const Ints LocalGiftTime{
+        "LocalGiftTime"}; // seconds to a session's first gift, the second ...
     static inline const Value<std::map<Roulette, int>> VideoRewardWeightage{"VideoRewardWeightage"};
 
     // --- Lives, helps and looks

@@ -23,7 +23,8 @@ GiftReward FewGems(ReasonLabel reason) {
     return GiftReward(GiftType::GEMS, App().random.Range(3, 6), reason);
 }
 
-GiftReward PickGift(std::vector<GiftType> kinds, int gemsWeight, bool jackpot, bool coins, bool infiniteLife) {
+GiftReward PickGift(std::vector<GiftType> kinds, int gemsWeight, bool jackpot, bool coins,
+                    bool infiniteLife) {
     if (coins || kinds.empty())
         kinds.insert(kinds.end(), size_t(gemsWeight), GiftType::GEMS);
     if (jackpot)
@@ -36,11 +37,12 @@ GiftReward PickGift(std::vector<GiftType> kinds, int gemsWeight, bool jackpot, b
 } // namespace
 
 void GiftManager::Init() {
-    ShowAdPopup::Ask(MapStep::PendingGifts, [] {
-        return GiftUI::HasInstance() && GiftUI::Instance()->AwardPendingGifts()
+    ShowAdPopup::Ask(MapStep::PendingGifts,
+                     [] {
+                         return GiftUI::HasInstance() && GiftUI::Instance()->AwardPendingGifts()
                    ? [] { return !GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift(); }
                    : ShowAdPopup::NOTHING;
-    });
+                     });
 }
 
 bool GiftManager::CanFly() {
@@ -79,7 +81,8 @@ void GiftManager::GiveGiftInSequence(const std::vector<GiftReward>& myGiftsList,
 }
 
 void GiftManager::GiveGiftsInBurst(const std::vector<GiftReward>& myGiftsList,
-                                   const std::vector<StartPosition>& initialPos, Action onAwarded, Vec3 secPos) {
+                                   const std::vector<StartPosition>& initialPos, Action onAwarded,
+                                   Vec3 secPos) {
     if (CanFly())
         GiftUI::Instance()->GiveGiftInBurst(myGiftsList, initialPos, secPos, std::move(onAwarded));
     else
@@ -93,7 +96,9 @@ void GiftManager::AddGems(int gems, ReasonLabel label, StartPosition initialPos)
 bool GiftManager::AwardGiftImmediately(const GiftReward& mygift) {
     bool isTaken = true;
     switch (mygift.type) {
-    case GiftType::GEMS: ItemManager::Instance()->AddGems(mygift.quantity, mygift.reason); break;
+    case GiftType::GEMS:
+        ItemManager::Instance()->AddGems(mygift.quantity, mygift.reason);
+        break;
     case GiftType::PIGGY_GEMS:
         isTaken = ItemManager::Instance()->AddPiggyGems(mygift.quantity, mygift.reason);
         break;
@@ -103,8 +108,12 @@ bool GiftManager::AwardGiftImmediately(const GiftReward& mygift) {
     case GiftType::CLANCHAT_PLUS_FIVE_BUBBLES:
         isTaken = ClanManager::AddGiftToChatInventory(mygift.type, mygift.quantity);
         break;
-    case GiftType::AVATAR: ProfileHandler::Instance()->SetUnlockedAvtar(mygift.CustomItemId); break;
-    case GiftType::PROFILE_FRAME: ProfileHandler::Instance()->SetUnlockedFrame(mygift.CustomItemId); break;
+    case GiftType::AVATAR:
+        ProfileHandler::Instance()->SetUnlockedAvtar(mygift.CustomItemId);
+        break;
+    case GiftType::PROFILE_FRAME:
+        ProfileHandler::Instance()->SetUnlockedFrame(mygift.CustomItemId);
+        break;
     default:
         if (const std::optional<BoostType> boost = ZibGiftExtensions::ToBoost(mygift.type))
             BoostManager::Instance()->AddBoost(*boost, mygift.quantity, false, mygift.reason, true, 0);
@@ -116,7 +125,8 @@ bool GiftManager::AwardGiftImmediately(const GiftReward& mygift) {
     return isTaken;
 }
 
-GiftReward GiftManager::GetRandomGift(bool includeJackpot, bool includeCoins, bool includeInfiniteLife) const {
+GiftReward GiftManager::GetRandomGift(bool includeJackpot, bool includeCoins,
+                                      bool includeInfiniteLife) const {
     std::vector<GiftType> kinds;
     for (GiftType kind : {GiftType::BOMB, GiftType::THUNDER, GiftType::COLORFUL, GiftType::FIREBALL}) {
         const BoostType boost = *ZibGiftExtensions::ToBoost(kind);

@@ -40,18 +40,30 @@ std::string GiftReward::GetRewardText() const {
 
 std::optional<BoostType> ZibGiftExtensions::ToBoost(GiftType type) {
     switch (type) {
-    case GiftType::BOMB: return BoostType::Bomb;
-    case GiftType::COLORFUL: return BoostType::Magic;
-    case GiftType::ARROW: return BoostType::Arrow;
-    case GiftType::FIREBALL: return BoostType::Fireball;
-    case GiftType::SNAKE: return BoostType::Snake;
-    case GiftType::FREEZE: return BoostType::Freeze;
-    case GiftType::SUPER_BOMB: return BoostType::SuperBomb;
-    case GiftType::PARACHUTE: return BoostType::Parachute;
-    case GiftType::SHEILD: return BoostType::Sheild;
-    case GiftType::DOUBLE_KEY: return BoostType::DoubleCollectiable;
-    case GiftType::THUNDER: return BoostType::ThunderBubble;
-    default: return {};
+    case GiftType::BOMB:
+        return BoostType::Bomb;
+    case GiftType::COLORFUL:
+        return BoostType::Magic;
+    case GiftType::ARROW:
+        return BoostType::Arrow;
+    case GiftType::FIREBALL:
+        return BoostType::Fireball;
+    case GiftType::SNAKE:
+        return BoostType::Snake;
+    case GiftType::FREEZE:
+        return BoostType::Freeze;
+    case GiftType::SUPER_BOMB:
+        return BoostType::SuperBomb;
+    case GiftType::PARACHUTE:
+        return BoostType::Parachute;
+    case GiftType::SHEILD:
+        return BoostType::Sheild;
+    case GiftType::DOUBLE_KEY:
+        return BoostType::DoubleCollectiable;
+    case GiftType::THUNDER:
+        return BoostType::ThunderBubble;
+    default:
+        return {};
     }
 }
 

@@ -21,14 +21,21 @@ namespace {
 const ComponentName<GiftUI> GIFT_UI("GiftUI");
 
 constexpr float TO_HIGHLIGHT_TIME = 0.7f, TO_GRID_TIME = 0.8f; // seconds
-constexpr float BAR_DELAY_IN_SEQUENCE = 0.75f; // likewise
+constexpr float BAR_DELAY_IN_SEQUENCE = 0.75f;                 // likewise
 
 void AskForAd(ReasonLabel reason) {
     switch (reason) {
-    case ReasonLabel::QuestGift: AdvLocationManager::ShowAd(AdLocation::QUEST_COMPLETE, 1); break;
-    case ReasonLabel::LocalGift: AdvLocationManager::ShowAd(AdLocation::LOCAL_GIFT, 1); break;
-    case ReasonLabel::SpinWheelGift: AdvLocationManager::ShowAd(AdLocation::SPIN_WHEEL, 1); break;
-    default: break;
+    case ReasonLabel::QuestGift:
+        AdvLocationManager::ShowAd(AdLocation::QUEST_COMPLETE, 1);
+        break;
+    case ReasonLabel::LocalGift:
+        AdvLocationManager::ShowAd(AdLocation::LOCAL_GIFT, 1);
+        break;
+    case ReasonLabel::SpinWheelGift:
+        AdvLocationManager::ShowAd(AdLocation::SPIN_WHEEL, 1);
+        break;
+    default:
+        break;
     }
 }
 
@@ -87,17 +94,28 @@ void GiftUI::OnCreated() {
 
 GiftUI::Way GiftUI::WayOf(GiftType type) const {
     switch (type) {
-    case GiftType::GEMS: return {gemMover, gemDestination};
-    case GiftType::BOMB: return {bombMover, bombDestination};
-    case GiftType::COLORFUL: return {colorfulMover, colorfulDestination};
-    case GiftType::FIREBALL: return {fireballMover, fireballDestination};
-    case GiftType::THUNDER: return {thunderMover, thunderDestination};
-    case GiftType::PIGGY_GEMS: return {gemMover, eventDestination};
-    case GiftType::DICEROLL_TICKETS: return {diceRollTicketMover, diceRollTicketDestination};
-    case GiftType::CLANCHAT_PLUS_FIVE_BUBBLES: return {plusFiveBubblesMover, plusFiveBubblesDestination};
-    case GiftType::AVATAR: return {avatarMover, avatarDestination};
-    case GiftType::PROFILE_FRAME: return {profileFrameMover, profileFrameDestination};
-    default: return {};
+    case GiftType::GEMS:
+        return {gemMover, gemDestination};
+    case GiftType::BOMB:
+        return {bombMover, bombDestination};
+    case GiftType::COLORFUL:
+        return {colorfulMover, colorfulDestination};
+    case GiftType::FIREBALL:
+        return {fireballMover, fireballDestination};
+    case GiftType::THUNDER:
+        return {thunderMover, thunderDestination};
+    case GiftType::PIGGY_GEMS:
+        return {gemMover, eventDestination};
+    case GiftType::DICEROLL_TICKETS:
+        return {diceRollTicketMover, diceRollTicketDestination};
+    case GiftType::CLANCHAT_PLUS_FIVE_BUBBLES:
+        return {plusFiveBubblesMover, plusFiveBubblesDestination};
+    case GiftType::AVATAR:
+        return {avatarMover, avatarDestination};
+    case GiftType::PROFILE_FRAME:
+        return {profileFrameMover, profileFrameDestination};
+    default:
+        return {};
     }
 }
 
@@ -135,8 +153,8 @@ void GiftUI::EndWhenDone(const std::shared_ptr<Award>& award) {
 
 // --- One gift
 
-GiftUI::FlightRef GiftUI::Prepare(const GiftReward& gift, const std::shared_ptr<Award>& award, StartPosition start,
-                                  bool giftSound) {
+GiftUI::FlightRef GiftUI::Prepare(const GiftReward& gift, const std::shared_ptr<Award>& award,
+                                  StartPosition start, bool giftSound) {
     const Way way = WayOf(gift.type);
     Object& copy = *way.mover->GetObject().Copy(&GetObject());
     auto flight = std::make_shared<Flight>(Flight{gift, copy.Get<MoveMe>(), award});
@@ -153,7 +171,8 @@ GiftUI::FlightRef GiftUI::Prepare(const GiftReward& gift, const std::shared_ptr<
 void GiftUI::Launch(const FlightRef& flight) {
     NoteFirstGift(flight->gift);
     RaiseBars(*flight);
-    flight->item->Show(flight->gift.GetRewardText(), [=, this] { Land(flight); }, flight->unscaledTime);
+    flight->item->Show(
+        flight->gift.GetRewardText(), [=, this] { Land(flight); }, flight->unscaledTime);
 }
 
 void GiftUI::Land(const FlightRef& flight) {
@@ -177,7 +196,8 @@ void GiftUI::OnStep() {
 void GiftUI::RaiseBars(Flight& flight) {
     const GiftType type = flight.gift.type;
     flight.raisedTop = giftTopBar && type == GiftType::GEMS;
-    flight.raisedBottom = giftBoostUI && (ZibGiftExtensions::ToBoost(type) || type == GiftType::CLANCHAT_PLUS_FIVE_BUBBLES);
+    flight.raisedBottom =
+        giftBoostUI && (ZibGiftExtensions::ToBoost(type) || type == GiftType::CLANCHAT_PLUS_FIVE_BUBBLES);
     if (flight.raisedTop) {
         giftTopBar->ShowGift();
         if (++topUsers == 1)
@@ -189,16 +209,22 @@ void GiftUI::RaiseBars(Flight& flight) {
 
 void GiftUI::LowerBars(const Flight& flight) {
     if (flight.raisedTop)
-        Tween(this).After(flight.barDelay, [this] {
-            giftTopBar->Reset();
-            if (--topUsers == 0)
-                giftTopBar->GetObject().Get<TweenMe>()->CloseDisable();
-        }).SetRealTime(flight.unscaledTime);
+        Tween(this)
+            .After(flight.barDelay,
+                   [this] {
+                       giftTopBar->Reset();
+                       if (--topUsers == 0)
+                           giftTopBar->GetObject().Get<TweenMe>()->CloseDisable();
+                   })
+            .SetRealTime(flight.unscaledTime);
     if (flight.raisedBottom)
-        Tween(this).After(flight.barDelay, [this] {
-            if (--bottomUsers == 0)
-                giftBoostUI->CloseDisable();
-        }).SetRealTime(flight.unscaledTime);
+        Tween(this)
+            .After(flight.barDelay,
+                   [this] {
+                       if (--bottomUsers == 0)
+                           giftBoostUI->CloseDisable();
+                   })
+            .SetRealTime(flight.unscaledTime);
 }
 
 // --- The ways to give
@@ -225,9 +251,8 @@ void GiftUI::GiveGifts(const std::vector<GiftReward>& myGiftsList, Action callba
 void GiftUI::LaunchFan(const std::vector<GiftReward>& gifts, const std::shared_ptr<Award>& award) {
     constexpr float COLUMNS[] = {-1, 1, 0};
     for (size_t i = 0; i < gifts.size(); ++i) {
-        const Vec3 start = GetObject().Position() +
-                           Vec3(GIFT_X_DELTA * COLUMNS[i % std::size(COLUMNS)],
-                                GIFT_Y_DELTA * float(i / std::size(COLUMNS)), 0);
+        const Vec3 start = GetObject().Position() + Vec3(GIFT_X_DELTA * COLUMNS[i % std::size(COLUMNS)],
+                                                         GIFT_Y_DELTA * float(i / std::size(COLUMNS)), 0);
         Launch(Prepare(gifts[i], award, start, i == 0));
     }
 }
@@ -240,14 +265,15 @@ void GiftUI::GiveGiftsInSequence(const std::vector<GiftReward>& myGiftsList, Sta
     StartRoutine(LaunchInSequence(gifts, initialPos, delayInSeq, award));
 }
 
-Routine GiftUI::LaunchInSequence(std::vector<GiftReward> gifts, StartPosition start, std::optional<float> delay,
-                                 std::shared_ptr<Award> award) {
+Routine GiftUI::LaunchInSequence(std::vector<GiftReward> gifts, StartPosition start,
+                                 std::optional<float> delay, std::shared_ptr<Award> award) {
     for (size_t i = 0; i < gifts.size(); ++i) {
         const FlightRef flight = Prepare(gifts[i], award, start, true);
         flight->barDelay = BAR_DELAY_IN_SEQUENCE;
         NoteFirstGift(flight->gift);
-        flight->item->Show(flight->gift.GetRewardText(), highLightDest->Position(), TO_HIGHLIGHT_TIME,
-                           [=, this] { RaiseBars(*flight); }, [=, this] { Land(flight); }, false);
+        flight->item->Show(
+            flight->gift.GetRewardText(), highLightDest->Position(), TO_HIGHLIGHT_TIME,
+            [=, this] { RaiseBars(*flight); }, [=, this] { Land(flight); }, false);
         if (delay)
             co_await Seconds(*delay);
         else
@@ -255,8 +281,8 @@ Routine GiftUI::LaunchInSequence(std::vector<GiftReward> gifts, StartPosition st
     }
 }
 
-void GiftUI::GiveGiftInBurst(const std::vector<GiftReward>& myGiftsList, const std::vector<StartPosition>& initialPos,
-                             Vec3 secPos, Action onAwarded) {
+void GiftUI::GiveGiftInBurst(const std::vector<GiftReward>& myGiftsList,
+                             const std::vector<StartPosition>& initialPos, Vec3 secPos, Action onAwarded) {
     std::vector<GiftReward> gifts = myGiftsList;
     Keep(gifts);
     const auto award = Begin(gifts, std::move(onAwarded));
@@ -274,9 +300,12 @@ Routine GiftUI::LaunchBurst(std::vector<GiftReward> gifts, std::vector<StartPosi
         burst.push_back(flight);
         longestFade = std::max(longestFade, flight->item->showTime);
         const Vec2 place = highLightDest->ToWorld(cells[i] * GIFT_GRID_DELTA + Vec2(offset.x, offset.y));
-        flight->item->SetupItemInBurst(flight->gift.GetRewardText(), [=, this] { Land(flight); }, false, [=] {
-            flight->item->MoveItemToSecondaryPoint({place.x, place.y, 0}, TO_GRID_TIME, false, nullptr, Ease::OutCubic);
-        });
+        flight->item->SetupItemInBurst(
+            flight->gift.GetRewardText(), [=, this] { Land(flight); }, false,
+            [=] {
+                flight->item->MoveItemToSecondaryPoint({place.x, place.y, 0}, TO_GRID_TIME, false, nullptr,
+                                                       Ease::OutCubic);
+            });
     }
     co_await Seconds(longestFade + TO_GRID_TIME);
     for (const FlightRef& flight : burst)
@@ -301,7 +330,8 @@ std::vector<Vec2> GiftUI::BurstCells(int count) {
 
 bool GiftUI::AwardPendingGifts() {
     std::vector<GiftReward> gifts = PendingGifts::All();
-    std::erase_if(gifts, [this](const GiftReward& gift) { return std::ranges::find(inHand, gift.Id) != inHand.end(); });
+    std::erase_if(
+        gifts, [this](const GiftReward& gift) { return std::ranges::find(inHand, gift.Id) != inHand.end(); });
     if (gifts.empty())
         return false;
     ZibLog::Warn("User have pending gifts: " + std::to_string(gifts.size()));

@@ -27,8 +27,8 @@ public:
     static constexpr const char* FIRST_GIFT_GIVEN_KEY = "GiftUI.FIRST_GIFT_GIVEN_KEY";
 
     // What flies, and where to. Copies are made of the movers.
-    Ref<MoveMe> gemMover, bombMover, colorfulMover, fireballMover, thunderMover, diceRollTicketMover, avatarMover,
-        profileFrameMover, plusFiveBubblesMover;
+    Ref<MoveMe> gemMover, bombMover, colorfulMover, fireballMover, thunderMover, diceRollTicketMover,
+        avatarMover, profileFrameMover, plusFiveBubblesMover;
     Ref<Object> gemDestination, bombDestination, colorfulDestination, fireballDestination, thunderDestination,
         eventDestination, diceRollTicketDestination, avatarDestination, profileFrameDestination,
         plusFiveBubblesDestination;
@@ -37,13 +37,13 @@ public:
     Ref<TopBar> giftTopBar;    // while gems do; slides in by a TweenMe beside it
     Ref<TweenMe> layover;      // while any do
 
-    void GiveGift(const GiftReward& mygift, StartPosition initialPos, Action onAwarded, bool unscaledTime = false,
-                  bool giftSound = true);
+    void GiveGift(const GiftReward& mygift, StartPosition initialPos, Action onAwarded,
+                  bool unscaledTime = false, bool giftSound = true);
     void GiveGifts(const std::vector<GiftReward>& myGiftsList, Action callback);
     void GiveGiftsInSequence(const std::vector<GiftReward>& myGiftsList, StartPosition initialPos,
                              std::optional<float> delayInSeq, Action onAwarded);
-    void GiveGiftInBurst(const std::vector<GiftReward>& myGiftsList, const std::vector<StartPosition>& initialPos,
-                         Vec3 secPos, Action onAwarded);
+    void GiveGiftInBurst(const std::vector<GiftReward>& myGiftsList,
+                         const std::vector<StartPosition>& initialPos, Vec3 secPos, Action onAwarded);
     /// Those that an earlier scene left on their way. False when there are none.
     bool AwardPendingGifts();
     bool IsNotAwardingGift() const { return awards == 0; }
@@ -94,8 +94,8 @@ private:
     void LowerBars(const Flight& flight);
 
     std::vector<FlightRef> flights;
-    std::vector<std::string> inHand; // ids of all gifts that fly here or will
-    int awards = 0;                  // that go on
+    std::vector<std::string> inHand;   // ids of all gifts that fly here or will
+    int awards = 0;                    // that go on
     int topUsers = 0, bottomUsers = 0; // gifts that need the bars
 };
 

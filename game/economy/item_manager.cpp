@@ -101,7 +101,8 @@ void ItemManager::TellOfGems(int count) {
         .After(TOAST_DELAY,
                [count] {
                    if (ZibToast::HasInstance())
-                       ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, count), ADDED_TOAST_TIME);
+                       ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, count),
+                                                  ADDED_TOAST_TIME);
                })
         .SetRealTime();
 }

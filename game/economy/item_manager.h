@@ -9,8 +9,8 @@ namespace orbrush {
 
 enum class ReasonLabel;
 
-/// The wallet: gems, which players know as coins, and spins of the wheel. Every change is in the store when its call
-/// returns. What is bought belongs to the same step as its price:
+/// The wallet: gems, which players know as coins, and spins of the wheel. Every change is in the store when
+/// its call returns. What is bought belongs to the same step as its price:
 ///
 ///     App().obscuredStore->Together([&] { if (wallet->TrySpendGems(...)) GiveTheThing(); });
 class ItemManager : public ZibSingleton<ItemManager> {

@@ -51,8 +51,8 @@ void MoveMe::Show(const std::string& countStr, Action award, bool unscaledTime) 
     MoveItemToDestination(unscaledTime);
 }
 
-void MoveMe::Show(const std::string& countStr, Vec3 secondaryPoint, float secondDuration, Action onReachSecond,
-                  Action award, bool unscaledTime) {
+void MoveMe::Show(const std::string& countStr, Vec3 secondaryPoint, float secondDuration,
+                  Action onReachSecond, Action award, bool unscaledTime) {
     SetupItem(countStr, std::move(award));
     MoveItemToSecondaryPoint(secondaryPoint, secondDuration, unscaledTime, [=, this] {
         if (onReachSecond)
@@ -82,7 +82,11 @@ Vec3 MoveMe::ToParent(Vec3 place) const {
 
 void MoveMe::MoveItemToSecondaryPoint(Vec3 point, float duration, bool unscaledTime, Action callback,
                                       const Curve& ease) {
-    Tween(this).MoveLocal(ToParent(point), duration).SetEase(ease).SetRealTime(unscaledTime).OnComplete(std::move(callback));
+    Tween(this)
+        .MoveLocal(ToParent(point), duration)
+        .SetEase(ease)
+        .SetRealTime(unscaledTime)
+        .OnComplete(std::move(callback));
 }
 
 void MoveMe::MoveItemToDestination(bool unscaledTime) {

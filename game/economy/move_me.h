@@ -12,8 +12,8 @@ namespace orbrush {
 class CanvasGroup;
 class ZibText;
 
-/// A reward on its way to where the player sees what they own: it pops up, waits a moment and flies there, and is
-/// given when it arrives.
+/// A reward on its way to where the player sees what they own: it pops up, waits a moment and flies there,
+/// and is given when it arrives.
 class MoveMe : public Component {
 public:
     using Action = std::function<void()>;
@@ -30,7 +30,9 @@ public:
     float showTime = 0.5f; // for fading in
 
     // unscaledTime: also while the game is stopped.
-    void Show(int count, Action award, bool unscaledTime) { Show(std::to_string(count), std::move(award), unscaledTime); }
+    void Show(int count, Action award, bool unscaledTime) {
+        Show(std::to_string(count), std::move(award), unscaledTime);
+    }
     void Show(const std::string& countStr, Action award, bool unscaledTime);
     /// By way of another place.
     void Show(const std::string& countStr, Vec3 secondaryPoint, float secondDuration, Action onReachSecond,
@@ -39,7 +41,8 @@ public:
     // The same in steps.
     void SetupItem(const std::string& countStr, Action award);
     void SetupItemInBurst(const std::string& countStr, Action award, bool unscaledTime, Action callback);
-    void MoveItemToSecondaryPoint(Vec3 point, float duration, bool unscaledTime, Action callback, const Curve& ease = {});
+    void MoveItemToSecondaryPoint(Vec3 point, float duration, bool unscaledTime, Action callback,
+                                  const Curve& ease = {});
     void MoveItemToDestination(bool unscaledTime);
 
     void OnCreated() override;

@@ -17,7 +17,7 @@ public:
 
     Ref<Object> destination;
     float travelTime = 1, delay = 0;
-    ObjectTemplate toSpawn; // an effect where it arrives
+    ObjectTemplate toSpawn;          // an effect where it arrives
     Ref<ZibAudioSource> audioSource; // plays on arrival
     Vec3 manipulate;                 // bends the way: from where it comes to the destination
     float showTime = 0.4f, closeTime = 0.3f;

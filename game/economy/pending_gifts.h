@@ -6,8 +6,8 @@
 
 namespace orbrush {
 
-/// Gifts that are granted, but have not reached the player. They are in the store from the moment in which they were
-/// given until they are taken, whatever happens to the scene in which they fly.
+/// Gifts that are granted, but have not reached the player. They are in the store from the moment in which
+/// they were given until they are taken, whatever happens to the scene in which they fly.
 class PendingGifts {
 public:
     static constexpr const char* PP_KEY_PENDING_GIFTS = "GiftUI.PendingGifts";

@@ -15,8 +15,10 @@ void TrophyFlight::Launch(Object& trophy, Vec3 size, Ref<Object> destination,
     Tween(trophy).Scale(size * growth, growTime);
     const Vec3 end = destination->Position();
     const Path way = Path::Bezier(trophy.Position(), end + manipulate, end, end);
-    Tween(trophy).Move(way, travelTime).SetDelay(delay).OnComplete(
-        [=, closeTime = closeTime, effect = effect, trophy = Ref<Object>(&trophy)] {
+    Tween(trophy)
+        .Move(way, travelTime)
+        .SetDelay(delay)
+        .OnComplete([=, closeTime = closeTime, effect = effect, trophy = Ref<Object>(&trophy)] {
             if (Ref<Object> flash = destination ? effect.Copy(destination->GetParent()) : nullptr) {
                 flash->SetPosition(destination->Position());
                 flash->Destroy(EFFECT_TIME);
@@ -45,7 +47,8 @@ Routine StarTrophies::ShowTrophies() {
 
 std::vector<Ref<Object>> StarTrophies::SetTrophy(int count) const {
     std::vector<Ref<Object>> trophies;
-    const Ref<SelectLevel> level = MapWorldManager::Instance()->GetLevelButton(UnlockManager::MaxLevelUnlocked() - 1);
+    const Ref<SelectLevel> level =
+        MapWorldManager::Instance()->GetLevelButton(UnlockManager::MaxLevelUnlocked() - 1);
     for (int i = 0; level && i < count; ++i)
         if (Ref<Object> trophy = ToSpawn.Copy(&level->GetObject())) {
             trophy->SetActive(false);

@@ -7,7 +7,8 @@
 
 namespace orbrush {
 
-/// How a trophy flies to the button of an event: it grows, sets off in a bow, and leaves an effect where it arrives.
+/// How a trophy flies to the button of an event: it grows, sets off in a bow, and leaves an effect where it
+/// arrives.
 struct TrophyFlight {
     static constexpr float EFFECT_TIME = 0.3f; // seconds
 
@@ -16,10 +17,12 @@ struct TrophyFlight {
     Vec3 manipulate; // bends the way: from where it comes to the button
     ObjectTemplate effect;
 
-    void Launch(Object& trophy, Vec3 size, Ref<Object> destination, std::function<void()> onComplete = nullptr) const;
+    void Launch(Object& trophy, Vec3 size, Ref<Object> destination,
+                std::function<void()> onComplete = nullptr) const;
 };
 
-/// When the map opens after a level that has earned new stars: a trophy for each flies from that level to an event.
+/// When the map opens after a level that has earned new stars: a trophy for each flies from that level to an
+/// event.
 class StarTrophies : public Component {
 public:
     Ref<Object> Destination; // the event's button

@@ -51,11 +51,12 @@ struct UnlockLevels {
     static constexpr int DUMMY_LEVEL = NEVER;
     static constexpr int CHERRY_MONSTER_LEVELS = NEVER;
 
-    // Ends of levels after which the player is asked to rate the game: here, at the store, at the other store.
+    // Ends of levels after which the player is asked to rate the game: here, at the store, at the other
+    // store.
     static constexpr int RATE_LEVELS[] = {41, 150, 650, 1150};
-    static constexpr int NATIVE_RATE_LEVELS[] = {20,  60,  100, 200,  300,  400,  500,  600,
+    static constexpr int NATIVE_RATE_LEVELS[] = {20,  60,  100,  200,  300,  400,  500,  600,
                                                  750, 900, 1050, 1200, 1400, 1600, 1800, 2000};
-    static constexpr int RATE_LEVELS_GAME_END_AMAZON_ONLY[] = {20,  60,   100,  200,  500,
+    static constexpr int RATE_LEVELS_GAME_END_AMAZON_ONLY[] = {20,   60,   100,  200,  500,
                                                                1000, 1500, 2000, 3000, 4000};
 
     static constexpr float AD_INITIAL_DELAY = 1; // seconds

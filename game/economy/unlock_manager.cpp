@@ -25,10 +25,14 @@ void UnlockManager::Init() {
     AppConfig::AdjustConfigFactor();
 
     characterThemeUnlockMap = {
-        {CharacterTheme::Random, 0},          {CharacterTheme::PlrCharacter_1, 0},
-        {CharacterTheme::PlrCharacter_2, 45}, {CharacterTheme::PlrCharacter_3, 200},
-        {CharacterTheme::PlrCharacter_4, 300}, {CharacterTheme::PlrCharacter_5, 400},
-        {CharacterTheme::PlrCharacter_6, 500}, {CharacterTheme::PlrCharacter_7, 600},
+        {CharacterTheme::Random, 0},
+        {CharacterTheme::PlrCharacter_1, 0},
+        {CharacterTheme::PlrCharacter_2, 45},
+        {CharacterTheme::PlrCharacter_3, 200},
+        {CharacterTheme::PlrCharacter_4, 300},
+        {CharacterTheme::PlrCharacter_5, 400},
+        {CharacterTheme::PlrCharacter_6, 500},
+        {CharacterTheme::PlrCharacter_7, 600},
         {CharacterTheme::PlrCharacter_8, 4000},
     };
     if (AppConfig::TEST())
@@ -54,15 +58,23 @@ void UnlockManager::Init() {
         {RescueBirdTheme::Bird_LightGreen_Obsolete, NEVER},
     };
     animalUnlockMap = {
-        {Animals::AniObsolete1, 0},  {Animals::AniObsolete2, 0},  {Animals::AniObsolete3, 0},
-        {Animals::AniObsolete4, 0},  {Animals::Bg_Creature_1, 0}, {Animals::Bg_Creature_2, 3},
+        {Animals::AniObsolete1, 0},   {Animals::AniObsolete2, 0},   {Animals::AniObsolete3, 0},
+        {Animals::AniObsolete4, 0},   {Animals::Bg_Creature_1, 0},  {Animals::Bg_Creature_2, 3},
         {Animals::Bg_Creature_3, 22}, {Animals::Bg_Creature_4, 78},
     };
     boostUnlockMap = {
-        {BoostType::Magic, 7},      {BoostType::ThunderBubble, 10},      {BoostType::PlusBalls, 20},
-        {BoostType::SuperBomb, 24}, {BoostType::Bomb, 30},               {BoostType::Fireball, 50},
-        {BoostType::Freeze, 0},     {BoostType::DoubleCollectiable, 0},  {BoostType::Parachute, 0},
-        {BoostType::Sheild, 0},     {BoostType::ThreeBubbles, NEVER},    {BoostType::PeekUp, NEVER},
+        {BoostType::Magic, 7},
+        {BoostType::ThunderBubble, 10},
+        {BoostType::PlusBalls, 20},
+        {BoostType::SuperBomb, 24},
+        {BoostType::Bomb, 30},
+        {BoostType::Fireball, 50},
+        {BoostType::Freeze, 0},
+        {BoostType::DoubleCollectiable, 0},
+        {BoostType::Parachute, 0},
+        {BoostType::Sheild, 0},
+        {BoostType::ThreeBubbles, NEVER},
+        {BoostType::PeekUp, NEVER},
     };
     goldPinRushPowersUnlock = {
         {BoostType::ThunderBubble, 10}, {BoostType::Bomb_Board, 20}, {BoostType::BigBomb_Board, 24}};
@@ -149,9 +161,9 @@ void UnlockManager::IsPremiumCharacterNovaUnlocked(bool owned) {
 
 CharacterTheme UnlockManager::GetRandomUnlockedCharacter() const {
     std::vector<CharacterTheme> owned = {CharacterTheme::PlrCharacter_1};
-    for (CharacterTheme theme : {CharacterTheme::PlrCharacter_5, CharacterTheme::PlrCharacter_3,
-                                 CharacterTheme::PlrCharacter_4, CharacterTheme::PlrCharacter_2,
-                                 CharacterTheme::PlrCharacter_6})
+    for (CharacterTheme theme :
+         {CharacterTheme::PlrCharacter_5, CharacterTheme::PlrCharacter_3, CharacterTheme::PlrCharacter_4,
+          CharacterTheme::PlrCharacter_2, CharacterTheme::PlrCharacter_6})
         if (IsUnlocked(theme))
             owned.push_back(theme);
     if (IsSpecialUnlocked(CharacterTheme::PlrCharacter_8))

@@ -41,17 +41,20 @@ void GiftsPage::One() {
 }
 
 void GiftsPage::Fan() {
-    GiftManager::Instance()->GiveGifts({Gift(GiftType::GEMS, 50), Gift(GiftType::BOMB), Gift(GiftType::COLORFUL, 2)});
+    GiftManager::Instance()->GiveGifts(
+        {Gift(GiftType::GEMS, 50), Gift(GiftType::BOMB), Gift(GiftType::COLORFUL, 2)});
 }
 
 void GiftsPage::Sequence() {
-    GiftManager::Instance()->GiveGiftInSequence({Gift(GiftType::THUNDER), Gift(GiftType::FIREBALL), Gift(GiftType::GEMS, 10)},
-                                                GetObject().Position(), 1.2f);
+    GiftManager::Instance()->GiveGiftInSequence(
+        {Gift(GiftType::THUNDER), Gift(GiftType::FIREBALL), Gift(GiftType::GEMS, 10)}, GetObject().Position(),
+        1.2f);
 }
 
 void GiftsPage::Burst() {
-    GiftManager::Instance()->GiveGiftsInBurst({Gift(GiftType::GEMS, 100), Gift(GiftType::BOMB, 3), Gift(GiftType::COLORFUL, 2),
-                                               Gift(GiftType::THUNDER), Gift(GiftType::FIREBALL, 2)});
+    GiftManager::Instance()->GiveGiftsInBurst({Gift(GiftType::GEMS, 100), Gift(GiftType::BOMB, 3),
+                                               Gift(GiftType::COLORFUL, 2), Gift(GiftType::THUNDER),
+                                               Gift(GiftType::FIREBALL, 2)});
 }
 
 void GiftsPage::Box() {

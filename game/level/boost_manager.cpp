@@ -42,7 +42,8 @@ const std::map<BoostType, rowIds> ADDED_TEXTS = {
 void TellOfBoost(BoostType boost, int quantity) {
     const auto text = ADDED_TEXTS.find(boost);
     if (text != ADDED_TEXTS.end() && ZibToast::HasInstance())
-        ZibToast::Instance()->Show(TextStrings::GetFmt(text->second, quantity, AppConfig::PlusBallsCount()), 4);
+        ZibToast::Instance()->Show(TextStrings::GetFmt(text->second, quantity, AppConfig::PlusBallsCount()),
+                                   4);
 }
 
 /// What is stored, without members that are no count of a booster.
@@ -96,23 +97,41 @@ int BoostManager::GetBoostCount(BoostType boost) const {
 int BoostManager::GetOrigCost(BoostType boost) {
     using Cost = AppConfig::BoostCost;
     switch (boost) {
-    case BoostType::Arrow: return Cost::ARROW;
-    case BoostType::DoubleScore: return Cost::DOUBLE_SCORE;
-    case BoostType::ThreeBubbles: return Cost::THREE_BUBBLE;
-    case BoostType::PlusBalls: return Cost::PLUS_BALLS;
-    case BoostType::Splash: return Cost::SPLASH;
-    case BoostType::ThunderBubble: return Cost::THUNDER_BUBBLE;
-    case BoostType::Bomb: return Cost::BOMB;
-    case BoostType::Magic: return Cost::MAGIC;
-    case BoostType::PeekUp: return Cost::PEEK;
-    case BoostType::Fireball: return Cost::FIREBALL;
-    case BoostType::Snake: return Cost::SNAKE;
-    case BoostType::Freeze: return Cost::FREEZE;
-    case BoostType::Parachute: return Cost::PARACHUTE;
-    case BoostType::SuperBomb: return Cost::SUPER_BOMB;
-    case BoostType::Sheild: return Cost::SHEILD;
-    case BoostType::DoubleCollectiable: return Cost::DOUBLE_KEY;
-    default: ZibLog::Error("Asking cost for unknown boost: " + NameOf(boost)); return 0;
+    case BoostType::Arrow:
+        return Cost::ARROW;
+    case BoostType::DoubleScore:
+        return Cost::DOUBLE_SCORE;
+    case BoostType::ThreeBubbles:
+        return Cost::THREE_BUBBLE;
+    case BoostType::PlusBalls:
+        return Cost::PLUS_BALLS;
+    case BoostType::Splash:
+        return Cost::SPLASH;
+    case BoostType::ThunderBubble:
+        return Cost::THUNDER_BUBBLE;
+    case BoostType::Bomb:
+        return Cost::BOMB;
+    case BoostType::Magic:
+        return Cost::MAGIC;
+    case BoostType::PeekUp:
+        return Cost::PEEK;
+    case BoostType::Fireball:
+        return Cost::FIREBALL;
+    case BoostType::Snake:
+        return Cost::SNAKE;
+    case BoostType::Freeze:
+        return Cost::FREEZE;
+    case BoostType::Parachute:
+        return Cost::PARACHUTE;
+    case BoostType::SuperBomb:
+        return Cost::SUPER_BOMB;
+    case BoostType::Sheild:
+        return Cost::SHEILD;
+    case BoostType::DoubleCollectiable:
+        return Cost::DOUBLE_KEY;
+    default:
+        ZibLog::Error("Asking cost for unknown boost: " + NameOf(boost));
+        return 0;
     }
 }
 
@@ -225,7 +244,8 @@ void BoostManager::CheckForValidBoost(bool checkForBonusWorldboost) {
 BoostType BoostManager::GetRandomBoost(std::vector<BoostType> candidates) const {
     const auto isInCannon = [](BoostType boost) {
         const int id = Extensions::GetBoostBubbleId(boost);
-        return id >= 0 && GameplayController::HasInstance() && GameplayController::Instance()->HasLoadedBoostBall(id);
+        return id >= 0 && GameplayController::HasInstance() &&
+               GameplayController::Instance()->HasLoadedBoostBall(id);
     };
     std::erase_if(candidates, [&](BoostType boost) {
         return !Extensions::IsUnlockAndActive(boost) || isInCannon(boost) ||

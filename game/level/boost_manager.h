@@ -11,8 +11,8 @@ namespace orbrush {
 
 enum class ReasonLabel;
 
-/// The player's boosters: how many there are of each kind, and which are selected for the next level. Counts are in
-/// the store when a call returns; the selection lasts until the level begins or the player goes home.
+/// The player's boosters: how many there are of each kind, and which are selected for the next level. Counts
+/// are in the store when a call returns; the selection lasts until the level begins or the player goes home.
 class BoostManager : public ZibSingleton<BoostManager> {
 public:
     static constexpr const char* PP_KEY = "ppKeyBoostPurchased";
@@ -22,11 +22,14 @@ public:
 
     /// None: any may have changed.
     static Signal<BoostType>& BoostChanged() { return App().Service<Notices>().boostChanged; }
-    static Signal<BoostType>& CrownRushPowerupAwarded() { return App().Service<Notices>().crownRushPowerupAwarded; }
+    static Signal<BoostType>& CrownRushPowerupAwarded() {
+        return App().Service<Notices>().crownRushPowerupAwarded;
+    }
 
     int GetBoostCount(BoostType boost) const;
     static int GetOrigCost(BoostType boost); // in gems
-    void AddBoost(BoostType boost, int quantity, bool showToast, ReasonLabel reason, bool playAudio, int price);
+    void AddBoost(BoostType boost, int quantity, bool showToast, ReasonLabel reason, bool playAudio,
+                  int price);
     /// Takes one, if there is any.
     bool SpendBoost(BoostType boost);
     /// For a price in gems; false when there are too few. Only a booster's free pack costs nothing.
@@ -57,7 +60,7 @@ public:
 
     std::vector<BoostType> preLevelBoosts; // selected
     BoostType freePreLevelBooster = BoostType::None;
-    bool isGoldPinRushActive = false;   // the last level began with its powers
+    bool isGoldPinRushActive = false;  // the last level began with its powers
     bool isAwardingFreeReward = false; // a level shows its free bubble
 
     void Init() override;

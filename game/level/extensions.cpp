@@ -45,10 +45,14 @@ template <class Kind> bool IsFrom(Kind kind, Kind first, Kind last) {
 
 std::string Extensions::GetName(BoostType boost) {
     switch (boost) {
-    case BoostType::PlusBalls: return TextStrings::GetFmt(rowIds::ID_PLUS_BALLS, AppConfig::PlusBallsCount());
-    case BoostType::BigBomb_Board: return GetName(BoostType::SuperBomb);
-    case BoostType::Bomb_Board: return GetName(BoostType::Bomb);
-    default: break;
+    case BoostType::PlusBalls:
+        return TextStrings::GetFmt(rowIds::ID_PLUS_BALLS, AppConfig::PlusBallsCount());
+    case BoostType::BigBomb_Board:
+        return GetName(BoostType::SuperBomb);
+    case BoostType::Bomb_Board:
+        return GetName(BoostType::Bomb);
+    default:
+        break;
     }
     if (const auto texts = BOOST_TEXTS.find(boost); texts != BOOST_TEXTS.end())
         return TextStrings::Get(texts->second.name);
@@ -67,52 +71,85 @@ std::string Extensions::GetDescription(BoostType boost) {
 
 std::string Extensions::GetName(EnemyTheme theme) {
     switch (theme) {
-    case EnemyTheme::Minion_First: return TextStrings::Get(rowIds::ID_MINION1);
-    case EnemyTheme::Minion_Second: return TextStrings::Get(rowIds::ID_MINION2);
-    case EnemyTheme::Minion_Third: return TextStrings::Get(rowIds::ID_MINION3);
-    case EnemyTheme::MiniBoss: return TextStrings::Get(rowIds::ID_MINI_BOSS);
-    case EnemyTheme::Boss: return TextStrings::Get(rowIds::ID_DRAGON_BOSS);
-    case EnemyTheme::Random: return TextStrings::Get(rowIds::ID_RANDOM);
-    default: return {};
+    case EnemyTheme::Minion_First:
+        return TextStrings::Get(rowIds::ID_MINION1);
+    case EnemyTheme::Minion_Second:
+        return TextStrings::Get(rowIds::ID_MINION2);
+    case EnemyTheme::Minion_Third:
+        return TextStrings::Get(rowIds::ID_MINION3);
+    case EnemyTheme::MiniBoss:
+        return TextStrings::Get(rowIds::ID_MINI_BOSS);
+    case EnemyTheme::Boss:
+        return TextStrings::Get(rowIds::ID_DRAGON_BOSS);
+    case EnemyTheme::Random:
+        return TextStrings::Get(rowIds::ID_RANDOM);
+    default:
+        return {};
     }
 }
 
 std::string Extensions::GetName(CharacterTheme theme) {
     switch (theme) {
-    case CharacterTheme::PlrCharacter_1: return TextStrings::Get(rowIds::ID_PLY_CHARACTER1);
-    case CharacterTheme::PlrCharacter_2: return TextStrings::Get(rowIds::ID_PLY_CHARACTER2);
-    case CharacterTheme::PlrCharacter_3: return TextStrings::Get(rowIds::ID_PLY_CHARACTER3);
-    case CharacterTheme::PlrCharacter_4: return TextStrings::Get(rowIds::ID_PLY_CHARACTER4);
-    case CharacterTheme::PlrCharacter_5: return TextStrings::Get(rowIds::ID_PLY_CHARACTER5);
-    case CharacterTheme::PlrCharacter_6: return TextStrings::Get(rowIds::ID_PLY_CHARACTER6);
-    case CharacterTheme::PlrCharacter_7: return TextStrings::Get(rowIds::ID_PLY_CHARACTER7);
-    case CharacterTheme::PlrCharacter_8: return TextStrings::Get(rowIds::ID_CHARACTER_NOVA);
-    case CharacterTheme::Random: return TextStrings::Get(rowIds::ID_RANDOM);
-    default: return {};
+    case CharacterTheme::PlrCharacter_1:
+        return TextStrings::Get(rowIds::ID_PLY_CHARACTER1);
+    case CharacterTheme::PlrCharacter_2:
+        return TextStrings::Get(rowIds::ID_PLY_CHARACTER2);
+    case CharacterTheme::PlrCharacter_3:
+        return TextStrings::Get(rowIds::ID_PLY_CHARACTER3);
+    case CharacterTheme::PlrCharacter_4:
+        return TextStrings::Get(rowIds::ID_PLY_CHARACTER4);
+    case CharacterTheme::PlrCharacter_5:
+        return TextStrings::Get(rowIds::ID_PLY_CHARACTER5);
+    case CharacterTheme::PlrCharacter_6:
+        return TextStrings::Get(rowIds::ID_PLY_CHARACTER6);
+    case CharacterTheme::PlrCharacter_7:
+        return TextStrings::Get(rowIds::ID_PLY_CHARACTER7);
+    case CharacterTheme::PlrCharacter_8:
+        return TextStrings::Get(rowIds::ID_CHARACTER_NOVA);
+    case CharacterTheme::Random:
+        return TextStrings::Get(rowIds::ID_RANDOM);
+    default:
+        return {};
     }
 }
 
 std::string Extensions::GetName(Animals theme) {
     switch (theme) {
-    case Animals::Bg_Creature_1: return TextStrings::Get(rowIds::ID_BIRDY_BLUE_ANI);
-    case Animals::Bg_Creature_2: return TextStrings::Get(rowIds::ID_BIRDY_BLUE_DRAWING_ANI);
-    case Animals::Bg_Creature_3: return TextStrings::Get(rowIds::ID_BIRDY_GREEN_ANI);
-    case Animals::Bg_Creature_4: return TextStrings::Get(rowIds::ID_BIRDY_RED_ANI);
-    default: ZibLog::Error("GetName Animal item theme: " + NameOf(theme)); return {};
+    case Animals::Bg_Creature_1:
+        return TextStrings::Get(rowIds::ID_BIRDY_BLUE_ANI);
+    case Animals::Bg_Creature_2:
+        return TextStrings::Get(rowIds::ID_BIRDY_BLUE_DRAWING_ANI);
+    case Animals::Bg_Creature_3:
+        return TextStrings::Get(rowIds::ID_BIRDY_GREEN_ANI);
+    case Animals::Bg_Creature_4:
+        return TextStrings::Get(rowIds::ID_BIRDY_RED_ANI);
+    default:
+        ZibLog::Error("GetName Animal item theme: " + NameOf(theme));
+        return {};
     }
 }
 
 std::string Extensions::GetName(RescueBirdTheme theme) {
     switch (theme) {
-    case RescueBirdTheme::FlyAway_Bird_Pink: return TextStrings::Get(rowIds::ID_RESCUE_PINK);
-    case RescueBirdTheme::FlyAway_Bird_Green: return TextStrings::Get(rowIds::ID_RESCUE_GREEN);
-    case RescueBirdTheme::FlyAway_Bird_Purple: return TextStrings::Get(rowIds::ID_RESCUE_PURPLE);
-    case RescueBirdTheme::FlyAway_Bird_Red: return TextStrings::Get(rowIds::ID_RESCUE_RED);
-    case RescueBirdTheme::FlyAway_Bird_Yellow: return TextStrings::Get(rowIds::ID_RESCUE_YELLOW);
-    case RescueBirdTheme::FlyAway_Bird_Blue: return TextStrings::Get(rowIds::ID_RESCUE_BLUE);
-    case RescueBirdTheme::Attacking_Bird_First: return TextStrings::Get(rowIds::ID_RESCUE_ATTACK_ONE);
-    case RescueBirdTheme::Attacking_Bird_Second: return TextStrings::Get(rowIds::ID_RESCUE_ATTACK_TWO);
-    default: ZibLog::Error("GetName baby bird theme: " + NameOf(theme)); return {};
+    case RescueBirdTheme::FlyAway_Bird_Pink:
+        return TextStrings::Get(rowIds::ID_RESCUE_PINK);
+    case RescueBirdTheme::FlyAway_Bird_Green:
+        return TextStrings::Get(rowIds::ID_RESCUE_GREEN);
+    case RescueBirdTheme::FlyAway_Bird_Purple:
+        return TextStrings::Get(rowIds::ID_RESCUE_PURPLE);
+    case RescueBirdTheme::FlyAway_Bird_Red:
+        return TextStrings::Get(rowIds::ID_RESCUE_RED);
+    case RescueBirdTheme::FlyAway_Bird_Yellow:
+        return TextStrings::Get(rowIds::ID_RESCUE_YELLOW);
+    case RescueBirdTheme::FlyAway_Bird_Blue:
+        return TextStrings::Get(rowIds::ID_RESCUE_BLUE);
+    case RescueBirdTheme::Attacking_Bird_First:
+        return TextStrings::Get(rowIds::ID_RESCUE_ATTACK_ONE);
+    case RescueBirdTheme::Attacking_Bird_Second:
+        return TextStrings::Get(rowIds::ID_RESCUE_ATTACK_TWO);
+    default:
+        ZibLog::Error("GetName baby bird theme: " + NameOf(theme));
+        return {};
     }
 }
 
@@ -132,12 +169,18 @@ bool Extensions::IsBonusWorldBoost(BoostType boost) {
 
 int Extensions::GetBoostBubbleId(BoostType boost) {
     switch (boost) {
-    case BoostType::ThunderBubble: return BubbleIds::THUNDER;
-    case BoostType::Bomb: return BubbleIds::BOMB;
-    case BoostType::Magic: return BubbleIds::MAGIC;
-    case BoostType::Fireball: return BubbleIds::FIREBALL;
-    case BoostType::Snake: return BubbleIds::SNAKE;
-    default: return -1;
+    case BoostType::ThunderBubble:
+        return BubbleIds::THUNDER;
+    case BoostType::Bomb:
+        return BubbleIds::BOMB;
+    case BoostType::Magic:
+        return BubbleIds::MAGIC;
+    case BoostType::Fireball:
+        return BubbleIds::FIREBALL;
+    case BoostType::Snake:
+        return BubbleIds::SNAKE;
+    default:
+        return -1;
     }
 }
 

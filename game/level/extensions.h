@@ -39,8 +39,8 @@ public:
     static bool IsFlyBird(Animals theme) { return IsSpecific(theme); }
     static bool IsWalkAnimal(Animals) { return false; }
 
-    /// Whether it opens at the very level that is played, or chosen on the map. With unlockOneTimeOnly: only while
-    /// that is the highest one.
+    /// Whether it opens at the very level that is played, or chosen on the map. With unlockOneTimeOnly: only
+    /// while that is the highest one.
     static bool IsUnlocked(BoostType boost, bool unlockOneTimeOnly);
     /// Whether the player has reached its level.
     static bool IsUnlockAndActive(BoostType boost);

@@ -3,12 +3,11 @@
 #include "engine/base/log.h"
 #include "engine/motion/animator/animator_files.h"
 #include "engine/motion/skeleton/figures.h"
+#include "game/economy/tuned_value.h"
 #include "game/level/global_data.h"
 #include "game/level/level_check.h"
 #include "game/level/level_files.h"
 #include "game/text/localization.h"
-
-#include "game/economy/tuned_value.h"
 
 #include <cstdio>
 #include <set>

@@ -4,8 +4,8 @@
 
 namespace orbrush {
 
-/// Two players collect stars, or gold pins, for some days. Nothing creates this manager yet, so that there are no
-/// duels.
+/// Two players collect stars, or gold pins, for some days. Nothing creates this manager yet, so that there
+/// are no duels.
 class StarDuelController : public ZibSingletonUpdater<StarDuelController> {
 public:
     enum EventType { None, StarDuel, GoldPinDuel };

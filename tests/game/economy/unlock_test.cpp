@@ -1,3 +1,4 @@
+#include "game/backend/user_device_manager.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boost_type.h"
@@ -5,7 +6,6 @@
 #include "game/map/level_select_controller.h"
 #include "game/services/config_downloader.h"
 #include "game/services/local_analytics.h"
-#include "game/backend/user_device_manager.h"
 #include "game/tools/tester_tool.h"
 #include "game/ui/loaders/character_themes.h"
 #include "tests/game/economy/economy_fixture.h"
@@ -32,7 +32,8 @@ TEST_F(UnlockTest, KindsOpenAtTheirLevel) {
     EXPECT_EQ(Unlocks().ToUnlockBoost(7, false), BoostType::Magic);
     EXPECT_EQ(Unlocks().ToUnlockBoost(7, true), BoostType::Magic);
     EXPECT_EQ(Unlocks().ToUnlockBoost(10, true), BoostType::None);
-    EXPECT_EQ(Unlocks().ToUnlockBoost(0, false), BoostType::None) << "what is open from the start opens nowhere";
+    EXPECT_EQ(Unlocks().ToUnlockBoost(0, false), BoostType::None)
+        << "what is open from the start opens nowhere";
     EXPECT_EQ(Unlocks().ToUnlockDragonTheme(50, false), EnemyTheme::MiniBoss);
     Reach(50000);
     EXPECT_FALSE(Unlocks().IsUnlocked(BoostType::ThreeBubbles));

@@ -13,7 +13,9 @@ namespace {
 class BoostersTest : public EconomyTest {
 protected:
     using Selection = std::vector<BoostType>;
-    void Own(BoostType boost, int count) { Boosters().AddBoost(boost, count, false, ReasonLabel::Testing, false, 0); }
+    void Own(BoostType boost, int count) {
+        Boosters().AddBoost(boost, count, false, ReasonLabel::Testing, false, 0);
+    }
 };
 
 TEST_F(BoostersTest, ReadsEveryCountThatItKnows) {
@@ -70,7 +72,8 @@ TEST_F(BoostersTest, TheSelectionIsPaidWhenTheLevelBegins) {
         << "the level still has to play them";
 
     Boosters().TogglePreLevelBoost(BoostType::Freeze);
-    EXPECT_EQ(Boosters().preLevelBoosts, Selection{BoostType::Freeze}) << "the bonus world has boosters of its own";
+    EXPECT_EQ(Boosters().preLevelBoosts, Selection{BoostType::Freeze})
+        << "the bonus world has boosters of its own";
     Boosters().TogglePreLevelBoost(BoostType::Bomb);
     EXPECT_TRUE(log.Saw("Asking me to activate boost : Bomb before level started.."));
     Boosters().CheckForValidBoost(false);
