@@ -9,7 +9,6 @@
 #include "game/economy/unlock_manager.h"
 #include "game/events/dice_roll/dice_roll_event_manager.h"
 #include "game/level/boost_manager.h"
-#include "game/map/show_ad_popup.h"
 #include "game/profile/profile_handler.h"
 
 namespace orbrush {
@@ -35,15 +34,6 @@ GiftReward PickGift(std::vector<GiftType> kinds, int gemsWeight, bool jackpot, b
 }
 
 } // namespace
-
-void GiftManager::Init() {
-    ShowAdPopup::Ask(MapStep::PendingGifts,
-                     [] {
-                         return GiftUI::HasInstance() && GiftUI::Instance()->AwardPendingGifts()
-                   ? [] { return !GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift(); }
-                   : ShowAdPopup::NOTHING;
-                     });
-}
 
 bool GiftManager::CanFly() {
     return GiftUI::HasInstance() && App().clock.timeScale == 1;

@@ -54,7 +54,6 @@ public:
 
     static Picture GetGiftIcon(GiftType type);
 
-    void Init() override;
 
 private:
     static bool CanFly();
