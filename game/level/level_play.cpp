@@ -115,10 +115,10 @@ int LevelPlay::GetRandomColorBubble(bool isReshuffle) {
 void LevelPlay::CreateBubbleBullet() {
     if (state.remainBubbleShoot == 0)
         return;
-    int color = GetRandomColorBubble(false);
-    if (color <= 0)
+    const int id = state.queuedBoosters.empty() ? GetRandomColorBubble(false) : TakeQueuedBooster();
+    if (id <= 0)
         return;
-    state._waitingBubble = board.AddShot(color, state.cannon);
+    state._waitingBubble = board.AddShot(id, state.cannon);
     if (state._lastHittedBubble == NO_BUBBLE || !IsBoost(state._lastHittedBubble))
         --state.remainBubbleShoot;
     Raise(BoardEvent::CannonWaiting, state._waitingBubble);
@@ -148,6 +148,21 @@ void LevelPlay::ConvertToBoostBubble(int id) {
         return;
     board.SetBubbleColor(state._loadedBubble, id);
     Raise(BoardEvent::FreeBooster, state._loadedBubble, id);
+}
+
+void LevelPlay::GiveBooster(int id) {
+    if (state._loadedBubble != NO_BUBBLE && !IsBoost(state._loadedBubble))
+        ConvertToBoostBubble(id);
+    else if (state._waitingBubble != NO_BUBBLE && !IsBoost(state._waitingBubble))
+        board.SetBubbleColor(state._waitingBubble, id);
+    else
+        state.queuedBoosters.push_back(id);
+}
+
+int LevelPlay::TakeQueuedBooster() {
+    const int id = state.queuedBoosters.front();
+    state.queuedBoosters.erase(state.queuedBoosters.begin());
+    return id;
 }
 
 /// Bubbles in the cannon whose colour is gone from the board get a new one.
@@ -189,7 +204,7 @@ void LevelPlay::ComboGrows(int groupSize) {
     event.other = BubbleRef(groupSize);
     Score(event, state.pointRules->Combo(state.comboCount));
     if (state.comboCount % FREE_BOOSTER_COMBO == 0 && !state.infinite)
-        ConvertToBoostBubble(board.Coin() ? BubbleIds::MAGIC : BubbleIds::BOMB);
+        GiveBooster(board.Coin() ? BubbleIds::MAGIC : BubbleIds::BOMB);
 }
 
 void LevelPlay::ComboEnds() {
