@@ -13,6 +13,7 @@
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
 #include "game/map/level_select_controller.h"
+#include "game/screens/continue_ui.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -50,6 +51,7 @@ void GameSceneController::Describe(Members& m) {
     m.Operation("QuitAndGoHome", &GameSceneController::QuitAndGoHome);
     m.Operation("QuitAndRestartGameUsingLife", &GameSceneController::QuitAndRestartGameUsingLife);
     m.Operation("NextLevel", &GameSceneController::NextLevel);
+    m.Operation("RestartGameUsingLife", &GameSceneController::RestartGameUsingLife);
     m.Operation("CloseWinMenu", &GameSceneController::CloseWinMenu);
 }
 
@@ -59,6 +61,8 @@ void GameSceneController::OnStarted() {
     ShowTopPanel(false, false);
     ShowBottomPanel(false, false);
     EnableBottomPanel(true);
+    if (ContinueMenu)
+        ContinueMenu->Get<ContinueUI>()->LevelStarted();
 }
 
 /// Who leaves the game in the middle of a level finds it paused.
@@ -167,7 +171,7 @@ Vec3 GameSceneController::UnlockedBoosterPosition(BoostType boostType, Object*) 
 // --- The menus at the end of a level
 
 void GameSceneController::ShowContinueMenu(bool show) {
-    ContinueMenu->SetActive(show);
+    ContinueMenu->Get<ContinueUI>()->ShowUI(show);
     ManageHud(!show, true, !show || GlobalData::IsBonusWorldLevel(-1));
 }
 

@@ -6,6 +6,8 @@ namespace orbrush {
 class SubscriptionManager {
 public:
     static bool IsGoldenSubscriptionActive() { return false; }
+    static int FreeContinueCount() { return 0; } // that are left today
+    static void UseFreeContinue() {}
 };
 
 } // namespace orbrush

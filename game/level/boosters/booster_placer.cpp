@@ -75,9 +75,13 @@ void BoosterPlacer::AddEventItemToBoard(int eventBubbleId) {
 
 void BoosterPlacer::AddEffect(BubbleRef bubble) {
     const Vec2 at = Level().view->PositionOf(bubble);
+    ShowArrival(at);
+    Level().view->Shake(at, 1.6f, 0.9f);
+}
+
+void BoosterPlacer::ShowArrival(Vec2 at) {
     if (const Ref<Object> effect = placementEffect.Copy())
         effect->SetPosition(at);
-    Level().view->Shake(at, 1.6f, 0.9f);
 }
 
 void BoosterPlacer::LightingStrike(BubbleRef bubble, std::function<void()> callback) {

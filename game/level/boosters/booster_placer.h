@@ -21,6 +21,7 @@ public:
     void ActiveBoardBombLoadingEffect(bool isBigBomb, float delay);
     void ActiveMagicBubbleLoadingEffect();
     void AddEventItemToBoard(int eventBubbleId);
+    void ShowArrival(Vec2 at);
 
     static void Describe(Members& members);
 

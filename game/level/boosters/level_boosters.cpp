@@ -109,6 +109,7 @@ void LevelBoosters::SpawnPreLevelBoost(BoostType boost) {
 void LevelBoosters::BoostUsed(BoostType boost) {
     LevelPlayMonitor::Instance()->BoostUsed(boost);
     BaseManager::Instance()->PlayOneShot(SoundOf(boost), 0.8f);
+    placer->ShowArrival(Level().cannon->GetCannonPosition());
 }
 
 // --- What each kind does

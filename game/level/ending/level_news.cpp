@@ -11,6 +11,7 @@ struct Listeners {
     std::array<Signal<const WonLevel&>, size_t(WinStep::Count)> won;
     Signal<const WonLevel&, LevelNews::Shows&> beforeWinScreen;
     Signal<int> lost;
+    Signal<std::vector<Picture>&> atStake;
 };
 
 } // namespace
@@ -20,5 +21,6 @@ Signal<const WonLevel&, LevelNews::Shows&>& LevelNews::BeforeWinScreen() {
     return App().Service<Listeners>().beforeWinScreen;
 }
 Signal<int>& LevelNews::Lost() { return App().Service<Listeners>().lost; }
+Signal<std::vector<Picture>&>& LevelNews::AtStake() { return App().Service<Listeners>().atStake; }
 
 } // namespace orbrush

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/picture.h"
 #include "engine/object/signal.h"
 
 #include <functional>
@@ -49,6 +50,8 @@ public:
 
     /// For good: the player has declined to go on. The level's number.
     static Signal<int>& Lost();
+    /// Asked before that: each adds pictures of what the player would lose.
+    static Signal<std::vector<Picture>&>& AtStake();
 };
 
 } // namespace orbrush

@@ -47,12 +47,6 @@ const ComponentName<LevelVictory> LEVEL_VICTORY("LevelVictory");
 constexpr float PACKING_TIME = 0.6f; // until the cannon's bubbles are in its barrel
 constexpr float LONGEST_SHOW = 8;    // that another feature has before the win screen
 
-void PlayVictorySound() {
-    BaseManager& sounds = *BaseManager::Instance();
-    if (const std::vector<BaseManager::Clip>& clips = sounds.ingameEffect.victory; !clips.empty())
-        sounds.PlayOneShot(clips[size_t(App().random.Range(0, int(clips.size())))], 1);
-}
-
 } // namespace
 
 void LevelVictory::Describe(Members& m) {
@@ -132,7 +126,7 @@ Routine LevelVictory::Celebrate() {
     ClearSceneForWinMenu();
     if (kind == Kind::Usual)
         co_await ShowOtherFeatures();
-    PlayVictorySound();
+    BaseManager::Instance()->PlayVictory();
     co_await DoubleScore();
     if (kind == Kind::Usual)
         Save();
