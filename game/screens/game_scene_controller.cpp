@@ -1,6 +1,7 @@
 #include "game/screens/game_scene_controller.h"
 
 #include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
 #include "engine/motion/particles/particles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout_group.h"
@@ -17,6 +18,7 @@
 #include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/dialog.h"
+#include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
 
@@ -45,6 +47,9 @@ void GameSceneController::Describe(Members& m) {
     m.Add("WinMenu", &GameSceneController::WinMenu);
     m.Add("ContinueMenu", &GameSceneController::ContinueMenu);
     m.Add("LoseMenu", &GameSceneController::LoseMenu);
+    m.Add("goldPinRewardingEffect", &GameSceneController::goldPinRewardingEffect);
+    m.Add("currentPinIcon", &GameSceneController::currentPinIcon);
+    m.Add("goldPinIcons", &GameSceneController::goldPinIcons);
     m.Operation("QuitAndGoHome", &GameSceneController::QuitAndGoHome);
     m.Operation("QuitAndRestartGameUsingLife", &GameSceneController::QuitAndRestartGameUsingLife);
     m.Operation("NextLevel", &GameSceneController::NextLevel);
@@ -141,6 +146,14 @@ void GameSceneController::EnableBirdCounter(bool enable) { birdCountObj->SetActi
 void GameSceneController::EnableScoreBoard(bool enable) {
     scoreObj->SetActive(enable);
     EnableBirdCounter(enable);
+}
+
+void GameSceneController::ShowGoldPinRewardingEffectInternal(int currentLevel) {
+    constexpr float SHOWN = 1.25f;
+    currentPinIcon->sprite = goldPinIcons.at(size_t(currentLevel));
+    goldPinRewardingEffect->GetObject().SetActive(true);
+    goldPinRewardingEffect->Show();
+    Delay(SHOWN, [this] { goldPinRewardingEffect->Close(); });
 }
 
 Ref<Object> GameSceneController::GetBoostButtonRectTransform(BoostType boostType) const {

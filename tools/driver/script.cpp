@@ -9,6 +9,8 @@
 #include "engine/ui/press_check.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
+#include "game/economy/reason_label.h"
+#include "game/level/boost_manager.h"
 #include "game/level/global_data.h"
 #include "game/level/level_play.h"
 #include "game/level/level_player.h"
@@ -292,6 +294,13 @@ const std::map<std::string, Command>& Commands() {
              game.Run(2 * Clock::STEP);
          }}},
         {"save", {"KEY NUMBER | TEXT", [](GameSession&, Words& words) { Save(words); }}},
+        {"boosters", {"KIND COUNT", [](GameSession&, Words& words) {
+             BoostType boost{};
+             std::string problem;
+             if (!TypeOf<BoostType>().Parse(&boost, words.Text(), problem))
+                 throw ScriptFailure(problem);
+             BoostManager::Instance()->AddBoost(boost, int(words.Number()), false, ReasonLabel::Testing, false, 0);
+         }}},
         {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},
         {"kill", {"", [](GameSession& game, Words&) { game.Kill(); }}},
     };

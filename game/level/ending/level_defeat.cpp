@@ -9,6 +9,8 @@
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/level/aim/level_aim.h"
+#include "game/level/boosters/booster_placer.h"
+#include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/ending/level_news.h"
@@ -103,11 +105,10 @@ Routine LevelDefeat::GiveBoosters(int pack) {
 }
 
 void LevelDefeat::GiveBooster(BoostType boost) {
-    LevelPlay& play = Level().Play();
     if (boost == BoostType::ThunderBubble)
-        play.board.PlaceBooster(play.board.FindPlace(7), BubbleIds::THUNDER);
+        Level().boosters->placer->ActiveThunderBubbleEffect(true);
     else
-        play.GiveBooster(Extensions::GetBoostBubbleId(boost));
+        Level().Play().GiveBooster(Extensions::GetBoostBubbleId(boost));
 }
 
 // --- The player gives up
