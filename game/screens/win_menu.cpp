@@ -1,9 +1,12 @@
 #include "game/screens/win_menu.h"
 
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
 #include "engine/motion/animator/clip_player.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/events/wager/wager_event_manager.h"
+#include "game/level/ending/level_news.h"
 #include "game/level/ending/won_level.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
@@ -26,9 +29,11 @@ void WinMenu::Describe(Members& m) {
     m.Add("starPfx", &WinMenu::starPfx);
     m.Add("shakeEffect", &WinMenu::shakeEffect);
     m.Add("ContinueButton", &WinMenu::ContinueButton);
+    m.Add("RewardObj", &WinMenu::RewardObj);
+    m.Add("rewardTemplate", &WinMenu::rewardTemplate);
 }
 
-void WinMenu::Fill(const WonLevel& won, bool hasStars, bool atOnce) {
+void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {
     title->Set(WagerEventManager::IsWagerLevel() ? TextStrings::Get(rowIds::ID_WAGER_LEVEL)
                                                  : TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(won.level));
     txtScoreWinPopup->SetEnabled(!atOnce);
@@ -36,6 +41,12 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, bool atOnce) {
     txtHighScoreWinPopup->Set(TextStrings::Get(rowIds::ID_BEST) + " " + std::to_string(won.bestScore));
     txtHighScoreWinPopup->GetObject().SetActive(hasStars);
     starSeats->SetActive(hasStars);
+    RewardObj->SetActive(!rewards.empty());
+    for (const WinReward& reward : rewards) {
+        const Ref<Object> shown = rewardTemplate.Copy(&*RewardObj);
+        shown->FindBelow("Picture")->Get<Image>()->sprite = reward.picture;
+        shown->FindBelow("Count")->Get<Text>()->SetText(reward.count);
+    }
 }
 
 void WinMenu::OnEnabled() {

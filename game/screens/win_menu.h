@@ -12,6 +12,7 @@ class ClipPlayer;
 class ShakeEffect;
 class TweenNumber;
 class ZibText;
+struct WinReward;
 struct WonLevel;
 
 /// The screen of a won level: its score counts up, and the stars land one after the other.
@@ -28,9 +29,11 @@ public:
     ObjectTemplate starPfx;
     Ref<ShakeEffect> shakeEffect;
     Ref<Object> ContinueButton;
+    Ref<Object> RewardObj;          // a row of what the level has brought
+    ObjectTemplate rewardTemplate;
 
     /// Before it is shown.
-    void Fill(const WonLevel& won, bool hasStars, bool atOnce);
+    void Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce);
     /// Ends with the last one.
     Routine LandStars(int stars);
 

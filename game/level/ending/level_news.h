@@ -4,6 +4,7 @@
 #include "engine/object/signal.h"
 
 #include <functional>
+#include <string>
 #include <vector>
 
 namespace orbrush {
@@ -33,6 +34,12 @@ enum class WinStep {
     Count
 };
 
+/// What a won level has brought, for the win screen.
+struct WinReward {
+    Picture picture;
+    std::string count; // "+2"
+};
+
 /// How other features hear of the end of a level. Each asks for its place when it is created:
 ///
 ///     LevelNews::Won(WinStep::StarDuel).Add(this, &StarDuelController::LevelWon);
@@ -47,6 +54,9 @@ public:
     /// begins its show and adds a question whether it is over. Nobody waits for it without end.
     using Shows = std::vector<std::function<bool()>>;
     static Signal<const WonLevel&, Shows&>& BeforeWinScreen();
+
+    /// Each adds what it has given for the level.
+    static Signal<const WonLevel&, std::vector<WinReward>&>& Rewards();
 
     /// For good: the player has declined to go on. The level's number.
     static Signal<int>& Lost();

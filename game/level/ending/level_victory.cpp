@@ -1,6 +1,7 @@
 #include "game/level/ending/level_victory.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
 #include "game/board/view/bubble_board_view.h"
@@ -11,6 +12,7 @@
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/level/aim/level_aim.h"
+#include "game/level/boost_manager.h"
 #include "game/level/cannon/cannon_manager.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
@@ -30,6 +32,7 @@
 #include "game/screens/game_scene_controller.h"
 #include "game/screens/win_menu.h"
 #include "game/services/fire_config.h"
+#include "game/ui/loaders/sprite_loader.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
 #include "game/ui/touch/touch_detector.h"
@@ -85,7 +88,7 @@ void LevelVictory::Keep() {
         return; // these belong to their events
     App().obscuredStore->Together([this] {
         PendingWin::Store(won);
-        LevelPlayMonitor::Instance()->GiveFreeBooster(); // while the level still is the newest one
+        freeBooster = LevelPlayMonitor::Instance()->GiveFreeBooster(); // while the level still is the newest one
     });
 }
 
@@ -210,7 +213,7 @@ Routine LevelVictory::ShowResult() {
     if (KindOfLevel() == Kind::LoveTale) {
         LoveTaleHandler::Instance()->LevelEnded(true); // it has a screen of its own
     } else {
-        winMenu->Fill(won, hasStars, Level().showUIWithoutAnimation);
+        winMenu->Fill(won, hasStars, Rewards(), Level().showUIWithoutAnimation);
         Level().gameSceneController->ShowWinMenu(true);
         BgMusicManager::Instance()->PlayWinClip();
     }
@@ -220,6 +223,17 @@ Routine LevelVictory::ShowResult() {
         co_await winMenu->LandStars(won.stars);
     }
     GameplayController::onWinLosePopUpShown()(true);
+}
+
+std::vector<WinReward> LevelVictory::Rewards() const {
+    std::vector<WinReward> rewards;
+    if (won.goldPin >= 0)
+        rewards.push_back({App().pictures->Find("stakes/gold_pin"), "+1"});
+    if (freeBooster != BoostType::None)
+        rewards.push_back({SpriteLoader::Instance()->GetBoostIconSprite(freeBooster),
+                           "+" + std::to_string(BoostManager::FREE_INGAME_BOOST_COUNT)});
+    LevelNews::Rewards()(won, rewards);
+    return rewards;
 }
 
 /// Now and then, and never in the middle of a game.

@@ -4,11 +4,15 @@
 #include "engine/object/routine.h"
 #include "game/level/ending/won_level.h"
 
+#include <vector>
+
 namespace orbrush {
 
 class GameplayController;
 class WinMenu;
 class WinShots;
+enum class BoostType;
+struct WinReward;
 
 /// What follows a won level: the cannon fires off what is left, the score grows, and the win screen shows the stars. A
 /// tap hurries all of it along. The win itself is safe from the moment in which the last bubble goes: see PendingWin.
@@ -35,6 +39,7 @@ private:
     Routine ShowOtherFeatures();
     Routine DoubleScore();
     Routine ShowResult();
+    std::vector<WinReward> Rewards() const;
     void Report() const;
     void Save();
     void ClearSceneForWinMenu();
@@ -44,6 +49,7 @@ private:
 
     bool isKept = false;
     WonLevel won;
+    BoostType freeBooster{}; // that the level has opened
 };
 
 } // namespace orbrush
