@@ -21,6 +21,7 @@
 #include "game/services/analytics.h"
 #include "game/services/fire_config.h"
 #include "game/services/local_analytics.h"
+#include "game/shop/billing_manager.h"
 #include "game/shop/subscription_manager.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
@@ -49,18 +50,24 @@ void ContinueUI::Describe(Members& m) {
     m.Add("videoBubbleText", &ContinueUI::videoBubbleText);
     m.Add("freeContinueText", &ContinueUI::freeContinueText);
     m.Add("freeContinueBtn", &ContinueUI::freeContinueBtn);
+    m.Add("iapObject", &ContinueUI::iapObject);
+    m.Add("iapPriceText", &ContinueUI::iapPriceText);
     m.Add("ContinueCloseBtn", &ContinueUI::ContinueCloseBtn);
     m.Add("perksInfo", &ContinueUI::perksInfo);
     m.Add("audioSource", &ContinueUI::audioSource);
     m.Operation("ContinuePressed", &ContinueUI::ContinuePressed);
     m.Operation("FreeContinuePressed", &ContinueUI::FreeContinuePressed);
     m.Operation("RewardedVideoPressed", &ContinueUI::RewardedVideoPressed);
+    m.Operation("OnPurchase", &ContinueUI::OnPurchase);
     m.Operation("ClosePressed", &ContinueUI::ClosePressed);
 }
 
 GameplayController& ContinueUI::Level() const { return *GameplayController::Instance(); }
 
-void ContinueUI::OnEnabled() { ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost); }
+void ContinueUI::OnEnabled() {
+    ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost);
+    BillingManager::OnPurchasedSuccess().Add(this, &ContinueUI::OnPurchaseSuccess);
+}
 
 // --- The price: each continue is dearer than the one before, and high levels begin higher up
 
@@ -128,6 +135,9 @@ void ContinueUI::SetStyle() {
     const int freeContinues = SubscriptionManager::IsGoldenSubscriptionActive() ? SubscriptionManager::FreeContinueCount() : 0;
     freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
     freeContinueBtn->SetActive(freeContinues > 0);
+    iapObject->SetActive(BillingManager::IsBillingConnected() && freeContinues == 0);
+    if (iapObject->IsActive())
+        iapPriceText->Set(BillingManager::Instance()->products[PRODUCT].price);
     ShowCost();
 }
 
@@ -150,6 +160,7 @@ void ContinueUI::Continue(ContinueWay way, int balls, int price) {
     ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_BALLS, balls));
     if (way != ContinueWay::Video)
         continueCounter = std::min(continueCounter + 1, int(AppConfig::ContinueCost.size()) - 1);
+    currentUI = UI::None;
     Level().defeat->GameContinued(way, price, isClose);
 }
 
@@ -171,9 +182,14 @@ void ContinueUI::FreeContinuePressed() {
     Continue(ContinueWay::Free, AppConfig::CONTINUE_BALLS, 0);
 }
 
-void ContinueUI::ContinueWithIAP() {
+void ContinueUI::OnPurchase() {
+    timer->Stop();
+    BillingManager::Instance()->Purchase(PRODUCT, "LevelContinue_LevelContinue");
+}
+
+void ContinueUI::OnPurchaseSuccess(const std::string& productId) {
     constexpr int GEMS = 20; // come with it
-    if (!Level().gameEnded)
+    if (productId != PRODUCT || currentUI == UI::None || !Level().gameEnded)
         return;
     GiftManager::Instance()->AddGems(GEMS, ReasonLabel::LevelContinuePurchase);
     Continue(ContinueWay::Purchase, AppConfig::CONTINUE_BALLS, continuePrice);

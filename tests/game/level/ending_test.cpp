@@ -9,6 +9,8 @@
 #include "game/map/level_select_controller.h"
 #include "game/screens/continue_ui.h"
 #include "game/screens/game_scene_controller.h"
+#include "game/screens/level_failed_purchase_pack.h"
+#include "game/shop/billing_manager.h"
 #include "game/start.h"
 #include "tests/game/level/level_scene_fixture.h"
 
@@ -203,6 +205,31 @@ TEST_F(Ending, WhoDeclinesTwiceHasLost) {
     EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), PLAIN_LEVEL);
     TapWhenSeen("LoseMenu/Card/Buttons/Retry");
     EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
+}
+
+TEST_F(Ending, ALostLevelOffersHelpOnceThereIsAShop) {
+    const auto packOffered = [&] {
+        Start(PLAIN_LEVEL);
+        Level().gameSceneController->ShowLoseMenu(true);
+        Step();
+        return app->world.Find<LevelFailedPurchasePack>()->PackId();
+    };
+    const std::string first = LevelFailedPurchasePack::FIRST_PACK, second = LevelFailedPurchasePack::SECOND_PACK;
+    EXPECT_EQ(packOffered(), first);
+    EXPECT_FALSE(Seen("LoseMenu/Card/Pack"));
+    BillingManager& shop = *BillingManager::Instance();
+    shop.isConnected = true;
+    shop.products[first] = {"1.99", {.Gold = 50}};
+    EXPECT_EQ(packOffered(), first);
+    ASSERT_TRUE(Seen("LoseMenu/Card/Pack"));
+    BillingManager::ProductAwarded()(first);
+    StepSeconds(3.1);
+    for (const std::string& pack : {second, second, second, first})
+        EXPECT_EQ(packOffered(), pack);
+    BillingManager::ProductAwarded()(second);
+    StepSeconds(3.1);
+    for (int i = 0; i < 4; ++i)
+        EXPECT_EQ(packOffered(), second);
 }
 
 TEST_F(Ending, TheBonusBirdPaysAtOnce) {
