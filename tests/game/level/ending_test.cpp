@@ -1,5 +1,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/boost_manager.h"
 #include "game/level/creatures/flying_bird.h"
