@@ -119,7 +119,8 @@ void GameplayController::OnBoardEvent(const BoardEvent& event) {
         victory->AnnounceVictory();
     else if (event.kind == BoardEvent::Defeat)
         defeat->AnnounceDefeated();
-    else if (event.kind == BoardEvent::AlmostThere && play->Get().ballCounter > 0) // not on a board that begins small
+    else if (event.kind == BoardEvent::AlmostThere &&
+             play->Get().ballCounter > 0) // not on a board that begins small
         textEffects->ShowAlmostThereText();
 }
 

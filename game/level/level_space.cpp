@@ -7,7 +7,7 @@
 
 namespace orbrush {
 namespace {
-constexpr float TOP_LIMIT = 3.07f;     // from the middle of a 9 : 16 screen
+constexpr float TOP_LIMIT = 3.07f; // from the middle of a 9 : 16 screen
 constexpr float CANNON_HEIGHT = -3.105f;
 constexpr float SINKING = 0.3f; // part of a tall screen's extra height by which the cannon goes down
 } // namespace

@@ -4,11 +4,12 @@
 
 namespace orbrush {
 
-/// Where a level stands on a screen of some shape. Broad screens show more at both sides; tall ones show more above and
-/// below, and the board and the cannon move apart.
+/// Where a level stands on a screen of some shape. Broad screens show more at both sides; tall ones show more
+/// above and below, and the board and the cannon move apart.
 struct LevelSpace {
-    static constexpr float HALF_HEIGHT = 4.16f; // of the camera on a 9 : 16 screen: its width is that of a full row
-    static constexpr float HALF_WIDTH = 2.34f;  // that must be seen
+    static constexpr float HALF_HEIGHT =
+        4.16f; // of the camera on a 9 : 16 screen: its width is that of a full row
+    static constexpr float HALF_WIDTH = 2.34f; // that must be seen
 
     float halfHeight = HALF_HEIGHT;
     BoardSpace board;

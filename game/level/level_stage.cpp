@@ -1,7 +1,9 @@
 #include "game/level/level_stage.h"
 
+#include "engine/app/application.h"
 #include "engine/draw/camera.h"
 #include "engine/object/component_type.h"
+#include "game/board/view/board_effects.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/level_space.h"
 
@@ -23,6 +25,9 @@ void LevelStage::OnCreated() {
     ground->SetLocalPosition(ground->LocalPosition() + Vec3(0, shift));
     view->waitingPosition.y += shift;
     view->ground += shift;
+    constexpr Vec2 GOAL{0.45f, 0.5f}; // from the screen's upper left corner: there the finds are counted
+    view->effects->collectPoint = {GOAL.x - space.halfHeight / App().AspectRatio(),
+                                   space.halfHeight - GOAL.y};
 }
 
 } // namespace orbrush

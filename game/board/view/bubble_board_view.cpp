@@ -23,6 +23,7 @@ constexpr float RIPPLE = 0.09f;       // seconds in which a blast goes on by a w
 constexpr float SWELL_TIME = 0.05f;   // before it bursts
 const Curve BURNING({{0, 0.3f}, {0.12f, 1.25f}, {0.8f, 1.1f}, {2.2f, 0.55f}}); // the size of its flame
 constexpr float REACH = 0.55f;        // to a neighbour's middle
+constexpr float IN_PLACE = 0.6f;      // from the cannon's mouth
 constexpr float HIGHLIGHT_TIME = 0.35f;
 constexpr Color UNSELECTED_BUBBLE_COLOR{0.75f, 0.75f, 0.75f, 1};
 
@@ -103,7 +104,9 @@ bool BubbleBoardView::IsCannonReady() const {
     if (!play || play->LoadedBubble() == NO_BUBBLE || size_t(play->LoadedBubble()) >= bubbles.size())
         return false;
     const Entry& loaded = bubbles[size_t(play->LoadedBubble())];
-    return loaded.place == Place::Cannon && !std::holds_alternative<Glide>(loaded.motion);
+    // The rules are a step ahead: it may not have left the waiting place yet.
+    return loaded.place == Place::Cannon && !std::holds_alternative<Glide>(loaded.motion) &&
+           (loaded.position - play->Get().cannon).Length() < IN_PLACE;
 }
 
 void BubbleBoardView::HurryCannon(float seconds) {
