@@ -21,10 +21,14 @@ class LevelBoostersTest : public LevelScene {
 protected:
     BoostManager& Boosters() { return *BoostManager::Instance(); }
     int Owned(BoostType boost) { return Boosters().GetBoostCount(boost); }
-    void Own(BoostType boost, int count) { Boosters().AddBoost(boost, count, false, ReasonLabel::Testing, false, 0); }
+    void Own(BoostType boost, int count) {
+        Boosters().AddBoost(boost, count, false, ReasonLabel::Testing, false, 0);
+    }
     BoostType InCannon() { return Level().cannon->GetLoadedBubbleBoostType(); }
     int OnBoard(int id) {
-        return int(std::ranges::count_if(Play().board.getBubbleList(), [&](BubbleRef bubble) { return Play().board.Get(bubble).ID == id; }));
+        return int(std::ranges::count_if(Play().board.getBubbleList(), [&](BubbleRef bubble) {
+            return Play().board.Get(bubble).ID == id;
+        }));
     }
     /// "count 3", "plus", "endless", "used" or "Level 50".
     std::string Look(const char* button) {
@@ -175,7 +179,9 @@ TEST_F(LevelBoostersTest, AnAwardThatIsCutOffLocksNoOtherLevel) {
 
 TEST_F(LevelBoostersTest, GoldPinsPutPowersOnTheBoardOfTheNewestLevel) {
     Load(BOOSTER_LEVEL);
-    const auto powers = [&] { return OnBoard(BubbleIds::THUNDER) + OnBoard(BubbleIds::BOMB) + OnBoard(BubbleIds::BIGBOMB); };
+    const auto powers = [&] {
+        return OnBoard(BubbleIds::THUNDER) + OnBoard(BubbleIds::BOMB) + OnBoard(BubbleIds::BIGBOMB);
+    };
     const int before = powers();
     ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
     EXPECT_EQ(powers(), before + 3);
