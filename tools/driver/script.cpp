@@ -250,6 +250,7 @@ const std::map<std::string, Command>& Commands() {
          }}},
         {"touch", {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
         {"level", {"NUMBER", [](GameSession& game, Words& words) {
+             game.FinishStart();
              GlobalData::SetCurrentLevel(int(words.Number()));
              LevelPlayerPrefs::SetUnlock(GlobalData::Level); // as if the player had come that far
              const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
@@ -273,6 +274,7 @@ const std::map<std::string, Command>& Commands() {
         {"tree", {"", [](GameSession&, Words&) { std::printf("%s", DescribeScreen(true).c_str()); }}},
         {"saves", {"", [](GameSession&, Words&) { PrintSaves(); }}},
         {"scene", {"NAME", [](GameSession& game, Words& words) {
+             game.FinishStart();
              App().scenes.Load(words.Rest());
              game.Run(2 * Clock::STEP);
          }}},
