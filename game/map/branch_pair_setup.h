@@ -8,7 +8,8 @@ namespace orbrush {
 
 class MapWorld;
 
-/// Makes level buttons in the look of their region, for places on branches of the map that have none of their own.
+/// Makes level buttons in the look of their region, for places on branches of the map that have none of their
+/// own.
 class BranchPairSetup : public Component {
 public:
     static constexpr int MAXLEVEL = 50000, MAXLEVEL_LOCAL = 50000;

@@ -9,7 +9,8 @@ class Animator;
 class PrefabSpawner;
 class ZibAudioSource;
 
-/// A gate between two regions of the map. Shown, it opens: first a light, then the gate, then what was behind it.
+/// A gate between two regions of the map. Shown, it opens: first a light, then the gate, then what was behind
+/// it.
 class GateOpening : public Component {
 public:
     static constexpr float OPEN_TIME = 2, LIGHT_MAGIC_TIME = 1.2f; // seconds

@@ -20,6 +20,14 @@ bool IsMapActive() {
     return MapUI::HasInstance() && MapUI::Instance()->IsMapUIActive();
 }
 
+/// Not one of the bars' own buttons: it would slip away from under the finger.
+bool IsHoldingMap() {
+    if (!ZibTouchInput::IsTouch() || !TouchScroller::Enabled())
+        return false;
+    const Ref<Object> held = Pointers::FindTarget(ZibTouchInput::GetTouchPosition(0)).object;
+    return !held || !MapUI::HasInstance() || !held->IsBelow(MapUI::Instance()->GetObject());
+}
+
 void Move(const Ref<TweenMe>& bar, bool on) {
     if (bar)
         on ? bar->Show() : bar->Close();
@@ -54,12 +62,13 @@ void HideMapUIOnScroll::ZibUpdate() {
     if (speedQueue.size() > MAX_QUEUE_SIZE)
         speedQueue.pop_front();
 
-    TimeComparer = ZibTouchInput::IsTouch() && TouchScroller::Enabled() ? TimeComparer + FRAME_TIME : 0;
+    TimeComparer = IsHoldingMap() ? TimeComparer + FRAME_TIME : 0;
     if (TimeComparer > LONG_PRESS_TIME)
         return HideHUD();
     if (speed < LOWER_THRESHOLD)
         ShowHUD();
-    else if (std::accumulate(speedQueue.begin(), speedQueue.end(), 0.0f) / float(speedQueue.size()) > UPPER_THRESHOLD)
+    else if (std::accumulate(speedQueue.begin(), speedQueue.end(), 0.0f) / float(speedQueue.size()) >
+             UPPER_THRESHOLD)
         HideHUD();
     ShowLeftRightHUD(IsMapActive());
 }

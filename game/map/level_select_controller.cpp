@@ -22,9 +22,9 @@ namespace {
 
 const ComponentName<LevelSelectController> LEVEL_SELECT_CONTROLLER("LevelSelectController");
 
-constexpr float HALF_WORLD = 21.5f;    // before the map is scaled
-constexpr float LOWEST_VIEW = 22.15f;  // likewise: how far below the middle of the first world one sees
-constexpr float SIGHT_MARGIN = 6.5f;   // within which a world counts as seen already
+constexpr float HALF_WORLD = 21.5f;   // before the map is scaled
+constexpr float LOWEST_VIEW = 22.15f; // likewise: how far below the middle of the first world one sees
+constexpr float SIGHT_MARGIN = 6.5f;  // within which a world counts as seen already
 
 } // namespace
 
@@ -68,6 +68,7 @@ void LevelSelectController::OnCreated() {
     if (UnlockManager::MaxLevelUnlocked() == 1 && NewUnlockedLevel() == -1)
         LastVisit() = 1;
     HasAnyExtraWorldToLoad() = true;
+    LoveTaleHandler::onPlayPopupRequired().Add(this, &LevelSelectController::OpenMaxLevelAuto);
 }
 
 void LevelSelectController::OnEnabled() {
@@ -77,7 +78,8 @@ void LevelSelectController::OnEnabled() {
     if (preLevelPopup)
         preLevelPopup->Clean();
     FitToScreen();
-    finishedPositioning = setCamPosOnlyOnce = gettingLevelAsync = isUnlockingAnimations = isAutoScrolling = false;
+    finishedPositioning = setCamPosOnlyOnce = gettingLevelAsync = isUnlockingAnimations = isAutoScrolling =
+        false;
     if (!FinishedMoveSquirrelIcon())
         NeedUpdateMoveSquirrelIcon() = true; // the last walk was cut off
     FinishedSetup() = true;
@@ -94,11 +96,13 @@ void LevelSelectController::OnDisabled() {
     if (preLevelPopup)
         preLevelPopup->Clean();
     NeedShowPlayDialog() = false;
+    CancelTween();
+    LoveTaleHandler::onPlayPopupRequired().Remove(this, &LevelSelectController::OpenMaxLevelAuto);
     LevelPlayerPrefs::TotalStarsUpdate().Remove(this, &LevelSelectController::TotalStarsUpdated);
 }
 
 void LevelSelectController::OnStep() {
-    if (!FinishedSetup() || !squirrelIcon)
+    if (IsLoveTaleMap() || !FinishedSetup() || !squirrelIcon)
         return;
     if (NeedUpdateMoveSquirrelIcon())
         StartRoutine(UnlockAnimation());
@@ -266,7 +270,8 @@ bool LevelSelectController::IsWorldIdVisible(int worldId) const {
 }
 
 bool LevelSelectController::IsWorldPositionVisible(float y, float extra) const {
-    return visibilityDelta + extra + SIGHT_MARGIN > std::abs(y - mainCamera->GetObject().Position().y);
+    return isLoveTaleInProgress ||
+           visibilityDelta + extra + SIGHT_MARGIN > std::abs(y - mainCamera->GetObject().Position().y);
 }
 
 /// Also lets worlds go that are far away: the player may scroll for hours.

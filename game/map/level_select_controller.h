@@ -1,13 +1,16 @@
 #pragma once
 
+#include "engine/motion/tween.h"
 #include "engine/ui/pointer_events.h"
 #include "game/core/singleton.h"
 
+#include <functional>
 #include <limits>
 
 namespace orbrush {
 
 class Camera;
+class MapWorld;
 class MapWorldManager;
 class MovingQueue;
 class PreLevelPopUp;
@@ -15,22 +18,26 @@ class SelectLevel;
 class TouchScroller;
 class ZibText;
 
-/// The map: follows the finger with the camera, has the worlds near it loaded, moves the player's icon to the level
-/// that was won, and opens a level's pop-up. Other scenes tell it beforehand what to do:
+/// The map: follows the finger with the camera, has the worlds near it loaded, moves the player's icon to the
+/// level that was won, and opens a level's pop-up. Other scenes tell it beforehand what to do:
 ///
 ///     LevelSelectController::ShowPlayDialog(level);
 ///     ZibLoading::GoTo(Constants::Levels::MAP);
 ///
-/// The map is up to 90000 units high. Whatever is seen stays near the world's origin, where places are exact: when the
-/// camera has come far, the map is moved back under it (KeepOriginNear).
-class LevelSelectController : public ZibSingletonScene<LevelSelectController>, public IBeginDrag, public IDrag {
+/// The map is up to 90000 units high. Whatever is seen stays near the world's origin, where places are exact:
+/// when the camera has come far, the map is moved back under it (KeepOriginNear).
+class LevelSelectController : public ZibSingletonScene<LevelSelectController>,
+                              public IBeginDrag,
+                              public IDrag {
 public:
     static constexpr int MAXLEVEL = 50000;
-    static constexpr float LEVEL_INDICATOR_SPEED = 1.7f; // units a second, as all lengths here are in world units
-    static constexpr float GATE_GAP_MAX = 15.5f, GATE_GAP_MIN = 12.5f; // above the last world, on tablets and phones
-    static constexpr float CAM_Y_OFFSET = 1; // the camera looks at what is that far above a level
+    static constexpr float LEVEL_INDICATOR_SPEED =
+        1.7f; // units a second, as all lengths here are in world units
+    static constexpr float GATE_GAP_MAX = 15.5f,
+                           GATE_GAP_MIN = 12.5f; // above the last world, on tablets and phones
+    static constexpr float CAM_Y_OFFSET = 1;     // the camera looks at what is that far above a level
     static constexpr float IPAD_GAP = 0, IPHONE_GAP = -1.1f;
-    static constexpr float COMING_SOON_GAP = 1.8f;          // above the last level
+    static constexpr float COMING_SOON_GAP = 1.8f; // above the last level
     static constexpr float MIN_MOVE_VISIBILITY_CHECK = 0.5f;
     static constexpr float MAX_CAM_MOVE_PER_FRAME = 0.5f;
     static constexpr float SCROLL_UNITS = 100; // of the scroller, to a unit of the world
@@ -53,7 +60,9 @@ public:
     static bool& IsSecondWitchAttack() { return Told().isSecondWitchAttack; }
     static bool& FinishedSetup() { return Told().finishedSetup; }
     static bool& HasAnyExtraWorldToLoad() { return Told().hasAnyExtraWorldToLoad; } // near the camera
-    static float& MaxCam() { return Told().maxCam; } // how high and low the camera may go, from the present origin
+    static float& MaxCam() {
+        return Told().maxCam;
+    } // how high and low the camera may go, from the present origin
     static float& MinCam() { return Told().minCam; }
 
     /// The map opens the level's pop-up as soon as it can.
@@ -91,6 +100,13 @@ public:
     Ref<Object> MapIcon() const { return squirrelIcon; }
     /// Whenever the icon was put on a level, without a walk.
     Signal<> IconPlaced;
+
+    // --- The side map of the love tale, in the worlds' place
+    void LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded);
+    void SetMaxCamForLoveTale(Ref<Object> endPoint);
+    void SetMinCamForLoveTale(Ref<Object> startPoint);
+    void OpenMaxLevelAuto(float delay);
+    void CancelTween() { playPopup.Cancel(); }
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -138,12 +154,19 @@ private:
     Routine MoveIcon();
     Routine AutoScroll();
 
+    bool IsLoveTaleMap();
+    void EnterLoveTale(Ref<MapWorld> world);
+    Routine LookAtLoveTale();
+
     Ref<TouchScroller> myScroller;
     Ref<Camera> mainCamera;
     Ref<Object> squirrelIcon, playerIndicator;
     RoutineHandle iconRefresh;
     bool finishedPositioning = false, setCamPosOnlyOnce = false, gettingLevelAsync = false;
     bool isUnlockingAnimations = false, isAutoScrolling = false;
+    Ref<MapWorld> mapWorld; // of the love tale
+    TweenHandle playPopup;
+    bool loveTaleNeeded = true, isLoveTaleMap = false, isLoveTaleInProgress = false;
     float lastCheckPosY = 0, maxCamDelta = -0.4f, visibilityDelta = 0;
     float prevY = NONE; // the scroller's place to which the camera went last
 };

@@ -51,8 +51,9 @@ void MapCameraControl::Clear() {
 }
 
 bool MapCameraControl::IsIconOutOfView() const {
-    return playerIndicator && (playerIndicator->Position().XY() + offset - GetObject().Position().XY()).Length() >
-                                  targetCamera->halfHeight;
+    return playerIndicator &&
+           (playerIndicator->Position().XY() + offset - GetObject().Position().XY()).Length() >
+               targetCamera->halfHeight;
 }
 
 void MapCameraControl::OnLateStep() {

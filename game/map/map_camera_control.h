@@ -10,8 +10,8 @@ class LevelSelectController;
 class TweenMe;
 class ZibButtonInteractable;
 
-/// Goes with the camera. While the player's icon is out of sight, a copy of it rests at the screen's edge and leads
-/// back to it.
+/// Goes with the camera. While the player's icon is out of sight, a copy of it rests at the screen's edge and
+/// leads back to it.
 class MapCameraControl : public Component {
 public:
     static constexpr float TWEEN_TIME = 0.45f; // of the copy's way

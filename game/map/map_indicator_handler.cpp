@@ -17,7 +17,8 @@ namespace {
 const ComponentName<MapIndicatorHandler> MAP_INDICATOR_HANDLER("MapIndicatorHandler");
 
 std::string LowerCase(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    std::transform(text.begin(), text.end(), text.begin(),
+                   [](unsigned char c) { return char(std::tolower(c)); });
     return text;
 }
 
@@ -28,7 +29,8 @@ void MapIndicatorHandler::Describe(Members& members) {
     members.Add("levelSelectController", &MapIndicatorHandler::levelSelectController);
     members.Add("mapCameraControl", &MapIndicatorHandler::mapCameraControl);
     members.Add("mapCharacterIconParent", &MapIndicatorHandler::mapCharacterIconParent);
-    members.Add("middleScreenMapCharacterIconParent", &MapIndicatorHandler::middleScreenMapCharacterIconParent);
+    members.Add("middleScreenMapCharacterIconParent",
+                &MapIndicatorHandler::middleScreenMapCharacterIconParent);
     members.Operation("HomeButtonClicked", &MapIndicatorHandler::HomeButtonClicked);
 }
 

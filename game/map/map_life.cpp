@@ -41,7 +41,9 @@ Pose Sails(float t) {
 }
 Pose Smoke(float t) {
     const float part = Round(t, 4.5f);
-    return {.shift = {0.12f * part, 0.6f * part}, .scale = Vec2{1, 1} * (0.6f + 0.6f * part), .alpha = ComeAndGo(part)};
+    return {.shift = {0.12f * part, 0.6f * part},
+            .scale = Vec2{1, 1} * (0.6f + 0.6f * part),
+            .alpha = ComeAndGo(part)};
 }
 Pose Wave(float t) {
     const float part = Round(t, 4);
@@ -61,8 +63,11 @@ Pose Duck(float t) {
     return {.shift = {0.5f * Swing(t, 19), 0.01f * Swing(t, 1.7f)}, .angle = 3 * Swing(t, 2.4f)};
 }
 Pose Whale(float t) {
-    const float part = Round(t, 16), down = part < 0.75f ? 0 : ComeAndGo((part - 0.75f) * 4); // dives now and then
-    return {.shift = {0.5f * Swing(t, 32), -0.3f * down}, .angle = 3 * Swing(t, 4), .alpha = 1 - std::min(1.0f, down * 1.6f)};
+    const float part = Round(t, 16),
+                down = part < 0.75f ? 0 : ComeAndGo((part - 0.75f) * 4); // dives now and then
+    return {.shift = {0.5f * Swing(t, 32), -0.3f * down},
+            .angle = 3 * Swing(t, 4),
+            .alpha = 1 - std::min(1.0f, down * 1.6f)};
 }
 Pose Sheep(float t) {
     const float hop = Hop(Round(t, 5), 0.14f);
@@ -75,7 +80,9 @@ Pose Butterfly(float t) {
 }
 Pose Falling(float t) {
     const float part = Round(t, 6);
-    return {.shift = {0.25f * Swing(t, 2.9f), 1 - 2 * part}, .angle = 40 * Swing(t, 2.9f), .alpha = std::min(1.0f, 3 * ComeAndGo(part))};
+    return {.shift = {0.25f * Swing(t, 2.9f), 1 - 2 * part},
+            .angle = 40 * Swing(t, 2.9f),
+            .alpha = std::min(1.0f, 3 * ComeAndGo(part))};
 }
 Pose Cloud(float t) {
     return {.shift = {0.35f * Swing(t, 40), 0}};
@@ -90,10 +97,10 @@ Pose Gull(float t) {
 
 MapLife::Motion MotionOf(std::string_view name) {
     static const std::map<std::string_view, MapLife::Motion> motions{
-        {"Sails", Sails}, {"Smoke", Smoke},         {"Wave", Wave},         {"Glint", Glint},
-        {"Foam", Foam},   {"Sailboat", Boat},       {"RowingBoat", Boat},   {"Duck", Duck},
-        {"Whale", Whale}, {"Sheep", Sheep},         {"Leaf", Falling},      {"Flake", Falling},
-        {"Cloud", Cloud}, {"CloudShadow", Cloud},   {"Balloon", Balloon},   {"Gull", Gull},
+        {"Sails", Sails},        {"Smoke", Smoke},       {"Wave", Wave},       {"Glint", Glint},
+        {"Foam", Foam},          {"Sailboat", Boat},     {"RowingBoat", Boat}, {"Duck", Duck},
+        {"Whale", Whale},        {"Sheep", Sheep},       {"Leaf", Falling},    {"Flake", Falling},
+        {"Cloud", Cloud},        {"CloudShadow", Cloud}, {"Balloon", Balloon}, {"Gull", Gull},
         {"Butterfly", Butterfly}};
     const auto found = motions.find(name);
     return found == motions.end() ? nullptr : found->second;
@@ -122,7 +129,8 @@ void MapLife::Collect(const Object& group) {
         const Vec3 place = object.LocalPosition();
         const Ref<SpriteRenderer> renderer = object.Get<SpriteRenderer>();
         renderer->smooth = true;
-        things.push_back({&object, renderer, motion, place, object.LocalScale(), std::fmod((place.x + 4) * 37.7f, 60.0f)});
+        things.push_back(
+            {&object, renderer, motion, place, object.LocalScale(), std::fmod((place.x + 4) * 37.7f, 60.0f)});
     }
 }
 

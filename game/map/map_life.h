@@ -8,8 +8,8 @@ namespace orbrush {
 
 class SpriteRenderer;
 
-/// What lives in a world of the map, and what passes close to the eye. How a thing moves goes by its name: Sheep,
-/// Smoke, Cloud ... Only what the camera sees is moved.
+/// What lives in a world of the map, and what passes close to the eye. How a thing moves goes by its name:
+/// Sheep, Smoke, Cloud ... Only what the camera sees is moved.
 class MapLife final : public Component {
 public:
     Ref<Object> life, near;

@@ -36,7 +36,8 @@ void MapOffers::Show(bool advertisementShown) {
         if (advertisement.isAvailable())
             advertisement.show();
         SetTime(anyPopupKey); // also after a try that came too soon
-    } else if (product.Exists() && UnlockManager::MaxLevelUnlocked() >= UnlockManager::IN_APP_PRODUCT_UNLOCK_LEVEL &&
+    } else if (product.Exists() &&
+               UnlockManager::MaxLevelUnlocked() >= UnlockManager::IN_APP_PRODUCT_UNLOCK_LEVEL &&
                Chance::getRandomWeightageBool(60 * saleWeight) &&
                CheckDeltaTime(iapPopupKey, MIN_SALE_OR_IAP_POPUP_GAP)) {
         SetTime(iapPopupKey);
@@ -55,14 +56,16 @@ bool MapOffers::ShowPersonal(float factor, float saleWeight) {
         sale.show();
         return true;
     }
-    if (crossPromotion.isAvailable && UnlockManager::MaxLevelUnlocked() >= UnlockManager::CrossPromoteLevelMap &&
-        Chance::getRandomWeightageBool(Clamp(100 * factor, 20, 60)) && CheckDeltaTime(crossPromoKey, 240 * factor) &&
-        crossPromotion.isAvailable()) {
+    if (crossPromotion.isAvailable &&
+        UnlockManager::MaxLevelUnlocked() >= UnlockManager::CrossPromoteLevelMap &&
+        Chance::getRandomWeightageBool(Clamp(100 * factor, 20, 60)) &&
+        CheckDeltaTime(crossPromoKey, 240 * factor) && crossPromotion.isAvailable()) {
         SetTime(crossPromoKey);
         crossPromotion.show();
         return true;
     }
-    if (socialSignIn.Exists() && UnlockManager::MaxLevelUnlocked() >= UnlockManager::MIN_FB_CONNECT_POPUP_LEVEL &&
+    if (socialSignIn.Exists() &&
+        UnlockManager::MaxLevelUnlocked() >= UnlockManager::MIN_FB_CONNECT_POPUP_LEVEL &&
         ZibEventManager::Instance()->IsReady(FB_CONNECT_EVENT, true)) {
         ZibEventManager::Instance()->ResetRegisterEventHours(FB_CONNECT_EVENT, FB_CONNECT_HOURS);
         socialSignIn.show();

@@ -17,9 +17,9 @@ namespace {
 
 const ComponentName<MapTreasureBox> MAP_TREASURE_BOX("MapTreasureBox");
 
-constexpr float OPENING_PAUSE = 1, CLOSING_PAUSE = 0.8f; // seconds
-constexpr int GEMS_NEXT = 2;       // in the cycle of rewards
-constexpr int STREAK = 10;         // levels
+constexpr float OPENING_PAUSE = 1, CLOSING_PAUSE = 0.3f; // seconds
+constexpr int GEMS_NEXT = 2;                             // in the cycle of rewards
+constexpr int STREAK = 10;                               // levels
 
 } // namespace
 
@@ -66,10 +66,15 @@ Routine MapTreasureBox::OpenBox() {
     PlayAnim("Reveal", false);
     co_await Seconds(skeleton->DurationOf("Reveal"));
     RewardGift();
-    co_await Seconds(CLOSING_PAUSE);
     PlayAnim("Claimed", false);
+    // Nobody would see the player's icon walk behind the present.
+    co_await Until([] {
+        return !MapGiftAnimation::HasInstance() || !MapGiftAnimation::Instance()->overlay->IsActive();
+    });
     co_await Seconds(CLOSING_PAUSE);
-    GetObject().SetActive(false);
+    const std::function<void()> done = std::exchange(onUnlock, nullptr);
+    GetObject().SetActive(false); // ends this routine, too
+    done();
 }
 
 void MapTreasureBox::RewardGift() {
@@ -87,17 +92,19 @@ void MapTreasureBox::RewardGift() {
     App().obscuredStore->Together([&] {
         App().obscuredStore->SetInt(PP_KEY_REWARD_COUNT, count);
         if (MapGiftAnimation::HasInstance())
-            MapGiftAnimation::Instance()->StartGiftAnimation(gift, std::exchange(onUnlock, nullptr));
+            MapGiftAnimation::Instance()->StartGiftAnimation(gift, nullptr);
         else
-            GiftManager::Instance()->GiveGift(gift, GetObject().Position(), std::exchange(onUnlock, nullptr));
+            GiftManager::Instance()->GiveGift(gift, GetObject().Position());
     });
 }
 
 GiftType MapTreasureBox::PickBooster() {
     const Ref<UnlockManager> unlocks = UnlockManager::Instance();
     std::vector<GiftType> open;
-    for (auto [booster, gift] : {std::pair(BoostType::Bomb, GiftType::BOMB), {BoostType::Fireball, GiftType::FIREBALL},
-                                 {BoostType::ThunderBubble, GiftType::THUNDER}, {BoostType::Magic, GiftType::COLORFUL}})
+    for (auto [booster, gift] : {std::pair(BoostType::Bomb, GiftType::BOMB),
+                                 {BoostType::Fireball, GiftType::FIREBALL},
+                                 {BoostType::ThunderBubble, GiftType::THUNDER},
+                                 {BoostType::Magic, GiftType::COLORFUL}})
         if (unlocks->IsUnlocked(booster))
             open.push_back(gift);
     return open.empty() ? GiftType::COLORFUL : ZibRandom::pickRandom(open);

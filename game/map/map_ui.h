@@ -20,8 +20,8 @@ public:
 
     Ref<ScrollButtonGroup> scrollButtonGroup;
     Ref<ScrollController> scrollController;
-    Ref<TweenMe> playButton, crossPromoButton;         // with the map only
-    Ref<Object> topCoinUi, topStarUI, topProfileUI;    // likewise
+    Ref<TweenMe> playButton, crossPromoButton;      // with the map only
+    Ref<Object> topCoinUi, topStarUI, topProfileUI; // likewise
     Ref<Canvas> mapUICanvas;
     Ref<ZibEscapeButton> escapeButton; // leads back to the map from the others
     Ref<Object> storeParent;           // where the shop is built

@@ -106,8 +106,8 @@ void MapWorld::CheckLevelInitialized() {
     if (levels.empty())
         levels = GetObject().GetAllBelow<SelectLevel>(true);
     if (int(levels.size()) != maxLevel - minLevel + 1)
-        ZibLog::Error(GetObject().name + " Min =" + std::to_string(minLevel) + " , Max =" + std::to_string(maxLevel) +
-                      " Buttons = " + std::to_string(levels.size()));
+        ZibLog::Error(GetObject().name + " Min =" + std::to_string(minLevel) +
+                      " , Max =" + std::to_string(maxLevel) + " Buttons = " + std::to_string(levels.size()));
 }
 
 bool MapWorld::IsWorth() const {

@@ -83,7 +83,8 @@ void MapWorldManager::ForgetWorld(int worldId) {
 
 bool MapWorldManager::IsAwaited(int worldId) const {
     return std::find(loadingWorlds.begin(), loadingWorlds.end(), worldId) != loadingWorlds.end() ||
-           std::any_of(worldIdQueue.begin(), worldIdQueue.end(), [=](auto& info) { return info.Id == worldId; });
+           std::any_of(worldIdQueue.begin(), worldIdQueue.end(),
+                       [=](auto& info) { return info.Id == worldId; });
 }
 
 Routine MapWorldManager::LoadAllWorldsAsync() {
@@ -139,7 +140,8 @@ bool MapWorldManager::TakeWorld(const SceneLoad& load, int worldId, bool isLoveT
     }
     const Ref<MapWorld> world = load.scene->Find<MapWorld>(true);
     if (world) {
-        isLoveTale ? world->SetLoveTaleWorldID(worldId, GetObject()) : world->SetWorldId(worldId, GetObject());
+        isLoveTale ? world->SetLoveTaleWorldID(worldId, GetObject())
+                   : world->SetWorldId(worldId, GetObject());
         worlds[worldId] = world;
     } else {
         ZibLog::Warn("There is no world in the map's scene " + load.name);

@@ -20,8 +20,8 @@ struct MapWorldLoadingInfo {
     std::function<void(Ref<MapWorld>)> OnLoaded; // may be empty
 };
 
-/// The map is a tower of worlds with 24 levels each. They are made of two scenes in turn, when the camera comes near;
-/// each becomes a child of this object, in its place.
+/// The map is a tower of worlds with 24 levels each. They are made of two scenes in turn, when the camera
+/// comes near; each becomes a child of this object, in its place.
 class MapWorldManager : public ZibSingletonScene<MapWorldManager> {
 public:
     static constexpr float WORLD_Y_SIZE = 43; // before the map is scaled to the screen
@@ -31,7 +31,7 @@ public:
     using LevelAction = std::function<void(Ref<SelectLevel>)>;
     using WorldAction = std::function<void(Ref<MapWorld>)>;
 
-    Ref<Camera> eventCamera; // the main one unless set
+    Ref<Camera> eventCamera;             // the main one unless set
     std::map<int, Ref<MapWorld>> worlds; // that are loaded, by their ids
     std::vector<int> loadingWorlds;
     std::deque<MapWorldLoadingInfo> worldIdQueue;

@@ -31,8 +31,9 @@ bool IsLevel(int level) {
 int LevelSelectController::OpeningLevel() const {
     if (IsLevel(NewUnlockedLevel()))
         return NewUnlockedLevel();
-    return !MAP_INDICATOR_AT_MAX && LastVisit() > 1 && IsLevel(LastVisit()) ? LastVisit()
-                                                                            : UnlockManager::MaxLevelUnlocked();
+    return !MAP_INDICATOR_AT_MAX && LastVisit() > 1 && IsLevel(LastVisit())
+               ? LastVisit()
+               : UnlockManager::MaxLevelUnlocked();
 }
 
 void LevelSelectController::UpdateMapIconReferences(Ref<Object> mapIcon, Ref<Object> indicatorParent) {
@@ -69,17 +70,18 @@ void LevelSelectController::TakePlace() {
         return TakePlaceAfterWin();
     if (std::exchange(gettingLevelAsync, true))
         return;
-    worldManager->GetLevelAsync(OpeningLevel(), [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
-        if (!self)
-            return;
-        self->gettingLevelAsync = false;
-        if (!button)
-            return;
-        self->PutIconOn(*button);
-        if (!std::exchange(self->setCamPosOnlyOnce, true))
-            self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
-        self->finishedPositioning = true;
-    });
+    worldManager->GetLevelAsync(OpeningLevel(),
+                                [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
+                                    if (!self)
+                                        return;
+                                    self->gettingLevelAsync = false;
+                                    if (!button)
+                                        return;
+                                    self->PutIconOn(*button);
+                                    if (!std::exchange(self->setCamPosOnlyOnce, true))
+                                        self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
+                                    self->finishedPositioning = true;
+                                });
 }
 
 /// The camera waits where the icon will arrive, or goes along with it into a new world.
@@ -89,10 +91,11 @@ void LevelSelectController::TakePlaceAfterWin() {
             setCamPosOnlyOnce = false;
             MoveCam(squirrelIcon->Position().y + CAM_Y_OFFSET, true);
         } else {
-            worldManager->GetLevelAsync(NewUnlockedLevel(), [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
-                if (self && button)
-                    self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
-            });
+            worldManager->GetLevelAsync(
+                NewUnlockedLevel(), [self = Ref<LevelSelectController>(this)](Ref<SelectLevel> button) {
+                    if (self && button)
+                        self->MoveCam(button->GetObject().Position().y + CAM_Y_OFFSET, true);
+                });
         }
     }
     finishedPositioning = FinishedMoveSquirrelIcon();
@@ -110,7 +113,10 @@ Routine LevelSelectController::UnlockAnimation() {
         PutIconOn(*last);
     isUnlockingAnimations = false;
 
-    co_await Until([] { return IsAchivement() || !ShowAdPopup::HasInstance() || ShowAdPopup::Instance()->CanMoveLevelIndicator(); });
+    co_await Until([] {
+        return IsAchivement() || !ShowAdPopup::HasInstance() ||
+               ShowAdPopup::Instance()->CanMoveLevelIndicator();
+    });
     co_await MoveIcon();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/object/object.h"
 #include "game/core/log.h"
-#include "game/economy/gift_ui.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/map/level_select_controller.h"
@@ -73,12 +72,7 @@ Routine ShowAdPopup::Greet() {
     co_await AskAll(MapStep::SpinWheel, MapStep::SpinWheel, &isAnythingShown);
     if (IsBoxLevel())
         co_await OpenBoxes();
-    co_await AskAll(MapStep::CoinBonanza, MapStep::CoinBonanza, &isAnythingShown);
-    if (const Ref<GiftUI> gifts = GiftUI::HasInstance() ? GiftUI::Instance() : nullptr) {
-        gifts->AwardPendingGifts();
-        co_await Until([gifts] { return !gifts || gifts->IsNotAwardingGift(); });
-    }
-    co_await AskAll(MapStep::WagerResult, MapStep::DiceRoll, &isAnythingShown);
+    co_await AskAll(MapStep::CoinBonanza, MapStep::DiceRoll, &isAnythingShown);
 
     isAnythingShown = std::exchange(LevelSelectController::NeedShowLevelsComplete(), false);
     if (isAnythingShown)
@@ -100,7 +94,7 @@ Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) 
             if (!isOver)
                 continue;
             *isAnythingShown = true;
-            if (step != int(MapStep::Advertisement))
+            if (step != int(MapStep::Advertisement) && step != int(MapStep::PendingGifts))
                 LevelSelectController::NeedShowPlayDialog() = false;
             co_await Until(isOver);
             IsPopUpOpen() = false;

@@ -14,6 +14,7 @@ enum class MapStep {
     Advertisement,
     SpinWheel,
     CoinBonanza,
+    PendingGifts,
     WagerResult,
     CollectibleReward,
     RaceResult,
@@ -24,8 +25,8 @@ enum class MapStep {
     Count
 };
 
-/// Greets the player on the map: whoever has something to show does so, one after the other, before the player's icon
-/// walks on and the next level's pop-up opens. A feature joins in once, when the game starts:
+/// Greets the player on the map: whoever has something to show does so, one after the other, before the
+/// player's icon walks on and the next level's pop-up opens. A feature joins in once, when the game starts:
 ///
 ///     ShowAdPopup::Ask(MapStep::RaceResult, [] {
 ///         return race.HasEnded() ? ShowAdPopup::UntilClosed(ShowResult()) : ShowAdPopup::NOTHING;
@@ -45,7 +46,7 @@ public:
     static void SetIsPopUpOpen(bool open) { IsPopUpOpen() = open; }
     static MapOffers& Offers() { return App().Service<MapOffers>(); }
 
-    Ref<Object> UIParent;      // of the pop-ups
+    Ref<Object> UIParent;       // of the pop-ups
     Ref<Object> rayCastBlocker; // keeps touches from the map
 
     /// A box or gate of the map that opens in this visit. It calls what it gets back when it is done.

@@ -18,8 +18,8 @@ EnumNames NamesOf(MapScreen);
 class PanelButton : public ZibButtonBase {
 public:
     MapScreen BtnType = MapScreen::MAP;
-    Ref<Object> iconRectTransform; // that of the icon unless set
-    Ref<LayoutElement> layoutElement;  // its own unless set
+    Ref<Object> iconRectTransform;    // that of the icon unless set
+    Ref<LayoutElement> layoutElement; // its own unless set
     Ref<Image> iconImg;
     Ref<Object> textObj, selectedEffect; // seen while it is chosen
     Ref<Object> attentionObject;         // in the icon's place, when there is news

@@ -40,7 +40,8 @@ void ScrollButtonGroup::ShowPanel(MapScreen screen) {
 }
 
 void ScrollButtonGroup::OnPanelButtonClicked(const PanelButton& button, bool invoke) {
-    const auto found = std::find(panelButtons.begin(), panelButtons.end(), Ref<PanelButton>(const_cast<PanelButton*>(&button)));
+    const auto found = std::find(panelButtons.begin(), panelButtons.end(),
+                                 Ref<PanelButton>(const_cast<PanelButton*>(&button)));
     OnPanelButtonClicked(int(found - panelButtons.begin()), invoke);
 }
 

@@ -48,7 +48,8 @@ void ScrollController::UpdatePanelsSize() {
             page->SetSize({width, page->LocalRect().height});
         for (size_t i = 0; i < childContentRect.size(); ++i)
             childContentRect[i]->SetAnchoredPosition({width * float(i), 0});
-        scrollRect->content->SetSize({width * float(childContentRect.size()), scrollRect->content->LocalRect().height});
+        scrollRect->content->SetSize(
+            {width * float(childContentRect.size()), scrollRect->content->LocalRect().height});
     }
     scrollRect->SetNormalizedPosition(PlaceOf(MoveIndex.value_or(currentIndex)));
 }

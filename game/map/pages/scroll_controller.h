@@ -13,8 +13,8 @@ namespace orbrush {
 class ScrollButtonGroup;
 class ZibScrollRect;
 
-/// Leafs through the pages beside each other in a scroll view. Only tabs and code turn them: fingers belong to what is
-/// on the pages.
+/// Leafs through the pages beside each other in a scroll view. Only tabs and code turn them: fingers belong
+/// to what is on the pages.
 class ScrollController : public Component {
 public:
     static constexpr float MOVE_TIME = 0.5f;
@@ -32,7 +32,9 @@ public:
 
     /// Unless a move is under way.
     void GoToPanel(int newIndex, bool updateScrollButton, Reached callback = nullptr);
-    void GoToPanel(int newIndex, Reached callback = nullptr) { GoToPanel(newIndex, true, std::move(callback)); }
+    void GoToPanel(int newIndex, Reached callback = nullptr) {
+        GoToPanel(newIndex, true, std::move(callback));
+    }
     /// Whatever is under way.
     void ForceGoToPanel(int newIndex, Reached callback = nullptr);
     void StopTween();

@@ -7,7 +7,8 @@
 
 namespace orbrush {
 
-Vec2 ScrollRectHelper::GetScrollRectNormalizePosition(const ScrollView& scrollRect, const Object& scrollRectTransform,
+Vec2 ScrollRectHelper::GetScrollRectNormalizePosition(const ScrollView& scrollRect,
+                                                      const Object& scrollRectTransform,
                                                       const Object& content, const Object& viewPort,
                                                       const Object& target, bool center) {
     const Vec2 way = GetWorldPointInWidget(scrollRectTransform, GetWidgetWorldPoint(viewPort, center)) -
@@ -20,7 +21,8 @@ Vec2 ScrollRectHelper::GetScrollRectNormalizePosition(const ScrollView& scrollRe
             return from;
         return scrollRect.movement == ScrollMovement::Free ? to : Clamp(to, 0, 1);
     };
-    return {along(now.x, way.x, room.x, scrollRect.horizontal), along(now.y, way.y, room.y, scrollRect.vertical)};
+    return {along(now.x, way.x, room.x, scrollRect.horizontal),
+            along(now.y, way.y, room.y, scrollRect.vertical)};
 }
 
 Vec2 ScrollRectHelper::GetWidgetWorldPoint(const Object& target, bool center) {

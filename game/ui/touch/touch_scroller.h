@@ -21,7 +21,7 @@ public:
 
     float inertiaDuration = 5; // seconds until a flick has died down
     float scrollSpeedFactor = 1;
-    float unitsPerPixel = 1; // of the place, for owners whose picture has another scale than the screen
+    float unitsPerPixel = 1;     // of the place, for owners whose picture has another scale than the screen
     float flipSpeedRatio = 0.4f; // of the speed that is left after a bounce
     float minDeltaTime = 0.00001f;
     float maxFlipVelocity = 1;

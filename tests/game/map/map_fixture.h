@@ -30,6 +30,22 @@ protected:
             app->templates.Make("start/" + std::string(part));
     }
 
+    /// Starts anew on the real resources, but for what the folder has in their scenes' place.
+    void UseOtherScenes(const TemporaryFolder& folder, const std::string& without = "") {
+        namespace files = std::filesystem;
+        const files::path real = resources;
+        files::create_directory(folder / "scenes");
+        for (auto& entry : files::directory_iterator(real))
+            if (entry.path().filename() != "scenes")
+                files::create_symlink(entry.path(), folder / entry.path().filename());
+        for (auto& entry : files::directory_iterator(real / "scenes"))
+            if (entry.path().filename() != without)
+                files::create_symlink(entry.path(), folder / "scenes" / entry.path().filename());
+        resources = folder.Path();
+        Restart();
+        Prepare();
+    }
+
     void Reach(int level) { app->obscuredStore->SetInt("MaxUnlockedLevel", level); }
     void OpenMap(double seconds = 1) {
         app->scenes.Load("Map");

@@ -1,6 +1,7 @@
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
+#include "game/events/love_tale/love_tale_handler.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/show_ad_popup.h"
@@ -43,7 +44,8 @@ TEST_F(MapTest, ButtonsTellHowFarThePlayerHasCome) {
     EXPECT_NE(picture(36).find("done"), std::string::npos) << picture(36);
     EXPECT_NE(picture(37).find("current"), std::string::npos) << picture(37);
     EXPECT_NE(picture(38).find("locked"), std::string::npos) << picture(38);
-    for (auto [level, hasNumber, opens] : {std::tuple(36, false, true), {37, true, true}, {38, false, false}}) {
+    for (auto [level, hasNumber, opens] :
+         {std::tuple(36, false, true), {37, true, true}, {38, false, false}}) {
         EXPECT_EQ(ButtonOf(level)->MapName->GetObject().IsActive(), hasNumber) << level;
         EXPECT_EQ(ButtonOf(level)->IsInteractable(), opens) << level;
     }
@@ -91,6 +93,42 @@ TEST_F(MapTest, TheMapKeepsToTheFingerAndToItsEnds) {
     StepSeconds(3);
     EXPECT_GE(Camera::Main()->GetObject().Position().y, Map::MinCam() - 0.01f);
     EXPECT_LT(Camera::Main()->GetObject().Position().y, Map::MinCam() + 1) << "the lower end";
+}
+
+TEST_F(MapTest, ALevelOpensByATapButNotByADrag) {
+    Reach(30);
+    OpenMap(3);
+    for (auto [way, opens] : {std::pair(80.0f, false), {0.0f, true}}) {
+        const Vec2 from = Camera::Main()->WorldToPixels(PlaceOf(29));
+        app->input.TouchDown(0, from);
+        Step();
+        for (int i = 1; i <= 8 && way; ++i) {
+            app->input.TouchMove(0, from + Vec2{0, way * float(i) / 8});
+            Step();
+        }
+        Step(3);
+        app->input.TouchUp(0, from + Vec2{0, way});
+        Step(5);
+        EXPECT_EQ(IsPopUpOpen(), opens) << way;
+    }
+    EXPECT_EQ(Map::QueuedLevel(), 29);
+}
+
+TEST_F(MapTest, TheBarsMakeRoomForWhoLooksAround) {
+    Reach(30);
+    OpenMap(3);
+    const auto isShown = [&] {
+        return Camera::Main()->WorldToPixels(MapUI::Instance()->topCoinUi->Position().XY()).y < 1290;
+    };
+    app->input.TouchDown(0, {600, 600});
+    StepSeconds(0.9);
+    EXPECT_FALSE(isShown());
+    app->input.TouchUp(0, {600, 600});
+    StepSeconds(0.9);
+    EXPECT_TRUE(isShown());
+    app->input.TouchDown(0, {660, 50}); // a tab is held for long
+    StepSeconds(0.9);
+    EXPECT_TRUE(isShown());
 }
 
 TEST_F(MapTest, ScrollingOnAndOnKeepsFewWorldsAndGapsAreNeverSeen) {
@@ -142,25 +180,43 @@ TEST_F(MapTest, WorldsOfOneSceneCanComeAtOnceAndEveryCallerHears) {
 }
 
 TEST_F(MapTest, AWorldThatCouldNotBeLoadedIsTriedAgain) {
+    const std::filesystem::path missing = resources + "/scenes/MapWorld002.xml";
     const TemporaryFolder broken;
-    namespace files = std::filesystem;
-    files::create_directory(broken / "scenes");
-    for (const files::path& from : {files::path(resources), files::path(resources) / "scenes"})
-        for (auto& entry : files::directory_iterator(from))
-            if (const std::string name = entry.path().filename(); name != "scenes" && name != "MapWorld002.xml")
-                files::create_symlink(entry.path(), (from == resources ? broken.Path() : broken / "scenes") / name);
-    const files::path missing = files::path(resources) / "scenes/MapWorld002.xml";
-    resources = broken.Path();
-    Restart();
-    Prepare();
+    UseOtherScenes(broken, "MapWorld002.xml");
     Reach(30); // in the world that is missing
     OpenMap(3);
     EXPECT_FALSE(Worlds()->IsLevelLoaded(30));
-    files::create_symlink(missing, broken / "scenes/MapWorld002.xml");
+    std::filesystem::create_symlink(missing, broken / "scenes/MapWorld002.xml");
     app->templates.ForgetChanged();
     StepSeconds(2);
     ASSERT_TRUE(Worlds()->IsLevelLoaded(30));
     EXPECT_EQ(DistanceToIcon(30), 0);
+}
+
+TEST_F(MapTest, TheLoveTaleTakesTheMapsPlace) {
+    const TemporaryFolder folder;
+    UseOtherScenes(folder);
+    std::ofstream(folder / "scenes/Tale.xml")
+        << R"(<scene index="9"><object name="Tale"><MapWorld/><LoveTaleMapUIHandler/>
+                <LoveTaleMapButtonsDecorator loveTaleLevels="a|a|b|a|a|a|a|a|c"/><LoveTaleEndPositionCheckMark startPoint="low" endPoint="high"/>
+                <object name="a"/><object name="b" at="0 -9"/><object name="c" at="0 9"/><object name="low" at="0 -21"/><object name="high" at="0 21"/>
+              </object></scene>)";
+    for (auto [level, button] : {std::pair(3, "b"), {7, "c"}}) {
+        Restart();
+        Prepare();
+        Reach(50000);
+        LoveTaleHandler::Instance()->currentLevel = level;
+        LoveTaleHandler::Instance()->isLevelLoadRequested = true;
+        OpenMap(0.5);
+        const Ref<Object> shown =
+            Worlds()->worlds.at(MapWorldManager::loveTaleLevelID)->GetObject().Find(button);
+        EXPECT_NEAR(Camera::Main()->GetObject().Position().y, shown->Position().y, 0.01f) << level;
+        EXPECT_EQ(Worlds()->worlds.size(), 1u);
+        EXPECT_TRUE(LoveTaleHandler::Instance()->MapVisited());
+        const float before = Camera::Main()->GetObject().Position().y;
+        Swipe(700, 500);
+        EXPECT_NE(Camera::Main()->GetObject().Position().y, before) << "it scrolls";
+    }
 }
 
 TEST_F(MapTest, QueuedLevelsStayOnTheMap) {
@@ -185,7 +241,8 @@ TEST_F(MapTest, AfterAWinTheIconWalksAndThenTheNextLevelIsOffered) {
         EXPECT_TRUE(IsPopUpOpen());
         EXPECT_EQ(Map::LastVisit(), level + 1);
         EXPECT_EQ(Map::NewUnlockedLevel(), -1);
-        EXPECT_NEAR(Camera::Main()->GetObject().Position().y, IconPlace().y + 1, 0.6f) << "the camera is there, too";
+        EXPECT_NEAR(Camera::Main()->GetObject().Position().y, IconPlace().y + 1, 0.6f)
+            << "the camera is there, too";
     }
 }
 
