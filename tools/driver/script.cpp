@@ -9,8 +9,11 @@
 #include "engine/ui/press_check.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
+#include "game/economy/reason_label.h"
+#include "game/level/boost_manager.h"
 #include "game/level/global_data.h"
 #include "game/level/level_play.h"
+#include "game/level/level_player.h"
 #include "game/level/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "tools/driver/finder.h"
@@ -112,6 +115,19 @@ void Shoot(GameSession& game, double degrees) {
     if (view()->Play().board.FlyingBubbles().empty())
         throw ScriptFailure("the level took no shot");
     WaitFor(game, PATIENCE, "the board does not come to rest", [&] { return !view() || view()->IsResting(); });
+}
+
+/// As a good player would, to the last bubble or shot.
+void PlayLevel(GameSession& game) {
+    LevelPlayer player(PlayerSkill::GOOD, 1);
+    const auto view = [] { return App().world.Find<BubbleBoardView>(); };
+    WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return view() && view()->IsCannonReady(); });
+    while (!view()->Play().Get().gameEnded) {
+        const LevelPlayer::Choice choice = player.ChooseShot(view()->Play());
+        if (choice.swap)
+            view()->Play().SwapCannonBubbles();
+        Shoot(game, choice.angle);
+    }
 }
 
 Vec2 Place(Words& words) {
@@ -257,6 +273,7 @@ const std::map<std::string, Command>& Commands() {
              WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
          }}},
         {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
+        {"play", {"", [](GameSession& game, Words&) { PlayLevel(game); }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"type", {"TEXT", [](GameSession& game, Words& words) {
@@ -279,6 +296,13 @@ const std::map<std::string, Command>& Commands() {
              game.Run(2 * Clock::STEP);
          }}},
         {"save", {"KEY NUMBER | TEXT", [](GameSession&, Words& words) { Save(words); }}},
+        {"boosters", {"KIND COUNT", [](GameSession&, Words& words) {
+             BoostType boost{};
+             std::string problem;
+             if (!TypeOf<BoostType>().Parse(&boost, words.Text(), problem))
+                 throw ScriptFailure(problem);
+             BoostManager::Instance()->AddBoost(boost, int(words.Number()), false, ReasonLabel::Testing, false, 0);
+         }}},
         {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},
         {"kill", {"", [](GameSession& game, Words&) { game.Kill(); }}},
     };

@@ -37,6 +37,7 @@ public:
     void ShootBubble(Vec2 target);
     void ShootBubble(float angle, Vec2 touchPoint);
     bool IsAiming() const { return usingArrow; }
+    bool IsUsingAimBooster = false; // the line tells where the shot will land
     static bool TapToShoot();
 
     void OnStarted() override;
