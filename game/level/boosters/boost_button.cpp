@@ -120,7 +120,7 @@ void BoostButton::OnClick() {
         return TellOfLock();
     if (!BoostDialogUI::HasInstance())
         return;
-    if (Extensions::IsGameplayBoost(myBoost)) {
+    if (Extensions::IsGameplayBoost(myBoost) && !BoostDialogUI::IsForNextLevel(myBoost)) {
         if (!GameplayController::HasInstance() || !GameplayController::Instance()->cannon->CanLoadBoostBubble())
             return;
         if (isFreeBoosterLevel)
