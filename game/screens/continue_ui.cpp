@@ -62,7 +62,9 @@ void ContinueUI::Describe(Members& m) {
     m.Operation("ClosePressed", &ContinueUI::ClosePressed);
 }
 
-GameplayController& ContinueUI::Level() const { return *GameplayController::Instance(); }
+GameplayController& ContinueUI::Level() const {
+    return *GameplayController::Instance();
+}
 
 void ContinueUI::OnEnabled() {
     ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost);
@@ -78,7 +80,8 @@ void ContinueUI::LevelStarted() {
 }
 
 int ContinueUI::PriceOf(int step) {
-    const float price = ZibFireConfig::CONTINUE_PRICE_MULTI * AppConfig::ConfigAdjustFactor() * float(AppConfig::ContinueCost[size_t(step)]);
+    const float price = ZibFireConfig::CONTINUE_PRICE_MULTI * AppConfig::ConfigAdjustFactor() *
+                        float(AppConfig::ContinueCost[size_t(step)]);
     return int(std::min(price, float(AppConfig::MAX_CONTINUE_COST)));
 }
 
@@ -106,7 +109,8 @@ void ContinueUI::Open() {
     const int bubbles = int(play.board.getBubbleList().size()), rows = play.board.GetNumberOfRemainingRows();
     isClose = bubbles < CLOSE_BUBBLES || rows < CLOSE_ROWS;
     currentUI = isClose ? UI::CloseContinue : UI::TimerUI;
-    App().obscuredStore->SetInt(PP_KEY_TOTAL_CONTINUE_COUNT, App().obscuredStore->GetInt(PP_KEY_TOTAL_CONTINUE_COUNT) + 1);
+    App().obscuredStore->SetInt(PP_KEY_TOTAL_CONTINUE_COUNT,
+                                App().obscuredStore->GetInt(PP_KEY_TOTAL_CONTINUE_COUNT) + 1);
     SetStyle();
     ZibFirebaseAnalytics::SendContinueEvent("ContinueShow", "none", continuePrice, isClose, bubbles, rows);
     LevelPlayMonitor::Instance()->ContinueShown(continuePrice);
@@ -122,17 +126,20 @@ void ContinueUI::Open() {
 
 void ContinueUI::SetStyle() {
     continuePrice = PriceOf(continueCounter);
-    videoBubbles = AppConfig::CONTINUE_REWARDED_VIDEO_BALLS[size_t(App().random.Range(0, int(AppConfig::CONTINUE_REWARDED_VIDEO_BALLS.size())))];
+    videoBubbles = AppConfig::CONTINUE_REWARDED_VIDEO_BALLS[size_t(
+        App().random.Range(0, int(AppConfig::CONTINUE_REWARDED_VIDEO_BALLS.size())))];
     TimerUI->SetActive(!isClose);
     CloseContinue->SetActive(isClose);
     title->Set(TextStrings::Get(isClose ? rowIds::ID_NEAR_MISS_CONTINUE : rowIds::ID_OUT_OF_BUBBLES));
     description->Set(TextStrings::GetFmt(rowIds::ID_CONTINUE_DESCRIPTION,
-                                         "<size=60><color=#FACF00FF>" + std::to_string(AppConfig::CONTINUE_BALLS) + "</color></size>"));
+                                         "<size=60><color=#FACF00FF>" +
+                                             std::to_string(AppConfig::CONTINUE_BALLS) + "</color></size>"));
     costText->Set(std::to_string(continuePrice));
     CostText_Red->Set(std::to_string(continuePrice));
     videoBubbleText->Set("+" + std::to_string(videoBubbles));
     rewardedAd->GetObject().SetActive(false);
-    const int freeContinues = SubscriptionManager::IsGoldenSubscriptionActive() ? SubscriptionManager::FreeContinueCount() : 0;
+    const int freeContinues =
+        SubscriptionManager::IsGoldenSubscriptionActive() ? SubscriptionManager::FreeContinueCount() : 0;
     freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
     freeContinueBtn->SetActive(freeContinues > 0);
     iapObject->SetActive(BillingManager::IsBillingConnected() && freeContinues == 0);

@@ -16,11 +16,11 @@ class ZibAudioSource;
 class ZibText;
 enum class ContinueWay;
 
-/// Offers more shots when none is left: for gems, for a video, or free to members. It waits for nine seconds; then, or
-/// when the player closes it, a second panel shows what is at stake and asks once more.
+/// Offers more shots when none is left: for gems, for a video, or free to members. It waits for nine seconds;
+/// then, or when the player closes it, a second panel shows what is at stake and asks once more.
 class ContinueUI final : public Component {
 public:
-    static constexpr float CONTINUE_TIME = 9; // seconds
+    static constexpr float CONTINUE_TIME = 9;                // seconds
     static constexpr int CLOSE_BUBBLES = 30, CLOSE_ROWS = 4; // fewer than either: the level was nearly won
     static constexpr const char* PP_KEY_TOTAL_CONTINUE_COUNT = "ContinueUI.PP_KEY_TOTAL_CONTINUE_COUNT";
     static constexpr const char* PRODUCT = "LevelContinue";

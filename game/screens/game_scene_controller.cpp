@@ -267,7 +267,8 @@ void GameSceneController::ForgetTry() {
 
 /// The newest level was given up.
 void GameSceneController::ResetGoldPinRush() {
-    if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() || GlobalData::Level == GlobalData::MAX_LEVEL)
+    if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() ||
+        GlobalData::Level == GlobalData::MAX_LEVEL)
         return;
     GoldPinRushHandler::ResetGoldPinRush();
     LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level, -1, true);

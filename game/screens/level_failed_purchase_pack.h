@@ -8,8 +8,8 @@ namespace orbrush {
 
 class ZibText;
 
-/// On the screen of a lost level: a small pack of coins and boosters, with which the level begins anew. Who has bought
-/// the first one is offered a larger one.
+/// On the screen of a lost level: a small pack of coins and boosters, with which the level begins anew. Who
+/// has bought the first one is offered a larger one.
 class LevelFailedPurchasePack final : public Component {
 public:
     static constexpr const char* FIRST_PACK = "LevelFailedPack";

@@ -11,6 +11,7 @@
 #include "game/core/scene_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/level/boost_manager.h"
+#include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
 #include "game/level/level_play.h"
 #include "game/level/level_player.h"
@@ -121,8 +122,17 @@ void Shoot(GameSession& game, double degrees) {
 void PlayLevel(GameSession& game) {
     LevelPlayer player(PlayerSkill::GOOD, 1);
     const auto view = [] { return App().world.Find<BubbleBoardView>(); };
-    WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return view() && view()->IsCannonReady(); });
-    while (!view()->Play().Get().gameEnded) {
+    const auto isTouchable = [] { return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable(); };
+    const auto hasEnded = [&] { return view() && GameplayController::Instance()->gameEnded; };
+    for (;;) {
+        WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return isTouchable() || hasEnded() || FindSeen("GotIt"); });
+        if (hasEnded())
+            return;
+        if (FindSeen("GotIt")) { // something new is explained
+            TouchThing(game, "GotIt", 3 * Clock::STEP);
+            WaitFor(game, PATIENCE, "the help stays", [] { return !FindSeen("GotIt"); });
+            continue;
+        }
         const LevelPlayer::Choice choice = player.ChooseShot(view()->Play());
         if (choice.swap)
             view()->Play().SwapCannonBubbles();
@@ -266,6 +276,7 @@ const std::map<std::string, Command>& Commands() {
          }}},
         {"touch", {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
         {"level", {"NUMBER", [](GameSession& game, Words& words) {
+             game.FinishStart();
              GlobalData::SetCurrentLevel(int(words.Number()));
              LevelPlayerPrefs::SetUnlock(GlobalData::Level); // as if the player had come that far
              const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
@@ -290,6 +301,7 @@ const std::map<std::string, Command>& Commands() {
         {"tree", {"", [](GameSession&, Words&) { std::printf("%s", DescribeScreen(true).c_str()); }}},
         {"saves", {"", [](GameSession&, Words&) { PrintSaves(); }}},
         {"scene", {"NAME", [](GameSession& game, Words& words) {
+             game.FinishStart();
              App().scenes.Load(words.Rest());
              game.Run(2 * Clock::STEP);
          }}},

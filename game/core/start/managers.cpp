@@ -29,6 +29,7 @@
 #include "game/ui/layout/viewport.h"
 #include "game/ui/lib/zib_tween.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/touch/touch_input.h"
 
 #include <vector>
 
@@ -52,6 +53,7 @@ const std::vector<Start> FIRST = {
     Manager<ZibSetting>,
     Manager<ZibTween>,
     Manager<ZibEventManager>,
+    Manager<ZibTouchInputDevice>,
     Manager<ZibLowMemoryTrigger>,
     Manager<ZibAssetBundleManager>,
 };

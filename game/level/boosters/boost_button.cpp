@@ -127,9 +127,8 @@ void BoostButton::OnClick() {
         return TellOfLock();
     if (!BoostDialogUI::HasInstance())
         return;
-    if (Extensions::IsGameplayBoost(myBoost)) {
-        if (!GameplayController::HasInstance() ||
-            !GameplayController::Instance()->cannon->CanLoadBoostBubble())
+    if (Extensions::IsGameplayBoost(myBoost) && !BoostDialogUI::IsForNextLevel(myBoost)) {
+        if (!GameplayController::HasInstance() || !GameplayController::Instance()->cannon->CanLoadBoostBubble())
             return;
         if (isFreeBoosterLevel)
             return BoostDialogUI::Instance()->LoadEndlessBoost(myBoost);

@@ -67,6 +67,10 @@ bool BoostDialogUI::IsGameActive() {
     return GameplayController::HasInstance() && Level().IsGameActive() && Level().cannon->HasLoadedBubble();
 }
 
+bool BoostDialogUI::IsForNextLevel(BoostType boost) {
+    return !GameplayController::HasInstance() && Extensions::IsPreLevelBoost(boost);
+}
+
 bool BoostDialogUI::CanAwardBoost(BoostType boost) {
     if (!IsGameActive())
         return false;
@@ -114,7 +118,11 @@ void BoostDialogUI::BoostButtonPressed(BoostType boost, bool showPopUp) {
     myBoost = boost;
     if (GameplayController::HasInstance() && !Level().cannon->HasLoadedBubble())
         return ZibLog::Warn("Wait for loading bubble");
-    if (Extensions::IsGameplayBoost(boost)) {
+    if (IsForNextLevel(boost)) {
+        BoostManager& manager = *BoostManager::Instance();
+        if (!showPopUp && (manager.GetBoostCount(boost) > 0 || manager.IsPreLevelBoostActivated(boost)))
+            return manager.TogglePreLevelBoost(boost);
+    } else if (Extensions::IsGameplayBoost(boost)) {
         if (!IsGameActive() && !LevelSelectController::UsingLevelUp())
             return ZibLog::Error("Game is not active and buying game level boost");
         if (!CanAwardBoost(boost))
@@ -208,15 +216,19 @@ void BoostDialogUI::ClosePressed() {
     });
 }
 
-/// Of an in-level booster, one is used at once.
+/// Of an in-level booster, one is used at once; of one for the next level, one is chosen.
 void BoostDialogUI::BuyBoostPressed(int count, int price) {
     if (!BoostManager::Instance()->BuyBoost(myBoost, count, price)) {
         ItemManager::Instance()->HaveEnoughGems(price, ReasonLabel::Purchased,
                                                 true); // tells; there is no shop yet
         return;
     }
-    if (Extensions::IsGameplayBoost(myBoost) && CanAwardBoost(myBoost))
+    if (IsForNextLevel(myBoost)) {
+        if (!BoostManager::Instance()->IsPreLevelBoostActivated(myBoost))
+            BoostManager::Instance()->TogglePreLevelBoost(myBoost);
+    } else if (Extensions::IsGameplayBoost(myBoost) && CanAwardBoost(myBoost)) {
         UseBoost(myBoost);
+    }
     if (isPopupOpen)
         ClosePressed();
 }

@@ -40,6 +40,8 @@ public:
     void BuyBoostPressed(int count, int price);
 
     static bool IsGameActive();
+    /// On the map, boosters that a level can begin with are chosen for the next one.
+    static bool IsForNextLevel(BoostType boost);
     static bool CanAwardBoost(BoostType boost);
     /// Why it can't be used now.
     static std::string GetBlockingReason(BoostType boost);

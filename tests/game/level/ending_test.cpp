@@ -68,7 +68,8 @@ TEST_F(Ending, AKillAtAnyMomentOfAVictoryNeitherLosesTheLevelNorCountsItTwice) {
             EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), level + 1) << moment;
             EXPECT_EQ(LevelPlayerPrefs::GetScore(level), score) << moment;
             EXPECT_EQ(LevelPlayerPrefs::GetGoldPinStatus(level), 2) << moment;
-            EXPECT_EQ(LevelPlayerPrefs::GetCurrentWinStreak(), level - PLAIN_LEVEL + 1) << moment << ", start " << start;
+            EXPECT_EQ(LevelPlayerPrefs::GetCurrentWinStreak(), level - PLAIN_LEVEL + 1)
+                << moment << ", start " << start;
         }
         level += 1;
         if (level == 4 || level == 7 || level == 10 || level == 12) { // these begin with a lesson
@@ -86,7 +87,8 @@ TEST_F(Ending, TheFreePackOfANewBoosterSurvivesAKillToo) {
     WinLevel();
     Step();
     KillAndRestart();
-    EXPECT_EQ(BoostManager::Instance()->GetBoostCount(BoostType::Magic), BoostManager::FREE_INGAME_BOOST_COUNT);
+    EXPECT_EQ(BoostManager::Instance()->GetBoostCount(BoostType::Magic),
+              BoostManager::FREE_INGAME_BOOST_COUNT);
 }
 
 TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
@@ -94,7 +96,8 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     for (int step = 0; step < int(WinStep::Count); ++step)
         LevelNews::Won(WinStep(step)).Add([&heard, step](const WonLevel&) { heard.push_back(step); });
     bool isShowOver = false;
-    LevelNews::BeforeWinScreen().Add([&](const WonLevel&, LevelNews::Shows& shows) { shows.push_back([&] { return isShowOver; }); });
+    LevelNews::BeforeWinScreen().Add(
+        [&](const WonLevel&, LevelNews::Shows& shows) { shows.push_back([&] { return isShowOver; }); });
 
     Start(PLAIN_LEVEL);
     WinLevel();
@@ -215,7 +218,8 @@ TEST_F(Ending, ALostLevelOffersHelpOnceThereIsAShop) {
         Step();
         return app->world.Find<LevelFailedPurchasePack>()->PackId();
     };
-    const std::string first = LevelFailedPurchasePack::FIRST_PACK, second = LevelFailedPurchasePack::SECOND_PACK;
+    const std::string first = LevelFailedPurchasePack::FIRST_PACK,
+                      second = LevelFailedPurchasePack::SECOND_PACK;
     EXPECT_EQ(packOffered(), first);
     EXPECT_FALSE(Seen("LoseMenu/Card/Pack"));
     BillingManager& shop = *BillingManager::Instance();
