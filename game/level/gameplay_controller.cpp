@@ -9,6 +9,7 @@
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
+#include "game/level/creatures/animals.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/level_defeat.h"
 #include "game/level/ending/level_victory.h"
@@ -19,6 +20,7 @@
 #include "game/level/level_start.h"
 #include "game/level/level_up_monitor.h"
 #include "game/level/opening/level_opening.h"
+#include "game/map/level_select_controller.h"
 #include "game/screens/game_scene_controller.h"
 
 namespace orbrush {
@@ -120,6 +122,16 @@ void GameplayController::OnBoardEvent(const BoardEvent& event) {
     else if (event.kind == BoardEvent::AlmostThere &&
              play->Get().ballCounter > 0) // not on a board that begins small
         textEffects->ShowAlmostThereText();
+}
+
+void GameplayController::GameEnded(bool win) {
+    gameEnded = true;
+    levelCleared = win;
+    if (!win)
+        cannon->SetEnableSpritePip(true);
+    usedLevelUp = std::exchange(LevelSelectController::UsingLevelUp(), false);
+    if (const Ref<AnimalWalk> walk = App().world.Find<AnimalWalk>())
+        walk->GameOver();
 }
 
 bool GameplayController::IsGameAboutToWin() const {

@@ -1,19 +1,24 @@
 #include "game/screens/game_scene_controller.h"
 
 #include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
 #include "engine/motion/particles/particles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout_group.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/boost_manager.h"
+#include "game/level/ending/pending_win.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
 #include "game/map/level_select_controller.h"
+#include "game/screens/continue_ui.h"
 #include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/dialog.h"
+#include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
 
@@ -42,9 +47,13 @@ void GameSceneController::Describe(Members& m) {
     m.Add("WinMenu", &GameSceneController::WinMenu);
     m.Add("ContinueMenu", &GameSceneController::ContinueMenu);
     m.Add("LoseMenu", &GameSceneController::LoseMenu);
+    m.Add("goldPinRewardingEffect", &GameSceneController::goldPinRewardingEffect);
+    m.Add("currentPinIcon", &GameSceneController::currentPinIcon);
+    m.Add("goldPinIcons", &GameSceneController::goldPinIcons);
     m.Operation("QuitAndGoHome", &GameSceneController::QuitAndGoHome);
     m.Operation("QuitAndRestartGameUsingLife", &GameSceneController::QuitAndRestartGameUsingLife);
     m.Operation("NextLevel", &GameSceneController::NextLevel);
+    m.Operation("RestartGameUsingLife", &GameSceneController::RestartGameUsingLife);
     m.Operation("CloseWinMenu", &GameSceneController::CloseWinMenu);
 }
 
@@ -54,6 +63,8 @@ void GameSceneController::OnStarted() {
     ShowTopPanel(false, false);
     ShowBottomPanel(false, false);
     EnableBottomPanel(true);
+    if (ContinueMenu)
+        ContinueMenu->Get<ContinueUI>()->LevelStarted();
 }
 
 /// Who leaves the game in the middle of a level finds it paused.
@@ -144,6 +155,14 @@ void GameSceneController::EnableScoreBoard(bool enable) {
     EnableBirdCounter(enable);
 }
 
+void GameSceneController::ShowGoldPinRewardingEffectInternal(int currentLevel) {
+    constexpr float SHOWN = 1.25f;
+    currentPinIcon->sprite = goldPinIcons.at(size_t(currentLevel));
+    goldPinRewardingEffect->GetObject().SetActive(true);
+    goldPinRewardingEffect->Show();
+    Delay(SHOWN, [this] { goldPinRewardingEffect->Close(); });
+}
+
 Ref<Object> GameSceneController::GetBoostButtonRectTransform(BoostType boostType) const {
     const size_t slot = boostType == BoostType::Magic           ? 0
                         : boostType == BoostType::ThunderBubble ? 1
@@ -161,7 +180,7 @@ Vec3 GameSceneController::UnlockedBoosterPosition(BoostType boostType, Object*) 
 // --- The menus at the end of a level
 
 void GameSceneController::ShowContinueMenu(bool show) {
-    ContinueMenu->SetActive(show);
+    ContinueMenu->Get<ContinueUI>()->ShowUI(show);
     ManageHud(!show, true, !show || GlobalData::IsBonusWorldLevel(-1));
 }
 
@@ -205,6 +224,7 @@ void GameSceneController::ShowQuitDialog(Action onQuit) {
             if (!self)
                 return;
             if (label == yes) {
+                ResetGoldPinRush();
                 onQuit();
                 LevelPlayerPrefs::SetCurrentWinStreakToZero();
             } else if (!wasPaused) {
@@ -234,14 +254,28 @@ void GameSceneController::ShowRestartDialog(Action onRestart) {
         });
 }
 
-void GameSceneController::LeaveFor(int scene) { ZibLoading::GoTo(scene); }
+/// A win that is still being shown is saved before.
+void GameSceneController::LeaveFor(int scene) {
+    PendingWin::Complete();
+    ZibLoading::GoTo(scene);
+}
 
 /// What was agreed on for one try doesn't count for the next.
 void GameSceneController::ForgetTry() {
     LevelSelectController::UsingLevelUp() = LevelSelectController::IsSecondWitchAttack() = false;
 }
 
+/// The newest level was given up.
+void GameSceneController::ResetGoldPinRush() {
+    if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() ||
+        GlobalData::Level == GlobalData::MAX_LEVEL)
+        return;
+    GoldPinRushHandler::ResetGoldPinRush();
+    LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level, -1, true);
+}
+
 void GameSceneController::RestartGameUsingLife() {
+    ResetGoldPinRush();
     ForgetTry();
     LeaveFor(Constants::Levels::GAME);
 }

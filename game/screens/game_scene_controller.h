@@ -1,17 +1,21 @@
 #pragma once
 
+#include "engine/draw/picture.h"
 #include "engine/motion/tween.h"
 #include "game/core/singleton.h"
 
 #include <functional>
+#include <vector>
 
 namespace orbrush {
 
 class Button;
 class Canvas;
 class CanvasGroup;
+class Image;
 class LayoutGroup;
 class Particles;
+class PlaneTweener;
 class TweenMe;
 enum class BoostType;
 
@@ -31,6 +35,9 @@ public:
     Ref<Particles> scoreParticle; // around the score, when something has arrived there
     Ref<Object> scoreObjCenter;   // where points fly to
     Ref<Object> WinMenu, ContinueMenu, LoseMenu;
+    Ref<PlaneTweener> goldPinRewardingEffect; // tells what the gold pins bring
+    Ref<Image> currentPinIcon;
+    std::vector<Picture> goldPinIcons; // by the streak
 
     bool canShowSettingPopup = false; // the level can be paused now
 
@@ -45,6 +52,7 @@ public:
     void SetTopHeaderAlpha(float alpha);
     void EnableBirdCounter(bool enable);
     void EnableScoreBoard(bool enable);
+    void ShowGoldPinRewardingEffectInternal(int currentLevel);
     /// The place of a booster's button in the world. From now on the buttons keep their places.
     Vec3 UnlockedBoosterPosition(BoostType boostType, Object* darkBGParent);
     Ref<Object> GetBoostButtonRectTransform(BoostType boostType) const;
@@ -76,6 +84,7 @@ private:
     void ShowQuitDialog(Action onQuit);
     void ShowRestartDialog(Action onRestart);
     static void ForgetTry();
+    static void ResetGoldPinRush();
     static void LeaveFor(int scene);
 
     bool isTopPanelActive = false, isBottomPanelActive = false; // shown through their effects

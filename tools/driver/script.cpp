@@ -9,8 +9,12 @@
 #include "engine/ui/press_check.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
+#include "game/economy/reason_label.h"
+#include "game/level/boost_manager.h"
+#include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
 #include "game/level/level_play.h"
+#include "game/level/level_player.h"
 #include "game/level/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "tools/driver/finder.h"
@@ -112,6 +116,28 @@ void Shoot(GameSession& game, double degrees) {
     if (view()->Play().board.FlyingBubbles().empty())
         throw ScriptFailure("the level took no shot");
     WaitFor(game, PATIENCE, "the board does not come to rest", [&] { return !view() || view()->IsResting(); });
+}
+
+/// As a good player would, to the last bubble or shot.
+void PlayLevel(GameSession& game) {
+    LevelPlayer player(PlayerSkill::GOOD, 1);
+    const auto view = [] { return App().world.Find<BubbleBoardView>(); };
+    const auto isTouchable = [] { return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable(); };
+    const auto hasEnded = [&] { return view() && GameplayController::Instance()->gameEnded; };
+    for (;;) {
+        WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return isTouchable() || hasEnded() || FindSeen("GotIt"); });
+        if (hasEnded())
+            return;
+        if (FindSeen("GotIt")) { // something new is explained
+            TouchThing(game, "GotIt", 3 * Clock::STEP);
+            WaitFor(game, PATIENCE, "the help stays", [] { return !FindSeen("GotIt"); });
+            continue;
+        }
+        const LevelPlayer::Choice choice = player.ChooseShot(view()->Play());
+        if (choice.swap)
+            view()->Play().SwapCannonBubbles();
+        Shoot(game, choice.angle);
+    }
 }
 
 Vec2 Place(Words& words) {
@@ -250,12 +276,14 @@ const std::map<std::string, Command>& Commands() {
          }}},
         {"touch", {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
         {"level", {"NUMBER", [](GameSession& game, Words& words) {
+             game.FinishStart();
              GlobalData::SetCurrentLevel(int(words.Number()));
              LevelPlayerPrefs::SetUnlock(GlobalData::Level); // as if the player had come that far
              const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
              WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
          }}},
         {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
+        {"play", {"", [](GameSession& game, Words&) { PlayLevel(game); }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"type", {"TEXT", [](GameSession& game, Words& words) {
@@ -273,10 +301,18 @@ const std::map<std::string, Command>& Commands() {
         {"tree", {"", [](GameSession&, Words&) { std::printf("%s", DescribeScreen(true).c_str()); }}},
         {"saves", {"", [](GameSession&, Words&) { PrintSaves(); }}},
         {"scene", {"NAME", [](GameSession& game, Words& words) {
+             game.FinishStart();
              App().scenes.Load(words.Rest());
              game.Run(2 * Clock::STEP);
          }}},
         {"save", {"KEY NUMBER | TEXT", [](GameSession&, Words& words) { Save(words); }}},
+        {"boosters", {"KIND COUNT", [](GameSession&, Words& words) {
+             BoostType boost{};
+             std::string problem;
+             if (!TypeOf<BoostType>().Parse(&boost, words.Text(), problem))
+                 throw ScriptFailure(problem);
+             BoostManager::Instance()->AddBoost(boost, int(words.Number()), false, ReasonLabel::Testing, false, 0);
+         }}},
         {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},
         {"kill", {"", [](GameSession& game, Words&) { game.Kill(); }}},
     };

@@ -249,8 +249,17 @@ void BubbleBoardView::See(const BoardEvent& event) {
 }
 
 void BubbleBoardView::SeeEnd() {
+    if (end)
+        HideFlyingBubbles();
     if (end && IsQuiet())
         See(*std::exchange(end, std::nullopt));
+}
+
+/// The level has ended while they were in the air: nothing moves them any more.
+void BubbleBoardView::HideFlyingBubbles() {
+    for (Entry& entry : bubbles)
+        if (entry.place == Place::Flight)
+            entry.place = Place::Gone;
 }
 
 void BubbleBoardView::Attach(const BoardEvent& event) {
@@ -313,14 +322,24 @@ void BubbleBoardView::GlideTo(BubbleRef bubble, Vec2 to, float scale, float seco
     entry.motion = Glide{entry.position, to, {0, arc}, entry.scale, scale, seconds};
 }
 
-void BubbleBoardView::ShootUp(int color, Vec2 from, std::function<void()> callback) {
+void BubbleBoardView::ShootUp(int color, Vec2 from, std::function<void(Vec2)> callback) {
     Entry& entry = rockets.emplace_back();
     entry.look = &BubbleHolder::Instance()->LookOf(color);
     entry.place = Place::Free;
     entry.depth = BubbleDepth::Front;
     entry.position = from;
-    const Vec2 to = from + from + Vec2{App().random.Range(-2.0f, 2.0f), App().random.Range(5.0f, 7.0f)};
-    entry.motion = Rocket{from, to, std::move(callback)};
+    const Vec2 way{App().random.Range(-1.8f, 1.8f), App().random.Range(3.2f, 6.2f)};
+    entry.motion = Rocket{from, from + way, std::move(callback)};
+}
+
+void BubbleBoardView::PackCannon() {
+    constexpr float SECONDS = 0.3f, BARELY_SEEN = 0.05f;
+    for (const BubbleRef bubble : {play->WaitingBubble(), play->LoadedBubble()}) {
+        if (bubble == NO_BUBBLE)
+            continue;
+        GlideTo(bubble, play->board.Space().cannon, BARELY_SEEN, SECONDS, 0.4f);
+        EntryOf(bubble).place = Place::Free; // and then it is gone
+    }
 }
 
 // --- Highlights
@@ -424,10 +443,10 @@ void BubbleBoardView::Move(BubbleRef bubble, Entry& entry, float step) {
             break;
         if (entry.place == Place::Free) {
             entry.place = Place::Gone;
-            if (effects)
+            if (const Rocket* rocket = std::get_if<Rocket>(&entry.motion))
+                rocket->onBurst(entry.position);
+            else if (effects)
                 effects->End(bubble, entry, *this);
-            if (auto* rocket = std::get_if<Rocket>(&entry.motion); rocket && rocket->onBurst)
-                rocket->onBurst();
         }
         entry.motion = {};
         break;

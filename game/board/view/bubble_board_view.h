@@ -57,8 +57,10 @@ public:
     void Set_Highlight(int id);
     /// The same, softly, for the first levels.
     void SetHighlightForTutorialLvls(int id);
-    /// A shot that is left flies up and bursts.
-    void ShootUp(int color, Vec2 from, std::function<void()> callback);
+    /// A shot that is left flies up. The callback bursts it there.
+    void ShootUp(int color, Vec2 from, std::function<void(Vec2)> callback);
+    /// The bubbles in and beside the cannon slip into its barrel.
+    void PackCannon();
     /// Pushes all bubbles within reach away from a point.
     void Shake(Vec2 from, float strength, float reach);
 
@@ -90,6 +92,7 @@ private:
     void Attach(const BoardEvent& event);
     void Burst(const BoardEvent& event);
     void Drop(const BoardEvent& event);
+    void HideFlyingBubbles();
     void GlideTo(BubbleRef bubble, Vec2 to, float scale, float seconds, float arc = 0);
     void Move(BubbleRef bubble, Entry& entry, float step);
     void Tint(float step);

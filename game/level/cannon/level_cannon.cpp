@@ -8,8 +8,11 @@
 #include "engine/ui/touch_area.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/economy/app_config.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/aim/level_aim.h"
+#include "game/level/boost_manager.h"
+#include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/cannon_manager.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/extensions.h"
@@ -43,25 +46,20 @@ void LevelCannon::Describe(Members& m) {
     m.Add("spritePip", &LevelCannon::spritePip);
 }
 
-GameplayController& LevelCannon::Level() const {
-    return *GameplayController::Instance();
-}
+GameplayController& LevelCannon::Level() const { return *GameplayController::Instance(); }
 
-void LevelCannon::OnStarted() {
-    Level().view->Seen.Add(this, &LevelCannon::OnBoardEvent);
-}
+void LevelCannon::OnStarted() { Level().view->Seen.Add(this, &LevelCannon::OnBoardEvent); }
 
-Vec2 LevelCannon::GetCannonPosition() const {
-    return GetObject().Position().XY();
-}
-bool LevelCannon::HasLoadedBubble() const {
-    return Level().Play().LoadedBubble() != NO_BUBBLE;
-}
-bool LevelCannon::HasWaitingBubble() const {
-    return Level().Play().WaitingBubble() != NO_BUBBLE;
-}
+Vec2 LevelCannon::GetCannonPosition() const { return GetObject().Position().XY(); }
+bool LevelCannon::HasLoadedBubble() const { return Level().Play().LoadedBubble() != NO_BUBBLE; }
+bool LevelCannon::HasWaitingBubble() const { return Level().Play().WaitingBubble() != NO_BUBBLE; }
 bool LevelCannon::IsLoadedBubbleIsBoost() const {
     return HasLoadedBubble() && Level().Play().board.Get(Level().Play().LoadedBubble()).wasBooster;
+}
+
+BoostType LevelCannon::GetLoadedBubbleBoostType() const {
+    return HasLoadedBubble() ? Extensions::GetBoostOfBubble(Level().Play().board.Get(Level().Play().LoadedBubble()).ID)
+                             : BoostType::None;
 }
 
 void LevelCannon::OnBoardEvent(const BoardEvent& event) {
@@ -74,6 +72,8 @@ void LevelCannon::OnBoardEvent(const BoardEvent& event) {
         LoadedBubbleChanged();
         break;
     case BoardEvent::FreeBooster:
+        Level().boosters->BoostUsed(Extensions::GetBoostOfBubble(event.value));
+        [[fallthrough]];
     case BoardEvent::Recolored:
         if (event.bubble == Level().Play().LoadedBubble())
             LoadedBubbleChanged();
@@ -100,15 +100,13 @@ void LevelCannon::HighlightSelectedBubbles() {
         Level().view->SetHighlightForTutorialLvls(play.board.Get(play.LoadedBubble()).ID);
 }
 
-void LevelCannon::SetEnableSpritePip(bool on) {
-    spritePip->SetActive(on);
-}
+void LevelCannon::SetEnableSpritePip(bool on) { spritePip->SetActive(on); }
 
 // --- Swapping
 
 bool LevelCannon::CheckSwap(const Ref<TouchArea>& touched) {
-    if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() ||
-        LevelSelectController::UsingLevelUp() || !Level().view->IsCannonReady() || !HasWaitingBubble())
+    if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() || LevelSelectController::UsingLevelUp() ||
+        !Level().view->IsCannonReady() || !HasWaitingBubble())
         return false;
     SwapCannonBubbles();
     return true;
@@ -132,8 +130,7 @@ void LevelCannon::AddMoreBall(int count, bool showEffect) {
 void LevelCannon::IncrementPlusBalls(Action applied) {
     constexpr float FLIGHT = 4;
     Delay(1, [this, applied = std::move(applied)] {
-        bonusBubbleEffect->ShowEffect(
-            false, AppConfig::PlusBallsCount(), FLIGHT, [this] { Level().Play().AddMoreBall(1); }, applied);
+        bonusBubbleEffect->ShowEffect(false, AppConfig::PlusBallsCount(), FLIGHT, [this] { Level().Play().AddMoreBall(1); }, applied);
     });
 }
 
@@ -152,19 +149,18 @@ void LevelCannon::ShowShotsChange(int change) {
     const Ref<Object> label = subBubbleTextTemplate.Copy(&*subTextRoot);
     label->GetBelow<Text>()->SetText(change > 0 ? "+1" : "-1");
     BaseManager& sounds = *BaseManager::Instance();
-    sounds.PlayOneShot(
-        change > 0 ? sounds.ingameEffect.plusOneBubbleSound : sounds.ingameEffect.minusBubbleSound, 0.65f);
+    sounds.PlayOneShot(change > 0 ? sounds.ingameEffect.plusOneBubbleSound : sounds.ingameEffect.minusBubbleSound, 0.65f);
     (change > 0 ? pfx_plusBall : pfx_tension)->Play();
 }
 
 // --- Boosters
 
-bool LevelCannon::LoadBoostBubble(BoostType boostType) {
-    if (IsLoadingBooster() || Extensions::GetBoostBubbleId(boostType) < 0 ||
-        (!HasLoadedBubble() && !HasWaitingBubble()))
+bool LevelCannon::LoadBoostBubble(BoostType boostType, bool isEndless) {
+    if (IsLoadingBooster() || Extensions::GetBoostBubbleId(boostType) < 0 || (!HasLoadedBubble() && !HasWaitingBubble()))
         return false;
     boostLoadingState = BoostLoadingState::Start;
     selectedBoostType = boostType;
+    isSelectedEndless = isEndless;
     Level().LockTouch(TouchLock::LoadingBooster);
     if (HasLoadedBubble())
         PutBoosterIn();
@@ -179,8 +175,16 @@ void LevelCannon::PutBoosterIn() {
 
 void LevelCannon::SetBoostBubble() {
     boostLoadingState = BoostLoadingState::Creating;
+    GiveBackLoadedBooster();
+    endlessBooster = isSelectedEndless ? Level().Play().LoadedBubble() : NO_BUBBLE;
     ConvertToBoostBubble(Extensions::GetBoostBubbleId(selectedBoostType));
     GameplayAnimReporter::Instance()->PowerUpAdded();
+}
+
+void LevelCannon::GiveBackLoadedBooster() {
+    const BoostType loaded = GetLoadedBubbleBoostType();
+    if (loaded != BoostType::None && Level().Play().LoadedBubble() != endlessBooster)
+        BoostManager::Instance()->AddBoost(loaded, 1, false, ReasonLabel::Unknown, true, 0);
 }
 
 void LevelCannon::BoostBubbleLoaded() {
@@ -211,7 +215,8 @@ void LevelCannon::ShowFreeRewardBubble(BoostType boostType, Action onComplete) {
         .OnComplete([=, this, onComplete = std::move(onComplete)] {
             image->SetActive(false);
             image->SetPosition(start);
-            LoadBoostBubble(boostType);
+            if (!LoadBoostBubble(boostType)) // the player keeps it for later
+                BoostManager::Instance()->AddBoost(boostType, 1, true, ReasonLabel::Unknown, true, 0);
             if (onComplete)
                 onComplete();
         });

@@ -22,64 +22,10 @@
 #include "game/screens/game_scene_controller.h"
 #include "game/services/constants.h"
 #include "game/ui/settings/aim_setting.h"
-#include "tests/support/game_fixture.h"
+#include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
 namespace {
-
-constexpr int PLAIN_LEVEL = 3; // nothing new to tell
-
-/// The level scene as the game opens it, played by fingers.
-class LevelScene : public GameTest {
-protected:
-    LevelScene() { Open(); }
-    void Open() {
-        for (const char* lasting :
-             {"start/Sounds", "start/Loaders", "start/Bubbles", "start/PopupCanvas", "start/ZibDialog"})
-            app->templates.Make(lasting);
-        ZibUpdateManager::Instance();
-        ZibSetting::Instance();
-    }
-    void Load(int level) {
-        GlobalData::Level = level;
-        LevelPlayerPrefs::SetUnlock(level);
-        ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
-        Step(2);
-    }
-    void Start(int level) {
-        Load(level);
-        WaitFor([&] { return Level().IsGameTouchable(); });
-    }
-    bool WaitFor(const std::function<bool()>& test, double seconds = 20) {
-        for (int frame = 0; frame < int(seconds / Clock::STEP) && !test(); ++frame)
-            Step();
-        return test();
-    }
-
-    GameplayController& Level() { return *GameplayController::Instance(); }
-    LevelPlay& Play() { return Level().Play(); }
-    Vec2 Cannon() { return Play().Get().cannon; }
-    Vec2 Towards(float degrees, float reach = 2) {
-        return Cannon() + Vec2{std::cos(degrees * DEGREES), std::sin(degrees * DEGREES)} * reach;
-    }
-    void Down(Vec2 world) {
-        app->input.TouchDown(0, Camera::Main()->WorldToPixels(world));
-        Step();
-    }
-    void Move(Vec2 world) {
-        app->input.TouchMove(0, Camera::Main()->WorldToPixels(world));
-        Step();
-    }
-    void Up(Vec2 world) {
-        app->input.TouchUp(0, Camera::Main()->WorldToPixels(world));
-        Step();
-    }
-    bool HasShot() { return !Play().board.FlyingBubbles().empty(); }
-    bool IsAimShown() { return Level().aim->shootArrow->IsShown(); }
-    void Rest() {
-        EXPECT_TRUE(WaitFor([&] { return Level().view->IsResting(); }));
-    }
-};
 
 TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
     Load(20); // high enough for the camera to come down
