@@ -134,13 +134,16 @@ void FollowLesson(GameSession& game) {
     Touch(game, Camera::Main()->WorldToPixels(view->waitingPosition), 3 * Clock::STEP);
 }
 
-/// As a good player would, to the last bubble or shot.
-void PlayLevel(GameSession& game) {
+/// As a good player would, or one who always shoots the same way, to the last bubble or shot.
+void PlayLevel(GameSession& game, std::optional<double> always) {
     LevelPlayer player(PlayerSkill::GOOD, 1);
     const auto view = [] { return App().world.Find<BubbleBoardView>(); };
-    const auto isTouchable = [] { return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable(); };
-    const auto hasEnded = [&] { return view() && GameplayController::Instance()->gameEnded; };
-    const auto isLesson = [] { return App().world.Find<NewBallHelper>()->IsShowing(); };
+    const auto isTouchable = [&] { return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable() && view()->Play().ShotsLeft() > 0; };
+    const auto hasEnded = [&] { return view() && (GameplayController::Instance()->gameEnded || FindSeen("ContinueMenu")); };
+    const auto isLesson = [] {
+        const Ref<NewBallHelper> helper = App().world.Find<NewBallHelper>();
+        return helper && helper->IsShowing();
+    };
     for (;;) {
         game.Run(0.5); // in which a lesson may come up
         WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return isTouchable() || hasEnded() || isLesson(); });
@@ -149,6 +152,10 @@ void PlayLevel(GameSession& game) {
         if (isLesson()) {
             game.Run(1);
             FollowLesson(game);
+            continue;
+        }
+        if (always) {
+            Shoot(game, *always);
             continue;
         }
         const LevelPlayer::Choice choice = player.ChooseShot(view()->Play());
@@ -301,7 +308,9 @@ const std::map<std::string, Command>& Commands() {
              WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
          }}},
         {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
-        {"play", {"", [](GameSession& game, Words&) { PlayLevel(game); }}},
+        {"play", {"[DEGREES]", [](GameSession& game, Words& words) {
+             PlayLevel(game, words.HasNext() ? std::optional(words.Number()) : std::nullopt);
+         }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"type", {"TEXT", [](GameSession& game, Words& words) {
