@@ -58,6 +58,14 @@ public:
     /// What the current level opens, or None.
     static BoostType GetLevelBooster();
 
+    // --- For a level that has begun (boosters/level_awards.cpp)
+    /// Plays what was selected into it, one after the other. Until that is done, the field can't be touched.
+    void LevelStarted(float spawnDelay, bool isNormalLevel);
+    void RewardPreLevelPlusBalls();
+    // Give one, which goes into the cannon at once.
+    void AwardMagicBubble() { AwardAndUse(BoostType::Magic); }
+    void AwardBomb() { AwardAndUse(BoostType::Bomb); }
+
     std::vector<BoostType> preLevelBoosts; // selected
     BoostType freePreLevelBooster = BoostType::None;
     bool isGoldPinRushActive = false;  // the last level began with its powers
@@ -74,6 +82,14 @@ private:
     bool IsSelected(BoostType boost) const;
     bool OwnsAny(std::initializer_list<BoostType> boosts) const;
     static bool CanBeSelected(BoostType boost);
+
+    void AwardFreeGift();
+    void SelectGoldPinPowers();
+    void AwardAndUse(BoostType boost);
+    Routine AwardPreLevelBoosters(float spawnDelay);
+    Routine AwardGoldPinRushRewards(float spawnDelay);
+    Routine AwardBonusWorldBoosters(float spawnDelay);
+    Routine AwardPreLevelBallReward();
 
     std::map<BoostType, int> boostPurchased;
 };

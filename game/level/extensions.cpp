@@ -184,6 +184,14 @@ int Extensions::GetBoostBubbleId(BoostType boost) {
     }
 }
 
+BoostType Extensions::GetBoostOfBubble(int bubbleId) {
+    for (const BoostType boost :
+         {BoostType::ThunderBubble, BoostType::Bomb, BoostType::Magic, BoostType::Fireball, BoostType::Snake})
+        if (GetBoostBubbleId(boost) == bubbleId)
+            return boost;
+    return BoostType::None;
+}
+
 bool Extensions::IsSpecific(CharacterTheme theme) {
     return IsFrom(theme, CharacterTheme::PlrCharacter_1, CharacterTheme::PlrCharacter_8);
 }

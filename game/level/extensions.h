@@ -27,6 +27,8 @@ public:
 
     /// The bubble that an in-level booster becomes; -1 for all others.
     static int GetBoostBubbleId(BoostType boost);
+    /// The other way round; None for a bubble that is no booster.
+    static BoostType GetBoostOfBubble(int bubbleId);
 
     // One of a kind, neither none nor a random one.
     static bool IsSpecific(BoostType boost) { return IsPreLevelBoost(boost) || IsGameplayBoost(boost); }

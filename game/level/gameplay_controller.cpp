@@ -1,6 +1,7 @@
 #include "game/level/gameplay_controller.h"
 
 #include "engine/base/text.h"
+#include "game/board/view/board_camera.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/log.h"
 #include "game/core/time_scalor.h"
@@ -8,6 +9,7 @@
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
+#include "game/level/creatures/animals.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/level_defeat.h"
 #include "game/level/ending/level_victory.h"
@@ -15,10 +17,10 @@
 #include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
 #include "game/level/level_play_monitor.h"
-#include "game/level/level_space.h"
 #include "game/level/level_start.h"
 #include "game/level/level_up_monitor.h"
 #include "game/level/opening/level_opening.h"
+#include "game/map/level_select_controller.h"
 #include "game/screens/game_scene_controller.h"
 
 namespace orbrush {
@@ -83,7 +85,7 @@ void GameplayController::OnStarted() {
 bool GameplayController::StartLevel() {
     GlobalData::LoadLevelData();
     const int level = GlobalData::Level;
-    LevelStart start{.level = level, .seed = App().random.Next(), .space = LevelSpace::OfScreen().board};
+    LevelStart start{.level = level, .seed = App().random.Next(), .space = BoardCamera::FittedSpace()};
     if (GlobalData::IsValidLevel() && GlobalData::GetLevelConfig(level)) {
         LevelUpMonitor::Instance()->LevelStarted(level);
         start.extraBalls = LevelUpMonitor::Instance()->GetExtraBalls(level);
@@ -117,8 +119,19 @@ void GameplayController::OnBoardEvent(const BoardEvent& event) {
         victory->AnnounceVictory();
     else if (event.kind == BoardEvent::Defeat)
         defeat->AnnounceDefeated();
-    else if (event.kind == BoardEvent::AlmostThere && play->Get().ballCounter > 0) // not on a board that begins small
+    else if (event.kind == BoardEvent::AlmostThere &&
+             play->Get().ballCounter > 0) // not on a board that begins small
         textEffects->ShowAlmostThereText();
+}
+
+void GameplayController::GameEnded(bool win) {
+    gameEnded = true;
+    levelCleared = win;
+    if (!win)
+        cannon->SetEnableSpritePip(true);
+    usedLevelUp = std::exchange(LevelSelectController::UsingLevelUp(), false);
+    if (const Ref<AnimalWalk> walk = App().world.Find<AnimalWalk>())
+        walk->GameOver();
 }
 
 bool GameplayController::IsGameAboutToWin() const {

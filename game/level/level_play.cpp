@@ -115,10 +115,10 @@ int LevelPlay::GetRandomColorBubble(bool isReshuffle) {
 void LevelPlay::CreateBubbleBullet() {
     if (state.remainBubbleShoot == 0)
         return;
-    int color = GetRandomColorBubble(false);
-    if (color <= 0)
+    const int id = state.queuedBoosters.empty() ? GetRandomColorBubble(false) : TakeQueuedBooster();
+    if (id <= 0)
         return;
-    state._waitingBubble = board.AddShot(color, state.cannon);
+    state._waitingBubble = board.AddShot(id, state.cannon);
     if (state._lastHittedBubble == NO_BUBBLE || !IsBoost(state._lastHittedBubble))
         --state.remainBubbleShoot;
     Raise(BoardEvent::CannonWaiting, state._waitingBubble);
@@ -148,6 +148,21 @@ void LevelPlay::ConvertToBoostBubble(int id) {
         return;
     board.SetBubbleColor(state._loadedBubble, id);
     Raise(BoardEvent::FreeBooster, state._loadedBubble, id);
+}
+
+void LevelPlay::GiveBooster(int id) {
+    if (state._loadedBubble != NO_BUBBLE && !IsBoost(state._loadedBubble))
+        ConvertToBoostBubble(id);
+    else if (state._waitingBubble != NO_BUBBLE && !IsBoost(state._waitingBubble))
+        board.SetBubbleColor(state._waitingBubble, id);
+    else
+        state.queuedBoosters.push_back(id);
+}
+
+int LevelPlay::TakeQueuedBooster() {
+    const int id = state.queuedBoosters.front();
+    state.queuedBoosters.erase(state.queuedBoosters.begin());
+    return id;
 }
 
 /// Bubbles in the cannon whose colour is gone from the board get a new one.
@@ -189,7 +204,7 @@ void LevelPlay::ComboGrows(int groupSize) {
     event.other = BubbleRef(groupSize);
     Score(event, state.pointRules->Combo(state.comboCount));
     if (state.comboCount % FREE_BOOSTER_COMBO == 0 && !state.infinite)
-        ConvertToBoostBubble(board.Coin() ? BubbleIds::MAGIC : BubbleIds::BOMB);
+        GiveBooster(board.Coin() ? BubbleIds::MAGIC : BubbleIds::BOMB);
 }
 
 void LevelPlay::ComboEnds() {
@@ -264,15 +279,23 @@ void LevelPlay::GameContinued() {
     board.needUpdateBullet = true;
 }
 
-int LevelPlay::GetStar() const {
+int LevelPlay::StarsFor(int score) const {
     int stars = 0;
-    while (stars < 3 && state.currentScore >= state.starTargets[stars])
+    while (stars < 3 && score >= state.starTargets[stars])
         ++stars;
     return stars;
 }
 
+/// An endless supply is worth nothing.
+int LevelPlay::ScoreWithShotsLeft() const {
+    int score = state.currentScore;
+    for (int left = state.infinite ? 0 : ShotsLeft(); left > 0; --left)
+        score += WinShotReward(left);
+    return score;
+}
+
 int LevelPlay::GiveWinBubbleReward() {
-    int left = ShotsLeft();
+    int left = state.infinite ? 0 : ShotsLeft();
     if (left == 0)
         return 0;
     state.remainBubbleShoot = left - 1;

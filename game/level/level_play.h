@@ -52,6 +52,8 @@ public:
     BubbleRef WaitingBubble() const { return state._waitingBubble; }
     bool SwapCannonBubbles();
     void ConvertToBoostBubble(int id);
+    /// A booster that replaces no other: the loaded bubble becomes it, else the waiting one, else one that comes later.
+    void GiveBooster(int id);
     void AddMoreBall(int count) { state.remainBubbleShoot += count; }
     /// All that can still be shot, the cannon's two included: the number that the player sees.
     int ShotsLeft() const;
@@ -59,10 +61,13 @@ public:
     static int ClampExtraBalls(int balls, int extra);
 
     // --- Points.
-    int GetStar() const;
+    int GetStar() const { return StarsFor(state.currentScore); }
+    int StarsFor(int score) const;
     int WinShotReward(int shotsLeft) const { return state.pointRules->WinShot(shotsLeft) + 10; }
     /// Turns one shot that is left into points; gives the points, or 0 when none is left.
     int GiveWinBubbleReward();
+    /// What the score will be when every shot that is left has become points.
+    int ScoreWithShotsLeft() const;
 
     struct State {
         int level = 1;
@@ -76,6 +81,7 @@ public:
         bool isGameAboutToWin = false, gameEnded = false, levelCleared = false, infinite = false;
         BubbleRef _loadedBubble = NO_BUBBLE, _waitingBubble = NO_BUBBLE, _lastHittedBubble = NO_BUBBLE;
         size_t scriptedColorsUsed = 0;
+        std::vector<int> queuedBoosters; // come before any colour
         const PointRules* pointRules = nullptr;
         Vec2 cannon;
         float flyingSpeed = 0;
@@ -90,6 +96,7 @@ private:
     void UpdateBulletBubbles();
     void RecolorWhenGone(BubbleRef bubble);
     int GetRandomColorBubble(bool isReshuffle);
+    int TakeQueuedBooster();
     bool IsBoost(BubbleRef bubble) const;
     Vec2 VelocityOf(float angle) const;
     BoardEvent& Raise(BoardEvent::Kind kind, BubbleRef bubble, int value = 0);

@@ -50,14 +50,15 @@ void LevelPlayMonitor::PhaseFinished() {
     ++currentPhase;
 }
 
-void LevelPlayMonitor::GiveFreeBooster() {
+BoostType LevelPlayMonitor::GiveFreeBooster() {
     const BoostType boost = UnlockManager::Instance()->ToUnlockBoost(GlobalData::Level, true);
     if (!Extensions::IsGameplayBoost(boost) || App().obscuredStore->GetInt(PP_LAST_FREE_BOOSTER) >= GlobalData::Level)
-        return;
+        return BoostType::None;
     App().obscuredStore->Together([&] {
         App().obscuredStore->SetInt(PP_LAST_FREE_BOOSTER, GlobalData::Level);
         BoostManager::Instance()->BuyBoost(boost, BoostManager::FREE_INGAME_BOOST_COUNT, 0);
     });
+    return boost;
 }
 
 void LevelPlayMonitor::LevelFinished(bool won, bool usedLevelUp, int score) {

@@ -46,8 +46,8 @@ public:
     void ContinuePurchased(int coinPrice) { SendContinueEvent("ContinuePurchased", coinPrice); }
     void ContinuedByVideo(int balls) { SendContinueEvent("ContinueByVideo", balls); }
 
-    /// The free pack of the booster that the newest level opens, once.
-    void GiveFreeBooster();
+    /// The free pack of the booster that the newest level opens, once. Tells which one was given, or None.
+    BoostType GiveFreeBooster();
 
     static std::string GetScreenName(int level);
     static std::string GetCurrentScreenName();

@@ -32,7 +32,7 @@ void GoldPinMap::Describe(Members& m) {
 // --- Keeping them
 
 void LevelPlayerPrefs::Init() {
-    ReadMaps();
+    Records().Read();
     App().scenes.Loaded.Add(this, &LevelPlayerPrefs::OnSceneLoaded);
 }
 
@@ -44,13 +44,14 @@ void LevelPlayerPrefs::Save() {
 /// Scores that wait to be saved must not be lost to older ones.
 void LevelPlayerPrefs::RefreshPause() {
     if (!Records().hasUnsaved)
-        ReadMaps();
+        Records().Read();
 }
 
-void LevelPlayerPrefs::ReadMaps() {
-    State& state = Records();
-    state.scores = ZibJsonConvert::DeserializeObscuredPrefs(PP_LEVEL_SCORE_MAP, state.scores);
-    state.pins = ZibJsonConvert::DeserializeObscuredPrefs(PP_PLAYED_LEVEL_MAP, state.pins);
+LevelPlayerPrefs::State::State() { Read(); }
+
+void LevelPlayerPrefs::State::Read() {
+    scores = ZibJsonConvert::DeserializeObscuredPrefs(PP_LEVEL_SCORE_MAP, scores);
+    pins = ZibJsonConvert::DeserializeObscuredPrefs(PP_PLAYED_LEVEL_MAP, pins);
 }
 
 void LevelPlayerPrefs::OnSceneLoaded(Scene& scene, bool isAdded) {

@@ -68,6 +68,8 @@ public:
 
 private:
     struct State {
+        State(); // reads what is stored: nobody may write over records that were never read
+        void Read();
         std::map<int, int> scores;
         std::map<int, GoldPinMap> pins;
         bool hasUnsaved = false;
@@ -78,7 +80,6 @@ private:
     static State& Records() { return App().Service<State>(); }
 
     void OnSceneLoaded(Scene& scene, bool isAdded);
-    void ReadMaps();
     Routine CountStars();
     Routine CountGoldPins();
     bool isUpdating = false, isGoldPinsUpdating = false;

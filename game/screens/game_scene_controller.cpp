@@ -1,19 +1,24 @@
 #include "game/screens/game_scene_controller.h"
 
 #include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
 #include "engine/motion/particles/particles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout_group.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/boost_manager.h"
+#include "game/level/ending/pending_win.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
 #include "game/map/level_select_controller.h"
+#include "game/screens/continue_ui.h"
 #include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/dialog.h"
+#include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
 
@@ -42,9 +47,13 @@ void GameSceneController::Describe(Members& m) {
     m.Add("WinMenu", &GameSceneController::WinMenu);
     m.Add("ContinueMenu", &GameSceneController::ContinueMenu);
     m.Add("LoseMenu", &GameSceneController::LoseMenu);
+    m.Add("goldPinRewardingEffect", &GameSceneController::goldPinRewardingEffect);
+    m.Add("currentPinIcon", &GameSceneController::currentPinIcon);
+    m.Add("goldPinIcons", &GameSceneController::goldPinIcons);
     m.Operation("QuitAndGoHome", &GameSceneController::QuitAndGoHome);
     m.Operation("QuitAndRestartGameUsingLife", &GameSceneController::QuitAndRestartGameUsingLife);
     m.Operation("NextLevel", &GameSceneController::NextLevel);
+    m.Operation("RestartGameUsingLife", &GameSceneController::RestartGameUsingLife);
     m.Operation("CloseWinMenu", &GameSceneController::CloseWinMenu);
 }
 
@@ -54,6 +63,8 @@ void GameSceneController::OnStarted() {
     ShowTopPanel(false, false);
     ShowBottomPanel(false, false);
     EnableBottomPanel(true);
+    if (ContinueMenu)
+        ContinueMenu->Get<ContinueUI>()->LevelStarted();
 }
 
 /// Who leaves the game in the middle of a level finds it paused.
@@ -109,7 +120,9 @@ void GameSceneController::EnableBoostButtons(bool enable) {
         boostCanvasGroup->interactable = enable;
 }
 
-void GameSceneController::EnableBottomPanelRaycast(bool enable) { bottomBG->blocksTouches = enable; }
+void GameSceneController::EnableBottomPanelRaycast(bool enable) {
+    bottomBG->blocksTouches = enable;
+}
 
 void GameSceneController::SetHudCanvasLayer(const std::string& sortingLayerName, int sortingOrder) {
     constexpr int USUAL_ORDER = 25;
@@ -127,14 +140,27 @@ void GameSceneController::SetTopHeaderAlpha(float alpha) {
     if (!topHeaderCG || (topHeaderCG->alpha == alpha && !headerFade.IsRunning()))
         return;
     headerFade.Cancel();
-    headerFade = Tween(this).Value(topHeaderCG->alpha, alpha, FADE_TIME, [this](float now) { topHeaderCG->alpha = now; }).SetRealTime();
+    headerFade =
+        Tween(this)
+            .Value(topHeaderCG->alpha, alpha, FADE_TIME, [this](float now) { topHeaderCG->alpha = now; })
+            .SetRealTime();
 }
 
-void GameSceneController::EnableBirdCounter(bool enable) { birdCountObj->SetActive(enable); }
+void GameSceneController::EnableBirdCounter(bool enable) {
+    birdCountObj->SetActive(enable);
+}
 
 void GameSceneController::EnableScoreBoard(bool enable) {
     scoreObj->SetActive(enable);
     EnableBirdCounter(enable);
+}
+
+void GameSceneController::ShowGoldPinRewardingEffectInternal(int currentLevel) {
+    constexpr float SHOWN = 1.25f;
+    currentPinIcon->sprite = goldPinIcons.at(size_t(currentLevel));
+    goldPinRewardingEffect->GetObject().SetActive(true);
+    goldPinRewardingEffect->Show();
+    Delay(SHOWN, [this] { goldPinRewardingEffect->Close(); });
 }
 
 Ref<Object> GameSceneController::GetBoostButtonRectTransform(BoostType boostType) const {
@@ -154,7 +180,7 @@ Vec3 GameSceneController::UnlockedBoosterPosition(BoostType boostType, Object*) 
 // --- The menus at the end of a level
 
 void GameSceneController::ShowContinueMenu(bool show) {
-    ContinueMenu->SetActive(show);
+    ContinueMenu->Get<ContinueUI>()->ShowUI(show);
     ManageHud(!show, true, !show || GlobalData::IsBonusWorldLevel(-1));
 }
 
@@ -193,10 +219,12 @@ void GameSceneController::ShowQuitDialog(Action onQuit) {
                           .title = TextStrings::Get(rowIds::ID_QUIT_LEVEL),
                           .button1Text = yes,
                           .button2Text = TextStrings::Get(rowIds::ID_NO)})
-        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused, onQuit = std::move(onQuit)](const std::string& label) {
+        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
+                           onQuit = std::move(onQuit)](const std::string& label) {
             if (!self)
                 return;
             if (label == yes) {
+                ResetGoldPinRush();
                 onQuit();
                 LevelPlayerPrefs::SetCurrentWinStreakToZero();
             } else if (!wasPaused) {
@@ -215,7 +243,8 @@ void GameSceneController::ShowRestartDialog(Action onRestart) {
                           .button1Text = yes,
                           .button2Text = TextStrings::Get(rowIds::ID_NO),
                           .showClose = true})
-        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused, onRestart = std::move(onRestart)](const std::string& label) {
+        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
+                           onRestart = std::move(onRestart)](const std::string& label) {
             if (!self)
                 return;
             if (label == yes)
@@ -225,14 +254,28 @@ void GameSceneController::ShowRestartDialog(Action onRestart) {
         });
 }
 
-void GameSceneController::LeaveFor(int scene) { ZibLoading::GoTo(scene); }
+/// A win that is still being shown is saved before.
+void GameSceneController::LeaveFor(int scene) {
+    PendingWin::Complete();
+    ZibLoading::GoTo(scene);
+}
 
 /// What was agreed on for one try doesn't count for the next.
 void GameSceneController::ForgetTry() {
     LevelSelectController::UsingLevelUp() = LevelSelectController::IsSecondWitchAttack() = false;
 }
 
+/// The newest level was given up.
+void GameSceneController::ResetGoldPinRush() {
+    if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() ||
+        GlobalData::Level == GlobalData::MAX_LEVEL)
+        return;
+    GoldPinRushHandler::ResetGoldPinRush();
+    LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level, -1, true);
+}
+
 void GameSceneController::RestartGameUsingLife() {
+    ResetGoldPinRush();
     ForgetTry();
     LeaveFor(Constants::Levels::GAME);
 }
@@ -253,7 +296,8 @@ void GameSceneController::GoToNextLevel() {
 
 bool GameSceneController::IsFastLevel() const {
     const std::vector<int>& fast = AppConfig::FastLevels;
-    return std::ranges::find(fast, GlobalData::Level) != fast.end() && GlobalData::Level + 1 == UnlockManager::MaxLevelUnlocked();
+    return std::ranges::find(fast, GlobalData::Level) != fast.end() &&
+           GlobalData::Level + 1 == UnlockManager::MaxLevelUnlocked();
 }
 
 void GameSceneController::NextLevel() {

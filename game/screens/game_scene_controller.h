@@ -1,21 +1,26 @@
 #pragma once
 
+#include "engine/draw/picture.h"
 #include "engine/motion/tween.h"
 #include "game/core/singleton.h"
 
 #include <functional>
+#include <vector>
 
 namespace orbrush {
 
 class Button;
 class Canvas;
 class CanvasGroup;
+class Image;
 class LayoutGroup;
 class Particles;
+class PlaneTweener;
 class TweenMe;
 enum class BoostType;
 
-/// What stands around the board of a level: its panels and counters, the menus at its end, the pause, and the ways out.
+/// What stands around the board of a level: its panels and counters, the menus at its end, the pause, and the
+/// ways out.
 class GameSceneController : public ZibSingletonScene<GameSceneController> {
 public:
     using Action = std::function<void()>;
@@ -30,6 +35,9 @@ public:
     Ref<Particles> scoreParticle; // around the score, when something has arrived there
     Ref<Object> scoreObjCenter;   // where points fly to
     Ref<Object> WinMenu, ContinueMenu, LoseMenu;
+    Ref<PlaneTweener> goldPinRewardingEffect; // tells what the gold pins bring
+    Ref<Image> currentPinIcon;
+    std::vector<Picture> goldPinIcons; // by the streak
 
     bool canShowSettingPopup = false; // the level can be paused now
 
@@ -44,6 +52,7 @@ public:
     void SetTopHeaderAlpha(float alpha);
     void EnableBirdCounter(bool enable);
     void EnableScoreBoard(bool enable);
+    void ShowGoldPinRewardingEffectInternal(int currentLevel);
     /// The place of a booster's button in the world. From now on the buttons keep their places.
     Vec3 UnlockedBoosterPosition(BoostType boostType, Object* darkBGParent);
     Ref<Object> GetBoostButtonRectTransform(BoostType boostType) const;
@@ -75,6 +84,7 @@ private:
     void ShowQuitDialog(Action onQuit);
     void ShowRestartDialog(Action onRestart);
     static void ForgetTry();
+    static void ResetGoldPinRush();
     static void LeaveFor(int scene);
 
     bool isTopPanelActive = false, isBottomPanelActive = false; // shown through their effects

@@ -50,4 +50,15 @@ void ZibFirebaseAnalytics::SendBoostSpendHit(BoostType boost) {
     LogCurrency(SPEND, "Boost_" + NameOf(boost), {{"value", "1"}});
 }
 
+void ZibFirebaseAnalytics::SendContinueEvent(const std::string& category, const std::string& uiName, int price,
+                                             bool isClose, int bubblesOnBoard, int rowsOnBoard) {
+    App().Service<Analytics>().Log({"Continue_V4",
+                                    {{"Category", category},
+                                     {"Name", uiName},
+                                     {"Type", isClose ? "SoClose" : "NotSoClose"},
+                                     {"Coins", std::to_string(price)},
+                                     {"BoardBalls", std::to_string(bubblesOnBoard)},
+                                     {"BoardRows", std::to_string(rowsOnBoard)}}});
+}
+
 } // namespace orbrush

@@ -17,6 +17,10 @@ public:
     static void SendCurrencySpendHit(int num, const std::string& source);
     static void SendBoostAddedHit(BoostType boost, const std::string& source, int num, int price);
     static void SendBoostSpendHit(BoostType boost);
+
+    /// What becomes of the offer to play on. `isClose`: the board was nearly empty.
+    static void SendContinueEvent(const std::string& category, const std::string& uiName, int price, bool isClose,
+                                  int bubblesOnBoard, int rowsOnBoard);
 };
 
 } // namespace orbrush

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/shop/theme_code.h"
 
 namespace orbrush {
 
@@ -9,6 +10,7 @@ class SeasonalPackManager : public ZibSingleton<SeasonalPackManager> {
 public:
     enum PackType { NONE, WELCOME, PREMIUM, INDEPENDENCE, CHRISTMAS, VALENTINES, EASTER, ENVIRONMENTDAY, HALLOWEEN };
 
+    ThemeCode season = ThemeCode::Regular;
     bool IsChristmas = false;
 };
 

@@ -10,6 +10,7 @@ namespace orbrush {
 
 void PictureGallery(GameSession& game, const std::string& folder) {
     std::filesystem::create_directories(folder);
+    game.FinishStart();
     App().scenes.Load("Gallery");
     game.Run(0.5);
     const std::vector<std::string> pages = App().world.Find<Gallery>()->Pages();

@@ -33,6 +33,13 @@ void GameSession::Step() {
         throw std::runtime_error("the game has ended itself");
 }
 
+void GameSession::FinishStart() {
+    constexpr double LONGEST = 30; // seconds
+    for (const double end = application->clock.realTime + LONGEST; !HasStarted(*application); Step())
+        if (application->clock.realTime > end)
+            throw std::runtime_error("the home screen did not open");
+}
+
 void GameSession::Run(double seconds) {
     for (double end = application->clock.realTime + seconds; application->clock.realTime < end - 1e-6;)
         Step();

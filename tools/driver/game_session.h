@@ -17,6 +17,8 @@ public:
 
     void Step();
     void Run(double seconds);
+    /// Until the home screen is there.
+    void FinishStart();
     void Background(double seconds);
     void Restart();
     void Kill();

@@ -29,8 +29,9 @@ public:
     Ref<BubbleLayer> falling, boarded, front;
     Ref<AnimPositions> animPositions;
     Ref<BoardEffects> effects;
-    Vec2 waitingPosition{0.85f, -3.1f}; // of the next bubble
-    float ground = -2.7f;                // from which falling bubbles bounce
+    // From the cannon's mouth:
+    Vec2 waitingOffset{0.85f, -0.35f}; // the place of the next bubble
+    float ground = 0.05f;              // the height at which falling bubbles bounce
 
     void Show(LevelPlay& newPlay);
     void Leave();
@@ -47,6 +48,7 @@ public:
     void HurryCannon(float seconds);
     bool showsAllRows = false; // for a camera that looks up
 
+    Vec2 WaitingPosition() const;
     /// Where a bubble is seen now.
     Vec2 PositionOf(BubbleRef bubble) const;
     const ShownBubble& Shown(BubbleRef bubble) const { return bubbles[size_t(bubble)]; }
@@ -55,8 +57,10 @@ public:
     void Set_Highlight(int id);
     /// The same, softly, for the first levels.
     void SetHighlightForTutorialLvls(int id);
-    /// A shot that is left flies up and bursts.
-    void ShootUp(int color, Vec2 from, std::function<void()> callback);
+    /// A shot that is left flies up. The callback bursts it there.
+    void ShootUp(int color, Vec2 from, std::function<void(Vec2)> callback);
+    /// The bubbles in and beside the cannon slip into its barrel.
+    void PackCannon();
     /// Pushes all bubbles within reach away from a point.
     void Shake(Vec2 from, float strength, float reach);
 
@@ -88,6 +92,7 @@ private:
     void Attach(const BoardEvent& event);
     void Burst(const BoardEvent& event);
     void Drop(const BoardEvent& event);
+    void HideFlyingBubbles();
     void GlideTo(BubbleRef bubble, Vec2 to, float scale, float seconds, float arc = 0);
     void Move(BubbleRef bubble, Entry& entry, float step);
     void Tint(float step);

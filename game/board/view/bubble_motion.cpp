@@ -65,9 +65,10 @@ bool Swallow::Step(ShownBubble& bubble, float step) {
 }
 
 bool Rocket::Step(ShownBubble& bubble, float step) {
-    constexpr float SECONDS = 0.3f;
+    constexpr float SECONDS = 0.4f;
     time += step;
-    bubble.position = Lerp(from, to, std::min(time / SECONDS, 1.0f));
+    bubble.position = Lerp(from, to, Apply(Ease::OutQuad, std::min(time / SECONDS, 1.0f)));
+    bubble.scale = DEFAULT_SCALE * 0.7f;
     return time < SECONDS;
 }
 

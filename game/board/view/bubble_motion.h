@@ -42,7 +42,7 @@ struct Swallow {
 /// A shot that is left after a victory, up into the sky.
 struct Rocket {
     Vec2 from, to;
-    std::function<void()> onBurst;
+    std::function<void(Vec2)> onBurst; // with its place
     float time = 0;
     bool Step(ShownBubble& bubble, float step);
 };

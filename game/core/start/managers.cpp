@@ -18,6 +18,7 @@
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boost_manager.h"
+#include "game/level/ending/pending_win.h"
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
 #include "game/level/level_up_monitor.h"
@@ -28,6 +29,7 @@
 #include "game/ui/layout/viewport.h"
 #include "game/ui/lib/zib_tween.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/touch/touch_input.h"
 
 #include <vector>
 
@@ -42,6 +44,7 @@ template <class T> void Manager() {
 }
 
 void LevelData() { GlobalData::LoadLevelData(); }
+void UnsavedWin() { PendingWin::Complete(); }
 
 const std::vector<Start> FIRST = {
     Manager<ZibUpdateManager>, // the clock takes a seat in it
@@ -50,6 +53,7 @@ const std::vector<Start> FIRST = {
     Manager<ZibSetting>,
     Manager<ZibTween>,
     Manager<ZibEventManager>,
+    Manager<ZibTouchInputDevice>,
     Manager<ZibLowMemoryTrigger>,
     Manager<ZibAssetBundleManager>,
 };
@@ -66,6 +70,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>},
+    {UnsavedWin}, // when all who have a share in it are there
 };
 
 } // namespace

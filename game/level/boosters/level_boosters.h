@@ -1,17 +1,50 @@
 #pragma once
 
-#include "engine/object/component.h"
+#include "engine/object/object.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/level/boost_type.h"
+
+#include <set>
 
 namespace orbrush {
 
-/// The boosters that come with the start of a level.
+class BoosterPlacer;
+class PaintSplash;
+
+/// The boosters of a level: plays those into it with which it begins, and knows which ones it has had.
 class LevelBoosters final : public Component {
 public:
-    /// The level can be played from now on. Whoever plays boosters into it first takes TouchLock::Boosters, and gives
-    /// it back when they have done their work.
+    // --- Set in the scene
+    Ref<BoosterPlacer> placer;
+    Ref<PaintSplash> paintSplash;
+    ObjectTemplate boostPower; // shows a booster that is played into the level
+
+    /// The level can be played from now on. Whoever plays boosters into it first takes TouchLock::Boosters,
+    /// and gives it back when they have done their work.
     void LevelStarted();
 
+    /// Plays a booster into the level, with all that the player sees and hears of it. Those that gold pins
+    /// bring come one right after the other.
+    void AwardBoost(BoostType boost, bool showToast, bool isGoldPinReward);
+    void SpawnPreLevelBoost(BoostType boost);
+    /// A booster went into the cannon.
+    void BoostUsed(BoostType boost);
+
+    /// What it does, and nothing else.
+    void MarkPreLvlBoostActive(BoostType boost, bool isGoldPinReward);
+    void ActivateDoubleScoreBoost();
+    /// Its effect is complete.
+    void PreLvlBoostActivated(BoostType boost);
+    // True also for a kind that can't be chosen for a level.
+    bool IsPreLvlBoostActive(BoostType boost) const;
+    bool IsPreLvlBoostApplied(BoostType boost) const;
+
     static void Describe(Members& members);
+
+private:
+    void CheckBoosterLevel();
+
+    std::set<BoostType> preLvlBoosterActivated, preLvlBoosterApplied;
 };
 
 } // namespace orbrush

@@ -8,8 +8,11 @@
 #include "engine/ui/touch_area.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/economy/app_config.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/aim/level_aim.h"
+#include "game/level/boost_manager.h"
+#include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/cannon_manager.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/extensions.h"
@@ -54,6 +57,11 @@ bool LevelCannon::IsLoadedBubbleIsBoost() const {
     return HasLoadedBubble() && Level().Play().board.Get(Level().Play().LoadedBubble()).wasBooster;
 }
 
+BoostType LevelCannon::GetLoadedBubbleBoostType() const {
+    return HasLoadedBubble() ? Extensions::GetBoostOfBubble(Level().Play().board.Get(Level().Play().LoadedBubble()).ID)
+                             : BoostType::None;
+}
+
 void LevelCannon::OnBoardEvent(const BoardEvent& event) {
     switch (event.kind) {
     case BoardEvent::CannonLoaded:
@@ -64,6 +72,8 @@ void LevelCannon::OnBoardEvent(const BoardEvent& event) {
         LoadedBubbleChanged();
         break;
     case BoardEvent::FreeBooster:
+        Level().boosters->BoostUsed(Extensions::GetBoostOfBubble(event.value));
+        [[fallthrough]];
     case BoardEvent::Recolored:
         if (event.bubble == Level().Play().LoadedBubble())
             LoadedBubbleChanged();
@@ -145,11 +155,12 @@ void LevelCannon::ShowShotsChange(int change) {
 
 // --- Boosters
 
-bool LevelCannon::LoadBoostBubble(BoostType boostType) {
+bool LevelCannon::LoadBoostBubble(BoostType boostType, bool isEndless) {
     if (IsLoadingBooster() || Extensions::GetBoostBubbleId(boostType) < 0 || (!HasLoadedBubble() && !HasWaitingBubble()))
         return false;
     boostLoadingState = BoostLoadingState::Start;
     selectedBoostType = boostType;
+    isSelectedEndless = isEndless;
     Level().LockTouch(TouchLock::LoadingBooster);
     if (HasLoadedBubble())
         PutBoosterIn();
@@ -164,8 +175,16 @@ void LevelCannon::PutBoosterIn() {
 
 void LevelCannon::SetBoostBubble() {
     boostLoadingState = BoostLoadingState::Creating;
+    GiveBackLoadedBooster();
+    endlessBooster = isSelectedEndless ? Level().Play().LoadedBubble() : NO_BUBBLE;
     ConvertToBoostBubble(Extensions::GetBoostBubbleId(selectedBoostType));
     GameplayAnimReporter::Instance()->PowerUpAdded();
+}
+
+void LevelCannon::GiveBackLoadedBooster() {
+    const BoostType loaded = GetLoadedBubbleBoostType();
+    if (loaded != BoostType::None && Level().Play().LoadedBubble() != endlessBooster)
+        BoostManager::Instance()->AddBoost(loaded, 1, false, ReasonLabel::Unknown, true, 0);
 }
 
 void LevelCannon::BoostBubbleLoaded() {
@@ -196,7 +215,8 @@ void LevelCannon::ShowFreeRewardBubble(BoostType boostType, Action onComplete) {
         .OnComplete([=, this, onComplete = std::move(onComplete)] {
             image->SetActive(false);
             image->SetPosition(start);
-            LoadBoostBubble(boostType);
+            if (!LoadBoostBubble(boostType)) // the player keeps it for later
+                BoostManager::Instance()->AddBoost(boostType, 1, true, ReasonLabel::Unknown, true, 0);
             if (onComplete)
                 onComplete();
         });

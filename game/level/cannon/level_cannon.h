@@ -2,6 +2,7 @@
 
 #include "engine/object/object.h"
 #include "engine/object/routine.h"
+#include "game/board/bubble.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/level/boost_type.h"
 
@@ -40,6 +41,7 @@ public:
     bool HasLoadedBubble() const;
     bool HasWaitingBubble() const;
     bool IsLoadedBubbleIsBoost() const;
+    BoostType GetLoadedBubbleBoostType() const; // None for any other bubble
 
     // --- Swapping
     /// Swaps when that is where the player has touched, and nothing speaks against it.
@@ -59,8 +61,9 @@ public:
     }
     bool CanLoadBoostBubble() const { return !IsLoadingBooster(); }
     /// Makes the loaded bubble a booster, or the next one that comes while a shot is in the air. False, and nothing
-    /// happens, while another booster is on its way, or when no bubble is left.
-    bool LoadBoostBubble(BoostType boostType);
+    /// happens, while another booster is on its way, or when no bubble is left. A booster that has to make room goes
+    /// back to the player, unless it came from a button that has no end of them.
+    bool LoadBoostBubble(BoostType boostType, bool isEndless = false);
     void ConvertToBoostBubble(int bubbleId);
     void ConvertWaitingToBoostBubble(int bubbleId);
     /// A present flies into the cannon.
@@ -81,11 +84,14 @@ private:
     void OnBoardEvent(const BoardEvent& event);
     void LoadedBubbleChanged();
     void PutBoosterIn();
+    void GiveBackLoadedBooster();
     void ShowShotsChange(int change);
     GameplayController& Level() const;
 
     BoostLoadingState boostLoadingState = BoostLoadingState::Idle;
     BoostType selectedBoostType = BoostType::None;
+    bool isSelectedEndless = false;
+    BubbleRef endlessBooster = NO_BUBBLE; // is in the cannon and cost nothing
 };
 
 } // namespace orbrush

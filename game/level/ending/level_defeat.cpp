@@ -1,23 +1,146 @@
 #include "game/level/ending/level_defeat.h"
 
+#include "engine/app/application.h"
 #include "engine/object/component_type.h"
+#include "game/board/view/bubble_board_view.h"
+#include "game/economy/app_config.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
+#include "game/events/love_tale/love_tale_handler.h"
+#include "game/events/wager/wager_event_manager.h"
+#include "game/level/aim/level_aim.h"
+#include "game/level/boosters/booster_placer.h"
+#include "game/level/boosters/level_boosters.h"
+#include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/ending/level_news.h"
+#include "game/level/extensions.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/global_data.h"
 #include "game/level/hud/text_effects.h"
+#include "game/level/level_play.h"
+#include "game/level/level_play_monitor.h"
+#include "game/level/level_player_prefs.h"
 #include "game/screens/game_scene_controller.h"
+#include "game/services/analytics.h"
+#include "game/ui/sound/base_manager.h"
+#include "game/ui/text/zib_text.h"
+
+#include <algorithm>
 
 namespace orbrush {
+namespace {
 
-static const ComponentName<LevelDefeat> LEVEL_DEFEAT("LevelDefeat");
+const ComponentName<LevelDefeat> LEVEL_DEFEAT("LevelDefeat");
 
-void LevelDefeat::Describe(Members& m) { Component::Describe(m); }
+const char* CategoryOf(ContinueWay way) {
+    return way == ContinueWay::Video      ? "ContinueVideo"
+           : way == ContinueWay::Purchase ? "ContinueBilling"
+                                          : "ContinuePurchased";
+}
+
+} // namespace
+
+void LevelDefeat::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("txtScoreLosePopup", &LevelDefeat::txtScoreLosePopup);
+}
+
+GameplayController& LevelDefeat::Level() const {
+    return *GameplayController::Instance();
+}
 
 void LevelDefeat::AnnounceDefeated() {
-    GameplayController& level = *GameplayController::Instance();
-    level.gameEnded = true;
-    level.gameSceneController->EnableBottomPanel(false);
+    StartRoutine(Lose());
+}
+
+Routine LevelDefeat::Lose() {
+    Level().gameSceneController->EnableBottomPanel(false);
+    co_await Seconds(1);
+    if (Level().Play().ShotsLeft() > 0) { // one has come after all
+        Level().Play().GameContinued();
+        Level().gameSceneController->EnableBottomPanel(true);
+        GameplayController::onWinLosePopUpShown()(false);
+        co_return;
+    }
+    Level().aim->CancelAim();
+    Level().GameEnded(false);
+    GameplayAnimReporter::Instance()->Lose();
+    co_await Seconds(0.5);
+    Level().gameSceneController->ShowContinueMenu(true);
+    co_await Seconds(0.5);
+    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.loseClip, 1);
+    GameplayController::onWinLosePopUpShown()(false);
+}
+
+// --- The player goes on
+
+void LevelDefeat::GameContinued(ContinueWay way, int price, bool wasItClose) {
+    LevelPlay& play = Level().Play();
+    Level().gameEnded = Level().gamePaused = false;
+    play.GameContinued();
+    Level().gameSceneController->EnableBottomPanel(true);
+    Level().gameSceneController->ShowContinueMenu(false);
+    if (way == ContinueWay::Purchase)
+        GiveBooster(BoostType::Bomb);
+    else if (way != ContinueWay::Video && continueCount > 0 &&
+             UnlockManager::MaxLevelUnlocked() > CONTINUE_BOOSTER_PACK_LEVEL)
+        StartRoutine(GiveBoosters(continueCount - 1));
+    GameplayAnimReporter::Instance()->Continue();
+    BaseManager::Instance()->PlayVictory();
+    if (way != ContinueWay::Video)
+        continueCount = std::min(continueCount + 1, int(AppConfig::ContinueBoosterPacks.size()) - 1);
+    ZibFirebaseAnalytics::SendContinueEvent(CategoryOf(way), "none", price, wasItClose,
+                                            int(play.board.getBubbleList().size()),
+                                            play.board.GetNumberOfRemainingRows());
+    GameplayController::onGameContinue()();
+}
+
+/// Lightning strikes the board; the others come into the cannon, each with a shot of its own.
+Routine LevelDefeat::GiveBoosters(int pack) {
+    Level().LockTouch(TouchLock::Boosters);
+    co_await Seconds(0.25);
+    for (const AppConfig::BoosterPack& entry : AppConfig::ContinueBoosterPacks[size_t(pack)])
+        for (int i = 0; i < entry.count; ++i) {
+            GiveBooster(entry.boost);
+            if (entry.boost != BoostType::ThunderBubble)
+                Level().cannon->AddMoreBall(1, false);
+            co_await Seconds(0.5);
+        }
+    Level().UnlockTouch(TouchLock::Boosters);
+}
+
+void LevelDefeat::GiveBooster(BoostType boost) {
+    if (boost == BoostType::ThunderBubble)
+        Level().boosters->placer->ActiveThunderBubbleEffect(true);
+    else
+        Level().Play().GiveBooster(Extensions::GetBoostBubbleId(boost));
+}
+
+// --- The player gives up
+
+void LevelDefeat::GameOverAfterContinue() {
+    Level().cannon->GetObject().SetActive(false);
+    Level().gameSceneController->ShowContinueMenu(false);
     GameplayAnimReporter::Instance()->GameOver();
-    level.textEffects->GameOver([&level] { level.gameSceneController->RestartGameUsingLife(); });
+    Level().textEffects->GameOver([this] { End(); });
+}
+
+void LevelDefeat::End() {
+    const int level = GlobalData::Level;
+    LevelPlayMonitor::Instance()->LevelFinished(false, false, Level().Play().Get().currentScore);
+    if (LoveTaleHandler::IsInProgress())
+        return LoveTaleHandler::Instance()->LevelEnded(false);
+    if (WagerEventManager::IsWagerLevel()) {
+        WagerEventManager::Instance()->LevelEnded(false);
+        return Level().gameSceneController->GoToHomeScene();
+    }
+    LevelNews::Lost()(level);
+    if (Level().IsPlayingMaxUnlockedLevel())
+        GoldPinRushHandler::ResetGoldPinRush();
+    LevelPlayerPrefs::SetCurrentWinStreakToZero();
+    txtScoreLosePopup->Set(std::to_string(Level().Play().Get().currentScore * Level().scoreMultiplier));
+    Level().gameSceneController->ShowLoseMenu(true);
 }
 
 } // namespace orbrush

@@ -1,15 +1,45 @@
 #pragma once
 
 #include "engine/object/object.h"
+#include "engine/object/routine.h"
 
 namespace orbrush {
 
-/// What follows when no shot is left: the offer to go on, or the end.
+class GameplayController;
+class ZibText;
+enum class BoostType;
+
+/// How a player who had run out of shots got more.
+enum class ContinueWay { Gems, Free, Video, Purchase };
+
+/// What follows when no shot is left: the offer to play on, and what becomes of the level when it is taken or
+/// declined.
 class LevelDefeat final : public Component {
 public:
+    static constexpr int CONTINUE_BOOSTER_PACK_LEVEL =
+        248; // above it, boosters come with the second continue
+
+    // --- Set in the scene
+    Ref<ZibText> txtScoreLosePopup;
+
+    /// The player has seen the last shot end.
     void AnnounceDefeated();
+    /// The shots were added.
+    void GameContinued(ContinueWay way, int price, bool wasItClose);
+    /// The offer was declined.
+    void GameOverAfterContinue();
+    int ContinueCount() const { return continueCount; }
 
     static void Describe(Members& members);
+
+private:
+    Routine Lose();
+    void End();
+    Routine GiveBoosters(int pack);
+    void GiveBooster(BoostType boost);
+    GameplayController& Level() const;
+
+    int continueCount = 0; // without those for a video
 };
 
 } // namespace orbrush

@@ -1,23 +1,254 @@
 #include "game/level/ending/level_victory.h"
 
+#include "engine/app/application.h"
+#include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
+#include "engine/store/obscured_store.h"
+#include "game/board/view/bubble_board_view.h"
+#include "game/core/library_setting.h"
+#include "game/core/net/reachability.h"
+#include "game/core/time_scalor.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/love_tale/love_tale_handler.h"
+#include "game/events/wager/wager_event_manager.h"
+#include "game/level/aim/level_aim.h"
+#include "game/level/boost_manager.h"
+#include "game/level/cannon/cannon_manager.h"
+#include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/ending/level_news.h"
+#include "game/level/ending/pending_win.h"
+#include "game/level/ending/win_shots.h"
+#include "game/level/extensions.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/global_data.h"
+#include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
+#include "game/level/level_play.h"
+#include "game/level/level_play_monitor.h"
+#include "game/level/level_up_monitor.h"
+#include "game/level/skill_profiler.h"
+#include "game/map/level_select_controller.h"
 #include "game/screens/game_scene_controller.h"
+#include "game/screens/win_menu.h"
+#include "game/services/fire_config.h"
+#include "game/ui/loaders/sprite_loader.h"
+#include "game/ui/sound/base_manager.h"
+#include "game/ui/sound/bg_music_manager.h"
+#include "game/ui/touch/touch_detector.h"
+#include "platform/rating/app_rating.h"
+
+#include <algorithm>
+#include <memory>
+#include <span>
 
 namespace orbrush {
+namespace {
 
-static const ComponentName<LevelVictory> LEVEL_VICTORY("LevelVictory");
+const ComponentName<LevelVictory> LEVEL_VICTORY("LevelVictory");
 
-void LevelVictory::Describe(Members& m) { Component::Describe(m); }
+constexpr float PACKING_TIME = 0.6f; // until the cannon's bubbles are in its barrel
+constexpr float LONGEST_SHOW = 8;    // that another feature has before the win screen
+
+} // namespace
+
+void LevelVictory::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("winShots", &LevelVictory::winShots);
+    m.Add("winMenu", &LevelVictory::winMenu);
+}
+
+GameplayController& LevelVictory::Level() const {
+    return *GameplayController::Instance();
+}
+bool LevelVictory::IsInHurry() const {
+    return Level().canSkipStarAnimation;
+}
+
+LevelVictory::Kind LevelVictory::KindOfLevel() {
+    return LoveTaleHandler::IsInProgress()     ? Kind::LoveTale
+           : WagerEventManager::IsWagerLevel() ? Kind::Wager
+                                               : Kind::Usual;
+}
+
+// --- Nothing lost
+
+/// The rules know of a victory long before the player has seen it.
+void LevelVictory::OnStep() {
+    if (!isKept && Level().HasPlay() && Level().Play().Get().levelCleared)
+        Keep();
+}
+
+void LevelVictory::Keep() {
+    isKept = true;
+    Level().gameSceneController->EnableBottomPanel(false);
+    const LevelPlay& play = Level().Play();
+    won.level = GlobalData::Level;
+    won.score = play.ScoreWithShotsLeft() * Level().scoreMultiplier;
+    won.stars = play.StarsFor(won.score);
+    won.playCount = LevelUpMonitor::Instance()->GetPlayCount(won.level);
+    won.isNewest = Level().IsPlayingMaxUnlockedLevel();
+    if (KindOfLevel() != Kind::Usual)
+        return; // these belong to their events
+    App().obscuredStore->Together([this] {
+        PendingWin::Store(won);
+        freeBooster =
+            LevelPlayMonitor::Instance()->GiveFreeBooster(); // while the level still is the newest one
+    });
+}
+
+void LevelVictory::Save() {
+    const std::optional<WonLevel> saved = PendingWin::Complete();
+    if (!saved)
+        return;
+    won = *saved;
+    Level().canPlayNextLevel = won.opensNext;
+    if (won.opensNext) {
+        LevelSelectController::NewUnlockedLevel() = std::min(won.level + 1, GlobalData::MAX_LEVEL);
+        LevelSelectController::NeedUpdateMoveSquirrelIcon() = true;
+        LevelSelectController::NewLevelRewardRecieved() = false;
+    }
+    LevelSelectController::NeedShowLevelsComplete() = won.level + 1 > GlobalData::MAX_LEVEL;
+}
+
+// --- The sequence
 
 void LevelVictory::AnnounceVictory() {
-    GameplayController& level = *GameplayController::Instance();
-    level.gameEnded = level.levelCleared = true;
-    level.gameSceneController->EnableBottomPanel(false);
+    StartRoutine(Celebrate());
+}
+
+Routine LevelVictory::Celebrate() {
+    const Kind kind = KindOfLevel();
+    TimeScalor::Instance()->IstimeScalingEnable = true; // from now on a tap hurries
+    Level().aim->CancelAim();
+    Level().gameEnded = true;
+    const RoutineHandle winText = StartRoutine(ShowWinText());
+    if (GlobalData::IsDragonLevel())
+        co_await Seconds(1);
+    Level().GameEnded(true);
+    if (kind != Kind::Wager)
+        Report();
+
+    co_await PackUp();
+    co_await winShots->FireAll();
+    Level().textEffects->HideTapToSkip();
+    co_await Seconds(IsInHurry() ? 1 : 0.25);
+    ClearSceneForWinMenu();
+    if (kind == Kind::Usual)
+        co_await ShowOtherFeatures();
+    BaseManager::Instance()->PlayVictory();
+    co_await DoubleScore();
+    if (kind == Kind::Usual)
+        Save();
+    else if (kind == Kind::Wager)
+        WagerEventManager::Instance()->LevelEnded(true);
+    co_await Until(winText);
+    co_await ShowResult();
+}
+
+/// After what is praised already.
+Routine LevelVictory::ShowWinText() {
+    TextEffects& words = *Level().textEffects;
+    co_await Seconds((words.IsComboEffectVisible() ? 2.6 : 0.6) + words.IsAlmostThereVisible());
+    words.ShowTapToSkip();
+    const auto isOver = std::make_shared<bool>(false);
+    words.Win([isOver] { *isOver = true; });
+    co_await Until([isOver] { return *isOver; });
+}
+
+/// What those hear who count levels. A help by which the level was won says nothing about the player's skill.
+void LevelVictory::Report() const {
+    const bool usedLevelUp = Level().usedLevelUp;
+    const LevelPlay& play = Level().Play();
+    LevelPlayMonitor::Instance()->LevelFinished(true, usedLevelUp, play.Get().currentScore);
+    if (KindOfLevel() == Kind::LoveTale)
+        return;
+    for (const WinStep step : {WinStep::Leaderboard, WinStep::Goals, WinStep::Upload})
+        LevelNews::Won(step)(won);
+    const BoostType opened = UnlockManager::Instance()->ToUnlockBoost(won.level, true);
+    if (!Extensions::IsGameplayBoost(opened) && !usedLevelUp)
+        ZibSkillProfiler::Instance()->ReportLevelCompleted(won.level, play.UsedBalls());
+}
+
+/// The cannon makes itself ready for the fireworks, and everybody cheers.
+Routine LevelVictory::PackUp() {
+    Level().view->PackCannon();
+    Level().cannon->effects->UpdateCannonPFX(0);
+    Level().cannon->SetEnableSpritePip(false);
+    co_await Seconds(PACKING_TIME);
     GameplayAnimReporter::Instance()->Win();
-    level.textEffects->Win([&level] { level.gameSceneController->GoToNextLevel(); });
+    BgMusicManager::Instance()->ReduceInGameSound();
+    co_await Seconds(1.2);
+    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.winClip, 1);
+    if (!ZibFireConfig::ENABLE_ANIMATIONS)
+        TouchDetector::instance()->SkipAnimation();
+}
+
+void LevelVictory::ClearSceneForWinMenu() {
+    Level().cannon->GetObject().SetActive(false);
+    Level().gameSceneController->ShowTopPanel(false, true);
+    Level().gameSceneController->ShowBottomPanel(false, true);
+}
+
+Routine LevelVictory::ShowOtherFeatures() {
+    const auto shows = std::make_shared<LevelNews::Shows>();
+    LevelNews::BeforeWinScreen()(won, *shows);
+    const double latest = App().clock.gameTime + LONGEST_SHOW;
+    co_await Until([=, this] {
+        return IsInHurry() || App().clock.gameTime > latest ||
+               std::ranges::all_of(*shows, [](const std::function<bool()>& isOver) { return isOver(); });
+    });
+}
+
+/// In ten steps, which the score bar follows.
+Routine LevelVictory::DoubleScore() {
+    constexpr int STEPS = 10;
+    const int times = Level().scoreMultiplier, single = Level().Play().Get().currentScore;
+    if (times < 2)
+        co_return;
+    for (int i = 0; i < STEPS; ++i) {
+        Level().hud->AddScore(single * (times - 1) / STEPS);
+        co_await Seconds(0.1);
+    }
+    Level().hud->AddScore(won.score - Level().hud->ShownScore());
+}
+
+Routine LevelVictory::ShowResult() {
+    TimeScalor::Instance()->SetAnimationSpeed(1);
+    TimeScalor::Instance()->IstimeScalingEnable = false;
+    const bool hasStars = KindOfLevel() == Kind::Usual;
+    if (KindOfLevel() == Kind::LoveTale) {
+        LoveTaleHandler::Instance()->LevelEnded(true); // it has a screen of its own
+    } else {
+        winMenu->Fill(won, hasStars, Rewards(), Level().showUIWithoutAnimation);
+        Level().gameSceneController->ShowWinMenu(true);
+        BgMusicManager::Instance()->PlayWinClip();
+    }
+    GameplayAnimReporter::Instance()->WinOver();
+    if (hasStars) {
+        PromptForNativeRate();
+        co_await winMenu->LandStars(won.stars);
+    }
+    GameplayController::onWinLosePopUpShown()(true);
+}
+
+std::vector<WinReward> LevelVictory::Rewards() const {
+    std::vector<WinReward> rewards;
+    if (won.goldPin >= 0)
+        rewards.push_back({App().pictures->Find("stakes/gold_pin"), "+1"});
+    if (freeBooster != BoostType::None)
+        rewards.push_back({SpriteLoader::Instance()->GetBoostIconSprite(freeBooster),
+                           "+" + std::to_string(BoostManager::FREE_INGAME_BOOST_COUNT)});
+    LevelNews::Rewards()(won, rewards);
+    return rewards;
+}
+
+/// Now and then, and never in the middle of a game.
+void LevelVictory::PromptForNativeRate() const {
+    const std::span<const int> levels = UnlockManager::NATIVE_RATE_LEVELS;
+    if (ZibReachability::Instance()->IsReachable() && !ZibLibSetting::IsAmazon() &&
+        std::ranges::find(levels, won.level) != levels.end())
+        App().Service<AppRating>().ShowNativePrompt();
 }
 
 } // namespace orbrush

@@ -134,4 +134,9 @@ void BaseManager::PlayBubbleBurst(int placeInGroup, float vol) {
     PlayPooled(ingameEffect.bubbleBurst, vol, false, std::pow(2.0f, float(semitones) / 12));
 }
 
+void BaseManager::PlayVictory() {
+    if (!ingameEffect.victory.empty())
+        PlayOneShot(ingameEffect.victory[size_t(App().random.Range(0, int(ingameEffect.victory.size())))], 1);
+}
+
 } // namespace orbrush

@@ -55,6 +55,8 @@ public:
     void PlayOneShot(const Clip& clip, float vol);
     /// Of a group that pops, each bubble sounds a step higher than the one before; the first is 0.
     void PlayBubbleBurst(int placeInGroup, float vol = 1);
+    /// One of the cheers.
+    void PlayVictory();
 
     // Pop-ups that come and go.
     void PlaneOpen() { PlayOneShot(sfxUI.open, 0.9f); }

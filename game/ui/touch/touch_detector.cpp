@@ -66,7 +66,7 @@ void TouchDetector::Tapped(Vec2 place) {
 }
 
 void TouchDetector::SkipAnimation() {
-    if (!PiggyBankCoinEffectUI::HasInstance() || PiggyBankCoinEffectUI::Instance()->isEeffctInProgress)
+    if (PiggyBankCoinEffectUI::HasInstance() && PiggyBankCoinEffectUI::Instance()->isEeffctInProgress)
         return;
     if (GameplayController::HasInstance()) {
         GameplayController::Instance()->showUIWithoutAnimation = true;

@@ -1,4 +1,5 @@
 #include "engine/draw/camera.h"
+#include "engine/ui/button.h"
 #include "engine/ui/press_check.h"
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
@@ -21,60 +22,10 @@
 #include "game/screens/game_scene_controller.h"
 #include "game/services/constants.h"
 #include "game/ui/settings/aim_setting.h"
-#include "tests/support/game_fixture.h"
+#include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
 namespace {
-
-constexpr int PLAIN_LEVEL = 3; // nothing new to tell
-
-/// The level scene as the game opens it, played by fingers.
-class LevelScene : public GameTest {
-protected:
-    LevelScene() { Open(); }
-    void Open() {
-        for (const char* lasting : {"start/Sounds", "start/Loaders", "start/Bubbles", "start/PopupCanvas", "start/ZibDialog"})
-            app->templates.Make(lasting);
-        ZibUpdateManager::Instance();
-    }
-    void Load(int level) {
-        GlobalData::Level = level;
-        LevelPlayerPrefs::SetUnlock(level);
-        ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
-        Step(2);
-    }
-    void Start(int level) {
-        Load(level);
-        WaitFor([&] { return Level().IsGameTouchable(); });
-    }
-    bool WaitFor(const std::function<bool()>& test, double seconds = 20) {
-        for (int frame = 0; frame < int(seconds / Clock::STEP) && !test(); ++frame)
-            Step();
-        return test();
-    }
-
-    GameplayController& Level() { return *GameplayController::Instance(); }
-    LevelPlay& Play() { return Level().Play(); }
-    Vec2 Cannon() { return Play().Get().cannon; }
-    Vec2 Towards(float degrees, float reach = 2) {
-        return Cannon() + Vec2{std::cos(degrees * DEGREES), std::sin(degrees * DEGREES)} * reach;
-    }
-    void Down(Vec2 world) {
-        app->input.TouchDown(0, Camera::Main()->WorldToPixels(world));
-        Step();
-    }
-    void Move(Vec2 world) {
-        app->input.TouchMove(0, Camera::Main()->WorldToPixels(world));
-        Step();
-    }
-    void Up(Vec2 world) {
-        app->input.TouchUp(0, Camera::Main()->WorldToPixels(world));
-        Step();
-    }
-    bool HasShot() { return !Play().board.FlyingBubbles().empty(); }
-    bool IsAimShown() { return Level().aim->shootArrow->IsShown(); }
-    void Rest() { EXPECT_TRUE(WaitFor([&] { return Level().view->IsResting(); })); }
-};
 
 TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
     Load(20); // high enough for the camera to come down
@@ -101,11 +52,15 @@ TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
         EXPECT_EQ(app->clock.timeScale, help.IsShowing() ? 0 : 1) << level;
         if (level == 4) { // ends by doing what it asks for
             const int waiting = Play().board.Get(Play().WaitingBubble()).ID;
-            Down(Level().view->waitingPosition);
-            Up(Level().view->waitingPosition);
+            Down(Level().view->WaitingPosition());
+            Up(Level().view->WaitingPosition());
             EXPECT_EQ(Play().board.Get(Play().LoadedBubble()).ID, waiting);
         } else if (help.IsShowing()) {
-            const Ref<Object> button = help.GetObject().FindBelow("GotIt");
+            Ref<Object> button;
+            for (const Ref<Button>& each : help.GetObject().GetAllBelow<Button>())
+                if (each->GetObject().name == "GotIt")
+                    button = &each->GetObject();
+            ASSERT_TRUE(button) << level;
             app->input.TouchDown(0, MiddleOf(*button));
             Step(2);
             app->input.TouchUp(0, MiddleOf(*button));
@@ -163,12 +118,12 @@ TEST_F(LevelScene, SlidingDownToTheCannonCancelsTheAim) {
 TEST_F(LevelScene, TheNextBubbleIsSwappedByATap) {
     Start(PLAIN_LEVEL);
     const int loaded = Play().LoadedBubble(), shots = Play().ShotsLeft();
-    Down(Level().view->waitingPosition);
-    Up(Level().view->waitingPosition);
+    Down(Level().view->WaitingPosition());
+    Up(Level().view->WaitingPosition());
     EXPECT_EQ(Play().WaitingBubble(), loaded);
     EXPECT_FALSE(HasShot());
-    Down(Level().view->waitingPosition); // still on its way
-    Up(Level().view->waitingPosition);
+    Down(Level().view->WaitingPosition()); // still on its way
+    Up(Level().view->WaitingPosition());
     EXPECT_EQ(Play().WaitingBubble(), loaded);
     EXPECT_EQ(Play().ShotsLeft(), shots);
 }
@@ -307,11 +262,12 @@ TEST_P(LevelShapes, NothingStandsInTheWayOfAnotherThing) {
     StepSeconds(1);
     const Camera& camera = *Camera::Main();
     const auto around = [&](Vec2 world, float reach) {
-        const Vec2 low = camera.WorldToPixels(world - Vec2{reach, reach}), high = camera.WorldToPixels(world + Vec2{reach, reach});
+        const Vec2 low = camera.WorldToPixels(world - Vec2{reach, reach}),
+                   high = camera.WorldToPixels(world + Vec2{reach, reach});
         return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
     };
     const Rect header = Place("Hud/TopPanel"), boosters = Place("Hud/BottomPanel/BoosterBar");
-    const Rect next = around(Level().view->waitingPosition, 0.2f), mouth = around(Cannon(), 0.35f);
+    const Rect next = around(Level().view->WaitingPosition(), 0.2f), mouth = around(Cannon(), 0.35f);
     EXPECT_EQ(header.y + header.height, float(height));
     EXPECT_FALSE(Overlap(boosters, next));
     EXPECT_FALSE(Overlap(boosters, mouth));
@@ -319,7 +275,8 @@ TEST_P(LevelShapes, NothingStandsInTheWayOfAnotherThing) {
     EXPECT_FALSE(Overlap(Place("Hud/TopPanel/PauseButton"), Place("Hud/TopPanel/ScoreBar")));
 
     const BubbleBoard& board = Play().board;
-    const float topOfBoard = camera.WorldToPixels({0, board.Position().y - board.LowestRow() * 0 + BUBBLE_HALF}).y;
+    const float topOfBoard =
+        camera.WorldToPixels({0, board.Position().y - board.LowestRow() * 0 + BUBBLE_HALF}).y;
     if (-board.LowestRow() < BubbleBoard::VISIBLE_ROWS)
         EXPECT_LE(topOfBoard, header.y + 1) << "the upper row is not hidden";
     for (float x : {-2.33f, 2.33f}) // a full row

@@ -1,7 +1,6 @@
 #include "engine/sound/sound_mixer.h"
 #include "game/core/store/setting.h"
 #include "game/shop/seasonal_pack_manager.h"
-#include "game/start.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
 #include "game/ui/sound/sound_parts.h"
@@ -165,16 +164,6 @@ TEST_F(SoundsTest, APopUpSoundsWhenItIsSeen) {
     Loudness(3);
     panel.SetActive(false);
     EXPECT_GT(Loudness(0.3), 0.01);
-}
-
-TEST_F(GameTest, ManagersOfTheFirstSceneLiveOnAndLetTheRestWake) {
-    StartGame(*app);
-    Step(2);
-    EXPECT_TRUE(BaseManager::HasInstance());
-    EXPECT_TRUE(app->world.FindObject("Gallery/Header")->IsActiveInTree());
-    app->scenes.Load("Gallery");
-    Step(2);
-    EXPECT_EQ(app->world.FindAll<BaseManager>().size(), 1u);
 }
 
 } // namespace

@@ -1,0 +1,139 @@
+#include "game/level/boosters/boost_button.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "engine/object/object.h"
+#include "game/core/lib/string_lib.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/boost_manager.h"
+#include "game/level/boosters/boost_dialog_ui.h"
+#include "game/level/cannon/level_cannon.h"
+#include "game/level/extensions.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/global_data.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+#include <optional>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<BoostButton> BOOST_BUTTON("BoostButton");
+constexpr float TOAST_TIME = 1.5f;
+
+void Show(const Ref<Object>& object, bool on) {
+    if (object)
+        object->SetActive(on);
+}
+
+/// Nothing for a kind that no level opens.
+std::optional<int> UnlockLevel(BoostType boost) {
+    const auto& levels = UnlockManager::Instance()->boostUnlockMap;
+    const auto found = levels.find(boost);
+    return found == levels.end() || found->second == UnlockManager::NEVER ? std::nullopt
+                                                                          : std::optional(found->second);
+}
+
+} // namespace
+
+void BoostButton::Describe(Members& m) {
+    ZibButtonInteractable::Describe(m);
+    m.Add("myBoost", &BoostButton::myBoost);
+    m.Add("myImg", &BoostButton::myImg);
+    m.Add("lock", &BoostButton::lock);
+    m.Add("unlockInfo", &BoostButton::unlockInfo);
+    m.Add("counterObj", &BoostButton::counterObj);
+    m.Add("plusObj", &BoostButton::plusObj);
+    m.Add("infiniteImg", &BoostButton::infiniteImg);
+    m.Add("counterText", &BoostButton::counterText);
+    m.Add("selectedObj", &BoostButton::selectedObj);
+    m.Add("greenBG", &BoostButton::greenBG);
+    m.Add("forcedSelectedObj", &BoostButton::forcedSelectedObj);
+}
+
+void BoostButton::OnEnabled() {
+    ZibButtonInteractable::OnEnabled();
+    BoostManager::BoostChanged().Add(this, &BoostButton::RefreshMe);
+    if (unlockInfo)
+        if (const auto level = UnlockLevel(myBoost))
+            unlockInfo->GetBelow<ZibText>(true)->Set(TextStrings::Get(rowIds::ID_LEVEL) + " " +
+                                                     std::to_string(*level));
+    RefreshMe(BoostType::None);
+}
+
+void BoostButton::OnDisabled() {
+    ZibButtonInteractable::OnDisabled();
+    BoostManager::BoostChanged().Remove(this, &BoostButton::RefreshMe);
+}
+
+bool BoostButton::IsUnlocked() const {
+    return !forcedLockBoost && UnlockManager::Instance()->IsUnlocked(myBoost);
+}
+
+/// Chosen for the level, or in the cannon now.
+bool BoostButton::IsInUse() const {
+    if (Extensions::IsGameplayBoost(myBoost) && GameplayController::HasInstance())
+        return GameplayController::Instance()->HasLoadedBoostBall(Extensions::GetBoostBubbleId(myBoost));
+    return Extensions::IsPreLevelBoost(myBoost) &&
+           BoostManager::Instance()->IsPreLevelBoostActivated(myBoost);
+}
+
+/// The cannon's bubbles change without a word from the booster's owner.
+void BoostButton::OnStep() {
+    if (IsInUse() != wasInUse)
+        RefreshMe(BoostType::None);
+}
+
+void BoostButton::RefreshMe(BoostType changed) {
+    const bool isUnlocked = IsUnlocked(), isFree = BoostManager::Instance()->IsFreeBoost(myBoost);
+    const int count = BoostManager::Instance()->GetBoostCount(myBoost);
+    isFreeBoosterLevel = GameplayController::HasInstance() && Extensions::IsGameplayBoost(myBoost) &&
+                         UnlockLevel(myBoost) == GlobalData::Level;
+    const bool isEndless =
+        isFreeBoosterLevel || (changed == myBoost && Extensions::IsUnlocked(myBoost, true));
+    wasInUse = IsInUse();
+
+    myImg->GetObject().SetActive(isUnlocked);
+    Show(lock, !isUnlocked);
+    Show(unlockInfo, !isUnlocked && UnlockLevel(myBoost));
+    Show(greenBG, isUnlocked && wasInUse);
+    Show(selectedObj, isUnlocked && wasInUse && !isFree);
+    Show(forcedSelectedObj, isUnlocked && isFree);
+    const bool hasBadge = isUnlocked && !wasInUse;
+    Show(infiniteImg, hasBadge && isEndless);
+    Show(plusObj, hasBadge && !isEndless && count == 0);
+    Show(counterObj, hasBadge && !isEndless && count > 0);
+    if (counterText)
+        counterText->Set(ZibStringLib::getNumberString(count, true));
+}
+
+void BoostButton::MarkBoostActive() {
+    SetInteractable(false);
+    RefreshMe(BoostType::None);
+}
+
+void BoostButton::TellOfLock() const {
+    const auto level = UnlockLevel(myBoost);
+    if (level && !ZibToast::Instance()->IsVisible() && !Extensions::IsBonusWorldBoost(myBoost))
+        ZibToast::Instance()->ShowZib(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(*level),
+                                      TOAST_TIME);
+}
+
+void BoostButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    if (!IsUnlocked())
+        return TellOfLock();
+    if (!BoostDialogUI::HasInstance())
+        return;
+    if (Extensions::IsGameplayBoost(myBoost) && !BoostDialogUI::IsForNextLevel(myBoost)) {
+        if (!GameplayController::HasInstance() || !GameplayController::Instance()->cannon->CanLoadBoostBubble())
+            return;
+        if (isFreeBoosterLevel)
+            return BoostDialogUI::Instance()->LoadEndlessBoost(myBoost);
+    }
+    BoostDialogUI::Instance()->BoostButtonPressed(myBoost, false);
+}
+
+} // namespace orbrush

@@ -1,0 +1,88 @@
+#include "game/level/boosters/booster_icons.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "engine/object/object.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/boosters/boost_dialog_ui.h"
+#include "game/ui/loaders/sprite_loader.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<TutorialBoostButton> TUTORIAL_BOOST_BUTTON("TutorialBoostButton");
+const ComponentName<Booster> BOOSTER("Booster");
+const ComponentName<BoostItem> BOOST_ITEM("BoostItem");
+const ComponentName<BoosterInfoUI> BOOSTER_INFO_UI("BoosterInfoUI");
+} // namespace
+
+void TutorialBoostButton::Describe(Members& m) {
+    ZibButtonInteractable::Describe(m);
+    m.Add("myBoost", &TutorialBoostButton::myBoost);
+}
+
+void TutorialBoostButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    if (UnlockManager::Instance()->IsUnlocked(myBoost) && BoostDialogUI::HasInstance())
+        BoostDialogUI::Instance()->BoostButtonPressed(myBoost, true);
+}
+
+void Booster::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("iconImage", &Booster::iconImage);
+    m.Add("greyMaterial", &Booster::greyMaterial);
+    m.Add("boostType", &Booster::boostType);
+    m.Add("checkMark", &Booster::checkMark);
+    m.Add("unlockText", &Booster::unlockText);
+}
+
+void Booster::OnEnabled() {
+    const auto& levels = UnlockManager::Instance()->goldPinRushPowersUnlock;
+    const auto level = levels.find(boostType);
+    const bool isOpen = UnlockManager::Instance()->IsGoldRushPowerUnlocked(boostType);
+    iconImage->material = isOpen ? MaterialRef<Material>() : greyMaterial;
+    unlockText->GetObject().SetActive(!isOpen && level != levels.end());
+    if (level != levels.end())
+        unlockText->Set(TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(level->second));
+}
+
+void Booster::OnDisabled() {
+    if (checkMark)
+        checkMark->SetActive(false);
+}
+
+void Booster::ActivateCheck() {
+    checkMark->SetActive(UnlockManager::Instance()->IsGoldRushPowerUnlocked(boostType));
+}
+
+void BoostItem::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("me", &BoostItem::me);
+    m.Add("unlockedOnly", &BoostItem::unlockedOnly);
+    m.Add("setMyIcon", &BoostItem::setMyIcon);
+}
+
+void BoostItem::OnEnabled() {
+    if (setMyIcon)
+        GetObject().Get<Image>()->sprite = SpriteLoader::Instance()->GetBoostIconSprite(me);
+    if (unlockedOnly && !UnlockManager::Instance()->IsUnlocked(me))
+        GetObject().SetActive(false);
+}
+
+void BoosterInfoUI::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("myBoost", &BoosterInfoUI::myBoost);
+    m.Add("enableWithBoost", &BoosterInfoUI::enableWithBoost);
+    m.Add("disableWithBoost", &BoosterInfoUI::disableWithBoost);
+}
+
+void BoosterInfoUI::OnEnabled() {
+    const bool isOpen = UnlockManager::Instance()->IsUnlocked(myBoost);
+    for (const Ref<Object>& object : enableWithBoost)
+        object->SetActive(isOpen);
+    for (const Ref<Object>& object : disableWithBoost)
+        object->SetActive(!isOpen);
+}
+
+} // namespace orbrush

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/draw/material.h"
+#include "game/level/boost_type.h"
+#include "game/ui/input/button.h"
+
+#include <vector>
+
+/// Small things on screens that tell of boosters.
+namespace orbrush {
+
+class Image;
+class ZibText;
+
+/// Opens a booster's pop-up, once the player has reached its level.
+class TutorialBoostButton final : public ZibButtonInteractable {
+public:
+    BoostType myBoost = BoostType::None;
+    void OnClick() override;
+    static void Describe(Members& members);
+};
+
+/// A power of the gold pin rush: grey, with its level, until the player has come that far.
+class Booster final : public Component {
+public:
+    Ref<Image> iconImage;
+    MaterialRef<Material> greyMaterial;
+    BoostType boostType = BoostType::None;
+    Ref<Object> checkMark;
+    Ref<ZibText> unlockText;
+
+    void ActivateCheck();
+    void OnEnabled() override;
+    void OnDisabled() override;
+    static void Describe(Members& members);
+};
+
+/// A booster's picture.
+class BoostItem final : public Component {
+public:
+    BoostType me = BoostType::None;
+    bool unlockedOnly = false, setMyIcon = false;
+    void OnEnabled() override;
+    static void Describe(Members& members);
+};
+
+/// Shows other things once a booster is open than before.
+class BoosterInfoUI final : public Component {
+public:
+    BoostType myBoost = BoostType::None;
+    std::vector<Ref<Object>> enableWithBoost, disableWithBoost;
+    void OnEnabled() override;
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

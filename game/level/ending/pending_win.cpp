@@ -1,0 +1,78 @@
+#include "game/level/ending/pending_win.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/store/json_convert.h"
+#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
+#include "game/level/ending/level_news.h"
+#include "game/level/global_data.h"
+#include "game/level/level_player_prefs.h"
+#include "game/shop/subscription_manager.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+namespace orbrush {
+namespace {
+
+constexpr const char* PP_LAST_WON_LEVEL = "PlayedLevel";
+
+void Tell(const WonLevel& won, std::initializer_list<WinStep> steps) {
+    for (const WinStep step : steps)
+        LevelNews::Won(step)(won);
+}
+
+void SaveStars(WonLevel& won) {
+    const int before = LevelPlayerPrefs::GetStar(won.level);
+    if (won.stars <= before)
+        return;
+    const int bonus = SubscriptionManager::IsGoldenSubscriptionActive() && won.playCount < 2 ? 1 : 0;
+    won.newStars = GlobalData::PreviousLevelNewStar = won.stars + bonus - before;
+    GlobalData::PreviousLevelStarPosted = true;
+    Tell(won, {WinStep::Tournament, WinStep::StarDuel});
+}
+
+void SaveStreaks(WonLevel& won) {
+    Tell(won, {WinStep::CrownRush});
+    GoldPinRushHandler::GoldRushLevelUP();
+    if (won.IsFirstTry()) {
+        won.goldPin = GoldPinRushHandler::GetCurrentLevel();
+        LevelPlayerPrefs::SetGoldPinStatus(won.level, won.goldPin, true);
+        Tell(won, {WinStep::SeasonPass, WinStep::GoldPinDuel, WinStep::BuildOClock});
+    }
+    Tell(won, {WinStep::PiggyBank, WinStep::Race, WinStep::Quests});
+}
+
+void Save(WonLevel& won) {
+    won.bestScore = std::max(LevelPlayerPrefs::GetScore(won.level), won.score);
+    App().plainStore->SetInt(PP_LAST_WON_LEVEL, won.level);
+    SaveStars(won);
+    Tell(won, {WinStep::KeyRush, WinStep::Collectible, WinStep::Candy});
+    if (won.isNewest)
+        SaveStreaks(won);
+    LevelPlayerPrefs::SetScore(won.level, won.bestScore, true);
+    LevelPlayerPrefs::SetCurrentWinStreak();
+    won.opensNext = LevelPlayerPrefs::SetUnlock(won.level + 1);
+}
+
+} // namespace
+
+/// One that an earlier level has left behind comes first.
+void PendingWin::Store(const WonLevel& won) {
+    Complete();
+    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, won);
+}
+
+std::optional<WonLevel> PendingWin::Complete() {
+    std::optional<WonLevel> won = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<WonLevel>>(PP_KEY);
+    if (!won)
+        return won;
+    GlobalData::LoadLevelData(); // stars are read off the level table
+    App().obscuredStore->Together([&] {
+        App().obscuredStore->DeleteKey(PP_KEY);
+        Save(*won);
+    });
+    Tell(*won, {WinStep::Saved});
+    return won;
+}
+
+} // namespace orbrush

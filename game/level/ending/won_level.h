@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/reflect/describe.h"
+
+namespace orbrush {
+
+/// What there is to save of a level that was won.
+struct WonLevel {
+    int level = 0;
+    int score = 0;         // with all shots that were left over
+    int stars = 0;         // by that score
+    int playCount = 0;     // tries at the level, this one included
+    bool isNewest = false; // no higher level was open
+
+    // --- Known once it is saved
+    int bestScore = 0;
+    int newStars = 0;       // more than ever before
+    int goldPin = -1;       // as LevelPlayerPrefs keeps them
+    bool opensNext = false; // it was won for the first time
+
+    bool IsFirstTry() const { return isNewest && playCount <= 1; }
+
+    static void Describe(Members& m) {
+        m.Add("level", &WonLevel::level);
+        m.Add("score", &WonLevel::score);
+        m.Add("stars", &WonLevel::stars);
+        m.Add("playCount", &WonLevel::playCount);
+        m.Add("isNewest", &WonLevel::isNewest);
+    }
+};
+
+} // namespace orbrush

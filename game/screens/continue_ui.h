@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/object/object.h"
+
+#include <string>
+
+namespace orbrush {
+
+class Button;
+class CountdownTimer;
+class GameplayController;
+class PerksInfoOnGameLose;
+class PlaneTweener;
+class TweenMe;
+class ZibAudioSource;
+class ZibText;
+enum class ContinueWay;
+
+/// Offers more shots when none is left: for gems, for a video, or free to members. It waits for nine seconds;
+/// then, or when the player closes it, a second panel shows what is at stake and asks once more.
+class ContinueUI final : public Component {
+public:
+    static constexpr float CONTINUE_TIME = 9;                // seconds
+    static constexpr int CLOSE_BUBBLES = 30, CLOSE_ROWS = 4; // fewer than either: the level was nearly won
+    static constexpr const char* PP_KEY_TOTAL_CONTINUE_COUNT = "ContinueUI.PP_KEY_TOTAL_CONTINUE_COUNT";
+    static constexpr const char* PRODUCT = "LevelContinue";
+    enum class UI { None, TimerUI, CloseContinue, PerksLoseUI };
+
+    // --- Set in the scene
+    Ref<PlaneTweener> myTweener;
+    Ref<Object> TimerUI, CloseContinue; // one of them shows how it stands
+    Ref<CountdownTimer> timer;
+    Ref<ZibText> title, description;
+    Ref<ZibText> costText, CostText_Red; // red while the player has too few gems
+    Ref<TweenMe> rewardedAd;
+    Ref<ZibText> videoBubbleText, freeContinueText;
+    Ref<Object> freeContinueBtn;
+    Ref<Object> iapObject; // for who rather pays with money
+    Ref<ZibText> iapPriceText;
+    Ref<Button> ContinueCloseBtn;
+    Ref<PerksInfoOnGameLose> perksInfo;
+    Ref<ZibAudioSource> audioSource;
+
+    void LevelStarted();
+    void ShowUI(bool enabled);
+    UI CurrentUI() const { return currentUI; }
+    int ContinuePrice() const { return continuePrice; }
+    bool CanShowRewardedVideo() const;
+
+    // --- What the player can do, here and on the second panel
+    void ContinuePressed();
+    void FreeContinuePressed();
+    void RewardedVideoPressed();
+    void ClosePressed();
+    void OnPurchase();
+
+    void OnEnabled() override;
+    static void Describe(Members& members);
+
+private:
+    void Open();
+    void SetStyle();
+    void ShowCost();
+    void Continue(ContinueWay way, int balls, int price);
+    void OnPurchaseSuccess(const std::string& productId);
+    void LetClose(bool on);
+    static int PriceOf(int step);
+    GameplayController& Level() const;
+
+    UI currentUI = UI::None;
+    int continueCounter = 0;      // step on the ladder of prices
+    int videoContinueCounter = 0; // in this level
+    int continuePrice = 0, videoBubbles = 0;
+    bool isClose = false;
+};
+
+} // namespace orbrush

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/object/object.h"
+#include "game/core/asset_bundle_manager.h"
+
+namespace orbrush {
+
+class Button;
+class ContinueUI;
+class PlaneTweener;
+class ZibText;
+
+/// What a player loses who gives up now. It asks for the last time whether they want to play on; who closes
+/// it, has lost the level.
+class PerksInfoOnGameLose final : public Component {
+public:
+    // --- Set in the scene
+    Ref<PlaneTweener> myTweener;
+    Ref<ZibText> infoTxt;
+    Ref<Object> perksRow;   // its pictures
+    ObjectTemplate warning; // one of them
+    Ref<ZibText> costText, CostText_Red;
+    Ref<Button> closeBtn;
+
+    void Show(ContinueUI& continueUI);
+    void Hide();
+    void ShowCost(int price, bool canPay);
+    void LetClose(bool on);
+
+    void ContinuePressed();
+    void ClosePopUp();
+
+    static void Describe(Members& members);
+
+private:
+    void ShowStakes();
+    Ref<ContinueUI> continueUIRef;
+};
+
+} // namespace orbrush

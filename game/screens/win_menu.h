@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/object/object.h"
+#include "engine/object/routine.h"
+#include "game/core/asset_bundle_manager.h"
+
+#include <vector>
+
+namespace orbrush {
+
+class ClipPlayer;
+class ShakeEffect;
+class TweenNumber;
+class ZibText;
+struct WinReward;
+struct WonLevel;
+
+/// The screen of a won level: its score counts up, and the stars land one after the other.
+class WinMenu final : public Component {
+public:
+    static constexpr float NEXT_DELAY = 1.5f; // seconds until one can go on
+
+    // --- Set in the scene
+    Ref<ZibText> title;
+    Ref<TweenNumber> txtScoreWinPopup;
+    Ref<ZibText> txtHighScoreWinPopup;
+    std::vector<Ref<ClipPlayer>> winPopStars; // each lands in its seat
+    Ref<Object> starSeats;                    // not for levels without stars
+    ObjectTemplate starPfx;
+    Ref<ShakeEffect> shakeEffect;
+    Ref<Object> ContinueButton;
+    Ref<Object> RewardObj; // a row of what the level has brought
+    ObjectTemplate rewardTemplate;
+
+    /// Before it is shown.
+    void Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce);
+    /// Ends with the last one.
+    Routine LandStars(int stars);
+
+    void OnEnabled() override;
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

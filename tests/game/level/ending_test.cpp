@@ -1,0 +1,253 @@
+#include "engine/store/obscured_store.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/reason_label.h"
+#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
+#include "game/level/boost_manager.h"
+#include "game/level/creatures/flying_bird.h"
+#include "game/level/ending/level_news.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/hud/level_hud.h"
+#include "game/map/level_select_controller.h"
+#include "game/screens/continue_ui.h"
+#include "game/screens/game_scene_controller.h"
+#include "game/screens/level_failed_purchase_pack.h"
+#include "game/shop/billing_manager.h"
+#include "game/start.h"
+#include "tests/game/level/level_scene_fixture.h"
+
+namespace orbrush {
+namespace {
+
+/// Levels of the whole game, from its start on.
+class Ending : public LevelScene {
+protected:
+    Ending() {
+        Restart();
+        StartToHome(*app);
+    }
+    void KillAndRestart() {
+        app->obscuredStore->Kill();
+        app->plainStore->Kill();
+        app.reset();
+        app = GameTest::Start();
+        StartToHome(*app);
+    }
+    /// All bubbles fall: the level is won as soon as its rules see it.
+    void WinLevel() {
+        Play().board.DropEveryThing();
+        ASSERT_TRUE(WaitFor([&] { return Play().Get().levelCleared; }));
+    }
+    void LoseShots() {
+        Play().AddMoreBall(-Play().Get().remainBubbleShoot);
+        while (Play().ShotsLeft() > 0) {
+            Rest();
+            Down(Towards(33));
+            Up(Towards(33));
+        }
+    }
+    Ref<Object> Seen(const char* path) {
+        const Ref<Object> object = app->world.FindObject(path);
+        return object && object->IsActiveInTree() ? object : nullptr;
+    }
+    void TapWhenSeen(const char* path) {
+        ASSERT_TRUE(WaitFor([&] { return Seen(path) && CanPress(*Seen(path)); })) << path;
+        Tap(path);
+    }
+    ContinueUI& Offer() { return *app->world.Find<ContinueUI>(); }
+};
+
+TEST_F(Ending, AKillAtAnyMomentOfAVictoryNeitherLosesTheLevelNorCountsItTwice) {
+    int level = PLAIN_LEVEL;
+    for (double moment : {0.0, 0.4, 1.2, 2.0, 2.6, 3.3, 4.0, 4.6, 5.5, 9.0}) {
+        Start(level);
+        WinLevel();
+        const int score = Play().ScoreWithShotsLeft();
+        StepSeconds(moment);
+        for (int start = 1; start <= 2; ++start) {
+            KillAndRestart();
+            EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), level + 1) << moment;
+            EXPECT_EQ(LevelPlayerPrefs::GetScore(level), score) << moment;
+            EXPECT_EQ(LevelPlayerPrefs::GetGoldPinStatus(level), 2) << moment;
+            EXPECT_EQ(LevelPlayerPrefs::GetCurrentWinStreak(), level - PLAIN_LEVEL + 1)
+                << moment << ", start " << start;
+        }
+        level += 1;
+        if (level == 4 || level == 7 || level == 10 || level == 12) { // these begin with a lesson
+            LevelPlayerPrefs::SetUnlock(level + 1);
+            App().obscuredStore->SetInt("CurrentWinStreak", level + 1 - PLAIN_LEVEL);
+            ++level;
+        }
+    }
+}
+
+TEST_F(Ending, TheFreePackOfANewBoosterSurvivesAKillToo) {
+    constexpr int OPENS_MAGIC = 7;
+    Load(OPENS_MAGIC);
+    ASSERT_TRUE(WaitFor([&] { return Level().gameStarted; }));
+    WinLevel();
+    Step();
+    KillAndRestart();
+    EXPECT_EQ(BoostManager::Instance()->GetBoostCount(BoostType::Magic),
+              BoostManager::FREE_INGAME_BOOST_COUNT);
+}
+
+TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
+    std::vector<int> heard;
+    for (int step = 0; step < int(WinStep::Count); ++step)
+        LevelNews::Won(WinStep(step)).Add([&heard, step](const WonLevel&) { heard.push_back(step); });
+    bool isShowOver = false;
+    LevelNews::BeforeWinScreen().Add(
+        [&](const WonLevel&, LevelNews::Shows& shows) { shows.push_back([&] { return isShowOver; }); });
+
+    Start(PLAIN_LEVEL);
+    WinLevel();
+    const int score = Play().ScoreWithShotsLeft(), stars = Play().StarsFor(score);
+    EXPECT_FALSE(Level().gameSceneController->canShowSettingPopup) << "nobody leaves a level that is won";
+    ASSERT_TRUE(WaitFor([&] { return heard.size() == 3; }));
+    EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), 0) << "these come before the saves";
+    StepSeconds(8);
+    EXPECT_FALSE(Seen("WinMenu")) << "it waits for the show";
+    isShowOver = true;
+    int shown = 0;
+    GameplayController::onWinLosePopUpShown().Add([&](bool won) { shown += won; });
+    ASSERT_TRUE(WaitFor([&] { return shown == 1; }));
+
+    std::vector<int> all;
+    for (int step = 0; step < int(WinStep::Count); ++step)
+        if (stars > 0 || (step != int(WinStep::Tournament) && step != int(WinStep::StarDuel)))
+            all.push_back(step);
+    EXPECT_EQ(heard, all);
+    EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
+    EXPECT_EQ(Level().hud->ShownScore(), score);
+    EXPECT_EQ(LevelSelectController::NewUnlockedLevel(), PLAIN_LEVEL + 1);
+    TapWhenSeen("WinMenu/Front/Card/Next/button");
+    EXPECT_EQ(LevelSelectController::QueuedLevel(), PLAIN_LEVEL + 1);
+
+    // Again, no better than before: nothing for those who count stars, or new levels.
+    ASSERT_TRUE(WaitFor([&] { return Constants::Levels::IsMap(); }));
+    heard.clear();
+    Start(PLAIN_LEVEL);
+    Play().AddMoreBall(-Play().Get().remainBubbleShoot);
+    WinLevel();
+    ASSERT_TRUE(WaitFor([&] { return shown == 2; }));
+    EXPECT_EQ(heard.size(), 7u);
+    EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
+    EXPECT_FALSE(Level().canPlayNextLevel);
+}
+
+TEST_F(Ending, ATapHurriesTheVictoryAndChangesNothingElse) {
+    double seconds[2];
+    int scores[2];
+    for (int tap : {0, 1}) {
+        Start(PLAIN_LEVEL);
+        Play().AddMoreBall(20);
+        WinLevel();
+        const double start = app->clock.realTime;
+        const int expected = Play().ScoreWithShotsLeft();
+        StepSeconds(4);
+        if (tap) {
+            app->input.TouchDown(0, {360, 700});
+            Step(2);
+            app->input.TouchUp(0, {360, 700});
+        }
+        ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu")); }));
+        seconds[tap] = app->clock.realTime - start;
+        scores[tap] = Level().hud->ShownScore();
+        EXPECT_EQ(scores[tap], expected);
+        EXPECT_EQ(app->clock.timeScale, 1);
+    }
+    EXPECT_LT(seconds[1], seconds[0] - 1);
+}
+
+TEST_F(Ending, MoreShotsHaveTheirPrice) {
+    Start(PLAIN_LEVEL);
+    int over = 0;
+    GameplayController::onWinLosePopUpShown().Add([&](bool won) { over += !won; });
+    LoseShots();
+    ASSERT_TRUE(WaitFor([&] { return over == 1; }));
+    EXPECT_EQ(Offer().ContinuePrice(), 40);
+    TapWhenSeen("Offer/Card/Pay");
+    EXPECT_EQ(ItemManager::Gems(), 60);
+    EXPECT_EQ(Play().ShotsLeft(), 9);
+    ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable() && Level().view->IsCannonReady(); }));
+
+    LoseShots();
+    ASSERT_TRUE(WaitFor([&] { return over == 2; }));
+    EXPECT_EQ(Offer().ContinuePrice(), 60);
+    ItemManager::Instance()->TrySpendGems(1, ReasonLabel::Testing, false);
+    EXPECT_TRUE(Seen("Offer/Card/Pay/Face/RedPrice"));
+    TapWhenSeen("Offer/Card/Pay");
+    EXPECT_EQ(ItemManager::Gems(), 59);
+    StepSeconds(10);
+    EXPECT_TRUE(Seen("Offer")) << "time for the player to get some gems";
+    ItemManager::Instance()->AddGems(1, ReasonLabel::Testing);
+    EXPECT_FALSE(Seen("Offer/Card/Pay/Face/RedPrice"));
+
+    // The ladder begins higher up in high levels.
+    for (auto [level, price] : {std::pair(200, 40), {201, 60}, {401, 90}, {601, 135}, {801, 200}}) {
+        GlobalData::Level = level;
+        Offer().LevelStarted();
+        Offer().ShowUI(true);
+        EXPECT_EQ(Offer().ContinuePrice(), price) << level;
+    }
+    GlobalData::Level = PLAIN_LEVEL;
+}
+
+TEST_F(Ending, WhoDeclinesTwiceHasLost) {
+    Start(PLAIN_LEVEL);
+    App().obscuredStore->SetInt("CurrentWinStreak", 5);
+    LoseShots();
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("Offer")); }));
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("Stakes")); }, 12)) << "when the time is up";
+    StepSeconds(12);
+    EXPECT_TRUE(Seen("Stakes")) << "this one waits";
+    EXPECT_EQ(GoldPinRushHandler::GetCurrentLevel(), 2);
+    TapWhenSeen("Stakes/Card/CloseButton");
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("LoseMenu")); }));
+    EXPECT_EQ(LevelPlayerPrefs::GetCurrentWinStreak(), 0);
+    EXPECT_EQ(GoldPinRushHandler::GetCurrentLevel(), -1);
+    EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), PLAIN_LEVEL);
+    TapWhenSeen("LoseMenu/Card/Buttons/Retry");
+    EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
+}
+
+TEST_F(Ending, ALostLevelOffersHelpOnceThereIsAShop) {
+    const auto packOffered = [&] {
+        Start(PLAIN_LEVEL);
+        Level().gameSceneController->ShowLoseMenu(true);
+        Step();
+        return app->world.Find<LevelFailedPurchasePack>()->PackId();
+    };
+    const std::string first = LevelFailedPurchasePack::FIRST_PACK,
+                      second = LevelFailedPurchasePack::SECOND_PACK;
+    EXPECT_EQ(packOffered(), first);
+    EXPECT_FALSE(Seen("LoseMenu/Card/Pack"));
+    BillingManager& shop = *BillingManager::Instance();
+    shop.isConnected = true;
+    shop.products[first] = {"1.99", {.Gold = 50}};
+    EXPECT_EQ(packOffered(), first);
+    ASSERT_TRUE(Seen("LoseMenu/Card/Pack"));
+    BillingManager::ProductAwarded()(first);
+    StepSeconds(3.1);
+    for (const std::string& pack : {second, second, second, first})
+        EXPECT_EQ(packOffered(), pack);
+    BillingManager::ProductAwarded()(second);
+    StepSeconds(3.1);
+    for (int i = 0; i < 4; ++i)
+        EXPECT_EQ(packOffered(), second);
+}
+
+TEST_F(Ending, TheBonusBirdPaysAtOnce) {
+    Start(PLAIN_LEVEL);
+    const int before = ItemManager::Gems();
+    FlyingBird::BirdIsDead()({9, 1});
+    const int paid = ItemManager::Gems() - before;
+    EXPECT_GE(paid, 1);
+    EXPECT_LE(paid, 3);
+    const Ref<Object> coin = app->world.FindObject("Coins/Coin");
+    ASSERT_TRUE(coin);
+    EXPECT_TRUE(Camera::Main()->ViewRect().Contains(coin->Position().XY()));
+}
+
+} // namespace
+} // namespace orbrush

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/store/obscured_store.h"
+#include "engine/ui/press_check.h"
+#include "game/screens/zib_loading.h"
+#include "game/services/constants.h"
+#include "game/start.h"
+#include "tests/support/game_fixture.h"
+#include "tools/driver/finder.h"
+
+namespace orbrush {
+
+/// The whole game, on its home screen, with fingers to go on from there.
+class FlowTest : public GameTest {
+protected:
+    FlowTest() { StartToHome(*app); }
+
+    void RestartGame() {
+        Restart();
+        StartToHome(*app);
+    }
+    bool WaitFor(const std::function<bool()>& test, double seconds = 10) {
+        for (int frame = 0; frame < int(seconds / Clock::STEP) && !test(); ++frame)
+            Step();
+        return test();
+    }
+    void Tap(const std::string& thing) {
+        ASSERT_TRUE(WaitFor([&] { return FindSeen(thing) && CanPress(*FindSeen(thing)); }, 3))
+            << thing << " can't be pressed. On the screen:\n" << DescribeScreen(false);
+        app->input.TouchDown(0, MiddleOf(*FindSeen(thing)));
+        Step();
+        app->input.TouchUp(0, MiddleOf(*FindSeen(thing)));
+        StepSeconds(0.5); // for what comes up
+    }
+    void PressBack() {
+        StepSeconds(0.7);
+        app->input.KeyDown(Key::Escape);
+        Step(2);
+        app->input.KeyUp(Key::Escape);
+        StepSeconds(0.5);
+    }
+    bool IsSeen(const std::string& thing) { return bool(FindSeen(thing)); }
+    int Here() { return app->world.ActiveScene().buildIndex; }
+    bool Arrives(int scene) {
+        return WaitFor([&] { return Here() == scene && ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    }
+    /// Like a player who has come that far.
+    void Reach(int level) { app->obscuredStore->SetInt("MaxUnlockedLevel", level); }
+};
+
+} // namespace orbrush

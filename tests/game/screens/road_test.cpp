@@ -1,0 +1,74 @@
+#include "game/economy/unlock_manager.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/global_data.h"
+#include "game/level/level_player_prefs.h"
+#include "game/map/level_select_controller.h"
+#include "game/screens/home_canvas.h"
+#include "game/screens/pre_level_popup.h"
+#include "tests/game/screens/flow_fixture.h"
+
+namespace orbrush {
+namespace {
+
+using namespace Constants::Levels;
+
+/// The way through the game: home, map, level and back.
+using Road = FlowTest;
+
+TEST_F(Road, StartsWithTheFirstLevelForANewPlayerAndOnTheMapForOthers) {
+    const struct {
+        const char* who;
+        double secondsPassed;
+        int reached, leadsTo;
+    } players[] = {{"new", 0, 1, GAME}, {"has won a level already", 0, 2, MAP}, {"tried the game and left it", 301, 1, MAP}};
+    for (auto& player : players) {
+        SCOPED_TRACE(player.who);
+        Reach(player.reached);
+        app->ShiftDeviceTime(TimeSpan::FromSeconds(player.secondsPassed));
+        Tap("PlayButton");
+        EXPECT_TRUE(Arrives(player.leadsTo));
+        ZibLoading::GoTo(MENU);
+        ASSERT_TRUE(Arrives(MENU));
+    }
+}
+
+TEST_F(Road, DoesNotLeaveHomeWithoutTheLevels) {
+    GlobalData::levelDataLoaded = false;
+    Tap("PlayButton");
+    StepSeconds(1);
+    EXPECT_TRUE(log.Saw("Level Data is not loaded, rejecting Play"));
+    GlobalData::LoadLevelData();
+    Tap("PlayButton");
+    EXPECT_TRUE(Arrives(GAME)) << "the button stays usable";
+}
+
+TEST_F(Road, TheChosenLevelTellsAboutItselfAndBegins) {
+    Reach(8);
+    LevelPlayerPrefs::SetScore(5, LevelPlayerPrefs::GetScoreForStar(5, 2));
+    Tap("PlayButton");
+    ASSERT_TRUE(Arrives(MAP));
+
+    LevelSelectController::ShowPlayDialog(5);
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("PreLevelPopUp/PlayButton"); }));
+    const PreLevelPopUp& popUp = *app->world.Find<PreLevelPopUp>();
+    EXPECT_EQ(ShownText(*FindSeen("PreLevelPopUp/Title")), "Level 05");
+    EXPECT_TRUE(popUp.highestStars[1]->IsActive() && !popUp.highestStars[2]->IsActive());
+    EXPECT_TRUE(popUp.descriptionLevel->IsActive());
+    PressBack();
+    EXPECT_FALSE(IsSeen("PreLevelPopUp"));
+
+    LevelSelectController::ShowPlayDialog(8);
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("PreLevelPopUp/PlayButton"); }));
+    EXPECT_FALSE(popUp.highestStars[0]->IsActive() || popUp.descriptionLevel->IsActive());
+    GlobalData::Level = 3;
+    int levelWhenPlayIsPressed = 0;
+    PreLevelPopUp::onPlay().Add([&] { levelWhenPlayIsPressed = GlobalData::Level; });
+    Tap("PreLevelPopUp/PlayButton");
+    ASSERT_TRUE(Arrives(GAME));
+    EXPECT_EQ(levelWhenPlayIsPressed, 3);
+    EXPECT_EQ(GlobalData::Level, 8);
+    EXPECT_TRUE(GameplayController::Instance()->HasPlay());
+}
+
+} // namespace
+} // namespace orbrush
