@@ -14,7 +14,8 @@ public:
     /// Whether there is a video to watch for a reward. Who asks has one loaded.
     static bool HasRewardedVideo() { return false; }
     /// Ends with one of the two calls: the video was watched, or it was not.
-    static void ShowRewardedVideo(const std::string& placement, const std::function<void()>& onReward, const std::function<void()>& onFailure) {
+    static void ShowRewardedVideo(const std::string& placement, const std::function<void()>& onReward,
+                                  const std::function<void()>& onFailure) {
         onFailure();
     }
 };

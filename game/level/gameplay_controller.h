@@ -24,8 +24,8 @@ enum class GameType { Normal = 0, Infinte = 1, CherryMonster = 2 };
 /// Who keeps the player from touching the field. The level can be touched when nobody does.
 enum class TouchLock : unsigned char { Opening, Boosters, LoadingBooster, BoosterPopUp, Paint, Peek, Help, Offer, Other };
 
-/// Runs the level of the level scene: starts it, leads its rules frame by frame, and knows in which phase it is. What
-/// else there is to a level is done by the parts below, each of which can be asked directly:
+/// Runs the level of the level scene: starts it, leads its rules frame by frame, and knows in which phase it
+/// is. What else there is to a level is done by the parts below, each of which can be asked directly:
 ///
 ///     GameplayController::Instance()->cannon->AddMoreBall(5, true);
 ///     const int shots = GameplayController::Instance()->Play().ShotsLeft();
@@ -50,7 +50,8 @@ public:
     Ref<LevelDefeat> defeat;
     Ref<GameSceneController> gameSceneController;
 
-    // --- The rules of this level, with its board, cannon, shots and points. Throws before the level has started.
+    // --- The rules of this level, with its board, cannon, shots and points. Throws before the level has
+    // started.
     LevelPlay& Play() const;
     bool HasPlay() const { return play != nullptr; }
     ::orbrush::GameType GameType() const;

@@ -21,6 +21,7 @@
 #include "game/services/analytics.h"
 #include "game/services/fire_config.h"
 #include "game/services/local_analytics.h"
+#include "game/shop/billing_manager.h"
 #include "game/shop/subscription_manager.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
@@ -49,18 +50,26 @@ void ContinueUI::Describe(Members& m) {
     m.Add("videoBubbleText", &ContinueUI::videoBubbleText);
     m.Add("freeContinueText", &ContinueUI::freeContinueText);
     m.Add("freeContinueBtn", &ContinueUI::freeContinueBtn);
+    m.Add("iapObject", &ContinueUI::iapObject);
+    m.Add("iapPriceText", &ContinueUI::iapPriceText);
     m.Add("ContinueCloseBtn", &ContinueUI::ContinueCloseBtn);
     m.Add("perksInfo", &ContinueUI::perksInfo);
     m.Add("audioSource", &ContinueUI::audioSource);
     m.Operation("ContinuePressed", &ContinueUI::ContinuePressed);
     m.Operation("FreeContinuePressed", &ContinueUI::FreeContinuePressed);
     m.Operation("RewardedVideoPressed", &ContinueUI::RewardedVideoPressed);
+    m.Operation("OnPurchase", &ContinueUI::OnPurchase);
     m.Operation("ClosePressed", &ContinueUI::ClosePressed);
 }
 
-GameplayController& ContinueUI::Level() const { return *GameplayController::Instance(); }
+GameplayController& ContinueUI::Level() const {
+    return *GameplayController::Instance();
+}
 
-void ContinueUI::OnEnabled() { ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost); }
+void ContinueUI::OnEnabled() {
+    ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost);
+    BillingManager::OnPurchasedSuccess().Add(this, &ContinueUI::OnPurchaseSuccess);
+}
 
 // --- The price: each continue is dearer than the one before, and high levels begin higher up
 
@@ -71,7 +80,8 @@ void ContinueUI::LevelStarted() {
 }
 
 int ContinueUI::PriceOf(int step) {
-    const float price = ZibFireConfig::CONTINUE_PRICE_MULTI * AppConfig::ConfigAdjustFactor() * float(AppConfig::ContinueCost[size_t(step)]);
+    const float price = ZibFireConfig::CONTINUE_PRICE_MULTI * AppConfig::ConfigAdjustFactor() *
+                        float(AppConfig::ContinueCost[size_t(step)]);
     return int(std::min(price, float(AppConfig::MAX_CONTINUE_COST)));
 }
 
@@ -99,7 +109,8 @@ void ContinueUI::Open() {
     const int bubbles = int(play.board.getBubbleList().size()), rows = play.board.GetNumberOfRemainingRows();
     isClose = bubbles < CLOSE_BUBBLES || rows < CLOSE_ROWS;
     currentUI = isClose ? UI::CloseContinue : UI::TimerUI;
-    App().obscuredStore->SetInt(PP_KEY_TOTAL_CONTINUE_COUNT, App().obscuredStore->GetInt(PP_KEY_TOTAL_CONTINUE_COUNT) + 1);
+    App().obscuredStore->SetInt(PP_KEY_TOTAL_CONTINUE_COUNT,
+                                App().obscuredStore->GetInt(PP_KEY_TOTAL_CONTINUE_COUNT) + 1);
     SetStyle();
     ZibFirebaseAnalytics::SendContinueEvent("ContinueShow", "none", continuePrice, isClose, bubbles, rows);
     LevelPlayMonitor::Instance()->ContinueShown(continuePrice);
@@ -115,19 +126,25 @@ void ContinueUI::Open() {
 
 void ContinueUI::SetStyle() {
     continuePrice = PriceOf(continueCounter);
-    videoBubbles = AppConfig::CONTINUE_REWARDED_VIDEO_BALLS[size_t(App().random.Range(0, int(AppConfig::CONTINUE_REWARDED_VIDEO_BALLS.size())))];
+    videoBubbles = AppConfig::CONTINUE_REWARDED_VIDEO_BALLS[size_t(
+        App().random.Range(0, int(AppConfig::CONTINUE_REWARDED_VIDEO_BALLS.size())))];
     TimerUI->SetActive(!isClose);
     CloseContinue->SetActive(isClose);
     title->Set(TextStrings::Get(isClose ? rowIds::ID_NEAR_MISS_CONTINUE : rowIds::ID_OUT_OF_BUBBLES));
     description->Set(TextStrings::GetFmt(rowIds::ID_CONTINUE_DESCRIPTION,
-                                         "<size=60><color=#FACF00FF>" + std::to_string(AppConfig::CONTINUE_BALLS) + "</color></size>"));
+                                         "<size=60><color=#FACF00FF>" +
+                                             std::to_string(AppConfig::CONTINUE_BALLS) + "</color></size>"));
     costText->Set(std::to_string(continuePrice));
     CostText_Red->Set(std::to_string(continuePrice));
     videoBubbleText->Set("+" + std::to_string(videoBubbles));
     rewardedAd->GetObject().SetActive(false);
-    const int freeContinues = SubscriptionManager::IsGoldenSubscriptionActive() ? SubscriptionManager::FreeContinueCount() : 0;
+    const int freeContinues =
+        SubscriptionManager::IsGoldenSubscriptionActive() ? SubscriptionManager::FreeContinueCount() : 0;
     freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
     freeContinueBtn->SetActive(freeContinues > 0);
+    iapObject->SetActive(BillingManager::IsBillingConnected() && freeContinues == 0);
+    if (iapObject->IsActive())
+        iapPriceText->Set(BillingManager::Instance()->products[PRODUCT].price);
     ShowCost();
 }
 
@@ -150,6 +167,7 @@ void ContinueUI::Continue(ContinueWay way, int balls, int price) {
     ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_BALLS, balls));
     if (way != ContinueWay::Video)
         continueCounter = std::min(continueCounter + 1, int(AppConfig::ContinueCost.size()) - 1);
+    currentUI = UI::None;
     Level().defeat->GameContinued(way, price, isClose);
 }
 
@@ -171,9 +189,14 @@ void ContinueUI::FreeContinuePressed() {
     Continue(ContinueWay::Free, AppConfig::CONTINUE_BALLS, 0);
 }
 
-void ContinueUI::ContinueWithIAP() {
+void ContinueUI::OnPurchase() {
+    timer->Stop();
+    BillingManager::Instance()->Purchase(PRODUCT, "LevelContinue_LevelContinue");
+}
+
+void ContinueUI::OnPurchaseSuccess(const std::string& productId) {
     constexpr int GEMS = 20; // come with it
-    if (!Level().gameEnded)
+    if (productId != PRODUCT || currentUI == UI::None || !Level().gameEnded)
         return;
     GiftManager::Instance()->AddGems(GEMS, ReasonLabel::LevelContinuePurchase);
     Continue(ContinueWay::Purchase, AppConfig::CONTINUE_BALLS, continuePrice);

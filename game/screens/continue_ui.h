@@ -2,6 +2,8 @@
 
 #include "engine/object/object.h"
 
+#include <string>
+
 namespace orbrush {
 
 class Button;
@@ -14,13 +16,14 @@ class ZibAudioSource;
 class ZibText;
 enum class ContinueWay;
 
-/// Offers more shots when none is left: for gems, for a video, or free to members. It waits for nine seconds; then, or
-/// when the player closes it, a second panel shows what is at stake and asks once more.
+/// Offers more shots when none is left: for gems, for a video, or free to members. It waits for nine seconds;
+/// then, or when the player closes it, a second panel shows what is at stake and asks once more.
 class ContinueUI final : public Component {
 public:
-    static constexpr float CONTINUE_TIME = 9; // seconds
+    static constexpr float CONTINUE_TIME = 9;                // seconds
     static constexpr int CLOSE_BUBBLES = 30, CLOSE_ROWS = 4; // fewer than either: the level was nearly won
     static constexpr const char* PP_KEY_TOTAL_CONTINUE_COUNT = "ContinueUI.PP_KEY_TOTAL_CONTINUE_COUNT";
+    static constexpr const char* PRODUCT = "LevelContinue";
     enum class UI { None, TimerUI, CloseContinue, PerksLoseUI };
 
     // --- Set in the scene
@@ -32,6 +35,8 @@ public:
     Ref<TweenMe> rewardedAd;
     Ref<ZibText> videoBubbleText, freeContinueText;
     Ref<Object> freeContinueBtn;
+    Ref<Object> iapObject; // for who rather pays with money
+    Ref<ZibText> iapPriceText;
     Ref<Button> ContinueCloseBtn;
     Ref<PerksInfoOnGameLose> perksInfo;
     Ref<ZibAudioSource> audioSource;
@@ -47,8 +52,7 @@ public:
     void FreeContinuePressed();
     void RewardedVideoPressed();
     void ClosePressed();
-    /// The pack of shots was bought in the shop.
-    void ContinueWithIAP();
+    void OnPurchase();
 
     void OnEnabled() override;
     static void Describe(Members& members);
@@ -58,6 +62,7 @@ private:
     void SetStyle();
     void ShowCost();
     void Continue(ContinueWay way, int balls, int price);
+    void OnPurchaseSuccess(const std::string& productId);
     void LetClose(bool on);
     static int PriceOf(int step);
     GameplayController& Level() const;

@@ -120,7 +120,9 @@ void GameSceneController::EnableBoostButtons(bool enable) {
         boostCanvasGroup->interactable = enable;
 }
 
-void GameSceneController::EnableBottomPanelRaycast(bool enable) { bottomBG->blocksTouches = enable; }
+void GameSceneController::EnableBottomPanelRaycast(bool enable) {
+    bottomBG->blocksTouches = enable;
+}
 
 void GameSceneController::SetHudCanvasLayer(const std::string& sortingLayerName, int sortingOrder) {
     constexpr int USUAL_ORDER = 25;
@@ -138,10 +140,15 @@ void GameSceneController::SetTopHeaderAlpha(float alpha) {
     if (!topHeaderCG || (topHeaderCG->alpha == alpha && !headerFade.IsRunning()))
         return;
     headerFade.Cancel();
-    headerFade = Tween(this).Value(topHeaderCG->alpha, alpha, FADE_TIME, [this](float now) { topHeaderCG->alpha = now; }).SetRealTime();
+    headerFade =
+        Tween(this)
+            .Value(topHeaderCG->alpha, alpha, FADE_TIME, [this](float now) { topHeaderCG->alpha = now; })
+            .SetRealTime();
 }
 
-void GameSceneController::EnableBirdCounter(bool enable) { birdCountObj->SetActive(enable); }
+void GameSceneController::EnableBirdCounter(bool enable) {
+    birdCountObj->SetActive(enable);
+}
 
 void GameSceneController::EnableScoreBoard(bool enable) {
     scoreObj->SetActive(enable);
@@ -212,7 +219,8 @@ void GameSceneController::ShowQuitDialog(Action onQuit) {
                           .title = TextStrings::Get(rowIds::ID_QUIT_LEVEL),
                           .button1Text = yes,
                           .button2Text = TextStrings::Get(rowIds::ID_NO)})
-        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused, onQuit = std::move(onQuit)](const std::string& label) {
+        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
+                           onQuit = std::move(onQuit)](const std::string& label) {
             if (!self)
                 return;
             if (label == yes) {
@@ -235,7 +243,8 @@ void GameSceneController::ShowRestartDialog(Action onRestart) {
                           .button1Text = yes,
                           .button2Text = TextStrings::Get(rowIds::ID_NO),
                           .showClose = true})
-        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused, onRestart = std::move(onRestart)](const std::string& label) {
+        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
+                           onRestart = std::move(onRestart)](const std::string& label) {
             if (!self)
                 return;
             if (label == yes)
@@ -258,7 +267,8 @@ void GameSceneController::ForgetTry() {
 
 /// The newest level was given up.
 void GameSceneController::ResetGoldPinRush() {
-    if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() || GlobalData::Level == GlobalData::MAX_LEVEL)
+    if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() ||
+        GlobalData::Level == GlobalData::MAX_LEVEL)
         return;
     GoldPinRushHandler::ResetGoldPinRush();
     LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level, -1, true);
@@ -286,7 +296,8 @@ void GameSceneController::GoToNextLevel() {
 
 bool GameSceneController::IsFastLevel() const {
     const std::vector<int>& fast = AppConfig::FastLevels;
-    return std::ranges::find(fast, GlobalData::Level) != fast.end() && GlobalData::Level + 1 == UnlockManager::MaxLevelUnlocked();
+    return std::ranges::find(fast, GlobalData::Level) != fast.end() &&
+           GlobalData::Level + 1 == UnlockManager::MaxLevelUnlocked();
 }
 
 void GameSceneController::NextLevel() {

@@ -19,7 +19,8 @@ class PlaneTweener;
 class TweenMe;
 enum class BoostType;
 
-/// What stands around the board of a level: its panels and counters, the menus at its end, the pause, and the ways out.
+/// What stands around the board of a level: its panels and counters, the menus at its end, the pause, and the
+/// ways out.
 class GameSceneController : public ZibSingletonScene<GameSceneController> {
 public:
     using Action = std::function<void()>;

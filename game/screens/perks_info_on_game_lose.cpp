@@ -34,7 +34,8 @@ void PerksInfoOnGameLose::Describe(Members& m) {
 
 void PerksInfoOnGameLose::Show(ContinueUI& continueUI) {
     continueUIRef = &continueUI;
-    infoTxt->Set(TextStrings::Get(WagerEventManager::IsWagerLevel() ? rowIds::ID_WAGER_QUIT_INFO : rowIds::ID_PERKS_LOSE_INFO));
+    infoTxt->Set(TextStrings::Get(WagerEventManager::IsWagerLevel() ? rowIds::ID_WAGER_QUIT_INFO
+                                                                    : rowIds::ID_PERKS_LOSE_INFO));
     ShowStakes();
     myTweener->GetObject().SetActive(true);
     myTweener->Show();
@@ -74,9 +75,13 @@ void PerksInfoOnGameLose::ShowCost(int price, bool canPay) {
     CostText_Red->GetObject().SetActive(!canPay);
 }
 
-void PerksInfoOnGameLose::LetClose(bool on) { closeBtn->interactable = on; }
+void PerksInfoOnGameLose::LetClose(bool on) {
+    closeBtn->interactable = on;
+}
 
-void PerksInfoOnGameLose::ContinuePressed() { continueUIRef->ContinuePressed(); }
+void PerksInfoOnGameLose::ContinuePressed() {
+    continueUIRef->ContinuePressed();
+}
 
 void PerksInfoOnGameLose::ClosePopUp() {
     myTweener->Close([this] { continueUIRef->ClosePressed(); });

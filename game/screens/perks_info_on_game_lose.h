@@ -10,8 +10,8 @@ class ContinueUI;
 class PlaneTweener;
 class ZibText;
 
-/// What a player loses who gives up now. It asks for the last time whether they want to play on; who closes it, has lost
-/// the level.
+/// What a player loses who gives up now. It asks for the last time whether they want to play on; who closes
+/// it, has lost the level.
 class PerksInfoOnGameLose final : public Component {
 public:
     // --- Set in the scene

@@ -16,7 +16,8 @@ void WinEffectHandler::Describe(Members& m) {
 
 void WinEffectHandler::OnEnabled() {
     constexpr float DARK = 135 / 255.0f, LIGHT = 35 / 255.0f;
-    const ThemeCode theme = SeasonalPackManager::HasInstance() ? SeasonalPackManager::Instance()->season : ThemeCode::Regular;
+    const ThemeCode theme =
+        SeasonalPackManager::HasInstance() ? SeasonalPackManager::Instance()->season : ThemeCode::Regular;
     overLayBG->color.a = theme == ThemeCode::Valentines ? LIGHT : DARK;
     wonPfxs[size_t(theme) < wonPfxs.size() ? size_t(theme) : 0]->SetActive(true);
 }

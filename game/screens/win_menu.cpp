@@ -34,8 +34,9 @@ void WinMenu::Describe(Members& m) {
 }
 
 void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {
-    title->Set(WagerEventManager::IsWagerLevel() ? TextStrings::Get(rowIds::ID_WAGER_LEVEL)
-                                                 : TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(won.level));
+    title->Set(WagerEventManager::IsWagerLevel()
+                   ? TextStrings::Get(rowIds::ID_WAGER_LEVEL)
+                   : TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(won.level));
     txtScoreWinPopup->SetEnabled(!atOnce);
     txtScoreWinPopup->Set(std::to_string(won.score));
     txtHighScoreWinPopup->Set(TextStrings::Get(rowIds::ID_BEST) + " " + std::to_string(won.bestScore));

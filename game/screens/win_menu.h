@@ -29,7 +29,7 @@ public:
     ObjectTemplate starPfx;
     Ref<ShakeEffect> shakeEffect;
     Ref<Object> ContinueButton;
-    Ref<Object> RewardObj;          // a row of what the level has brought
+    Ref<Object> RewardObj; // a row of what the level has brought
     ObjectTemplate rewardTemplate;
 
     /// Before it is shown.

@@ -30,7 +30,8 @@ LevelTimes TimeLevel(int level) {
     const auto time = [](std::vector<double>& all, auto call) {
         const auto start = std::chrono::steady_clock::now();
         call();
-        all.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        all.push_back(
+            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     };
     for (int frame = 0; frame < PLAYING; ++frame) {
         if (frame % BETWEEN_SHOTS == 0 && GameplayController::HasInstance())

@@ -4,7 +4,7 @@ namespace orbrush {
 
 /// Milliseconds that a level takes while it is played.
 struct LevelTimes {
-    double step = 0, worstStep = 0;       // the usual one, and the slowest of a hundred
+    double step = 0, worstStep = 0; // the usual one, and the slowest of a hundred
     double picture = 0, worstPicture = 0;
 };
 

@@ -23,6 +23,7 @@ constexpr float RIPPLE = 0.09f;       // seconds in which a blast goes on by a w
 constexpr float SWELL_TIME = 0.05f;   // before it bursts
 const Curve BURNING({{0, 0.3f}, {0.12f, 1.25f}, {0.8f, 1.1f}, {2.2f, 0.55f}}); // the size of its flame
 constexpr float REACH = 0.55f;        // to a neighbour's middle
+constexpr float IN_PLACE = 0.6f;      // from the cannon's mouth
 constexpr float HIGHLIGHT_TIME = 0.35f;
 constexpr Color UNSELECTED_BUBBLE_COLOR{0.75f, 0.75f, 0.75f, 1};
 
@@ -44,7 +45,7 @@ void BubbleBoardView::Describe(Members& m) {
     m.Add("front", &BubbleBoardView::front);
     m.Add("animPositions", &BubbleBoardView::animPositions);
     m.Add("effects", &BubbleBoardView::effects);
-    m.Add("waitingPosition", &BubbleBoardView::waitingPosition);
+    m.Add("waitingOffset", &BubbleBoardView::waitingOffset);
     m.Add("ground", &BubbleBoardView::ground);
 }
 
@@ -85,6 +86,10 @@ void BubbleBoardView::Look(BubbleRef bubble) {
     EntryOf(bubble).look = &BubbleHolder::Instance()->LookOf(b, highlight > 0 && b.ID == highlight);
 }
 
+Vec2 BubbleBoardView::WaitingPosition() const {
+    return play->board.Space().cannon + waitingOffset;
+}
+
 Vec2 BubbleBoardView::PositionOf(BubbleRef bubble) const {
     return bubbles[size_t(bubble)].position;
 }
@@ -103,7 +108,9 @@ bool BubbleBoardView::IsCannonReady() const {
     if (!play || play->LoadedBubble() == NO_BUBBLE || size_t(play->LoadedBubble()) >= bubbles.size())
         return false;
     const Entry& loaded = bubbles[size_t(play->LoadedBubble())];
-    return loaded.place == Place::Cannon && !std::holds_alternative<Glide>(loaded.motion);
+    // The rules are a step ahead: it may not have left the waiting place yet.
+    return loaded.place == Place::Cannon && !std::holds_alternative<Glide>(loaded.motion) &&
+           (loaded.position - play->Get().cannon).Length() < IN_PLACE;
 }
 
 void BubbleBoardView::HurryCannon(float seconds) {
@@ -197,14 +204,14 @@ void BubbleBoardView::See(const BoardEvent& event) {
         EntryOf(event.bubble).scale = 0;
         EntryOf(event.bubble).position = event.position - Vec2{0, 0.2f};
         Look(event.bubble);
-        GlideTo(event.bubble, waitingPosition, NEW_WAITING_SCALE, 0.3f);
+        GlideTo(event.bubble, WaitingPosition(), NEW_WAITING_SCALE, 0.3f);
         break;
     case BoardEvent::CannonLoaded:
         GlideTo(event.bubble, event.position, DEFAULT_SCALE, 0.25f, 0.5f);
         break;
     case BoardEvent::CannonSwapped:
         GlideTo(event.bubble, event.position, DEFAULT_SCALE, 0.35f, 1.2f);
-        GlideTo(event.other, waitingPosition, WAITING_SCALE, 0.35f, -1.2f);
+        GlideTo(event.other, WaitingPosition(), WAITING_SCALE, 0.35f, -1.2f);
         break;
     case BoardEvent::ShotAttached:
         Attach(event);
@@ -303,7 +310,7 @@ void BubbleBoardView::Drop(const BoardEvent& event) {
     Fall fall;
     fall.path = &paths[size_t(App().random.Range(0, int(paths.size())))];
     fall.from = entry.position;
-    fall.ground = ground + App().random.Range(-0.35f, 0.25f);
+    fall.ground = play->board.Space().cannon.y + ground + App().random.Range(-0.35f, 0.25f);
     fall.bounciness = App().random.Range(0.35f, 0.65f);
     entry.motion = fall;
 }

@@ -28,10 +28,13 @@ void GoldPinRushHandler::GoldRushLevelUP() {
         Save(streak + 1);
 }
 
-void GoldPinRushHandler::ResetGoldPinRush() { Save(-1); }
+void GoldPinRushHandler::ResetGoldPinRush() {
+    Save(-1);
+}
 
 std::vector<BoostType> GoldPinRushHandler::GetBoostForCurrentLevel() {
-    const std::vector<BoostType> powers{BoostType::ThunderBubble, BoostType::Bomb_Board, BoostType::BigBomb_Board};
+    const std::vector<BoostType> powers{BoostType::ThunderBubble, BoostType::Bomb_Board,
+                                        BoostType::BigBomb_Board};
     const int streak = GetCurrentLevel();
     if (streak < 0 || streak > GOLD_RUSH_MAX_STREAK)
         return {};

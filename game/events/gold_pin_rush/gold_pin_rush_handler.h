@@ -6,8 +6,8 @@ namespace orbrush {
 
 enum class BoostType;
 
-/// New levels that are won in a row at the first try: the longer the streak, the better the pins that they earn, and
-/// the more powers the next one begins with.
+/// New levels that are won in a row at the first try: the longer the streak, the better the pins that they
+/// earn, and the more powers the next one begins with.
 class GoldPinRushHandler {
 public:
     static constexpr const char* GOLD_RUSH_DATA_KEY = "GOLD_RUSH_DATA";

@@ -12,7 +12,7 @@ public:
     bool loveTaleLoadedByUser = false;
     int currentLevel = 0;
     bool wasMapVisited = false;
-    Signal<bool> LevelEnded;         // won or lost; what follows is up to the side map
+    Signal<bool> LevelEnded; // won or lost; what follows is up to the side map
 
     static bool IsInProgress() { return HasInstance() && Instance()->loveTaleInProgress; }
     /// With the seconds after which its pop-up is to open.

@@ -4,7 +4,8 @@
 
 namespace orbrush {
 
-/// Coins are put on a row of levels of its own. Nothing creates this manager yet, so that there are no such levels.
+/// Coins are put on a row of levels of its own. Nothing creates this manager yet, so that there are no such
+/// levels.
 class WagerEventManager : public ZibSingleton<WagerEventManager> {
 public:
     bool isWagerLevel = false; // the level that is played belongs to it

@@ -55,19 +55,19 @@ bool LevelAim::TapToShoot() {
     return !ZibSetting::HasUserSetting() || ZibSetting::Instance()->userSetting.tapToShoot;
 }
 
-GameplayController& LevelAim::Level() const { return *GameplayController::Instance(); }
+GameplayController& LevelAim::Level() const {
+    return *GameplayController::Instance();
+}
 
 void LevelAim::OnStarted() {
     AimingController::OnAimSettingUpdate().Add(this, &LevelAim::OnAimSettingUpdate);
-    shootArrow->lengthNormal = AppConfig::GetArrowLength(GlobalData::Level);
-    shootArrow->lengthExtender = AppConfig::GetArrowExtenderLength(GlobalData::Level);
 }
 
 void LevelAim::OnStep() {
     if (!Level().HasPlay())
         return;
     const bool isCannonReady = Level().view->IsCannonReady();
-    if (isCannonReady && !std::exchange(wasCannonReady, isCannonReady))
+    if (isCannonReady && !wasCannonReady)
         LoadingBubbleReached();
     wasCannonReady = isCannonReady;
     if (isTouchBeganFromCannonBottom && App().clock.realTime - touchDownTime > AIM_ANIMATION_DELAY)
@@ -85,11 +85,16 @@ void LevelAim::ReadTouches() {
     for (const Touch& touch : touches) {
         const Vec2 at = Camera::Main()->PixelsToWorld(touch.position);
         switch (touch.phase) {
-        case TouchPhase::Began: return TouchBegan(at, touch.finger);
-        case TouchPhase::Moved: return TouchMoved(at, touch.finger);
-        case TouchPhase::Ended: return TouchEnded(at, touch.finger);
-        case TouchPhase::Cancelled: return CancelAim();
-        case TouchPhase::Stationary: break;
+        case TouchPhase::Began:
+            return TouchBegan(at, touch.finger);
+        case TouchPhase::Moved:
+            return TouchMoved(at, touch.finger);
+        case TouchPhase::Ended:
+            return TouchEnded(at, touch.finger);
+        case TouchPhase::Cancelled:
+            return CancelAim();
+        case TouchPhase::Stationary:
+            break;
         }
     }
 }
@@ -131,9 +136,11 @@ void LevelAim::StartAim(const Ref<TouchArea>& area, Vec2 touch) {
 
 void LevelAim::TouchMoved(Vec2 touch, int finger) {
     if (!usingArrow && !Level().Play().board.IsScrolling())
-        TouchBegan(touch, finger); // a finger that slides onto the field, or that was down before the bubble came
+        TouchBegan(touch,
+                   finger); // a finger that slides onto the field, or that was down before the bubble came
     touchLastPos = touch;
-    if (App().pointers.IsOverUi(finger) || !Level().IsGameTouchable() || !displayingArrow || !usingArrow || !lastTouchedArea)
+    if (App().pointers.IsOverUi(finger) || !Level().IsGameTouchable() || !displayingArrow || !usingArrow ||
+        !lastTouchedArea)
         return;
     if (lastTouchedArea->Contains(touch))
         UpdateAim(touch);
@@ -145,7 +152,8 @@ void LevelAim::TouchEnded(Vec2 touch, int finger) {
     const bool wasAiming = usingArrow && lastTouchedArea;
     const bool wasTap = touchDownTime != 0 && App().clock.realTime - touchDownTime < SHOOT_TOUCH_TIME_DIFF;
     const bool fromBelow = lastTouchedArea == lowerTouchArea;
-    const bool isOverStart = lastTouchedArea && (lastTouchedArea->Contains(touch) || (fromBelow && swapBubbleArea->Contains(touch)));
+    const bool isOverStart = lastTouchedArea && (lastTouchedArea->Contains(touch) ||
+                                                 (fromBelow && swapBubbleArea->Contains(touch)));
     const bool canShoot = wasAiming && !App().pointers.IsOverUi(finger) && Level().IsGameTouchable() &&
                           !Level().cannon->IsLoadingBooster();
     ForgetTouch();
@@ -189,15 +197,29 @@ void LevelAim::UpdateAim(Vec2 touch) {
         angle = Level().Play().GetAngle(lastTouchedArea == lowerTouchArea ? Mirrored(touch) : touch);
     } else {
         const Vec2 direction = DirectionTo(touch);
-        angle = Clamp(angle + GetSignedAngle(targetUp, direction), LevelPlay::MIN_ROTATION_ANGLE, LevelPlay::MAX_ROTATION_ANGLE);
+        angle = Clamp(angle + GetSignedAngle(targetUp, direction), LevelPlay::MIN_ROTATION_ANGLE,
+                      LevelPlay::MAX_ROTATION_ANGLE);
         targetUp = direction;
     }
     if (displayingArrow)
         ShowAim();
 }
 
+/// Boosters, and all shots of the highest levels, have a short line that ends with a mark where they will
+/// land.
+void LevelAim::ChooseLength() {
+    const bool isMarked = IsUsingAimBooster || Level().cannon->IsLoadedBubbleIsBoost();
+    shootArrow->lengthNormal =
+        isMarked ? ArrowController::MAX_ARROW_LENGTH : AppConfig::GetArrowLength(GlobalData::Level);
+    shootArrow->lengthExtender = isMarked ? ArrowController::MAX_EXTENDER_LENGTH
+                                          : AppConfig::GetArrowExtenderLength(GlobalData::Level);
+    shootArrow->MarkLanding(shootArrow->lengthNormal == ArrowController::MAX_ARROW_LENGTH &&
+                            Level().GameType() != GameType::Infinte);
+}
+
 void LevelAim::ShowAim() {
     usingArrow = displayingArrow = true;
+    ChooseLength();
     shootArrow->ShowAim(Level().Play(), angle);
     barrel->RotateCanon(angle);
 }
@@ -238,13 +260,17 @@ void LevelAim::LoadingBubbleReached() {
 /// Rows that reach up behind the header show through it while the player aims at them.
 void LevelAim::UpdateTopHud() {
     const BubbleBoard& board = Level().Play().board;
-    const bool reachesUp = board.Position().y > board.Space().topLimit - board.Space().boardAdjustment + ROW_PITCH / 2;
-    Level().gameSceneController->SetTopHeaderAlpha(reachesUp && Level().GameType() == GameType::Normal ? FADED_HEADER : 1);
+    const bool reachesUp =
+        board.Position().y > board.Space().topLimit - board.Space().boardAdjustment + ROW_PITCH / 2;
+    Level().gameSceneController->SetTopHeaderAlpha(
+        reachesUp && Level().GameType() == GameType::Normal ? FADED_HEADER : 1);
 }
 
 // --- The shot
 
-void LevelAim::ShootBubble(Vec2 target) { ShootBubble(Level().Play().GetAngle(target), target); }
+void LevelAim::ShootBubble(Vec2 target) {
+    ShootBubble(Level().Play().GetAngle(target), target);
+}
 
 void LevelAim::ShootBubble(float shotAngle, Vec2 touchPoint) {
     LevelPlay& play = Level().Play();

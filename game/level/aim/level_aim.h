@@ -9,19 +9,24 @@ class Canon;
 class GameplayController;
 class TouchArea;
 
-/// Turns touches into aims and shots, in one of two ways that the player chooses (`tapToShoot` of the settings):
+/// Turns touches into aims and shots, in one of two ways that the player chooses (`tapToShoot` of the
+/// settings):
 /// - the line shows while a finger is on the field and points at it; lifting the finger shoots;
 /// - the line always shows, and a finger that moves turns it; a short tap shoots along it.
-/// A finger that rests below the cannon for a while aims, too: the shot then goes the other way, as from a sling.
+/// A finger that rests below the cannon for a while aims, too: the shot then goes the other way, as from a
+/// sling.
 class LevelAim final : public Component {
 public:
-    static constexpr float AIM_ANIMATION_DELAY = 0.64f;    // seconds; also how long a finger must rest below the cannon
+    static constexpr float AIM_ANIMATION_DELAY =
+        0.64f; // seconds; also how long a finger must rest below the cannon
     static constexpr float HIDE_TOP_HUD_DELAY = 0.18f;
-    static constexpr float SHOOT_TOUCH_TIME_DIFF = 0.2f;   // a shorter touch is a tap
-    static constexpr float DOWN_TOUCH_HEIGHT = 0.95f;      // above the cannon's mouth: there lie points mirrored from below
+    static constexpr float SHOOT_TOUCH_TIME_DIFF = 0.2f; // a shorter touch is a tap
+    static constexpr float DOWN_TOUCH_HEIGHT =
+        0.95f; // above the cannon's mouth: there lie points mirrored from below
 
     // --- Set in the scene
-    Ref<TouchArea> upperTouchArea, lowerTouchArea, swapBubbleArea; // the field, what is below the cannon, the next bubble
+    Ref<TouchArea> upperTouchArea, lowerTouchArea,
+        swapBubbleArea; // the field, what is below the cannon, the next bubble
     Ref<ArrowController> shootArrow;
     Ref<Canon> barrel;
     Ref<Object> reboundAimHelper; // shows where to aim, until the first shot
@@ -52,20 +57,21 @@ private:
     void UpdateAim(Vec2 touch);
     void ShowAim();
     void HideAim();
+    void ChooseLength();
     void ForgetTouch();
     void UpdateTopHud();
     Vec2 DirectionTo(Vec2 touch) const;
     Vec2 Mirrored(Vec2 touch) const;
     GameplayController& Level() const;
 
-    float angle = 90;          // of the line
-    bool usingArrow = false;   // the player aims
+    float angle = 90;        // of the line
+    bool usingArrow = false; // the player aims
     bool displayingArrow = false;
     Ref<TouchArea> lastTouchedArea; // where the aim began
     Vec2 touchLastPos;
-    double touchDownTime = 0;  // 0: no finger is down
+    double touchDownTime = 0;                  // 0: no finger is down
     bool isTouchBeganFromCannonBottom = false; // a finger rests below the cannon, not long enough yet
-    Vec2 targetUp;             // where the finger was seen from the cannon
+    Vec2 targetUp;                             // where the finger was seen from the cannon
     bool wasCannonReady = false;
 };
 

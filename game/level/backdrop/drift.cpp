@@ -57,7 +57,8 @@ void Drift::OnStep() {
     const float part = back ? 0.5f - 0.5f * std::cos(now / seconds * PI) : now / seconds;
     const Vec2 sway{bob.x * Wave(time, bobSeconds * 1.7f), bob.y * Wave(time, bobSeconds)};
     GetObject().SetLocalPosition(place + Vec3(way * part + sway));
-    const float turn = rock * Wave(time, rockSeconds, 1) + spin * float(std::fmod(time, spin == 0 ? 1 : 360 / std::abs(spin)));
+    const float turn = rock * Wave(time, rockSeconds, 1) +
+                       spin * float(std::fmod(time, spin == 0 ? 1 : 360 / std::abs(spin)));
     if (rock != 0 || spin != 0)
         GetObject().SetLocalAngles({angles.x, angles.y, angles.z + turn});
     if (flap < 1 || turns) {

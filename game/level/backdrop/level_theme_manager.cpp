@@ -25,10 +25,13 @@ void LevelThemeManager::Describe(Members& m) {
     m.Operation("Activate", &LevelThemeManager::Activate);
 }
 
-void LevelThemeManager::OnCreated() { Activate(UnlockManager::GetMyRegion(GlobalData::Level)); }
+void LevelThemeManager::OnCreated() {
+    Activate(UnlockManager::GetMyRegion(GlobalData::Level));
+}
 
 void LevelThemeManager::Activate(int index) {
-    const std::vector<GameViewLoop> views = ViewManager::HasInstance() ? ViewManager::Instance()->gameViewsLoop : std::vector<GameViewLoop>();
+    const std::vector<GameViewLoop> views =
+        ViewManager::HasInstance() ? ViewManager::Instance()->gameViewsLoop : std::vector<GameViewLoop>();
     if (index < 0 || views.empty()) {
         ZibLog::Error("Invalid index to activate: " + std::to_string(index));
         return Show(DEFAULT_BG);
@@ -40,8 +43,8 @@ void LevelThemeManager::Activate(int index) {
         ZibLog::Error("Top bg clip name is empty: " + std::to_string(index));
     Show(view.bgSprite.empty() ? DEFAULT_BG : view.bgSprite);
     if (BgMusicManager::HasInstance()) // it plays this when the level's scene has been opened
-        BgMusicManager::Instance()->gameMusic =
-            ZibAssetBundleManager::Instance()->GetGameMusic(view.bgMusic.empty() ? DEFAULT_CLIP : view.bgMusic);
+        BgMusicManager::Instance()->gameMusic = ZibAssetBundleManager::Instance()->GetGameMusic(
+            view.bgMusic.empty() ? DEFAULT_CLIP : view.bgMusic);
 }
 
 void LevelThemeManager::Show(const std::string& backdrop) {

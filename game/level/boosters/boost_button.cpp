@@ -32,7 +32,8 @@ void Show(const Ref<Object>& object, bool on) {
 std::optional<int> UnlockLevel(BoostType boost) {
     const auto& levels = UnlockManager::Instance()->boostUnlockMap;
     const auto found = levels.find(boost);
-    return found == levels.end() || found->second == UnlockManager::NEVER ? std::nullopt : std::optional(found->second);
+    return found == levels.end() || found->second == UnlockManager::NEVER ? std::nullopt
+                                                                          : std::optional(found->second);
 }
 
 } // namespace
@@ -57,7 +58,8 @@ void BoostButton::OnEnabled() {
     BoostManager::BoostChanged().Add(this, &BoostButton::RefreshMe);
     if (unlockInfo)
         if (const auto level = UnlockLevel(myBoost))
-            unlockInfo->GetBelow<ZibText>(true)->Set(TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(*level));
+            unlockInfo->GetBelow<ZibText>(true)->Set(TextStrings::Get(rowIds::ID_LEVEL) + " " +
+                                                     std::to_string(*level));
     RefreshMe(BoostType::None);
 }
 
@@ -66,13 +68,16 @@ void BoostButton::OnDisabled() {
     BoostManager::BoostChanged().Remove(this, &BoostButton::RefreshMe);
 }
 
-bool BoostButton::IsUnlocked() const { return !forcedLockBoost && UnlockManager::Instance()->IsUnlocked(myBoost); }
+bool BoostButton::IsUnlocked() const {
+    return !forcedLockBoost && UnlockManager::Instance()->IsUnlocked(myBoost);
+}
 
 /// Chosen for the level, or in the cannon now.
 bool BoostButton::IsInUse() const {
     if (Extensions::IsGameplayBoost(myBoost) && GameplayController::HasInstance())
         return GameplayController::Instance()->HasLoadedBoostBall(Extensions::GetBoostBubbleId(myBoost));
-    return Extensions::IsPreLevelBoost(myBoost) && BoostManager::Instance()->IsPreLevelBoostActivated(myBoost);
+    return Extensions::IsPreLevelBoost(myBoost) &&
+           BoostManager::Instance()->IsPreLevelBoostActivated(myBoost);
 }
 
 /// The cannon's bubbles change without a word from the booster's owner.
@@ -86,7 +91,8 @@ void BoostButton::RefreshMe(BoostType changed) {
     const int count = BoostManager::Instance()->GetBoostCount(myBoost);
     isFreeBoosterLevel = GameplayController::HasInstance() && Extensions::IsGameplayBoost(myBoost) &&
                          UnlockLevel(myBoost) == GlobalData::Level;
-    const bool isEndless = isFreeBoosterLevel || (changed == myBoost && Extensions::IsUnlocked(myBoost, true));
+    const bool isEndless =
+        isFreeBoosterLevel || (changed == myBoost && Extensions::IsUnlocked(myBoost, true));
     wasInUse = IsInUse();
 
     myImg->GetObject().SetActive(isUnlocked);
@@ -111,7 +117,8 @@ void BoostButton::MarkBoostActive() {
 void BoostButton::TellOfLock() const {
     const auto level = UnlockLevel(myBoost);
     if (level && !ZibToast::Instance()->IsVisible() && !Extensions::IsBonusWorldBoost(myBoost))
-        ZibToast::Instance()->ShowZib(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(*level), TOAST_TIME);
+        ZibToast::Instance()->ShowZib(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(*level),
+                                      TOAST_TIME);
 }
 
 void BoostButton::OnClick() {

@@ -8,14 +8,15 @@ namespace orbrush {
 class Image;
 class ZibText;
 
-/// The button of one booster. It shows a lock with the level that opens the booster, how many the player has, or a plus
-/// that leads to more; on the level that opens it there is no end of it. What a press does is up to BoostDialogUI.
+/// The button of one booster. It shows a lock with the level that opens the booster, how many the player has,
+/// or a plus that leads to more; on the level that opens it there is no end of it. What a press does is up to
+/// BoostDialogUI.
 class BoostButton final : public ZibButtonInteractable {
 public:
     // --- Set in the scene; all objects but the picture may be missing
     BoostType myBoost = BoostType::None;
-    Ref<Image> myImg;    // the booster itself
-    Ref<Object> lock;    // in its place
+    Ref<Image> myImg; // the booster itself
+    Ref<Object> lock; // in its place
     Ref<Object> unlockInfo;
     Ref<Object> counterObj, plusObj, infiniteImg;
     Ref<ZibText> counterText;

@@ -29,7 +29,9 @@ namespace {
 const ComponentName<BoostDialogUI> BOOST_DIALOG_UI("BoostDialogUI");
 constexpr float BLOCKING_TOAST_TIME = 2.5f;
 
-GameplayController& Level() { return *GameplayController::Instance(); }
+GameplayController& Level() {
+    return *GameplayController::Instance();
+}
 
 } // namespace
 
@@ -73,12 +75,16 @@ bool BoostDialogUI::CanAwardBoost(BoostType boost) {
     if (!IsGameActive())
         return false;
     switch (boost) {
-    case BoostType::Arrow: return !Level().aim->IsUsingAimBooster;
+    case BoostType::Arrow:
+        return !Level().aim->IsUsingAimBooster;
     case BoostType::DoubleScore:
     case BoostType::PlusBalls:
-    case BoostType::Splash: return !Level().boosters->IsPreLvlBoostActive(boost);
-    case BoostType::ThreeBubbles: return Level().Play().ShotsLeft() > 2; // some are left besides the cannon's own
-    case BoostType::PeekUp: return !Level().opening->IsPeeking();
+    case BoostType::Splash:
+        return !Level().boosters->IsPreLvlBoostActive(boost);
+    case BoostType::ThreeBubbles:
+        return Level().Play().ShotsLeft() > 2; // some are left besides the cannon's own
+    case BoostType::PeekUp:
+        return !Level().opening->IsPeeking();
     default: {
         const int bubble = Extensions::GetBoostBubbleId(boost);
         return bubble < 0 || !Level().HasLoadedBoostBall(bubble);
@@ -88,14 +94,23 @@ bool BoostDialogUI::CanAwardBoost(BoostType boost) {
 
 std::string BoostDialogUI::GetBlockingReason(BoostType boost) {
     switch (boost) {
-    case BoostType::Arrow: return TextStrings::Get(rowIds::ID_BOOST_ARROW_WASTE);
-    case BoostType::ThunderBubble: return TextStrings::Get(rowIds::ID_BOOST_THUNDER_WASTE);
-    case BoostType::Bomb: return TextStrings::Get(rowIds::ID_BOOST_BOMB_WASTE);
-    case BoostType::Magic: return TextStrings::Get(rowIds::ID_BOOST_MAGIC_WASTE);
-    case BoostType::PeekUp: return TextStrings::Get(rowIds::ID_BOOST_PEEK_WASTE);
-    case BoostType::Fireball: return TextStrings::Get(rowIds::ID_FIREBALL_WASTE);
-    case BoostType::Snake: return TextStrings::Get(rowIds::ID_SNAKE_WASTE);
-    default: ZibLog::Error("Searching for  : " + NameOf(boost)); return {};
+    case BoostType::Arrow:
+        return TextStrings::Get(rowIds::ID_BOOST_ARROW_WASTE);
+    case BoostType::ThunderBubble:
+        return TextStrings::Get(rowIds::ID_BOOST_THUNDER_WASTE);
+    case BoostType::Bomb:
+        return TextStrings::Get(rowIds::ID_BOOST_BOMB_WASTE);
+    case BoostType::Magic:
+        return TextStrings::Get(rowIds::ID_BOOST_MAGIC_WASTE);
+    case BoostType::PeekUp:
+        return TextStrings::Get(rowIds::ID_BOOST_PEEK_WASTE);
+    case BoostType::Fireball:
+        return TextStrings::Get(rowIds::ID_FIREBALL_WASTE);
+    case BoostType::Snake:
+        return TextStrings::Get(rowIds::ID_SNAKE_WASTE);
+    default:
+        ZibLog::Error("Searching for  : " + NameOf(boost));
+        return {};
     }
 }
 
@@ -183,8 +198,11 @@ void BoostDialogUI::Show(bool showTutorialOverlay) {
 void BoostDialogUI::PointAtFreePack() {
     for (const Ref<BuyBoostItemUI>& pack : buyBoostItems)
         if (pack->IsFree(myBoost) && TutorialOverlay::Instance())
-            TutorialOverlay::Instance()->Show({.position = pack->GetObject().Position(), .button = pack, .large = true,
-                                               .fullScreenButton = true, .autoFire = true});
+            TutorialOverlay::Instance()->Show({.position = pack->GetObject().Position(),
+                                               .button = pack,
+                                               .large = true,
+                                               .fullScreenButton = true,
+                                               .autoFire = true});
 }
 
 void BoostDialogUI::ClosePressed() {
@@ -201,7 +219,8 @@ void BoostDialogUI::ClosePressed() {
 /// Of an in-level booster, one is used at once; of one for the next level, one is chosen.
 void BoostDialogUI::BuyBoostPressed(int count, int price) {
     if (!BoostManager::Instance()->BuyBoost(myBoost, count, price)) {
-        ItemManager::Instance()->HaveEnoughGems(price, ReasonLabel::Purchased, true); // tells; there is no shop yet
+        ItemManager::Instance()->HaveEnoughGems(price, ReasonLabel::Purchased,
+                                                true); // tells; there is no shop yet
         return;
     }
     if (IsForNextLevel(myBoost)) {

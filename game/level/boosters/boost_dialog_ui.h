@@ -16,8 +16,8 @@ class ZibEscapeButton;
 class ZibText;
 enum class ReasonLabel;
 
-/// What follows when a booster is pressed: one that the player owns goes into the cannon; for others a pop-up tells
-/// what they do and sells packs of them. Stands in every scene with boosters to press.
+/// What follows when a booster is pressed: one that the player owns goes into the cannon; for others a pop-up
+/// tells what they do and sells packs of them. Stands in every scene with boosters to press.
 class BoostDialogUI final : public ZibSingletonScene<BoostDialogUI> {
 public:
     // --- Set in the scene

@@ -52,7 +52,9 @@ void Booster::OnDisabled() {
         checkMark->SetActive(false);
 }
 
-void Booster::ActivateCheck() { checkMark->SetActive(UnlockManager::Instance()->IsGoldRushPowerUnlocked(boostType)); }
+void Booster::ActivateCheck() {
+    checkMark->SetActive(UnlockManager::Instance()->IsGoldRushPowerUnlocked(boostType));
+}
 
 void BoostItem::Describe(Members& m) {
     Component::Describe(m);

@@ -28,7 +28,8 @@ Picture LargeBoosterPicture(BoostType boost) {
         {BoostType::Bomb_Board, "bomb_board"},
     };
     const auto name = NAMES.find(boost);
-    return name == NAMES.end() ? Picture() : App().pictures->Find(std::string("boosters_large/") + name->second);
+    return name == NAMES.end() ? Picture()
+                               : App().pictures->Find(std::string("boosters_large/") + name->second);
 }
 
 } // namespace orbrush

@@ -16,8 +16,12 @@ const ComponentName<BoosterPlacer> BOOSTER_PLACER("BoosterPlacer");
 constexpr int BOOSTER_ROWS = 7; // above the lowest one
 constexpr float BEFORE_CHANGE = 1, STRIKE_TIME = 0.45f;
 
-GameplayController& Level() { return *GameplayController::Instance(); }
-BubbleBoard& Board() { return Level().Play().board; }
+GameplayController& Level() {
+    return *GameplayController::Instance();
+}
+BubbleBoard& Board() {
+    return Level().Play().board;
+}
 
 } // namespace
 

@@ -9,8 +9,8 @@
 
 namespace orbrush {
 
-/// Turns bubbles that lie on the board already into boosters, or puts an event's item into one. Each finds a place of
-/// its own in the lower rows; on a board without any it is used up all the same.
+/// Turns bubbles that lie on the board already into boosters, or puts an event's item into one. Each finds a
+/// place of its own in the lower rows; on a board without any it is used up all the same.
 class BoosterPlacer final : public Component {
 public:
     // --- Set in the scene

@@ -10,8 +10,8 @@ class Image;
 class Text;
 class ZibText;
 
-/// One pack of a booster, with its price in gems; the more there are in it, the less each of them costs. Whoever shows
-/// the packs fills them with Set and sells what is pressed.
+/// One pack of a booster, with its price in gems; the more there are in it, the less each of them costs.
+/// Whoever shows the packs fills them with Set and sells what is pressed.
 class BuyBoostItemUI final : public ZibButtonInteractable {
 public:
     // --- Set in the scene

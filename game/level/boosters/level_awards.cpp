@@ -23,8 +23,8 @@ constexpr int LAST_PLAIN_LEVEL = 23; // later ones begin with what gold pins bri
 constexpr float ARROW_TIME = 2.1f, BETWEEN_PINS = 0.2f, AFTER_PLUS_BALLS = 0.5f;
 constexpr double PATIENCE = 15; // seconds of game time for an effect that never ends
 
-/// Keeps touches from the field, and the level's lower panel away if asked to. Both come back when the award ends,
-/// whichever way that happens.
+/// Keeps touches from the field, and the level's lower panel away if asked to. Both come back when the award
+/// ends, whichever way that happens.
 class AwardTime {
 public:
     explicit AwardTime(bool hidesPanel) : level(GameplayController::Instance()), hidesPanel(hidesPanel) {
@@ -56,10 +56,13 @@ Wait UntilInLevel(std::function<bool()> condition) {
 }
 
 Wait UntilApplied(BoostType boost) {
-    return UntilInLevel([boost] { return GameplayController::Instance()->boosters->IsPreLvlBoostApplied(boost); });
+    return UntilInLevel(
+        [boost] { return GameplayController::Instance()->boosters->IsPreLvlBoostApplied(boost); });
 }
 
-LevelBoosters& InLevel() { return *GameplayController::Instance()->boosters; }
+LevelBoosters& InLevel() {
+    return *GameplayController::Instance()->boosters;
+}
 
 } // namespace
 
@@ -70,18 +73,21 @@ void BoostManager::LevelStarted(float spawnDelay, bool isNormalLevel) {
         return;
     }
     AwardFreeGift();
-    StartRoutine(GlobalData::Level > LAST_PLAIN_LEVEL ? AwardGoldPinRushRewards(spawnDelay) : AwardPreLevelBoosters(spawnDelay));
+    StartRoutine(GlobalData::Level > LAST_PLAIN_LEVEL ? AwardGoldPinRushRewards(spawnDelay)
+                                                      : AwardPreLevelBoosters(spawnDelay));
 }
 
 /// The first one that the cannon takes flies there.
 void BoostManager::AwardFreeGift() {
-    const auto gift = std::ranges::find_if(preLevelBoosts, [](BoostType boost) { return Extensions::GetBoostBubbleId(boost) > 0; });
+    const auto gift = std::ranges::find_if(
+        preLevelBoosts, [](BoostType boost) { return Extensions::GetBoostBubbleId(boost) > 0; });
     if (gift == preLevelBoosts.end())
         return;
     const BoostType boost = *gift;
     preLevelBoosts.erase(gift);
     isAwardingFreeReward = true;
-    GameplayController::Instance()->cannon->ShowFreeRewardBubble(boost, [] { Instance()->isAwardingFreeReward = false; });
+    GameplayController::Instance()->cannon->ShowFreeRewardBubble(
+        boost, [] { Instance()->isAwardingFreeReward = false; });
 }
 
 Routine BoostManager::AwardPreLevelBoosters(float spawnDelay) {
@@ -96,7 +102,8 @@ Routine BoostManager::AwardPreLevelBoosters(float spawnDelay) {
             InLevel().AwardBoost(boost, boost == levelBooster, false);
             if (boost == BoostType::Arrow)
                 co_await Seconds(ARROW_TIME);
-            else if (boost == BoostType::PlusBalls || boost == BoostType::Splash || boost == BoostType::ThunderBubble)
+            else if (boost == BoostType::PlusBalls || boost == BoostType::Splash ||
+                     boost == BoostType::ThunderBubble)
                 co_await UntilApplied(boost);
             if (boost == BoostType::PlusBalls)
                 co_await Seconds(AFTER_PLUS_BALLS);
@@ -125,7 +132,8 @@ Routine BoostManager::AwardGoldPinRushRewards(float spawnDelay) {
         if (!GameplayController::HasInstance())
             co_return;
         if (isGoldPinRushActive) {
-            GameSceneController::Instance()->ShowGoldPinRewardingEffectInternal(GoldPinRushHandler::GetCurrentLevel());
+            GameSceneController::Instance()->ShowGoldPinRewardingEffectInternal(
+                GoldPinRushHandler::GetCurrentLevel());
             co_await Seconds(2 * spawnDelay);
         }
         for (const BoostType boost : std::vector(preLevelBoosts)) {

@@ -28,10 +28,13 @@ const ComponentName<LevelBoosters> LEVEL_BOOSTERS("LevelBoosters");
 
 constexpr float SPAWN_DELAY = 0.25f, TOAST_TIME = 4;
 
-GameplayController& Level() { return *GameplayController::Instance(); }
+GameplayController& Level() {
+    return *GameplayController::Instance();
+}
 
 bool IsOnBoard(BoostType boost) {
-    return boost == BoostType::ThunderBubble || boost == BoostType::BigBomb_Board || boost == BoostType::Bomb_Board;
+    return boost == BoostType::ThunderBubble || boost == BoostType::BigBomb_Board ||
+           boost == BoostType::Bomb_Board;
 }
 
 /// What can be played into a level that has begun.
@@ -41,25 +44,38 @@ bool CanBePlayed(BoostType boost) {
 
 std::optional<rowIds> ToastOf(BoostType boost) {
     switch (boost) {
-    case BoostType::Arrow: return rowIds::ID_ARROW_INCREASED;
-    case BoostType::DoubleScore: return rowIds::ID_DOUBLE_SCORE_DETAILS;
-    case BoostType::ThreeBubbles: return rowIds::ID_THREE_BUBBLE_AWARDED;
-    case BoostType::PlusBalls: return rowIds::ID_PLUS_BALLS_AWARDED;
-    case BoostType::Splash: return rowIds::ID_SPLASH;
-    case BoostType::BigBomb_Board: return rowIds::ID_SUPER_BOMB_AWARDED;
-    default: return std::nullopt;
+    case BoostType::Arrow:
+        return rowIds::ID_ARROW_INCREASED;
+    case BoostType::DoubleScore:
+        return rowIds::ID_DOUBLE_SCORE_DETAILS;
+    case BoostType::ThreeBubbles:
+        return rowIds::ID_THREE_BUBBLE_AWARDED;
+    case BoostType::PlusBalls:
+        return rowIds::ID_PLUS_BALLS_AWARDED;
+    case BoostType::Splash:
+        return rowIds::ID_SPLASH;
+    case BoostType::BigBomb_Board:
+        return rowIds::ID_SUPER_BOMB_AWARDED;
+    default:
+        return std::nullopt;
     }
 }
 
 BaseManager::Clip SoundOf(BoostType boost) {
     const BaseManager::SFXPBoosts& sounds = BaseManager::Instance()->sfxBoosts;
     switch (boost) {
-    case BoostType::ThunderBubble: return sounds.thunder;
-    case BoostType::Bomb: return sounds.bomb;
-    case BoostType::Magic: return sounds.magic;
-    case BoostType::Fireball: return sounds.fireball;
-    case BoostType::Snake: return sounds.snake;
-    default: return sounds.boostActivate;
+    case BoostType::ThunderBubble:
+        return sounds.thunder;
+    case BoostType::Bomb:
+        return sounds.bomb;
+    case BoostType::Magic:
+        return sounds.magic;
+    case BoostType::Fireball:
+        return sounds.fireball;
+    case BoostType::Snake:
+        return sounds.snake;
+    default:
+        return sounds.boostActivate;
     }
 }
 
@@ -78,7 +94,8 @@ void LevelBoosters::LevelStarted() {
     BoostManager::Instance()->LevelStarted(SPAWN_DELAY, Level().GameType() == GameType::Normal);
 }
 
-/// The level that opens a booster begins with one of it, unless the cannon takes that kind: then there is no end of it.
+/// The level that opens a booster begins with one of it, unless the cannon takes that kind: then there is no
+/// end of it.
 void LevelBoosters::CheckBoosterLevel() {
     const BoostType boost = BoostManager::GetLevelBooster();
     if (boost >= BoostType::Arrow && boost <= BoostType::Splash)
@@ -86,7 +103,8 @@ void LevelBoosters::CheckBoosterLevel() {
 }
 
 void LevelBoosters::AwardBoost(BoostType boost, bool showToast, bool isGoldPinReward) {
-    if (const int bubble = Extensions::GetBoostBubbleId(boost); bubble > 0 && !Extensions::IsPreLevelBoost(boost)) {
+    if (const int bubble = Extensions::GetBoostBubbleId(boost);
+        bubble > 0 && !Extensions::IsPreLevelBoost(boost)) {
         Level().Play().GiveBooster(bubble);
     } else if (!CanBePlayed(boost)) {
         ZibLog::Error("Awarding unknown boost: " + NameOf(boost));
@@ -103,7 +121,7 @@ void LevelBoosters::AwardBoost(BoostType boost, bool showToast, bool isGoldPinRe
 
 void LevelBoosters::SpawnPreLevelBoost(BoostType boost) {
     const Ref<Object> power = boostPower.Copy();
-    power->GetBelow<SpriteRenderer>()->sprite = LargeBoosterPicture(boost);
+    power->FindBelow("Picture")->Get<SpriteRenderer>()->sprite = LargeBoosterPicture(boost);
 }
 
 void LevelBoosters::BoostUsed(BoostType boost) {
@@ -125,7 +143,9 @@ void LevelBoosters::MarkPreLvlBoostActive(BoostType boost, bool isGoldPinReward)
         Level().aim->OnAimSettingUpdate();
         PreLvlBoostActivated(boost);
         break;
-    case BoostType::DoubleScore: ActivateDoubleScoreBoost(); break;
+    case BoostType::DoubleScore:
+        ActivateDoubleScoreBoost();
+        break;
     case BoostType::ThreeBubbles:
         Delay(THREE_BUBBLES_TIME, [this, boost] { PreLvlBoostActivated(boost); });
         break;
@@ -136,12 +156,16 @@ void LevelBoosters::MarkPreLvlBoostActive(BoostType boost, bool isGoldPinReward)
         if (!IsPreLvlBoostApplied(boost))
             paintSplash->ActivateSplashBoost();
         break;
-    case BoostType::ThunderBubble: placer->ActiveThunderBubbleEffect(isGoldPinReward); break;
+    case BoostType::ThunderBubble:
+        placer->ActiveThunderBubbleEffect(isGoldPinReward);
+        break;
     case BoostType::BigBomb_Board:
     case BoostType::Bomb_Board:
-        placer->ActiveBoardBombLoadingEffect(boost == BoostType::BigBomb_Board, isGoldPinReward ? 0 : BOMB_DELAY);
+        placer->ActiveBoardBombLoadingEffect(boost == BoostType::BigBomb_Board,
+                                             isGoldPinReward ? 0 : BOMB_DELAY);
         break;
-    default: break;
+    default:
+        break;
     }
 }
 
@@ -152,7 +176,9 @@ void LevelBoosters::ActivateDoubleScoreBoost() {
     PreLvlBoostActivated(BoostType::DoubleScore);
 }
 
-void LevelBoosters::PreLvlBoostActivated(BoostType boost) { preLvlBoosterApplied.insert(boost); }
+void LevelBoosters::PreLvlBoostActivated(BoostType boost) {
+    preLvlBoosterApplied.insert(boost);
+}
 
 bool LevelBoosters::IsPreLvlBoostActive(BoostType boost) const {
     return !Extensions::IsPreLevelBoost(boost) || preLvlBoosterActivated.contains(boost);

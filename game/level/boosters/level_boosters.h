@@ -19,12 +19,12 @@ public:
     Ref<PaintSplash> paintSplash;
     ObjectTemplate boostPower; // shows a booster that is played into the level
 
-    /// The level can be played from now on. Whoever plays boosters into it first takes TouchLock::Boosters, and gives
-    /// it back when they have done their work.
+    /// The level can be played from now on. Whoever plays boosters into it first takes TouchLock::Boosters,
+    /// and gives it back when they have done their work.
     void LevelStarted();
 
-    /// Plays a booster into the level, with all that the player sees and hears of it. Those that gold pins bring come
-    /// one right after the other.
+    /// Plays a booster into the level, with all that the player sees and hears of it. Those that gold pins
+    /// bring come one right after the other.
     void AwardBoost(BoostType boost, bool showToast, bool isGoldPinReward);
     void SpawnPreLevelBoost(BoostType boost);
     /// A booster went into the cannon.

@@ -15,7 +15,7 @@ namespace orbrush {
 class PaintPowerupDrop final : public Component {
 public:
     std::vector<Picture> dropSprites, splashSprites; // by colour - 1
-    float speed = 6; // world units a second
+    float speed = 6;                                 // world units a second
 
     /// 1 to 7.
     int ColorID() const { return colorID + 1; }

@@ -19,9 +19,15 @@ namespace {
 
 const ComponentName<PaintSplash> PAINT_SPLASH("PaintSplash");
 
-GameplayController& Level() { return *GameplayController::Instance(); }
-BubbleBoard& Board() { return Level().Play().board; }
-bool CanBePainted(int color) { return color >= 1 && color <= PaintSplash::COLORS; }
+GameplayController& Level() {
+    return *GameplayController::Instance();
+}
+BubbleBoard& Board() {
+    return Level().Play().board;
+}
+bool CanBePainted(int color) {
+    return color >= 1 && color <= PaintSplash::COLORS;
+}
 
 } // namespace
 
@@ -94,7 +100,8 @@ void PaintSplash::OfferBottles() {
     int offered = 0;
     for (int i = 0; i < COLORS; ++i) {
         const int color = (first + i) % COLORS + 1;
-        const bool isOffered = offered < OFFERED_BOTTLES && color != selectedColor && bubblesOfColor[size_t(color)] > 0;
+        const bool isOffered =
+            offered < OFFERED_BOTTLES && color != selectedColor && bubblesOfColor[size_t(color)] > 0;
         mp_Bottles[size_t(color - 1)]->SetActive(isOffered);
         offered += isOffered;
     }

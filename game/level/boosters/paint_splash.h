@@ -12,8 +12,8 @@ namespace orbrush {
 class PlaneTweener;
 class TweenMe;
 
-/// The paint booster: the player taps a bubble, then one of the bottles, and all bubbles of the first colour that can be
-/// reached take that of the bottle.
+/// The paint booster: the player taps a bubble, then one of the bottles, and all bubbles of the first colour
+/// that can be reached take that of the bottle.
 class PaintSplash final : public Component {
 public:
     static constexpr int COLORS = 6, OFFERED_BOTTLES = 3;

@@ -24,7 +24,9 @@ const ComponentName<CharacterThemeImageBlinker> CHARACTER_THEME_IMAGE_BLINKER("C
 
 constexpr int USUAL_IDLE_PERCENT = 80;
 
-std::string NameOf(CharacterTheme theme) { return TypeOf<CharacterTheme>().Format(&theme); }
+std::string NameOf(CharacterTheme theme) {
+    return TypeOf<CharacterTheme>().Format(&theme);
+}
 
 } // namespace
 
@@ -58,10 +60,13 @@ bool CharacterItem::PlayAnim(const std::string& animName, bool loop, float timeS
     return spineAnimation && spineAnimation->Play(animName, loop, timeScale);
 }
 
-std::string CharacterItem::GetCurrentAnimation() const { return spineAnimation->CurrentAnimation(); }
+std::string CharacterItem::GetCurrentAnimation() const {
+    return spineAnimation->CurrentAnimation();
+}
 
 std::string CharacterItem::GetWinAnim(CharacterTheme character) {
-    const bool hasTwo = character == CharacterTheme::PlrCharacter_1 || character == CharacterTheme::PlrCharacter_2;
+    const bool hasTwo =
+        character == CharacterTheme::PlrCharacter_1 || character == CharacterTheme::PlrCharacter_2;
     return AnimName::PlayerAnimation::Win[hasTwo ? App().random.Range(0, 2) : 0];
 }
 
@@ -93,7 +98,8 @@ void CharacterItem::Normal() {
         return;
     StopSound();
     const bool isUsual = App().random.Range(0, 100) < USUAL_IDLE_PERCENT;
-    const std::string wanted = GameplayAnimReporter::Instance()->IsTension() ? Idle_Tensed : Idle[isUsual ? 0 : 1];
+    const std::string wanted =
+        GameplayAnimReporter::Instance()->IsTension() ? Idle_Tensed : Idle[isUsual ? 0 : 1];
     if (GetCurrentAnimation() != wanted)
         PlayAnim(wanted, true);
 }
@@ -104,7 +110,8 @@ void CharacterItem::Aim() {
 }
 
 void CharacterItem::Special(SpecialState specialState) {
-    const std::string* const REACTIONS[] = {&Happy_Rescued, &Happy_Enemy_Hit, &Happy_Combo, &Happy_Bubble_Hit, &Sad_BubbleMiss};
+    const std::string* const REACTIONS[] = {&Happy_Rescued, &Happy_Enemy_Hit, &Happy_Combo, &Happy_Bubble_Hit,
+                                            &Sad_BubbleMiss};
     if (!isWin)
         PlayAnim(*REACTIONS[int(specialState)], false);
 }
@@ -134,8 +141,9 @@ void CharacterItem::EatFood() {
 
 /// Back to rest after a reaction. When the level is over by then, it is as sad or happy as the player.
 void CharacterItem::AnimationCompleted(const std::string& name) {
-    const std::string* const PASSING[] = {&Happy_Rescued, &Happy_Enemy_Hit, &Happy_Combo, &Happy_Bubble_Hit,
-                                          &Sad_BubbleMiss, &Eat, &Idle[1], &PickingUp_Power, &PickingUp_Power_Tensed};
+    const std::string* const PASSING[] = {&Happy_Rescued,    &Happy_Enemy_Hit, &Happy_Combo,
+                                          &Happy_Bubble_Hit, &Sad_BubbleMiss,  &Eat,
+                                          &Idle[1],          &PickingUp_Power, &PickingUp_Power_Tensed};
     if (std::ranges::none_of(PASSING, [&](const std::string* each) { return *each == name; }))
         return;
     const GameplayController& level = *GameplayController::Instance();

@@ -21,8 +21,8 @@ public:
     Ref<ZibAudioSource> audioSource;
     Ref<Object> shadow;
     CharacterTheme me = CharacterTheme::None;
-    bool moveMe = true;               // or it walks on the spot
-    Vec2 startPosition, endPosition;  // of its way in, within the spawner
+    bool moveMe = true;              // or it walks on the spot
+    Vec2 startPosition, endPosition; // of its way in, within the spawner
 
     /// False when it can't, or must not be disturbed.
     bool PlayAnim(const std::string& animName, bool loop, float timeScale = 1);

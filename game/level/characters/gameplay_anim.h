@@ -9,16 +9,16 @@ class IGameplayAnim {
 public:
     virtual ~IGameplayAnim() = default;
     virtual void GameStarting() {}
-    virtual void Throw() {}           // a bubble was shot
+    virtual void Throw() {} // a bubble was shot
     virtual void BirdLanded(bool final) {}
-    virtual void Normal() {}          // the player no longer aims
-    virtual void Lose() {}            // no shot is left; the offer to go on follows
-    virtual void GameOver() {}        // it was declined
+    virtual void Normal() {}   // the player no longer aims
+    virtual void Lose() {}     // no shot is left; the offer to go on follows
+    virtual void GameOver() {} // it was declined
     virtual void Continue() {}
     virtual void Win() {}
-    virtual void WinOver() {}         // the win screen is shown
+    virtual void WinOver() {} // the win screen is shown
     virtual void PowerUpAdded() {}
-    virtual void Aim() {}             // the player takes their time to aim
+    virtual void Aim() {} // the player takes their time to aim
     virtual void Special(SpecialState specialState) {}
 };
 

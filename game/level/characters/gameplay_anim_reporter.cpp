@@ -25,12 +25,14 @@ void GameplayAnimReporter::Add(const Ref<IGameplayAnim>& toAdd) {
         animReportList.push_back(toAdd);
 }
 
-void GameplayAnimReporter::Remove(const Ref<IGameplayAnim>& toRemove) { std::erase(animReportList, toRemove); }
+void GameplayAnimReporter::Remove(const Ref<IGameplayAnim>& toRemove) {
+    std::erase(animReportList, toRemove);
+}
 
 bool GameplayAnimReporter::IsTension() const {
     const GameplayController& level = *GameplayController::Instance();
-    return level.HasPlay() && level.Play().Get().remainBubbleShoot <= FEW_SHOTS && !level.IsGameAboutToWin() &&
-           !LevelSelectController::UsingLevelUp();
+    return level.HasPlay() && level.Play().Get().remainBubbleShoot <= FEW_SHOTS &&
+           !level.IsGameAboutToWin() && !LevelSelectController::UsingLevelUp();
 }
 
 void GameplayAnimReporter::BirdLanded() {

@@ -9,8 +9,8 @@ namespace orbrush {
 
 struct BoardEvent;
 
-/// Tells the creatures of a level what happens in it, each thing once and in the order in which they joined. A
-/// listener doesn't join or leave while it is told something.
+/// Tells the creatures of a level what happens in it, each thing once and in the order in which they joined.
+/// A listener doesn't join or leave while it is told something.
 class GameplayAnimReporter final : public ZibSingletonScene<GameplayAnimReporter> {
 public:
     void Add(const Ref<IGameplayAnim>& toAdd);

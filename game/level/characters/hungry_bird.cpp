@@ -66,7 +66,9 @@ void HungryBirdAnimation::EndOfGame() {
     Play(BirdAnimation::Gameover, true);
 }
 
-void HungryBirdAnimation::Lose() { EndOfGame(); }
+void HungryBirdAnimation::Lose() {
+    EndOfGame();
+}
 
 void HungryBirdAnimation::Continue() {
     isFinal = false;

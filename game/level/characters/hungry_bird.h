@@ -9,7 +9,8 @@ namespace orbrush {
 
 class Skeleton;
 
-/// The mother of the caught birds. She waits beside the cannon, calls for food now and then, and eats when some comes.
+/// The mother of the caught birds. She waits beside the cannon, calls for food now and then, and eats when
+/// some comes.
 class HungryBirdAnimation final : public Component, public IGameplayAnim {
 public:
     Ref<Skeleton> skeletalAnim;

@@ -25,7 +25,8 @@ void LevelCharacterManager::OnCreated() {
 }
 
 CharacterTheme LevelCharacterManager::ThemeOfLevel() {
-    const CharacterTheme unlocked = UnlockManager::Instance()->ToUnlockCharacterTheme(GlobalData::Level, false);
+    const CharacterTheme unlocked =
+        UnlockManager::Instance()->ToUnlockCharacterTheme(GlobalData::Level, false);
     return unlocked == CharacterTheme::None ? CharacterTheme::PlrCharacter_1 : unlocked;
 }
 

@@ -18,7 +18,9 @@ void BonusBirdReward::Describe(Members& m) {
     m.Add("coinUI", &BonusBirdReward::coinUI);
 }
 
-void BonusBirdReward::OnStarted() { FlyingBird::BirdIsDead().Add(this, &BonusBirdReward::BirdIsDead); }
+void BonusBirdReward::OnStarted() {
+    FlyingBird::BirdIsDead().Add(this, &BonusBirdReward::BirdIsDead);
+}
 
 void BonusBirdReward::BirdIsDead(Vec2 birdPosition) {
     constexpr float FROM_EDGE = 0.25f;

@@ -7,7 +7,8 @@ namespace orbrush {
 
 class TweenMe;
 
-/// Pays for the bonus bird: a few coins spring up where it was hit, and the player's purse shows itself for a moment.
+/// Pays for the bonus bird: a few coins spring up where it was hit, and the player's purse shows itself for a
+/// moment.
 class BonusBirdReward final : public Component {
 public:
     // --- Set in the scene

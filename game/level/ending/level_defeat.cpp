@@ -46,9 +46,13 @@ void LevelDefeat::Describe(Members& m) {
     m.Add("txtScoreLosePopup", &LevelDefeat::txtScoreLosePopup);
 }
 
-GameplayController& LevelDefeat::Level() const { return *GameplayController::Instance(); }
+GameplayController& LevelDefeat::Level() const {
+    return *GameplayController::Instance();
+}
 
-void LevelDefeat::AnnounceDefeated() { StartRoutine(Lose()); }
+void LevelDefeat::AnnounceDefeated() {
+    StartRoutine(Lose());
+}
 
 Routine LevelDefeat::Lose() {
     Level().gameSceneController->EnableBottomPanel(false);
@@ -79,13 +83,15 @@ void LevelDefeat::GameContinued(ContinueWay way, int price, bool wasItClose) {
     Level().gameSceneController->ShowContinueMenu(false);
     if (way == ContinueWay::Purchase)
         GiveBooster(BoostType::Bomb);
-    else if (way != ContinueWay::Video && continueCount > 0 && UnlockManager::MaxLevelUnlocked() > CONTINUE_BOOSTER_PACK_LEVEL)
+    else if (way != ContinueWay::Video && continueCount > 0 &&
+             UnlockManager::MaxLevelUnlocked() > CONTINUE_BOOSTER_PACK_LEVEL)
         StartRoutine(GiveBoosters(continueCount - 1));
     GameplayAnimReporter::Instance()->Continue();
     BaseManager::Instance()->PlayVictory();
     if (way != ContinueWay::Video)
         continueCount = std::min(continueCount + 1, int(AppConfig::ContinueBoosterPacks.size()) - 1);
-    ZibFirebaseAnalytics::SendContinueEvent(CategoryOf(way), "none", price, wasItClose, int(play.board.getBubbleList().size()),
+    ZibFirebaseAnalytics::SendContinueEvent(CategoryOf(way), "none", price, wasItClose,
+                                            int(play.board.getBubbleList().size()),
                                             play.board.GetNumberOfRemainingRows());
     GameplayController::onGameContinue()();
 }

@@ -12,10 +12,12 @@ enum class BoostType;
 /// How a player who had run out of shots got more.
 enum class ContinueWay { Gems, Free, Video, Purchase };
 
-/// What follows when no shot is left: the offer to play on, and what becomes of the level when it is taken or declined.
+/// What follows when no shot is left: the offer to play on, and what becomes of the level when it is taken or
+/// declined.
 class LevelDefeat final : public Component {
 public:
-    static constexpr int CONTINUE_BOOSTER_PACK_LEVEL = 248; // above it, boosters come with the second continue
+    static constexpr int CONTINUE_BOOSTER_PACK_LEVEL =
+        248; // above it, boosters come with the second continue
 
     // --- Set in the scene
     Ref<ZibText> txtScoreLosePopup;

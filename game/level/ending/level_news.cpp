@@ -17,12 +17,20 @@ struct Listeners {
 
 } // namespace
 
-Signal<const WonLevel&>& LevelNews::Won(WinStep step) { return App().Service<Listeners>().won[size_t(step)]; }
+Signal<const WonLevel&>& LevelNews::Won(WinStep step) {
+    return App().Service<Listeners>().won[size_t(step)];
+}
 Signal<const WonLevel&, LevelNews::Shows&>& LevelNews::BeforeWinScreen() {
     return App().Service<Listeners>().beforeWinScreen;
 }
-Signal<const WonLevel&, std::vector<WinReward>&>& LevelNews::Rewards() { return App().Service<Listeners>().rewards; }
-Signal<int>& LevelNews::Lost() { return App().Service<Listeners>().lost; }
-Signal<std::vector<Picture>&>& LevelNews::AtStake() { return App().Service<Listeners>().atStake; }
+Signal<const WonLevel&, std::vector<WinReward>&>& LevelNews::Rewards() {
+    return App().Service<Listeners>().rewards;
+}
+Signal<int>& LevelNews::Lost() {
+    return App().Service<Listeners>().lost;
+}
+Signal<std::vector<Picture>&>& LevelNews::AtStake() {
+    return App().Service<Listeners>().atStake;
+}
 
 } // namespace orbrush

@@ -23,7 +23,7 @@ enum class WinStep {
     KeyRush,
     Collectible,
     Candy,
-    CrownRush, // from here on only with the newest level
+    CrownRush,  // from here on only with the newest level
     SeasonPass, // these three only when it was won at the first try
     GoldPinDuel,
     BuildOClock,
@@ -44,14 +44,14 @@ struct WinReward {
 ///
 ///     LevelNews::Won(WinStep::StarDuel).Add(this, &StarDuelController::LevelWon);
 ///
-/// What a listener changes in the obscured store is saved in one step with the level itself, so that a kill neither
-/// loses it nor has it counted twice. After a kill the news comes when the game starts again.
+/// What a listener changes in the obscured store is saved in one step with the level itself, so that a kill
+/// neither loses it nor has it counted twice. After a kill the news comes when the game starts again.
 class LevelNews {
 public:
     static Signal<const WonLevel&>& Won(WinStep step);
 
-    /// For what shall be seen before the win screen: a ticket that flies in, coins that fall into a bank. The listener
-    /// begins its show and adds a question whether it is over. Nobody waits for it without end.
+    /// For what shall be seen before the win screen: a ticket that flies in, coins that fall into a bank. The
+    /// listener begins its show and adds a question whether it is over. Nobody waits for it without end.
     using Shows = std::vector<std::function<bool()>>;
     static Signal<const WonLevel&, Shows&>& BeforeWinScreen();
 

@@ -58,11 +58,15 @@ void LevelVictory::Describe(Members& m) {
     m.Add("winMenu", &LevelVictory::winMenu);
 }
 
-GameplayController& LevelVictory::Level() const { return *GameplayController::Instance(); }
-bool LevelVictory::IsInHurry() const { return Level().canSkipStarAnimation; }
+GameplayController& LevelVictory::Level() const {
+    return *GameplayController::Instance();
+}
+bool LevelVictory::IsInHurry() const {
+    return Level().canSkipStarAnimation;
+}
 
 LevelVictory::Kind LevelVictory::KindOfLevel() {
-    return LoveTaleHandler::IsInProgress()      ? Kind::LoveTale
+    return LoveTaleHandler::IsInProgress()     ? Kind::LoveTale
            : WagerEventManager::IsWagerLevel() ? Kind::Wager
                                                : Kind::Usual;
 }
@@ -88,7 +92,8 @@ void LevelVictory::Keep() {
         return; // these belong to their events
     App().obscuredStore->Together([this] {
         PendingWin::Store(won);
-        freeBooster = LevelPlayMonitor::Instance()->GiveFreeBooster(); // while the level still is the newest one
+        freeBooster =
+            LevelPlayMonitor::Instance()->GiveFreeBooster(); // while the level still is the newest one
     });
 }
 
@@ -108,7 +113,9 @@ void LevelVictory::Save() {
 
 // --- The sequence
 
-void LevelVictory::AnnounceVictory() { StartRoutine(Celebrate()); }
+void LevelVictory::AnnounceVictory() {
+    StartRoutine(Celebrate());
+}
 
 Routine LevelVictory::Celebrate() {
     const Kind kind = KindOfLevel();
@@ -239,7 +246,8 @@ std::vector<WinReward> LevelVictory::Rewards() const {
 /// Now and then, and never in the middle of a game.
 void LevelVictory::PromptForNativeRate() const {
     const std::span<const int> levels = UnlockManager::NATIVE_RATE_LEVELS;
-    if (ZibReachability::Instance()->IsReachable() && !ZibLibSetting::IsAmazon() && std::ranges::find(levels, won.level) != levels.end())
+    if (ZibReachability::Instance()->IsReachable() && !ZibLibSetting::IsAmazon() &&
+        std::ranges::find(levels, won.level) != levels.end())
         App().Service<AppRating>().ShowNativePrompt();
 }
 

@@ -14,8 +14,9 @@ class WinShots;
 enum class BoostType;
 struct WinReward;
 
-/// What follows a won level: the cannon fires off what is left, the score grows, and the win screen shows the stars. A
-/// tap hurries all of it along. The win itself is safe from the moment in which the last bubble goes: see PendingWin.
+/// What follows a won level: the cannon fires off what is left, the score grows, and the win screen shows the
+/// stars. A tap hurries all of it along. The win itself is safe from the moment in which the last bubble
+/// goes: see PendingWin.
 class LevelVictory final : public Component {
 public:
     // --- Set in the scene

@@ -21,9 +21,9 @@ namespace {
 
 const ComponentName<WinShots> WIN_SHOTS("WinShots");
 
-constexpr int FEW = 13;                         // the last ones come more slowly
+constexpr int FEW = 13;                          // the last ones come more slowly
 constexpr float PACE = 0.1f, SLOW_PACE = 0.125f; // seconds between two
-constexpr float POINTS_FLIGHT = 0.4f;           // from the firework to the score
+constexpr float POINTS_FLIGHT = 0.4f;            // from the firework to the score
 constexpr float LONGEST_FLIGHT = 5;
 constexpr int COLORS = 5;
 
@@ -36,7 +36,9 @@ void WinShots::Describe(Members& m) {
     m.Add("points", &WinShots::points);
 }
 
-GameplayController& WinShots::Level() const { return *GameplayController::Instance(); }
+GameplayController& WinShots::Level() const {
+    return *GameplayController::Instance();
+}
 
 Routine WinShots::FireAll() {
     const bool& isInHurry = Level().canSkipStarAnimation;
@@ -47,7 +49,9 @@ Routine WinShots::FireAll() {
     }
     GiveRest();
     const double latest = App().clock.gameTime + LONGEST_FLIGHT;
-    co_await Until([=, this, &isInHurry] { return bubblePFXReached == 0 || isInHurry || App().clock.gameTime > latest; });
+    co_await Until([=, this, &isInHurry] {
+        return bubblePFXReached == 0 || isInHurry || App().clock.gameTime > latest;
+    });
 }
 
 void WinShots::Fire() {

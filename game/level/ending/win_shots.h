@@ -18,7 +18,8 @@ public:
     ObjectTemplate firework;
     Ref<ParticleAttractorLinearSpawner> points;
 
-    /// One after the other, until none is left, or until the player is in a hurry: then the rest count at once.
+    /// One after the other, until none is left, or until the player is in a hurry: then the rest count at
+    /// once.
     Routine FireAll();
 
     static void Describe(Members& members);

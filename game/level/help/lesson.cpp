@@ -20,30 +20,45 @@ constexpr float BUBBLE_SCALE = 0.75f, CANNON_SCALE = 0.6f;
 constexpr Vec2 CANNON{0, -112}, NEXT{96, -112};
 constexpr float SPEED = 620, DOT_GAP = 19;
 // Seconds
-constexpr float SWAP_TIME = 1.3f, AIM_BEGINS = 0.5f, AIM_TIME = 1, HOLD = 0.35f, POP_STEP = 0.07f, FRAME = 0.045f, REST = 0.9f;
+constexpr float SWAP_TIME = 1.3f, AIM_BEGINS = 0.5f, AIM_TIME = 1, HOLD = 0.35f, POP_STEP = 0.07f,
+                FRAME = 0.045f, REST = 0.9f;
 
 const char* ColorName(char letter) {
     switch (letter) {
-    case 'y': return "yellow";
-    case 'o': return "orange";
-    case 'g': return "green";
-    case 'b': return "blue";
-    case 'r': return "red";
-    default: return "purple";
+    case 'y':
+        return "yellow";
+    case 'o':
+        return "orange";
+    case 'g':
+        return "green";
+    case 'b':
+        return "blue";
+    case 'r':
+        return "red";
+    default:
+        return "purple";
     }
 }
 
-Picture Find(const std::string& name) { return App().pictures->Find(name); }
+Picture Find(const std::string& name) {
+    return App().pictures->Find(name);
+}
 
 void DrawAt(Painter& painter, const Picture& picture, Vec2 at, float scale, Color color = WHITE) {
     const Vec2 size = picture->Size() * scale;
-    painter.Draw(picture, {at.x - size.x * picture->pivot.x, at.y - size.y * picture->pivot.y, size.x, size.y}, {.color = color});
+    painter.Draw(picture,
+                 {at.x - size.x * picture->pivot.x, at.y - size.y * picture->pivot.y, size.x, size.y},
+                 {.color = color});
 }
 
 } // namespace
 
 std::vector<IntegerType::Name> NamesOf(Lesson::Effect) {
-    return {{"match", Lesson::Match}, {"bomb", Lesson::Bomb}, {"row", Lesson::Row}, {"fire", Lesson::Fire}, {"snake", Lesson::Snake}};
+    return {{"match", Lesson::Match},
+            {"bomb", Lesson::Bomb},
+            {"row", Lesson::Row},
+            {"fire", Lesson::Fire},
+            {"snake", Lesson::Snake}};
 }
 
 void Lesson::Describe(Members& m) {
@@ -95,7 +110,9 @@ void Lesson::Plan() {
     for (size_t y = 0; y < rows.size(); ++y)
         for (size_t x = 0; x < rows[y].size(); ++x)
             if (rows[y][x] != '.')
-                bubbles.push_back({{FIRST_X + (float(x) + (y % 2 ? 0.5f : 0)) * COLUMN, FIRST_Y - float(y) * ROW}, rows[y][x]});
+                bubbles.push_back(
+                    {{FIRST_X + (float(x) + (y % 2 ? 0.5f : 0)) * COLUMN, FIRST_Y - float(y) * ROW},
+                     rows[y][x]});
     flight = FlyAt(aim);
     shotAt = (nextBall.empty() ? 0 : SWAP_TIME) + AIM_BEGINS + AIM_TIME + HOLD;
     landsAt = shotAt + flight.length / SPEED;
@@ -104,7 +121,8 @@ void Lesson::Plan() {
     Vec2& end = flight.corners.back();
     if (effect != Fire) {
         const float row = std::round((FIRST_Y - end.y) / ROW), shift = int(row) % 2 ? 0.5f : 0;
-        end = {FIRST_X + (std::round((end.x - FIRST_X) / COLUMN - shift) + shift) * COLUMN, FIRST_Y - row * ROW};
+        end = {FIRST_X + (std::round((end.x - FIRST_X) / COLUMN - shift) + shift) * COLUMN,
+               FIRST_Y - row * ROW};
     }
     const std::string& shot = nextBall.empty() ? ball : nextBall;
     for (Bubble& bubble : bubbles) {
@@ -112,8 +130,11 @@ void Lesson::Plan() {
         if (effect == Bomb && gap.Length() < 1.3f * COLUMN)
             bubble.popsAt = landsAt + 0.1f + gap.Length() / 800;
         else if ((effect == Row || effect == Snake) && std::abs(gap.y) < ROW / 2)
-            bubble.popsAt = landsAt + (effect == Row ? 0.2f : 0.5f) + std::abs(gap.x) / (effect == Row ? 1600.0f : 300.0f);
-        else if (effect == Fire && std::abs(bubble.place.x - CANNON.x - (bubble.place.y - CANNON.y) * std::tan(aim * DEGREES)) < COLUMN * 0.7f)
+            bubble.popsAt = landsAt + (effect == Row ? 0.2f : 0.5f) +
+                            std::abs(gap.x) / (effect == Row ? 1600.0f : 300.0f);
+        else if (effect == Fire &&
+                 std::abs(bubble.place.x - CANNON.x - (bubble.place.y - CANNON.y) * std::tan(aim * DEGREES)) <
+                     COLUMN * 0.7f)
             bubble.popsAt = shotAt + (bubble.place - CANNON).Length() / SPEED;
     }
     if (effect == Match) {
@@ -156,20 +177,25 @@ void Lesson::Draw(Painter& painter) {
     for (const Bubble& bubble : bubbles) {
         const float popping = now - float(bubble.popsAt);
         if (popping < 0)
-            DrawAt(painter, Find("bubbles/" + std::string(ColorName(bubble.color))), bubble.place, BUBBLE_SCALE);
+            DrawAt(painter, Find("bubbles/" + std::string(ColorName(bubble.color))), bubble.place,
+                   BUBBLE_SCALE);
         else if (const int frame = int(popping / FRAME) + 1; frame <= 5)
-            DrawAt(painter, Find("pop/" + std::string(ColorName(bubble.color)) + "_" + std::to_string(frame)), bubble.place, BUBBLE_SCALE);
+            DrawAt(painter, Find("pop/" + std::string(ColorName(bubble.color)) + "_" + std::to_string(frame)),
+                   bubble.place, BUBBLE_SCALE);
     }
     const std::string shot = "bubbles/" + (nextBall.empty() ? ball : nextBall);
     if (now >= aimBegins && now < shotAt) {
         const Flight line = FlyAt(angle);
         const std::string color = nextBall.empty() ? ball : nextBall;
-        const Picture dot = Find(App().pictures->Has("bubbles/dot_" + color) ? "bubbles/dot_" + color : "bubbles/dot_white");
+        const Picture dot =
+            Find(App().pictures->Has("bubbles/dot_" + color) ? "bubbles/dot_" + color : "bubbles/dot_white");
         const float march = std::fmod(now, 0.5f) / 0.5f * DOT_GAP;
         for (float distance = 52 + march; distance < line.length - 20; distance += DOT_GAP)
             DrawAt(painter, dot, line.At(distance), 0.8f);
     }
-    DrawCannon(painter, angle, now < shotAt ? Find(swapped > 0.5f || nextBall.empty() ? shot : "bubbles/" + ball) : Picture(), swapped);
+    DrawCannon(painter, angle,
+               now < shotAt ? Find(swapped > 0.5f || nextBall.empty() ? shot : "bubbles/" + ball) : Picture(),
+               swapped);
     if (now >= shotAt && now < landsAt + 0.12f)
         DrawAt(painter, Find(shot), flight.At(std::min((now - shotAt) * SPEED, flight.length)), BUBBLE_SCALE);
     if (now >= landsAt)
@@ -188,16 +214,21 @@ void Lesson::DrawCannon(Painter& painter, float angle, const Picture& loaded, fl
     painter.SetToPixels(before);
     DrawAt(painter, Find("launcher/cradle"), CANNON, CANNON_SCALE);
     if (loaded)
-        DrawAt(painter, loaded, CANNON + (NEXT - CANNON) * (swapped > 0.5f ? 1 - swapped : swapped), CANNON_SCALE);
+        DrawAt(painter, loaded, CANNON + (NEXT - CANNON) * (swapped > 0.5f ? 1 - swapped : swapped),
+               CANNON_SCALE);
     if (!nextBall.empty())
-        DrawAt(painter, Find("bubbles/" + (swapped > 0.5f ? ball : nextBall)), NEXT + (CANNON - NEXT) * (swapped > 0.5f ? 1 - swapped : swapped), CANNON_SCALE * 0.85f);
+        DrawAt(painter, Find("bubbles/" + (swapped > 0.5f ? ball : nextBall)),
+               NEXT + (CANNON - NEXT) * (swapped > 0.5f ? 1 - swapped : swapped), CANNON_SCALE * 0.85f);
 }
 
-/// It comes, points where it aims, and lifts off when the shot is due. For a swap it taps the next bubble first.
+/// It comes, points where it aims, and lifts off when the shot is due. For a swap it taps the next bubble
+/// first.
 void Lesson::DrawHand(Painter& painter, float time) const {
     constexpr float REACH = 150;
     const Picture hand = Find("ui/hand");
-    const auto aimingAt = [](float angle) { return CANNON + Vec2{std::sin(angle * DEGREES), std::cos(angle * DEGREES)} * REACH; };
+    const auto aimingAt = [](float angle) {
+        return CANNON + Vec2{std::sin(angle * DEGREES), std::cos(angle * DEGREES)} * REACH;
+    };
     float lift = 0;
     Vec2 tip;
     if (!nextBall.empty() && time < SWAP_TIME) {
@@ -211,20 +242,24 @@ void Lesson::DrawHand(Painter& painter, float time) const {
     const Vec2 size = hand->Size() * 0.62f;
     const float alpha = Clamp(1 - (time - shotAt) / 0.3f, 0, 1);
     // The finger's tip is near the picture's upper left corner.
-    painter.Draw(hand, {tip.x - size.x * 0.214f, tip.y - size.y * 0.941f - lift, size.x, size.y}, {.color = {1, 1, 1, alpha}});
+    painter.Draw(hand, {tip.x - size.x * 0.214f, tip.y - size.y * 0.941f - lift, size.x, size.y},
+                 {.color = {1, 1, 1, alpha}});
 }
 
 void Lesson::DrawEffect(Painter& painter, float age) const {
     const Vec2 at = flight.corners.back();
     if (effect == Bomb && age < 0.5f) {
-        DrawAt(painter, Find("explosion/blast_" + std::to_string(std::min(int(age / 0.07f) + 1, 7))), at, 0.62f);
+        DrawAt(painter, Find("explosion/blast_" + std::to_string(std::min(int(age / 0.07f) + 1, 7))), at,
+               0.62f);
     } else if (effect == Row && age < 0.55f) {
         for (int i = -2; i <= 2; ++i)
-            DrawAt(painter, Find("effects/lightning_" + std::to_string((int(age / 0.06f) + i + 8) % 4 + 1)), {float(i) * 150, at.y}, 0.8f);
+            DrawAt(painter, Find("effects/lightning_" + std::to_string((int(age / 0.06f) + i + 8) % 4 + 1)),
+                   {float(i) * 150, at.y}, 0.8f);
     } else if (effect == Snake && age > 0.3f && age < 2.4f) {
         const float way = (age - 0.5f) * 300;
         for (int side : {-1, 1})
-            DrawAt(painter, Find(int(age / 0.15f) % 2 ? "effects/snake_head" : "effects/snake_bite"), {at.x + way * float(side), at.y}, side > 0 ? 0.7f : 0);
+            DrawAt(painter, Find(int(age / 0.15f) % 2 ? "effects/snake_head" : "effects/snake_bite"),
+                   {at.x + way * float(side), at.y}, side > 0 ? 0.7f : 0);
     }
 }
 

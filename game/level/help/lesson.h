@@ -9,12 +9,14 @@
 
 namespace orbrush {
 
-/// Plays a small level over and over, to show how something is done: a hand aims, the shot flies, bubbles pop.
+/// Plays a small level over and over, to show how something is done: a hand aims, the shot flies, bubbles
+/// pop.
 ///
 ///     <Lesson rows="bbrryyg|byrygg|.yy" ball="green" aim="34"/>
 ///
-/// A letter is a bubble (yellow, orange, green, blue, red, purple), a dot none; rows lie as on the board, from the top.
-/// With `nextBall` the hand first swaps it into the cannon. It fills its rectangle, and runs on real time.
+/// A letter is a bubble (yellow, orange, green, blue, red, purple), a dot none; rows lie as on the board,
+/// from the top. With `nextBall` the hand first swaps it into the cannon. It fills its rectangle, and runs on
+/// real time.
 class Lesson final : public Graphic {
 public:
     enum Effect { Match, Bomb, Row, Fire, Snake };

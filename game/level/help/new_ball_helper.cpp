@@ -47,7 +47,7 @@ constexpr BubbleTexts TEXTS[] = {
     {BubbleType::BLACK_HOLE, rowIds::ID_BLACK_HOLE_BUBBLE_NAME, rowIds::ID_BLACK_HOLE_BUBBLE},
 };
 
-std::string TextOf(BubbleType type, rowIds BubbleTexts::* row) {
+std::string TextOf(BubbleType type, rowIds BubbleTexts::*row) {
     const auto texts = std::ranges::find(TEXTS, type, &BubbleTexts::type);
     if (texts != std::end(TEXTS))
         return TextStrings::Get((*texts).*row);
@@ -77,8 +77,12 @@ void NewBallHelper::Describe(Members& m) {
     m.Operation("Close", &NewBallHelper::Close);
 }
 
-std::string NewBallHelper::GetBubbleName(BubbleType type) { return TextOf(type, &BubbleTexts::name); }
-std::string NewBallHelper::GetBubbleHelp(BubbleType type) { return TextOf(type, &BubbleTexts::help); }
+std::string NewBallHelper::GetBubbleName(BubbleType type) {
+    return TextOf(type, &BubbleTexts::name);
+}
+std::string NewBallHelper::GetBubbleHelp(BubbleType type) {
+    return TextOf(type, &BubbleTexts::help);
+}
 
 void NewBallHelper::OnStarted() {
     content->GetObject().SetActive(false);
@@ -122,7 +126,8 @@ bool NewBallHelper::ShowNewBubble() {
     if (found == all.end())
         return false;
     const BubbleType type = found->type;
-    BgImage->GetObject().SetActive(type == BubbleType::STAR_BUBBLE || type == BubbleType::CHAIN_BUBBLE || type == BubbleType::DUAL_BUBBLE);
+    BgImage->GetObject().SetActive(type == BubbleType::STAR_BUBBLE || type == BubbleType::CHAIN_BUBBLE ||
+                                   type == BubbleType::DUAL_BUBBLE);
     icon->sprite = SpriteLoader::Instance()->GetBubbleSprite(type);
     title->Set(TextStrings::Get(rowIds::ID_NEW_BALL));
     description->Set(GetBubbleName(type) + ": " + GetBubbleHelp(type));
@@ -139,9 +144,11 @@ void NewBallHelper::Play(const Tutorial& tutorial) {
     Pause();
     tutorialParent->SetActive(true);
     if (tutorial.boost != BoostType::None)
-        shownTutorial->Child(0).SetPosition(GameSceneController::Instance()->UnlockedBoosterPosition(tutorial.boost, &*tutorialParent));
+        shownTutorial->Child(0).SetPosition(
+            GameSceneController::Instance()->UnlockedBoosterPosition(tutorial.boost, &*tutorialParent));
     else if (std::string_view(tutorial.name) == "Tutorial-Swap")
-        shownTutorial->Child(0).SetPosition(Vec3(GameplayController::Instance()->cannon->GetCannonPosition()));
+        shownTutorial->Child(0).SetPosition(
+            Vec3(GameplayController::Instance()->cannon->GetCannonPosition()));
     if (const Ref<ButtonEventBinder> binder = shownTutorial->GetBelow<ButtonEventBinder>(true))
         binder->BindEvent([this] { CloseTutorial(); }, tutorial.closeDelay);
     const Ref<Animator> animator = shownTutorial->GetBelow<Animator>(true);
@@ -164,8 +171,9 @@ void NewBallHelper::OnStep() {
     if (!IsSwapTutorialShown)
         return;
     for (const Touch& touch : App().input.Touches())
-        if (touch.phase == TouchPhase::Ended && GameplayController::Instance()->cannon->CheckSwap(
-                                                    TouchArea::At(Camera::Main()->PixelsToWorld(touch.position)))) {
+        if (touch.phase == TouchPhase::Ended &&
+            GameplayController::Instance()->cannon->CheckSwap(
+                TouchArea::At(Camera::Main()->PixelsToWorld(touch.position)))) {
             IsSwapTutorialShown = false;
             return CloseTutorial();
         }

@@ -13,12 +13,12 @@ class ZibText;
 enum class BoostType;
 enum class BubbleType;
 
-/// At the start of a level, tells what is new in it: how to aim, swap and bounce on the first ones, a booster that has
-/// just been unlocked, or a special bubble. The game's time stands while the player reads.
+/// At the start of a level, tells what is new in it: how to aim, swap and bounce on the first ones, a booster
+/// that has just been unlocked, or a special bubble. The game's time stands while the player reads.
 class NewBallHelper final : public Component {
 public:
     // --- Set in the scene
-    Ref<PlaneTweener> content;  // the panel that introduces a bubble
+    Ref<PlaneTweener> content; // the panel that introduces a bubble
     Ref<Image> icon, BgImage;
     Ref<ZibText> title, description;
     Ref<Object> tutorialParent;

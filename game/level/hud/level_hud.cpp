@@ -11,6 +11,7 @@
 #include "game/level/hud/score_board.h"
 #include "game/level/level_play.h"
 #include "game/map/level_select_controller.h"
+#include "game/ui/text/text_strings.h"
 
 #include <cstdio>
 
@@ -35,23 +36,29 @@ void LevelHud::Describe(Members& m) {
     m.Add("fewShotsAlarm", &LevelHud::fewShotsAlarm);
 }
 
-GameplayController& LevelHud::Level() const { return *GameplayController::Instance(); }
+GameplayController& LevelHud::Level() const {
+    return *GameplayController::Instance();
+}
 
 void LevelHud::ShowLevel() {
     Level().view->Seen.Add(this, &LevelHud::OnBoardEvent);
     const LevelPlay& play = Level().Play();
     scoreBoard->Initialize(play.Get().starTargets, 0);
     char number[16];
-    std::snprintf(number, sizeof number, "%02d", GlobalData::Level);
+    std::snprintf(number, sizeof number, " %02d", GlobalData::Level);
     for (const Ref<Text>& label : txtLevelPopups)
-        label->SetText(number);
+        label->SetText(TextStrings::Get(rowIds::ID_LEVEL) + number);
     target->sprite = play.Get().requiredSquirrel > 0 ? birdTarget : bubbleTarget;
     ShowTarget();
     ShowShots();
 }
 
-void LevelHud::AddScore(int points) { scoreBoard->currentScore += points; }
-int LevelHud::ShownScore() const { return scoreBoard->currentScore; }
+void LevelHud::AddScore(int points) {
+    scoreBoard->currentScore += points;
+}
+int LevelHud::ShownScore() const {
+    return scoreBoard->currentScore;
+}
 
 void LevelHud::OnBoardEvent(const BoardEvent& event) {
     AddScore(event.points);
@@ -74,7 +81,8 @@ void LevelHud::ShowTarget() {
     const int now = required > 0 ? rescuedBirds : int(play.board.getBubbleList().size());
     if (now == std::exchange(shownTarget, now))
         return;
-    txtRescuedBirdCount->SetText(required > 0 ? std::to_string(now) + "/" + std::to_string(required) : std::to_string(now));
+    txtRescuedBirdCount->SetText(required > 0 ? std::to_string(now) + "/" + std::to_string(required)
+                                              : std::to_string(now));
 }
 
 void LevelHud::ShowShots() {

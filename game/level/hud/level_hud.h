@@ -16,8 +16,8 @@ class SpriteRenderer;
 class Text;
 struct BoardEvent;
 
-/// The numbers around a level: the score with its stars, what is to be freed or cleared, the shots that are left, and
-/// which level it is.
+/// The numbers around a level: the score with its stars, what is to be freed or cleared, the shots that are
+/// left, and which level it is.
 class LevelHud final : public Component {
 public:
     static constexpr int FEW_SHOTS = 6; // from here on the counter warns
@@ -25,7 +25,7 @@ public:
     // --- Set in the scene
     Ref<GameplayScoreBoard> scoreBoard;
     Ref<Text> txtRescuedBirdCount;
-    Ref<Image> target;              // what the number beside it counts
+    Ref<Image> target; // what the number beside it counts
     Picture birdTarget, bubbleTarget;
     Ref<ClipPlayer> rescuedBirdIcon; // wiggles with each one
     std::vector<Ref<Text>> txtLevelPopups;

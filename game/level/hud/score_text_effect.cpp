@@ -18,6 +18,8 @@ namespace {
 const ComponentName<ScoreText> SCORE_TEXT("ScoreText");
 const ComponentName<ScoreTextEffect> SCORE_TEXT_EFFECT("ScoreTextEffect");
 
+constexpr float CHAIN_END = 0.3f;  // seconds
+constexpr float MEGA_REACH = 1.1f; // from the middle, so that the large words fit the screen
 constexpr int BIG_COMBO = 10; // bubbles; a larger group is praised
 
 std::string PraiseFor(int chainCount) {
@@ -108,10 +110,9 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
     case BoardEvent::Fell: {
         if (event.isHidden || event.points == 0)
             break;
-        const int chainCount = GameplayController::Instance()->Play().board.ChainCount;
-        ShowScoreTxt(event.position, event.isLast ? shotScore : event.points, event.isLast, chainCount);
-        if (event.isLast && std::exchange(showComboTextEffect, false))
-            ShowCombo(chainCount);
+        ShowScoreTxt(event.position, event.points, false, 0);
+        if (event.isLast)
+            Delay(CHAIN_END, [this, at = event.position] { PraiseChain(at); });
         break;
     }
     case BoardEvent::Combo:
@@ -121,6 +122,14 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
     default:
         break;
     }
+}
+
+/// When the last of its bubbles have gone, too.
+void ScoreTextEffect::PraiseChain(Vec2 at) {
+    const int chainCount = GameplayController::Instance()->Play().board.ChainCount;
+    ShowScoreTxt({Clamp(at.x, -MEGA_REACH, MEGA_REACH), at.y}, shotScore, true, chainCount);
+    if (std::exchange(showComboTextEffect, false))
+        ShowCombo(chainCount);
 }
 
 void ScoreTextEffect::ShowCombo(int count) {

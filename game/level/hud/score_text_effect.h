@@ -30,14 +30,14 @@ private:
     float age = 0;
 };
 
-/// Shows what shots bring: small numbers at the bubbles, a large one with a word of praise after a long chain, and the
-/// combo's big words.
+/// Shows what shots bring: small numbers at the bubbles, a large one with a word of praise after a long
+/// chain, and the combo's big words.
 class ScoreTextEffect final : public ZibSingletonScene<ScoreTextEffect> {
 public:
     ObjectTemplate scoreTextTemplate;
     int initialPoolSize = 12;
     Ref<ScoreText> megaScoreTxt;
-    bool showComboTextEffect = true; // the first long chain of a level is praised, too
+    bool showComboTextEffect = false; // the first long chain of a level gets the combo's words, too
 
     void ShowScoreTxt(Vec2 position, int score, bool isLastBubble, int chainCount);
     size_t PoolSize() const { return textInstances.size(); }
@@ -49,6 +49,7 @@ private:
     void OnBoardEvent(const BoardEvent& event);
     Ref<ScoreText> GetFreeInstance();
     Ref<ScoreText> GetNewBubbleInstance();
+    void PraiseChain(Vec2 at);
     void ShowCombo(int count);
 
     std::vector<Ref<ScoreText>> textInstances;

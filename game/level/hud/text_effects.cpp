@@ -64,8 +64,12 @@ void TextEffects::ShowAlmostThereText(Action onCompletion) {
     });
 }
 
-void TextEffects::Win(Action onCompletion) { ShowBanner(winUIEffect, 2.75f, std::move(onCompletion)); }
-void TextEffects::GameOver(Action onCompletion) { ShowBanner(loseUIEffect, 2, std::move(onCompletion)); }
+void TextEffects::Win(Action onCompletion) {
+    ShowBanner(winUIEffect, 2.75f, std::move(onCompletion));
+}
+void TextEffects::GameOver(Action onCompletion) {
+    ShowBanner(loseUIEffect, 2, std::move(onCompletion));
+}
 
 void TextEffects::ShowBanner(const Ref<Object>& banner, float seconds, Action onCompletion) {
     almostThereEffect->SetActive(false);

@@ -13,7 +13,8 @@ class Image;
 class Text;
 class ZibText;
 
-/// The big words of a level: praise for a combo, "Almost there!", won, lost, and the hint that a tap skips the end.
+/// The big words of a level: praise for a combo, "Almost there!", won, lost, and the hint that a tap skips
+/// the end.
 class TextEffects final : public Component {
 public:
     using Action = std::function<void()>;

@@ -41,7 +41,9 @@ void LevelOpening::Describe(Members& m) {
     m.Add("newBallHelper", &LevelOpening::newBallHelper);
 }
 
-GameplayController& LevelOpening::Level() const { return *GameplayController::Instance(); }
+GameplayController& LevelOpening::Level() const {
+    return *GameplayController::Instance();
+}
 
 void LevelOpening::Begin() {
     Level().LockTouch(TouchLock::Opening);
@@ -78,7 +80,8 @@ Routine LevelOpening::LookAround() {
 
 void LevelOpening::OnStep() {
     const std::vector<Touch>& touches = App().input.Touches();
-    if (!isLookingAround || Level().gamePaused || touches.empty() || touches.front().phase != TouchPhase::Began)
+    if (!isLookingAround || Level().gamePaused || touches.empty() ||
+        touches.front().phase != TouchPhase::Began)
         return;
     isLookingAround = false;
     StopRoutines();
@@ -109,7 +112,8 @@ Routine LevelOpening::GiveStartSignal() {
 
     Level().gameStarted = true;
     greyBalls->SetActive(false);
-    co_await Until([this] { return Level().view->IsCannonReady() && Level().gameSceneController->canShowSettingPopup; });
+    co_await Until(
+        [this] { return Level().view->IsCannonReady() && Level().gameSceneController->canShowSettingPopup; });
     co_await Seconds(BEFORE_HELP);
     // Whoever helps or gives something takes a lock of their own before this one is gone.
     newBallHelper->ShowLevelHelp([this] {

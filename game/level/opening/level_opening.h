@@ -10,9 +10,9 @@ class GameplayController;
 class MovingQueue;
 class NewBallHelper;
 
-/// From the first picture of a level to the moment when it can be played: the camera comes down from the top of the
-/// board, "Ready" and "Go", the cannon is loaded, helps and tutorials, then the boosters that were chosen. A touch cuts
-/// the camera's way short. After every way through this, touches are on.
+/// From the first picture of a level to the moment when it can be played: the camera comes down from the top
+/// of the board, "Ready" and "Go", the cannon is loaded, helps and tutorials, then the boosters that were
+/// chosen. A touch cuts the camera's way short. After every way through this, touches are on.
 class LevelOpening final : public Component {
 public:
     // --- Set in the scene

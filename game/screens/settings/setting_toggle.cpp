@@ -34,6 +34,7 @@ void SettingToggle::Describe(Members& m) {
     m.Add("colorBlindModeBtn", &SettingToggle::colorBlindModeBtn);
     m.Add("ExitButtonAdditional", &SettingToggle::ExitButtonAdditional);
     m.Add("aimSettingBtn", &SettingToggle::aimSettingBtn);
+    m.Add("restartBtn", &SettingToggle::restartBtn);
     m.Add("disableTouchScroller", &SettingToggle::disableTouchScroller);
     m.Add("versionTxt", &SettingToggle::versionTxt);
     m.Operation("ShowAdditional", &SettingToggle::ShowAdditional);
@@ -68,6 +69,7 @@ void SettingToggle::ShowPage(bool isMainPage) {
         {LanguageButton, !isMainPage && !isLevel},
         {colorBlindModeBtn, !isMainPage && !isLevel},
         {aimSettingBtn, isMainPage == isLevel},
+        {restartBtn, isMainPage && isLevel},
         {ExitButtonAdditional, !isMainPage},
     };
     for (auto& [part, isShown] : parts)

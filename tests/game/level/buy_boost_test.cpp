@@ -10,7 +10,13 @@ namespace orbrush {
 namespace {
 
 TEST(BuyBoostItem, LargePacksAreCheaperByThePiece) {
-    for (auto [each, count, price] : {std::tuple(25, 1, 25), {25, 3, 75}, {25, 5, 115}, {25, 10, 225}, {25, 20, 450}, {30, 9, 255}, {30, 4, 120}})
+    for (auto [each, count, price] : {std::tuple(25, 1, 25),
+                                      {25, 3, 75},
+                                      {25, 5, 115},
+                                      {25, 10, 225},
+                                      {25, 20, 450},
+                                      {30, 9, 255},
+                                      {30, 4, 120}})
         EXPECT_EQ(BuyBoostItemUI::GetCost(each, count), price) << each << " x " << count;
 }
 

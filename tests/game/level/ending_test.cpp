@@ -1,5 +1,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/boost_manager.h"
 #include "game/level/creatures/flying_bird.h"
@@ -9,6 +10,8 @@
 #include "game/map/level_select_controller.h"
 #include "game/screens/continue_ui.h"
 #include "game/screens/game_scene_controller.h"
+#include "game/screens/level_failed_purchase_pack.h"
+#include "game/shop/billing_manager.h"
 #include "game/start.h"
 #include "tests/game/level/level_scene_fixture.h"
 
@@ -65,7 +68,8 @@ TEST_F(Ending, AKillAtAnyMomentOfAVictoryNeitherLosesTheLevelNorCountsItTwice) {
             EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), level + 1) << moment;
             EXPECT_EQ(LevelPlayerPrefs::GetScore(level), score) << moment;
             EXPECT_EQ(LevelPlayerPrefs::GetGoldPinStatus(level), 2) << moment;
-            EXPECT_EQ(LevelPlayerPrefs::GetCurrentWinStreak(), level - PLAIN_LEVEL + 1) << moment << ", start " << start;
+            EXPECT_EQ(LevelPlayerPrefs::GetCurrentWinStreak(), level - PLAIN_LEVEL + 1)
+                << moment << ", start " << start;
         }
         level += 1;
         if (level == 4 || level == 7 || level == 10 || level == 12) { // these begin with a lesson
@@ -83,7 +87,8 @@ TEST_F(Ending, TheFreePackOfANewBoosterSurvivesAKillToo) {
     WinLevel();
     Step();
     KillAndRestart();
-    EXPECT_EQ(BoostManager::Instance()->GetBoostCount(BoostType::Magic), BoostManager::FREE_INGAME_BOOST_COUNT);
+    EXPECT_EQ(BoostManager::Instance()->GetBoostCount(BoostType::Magic),
+              BoostManager::FREE_INGAME_BOOST_COUNT);
 }
 
 TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
@@ -91,7 +96,8 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     for (int step = 0; step < int(WinStep::Count); ++step)
         LevelNews::Won(WinStep(step)).Add([&heard, step](const WonLevel&) { heard.push_back(step); });
     bool isShowOver = false;
-    LevelNews::BeforeWinScreen().Add([&](const WonLevel&, LevelNews::Shows& shows) { shows.push_back([&] { return isShowOver; }); });
+    LevelNews::BeforeWinScreen().Add(
+        [&](const WonLevel&, LevelNews::Shows& shows) { shows.push_back([&] { return isShowOver; }); });
 
     Start(PLAIN_LEVEL);
     WinLevel();
@@ -203,6 +209,32 @@ TEST_F(Ending, WhoDeclinesTwiceHasLost) {
     EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), PLAIN_LEVEL);
     TapWhenSeen("LoseMenu/Card/Buttons/Retry");
     EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
+}
+
+TEST_F(Ending, ALostLevelOffersHelpOnceThereIsAShop) {
+    const auto packOffered = [&] {
+        Start(PLAIN_LEVEL);
+        Level().gameSceneController->ShowLoseMenu(true);
+        Step();
+        return app->world.Find<LevelFailedPurchasePack>()->PackId();
+    };
+    const std::string first = LevelFailedPurchasePack::FIRST_PACK,
+                      second = LevelFailedPurchasePack::SECOND_PACK;
+    EXPECT_EQ(packOffered(), first);
+    EXPECT_FALSE(Seen("LoseMenu/Card/Pack"));
+    BillingManager& shop = *BillingManager::Instance();
+    shop.isConnected = true;
+    shop.products[first] = {"1.99", {.Gold = 50}};
+    EXPECT_EQ(packOffered(), first);
+    ASSERT_TRUE(Seen("LoseMenu/Card/Pack"));
+    BillingManager::ProductAwarded()(first);
+    StepSeconds(3.1);
+    for (const std::string& pack : {second, second, second, first})
+        EXPECT_EQ(packOffered(), pack);
+    BillingManager::ProductAwarded()(second);
+    StepSeconds(3.1);
+    for (int i = 0; i < 4; ++i)
+        EXPECT_EQ(packOffered(), second);
 }
 
 TEST_F(Ending, TheBonusBirdPaysAtOnce) {

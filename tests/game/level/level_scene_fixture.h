@@ -5,6 +5,7 @@
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
+#include "game/core/store/setting.h"
 #include "game/core/update_manager.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/gameplay_controller.h"
@@ -27,6 +28,7 @@ protected:
                                     "start/ZibDialog", "start/ZibToast"})
             app->templates.Make(lasting);
         ZibUpdateManager::Instance();
+        ZibSetting::Instance();
     }
     void Load(int level) {
         GlobalData::Level = level;

@@ -1,4 +1,5 @@
 #include "engine/draw/camera.h"
+#include "engine/ui/button.h"
 #include "engine/ui/press_check.h"
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
@@ -51,11 +52,15 @@ TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
         EXPECT_EQ(app->clock.timeScale, help.IsShowing() ? 0 : 1) << level;
         if (level == 4) { // ends by doing what it asks for
             const int waiting = Play().board.Get(Play().WaitingBubble()).ID;
-            Down(Level().view->waitingPosition);
-            Up(Level().view->waitingPosition);
+            Down(Level().view->WaitingPosition());
+            Up(Level().view->WaitingPosition());
             EXPECT_EQ(Play().board.Get(Play().LoadedBubble()).ID, waiting);
         } else if (help.IsShowing()) {
-            const Ref<Object> button = help.GetObject().FindBelow("GotIt");
+            Ref<Object> button;
+            for (const Ref<Button>& each : help.GetObject().GetAllBelow<Button>())
+                if (each->GetObject().name == "GotIt")
+                    button = &each->GetObject();
+            ASSERT_TRUE(button) << level;
             app->input.TouchDown(0, MiddleOf(*button));
             Step(2);
             app->input.TouchUp(0, MiddleOf(*button));
@@ -113,12 +118,12 @@ TEST_F(LevelScene, SlidingDownToTheCannonCancelsTheAim) {
 TEST_F(LevelScene, TheNextBubbleIsSwappedByATap) {
     Start(PLAIN_LEVEL);
     const int loaded = Play().LoadedBubble(), shots = Play().ShotsLeft();
-    Down(Level().view->waitingPosition);
-    Up(Level().view->waitingPosition);
+    Down(Level().view->WaitingPosition());
+    Up(Level().view->WaitingPosition());
     EXPECT_EQ(Play().WaitingBubble(), loaded);
     EXPECT_FALSE(HasShot());
-    Down(Level().view->waitingPosition); // still on its way
-    Up(Level().view->waitingPosition);
+    Down(Level().view->WaitingPosition()); // still on its way
+    Up(Level().view->WaitingPosition());
     EXPECT_EQ(Play().WaitingBubble(), loaded);
     EXPECT_EQ(Play().ShotsLeft(), shots);
 }
@@ -257,11 +262,12 @@ TEST_P(LevelShapes, NothingStandsInTheWayOfAnotherThing) {
     StepSeconds(1);
     const Camera& camera = *Camera::Main();
     const auto around = [&](Vec2 world, float reach) {
-        const Vec2 low = camera.WorldToPixels(world - Vec2{reach, reach}), high = camera.WorldToPixels(world + Vec2{reach, reach});
+        const Vec2 low = camera.WorldToPixels(world - Vec2{reach, reach}),
+                   high = camera.WorldToPixels(world + Vec2{reach, reach});
         return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
     };
     const Rect header = Place("Hud/TopPanel"), boosters = Place("Hud/BottomPanel/BoosterBar");
-    const Rect next = around(Level().view->waitingPosition, 0.2f), mouth = around(Cannon(), 0.35f);
+    const Rect next = around(Level().view->WaitingPosition(), 0.2f), mouth = around(Cannon(), 0.35f);
     EXPECT_EQ(header.y + header.height, float(height));
     EXPECT_FALSE(Overlap(boosters, next));
     EXPECT_FALSE(Overlap(boosters, mouth));
@@ -269,7 +275,8 @@ TEST_P(LevelShapes, NothingStandsInTheWayOfAnotherThing) {
     EXPECT_FALSE(Overlap(Place("Hud/TopPanel/PauseButton"), Place("Hud/TopPanel/ScoreBar")));
 
     const BubbleBoard& board = Play().board;
-    const float topOfBoard = camera.WorldToPixels({0, board.Position().y - board.LowestRow() * 0 + BUBBLE_HALF}).y;
+    const float topOfBoard =
+        camera.WorldToPixels({0, board.Position().y - board.LowestRow() * 0 + BUBBLE_HALF}).y;
     if (-board.LowestRow() < BubbleBoard::VISIBLE_ROWS)
         EXPECT_LE(topOfBoard, header.y + 1) << "the upper row is not hidden";
     for (float x : {-2.33f, 2.33f}) // a full row

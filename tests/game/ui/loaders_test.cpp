@@ -34,7 +34,8 @@ TEST_F(LoadersTest, TheCatalogueKnowsWhatRulesMean) {
 }
 
 TEST_F(LoadersTest, LevelButtonsWearTheColourOfTheirRegion) {
-    ViewManager& views = app->world.Kept().Add("Views").Add<ViewManager>();
+    ViewManager& views = *ViewManager::Instance();
+    EXPECT_EQ(views.gameViewsLoop.size(), 10);
     views.gameViewsLoop = {{"Meadow", LevelButtonTheme::Green_Button}};
     EXPECT_EQ(sprites.GetLevel(7).theme, LevelButtonTheme::Green_Button);
     EXPECT_TRUE(sprites.GetLevel(7).lockedLevel);

@@ -1,0 +1,235 @@
+#include "engine/draw/text.h"
+#include "engine/store/obscured_store.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/reason_label.h"
+#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
+#include "game/level/boost_manager.h"
+#include "game/level/boosters/boost_dialog_ui.h"
+#include "game/level/boosters/level_boosters.h"
+#include "game/level/boosters/paint_splash.h"
+#include "game/level/cannon/level_cannon.h"
+#include "game/level/help/new_ball_helper.h"
+#include "game/screens/game_scene_controller.h"
+#include "tests/game/level/level_scene_fixture.h"
+
+namespace orbrush {
+namespace {
+
+constexpr int BOOSTER_LEVEL = 31; // three of the bar's boosters are open
+
+class LevelBoostersTest : public LevelScene {
+protected:
+    BoostManager& Boosters() { return *BoostManager::Instance(); }
+    int Owned(BoostType boost) { return Boosters().GetBoostCount(boost); }
+    void Own(BoostType boost, int count) {
+        Boosters().AddBoost(boost, count, false, ReasonLabel::Testing, false, 0);
+    }
+    BoostType InCannon() { return Level().cannon->GetLoadedBubbleBoostType(); }
+    int OnBoard(int id) {
+        return int(std::ranges::count_if(Play().board.getBubbleList(), [&](BubbleRef bubble) {
+            return Play().board.Get(bubble).ID == id;
+        }));
+    }
+    /// "count 3", "plus", "endless", "used" or "Level 50".
+    std::string Look(const char* button) {
+        const Ref<Object> object = app->world.FindObject("BoosterBar")->Find(button);
+        const auto shows = [&](const char* part) { return object->Find(part)->IsActive(); };
+        if (shows("Lock"))
+            return object->Find("Level")->Get<Text>()->text;
+        EXPECT_TRUE(shows("Booster"));
+        return shows("Chosen")    ? "used"
+               : shows("Endless") ? "endless"
+               : shows("Plus")    ? "plus"
+                                  : "count " + object->Find("Count/Number")->Get<Text>()->text;
+    }
+    void CloseHelp() {
+        StepSeconds(1);
+        if (app->world.Find<NewBallHelper>()->IsShowing())
+            app->world.Find<NewBallHelper>()->CloseTutorial();
+    }
+    /// The game dies here, and is started again.
+    void KillAndRestart() {
+        app->obscuredStore->Kill();
+        app->plainStore->Kill();
+        app.reset();
+        app = LevelScene::GameTest::Start();
+        Open();
+    }
+};
+
+TEST_F(LevelBoostersTest, ButtonsShowWhatThePlayerHas) {
+    Own(BoostType::Bomb, 3);
+    Start(BOOSTER_LEVEL);
+    EXPECT_EQ(Look("Magic"), "plus");
+    EXPECT_EQ(Look("Bomb"), "count 3");
+    EXPECT_EQ(Look("Fireball"), "Level 50");
+    Tap("BoosterBar/Bomb");
+    EXPECT_EQ(Look("Bomb"), "used");
+    Down(Towards(90));
+    Up(Towards(90));
+    Step(2);
+    EXPECT_EQ(Look("Bomb"), "count 2");
+    Rest();
+    Tap("BoosterBar/Fireball");
+    EXPECT_EQ(InCannon(), BoostType::None);
+}
+
+TEST_F(LevelBoostersTest, ABoosterIsSpentWhenItGoesIntoTheCannon) {
+    Own(BoostType::Bomb, 2);
+    Own(BoostType::ThunderBubble, 1);
+    Start(BOOSTER_LEVEL);
+    Tap("BoosterBar/Bomb");
+    EXPECT_EQ(InCannon(), BoostType::Bomb);
+    EXPECT_EQ(Owned(BoostType::Bomb), 1);
+    Tap("BoosterBar/Bomb");
+    EXPECT_EQ(Owned(BoostType::Bomb), 1) << "one is there already";
+    Tap("BoosterBar/Thunder");
+    EXPECT_EQ(InCannon(), BoostType::ThunderBubble);
+    EXPECT_EQ(Owned(BoostType::Bomb), 2) << "the other comes back";
+    KillAndRestart();
+    EXPECT_EQ(Owned(BoostType::Bomb), 2);
+    EXPECT_EQ(Owned(BoostType::ThunderBubble), 0);
+}
+
+TEST_F(LevelBoostersTest, WhatIsExchangedIsStoredInOneStep) {
+    Own(BoostType::Bomb, 1);
+    Own(BoostType::ThunderBubble, 1);
+    Start(BOOSTER_LEVEL);
+    Tap("BoosterBar/Bomb");
+    // The thunder is taken, and the bomb not back yet.
+    BoostManager::BoostChanged().Add([&](BoostType) { app->obscuredStore->Kill(); });
+    Tap("BoosterBar/Thunder");
+    KillAndRestart();
+    EXPECT_EQ(Owned(BoostType::ThunderBubble), 1);
+    EXPECT_EQ(Owned(BoostType::Bomb), 0);
+}
+
+TEST_F(LevelBoostersTest, APackIsBoughtWithGemsAndOneIsUsedAtOnce) {
+    Start(BOOSTER_LEVEL);
+    ItemManager::Instance();
+    Tap("BoosterBar/Magic");
+    EXPECT_TRUE(BoostDialogUI::Instance()->IsPopupOpen());
+    EXPECT_FALSE(Level().IsGameTouchActive());
+    Tap("BoosterPopUp/Content/Card/Body/Packs/Pack10"); // too dear
+    EXPECT_TRUE(BoostDialogUI::Instance()->IsPopupOpen());
+    EXPECT_EQ(ItemManager::Gems(), 100);
+    EXPECT_EQ(Owned(BoostType::Magic), 0);
+    Tap("BoosterPopUp/Content/Card/Body/Packs/Pack2");
+    EXPECT_EQ(InCannon(), BoostType::Magic);
+    EXPECT_TRUE(Level().IsGameTouchable());
+    KillAndRestart();
+    EXPECT_EQ(ItemManager::Gems(), 50);
+    EXPECT_EQ(Owned(BoostType::Magic), 1);
+}
+
+TEST_F(LevelBoostersTest, OnItsFirstLevelABoosterHasNoEnd) {
+    Own(BoostType::Magic, 1);
+    Load(30);
+    ASSERT_TRUE(WaitFor([&] { return Level().gameStarted && Level().view->IsCannonReady(); }));
+    CloseHelp();
+    ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
+    EXPECT_EQ(Look("Bomb"), "endless");
+    Tap("BoosterBar/Magic");
+    Tap("BoosterBar/Bomb");
+    EXPECT_EQ(InCannon(), BoostType::Bomb);
+    EXPECT_EQ(Owned(BoostType::Magic), 1) << "what was paid for comes back";
+    Tap("BoosterBar/Magic");
+    EXPECT_EQ(InCannon(), BoostType::Magic);
+    EXPECT_EQ(Owned(BoostType::Bomb), 0) << "what cost nothing doesn't";
+}
+
+TEST_F(LevelBoostersTest, EveryAwardEndsWithALevelThatCanBePlayed) {
+    struct Case {
+        int level;
+        std::vector<BoostType> selected;
+        int shots; // more than without
+        BoostType inCannon;
+    };
+    const Case cases[] = {
+        {20, {}, 5, BoostType::None}, // it opens this booster
+        {19, {BoostType::PlusBalls, BoostType::Magic}, 5, BoostType::Magic},
+        {19, {BoostType::Magic, BoostType::Fireball}, 0, BoostType::Magic},
+        {19, {BoostType::Arrow, BoostType::DoubleScore, BoostType::ThreeBubbles}, 0, BoostType::None},
+        {19, {BoostType::Freeze}, 0, BoostType::None}, // does nothing here
+        {31, {BoostType::Bomb}, 0, BoostType::Bomb},
+    };
+    for (const Case& each : cases) {
+        Load(each.level);
+        const int shots = Play().ShotsLeft();
+        for (const BoostType boost : each.selected)
+            Boosters().AddFreeAwardedBoost(boost);
+        ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }, 30)) << each.level;
+        StepSeconds(2); // a present still flies
+        EXPECT_TRUE(Level().IsGameTouchable());
+        EXPECT_EQ(Play().ShotsLeft(), shots + each.shots) << each.level;
+        EXPECT_EQ(InCannon(), each.inCannon) << each.level;
+        EXPECT_TRUE(Boosters().preLevelBoosts.empty());
+        EXPECT_TRUE(app->world.FindObject("BottomPanel")->IsActiveInTree());
+    }
+}
+
+TEST_F(LevelBoostersTest, AnAwardThatIsCutOffLocksNoOtherLevel) {
+    Load(20);
+    ASSERT_TRUE(WaitFor([&] { return Boosters().IsAnyPreLevelBoostActivated(); }));
+    StepSeconds(0.5);
+    EXPECT_FALSE(Level().IsGameTouchActive());
+    Load(PLAIN_LEVEL);
+    EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
+}
+
+TEST_F(LevelBoostersTest, GoldPinsPutPowersOnTheBoardOfTheNewestLevel) {
+    Load(BOOSTER_LEVEL);
+    const auto powers = [&] {
+        return OnBoard(BubbleIds::THUNDER) + OnBoard(BubbleIds::BOMB) + OnBoard(BubbleIds::BIGBOMB);
+    };
+    const int before = powers();
+    ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
+    EXPECT_EQ(powers(), before + 3);
+    EXPECT_TRUE(Boosters().isGoldPinRushActive);
+
+    GlobalData::Level = BOOSTER_LEVEL - 1;
+    ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
+    Step(2);
+    const int beforeOldLevel = powers();
+    ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
+    EXPECT_EQ(powers(), beforeOldLevel);
+    EXPECT_FALSE(Boosters().isGoldPinRushActive);
+}
+
+TEST_F(LevelBoostersTest, NoGivenBoosterReplacesAnother) {
+    Start(BOOSTER_LEVEL);
+    for (const int id : {BubbleIds::BOMB, BubbleIds::MAGIC, BubbleIds::FIREBALL})
+        Play().GiveBooster(id);
+    EXPECT_EQ(InCannon(), BoostType::Bomb);
+    for (const BoostType next : {BoostType::Magic, BoostType::Fireball}) {
+        Down(Towards(90));
+        Up(Towards(90));
+        Rest();
+        ASSERT_TRUE(WaitFor([&] { return Level().view->IsCannonReady() || Level().gameEnded; }));
+        EXPECT_EQ(InCannon(), next);
+    }
+}
+
+TEST_F(LevelBoostersTest, PaintTurnsOneColourIntoAnother) {
+    Start(PLAIN_LEVEL);
+    PaintSplash& splash = *Level().boosters->paintSplash;
+    Level().boosters->MarkPreLvlBoostActive(BoostType::Splash, false);
+    ASSERT_TRUE(WaitFor([&] { return splash.IsColorTrayActive(); }));
+    EXPECT_FALSE(Level().IsGameTouchActive());
+    const BubbleRef lowest = Play().board.getBubbleList().back();
+    const int color = Play().board.Get(lowest).ID;
+    Down(Level().view->PositionOf(lowest));
+    Up(Level().view->PositionOf(lowest));
+    int other = 0;
+    for (int i = 1; i <= PaintSplash::COLORS; ++i)
+        if (splash.mp_Bottles[size_t(i - 1)]->IsActive())
+            other = i;
+    ASSERT_NE(other, color);
+    splash.Set_PainterBucketID(other);
+    ASSERT_TRUE(WaitFor([&] { return Level().boosters->IsPreLvlBoostApplied(BoostType::Splash); }, 30));
+    EXPECT_EQ(Play().board.Get(lowest).ID, other);
+    EXPECT_TRUE(Level().IsGameTouchable());
+}
+
+} // namespace
+} // namespace orbrush
