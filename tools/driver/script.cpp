@@ -131,7 +131,7 @@ void FollowLesson(GameSession& game) {
         if (canTap(thing))
             return TouchThing(game, thing, 3 * Clock::STEP);
     const Ref<BubbleBoardView> view = App().world.Find<BubbleBoardView>(); // else it is about the waiting bubble
-    Touch(game, Camera::Main()->WorldToPixels(view->waitingPosition), 3 * Clock::STEP);
+    Touch(game, Camera::Main()->WorldToPixels(view->WaitingPosition()), 3 * Clock::STEP);
 }
 
 /// As a good player would, or one who always shoots the same way, to the last bubble or shot.
