@@ -1,6 +1,7 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/level_play.h"
 #include "game/level/level_player.h"
+#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 #include "tools/driver/script.h"
@@ -19,8 +20,8 @@ protected:
 
     ApplicationOptions Options() {
         ApplicationOptions options;
-        options.resources = PROJECT_FOLDER "/resources";
-        options.baked = PROJECT_FOLDER "/build/baked";
+        options.resources = ProjectFolder() + "/resources";
+        options.baked = ProjectFolder() + "/build/baked";
         options.saves = options.secrets = folder.Path();
         options.startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc);
         return options;
