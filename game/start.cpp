@@ -1,7 +1,7 @@
 #include "game/start.h"
 
 #include "game/core/start/loader.h"
-#include "game/screens/home_canvas.h"
+#include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
 
 namespace orbrush {
@@ -9,7 +9,7 @@ namespace orbrush {
 void StartGame(Application& application) { application.scenes.Load(Constants::Levels::PRELOADER); }
 
 bool HasStarted(const Application& application) {
-    return application.world.Find<HomeCanvas>() && !application.world.Find<Loader>();
+    return application.world.Find<ZibLoading>() && !application.world.Find<Loader>();
 }
 
 void StartToHome(Application& application) {

@@ -7,7 +7,7 @@ namespace orbrush {
 /// The game's first step: opens the scene from which everything else follows.
 void StartGame(Application& application);
 
-/// Whether the home screen is there, and all that lives as long as the game.
+/// Whether all that lives as long as the game is there, and the home screen has been opened.
 bool HasStarted(const Application& application);
 
 /// For tools and tests: steps until it has.

@@ -5,6 +5,7 @@
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
 #include "game/board/view/arrow_controller.h"
+#include "game/board/view/board_camera.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/canon.h"
 #include "game/level/global_data.h"
@@ -20,7 +21,7 @@ namespace {
 
 const ComponentName<Playground> PLAYGROUND("Playground");
 
-constexpr float LOWEST_AIM = -2.2f; // a finger below leaves the aim
+constexpr float LOWEST_AIM = 0.5f; // above the cannon's mouth; a finger below leaves the aim
 constexpr float SWAP_REACH = 0.45f;
 
 /// One of every kind that a board can hold, with plain bubbles between them.
@@ -44,6 +45,7 @@ std::unique_ptr<LevelPlay> AllKinds() {
     setup.starTargets = {500, 1000, 2000};
     setup.mapData = &mapData;
     setup.pointRules = &GlobalData::PointReward;
+    setup.space = BoardCamera::FittedSpace();
     return std::make_unique<LevelPlay>(setup);
 }
 
@@ -62,6 +64,7 @@ void Playground::Describe(Members& m) {
     m.Add("level", &Playground::level);
     m.Add("view", &Playground::view);
     m.Add("arrow", &Playground::arrow);
+    m.Add("cannon", &Playground::cannon);
     m.Add("canon", &Playground::canon);
     m.Add("scoreBoard", &Playground::scoreBoard);
     m.Add("bonusBubbleEffect", &Playground::bonusBubbleEffect);
@@ -88,6 +91,7 @@ void Playground::Open(int newLevel) {
     LevelStart start;
     start.level = newLevel;
     start.seed = App().random.Next();
+    start.space = BoardCamera::FittedSpace();
     std::unique_ptr<LevelPlay> next = newLevel == 0 ? AllKinds() : StartLevel(start);
     if (!next)
         return Tell("Level " + std::to_string(newLevel) + " can't be played: its file is missing or empty.");
@@ -96,6 +100,7 @@ void Playground::Open(int newLevel) {
     play = std::move(next);
     level = App().Service<LastLevel>().level = newLevel;
     view->Show(*play);
+    cannon->SetPosition(play->board.Space().cannon);
     scoreBoard->Initialize(play->Get().starTargets, 0);
     levelText->SetText("Level " + std::to_string(level));
     Tell("");
@@ -150,7 +155,7 @@ void Playground::ReadTouch() {
     const Vec2 at = Camera::Main()->PixelsToWorld(touch.position);
     const bool isReady = view->IsCannonReady() && play->CanShoot();
     if (touch.phase == TouchPhase::Began && !App().pointers.IsOverUi(touch.finger)) {
-        if ((at - view->waitingPosition).Length() < SWAP_REACH) {
+        if ((at - view->WaitingPosition()).Length() < SWAP_REACH) {
             if (isReady && play->SwapCannonBubbles())
                 BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.swap, 0.8f);
         } else {
@@ -160,7 +165,7 @@ void Playground::ReadTouch() {
     if (!isAiming)
         return;
     const float angle = play->GetAngle(at);
-    const bool canAim = isReady && at.y > LOWEST_AIM;
+    const bool canAim = isReady && at.y > play->board.Space().cannon.y + LOWEST_AIM;
     if (canAim) {
         arrow->ShowAim(*play, angle);
         canon->RotateCanon(angle);

@@ -45,7 +45,8 @@ private:
 
     Ref<BubbleBoardView> view;
     Ref<ArrowController> arrow;
-    Ref<Canon> canon;
+    Ref<Object> cannon;
+    Ref<Canon> canon; // its barrel
     Ref<GameplayScoreBoard> scoreBoard;
     Ref<BonusBubbleEffect> bonusBubbleEffect;
     Ref<Text> levelText, shotsText, message;

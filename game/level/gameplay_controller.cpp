@@ -1,6 +1,7 @@
 #include "game/level/gameplay_controller.h"
 
 #include "engine/base/text.h"
+#include "game/board/view/board_camera.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/log.h"
 #include "game/core/time_scalor.h"
@@ -16,7 +17,6 @@
 #include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
 #include "game/level/level_play_monitor.h"
-#include "game/level/level_space.h"
 #include "game/level/level_start.h"
 #include "game/level/level_up_monitor.h"
 #include "game/level/opening/level_opening.h"
@@ -85,7 +85,7 @@ void GameplayController::OnStarted() {
 bool GameplayController::StartLevel() {
     GlobalData::LoadLevelData();
     const int level = GlobalData::Level;
-    LevelStart start{.level = level, .seed = App().random.Next(), .space = LevelSpace::OfScreen().board};
+    LevelStart start{.level = level, .seed = App().random.Next(), .space = BoardCamera::FittedSpace()};
     if (GlobalData::IsValidLevel() && GlobalData::GetLevelConfig(level)) {
         LevelUpMonitor::Instance()->LevelStarted(level);
         start.extraBalls = LevelUpMonitor::Instance()->GetExtraBalls(level);

@@ -5,12 +5,10 @@
 namespace orbrush {
 
 class BubbleBoardView;
-class Camera;
 
 /// Fits the level's scene to the screen, before anything is seen of it.
 class LevelStage final : public Component {
 public:
-    Ref<Camera> camera;
     Ref<Object> ground; // all that stands around the cannon
     Ref<BubbleBoardView> view;
 

@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "game/core/lib/string_lib.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/wager/wager_event_manager.h"
 #include "game/level/boost_manager.h"
 #include "game/level/global_data.h"
 #include "game/map/level_select_controller.h"
@@ -65,6 +66,8 @@ void PreLevelPopUp::Initialize() {
 void PreLevelPopUp::PlayGame() {
     BoostManager::Instance()->CheckForValidBoost(false);
     playButtonLayover->SetActive(true);
+    if (WagerEventManager::HasInstance())
+        WagerEventManager::Instance()->isWagerLevel = false;
     StartRoutine(StartLevel());
     onPlay()();
 }

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/net/http_transport.h"
 #include "platform/network/stand_in_world.h"
+#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 
@@ -17,7 +18,7 @@ protected:
     LogCatcher log;
     DateTime startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc); // on the device's clock
     std::string language = "English";
-    std::string resources = PROJECT_FOLDER "/resources";
+    std::string resources = ProjectFolder() + "/resources";
     int width = 720, height = 1280; // of the screen
     DateTime trueTime = startsAt;                                          // as the outside world knows it
     std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] { return MakeStandInWorld(trueTime); };
@@ -26,7 +27,7 @@ protected:
     std::unique_ptr<Application> Start() {
         ApplicationOptions options;
         options.resources = resources;
-        options.baked = PROJECT_FOLDER "/build/baked";
+        options.baked = ProjectFolder() + "/build/baked";
         options.saves = options.secrets = saves.Path();
         options.startsAt = startsAt;
         options.language = language;

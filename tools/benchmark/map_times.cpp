@@ -4,6 +4,7 @@
 #include "engine/draw/screen.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/update_manager.h"
+#include "game/level/global_data.h"
 #include "game/map/level_select_controller.h"
 #include "game/ui/touch/touch_input.h"
 #include "tools/benchmark/measure.h"
@@ -38,6 +39,7 @@ MapTimes TimeMap(int minutes) {
     options.saves = options.secrets = mkdtemp(saves.data());
     Application app(options);
     app.obscuredStore->SetInt("MaxUnlockedLevel", 60);
+    GlobalData::LoadLevelData();
     ZibUpdateManager::Instance();
     ZibTouchInputDevice::Instance();
     app.templates.Make("start/Loaders");

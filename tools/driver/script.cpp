@@ -13,6 +13,7 @@
 #include "game/level/boost_manager.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
+#include "game/level/help/new_ball_helper.h"
 #include "game/level/level_play.h"
 #include "game/level/level_player.h"
 #include "game/level/level_player_prefs.h"
@@ -92,11 +93,13 @@ void Touch(GameSession& game, Vec2 pixels, double seconds) {
 /// Waits a moment for things that still slide into their place, as a player would.
 void TouchThing(GameSession& game, const std::string& thing, double seconds) {
     PressCheck check;
-    for (int step = 0; step < 120 && !check; ++step) {
+    Vec2 place, lastPlace{-1, -1};
+    for (int step = 0; step < 120 && (!check || (place - lastPlace).Length() > 2); ++step) {
         if (step)
             game.Step();
         Ref<Object> found = FindSeen(thing);
         check = found ? CanPress(*found) : PressCheck{false, "can't be seen"};
+        lastPlace = std::exchange(place, found ? MiddleOf(*found) : lastPlace);
     }
     if (!check)
         throw ScriptFailure(thing + " " + check.problem);
@@ -118,19 +121,41 @@ void Shoot(GameSession& game, double degrees) {
     WaitFor(game, PATIENCE, "the board does not come to rest", [&] { return !view() || view()->IsResting(); });
 }
 
-/// As a good player would, to the last bubble or shot.
-void PlayLevel(GameSession& game) {
+/// Does what a lesson at a level's start asks for: presses what it points at, or reads on.
+void FollowLesson(GameSession& game) {
+    const auto canTap = [](const char* thing) {
+        const Ref<Object> found = FindSeen(thing);
+        return found && CanPress(*found);
+    };
+    for (const char* thing : {"GotIt", "TutorialOverlay/Copy"})
+        if (canTap(thing))
+            return TouchThing(game, thing, 3 * Clock::STEP);
+    const Ref<BubbleBoardView> view = App().world.Find<BubbleBoardView>(); // else it is about the waiting bubble
+    Touch(game, Camera::Main()->WorldToPixels(view->WaitingPosition()), 3 * Clock::STEP);
+}
+
+/// As a good player would, or one who always shoots the same way, to the last bubble or shot.
+void PlayLevel(GameSession& game, std::optional<double> always) {
     LevelPlayer player(PlayerSkill::GOOD, 1);
     const auto view = [] { return App().world.Find<BubbleBoardView>(); };
-    const auto isTouchable = [] { return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable(); };
-    const auto hasEnded = [&] { return view() && GameplayController::Instance()->gameEnded; };
+    const auto isTouchable = [&] { return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable() && view()->Play().ShotsLeft() > 0; };
+    const auto hasEnded = [&] { return view() && (GameplayController::Instance()->gameEnded || FindSeen("ContinueMenu")); };
+    const auto isLesson = [] {
+        const Ref<NewBallHelper> helper = App().world.Find<NewBallHelper>();
+        return helper && helper->IsShowing();
+    };
     for (;;) {
-        WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return isTouchable() || hasEnded() || FindSeen("GotIt"); });
+        game.Run(0.5); // in which a lesson may come up
+        WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return isTouchable() || hasEnded() || isLesson(); });
         if (hasEnded())
             return;
-        if (FindSeen("GotIt")) { // something new is explained
-            TouchThing(game, "GotIt", 3 * Clock::STEP);
-            WaitFor(game, PATIENCE, "the help stays", [] { return !FindSeen("GotIt"); });
+        if (isLesson()) {
+            game.Run(1);
+            FollowLesson(game);
+            continue;
+        }
+        if (always) {
+            Shoot(game, *always);
             continue;
         }
         const LevelPlayer::Choice choice = player.ChooseShot(view()->Play());
@@ -283,7 +308,9 @@ const std::map<std::string, Command>& Commands() {
              WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
          }}},
         {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
-        {"play", {"", [](GameSession& game, Words&) { PlayLevel(game); }}},
+        {"play", {"[DEGREES]", [](GameSession& game, Words& words) {
+             PlayLevel(game, words.HasNext() ? std::optional(words.Number()) : std::nullopt);
+         }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"type", {"TEXT", [](GameSession& game, Words& words) {

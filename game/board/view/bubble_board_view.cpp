@@ -45,7 +45,7 @@ void BubbleBoardView::Describe(Members& m) {
     m.Add("front", &BubbleBoardView::front);
     m.Add("animPositions", &BubbleBoardView::animPositions);
     m.Add("effects", &BubbleBoardView::effects);
-    m.Add("waitingPosition", &BubbleBoardView::waitingPosition);
+    m.Add("waitingOffset", &BubbleBoardView::waitingOffset);
     m.Add("ground", &BubbleBoardView::ground);
 }
 
@@ -84,6 +84,10 @@ BubbleBoardView::Entry& BubbleBoardView::EntryOf(BubbleRef bubble) {
 void BubbleBoardView::Look(BubbleRef bubble) {
     const Bubble& b = play->board.Get(bubble);
     EntryOf(bubble).look = &BubbleHolder::Instance()->LookOf(b, highlight > 0 && b.ID == highlight);
+}
+
+Vec2 BubbleBoardView::WaitingPosition() const {
+    return play->board.Space().cannon + waitingOffset;
 }
 
 Vec2 BubbleBoardView::PositionOf(BubbleRef bubble) const {
@@ -200,14 +204,14 @@ void BubbleBoardView::See(const BoardEvent& event) {
         EntryOf(event.bubble).scale = 0;
         EntryOf(event.bubble).position = event.position - Vec2{0, 0.2f};
         Look(event.bubble);
-        GlideTo(event.bubble, waitingPosition, NEW_WAITING_SCALE, 0.3f);
+        GlideTo(event.bubble, WaitingPosition(), NEW_WAITING_SCALE, 0.3f);
         break;
     case BoardEvent::CannonLoaded:
         GlideTo(event.bubble, event.position, DEFAULT_SCALE, 0.25f, 0.5f);
         break;
     case BoardEvent::CannonSwapped:
         GlideTo(event.bubble, event.position, DEFAULT_SCALE, 0.35f, 1.2f);
-        GlideTo(event.other, waitingPosition, WAITING_SCALE, 0.35f, -1.2f);
+        GlideTo(event.other, WaitingPosition(), WAITING_SCALE, 0.35f, -1.2f);
         break;
     case BoardEvent::ShotAttached:
         Attach(event);
@@ -306,7 +310,7 @@ void BubbleBoardView::Drop(const BoardEvent& event) {
     Fall fall;
     fall.path = &paths[size_t(App().random.Range(0, int(paths.size())))];
     fall.from = entry.position;
-    fall.ground = ground + App().random.Range(-0.35f, 0.25f);
+    fall.ground = play->board.Space().cannon.y + ground + App().random.Range(-0.35f, 0.25f);
     fall.bounciness = App().random.Range(0.35f, 0.65f);
     entry.motion = fall;
 }

@@ -29,8 +29,9 @@ public:
     Ref<BubbleLayer> falling, boarded, front;
     Ref<AnimPositions> animPositions;
     Ref<BoardEffects> effects;
-    Vec2 waitingPosition{0.85f, -3.1f}; // of the next bubble
-    float ground = -2.7f;                // from which falling bubbles bounce
+    // From the cannon's mouth:
+    Vec2 waitingOffset{0.85f, -0.35f}; // the place of the next bubble
+    float ground = 0.05f;              // the height at which falling bubbles bounce
 
     void Show(LevelPlay& newPlay);
     void Leave();
@@ -47,6 +48,7 @@ public:
     void HurryCannon(float seconds);
     bool showsAllRows = false; // for a camera that looks up
 
+    Vec2 WaitingPosition() const;
     /// Where a bubble is seen now.
     Vec2 PositionOf(BubbleRef bubble) const;
     const ShownBubble& Shown(BubbleRef bubble) const { return bubbles[size_t(bubble)]; }

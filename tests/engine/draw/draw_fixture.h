@@ -7,6 +7,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
+#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 
@@ -31,7 +32,7 @@ protected:
     void Start(int width, int height) {
         app.reset();
         ApplicationOptions options;
-        options.resources = PROJECT_FOLDER "/resources";
+        options.resources = ProjectFolder() + "/resources";
         options.baked = folder.Path();
         options.width = width;
         options.height = height;

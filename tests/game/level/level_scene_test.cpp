@@ -52,8 +52,8 @@ TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
         EXPECT_EQ(app->clock.timeScale, help.IsShowing() ? 0 : 1) << level;
         if (level == 4) { // ends by doing what it asks for
             const int waiting = Play().board.Get(Play().WaitingBubble()).ID;
-            Down(Level().view->waitingPosition);
-            Up(Level().view->waitingPosition);
+            Down(Level().view->WaitingPosition());
+            Up(Level().view->WaitingPosition());
             EXPECT_EQ(Play().board.Get(Play().LoadedBubble()).ID, waiting);
         } else if (help.IsShowing()) {
             Ref<Object> button;
@@ -118,12 +118,12 @@ TEST_F(LevelScene, SlidingDownToTheCannonCancelsTheAim) {
 TEST_F(LevelScene, TheNextBubbleIsSwappedByATap) {
     Start(PLAIN_LEVEL);
     const int loaded = Play().LoadedBubble(), shots = Play().ShotsLeft();
-    Down(Level().view->waitingPosition);
-    Up(Level().view->waitingPosition);
+    Down(Level().view->WaitingPosition());
+    Up(Level().view->WaitingPosition());
     EXPECT_EQ(Play().WaitingBubble(), loaded);
     EXPECT_FALSE(HasShot());
-    Down(Level().view->waitingPosition); // still on its way
-    Up(Level().view->waitingPosition);
+    Down(Level().view->WaitingPosition()); // still on its way
+    Up(Level().view->WaitingPosition());
     EXPECT_EQ(Play().WaitingBubble(), loaded);
     EXPECT_EQ(Play().ShotsLeft(), shots);
 }
@@ -267,7 +267,7 @@ TEST_P(LevelShapes, NothingStandsInTheWayOfAnotherThing) {
         return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
     };
     const Rect header = Place("Hud/TopPanel"), boosters = Place("Hud/BottomPanel/BoosterBar");
-    const Rect next = around(Level().view->waitingPosition, 0.2f), mouth = around(Cannon(), 0.35f);
+    const Rect next = around(Level().view->WaitingPosition(), 0.2f), mouth = around(Cannon(), 0.35f);
     EXPECT_EQ(header.y + header.height, float(height));
     EXPECT_FALSE(Overlap(boosters, next));
     EXPECT_FALSE(Overlap(boosters, mouth));

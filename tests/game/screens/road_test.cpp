@@ -1,4 +1,6 @@
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/boost_manager.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
@@ -68,6 +70,27 @@ TEST_F(Road, TheChosenLevelTellsAboutItselfAndBegins) {
     EXPECT_EQ(levelWhenPlayIsPressed, 3);
     EXPECT_EQ(GlobalData::Level, 8);
     EXPECT_TRUE(GameplayController::Instance()->HasPlay());
+}
+
+TEST_F(Road, OwnedBoostersAreTakenAlongAndOthersCanBeBought) {
+    Reach(12); // Thunder is open, more shots are not
+    BoostManager& boosters = *BoostManager::Instance();
+    boosters.AddBoost(BoostType::ThunderBubble, 1, false, ReasonLabel::Unknown, false, 0);
+    Tap("PlayButton");
+    ASSERT_TRUE(Arrives(MAP));
+    LevelSelectController::OpenLatestLevel();
+    Tap("Thunder");
+    EXPECT_EQ(boosters.preLevelBoosts, std::vector{BoostType::ThunderBubble});
+    Tap("Thunder");
+    EXPECT_TRUE(boosters.preLevelBoosts.empty());
+    Tap("PlusBalls");
+    EXPECT_TRUE(boosters.preLevelBoosts.empty());
+
+    boosters.SpendBoost(BoostType::ThunderBubble);
+    Tap("Thunder");
+    Tap("Pack2");
+    EXPECT_EQ(boosters.GetBoostCount(BoostType::ThunderBubble), 2);
+    EXPECT_EQ(boosters.preLevelBoosts, std::vector{BoostType::ThunderBubble}) << "whoever buys one wants to use it";
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "game/core/time_scalor.h"
 #include "game/map/map_world_manager.h"
+#include "game/screens/scene_parts.h"
 #include "game/screens/zib_loading.h"
 #include "tests/game/screens/flow_fixture.h"
 
@@ -52,6 +53,22 @@ TEST_F(SceneChange, LeadsToTheNewerPlaceWhenAskedOnTheWay) {
         EXPECT_TRUE(Arrives(GAME));
         StepSeconds(2);
         EXPECT_EQ(Here(), GAME);
+    }
+}
+
+TEST_F(SceneChange, SwitchesWhatBelongsToOneScene) {
+    Object& sign = app->world.ActiveScene().Add("Sign");
+    sign.SetActive(false);
+    ZibSceneActivator& activator = sign.Add<ZibSceneActivator>();
+    activator.myLevel = LevelEnum::GAME;
+    Object& light = sign.AddChild("Light");
+    activator.content = {&light};
+    sign.SetActive(true);
+    EXPECT_FALSE(light.IsActive());
+    for (int scene : {GAME, MENU}) {
+        loading.ShowLevelLoadingEffect(scene);
+        ASSERT_TRUE(Arrives(scene));
+        EXPECT_EQ(light.IsActive(), scene == GAME);
     }
 }
 

@@ -1,4 +1,5 @@
 #include "engine/sound/sound_clip.h"
+#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tools/sound/piece.h"
 #include "tools/sound/sound_folder.h"
@@ -38,7 +39,7 @@ TEST(SoundFolder, RendersOnlyWhatHasChangedAndRemovesWhatIsGone) {
 }
 
 TEST(ShippedSounds, CanAllBeReadAndNoHeldNotesClash) {
-    std::filesystem::path sounds = std::filesystem::path(PROJECT_FOLDER) / "resources/sounds";
+    std::filesystem::path sounds = ProjectFolder() + "/resources/sounds";
     PatchFolder patches(sounds / "patches");
     for (const auto& entry : std::filesystem::recursive_directory_iterator(sounds)) {
         std::string name = entry.path().string();

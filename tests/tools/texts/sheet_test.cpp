@@ -1,6 +1,7 @@
 #include "engine/base/text.h"
 #include "engine/json/json.h"
 #include "game/text/text_files.h"
+#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 #include "tools/texts/row_source.h"
@@ -102,7 +103,7 @@ TEST_F(SheetTest, AWrongSheetChangesNoText) {
 }
 
 TEST_F(SheetTest, OurOwnFilesSurviveTheWayThroughASheet) {
-    const std::string real = PROJECT_FOLDER "/resources/texts";
+    const std::string real = ProjectFolder() + "/resources/texts";
     std::filesystem::copy(real, folder / "copy");
     const std::vector<TextLanguage> languages = ReadLanguages(real);
     std::vector<sheetLocalization::KeyVal> sheet{{"ID", {"ID"}}};

@@ -5,6 +5,7 @@
 #include "game/level/level_files.h"
 #include "tests/game/board/test_level.h"
 #include "tests/support/game_fixture.h"
+#include "tests/support/project_folder.h"
 
 #include <map>
 #include <set>
@@ -97,7 +98,7 @@ TEST_F(BoardViewTest, ExplosionsSetOffEachOtherOneByOne) {
 }
 
 TEST_F(BoardViewTest, ShowsRealLevelsToTheirEnd) {
-    const LevelFiles files(PROJECT_FOLDER "/resources");
+    const LevelFiles files(ProjectFolder() + "/resources");
     PointRules points;
     ASSERT_TRUE(files.ReadPointRules(points));
     Random random(5);
