@@ -118,11 +118,12 @@ TEST_F(Preferences, KeepDatesAsCountsAndFlagsAsTexts) {
 }
 
 TEST_F(Preferences, TellThePlayerWhatIsWrongWithThem) {
-    EXPECT_EQ(ProblemOfSaves(), "");
+    EXPECT_TRUE(ProblemsOfSaves().empty());
     app.reset();
     std::ofstream(saves / "plain.db", std::ios::binary) << std::string(5000, 'x');
     app = Start();
-    EXPECT_NE(ProblemOfSaves().find("The saved game was damaged."), std::string::npos) << ProblemOfSaves();
+    ASSERT_EQ(ProblemsOfSaves().size(), 1u);
+    EXPECT_TRUE(ProblemsOfSaves()[0].starts_with("The saved game was damaged.")) << ProblemsOfSaves()[0];
 }
 
 } // namespace
