@@ -320,7 +320,12 @@ const std::map<std::string, Command>& Commands() {
         {"run", {"SECONDS", [](GameSession& game, Words& words) { game.Run(words.Number()); }}},
         {"background", {"SECONDS", [](GameSession& game, Words& words) { game.Background(words.Number()); }}},
         {"clock", {"+1d", [](GameSession&, Words& words) { ShiftClock(words); }}},
-        {"network", {"on | off", [](GameSession& game, Words& words) { game.SetOnline(words.Text() == "on"); }}},
+        {"network", {"on | off", [](GameSession& game, Words& words) {
+             const std::string state = words.Text();
+             if (state != "on" && state != "off")
+                 throw ScriptFailure("the network is on or off, not " + state);
+             game.SetOnline(state == "on");
+         }}},
         {"expect", {"THING TEXT", [](GameSession&, Words& words) { Expect(words); }}},
         {"picture", {"FILE.png", [](GameSession&, Words& words) { SavePicture(words); }}},
         {"film", {"FILE.png [EVERY [X Y WIDTH HEIGHT]]", StartFilm}},

@@ -1,4 +1,5 @@
 #include "engine/store/obscured_store.h"
+#include "engine/json/unknown_members.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
 #include "tests/support/game_fixture.h"
@@ -124,6 +125,23 @@ TEST_F(Preferences, TellThePlayerWhatIsWrongWithThem) {
     app = Start();
     ASSERT_EQ(ProblemsOfSaves().size(), 1u);
     EXPECT_TRUE(ProblemsOfSaves()[0].starts_with("The saved game was damaged.")) << ProblemsOfSaves()[0];
+}
+
+TEST_F(Preferences, MisspeltSettingsAreNamed) {
+    struct Row {
+        int count = 0;
+        static void Describe(Members& m) { m.Add("count", &Row::count); }
+    };
+    struct Settings {
+        std::vector<Row> rows;
+        std::map<std::string, Row> byName;
+        static void Describe(Members& m) {
+            m.Add("rows", &Settings::rows);
+            m.Add("byName", &Settings::byName);
+        }
+    };
+    const Json json = Json::Parse(R"({"rows": [{"count": 1}, {"cuont": 2}], "byName": {"any": {"Count": 3}}, "row": 1})");
+    EXPECT_EQ(UnknownMembers(json, TypeOf<Settings>()), (std::vector<std::string>{"cuont", "Count", "row"}));
 }
 
 } // namespace
