@@ -1,5 +1,5 @@
-#include "engine/store/obscured_store.h"
 #include "engine/json/unknown_members.h"
+#include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
 #include "tests/support/game_fixture.h"
