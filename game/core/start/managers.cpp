@@ -28,6 +28,7 @@
 #include "game/services/local_analytics.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/lib/zib_tween.h"
+#include "game/ui/popup/saves_notice.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
 
@@ -59,7 +60,7 @@ const std::vector<Start> FIRST = {
 };
 
 const std::vector<std::vector<Start>> GROUPS = {
-    {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>},
+    {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>},
     {LevelData},
     {Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<WebCacher>},
