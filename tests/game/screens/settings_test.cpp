@@ -20,7 +20,8 @@ protected:
     using Names = std::set<std::string>;
     Names Buttons() {
         Names seen;
-        for (const char* name : {"HelpButton", "MoreButton", "LanguageButton", "ColorBlindButton", "AimButton", "ExitButton", "BackButton"})
+        for (const char* name : {"HelpButton", "MoreButton", "LanguageButton", "ColorBlindButton",
+                                 "AimButton", "ExitButton", "BackButton"})
             if (IsSeen(std::string("Settings/") + name))
                 seen.insert(name);
         return seen;
