@@ -108,19 +108,9 @@ void TouchThing(GameSession& game, const std::string& thing, double seconds) {
     Touch(game, MiddleOf(Seen(thing)), seconds);
 }
 
-/// Aims with a finger above the cannon, lets go, and waits until the board is at rest again.
-void Shoot(GameSession& game, double degrees) {
-    constexpr float REACH = 2.2f; // from the cannon to the finger, in world units
-    const auto view = [] { return App().world.Find<BubbleBoardView>(); };
-    WaitFor(game, PATIENCE, "no level is ready for a shot",
-            [&] { return view() && view()->IsResting() && view()->IsCannonReady(); });
-    const float angle = float(degrees) * DEGREES;
-    const Vec2 aim =
-        view()->Play().board.Space().cannon + Vec2{std::cos(angle), std::sin(angle)} * REACH;
-    Touch(game, Camera::Main()->WorldToPixels(aim), 0.2);
-    if (view()->Play().board.FlyingBubbles().empty())
-        throw ScriptFailure("the level took no shot");
-    WaitFor(game, PATIENCE, "the board does not come to rest", [&] { return !view() || view()->IsResting(); });
+bool IsLesson() {
+    const Ref<NewBallHelper> helper = App().world.Find<NewBallHelper>();
+    return helper && helper->IsShowing();
 }
 
 /// Does what a lesson at a level's start asks for: presses what it points at, or reads on.
@@ -136,22 +126,40 @@ void FollowLesson(GameSession& game) {
     Touch(game, Camera::Main()->WorldToPixels(view->WaitingPosition()), 3 * Clock::STEP);
 }
 
+/// Aims with a finger above the cannon, lets go, and waits until the board is at rest again.
+void Shoot(GameSession& game, double degrees) {
+    constexpr float REACH = 2.2f; // from the cannon to the finger, in world units
+    const auto view = [] { return App().world.Find<BubbleBoardView>(); };
+    const auto isReady = [&] {
+        return view() && view()->IsResting() && view()->IsCannonReady() &&
+               (!GameplayController::HasInstance() || GameplayController::Instance()->IsGameTouchable());
+    };
+    for (; !isReady(); game.Run(0.5)) {
+        WaitFor(game, PATIENCE, "no level is ready for a shot", [&] { return isReady() || IsLesson(); });
+        if (!isReady())
+            FollowLesson(game);
+    }
+    const float angle = float(degrees) * DEGREES;
+    const Vec2 aim =
+        view()->Play().board.Space().cannon + Vec2{std::cos(angle), std::sin(angle)} * REACH;
+    Touch(game, Camera::Main()->WorldToPixels(aim), 0.2);
+    if (view()->Play().board.FlyingBubbles().empty())
+        throw ScriptFailure("the level took no shot");
+    WaitFor(game, PATIENCE, "the board does not come to rest", [&] { return !view() || view()->IsResting(); });
+}
+
 /// As a good player would, or one who always shoots the same way, to the last bubble or shot.
 void PlayLevel(GameSession& game, std::optional<double> always) {
     LevelPlayer player(PlayerSkill::GOOD, 1);
     const auto view = [] { return App().world.Find<BubbleBoardView>(); };
     const auto isTouchable = [&] { return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable() && view()->Play().ShotsLeft() > 0; };
     const auto hasEnded = [&] { return view() && (GameplayController::Instance()->gameEnded || FindSeen("ContinueMenu")); };
-    const auto isLesson = [] {
-        const Ref<NewBallHelper> helper = App().world.Find<NewBallHelper>();
-        return helper && helper->IsShowing();
-    };
     for (;;) {
         game.Run(0.5); // in which a lesson may come up
-        WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return isTouchable() || hasEnded() || isLesson(); });
+        WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return isTouchable() || hasEnded() || IsLesson(); });
         if (hasEnded())
             return;
-        if (isLesson()) {
+        if (IsLesson()) {
             game.Run(1);
             FollowLesson(game);
             continue;
