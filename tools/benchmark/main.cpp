@@ -239,6 +239,9 @@ int main(int count, char** words) {
     play(10);
     const double before = MegabytesInUse();
     play(60);
+    const double gained = MegabytesInUse() - before;
+    plain.reset();
+    app.reset(); // those below start the game themselves
 
     std::printf("| 300 bubbles, 100 pictures, 60 texts at 720 x 1280 | measured | wanted |\n|---|---|---|\n");
     Row("one step", step, "ms", "under 0.5 ms");
@@ -253,5 +256,5 @@ int main(int count, char** words) {
     PrintMapTimes();
     Row("copy of a template of 200 objects", copy, "ms", "under 3 ms");
     Row("from the start to the first picture", start, "ms", "under 500 ms");
-    Row("memory gained in an hour of game time", MegabytesInUse() - before, "MB", "none");
+    Row("memory gained in an hour of game time", gained, "MB", "none");
 }
