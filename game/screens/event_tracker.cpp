@@ -16,15 +16,21 @@ struct Followers {
 };
 } // namespace
 
-void EventTracker::Follow(Levels levels, Event event) { App().Service<Followers>().events[levels].push_back(std::move(event)); }
+void EventTracker::Follow(Levels levels, Event event) {
+    App().Service<Followers>().events[levels].push_back(std::move(event));
+}
 
-void EventTracker::OnLevelStart() { TellAll(&Event::startSessionTimer); }
-void EventTracker::OnLevelEnd() { TellAll(&Event::stopSessionTimer); }
+void EventTracker::OnLevelStart() {
+    TellAll(&Event::startSessionTimer);
+}
+void EventTracker::OnLevelEnd() {
+    TellAll(&Event::stopSessionTimer);
+}
 
-void EventTracker::TellAll(std::function<void()> Event::* operation) {
+void EventTracker::TellAll(std::function<void()> Event::*operation) {
     if (GlobalData::IsBonusWorldLevel() || !GlobalData::IsValidLevel())
         return;
-    const Levels levels = LoveTaleHandler::IsInProgress()      ? LoveTale
+    const Levels levels = LoveTaleHandler::IsInProgress()     ? LoveTale
                           : WagerEventManager::IsWagerLevel() ? Wager
                                                               : Usual;
     for (const Event& event : std::vector(App().Service<Followers>().events[levels]))

@@ -4,7 +4,8 @@
 
 namespace orbrush {
 
-/// Live events measure how long the player is in levels while they run. Each joins in once, when its manager begins:
+/// Live events measure how long the player is in levels while they run. Each joins in once, when its manager
+/// begins:
 ///
 ///     EventTracker::Follow(EventTracker::Usual, {.isLive = [this] { return IsEventLive(); },
 ///                                                .startSessionTimer = [this] { StartSessionTimer(); },
@@ -23,7 +24,7 @@ public:
     static void OnLevelEnd();
 
 private:
-    static void TellAll(std::function<void()> Event::* operation);
+    static void TellAll(std::function<void()> Event::*operation);
 };
 
 } // namespace orbrush

@@ -40,7 +40,9 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Operation("ClosePlayDialog", &PreLevelPopUp::ClosePlayDialog);
 }
 
-Signal<>& PreLevelPopUp::onPlay() { return App().Service<Notices>().onPlay; }
+Signal<>& PreLevelPopUp::onPlay() {
+    return App().Service<Notices>().onPlay;
+}
 
 void PreLevelPopUp::Show() {
     Initialize();
@@ -78,8 +80,12 @@ Routine PreLevelPopUp::StartLevel() {
     ZibLoading::GoTo(Constants::Levels::GAME);
 }
 
-void PreLevelPopUp::ClosePlayDialog() { tween->Close(); }
+void PreLevelPopUp::ClosePlayDialog() {
+    tween->Close();
+}
 
-void PreLevelPopUp::Clean() { GetObject().SetActive(false); }
+void PreLevelPopUp::Clean() {
+    GetObject().SetActive(false);
+}
 
 } // namespace orbrush

@@ -14,7 +14,9 @@ const ComponentName<ZibSceneActivator> ZIB_SCENE_ACTIVATOR("ZibSceneActivator");
 const ComponentName<LoadFromAssetBundle> LOAD_FROM_ASSET_BUNDLE("LoadFromAssetBundle");
 } // namespace
 
-EnumNames NamesOf(LevelEnum) { return {{"MENU", 0}, {"MAP", 1}, {"GAME", 2}}; }
+EnumNames NamesOf(LevelEnum) {
+    return {{"MENU", 0}, {"MAP", 1}, {"GAME", 2}};
+}
 
 void ZibSceneActivator::Describe(Members& m) {
     Component::Describe(m);
@@ -48,7 +50,8 @@ void LoadFromAssetBundle::Describe(Members& m) {
 
 void LoadFromAssetBundle::OnStarted() {
     std::string season = TypeOf<ThemeCode>().Format(&SeasonalPackManager::Instance()->season);
-    std::ranges::transform(season, season.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    std::ranges::transform(season, season.begin(),
+                           [](unsigned char letter) { return char(std::tolower(letter)); });
     if (const Picture picture = ZibAssetBundleManager::Instance()->GetSprite(fileName, season))
         GetObject().Get<Image>()->sprite = picture;
 }

@@ -13,8 +13,8 @@ class Scene;
 enum class LevelEnum { MENU, MAP, GAME };
 EnumNames NamesOf(LevelEnum);
 
-/// Shows objects that live as long as the game in their own scene only. Put nothing important into one for the map: each
-/// world that is added hides it again.
+/// Shows objects that live as long as the game in their own scene only. Put nothing important into one for
+/// the map: each world that is added hides it again.
 class ZibSceneActivator final : public Component {
 public:
     LevelEnum myLevel = LevelEnum::MENU;
@@ -28,7 +28,8 @@ private:
     void Show(bool on);
 };
 
-/// Gives the image beside it the season's picture of that name, where there is one: christmas/logo, halloween/logo ...
+/// Gives the image beside it the season's picture of that name, where there is one: christmas/logo,
+/// halloween/logo ...
 class LoadFromAssetBundle final : public Component {
 public:
     std::string fileName;

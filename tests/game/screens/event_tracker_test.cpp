@@ -13,7 +13,8 @@ TEST_F(GameTest, EventsHearOfTheLevelsThatCountForThem) {
     std::string heard;
     bool isLive = true;
     auto follow = [&](EventTracker::Levels levels, const std::string& name, std::function<bool()> live) {
-        EventTracker::Follow(levels, {live, [&heard, name] { heard += "+" + name; }, [&heard, name] { heard += "-" + name; }});
+        EventTracker::Follow(
+            levels, {live, [&heard, name] { heard += "+" + name; }, [&heard, name] { heard += "-" + name; }});
     };
     follow(EventTracker::Usual, "race", [&] { return isLive; });
     follow(EventTracker::Usual, "duel", [] { return false; });
@@ -31,6 +32,7 @@ TEST_F(GameTest, EventsHearOfTheLevelsThatCountForThem) {
     LoveTaleHandler::Instance()->loveTaleInProgress = true;
     EXPECT_EQ(play(5), "+tale-tale");
     EXPECT_EQ(play(GlobalData::MAX_LEVEL + 1), "");
+    GlobalData::Level = 1; // the next test's game begins there
 }
 
 } // namespace

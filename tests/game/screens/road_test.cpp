@@ -22,7 +22,9 @@ TEST_F(Road, StartsWithTheFirstLevelForANewPlayerAndOnTheMapForOthers) {
         const char* who;
         double secondsPassed;
         int reached, leadsTo;
-    } players[] = {{"new", 0, 1, GAME}, {"has won a level already", 0, 2, MAP}, {"tried the game and left it", 301, 1, MAP}};
+    } players[] = {{"new", 0, 1, GAME},
+                   {"has won a level already", 0, 2, MAP},
+                   {"tried the game and left it", 301, 1, MAP}};
     for (auto& player : players) {
         SCOPED_TRACE(player.who);
         Reach(player.reached);
@@ -90,7 +92,8 @@ TEST_F(Road, OwnedBoostersAreTakenAlongAndOthersCanBeBought) {
     Tap("Thunder");
     Tap("Pack2");
     EXPECT_EQ(boosters.GetBoostCount(BoostType::ThunderBubble), 2);
-    EXPECT_EQ(boosters.preLevelBoosts, std::vector{BoostType::ThunderBubble}) << "whoever buys one wants to use it";
+    EXPECT_EQ(boosters.preLevelBoosts, std::vector{BoostType::ThunderBubble})
+        << "whoever buys one wants to use it";
 }
 
 } // namespace

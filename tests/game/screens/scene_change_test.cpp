@@ -25,7 +25,8 @@ TEST_F(SceneChange, CoversUntilTheMapIsReadyAndKeepsTouchesAway) {
     EXPECT_FALSE(loading.IsSnowFlakeHidden() || IsTouchable());
     EXPECT_EQ(Here(), MENU) << "nobody sees it go";
 
-    ASSERT_TRUE(WaitFor([&] { return MapWorldManager::HasInstance() && MapWorldManager::Instance()->worlds.size() >= 2; }));
+    ASSERT_TRUE(WaitFor(
+        [&] { return MapWorldManager::HasInstance() && MapWorldManager::Instance()->worlds.size() >= 2; }));
     EXPECT_EQ(announced, std::vector{int(MAP)});
     StepSeconds(0.9);
     EXPECT_FALSE(loading.IsSnowFlakeHidden() || IsTouchable());

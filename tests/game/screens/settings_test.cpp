@@ -20,7 +20,8 @@ protected:
     using Names = std::set<std::string>;
     Names Buttons() {
         Names seen;
-        for (const char* name : {"HelpButton", "MoreButton", "LanguageButton", "ColorBlindButton", "AimButton", "ExitButton", "BackButton"})
+        for (const char* name : {"HelpButton", "MoreButton", "LanguageButton", "ColorBlindButton",
+                                 "AimButton", "ExitButton", "BackButton"})
             if (IsSeen(std::string("Settings/") + name))
                 seen.insert(name);
         return seen;
@@ -54,7 +55,7 @@ TEST_F(SettingsScreen, OfferWhatMakesSenseInEachScene) {
 }
 
 TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {
-    GlobalData::Level = 3; // begins without a lesson
+    GlobalData::Level = 3; // it has nothing to teach
     GoTo(GAME);
     ASSERT_TRUE(WaitFor([] { return GameplayController::Instance()->IsGameTouchable(); }, 30));
     Tap("PauseButton");
