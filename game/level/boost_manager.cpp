@@ -73,6 +73,8 @@ void BoostManager::Init() {
     for (const auto& [name, number] : static_cast<const IntegerType&>(TypeOf<BoostType>()).names)
         boostPurchased.emplace(BoostType(number), Extensions::IsBonusWorldBoost(BoostType(number)) ? 1 : 0);
     ChangeCount(BoostType::None, 0);
+    boostsInCannon = ZibJsonConvert::DeserializeObscuredPrefs<std::vector<BoostType>>(PP_KEY_IN_CANNON);
+    GiveBackUnshot();
     App().scenes.Loaded.Add(this, &BoostManager::SceneLoaded);
 }
 
@@ -80,6 +82,29 @@ void BoostManager::SceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex == Constants::Levels::MENU || scene.buildIndex == Constants::Levels::CHRISTMAS_MENU)
         ClearSelectedBooster();
     StopRoutines(); // what a level was being given
+    GiveBackUnshot();
+}
+
+void BoostManager::PutInCannon(BoostType boost) {
+    boostsInCannon.push_back(boost);
+    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY_IN_CANNON, boostsInCannon);
+}
+
+void BoostManager::TakenFromCannon(BoostType boost) {
+    const auto taken = std::ranges::find(boostsInCannon, boost);
+    if (taken == boostsInCannon.end())
+        return;
+    boostsInCannon.erase(taken);
+    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY_IN_CANNON, boostsInCannon);
+}
+
+void BoostManager::GiveBackUnshot() {
+    App().obscuredStore->Together([this] {
+        for (const BoostType boost : std::vector(boostsInCannon)) {
+            TakenFromCannon(boost);
+            ChangeCount(boost, 1);
+        }
+    });
 }
 
 void BoostManager::ChangeCount(BoostType boost, int change) {

@@ -16,6 +16,7 @@ enum class ReasonLabel;
 class BoostManager : public ZibSingleton<BoostManager> {
 public:
     static constexpr const char* PP_KEY = "ppKeyBoostPurchased";
+    static constexpr const char* PP_KEY_IN_CANNON = "BoostManager.InCannon";
     // The free pack of a booster on the level that opens it.
     static constexpr int FREE_INGAME_BOOST_COUNT = 2;
     static constexpr int FREE_PRELEVEL_BOOST_COUNT = 2;
@@ -32,6 +33,10 @@ public:
                   int price);
     /// Takes one, if there is any.
     bool SpendBoost(BoostType boost);
+    // One that was spent waits in the cannon. Unless it is shot, it comes back: after the level, or when the
+    // game starts again.
+    void PutInCannon(BoostType boost);
+    void TakenFromCannon(BoostType boost);
     /// For a price in gems; false when there are too few. Only a booster's free pack costs nothing.
     bool BuyBoost(BoostType boost, int quantity, int price);
 
@@ -79,6 +84,7 @@ private:
     };
     void SceneLoaded(Scene& scene, bool isAdded);
     void ChangeCount(BoostType boost, int change);
+    void GiveBackUnshot();
     bool IsSelected(BoostType boost) const;
     bool OwnsAny(std::initializer_list<BoostType> boosts) const;
     static bool CanBeSelected(BoostType boost);
@@ -92,6 +98,7 @@ private:
     Routine AwardPreLevelBallReward();
 
     std::map<BoostType, int> boostPurchased;
+    std::vector<BoostType> boostsInCannon;
 };
 
 } // namespace orbrush

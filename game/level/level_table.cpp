@@ -85,8 +85,8 @@ LevelConfigFileData ChooseLevelConfig(LevelConfigFileData builtIn, const std::st
     if (downloaded.empty())
         return builtIn;
     LevelConfigFileData copy = ParseLevelConfig(downloaded, "downloaded level table");
-    LogWarning("Level Config Local: [" + std::to_string(builtIn.Version) +
-                 "] Cloud: " + std::to_string(copy.Version));
+    LogInfo("Level Config Local: [" + std::to_string(builtIn.Version) +
+            "] Cloud: " + std::to_string(copy.Version));
     if (copy.Version <= builtIn.Version)
         return builtIn;
     copy.Data.merge(builtIn.Data);

@@ -128,7 +128,8 @@ void BoostButton::OnClick() {
     if (!BoostDialogUI::HasInstance())
         return;
     if (Extensions::IsGameplayBoost(myBoost) && !BoostDialogUI::IsForNextLevel(myBoost)) {
-        if (!GameplayController::HasInstance() || !GameplayController::Instance()->cannon->CanLoadBoostBubble())
+        if (!GameplayController::HasInstance() ||
+            !GameplayController::Instance()->cannon->CanLoadBoostBubble())
             return;
         if (isFreeBoosterLevel)
             return BoostDialogUI::Instance()->LoadEndlessBoost(myBoost);

@@ -146,8 +146,8 @@ void BoostDialogUI::UseBoost(BoostType boost) {
             return;
         if (boost == BoostType::PeekUp)
             Level().opening->AwardPeekUp();
-        else
-            Level().cannon->LoadBoostBubble(boost);
+        else if (Level().cannon->LoadBoostBubble(boost))
+            BoostManager::Instance()->PutInCannon(boost);
     });
 }
 

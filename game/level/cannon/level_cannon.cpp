@@ -183,8 +183,17 @@ void LevelCannon::SetBoostBubble() {
 
 void LevelCannon::GiveBackLoadedBooster() {
     const BoostType loaded = GetLoadedBubbleBoostType();
-    if (loaded != BoostType::None && Level().Play().LoadedBubble() != endlessBooster)
-        BoostManager::Instance()->AddBoost(loaded, 1, false, ReasonLabel::Unknown, true, 0);
+    if (loaded == BoostType::None || Level().Play().LoadedBubble() == endlessBooster)
+        return;
+    BoostManager::Instance()->TakenFromCannon(loaded);
+    BoostManager::Instance()->AddBoost(loaded, 1, false, ReasonLabel::Unknown, true, 0);
+}
+
+void LevelCannon::BubbleWasShot() {
+    boostLoadingState = BoostLoadingState::Idle;
+    const BubbleRef shot = Level().Play().Get()._lastHittedBubble;
+    if (shot != NO_BUBBLE && shot != endlessBooster)
+        BoostManager::Instance()->TakenFromCannon(Extensions::GetBoostOfBubble(Level().Play().board.Get(shot).ID));
 }
 
 void LevelCannon::BoostBubbleLoaded() {

@@ -75,7 +75,7 @@ public:
     /// In the first levels, all bubbles of the loaded colour stand out.
     void HighlightSelectedBubbles();
     void SetEnableSpritePip(bool on);
-    void BubbleWasShot() { boostLoadingState = BoostLoadingState::Idle; }
+    void BubbleWasShot();
 
     void OnStarted() override;
     static void Describe(Members& members);

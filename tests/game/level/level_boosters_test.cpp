@@ -10,6 +10,7 @@
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/screens/game_scene_controller.h"
+#include "game/ui/text/text_strings.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -19,6 +20,7 @@ constexpr int BOOSTER_LEVEL = 31; // three of the bar's boosters are open
 
 class LevelBoostersTest : public LevelScene {
 protected:
+    LevelBoostersTest() { TextStrings::Instance(); }
     BoostManager& Boosters() { return *BoostManager::Instance(); }
     int Owned(BoostType boost) { return Boosters().GetBoostCount(boost); }
     void Own(BoostType boost, int count) {
@@ -41,6 +43,10 @@ protected:
                : shows("Endless") ? "endless"
                : shows("Plus")    ? "plus"
                                   : "count " + object->Find("Count/Number")->Get<Text>()->text;
+    }
+    void Start(int level) {
+        LevelScene::Start(level);
+        StepSeconds(0.6); // the bar slides in
     }
     void CloseHelp() {
         StepSeconds(1);
@@ -74,7 +80,7 @@ TEST_F(LevelBoostersTest, ButtonsShowWhatThePlayerHas) {
     EXPECT_EQ(InCannon(), BoostType::None);
 }
 
-TEST_F(LevelBoostersTest, ABoosterIsSpentWhenItGoesIntoTheCannon) {
+TEST_F(LevelBoostersTest, ABoosterIsGoneWhenItIsShot) {
     Own(BoostType::Bomb, 2);
     Own(BoostType::ThunderBubble, 1);
     Start(BOOSTER_LEVEL);
@@ -86,8 +92,20 @@ TEST_F(LevelBoostersTest, ABoosterIsSpentWhenItGoesIntoTheCannon) {
     Tap("BoosterBar/Thunder");
     EXPECT_EQ(InCannon(), BoostType::ThunderBubble);
     EXPECT_EQ(Owned(BoostType::Bomb), 2) << "the other comes back";
+    EXPECT_EQ(Owned(BoostType::ThunderBubble), 0);
     KillAndRestart();
     EXPECT_EQ(Owned(BoostType::Bomb), 2);
+    EXPECT_EQ(Owned(BoostType::ThunderBubble), 1) << "it was not shot";
+
+    Start(BOOSTER_LEVEL);
+    Tap("BoosterBar/Thunder");
+    Load(BOOSTER_LEVEL);
+    EXPECT_EQ(Owned(BoostType::ThunderBubble), 1) << "nor in this level";
+    Start(BOOSTER_LEVEL);
+    Tap("BoosterBar/Thunder");
+    Down(Towards(90));
+    Up(Towards(90));
+    KillAndRestart();
     EXPECT_EQ(Owned(BoostType::ThunderBubble), 0);
 }
 
@@ -101,7 +119,7 @@ TEST_F(LevelBoostersTest, WhatIsExchangedIsStoredInOneStep) {
     Tap("BoosterBar/Thunder");
     KillAndRestart();
     EXPECT_EQ(Owned(BoostType::ThunderBubble), 1);
-    EXPECT_EQ(Owned(BoostType::Bomb), 0);
+    EXPECT_EQ(Owned(BoostType::Bomb), 1);
 }
 
 TEST_F(LevelBoostersTest, APackIsBoughtWithGemsAndOneIsUsedAtOnce) {
@@ -119,7 +137,7 @@ TEST_F(LevelBoostersTest, APackIsBoughtWithGemsAndOneIsUsedAtOnce) {
     EXPECT_TRUE(Level().IsGameTouchable());
     KillAndRestart();
     EXPECT_EQ(ItemManager::Gems(), 50);
-    EXPECT_EQ(Owned(BoostType::Magic), 1);
+    EXPECT_EQ(Owned(BoostType::Magic), 2);
 }
 
 TEST_F(LevelBoostersTest, OnItsFirstLevelABoosterHasNoEnd) {
@@ -128,6 +146,7 @@ TEST_F(LevelBoostersTest, OnItsFirstLevelABoosterHasNoEnd) {
     ASSERT_TRUE(WaitFor([&] { return Level().gameStarted && Level().view->IsCannonReady(); }));
     CloseHelp();
     ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
+    StepSeconds(0.6);
     EXPECT_EQ(Look("Bomb"), "endless");
     Tap("BoosterBar/Magic");
     Tap("BoosterBar/Bomb");
