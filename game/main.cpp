@@ -1,6 +1,7 @@
 #include "engine/app/main_loop.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
+#include "engine/store/preference_store.h"
 #include "game/start.h"
 
 #include <cstdio>
@@ -22,12 +23,15 @@ int main() {
         options.seed = std::random_device()();
 
         Application application(options);
+        if (application.plainStore->State() == StoreState::InUse)
+            throw std::runtime_error(application.plainStore->Problem());
         Window window("Orbrush", size);
         StartGame(application);
         RunInWindow(application, window);
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "Orbrush can't go on: %s\n", error.what());
+        Window::Tell("Orbrush", error.what()); // who started it from a menu sees no terminal
         return 1;
     }
 }

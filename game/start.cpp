@@ -6,7 +6,9 @@
 
 namespace orbrush {
 
-void StartGame(Application& application) { application.scenes.Load(Constants::Levels::PRELOADER); }
+void StartGame(Application& application) {
+    application.scenes.Load(Constants::Levels::PRELOADER);
+}
 
 bool HasStarted(const Application& application) {
     return application.world.Find<ZibLoading>() && !application.world.Find<Loader>();

@@ -14,7 +14,7 @@ struct LogState {
     std::set<std::string> seen;
     int nextId = 1;
     bool terminal = true;
-    LogLevel lowest = LogLevel::Info;
+    LogLevel lowest = LogLevel::Warning;
 };
 
 LogState& State() {

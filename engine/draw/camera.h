@@ -7,6 +7,8 @@
 #include "engine/draw/sorting_layer.h"
 #include "engine/object/component.h"
 
+#include <limits>
+
 namespace orbrush {
 
 /// Looks straight at the world. "Pixels" are those of the game's picture, from its lower left corner, as
@@ -46,6 +48,7 @@ public:
     MaterialRef<Material> lookup, blendLookup;
     float blend = 0;
 
+    int Limit() const { return below ? below.index : std::numeric_limits<int>::max(); }
     static void Describe(Members& members);
 };
 

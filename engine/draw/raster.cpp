@@ -2,6 +2,7 @@
 
 #include "engine/draw/color_matrix.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstring>
 
@@ -112,6 +113,46 @@ void ChangeRow(uint32_t* to, const uint32_t* from, int count, const ColorMatrix&
     pixels = Change(pixels, matrix);
     std::memcpy(to + i, &pixels, size_t(count - i) * 4);
 }
+
+/// A matrix by which no colour takes from another one or grows, as most lights are.
+struct Dimming {
+    Words factor{};
+    Bytes added{};
+
+    static bool Fits(const ColorMatrix& m) {
+        const float mixed[] = {m.red[1], m.red[2], m.green[0], m.green[2], m.blue[0], m.blue[1]};
+        const float own[] = {m.red[0], m.green[1], m.blue[2]}, constant[] = {m.red[3], m.green[3], m.blue[3]};
+        return std::all_of(std::begin(mixed), std::end(mixed), [](float part) { return part == 0; }) &&
+               std::all_of(std::begin(own), std::end(own),
+                           [](float part) { return part >= 0 && part <= 1; }) &&
+               std::all_of(std::begin(constant), std::end(constant),
+                           [](float part) { return part >= 0 && part <= 1; });
+    }
+    explicit Dimming(const ColorMatrix& m) {
+        const float own[] = {m.blue[2], m.green[1], m.red[0], 1},
+                    constant[] = {m.blue[3], m.green[3], m.red[3], 0};
+        for (int i = 0; i < 16; ++i) {
+            factor[i] = uint16_t(own[i % 4] * 256 + 0.5f);
+            added[i] = uint8_t(constant[i % 4] * 255 + 0.5f);
+        }
+    }
+    void Apply(uint32_t* row, int count) const {
+        Bytes pixels{};
+        auto dim = [&] {
+            pixels = __builtin_elementwise_add_sat(Narrow((Widen(pixels) * factor + 128) >> 8), added);
+        };
+        int i = 0;
+        for (; i + 4 <= count; i += 4) {
+            std::memcpy(&pixels, row + i, 16);
+            dim();
+            std::memcpy(row + i, &pixels, 16);
+        }
+        const size_t rest = size_t(count - i) * 4;
+        std::memcpy(&pixels, row + i, rest);
+        dim();
+        std::memcpy(row + i, &pixels, rest);
+    }
+};
 
 constexpr int PIECE = 512; // pixels that are changed at a time, before they are laid over the target
 
@@ -297,6 +338,12 @@ void FillArea(Pixels& target, const PixelArea& area, const Ink& ink) {
 }
 
 void ChangeColors(Pixels& target, const PixelArea& area, const ColorMatrix& matrix) {
+    if (Dimming::Fits(matrix)) {
+        const Dimming dimming(matrix);
+        for (int y = area.top; y < area.bottom; ++y)
+            dimming.Apply(target.Row(y) + area.left, area.Width());
+        return;
+    }
     for (int y = area.top; y < area.bottom; ++y)
         ChangeRow(target.Row(y) + area.left, target.Row(y) + area.left, area.Width(), matrix);
 }

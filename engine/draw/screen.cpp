@@ -109,16 +109,16 @@ void Screen::DrawCamera(const Camera& camera) {
         clips.push_back(AreaOf(toPicture * clip.toWorld, clip.rect)
                             .Within(clip.outer < 0 ? view : clips[size_t(clip.outer)]));
 
-    const ColorGrading* grading = nullptr;
+    std::vector<const ColorGrading*> gradings; // the one of the lowest layer last
     for (auto& component : camera.GetObject().Components())
-        if (auto* found = component->As<ColorGrading>(); found && found->IsEnabled())
-            grading = found;
+        if (auto* grading = component->As<ColorGrading>(); grading && grading->IsEnabled())
+            gradings.push_back(grading);
+    std::stable_sort(gradings.begin(), gradings.end(),
+                     [](auto* a, auto* b) { return a->Limit() > b->Limit(); });
 
     for (const DrawList::Item& item : list.Items()) {
-        if (grading && grading->below && item.state.layer >= grading->below.index) {
-            painter->SetPlace({}, view, 1);
-            Recolour(*std::exchange(grading, nullptr));
-        }
+        for (; !gradings.empty() && item.state.layer >= gradings.back()->Limit(); gradings.pop_back())
+            Recolour(*gradings.back(), view);
         Graphic* graphic = item.graphic.Get();
         if (!graphic || item.state.alpha <= 0 || !(camera.layers >> (graphic->GetObject().layer & 31) & 1))
             continue;
@@ -134,12 +134,12 @@ void Screen::DrawCamera(const Camera& camera) {
         }
     }
 
-    painter->SetPlace({}, view, 1);
-    if (grading)
-        Recolour(*grading);
+    for (; !gradings.empty(); gradings.pop_back())
+        Recolour(*gradings.back(), view);
 }
 
-void Screen::Recolour(const ColorGrading& grading) {
+void Screen::Recolour(const ColorGrading& grading, const PixelArea& view) {
+    painter->SetPlace({}, view, 1);
     const ColorMatrix first = grading.lookup ? grading.lookup->mix : ColorMatrix();
     const ColorMatrix second = grading.blendLookup ? grading.blendLookup->mix : ColorMatrix();
     if (const ColorMatrix mix = Lerp(first, second, Clamp(grading.blend, 0, 1)); mix != ColorMatrix())

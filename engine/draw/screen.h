@@ -48,7 +48,7 @@ private:
     void Prepare();
     const Pixels& DrawSettled();
     void DrawCamera(const Camera& camera);
-    void Recolour(const ColorGrading& grading);
+    void Recolour(const ColorGrading& grading, const PixelArea& view);
 
     World& world;
     Pixels shown;

@@ -8,6 +8,7 @@
 #include "engine/draw/text_pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "engine/reflect/resource_name.h"
 
 #include <algorithm>
 #include <cmath>
@@ -49,10 +50,13 @@ std::vector<IntegerType::Name> NamesOf(TextOverflow) {
     return {{"show", 0}, {"clip", 1}, {"ellipsis", 2}};
 }
 
+static const ResourceName FONT_NAME(
+    "font", [](const std::string& name) { return App().Service<TextPictures>().HasFont(name); });
+
 void Text::Describe(Members& members) {
     Graphic::Describe(members);
     members.Add("text", &Text::text);
-    members.Add("font", &Text::font);
+    members.Add("font", &Text::font).type = &FONT_NAME;
     members.Add("size", &Text::size);
     members.Add("fontMaterial", &Text::fontMaterial);
     members.Add("align", &Text::align);

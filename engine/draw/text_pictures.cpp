@@ -1,6 +1,7 @@
 #include "engine/draw/text_pictures.h"
 
 #include "engine/app/application.h"
+#include "engine/text/fonts.h"
 #include "engine/draw/raster.h"
 
 namespace orbrush {
@@ -28,6 +29,8 @@ std::string KeyOf(const std::string& text, const TextStyle& s, float scale) {
 TextPictures::TextPictures() {
     LoadFonts(App().options.resources + "/fonts.txt");
 }
+
+bool TextPictures::HasFont(const std::string& name) const { return Fonts::Instance().Has(name); }
 
 std::shared_ptr<const DrawnText> TextPictures::Get(const std::string& text, const TextStyle& style,
                                                    float scale) {

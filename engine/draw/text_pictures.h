@@ -24,6 +24,8 @@ public:
 
     std::shared_ptr<const DrawnText> Get(const std::string& text, const TextStyle& style, float scale);
 
+    bool HasFont(const std::string& name) const;
+
     std::string language; // the game's, such as "ZH-TW"
     size_t Count() const { return entries.size(); }
     size_t Bytes() const { return bytes; }

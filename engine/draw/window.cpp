@@ -93,6 +93,10 @@ SDL_Window* Window::Handle() const {
     return parts->window.get();
 }
 
+void Window::Tell(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 void Window::SetIcon(const Pixels& icon) {
     Pixels plain = icon;
     RemovePremultiplication(plain.data.data(), plain.data.size());

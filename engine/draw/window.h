@@ -30,6 +30,9 @@ public:
     /// The largest picture that the art is baked for and that has room on the monitor.
     static PictureSize FittingSize(const std::vector<float>& bakedScales);
 
+    /// A message in a small window of the desktop's own, for when the game can't open; waits for its button.
+    static void Tell(const std::string& title, const std::string& text);
+
     void SetIcon(const Pixels& icon);
     void Show(const Pixels& picture);
     /// Hands on what has happened since the last call.

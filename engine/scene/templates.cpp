@@ -153,6 +153,8 @@ std::vector<std::string> Templates::SceneNames() const { return NamesIn("scenes"
 int Templates::SceneIndex(const std::string& sceneName) {
     std::string problem;
     std::shared_ptr<Document> document = Load("scenes/" + sceneName + ".xml", problem);
+    if (!document && std::filesystem::exists(folder / "scenes" / (sceneName + ".xml")))
+        LogOnce(LogLevel::Error, problem); // all scenes are asked whenever one is opened by its index
     return document ? document->Root().attribute("index").as_int(-1) : -1;
 }
 

@@ -182,16 +182,18 @@ void Fonts::ReadFont(std::istream& line) {
     line >> key;
     if (firstFont.empty())
         firstFont = key;
+    std::string unknown;
     while (line >> word) {
-        if (word.ends_with(':')) {
+        if (word.ends_with(':'))
             key += " " + word.substr(0, word.size() - 1);
-            continue;
-        }
-        if (!faces.contains(word))
-            throw std::runtime_error("there is no face \"" + word + "\"");
-        list.push_back(word);
+        else if (faces.contains(word))
+            list.push_back(word);
+        else
+            unknown = word;
     }
-    lists[key] = list;
+    lists[key] = list; // the other faces do without it
+    if (!unknown.empty())
+        throw std::runtime_error("there is no face \"" + unknown + "\"");
 }
 
 void Fonts::AddFaces(FcConfig* config) {

@@ -29,6 +29,7 @@ public:
         std::string families; // as Pango wants them
         std::vector<std::string> faces;
     };
+    bool Has(const std::string& font) const { return lists.contains(font); }
     const Font& Find(const std::string& font, const std::string& language);
     /// The face that will draw a letter.
     const FontFace& FaceFor(const Font& font, char32_t letter) const;

@@ -9,6 +9,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/events/dice_roll/dice_roll_event_manager.h"
 #include "game/level/boost_manager.h"
+#include "game/map/show_ad_popup.h"
 #include "game/profile/profile_handler.h"
 
 namespace orbrush {
@@ -34,6 +35,14 @@ GiftReward PickGift(std::vector<GiftType> kinds, int gemsWeight, bool jackpot, b
 }
 
 } // namespace
+
+void GiftManager::Init() {
+    ShowAdPopup::Ask(MapStep::PendingGifts, []() -> ShowAdPopup::Wait {
+        if (!GiftUI::HasInstance() || !GiftUI::Instance()->AwardPendingGifts())
+            return ShowAdPopup::NOTHING;
+        return [] { return !GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift(); };
+    });
+}
 
 bool GiftManager::CanFly() {
     return GiftUI::HasInstance() && App().clock.timeScale == 1;

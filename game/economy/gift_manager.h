@@ -54,6 +54,8 @@ public:
 
     static Picture GetGiftIcon(GiftType type);
 
+    void Init() override;
+
 private:
     static bool CanFly();
     void AwardAll(const std::vector<GiftReward>& gifts, const Action& onAwarded);

@@ -87,6 +87,7 @@ void GiftUI::Describe(Members& m) {
 
 void GiftUI::OnCreated() {
     ZibSingletonScene::OnCreated();
+    GiftManager::Instance(); // has the map ask for pending gifts
     if (layover)
         layover->GetObject().SetActive(false);
 }

@@ -8,6 +8,7 @@
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
 #include "game/level/level_up_monitor.h"
+#include "game/screens/event_tracker.h"
 #include "game/services/local_analytics.h"
 
 namespace orbrush {
@@ -18,6 +19,7 @@ void LevelPlayMonitor::LevelStarted(int currentLevel, int actualLvl, int bubbles
     myLevelNum = currentLevel;
     mappedLvlNum = actualLvl;
     Started({currentLevel, actualLvl, bubbles, gameType});
+    EventTracker::OnLevelStart();
 }
 
 void LevelPlayMonitor::BallShooted() {
@@ -76,6 +78,7 @@ void LevelPlayMonitor::LevelFinished(bool won, bool usedLevelUp, int score) {
     report.revenue = spent - App().obscuredStore->GetDouble(PP_LAST_LTV);
     report.playCount = LevelUpMonitor::HasInstance() ? LevelUpMonitor::Instance()->GetPlayCount(myLevelNum) : -1;
     Finished(report);
+    EventTracker::OnLevelEnd();
     App().obscuredStore->SetDouble(PP_LAST_LTV, spent);
 }
 

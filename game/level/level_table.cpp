@@ -1,6 +1,7 @@
 #include "game/level/level_table.h"
 
 #include "engine/base/log.h"
+#include "game/core/log.h"
 #include "game/core/text_rows.h"
 
 #include <algorithm>
@@ -85,8 +86,8 @@ LevelConfigFileData ChooseLevelConfig(LevelConfigFileData builtIn, const std::st
     if (downloaded.empty())
         return builtIn;
     LevelConfigFileData copy = ParseLevelConfig(downloaded, "downloaded level table");
-    LogWarning("Level Config Local: [" + std::to_string(builtIn.Version) +
-               "] Cloud: " + std::to_string(copy.Version));
+    ZibLog::Warn("Level Config Local: [" + std::to_string(builtIn.Version) +
+                 "] Cloud: " + std::to_string(copy.Version));
     if (copy.Version <= builtIn.Version)
         return builtIn;
     copy.Data.merge(builtIn.Data);

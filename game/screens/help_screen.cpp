@@ -20,19 +20,23 @@ const ComponentName<HelpScreenUIButton> HELP_SCREEN_UI_BUTTON("HelpScreenUIButto
 const ComponentName<HowToPlayHelp> HOW_TO_PLAY_HELP("HowToPlayHelp");
 const ComponentName<HowToPlayHelpButton> HOW_TO_PLAY_HELP_BUTTON("HowToPlayHelpButton");
 
-constexpr BoostType BOOSTERS[] = {BoostType::Magic, BoostType::ThunderBubble, BoostType::SuperBomb, BoostType::Bomb, BoostType::Fireball};
+constexpr BoostType BOOSTERS[] = {BoostType::Magic, BoostType::ThunderBubble, BoostType::SuperBomb,
+                                  BoostType::Bomb, BoostType::Fireball};
 constexpr BubbleType BUBBLES[] = {
     BubbleType::BLACK_STONE,  BubbleType::THUNDERBALL,     BubbleType::STAR_BUBBLE,  BubbleType::FROST_BUBBLE,
     BubbleType::STONE_BUBBLE, BubbleType::SKELETON_BUBBLE, BubbleType::CHAIN_BUBBLE, BubbleType::DUAL_BUBBLE,
     BubbleType::MUSHROOM,     BubbleType::SMILEY_BUBBLE,   BubbleType::BLACK_HOLE};
 
-ScrollableItem Header(rowIds title) { return {.text = TextStrings::Get(title), .isHeader = true}; }
+ScrollableItem Header(rowIds title) {
+    return {.text = TextStrings::Get(title), .isHeader = true};
+}
 
 ScrollableItem ItemOf(BoostType boost) {
     const UnlockManager& unlocked = *UnlockManager::Instance();
     if (!unlocked.IsUnlocked(boost))
         return {.sprite = SpriteLoader::Instance()->boostButton.locked,
-                .text = TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + ": " + std::to_string(unlocked.boostUnlockMap.at(boost))};
+                .text = TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + ": " +
+                        std::to_string(unlocked.boostUnlockMap.at(boost))};
     return {.sprite = SpriteLoader::Instance()->GetBoostIconSprite(boost),
             .text = Extensions::GetName(boost) + ": " + Extensions::GetDescription(boost),
             .showShadow = true};
@@ -67,7 +71,9 @@ void HelpScreenUIContent::Describe(Members& m) {
     m.Operation("Close", &HelpScreenUIContent::Close);
 }
 
-void HelpScreenUIContent::OnCreated() { TextStrings::LanguageChanged().Add(this, &HelpScreenUIContent::LanguageChanged); }
+void HelpScreenUIContent::OnCreated() {
+    TextStrings::LanguageChanged().Add(this, &HelpScreenUIContent::LanguageChanged);
+}
 
 std::vector<ScrollableItem> HelpScreenUIContent::Items() {
     std::vector<ScrollableItem> items{Header(rowIds::ID_POWERUPS)};
@@ -89,7 +95,9 @@ void HelpScreenUIContent::Show() {
     });
 }
 
-void HelpScreenUIContent::Close() { GetObject().Get<PlaneTweener>()->CloseDestroy(); }
+void HelpScreenUIContent::Close() {
+    GetObject().Get<PlaneTweener>()->CloseDestroy();
+}
 
 void HelpScreenUIButton::OnClick() {
     ZibButtonInteractable::OnClick();

@@ -31,7 +31,7 @@ void HomeCanvas::Play() {
     const Ref<BaseManager> sounds = BaseManager::Instance();
     sounds->CreatePlayAudioObject(sounds->sfxUI.button, 0.3f);
     BranchPairSetup::ResetAllValue();
-    loginMenu->interactable = false; // no second press
+    loginMenu->blocksTouches = false; // no second press, and nothing turns grey
 
     const int newest = UnlockManager::MaxLevelUnlocked();
     LevelSelectController::LastVisit() = newest;

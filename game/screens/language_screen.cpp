@@ -26,7 +26,8 @@ void LanguageButton::Describe(Members& m) {
     m.Add("btnSelectedSprite", &LanguageButton::btnSelectedSprite);
 }
 
-void LanguageButton::Set(const std::string& label, const std::string& code, bool isRTLCode, std::function<void()> whenChosen) {
+void LanguageButton::Set(const std::string& label, const std::string& code, bool isRTLCode,
+                         std::function<void()> whenChosen) {
     for (const Ref<ZibText>& text : {displayText, selectedText}) {
         text->isForcedRTL = text->allowRTL = isRTLCode;
         text->Set(label);
@@ -71,7 +72,9 @@ void LanguageUIContent::Show() {
     });
 }
 
-void LanguageUIContent::Close() { GetObject().Get<PlaneTweener>()->Close(); }
+void LanguageUIContent::Close() {
+    GetObject().Get<PlaneTweener>()->Close();
+}
 
 void LanguageUIContent::MakeButtons() {
     if (std::exchange(isInited, true))
@@ -84,14 +87,16 @@ void LanguageUIContent::MakeButtons() {
             continue;
         const Ref<Object> button = buttonTemplate->GetObject().Copy(parent.Get());
         button->name = codes[column];
-        button->Get<LanguageButton>()->Set(names[column], codes[column], TextStrings::IsRTL(codes[column]), [this] { Close(); });
+        button->Get<LanguageButton>()->Set(names[column], codes[column], TextStrings::IsRTL(codes[column]),
+                                           [this] { Close(); });
         button->SetActive(true);
     }
 }
 
 void LanguagePopup::Show() {
     if (!content) {
-        const Ref<Object> popUp = ZibAssetBundleManager::Instance()->GetPopUp(resourceName).Copy(&GetObject());
+        const Ref<Object> popUp =
+            ZibAssetBundleManager::Instance()->GetPopUp(resourceName).Copy(&GetObject());
         if (!popUp)
             return;
         popUp->name = resourceName;

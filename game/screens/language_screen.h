@@ -19,7 +19,8 @@ public:
     Ref<ZibText> displayText, selectedText; // for the two looks
     Picture btnNormalSprite, btnSelectedSprite;
 
-    void Set(const std::string& label, const std::string& code, bool isRTLCode, std::function<void()> whenChosen);
+    void Set(const std::string& label, const std::string& code, bool isRTLCode,
+             std::function<void()> whenChosen);
 
     void OnEnabled() override;
     void OnClick() override;

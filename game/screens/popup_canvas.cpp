@@ -10,7 +10,8 @@ const ComponentName<PopupTypeButton> POPUP_TYPE_BUTTON("PopupTypeButton");
 } // namespace
 
 EnumNames NamesOf(PopupType) {
-    return {{"DIAMOND_SHOP", 0}, {"LIFE_SHOP", 1}, {"SETTING", 2}, {"ZIBAS_LEADERBOARD", 3}, {"HOW_TO_PLAY", 4}};
+    return {
+        {"DIAMOND_SHOP", 0}, {"LIFE_SHOP", 1}, {"SETTING", 2}, {"ZIBAS_LEADERBOARD", 3}, {"HOW_TO_PLAY", 4}};
 }
 
 void PopupCanvas::Describe(Members& m) {

@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "game/core/lib/string_lib.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/wager/wager_event_manager.h"
 #include "game/level/boost_manager.h"
 #include "game/level/global_data.h"
 #include "game/map/level_select_controller.h"
@@ -39,7 +40,9 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Operation("ClosePlayDialog", &PreLevelPopUp::ClosePlayDialog);
 }
 
-Signal<>& PreLevelPopUp::onPlay() { return App().Service<Notices>().onPlay; }
+Signal<>& PreLevelPopUp::onPlay() {
+    return App().Service<Notices>().onPlay;
+}
 
 void PreLevelPopUp::Show() {
     Initialize();
@@ -65,6 +68,8 @@ void PreLevelPopUp::Initialize() {
 void PreLevelPopUp::PlayGame() {
     BoostManager::Instance()->CheckForValidBoost(false);
     playButtonLayover->SetActive(true);
+    if (WagerEventManager::HasInstance())
+        WagerEventManager::Instance()->isWagerLevel = false;
     StartRoutine(StartLevel());
     onPlay()();
 }
@@ -75,8 +80,12 @@ Routine PreLevelPopUp::StartLevel() {
     ZibLoading::GoTo(Constants::Levels::GAME);
 }
 
-void PreLevelPopUp::ClosePlayDialog() { tween->Close(); }
+void PreLevelPopUp::ClosePlayDialog() {
+    tween->Close();
+}
 
-void PreLevelPopUp::Clean() { GetObject().SetActive(false); }
+void PreLevelPopUp::Clean() {
+    GetObject().SetActive(false);
+}
 
 } // namespace orbrush

@@ -12,7 +12,8 @@ class Image;
 class PlaneTweener;
 class ZibText;
 
-/// Opens on the map for the level that was chosen there: tells about it, lets the player take boosters along, and starts it.
+/// Opens on the map for the level that was chosen there: tells about it, lets the player take boosters along,
+/// and starts it.
 class PreLevelPopUp : public Component {
 public:
     static constexpr float START_DELAY = 0.1f; // seconds after Play

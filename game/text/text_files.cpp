@@ -55,11 +55,9 @@ std::vector<TextLanguage> ReadLanguages(const std::string& folder) {
 std::vector<RowText> ReadRowTexts(const std::string& file) {
     std::vector<RowText> texts;
     ForEachLine(file, [&](std::string_view line, int number) {
-        const size_t sign = line.find('=');
-        if (sign == line.npos)
-            Complain(file, number, "ROW = text");
-        texts.push_back(
-            {std::string(Trim(line.substr(0, sign))), std::string(Trim(line.substr(sign + 1))), number});
+        const size_t sign = std::min(line.find('='), line.size());
+        texts.push_back({std::string(Trim(line.substr(0, sign))),
+                         std::string(Trim(line.substr(std::min(sign + 1, line.size())))), number});
     });
     return texts;
 }

@@ -5,7 +5,8 @@
 
 /// Reads the files of resources/texts: rows.txt names the rows, languages.txt the columns, and each language
 /// has a file of "ROW = text" lines. Empty lines and those that begin with # don't count. All throw
-/// std::runtime_error, with file and line, when a file is missing or wrong.
+/// std::runtime_error, with file and line, when a file is missing or wrong; a line without "=" names a row that nobody
+/// knows.
 namespace orbrush {
 
 struct TextLanguage {

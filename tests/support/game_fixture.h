@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/net/http_transport.h"
+#include "game/level/global_data.h"
 #include "platform/network/stand_in_world.h"
 #include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
@@ -34,6 +35,8 @@ protected:
         options.width = width;
         options.height = height;
         options.makeTransport = makeTransport;
+        GlobalData::Level = 1; // these outlive an application
+        GlobalData::levelDataLoaded = GlobalData::pointsDataLoaded = false;
         return std::make_unique<Application>(options);
     }
     void Restart() {

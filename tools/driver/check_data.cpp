@@ -7,7 +7,10 @@
 #include "game/level/global_data.h"
 #include "game/level/level_check.h"
 #include "game/level/level_files.h"
+#include "game/services/constants.h"
+#include "game/start.h"
 #include "game/text/localization.h"
+#include "tools/driver/game_session.h"
 
 #include <cstdio>
 #include <set>
@@ -39,6 +42,19 @@ std::vector<std::string> CheckLevels(const std::string& resources) {
     return faults;
 }
 
+void StartGameAndLevel(const ApplicationOptions& options) {
+    GameSession game(options);
+    try {
+        for (int step = 0; step < 600 && !HasStarted(App()); ++step)
+            game.Step();
+        GlobalData::SetCurrentLevel(1);
+        App().scenes.Load(Constants::Levels::GAME);
+        game.Run(1);
+    } catch (const std::exception& problem) {
+        LogError(problem.what());
+    }
+}
+
 } // namespace
 
 bool CheckData(const ApplicationOptions& options) {
@@ -55,9 +71,8 @@ bool CheckData(const ApplicationOptions& options) {
                                   application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
             problems.insert(found.begin(), found.end());
         Localization::Instance();
-        for (const char* catalogues : {"start/Loaders", "start/Sounds"}) // they tell what they miss when they are made
-            application.templates.Make(catalogues);
     }
+    StartGameAndLevel(options); // settings and catalogues tell their faults when they are read
     RemoveLogListener(listener);
     for (const std::string& problem : problems)
         std::printf("%s\n", problem.c_str());

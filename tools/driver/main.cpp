@@ -1,4 +1,4 @@
-#include "engine/base/log.h"
+#include "game/text/text_files.h"
 #include "tools/driver/check_data.h"
 #include "tools/driver/gallery.h"
 #include "tools/driver/script.h"
@@ -13,7 +13,7 @@ using namespace orbrush;
 
 constexpr const char* USAGE = R"(Plays the game without a window.
 
-orbrush-driver [--size 720x1280] [--saves FOLDER] [--seed N] [--clock 2026-05-04T10:00:00Z] [--language German] SCRIPT
+orbrush-driver [--size 720x1280] [--saves FOLDER] [--seed N] [--clock 2026-05-04T10:00:00Z] [--language DE] SCRIPT
 orbrush-driver --check-data        reads every scene, template, text, sound and picture, and lists all mistakes
 orbrush-driver --gallery FOLDER    writes a picture of each page of the gallery
 
@@ -26,6 +26,17 @@ struct Call {
     std::string script, gallery;
     bool checkData = false;
 };
+
+/// "FR" as well as "French", which is how a device reports it.
+std::string DeviceLanguage(const std::string& wanted, const std::string& resources) {
+    std::string known;
+    for (const TextLanguage& language : ReadLanguages(resources + "/texts")) {
+        if (wanted == language.code || wanted == language.systemName)
+            return language.systemName;
+        known += " " + language.code;
+    }
+    throw std::runtime_error("the game doesn't speak \"" + wanted + "\", but:" + known);
+}
 
 /// Throws with a sentence when the call makes no sense.
 Call ReadCall(int count, char** words) {
@@ -41,7 +52,8 @@ Call ReadCall(int count, char** words) {
         };
         std::string problem;
         if (word == "--size") {
-            if (std::sscanf(value().c_str(), "%dx%d", &call.options.width, &call.options.height) != 2)
+            if (std::sscanf(value().c_str(), "%dx%d", &call.options.width, &call.options.height) != 2 ||
+                call.options.width < 1 || call.options.height < 1)
                 throw std::runtime_error("--size is written like 720x1280");
         } else if (word == "--saves") {
             call.options.saves = value();
@@ -51,7 +63,7 @@ Call ReadCall(int count, char** words) {
             if (!ParseText(call.options.startsAt, value(), problem))
                 throw std::runtime_error("--clock: " + problem);
         } else if (word == "--language") {
-            call.options.language = value();
+            call.options.language = DeviceLanguage(value(), call.options.resources);
         } else if (word == "--gallery") {
             call.gallery = value();
         } else if (word == "--check-data") {

@@ -6,6 +6,7 @@
 #include "engine/input/input.h"
 #include "engine/json/json.h"
 #include "engine/store/obscured_store.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/press_check.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
@@ -20,6 +21,7 @@
 #include "game/services/constants.h"
 #include "tools/driver/finder.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cstdio>
 #include <functional>
@@ -314,13 +316,21 @@ const std::map<std::string, Command>& Commands() {
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"type", {"TEXT", [](GameSession& game, Words& words) {
+             const auto fields = App().world.FindAll<InputField>();
+             if (std::none_of(fields.begin(), fields.end(), [](auto& field) { return field->IsFocused(); }))
+                 throw ScriptFailure("no field has the focus");
              App().input.TypeText(words.Rest());
              game.Run(2 * Clock::STEP);
          }}},
         {"run", {"SECONDS", [](GameSession& game, Words& words) { game.Run(words.Number()); }}},
         {"background", {"SECONDS", [](GameSession& game, Words& words) { game.Background(words.Number()); }}},
         {"clock", {"+1d", [](GameSession&, Words& words) { ShiftClock(words); }}},
-        {"network", {"on | off", [](GameSession& game, Words& words) { game.SetOnline(words.Text() == "on"); }}},
+        {"network", {"on | off", [](GameSession& game, Words& words) {
+             const std::string state = words.Text();
+             if (state != "on" && state != "off")
+                 throw ScriptFailure("the network is on or off, not " + state);
+             game.SetOnline(state == "on");
+         }}},
         {"expect", {"THING TEXT", [](GameSession&, Words& words) { Expect(words); }}},
         {"picture", {"FILE.png", [](GameSession&, Words& words) { SavePicture(words); }}},
         {"film", {"FILE.png [EVERY [X Y WIDTH HEIGHT]]", StartFilm}},
@@ -329,8 +339,10 @@ const std::map<std::string, Command>& Commands() {
         {"saves", {"", [](GameSession&, Words&) { PrintSaves(); }}},
         {"scene", {"NAME", [](GameSession& game, Words& words) {
              game.FinishStart();
-             App().scenes.Load(words.Rest());
+             const std::shared_ptr<SceneLoad> load = App().scenes.Load(words.Rest());
              game.Run(2 * Clock::STEP);
+             if (load->failed)
+                 throw ScriptFailure("there is no scene " + load->name);
          }}},
         {"save", {"KEY NUMBER | TEXT", [](GameSession&, Words& words) { Save(words); }}},
         {"boosters", {"KIND COUNT", [](GameSession&, Words& words) {

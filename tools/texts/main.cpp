@@ -1,3 +1,4 @@
+#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/json/mapper.h"
 #include "engine/net/http_client.h"
@@ -33,6 +34,7 @@ int main(int count, char** arguments) {
                              "tools/texts/sheet.json; OUTPUT_FOLDER takes the same texts as CSV files.\n");
         return 2;
     }
+    SetLogToTerminal(LogLevel::Info, true);
     try {
         const auto settings = ReadFile(arguments[1]);
         if (!settings)

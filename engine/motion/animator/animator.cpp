@@ -6,6 +6,7 @@
 #include "engine/motion/animator/clip_stage.h"
 #include "engine/motion/animator/state_machine.h"
 #include "engine/object/component_type.h"
+#include "engine/reflect/resource_name.h"
 
 #include <algorithm>
 
@@ -32,9 +33,12 @@ bool Holds(const StateMachine::Condition& condition, int value) {
 Animator::Animator() = default;
 Animator::~Animator() = default;
 
+static const ResourceName ANIMATOR_NAME(
+    "animator", [](const std::string& name) { return App().Service<AnimatorFiles>().HasStates(name); });
+
 void Animator::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("states", &Animator::states);
+    members.Add("states", &Animator::states).type = &ANIMATOR_NAME;
     members.Add("speed", &Animator::speed);
     members.Add("realTime", &Animator::realTime);
     members.Operation("Play", &Animator::PlayState);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <string>
@@ -18,6 +19,10 @@ public:
 
     std::shared_ptr<const Clip> FindClip(const std::string& name);
     std::shared_ptr<const StateMachine> FindStates(const std::string& name);
+    bool HasClip(const std::string& name) const { return std::filesystem::exists(folder + "clips/" + name + ".xml"); }
+    bool HasStates(const std::string& name) const {
+        return std::filesystem::exists(folder + "animators/" + name + ".xml");
+    }
     /// Reads all and tells what is wrong with them.
     std::vector<std::string> CheckAll();
     void Forget();

@@ -4,6 +4,7 @@
 #include "engine/motion/animator/animator_files.h"
 #include "engine/motion/animator/clip_stage.h"
 #include "engine/object/component_type.h"
+#include "engine/reflect/resource_name.h"
 
 namespace orbrush {
 namespace {
@@ -13,9 +14,12 @@ const ComponentName<ClipPlayer> CLIP_PLAYER("ClipPlayer");
 ClipPlayer::ClipPlayer() = default;
 ClipPlayer::~ClipPlayer() = default;
 
+static const ResourceName CLIP_NAME(
+    "clip", [](const std::string& name) { return App().Service<AnimatorFiles>().HasClip(name); });
+
 void ClipPlayer::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("clip", &ClipPlayer::clip);
+    members.Add("clip", &ClipPlayer::clip).type = &CLIP_NAME;
     members.Add("playWhenShown", &ClipPlayer::playWhenShown);
     members.Add("speed", &ClipPlayer::speed);
     members.Add("realTime", &ClipPlayer::realTime);

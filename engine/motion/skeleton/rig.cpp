@@ -1,16 +1,8 @@
 #include "engine/motion/skeleton/rig.h"
 
-#include <algorithm>
+#include "engine/base/find_named.h"
 
 namespace orbrush {
-namespace {
-
-template <class T> int FindNamed(const std::vector<T>& list, std::string_view name) {
-    auto found = std::find_if(list.begin(), list.end(), [&](const T& each) { return each.name == name; });
-    return found == list.end() ? -1 : int(found - list.begin());
-}
-
-} // namespace
 
 int Look::FindState(std::string_view wanted) const {
     return FindNamed(states, wanted);

@@ -8,6 +8,7 @@
 #include "engine/motion/skeleton/figures.h"
 #include "engine/motion/skeleton/sway.h"
 #include "engine/object/component_type.h"
+#include "engine/reflect/resource_name.h"
 
 #include <algorithm>
 #include <map>
@@ -51,9 +52,12 @@ Skeleton::Skeleton() {
 }
 Skeleton::~Skeleton() = default;
 
+static const ResourceName FIGURE_NAME(
+    "figure", [](const std::string& name) { return App().Service<Figures>().Has(name); });
+
 void Skeleton::Describe(Members& members) {
     Graphic::Describe(members);
-    members.Add("figure", &Skeleton::figure);
+    members.Add("figure", &Skeleton::figure).type = &FIGURE_NAME;
     members.Add("animation", &Skeleton::animation);
     members.Add("loop", &Skeleton::loop);
     members.Add("timeScale", &Skeleton::timeScale);

@@ -10,7 +10,7 @@ class Members;
 /// Where the game finds its servers: resources/settings/Addresses.json. No address ends in a slash.
 struct Addresses {
     std::vector<std::string> timeSites; // any large public sites: only their "Date" header is read
-    std::string dataServer;             // the makers' tables and pictures
+    std::string dataServer;             // the makers' tables and pictures; empty while there is none
     std::string geoIpService;           // tells the country of whoever asks
     std::string otherGames;             // a page of the store
     std::string makersPage;             // the same on the makers' own site, for stores that have none

@@ -1,6 +1,5 @@
 #include "game/core/net/app_version_reader.h"
 
-#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "game/backend/zibas.h"
 #include "game/core/library_setting.h"
@@ -136,8 +135,8 @@ void AppVersionReader::SetUpdateInfo(const AppVersionInfo& info) {
     UpdateAvailable = IsLessThan(APP_VERSION, info.LatestGameVersion);
     ForceUpdateRequired = IsLessThan(APP_VERSION, info.MinimumVersionRequired);
     IsFutureVersion = IsLessThan(info.LatestGameVersion, APP_VERSION);
-    LogWarning(std::string("UpdateAvailable=") + Word(UpdateAvailable) + ", ForceUpdateRequired=" +
-               Word(ForceUpdateRequired) + ", IsFutureVersion=" + Word(IsFutureVersion));
+    ZibLog::Warn(std::string("UpdateAvailable=") + Word(UpdateAvailable) + ", ForceUpdateRequired=" +
+                 Word(ForceUpdateRequired) + ", IsFutureVersion=" + Word(IsFutureVersion));
 }
 
 } // namespace orbrush

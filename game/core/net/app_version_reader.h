@@ -20,6 +20,7 @@ public:
     /// Compares part by part, "1.9" below "1.10", and "1.2" below "1.2.0". False for what is no version.
     static bool IsLessThan(const std::string& current, const std::string& target);
     static std::string GetMyPlatform();
+    static bool IsBetaVersion() { return false; } // this build is for everybody
     static std::string GetMyGameId();
 
     void Init() override;

@@ -10,6 +10,8 @@ namespace orbrush {
 void DownloadText::Download(const std::string& url, Callback onSuccess, bool dailyRefresh) {
     if (url.empty())
         ZibLog::Error("DownloadText. Download: url is empty");
+    else if (url[0] == '/')
+        ZibLog::Dbg("No server is set that could have " + url);
     else
         StartRoutine(Fetch(dailyRefresh ? ZibStringLib::RandomizeDaily(url) : url, std::move(onSuccess)));
 }

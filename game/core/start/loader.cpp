@@ -32,7 +32,9 @@ void Loader::OnCreated() {
     StartManagers::StartFirst();
 }
 
-void Loader::OnStarted() { StartRoutine(StartGame()); }
+void Loader::OnStarted() {
+    StartRoutine(StartGame());
+}
 
 Routine Loader::StartGame() {
     SetProgress(3, 0.75f);

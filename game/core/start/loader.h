@@ -6,8 +6,8 @@
 
 namespace orbrush {
 
-/// Brings the game up behind a loading bar: the managers, the scenes with what lives as long as the game, and the home
-/// screen. Stands in the first scene, lives on until home is seen, and then goes.
+/// Brings the game up behind a loading bar: the managers, the scenes with what lives as long as the game, and
+/// the home screen. Stands in the first scene, lives on until home is seen, and then goes.
 class Loader final : public Component {
 public:
     static constexpr float BAR_WIDTH = 800; // of the fill, when all is done

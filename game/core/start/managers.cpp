@@ -28,6 +28,7 @@
 #include "game/services/local_analytics.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/lib/zib_tween.h"
+#include "game/ui/popup/saves_notice.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
 
@@ -43,27 +44,28 @@ template <class T> void Manager() {
         ZibLog::Dbg(manager->GetObject().name);
 }
 
-void LevelData() { GlobalData::LoadLevelData(); }
-void UnsavedWin() { PendingWin::Complete(); }
+void LevelData() {
+    GlobalData::LoadLevelData();
+}
+void UnsavedWin() {
+    PendingWin::Complete();
+}
 
 const std::vector<Start> FIRST = {
     Manager<ZibUpdateManager>, // the clock takes a seat in it
-    Manager<ZibUnbiasedTime>,
-    Manager<ZibMainThreadDispatcher>,
-    Manager<ZibSetting>,
-    Manager<ZibTween>,
-    Manager<ZibEventManager>,
-    Manager<ZibTouchInputDevice>,
-    Manager<ZibLowMemoryTrigger>,
-    Manager<ZibAssetBundleManager>,
+    Manager<ZibUnbiasedTime>,     Manager<ZibMainThreadDispatcher>,
+    Manager<ZibSetting>,          Manager<ZibTween>,
+    Manager<ZibEventManager>,     Manager<ZibTouchInputDevice>,
+    Manager<ZibLowMemoryTrigger>, Manager<ZibAssetBundleManager>,
 };
 
 const std::vector<std::vector<Start>> GROUPS = {
-    {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>},
+    {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>},
     {LevelData},
     {Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<WebCacher>},
-    {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>, Manager<BoostManager>},
+    {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
+     Manager<BoostManager>},
     {Manager<LevelUpMonitor>},
     {Manager<ViewPortRectManager>},
     {Manager<ZibSkillProfiler>},
@@ -80,7 +82,9 @@ void StartManagers::StartFirst() {
         start();
 }
 
-size_t StartManagers::GroupCount() { return GROUPS.size(); }
+size_t StartManagers::GroupCount() {
+    return GROUPS.size();
+}
 
 void StartManagers::StartGroup(size_t group) {
     for (Start start : GROUPS[group])

@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/text.h"
+#include "engine/json/unknown_members.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 
@@ -47,7 +48,12 @@ bool ZibJsonConvert::Populate(std::string_view text, const Type& type, void* rec
 
 bool ZibJsonConvert::ReadResourceInto(const std::string& name, const Type& type, void* record) {
     const std::optional<std::string> text = ReadFile(App().options.resources + "/" + name);
-    return text && Logged(name + ": ", [&] { ReadJson(Json::Parse(*text), type, record); });
+    return text && Logged(name + ": ", [&] {
+               const Json json = Json::Parse(*text);
+               for (const std::string& unknown : UnknownMembers(json, type))
+                   ZibLog::Error(name + ": there is no \"" + unknown + "\"");
+               ReadJson(json, type, record);
+           });
 }
 
 void ZibJsonConvert::Store(Place place, std::string_view key, const std::optional<std::string>& text) {

@@ -5,6 +5,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 
+#include <algorithm>
 #include <charconv>
 #include <strings.h>
 
@@ -55,13 +56,13 @@ bool ZibPlayerPrefs::GetBool(std::string_view key, bool defaultValue) {
     return strcasecmp(text.c_str(), "True") == 0 || (defaultValue && strcasecmp(text.c_str(), "False") != 0);
 }
 
-std::string ProblemOfSaves() {
-    std::string sentences;
+std::vector<std::string> ProblemsOfSaves() {
+    std::vector<std::string> sentences;
     for (const PreferenceStore* store :
          {App().plainStore.get(), static_cast<PreferenceStore*>(App().obscuredStore.get())})
         for (const std::string& sentence : {store->Problem(), store->Damage()})
-            if (!sentence.empty() && sentences.find(sentence) == std::string::npos)
-                sentences += (sentences.empty() ? "" : " ") + sentence;
+            if (!sentence.empty() && std::find(sentences.begin(), sentences.end(), sentence) == sentences.end())
+                sentences.push_back(sentence);
     return sentences;
 }
 

@@ -4,6 +4,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace orbrush {
 
@@ -28,7 +29,7 @@ public:
 };
 
 /// What keeps the player's progress from being saved, or was found damaged at the start, as sentences for the
-/// player; empty when all is well.
-std::string ProblemOfSaves();
+/// player; none when all is well.
+std::vector<std::string> ProblemsOfSaves();
 
 } // namespace orbrush

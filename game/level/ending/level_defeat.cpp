@@ -11,10 +11,10 @@
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/booster_placer.h"
 #include "game/level/boosters/level_boosters.h"
+#include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/ending/level_news.h"
-#include "game/level/extensions.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
 #include "game/level/hud/text_effects.h"
@@ -82,7 +82,7 @@ void LevelDefeat::GameContinued(ContinueWay way, int price, bool wasItClose) {
     Level().gameSceneController->EnableBottomPanel(true);
     Level().gameSceneController->ShowContinueMenu(false);
     if (way == ContinueWay::Purchase)
-        GiveBooster(BoostType::Bomb);
+        Level().boosters->AwardBoost(BoostType::Bomb, false, false);
     else if (way != ContinueWay::Video && continueCount > 0 &&
              UnlockManager::MaxLevelUnlocked() > CONTINUE_BOOSTER_PACK_LEVEL)
         StartRoutine(GiveBoosters(continueCount - 1));
@@ -102,19 +102,12 @@ Routine LevelDefeat::GiveBoosters(int pack) {
     co_await Seconds(0.25);
     for (const AppConfig::BoosterPack& entry : AppConfig::ContinueBoosterPacks[size_t(pack)])
         for (int i = 0; i < entry.count; ++i) {
-            GiveBooster(entry.boost);
+            Level().boosters->AwardBoost(entry.boost, false, false);
             if (entry.boost != BoostType::ThunderBubble)
                 Level().cannon->AddMoreBall(1, false);
             co_await Seconds(0.5);
         }
     Level().UnlockTouch(TouchLock::Boosters);
-}
-
-void LevelDefeat::GiveBooster(BoostType boost) {
-    if (boost == BoostType::ThunderBubble)
-        Level().boosters->placer->ActiveThunderBubbleEffect(true);
-    else
-        Level().Play().GiveBooster(Extensions::GetBoostBubbleId(boost));
 }
 
 // --- The player gives up

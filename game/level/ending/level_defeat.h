@@ -7,7 +7,6 @@ namespace orbrush {
 
 class GameplayController;
 class ZibText;
-enum class BoostType;
 
 /// How a player who had run out of shots got more.
 enum class ContinueWay { Gems, Free, Video, Purchase };
@@ -36,7 +35,6 @@ private:
     Routine Lose();
     void End();
     Routine GiveBoosters(int pack);
-    void GiveBooster(BoostType boost);
     GameplayController& Level() const;
 
     int continueCount = 0; // without those for a video

@@ -15,7 +15,9 @@ namespace {
 const ComponentName<SettingCloseButton> SETTING_CLOSE_BUTTON("SettingCloseButton");
 const ComponentName<SettingExitButton> SETTING_EXIT_BUTTON("SettingExitButton");
 
-SettingToggle& SettingsAround(const Component& button) { return *button.GetObject().GetAbove<SettingToggle>(); }
+SettingToggle& SettingsAround(const Component& button) {
+    return *button.GetObject().GetAbove<SettingToggle>();
+}
 } // namespace
 
 void SettingCloseButton::OnClick() {
@@ -44,8 +46,11 @@ void SettingExitButton::OnEnabled() {
 }
 
 void SettingExitButton::ShowLabel() {
-    const bool isLevel = Constants::Levels::IsGame(), isBack = Constants::Levels::IsMap() || !SettingsAround(*this).IsMainPage();
-    buttonText->Set(TextStrings::Get(isLevel ? rowIds::ID_QUIT_LEVEL : isBack ? rowIds::ID_BACK : rowIds::ID_EXIT));
+    const bool isLevel = Constants::Levels::IsGame(),
+               isBack = Constants::Levels::IsMap() || !SettingsAround(*this).IsMainPage();
+    buttonText->Set(TextStrings::Get(isLevel  ? rowIds::ID_QUIT_LEVEL
+                                     : isBack ? rowIds::ID_BACK
+                                              : rowIds::ID_EXIT));
     icon->sprite = isLevel ? levelIcon : isBack ? backIcon : menuIcon;
 }
 

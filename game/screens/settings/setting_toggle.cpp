@@ -57,7 +57,9 @@ void SettingToggle::ShowAdditional() {
     sounds->CreatePlayAudioObject(sounds->sfxUI.button, 0.3f);
 }
 
-bool SettingToggle::IsMainPage() const { return settingBtn->IsActive(); }
+bool SettingToggle::IsMainPage() const {
+    return settingBtn->IsActive();
+}
 
 void SettingToggle::ShowPage(bool isMainPage) {
     const bool isLevel = Constants::Levels::IsGame();
@@ -95,7 +97,9 @@ void SettingToggle::PauseLevel() {
     });
 }
 
-void SettingToggle::Close(std::function<void()> onClose) { GetObject().Get<PlaneTweener>()->Close(std::move(onClose)); }
+void SettingToggle::Close(std::function<void()> onClose) {
+    GetObject().Get<PlaneTweener>()->Close(std::move(onClose));
+}
 
 void SettingToggle::Disable() {
     if (GetObject().IsActive())
@@ -109,6 +113,8 @@ void SettingToggle::SetMusicEnable(bool enable) {
         BgMusicManager::Instance()->MusicSettingChanged(enable);
 }
 
-void SettingToggle::SetSoundEnable(bool enable) { ZibSetting::Instance()->userSetting.soundOn = enable; }
+void SettingToggle::SetSoundEnable(bool enable) {
+    ZibSetting::Instance()->userSetting.soundOn = enable;
+}
 
 } // namespace orbrush

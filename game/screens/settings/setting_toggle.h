@@ -10,13 +10,13 @@ class DisableTouchScroller;
 class PlaneTweener;
 class RowText;
 
-/// The settings: one pop-up with two pages, of which each scene shows what makes sense there. A level stands still while
-/// it is open. What isn't in the template isn't offered.
+/// The settings: one pop-up with two pages, of which each scene shows what makes sense there. A level stands
+/// still while it is open. What isn't in the template isn't offered.
 class SettingToggle final : public Component {
 public:
     Ref<CustomToggle> MusicToggle, SoundToggle;
     // --- The main page
-    Ref<Object> toggles; // both of the above
+    Ref<Object> toggles;                            // both of the above
     Ref<Object> helpButton, settingBtn, ExitButton; // settingBtn leads to the other page
     // --- The other page
     Ref<Object> LanguageButton, colorBlindModeBtn, ExitButtonAdditional;

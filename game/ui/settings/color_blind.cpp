@@ -46,10 +46,14 @@ void ColorBlindController::OnColorblindModeChange() {
     if (!camera)
         return;
     const int mode = Mode();
-    Ref<ColorGrading> colorEffect = camera->GetObject().Get<ColorGrading>();
+    Ref<ColorGrading> colorEffect; // for all that is seen; the map has another one for its light
+    for (auto& component : camera->GetObject().Components())
+        if (auto* grading = component->As<ColorGrading>(); grading && !grading->below)
+            colorEffect = grading;
     if (mode > 0 && mode < int(lookupTextures.size())) {
         if (useMainCamera) {
-            colorEffect = &camera->GetObject().GetOrAdd<ColorGrading>();
+            if (!colorEffect)
+                colorEffect = &camera->GetObject().Add<ColorGrading>();
             colorEffect->lookup = lookupTextures[size_t(mode)];
             colorEffect->SetEnabled(true);
         }

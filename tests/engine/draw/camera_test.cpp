@@ -84,6 +84,20 @@ TEST_F(DrawTest, ACanvasFillsThePictureWhateverItsShape) {
     }
 }
 
+TEST_F(DrawTest, AGradingCanSpareWhatLiesOnHigherLayers) {
+    AddSprite(Square(RED)).sortingLayer = "UI";
+    ColorGrading& light = (**camera).Add<ColorGrading>();
+    auto dark = std::make_shared<Material>();
+    dark->mix.red[0] = dark->mix.green[1] = dark->mix.blue[2] = 0.5f;
+    light.lookup = dark;
+    EXPECT_NEAR(int(PixelAt(30, 20) >> 16 & 255), 128, 1);
+    light.below = "UI";
+    EXPECT_EQ(PixelAt(30, 20), RED);
+    ColorGrading& all = (**camera).Add<ColorGrading>(); // a second one for everything
+    all.lookup = dark;
+    EXPECT_NEAR(int(PixelAt(30, 20) >> 16 & 255), 128, 1);
+}
+
 TEST_F(DrawTest, AGradingRecoloursWhatItsCameraShows) {
     AddSprite(Square(RED));
     ColorGrading& grading = (**camera).Add<ColorGrading>();

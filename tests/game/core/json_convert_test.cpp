@@ -1,3 +1,4 @@
+#include "engine/json/unknown_members.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
@@ -118,11 +119,29 @@ TEST_F(Preferences, KeepDatesAsCountsAndFlagsAsTexts) {
 }
 
 TEST_F(Preferences, TellThePlayerWhatIsWrongWithThem) {
-    EXPECT_EQ(ProblemOfSaves(), "");
+    EXPECT_TRUE(ProblemsOfSaves().empty());
     app.reset();
     std::ofstream(saves / "plain.db", std::ios::binary) << std::string(5000, 'x');
     app = Start();
-    EXPECT_NE(ProblemOfSaves().find("The saved game was damaged."), std::string::npos) << ProblemOfSaves();
+    ASSERT_EQ(ProblemsOfSaves().size(), 1u);
+    EXPECT_TRUE(ProblemsOfSaves()[0].starts_with("The saved game was damaged.")) << ProblemsOfSaves()[0];
+}
+
+TEST_F(Preferences, MisspeltSettingsAreNamed) {
+    struct Row {
+        int count = 0;
+        static void Describe(Members& m) { m.Add("count", &Row::count); }
+    };
+    struct Settings {
+        std::vector<Row> rows;
+        std::map<std::string, Row> byName;
+        static void Describe(Members& m) {
+            m.Add("rows", &Settings::rows);
+            m.Add("byName", &Settings::byName);
+        }
+    };
+    const ::orbrush::Json json = ::orbrush::Json::Parse(R"({"rows": [{"count": 1}, {"cuont": 2}], "byName": {"any": {"Count": 3}}, "row": 1})");
+    EXPECT_EQ(UnknownMembers(json, TypeOf<Settings>()), (std::vector<std::string>{"cuont", "Count", "row"}));
 }
 
 } // namespace

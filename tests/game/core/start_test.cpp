@@ -36,7 +36,8 @@ TEST_F(StartUp, BringsAllUpBehindTheBarAndLeavesNothingOfItself) {
 }
 
 TEST_F(StartUp, WaitsForProgressThatIsBeingWritten) {
-    for (bool* isBusy : {&LevelPlayerPrefs::LevelScoreSyncInProgress(), &LevelPlayerPrefs::StarsUpdateInProgress()}) {
+    for (bool* isBusy :
+         {&LevelPlayerPrefs::LevelScoreSyncInProgress(), &LevelPlayerPrefs::StarsUpdateInProgress()}) {
         *isBusy = true;
         StartGame(*app);
         StepSeconds(2);

@@ -12,6 +12,7 @@
 #include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
+#include "game/map/show_ad_popup.h"
 #include "game/profile/profile_handler.h"
 #include "tests/game/economy/economy_fixture.h"
 
@@ -263,6 +264,15 @@ TEST_F(GiftsTest, MoversKeepTheirPromise) {
         curved.SetActive(false);
         EXPECT_EQ(calls, 1);
     }
+}
+
+TEST_F(GiftsTest, TheMapHandsOutWhatIsPending) {
+    PendingGifts::Add({Gift(GiftType::GEMS, 10)});
+    OpenGiftScreen();
+    scene->Add("Greeting").Add<ShowAdPopup>();
+    StepSeconds(3);
+    EXPECT_EQ(ItemManager::Gems(), 110);
+    EXPECT_TRUE(ShowAdPopup::Instance()->CanMoveLevelIndicator());
 }
 
 TEST_F(GiftsTest, NewStarsFlyToTheDuel) {

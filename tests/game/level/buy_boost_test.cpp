@@ -1,7 +1,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "game/level/boosters/buy_boost_item_ui.h"
-#include "game/level/global_data.h"
+#include "game/map/level_select_controller.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/economy/economy_fixture.h"
@@ -38,12 +38,11 @@ TEST_F(BuyBoostRow, TellsWhetherThePlayerCanPay) {
     EXPECT_EQ(pressed, 115);
 
     Reach(7);
-    GlobalData::Level = 7;
+    LevelSelectController::QueuedLevel() = 7;
     row.count = 2;
     row.Set({}, 25, BoostType::Magic);
     EXPECT_EQ(row.costText->Get(), "Free");
     EXPECT_EQ(row.Price(), 0);
-    GlobalData::Level = 1;
 }
 
 } // namespace

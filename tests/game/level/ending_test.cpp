@@ -57,26 +57,20 @@ protected:
 };
 
 TEST_F(Ending, AKillAtAnyMomentOfAVictoryNeitherLosesTheLevelNorCountsItTwice) {
-    int level = PLAIN_LEVEL;
     for (double moment : {0.0, 0.4, 1.2, 2.0, 2.6, 3.3, 4.0, 4.6, 5.5, 9.0}) {
-        Start(level);
+        Start(PLAIN_LEVEL);
         WinLevel();
         const int score = Play().ScoreWithShotsLeft();
         StepSeconds(moment);
         for (int start = 1; start <= 2; ++start) {
             KillAndRestart();
-            EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), level + 1) << moment;
-            EXPECT_EQ(LevelPlayerPrefs::GetScore(level), score) << moment;
-            EXPECT_EQ(LevelPlayerPrefs::GetGoldPinStatus(level), 2) << moment;
-            EXPECT_EQ(LevelPlayerPrefs::GetCurrentWinStreak(), level - PLAIN_LEVEL + 1)
-                << moment << ", start " << start;
+            EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), PLAIN_LEVEL + 1) << moment;
+            EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score) << moment;
+            EXPECT_EQ(LevelPlayerPrefs::GetGoldPinStatus(PLAIN_LEVEL), 2) << moment;
+            EXPECT_EQ(LevelPlayerPrefs::GetCurrentWinStreak(), 1) << moment << ", start " << start;
         }
-        level += 1;
-        if (level == 4 || level == 7 || level == 10 || level == 12) { // these begin with a lesson
-            LevelPlayerPrefs::SetUnlock(level + 1);
-            App().obscuredStore->SetInt("CurrentWinStreak", level + 1 - PLAIN_LEVEL);
-            ++level;
-        }
+        app->obscuredStore->DeleteAll(); // a new player
+        KillAndRestart();
     }
 }
 

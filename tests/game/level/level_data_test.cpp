@@ -87,6 +87,7 @@ TEST(LevelData, NumbersAboveTheLastLevelRepeat) {
     EXPECT_EQ(GlobalData::GetCurrentLevelMapped(true), 37);
     GlobalData::Level = 1;
     GlobalData::LevelConfigDataMap.clear();
+    GlobalData::levelDataLoaded = false; // the next test that needs it reads the real table
 
     EXPECT_TRUE(GlobalData::IsDragonLevel(48) && GlobalData::IsDragonMiniBossLevel(150));
     EXPECT_FALSE(GlobalData::IsDragonMiniBossLevel(100) || GlobalData::IsDragonLevel(25));

@@ -13,6 +13,7 @@
 #include "game/level/level_play.h"
 #include "game/level/level_player_prefs.h"
 #include "game/services/constants.h"
+#include "game/ui/text/text_strings.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {
@@ -29,6 +30,7 @@ protected:
             app->templates.Make(lasting);
         ZibUpdateManager::Instance();
         ZibSetting::Instance();
+        TextStrings::Instance();
     }
     void Load(int level) {
         GlobalData::Level = level;
@@ -68,7 +70,8 @@ protected:
     void Tap(const char* path) {
         const Ref<Object> thing = app->world.FindObject(path);
         ASSERT_TRUE(thing) << path;
-        const PressCheck check = CanPress(*thing);
+        PressCheck check;
+        WaitFor([&] { return bool(check = CanPress(*thing)); }, 1); // it may still slide into its place
         ASSERT_TRUE(check) << path << " " << check.problem;
         app->input.TouchDown(0, MiddleOf(*thing));
         Step(2);

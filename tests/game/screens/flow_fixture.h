@@ -26,7 +26,8 @@ protected:
     }
     void Tap(const std::string& thing) {
         ASSERT_TRUE(WaitFor([&] { return FindSeen(thing) && CanPress(*FindSeen(thing)); }, 3))
-            << thing << " can't be pressed. On the screen:\n" << DescribeScreen(false);
+            << thing << " can't be pressed. On the screen:\n"
+            << DescribeScreen(false);
         app->input.TouchDown(0, MiddleOf(*FindSeen(thing)));
         Step();
         app->input.TouchUp(0, MiddleOf(*FindSeen(thing)));

@@ -1,4 +1,6 @@
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/boost_manager.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/global_data.h"
 #include "game/level/level_player_prefs.h"
@@ -20,7 +22,9 @@ TEST_F(Road, StartsWithTheFirstLevelForANewPlayerAndOnTheMapForOthers) {
         const char* who;
         double secondsPassed;
         int reached, leadsTo;
-    } players[] = {{"new", 0, 1, GAME}, {"has won a level already", 0, 2, MAP}, {"tried the game and left it", 301, 1, MAP}};
+    } players[] = {{"new", 0, 1, GAME},
+                   {"has won a level already", 0, 2, MAP},
+                   {"tried the game and left it", 301, 1, MAP}};
     for (auto& player : players) {
         SCOPED_TRACE(player.who);
         Reach(player.reached);
@@ -68,6 +72,28 @@ TEST_F(Road, TheChosenLevelTellsAboutItselfAndBegins) {
     EXPECT_EQ(levelWhenPlayIsPressed, 3);
     EXPECT_EQ(GlobalData::Level, 8);
     EXPECT_TRUE(GameplayController::Instance()->HasPlay());
+}
+
+TEST_F(Road, OwnedBoostersAreTakenAlongAndOthersCanBeBought) {
+    Reach(12); // Thunder is open, more shots are not
+    BoostManager& boosters = *BoostManager::Instance();
+    boosters.AddBoost(BoostType::ThunderBubble, 1, false, ReasonLabel::Unknown, false, 0);
+    Tap("PlayButton");
+    ASSERT_TRUE(Arrives(MAP));
+    LevelSelectController::OpenLatestLevel();
+    Tap("Thunder");
+    EXPECT_EQ(boosters.preLevelBoosts, std::vector{BoostType::ThunderBubble});
+    Tap("Thunder");
+    EXPECT_TRUE(boosters.preLevelBoosts.empty());
+    Tap("PlusBalls");
+    EXPECT_TRUE(boosters.preLevelBoosts.empty());
+
+    boosters.SpendBoost(BoostType::ThunderBubble);
+    Tap("Thunder");
+    Tap("Pack2");
+    EXPECT_EQ(boosters.GetBoostCount(BoostType::ThunderBubble), 2);
+    EXPECT_EQ(boosters.preLevelBoosts, std::vector{BoostType::ThunderBubble})
+        << "whoever buys one wants to use it";
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "game/core/time_scalor.h"
 #include "game/map/map_world_manager.h"
+#include "game/screens/scene_parts.h"
 #include "game/screens/zib_loading.h"
 #include "tests/game/screens/flow_fixture.h"
 
@@ -24,7 +25,8 @@ TEST_F(SceneChange, CoversUntilTheMapIsReadyAndKeepsTouchesAway) {
     EXPECT_FALSE(loading.IsSnowFlakeHidden() || IsTouchable());
     EXPECT_EQ(Here(), MENU) << "nobody sees it go";
 
-    ASSERT_TRUE(WaitFor([&] { return MapWorldManager::HasInstance() && MapWorldManager::Instance()->worlds.size() >= 2; }));
+    ASSERT_TRUE(WaitFor(
+        [&] { return MapWorldManager::HasInstance() && MapWorldManager::Instance()->worlds.size() >= 2; }));
     EXPECT_EQ(announced, std::vector{int(MAP)});
     StepSeconds(0.9);
     EXPECT_FALSE(loading.IsSnowFlakeHidden() || IsTouchable());
@@ -52,6 +54,22 @@ TEST_F(SceneChange, LeadsToTheNewerPlaceWhenAskedOnTheWay) {
         EXPECT_TRUE(Arrives(GAME));
         StepSeconds(2);
         EXPECT_EQ(Here(), GAME);
+    }
+}
+
+TEST_F(SceneChange, SwitchesWhatBelongsToOneScene) {
+    Object& sign = app->world.ActiveScene().Add("Sign");
+    sign.SetActive(false);
+    ZibSceneActivator& activator = sign.Add<ZibSceneActivator>();
+    activator.myLevel = LevelEnum::GAME;
+    Object& light = sign.AddChild("Light");
+    activator.content = {&light};
+    sign.SetActive(true);
+    EXPECT_FALSE(light.IsActive());
+    for (int scene : {GAME, MENU}) {
+        loading.ShowLevelLoadingEffect(scene);
+        ASSERT_TRUE(Arrives(scene));
+        EXPECT_EQ(light.IsActive(), scene == GAME);
     }
 }
 

@@ -2,6 +2,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/boost_type.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/global_data.h"
 #include "game/screens/help_screen.h"
 #include "game/screens/language_screen.h"
 #include "game/ui/text/text_strings.h"
@@ -19,7 +20,8 @@ protected:
     using Names = std::set<std::string>;
     Names Buttons() {
         Names seen;
-        for (const char* name : {"HelpButton", "MoreButton", "LanguageButton", "ColorBlindButton", "AimButton", "ExitButton", "BackButton"})
+        for (const char* name : {"HelpButton", "MoreButton", "LanguageButton", "ColorBlindButton",
+                                 "AimButton", "ExitButton", "BackButton"})
             if (IsSeen(std::string("Settings/") + name))
                 seen.insert(name);
         return seen;
@@ -53,6 +55,7 @@ TEST_F(SettingsScreen, OfferWhatMakesSenseInEachScene) {
 }
 
 TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {
+    GlobalData::Level = 3; // it has nothing to teach
     GoTo(GAME);
     ASSERT_TRUE(WaitFor([] { return GameplayController::Instance()->IsGameTouchable(); }, 30));
     Tap("PauseButton");

@@ -27,7 +27,7 @@ protected:
         return options;
     }
     void SetUp() override {
-        game.Run(0.1);
+        game.FinishStart();
         App().scenes.Load("Playground");
         Run("wait Shots\nrun 1\n");
     }

@@ -1,6 +1,7 @@
 #include "engine/net/stand_in_transport.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/device/identifiers.h"
+#include "game/core/net/addresses.h"
 #include "game/core/net/app_version_reader.h"
 #include "game/core/net/ip_reader.h"
 #include "game/core/net/location_reader.h"
@@ -18,8 +19,12 @@ protected:
                 return reply;
             });
         };
+        Begin();
+    }
+    void Begin() {
         app.reset();
         app = Start();
+        Addresses::Get().dataServer = "https://data.orbrush.example";
     }
     void LeaveAndComeBack() {
         app->SetInBackground(true);
@@ -59,8 +64,7 @@ TEST_F(Readers, TheVersionTableTellsOfUpdates) {
     for (auto& [table, available, forced, future] : CASES) {
         reply.body = table;
         app->obscuredStore->DeleteAll();
-        app.reset();
-        app = Start();
+        Begin();
         AppVersionReader::Instance();
         StepSeconds(1);
         for (int run = 0; run < 2; ++run) { // the second time from what was stored
@@ -91,6 +95,13 @@ TEST_F(Readers, TheVersionTableIsReadTwiceADayAtMost) {
     LeaveAndComeBack();
     StepSeconds(1);
     EXPECT_EQ(asked.size(), 4u);
+}
+
+TEST_F(Readers, NobodyIsAskedWhileNoServerIsSet) {
+    Addresses::Get().dataServer.clear();
+    AppVersionReader::Instance();
+    StepSeconds(1);
+    EXPECT_TRUE(asked.empty());
 }
 
 TEST_F(Readers, TheCountryIsRemembered) {
