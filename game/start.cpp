@@ -1,12 +1,14 @@
 #include "game/start.h"
 
 #include "game/core/start/loader.h"
+#include "game/level/global_data.h"
 #include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
 
 namespace orbrush {
 
 void StartGame(Application& application) {
+    GlobalData::Level = 1; // it outlives the application, and the driver starts several
     application.scenes.Load(Constants::Levels::PRELOADER);
 }
 

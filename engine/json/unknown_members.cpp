@@ -15,11 +15,13 @@ void Collect(const Json& json, const Type& type, std::vector<std::string>& unkno
         for (const JsonMember& each : json.members)
             Collect(each.value, static_cast<const MapType&>(type).Element(), unknown);
     else if (type.kind == Kind::Record)
-        for (const JsonMember& each : json.members)
-            if (const Member* member = static_cast<const RecordType&>(type).FindMember(each.name))
+        for (const JsonMember& each : json.members) {
+            const Member* member = static_cast<const RecordType&>(type).FindMember(each.name);
+            if (member)
                 Collect(each.value, *member->type, unknown);
             else
                 unknown.push_back(each.name);
+        }
 }
 
 } // namespace

@@ -8,9 +8,9 @@
 #include "game/board/view/board_camera.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/canon.h"
-#include "game/level/global_data.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/creatures/game_scene_loader.h"
+#include "game/level/global_data.h"
 #include "game/level/hud/bonus_bubble_effect.h"
 #include "game/level/hud/score_board.h"
 #include "game/level/level_start.h"
@@ -27,14 +27,10 @@ constexpr float SWAP_REACH = 0.45f;
 /// One of every kind that a board can hold, with plain bubbles between them.
 std::unique_ptr<LevelPlay> AllKinds() {
     static const std::vector<std::vector<int>> ROWS = {
-        {15, 2, 2, 15, 3, 3, 15, 4, 4, 15},
-        {101, 2, 201, 3, 301, 3, 401, 4, 501, 5, 601},
-        {102, 1, 203, 2, 204, 4, 304, 4, 405, 5},
-        {106, 207, 2, 308, 3, 409, 4, 555, 5, 612, 6},
-        {125, 1, 1, 225, 2, 2, 325, 3, 3, 3001},
-        {132, 1, 233, 2, 334, 3, 435, 4, 536, 5, 3006},
-        {13, 14, 1, 16, 2, 17, 3, 20, 4, 4100},
-        {4101, 5, 5, 27, 6, 6, 35, 1, 1, 2, 4103},
+        {15, 2, 2, 15, 3, 3, 15, 4, 4, 15},       {101, 2, 201, 3, 301, 3, 401, 4, 501, 5, 601},
+        {102, 1, 203, 2, 204, 4, 304, 4, 405, 5}, {106, 207, 2, 308, 3, 409, 4, 555, 5, 612, 6},
+        {125, 1, 1, 225, 2, 2, 325, 3, 3, 3001},  {132, 1, 233, 2, 334, 3, 435, 4, 536, 5, 3006},
+        {13, 14, 1, 16, 2, 17, 3, 20, 4, 4100},   {4101, 5, 5, 27, 6, 6, 35, 1, 1, 2, 4103},
     };
     MapData mapData;
     mapData.LoadData(WriteGrid(ROWS), "all kinds");

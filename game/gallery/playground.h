@@ -16,7 +16,8 @@ class LevelPlay;
 class Text;
 struct BoardEvent;
 
-/// Any level to aim, shoot and score in, without all that surrounds it in the game: to try levels and effects.
+/// Any level to aim, shoot and score in, without all that surrounds it in the game: to try levels and
+/// effects.
 class Playground final : public Component {
 public:
     int level = 1; // 0 has one of every kind

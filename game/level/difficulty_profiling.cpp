@@ -10,8 +10,8 @@ namespace {
 
 /// From the weakest player, or the easiest level, on.
 constexpr DifficultyStyle STYLES[] = {
-    {DifficultyCategory::VeryEasy, 8, 16, 0.01f}, {DifficultyCategory::Easy, 5, 9, 0.013f},
-    {DifficultyCategory::Medium, 0, 4, 0.015f},   {DifficultyCategory::Hard, -4, 0, 0.013f},
+    {DifficultyCategory::VeryEasy, 8, 16, 0.01f},   {DifficultyCategory::Easy, 5, 9, 0.013f},
+    {DifficultyCategory::Medium, 0, 4, 0.015f},     {DifficultyCategory::Hard, -4, 0, 0.013f},
     {DifficultyCategory::VeryHard, -10, -4, 0.01f},
 };
 constexpr float VERY_FAR = 10, FAR = 5; // per cent from the average

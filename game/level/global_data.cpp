@@ -25,6 +25,10 @@ int GlobalData::GetReportingLevel(bool isSecondWitchAttack) {
     return GetMaxSupportedCurrentLevel() + (isSecondWitchAttack ? SECOND_ATTACK : 0);
 }
 
+bool GlobalData::DataLoaded() {
+    return levelDataLoaded == App().number && pointsDataLoaded == App().number;
+}
+
 void GlobalData::LoadLevelData(bool forceRefresh) {
     if (DataLoaded() && !forceRefresh)
         return;
@@ -39,12 +43,12 @@ void GlobalData::LevelDataLoaded(std::map<int, LevelConfigData> data) {
         LogError("Invalid data. Max level = " + std::to_string(MAX_LEVEL) + " but configured data for " +
                  std::to_string(data.size()));
     LevelConfigDataMap = std::move(data);
-    levelDataLoaded = true;
+    levelDataLoaded = App().number;
 }
 
 void GlobalData::PointsDataLoaded(PointRules rules) {
     PointReward = std::move(rules);
-    pointsDataLoaded = true;
+    pointsDataLoaded = App().number;
 }
 
 const LevelConfigData* GlobalData::GetLevelConfig(int level) {

@@ -13,7 +13,8 @@
 
 namespace orbrush {
 
-void LevelPlayMonitor::LevelStarted(int currentLevel, int actualLvl, int bubbles, const std::string& gameType) {
+void LevelPlayMonitor::LevelStarted(int currentLevel, int actualLvl, int bubbles,
+                                    const std::string& gameType) {
     startTime = App().clock.gameTime;
     myBallCount = phaseBallCount = currentPhase = 0;
     myLevelNum = currentLevel;
@@ -54,7 +55,8 @@ void LevelPlayMonitor::PhaseFinished() {
 
 BoostType LevelPlayMonitor::GiveFreeBooster() {
     const BoostType boost = UnlockManager::Instance()->ToUnlockBoost(GlobalData::Level, true);
-    if (!Extensions::IsGameplayBoost(boost) || App().obscuredStore->GetInt(PP_LAST_FREE_BOOSTER) >= GlobalData::Level)
+    if (!Extensions::IsGameplayBoost(boost) ||
+        App().obscuredStore->GetInt(PP_LAST_FREE_BOOSTER) >= GlobalData::Level)
         return BoostType::None;
     App().obscuredStore->Together([&] {
         App().obscuredStore->SetInt(PP_LAST_FREE_BOOSTER, GlobalData::Level);
@@ -76,7 +78,8 @@ void LevelPlayMonitor::LevelFinished(bool won, bool usedLevelUp, int score) {
     report.resultValue = !won ? "Lose" : usedLevelUp ? "LevelUp" : "Win";
     report.duration = float(App().clock.gameTime - startTime);
     report.revenue = spent - App().obscuredStore->GetDouble(PP_LAST_LTV);
-    report.playCount = LevelUpMonitor::HasInstance() ? LevelUpMonitor::Instance()->GetPlayCount(myLevelNum) : -1;
+    report.playCount =
+        LevelUpMonitor::HasInstance() ? LevelUpMonitor::Instance()->GetPlayCount(myLevelNum) : -1;
     Finished(report);
     EventTracker::OnLevelEnd();
     App().obscuredStore->SetDouble(PP_LAST_LTV, spent);

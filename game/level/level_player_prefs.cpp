@@ -18,7 +18,6 @@ constexpr const char* PP_TOTAL_STARS = "TotalStars";
 constexpr const char* PP_TOTAL_GOLD_PINS = "TotalGoldPins";
 constexpr int HIGHEST_UNLOCK = GlobalData::MAX_LEVEL + 1; // what a won last level opens
 
-
 int LastOpenLevel() {
     return UnlockManager::Instance()->MaxLevelUnlocked();
 }
@@ -47,7 +46,9 @@ void LevelPlayerPrefs::RefreshPause() {
         Records().Read();
 }
 
-LevelPlayerPrefs::State::State() { Read(); }
+LevelPlayerPrefs::State::State() {
+    Read();
+}
 
 void LevelPlayerPrefs::State::Read() {
     scores = ZibJsonConvert::DeserializeObscuredPrefs(PP_LEVEL_SCORE_MAP, scores);
@@ -80,10 +81,14 @@ int LevelPlayerPrefs::GetStar(int level, int score) {
         return 0;
     const LevelConfigData* row = GlobalData::GetLevelConfig(level);
     if (!row) {
-        ZibLog::Error("Invalid GetStar for: " + std::to_string(level) + " : " + std::to_string(GlobalData::Level));
+        ZibLog::Error("Invalid GetStar for: " + std::to_string(level) + " : " +
+                      std::to_string(GlobalData::Level));
         return 0;
     }
-    return score >= row->StarThreeScore ? 3 : score >= row->StarTwoScore ? 2 : score >= row->StarOneScore ? 1 : 0;
+    return score >= row->StarThreeScore ? 3
+           : score >= row->StarTwoScore ? 2
+           : score >= row->StarOneScore ? 1
+                                        : 0;
 }
 
 int LevelPlayerPrefs::GetScoreForStar(int level, int star) {

@@ -13,8 +13,8 @@ struct GoldPinMap {
     static void Describe(Members& members);
 };
 
-/// The player's progress through the levels: best scores, gold pins, the highest level that is open, and streaks of
-/// won levels. Stars are not kept: they follow from the best score.
+/// The player's progress through the levels: best scores, gold pins, the highest level that is open, and
+/// streaks of won levels. Stars are not kept: they follow from the best score.
 class LevelPlayerPrefs : public ZibSingleton<LevelPlayerPrefs> {
 public:
     static constexpr int FRAME_MAX = 200; // levels that a recount looks at in one frame

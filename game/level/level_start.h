@@ -14,8 +14,8 @@ struct LevelStart {
     BoardSpace space;
 };
 
-/// Makes a level ready to be played. Null when it has no shots, points or bubbles to play by, which the log tells:
-/// then the player is told, too, goes back to where they came from and loses nothing.
+/// Makes a level ready to be played. Null when it has no shots, points or bubbles to play by, which the log
+/// tells: then the player is told, too, goes back to where they came from and loses nothing.
 std::unique_ptr<LevelPlay> StartLevel(const LevelStart& start);
 
 } // namespace orbrush

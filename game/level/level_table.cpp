@@ -1,7 +1,6 @@
 #include "game/level/level_table.h"
 
 #include "engine/base/log.h"
-#include "game/core/log.h"
 #include "game/core/text_rows.h"
 
 #include <algorithm>
@@ -86,8 +85,8 @@ LevelConfigFileData ChooseLevelConfig(LevelConfigFileData builtIn, const std::st
     if (downloaded.empty())
         return builtIn;
     LevelConfigFileData copy = ParseLevelConfig(downloaded, "downloaded level table");
-    ZibLog::Warn("Level Config Local: [" + std::to_string(builtIn.Version) +
-                 "] Cloud: " + std::to_string(copy.Version));
+    LogInfo("Level Config Local: [" + std::to_string(builtIn.Version) +
+            "] Cloud: " + std::to_string(copy.Version));
     if (copy.Version <= builtIn.Version)
         return builtIn;
     copy.Data.merge(builtIn.Data);

@@ -96,7 +96,8 @@ bool LevelUpMonitor::CheckLevelUpPopup(int levelNum) const {
 int LevelUpMonitor::GetExtraBalls(int level) const {
     const int playCount = GetPlayCount(level);
     return ZibSkillProfiler::Instance()->GetExtraSkillBalls(level) +
-           (level <= LAST_CHURN_LEVEL ? GetExtraChurnBalls(playCount) : 0) + GetBonusBallExperiment(level, playCount);
+           (level <= LAST_CHURN_LEVEL ? GetExtraChurnBalls(playCount) : 0) +
+           GetBonusBallExperiment(level, playCount);
 }
 
 /// For players who are likely to leave.

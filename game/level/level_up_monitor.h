@@ -6,8 +6,8 @@
 
 namespace orbrush {
 
-/// Counts how often each level was started, and helps players who are stuck: with more shots, and with the offer to
-/// level up.
+/// Counts how often each level was started, and helps players who are stuck: with more shots, and with the
+/// offer to level up.
 class LevelUpMonitor : public ZibSingleton<LevelUpMonitor> {
 public:
     static constexpr const char* PP_KEY = "LevelMonitorKey";

@@ -48,7 +48,7 @@ LevelConfigFileData LevelsConfigDownloader::GetRawData() {
         table = ChooseLevelConfig(std::move(table), downloaded);
     levelConfigVersion = table.Version;
     ZibLog::Info("Level table " + std::to_string(table.Version) +
-                (table.Version == builtIn ? ", the built-in one" : ", downloaded"));
+                 (table.Version == builtIn ? ", the built-in one" : ", downloaded"));
     return table;
 }
 

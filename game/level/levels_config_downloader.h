@@ -7,7 +7,8 @@
 
 namespace orbrush {
 
-/// Fetches a newer level table from the makers' server now and then, and chooses between it and the built-in one.
+/// Fetches a newer level table from the makers' server now and then, and chooses between it and the built-in
+/// one.
 class LevelsConfigDownloader : public ZibSingleton<LevelsConfigDownloader> {
 public:
     static constexpr double REFRESH_HOURS = 6;

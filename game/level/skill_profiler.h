@@ -6,8 +6,8 @@
 
 namespace orbrush {
 
-/// Keeps how well each level was won, and decides by that with how many shots more or fewer the next one is played.
-/// A level's decision is drawn once and stays.
+/// Keeps how well each level was won, and decides by that with how many shots more or fewer the next one is
+/// played. A level's decision is drawn once and stays.
 class ZibSkillProfiler : public ZibSingleton<ZibSkillProfiler> {
 public:
     static constexpr const char* PP_LEVELS_TO_SKILL = "ZibSkillProfiler.PP_LEVELS_TO_SKILL";

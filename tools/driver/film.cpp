@@ -13,7 +13,8 @@ void Film::Step() {
     if (steps++ % every || moments.size() >= MOST_MOMENTS)
         return;
     const Pixels& screen = App().screen->Draw();
-    const int left = int(part.x * float(screen.width)), top = int((1 - part.y - part.height) * float(screen.height));
+    const int left = int(part.x * float(screen.width)),
+              top = int((1 - part.y - part.height) * float(screen.height));
     const int width = std::clamp(int(part.width * float(screen.width)), 1, screen.width - left);
     const int height = std::clamp(int(part.height * float(screen.height)), 1, screen.height - top);
     // Resampling looks at one more pixel on each side.

@@ -161,8 +161,10 @@ void PlayLevel(GameSession& game, std::optional<double> always) {
             continue;
         }
         const LevelPlayer::Choice choice = player.ChooseShot(view()->Play());
-        if (choice.swap)
-            view()->Play().SwapCannonBubbles();
+        if (choice.swap) {
+            Touch(game, Camera::Main()->WorldToPixels(view()->WaitingPosition()), 3 * Clock::STEP);
+            WaitFor(game, PATIENCE, "the swap does not end", [&] { return view()->IsCannonReady(); });
+        }
         Shoot(game, choice.angle);
     }
 }

@@ -69,9 +69,11 @@ void AimPredictor::OnStep() {
     if (contact == BUBBLE) {
         bubbleHit = true;
         if (aimTargetHelper)
-            aimTargetHelper->SetPosition(view->Play().board.GetBubbleMeetPosition(startPos, direction * DELTA));
+            aimTargetHelper->SetPosition(
+                view->Play().board.GetBubbleMeetPosition(startPos, direction * DELTA));
     } else if (contact != NOTHING) {
-        const float wall = contact == LEFT_WALL ? WALLS.LeftWall + WALL_MARGIN : WALLS.RightWall - WALL_MARGIN;
+        const float wall =
+            contact == LEFT_WALL ? WALLS.LeftWall + WALL_MARGIN : WALLS.RightWall - WALL_MARGIN;
         startPos = {wall, GetYHit(wall, startPos, direction) + ERROR};
         // Off the wall, whichever of them was met before.
         direction.x = std::copysign(direction.x, contact == LEFT_WALL ? 1.0f : -1.0f);

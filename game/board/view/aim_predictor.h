@@ -9,13 +9,13 @@ namespace orbrush {
 class ArrowController;
 class BubbleBoardView;
 
-/// Feels its way along the aim, a small step in each frame, and marks where it meets the board. It is switched off:
-/// the arrow's own mark flies the shot ahead by the very rules and is always right.
+/// Feels its way along the aim, a small step in each frame, and marks where it meets the board. It is
+/// switched off: the arrow's own mark flies the shot ahead by the very rules and is always right.
 class AimPredictor final : public ZibSingletonScene<AimPredictor> {
 public:
     enum PredictionType { Single_Frame, Per_Frame };
     enum Contact { NOTHING, BUBBLE, LEFT_WALL, RIGHT_WALL };
-    static constexpr float DELTA = 0.1f; // of the direction in which the board is met
+    static constexpr float DELTA = 0.1f;  // of the direction in which the board is met
     static constexpr float ERROR = 0.05f; // by which a contact with a wall is put higher
     static constexpr float WALL_MARGIN = 0.25f;
 
@@ -34,7 +34,9 @@ public:
     void DisableAssist();
     Contact CollideWith(Vec2 pos) const;
     /// How high the line through pos - dir and pos is at x.
-    static float GetYHit(float x, Vec2 pos, Vec2 dir) { return pos.y - dir.y + (x - (pos.x - dir.x)) * dir.y / dir.x; }
+    static float GetYHit(float x, Vec2 pos, Vec2 dir) {
+        return pos.y - dir.y + (x - (pos.x - dir.x)) * dir.y / dir.x;
+    }
 
     void OnStep() override;
     static void Describe(Members& members);

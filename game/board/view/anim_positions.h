@@ -7,7 +7,8 @@
 
 namespace orbrush {
 
-/// The ways along which bubbles fall, as offsets from where each one hung: resources/settings/fall_paths.json.
+/// The ways along which bubbles fall, as offsets from where each one hung:
+/// resources/settings/fall_paths.json.
 class AnimPositions final : public Component {
 public:
     struct Offset {

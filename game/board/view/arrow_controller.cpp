@@ -27,7 +27,8 @@ void ArrowController::Describe(Members& m) {
 
 void ArrowController::OnStarted() {
     for (int color = 1; color <= 7; ++color)
-        dotPictures.push_back(App().pictures->Find("bubbles/dot_" + std::string(BubbleHolder::ColorName(color))));
+        dotPictures.push_back(
+            App().pictures->Find("bubbles/dot_" + std::string(BubbleHolder::ColorName(color))));
     dotPictures.push_back(App().pictures->Find("bubbles/dot_white"));
 }
 
@@ -59,7 +60,8 @@ void ArrowController::PlaceDots() {
     const Vec2 way{std::cos(angle * DEGREES), std::sin(angle * DEGREES)};
     const float march = std::fmod(float(App().clock.gameTime), AP_MOVE_TIME) / AP_MOVE_TIME * AP_DELTA;
     int before = 0, behind = 0; // the wall
-    for (float distance = FIRST_DOT + march; before < lengthNormal && behind < lengthExtender; distance += AP_DELTA) {
+    for (float distance = FIRST_DOT + march; before < lengthNormal && behind < lengthExtender;
+         distance += AP_DELTA) {
         Vec2 dot = space.cannon + way * distance;
         if (dot.x < left || dot.x > right) {
             const float wall = dot.x < left ? left : right;

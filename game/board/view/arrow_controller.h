@@ -10,12 +10,12 @@ namespace orbrush {
 class BubbleBoard;
 class LevelPlay;
 
-/// The aim: dots that march out of the cannon, off a wall and up to the first bubble in their way, in the colour of
-/// the loaded one. Where it is told to, a mark stands in the very cell where the shot will land.
+/// The aim: dots that march out of the cannon, off a wall and up to the first bubble in their way, in the
+/// colour of the loaded one. Where it is told to, a mark stands in the very cell where the shot will land.
 class ArrowController final : public Graphic {
 public:
-    static constexpr float AP_DELTA = 0.2f;            // from dot to dot
-    static constexpr float AP_MOVE_TIME = 0.75f;       // in which a dot comes to the next one's place
+    static constexpr float AP_DELTA = 0.2f;      // from dot to dot
+    static constexpr float AP_MOVE_TIME = 0.75f; // in which a dot comes to the next one's place
     static constexpr float AP_MIN_SCALE = 0.52f, AP_MAX_SCALE = 0.64f, AP_SCALE_TIME = 0.5f;
     static constexpr int MAX_ARROW_LENGTH = 30, MAX_EXTENDER_LENGTH = 25; // with the aim booster
 

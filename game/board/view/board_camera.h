@@ -5,8 +5,8 @@
 
 namespace orbrush {
 
-/// Keeps the whole width of the board in view, however narrow the screen is. The height that it shows at 9 : 16 lets
-/// the bubbles' pictures stand on the screen as they were baked.
+/// Keeps the whole width of the board in view, however narrow the screen is. The height that it shows at 9 :
+/// 16 lets the bubbles' pictures stand on the screen as they were baked.
 class BoardCamera final : public Component {
 public:
     static constexpr float HALF_WIDTH = 2.34f, HALF_HEIGHT = 4.16f; // world units, at least

@@ -251,8 +251,11 @@ void BoardEffects::FreeBird(int color, Vec2 from) {
         return;
     bird->GetBelow<Skeleton>()->SetFigure("bird_" + std::string(BirdOf(color)));
     const float side = from.x < 0 ? 1.0f : -1.0f;
-    const Path way = Path::Through({from, from + Vec2{0.1f * side, 0.25f}, from + Vec2{0.9f * side, -0.35f},
-                                    {2 * side, from.y + 0.5f}, {3.4f * side, from.y + 2.2f}});
+    const Path way = Path::Through({from,
+                                    from + Vec2{0.1f * side, 0.25f},
+                                    from + Vec2{0.9f * side, -0.35f},
+                                    {2 * side, from.y + 0.5f},
+                                    {3.4f * side, from.y + 2.2f}});
     Tween(bird).Move(way, 1.7f).SetEase(Ease::InOutSine).OnComplete([bird] {
         if (bird)
             bird->SetActive(false);
@@ -262,10 +265,10 @@ void BoardEffects::FreeBird(int color, Vec2 from) {
 
 /// Coins and other finds fly to their counter.
 void BoardEffects::Collect(int content, Vec2 from) {
-    const char* picture = content == BubbleSpecialIds::COIN   ? "icons/coin"
-                          : content == BubbleSpecialIds::KEY  ? "bubbles/item_key"
+    const char* picture = content == BubbleSpecialIds::COIN      ? "icons/coin"
+                          : content == BubbleSpecialIds::KEY     ? "bubbles/item_key"
                           : content == BubbleSpecialIds::CANDIES ? "bubbles/candy"
-                                                              : "bubbles/collect_heart";
+                                                                 : "bubbles/collect_heart";
     Ref<Object> item = Spawner().Show(collected, from);
     if (!item)
         return;
@@ -273,8 +276,8 @@ void BoardEffects::Collect(int content, Vec2 from) {
     item->SetLocalScale(0.3f);
     Tween(item).Scale(0.85f, 0.35f).SetEase(Ease::OutBack);
     Tween(item).Move(Axis::Y, from.y + 0.35f, 0.5f).SetEase(Ease::OutCubic);
-    const Path way = Path::Bezier(from + Vec2{0, 0.35f}, from + Vec2{0.8f, 0.2f}, collectPoint + Vec2{0.9f, -0.8f},
-                                  collectPoint);
+    const Path way = Path::Bezier(from + Vec2{0, 0.35f}, from + Vec2{0.8f, 0.2f},
+                                  collectPoint + Vec2{0.9f, -0.8f}, collectPoint);
     Tween(item).Move(way, 0.45f).SetDelay(0.65f).SetEase(Ease::InQuad).OnComplete([item, this] {
         if (!item)
             return;

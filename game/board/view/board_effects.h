@@ -20,11 +20,11 @@ struct ShownBubble;
 /// The bursts, bolts, sounds and flying things that go with what happens on a board.
 class BoardEffects final : public Component {
 public:
-    ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, freedBird, collected, ashes,
-        shootingTrailTemplate;
+    ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, freedBird,
+        collected, ashes, shootingTrailTemplate;
     Ref<ShakeEffect> shakeEffect;
     Ref<SnakePathFollower> snakeTrail; // sparks that run ahead of the snake
-    Vec2 collectPoint{-1.9f, 3.6f}; // to which coins and other finds fly
+    Vec2 collectPoint{-1.9f, 3.6f};    // to which coins and other finds fly
 
     /// At the moment when the player sees it.
     void Show(const BoardEvent& event, BubbleBoardView& view);
@@ -51,8 +51,8 @@ private:
     Ref<SnakeFigure> windingSnake;
     Ref<Particles> trail;
     BubbleRef trailedShot = NO_BUBBLE;
-    int tone = 0;         // of the next bubble that pops: each is a step higher
-    long toneFrame = -1;  // one tone a frame is enough
+    int tone = 0;        // of the next bubble that pops: each is a step higher
+    long toneFrame = -1; // one tone a frame is enough
     long fallFrame = -100;
 };
 

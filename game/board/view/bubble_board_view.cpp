@@ -22,8 +22,8 @@ constexpr float LANDING_BEAT = 0.05f; // the eye must see where the shot has com
 constexpr float RIPPLE = 0.09f;       // seconds in which a blast goes on by a world unit
 constexpr float SWELL_TIME = 0.05f;   // before it bursts
 const Curve BURNING({{0, 0.3f}, {0.12f, 1.25f}, {0.8f, 1.1f}, {2.2f, 0.55f}}); // the size of its flame
-constexpr float REACH = 0.55f;        // to a neighbour's middle
-constexpr float IN_PLACE = 0.6f;      // from the cannon's mouth
+constexpr float REACH = 0.55f;                                                 // to a neighbour's middle
+constexpr float IN_PLACE = 0.6f;                                               // from the cannon's mouth
 constexpr float HIGHLIGHT_TIME = 0.35f;
 constexpr Color UNSELECTED_BUBBLE_COLOR{0.75f, 0.75f, 0.75f, 1};
 
@@ -99,7 +99,8 @@ bool BubbleBoardView::IsResting() const {
 }
 
 bool BubbleBoardView::IsQuiet() const {
-    return cues.empty() && rockets.empty() && std::none_of(bubbles.begin(), bubbles.end(), [](const Entry& entry) {
+    return cues.empty() && rockets.empty() &&
+           std::none_of(bubbles.begin(), bubbles.end(), [](const Entry& entry) {
                return entry.place == Place::Free || entry.place == Place::Flight;
            });
 }
@@ -148,8 +149,9 @@ void BubbleBoardView::TakeEvents() {
     blastAt = newBlastAt; // what it hits comes with the next step
 }
 
-/// When the player sees it. The rules resolve a chain of explosions in a few frames and let fall what hung on it at
-/// once; here each blast waits until the bubble that sets it off bursts, and bubbles fall when their hold is gone.
+/// When the player sees it. The rules resolve a chain of explosions in a few frames and let fall what hung on
+/// it at once; here each blast waits until the bubble that sets it off bursts, and bubbles fall when their
+/// hold is gone.
 double BubbleBoardView::DueOf(const BoardEvent& event) const {
     const double now = App().clock.gameTime;
     if (event.isHidden)
@@ -166,7 +168,8 @@ double BubbleBoardView::DueOf(const BoardEvent& event) const {
     case BoardEvent::ShotsChanged:
     case BoardEvent::ItemCollected: {
         const bool isChained = event.cause == PopCause::Thunder || event.cause == PopCause::Bomb;
-        const float ripple = event.cause == PopCause::Bomb ? RIPPLE * (event.position - blastFrom).Length() : 0;
+        const float ripple =
+            event.cause == PopCause::Bomb ? RIPPLE * (event.position - blastFrom).Length() : 0;
         return (isChained ? std::max(now, blastAt) : now) + event.delay + LANDING_BEAT + ripple;
     }
     case BoardEvent::Fell:

@@ -16,7 +16,8 @@ class BoardEffects;
 class BubbleLayer;
 class LevelPlay;
 
-/// Shows a level that is played: its board, the shots, the cannon's two bubbles, and all that happens to them.
+/// Shows a level that is played: its board, the shots, the cannon's two bubbles, and all that happens to
+/// them.
 ///
 ///     view->Show(play);                            // once; the level outlives the view, or call Leave()
 ///     play.Frame();                                // in each step, by whoever runs the level
@@ -101,11 +102,11 @@ private:
     LevelPlay* play = nullptr;
     std::vector<Entry> bubbles; // by BubbleRef
     std::vector<Entry> rockets;
-    std::vector<Cue> cues; // in the order in which they come
+    std::vector<Cue> cues;         // in the order in which they come
     std::vector<BoardEvent> taken; // those of this step
-    double blastAt = 0;   // when the player sees the last bolt or blast
+    double blastAt = 0;            // when the player sees the last bolt or blast
     Vec2 blastFrom;
-    double lastPopAt = 0; // and the last pop
+    double lastPopAt = 0;          // and the last pop
     std::optional<BoardEvent> end; // victory or defeat, not seen yet
     int highlight = 0;
     Color unlit{1, 1, 1, 1};

@@ -14,8 +14,8 @@ struct Bubble;
 
 /// What a bubble looks like: pictures laid on each other, the lowest first.
 struct BubbleLook {
-    std::vector<Picture> frames; // one after another
-    float rate = 0;              // frames a second
+    std::vector<Picture> frames;  // one after another
+    float rate = 0;               // frames a second
     std::vector<Picture> touched; // shown once, in their place, when something hits it
     Picture item;                 // may turn on its own
     Picture over;                 // frost, a chain

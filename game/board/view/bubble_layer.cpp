@@ -16,7 +16,8 @@ void DrawCentred(Painter& painter, const Picture& picture, float scale, const Co
     if (!picture)
         return;
     const Vec2 size = picture->Size() * (scale / ART_UNITS);
-    painter.Draw(picture, {-size.x * picture->pivot.x, -size.y * picture->pivot.y, size.x, size.y}, {.color = color});
+    painter.Draw(picture, {-size.x * picture->pivot.x, -size.y * picture->pivot.y, size.x, size.y},
+                 {.color = color});
 }
 
 Matrix Turned(float degrees, float stretch) {
@@ -48,7 +49,8 @@ void BubbleLayer::Draw(Painter& painter) {
         painter.SetToPixels(space * place);
 
         const Picture* touched = bubble->Touched();
-        DrawCentred(painter, touched ? *touched : look.FrameAt(now + bubble->lateness), bubble->scale, bubble->color);
+        DrawCentred(painter, touched ? *touched : look.FrameAt(now + bubble->lateness), bubble->scale,
+                    bubble->color);
         if (look.item) {
             if (bubble->itemAngle != 0)
                 painter.SetToPixels(space * place * Turned(bubble->itemAngle, 1));

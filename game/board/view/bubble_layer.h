@@ -11,7 +11,8 @@ namespace orbrush {
 class BubbleLayer final : public Graphic {
 public:
     std::vector<const ShownBubble*> bubbles; // filled anew by the view in each step
-    /// A point of the board that is put on whole pixels, so that bubbles keep their distances while it scrolls.
+    /// A point of the board that is put on whole pixels, so that bubbles keep their distances while it
+    /// scrolls.
     Vec2 anchor;
 
     BubbleLayer() { isHitTarget = false; }

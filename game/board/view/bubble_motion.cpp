@@ -58,7 +58,8 @@ bool Swallow::Step(ShownBubble& bubble, float step) {
     const Vec2 way = from - hole;
     const float turn = pulled * 4.5f, left = 1 - pulled;
     bubble.position = hole + Vec2{way.x * std::cos(turn) - way.y * std::sin(turn),
-                                  way.x * std::sin(turn) + way.y * std::cos(turn)} * left;
+                                  way.x * std::sin(turn) + way.y * std::cos(turn)} *
+                                 left;
     bubble.scale = DEFAULT_SCALE * (0.1f + 0.9f * left);
     bubble.angle = turn / DEGREES;
     return part < 1;

@@ -51,7 +51,8 @@ Ref<Object> BubblePfxSpawner::Show(const ObjectTemplate& effect, Vec2 at) {
     if (!effect)
         return nullptr;
     std::vector<Ref<Object>>& copies = pool[effect.Path()];
-    auto free = std::find_if(copies.begin(), copies.end(), [](auto& copy) { return copy && !copy->IsActive(); });
+    auto free =
+        std::find_if(copies.begin(), copies.end(), [](auto& copy) { return copy && !copy->IsActive(); });
     Ref<Object> shown = free != copies.end() ? *free : AddCopy(effect);
     if (shown) {
         shown->SetPosition(at);
@@ -70,7 +71,8 @@ Color BubblePfxSpawner::BurstColor(int index) const {
 }
 
 Ref<Object> BubblePfxSpawner::SpawnColoredParticleEffect(int index, Vec2 spawnPosition) {
-    const bool isCovered = !canSpawnNormalBubblePfx && (spawnPosition - lastBlast).Length() < BOMB_BLAST_REACH;
+    const bool isCovered =
+        !canSpawnNormalBubblePfx && (spawnPosition - lastBlast).Length() < BOMB_BLAST_REACH;
     if (isCovered || index < 0 || index >= int(pops.size()))
         return nullptr;
     Ref<Object> burst = Show(bubbleBurstParticle, spawnPosition);

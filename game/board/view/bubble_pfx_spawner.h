@@ -18,8 +18,8 @@ public:
 
     ObjectTemplate bubbleBurstParticle, bombBurstParticle, rainbowParticle, frostParticle, chainParticle,
         thunderHitParticle, bubbleBlackHole;
-    std::vector<Color> bubbleBurstColors;       // by colour - 1
-    std::vector<Gradient> bubbleBurstGradient;  // the same over the life of a burst
+    std::vector<Color> bubbleBurstColors;      // by colour - 1
+    std::vector<Gradient> bubbleBurstGradient; // the same over the life of a burst
     int MushroomBubbleColorId = 0;
 
     /// `index` is the colour - 1. Nothing for a moment after a bomb and near it, where the blast covers it.

@@ -4,7 +4,8 @@
 
 namespace orbrush {
 
-/// The cannon's barrel: turns to where the player aims, jumps back with a shot, and stands up again after a while.
+/// The cannon's barrel: turns to where the player aims, jumps back with a shot, and stands up again after a
+/// while.
 class Canon final : public Component {
 public:
     static constexpr float MIN_ANGLE = 32, MAX_ANGLE = 148;

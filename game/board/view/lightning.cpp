@@ -10,9 +10,9 @@
 namespace orbrush {
 namespace {
 const ComponentName<Lightning> LIGHTNING("Lightning");
-constexpr float SPEED = 40;          // world units a second
-constexpr float SWAPS = 20;          // a second
-constexpr float FADE = 0.15f;        // seconds at its end
+constexpr float SPEED = 40;   // world units a second
+constexpr float SWAPS = 20;   // a second
+constexpr float FADE = 0.15f; // seconds at its end
 } // namespace
 
 void Lightning::Describe(Members& m) {
@@ -36,7 +36,8 @@ void Lightning::OnStep() {
 
 Rect Lightning::Bounds() const {
     const float half = 0.5f;
-    return upwards ? Rect{-half, -before, 2 * half, before + behind} : Rect{-before, -half, before + behind, 2 * half};
+    return upwards ? Rect{-half, -before, 2 * half, before + behind}
+                   : Rect{-before, -half, before + behind, 2 * half};
 }
 
 void Lightning::Draw(Painter& painter) {
@@ -49,8 +50,10 @@ void Lightning::Draw(Painter& painter) {
     Random random(uint64_t(age * SWAPS) * 977 + uint64_t(GetObject().Slot()));
     for (float place = -std::ceil(before / length) * length; place < behind; place += length) {
         const Picture& piece = pieces[size_t(random.Range(0, int(pieces.size())))];
-        const Rect where = upwards ? Rect{-size.x / 2, place, size.x, size.y} : Rect{place, -size.y / 2, size.x, size.y};
-        const Rect shown = upwards ? Rect{-size.x, low, 2 * size.x, high - low} : Rect{low, -size.y, high - low, 2 * size.y};
+        const Rect where =
+            upwards ? Rect{-size.x / 2, place, size.x, size.y} : Rect{place, -size.y / 2, size.x, size.y};
+        const Rect shown =
+            upwards ? Rect{-size.x, low, 2 * size.x, high - low} : Rect{low, -size.y, high - low, 2 * size.y};
         painter.Draw(piece, where, {.color = now, .part = shown});
     }
 }

@@ -7,8 +7,8 @@
 
 namespace orbrush {
 
-/// A bolt along a row or a column: pieces that join in any order and are swapped all the time. It shoots out from
-/// where it struck and hides itself when it is over.
+/// A bolt along a row or a column: pieces that join in any order and are swapped all the time. It shoots out
+/// from where it struck and hides itself when it is over.
 class Lightning final : public Graphic {
 public:
     std::vector<Picture> pieces;

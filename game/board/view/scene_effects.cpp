@@ -29,8 +29,8 @@ void BlinkingLightEffect::BlinkLights() {
 }
 
 EnumNames NamesOf(EnvironmentEffects::EffectName) {
-    return {{"NONE", 0}, {"RAIN", 1},  {"RAIN_STORM", 2}, {"SNOW", 3}, {"SNOW_STORM", 4},
-            {"AMBER", 5}, {"AURA", 6}, {"BUBBLES", 7}};
+    return {{"NONE", 0},       {"RAIN", 1},  {"RAIN_STORM", 2}, {"SNOW", 3},
+            {"SNOW_STORM", 4}, {"AMBER", 5}, {"AURA", 6},       {"BUBBLES", 7}};
 }
 
 void EnvironmentEffects::Describe(Members& m) {

@@ -18,14 +18,14 @@ enum class BubbleDepth : unsigned char { Falling, Board, Front };
 struct ShownBubble {
     const BubbleLook* look = nullptr; // none: it can't be seen
     BubbleDepth depth = BubbleDepth::Board;
-    Vec2 position; // in the world
+    Vec2 position;          // in the world
     Vec2 shift, shiftSpeed; // away from there: it shivers
     float scale = DEFAULT_SCALE;
-    float angle = 0;   // degrees
-    float stretch = 1; // along its height
+    float angle = 0;                   // degrees
+    float stretch = 1;                 // along its height
     float itemAngle = 0, itemTurn = 0; // degrees, and those that are still to come
-    float touchedFor = -1; // seconds since it was hit; below 0 when that is over
-    float lateness = 0; // seconds by which its frames run after those of others
+    float touchedFor = -1;             // seconds since it was hit; below 0 when that is over
+    float lateness = 0;                // seconds by which its frames run after those of others
     Color color;
 
     void Kick(Vec2 speed) { shiftSpeed += speed; }

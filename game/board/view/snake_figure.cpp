@@ -44,7 +44,8 @@ void SnakeFigure::OnLateStep() {
 }
 
 /// The whole picture, or only a slice of it, which begins that far behind its end.
-void SnakeFigure::DrawAt(Painter& painter, const Picture& picture, float place, std::optional<float> slice) const {
+void SnakeFigure::DrawAt(Painter& painter, const Picture& picture, float place,
+                         std::optional<float> slice) const {
     const float part = place / way.Length();
     const Vec3 at = way.At(part), direction = way.DirectionAt(part);
     Matrix turned{direction.x, direction.y, -direction.y, direction.x, at.x, at.y};

@@ -14,9 +14,9 @@ class Particles;
 class SnakePathFollower final : public ZibSingletonScene<SnakePathFollower> {
 public:
     std::vector<Vec3> wayPoints;
-    float travelSpeed = 1;        // world units a second
-    float totalDisctance = 9;     // of the present path
-    float timeTaken = 1;          // the life of a particle
+    float travelSpeed = 1;    // world units a second
+    float totalDisctance = 9; // of the present path
+    float timeTaken = 1;      // the life of a particle
     std::vector<Ref<Particles>> particleSys;
     std::array<Curve, 2> curves; // x and y: the direction over a particle's life
 

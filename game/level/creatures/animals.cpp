@@ -117,7 +117,8 @@ void AnimalWalk::ShowAnimal() {
     animalMover->reverse = !isStraight;
     animalMover->GetObject().SetLocalAngles({0, isStraight ? 180.0f : 0.0f, 0});
     animalMover->Start();
-    Delay(isTest ? App().random.Range(18.0f, 22.0f) : App().random.Range(40.0f, 60.0f), [this] { ShowAnimal(); });
+    Delay(isTest ? App().random.Range(18.0f, 22.0f) : App().random.Range(40.0f, 60.0f),
+          [this] { ShowAnimal(); });
 }
 
 void AnimalWalk::PauseAnim(float delay) {

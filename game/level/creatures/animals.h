@@ -11,8 +11,8 @@ namespace orbrush {
 
 class PathMover;
 
-/// Something that shows one kind of creature. It hides itself while the kind is still locked, or when the player wants
-/// no creatures.
+/// Something that shows one kind of creature. It hides itself while the kind is still locked, or when the
+/// player wants no creatures.
 class AnimalItem final : public Component {
 public:
     Animals me = Animals::None;

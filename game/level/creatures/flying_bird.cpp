@@ -71,7 +71,8 @@ void FlyingBird::OnDisabled() {
 
 void FlyingBird::InitializeBird() {
     const bool isWanted = !ZibSetting::HasUserSetting() || ZibSetting::Instance()->userSetting.animalOn;
-    const bool wasHit = GameSceneLoader::HasInstance() && GameSceneLoader::Instance()->IsBirdHit(GlobalData::Level);
+    const bool wasHit =
+        GameSceneLoader::HasInstance() && GameSceneLoader::Instance()->IsBirdHit(GlobalData::Level);
     std::vector<Ref<AnimalItem>> unlocked;
     for (const Ref<AnimalItem>& animal : myAnimals) {
         animal->GetObject().SetActive(false);
@@ -125,7 +126,8 @@ void FlyingBird::OnGamePause(bool pause) {
 }
 
 bool FlyingBird::IsHitByBubble(Vec2 bubblePosition) const {
-    return isAlive && birdMover && (birdMover->GetObject().Position().XY() - bubblePosition).Length() < HIT_RADIUS;
+    return isAlive && birdMover &&
+           (birdMover->GetObject().Position().XY() - bubblePosition).Length() < HIT_RADIUS;
 }
 
 void FlyingBird::ShowBirdBrust() {

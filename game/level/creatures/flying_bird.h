@@ -17,7 +17,7 @@ class FlyingBird final : public Component {
 public:
     static constexpr float HIT_RADIUS = 0.3f;
 
-    bool isTest = false; // rests only for a moment
+    bool isTest = false;  // rests only for a moment
     float chance = 0.25f; // that a level has one
     Ref<Particles> birdHitPFX;
 

@@ -8,8 +8,8 @@
 
 namespace orbrush {
 
-/// Keeps the creatures of the background, which are seen in levels only, and remembers in which levels the bonus bird
-/// was hit: there it doesn't come again.
+/// Keeps the creatures of the background, which are seen in levels only, and remembers in which levels the
+/// bonus bird was hit: there it doesn't come again.
 class GameSceneLoader : public ZibSingletonSafe<GameSceneLoader> {
 public:
     static constexpr const char* PP_BIRD_HIT_KEY = "LevelBirdHitKey";

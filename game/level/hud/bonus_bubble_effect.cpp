@@ -22,7 +22,8 @@ void BonusBubbleEffect::Describe(Members& m) {
 
 void BonusBubbleEffect::ShowEffect(bool randomColor, int count, float duration, Action callbackForEachCount,
                                    Action finalCallback) {
-    StartRoutine(FlyIn(randomColor, count, duration, std::move(callbackForEachCount), std::move(finalCallback)));
+    StartRoutine(
+        FlyIn(randomColor, count, duration, std::move(callbackForEachCount), std::move(finalCallback)));
 }
 
 Routine BonusBubbleEffect::FlyIn(bool randomColor, int count, float duration, Action callbackForEachCount,
@@ -37,16 +38,17 @@ Routine BonusBubbleEffect::FlyIn(bool randomColor, int count, float duration, Ac
         const int color = randomColor ? App().random.Range(0, RANDOM_COLORS) : i % COLORS;
         bubble.GetBelow<SpriteRenderer>()->sprite = BubbleHolder::Instance()->BubbleSprites()[size_t(color)];
         bubble.GetOrAdd<SelfDestroy>().Initialize(seconds + 0.1f, SelfDestroy::DESTROY);
-        bubble.Get<_TweenPosition>()->Tween(path, false, seconds, [self = Ref<BonusBubbleEffect>(this), reached, callbackForEachCount, path] {
-            ++*reached;
-            if (callbackForEachCount)
-                callbackForEachCount();
-            if (!self)
-                return;
-            if (Ref<Object> burst = self->particleEffect.Copy())
-                burst->SetPosition(path[1]);
-            self->onFinish();
-        });
+        bubble.Get<_TweenPosition>()->Tween(
+            path, false, seconds, [self = Ref<BonusBubbleEffect>(this), reached, callbackForEachCount, path] {
+                ++*reached;
+                if (callbackForEachCount)
+                    callbackForEachCount();
+                if (!self)
+                    return;
+                if (Ref<Object> burst = self->particleEffect.Copy())
+                    burst->SetPosition(path[1]);
+                self->onFinish();
+            });
         co_await Seconds(min_delay);
     }
     co_await Until([reached, count] { return *reached >= count; });

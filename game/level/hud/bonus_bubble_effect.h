@@ -26,7 +26,8 @@ public:
     static void Describe(Members& members);
 
 private:
-    Routine FlyIn(bool randomColor, int count, float duration, Action callbackForEachCount, Action finalCallback);
+    Routine FlyIn(bool randomColor, int count, float duration, Action callbackForEachCount,
+                  Action finalCallback);
 };
 
 } // namespace orbrush

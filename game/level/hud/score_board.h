@@ -13,8 +13,8 @@ class Image;
 class ProgressBar_Controller;
 class Text;
 
-/// The score of a level: a number, and a bar that fills up to the third star's score, with the three stars on it.
-/// Whoever runs the level keeps `currentScore` up to date.
+/// The score of a level: a number, and a bar that fills up to the third star's score, with the three stars on
+/// it. Whoever runs the level keeps `currentScore` up to date.
 class GameplayScoreBoard final : public ZibUpdater {
 public:
     static constexpr float STAR_X_POS_END = 412;

@@ -8,8 +8,8 @@ namespace orbrush {
 
 class PlaneTweener;
 
-/// The pop-up in which the player chooses how to shoot: by lifting the finger, or by a short tap along a line that
-/// always shows.
+/// The pop-up in which the player chooses how to shoot: by lifting the finger, or by a short tap along a line
+/// that always shows.
 class AimingController final : public Component {
 public:
     std::vector<Ref<Object>> tapToShootObj, tapAndShootObj; // shown while the one or the other is chosen

@@ -18,9 +18,9 @@ const ComponentName<ColorBlindUIContent> COLOR_BLIND_UI_CONTENT("ColorBlindUICon
 const ComponentName<ColorBlindUI> COLOR_BLIND_UI("ColorBlindUI");
 
 constexpr rowIds NAMES[] = {
-    rowIds::ID_NORMAL,       rowIds::ID_ACHROMATOMALY, rowIds::ID_ACHROMATOPSIA,
+    rowIds::ID_NORMAL,        rowIds::ID_ACHROMATOMALY, rowIds::ID_ACHROMATOPSIA,
     rowIds::ID_DEUTERANOMALY, rowIds::ID_DEUTERANOPIA,  rowIds::ID_PROTANOMALY,
-    rowIds::ID_PROTANOPIA,   rowIds::ID_TRITANOMALY,   rowIds::ID_TRITANOPIA,
+    rowIds::ID_PROTANOPIA,    rowIds::ID_TRITANOMALY,   rowIds::ID_TRITANOPIA,
 };
 
 int Mode() {

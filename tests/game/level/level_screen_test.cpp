@@ -107,7 +107,8 @@ TEST_F(LevelScreen, NewShotsArriveOneAfterAnother) {
     effect.bubbleTemplate = ObjectTemplate("board/BonusBubble");
     effect.particleEffect = ObjectTemplate("board/BonusArrival");
     int arrived = 0, finished = 0;
-    effect.ShowEffect(false, 3, 2, [&] { ++arrived; }, [&] { ++finished; });
+    effect.ShowEffect(
+        false, 3, 2, [&] { ++arrived; }, [&] { ++finished; });
     StepSeconds(effect.min_delay + 0.6);
     EXPECT_EQ(arrived, 0);
     StepSeconds(0.1);

@@ -100,8 +100,15 @@ TEST_F(Progress, StuckPlayersGetMoreShots) {
     struct Rung {
         int playCount, at2, at3, at4, at5;
     };
-    for (Rung r : {Rung{1, 0, 0, 0, 0}, {2, 4, 0, 0, 0}, {4, 8, 4, 5, 0}, {5, 8, 8, 5, 5}, {8, 12, 12, 10, 5},
-                   {13, 28, 28, 15, 10}, {19, 52, 52, 25, 25}, {25, 60, 60, 35, 35}, {50, 80, 80, 55, 55}}) {
+    for (Rung r : {Rung{1, 0, 0, 0, 0},
+                   {2, 4, 0, 0, 0},
+                   {4, 8, 4, 5, 0},
+                   {5, 8, 8, 5, 5},
+                   {8, 12, 12, 10, 5},
+                   {13, 28, 28, 15, 10},
+                   {19, 52, 52, 25, 25},
+                   {25, 60, 60, 35, 35},
+                   {50, 80, 80, 55, 55}}) {
         EXPECT_EQ(BonusAwards::Award4At2(r.playCount), r.at2) << r.playCount;
         EXPECT_EQ(BonusAwards::Award4At3(r.playCount), r.at3) << r.playCount;
         EXPECT_EQ(BonusAwards::Award5At4(r.playCount), r.at4) << r.playCount;
@@ -188,8 +195,11 @@ TEST_F(Progress, ALevelWithoutAGridIsNotStarted) {
 
 TEST(DifficultyProfiling, WeighsLaterLevelsMore) {
     using Profiling = ZibDifficultyProfiling;
-    for (auto [used, skill] : {std::pair{20, Profiling::NORMAL}, {21, Profiling::WEAK}, {22, Profiling::VERY_WEAK},
-                               {19, Profiling::STRONG}, {18, Profiling::VERY_STRONG}})
+    for (auto [used, skill] : {std::pair{20, Profiling::NORMAL},
+                               {21, Profiling::WEAK},
+                               {22, Profiling::VERY_WEAK},
+                               {19, Profiling::STRONG},
+                               {18, Profiling::VERY_STRONG}})
         EXPECT_EQ(Profiling::GetCurrentSkill(20, used), skill) << used;
     const Interval easy = ZibLevelsDifficultyConfig::GetStyle(DifficultyCategory::VeryEasy)->GetRange(20);
     EXPECT_EQ(easy.start, 10);
