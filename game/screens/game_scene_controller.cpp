@@ -3,10 +3,10 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/motion/particles/particles.h"
+#include "engine/store/obscured_store.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/layout_group.h"
-#include "engine/store/obscured_store.h"
 #include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/move_me.h"
@@ -253,7 +253,8 @@ void GameSceneController::GiveGift(const GiftReward& gift, bool isLast, bool inG
     }
     if (gift.type == GiftType::LIFE && LifeDestination)
         item->destination = LifeDestination;
-    item->Show(gift.quantity, [=, this, kept = kept[0]] { GiftLanded(kept, isLast); }, false);
+    item->Show(
+        gift.quantity, [=, this, kept = kept[0]] { GiftLanded(kept, isLast); }, false);
 }
 
 void GameSceneController::GiftLanded(const GiftReward& gift, bool isLast) {

@@ -71,7 +71,8 @@ void DragonItem::PlayNormal() {
 
 void DragonItem::GameStarting() {
     constexpr float BEFORE = 1.5f;
-    const float seconds = std::max(0.0f, AnimCtrl::GetAnimationDuration(spineAnimation, Names().Entry) - error);
+    const float seconds =
+        std::max(0.0f, AnimCtrl::GetAnimationDuration(spineAnimation, Names().Entry) - error);
     isEntered = false;
     GetObject().SetLocalPosition(startPosition);
     Tween(this)
