@@ -304,8 +304,8 @@ void BubbleBoard::DropHanging(float dropDelay) {
         owner->GiveDropReward(dropped);
 }
 
-void BubbleBoard::DropEveryThing() {
-    for (BubbleRef bubble : std::vector<BubbleRef>(_bubbleList))
+void BubbleBoard::DropBubbles(std::vector<BubbleRef> those) {
+    for (BubbleRef bubble : those)
         Drop(bubble, 0);
     needUpdateBoard = true;
 }

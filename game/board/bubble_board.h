@@ -119,7 +119,8 @@ public:
     /// Recolours all bubbles of an id, whatever they carry.
     void ReplaceBubbles(int fromId, int toId);
 
-    void DropEveryThing();
+    void DropBubbles(std::vector<BubbleRef> those); // that are on the board
+    void DropEveryThing() { DropBubbles(_bubbleList); }
     void SetBubbleColor(BubbleRef bubble, int id);
     BubbleRef GetBubbleAtGrid(int x, int y) const {
         if (x < 0 || x >= FULL_ROW || y > 0 || -y >= int(rowCounts.size()))

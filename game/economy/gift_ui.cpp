@@ -1,6 +1,5 @@
 #include "game/economy/gift_ui.h"
 
-#include "engine/base/crypto.h"
 #include "engine/motion/tween.h"
 #include "game/ads/adv_manager.h"
 #include "game/core/audio_source.h"
@@ -46,14 +45,6 @@ std::string FirstGiftKey(ReasonLabel reason) {
 void NoteFirstGift(const GiftReward& gift) {
     if (gift.type == GiftType::GEMS && GiftUI::IsFirstGift(gift.reason))
         ZibPlayerPrefs::SetBool(FirstGiftKey(gift.reason), true);
-}
-
-/// From now on they survive whatever happens. A record that is given again counts as another gift.
-void Keep(std::vector<GiftReward>& gifts) {
-    for (GiftReward& gift : gifts)
-        if (PendingGifts::Has(gift.Id))
-            gift.Id = NewGuid();
-    PendingGifts::Add(gifts);
 }
 
 } // namespace
@@ -233,7 +224,7 @@ void GiftUI::GiveGift(const GiftReward& mygift, StartPosition initialPos, Action
                       bool giftSound) {
     ZibLog::Info("Awarding: " + mygift.ToString());
     std::vector<GiftReward> gifts = {mygift};
-    Keep(gifts);
+    PendingGifts::Keep(gifts);
     const auto award = Begin(gifts, std::move(onAwarded));
     for (const GiftReward& gift : gifts) {
         const FlightRef flight = Prepare(gift, award, initialPos, giftSound);
@@ -244,7 +235,7 @@ void GiftUI::GiveGift(const GiftReward& mygift, StartPosition initialPos, Action
 
 void GiftUI::GiveGifts(const std::vector<GiftReward>& myGiftsList, Action callback) {
     std::vector<GiftReward> gifts = myGiftsList;
-    Keep(gifts);
+    PendingGifts::Keep(gifts);
     LaunchFan(gifts, Begin(gifts, std::move(callback)));
 }
 
@@ -260,7 +251,7 @@ void GiftUI::LaunchFan(const std::vector<GiftReward>& gifts, const std::shared_p
 void GiftUI::GiveGiftsInSequence(const std::vector<GiftReward>& myGiftsList, StartPosition initialPos,
                                  std::optional<float> delayInSeq, Action onAwarded) {
     std::vector<GiftReward> gifts = myGiftsList;
-    Keep(gifts);
+    PendingGifts::Keep(gifts);
     const auto award = Begin(gifts, std::move(onAwarded));
     StartRoutine(LaunchInSequence(gifts, initialPos, delayInSeq, award));
 }
@@ -284,7 +275,7 @@ Routine GiftUI::LaunchInSequence(std::vector<GiftReward> gifts, StartPosition st
 void GiftUI::GiveGiftInBurst(const std::vector<GiftReward>& myGiftsList,
                              const std::vector<StartPosition>& initialPos, Vec3 secPos, Action onAwarded) {
     std::vector<GiftReward> gifts = myGiftsList;
-    Keep(gifts);
+    PendingGifts::Keep(gifts);
     const auto award = Begin(gifts, std::move(onAwarded));
     StartRoutine(LaunchBurst(gifts, initialPos, secPos, award));
 }

@@ -1,6 +1,7 @@
 #include "game/economy/pending_gifts.h"
 
 #include "engine/app/application.h"
+#include "engine/base/crypto.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
@@ -18,6 +19,13 @@ void PendingGifts::Add(const std::vector<GiftReward>& gifts) {
     std::vector<GiftReward> all = All();
     all.insert(all.end(), gifts.begin(), gifts.end());
     ZibJsonConvert::SerializeObscuredPrefs(PP_KEY_PENDING_GIFTS, all);
+}
+
+void PendingGifts::Keep(std::vector<GiftReward>& gifts) {
+    for (GiftReward& gift : gifts)
+        if (Has(gift.Id))
+            gift.Id = NewGuid();
+    Add(gifts);
 }
 
 bool PendingGifts::Has(const std::string& id) {

@@ -14,6 +14,8 @@ public:
 
     static std::vector<GiftReward> All();
     static void Add(const std::vector<GiftReward>& gifts);
+    /// The same for records that may be given again: each time they count as another gift, with its own id.
+    static void Keep(std::vector<GiftReward>& gifts);
     static bool Has(const std::string& id);
     /// Removes a gift. False when it isn't pending any more.
     static bool Take(const GiftReward& gift);

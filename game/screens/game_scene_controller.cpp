@@ -3,9 +3,14 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/motion/particles/particles.h"
+#include "engine/store/obscured_store.h"
 #include "engine/ui/button.h"
+#include "engine/ui/layout_element.h"
 #include "engine/ui/layout_group.h"
 #include "game/economy/app_config.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/move_me.h"
+#include "game/economy/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/boost_manager.h"
@@ -50,6 +55,16 @@ void GameSceneController::Describe(Members& m) {
     m.Add("goldPinRewardingEffect", &GameSceneController::goldPinRewardingEffect);
     m.Add("currentPinIcon", &GameSceneController::currentPinIcon);
     m.Add("goldPinIcons", &GameSceneController::goldPinIcons);
+    m.Add("CoinGift", &GameSceneController::CoinGift);
+    m.Add("ArrowGift", &GameSceneController::ArrowGift);
+    m.Add("BombGift", &GameSceneController::BombGift);
+    m.Add("MagicGift", &GameSceneController::MagicGift);
+    m.Add("LifeGift", &GameSceneController::LifeGift);
+    m.Add("GiftParentTransform", &GameSceneController::GiftParentTransform);
+    m.Add("LifeDestination", &GameSceneController::LifeDestination);
+    m.Add("rewardChestTransform", &GameSceneController::rewardChestTransform);
+    m.Add("insideGift", &GameSceneController::insideGift);
+    m.Add("GiftUIOverlay", &GameSceneController::GiftUIOverlay);
     m.Operation("QuitAndGoHome", &GameSceneController::QuitAndGoHome);
     m.Operation("QuitAndRestartGameUsingLife", &GameSceneController::QuitAndRestartGameUsingLife);
     m.Operation("NextLevel", &GameSceneController::NextLevel);
@@ -197,6 +212,67 @@ void GameSceneController::ShowWinMenu(bool show) {
 void GameSceneController::PauseGame(bool isGamePased) {
     GameplayController::Instance()->OnGamePause(isGamePased);
     settingButton->interactable = canShowSettingPopup = !isGamePased;
+}
+
+// --- Gifts
+
+Ref<MoveMe> GameSceneController::MoverOf(GiftType type) const {
+    switch (type) {
+    case GiftType::LIFE:
+        return LifeGift;
+    case GiftType::BOMB:
+        return BombGift;
+    case GiftType::COLORFUL:
+        return MagicGift;
+    case GiftType::ARROW:
+        return ArrowGift;
+    default:
+        return CoinGift;
+    }
+}
+
+/// From the first moment on it is in the store: whoever leaves the level before it lands finds it on the map.
+void GameSceneController::GiveGift(const GiftReward& gift, bool isLast, bool inGameTreasureReward) {
+    std::vector<GiftReward> kept = {gift};
+    PendingGifts::Keep(kept);
+    const Ref<MoveMe> mover = MoverOf(gift.type);
+    if (!mover)
+        return GiftLanded(kept[0], isLast);
+    if (isLast && GiftUIOverlay)
+        GiftUIOverlay->SetActive(true);
+    Object& copy = *mover->GetObject().Copy(&*GiftParentTransform);
+    const Ref<MoveMe> item = copy.Get<MoveMe>();
+    item->destination = &copy; // it grows and shrinks where it stands
+    if (inGameTreasureReward) {
+        if (insideGift)
+            insideGift->SetActive(false);
+        copy.GetOrAdd<LayoutElement>().ignoreLayout = true;
+        if (rewardChestTransform)
+            copy.SetPosition(rewardChestTransform->Position());
+        item->destination = GiftParentTransform;
+    }
+    if (gift.type == GiftType::LIFE && LifeDestination)
+        item->destination = LifeDestination;
+    item->Show(
+        gift.quantity, [=, this, kept = kept[0]] { GiftLanded(kept, isLast); }, false);
+}
+
+void GameSceneController::GiftLanded(const GiftReward& gift, bool isLast) {
+    if (onGameWonChestGiftOpened)
+        onGameWonChestGiftOpened();
+    App().obscuredStore->Together([&] {
+        if (PendingGifts::Take(gift))
+            GiftManager::Instance()->GiveGift(gift);
+    });
+    if (isLast && GiftUIOverlay)
+        GiftUIOverlay->SetActive(false);
+}
+
+void GameSceneController::GiveGifts(const std::vector<GiftReward>& gifts) {
+    if (insideGift)
+        insideGift->SetActive(false);
+    for (size_t i = 0; i < gifts.size(); ++i)
+        GiveGift(gifts[i], i + 1 == gifts.size(), false);
 }
 
 // --- Ways out

@@ -3,6 +3,7 @@
 #include "engine/draw/picture.h"
 #include "engine/motion/tween.h"
 #include "game/core/singleton.h"
+#include "game/economy/gift_reward.h"
 
 #include <functional>
 #include <vector>
@@ -14,6 +15,7 @@ class Canvas;
 class CanvasGroup;
 class Image;
 class LayoutGroup;
+class MoveMe;
 class Particles;
 class PlaneTweener;
 class TweenMe;
@@ -38,6 +40,14 @@ public:
     Ref<PlaneTweener> goldPinRewardingEffect; // tells what the gold pins bring
     Ref<Image> currentPinIcon;
     std::vector<Picture> goldPinIcons; // by the streak
+
+    // --- Gifts that are given in the level. All but the movers may be none.
+    Ref<MoveMe> CoinGift, ArrowGift, BombGift, MagicGift, LifeGift; // copies of them fly
+    Ref<Object> GiftParentTransform;                                // where they do
+    Ref<Object> LifeDestination;
+    Ref<Object> rewardChestTransform, insideGift; // the chest that they come from, and what is seen in it
+    Ref<Object> GiftUIOverlay;                    // keeps touches away meanwhile
+    Action onGameWonChestGiftOpened;              // whenever one has landed
 
     bool canShowSettingPopup = false; // the level can be paused now
 
@@ -65,6 +75,11 @@ public:
 
     void PauseGame(bool isGamePased);
 
+    // --- Gifts
+    /// Shows it where it stands, or rising from the chest, and then hands it to the GiftManager.
+    void GiveGift(const GiftReward& gift, bool isLast, bool inGameTreasureReward);
+    void GiveGifts(const std::vector<GiftReward>& gifts);
+
     // --- Ways out
     void QuitAndGoHome();
     void QuitAndRestartGameUsingLife();
@@ -83,6 +98,8 @@ private:
     static void ShowPanel(bool show, const Ref<TweenMe>& panel, bool& isActive);
     void ShowQuitDialog(Action onQuit);
     void ShowRestartDialog(Action onRestart);
+    Ref<MoveMe> MoverOf(GiftType type) const;
+    void GiftLanded(const GiftReward& gift, bool isLast);
     static void ForgetTry();
     static void ResetGoldPinRush();
     static void LeaveFor(int scene);

@@ -1,26 +1,49 @@
 #include "game/level/characters/level_character_manager.h"
 
+#include "engine/store/obscured_store.h"
+#include "game/core/lib/random.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/characters/character_item.h"
+#include "game/level/characters/dragon_item.h"
+#include "game/level/extensions.h"
 #include "game/level/global_data.h"
+#include "game/map/level_select_controller.h"
 
 #include <algorithm>
 
 namespace orbrush {
 
-static const ComponentName<LevelCharacterManager> LEVEL_CHARACTER_MANAGER("LevelCharacterManager");
+namespace {
+
+const ComponentName<LevelCharacterManager> LEVEL_CHARACTER_MANAGER("LevelCharacterManager");
+
+constexpr const char* PP_KEY_DRAGON_THEME = "DragonTheme"; // the player's choice
+
+EnemyTheme RandomMinion() {
+    std::vector<EnemyTheme> minions = {EnemyTheme::Minion_First};
+    for (EnemyTheme other : {EnemyTheme::Minion_Third, EnemyTheme::Minion_Second})
+        if (UnlockManager::Instance()->IsUnlocked(other))
+            minions.push_back(other);
+    return ZibRandom::pickRandom(minions);
+}
+
+} // namespace
 
 void LevelCharacterManager::Describe(Members& m) {
     Component::Describe(m);
     m.Add("characters", &LevelCharacterManager::characters);
+    m.Add("dragons", &LevelCharacterManager::dragons);
     m.Operation("PickCharacter", &LevelCharacterManager::PickCharacter);
+    m.Operation("PickDragon", &LevelCharacterManager::PickDragon);
 }
 
 void LevelCharacterManager::OnCreated() {
     ZibSingletonScene::OnCreated();
     if (characters.empty())
         characters = GetObject().GetAllBelow<CharacterItemSpawner>(true);
+    if (dragons.empty())
+        dragons = GetObject().GetAllBelow<DragonItemSpawner>(true);
     PickCharacter();
 }
 
@@ -43,6 +66,42 @@ void LevelCharacterManager::PickCharacter() {
         if (spawner != *chosen)
             spawner->Free();
     selectedCharacter = (*chosen)->Spawn();
+}
+
+/// The level's own, or else whom the player wants to fight.
+EnemyTheme LevelCharacterManager::DragonOfLevel() {
+    if (GlobalData::IsDragonDoubleBossLevel())
+        return LevelSelectController::IsSecondWitchAttack() ? EnemyTheme::Boss : EnemyTheme::MiniBoss;
+    if (GlobalData::IsDragonMiniBossLevel())
+        return EnemyTheme::MiniBoss;
+    const EnemyTheme unlocked = UnlockManager::Instance()->ToUnlockDragonTheme(GlobalData::Level, false);
+    if (Extensions::IsSpecific(unlocked))
+        return unlocked;
+    const EnemyTheme wanted = EnemyTheme(App().obscuredStore->GetInt(PP_KEY_DRAGON_THEME));
+    return Extensions::IsSpecific(wanted) ? wanted : RandomMinion();
+}
+
+void LevelCharacterManager::PickDragon() {
+    selectedDragon = nullptr;
+    if (!GlobalData::IsDragonLevel())
+        return;
+    const EnemyTheme wanted = DragonOfLevel();
+    for (const Ref<DragonItemSpawner>& spawner : dragons) {
+        if (spawner->me != wanted) {
+            spawner->Free();
+            continue;
+        }
+        selectedDragon = spawner->Spawn();
+        dragonPath = spawner->dragonPath;
+    }
+    if (selectedDragon)
+        return;
+    ZibLog::Error(GetObject().name + " : No dragon is unlocked ");
+    if (dragons.empty())
+        return;
+    const Ref<DragonItemSpawner> any = ZibRandom::pickRandom(dragons);
+    selectedDragon = any->Spawn();
+    dragonPath = any->dragonPath;
 }
 
 } // namespace orbrush

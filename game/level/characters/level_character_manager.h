@@ -9,15 +9,25 @@ namespace orbrush {
 
 class CharacterItem;
 class CharacterItemSpawner;
+class DragonItem;
+class DragonItemSpawner;
 
-/// Who stands beside the cannon.
+/// Who stands beside the cannon, and who above the board of a dragon level.
 class LevelCharacterManager final : public ZibSingletonScene<LevelCharacterManager> {
 public:
-    std::vector<Ref<CharacterItemSpawner>> characters; // those below it unless set
+    // Those below it unless set:
+    std::vector<Ref<CharacterItemSpawner>> characters;
+    std::vector<Ref<DragonItemSpawner>> dragons;
+
     Ref<CharacterItem> selectedCharacter;
+    Ref<DragonItem> selectedDragon;
+    std::vector<Ref<Object>> dragonPath; // by which birds fly at it
 
     /// The one that the level unlocks, or else the first.
     void PickCharacter();
+    /// Nobody but on a dragon level.
+    void PickDragon();
+    static EnemyTheme DragonOfLevel();
 
     void OnCreated() override;
     static void Describe(Members& members);

@@ -31,7 +31,8 @@ void BonusBirdReward::BirdIsDead(Vec2 birdPosition) {
     gift->SetPosition(Vec3(birdPosition));
     gift->GetBelow<Text>()->SetText("+" + std::to_string(coins));
     HandleCoinUI();
-    GiftManager::Instance()->AddGems(coins, ReasonLabel::BonusBird);
+    // They were seen just now; flying once more they would cover a level that is played.
+    GiftManager::Instance()->AwardGiftImmediately(GiftReward(GiftType::GEMS, coins, ReasonLabel::BonusBird));
 }
 
 void BonusBirdReward::HandleCoinUI() {

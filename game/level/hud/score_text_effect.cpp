@@ -1,6 +1,7 @@
 #include "game/level/hud/score_text_effect.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/text.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
@@ -19,7 +20,7 @@ const ComponentName<ScoreText> SCORE_TEXT("ScoreText");
 const ComponentName<ScoreTextEffect> SCORE_TEXT_EFFECT("ScoreTextEffect");
 
 constexpr float CHAIN_END = 0.3f;  // seconds
-constexpr float MEGA_REACH = 1.1f; // from the middle, so that the large words fit the screen
+constexpr float EDGE = 0.12f;      // between a text and the picture's side
 constexpr int BIG_COMBO = 10; // bubbles; a larger group is praised
 
 std::string PraiseFor(int chainCount) {
@@ -46,10 +47,11 @@ void ScoreText::Describe(Members& m) {
 }
 
 void ScoreText::Set(Vec2 position, const std::string& text) {
-    start = position;
-    age = 0;
     txt->SetText(text);
-    GetObject().SetPosition(Vec3(position, GetObject().Position().z));
+    const Rect screen = Camera::Main()->ViewRect();
+    const float reach = std::max(0.0f, (screen.width - txt->PreferredSize().x) / 2 - EDGE);
+    start = {Clamp(position.x, screen.Center().x - reach, screen.Center().x + reach), position.y};
+    age = 0;
     GetObject().SetActive(true);
     OnStep();
 }
@@ -127,7 +129,7 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
 /// When the last of its bubbles have gone, too.
 void ScoreTextEffect::PraiseChain(Vec2 at) {
     const int chainCount = GameplayController::Instance()->Play().board.ChainCount;
-    ShowScoreTxt({Clamp(at.x, -MEGA_REACH, MEGA_REACH), at.y}, shotScore, true, chainCount);
+    ShowScoreTxt(at, shotScore, true, chainCount);
     if (std::exchange(showComboTextEffect, false))
         ShowCombo(chainCount);
 }

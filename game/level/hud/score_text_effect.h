@@ -21,6 +21,7 @@ public:
     float fadeDelay = 0.5f;       // the more, the longer it stays clear
     Curve ease;
 
+    /// There, or as near to it as the picture's sides allow.
     void Set(Vec2 position, const std::string& text);
     void OnStep() override;
     static void Describe(Members& members);

@@ -1,0 +1,92 @@
+// Gifts that are given in a level, the dragons of dragon levels, and the board that turns.
+
+#include "engine/draw/text.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/level/aim/shooter.h"
+#include "game/level/boost_manager.h"
+#include "game/level/characters/level_character_manager.h"
+#include "game/level/hud/score_text_effect.h"
+#include "game/map/level_select_controller.h"
+#include "game/screens/game_scene_controller.h"
+#include "tests/game/level/level_scene_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class LevelGifts : public LevelScene {
+protected:
+    GameSceneController& Controller() { return *GameSceneController::Instance(); }
+    Object& Shade() { return *Controller().GiftUIOverlay; }
+};
+
+TEST_F(LevelGifts, EachIsGivenOnceAndSurvivesTheLevel) {
+    Start(PLAIN_LEVEL);
+    const int gems = ItemManager::Gems(), bombs = BoostManager::Instance()->GetBoostCount(BoostType::Bomb);
+    int landed = 0;
+    Controller().onGameWonChestGiftOpened = [&] { ++landed; };
+    const GiftReward coins(GiftType::GEMS, 7), bomb(GiftType::BOMB, 2);
+    Controller().GiveGifts({coins, coins, bomb}); // the same record twice counts twice
+    EXPECT_TRUE(Shade().IsActive());
+    EXPECT_EQ(PendingGifts::All().size(), 3u) << "a kill loses none";
+    EXPECT_EQ(ItemManager::Gems(), gems);
+    StepSeconds(4);
+    EXPECT_EQ(landed, 3);
+    EXPECT_FALSE(Shade().IsActive());
+    EXPECT_EQ(ItemManager::Gems(), gems + 14);
+    EXPECT_EQ(BoostManager::Instance()->GetBoostCount(BoostType::Bomb), bombs + 2);
+    EXPECT_TRUE(PendingGifts::All().empty());
+
+    Controller().GiveGift(coins, true, true);
+    Load(PLAIN_LEVEL);
+    EXPECT_EQ(PendingGifts::All().size(), 1u) << "the map gives what was left on its way";
+}
+
+TEST_F(LevelGifts, ADragonLevelHasItsOwnDragon) {
+    struct Case {
+        int level;
+        bool second;
+        EnemyTheme expected;
+    };
+    for (const Case& each :
+         {Case{24, false, EnemyTheme::Minion_First}, Case{48, false, EnemyTheme::Minion_Second},
+          Case{50, false, EnemyTheme::MiniBoss}, Case{100, false, EnemyTheme::MiniBoss},
+          Case{100, true, EnemyTheme::Boss}, Case{96, false, EnemyTheme::Minion_First}}) {
+        GlobalData::Level = each.level;
+        LevelSelectController::IsSecondWitchAttack() = each.second;
+        EXPECT_EQ(LevelCharacterManager::DragonOfLevel(), each.expected) << each.level;
+    }
+}
+
+TEST_F(LevelGifts, WhatIsTurnedOutOfTheFieldFalls) {
+    Start(PLAIN_LEVEL);
+    Object& pivot = Level().view->GetObject().GetScene().Add("Pivot");
+    Level().view->GetObject().SetParent(&pivot);
+    Shooter& shooter = pivot.Add<Shooter>();
+    shooter.rotationUnit = 60;
+    Step();
+    const size_t before = Play().board.getBubbleList().size();
+    shooter.OnRightShoot();
+    StepSeconds(8);
+    EXPECT_FLOAT_EQ(pivot.LocalAngles().z, 60);
+    EXPECT_LT(Play().board.getBubbleList().size(), before);
+    shooter.OnLeftShoot();
+    StepSeconds(8);
+    EXPECT_NEAR(pivot.LocalAngles().z, 0, 0.001f);
+}
+
+TEST_F(LevelGifts, LargeWordsStayInThePicture) {
+    Start(PLAIN_LEVEL);
+    const Rect screen = Camera::Main()->ViewRect();
+    for (float x : {-2.0f, 0.0f, 2.0f}) {
+        ScoreTextEffect::Instance()->ShowScoreTxt({x, 1}, 12340, true, 25);
+        const ScoreText& mega = *ScoreTextEffect::Instance()->megaScoreTxt;
+        const float middle = mega.GetObject().Position().x, half = mega.txt->PreferredSize().x / 2;
+        EXPECT_GE(middle - half, screen.x) << x;
+        EXPECT_LE(middle + half, screen.x + screen.width) << x;
+        EXPECT_TRUE(x != 0 || middle == 0);
+    }
+}
+
+} // namespace
+} // namespace orbrush
