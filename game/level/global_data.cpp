@@ -25,10 +25,6 @@ int GlobalData::GetReportingLevel(bool isSecondWitchAttack) {
     return GetMaxSupportedCurrentLevel() + (isSecondWitchAttack ? SECOND_ATTACK : 0);
 }
 
-bool GlobalData::DataLoaded() {
-    return levelDataLoaded == App().number && pointsDataLoaded == App().number;
-}
-
 void GlobalData::LoadLevelData(bool forceRefresh) {
     if (DataLoaded() && !forceRefresh)
         return;
@@ -43,12 +39,12 @@ void GlobalData::LevelDataLoaded(std::map<int, LevelConfigData> data) {
         LogError("Invalid data. Max level = " + std::to_string(MAX_LEVEL) + " but configured data for " +
                  std::to_string(data.size()));
     LevelConfigDataMap = std::move(data);
-    levelDataLoaded = App().number;
+    levelDataLoaded = true;
 }
 
 void GlobalData::PointsDataLoaded(PointRules rules) {
     PointReward = std::move(rules);
-    pointsDataLoaded = App().number;
+    pointsDataLoaded = true;
 }
 
 const LevelConfigData* GlobalData::GetLevelConfig(int level) {

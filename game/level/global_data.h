@@ -52,8 +52,8 @@ public:
 
     static inline std::map<int, LevelConfigData> LevelConfigDataMap;
     static inline PointRules PointReward;
-    static inline int levelDataLoaded = 0, pointsDataLoaded = 0; // the number of the application that has read them
-    static bool DataLoaded();
+    static inline bool levelDataLoaded = false, pointsDataLoaded = false;
+    static bool DataLoaded() { return levelDataLoaded && pointsDataLoaded; }
     /// Reads both unless they are there; a new level table has them read again.
     static void LoadLevelData(bool forceRefresh = false);
     static void LevelDataLoaded(std::map<int, LevelConfigData> data);
