@@ -3,9 +3,12 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/motion/animator/clip_player.h"
+#include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/events/wager/wager_event_manager.h"
+#include "game/level/characters/character_item.h"
+#include "game/level/characters/level_character_manager.h"
 #include "game/level/ending/level_news.h"
 #include "game/level/ending/won_level.h"
 #include "game/ui/effects/shake_effect.h"
@@ -17,6 +20,16 @@ namespace orbrush {
 namespace {
 const ComponentName<WinMenu> WIN_MENU("WinMenu");
 constexpr double BEFORE_STARS = 0.5, FALL = 0.28, BETWEEN_STARS = 0.25; // seconds
+
+/// The one who won it dances before the card, not behind it.
+void BringCharacterToFront() {
+    constexpr int IN_FRONT = 71; // of the card's canvas
+    if (!LevelCharacterManager::HasInstance())
+        return;
+    if (Ref<CharacterItem> character = LevelCharacterManager::Instance()->selectedCharacter)
+        if (Ref<Skeleton> figure = character->GetObject().GetBelow<Skeleton>())
+            figure->order = IN_FRONT;
+}
 } // namespace
 
 void WinMenu::Describe(Members& m) {
@@ -51,6 +64,7 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
 }
 
 void WinMenu::OnEnabled() {
+    BringCharacterToFront();
     ContinueButton->SetActive(false);
     Delay(NEXT_DELAY, [this] { ContinueButton->SetActive(true); });
 }

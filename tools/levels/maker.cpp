@@ -13,6 +13,8 @@ constexpr int PLENTY = 70;    // shots for measuring: more than anybody should n
 constexpr int FIRST_LOOK = 9; // games for a first opinion on a drawing
 constexpr int GAMES = 200;    // games that set shots and stars
 constexpr int ATTEMPTS = 18;
+/// With 6 or fewer left the level sounds its alarm, which must not greet the player.
+constexpr int LEAST_SHOTS = 8;
 
 MapData ToMap(const std::vector<std::vector<int>>& rows) {
     MapData mapData;
@@ -240,6 +242,7 @@ void LevelMaker::SetShotsAndStars(MadeLevel& made, const MapData& mapData) const
             better = other;
     if (level <= 10)
         better += 3; // nobody should fail here, however carelessly they shoot
+    better = std::max(better, LEAST_SHOTS);
     if (better != balls)
         outcomes = play(balls = better);
 
