@@ -177,6 +177,27 @@ void PlayLevel(GameSession& game, std::optional<double> always) {
     }
 }
 
+/// Plays a level until it is won, and tries again after a defeat, as people do.
+void WinLevel(GameSession& game) {
+    constexpr int TRIES = 5;
+    for (int attempt = 1; attempt <= TRIES; ++attempt) {
+        PlayLevel(game, std::nullopt);
+        WaitFor(game, PATIENCE, "the level does not end", [] { return FindSeen("Next") || FindSeen("ContinueMenu"); });
+        if (FindSeen("Next"))
+            return;
+        while (!FindSeen("Retry")) { // the offers to go on follow each other
+            if (FindSeen("ContinueMenu/CloseButton"))
+                TouchThing(game, "ContinueMenu/CloseButton", 3 * Clock::STEP);
+            game.Run(1);
+            WaitFor(game, PATIENCE, "no new try is offered",
+                    [] { return FindSeen("Retry") || FindSeen("ContinueMenu/CloseButton"); });
+        }
+        TouchThing(game, "Retry", 3 * Clock::STEP);
+        WaitFor(game, PATIENCE, "the level does not start again", [] { return !FindSeen("Retry"); });
+    }
+    throw ScriptFailure("the level was lost " + std::to_string(TRIES) + " times");
+}
+
 Vec2 Place(Words& words) {
     const float x = float(words.Number()), y = float(words.Number());
     return {x * float(App().options.width), y * float(App().options.height)};
@@ -320,6 +341,7 @@ const std::map<std::string, Command>& Commands() {
              WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
          }}},
         {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
+        {"win", {"", [](GameSession& game, Words&) { WinLevel(game); }}},
         {"play", {"[DEGREES]", [](GameSession& game, Words& words) {
              PlayLevel(game, words.HasNext() ? std::optional(words.Number()) : std::nullopt);
          }}},
