@@ -112,6 +112,7 @@ struct Member {
     bool leaveOutWhenEmpty = false;       // JSON: not written while null, 0, false or empty
     bool enumerationByName = false;       // JSON: "RED" in place of 3
     bool saved = true;                    // false: for templates only, never written to JSON
+    bool required = false;                // a reference that is used without a look whether it is set
     /// A read-only member: hands a value made from the record to `use`. JSON writes it and never reads it.
     std::function<void(const void* record, const std::function<void(const void* value)>& use)> compute;
 
@@ -119,6 +120,7 @@ struct Member {
     const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
     Member& LeaveOutWhenEmpty() { return leaveOutWhenEmpty = true, *this; }
     Member& EnumerationByName() { return enumerationByName = true, *this; }
+    Member& Required() { return required = true, *this; }
     Member& NotSaved() { return saved = false, *this; }
 };
 

@@ -28,8 +28,8 @@ const ComponentName<ChasePage> CHASE_PAGE("ChasePage");
 
 void PrizeWheelPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("wheel", &PrizeWheelPage::wheel);
-    members.Add("message", &PrizeWheelPage::message);
+    members.Add("wheel", &PrizeWheelPage::wheel).Required();
+    members.Add("message", &PrizeWheelPage::message).Required();
     members.Add("prizes", &PrizeWheelPage::prizes);
     members.Operation("Spin", &PrizeWheelPage::Spin);
 }
@@ -55,8 +55,8 @@ void PrizeWheelPage::Say(const std::string& words) {
 
 void ListsPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("list", &ListsPage::list);
-    members.Add("swiped", &ListsPage::swiped);
+    members.Add("list", &ListsPage::list).Required();
+    members.Add("swiped", &ListsPage::swiped).Required();
     members.Operation("Swiped", &ListsPage::Swiped);
 }
 
@@ -82,8 +82,8 @@ void ListsPage::Swiped(SwipeDirection direction) {
 
 void TouchScrollerPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("scroller", &TouchScrollerPage::scroller);
-    members.Add("strip", &TouchScrollerPage::strip);
+    members.Add("scroller", &TouchScrollerPage::scroller).Required();
+    members.Add("strip", &TouchScrollerPage::strip).Required();
 }
 
 void TouchScrollerPage::OnEnabled() {
@@ -102,8 +102,8 @@ void TouchScrollerPage::OnLateStep() {
 
 void FlyingPointsPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("spawner", &FlyingPointsPage::spawner);
-    members.Add("score", &FlyingPointsPage::score);
+    members.Add("spawner", &FlyingPointsPage::spawner).Required();
+    members.Add("score", &FlyingPointsPage::score).Required();
     members.Operation("Throw", &FlyingPointsPage::Throw);
 }
 
@@ -118,9 +118,9 @@ void FlyingPointsPage::Throw(std::string from) {
 
 void ProgressPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("countdown", &ProgressPage::countdown);
+    members.Add("countdown", &ProgressPage::countdown).Required();
     members.Add("bars", &ProgressPage::bars);
-    members.Add("thrown", &ProgressPage::thrown);
+    members.Add("thrown", &ProgressPage::thrown).Required();
     members.Operation("Start", &ProgressPage::Start);
 }
 
@@ -136,9 +136,9 @@ void ProgressPage::Start() {
 
 void ChasePage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("chaser", &ChasePage::chaser);
-    members.Add("target", &ChasePage::target);
-    members.Add("home", &ChasePage::home);
+    members.Add("chaser", &ChasePage::chaser).Required();
+    members.Add("target", &ChasePage::target).Required();
+    members.Add("home", &ChasePage::home).Required();
     members.Operation("Chase", &ChasePage::Chase);
 }
 

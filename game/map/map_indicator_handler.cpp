@@ -26,9 +26,9 @@ std::string LowerCase(std::string text) {
 
 void MapIndicatorHandler::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("levelSelectController", &MapIndicatorHandler::levelSelectController);
-    members.Add("mapCameraControl", &MapIndicatorHandler::mapCameraControl);
-    members.Add("mapCharacterIconParent", &MapIndicatorHandler::mapCharacterIconParent);
+    members.Add("levelSelectController", &MapIndicatorHandler::levelSelectController).Required();
+    members.Add("mapCameraControl", &MapIndicatorHandler::mapCameraControl).Required();
+    members.Add("mapCharacterIconParent", &MapIndicatorHandler::mapCharacterIconParent).Required();
     members.Add("middleScreenMapCharacterIconParent",
                 &MapIndicatorHandler::middleScreenMapCharacterIconParent);
     members.Operation("HomeButtonClicked", &MapIndicatorHandler::HomeButtonClicked);

@@ -19,9 +19,9 @@ const ComponentName<HomeCanvas> HOME_CANVAS("HomeCanvas");
 
 void HomeCanvas::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("menu", &HomeCanvas::menu);
-    m.Add("bottomBar", &HomeCanvas::bottomBar);
-    m.Add("loginMenu", &HomeCanvas::loginMenu);
+    m.Add("menu", &HomeCanvas::menu).Required();
+    m.Add("bottomBar", &HomeCanvas::bottomBar).Required();
+    m.Add("loginMenu", &HomeCanvas::loginMenu).Required();
     m.Operation("Play", &HomeCanvas::Play);
 }
 

@@ -24,10 +24,10 @@ constexpr int COVERED = 0;
 
 void ZibLoading::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &ZibLoading::content);
-    m.Add("animCtrl", &ZibLoading::animCtrl);
-    m.Add("animEventList", &ZibLoading::animEventList);
-    m.Add("raycastBlocker", &ZibLoading::raycastBlocker);
+    m.Add("content", &ZibLoading::content).Required();
+    m.Add("animCtrl", &ZibLoading::animCtrl).Required();
+    m.Add("animEventList", &ZibLoading::animEventList).Required();
+    m.Add("raycastBlocker", &ZibLoading::raycastBlocker).Required();
 }
 
 void ZibLoading::Init() {

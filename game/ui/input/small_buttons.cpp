@@ -95,7 +95,7 @@ void DuplicateButton::Fire() {
 
 void ButtonEventBinder::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("button", &ButtonEventBinder::button);
+    members.Add("button", &ButtonEventBinder::button).Required();
 }
 
 void ButtonEventBinder::OnStarted() {
@@ -120,8 +120,8 @@ void ButtonEventBinder::BindEvent(std::function<void()> onClick, float delay) {
 
 void ButtonBgChanger::Describe(Members& members) {
     ZibButtonBase::Describe(members);
-    members.Add("m_Image", &ButtonBgChanger::m_Image);
-    members.Add("m_text", &ButtonBgChanger::m_text);
+    members.Add("m_Image", &ButtonBgChanger::m_Image).Required();
+    members.Add("m_text", &ButtonBgChanger::m_text).Required();
     members.Add("btnActiveSprite", &ButtonBgChanger::btnActiveSprite);
     members.Add("btnInactiveSprite", &ButtonBgChanger::btnInactiveSprite);
     members.Add("orangeText", &ButtonBgChanger::orangeText);

@@ -81,8 +81,8 @@ Routine MoveChase::ChaseRoutine(Ref<Object> dest, float totalTime, std::function
 
 void MoveBat::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("parentPath", &MoveBat::parentPath);
-    members.Add("movingObject", &MoveBat::movingObject);
+    members.Add("parentPath", &MoveBat::parentPath).Required();
+    members.Add("movingObject", &MoveBat::movingObject).Required();
 }
 
 void MoveBat::OnEnabled() {

@@ -17,13 +17,13 @@ constexpr float SHORTEST = 0.00001f;
 void TentacleLine::Describe(Members& members) {
     Component::Describe(members);
     members.Add("length", &TentacleLine::length);
-    members.Add("lineRend", &TentacleLine::lineRend);
-    members.Add("targetDir", &TentacleLine::targetDir);
+    members.Add("lineRend", &TentacleLine::lineRend).Required();
+    members.Add("targetDir", &TentacleLine::targetDir).Required();
     members.Add("targetDist", &TentacleLine::targetDist);
     members.Add("smoothSpeed", &TentacleLine::smoothSpeed);
     members.Add("wiggleSpeed", &TentacleLine::wiggleSpeed);
     members.Add("wiggleMagnitude", &TentacleLine::wiggleMagnitude);
-    members.Add("wiggleDir", &TentacleLine::wiggleDir);
+    members.Add("wiggleDir", &TentacleLine::wiggleDir).Required();
 }
 
 void TentacleLine::OnStarted() {

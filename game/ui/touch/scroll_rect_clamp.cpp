@@ -10,11 +10,11 @@ const ComponentName<ScrollRectClamp> SCROLL_RECT_CLAMP("ScrollRectClamp");
 
 void ScrollRectClamp::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("Content", &ScrollRectClamp::Content);
-    members.Add("Reference", &ScrollRectClamp::Reference);
+    members.Add("Content", &ScrollRectClamp::Content).Required();
+    members.Add("Reference", &ScrollRectClamp::Reference).Required();
     members.Add("ScrollViewPort", &ScrollRectClamp::ScrollViewPort);
-    members.Add("ClampedButton", &ScrollRectClamp::ClampedButton);
-    members.Add("ClampingScrollRect", &ScrollRectClamp::ClampingScrollRect);
+    members.Add("ClampedButton", &ScrollRectClamp::ClampedButton).Required();
+    members.Add("ClampingScrollRect", &ScrollRectClamp::ClampingScrollRect).Required();
     members.Add("Rank", &ScrollRectClamp::Rank);
     members.Add("spacing", &ScrollRectClamp::spacing);
     members.Add("topGap", &ScrollRectClamp::topGap);

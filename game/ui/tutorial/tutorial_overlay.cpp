@@ -21,12 +21,12 @@ struct Current {
 
 void TutorialOverlay::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("duplicateBtn", &TutorialOverlay::duplicateBtn);
-    members.Add("duplicateBtnLarge", &TutorialOverlay::duplicateBtnLarge);
-    members.Add("tutorialPanel", &TutorialOverlay::tutorialPanel);
-    members.Add("tutorialPanelLarge", &TutorialOverlay::tutorialPanelLarge);
-    members.Add("fullscreenBtn", &TutorialOverlay::fullscreenBtn);
-    members.Add("fullscreenBtnLarge", &TutorialOverlay::fullscreenBtnLarge);
+    members.Add("duplicateBtn", &TutorialOverlay::duplicateBtn).Required();
+    members.Add("duplicateBtnLarge", &TutorialOverlay::duplicateBtnLarge).Required();
+    members.Add("tutorialPanel", &TutorialOverlay::tutorialPanel).Required();
+    members.Add("tutorialPanelLarge", &TutorialOverlay::tutorialPanelLarge).Required();
+    members.Add("fullscreenBtn", &TutorialOverlay::fullscreenBtn).Required();
+    members.Add("fullscreenBtnLarge", &TutorialOverlay::fullscreenBtnLarge).Required();
     members.Operation("Hide", &TutorialOverlay::Hide);
     members.Operation("AdjustTutorialScreen", &TutorialOverlay::AdjustTutorialScreen);
 }

@@ -127,8 +127,8 @@ void CallUnityActions::Describe(Members& m) {
 
 void TweenSpineController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tweenMe", &TweenSpineController::tweenMe);
-    m.Add("skeleton", &TweenSpineController::skeleton);
+    m.Add("tweenMe", &TweenSpineController::tweenMe).Required();
+    m.Add("skeleton", &TweenSpineController::skeleton).Required();
     m.Add("animName", &TweenSpineController::animName);
 }
 
