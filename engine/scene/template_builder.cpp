@@ -149,7 +149,7 @@ Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node ele
         Complain(PlaceOf(document->Root(), inner), "the template is empty");
     if (!object)
         return nullptr;
-    if (object->name == "Object")
+    if (object->name == "Object" || object->name == body.name()) // nobody has named it, but for the kit's element
         object->name = std::filesystem::path(name).filename();
     ApplyAttributes(*object, rest, place);
     for (auto& [attribute, value] : rest)

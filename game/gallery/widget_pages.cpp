@@ -2,6 +2,7 @@
 
 #include "engine/draw/pictures.h"
 #include "engine/draw/text.h"
+#include "engine/motion/particles/particles.h"
 #include "engine/motion/tween.h"
 #include "game/core/random.h"
 #include "game/level/hud/particle_attractor.h"
@@ -104,6 +105,7 @@ void FlyingPointsPage::Describe(Members& members) {
     Component::Describe(members);
     members.Add("spawner", &FlyingPointsPage::spawner).Required();
     members.Add("score", &FlyingPointsPage::score).Required();
+    members.Add("light", &FlyingPointsPage::light).Required();
     members.Operation("Throw", &FlyingPointsPage::Throw);
 }
 
@@ -113,7 +115,10 @@ void FlyingPointsPage::Throw(std::string from) {
         return; // all are under way
     attractor->GetObject().SetPosition(GetObject().FindBelow(from)->Position());
     attractor->StartParticleAttractor(&score->GetObject());
-    Delay(0.8f, [this] { score->SetText(std::to_string(points += 50)); });
+    Delay(0.8f, [this] {
+        score->SetText(std::to_string(points += 50));
+        light->Play();
+    });
 }
 
 void ProgressPage::Describe(Members& members) {

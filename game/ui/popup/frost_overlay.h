@@ -37,7 +37,7 @@ public:
 
 private:
     void Validate();
-    void Animate(float fromAlpha, float toAlpha, float fromScale, float toScale, float seconds);
+    void Animate(float toAlpha, float toScale, float seconds);
 
     Ref<CanvasGroup> canvasGroup;
     std::vector<Ref<Object>> popUps; // that are open, the oldest first
