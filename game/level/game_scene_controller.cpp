@@ -381,7 +381,8 @@ void GameSceneController::NextLevel() {
         return;
     if (IsFastLevel())
         return GoToNextLevel();
-    if (GameplayController::Instance()->canPlayNextLevel)
+    // After the last level the map tells that more are to come; a card of that level would lie on top of it.
+    if (GameplayController::Instance()->canPlayNextLevel && !LevelSelectController::NeedShowLevelsComplete())
         LevelSelectController::ShowPlayDialog(GlobalData::Level + 1);
     GoToHomeScene();
 }

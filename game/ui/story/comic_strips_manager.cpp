@@ -2,14 +2,14 @@
 
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
-#include "game/core/scene_manager.h"
+#include "game/services/constants.h"
+#include "game/ui/popup/zib_loading.h"
 
 namespace orbrush {
 namespace {
 
 const ComponentName<ComicStripsManager> COMIC_STRIPS_MANAGER("ComicStripsManager");
 
-constexpr int MENU_SCENE = 3;
 constexpr float TIME_TO_LOOK = 10;
 
 } // namespace
@@ -71,7 +71,7 @@ Routine ComicStripsManager::Show() {
 }
 
 void ComicStripsManager::KillScene() {
-    ZibSceneManager::LoadSceneAsync(MENU_SCENE);
+    ZibLoading::GoTo(Constants::Levels::MenuScene());
 }
 
 } // namespace orbrush

@@ -6,7 +6,7 @@
 
 namespace orbrush {
 
-/// Turns drags of the first finger into a place that its owner follows, the map for one: it goes on after a
+/// Turns drags of the first finger, and turns of the mouse wheel, into a place that its owner follows, the map for one: it goes on after a
 /// flick, and bounces where the owner puts it back. The owner keeps it within bounds, after this component's
 /// step.
 ///
@@ -48,10 +48,13 @@ private:
     void Drag();
     void LetGo();
     void Glide();
+    bool IsWheelMeant() const;
+    void FollowWheel();
 
     Vec2 scrollVelocity;         // pixels a second
     Vec2 preScrollPosition;      // before the last move
     Vec2 preFrameScrollPosition; // at the end of the last step
+    float wheelLeft = 0;             // of the way, still to go
     double timeTouchPhaseEnded = 0, prevTime = 0;
     bool moved = false; // dragged or gliding
 };
