@@ -22,7 +22,7 @@ public:
     virtual ~Type() = default;
 
     virtual void Copy(void* to, const void* from) const = 0;
-    /// Makes it as a value that was just declared: 0, false, empty.
+    /// Makes the value as one that was just declared: 0, false, empty.
     virtual void Reset(void* value) const = 0;
     virtual bool IsEmpty(const void* value) const = 0;
 
@@ -92,7 +92,7 @@ public:
     virtual void* Get(void* optional) const = 0; // null when there is none
     virtual void* Emplace(void* optional) const = 0;
     const void* Get(const void* optional) const { return Get(const_cast<void*>(optional)); }
-    /// As its element, or empty for none.
+    /// Written as its element is, or empty for none.
     bool Parse(void* value, std::string_view text, std::string& problem) const override;
     std::string Format(const void* value) const override;
 };

@@ -7,7 +7,7 @@
 #include "game/map/level_select_controller.h"
 #include "game/map/map_camera_control.h"
 #include "game/services/constants.h"
-#include "game/ui/images/copied_images.h"
+#include "game/ui/images/duplicate_image.h"
 
 #include <algorithm>
 

@@ -64,7 +64,8 @@ bool CheckData(const ApplicationOptions& options) {
     SetLogToTerminal(LogLevel::Error, false);
     const int listener = AddLogListener([&](LogLevel level, const std::string& text, const std::string&) {
         // A game tells a template's mistake at the line that uses the template, since it has read no other.
-        const bool isKnown = hasReadTemplates && (text.starts_with("templates/") || text.starts_with("scenes/"));
+        const bool isKnown =
+            hasReadTemplates && (text.starts_with("templates/") || text.starts_with("scenes/"));
         if (level != LogLevel::Info && !isKnown)
             problems.insert(text);
     });

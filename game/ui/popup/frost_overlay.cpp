@@ -84,9 +84,10 @@ void FrostOverlay::Close() {
 
 void FrostOverlay::Animate(float toAlpha, float toScale, float seconds) {
     CancelTween();
-    tweenAlpha = Tween(this)
-                     .Value(canvasGroup->alpha, toAlpha, seconds, [this](float alpha) { canvasGroup->alpha = alpha; })
-                     .SetRealTime(isTimeIndependent);
+    tweenAlpha =
+        Tween(this)
+            .Value(canvasGroup->alpha, toAlpha, seconds, [this](float alpha) { canvasGroup->alpha = alpha; })
+            .SetRealTime(isTimeIndependent);
     tweenScale = Tween(frostPanel).Scale(toScale, seconds).SetRealTime(isTimeIndependent);
 }
 

@@ -27,7 +27,7 @@ public:
     void Close();
     /// Hides it and forgets all pop-ups: before a scene goes, and what is in it.
     void ResetFrostOverlay();
-    /// Puts it right below a pop-up, wherever that is.
+    /// Puts the backdrop right below a pop-up, wherever that is.
     void UpdateSiblingIndex(Object* popup);
     void CancelTween();
 

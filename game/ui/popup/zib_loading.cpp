@@ -6,7 +6,7 @@
 #include "game/core/time_scalor.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/frost_overlay.h"
-#include "game/ui/widgets/animator_parts.h"
+#include "game/ui/widgets/animation_event_listener.h"
 
 namespace orbrush {
 namespace {

@@ -9,15 +9,12 @@ namespace orbrush {
 namespace {
 
 const ComponentName<TutorialOverlay> OVERLAY("TutorialOverlay");
-const ComponentName<TutorialHelperPanel> HELPER_PANEL("TutorialHelperPanel");
 
 struct Current {
     Ref<TutorialOverlay> overlay;
 };
 
 } // namespace
-
-// --- TutorialOverlay
 
 void TutorialOverlay::Describe(Members& members) {
     Component::Describe(members);
@@ -87,25 +84,6 @@ void TutorialOverlay::Hide() {
 void TutorialOverlay::AdjustTutorialScreen(bool isRequired) {
     tutorialPanel->SetLocalScale(isRequired ? 1 : 0);
     tutorialPanelLarge->SetLocalScale(isRequired ? 1 : 0);
-}
-
-// --- TutorialHelperPanel
-
-void TutorialHelperPanel::Describe(Members& members) {
-    Component::Describe(members);
-    members.Add("NextHighlight", &TutorialHelperPanel::NextHighlight);
-    members.Operation("DisableHighlighting", &TutorialHelperPanel::DisableHighlighting);
-}
-
-void TutorialHelperPanel::EnableTutorial(Ref<Object> nextHighlight) {
-    NextHighlight = nextHighlight;
-    GetObject().SetActive(true);
-}
-
-void TutorialHelperPanel::DisableHighlighting() {
-    if (NextHighlight)
-        NextHighlight->SetActive(true);
-    GetObject().SetActive(false);
 }
 
 } // namespace orbrush
