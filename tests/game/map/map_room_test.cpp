@@ -1,4 +1,5 @@
 #include "engine/ui/press_check.h"
+#include "game/events/love_tale/love_tale_handler.h"
 #include "game/gallery/map_room_page.h"
 #include "game/map/map_ui.h"
 #include "game/map/room/fold_card.h"
@@ -122,9 +123,17 @@ TEST_F(MapRoomTest, WhatIsFoldedGoesOnUnseenAndUnfoldsWithATap) {
     EXPECT_TRUE(CanPress(*Find("FoldButton")));
 }
 
+TEST_F(MapRoomTest, OnAnEventsOwnMapAllOfItIsAway) {
+    OpenDay("busy");
+    LoveTaleHandler::Instance()->loveTaleInProgress = true;
+    Step(2);
+    for (const char* thing : {"Wheel", "Sale", "Candy", "FoldButton", "PlayButton"})
+        EXPECT_FALSE(CanPress(*Find(thing))) << thing;
+}
+
 TEST_F(MapRoomTest, TheOthersSlideWhenOneGoesButNotUnderAFinger) {
     OpenDay("changing");
-    const auto height = [&] { return Find("Neighbour")->Position().y; };
+    const auto height = [&] { return Find("Neighbour")->GetParent()->AnchoredPosition().y; };
     const float second = height();
     app->input.TouchDown(0, MiddleOf(*Find("Neighbour")));
     Find("Visitor")->SetActive(false);
