@@ -14,7 +14,6 @@
 #include "game/board/view/lightning.h"
 #include "game/board/view/snake_figure.h"
 #include "game/board/view/snake_path_follower.h"
-#include "game/level/creatures/flying_bird.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
 
@@ -154,9 +153,6 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
         Spawner().MushroomBubbleColorId = event.value;
         Spawner().SpawnRainbowParticleEffect(at);
         Play(sounds()->sfxBoosts.magicPop, 0.6f);
-        break;
-    case BoardEvent::BonusBirdHit:
-        FlyingBird::Instance()->ShowBirdBrust();
         break;
     case BoardEvent::SnakeStep:
         StepSnake(event, view);

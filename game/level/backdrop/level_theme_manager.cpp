@@ -26,7 +26,7 @@ void LevelThemeManager::Describe(Members& m) {
 }
 
 void LevelThemeManager::OnCreated() {
-    Activate(UnlockManager::GetMyRegion(GlobalData::Level));
+    Activate(UnlockManager::GetMyRegion(GlobalData::Level()));
 }
 
 void LevelThemeManager::Activate(int index) {

@@ -6,11 +6,11 @@
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
-#include "game/events/wager/wager_event_manager.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/ending/level_news.h"
 #include "game/level/ending/won_level.h"
+#include "game/progress/played_level.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
@@ -47,9 +47,7 @@ void WinMenu::Describe(Members& m) {
 }
 
 void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {
-    title->Set(WagerEventManager::IsWagerLevel()
-                   ? TextStrings::Get(rowIds::ID_WAGER_LEVEL)
-                   : TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(won.level));
+    title->Set(PlayedLevel::Now().Kind().Title(won.level));
     txtScoreWinPopup->SetEnabled(!atOnce);
     txtScoreWinPopup->Set(std::to_string(won.score));
     txtHighScoreWinPopup->Set(TextStrings::Get(rowIds::ID_BEST) + " " + std::to_string(won.bestScore));

@@ -119,7 +119,7 @@ Routine LevelOpening::GiveStartSignal() {
     newBallHelper->ShowLevelHelp([this] {
         Level().boosters->LevelStarted();
         Level().UnlockTouch(TouchLock::Opening);
-        if (GlobalData::Level == UnlockManager::REBOUND_TUTORIAL_LEVEL)
+        if (GlobalData::Level() == UnlockManager::REBOUND_TUTORIAL_LEVEL)
             Level().aim->reboundAimHelper->SetActive(true);
     });
 }

@@ -1,7 +1,7 @@
-#include "game/board/map_data.h"
+#include "game/progress/map_data.h"
 
 #include "engine/base/log.h"
-#include "game/board/bubble.h"
+#include "game/core/kinds/bubble_ids.h"
 #include "game/core/text_rows.h"
 
 #include <algorithm>

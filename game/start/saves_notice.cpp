@@ -1,4 +1,4 @@
-#include "game/ui/popup/saves_notice.h"
+#include "game/start/saves_notice.h"
 
 #include "game/core/store/preferences.h"
 #include "game/start/loader.h"

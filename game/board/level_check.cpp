@@ -1,4 +1,4 @@
-#include "game/progress/level_check.h"
+#include "game/board/level_check.h"
 
 #include "game/board/board_space.h"
 #include "game/board/bubble.h"

@@ -1,17 +1,10 @@
-#include "game/map/move_me_to_event.h"
+#include "game/events/star_duel/move_me_to_duel.h"
 
-#include "game/clans/tourney_trophy.h"
-#include "game/clans/zibas_tournament_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
-#include "game/progress/global_data.h"
-
-#include <utility>
 
 namespace orbrush {
-namespace {
-const ComponentName<MoveMeToDuel> MOVE_ME_TO_DUEL("MoveMeToDuel");
-const ComponentName<MoveMeToTourney> MOVE_ME_TO_TOURNEY("MoveMeToTourney");
-} // namespace
+
+static const ComponentName<MoveMeToDuel> MOVE_ME_TO_DUEL("MoveMeToDuel");
 
 void MoveMeToDuel::Describe(Members& m) {
     StarTrophies::Describe(m);
@@ -43,20 +36,6 @@ void MoveMeToDuel::Launch(Object& trophy) {
                               .manipulate = Manipulate,
                               .effect = isStarDuel ? StarDuelVfx : GoldPinDuelVfx};
     flight.Launch(trophy, GetObject().LocalScale(), Destination);
-}
-
-bool MoveMeToTourney::HasNewStars() const {
-    return ZibasTournamentManager::CanShowTourneyUI() && GlobalData::PreviousLevelStarPosted;
-}
-
-int MoveMeToTourney::TakeNewStars() {
-    GlobalData::PreviousLevelStarPosted = false;
-    return std::exchange(GlobalData::PreviousLevelNewStar, 0);
-}
-
-void MoveMeToTourney::Launch(Object& trophy) {
-    trophy.Get<TourneyTrophy>()->Show(Destination);
-    AnimationFinish()();
 }
 
 } // namespace orbrush
