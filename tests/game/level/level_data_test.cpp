@@ -2,8 +2,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/map_data.h"
 #include "game/progress/skill.h"
-
-#include <gtest/gtest.h>
+#include "tests/support/game_fixture.h"
 
 using namespace orbrush;
 
@@ -72,7 +71,7 @@ TEST(LevelData, ShuffledColorsKeepTheirContents) {
     EXPECT_EQ(now(9) / 1000, 3);
 }
 
-TEST(LevelData, NumbersAboveTheLastLevelRepeat) {
+TEST_F(GameTest, LevelNumbersAboveTheLastLevelRepeat) {
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(10000), 10000);
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(10001), 2001);
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(18000), 2000);
