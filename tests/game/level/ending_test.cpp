@@ -114,7 +114,7 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
     EXPECT_EQ(Level().hud->ShownScore(), score);
     EXPECT_EQ(LevelSelectController::NewUnlockedLevel(), PLAIN_LEVEL + 1);
-    TapWhenSeen("WinMenu/Front/Card/Next/button");
+    TapWhenSeen("WinMenu/Front/Card/Next/button-green");
     EXPECT_EQ(LevelSelectController::QueuedLevel(), PLAIN_LEVEL + 1);
 
     // Again, no better than before: nothing for those who count stars, or new levels.
