@@ -19,7 +19,7 @@ constexpr float SOFT = 0.2f;
 
 void PlayPlaneSound::OnEnabled() {
     canPlayOpen = true;
-    opening = Tween(this).After(BLINK, [this] { PlayPlaneOpen(); });
+    opening = Tween(this).After(BLINK, [this] { PlayPlaneOpen(); }).SetRealTime();
 }
 
 void PlayPlaneSound::PlayPlaneOpen() {
