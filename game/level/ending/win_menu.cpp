@@ -68,7 +68,7 @@ void WinMenu::OnEnabled() {
 }
 
 Routine WinMenu::LandStars(int stars) {
-    constexpr int TONE = 3; // higher with each star
+    constexpr int TONES[] = {0, 2, 3}; // together a chord
     co_await Seconds(BEFORE_STARS);
     for (int i = 0; i < stars; ++i) {
         const Ref<ClipPlayer> star = winPopStars[size_t(i)];
@@ -76,8 +76,7 @@ Routine WinMenu::LandStars(int stars) {
         co_await Seconds(FALL);
         starPfx.Copy(&star->GetObject());
         shakeEffect->Shake();
-        BaseManager::Instance()->PlayBubbleBurst(TONE * i);
-        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxReward.boostAdded, 0.7f);
+        BaseManager::Instance()->PlayHigher(BaseManager::Instance()->ingameEffect.starLands, TONES[i]);
         co_await Seconds(BETWEEN_STARS);
     }
 }
