@@ -17,6 +17,7 @@ const ComponentName<ButtonEventBinder> EVENT_BINDER("ButtonEventBinder");
 const ComponentName<ButtonBgChanger> BACKGROUND_CHANGER("ButtonBgChanger");
 const ComponentName<URL_Button> URL("URL_Button");
 const ComponentName<PlusOneButton> PLUS_ONE("PlusOneButton");
+const ComponentName<EscapePresses> ESCAPE_PRESSES("EscapePresses");
 
 } // namespace
 
@@ -130,6 +131,22 @@ void URL_Button::OnStarted() {
 
 void URL_Button::Open() {
     App().Service<Browser>().Open(m_URL);
+}
+
+// --- EscapePresses
+
+void EscapePresses::Escaped() {
+    if (const Ref<Button> button = GetObject().Get<Button>(); button && button->IsInteractable())
+        button->Click();
+}
+
+void EscapePresses::OnEnabled() {
+    ZibEscape::Instance()->Add(this);
+}
+
+void EscapePresses::OnDisabled() {
+    if (ZibEscape::HasInstance())
+        ZibEscape::Instance()->Remove(this);
 }
 
 } // namespace orbrush

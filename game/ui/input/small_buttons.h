@@ -77,4 +77,12 @@ private:
 /// Marks the button that buys one more.
 class PlusOneButton : public Component {};
 
+/// Lets the back key press the button beside it, of whatever kind that is.
+class EscapePresses final : public Component, public IEscape {
+public:
+    void Escaped() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+};
+
 } // namespace orbrush

@@ -71,7 +71,8 @@ TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {
     PressBack();
     EXPECT_FALSE(IsSeen("\"Aim and Release\""));
     Tap("Settings/ExitButton");
-    Tap("\"No\"");
+    PressBack(); // the same as "No", and nothing for the settings behind
+    EXPECT_FALSE(IsSeen("\"No\""));
     StepSeconds(0.5);
     EXPECT_TRUE(GameplayController::Instance()->gamePaused) << "the settings are still open";
     Tap("Settings/CloseButton");
