@@ -137,8 +137,8 @@ Routine LevelSelectController::MoveIcon() {
             const float time = Clamp(way / LEVEL_INDICATOR_SPEED, SHORTEST_WALK, LONGEST_WALK) *
                                PreLevelPopUp::DelayMulti() / (IsAchivement() ? 3 : 1);
             legs->moveTo(to, time);
-            co_await HearWalk(time);
-            co_await Seconds(REST_PAUSE);
+            StartRoutine(HearWalk(time));
+            co_await Seconds(time + REST_PAUSE);
         }
     }
     co_await Until(canScroll);
@@ -149,6 +149,8 @@ Routine LevelSelectController::MoveIcon() {
 /// Hop by hop, each a tone higher, and a ring at the end.
 Routine LevelSelectController::HearWalk(double seconds) {
     constexpr double HOP = 0.16;
+    if (!BaseManager::HasInstance())
+        co_return;
     BaseManager& sounds = *BaseManager::Instance();
     const int hops = std::max(1, int(seconds / HOP));
     for (int hop = 0; hop < hops; ++hop) {
