@@ -52,11 +52,11 @@ public:
     static Ref<BaseManager> GetInstance() { return Instance(); }
     bool CanPlaySound() const;
 
-    /// On a source of its own, so that it can loop.
+    /// Plays a clip on a source of its own, so that it can loop.
     void CreatePlayAudioObject(const Clip& clip, float vol = 1, bool loop = false) {
         PlayPooled(clip, vol, loop, 1);
     }
-    /// For short effects: they share one source.
+    /// Plays a short effect; all of them share one source.
     void PlayOneShot(const Clip& clip, float vol);
     /// So many steps higher on the scale of the music, by two octaves at most.
     void PlayHigher(const Clip& clip, int steps, float vol = 1);
