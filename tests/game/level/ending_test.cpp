@@ -127,6 +127,11 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     EXPECT_EQ(heard.size(), 7u);
     EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
     EXPECT_FALSE(Level().canPlayNextLevel);
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu/Front/Card/Next/button-green")); }));
+    app->input.KeyDown(Key::Escape);
+    Step(2);
+    app->input.KeyUp(Key::Escape);
+    EXPECT_TRUE(WaitFor([&] { return Constants::Levels::IsMap(); })) << "the back key presses Next";
 }
 
 TEST_F(Ending, ATapHurriesTheVictoryAndChangesNothingElse) {
