@@ -10,10 +10,10 @@
 #include "game/board/view/canon.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/creatures/game_scene_loader.h"
-#include "game/level/global_data.h"
 #include "game/level/hud/bonus_bubble_effect.h"
 #include "game/level/hud/score_board.h"
 #include "game/level/level_start.h"
+#include "game/progress/global_data.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {
@@ -40,7 +40,7 @@ std::unique_ptr<LevelPlay> AllKinds() {
     setup.balls = 99;
     setup.starTargets = {500, 1000, 2000};
     setup.mapData = &mapData;
-    setup.pointRules = &GlobalData::PointReward;
+    setup.pointRules = &GlobalData::PointReward();
     setup.space = BoardCamera::FittedSpace();
     return std::make_unique<LevelPlay>(setup);
 }

@@ -1,9 +1,9 @@
 #include "game/map/hide_map_ui_on_scroll.h"
 
 #include "engine/object/component_type.h"
-#include "game/events/love_tale/love_tale_handler.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
+#include "game/map/side_map.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
@@ -49,7 +49,7 @@ void HideMapUIOnScroll::OnCreated() {
 }
 
 void HideMapUIOnScroll::DisableOnLoveTaleCase() {
-    SetEnabled(!LoveTaleHandler::IsInProgress());
+    SetEnabled(!SideMap::IsShown());
 }
 
 float HideMapUIOnScroll::CameraHeight() {

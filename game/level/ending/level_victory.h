@@ -30,9 +30,6 @@ public:
     static void Describe(Members& members);
 
 private:
-    enum class Kind { Usual, Wager, LoveTale };
-    static Kind KindOfLevel();
-
     void Keep();
     Routine Celebrate();
     Routine ShowWinText();

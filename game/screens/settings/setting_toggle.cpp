@@ -3,11 +3,11 @@
 #include "engine/object/component_type.h"
 #include "game/core/store/setting.h"
 #include "game/core/version.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
-#include "game/screens/game_scene_controller.h"
 #include "game/services/constants.h"
 #include "game/ui/input/toggles.h"
-#include "game/ui/lib/zib_tween.h"
+#include "game/ui/motion/zib_tween.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/sound/base_manager.h"
@@ -97,7 +97,7 @@ void SettingToggle::PauseLevel() {
     });
 }
 
-void SettingToggle::Close(std::function<void()> onClose) {
+void SettingToggle::CloseThen(std::function<void()> onClose) {
     GetObject().Get<PlaneTweener>()->Close(std::move(onClose));
 }
 
