@@ -16,6 +16,7 @@
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
+#include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/level/level_start.h"
 #include "game/level/opening/level_opening.h"
@@ -79,6 +80,7 @@ void GameplayController::OnStarted() {
         return gameSceneController->GoToHomeScene();
     view->Seen.Add(this, &GameplayController::OnBoardEvent);
     ZibExitDialogUI::Opened().Add(this, &GameplayController::WarnWhoLeaves);
+    LevelNews::Begins()(*play);
     view->Show(*play);
     hud->ShowLevel();
     opening->Begin();
@@ -125,6 +127,8 @@ void GameplayController::OnBoardEvent(const BoardEvent& event) {
         victory->AnnounceVictory();
     else if (event.kind == BoardEvent::Defeat)
         defeat->AnnounceDefeated();
+    else if (event.kind == BoardEvent::ItemCollected)
+        LevelNews::ItemCollected()(event.value);
     else if (event.kind == BoardEvent::BonusBirdHit)
         FlyingBird::Instance()->ShowBirdBrust();
     else if (event.kind == BoardEvent::AlmostThere &&

@@ -27,6 +27,7 @@
 #include "game/services/local_analytics.h"
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
+#include "game/social/rating_prompt.h"
 #include "game/start/saves_notice.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
@@ -73,7 +74,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LiveOpsManager>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>},
     {UnsavedWin}, // when all who have a share in it are there
 };
 

@@ -261,14 +261,10 @@ void BoardEffects::FreeBird(int color, Vec2 from) {
 
 /// Coins and other finds fly to their counter.
 void BoardEffects::Collect(int content, Vec2 from) {
-    const char* picture = content == BubbleSpecialIds::COIN      ? "icons/coin"
-                          : content == BubbleSpecialIds::KEY     ? "bubbles/item_key"
-                          : content == BubbleSpecialIds::CANDIES ? "bubbles/candy"
-                                                                 : "bubbles/collect_heart";
     Ref<Object> item = Spawner().Show(collected, from);
     if (!item)
         return;
-    item->GetBelow<SpriteRenderer>()->sprite = App().pictures->Find(picture);
+    item->GetBelow<SpriteRenderer>()->sprite = BubbleHolder::Instance()->CollectedPicture(content);
     item->SetLocalScale(0.3f);
     Tween(item).Scale(0.85f, 0.35f).SetEase(Ease::OutBack);
     Tween(item).Move(Axis::Y, from.y + 0.35f, 0.5f).SetEase(Ease::OutCubic);

@@ -47,6 +47,11 @@ struct BubbleSpecialIds {
     };
 };
 
+/// Things that an event has put into a bubble. A shot beside it is enough to win them.
+inline bool IsEventItem(int special) {
+    return special == BubbleSpecialIds::COIN || special == BubbleSpecialIds::COLLECTIBLE ||
+           special == BubbleSpecialIds::CANDIES;
+}
 inline bool IsColor(int id) {
     return id >= 1 && id <= 7;
 }

@@ -6,8 +6,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
-#include "game/core/library_setting.h"
-#include "game/core/net/reachability.h"
 #include "game/core/time_scalor.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/kind_names.h"
@@ -17,7 +15,6 @@
 #include "game/level/cannon/cannon_manager.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
-#include "game/level/ending/level_news.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/ending/touch_detector.h"
 #include "game/level/ending/win_menu.h"
@@ -26,6 +23,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
+#include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_up_monitor.h"
@@ -34,11 +32,9 @@
 #include "game/services/config/fire_config.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
-#include "platform/rating/app_rating.h"
 
 #include <algorithm>
 #include <memory>
-#include <span>
 
 namespace orbrush {
 namespace {
@@ -217,7 +213,7 @@ Routine LevelVictory::ShowResult() {
     }
     GameplayAnimReporter::Instance()->WinOver();
     if (hasStars) {
-        PromptForNativeRate();
+        LevelNews::WinShown()(won);
         co_await winMenu->LandStars(won.stars);
     }
     GameplayController::onWinLosePopUpShown()(true);
@@ -232,14 +228,6 @@ std::vector<WinReward> LevelVictory::Rewards() const {
                            "+" + std::to_string(BoostManager::FREE_INGAME_BOOST_COUNT)});
     LevelNews::Rewards()(won, rewards);
     return rewards;
-}
-
-/// Now and then, and never in the middle of a game.
-void LevelVictory::PromptForNativeRate() const {
-    const std::span<const int> levels = UnlockManager::NATIVE_RATE_LEVELS;
-    if (ZibReachability::Instance()->IsReachable() && !ZibLibSetting::IsAmazon() &&
-        std::ranges::find(levels, won.level) != levels.end())
-        App().Service<AppRating>().ShowNativePrompt();
 }
 
 } // namespace orbrush

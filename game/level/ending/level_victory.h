@@ -41,7 +41,6 @@ private:
     void Report() const;
     void Save();
     void ClearSceneForWinMenu();
-    void PromptForNativeRate() const;
     bool IsInHurry() const;
     GameplayController& Level() const;
 

@@ -2,7 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
-#include "game/level/ending/level_news.h"
+#include "game/level/level_news.h"
 #include "game/progress/global_data.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"

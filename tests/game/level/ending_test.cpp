@@ -5,7 +5,7 @@
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/level_failed_purchase_pack.h"
-#include "game/level/ending/level_news.h"
+#include "game/level/level_news.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"

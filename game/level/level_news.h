@@ -9,6 +9,7 @@
 
 namespace orbrush {
 
+class LevelPlay;
 struct WonLevel;
 
 /// Who has something to do when a level was won, in the order in which it is done.
@@ -40,7 +41,7 @@ struct WinReward {
     std::string count; // "+2"
 };
 
-/// How other features hear of the end of a level. Each asks for its place when it is created:
+/// How other features hear of a level and take part in it. Each asks for its place when it is created:
 ///
 ///     LevelNews::Won(WinStep::StarDuel).Add(this, &StarDuelController::LevelWon);
 ///
@@ -48,6 +49,12 @@ struct WinReward {
 /// neither loses it nor has it counted twice. After a kill the news comes when the game starts again.
 class LevelNews {
 public:
+    /// The rules are set up, and nobody has seen the board yet: the time to put things into bubbles. How they
+    /// look stands in resources/settings/bubbles.json.
+    static Signal<LevelPlay&>& Begins();
+    /// The player has won such a thing: what it is (BubbleSpecialIds).
+    static Signal<int>& ItemCollected();
+
     static Signal<const WonLevel&>& Won(WinStep step);
 
     /// For what shall be seen before the win screen: a ticket that flies in, coins that fall into a bank. The
@@ -57,6 +64,9 @@ public:
 
     /// Each adds what it has given for the level.
     static Signal<const WonLevel&, std::vector<WinReward>&>& Rewards();
+
+    /// The win screen is there, and the stars are about to land.
+    static Signal<const WonLevel&>& WinShown();
 
     /// For good: the player has declined to go on. The level's number.
     static Signal<int>& Lost();
