@@ -69,7 +69,8 @@ std::unique_ptr<RowCodec> OpenSeal(const std::filesystem::path& file, const std:
     if (!own.empty())
         return std::make_unique<SealedRows>(own);
     if (access(file.c_str(), R_OK) != 0 && errno != ENOENT)
-        throw StoreError(StoreState::Unavailable, "the secret can't be read: " + std::string(std::strerror(errno)));
+        throw StoreError(StoreState::Unavailable,
+                         "the secret can't be read: " + std::string(std::strerror(errno)));
     const std::string secret = SecureRandomBytes(SECRET_SIZE);
     WriteSecret(file, secret);
     return std::make_unique<SealedRows>(secret);
@@ -78,6 +79,7 @@ std::unique_ptr<RowCodec> OpenSeal(const std::filesystem::path& file, const std:
 } // namespace
 
 ObscuredStore::ObscuredStore(const std::filesystem::path& folder)
-    : PreferenceStore(folder / "obscured.db", [&](auto& rows) { return OpenSeal(folder / "secret", rows); }) {}
+    : PreferenceStore(folder / "obscured.db", [&](auto& rows) { return OpenSeal(folder / "secret", rows); }) {
+}
 
 } // namespace orbrush

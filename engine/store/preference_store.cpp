@@ -113,9 +113,11 @@ void PreferenceStore::Load(const CodecMaker& makeCodec) {
     else if (restored > 0 || !damaged.empty() || file->DamagedCopy())
         repair = StoreRepair::Mended;
     if (repair != StoreRepair::None)
-        LogError("Saved values: " + std::to_string(readable) + " were readable, " + std::to_string(damaged.size()) +
-                 " damaged ones were set aside, " + std::to_string(restored) + " came from the second copy." +
-                 (file->DamagedCopy() ? " The damaged file is now " + file->DamagedCopy()->string() + "." : ""));
+        LogError(
+            "Saved values: " + std::to_string(readable) + " were readable, " +
+            std::to_string(damaged.size()) + " damaged ones were set aside, " + std::to_string(restored) +
+            " came from the second copy." +
+            (file->DamagedCopy() ? " The damaged file is now " + file->DamagedCopy()->string() + "." : ""));
     try {
         file->Together([&] {
             for (const Row& row : damaged)

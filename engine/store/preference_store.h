@@ -38,8 +38,8 @@ public:
 /// Values by name that outlive the game, whatever ends it: each change is in the file when its call
 /// returns. Reading a name that isn't there, or as another type than was written, gives the default.
 ///
-/// A second copy is made at each start that finds everything sound. It gives back what is missing or damaged later:
-/// value by value, since what the file itself still tells is newer.
+/// A second copy is made at each start that finds everything sound. It gives back what is missing or damaged
+/// later: value by value, since what the file itself still tells is newer.
 ///
 /// Nothing here throws. When the file can't be used, the values are kept in memory so that the game can go
 /// on, and State and Repair tell what the player should know.
@@ -89,7 +89,8 @@ public:
     void Kill();
 
 protected:
-    /// Gets some rows that the codec should be able to read, or none at the very first start. May throw StoreError.
+    /// Gets some rows that the codec should be able to read, or none at the very first start. May throw
+    /// StoreError.
     using CodecMaker = std::function<std::unique_ptr<RowCodec>(const std::vector<Row>& rows)>;
     PreferenceStore(const std::filesystem::path& file, const CodecMaker& makeCodec);
 

@@ -255,7 +255,8 @@ void RowFile::CloseAsIfKilled() {
 }
 
 void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows, bool isComplete) {
-    const std::filesystem::path fresh = With(file, ".new"), log = With(fresh, "-wal"), lock = With(fresh, ".lock");
+    const std::filesystem::path fresh = With(file, ".new"), log = With(fresh, "-wal"),
+                                lock = With(fresh, ".lock");
     const auto removeAll = [&] {
         std::error_code ignored;
         for (const std::filesystem::path& part : {log, fresh, lock})

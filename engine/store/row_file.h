@@ -88,7 +88,8 @@ private:
     bool isComplete = false;
 };
 
-/// Makes a file of these rows, which takes its place once it is whole and on the disk. Throws as RowFile does.
+/// Makes a file of these rows, which takes its place once it is whole and on the disk. Throws as RowFile
+/// does.
 void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows, bool isComplete);
 
 } // namespace orbrush

@@ -163,7 +163,8 @@ void ReadPage(const Pages& pages, std::string_view page, std::vector<Row>& rows)
 } // namespace
 
 std::vector<Row> SalvageRows(const std::filesystem::path& file) {
-    const std::string content = ReadFile(file).value_or(""), log = ReadFile(file.string() + "-wal").value_or("");
+    const std::string content = ReadFile(file).value_or(""),
+                      log = ReadFile(file.string() + "-wal").value_or("");
     Pages pages;
     for (size_t place = 0; place + STORE_PAGE_SIZE <= content.size(); place += STORE_PAGE_SIZE)
         pages[uint32_t(place / STORE_PAGE_SIZE + 1)] =

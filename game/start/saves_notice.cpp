@@ -12,22 +12,32 @@ namespace {
 
 std::optional<rowIds> TextOf(StoreState state) {
     switch (state) {
-    case StoreState::Saving: return std::nullopt;
-    case StoreState::DiskFull: return rowIds::ID_SAVES_DISK_FULL;
-    case StoreState::CannotWrite: return rowIds::ID_SAVES_CANNOT_WRITE;
-    case StoreState::ReadOnly: return rowIds::ID_SAVES_READ_ONLY;
-    case StoreState::Unavailable: return rowIds::ID_SAVES_UNAVAILABLE;
-    case StoreState::Newer: return rowIds::ID_SAVES_NEWER;
-    case StoreState::InUse: return rowIds::ID_SAVES_IN_USE;
+    case StoreState::Saving:
+        return std::nullopt;
+    case StoreState::DiskFull:
+        return rowIds::ID_SAVES_DISK_FULL;
+    case StoreState::CannotWrite:
+        return rowIds::ID_SAVES_CANNOT_WRITE;
+    case StoreState::ReadOnly:
+        return rowIds::ID_SAVES_READ_ONLY;
+    case StoreState::Unavailable:
+        return rowIds::ID_SAVES_UNAVAILABLE;
+    case StoreState::Newer:
+        return rowIds::ID_SAVES_NEWER;
+    case StoreState::InUse:
+        return rowIds::ID_SAVES_IN_USE;
     }
     return std::nullopt;
 }
 
 std::optional<rowIds> TextOf(StoreRepair repair) {
     switch (repair) {
-    case StoreRepair::None: return std::nullopt;
-    case StoreRepair::Mended: return rowIds::ID_SAVES_MENDED;
-    case StoreRepair::Restored: return rowIds::ID_SAVES_RESTORED;
+    case StoreRepair::None:
+        return std::nullopt;
+    case StoreRepair::Mended:
+        return rowIds::ID_SAVES_MENDED;
+    case StoreRepair::Restored:
+        return rowIds::ID_SAVES_RESTORED;
     }
     return std::nullopt;
 }
@@ -40,7 +50,8 @@ bool Holds(const std::vector<rowIds>& texts, rowIds text) {
 
 std::vector<rowIds> SavesNotice::Problems() {
     std::vector<rowIds> texts;
-    for (const PreferenceStore* store : {App().plainStore.get(), static_cast<PreferenceStore*>(App().obscuredStore.get())})
+    for (const PreferenceStore* store :
+         {App().plainStore.get(), static_cast<PreferenceStore*>(App().obscuredStore.get())})
         for (const std::optional<rowIds> text : {TextOf(store->State()), TextOf(store->Repair())})
             if (text && !Holds(texts, *text))
                 texts.push_back(*text);

@@ -7,8 +7,8 @@
 
 namespace orbrush {
 
-/// Tells the player, once the home screen is there, what had to be mended in the saved game, and at any time what
-/// keeps progress from being saved.
+/// Tells the player, once the home screen is there, what had to be mended in the saved game, and at any time
+/// what keeps progress from being saved.
 class SavesNotice : public ZibSingletonUpdater<SavesNotice> {
 public:
     void ZibUpdate() override;

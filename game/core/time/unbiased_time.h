@@ -11,9 +11,9 @@ namespace orbrush {
 struct HttpReply;
 
 /// The time that a player can't move by setting the device's clock: every duration, cooldown and event of the
-/// game reads it. It asks a public web site for the time now and then, and counts on from the last good answer by the
-/// machine's own clock, also after a restart of the game. Only when no site has answered since the machine was started,
-/// it is the device's own time.
+/// game reads it. It asks a public web site for the time now and then, and counts on from the last good
+/// answer by the machine's own clock, also after a restart of the game. Only when no site has answered since
+/// the machine was started, it is the device's own time.
 class ZibUnbiasedTime : public ZibSingletonUpdater<ZibUnbiasedTime> {
 public:
     static constexpr const char* PP_KEY = "ZibUnbiasedTime.Answer";

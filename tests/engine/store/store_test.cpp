@@ -291,7 +291,8 @@ TYPED_TEST(StoreTest, AKillDuringTheRepairCostsNothing) {
             waitpid(child, nullptr, 0);
             TypeParam store(this->folder.Path());
             EXPECT_EQ(store.State(), StoreState::Saving);
-            EXPECT_EQ(store.Keys().size(), hasCopy ? size_t(COUNT) : readable) << "killed after " << 4 * round << " ms";
+            EXPECT_EQ(store.Keys().size(), hasCopy ? size_t(COUNT) : readable)
+                << "killed after " << 4 * round << " ms";
         }
     }
 }
@@ -305,7 +306,8 @@ TYPED_TEST(StoreTest, TheSecondCopyStandsInForWhatIsGone) {
         {"the file is missing", [&] { std::filesystem::remove(file); }},
         {"the file is empty", [&] { WriteFile(file, ""); }},
         {"the file holds nothing that makes sense", [&] { WriteFile(file, std::string(50000, 'x')); }},
-        {"only the copies are left", [&] {
+        {"only the copies are left",
+         [&] {
              for (const char* name : {"plain.db", "obscured.db", "secret"})
                  std::filesystem::remove(this->folder / name);
          }},
