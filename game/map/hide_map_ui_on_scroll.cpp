@@ -16,6 +16,8 @@ namespace {
 
 const ComponentName<HideMapUIOnScroll> HIDE_MAP_UI_ON_SCROLL("HideMapUIOnScroll");
 
+constexpr float LEAP = 6; // units in one tick: nobody scrolls so fast, the map has just opened
+
 bool IsMapActive() {
     return MapUI::HasInstance() && MapUI::Instance()->IsMapUIActive();
 }
@@ -57,7 +59,8 @@ float HideMapUIOnScroll::CameraHeight() {
 }
 
 void HideMapUIOnScroll::ZibUpdate() {
-    const float y = CameraHeight(), speed = std::abs(y - std::exchange(prevY, y)) / FRAME_TIME;
+    const float y = CameraHeight(), way = std::abs(y - std::exchange(prevY, y));
+    const float speed = way > LEAP ? 0 : way / FRAME_TIME;
     speedQueue.push_back(speed);
     if (speedQueue.size() > MAX_QUEUE_SIZE)
         speedQueue.pop_front();

@@ -25,8 +25,9 @@ class LocalizationTest : public GameTest {};
 TEST_F(LocalizationTest, EveryRowStandsAtItsId) {
     const Localization& table = Localization::Instance();
     EXPECT_TRUE(log.lines.empty()) << log.lines[0];
-    EXPECT_EQ(table.Rows.size(), table.rowNames.size());
-    EXPECT_EQ(table.rowNames.at(1219), "ID_GRAB_NOW") << "peers know the first 1220 rows by number";
+    ASSERT_EQ(table.Rows.size(), table.rowNames.size());
+    EXPECT_EQ(table.rowNames[1219], "ID_GRAB_NOW")
+        << "saves and peers know rows by their numbers: add new ones below";
     EXPECT_EQ(table.GetRow(rowIds::ID_GRAB_NOW), table.GetRow("ID_GRAB_NOW"));
     EXPECT_EQ(table.GetRow("id_play"), nullptr);
     EXPECT_EQ(table.GetRow(rowIds(table.Rows.size())), nullptr);
