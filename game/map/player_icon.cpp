@@ -101,7 +101,7 @@ void LevelSelectController::TakePlaceAfterWin() {
     }
     finishedPositioning = FinishedMoveSquirrelIcon();
     if (finishedPositioning)
-        LastVisit() = std::exchange(NewUnlockedLevel(), -1);
+        NewLevelShown();
 }
 
 Routine LevelSelectController::UnlockAnimation() {
