@@ -19,6 +19,7 @@ public:
     /// Its opening is over: tells of a newer version, if there is one.
     void ShowUpdateUI();
 
+    void OnStarted() override;
     static void Describe(Members& members);
 };
 
