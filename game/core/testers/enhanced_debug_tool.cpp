@@ -22,6 +22,10 @@ float& EnhancedDebugTool::SpeedMultiplier() {
     return App().Service<Speed>().multiplier;
 }
 
+EnhancedDebugTool::Switches& EnhancedDebugTool::Now() {
+    return App().Service<Switches>();
+}
+
 bool EnhancedDebugTool::IS_DEVICE_TIME() {
     return App().obscuredStore->GetBool("LTUT_TestKey");
 }

@@ -18,6 +18,11 @@ public:
     /// Scenes that a tester hurries along run at the tester's own speed. Both last as long as the game runs.
     static bool& testIsTimeScalingEnable();
     static float& SpeedMultiplier();
+
+    struct Switches {
+        bool TestAnalytics = false; // reports are collected on this tester's device, too
+    };
+    static Switches& Now();
 };
 
 } // namespace orbrush
