@@ -24,6 +24,7 @@
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/app_version_reader.h"
+#include "game/services/config/config_downloader.h"
 #include "game/services/local_analytics.h"
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
@@ -55,6 +56,7 @@ void UnsavedWin() {
 
 const std::vector<Start> FIRST = {
     Manager<ZibUpdateManager>, // the clock takes a seat in it
+    Manager<ConfigDownloader>, // tells whether the clock may be a tester's
     Manager<ZibUnbiasedTime>,     Manager<ZibMainThreadDispatcher>,
     Manager<ZibSetting>,          Manager<ZibTween>,
     Manager<ZibEventManager>,     Manager<ZibTouchInputDevice>,
