@@ -11,6 +11,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/core/update_manager.h"
+#include "game/diagnostics/google_analytics.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/play_gift_manager.h"
@@ -29,6 +30,7 @@
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
 #include "game/social/rating_prompt.h"
+#include "game/start/fire_initializer.h"
 #include "game/start/saves_notice.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
@@ -66,12 +68,12 @@ const std::vector<Start> FIRST = {
 const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>},
     {LevelData},
-    {Manager<LocalAnalytics>, Manager<PlayGiftManager>},
+    {Manager<LocalAnalytics>, Manager<ZibGoogleAnalytics>, Manager<PlayGiftManager>},
     {Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
     {Manager<LevelUpMonitor>},
-    {Manager<ViewPortRectManager>},
+    {Manager<ViewPortRectManager>, Manager<ZibFireInitializer>},
     {Manager<ZibSkillProfiler>},
     {Manager<LiveOpsManager>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
