@@ -15,7 +15,8 @@
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/config/user_device_manager.h"
 #include "game/services/constants.h"
-#include "game/services/local_analytics.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/local_analytics.h"
 
 #include <strings.h>
 
@@ -58,15 +59,17 @@ void ZibGoogleAnalytics::Save() {
 
 void ZibGoogleAnalytics::RefreshPause() {
     ZibFirebaseCrashlytics::SendLog("[Foreground] ZibSingleton.RefreshPause");
-    if (!LocalAnalytics::Instance()->IsContinuedSession)
+    if (!LocalAnalytics::Instance()->IsContinuedSession())
         CheckVersion();
 }
 
 // --- Screens
 
 void ZibGoogleAnalytics::SetScreen(const std::string& screenName) {
-    if (IsValidScreen(screenName))
-        ZibFirebaseCrashlytics::LastUIScreen(screenName);
+    if (!IsValidScreen(screenName))
+        return;
+    ZibFirebaseAnalytics::SendScreenView(screenName);
+    ZibFirebaseCrashlytics::LastUIScreen(screenName);
 }
 
 void ZibGoogleAnalytics::OnSceneLoaded(Scene& scene, bool isAdded) {

@@ -4,10 +4,11 @@
 #include "game/core/extensions.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/core/version.h"
-#include "game/diagnostics/google_analytics.h"
-#include "game/services/config/config_downloader.h"
-#include "game/services/local_analytics.h"
 #include "game/services/location_reader.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/analytics_manager.h"
+#include "game/services/reports/goal_manager.h"
+#include "game/services/reports/local_analytics.h"
 
 #include <cstdio>
 
@@ -16,6 +17,12 @@ namespace {
 
 std::string Flag(bool value) {
     return value ? "True" : "False";
+}
+
+std::string Counted(int64_t sessions) {
+    char text[32];
+    std::snprintf(text, sizeof text, "%05lld", static_cast<long long>(sessions));
+    return text;
 }
 
 std::string Money(double amount) {
@@ -27,18 +34,22 @@ std::string Money(double amount) {
 } // namespace
 
 void JoinStandardKeys() {
-    using Level = ZibGoogleAnalytics;
+    using Reports = ZibFirebaseAnalytics;
     ZibFirebaseCrashlytics::DefaultCustomKeys() = {
         {"SceneName", [] { return App().world.ActiveScene().name; }},
-        {"CurrentLevel", [] { return ZibExtensions::ToLevelString(Level::GetCurrentOrMaxLevel()); }},
-        {"MaxLevel", [] { return ZibExtensions::ToLevelString(Level::GetMaxLevel()); }},
-        {"IsTester", [] { return Flag(ConfigDownloader::IsTester()); }},
+        {"CurrentLevel", [] { return ZibExtensions::ToLevelString(Reports::GetLevel()); }},
+        {"MaxLevel", [] { return ZibExtensions::ToLevelString(Reports::GetMaxLevel()); }},
+        {"LiveOpsEvent", Reports::LiveEvents},
+        {"SessionCount", [] { return Counted(LocalAnalytics::GetAppSessionCount()); }},
+        {"AdCount", [] { return ZibExtensions::ToLevelString(GoalManager::AdCount()); }},
+        {"IsTester", [] { return Flag(ZibFireAnalyticsManager::IsTester()); }},
         {"Country",
          [] { return ZibLocationReader::HasInstance() ? ZibLocationReader::Instance()->CountryName() : ""; }},
         {"IsNetworkTimeUpdated", [] { return Flag(ZibUnbiasedTime::IsNetworkTimeUpdated()); }},
         {"BuildVersion", [] { return std::string(APP_VERSION) + "-" + std::to_string(BUILD_NUMBER); }},
         {"Platform", [] { return "A"; }},
         {"IapRevenue", [] { return Money(LocalAnalytics::Instance()->LocalData.IapRevenue); }},
+        {"AdRevenue", [] { return Money(LocalAnalytics::Instance()->LocalData.AdRevenue); }},
     };
 }
 

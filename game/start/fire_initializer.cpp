@@ -5,6 +5,7 @@
 #include "game/core/main_thread_dispatcher.h"
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
+#include "game/services/reports/analytics_manager.h"
 #include "platform/back_end/back_end.h"
 
 namespace orbrush {
@@ -17,7 +18,7 @@ template <class T> void Manager() {
 }
 
 /// Each has its turn, also those that aren't built yet: accounts, and push messages.
-const Start WRAPPERS[] = {nullptr, nullptr, Manager<ZibFireConfigManager>, nullptr};
+const Start WRAPPERS[] = {nullptr, Manager<ZibFireAnalyticsManager>, Manager<ZibFireConfigManager>, nullptr};
 
 } // namespace
 

@@ -24,11 +24,13 @@
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/skill_profiler.h"
+#include "game/reports/play_reports.h"
 #include "game/services/app_version_reader.h"
 #include "game/services/config/config_downloader.h"
-#include "game/services/local_analytics.h"
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
+#include "game/services/reports/goal_manager.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/social/rating_prompt.h"
 #include "game/start/fire_initializer.h"
 #include "game/start/saves_notice.h"
@@ -68,13 +70,13 @@ const std::vector<Start> FIRST = {
 const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>},
     {LevelData},
-    {Manager<LocalAnalytics>, Manager<ZibGoogleAnalytics>, Manager<PlayGiftManager>},
+    {Manager<PlayReports>, Manager<LocalAnalytics>, Manager<ZibGoogleAnalytics>, Manager<PlayGiftManager>},
     {Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
     {Manager<LevelUpMonitor>},
     {Manager<ViewPortRectManager>, Manager<ZibFireInitializer>},
-    {Manager<ZibSkillProfiler>},
+    {Manager<GoalManager>, Manager<ZibSkillProfiler>},
     {Manager<LiveOpsManager>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},

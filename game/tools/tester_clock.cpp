@@ -1,10 +1,9 @@
 #include "game/tools/tester_clock.h"
 
 #include "engine/object/component_type.h"
-#include "game/core/store/preferences.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/services/local_analytics.h"
+#include "game/services/reports/local_analytics.h"
 
 namespace orbrush {
 
@@ -44,9 +43,9 @@ void TesterClock::OnStep() {
 
 /// Who travels a month ahead has played for a month.
 void TesterClock::CountUniqueDays() {
-    const DateTime first = ZibPlayerPrefs::GetDate(LocalAnalytics::PP_FIRST_SESSION);
-    LocalAnalytics::Instance()->LocalData.NumUniqueDays =
-        int64_t((ZibUnbiasedTime::Now() - first).TotalDays());
+    const double days = (ZibUnbiasedTime::Now() - LocalAnalytics::GetFirstSessionTime()).TotalDays();
+    if (int(days) != int(LocalAnalytics::GetTotalDaysPlayed()))
+        LocalAnalytics::Instance()->test_changeUniqueDays(int(days));
 }
 
 } // namespace orbrush

@@ -5,7 +5,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
-#include "game/services/local_analytics.h"
+#include "game/services/reports/local_analytics.h"
 #include "platform/remote_config/remote_config.h"
 
 namespace orbrush {
@@ -16,7 +16,7 @@ void ZibFireConfigManager::Init() {
 }
 
 void ZibFireConfigManager::RefreshPause() {
-    if (LocalAnalytics::Instance()->IsContinuedSession)
+    if (LocalAnalytics::Instance()->IsContinuedSession())
         return;
     refresh.Stop();
     refresh = StartRoutine(RefreshLater());
