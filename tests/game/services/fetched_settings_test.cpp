@@ -2,6 +2,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/config/fire_config_manager.h"
+#include "game/services/config/spin_wheel_config.h"
 #include "game/services/fire.h"
 #include "game/start/fire_initializer.h"
 #include "platform/back_end/back_end.h"
