@@ -1,12 +1,21 @@
 #pragma once
 
 #include "engine/json/json.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/fire.h"
 #include "platform/analytics/event_log.h"
+#include "platform/remote_config/remote_config.h"
 
 #include <string>
 #include <vector>
 
 namespace orbrush {
+
+/// Reports are taken, and what the makers set from afar is what the game brings along.
+inline void StartPlatform(Application& app) {
+    app.Service<RemoteConfig>().SetDefaults(ZibFireConfig::defaultConfigValues());
+    ZibFire::State() = {true, true};
+}
 
 /// Kinds can be told apart: "a text", 5 and 5.0.
 inline std::string ToText(const AnalyticsEvent::Value& value) {

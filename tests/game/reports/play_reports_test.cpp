@@ -1,7 +1,4 @@
 #include "engine/store/obscured_store.h"
-#include "game/economy/item_manager.h"
-#include "game/level/ending/continue_ui.h"
-#include "game/services/fire.h"
 #include "game/services/reports/analytics.h"
 #include "game/start/start_game.h"
 #include "platform/analytics/analytics.h"
@@ -17,7 +14,7 @@ protected:
     PlayedGame() {
         Restart();
         StartToHome(*app);
-        ZibFire::State() = {true, true};
+        StartPlatform(*app);
     }
     const std::vector<AnalyticsEvent>& Events() { return app->Service<Analytics>().Events(); }
     Ref<Object> Seen(const char* path) {
@@ -28,7 +25,7 @@ protected:
 
 TEST_F(PlayedGame, ALevelTellsItsWholeStory) {
     Start(PLAIN_LEVEL);
-    const int balls = Play().Get().remainBubbleShoot;
+    const int balls = Play().Get().remainBubbleShoot; // besides the two in the cannon
     Play().AddMoreBall(-balls);
     while (Play().ShotsLeft() > 0) {
         Rest();
@@ -57,7 +54,7 @@ TEST_F(PlayedGame, ALevelTellsItsWholeStory) {
         story,
         (std::vector<std::string>{
             "level_start level=3 ReportingLevel=\"0003\" ActualLevel=\"0003\" Type=\"Gameplay\" Balls=" +
-                std::to_string(balls) + " LevelSet=\"Normal\"",
+                std::to_string(balls + 2) + " LevelSet=\"Normal\"",
             R"(Continue_V4 Category="ContinueShow" Name="none" Type="NotSoClose" Coins=40)" + board,
             R"(spend_virtual_currency virtual_currency_name="Gems" Name="Gems" Source="ContinueBuy" Coins=40)"
             R"( value=40 LevelSet="Normal")",
@@ -70,7 +67,7 @@ TEST_F(PlayedGame, ALevelTellsItsWholeStory) {
     const std::string common = ToText({"", {last.parameters.end() - COMMON_FACTS, last.parameters.end()}});
     EXPECT_EQ(common,
               " LevelName=\"0003\" SceneName=\"" + app->world.ActiveScene().name +
-                  R"(" DayCount="00001" SessionCount="00001" GameType="Normal" LiveEvent="")"
+                  R"(" DayCount="00001" SessionCount="00000" GameType="Normal" LiveEvent="")"
                   R"( ZibBuildTime="2026-01-01T00:00:00" ZibAppVersion="4.8" ZibPlatform="A" AdRevenue=0.0)"
                   R"( IapRevenue=0.0 TotalRevenue=0.0 AdCount=0 TotalCoins=60)");
 }

@@ -16,7 +16,7 @@ class Goals : public GameTest {
 protected:
     Goals() { Begin(); }
     void Begin() {
-        ZibFire::State() = {true, true};
+        StartPlatform(*app);
         OpenScene();
     }
     /// What was told since the last call.

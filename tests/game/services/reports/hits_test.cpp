@@ -222,7 +222,7 @@ const Hit HITS[] = {
 
 class Reports : public GameTest {
 protected:
-    Reports() { ZibFire::State() = {true, true}; }
+    Reports() { StartPlatform(*app); }
     const std::vector<AnalyticsEvent>& Events() { return app->Service<Analytics>().Events(); }
 };
 
@@ -295,8 +295,10 @@ TEST_F(Reports, TheFileKeepsItsSizeAndWholeLines) {
     std::ifstream file(events.File());
     size_t size = 0, lines = 0;
     std::string line, last;
-    for (; std::getline(file, line); last = line, ++lines)
-        size += line.size() + 1, EXPECT_NO_THROW(Json::Parse(line));
+    for (; std::getline(file, line); last = line, ++lines) {
+        size += line.size() + 1;
+        EXPECT_NO_THROW(Json::Parse(line));
+    }
     EXPECT_GT(size, EventLog::LONGEST_FILE / 3);
     EXPECT_LE(size, EventLog::LONGEST_FILE);
     EXPECT_GT(lines, 50u);
