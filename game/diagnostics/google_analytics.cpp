@@ -47,6 +47,7 @@ void ZibGoogleAnalytics::OnStarted() {
         SetScreen(LevelPlayMonitor::GetCurrentScreenName());
     });
     SetScreen("Started");
+    ZibFirebaseCrashlytics::SceneLoaded(); // the first scene was there before
 }
 
 void ZibGoogleAnalytics::OnDestroyed() {
