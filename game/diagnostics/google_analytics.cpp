@@ -27,6 +27,9 @@ constexpr const char* NAMES[] = {"Log", "Warning", "Error", "Exception"}; // of 
 
 void ZibGoogleAnalytics::Init() {
     JoinStandardKeys();
+    LevelPlayMonitor::Instance()->Started.Add(this, [this](const LevelPlayMonitor::Start&) {
+        SetScreen(LevelPlayMonitor::GetCurrentScreenName());
+    });
     CheckVersion();
 }
 
@@ -43,9 +46,6 @@ void ZibGoogleAnalytics::OnStarted() {
         ZibMainThreadDispatcher::IsMainThread() ? handle() : ZibMainThreadDispatcher::Enqueue(handle);
     });
     App().scenes.Loaded.Add(this, &ZibGoogleAnalytics::OnSceneLoaded);
-    LevelPlayMonitor::Instance()->Started.Add(this, [this](const LevelPlayMonitor::Start&) {
-        SetScreen(LevelPlayMonitor::GetCurrentScreenName());
-    });
     SetScreen("Started");
     ZibFirebaseCrashlytics::SceneLoaded(); // the first scene was there before
 }

@@ -70,7 +70,7 @@ const std::vector<Start> FIRST = {
 const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>},
     {LevelData},
-    {Manager<PlayReports>, Manager<LocalAnalytics>, Manager<ZibGoogleAnalytics>, Manager<PlayGiftManager>},
+    {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
