@@ -107,7 +107,7 @@ void FlyingBird::PlayAnim(const std::string& name) {
 void FlyingBird::Rest() {
     birdMover->Pause();
     birdMover->GetObject().SetLocalAngles({});
-    PlayAnim("Idle");
+    PlayAnim("FlyingDown"); // flutters on the spot: there is nothing to stand on
     Delay(isTest ? 5 : App().random.Range(15.0f, 25.0f), [this] { ResumeAnim(); });
 }
 

@@ -114,7 +114,7 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
     EXPECT_EQ(Level().hud->ShownScore(), score);
     EXPECT_EQ(LevelSelectController::NewUnlockedLevel(), PLAIN_LEVEL + 1);
-    TapWhenSeen("WinMenu/Front/Card/Next/button");
+    TapWhenSeen("WinMenu/Front/Card/Next/button-green");
     EXPECT_EQ(LevelSelectController::QueuedLevel(), PLAIN_LEVEL + 1);
 
     // Again, no better than before: nothing for those who count stars, or new levels.
@@ -127,6 +127,11 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     EXPECT_EQ(heard.size(), 7u);
     EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
     EXPECT_FALSE(Level().canPlayNextLevel);
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu/Front/Card/Next/button-green")); }));
+    app->input.KeyDown(Key::Escape);
+    Step(2);
+    app->input.KeyUp(Key::Escape);
+    EXPECT_TRUE(WaitFor([&] { return Constants::Levels::IsMap(); })) << "the back key presses Next";
 }
 
 TEST_F(Ending, ATapHurriesTheVictoryAndChangesNothingElse) {
