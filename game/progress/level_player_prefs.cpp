@@ -104,9 +104,12 @@ void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
         SaveData();
 }
 
-void LevelPlayerPrefs::DeleteScore(int level) {
+void LevelPlayerPrefs::DeleteScore(int level, bool saveData) {
     Records().isStarsUpdatePending = true;
-    if (Records().scores.erase(level))
+    if (!Records().scores.erase(level))
+        return;
+    Records().hasUnsaved = true;
+    if (saveData)
         SaveData();
 }
 

@@ -36,7 +36,7 @@ public:
     static int GetScoreForStar(int level, int star);
     /// A lower score changes nothing. Many in a row may be saved at the end of them, by SaveData.
     static void SetScore(int level, int score, bool saveData = true);
-    static void DeleteScore(int level);
+    static void DeleteScore(int level, bool saveData = true);
     static void SaveData();
 
     // --- Gold pins

@@ -53,6 +53,7 @@ TEST_F(PlayedGame, ALevelTellsItsWholeStory) {
     EXPECT_EQ(
         story,
         (std::vector<std::string>{
+            "screen_view screen_name=\"Game-3\"",
             "level_start level=3 ReportingLevel=\"0003\" ActualLevel=\"0003\" Type=\"Gameplay\" Balls=" +
                 std::to_string(balls + 2) + " LevelSet=\"Normal\"",
             R"(Continue_V4 Category="ContinueShow" Name="none" Type="NotSoClose" Coins=40)" + board,
