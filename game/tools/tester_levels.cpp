@@ -106,9 +106,7 @@ void TesterLevels::CompleteLevel(int level) {
     LevelPlayerPrefs::SetScore(level, WON_SCORE);
     LevelPlayerPrefs::SetUnlock(level + 1);
     ReportCompleted(level + 1);
-    LevelSelectController::NewUnlockedLevel() = std::min(level + 1, LAST);
-    LevelSelectController::NeedUpdateMoveSquirrelIcon() = true;
-    LevelSelectController::NewLevelRewardRecieved() = false;
+    MapMessages::NewestLevelWon(level);
     LevelSelectController::NeedShowLevelsComplete() = level + 1 > LAST;
     ZibLoading::GoTo(Constants::Levels::MAP);
 }
