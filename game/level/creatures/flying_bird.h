@@ -4,6 +4,7 @@
 #include "engine/object/signal.h"
 #include "game/level/creatures/animals.h"
 
+#include <optional>
 #include <string>
 
 namespace orbrush {
@@ -18,7 +19,7 @@ public:
     static constexpr float HIT_RADIUS = 0.3f;
 
     bool isTest = false;  // rests only for a moment
-    float chance = 0.25f; // that a level has one
+    std::optional<float> chance; // that a level has one; by default as the game is balanced
     Ref<Particles> birdHitPFX;
 
     static Ref<FlyingBird> Instance();
