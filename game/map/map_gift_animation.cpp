@@ -6,7 +6,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/pending_gifts.h"
-#include "game/map/level_select_controller.h"
 
 namespace orbrush {
 namespace {
@@ -20,8 +19,8 @@ constexpr Vec3 ABOVE_BOX{0, 1.1f, 0};
 
 void MapGiftAnimation::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("boxAnim", &MapGiftAnimation::boxAnim);
-    m.Add("overlay", &MapGiftAnimation::overlay);
+    m.Add("boxAnim", &MapGiftAnimation::boxAnim).Required();
+    m.Add("overlay", &MapGiftAnimation::overlay).Required();
     m.Add("blastPFX", &MapGiftAnimation::blastPFX);
 }
 
@@ -52,7 +51,6 @@ void MapGiftAnimation::HandOut(const GiftReward& reward, std::function<void()> o
             GiftManager::Instance()->GiveGift(reward, boxAnim->GetObject().Position() + ABOVE_BOX,
                                               std::move(onComplete));
     });
-    LevelSelectController::NewLevelRewardRecieved() = true;
     if (blastPFX)
         blastPFX->Play();
 }

@@ -248,7 +248,7 @@ void ShiftClock(Words& words) {
     if (unit == UNITS.end() ||
         std::from_chars(start, span.data() + span.size(), count).ptr != span.data() + span.size() - 1)
         throw ScriptFailure("\"" + span + "\" is no span like +1d, -2h or 30m");
-    App().ShiftDeviceTime(TimeSpan::FromSeconds(count * unit->second));
+    App().PassTime(TimeSpan::FromSeconds(count * unit->second));
 }
 
 void Expect(Words& words) {
@@ -372,6 +372,13 @@ const std::map<std::string, Command>& Commands() {
               PlayLevel(game, words.HasNext() ? std::optional(words.Number()) : std::nullopt);
           }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
+        {"wheel",
+         {"X Y NOTCHES",
+          [](GameSession& game, Words& words) {
+              App().input.MouseMove(Place(words));
+              App().input.TurnWheel({0, float(words.Number())});
+              game.Run(0.5);
+          }}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"type",
          {"TEXT",

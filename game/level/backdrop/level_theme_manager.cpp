@@ -21,7 +21,7 @@ constexpr float PARALLAX = 24;        // units by which it moves for a unit of t
 
 void LevelThemeManager::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("place", &LevelThemeManager::place);
+    m.Add("place", &LevelThemeManager::place).Required();
     m.Operation("Activate", &LevelThemeManager::Activate);
 }
 

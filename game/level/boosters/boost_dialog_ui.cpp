@@ -9,6 +9,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/kind_names.h"
 #include "game/economy/reason_label.h"
+#include "game/economy/unused_purchases.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/booster_pictures.h"
 #include "game/level/boosters/buy_boost_item_ui.h"
@@ -37,12 +38,12 @@ GameplayController& Level() {
 
 void BoostDialogUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &BoostDialogUI::content);
-    m.Add("titleText", &BoostDialogUI::titleText);
-    m.Add("descriptionText", &BoostDialogUI::descriptionText);
-    m.Add("icon", &BoostDialogUI::icon);
-    m.Add("coins", &BoostDialogUI::coins);
-    m.Add("closeButton", &BoostDialogUI::closeButton);
+    m.Add("content", &BoostDialogUI::content).Required();
+    m.Add("titleText", &BoostDialogUI::titleText).Required();
+    m.Add("descriptionText", &BoostDialogUI::descriptionText).Required();
+    m.Add("icon", &BoostDialogUI::icon).Required();
+    m.Add("coins", &BoostDialogUI::coins).Required();
+    m.Add("closeButton", &BoostDialogUI::closeButton).Required();
     m.Operation("ClosePressed", &BoostDialogUI::ClosePressed);
 }
 
@@ -147,7 +148,7 @@ void BoostDialogUI::UseBoost(BoostType boost) {
         if (boost == BoostType::PeekUp)
             Level().opening->AwardPeekUp();
         else if (Level().cannon->LoadBoostBubble(boost))
-            BoostManager::Instance()->PutInCannon(boost);
+            UnusedPurchases::AddToCannon(boost);
     });
 }
 

@@ -10,6 +10,7 @@
 #include "game/economy/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/economy/unused_purchases.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/ending/level_defeat.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
@@ -38,23 +39,23 @@ static const ComponentName<ContinueUI> CONTINUE_UI("ContinueUI");
 
 void ContinueUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("myTweener", &ContinueUI::myTweener);
-    m.Add("TimerUI", &ContinueUI::TimerUI);
-    m.Add("CloseContinue", &ContinueUI::CloseContinue);
-    m.Add("timer", &ContinueUI::timer);
-    m.Add("title", &ContinueUI::title);
-    m.Add("description", &ContinueUI::description);
-    m.Add("costText", &ContinueUI::costText);
-    m.Add("CostText_Red", &ContinueUI::CostText_Red);
-    m.Add("rewardedAd", &ContinueUI::rewardedAd);
-    m.Add("videoBubbleText", &ContinueUI::videoBubbleText);
-    m.Add("freeContinueText", &ContinueUI::freeContinueText);
-    m.Add("freeContinueBtn", &ContinueUI::freeContinueBtn);
-    m.Add("iapObject", &ContinueUI::iapObject);
-    m.Add("iapPriceText", &ContinueUI::iapPriceText);
-    m.Add("ContinueCloseBtn", &ContinueUI::ContinueCloseBtn);
-    m.Add("perksInfo", &ContinueUI::perksInfo);
-    m.Add("audioSource", &ContinueUI::audioSource);
+    m.Add("myTweener", &ContinueUI::myTweener).Required();
+    m.Add("TimerUI", &ContinueUI::TimerUI).Required();
+    m.Add("CloseContinue", &ContinueUI::CloseContinue).Required();
+    m.Add("timer", &ContinueUI::timer).Required();
+    m.Add("title", &ContinueUI::title).Required();
+    m.Add("description", &ContinueUI::description).Required();
+    m.Add("costText", &ContinueUI::costText).Required();
+    m.Add("CostText_Red", &ContinueUI::CostText_Red).Required();
+    m.Add("rewardedAd", &ContinueUI::rewardedAd).Required();
+    m.Add("videoBubbleText", &ContinueUI::videoBubbleText).Required();
+    m.Add("freeContinueText", &ContinueUI::freeContinueText).Required();
+    m.Add("freeContinueBtn", &ContinueUI::freeContinueBtn).Required();
+    m.Add("iapObject", &ContinueUI::iapObject).Required();
+    m.Add("iapPriceText", &ContinueUI::iapPriceText).Required();
+    m.Add("ContinueCloseBtn", &ContinueUI::ContinueCloseBtn).Required();
+    m.Add("perksInfo", &ContinueUI::perksInfo).Required();
+    m.Add("audioSource", &ContinueUI::audioSource).Required();
     m.Operation("ContinuePressed", &ContinueUI::ContinuePressed);
     m.Operation("FreeContinuePressed", &ContinueUI::FreeContinuePressed);
     m.Operation("RewardedVideoPressed", &ContinueUI::RewardedVideoPressed);
@@ -174,7 +175,13 @@ void ContinueUI::Continue(ContinueWay way, int balls, int price) {
 void ContinueUI::ContinuePressed() {
     if (!Level().gameEnded)
         return; // pressed twice
-    if (!ItemManager::Instance()->TrySpendGems(continuePrice, ReasonLabel::ContinueBuy, true)) {
+    bool isPaid = false;
+    App().obscuredStore->Together([&] {
+        isPaid = ItemManager::Instance()->TrySpendGems(continuePrice, ReasonLabel::ContinueBuy, true);
+        if (isPaid)
+            UnusedPurchases::AddPriceOfShots(continuePrice);
+    });
+    if (!isPaid) {
         timer->Stop(); // while the player gets some
         return PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "Continue");
     }
@@ -198,7 +205,10 @@ void ContinueUI::OnPurchaseSuccess(const std::string& productId) {
     constexpr int GEMS = 20; // come with it
     if (productId != PRODUCT || currentUI == UI::None || !Level().gameEnded)
         return;
-    GiftManager::Instance()->AddGems(GEMS, ReasonLabel::LevelContinuePurchase);
+    App().obscuredStore->Together([this] {
+        GiftManager::Instance()->AddGems(GEMS, ReasonLabel::LevelContinuePurchase);
+        UnusedPurchases::AddPriceOfShots(continuePrice); // what the shots are worth
+    });
     Continue(ContinueWay::Purchase, AppConfig::CONTINUE_BALLS, continuePrice);
 }
 

@@ -4,14 +4,17 @@
 
 namespace orbrush {
 
-/// Counts up to the number that it shows whenever it comes on screen. Switched off, the number stands at
+/// Counts audibly up to the number that it shows whenever it comes on screen. Switched off, the number stands at
 /// once.
 class TweenNumber final : public ZibText {
 public:
-    /// Seconds: the more, the longer, between 2 and 4.
+    /// How many seconds it counts: longer for larger numbers, between 2 and 4.
     static float GetTweenTime(float value);
 
     void OnEnabled() override;
+
+private:
+    void Tick(float part, int count) const;
 };
 
 } // namespace orbrush
