@@ -8,17 +8,13 @@
 #include "platform/crash_reports/crash_reports.h"
 
 #include <cstdio>
-#include <filesystem>
 #include <random>
 
 int main() {
     using namespace orbrush;
     try {
-        const std::filesystem::path build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
         const PictureSize size = Window::FittingSize({0.75f, 1, 1.5f});
         ApplicationOptions options;
-        options.resources = build.parent_path() / "resources";
-        options.baked = build / "baked";
         options.hasLoudspeakers = true;
         options.watchesMemory = true;
         options.width = size.width;

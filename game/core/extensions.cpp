@@ -3,7 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/base/text.h"
 #include "engine/draw/pictures.h"
-#include "game/core/countries.h"
+#include "game/core/country_codes.h"
 #include "game/core/string_lib.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/unbiased_time.h"
@@ -23,8 +23,8 @@ std::string Digits(int64_t number, size_t atLeast) {
 
 std::string FlagName(std::string iso) {
     if (iso.size() != 2) {
-        auto known = CountryCodes().find(iso);
-        iso = known != CountryCodes().end() ? known->second : ZibStringLib::ConvertToISO2Country(iso);
+        auto known = IsoCountryCodes().find(iso);
+        iso = known != IsoCountryCodes().end() ? known->second : ZibStringLib::ConvertToISO2Country(iso);
     }
     std::transform(iso.begin(), iso.end(), iso.begin(),
                    [](unsigned char c) { return char(std::tolower(c)); });

@@ -186,8 +186,7 @@ Rates PlayLevel(const LevelConfigData& row, const MapData& mapData, const PointR
     rates.careless =
         WinShare(PlayMany(mapData, row.Level, row.Balls, rules, PlayerSkill::CARELESS, games / 3 + 1, seed));
     Random random(seed);
-    int extra = LevelPlay::ClampExtraBalls(row.Balls,
-                                           GetBallsForSkill(goodGrade, row.AverageBalls, row.Balls, random));
+    int extra = ShotBounds().Clamp(row.Balls, GetBallsForSkill(goodGrade, row.AverageBalls, row.Balls, random));
     auto good =
         PlayMany(mapData, row.Level, row.Balls + extra, rules, PlayerSkill::GOOD, games / 3 + 1, seed);
     rates.good = WinShare(good);

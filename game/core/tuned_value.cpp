@@ -1,4 +1,4 @@
-#include "game/economy/tuned_value.h"
+#include "game/core/tuned_value.h"
 
 #include "engine/app/application.h"
 #include "engine/base/text.h"
