@@ -3,6 +3,7 @@
 #include "engine/draw/window.h"
 #include "engine/store/preference_store.h"
 #include "game/start/start_game.h"
+#include "game/ui/text/text_strings.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -23,8 +24,10 @@ int main() {
         options.seed = std::random_device()();
 
         Application application(options);
-        if (application.plainStore->State() == StoreState::InUse)
-            throw std::runtime_error(application.plainStore->Problem());
+        if (application.plainStore->State() == StoreState::InUse) {
+            TextStrings::Instance(); // knows the device's language
+            throw std::runtime_error(TextStrings::Get(rowIds::ID_SAVES_IN_USE));
+        }
         Window window("Orbrush", size);
         StartGame(application);
         RunInWindow(application, window);

@@ -55,7 +55,10 @@ public:
     /// A booster that replaces no other: the loaded bubble becomes it, else the waiting one, else one that
     /// comes later.
     void GiveBooster(int id);
-    void AddMoreBall(int count) { state.remainBubbleShoot += count; }
+    void AddMoreBall(int count) {
+        state.remainBubbleShoot += count;
+        state.allottedBubbles += count; // else they would be taken off the used ones
+    }
     /// All that can still be shot, the cannon's two included: the number that the player sees.
     int ShotsLeft() const;
     int UsedBalls() const { return state.allottedBubbles - ShotsLeft(); }

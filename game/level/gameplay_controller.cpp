@@ -162,6 +162,7 @@ void GameplayController::OnGamePause(bool pause) {
         TimeScalor::Instance()->StopTime();
     } else {
         TimeScalor::Instance()->StartTime();
+        aim->OnAimSettingUpdate(); // a line that always shows is back
     }
     if (const Ref<FlyingBird> bird = FlyingBird::Instance())
         bird->OnGamePause(pause);

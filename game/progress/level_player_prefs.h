@@ -73,7 +73,8 @@ private:
         std::map<int, int> scores;
         std::map<int, GoldPinMap> pins;
         bool hasUnsaved = false;
-        bool isStarsUpdatePending = false, isGoldPinsUpdatePending = false;
+        bool isStarsUpdatePending = true,
+             isGoldPinsUpdatePending = true; // the last game may not have come to it
         bool isScoreSyncInProgress = false, isStarsUpdateInProgress = false;
         Signal<> totalStarsUpdate;
     };

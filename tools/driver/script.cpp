@@ -248,7 +248,7 @@ void ShiftClock(Words& words) {
     if (unit == UNITS.end() ||
         std::from_chars(start, span.data() + span.size(), count).ptr != span.data() + span.size() - 1)
         throw ScriptFailure("\"" + span + "\" is no span like +1d, -2h or 30m");
-    App().ShiftDeviceTime(TimeSpan::FromSeconds(count * unit->second));
+    App().PassTime(TimeSpan::FromSeconds(count * unit->second));
 }
 
 void Expect(Words& words) {

@@ -131,6 +131,7 @@ TEST_F(Progress, TheSkillOfThePastDecidesOnceForEachLevel) {
         profiler.ReportLevelCompleted(level, 8);
     EXPECT_EQ(profiler.GetExtraSkillBalls(6), help);
     EXPECT_LT(profiler.GetExtraSkillBalls(7), 0);
+    app->obscuredStore->Kill();
     Restart();
     EXPECT_EQ(ZibSkillProfiler::Instance()->GetExtraSkillBalls(6), help);
 }
