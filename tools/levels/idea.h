@@ -33,6 +33,10 @@ struct Brief {
 
 /// A bubble whose colour the maker chooses, so that areas of 3 to 8 arise. Never written to a file.
 constexpr int ANY_COLOR = -2;
+/// The same with a content: frost (4), a chain (25), a plus (2), a minus (3), changing colours (30) ...
+constexpr int AnyColorWith(int content) {
+    return ANY_COLOR - content * 100;
+}
 
 /// An idea, drawn but not yet dressed: what holds, what hangs, where the way in is.
 struct Sketch {
