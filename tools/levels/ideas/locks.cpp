@@ -11,34 +11,38 @@ namespace {
 
 constexpr int HIGHEST = 14, IRON = 13, CHAIN = 25, CHANGING = 30;
 
-void HideBirds(Drawing& d, const Spots& body, int count) {
-    for (int i = 0; i < count; ++i)
-        d.BirdIn(body);
-}
-
 /// Blanks on a hook before the birds: they can't be matched, but they can be dropped.
 Sketch Curtain(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 8));
-    int rows = d.Rows(), curtains = brief.finale || d.Chance(0.35f) ? 2 : 1;
-    int treasure = std::clamp(rows / 3, 2, 4);
-    d.Ceiling(2, treasure);
-    HideBirds(d, d.Filled(d.Block(-5, 5, 1, treasure)), 3);
-    int top = treasure + 2, bottom = rows - 2;
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows(), curtains = brief.finale || d.Chance(0.3f) ? 2 : 1;
+    int ceiling = std::clamp(rows - 8, 2, 4), top = ceiling + d.Pick(1, 2), bottom = rows - 1;
+    d.Ceiling(2, ceiling);
     for (int curtain = 0; curtain < curtains; ++curtain) {
-        float half = curtains == 2 ? 2.0f : d.random.Range(2.6f, 4.0f);
-        float u = curtains == 2 ? (curtain ? 2.9f : -2.9f) : d.random.Range(half - 4.9f, 4.9f - half);
-        Spots cloth = d.Form(AnyOf(d.random, curtains == 2 ? Baskets() : WideForms()), u,
-                             float(top + bottom) / 2, half, float(bottom - top + 1) / 2);
+        float half = curtains == 2 ? 2.4f : d.random.Range(2.8f, 4.4f);
+        float u = curtains == 2 ? (curtain ? 3.0f : -3.0f) : d.random.Range(half - 5, 5 - half);
+        Spots body = d.Form(AnyOf(d.random, curtains == 2 ? Baskets() : WideForms()), u,
+                            float(top + bottom) / 2, half, float(bottom - top + 1) / 2);
+        d.Fill(body);
+        // The cloth lies over the body like a sash, or hides its lower edge.
+        int kind = d.Pick(0, 2);
+        float slope = d.random.Range(0.3f, 0.6f) * (d.Chance(0.5f) ? 1.0f : -1.0f),
+              hem = d.random.Range(0.9f, 1.4f);
+        Spots cloth;
+        for (Spot s : body) {
+            float x = Canvas::U(s) - u, y = float(s.y) - float(top + bottom) / 2;
+            float from = kind == 0 ? y - x * slope : kind == 1 ? y + 0.12f * x * x - 1 : y - 0.5f;
+            if (std::abs(from) < hem)
+                cloth.push_back(s);
+        }
         d.Key(cloth, IRON);
         d.Counter(cloth, ANY_COLOR);
         float hook = brief.stage == Stage::ALONE ? u : u + d.random.Range(-0.8f, 0.8f) * half;
-        d.Rope(cloth, hook, hook, d.Color(curtain));
-        Spots fringe;
-        for (Spot s : d.Hull(cloth))
-            if (s.y >= bottom - 1 && !d.Get(s))
-                fringe.push_back(s);
-        d.Fill(fringe);
-        HideBirds(d, fringe, 1);
+        d.Rope(body, hook, hook, d.Color(curtain));
+        Spots above;
+        for (Spot s : body)
+            if (d.Get(s) == ANY_COLOR && s.y < (top + bottom) / 2 + 1)
+                above.push_back(s);
+        d.BirdsIn(above, 3);
     }
     return d.Finish();
 }
@@ -77,7 +81,7 @@ Sketch Cage(const Brief& brief) {
         float u = -5 + 10 * (float(cage) + 0.5f) / float(cages);
         Spot low = d.Lowest(u);
         int y = std::max(1, low.y - 2 - ((cage + int(turn * 2)) % 2) * std::clamp(rows - 8, 0, 2));
-        int open = brief.stage == Stage::ALONE ? 2 : brief.stage == Stage::TURNED ? 1 : 0;
+        int open = brief.stage == Stage::ALONE ? 1 : 0;
         BuildCage(d, Drawing::At(std::clamp(u, -3.6f, 3.6f), y), cage, open);
     }
     return d.Finish();
@@ -85,17 +89,18 @@ Sketch Cage(const Brief& brief) {
 
 /// Baskets on locks that change their colour with every turn.
 Sketch RightMoment(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 8));
+    Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows(), baskets = brief.finale ? 3 : d.Pick(1, 2) + (brief.stage >= Stage::KEY);
-    d.Ceiling(1, std::clamp(rows - 7, 1, 3));
-    float pitch = 10.0f / float(baskets);
+    int ceiling = std::clamp(rows - 8, 2, 4);
+    d.Ceiling(2, ceiling);
+    float pitch = 11.0f / float(baskets);
     for (int basket = 0; basket < baskets; ++basket) {
         int rope = d.Pick(2, 3), top = std::clamp(rows - 7, 1, 3) + rope,
             bottom = rows - 1 - d.Pick(0, baskets > 1 ? 2 : 0);
-        float half = std::min(pitch / 2 - 0.5f, d.random.Range(1.5f, 3.8f));
-        float u = -5 + pitch * (float(basket) + 0.5f) + d.random.Range(-0.4f, 0.4f);
+        float half = std::min(pitch / 2 - 0.4f, d.random.Range(2.2f, 4.6f));
+        float u = -5.5f + pitch * (float(basket) + 0.5f) + d.random.Range(-0.4f, 0.4f);
         if (baskets == 1)
-            u = d.random.Range(half - 4.5f, 4.5f - half);
+            u = d.random.Range(half - 5, 5 - half);
         Spots body = d.Form(AnyOf(d.random, half > 2.5f ? WideForms() : Baskets()), u,
                             float(top + bottom) / 2, half, float(bottom - top + 1) / 2);
         if (body.empty())
@@ -105,7 +110,7 @@ Sketch RightMoment(const Brief& brief) {
         d.Counter(lock, IRON);
         if (brief.stage >= Stage::TURNED && lock.size() > 1) // a fixed colour beside it
             d.Key({{lock[lock.size() / 2].x + 1, lock[lock.size() / 2].y}}, d.Color(basket));
-        HideBirds(d, body, baskets == 1 ? 4 : 2);
+        d.BirdsIn(body, baskets == 1 ? 4 : 2);
     }
     return d.Finish();
 }

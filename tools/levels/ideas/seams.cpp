@@ -11,18 +11,14 @@ namespace {
 
 constexpr int HIGHEST = 14, IRON = 13, MUSHROOM = 17, DOUBLE = 30;
 
-void HideBirds(Drawing& d, const Spots& body, int count) {
-    for (int i = 0; i < count; ++i)
-        d.BirdIn(body);
-}
-
 /// A zip through a body: one shot runs along all its colours, and the lower half falls.
 Sketch TwoForOne(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 8));
-    int rows = d.Rows(), seamRow = std::clamp(rows - 6 + d.Pick(-1, 1), 3, 8);
-    float half = brief.finale ? 5.1f : d.random.Range(3.0f, 4.6f), u = d.random.Range(half - 5, 5 - half);
-    d.Ceiling(1, 2);
-    Spots body = d.Form(AnyOf(d.random, WideForms()), u, float(rows) / 2, half, float(rows) / 2);
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows(), seamRow = std::clamp(rows - 6 + d.Pick(-1, 1), 4, 9);
+    float half = brief.finale ? 5.1f : d.random.Range(3.8f, 5.1f), u = d.random.Range(half - 5, 5 - half);
+    d.Ceiling(2, 3);
+    Spots body = d.Form(AnyOf(d.random, {Ball, Box, Diamond, Wedge, Boat, Heart, Cloud}), u, float(rows) / 2,
+                        half, float(rows) / 2);
     d.Fill(body);
     int rise = brief.stage == Stage::ALONE ? 0 : d.Pick(-2, 2);
     Spots seam = d.Line(Drawing::At(u - half, seamRow),
@@ -45,20 +41,21 @@ Sketch TwoForOne(const Brief& brief) {
     for (Spot s : body)
         if (s.y > seamRow + 1 && d.Get(s) == ANY_COLOR)
             below.push_back(s);
-    HideBirds(d, below, 4);
+    d.BirdsIn(below, 4);
     return d.Finish();
 }
 
 /// Baskets on strands of one colour: the mushroom cuts all of them, if it gets that colour.
 Sketch ItsOwnColor(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 8));
-    int rows = d.Rows(), baskets = d.Pick(2, 3) + brief.finale, middle = d.Pick(0, baskets - 1);
-    int ceiling = std::clamp(rows - 8, 1, 3);
-    d.Ceiling(1, ceiling);
-    float pitch = 10.4f / float(baskets);
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows(), baskets = d.Pick(2, 3) + (brief.finale && rows > 11),
+        middle = d.Pick(0, baskets - 1);
+    int ceiling = std::clamp(rows - 8, 2, 4);
+    d.Ceiling(2, ceiling);
+    float pitch = 11.0f / float(baskets);
     for (int basket = 0; basket < baskets; ++basket) {
-        int top = ceiling + d.Pick(2, 3), bottom = rows - 1 - (basket == middle ? 0 : d.Pick(0, 2));
-        float half = pitch / 2 - 0.35f, u = -5.2f + pitch * (float(basket) + 0.5f);
+        int top = ceiling + 2, bottom = rows - 1 - (basket == middle ? 0 : d.Pick(0, 2));
+        float half = pitch / 2 - 0.4f, u = -5.5f + pitch * (float(basket) + 0.5f);
         Spots body =
             d.Form(AnyOf(d.random, Baskets()), u, float(top + bottom) / 2, half, float(bottom - top + 1) / 2);
         if (body.empty())
@@ -66,14 +63,16 @@ Sketch ItsOwnColor(const Brief& brief) {
         d.Fill(body);
         int glue = brief.stage >= Stage::TURNED && basket == (middle + 1) % baskets ? 1 : 0;
         d.Rope(body, u, u + d.random.Range(-0.8f, 0.8f), d.Color(glue));
-        HideBirds(d, body, 2);
         if (basket == middle) {
-            Spot mushroom = d.Lowest(u);
+            // Under a layer or two, so that it must be dug out.
+            Spot low = d.Lowest(u);
+            Spot mushroom = d.Highest(d.Filled(d.Block(u - 1, u + 1, low.y - 2, low.y - 1)), u);
             d.Key({mushroom}, MUSHROOM);
             d.Counter({mushroom}, IRON);
         } else {
             d.Echo(body, d.Color(0));
         }
+        d.BirdsIn(body, 2);
     }
     return d.Finish();
 }
