@@ -1,0 +1,113 @@
+#include "tools/levels/ideas/carve.h"
+
+#include "game/board/bubble.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace orbrush::levels {
+
+void Charge(Drawing& d, Spot s, int id) {
+    if (!d.sketch.canvas.Inside(s))
+        return;
+    d.Key({s}, id);
+    d.Counter({s}, BubbleIds::IRON);
+}
+
+void Obstruct(Drawing& d, const Spots& spots, int id, int counter) {
+    for (Spot s : spots) {
+        d.Key({s}, id);
+        d.Counter({s}, counter);
+    }
+}
+
+void Mix(Drawing& d, const Spots& spots) {
+    for (Spot s : spots) {
+        int best = d.Color(0);
+        float least = 1e9f;
+        for (int i = 0; i < d.brief.colors; ++i) {
+            float alike = d.random.Unit();
+            for (Spot n : d.sketch.canvas.Around(s))
+                alike += d.Get(n) == d.Color(i) ? 2.0f : 0.0f;
+            if (alike < least) {
+                least = alike;
+                best = d.Color(i);
+            }
+        }
+        d.Fill({s}, best);
+    }
+}
+
+Spots Way(const Drawing& d, Spot from, Spot to, float width) {
+    float u = Canvas::U(from), v = Canvas::V(from), du = Canvas::U(to) - u, dv = Canvas::V(to) - v;
+    float length = std::max(du * du + dv * dv, 0.01f);
+    Spots way;
+    d.sketch.canvas.ForEach([&](Spot s) {
+        float along = std::clamp(((Canvas::U(s) - u) * du + (Canvas::V(s) - v) * dv) / length, 0.0f, 1.0f);
+        if (std::hypot(Canvas::U(s) - u - du * along, Canvas::V(s) - v - dv * along) <= width / 2)
+            way.push_back(s);
+    });
+    return way;
+}
+
+Spots Near(const Drawing& d, Spot middle, int steps) {
+    Spots near;
+    d.sketch.canvas.ForEach([&](Spot s) {
+        if (d.sketch.canvas.Distance(s, middle) <= steps)
+            near.push_back(s);
+    });
+    return near;
+}
+
+Spot OnShotTo(const Drawing& d, Spot target, int row) {
+    constexpr float CANNON_BELOW = 6; // rows between the lowest bubbles and the cannon
+    float cannon = float(d.Rows()) + CANNON_BELOW;
+    return Drawing::At(Canvas::U(target) * (cannon - float(row)) / (cannon - float(target.y)), row);
+}
+
+
+float AnyColumn(Drawing& d, float reach) {
+    return std::round(d.random.Range(-reach, reach) * 2) / 2;
+}
+
+void Curtain(Drawing& d, float side, float width, int bottom) {
+    float inner = (5 - width) * side, wall = 5 * side;
+    d.Fill(d.Block(std::min(inner, wall), std::max(inner, wall), 0, bottom));
+}
+
+void Windows(Drawing& d) {
+    auto isFree = [&](Spot s) {
+        return std::all_of(d.sketch.keys.begin(), d.sketch.keys.end(),
+                           [&](Spot key) { return d.sketch.canvas.Distance(s, key) > 1; });
+    };
+    auto cut = [&](const Spots& spots) {
+        if (!std::all_of(spots.begin(), spots.end(), isFree))
+            return;
+        Canvas before = d.sketch.canvas;
+        d.Clear(spots);
+        if (!d.sketch.canvas.Loose().empty())
+            d.sketch.canvas = before;
+    };
+    int kind = d.Pick(0, 5), count = d.Pick(2, 5);
+    if (kind == 0)
+        return; // solid
+    if (kind == 1) { // an arcade
+        int row = d.Pick(2, std::max(2, d.Rows() / 2)), gap = d.Pick(2, 3);
+        for (float u = -4.5f + float(d.Pick(0, 1)); u < 5; u += float(gap))
+            cut(Way(d, Drawing::At(u, row), Drawing::At(u, row + 1), 1));
+        return;
+    }
+    for (int i = 0; i < count; ++i) {
+        Spot s{d.Pick(1, 9), d.Pick(2, std::max(2, d.Rows() - 3))};
+        if (kind == 2)
+            cut(Near(d, s, 1));
+        else if (kind == 3)
+            cut(Way(d, s, Drawing::At(Canvas::U(s) + (i % 2 ? 1.5f : -1.5f), s.y + 3), 1));
+        else if (kind == 4)
+            cut(Way(d, s, {s.x + 3, s.y}, 1));
+        else
+            cut({s});
+    }
+}
+
+} // namespace orbrush::levels

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "tools/levels/ideas/draw.h"
+
+namespace orbrush::levels {
+
+/// What goes off when a shot lands beside it, or another blast takes it, is a blank on the counter-board.
+void Charge(Drawing& d, Spot s, int id);
+
+/// Obstacles that are plain bubbles, or this, on the counter-board.
+void Obstruct(Drawing& d, const Spots& spots, int id, int counter = ANY_COLOR);
+/// Colours so mixed that hands need long; they may still be repainted.
+void Mix(Drawing& d, const Spots& spots);
+
+/// The cells nearer to a straight way than half its width.
+Spots Way(const Drawing& d, Spot from, Spot to, float width);
+/// Up to so many steps away, the middle included.
+Spots Near(const Drawing& d, Spot middle, int steps);
+/// Where a straight shot to this cell crosses a row while the drawing's last row is the lowest in view.
+Spot OnShotTo(const Drawing& d, Spot target, int row);
+
+/// A column anywhere but near the walls.
+float AnyColumn(Drawing& d, float reach);
+/// Rows that hang down a wall, as far as this column.
+void Curtain(Drawing& d, float side, float width, int bottom);
+/// Air inside a mass, which cuts nothing off and stays away from the key cells.
+void Windows(Drawing& d);
+
+} // namespace orbrush::levels

@@ -1,0 +1,121 @@
+// Bombs: in rows that light each other, in the heart of a heap, and worth keeping for later.
+
+#include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/late.h"
+
+#include "game/board/bubble.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace orbrush::levels {
+namespace {
+
+/// Cells from a start inwards, each near enough to light the next.
+Spots FuseLine(Drawing& d, Spot start, int length) {
+    constexpr float LINK = 2;
+    int kind = d.Pick(0, 3);
+    float turn = Canvas::U(start) > 0 ? -1.0f : 1.0f;
+    Spots fuse{start};
+    while (int(fuse.size()) < length) {
+        int i = int(fuse.size());
+        // Rising, flat, an arc, or a zigzag: two rows up and one aside, one up and one and a half aside, or flat.
+        int up = kind == 0 ? 2 : kind == 1 ? 1 : kind == 2 ? std::max(0, 3 - i) % 3 : i % 2 + 1;
+        float aside = up == 2 ? 1 : up == 1 ? 1.5f : LINK;
+        if (kind == 3 && i % 2 == 0)
+            aside = -aside;
+        Spot next = Drawing::At(Canvas::U(fuse.back()) + turn * aside, fuse.back().y - up);
+        if (next.y < 2 || next.x < 1 || next.x > 9)
+            break;
+        fuse.push_back(next);
+    }
+    return fuse;
+}
+
+Sketch DrawFuse(const Brief& brief, bool frozen) {
+    Drawing d(brief, brief.rows);
+    int rows = brief.rows;
+    d.Ceiling(rows - d.Pick(2, 4), rows);
+    float u = AnyColumn(d, 4);
+    Spot low = d.Lowest(u);
+    Spot start = Drawing::At(u, std::max(2, low.y - (brief.stage >= Stage::TURNED ? 2 : 1)));
+    Spots fuse = FuseLine(d, start, d.Pick(3, 4) + (rows > 11));
+    for (Spot s : fuse)
+        Mix(d, d.Filled(Near(d, s, 2)));
+    for (size_t i = 0; i < fuse.size(); ++i) {
+        if (frozen && (i == 0 || d.Chance(0.5f)))
+            for (Spot n : d.Filled(Near(d, fuse[i], 1)))
+                d.Fill({n}, d.Color(d.Pick(0, 5)) * 100 + BubbleSpecialIds::FROSTY_BUBBLE);
+    }
+    for (Spot s : fuse)
+        Charge(d, s, BubbleIds::BOMB);
+    for (size_t i = fuse.size(); i-- > 0;) {
+        Spot bird = Drawing::At(Canvas::U(fuse[i]) + (i % 2 ? 1.0f : -1.0f), std::max(1, fuse[i].y - (i > 0)));
+        if (d.Get(bird) > 100)
+            d.Fill({bird}, d.Color(int(i)));
+        d.Bird(bird);
+    }
+    return d.Finish();
+}
+
+Sketch FuseStorey(const Brief& brief) {
+    return DrawFuse(brief, false);
+}
+Sketch FrozenFuseStorey(const Brief& brief) {
+    return DrawFuse(brief, true);
+}
+
+/// A heap of single colours around a big bomb, with a way in that ends just before it.
+Sketch NutStorey(const Brief& brief) {
+    Drawing d(brief, brief.rows);
+    int rows = brief.rows;
+    d.Ceiling(2, 3);
+    Spots heap = d.Form(AnyOf(d.random, WideForms()), 0, float(rows) / 2 + 0.5f, d.random.Range(4.0f, 5.2f),
+                        float(rows) / 2 - 0.5f);
+    d.Fill(heap);
+    Mix(d, heap);
+    Spot core = Drawing::At(AnyColumn(d, 1.5f), rows / 2 + d.Pick(-1, 1));
+    Spots way = Way(d, core, OnShotTo(d, core, rows - 1), d.random.Range(1.8f, 2.6f));
+    int shell = brief.stage >= Stage::TURNED ? 2 : 1;
+    std::erase_if(way, [&](Spot s) { return d.sketch.canvas.Distance(s, core) <= shell; });
+    d.Clear(way);
+    Mix(d, Near(d, core, 1));
+    Charge(d, core, BubbleIds::BIGBOMB);
+    for (float u : {-3.0f, 3.0f, -1.5f, 1.5f})
+        d.Bird(Drawing::At(Canvas::U(core) + u, core.y - (std::abs(u) < 2 ? 2 : 0)));
+    return d.Finish();
+}
+
+/// A bomb within easy reach, at the joint of a body that still hangs on a second strand: first that one.
+Sketch KeepStorey(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = std::max(brief.rows, 10), ceiling = d.Pick(2, 3), joint = ceiling + d.Pick(1, 2);
+    d.Ceiling(ceiling, ceiling + 1);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f;
+    Spots body = d.Form(AnyOf(d.random, WideForms()), side * 0.5f, float(joint + 1 + rows - 1) / 2, 3.4f,
+                        float(rows - joint - 2) / 2);
+    d.Fill(body);
+    Spot bombed = Drawing::At(side * 3, joint);
+    d.Fill(Way(d, {bombed.x, ceiling}, {bombed.x, joint + 1}, 2));
+    Charge(d, bombed, BubbleIds::BOMB);
+    d.Tie(d.Highest(body, -side * 2));
+    for (int i = 0; i < 3; ++i)
+        d.BirdIn(body);
+    d.Bird(Drawing::At(-side * 4, ceiling));
+    return d.Finish();
+}
+
+} // namespace
+
+std::vector<Idea> FuseIdeas() {
+    return {{"the fuse", "bombs light bombs", 321, Proof::IGNORED,
+             [](const Brief& brief) { return Storeys(brief, 14, FuseStorey); }},
+            {"the hard nut", "a mixed heap isn't for the hands", 441, Proof::IGNORED,
+             [](const Brief& brief) { return Storeys(brief, 14, NutStorey); }},
+            {"frozen fuse", "first thaw, then light", 600, Proof::IGNORED,
+             [](const Brief& brief) { return Storeys(brief, 14, FrozenFuseStorey); }},
+            {"keep the bomb", "later it takes three times as much", 900, Proof::IGNORED,
+             [](const Brief& brief) { return Storeys(brief, 13, KeepStorey); }}};
+}
+
+} // namespace orbrush::levels

@@ -1,0 +1,63 @@
+// Thunders that lie at the end of a way in.
+
+#include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/late.h"
+
+#include "game/board/bubble.h"
+
+#include <algorithm>
+
+namespace orbrush::levels {
+namespace {
+
+/// A thunder whose row carries the lower half, and the air that leads there. Locks lie across it.
+Sketch DrawShaft(const Brief& brief, int locks, int content) {
+    Drawing d(brief, brief.rows);
+    int rows = brief.rows;
+    d.Ceiling(rows - d.Pick(1, 4), rows);
+    Spot end = Drawing::At(AnyColumn(d, 3), std::clamp(rows / 2 - d.Pick(0, 2), 2, rows - 4));
+    Spot mouth = OnShotTo(d, end, rows - 1);
+    Spots shaft = Way(d, {end.x, end.y + 1}, mouth, d.random.Range(2.0f, 3.2f));
+    Spot thunder = end;
+    if (brief.stage >= Stage::TURNED && d.Chance(0.6f)) { // around a corner
+        thunder = Drawing::At(Canvas::U(end) + (Canvas::U(end) > 0 ? -2.0f : 2.0f), end.y);
+        for (Spot s : Way(d, {end.x, end.y + 1}, {thunder.x, end.y + 1}, 1.9f))
+            shaft.push_back(s);
+    }
+    std::erase_if(shaft, [&](Spot s) { return s.y <= end.y; });
+    d.Clear(shaft);
+    Charge(d, thunder, BubbleIds::THUNDER);
+    for (int i = 0; i < locks; ++i) {
+        int row = end.y + 2 + i * 2;
+        Spots lock;
+        for (Spot s : shaft)
+            if (s.y == row && row < rows - 1)
+                lock.push_back(s);
+        d.Key(lock, content ? AnyColorWith(content) : ANY_COLOR);
+    }
+    Windows(d);
+    for (float u : {-3.5f, 3.5f, -1.5f, 1.5f})
+        d.Bird(Drawing::At(u, std::min(end.y + 2, d.Lowest(u).y)));
+    return d.Finish();
+}
+
+Sketch ShaftStorey(const Brief& brief) {
+    return DrawShaft(brief, brief.stage >= Stage::OBSTRUCTED ? brief.random.Range(1, 4) : 0, 0);
+}
+
+Sketch LockedShaftStorey(const Brief& brief) {
+    constexpr int LOCKS[] = {BubbleSpecialIds::ChainBubble, BubbleSpecialIds::ChainBubble,
+                             BubbleSpecialIds::FROSTY_BUBBLE, BubbleSpecialIds::CHANGING};
+    return DrawShaft(brief, brief.random.Range(1, 3), LOCKS[brief.random.Range(0, 4)]);
+}
+
+} // namespace
+
+std::vector<Idea> ShaftIdeas() {
+    return {{"the shaft", "what lies at its end cuts both halves", 151, Proof::IGNORED,
+             [](const Brief& brief) { return Storeys(brief, 13, ShaftStorey); }},
+            {"locked shaft", "open the lock to reach the tool", 800, Proof::IGNORED,
+             [](const Brief& brief) { return Storeys(brief, 13, LockedShaftStorey); }}};
+}
+
+} // namespace orbrush::levels
