@@ -63,6 +63,7 @@ public:
     void Bird(Spot s) { sketch.birds.push_back(s); }
     /// Hides birds deep in a body, apart from each other.
     void BirdsIn(const Spots& body, int count);
+    void BirdIn(const Spots& body) { BirdsIn(body, 1); }
     /// What these cells are on the counter-board.
     void Counter(const Spots& spots, int id);
     /// On the counter-board this cell holds whatever hangs on it.

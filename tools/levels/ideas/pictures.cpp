@@ -76,6 +76,32 @@ int ColorAt(const Picture& picture, int x, int y) {
     return 1;
 }
 
+/// A large part gets stripes of a second colour, so that it takes more than one shot.
+void AddStripes(Drawing& d, const Spots& body, int colors, size_t largest) {
+    int shift = d.Pick(1, 5);
+    float slope = float(d.Pick(-1, 1)) * 1.1f, wide = d.random.Range(1.6f, 2.4f);
+    Spots done;
+    for (Spot first : body) {
+        if (std::find(done.begin(), done.end(), first) != done.end())
+            continue;
+        int color = d.Get(first);
+        Spots area{first};
+        for (size_t i = 0; i < area.size(); ++i)
+            for (Spot n : d.sketch.canvas.Around(area[i]))
+                if (d.Get(n) == color && std::find(area.begin(), area.end(), n) == area.end())
+                    area.push_back(n);
+        done.insert(done.end(), area.begin(), area.end());
+        if (area.size() <= largest)
+            continue;
+        // Colours that the picture doesn't use come first, then its own.
+        auto own = std::find(d.brief.palette.begin(), d.brief.palette.end(), color) - d.brief.palette.begin();
+        int second = d.brief.palette[size_t(colors < 6 ? colors : (int(own) + shift) % 6)];
+        for (Spot s : area)
+            if (int(std::floor((float(s.y - area.front().y) + Canvas::U(s) * slope) / wide)) % 2)
+                d.Fill({s}, second);
+    }
+}
+
 /// The narrowest place of the upper half: cut there, and the rest falls.
 Spots NeckOf(const Spots& body, int top, int rows) {
     Spots neck;
@@ -120,6 +146,7 @@ Sketch PictureThatFallsApart(const Brief& brief) {
                 d.Key({s}, brief.palette[size_t(ColorAt(picture, x, y) - 1)]);
                 body.push_back(s);
             }
+    AddStripes(d, body, picture.colors, brief.level < 30 ? 16 : brief.stage == Stage::ALONE ? 11 : 8);
     for (Spot s : NeckOf(body, ABOVE, rows))
         d.Nail(s);
     for (Spot s : body) // from the top down, the lowest is the best place
