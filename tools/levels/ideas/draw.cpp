@@ -135,7 +135,7 @@ void Drawing::Counter(const Spots& spots, int id) {
         sketch.counter.push_back({s, id});
 }
 
-void Drawing::Ceiling(int thinnest, int thickest) {
+void Drawing::Ceiling(int thinnest, int thickest, int birds) {
     int kind = Pick(0, 7);
     float side = Chance(0.5f) ? 1.0f : -1.0f, shift = random.Range(-1.5f, 1.5f);
     auto depth = [&](float u) {
@@ -166,6 +166,7 @@ void Drawing::Ceiling(int thinnest, int thickest) {
     });
     float apart = random.Range(1.8f, 4.0f);
     lastBirds = {At(shift - apart, 1), At(shift + apart, 1)};
+    lastBirds.resize(size_t(birds));
 }
 
 Spots Drawing::Rope(const Spots& body, float bodyU, float topU, int id) {

@@ -70,7 +70,7 @@ public:
     void Nail(Spot s) { Counter({s}, 15); }
 
     /// Rows that hang from the top, with one of many lower edges, and birds for the end of the game.
-    void Ceiling(int thinnest, int thickest);
+    void Ceiling(int thinnest, int thickest, int birds = 2);
     /// A strand from the top of a body up to whatever hangs above it, leaning to a column; from the top down.
     Spots Rope(const Spots& body, float bodyU, float topU, int id = ANY_COLOR);
     /// A few cells at the lower edge in a colour that the cannon should offer.

@@ -79,7 +79,7 @@ int ColorAt(const Picture& picture, int x, int y) {
 /// A large part gets stripes of a second colour, so that it takes more than one shot.
 void AddStripes(Drawing& d, const Spots& body, int colors, size_t largest) {
     int shift = d.Pick(1, 5);
-    float slope = float(d.Pick(-1, 1)) * 1.1f, wide = d.random.Range(1.6f, 2.4f);
+    float slope = float(d.Pick(-1, 1)) * 1.1f, wide = d.random.Range(2.0f, 2.6f);
     Spots done;
     for (Spot first : body) {
         if (std::find(done.begin(), done.end(), first) != done.end())
@@ -137,7 +137,7 @@ Sketch PictureThatFallsApart(const Brief& brief) {
     const Picture& picture = Choose(brief);
     int rows = int(picture.rows.size());
     Drawing d(brief, rows + ABOVE);
-    d.Ceiling(ABOVE, ABOVE);
+    d.Ceiling(ABOVE, ABOVE, 1);
     Spots body;
     for (int y = 0; y < rows; ++y)
         for (int x = 0; x < Canvas::Width(y); ++x)
