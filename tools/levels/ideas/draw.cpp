@@ -211,9 +211,9 @@ Sketch Drawing::Finish() {
     TieLoose();
     Straighten();
     auto isEmpty = [this](Spot s) { return Get(s) == 0; };
-    for (size_t i = 0; i < lastBirds.size(); ++i) // among the others, as not all may find a place
-        sketch.birds.insert(sketch.birds.begin() + long(std::min(sketch.birds.size(), 2 * i + 2)),
-                            lastBirds[i]);
+    for (Spot s : lastBirds)
+        if (Get(s) == ANY_COLOR)
+            Fill({s}, AnyColorWith(1));
     std::erase_if(sketch.keys, isEmpty);
     std::erase_if(sketch.birds, isEmpty);
     return std::move(sketch);

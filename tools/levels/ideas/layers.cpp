@@ -112,7 +112,7 @@ Sketch LastOfItsColor(const Brief& brief) {
     // On the counter-board its bubbles lie all over the place.
     Spots others;
     d.sketch.canvas.ForEach([&](Spot s) {
-        if (d.Get(s) == ANY_COLOR && s.y > rows / 3)
+        if (d.Get(s) == ANY_COLOR && s.y > rows - 7)
             others.push_back(s);
     });
     d.Counter(all, ANY_COLOR);

@@ -46,7 +46,7 @@ Sketch TwoForOne(const Brief& brief) {
 }
 
 /// Baskets on strands of one colour: the mushroom cuts all of them, if it gets that colour.
-Sketch ItsOwnColor(const Brief& brief) {
+Sketch GluedBaskets(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows(), baskets = d.Pick(2, 3) + (brief.finale && rows > 11),
         middle = d.Pick(0, baskets - 1);
@@ -55,7 +55,7 @@ Sketch ItsOwnColor(const Brief& brief) {
     float pitch = 11.0f / float(baskets);
     for (int basket = 0; basket < baskets; ++basket) {
         int top = ceiling + 2, bottom = rows - 1 - (basket == middle ? 0 : d.Pick(0, 2));
-        float half = pitch / 2 - 0.4f, u = -5.5f + pitch * (float(basket) + 0.5f);
+        float half = pitch / 2 - 0.3f, u = -5.5f + pitch * (float(basket) + 0.5f);
         Spots body =
             d.Form(AnyOf(d.random, Baskets()), u, float(top + bottom) / 2, half, float(bottom - top + 1) / 2);
         if (body.empty())
@@ -75,6 +75,47 @@ Sketch ItsOwnColor(const Brief& brief) {
         d.BirdsIn(body, 2);
     }
     return d.Finish();
+}
+
+/// A belt that nobody reaches: all below it hangs on its colour.
+Sketch GluedSlab(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 9));
+    int rows = d.Rows(), belts = brief.stage >= Stage::TURNED && rows > 10 ? 2 : 1;
+    d.Ceiling(2, 2);
+    int kind = d.Pick(0, 3);
+    float slope = d.random.Range(-0.35f, 0.35f),
+          bend = d.random.Range(0.25f, 0.5f) * (d.Chance(0.5f) ? 1.0f : -1.0f);
+    float edge = d.random.Range(0.2f, 0.7f), phase = d.random.Range(0.0f, 6.0f);
+    auto curve = [&](float u) {
+        return kind == 0   ? slope * u
+               : kind == 1 ? bend * (std::abs(u) - 2.5f)
+               : kind == 2 ? std::sin(u + phase) * 0.9f
+                           : 0;
+    };
+    Spots below;
+    d.sketch.canvas.ForEach([&](Spot s) {
+        float u = Canvas::U(s);
+        if (float(s.y) > float(rows) - 0.5f - std::abs(u) * edge * (kind == 3 ? 1.0f : 0.6f))
+            return;
+        float depth = float(s.y) - 3 - curve(u);
+        bool isBelt = std::abs(depth) <= 0.55f, isSecond = belts == 2 && std::abs(depth - 3) <= 0.55f;
+        if (isBelt || isSecond)
+            d.Key({s}, d.Color(isSecond));
+        else
+            d.Fill({s});
+        if (depth > 1)
+            below.push_back(s);
+    });
+    Spot low = d.Lowest(d.random.Range(-3.5f, 3.5f));
+    Spot mushroom = Drawing::At(Canvas::U(low), low.y - d.Pick(1, 2));
+    d.Key({mushroom}, MUSHROOM);
+    d.Counter({mushroom}, IRON);
+    d.BirdsIn(below, 5);
+    return d.Finish();
+}
+
+Sketch ItsOwnColor(const Brief& brief) {
+    return brief.random.Range(0, 2) ? GluedSlab(brief) : GluedBaskets(brief);
 }
 
 } // namespace

@@ -66,32 +66,36 @@ Sketch OverTheRoof(const Brief& brief) {
     return brief.random.Range(0, 3) ? WallRoof(brief) : Parasol(brief);
 }
 
-/// The island's strand hangs in a chamber with two doors: one has fewer layers.
+/// A floor shuts the treasure chamber. It has two notches: one leaves fewer layers.
 Sketch TwoWays(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), top = 2 + d.Pick(2, 3);
+    int rows = d.Rows(), floor = 6 + (rows > 12 && d.Chance(0.5f));
     d.Ceiling(2, 2);
-    float half = d.random.Range(2.2f, 3.2f), u = d.random.Range(half - 4, 4 - half);
-    Spots body = d.Form(AnyOf(d.random, {Ball, Box, Diamond, Boat}), u, float(top + rows - 1) / 2, half,
-                        float(rows - top) / 2);
-    d.Fill(body);
-    d.Rope(body, u, u + d.random.Range(-1.0f, 1.0f), d.Color(0));
-    float near = d.Chance(0.5f) ? 1.0f : -1.0f;
-    int layers[] = {brief.stage >= Stage::TURNED ? 3 : 2, 4};
+    float half = d.random.Range(2.6f, 4.2f), u = d.random.Range(half - 5, 5 - half);
+    Spots treasure = d.Form(AnyOf(d.random, {Ball, Box, Wedge, Boat}), u, 3, half, float(floor - 4));
+    d.Fill(treasure);
+    d.BirdsIn(treasure, 3);
+    // The posts at the walls hold the floor.
+    float post = d.random.Range(0.0f, 1.0f);
+    d.Fill(d.Block(-5, -5 + post, 2, rows - 1));
+    d.Fill(d.Block(5 - post, 5, 2, rows - 1));
+    Spots ground = d.Block(-5, 5, floor, rows - 1);
+    d.Fill(ground);
+
+    float near = d.Chance(0.5f) ? 1.0f : -1.0f, apart = d.random.Range(1.9f, 2.8f);
+    int layers[] = {2, std::min(rows - floor, 4)};
     for (int way = 0; way < 2; ++way) {
-        float side = way ? -near : near;
-        int high = top + d.Pick(0, 1);
-        for (int layer = 0; layer < layers[way]; ++layer) {
-            Spots door;
-            for (Spot s : d.Block(-5, 5, high + layer, high + layer))
-                if (!d.Get(s) && (Canvas::U(s) - u) * side > 0)
-                    door.push_back(s);
-            d.Key(door, d.Color(way + layer + 1));
-            if (way == 0)
-                d.Counter(door, IRON);
+        float middle = way ? -near * apart : near * apart, wide = d.random.Range(1.1f, 1.8f);
+        for (int y = floor; y < rows; ++y) {
+            Spots layer = d.Block(middle - wide, middle + wide, y, y);
+            if (y - floor >= layers[way])
+                d.Clear(layer);
+            else
+                d.Key(layer, d.Color(y - floor + way));
+            if (way == 0 && y - floor < layers[way])
+                d.Counter(layer, IRON);
         }
     }
-    d.BirdsIn(body, 4);
     return d.Finish();
 }
 
