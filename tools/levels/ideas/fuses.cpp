@@ -19,7 +19,8 @@ Spots FuseLine(Drawing& d, Spot start, int length) {
     Spots fuse{start};
     while (int(fuse.size()) < length) {
         int i = int(fuse.size());
-        // Rising, flat, an arc, or a zigzag: two rows up and one aside, one up and one and a half aside, or flat.
+        // Rising, flat, an arc, or a zigzag: two rows up and one aside, one up and one and a half aside, or
+        // flat.
         int up = kind == 0 ? 2 : kind == 1 ? 1 : kind == 2 ? std::max(0, 3 - i) % 3 : i % 2 + 1;
         float aside = up == 2 ? 1 : up == 1 ? 1.5f : LINK;
         if (kind == 3 && i % 2 == 0)
@@ -50,7 +51,8 @@ Sketch DrawFuse(const Brief& brief, bool frozen) {
     for (Spot s : fuse)
         Charge(d, s, BubbleIds::BOMB);
     for (size_t i = fuse.size(); i-- > 0;) {
-        Spot bird = Drawing::At(Canvas::U(fuse[i]) + (i % 2 ? 1.0f : -1.0f), std::max(1, fuse[i].y - (i > 0)));
+        Spot bird =
+            Drawing::At(Canvas::U(fuse[i]) + (i % 2 ? 1.0f : -1.0f), std::max(1, fuse[i].y - (i > 0)));
         if (d.Get(bird) > 100)
             d.Fill({bird}, d.Color(int(i)));
         d.Bird(bird);

@@ -19,8 +19,8 @@ Sketch GuardStorey(const Brief& brief) {
     float pitch = 9.0f / float(lanterns), u = -4.5f + pitch / 2;
     for (int i = 0; i < lanterns; ++i, u += pitch) {
         int bottom = rows - 1 - d.Pick(1, 3), height = d.Pick(2, 3);
-        Spots bulb = d.Form(AnyOf(d.random, Baskets()), u, float(bottom) - float(height) / 2, pitch / 2 - 0.7f,
-                            float(height) / 2 + 0.4f);
+        Spots bulb = d.Form(AnyOf(d.random, Baskets()), u, float(bottom) - float(height) / 2,
+                            pitch / 2 - 0.7f, float(height) / 2 + 0.4f);
         d.Fill(bulb);
         d.Tie(d.Highest(bulb, u));
         Spot low = d.Lowest(u);
@@ -39,7 +39,8 @@ Sketch TwinsStorey(const Brief& brief) {
     int rows = brief.rows, ceiling = d.Pick(2, 3), rope = d.Pick(2, 3);
     d.Ceiling(ceiling, ceiling);
     Outline form = AnyOf(d.random, Baskets());
-    float top = float(ceiling + rope), middle = (top + float(rows - 1)) / 2, half = (float(rows - 1) - top) / 2;
+    float top = float(ceiling + rope), middle = (top + float(rows - 1)) / 2,
+          half = (float(rows - 1) - top) / 2;
     float width = d.random.Range(1.6f, 2.1f);
     float nailed = d.Chance(0.5f) ? 1.0f : -1.0f;
     for (float side : {-1.0f, 1.0f}) {

@@ -24,7 +24,9 @@ Sketch TreeStorey(const Brief& brief) {
     for (int y = ceiling + 1 + d.Pick(0, 1), n = 0; y < foot - 1; y += 2, ++n)
         for (int side : {-1, 1}) {
             int most = side < 0 ? column : 9 - column;
-            int length = kind == 0 ? std::min(most, 1 + n * 2) : kind == 1 ? std::min(most, 5 - n) : d.Pick(1, most);
+            int length = kind == 0   ? std::min(most, 1 + n * 2)
+                         : kind == 1 ? std::min(most, 5 - n)
+                                     : d.Pick(1, most);
             for (int i = 1; i <= length; ++i)
                 d.Fill({{column + side * i, y}});
             d.Bird({column + side * length, y});

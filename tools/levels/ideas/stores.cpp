@@ -41,14 +41,15 @@ Sketch PantryStorey(const Brief& brief) {
     return d.Finish();
 }
 
-/// A body that hangs on one knot. Left and right of it are doors: a thin one that takes shots, and a thick one
-/// that gives some.
+/// A body that hangs on one knot. Left and right of it are doors: a thin one that takes shots, and a thick
+/// one that gives some.
 Sketch ShortCutStorey(const Brief& brief) {
     Drawing d(brief, brief.rows);
     int rows = brief.rows, ceiling = d.Pick(1, 2), door = rows - d.Pick(2, 4);
     d.Ceiling(ceiling, ceiling + 1);
     float u = AnyColumn(d, 1), half = d.random.Range(1.6f, 2.4f);
-    Spots body = d.Form(AnyOf(d.random, Baskets()), u, float(ceiling + 3 + rows) / 2, half, float(rows - ceiling - 3) / 2);
+    Spots body = d.Form(AnyOf(d.random, Baskets()), u, float(ceiling + 3 + rows) / 2, half,
+                        float(rows - ceiling - 3) / 2);
     d.Fill(body);
     Spot knot = d.Highest(body, u);
     Spots rope = d.Tie(knot, d.Color(0));
