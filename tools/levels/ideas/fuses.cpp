@@ -33,9 +33,9 @@ Spots FuseLine(Drawing& d, Spot start, int length) {
 }
 
 Sketch DrawFuse(const Brief& brief, bool frozen) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows;
-    d.Ceiling(rows - d.Pick(2, 4), rows);
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows();
+    Mass(d, rows - d.Pick(2, 4), rows);
     float u = AnyColumn(d, 4);
     Spot low = d.Lowest(u);
     Spot start = Drawing::At(u, std::max(2, low.y - (brief.stage >= Stage::TURNED ? 2 : 1)));
@@ -54,6 +54,10 @@ Sketch DrawFuse(const Brief& brief, bool frozen) {
         if (d.Get(bird) > 100)
             d.Fill({bird}, d.Color(int(i)));
         d.Bird(bird);
+        // Every other one is out of the bombs' reach, so that the last shot isn't the first.
+        if (i % 2)
+            d.Bird(Drawing::At(Canvas::U(fuse.back()) > 0 ? -d.random.Range(3.0f, 4.5f) : d.random.Range(3.0f, 4.5f),
+                               d.Pick(1, rows / 2)));
     }
     return d.Finish();
 }

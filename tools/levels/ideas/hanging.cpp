@@ -11,24 +11,19 @@
 namespace orbrush::levels {
 namespace {
 
-/// Lanterns on ropes. A hole below each swallows the straight shots; the ropes are free.
+/// Holes along the lower edge swallow what comes straight at the birds above them. One stretch stays free.
 Sketch GuardStorey(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows, ceiling = d.Pick(2, 3), lanterns = d.Pick(2, 3);
-    d.Ceiling(ceiling, ceiling + 1);
-    float pitch = 9.0f / float(lanterns), u = -4.5f + pitch / 2;
-    for (int i = 0; i < lanterns; ++i, u += pitch) {
-        int bottom = rows - 1 - d.Pick(1, 3), height = d.Pick(2, 3);
-        Spots bulb = d.Form(AnyOf(d.random, Baskets()), u, float(bottom) - float(height) / 2, pitch / 2 - 0.7f,
-                            float(height) / 2 + 0.4f);
-        d.Fill(bulb);
-        d.Tie(d.Highest(bulb, u));
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows();
+    Mass(d, rows - d.Pick(3, 5), rows - 2);
+    Windows(d);
+    float free = AnyColumn(d, 4), pitch = d.Chance(0.5f) ? 2 : 2.5f;
+    for (float u = -4.5f + d.random.Unit(); u < 5; u += pitch) {
         Spot low = d.Lowest(u);
-        for (float side : {-0.5f, 0.5f})
-            if (Spot guard = Drawing::At(Canvas::U(low) + side, low.y + 1); d.Chance(0.7f) || side > 0)
-                Obstruct(d, {guard}, BubbleIds::BLACKHOLE);
-        d.BirdIn(bulb);
-        d.BirdIn(bulb);
+        if (std::abs(u - free) < 2 || low.y < 2)
+            continue;
+        Obstruct(d, {Drawing::At(Canvas::U(low) + (u > 0 ? -0.5f : 0.5f), low.y + 1)}, BubbleIds::BLACKHOLE);
+        d.Bird({low.x, low.y - 1});
     }
     return d.Finish();
 }

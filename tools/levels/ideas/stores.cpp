@@ -19,25 +19,24 @@ void Stock(Drawing& d, const Spots& spots, int color) {
     d.Counter(spots, color);
 }
 
+/// A full board with a store in its flesh, away from the birds.
 Sketch PantryStorey(const Brief& brief) {
     Drawing d(brief, brief.rows);
     int rows = brief.rows;
-    d.Ceiling(rows / 2, rows);
-    int stores = d.Chance(0.4f) ? 2 : 1;
+    Mass(d, rows * 2 / 3, rows);
+    bool hasTwo = d.Chance(0.5f);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f;
-    for (int i = 0; i < stores; ++i, side = -side) {
-        float u = side * d.random.Range(2.4f, 3.8f);
-        Spot low = d.Lowest(u);
-        int covered = brief.stage >= Stage::TURNED ? 2 : 1;
-        Spot middle = Drawing::At(u, std::max(2, low.y - covered - 1));
-        Spots store = Near(d, middle, 1);
-        if (stores == 2)
-            store.resize(4);
-        Stock(d, store, d.Color(i + 1));
+    for (float at : hasTwo ? std::vector<float>{side, -side} : std::vector<float>{side}) {
+        float u = at * d.random.Range(2.2f, 4.2f);
+        int cover = brief.stage >= Stage::TURNED ? d.Pick(1, 2) : 1;
+        Spot middle = Drawing::At(u, std::max(rows / 2, d.Lowest(u).y - cover));
+        Spots store = d.Filled(Near(d, middle, 1));
+        store.resize(std::min(store.size(), size_t(hasTwo ? 4 : d.Pick(5, 6))));
+        Stock(d, store, d.Color(at > 0 ? 1 : 2));
     }
     Windows(d);
-    for (float u : {0.0f, -side * 3, side * 1.5f, -side * 1.5f})
-        d.Bird(Drawing::At(u, std::max(1, std::min(d.Lowest(u).y - 2, rows / 2))));
+    for (float u : {-side * 3.5f, -side * 0.5f, side * 3.0f, -side * 2.0f, side * 1.5f})
+        d.Bird(Drawing::At(u, d.Pick(1, rows / 3)));
     return d.Finish();
 }
 
