@@ -59,7 +59,9 @@ public:
     Vec2 WorldPosition(Cell cell) const { return position + LocalPosition(cell); }
     /// Where a bubble is in the world: in its cell, or on its flight.
     Vec2 PositionOf(BubbleRef bubble) const;
-    Vec2 LocalPosition(Cell cell) const;
+    Vec2 LocalPosition(Cell cell) const {
+        return {float(cell.x) * COLUMN_PITCH + (IsFullRow(cell.y) ? 0 : HALF_SHIFT), float(cell.y) * ROW_PITCH};
+    }
     bool IsFullRow(int y) const { return ((y & 1) != 0) != isStartWithLeft; }
     int LowestRow() const { return lowestBubbleY; }
     /// Rows from here up are too high to be seen.
@@ -151,8 +153,14 @@ private:
     void SetBubbleLinks(BubbleRef bubble);
     void DisconnectBubble(BubbleRef bubble, bool isKilled);
     void UnFreeze(BubbleRef bubble);
-    Cell CellAt(Vec2 world) const;
-    int ColumnAt(float localX, int row) const;
+    Cell CellAt(Vec2 world) const {
+        Vec2 local = world - position;
+        int row = RoundToCell(local.y / ROW_PITCH);
+        return {ColumnAt(local.x, row), row};
+    }
+    int ColumnAt(float localX, int row) const {
+        return RoundToCell((localX - (IsFullRow(row) ? 0 : HALF_SHIFT)) / COLUMN_PITCH);
+    }
     void UpdateLowest();
     float TargetHeight() const;
     void UpdateMoving();

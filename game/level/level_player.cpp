@@ -10,12 +10,15 @@ const PlayerSkill PlayerSkill::CARELESS{"careless", 2.0f, 0.5f, 0.5f, 0.0f, fals
 
 void LevelPlayer::Play(LevelPlay& play) {
     play.FinishTurn();
-    while (play.CanShoot()) {
-        Choice choice = ChooseShot(play);
-        if (choice.swap)
-            play.SwapCannonBubbles();
-        play.PlayTurn(choice.angle + Normal() * skill.aimError);
-    }
+    while (play.CanShoot())
+        PlayTurn(play);
+}
+
+void LevelPlayer::PlayTurn(LevelPlay& play) {
+    Choice choice = ChooseShot(play);
+    if (choice.swap)
+        play.SwapCannonBubbles();
+    play.PlayTurn(choice.angle + Normal() * skill.aimError);
 }
 
 /// Sweeps the aim over the board and notes each cell that a shot can reach, with the widest way there.

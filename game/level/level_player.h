@@ -32,6 +32,7 @@ public:
         float value = 0;
     };
     Choice ChooseShot(const LevelPlay& play);
+    void PlayTurn(LevelPlay& play);
     /// Shoots until the level ends.
     void Play(LevelPlay& play);
 

@@ -17,8 +17,15 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
         setup.seed = seed * 4099 + uint64_t(game);
         LevelPlay play(setup);
         play.board.recordEvents = false;
-        player.Play(play);
-        outcomes.push_back({play.Get().levelCleared, play.UsedBalls(), play.Get().currentScore});
+        play.FinishTurn();
+        int fall = 0;
+        while (play.CanShoot()) {
+            int before = int(play.board.getBubbleList().size());
+            player.PlayTurn(play);
+            if (!play.Get().levelCleared)
+                fall = std::max(fall, before + 1 - int(play.board.getBubbleList().size()));
+        }
+        outcomes.push_back({play.Get().levelCleared, play.UsedBalls(), play.Get().currentScore, fall});
     }
     return outcomes;
 }
@@ -33,6 +40,13 @@ float MeanNeed(const std::vector<Outcome>& outcomes) {
     for (const Outcome& outcome : outcomes)
         sum += float(outcome.shots);
     return sum / float(std::max<size_t>(1, outcomes.size()));
+}
+
+int FinalScore(const Outcome& outcome, int balls, const PointRules& rules) {
+    int score = outcome.score;
+    for (int left = balls - outcome.shots; left > 0; --left)
+        score += rules.WinShot(left) + 10;
+    return score;
 }
 
 int Quantile(std::vector<int> values, float share) {

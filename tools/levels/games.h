@@ -23,6 +23,8 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
 float WinShare(const std::vector<Outcome>& outcomes);
 /// The mean number of shots; a lost game counts as all of them.
 float MeanNeed(const std::vector<Outcome>& outcomes);
+/// With the points for the shots that are left.
+int FinalScore(const Outcome& outcome, int balls, const PointRules& rules);
 /// The value that this share of the values lies below.
 int Quantile(std::vector<int> values, float share);
 

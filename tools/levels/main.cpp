@@ -1,16 +1,22 @@
 // Makes, checks and shows the levels; README.md beside this file tells how.
 //
 //   orbrush-levels sketch IDEA PICTURE.png      draws a dozen boards of one idea, with its proof's factor
+//   orbrush-levels look PICTURE.png FILE...     draws boards from files, with how they would play
 //   orbrush-levels time                         measures the speed of the rules
 //
 // Options: --seed N, --threads N, --games N, --stage N, --level N, --resources FOLDER.
 
 #include "game/level/level_files.h"
+#include "tools/levels/figures.h"
+#include "tools/levels/parallel.h"
+#include "tools/levels/sheet.h"
 #include "tools/levels/sketches.h"
 
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <fstream>
+#include <iterator>
 #include <map>
 #include <stdexcept>
 #include <thread>
@@ -75,6 +81,29 @@ int DrawSketches(const Options& options) {
     throw std::runtime_error("unknown idea; there are " + names);
 }
 
+/// Boards that somebody drew, as they would play.
+int LookAt(const Options& options) {
+    PointRules rules;
+    LevelFiles(options.resources).ReadPointRules(rules);
+    std::vector<SheetEntry> entries(options.words.size() - 2);
+    InParallel(int(entries.size()), options.threads, [&](int i) {
+        SheetEntry& entry = entries[size_t(i)];
+        const std::string& path = options.words[size_t(i) + 2];
+        std::ifstream file(path);
+        std::string text{std::istreambuf_iterator<char>(file), {}};
+        entry.mapData.LoadData(text, path);
+        Figures figures;
+        int level = options.level ? options.level : 300;
+        LevelConfigData row =
+            MeasureLevel(entry.mapData, level, 0.75f, 8, rules, options.games * 2, 1, figures);
+        std::string name = path.substr(path.rfind('/') + 1);
+        entry.title = name.substr(0, name.find('.'));
+        entry.note = Tell(row, figures);
+    });
+    DrawSheet(entries, 10, options.words.at(1));
+    return 0;
+}
+
 double Now() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
@@ -137,7 +166,7 @@ int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
         std::map<std::string, int (*)(const Options&)> commands = {
-            {"sketch", DrawSketches}, {"time", Time}};
+            {"sketch", DrawSketches}, {"look", LookAt}, {"time", Time}};
         if (options.words.empty() || !commands.count(options.words[0]))
             throw std::runtime_error(
                 "say sketch or time; the top of tools/levels/main.cpp tells more");

@@ -161,6 +161,30 @@ void Drawing::Ceiling(int thinnest, int thickest) {
     });
 }
 
+Spots Drawing::Rope(const Spots& body, float bodyU, float topU, int id) {
+    Spot foot = Highest(body, bodyU);
+    // The lowest row of the ceiling at the column where the rope is tied.
+    int top = foot.y - 1;
+    while (top > 0 && !Get(At(topU, top)))
+        --top;
+    Spots rope;
+    for (Spot s : Line(At(topU, top), foot))
+        if (!Get(s))
+            rope.push_back(s);
+    Key(rope, id);
+    return rope;
+}
+
+void Drawing::Echo(const Spots& body, int color) {
+    Spots low = body;
+    float u = random.Range(-4.0f, 4.0f);
+    std::stable_sort(low.begin(), low.end(), [u](Spot a, Spot b) {
+        return a.y != b.y ? a.y > b.y : std::abs(Canvas::U(a) - u) < std::abs(Canvas::U(b) - u);
+    });
+    low.resize(std::min<size_t>(low.size(), 2));
+    Key(low, color);
+}
+
 Spots Drawing::Tie(Spot from, int id) {
     Spots line;
     float u = Canvas::U(from);

@@ -66,6 +66,10 @@ public:
 
     /// Rows that hang from the top, with one of many lower edges.
     void Ceiling(int thinnest, int thickest);
+    /// A strand from the top of a body up to whatever hangs above it, leaning to a column; from the top down.
+    Spots Rope(const Spots& body, float bodyU, float topU, int id = ANY_COLOR);
+    /// A few cells at the lower edge in a colour that the cannon should offer.
+    void Echo(const Spots& body, int color);
     /// Straight up from a loose place to whatever is there.
     Spots Tie(Spot from, int id = ANY_COLOR);
 

@@ -1,0 +1,244 @@
+// Ideas about what hangs on a strand: cut it, and everything below falls.
+
+#include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/early.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace orbrush::levels {
+namespace {
+
+constexpr int HIGHEST = 14; // of one storey
+
+struct Basket {
+    Spots body;
+    float u = 0, halfWidth = 0;
+    int top = 0;
+    float Side() const { return u < 0 ? 1.0f : -1.0f; } // where more air is
+};
+
+/// A basket at the bottom of the board with air beside it, as high as the ceiling and the rope leave it.
+Basket PlaceBasket(Drawing& d, int ropeLength, float smallest, float largest) {
+    Basket basket;
+    int ceiling = std::clamp(d.Rows() - 7, 2, 4);
+    int height = std::clamp(d.Rows() - ceiling - ropeLength, 3, 7);
+    basket.top = d.Rows() - height;
+    basket.halfWidth = d.random.Range(smallest, largest);
+    float room = std::max(0.0f, 4.6f - basket.halfWidth);
+    basket.u = d.random.Range(-room, room);
+    float middle = float(basket.top) + float(height - 1) / 2;
+    const auto& forms = basket.halfWidth > float(height) * 0.75f ? WideForms() : Baskets();
+    basket.body = d.Form(AnyOf(d.random, forms), basket.u, middle, basket.halfWidth, float(height) / 2);
+    d.Fill(basket.body);
+    return basket;
+}
+
+void HideBirds(Drawing& d, const Spots& body, int count) {
+    for (int i = 0; i < count; ++i)
+        d.BirdIn(body);
+}
+
+/// A lump that hangs in the air beside a rope.
+void HangLump(Drawing& d, float u, int bottom) {
+    Spots lump = d.Form(AnyOf(d.random, {Ball, Diamond}), u, float(bottom) - 1, 1.1f, 1.2f);
+    d.Fill(lump);
+}
+
+/// The rope, its colour once more at the lower edge, and what shuts the clever way.
+Spots TieBasket(Drawing& d, const Spots& body, float bodyU, float topU, int color) {
+    Spots rope = d.Rope(body, bodyU, topU, color);
+    if (rope.empty())
+        return rope;
+    d.Nail(rope.back());
+    d.Echo(body, color);
+    return rope;
+}
+
+Sketch OneBasket(const Brief& brief) {
+    Drawing d(brief, brief.rows);
+    bool isTurned = brief.stage >= Stage::TURNED;
+    d.Ceiling(2, std::clamp(brief.rows - 7, 2, 4));
+    Basket basket = PlaceBasket(d, d.Pick(2, brief.rows > 9 ? 4 : 2), brief.finale ? 3.8f : 2.0f,
+                                brief.finale ? 4.4f : 3.4f);
+    float lean = isTurned ? d.random.Range(1.0f, 2.5f) * -basket.Side() : 0;
+    float foot = basket.u + d.random.Range(-0.5f, 0.5f) * basket.halfWidth;
+    Spots rope = TieBasket(d, basket.body, foot, std::clamp(foot + lean, -4.5f, 4.5f), d.Color(0));
+    if (brief.stage == Stage::ALONE && d.Chance(0.4f)) // a thick rope is seen and hit more easily
+        for (Spot s : rope)
+            d.Key({{s.x + 1, s.y}}, d.Color(0));
+    if (brief.stage >= Stage::OBSTRUCTED)
+        HangLump(d, basket.u + basket.Side() * (basket.halfWidth * 0.5f + 1.5f), basket.top - 1);
+    HideBirds(d, basket.body, 3);
+    return d.Finish();
+}
+
+/// A beam on one strand with something different at each end.
+Sketch Mobile(const Brief& brief) {
+    Drawing d(brief, brief.rows);
+    d.Ceiling(1, 2);
+    int beamRow = std::max(4, brief.rows / 2 - 1);
+    float half = brief.finale ? 4.6f : d.random.Range(3.0f, 4.0f);
+    float u = d.random.Range(half - 4.6f, 4.6f - half);
+    Spots beam = d.Block(u - half, u + half, beamRow, beamRow);
+    d.Fill(beam);
+    int room = brief.rows - beamRow - 1;
+    for (float side : {-1.0f, 1.0f}) {
+        float halfHeight = float(side < 0 ? room : std::max(2, room - d.Pick(0, 2))) / 2;
+        float width = d.random.Range(1.3f, 2.0f);
+        Spots pendant = d.Form(AnyOf(d.random, Baskets()), u + side * (half - width * 0.7f),
+                               float(beamRow) + 0.5f + halfHeight, width, halfHeight);
+        d.Fill(pendant);
+        HideBirds(d, pendant, side < 0 ? 2 : 1);
+    }
+    float tie = u + d.random.Range(-0.4f, 0.4f) * half;
+    TieBasket(d, beam, tie, brief.stage >= Stage::TURNED ? tie + d.random.Range(-2.0f, 2.0f) : tie,
+              d.Color(0));
+    if (brief.stage >= Stage::OBSTRUCTED)
+        HangLump(d, tie + (tie < 0 ? 2.2f : -2.2f), 3);
+    return d.Finish();
+}
+
+/// One below the other: the upper strand drops both.
+Sketch Necklace(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows(), upperRope = d.Pick(2, 3);
+    d.Ceiling(1, 2);
+    int upperTop = 2 + upperRope, lowerHeight = std::max(3, (rows - upperTop) / 2 - 1);
+    int upperHeight = rows - upperTop - lowerHeight - 2;
+    float u = d.random.Range(-2.5f, 2.5f), lowerU = std::clamp(u + d.random.Range(-1.5f, 1.5f), -2.5f, 2.5f);
+    Spots upper = d.Form(AnyOf(d.random, Baskets()), u, float(upperTop) + float(upperHeight - 1) / 2,
+                         d.random.Range(1.6f, 2.6f), float(upperHeight) / 2);
+    Spots lower = d.Form(AnyOf(d.random, Baskets()), lowerU, float(rows - 1) - float(lowerHeight - 1) / 2,
+                         d.random.Range(1.6f, brief.finale ? 4.5f : 3.0f), float(lowerHeight) / 2);
+    d.Fill(upper);
+    d.Fill(lower);
+    HideBirds(d, upper, 2);
+    HideBirds(d, lower, 2);
+    TieBasket(d, lower, lowerU, u, d.Color(1));
+    float top = brief.stage >= Stage::TURNED ? u + d.random.Range(-2.0f, 2.0f) : u;
+    TieBasket(d, upper, u, top, d.Color(0));
+    return d.Finish();
+}
+
+/// A gallows: down the wall, along an arm, and there the basket hangs.
+Sketch Bracket(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 9));
+    int rows = d.Rows(), arm = d.Pick(2, 3);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, reach = d.random.Range(3.0f, 5.5f);
+    d.Fill(d.Block(-5, 5, 0, 0));
+    auto sideways = [&](float from, float to, int top, int bottom) {
+        return side < 0 ? d.Block(from - 5, to - 5, top, bottom) : d.Block(5 - to, 5 - from, top, bottom);
+    };
+    d.Fill(sideways(0, d.random.Range(1.0f, 1.6f), 0, rows - d.Pick(2, 5)));
+    d.Fill(sideways(0, reach + 0.6f, arm, arm + 1));
+    int ropeLength = d.Pick(2, 3), top = arm + 2 + ropeLength;
+    float u = side * (5 - reach), width = d.random.Range(1.8f, 2.6f);
+    u = std::clamp(u, -4.8f + width, 4.8f - width);
+    Spots body =
+        d.Form(AnyOf(d.random, Baskets()), u, float(top + rows - 1) / 2, width, float(rows - top) / 2);
+    d.Fill(body);
+    HideBirds(d, body, 3);
+    TieBasket(d, body, u, side * (5 - reach), d.Color(0));
+    return d.Finish();
+}
+
+Sketch OneRope(const Brief& brief) {
+    int which = brief.random.Range(0, brief.stage == Stage::ALONE ? 5 : 7);
+    return which < 3    ? OneBasket(brief)
+           : which == 3 ? Mobile(brief)
+           : which == 4 ? Bracket(brief)
+                        : Necklace(brief);
+}
+
+Sketch TwoRopes(const Brief& brief) {
+    Drawing d(brief, brief.rows);
+    d.Ceiling(1, std::clamp(brief.rows - 8, 1, 3));
+    Basket hammock = PlaceBasket(d, d.Pick(2, brief.rows > 9 ? 4 : 3), 3.0f, brief.finale ? 4.8f : 4.2f);
+    float apart = d.random.Range(0.55f, 0.95f) * hammock.halfWidth;
+    bool isTwoColored = brief.stage >= Stage::TURNED || d.Chance(0.3f);
+    float cross = brief.stage >= Stage::TURNED ? d.random.Range(-1.2f, 1.2f) : 0;
+    for (float side : {-1.0f, 1.0f}) {
+        float foot = hammock.u + side * apart;
+        TieBasket(d, hammock.body, foot, std::clamp(foot + cross, -4.5f, 4.5f),
+                  d.Color(side > 0 && isTwoColored));
+    }
+    if (brief.stage >= Stage::OBSTRUCTED)
+        HangLump(d, hammock.u, hammock.top - 2);
+    HideBirds(d, hammock.body, 4);
+    return d.Finish();
+}
+
+/// The group that lures is large and near; the one that holds the birds is small.
+Sketch LoudAndQuiet(const Brief& brief) {
+    Drawing d(brief, brief.rows);
+    d.Ceiling(1, 2);
+    Basket basket = PlaceBasket(d, d.Pick(2, 3), 1.8f, 2.6f);
+    float side = basket.Side();
+    basket.u = 0;
+    TieBasket(d, basket.body, -side * 2, -side * 2, d.Color(0));
+    float width = d.random.Range(1.5f, 2.2f), height = d.random.Range(2.0f, 3.2f);
+    Spots loud =
+        d.Form(AnyOf(d.random, {Ball, Diamond, Box}), side * (4.9f - width), 1 + height, width, height);
+    d.Key(d.Filled(loud), d.Color(1));
+    for (Spot s : loud)
+        if (!d.Get(s))
+            d.Key({s}, d.Color(1));
+    HideBirds(d, basket.body, 4);
+    return d.Finish();
+}
+
+Sketch Nail(const Brief& brief) {
+    Drawing d(brief, brief.rows);
+    d.Ceiling(1, 2);
+    Basket basket = PlaceBasket(d, d.Pick(2, 3), 2.4f, brief.finale ? 4.5f : 3.6f);
+    d.Rope(basket.body, basket.u, basket.u + d.random.Range(-1.5f, 1.5f), d.Color(0));
+    int nails = 1 + (brief.stage >= Stage::TURNED) + (brief.finale || brief.stage >= Stage::KEY);
+    for (int i = 0; i < nails; ++i) {
+        Spot nail = basket.body[size_t(d.Pick(0, int(basket.body.size()) * 2 / 3))];
+        d.Key({nail}, 15);
+        d.Counter({nail}, ANY_COLOR);
+    }
+    HideBirds(d, basket.body, 4);
+    return d.Finish();
+}
+
+/// Minus bubbles all around the lower edge, and a strand above.
+Sketch LetItFall(const Brief& brief) {
+    Drawing d(brief, brief.rows);
+    d.Ceiling(1, 3);
+    Basket basket = PlaceBasket(d, d.Pick(2, 3), 2.6f, brief.finale ? 4.4f : 3.6f);
+    Spots belt;
+    for (Spot s : basket.body) {
+        int below = 0;
+        for (Spot n : d.sketch.canvas.Around(s))
+            below += n.y > s.y && d.Get(n);
+        if (below < 2)
+            belt.push_back(s);
+    }
+    d.Rope(basket.body, basket.u, basket.u, d.Color(0));
+    d.Key(belt, AnyColorWith(3));
+    d.Counter(belt, ANY_COLOR);
+    HideBirds(d, basket.body, 4);
+    return d.Finish();
+}
+
+} // namespace
+
+Sketch DrawRope(const Brief& brief) {
+    return Storeys(brief, HIGHEST, OneRope);
+}
+Sketch DrawTwoRopes(const Brief& brief) {
+    return Storeys(brief, HIGHEST, TwoRopes);
+}
+Sketch DrawLoudAndQuiet(const Brief& brief) {
+    return Storeys(brief, HIGHEST, LoudAndQuiet);
+}
+Sketch DrawNail(const Brief& brief) {
+    return Storeys(brief, HIGHEST, Nail);
+}
+Sketch DrawLetItFall(const Brief& brief) {
+    return Storeys(brief, HIGHEST, LetItFall);
+}
+
+} // namespace orbrush::levels
