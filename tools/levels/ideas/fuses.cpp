@@ -77,8 +77,8 @@ Sketch NutStorey(const Brief& brief) {
     Spots heap = d.Form(AnyOf(d.random, WideForms()), 0, float(rows) / 2 + 0.5f, d.random.Range(4.0f, 5.2f),
                         float(rows) / 2 - 0.5f);
     d.Fill(heap);
-    Mix(d, heap);
     Spot core = Drawing::At(AnyColumn(d, 1.5f), rows / 2 + d.Pick(-1, 1));
+    Mix(d, d.Filled(Near(d, core, d.Pick(3, 4))));
     Spots way = Way(d, core, OnShotTo(d, core, rows - 1), d.random.Range(1.8f, 2.6f));
     int shell = brief.stage >= Stage::TURNED ? 2 : 1;
     std::erase_if(way, [&](Spot s) { return d.sketch.canvas.Distance(s, core) <= shell; });
@@ -90,22 +90,31 @@ Sketch NutStorey(const Brief& brief) {
     return d.Finish();
 }
 
-/// A bomb within easy reach, at the joint of a body that still hangs on a second strand: first that one.
+/// A body on two holds: a thick bridge with a bomb within easy reach, and a thin strand. Whoever cuts that first
+/// gets the whole body for the bomb.
 Sketch KeepStorey(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 10));
-    int rows = std::max(brief.rows, 10), ceiling = d.Pick(2, 3), joint = ceiling + d.Pick(1, 2);
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = d.Pick(2, 3);
     d.Ceiling(ceiling, ceiling + 1);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f;
-    Spots body = d.Form(AnyOf(d.random, WideForms()), side * 0.5f, float(joint + 1 + rows - 1) / 2, 3.4f,
-                        float(rows - joint - 2) / 2);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, arm = d.random.Range(1.0f, 2.0f);
+    int row = rows - d.Pick(3, 5);
+    Curtain(d, side, arm, row + d.Pick(1, 2));
+    float bridge = side * (5 - arm - 1), half = d.random.Range(2.2f, 2.9f), middle = bridge - side * (half + 1);
+    float top = float(ceiling + d.Pick(2, 3)), bottom = float(rows - 1);
+    Spots body = d.Form(AnyOf(d.random, WideForms()), middle, (top + bottom) / 2, half, (bottom - top) / 2);
     d.Fill(body);
-    Spot bombed = Drawing::At(side * 3, joint);
-    d.Fill(Way(d, {bombed.x, ceiling}, {bombed.x, joint + 1}, 2));
-    Charge(d, bombed, BubbleIds::BOMB);
-    d.Tie(d.Highest(body, -side * 2));
-    for (int i = 0; i < 3; ++i)
-        d.BirdIn(body);
-    d.Bird(Drawing::At(-side * 4, ceiling));
+    Spots joint = d.Block(bridge - 1.6f, bridge + 1.6f, row - 1, row + 1);
+    d.Fill(joint);
+    Mix(d, joint);
+    Charge(d, Drawing::At(bridge, row), BubbleIds::BOMB);
+    d.Key(d.Tie(d.Highest(body, middle)), d.Color(0));
+    if (brief.stage >= Stage::OBSTRUCTED)
+        d.Tie(d.Highest(body, middle - side * 2), d.Color(1));
+    d.BirdIn(body);
+    d.BirdIn(body);
+    d.Bird(Drawing::At(-side * 4, 1));
+    d.BirdIn(body);
+    d.BirdIn(body);
     return d.Finish();
 }
 

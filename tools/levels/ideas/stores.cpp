@@ -42,34 +42,57 @@ Sketch PantryStorey(const Brief& brief) {
 
 /// A body that hangs on one knot. Left and right of it are doors: a thin one that takes shots, and a thick one
 /// that gives some.
-Sketch ShortCutStorey(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows, ceiling = d.Pick(1, 2), door = rows - d.Pick(2, 4);
+Sketch DoorsStorey(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = d.Pick(2, 3), door = rows - d.Pick(2, 5);
     d.Ceiling(ceiling, ceiling + 1);
-    float u = AnyColumn(d, 1), half = d.random.Range(1.6f, 2.4f);
-    Spots body = d.Form(AnyOf(d.random, Baskets()), u, float(ceiling + 3 + rows) / 2, half, float(rows - ceiling - 3) / 2);
+    float u = AnyColumn(d, 1), half = d.random.Range(1.8f, 2.6f);
+    float top = float(ceiling + d.Pick(2, 3)), bottom = float(rows - 1);
+    Spots body = d.Form(AnyOf(d.random, Baskets()), u, (top + bottom) / 2, half, (bottom - top) / 2);
     d.Fill(body);
-    Spot knot = d.Highest(body, u);
-    Spots rope = d.Tie(knot, d.Color(0));
-    d.Key(rope, d.Color(0));
+    d.Key(d.Tie(d.Highest(body, u)), d.Color(0));
     for (float side : {-1.0f, 1.0f})
-        Curtain(d, side, 0.6f, door);
-    auto fillDoor = [&](float from, float to, int top, int bottom, int content, int color) {
+        Curtain(d, side, d.random.Range(0.5f, 1.5f), door);
+    auto fillDoor = [&](float from, float to, int first, int content, int color) {
         Spots cells;
-        for (Spot s : d.Block(from, to, top, bottom))
+        for (Spot s : d.Block(from, to, first, door))
             if (!d.Get(s))
                 cells.push_back(s);
-        d.Key(cells, color * 100 + content);
         if (content == PLUS)
-            d.Counter(cells, color);
+            Stock(d, cells, color);
+        else
+            d.Key(cells, color * 100 + content);
     };
-    fillDoor(-4.5f, u, door, door, MINUS, d.Color(1));
-    fillDoor(u, 4.5f, door - 1, door, PLUS, d.Color(2));
+    fillDoor(-4.5f, u, door, MINUS, d.Color(1));
+    fillDoor(u, 4.5f, door - d.Pick(0, 1), PLUS, d.Color(2));
     d.BirdIn(body);
-    d.Bird(Drawing::At(u, door));
-    d.Bird(Drawing::At(u + 1, door + 1));
-    d.Bird(Drawing::At(-3, ceiling));
+    for (float at : {-3.0f, 3.0f, -1.0f, 1.5f})
+        d.Bird(Drawing::At(at, 1));
     return d.Finish();
+}
+
+/// A belt that takes shots lies right below the birds, a store at the side.
+Sketch BeltStorey(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows();
+    Mass(d, rows - d.Pick(2, 4), rows);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, u = -side * d.random.Range(0.5f, 2.5f);
+    int row = d.Pick(4, rows - 5);
+    float width = d.random.Range(1.5f, 2.5f);
+    Spots belt = d.Filled(d.Block(u - width, u + width, row, row + d.Pick(0, 1)));
+    d.Key(belt, d.Color(0) * 100 + MINUS);
+    float away = side * d.random.Range(2.8f, 4.2f);
+    Spots store = d.Filled(Near(d, Drawing::At(away, std::max(rows / 2, d.Lowest(away).y - d.Pick(1, 2))), 1));
+    store.resize(std::min(store.size(), size_t(d.Pick(5, 7))));
+    Stock(d, store, d.Color(1));
+    Windows(d);
+    for (float at : {u, u + 1.5f, away, u - 1.5f})
+        d.Bird(Drawing::At(at, row - d.Pick(2, 3)));
+    return d.Finish();
+}
+
+Sketch ShortCutStorey(const Brief& brief) {
+    return brief.random.Unit() < 0.4f ? DoorsStorey(brief) : BeltStorey(brief);
 }
 
 } // namespace
