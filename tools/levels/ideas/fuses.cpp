@@ -103,7 +103,8 @@ Sketch KeepStorey(const Brief& brief) {
     float top = float(ceiling + d.Pick(2, 3)), bottom = float(rows - 1);
     Spots body = d.Form(AnyOf(d.random, WideForms()), middle, (top + bottom) / 2, half, (bottom - top) / 2);
     d.Fill(body);
-    Spots joint = d.Block(bridge - 1.6f, bridge + 1.6f, row - 1, row + 1);
+    Mix(d, body); // by hand it takes long
+    Spots joint = d.Block(bridge - 1.6f, bridge + 1.6f, row - 2, row + (brief.stage >= Stage::TURNED));
     d.Fill(joint);
     Mix(d, joint);
     Charge(d, Drawing::At(bridge, row), BubbleIds::BOMB);

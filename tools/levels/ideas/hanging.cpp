@@ -68,8 +68,9 @@ Sketch DrawIslands(const Brief& brief) {
         float u = side * std::max(0.0f, 4.9f - half - d.random.Range(0.0f, 1.0f));
         Spots island = d.Form(AnyOf(d.random, WideForms()), u, bottom - pitch / 2, half, pitch / 2 - 0.6f);
         d.Fill(island);
+        Mix(d, island);
         Spot top = d.Highest(island, u);
-        // The weak place: what hangs here falls with one group.
+        // The weak place in the mixed rest: what hangs here falls with one group.
         for (Spot n : d.sketch.canvas.Around(top))
             if (d.Get(n) && n.y >= top.y) {
                 d.Key({n}, d.Color(i));
@@ -77,7 +78,7 @@ Sketch DrawIslands(const Brief& brief) {
             }
         d.Key({top}, BubbleIds::STONE);
         d.BirdIn(island);
-        if (i < 2 && half > 2.6f) // and a small one beside it
+        if (i < 2 && d.Chance(0.3f)) // and a small one beside it
             if (Spot isle = Drawing::At(-side * 4, int(bottom - pitch / 2)); d.Filled(Near(d, isle, 1)).empty()) {
                 d.Fill(Near(d, isle, 1));
                 d.Key({isle}, BubbleIds::STONE);

@@ -38,8 +38,15 @@ Sketch DrawShaft(const Brief& brief, int locks, int content) {
     Windows(d);
     float side = Canvas::U(thunder) > 0 ? -1.0f : 1.0f;
     // All but one hang on the thunder's row, just below it: by hand they come last.
-    for (float u : {side * 3.5f, -side * 4.0f, side * 1.5f})
-        d.Bird(Drawing::At(u, end.y + d.Pick(1, 2)));
+    for (float u : {side * 3.5f, -side * 4.0f, side * 1.5f}) {
+        Spot bird = Drawing::At(u, end.y + d.Pick(1, 2));
+        Spots around;
+        for (Spot s : Near(d, bird, 1))
+            if (d.Get(s) == ANY_COLOR && s.y > end.y)
+                around.push_back(s);
+        Mix(d, around);
+        d.Bird(bird);
+    }
     d.Bird(Drawing::At(side * 2.5f, end.y - 2));
     for (float u : {-side * 2.5f, side * 4.5f})
         d.Bird(Drawing::At(u, end.y + 3));
@@ -53,7 +60,7 @@ Sketch ShaftStorey(const Brief& brief) {
 Sketch LockedShaftStorey(const Brief& brief) {
     constexpr int LOCKS[] = {BubbleSpecialIds::ChainBubble, BubbleSpecialIds::ChainBubble,
                              BubbleSpecialIds::FROSTY_BUBBLE, BubbleSpecialIds::CHANGING};
-    return DrawShaft(brief, brief.random.Range(1, 3), LOCKS[brief.random.Range(0, 4)]);
+    return DrawShaft(brief, brief.stage >= Stage::OBSTRUCTED ? brief.random.Range(1, 3) : 1, LOCKS[brief.random.Range(0, 4)]);
 }
 
 } // namespace
