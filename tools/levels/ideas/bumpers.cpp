@@ -130,13 +130,16 @@ Sketch BombStorey(const Brief& brief) {
 
 } // namespace
 
-std::vector<Idea> BumperIdeas() {
-    return {{"bumper roof", "straight ahead comes back: go around", 261, Proof::HARMLESS,
-             [](const Brief& brief) { return Storeys(brief, 13, RoofStorey); }},
-            {"the mirror", "a turned bumper shoots for you", 275, Proof::HARMLESS,
-             [](const Brief& brief) { return Storeys(brief, 13, MirrorStorey); }},
-            {"bomb behind bumpers", "a bounce reaches the treasure", 341, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, BombStorey); }}};
+Sketch DrawBumperRoof(const Brief& brief) {
+    return Storeys(brief, 13, RoofStorey);
+}
+
+Sketch DrawMirror(const Brief& brief) {
+    return Storeys(brief, 13, MirrorStorey);
+}
+
+Sketch DrawBombBehindBumpers(const Brief& brief) {
+    return Storeys(brief, 13, BombStorey);
 }
 
 } // namespace orbrush::levels

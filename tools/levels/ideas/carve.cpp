@@ -65,7 +65,6 @@ Spot OnShotTo(const Drawing& d, Spot target, int row) {
     return Drawing::At(Canvas::U(target) * (cannon - float(row)) / (cannon - float(target.y)), row);
 }
 
-
 float AnyColumn(Drawing& d, float reach) {
     return std::round(d.random.Range(-reach, reach) * 2) / 2;
 }
@@ -126,7 +125,7 @@ void Windows(Drawing& d) {
     };
     int kind = d.Pick(0, 5), count = d.Pick(2, 5);
     if (kind == 0)
-        return; // solid
+        return;      // solid
     if (kind == 1) { // an arcade
         int row = d.Pick(2, std::max(2, d.Rows() / 2)), gap = d.Pick(2, 3);
         for (float u = -4.5f + float(d.Pick(0, 1)); u < 5; u += float(gap))

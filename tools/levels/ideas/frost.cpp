@@ -71,9 +71,8 @@ Sketch FrostStorey(const Brief& brief) {
 
 } // namespace
 
-std::vector<Idea> FrostIdeas() {
-    return {{"digging in the frost", "each hole thaws the next layer", 201, Proof::HARMLESS,
-             [](const Brief& brief) { return Storeys(brief, 14, FrostStorey); }}};
+Sketch DrawFrost(const Brief& brief) {
+    return Storeys(brief, 14, FrostStorey);
 }
 
 } // namespace orbrush::levels

@@ -19,7 +19,8 @@ Spots FuseLine(Drawing& d, Spot start, int length) {
     Spots fuse{start};
     while (int(fuse.size()) < length) {
         int i = int(fuse.size());
-        // Rising, flat, an arc, or a zigzag: two rows up and one aside, one up and one and a half aside, or flat.
+        // Rising, flat, an arc, or a zigzag: two rows up and one aside, one up and one and a half aside, or
+        // flat.
         int up = kind == 0 ? 2 : kind == 1 ? 1 : kind == 2 ? std::max(0, 3 - i) % 3 : i % 2 + 1;
         float aside = up == 2 ? 1 : up == 1 ? 1.5f : LINK;
         if (kind == 3 && i % 2 == 0)
@@ -32,7 +33,7 @@ Spots FuseLine(Drawing& d, Spot start, int length) {
     return fuse;
 }
 
-Sketch DrawFuse(const Brief& brief, bool frozen) {
+Sketch FuseIn(const Brief& brief, bool frozen) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows();
     Mass(d, rows - d.Pick(2, 4), rows);
@@ -50,23 +51,25 @@ Sketch DrawFuse(const Brief& brief, bool frozen) {
     for (Spot s : fuse)
         Charge(d, s, BubbleIds::BOMB);
     for (size_t i = fuse.size(); i-- > 0;) {
-        Spot bird = Drawing::At(Canvas::U(fuse[i]) + (i % 2 ? 1.0f : -1.0f), std::max(1, fuse[i].y - (i > 0)));
+        Spot bird =
+            Drawing::At(Canvas::U(fuse[i]) + (i % 2 ? 1.0f : -1.0f), std::max(1, fuse[i].y - (i > 0)));
         if (d.Get(bird) > 100)
             d.Fill({bird}, d.Color(int(i)));
         d.Bird(bird);
         // Every other one is out of the bombs' reach, so that the last shot isn't the first.
         if (i % 2)
-            d.Bird(Drawing::At(Canvas::U(fuse.back()) > 0 ? -d.random.Range(3.0f, 4.5f) : d.random.Range(3.0f, 4.5f),
+            d.Bird(Drawing::At(Canvas::U(fuse.back()) > 0 ? -d.random.Range(3.0f, 4.5f)
+                                                          : d.random.Range(3.0f, 4.5f),
                                d.Pick(1, rows / 2)));
     }
     return d.Finish();
 }
 
 Sketch FuseStorey(const Brief& brief) {
-    return DrawFuse(brief, false);
+    return FuseIn(brief, false);
 }
 Sketch FrozenFuseStorey(const Brief& brief) {
-    return DrawFuse(brief, true);
+    return FuseIn(brief, true);
 }
 
 /// A heap of single colours around a big bomb, with a way in that ends just before it.
@@ -90,8 +93,8 @@ Sketch NutStorey(const Brief& brief) {
     return d.Finish();
 }
 
-/// A body on two holds: a thick bridge with a bomb within easy reach, and a thin strand. Whoever cuts that first
-/// gets the whole body for the bomb.
+/// A body on two holds: a thick bridge with a bomb within easy reach, and a thin strand. Whoever cuts that
+/// first gets the whole body for the bomb.
 Sketch KeepStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), ceiling = d.Pick(2, 3);
@@ -99,7 +102,8 @@ Sketch KeepStorey(const Brief& brief) {
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, arm = d.random.Range(1.0f, 2.0f);
     int row = rows - d.Pick(3, 5);
     Curtain(d, side, arm, row + d.Pick(1, 2));
-    float bridge = side * (5 - arm - 1), half = d.random.Range(2.2f, 2.9f), middle = bridge - side * (half + 1);
+    float bridge = side * (5 - arm - 1), half = d.random.Range(2.2f, 2.9f),
+          middle = bridge - side * (half + 1);
     float top = float(ceiling + d.Pick(2, 3)), bottom = float(rows - 1);
     Spots body = d.Form(AnyOf(d.random, WideForms()), middle, (top + bottom) / 2, half, (bottom - top) / 2);
     d.Fill(body);
@@ -121,15 +125,20 @@ Sketch KeepStorey(const Brief& brief) {
 
 } // namespace
 
-std::vector<Idea> FuseIdeas() {
-    return {{"the fuse", "bombs light bombs", 321, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 14, FuseStorey); }},
-            {"the hard nut", "a mixed heap isn't for the hands", 441, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 14, NutStorey); }},
-            {"frozen fuse", "first thaw, then light", 600, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 14, FrozenFuseStorey); }},
-            {"keep the bomb", "later it takes three times as much", 900, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, KeepStorey); }}};
+Sketch DrawFuse(const Brief& brief) {
+    return Storeys(brief, 14, FuseStorey);
+}
+
+Sketch DrawHardNut(const Brief& brief) {
+    return Storeys(brief, 14, NutStorey);
+}
+
+Sketch DrawFrozenFuse(const Brief& brief) {
+    return Storeys(brief, 14, FrozenFuseStorey);
+}
+
+Sketch DrawKeepTheBomb(const Brief& brief) {
+    return Storeys(brief, 13, KeepStorey);
 }
 
 } // namespace orbrush::levels

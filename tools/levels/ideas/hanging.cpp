@@ -35,7 +35,8 @@ Sketch TwinsStorey(const Brief& brief) {
     d.Ceiling(ceiling, ceiling + d.Pick(0, 1));
     Outline form = AnyOf(d.random, Baskets());
     int bodies = brief.stage >= Stage::KEY && d.Chance(0.4f) ? 3 : 2, nailed = d.Pick(0, bodies - 1);
-    float top = float(ceiling + rope), bottom = float(rows - 1), width = bodies == 2 ? d.random.Range(1.7f, 2.2f) : 1.3f;
+    float top = float(ceiling + rope), bottom = float(rows - 1),
+          width = bodies == 2 ? d.random.Range(1.7f, 2.2f) : 1.3f;
     float distance = bodies == 2 ? 5.8f : 3.8f;
     for (int i = 0; i < bodies; ++i) {
         float u = (float(i) - float(bodies - 1) / 2) * distance;
@@ -54,6 +55,16 @@ Sketch TwinsStorey(const Brief& brief) {
     for (float u : {-2.0f, 2.5f})
         d.Bird(Drawing::At(u, 1));
     return d.Finish();
+}
+
+} // namespace
+
+Sketch DrawGuard(const Brief& brief) {
+    return Storeys(brief, 12, GuardStorey);
+}
+
+Sketch DrawTwins(const Brief& brief) {
+    return Storeys(brief, 13, TwinsStorey);
 }
 
 /// Islands that float on a shell each, one behind the other.
@@ -79,7 +90,8 @@ Sketch DrawIslands(const Brief& brief) {
         d.Key({top}, BubbleIds::STONE);
         d.BirdIn(island);
         if (i < 2 && d.Chance(0.3f)) // and a small one beside it
-            if (Spot isle = Drawing::At(-side * 4, int(bottom - pitch / 2)); d.Filled(Near(d, isle, 1)).empty()) {
+            if (Spot isle = Drawing::At(-side * 4, int(bottom - pitch / 2));
+                d.Filled(Near(d, isle, 1)).empty()) {
                 d.Fill(Near(d, isle, 1));
                 d.Key({isle}, BubbleIds::STONE);
             }
@@ -87,17 +99,6 @@ Sketch DrawIslands(const Brief& brief) {
     }
     d.Bird(Drawing::At(side * 3, ceiling - 1));
     return d.Finish();
-}
-
-} // namespace
-
-std::vector<Idea> HangingIdeas() {
-    return {{"the guard", "the near place swallows shots, the far one doesn't", 90, Proof::HARMLESS,
-             [](const Brief& brief) { return Storeys(brief, 12, GuardStorey); }},
-            {"false twins", "both halves look alike, but one is nailed", 1200, Proof::HARMLESS,
-             [](const Brief& brief) { return Storeys(brief, 13, TwinsStorey); }},
-            {"island hopping", "each island opens the view to the next", 1400, Proof::CLOSED,
-             DrawIslands}};
 }
 
 } // namespace orbrush::levels

@@ -45,14 +45,16 @@ Sketch TreeStorey(const Brief& brief) {
     }
     case 3: // branches left and right in turn
         for (int y = ceiling + 1, side = d.Pick(0, 1); y < foot - 1; y += 2, side = !side)
-            branch(y, d.Pick(1, 2), side ? 0.5f : d.random.Range(3.0f, 9.0f), side ? d.random.Range(3.0f, 9.0f) : 0.5f);
+            branch(y, d.Pick(1, 2), side ? 0.5f : d.random.Range(3.0f, 9.0f),
+                   side ? d.random.Range(3.0f, 9.0f) : 0.5f);
         break;
     default: // a lamp post
         branch(ceiling + 1, 3, d.random.Range(2.0f, 9.0f), d.random.Range(2.0f, 9.0f));
         branch(foot - 2, 1, 2, 2);
     }
     // What grows around the foot hides it.
-    Spots bush = d.Form(AnyOf(d.random, WideForms()), middle, float(foot + 1), d.random.Range(1.5f, 3.0f), 1.3f);
+    Spots bush =
+        d.Form(AnyOf(d.random, WideForms()), middle, float(foot + 1), d.random.Range(1.5f, 3.0f), 1.3f);
     if (brief.stage >= Stage::TURNED || d.Chance(0.5f))
         d.Fill(bush);
     Spots trunk;
@@ -106,7 +108,8 @@ Sketch NailsStorey(const Brief& brief) {
     d.Ceiling(ceiling, ceiling + 1);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f;
     float gap = d.random.Range(2.5f, 3.5f), middle = -side * gap / 2, half = 5 - gap / 2;
-    Spots body = d.Form(AnyOf(d.random, WideForms()), middle, float(row + rows) / 2, half, float(rows - row - 2) / 2);
+    Spots body =
+        d.Form(AnyOf(d.random, WideForms()), middle, float(row + rows) / 2, half, float(rows - row - 2) / 2);
     d.Fill(body);
     d.Fill(d.Block(middle - half + 0.5f, middle + half - 0.5f, row + 1, row + 1 + d.Pick(0, 1)));
     int nails = d.Pick(2, brief.stage >= Stage::TURNED ? 4 : 3);
@@ -134,13 +137,16 @@ Sketch NailsStorey(const Brief& brief) {
 
 } // namespace
 
-std::vector<Idea> LightningIdeas() {
-    return {{"fell the tree", "one strike at the foot takes trunk and branches", 381, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 11, TreeStorey); }},
-            {"relay", "first the row, then the bombs, then the rest", 461, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 14, RelayStorey); }},
-            {"lightning pulls the nail", "the row matters, not the place", 500, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, NailsStorey); }}};
+Sketch DrawTree(const Brief& brief) {
+    return Storeys(brief, 11, TreeStorey);
+}
+
+Sketch DrawRelay(const Brief& brief) {
+    return Storeys(brief, 14, RelayStorey);
+}
+
+Sketch DrawLightningNail(const Brief& brief) {
+    return Storeys(brief, 13, NailsStorey);
 }
 
 } // namespace orbrush::levels

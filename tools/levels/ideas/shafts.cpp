@@ -11,7 +11,7 @@ namespace orbrush::levels {
 namespace {
 
 /// A thunder whose row carries the lower half, and the air that leads there. Locks lie across it.
-Sketch DrawShaft(const Brief& brief, int locks, int content) {
+Sketch ShaftWithLocks(const Brief& brief, int locks, int content) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows();
     Mass(d, rows - d.Pick(1, 3), rows);
@@ -54,22 +54,24 @@ Sketch DrawShaft(const Brief& brief, int locks, int content) {
 }
 
 Sketch ShaftStorey(const Brief& brief) {
-    return DrawShaft(brief, brief.random.Range(0, brief.stage >= Stage::OBSTRUCTED ? 3 : 2), 0);
+    return ShaftWithLocks(brief, brief.random.Range(0, brief.stage >= Stage::OBSTRUCTED ? 3 : 2), 0);
 }
 
 Sketch LockedShaftStorey(const Brief& brief) {
     constexpr int LOCKS[] = {BubbleSpecialIds::ChainBubble, BubbleSpecialIds::ChainBubble,
                              BubbleSpecialIds::FROSTY_BUBBLE, BubbleSpecialIds::CHANGING};
-    return DrawShaft(brief, brief.stage >= Stage::OBSTRUCTED ? brief.random.Range(1, 3) : 1, LOCKS[brief.random.Range(0, 4)]);
+    return ShaftWithLocks(brief, brief.stage >= Stage::OBSTRUCTED ? brief.random.Range(1, 3) : 1,
+                          LOCKS[brief.random.Range(0, 4)]);
 }
 
 } // namespace
 
-std::vector<Idea> ShaftIdeas() {
-    return {{"the shaft", "what lies at its end cuts both halves", 151, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, ShaftStorey); }},
-            {"locked shaft", "open the lock to reach the tool", 800, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, LockedShaftStorey); }}};
+Sketch DrawShaft(const Brief& brief) {
+    return Storeys(brief, 13, ShaftStorey);
+}
+
+Sketch DrawLockedShaft(const Brief& brief) {
+    return Storeys(brief, 13, LockedShaftStorey);
 }
 
 } // namespace orbrush::levels

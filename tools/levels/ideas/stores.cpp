@@ -40,8 +40,8 @@ Sketch PantryStorey(const Brief& brief) {
     return d.Finish();
 }
 
-/// A body that hangs on one knot. Left and right of it are doors: a thin one that takes shots, and a thick one
-/// that gives some.
+/// A body that hangs on one knot. Left and right of it are doors: a thin one that takes shots, and a thick
+/// one that gives some.
 Sketch DoorsStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), ceiling = d.Pick(2, 3), door = rows - d.Pick(2, 5);
@@ -82,7 +82,8 @@ Sketch BeltStorey(const Brief& brief) {
     Spots belt = d.Filled(d.Block(u - width, u + width, row, row + d.Pick(0, 1)));
     d.Key(belt, d.Color(0) * 100 + MINUS);
     float away = side * d.random.Range(2.8f, 4.2f);
-    Spots store = d.Filled(Near(d, Drawing::At(away, std::max(rows / 2, d.Lowest(away).y - d.Pick(1, 2))), 1));
+    Spots store =
+        d.Filled(Near(d, Drawing::At(away, std::max(rows / 2, d.Lowest(away).y - d.Pick(1, 2))), 1));
     store.resize(std::min(store.size(), size_t(d.Pick(5, 7))));
     Stock(d, store, d.Color(1));
     Windows(d);
@@ -97,11 +98,12 @@ Sketch ShortCutStorey(const Brief& brief) {
 
 } // namespace
 
-std::vector<Idea> StoreIdeas() {
-    return {{"pantry", "a detour that pays", 75, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, PantryStorey); }},
-            {"dear short cut", "the short way costs shots, the long one gives some", 1000, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, ShortCutStorey); }}};
+Sketch DrawPantry(const Brief& brief) {
+    return Storeys(brief, 13, PantryStorey);
+}
+
+Sketch DrawShortCut(const Brief& brief) {
+    return Storeys(brief, 13, ShortCutStorey);
 }
 
 } // namespace orbrush::levels
