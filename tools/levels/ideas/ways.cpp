@@ -66,33 +66,36 @@ Sketch OverTheRoof(const Brief& brief) {
     return brief.random.Range(0, 3) ? WallRoof(brief) : Parasol(brief);
 }
 
-/// A floor shuts the treasure chamber. It has two notches: one leaves fewer layers.
+/// A floor shuts the chamber where the treasure hangs. It has two notches: one leaves fewer layers, and leads
+/// straight to the strand.
 Sketch TwoWays(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), floor = 6 + (rows > 12 && d.Chance(0.5f));
-    d.Ceiling(2, 2);
-    float half = d.random.Range(2.6f, 4.2f), u = d.random.Range(half - 5, 5 - half);
-    Spots treasure = d.Form(AnyOf(d.random, {Ball, Box, Wedge, Boat}), u, 3, half, float(floor - 4));
+    Drawing d(brief, std::max(brief.rows, 12));
+    int rows = d.Rows(), floor = rows > 13 && d.Chance(0.5f) ? 8 : 7;
+    d.Ceiling(2, 2, 1);
+    float near = d.Chance(0.5f) ? 1.0f : -1.0f, apart = d.random.Range(2.0f, 3.2f);
+    float reach = d.random.Range(apart, 3.6f); // of the treasure to the far side
+    Spots treasure = d.Form(AnyOf(d.random, {Box, Boat, Ball, Wedge}), (near * apart - near * reach) / 2,
+                            float(floor + 2) / 2, (apart + reach) / 2 + 0.5f, float(floor - 4) / 2);
     d.Fill(treasure);
-    d.BirdsIn(treasure, 3);
-    // The posts at the walls hold the floor.
-    float post = d.random.Range(0.0f, 1.0f);
+    // The short way is shut at both of its ends on the counter-board.
+    if (Spots rope = d.Rope(treasure, near * apart, near * apart, d.Color(0)); !rope.empty())
+        d.Nail(rope.back());
+    d.BirdsIn(treasure, 4);
+
+    float post = d.random.Range(0.5f, 1.0f); // the posts at the walls hold the floor
     d.Fill(d.Block(-5, -5 + post, 2, rows - 1));
     d.Fill(d.Block(5 - post, 5, 2, rows - 1));
-    Spots ground = d.Block(-5, 5, floor, rows - 1);
-    d.Fill(ground);
-
-    float near = d.Chance(0.5f) ? 1.0f : -1.0f, apart = d.random.Range(1.9f, 2.8f);
-    int layers[] = {2, std::min(rows - floor, 4)};
-    for (int way = 0; way < 2; ++way) {
-        float middle = way ? -near * apart : near * apart, wide = d.random.Range(1.1f, 1.8f);
+    d.Fill(d.Block(-5, 5, floor, rows - 1));
+    for (bool isNear : {true, false}) {
+        float middle = isNear ? near * apart : -near * apart, wide = d.random.Range(1.1f, 1.6f);
+        int layers = isNear ? 2 : rows - floor - 1;
         for (int y = floor; y < rows; ++y) {
             Spots layer = d.Block(middle - wide, middle + wide, y, y);
-            if (y - floor >= layers[way])
+            if (y - floor >= layers)
                 d.Clear(layer);
             else
-                d.Key(layer, d.Color(y - floor + way));
-            if (way == 0 && y - floor < layers[way])
+                d.Key(layer, d.Color(y - floor + !isNear));
+            if (isNear && y - floor < layers)
                 d.Counter(layer, IRON);
         }
     }
