@@ -74,6 +74,42 @@ void Curtain(Drawing& d, float side, float width, int bottom) {
     d.Fill(d.Block(std::min(inner, wall), std::max(inner, wall), 0, bottom));
 }
 
+void Mass(Drawing& d, int highest, int lowest) {
+    const float depth = float(lowest);
+    switch (d.Pick(0, 7)) {
+    case 0: { // one form in the whole width
+        d.Ceiling(2, 2);
+        d.Fill(d.Form(AnyOf(d.random, WideForms()), 0, depth / 2 + 0.5f, 5.2f, depth / 2 - 0.5f));
+        break;
+    }
+    case 1: // a cave from below
+        d.Fill(d.Block(-5, 5, 0, lowest - 1));
+        d.Clear(d.Form(AnyOf(d.random, Baskets()), AnyColumn(d, 2.5f), depth, d.random.Range(1.5f, 2.5f),
+                       float(lowest - highest) + 1));
+        break;
+    case 2: { // towers of different lengths, with a bridge
+        int towers = d.Pick(2, 3);
+        float pitch = 11.0f / float(towers);
+        for (int i = 0; i < towers; ++i) {
+            float left = -5.5f + pitch * float(i);
+            d.Fill(d.Block(left + 0.5f, left + pitch - 0.9f, 0, d.Pick(highest, lowest) - 1));
+        }
+        d.Ceiling(2, 3);
+        int bridge = d.Pick(3, std::max(3, highest - 1));
+        d.Fill(d.Block(-5, 5, bridge, bridge + 1));
+        break;
+    }
+    case 3: { // a slanting cut through the middle
+        d.Ceiling(highest, lowest);
+        float u = AnyColumn(d, 3);
+        d.Clear(Way(d, Drawing::At(u, lowest), Drawing::At(-u, std::max(3, highest - 3)), 1.9f));
+        break;
+    }
+    default:
+        d.Ceiling(highest, lowest);
+    }
+}
+
 void Windows(Drawing& d) {
     auto isFree = [&](Spot s) {
         return std::all_of(d.sketch.keys.begin(), d.sketch.keys.end(),

@@ -19,6 +19,8 @@ Spots Near(const Drawing& d, Spot middle, int steps);
 /// Where a straight shot to this cell crosses a row while the drawing's last row is the lowest in view.
 Spot OnShotTo(const Drawing& d, Spot target, int row);
 
+/// A full board with a silhouette of its own: an edge below, one big form, a cave, towers or beams.
+void Mass(Drawing& d, int highest, int lowest);
 /// A column anywhere but near the walls.
 float AnyColumn(Drawing& d, float reach);
 /// Rows that hang down a wall, as far as this column.

@@ -13,9 +13,7 @@ namespace {
 constexpr int FROST = BubbleSpecialIds::FROSTY_BUBBLE;
 
 void Freeze(Drawing& d, const Spots& spots) {
-    Spots filled = d.Filled(spots);
-    d.Fill(filled, AnyColorWith(FROST));
-    d.Counter(filled, ANY_COLOR);
+    d.Fill(d.Filled(spots), AnyColorWith(FROST));
 }
 
 void Warm(Drawing& d, const Spots& spots) {
@@ -23,9 +21,9 @@ void Warm(Drawing& d, const Spots& spots) {
 }
 
 Sketch FrostStorey(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows;
-    d.Ceiling(rows / 2 + 1, rows);
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows();
+    Mass(d, rows - 4, rows);
     Windows(d);
     Spots birds;
     switch (d.Pick(0, 3)) {
@@ -62,17 +60,19 @@ Sketch FrostStorey(const Brief& brief) {
     for (Spot s : birds)
         if (d.Get(s)) {
             Warm(d, {s});
-            d.Counter({s}, ANY_COLOR);
             d.Bird(s);
         }
+    d.sketch.canvas.ForEach([&](Spot s) {
+        if (d.Get(s) == AnyColorWith(FROST))
+            d.Counter({s}, ANY_COLOR);
+    });
     return d.Finish();
 }
 
 } // namespace
 
-std::vector<Idea> FrostIdeas() {
-    return {{"digging in the frost", "each hole thaws the next layer", 201, Proof::HARMLESS,
-             [](const Brief& brief) { return Storeys(brief, 14, FrostStorey); }}};
+Sketch DrawFrost(const Brief& brief) {
+    return Storeys(brief, 14, FrostStorey);
 }
 
 } // namespace orbrush::levels

@@ -33,10 +33,10 @@ Spots FuseLine(Drawing& d, Spot start, int length) {
     return fuse;
 }
 
-Sketch DrawFuse(const Brief& brief, bool frozen) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows;
-    d.Ceiling(rows - d.Pick(2, 4), rows);
+Sketch FuseIn(const Brief& brief, bool frozen) {
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows();
+    Mass(d, rows - d.Pick(2, 4), rows);
     float u = AnyColumn(d, 4);
     Spot low = d.Lowest(u);
     Spot start = Drawing::At(u, std::max(2, low.y - (brief.stage >= Stage::TURNED ? 2 : 1)));
@@ -56,15 +56,20 @@ Sketch DrawFuse(const Brief& brief, bool frozen) {
         if (d.Get(bird) > 100)
             d.Fill({bird}, d.Color(int(i)));
         d.Bird(bird);
+        // Every other one is out of the bombs' reach, so that the last shot isn't the first.
+        if (i % 2)
+            d.Bird(Drawing::At(Canvas::U(fuse.back()) > 0 ? -d.random.Range(3.0f, 4.5f)
+                                                          : d.random.Range(3.0f, 4.5f),
+                               d.Pick(1, rows / 2)));
     }
     return d.Finish();
 }
 
 Sketch FuseStorey(const Brief& brief) {
-    return DrawFuse(brief, false);
+    return FuseIn(brief, false);
 }
 Sketch FrozenFuseStorey(const Brief& brief) {
-    return DrawFuse(brief, true);
+    return FuseIn(brief, true);
 }
 
 /// A heap of single colours around a big bomb, with a way in that ends just before it.
@@ -75,8 +80,8 @@ Sketch NutStorey(const Brief& brief) {
     Spots heap = d.Form(AnyOf(d.random, WideForms()), 0, float(rows) / 2 + 0.5f, d.random.Range(4.0f, 5.2f),
                         float(rows) / 2 - 0.5f);
     d.Fill(heap);
-    Mix(d, heap);
     Spot core = Drawing::At(AnyColumn(d, 1.5f), rows / 2 + d.Pick(-1, 1));
+    Mix(d, d.Filled(Near(d, core, d.Pick(3, 4))));
     Spots way = Way(d, core, OnShotTo(d, core, rows - 1), d.random.Range(1.8f, 2.6f));
     int shell = brief.stage >= Stage::TURNED ? 2 : 1;
     std::erase_if(way, [&](Spot s) { return d.sketch.canvas.Distance(s, core) <= shell; });
@@ -88,36 +93,52 @@ Sketch NutStorey(const Brief& brief) {
     return d.Finish();
 }
 
-/// A bomb within easy reach, at the joint of a body that still hangs on a second strand: first that one.
+/// A body on two holds: a thick bridge with a bomb within easy reach, and a thin strand. Whoever cuts that
+/// first gets the whole body for the bomb.
 Sketch KeepStorey(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 10));
-    int rows = std::max(brief.rows, 10), ceiling = d.Pick(2, 3), joint = ceiling + d.Pick(1, 2);
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = d.Pick(2, 3);
     d.Ceiling(ceiling, ceiling + 1);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f;
-    Spots body = d.Form(AnyOf(d.random, WideForms()), side * 0.5f, float(joint + 1 + rows - 1) / 2, 3.4f,
-                        float(rows - joint - 2) / 2);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, arm = d.random.Range(1.0f, 2.0f);
+    int row = rows - d.Pick(3, 5);
+    Curtain(d, side, arm, row + d.Pick(1, 2));
+    float bridge = side * (5 - arm - 1), half = d.random.Range(2.2f, 2.9f),
+          middle = bridge - side * (half + 1);
+    float top = float(ceiling + d.Pick(2, 3)), bottom = float(rows - 1);
+    Spots body = d.Form(AnyOf(d.random, WideForms()), middle, (top + bottom) / 2, half, (bottom - top) / 2);
     d.Fill(body);
-    Spot bombed = Drawing::At(side * 3, joint);
-    d.Fill(Way(d, {bombed.x, ceiling}, {bombed.x, joint + 1}, 2));
-    Charge(d, bombed, BubbleIds::BOMB);
-    d.Tie(d.Highest(body, -side * 2));
-    for (int i = 0; i < 3; ++i)
-        d.BirdIn(body);
-    d.Bird(Drawing::At(-side * 4, ceiling));
+    Mix(d, body); // by hand it takes long
+    Spots joint = d.Block(bridge - 1.6f, bridge + 1.6f, row - 2, row + (brief.stage >= Stage::TURNED));
+    d.Fill(joint);
+    Mix(d, joint);
+    Charge(d, Drawing::At(bridge, row), BubbleIds::BOMB);
+    d.Key(d.Tie(d.Highest(body, middle)), d.Color(0));
+    if (brief.stage >= Stage::OBSTRUCTED)
+        d.Tie(d.Highest(body, middle - side * 2), d.Color(1));
+    d.BirdIn(body);
+    d.BirdIn(body);
+    d.Bird(Drawing::At(-side * 4, 1));
+    d.BirdIn(body);
+    d.BirdIn(body);
     return d.Finish();
 }
 
 } // namespace
 
-std::vector<Idea> FuseIdeas() {
-    return {{"the fuse", "bombs light bombs", 321, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 14, FuseStorey); }},
-            {"the hard nut", "a mixed heap isn't for the hands", 441, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 14, NutStorey); }},
-            {"frozen fuse", "first thaw, then light", 600, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 14, FrozenFuseStorey); }},
-            {"keep the bomb", "later it takes three times as much", 900, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, KeepStorey); }}};
+Sketch DrawFuse(const Brief& brief) {
+    return Storeys(brief, 14, FuseStorey);
+}
+
+Sketch DrawHardNut(const Brief& brief) {
+    return Storeys(brief, 14, NutStorey);
+}
+
+Sketch DrawFrozenFuse(const Brief& brief) {
+    return Storeys(brief, 14, FrozenFuseStorey);
+}
+
+Sketch DrawKeepTheBomb(const Brief& brief) {
+    return Storeys(brief, 13, KeepStorey);
 }
 
 } // namespace orbrush::levels

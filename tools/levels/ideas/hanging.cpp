@@ -11,87 +11,94 @@
 namespace orbrush::levels {
 namespace {
 
-/// Lanterns on ropes. A hole below each swallows the straight shots; the ropes are free.
+/// Holes along the lower edge swallow what comes straight at the birds above them. One stretch stays free.
 Sketch GuardStorey(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows, ceiling = d.Pick(2, 3), lanterns = d.Pick(2, 3);
-    d.Ceiling(ceiling, ceiling + 1);
-    float pitch = 9.0f / float(lanterns), u = -4.5f + pitch / 2;
-    for (int i = 0; i < lanterns; ++i, u += pitch) {
-        int bottom = rows - 1 - d.Pick(1, 3), height = d.Pick(2, 3);
-        Spots bulb = d.Form(AnyOf(d.random, Baskets()), u, float(bottom) - float(height) / 2,
-                            pitch / 2 - 0.7f, float(height) / 2 + 0.4f);
-        d.Fill(bulb);
-        d.Tie(d.Highest(bulb, u));
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows();
+    Mass(d, rows - d.Pick(3, 5), rows - 2);
+    Windows(d);
+    float free = AnyColumn(d, 4), pitch = d.Chance(0.5f) ? 2 : 2.5f;
+    for (float u = -4.5f + d.random.Unit(); u < 5; u += pitch) {
         Spot low = d.Lowest(u);
-        for (float side : {-0.5f, 0.5f})
-            if (Spot guard = Drawing::At(Canvas::U(low) + side, low.y + 1); d.Chance(0.7f) || side > 0)
-                Obstruct(d, {guard}, BubbleIds::BLACKHOLE);
-        d.BirdIn(bulb);
-        d.BirdIn(bulb);
+        if (std::abs(u - free) < 2 || low.y < 2)
+            continue;
+        Obstruct(d, {Drawing::At(Canvas::U(low) + (u > 0 ? -0.5f : 0.5f), low.y + 1)}, BubbleIds::BLACKHOLE);
+        d.Bird({low.x, low.y - 1});
     }
     return d.Finish();
 }
 
-/// Two bodies alike, each on its strand. One of them is nailed and stays when the strand is cut.
+/// Bodies alike, each on its strand. One of them is nailed and stays when the strand is cut.
 Sketch TwinsStorey(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows, ceiling = d.Pick(2, 3), rope = d.Pick(2, 3);
-    d.Ceiling(ceiling, ceiling);
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = d.Pick(2, 3), rope = d.Pick(2, 3);
+    d.Ceiling(ceiling, ceiling + d.Pick(0, 1));
     Outline form = AnyOf(d.random, Baskets());
-    float top = float(ceiling + rope), middle = (top + float(rows - 1)) / 2,
-          half = (float(rows - 1) - top) / 2;
-    float width = d.random.Range(1.6f, 2.1f);
-    float nailed = d.Chance(0.5f) ? 1.0f : -1.0f;
-    for (float side : {-1.0f, 1.0f}) {
-        Spots body = d.Form(form, side * 2.6f, middle, width, half);
+    int bodies = brief.stage >= Stage::KEY && d.Chance(0.4f) ? 3 : 2, nailed = d.Pick(0, bodies - 1);
+    float top = float(ceiling + rope), bottom = float(rows - 1),
+          width = bodies == 2 ? d.random.Range(1.7f, 2.2f) : 1.3f;
+    float distance = bodies == 2 ? 5.8f : 3.8f;
+    for (int i = 0; i < bodies; ++i) {
+        float u = (float(i) - float(bodies - 1) / 2) * distance;
+        Spots body = d.Form(form, u, (top + bottom) / 2, width, (bottom - top) / 2);
         d.Fill(body);
-        Spot knot = d.Highest(body, side * 2.6f);
-        d.Key(d.Tie(knot), d.Color(side > 0 ? 0 : 1));
-        if (side == nailed) {
+        Spot knot = d.Highest(body, u);
+        d.Key(d.Tie(knot), d.Color(i));
+        if (i == nailed) {
             Spot nail = brief.stage >= Stage::TURNED ? Drawing::At(Canvas::U(knot) + 0.5f, knot.y + 1) : knot;
             Obstruct(d, {nail}, BubbleIds::STONE);
         }
         d.BirdIn(body);
-        d.BirdIn(body);
+        if (i == nailed)
+            d.BirdIn(body);
     }
-    return d.Finish();
-}
-
-/// Islands that float on a shell each, one behind the other.
-Sketch IslandsStorey(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows, islands = d.Pick(2, brief.stage >= Stage::OBSTRUCTED ? 4 : 3);
-    d.Ceiling(1, 3);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f;
-    float step = float(rows - 4) / float(islands);
-    for (int i = 0; i < islands; ++i, side = -side) {
-        float middle = 4 + step * (float(i) + 0.5f);
-        float u = side * d.random.Range(1.5f, 2.8f), width = d.random.Range(1.8f, 2.4f);
-        Spots island = d.Form(AnyOf(d.random, WideForms()), u, middle, width, std::max(step / 2, 1.3f));
-        d.Fill(island);
-        Spot top = d.Highest(island, u);
-        d.Key({top}, BubbleIds::STONE);
-        for (Spot n : d.sketch.canvas.Around(top))
-            if (d.Get(n) && n.y >= top.y) {
-                d.Key({n}, d.Color(i));
-                d.Counter({n}, BubbleIds::STONE);
-            }
-        d.BirdIn(island);
-    }
-    d.Bird(Drawing::At(side * 3, 1));
+    for (float u : {-2.0f, 2.5f})
+        d.Bird(Drawing::At(u, 1));
     return d.Finish();
 }
 
 } // namespace
 
-std::vector<Idea> HangingIdeas() {
-    return {{"the guard", "the near place swallows shots, the far one doesn't", 90, Proof::HARMLESS,
-             [](const Brief& brief) { return Storeys(brief, 12, GuardStorey); }},
-            {"false twins", "both halves look alike, but one is nailed", 1200, Proof::HARMLESS,
-             [](const Brief& brief) { return Storeys(brief, 13, TwinsStorey); }},
-            {"island hopping", "each island opens the view to the next", 1400, Proof::CLOSED,
-             [](const Brief& brief) { return Storeys(brief, 14, IslandsStorey); }}};
+Sketch DrawGuard(const Brief& brief) {
+    return Storeys(brief, 12, GuardStorey);
+}
+
+Sketch DrawTwins(const Brief& brief) {
+    return Storeys(brief, 13, TwinsStorey);
+}
+
+/// Islands that float on a shell each, one behind the other.
+Sketch DrawIslands(const Brief& brief) {
+    constexpr int PITCH = 4; // rows from one island to the next
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = d.Pick(1, 3), islands = std::max(2, (rows - ceiling) / PITCH);
+    d.Ceiling(ceiling, ceiling + 1);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, pitch = float(rows - ceiling) / float(islands);
+    for (int i = 0; i < islands; ++i, side = -side) {
+        float bottom = float(rows) - pitch * float(i), half = d.random.Range(2.2f, 3.4f);
+        float u = side * std::max(0.0f, 4.9f - half - d.random.Range(0.0f, 1.0f));
+        Spots island = d.Form(AnyOf(d.random, WideForms()), u, bottom - pitch / 2, half, pitch / 2 - 0.6f);
+        d.Fill(island);
+        Mix(d, island);
+        Spot top = d.Highest(island, u);
+        // The weak place in the mixed rest: what hangs here falls with one group.
+        for (Spot n : d.sketch.canvas.Around(top))
+            if (d.Get(n) && n.y >= top.y) {
+                d.Key({n}, d.Color(i));
+                d.Counter({n}, BubbleIds::STONE);
+            }
+        d.Key({top}, BubbleIds::STONE);
+        d.BirdIn(island);
+        if (i < 2 && d.Chance(0.3f)) // and a small one beside it
+            if (Spot isle = Drawing::At(-side * 4, int(bottom - pitch / 2));
+                d.Filled(Near(d, isle, 1)).empty()) {
+                d.Fill(Near(d, isle, 1));
+                d.Key({isle}, BubbleIds::STONE);
+            }
+        d.BirdIn(island);
+    }
+    d.Bird(Drawing::At(side * 3, ceiling - 1));
+    return d.Finish();
 }
 
 } // namespace orbrush::levels

@@ -4,16 +4,40 @@
 
 namespace orbrush::levels {
 
-/// The second half of the ideas, from the pantry to the islands.
+// Bubbles that give or take shots (stores.cpp).
+Sketch DrawPantry(const Brief& brief);
+Sketch DrawShortCut(const Brief& brief);
+
+// What hangs, and what guards or holds it (hanging.cpp).
+Sketch DrawGuard(const Brief& brief);
+Sketch DrawTwins(const Brief& brief);
+Sketch DrawIslands(const Brief& brief);
+
+// Thunder: at the end of a way, along a row, up a trunk (shafts.cpp, lightning.cpp).
+Sketch DrawShaft(const Brief& brief);
+Sketch DrawLockedShaft(const Brief& brief);
+Sketch DrawTree(const Brief& brief);
+Sketch DrawRelay(const Brief& brief);
+Sketch DrawLightningNail(const Brief& brief);
+
+Sketch DrawFrost(const Brief& brief); // frost.cpp
+
+// Around bumpers, and over them (bumpers.cpp).
+Sketch DrawBumperRoof(const Brief& brief);
+Sketch DrawMirror(const Brief& brief);
+Sketch DrawBombBehindBumpers(const Brief& brief);
+
+// Bombs (fuses.cpp).
+Sketch DrawFuse(const Brief& brief);
+Sketch DrawFrozenFuse(const Brief& brief);
+Sketch DrawHardNut(const Brief& brief);
+Sketch DrawKeepTheBomb(const Brief& brief);
+
+/// The ideas that players meet later, in that order.
 std::vector<Idea> LateIdeas();
 
-// One family a file.
-std::vector<Idea> StoreIdeas();   // bubbles that give or take shots
-std::vector<Idea> HangingIdeas(); // guards, twins, islands
-std::vector<Idea> ShaftIdeas();
-std::vector<Idea> FrostIdeas();
-std::vector<Idea> BumperIdeas();
-std::vector<Idea> FuseIdeas();
-std::vector<Idea> LightningIdeas();
+/// Levels that must explain a new piece by themselves, as no help card does, and the two that repeat it.
+/// Null for all other levels.
+const Idea* IntroductionAt(int level);
 
 } // namespace orbrush::levels

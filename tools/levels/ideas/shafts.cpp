@@ -11,11 +11,11 @@ namespace orbrush::levels {
 namespace {
 
 /// A thunder whose row carries the lower half, and the air that leads there. Locks lie across it.
-Sketch DrawShaft(const Brief& brief, int locks, int content) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows;
-    d.Ceiling(rows - d.Pick(1, 4), rows);
-    Spot end = Drawing::At(AnyColumn(d, 3), std::clamp(rows / 2 - d.Pick(0, 2), 2, rows - 4));
+Sketch ShaftWithLocks(const Brief& brief, int locks, int content) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows();
+    Mass(d, rows - d.Pick(1, 3), rows);
+    Spot end = Drawing::At(AnyColumn(d, 3), d.Pick(3, rows - 7));
     Spot mouth = OnShotTo(d, end, rows - 1);
     Spots shaft = Way(d, {end.x, end.y + 1}, mouth, d.random.Range(2.0f, 3.2f));
     Spot thunder = end;
@@ -28,36 +28,50 @@ Sketch DrawShaft(const Brief& brief, int locks, int content) {
     d.Clear(shaft);
     Charge(d, thunder, BubbleIds::THUNDER);
     for (int i = 0; i < locks; ++i) {
-        int row = end.y + 2 + i * 2;
+        int row = end.y + 2 + i * 3;
         Spots lock;
         for (Spot s : shaft)
-            if (s.y == row && row < rows - 1)
+            if ((s.y == row || (s.y == row + 1 && !content)) && s.y < rows - 1)
                 lock.push_back(s);
         d.Key(lock, content ? AnyColorWith(content) : ANY_COLOR);
     }
     Windows(d);
-    for (float u : {-3.5f, 3.5f, -1.5f, 1.5f})
-        d.Bird(Drawing::At(u, std::min(end.y + 2, d.Lowest(u).y)));
+    float side = Canvas::U(thunder) > 0 ? -1.0f : 1.0f;
+    // All but one hang on the thunder's row, just below it: by hand they come last.
+    for (float u : {side * 3.5f, -side * 4.0f, side * 1.5f}) {
+        Spot bird = Drawing::At(u, end.y + d.Pick(1, 2));
+        Spots around;
+        for (Spot s : Near(d, bird, 1))
+            if (d.Get(s) == ANY_COLOR && s.y > end.y)
+                around.push_back(s);
+        Mix(d, around);
+        d.Bird(bird);
+    }
+    d.Bird(Drawing::At(side * 2.5f, end.y - 2));
+    for (float u : {-side * 2.5f, side * 4.5f})
+        d.Bird(Drawing::At(u, end.y + 3));
     return d.Finish();
 }
 
 Sketch ShaftStorey(const Brief& brief) {
-    return DrawShaft(brief, brief.stage >= Stage::OBSTRUCTED ? brief.random.Range(1, 4) : 0, 0);
+    return ShaftWithLocks(brief, brief.random.Range(0, brief.stage >= Stage::OBSTRUCTED ? 3 : 2), 0);
 }
 
 Sketch LockedShaftStorey(const Brief& brief) {
     constexpr int LOCKS[] = {BubbleSpecialIds::ChainBubble, BubbleSpecialIds::ChainBubble,
                              BubbleSpecialIds::FROSTY_BUBBLE, BubbleSpecialIds::CHANGING};
-    return DrawShaft(brief, brief.random.Range(1, 3), LOCKS[brief.random.Range(0, 4)]);
+    return ShaftWithLocks(brief, brief.stage >= Stage::OBSTRUCTED ? brief.random.Range(1, 3) : 1,
+                          LOCKS[brief.random.Range(0, 4)]);
 }
 
 } // namespace
 
-std::vector<Idea> ShaftIdeas() {
-    return {{"the shaft", "what lies at its end cuts both halves", 151, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, ShaftStorey); }},
-            {"locked shaft", "open the lock to reach the tool", 800, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, LockedShaftStorey); }}};
+Sketch DrawShaft(const Brief& brief) {
+    return Storeys(brief, 13, ShaftStorey);
+}
+
+Sketch DrawLockedShaft(const Brief& brief) {
+    return Storeys(brief, 13, LockedShaftStorey);
 }
 
 } // namespace orbrush::levels

@@ -19,68 +19,91 @@ void Stock(Drawing& d, const Spots& spots, int color) {
     d.Counter(spots, color);
 }
 
+/// A full board with a store in its flesh, away from the birds.
 Sketch PantryStorey(const Brief& brief) {
     Drawing d(brief, brief.rows);
     int rows = brief.rows;
-    d.Ceiling(rows / 2, rows);
-    int stores = d.Chance(0.4f) ? 2 : 1;
+    Mass(d, rows * 2 / 3, rows);
+    bool hasTwo = d.Chance(0.5f);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f;
-    for (int i = 0; i < stores; ++i, side = -side) {
-        float u = side * d.random.Range(2.4f, 3.8f);
-        Spot low = d.Lowest(u);
-        int covered = brief.stage >= Stage::TURNED ? 2 : 1;
-        Spot middle = Drawing::At(u, std::max(2, low.y - covered - 1));
-        Spots store = Near(d, middle, 1);
-        if (stores == 2)
-            store.resize(4);
-        Stock(d, store, d.Color(i + 1));
+    for (float at : hasTwo ? std::vector<float>{side, -side} : std::vector<float>{side}) {
+        float u = at * d.random.Range(2.2f, 4.2f);
+        int cover = brief.stage >= Stage::TURNED ? d.Pick(1, 2) : 1;
+        Spot middle = Drawing::At(u, std::max(rows / 2, d.Lowest(u).y - cover));
+        Spots store = d.Filled(Near(d, middle, 1));
+        store.resize(std::min(store.size(), size_t(hasTwo ? 4 : d.Pick(5, 6))));
+        Stock(d, store, d.Color(at > 0 ? 1 : 2));
     }
     Windows(d);
-    for (float u : {0.0f, -side * 3, side * 1.5f, -side * 1.5f})
-        d.Bird(Drawing::At(u, std::max(1, std::min(d.Lowest(u).y - 2, rows / 2))));
+    for (float u : {-side * 3.5f, -side * 0.5f, side * 3.0f, -side * 2.0f, side * 1.5f})
+        d.Bird(Drawing::At(u, d.Pick(1, rows / 3)));
     return d.Finish();
 }
 
 /// A body that hangs on one knot. Left and right of it are doors: a thin one that takes shots, and a thick
 /// one that gives some.
-Sketch ShortCutStorey(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows, ceiling = d.Pick(1, 2), door = rows - d.Pick(2, 4);
+Sketch DoorsStorey(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = d.Pick(2, 3), door = rows - d.Pick(2, 5);
     d.Ceiling(ceiling, ceiling + 1);
-    float u = AnyColumn(d, 1), half = d.random.Range(1.6f, 2.4f);
-    Spots body = d.Form(AnyOf(d.random, Baskets()), u, float(ceiling + 3 + rows) / 2, half,
-                        float(rows - ceiling - 3) / 2);
+    float u = AnyColumn(d, 1), half = d.random.Range(1.8f, 2.6f);
+    float top = float(ceiling + d.Pick(2, 3)), bottom = float(rows - 1);
+    Spots body = d.Form(AnyOf(d.random, Baskets()), u, (top + bottom) / 2, half, (bottom - top) / 2);
     d.Fill(body);
-    Spot knot = d.Highest(body, u);
-    Spots rope = d.Tie(knot, d.Color(0));
-    d.Key(rope, d.Color(0));
+    d.Key(d.Tie(d.Highest(body, u)), d.Color(0));
     for (float side : {-1.0f, 1.0f})
-        Curtain(d, side, 0.6f, door);
-    auto fillDoor = [&](float from, float to, int top, int bottom, int content, int color) {
+        Curtain(d, side, d.random.Range(0.5f, 1.5f), door);
+    auto fillDoor = [&](float from, float to, int first, int content, int color) {
         Spots cells;
-        for (Spot s : d.Block(from, to, top, bottom))
+        for (Spot s : d.Block(from, to, first, door))
             if (!d.Get(s))
                 cells.push_back(s);
-        d.Key(cells, color * 100 + content);
         if (content == PLUS)
-            d.Counter(cells, color);
+            Stock(d, cells, color);
+        else
+            d.Key(cells, color * 100 + content);
     };
-    fillDoor(-4.5f, u, door, door, MINUS, d.Color(1));
-    fillDoor(u, 4.5f, door - 1, door, PLUS, d.Color(2));
+    fillDoor(-4.5f, u, door, MINUS, d.Color(1));
+    fillDoor(u, 4.5f, door - d.Pick(0, 1), PLUS, d.Color(2));
     d.BirdIn(body);
-    d.Bird(Drawing::At(u, door));
-    d.Bird(Drawing::At(u + 1, door + 1));
-    d.Bird(Drawing::At(-3, ceiling));
+    for (float at : {-3.0f, 3.0f, -1.0f, 1.5f})
+        d.Bird(Drawing::At(at, 1));
     return d.Finish();
+}
+
+/// A belt that takes shots lies right below the birds, a store at the side.
+Sketch BeltStorey(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows();
+    Mass(d, rows - d.Pick(2, 4), rows);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, u = -side * d.random.Range(0.5f, 2.5f);
+    int row = d.Pick(4, rows - 5);
+    float width = d.random.Range(1.5f, 2.5f);
+    Spots belt = d.Filled(d.Block(u - width, u + width, row, row + d.Pick(0, 1)));
+    d.Key(belt, d.Color(0) * 100 + MINUS);
+    float away = side * d.random.Range(2.8f, 4.2f);
+    Spots store =
+        d.Filled(Near(d, Drawing::At(away, std::max(rows / 2, d.Lowest(away).y - d.Pick(1, 2))), 1));
+    store.resize(std::min(store.size(), size_t(d.Pick(5, 7))));
+    Stock(d, store, d.Color(1));
+    Windows(d);
+    for (float at : {u, u + 1.5f, away, u - 1.5f})
+        d.Bird(Drawing::At(at, row - d.Pick(2, 3)));
+    return d.Finish();
+}
+
+Sketch ShortCutStorey(const Brief& brief) {
+    return brief.random.Unit() < 0.4f ? DoorsStorey(brief) : BeltStorey(brief);
 }
 
 } // namespace
 
-std::vector<Idea> StoreIdeas() {
-    return {{"pantry", "a detour that pays", 75, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, PantryStorey); }},
-            {"dear short cut", "the short way costs shots, the long one gives some", 1000, Proof::IGNORED,
-             [](const Brief& brief) { return Storeys(brief, 13, ShortCutStorey); }}};
+Sketch DrawPantry(const Brief& brief) {
+    return Storeys(brief, 13, PantryStorey);
+}
+
+Sketch DrawShortCut(const Brief& brief) {
+    return Storeys(brief, 13, ShortCutStorey);
 }
 
 } // namespace orbrush::levels
