@@ -115,8 +115,8 @@ Sketch LastOfItsColor(const Brief& brief) {
         if (d.Get(s) == ANY_COLOR && s.y > rows - 7)
             others.push_back(s);
     });
-    d.Counter(all, ANY_COLOR);
     for (size_t i = 0; i < all.size() && !others.empty(); ++i) {
+        d.Counter({all[i]}, d.Color(int(i) / 3));
         size_t at = size_t(d.Pick(0, int(others.size()) - 1));
         d.Counter({others[at]}, rare);
         others.erase(others.begin() + long(at));

@@ -155,13 +155,14 @@ Sketch OneRope(const Brief& brief) {
 Sketch TwoRopes(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
     d.Ceiling(2, CeilingOf(d));
-    Basket hammock = PlaceBasket(d, d.Pick(2, 3), 3.6f, brief.finale ? 5.1f : 4.8f);
+    Basket hammock = PlaceBasket(d, d.Pick(2, 3), 2.8f, brief.finale ? 5.1f : 3.9f);
     float apart = d.random.Range(0.55f, 0.95f) * hammock.halfWidth;
     bool isTwoColored = brief.stage >= Stage::TURNED || d.Chance(0.3f);
-    float cross = brief.stage >= Stage::TURNED ? d.random.Range(-1.2f, 1.2f) : 0;
+    float cross = brief.stage >= Stage::TURNED ? d.random.Range(-1.2f, 1.2f) : 0,
+          spread = d.random.Range(0.0f, 1.2f);
     for (float side : {-1.0f, 1.0f}) {
         float foot = hammock.u + side * apart;
-        TieBasket(d, hammock.body, foot, std::clamp(foot + cross, -4.5f, 4.5f),
+        TieBasket(d, hammock.body, foot, std::clamp(foot + cross + side * spread, -4.5f, 4.5f),
                   d.Color(side > 0 && isTwoColored));
     }
     if (brief.stage >= Stage::OBSTRUCTED)

@@ -66,39 +66,35 @@ Sketch OverTheRoof(const Brief& brief) {
     return brief.random.Range(0, 3) ? WallRoof(brief) : Parasol(brief);
 }
 
-/// A floor shuts the chamber where the treasure hangs. It has two notches: one leaves fewer layers, and leads
-/// straight to the strand.
+/// The treasure lies deep in a full board. Two shafts lead towards it: one ends much nearer.
 Sketch TwoWays(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 12));
-    int rows = d.Rows(), floor = rows > 13 && d.Chance(0.5f) ? 8 : 7;
-    d.Ceiling(2, 2, 1);
-    float near = d.Chance(0.5f) ? 1.0f : -1.0f, apart = d.random.Range(2.0f, 3.2f);
-    float reach = d.random.Range(apart, 3.6f); // of the treasure to the far side
-    Spots treasure = d.Form(AnyOf(d.random, {Box, Boat, Ball, Wedge}), (near * apart - near * reach) / 2,
-                            float(floor + 2) / 2, (apart + reach) / 2 + 0.5f, float(floor - 4) / 2);
-    d.Fill(treasure);
-    // The short way is shut at both of its ends on the counter-board.
-    if (Spots rope = d.Rope(treasure, near * apart, near * apart, d.Color(0)); !rope.empty())
-        d.Nail(rope.back());
-    d.BirdsIn(treasure, 4);
-
-    float post = d.random.Range(0.5f, 1.0f); // the posts at the walls hold the floor
-    d.Fill(d.Block(-5, -5 + post, 2, rows - 1));
-    d.Fill(d.Block(5 - post, 5, 2, rows - 1));
-    d.Fill(d.Block(-5, 5, floor, rows - 1));
-    for (bool isNear : {true, false}) {
-        float middle = isNear ? near * apart : -near * apart, wide = d.random.Range(1.1f, 1.6f);
-        int layers = isNear ? 2 : rows - floor - 1;
-        for (int y = floor; y < rows; ++y) {
-            Spots layer = d.Block(middle - wide, middle + wide, y, y);
-            if (y - floor >= layers)
-                d.Clear(layer);
-            else
-                d.Key(layer, d.Color(y - floor + !isNear));
-            if (isNear && y - floor < layers)
-                d.Counter(layer, IRON);
+    Drawing d(brief, std::max(brief.rows, 9));
+    int rows = d.Rows(), kind = d.Pick(0, 3);
+    float near = d.Chance(0.5f) ? 1.0f : -1.0f, apart = d.random.Range(2.0f, 3.0f);
+    float bend = brief.stage >= Stage::TURNED ? d.random.Range(-1.2f, 1.2f) : 0,
+          phase = d.random.Range(0.0f, 6.0f);
+    int ends[] = {4, std::min(rows - 2, 6 + (brief.stage == Stage::ALONE))};
+    Spots closed;
+    d.sketch.canvas.ForEach([&](Spot s) {
+        float u = Canvas::U(s), deep = float(s.y) / float(rows);
+        float edge = kind == 0   ? 0
+                     : kind == 1 ? std::abs(u) * 0.5f
+                     : kind == 2 ? 1 + std::sin(u + phase)
+                                 : (u * near + 5) * 0.25f;
+        if (float(s.y) > float(rows) - 0.5f - edge)
+            return;
+        for (int way : {0, 1}) {
+            float middle = (way ? -near : near) * apart + bend * (deep - 0.5f);
+            if (s.y >= ends[way] && std::abs(u - middle) < 1.3f) {
+                if (way == 0 && s.y < ends[0] + 3)
+                    closed.push_back(s);
+                return;
+            }
         }
-    }
+        d.Fill({s});
+    });
+    d.Counter(closed, IRON);
+    d.BirdsIn(d.Block(near * apart - 2.6f, near * apart + 2.6f, 1, 2), 4);
     return d.Finish();
 }
 
