@@ -167,6 +167,9 @@ public:
             plan.isFeast = level % WORLD == WORLD / 2;
             plan.mood = mood->name;
             plan.idea = ChooseIdea(level);
+            if (plan.idea && !FixedIdea(level))
+                for (int i = 0; i < 2; ++i)
+                    plan.others.push_back(LongestUnused(level, {lead, second, guest, last, plan.idea}));
             Shape(plan);
             if (plan.idea)
                 usedAt[Index(plan.idea)] = level;
@@ -239,8 +242,8 @@ private:
     }
 
     const Idea* ChooseIdea(int level) {
-        // The leading idea, the second, the guest, and friends from other worlds.
-        constexpr char ROLES[] = "LFSLGLSFLGSLFLSLGSLFSGFL";
+        // The leading idea, the second, the guest, and what comes by from other worlds.
+        constexpr char ROLES[] = "LFSFGLFSFGFLFSFLFGFSLFSL";
         if (const Idea* fixed = FixedIdea(level); fixed || level <= FIRST_LESSONS)
             return fixed;
         const Idea *before = last, *after = level < LEVELS ? FixedIdea(level + 1) : nullptr;

@@ -18,6 +18,7 @@ struct LevelPlan {
     bool isFeast = false; // in the middle of a world: much falls at once
     std::string mood;
     const Idea* idea = nullptr; // none for the first lessons
+    std::vector<const Idea*> others; // that may stand in when the idea gives no good board
     Stage stage = Stage::ALONE;
     Pattern pattern = Pattern::BLOBS;
     int colors = 4, rows = 10;

@@ -172,7 +172,7 @@ int Make(const Options& options) {
             auto hand = drawn.grids.find(level);
             bool isDrawn = hand != drawn.grids.end();
             MadeLevel done = isDrawn ? workshop.Measure(plan, hand->second) : workshop.Make(plan, variant);
-            LogEntry entry{variant,     isDrawn ? drawn.ideas[level] : plan.idea->name,
+            LogEntry entry{variant,     isDrawn || !done.idea ? drawn.ideas[level] : done.idea->name,
                            plan.mood,   plan.effort,
                            int(plan.stage), done.factor,
                            done.miss,   done.row,

@@ -9,7 +9,7 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int ROUNDS = 4;       // of fresh sketches, until a level is good
+constexpr int ROUNDS = 3;       // of fresh sketches, until a level is good
 constexpr int SKETCHES = 16;    // that a round begins with
 constexpr int FINALISTS = 3;    // that are looked at closely
 constexpr int REPAINTS = 24;    // of the best
@@ -185,7 +185,7 @@ private:
 /// How far a measured level is from what it was meant to be.
 float Judge(const MadeLevel& made, const LevelPlan& plan) {
     const Figures& f = made.figures;
-    float factor = plan.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
+    float factor = made.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
     return std::max(0.0f, 1.3f - factor) * 5 + std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) * 6 +
            std::max(0.0f, 0.95f - f.good) * 8 + std::max(0.0f, 0.5f - f.fewest) * 4 +
            std::max(0.0f, f.quick - (plan.isFeast ? 0.25f : 0.145f)) * 5 +
@@ -195,17 +195,22 @@ float Judge(const MadeLevel& made, const LevelPlan& plan) {
 } // namespace
 
 MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
+    std::vector<const Idea*> ideas(ROUNDS, plan.idea);
+    ideas.insert(ideas.end(), plan.others.begin(), plan.others.end());
     MadeLevel best;
     best.miss = std::numeric_limits<float>::max();
-    for (int round = 0; round < ROUNDS && best.miss > ACCEPTED; ++round) {
-        uint64_t own = seed * 31 + uint64_t(plan.level) * 7907 + uint64_t(variant * ROUNDS + round) * 104729;
-        Candidate candidate = Search(plan, rules, own).Run();
-        if (candidate.board.canvas.Rows() == 0 ||
-            FallsToFirstShot(candidate.board.ToMap(), plan.level, rules))
+    uint64_t own = (seed * 4099 + uint64_t(plan.level)) * 1009 + uint64_t(variant) * 101;
+    LevelPlan tried = plan;
+    for (size_t round = 0; round < ideas.size() && best.miss > ACCEPTED; ++round) {
+        tried.idea = ideas[round];
+        Candidate candidate = Search(tried, rules, own + round).Run();
+        if (candidate.board.canvas.Rows() == 0 || FallsToFirstShot(candidate.board.ToMap(), plan.level, rules))
             continue;
         MadeLevel made = Measure(plan, WriteGrid(candidate.board.canvas.ToRows()));
+        made.idea = tried.idea;
         // Fresh games: those of the search were chosen to please.
-        made.factor = Prove(candidate.board, plan.idea->proof, plan.level, rules, LOOK * 2, own + 1).Factor();
+        made.factor =
+            Prove(candidate.board, made.idea->proof, plan.level, rules, LOOK * 2, own + ideas.size()).Factor();
         made.miss = Judge(made, plan);
         if (made.miss < best.miss)
             best = made;

@@ -11,6 +11,7 @@ namespace orbrush::levels {
 /// A level that is drawn, proved and measured.
 struct MadeLevel {
     std::string grid; // as in its file
+    const Idea* idea = nullptr;
     LevelConfigData row;
     Figures figures;
     float factor = 0; // of its idea's proof; 0 for a level that somebody drew

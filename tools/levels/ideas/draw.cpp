@@ -32,6 +32,8 @@ Spots Drawing::Form(Outline outline, float u, float y, float halfWidth, float ha
         if (std::abs(dx) <= 1.001f && std::abs(dy) <= 1.001f && outline(dx, dy))
             spots.push_back(s);
     });
+    if (spots.empty()) // too small for a cell's middle
+        spots.push_back(At(u, std::clamp(int(std::lround(y)), 0, Rows() - 1)));
     return spots;
 }
 
