@@ -17,7 +17,7 @@ using Depth = std::function<int(Spot)>;
 
 /// A form in a form in a form.
 Depth Nested(Drawing& d) {
-    Outline outline = AnyOf(d.random, {Ball, Diamond, Heart, Boat, Wedge, Cloud, Heart, Diamond});
+    Outline outline = d.Choose({Heart, Ball, Wedge, Diamond, Cloud, Boat});
     float u = d.random.Range(-1.2f, 1.2f), v = float(d.Rows() - 1) * d.random.Range(0.25f, 0.36f);
     float thick = d.random.Range(1.5f, 1.9f);
     float farthest = float(d.Rows()) - v - 0.4f;
@@ -64,8 +64,8 @@ Depth Stripes(Drawing& d) {
 /// Each colour covers the next.
 Sketch RightOrder(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 8));
-    int kind = d.Pick(0, 7), shift = d.Pick(0, 5);
-    Depth depth = kind < 4 ? Nested(d) : kind < 7 ? Arcs(d) : Stripes(d);
+    int kind = LayoutOf(brief, 8), shift = d.Pick(0, 5);
+    Depth depth = kind == 7 ? Stripes(d) : kind % 2 ? Arcs(d) : Nested(d);
     // The halves differ, else a single shot would take a layer all around.
     float turn = d.random.Range(-0.7f, 0.7f), middle = float(d.Rows()) * 0.35f;
     auto isOtherHalf = [&](Spot s) {
@@ -87,7 +87,7 @@ Sketch RightOrder(const Brief& brief) {
 /// A cake upside down: each tier covers the one above it. Later the tiers are laid in bricks.
 Sketch WaitWithIt(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 8));
-    int rows = d.Rows(), kind = d.Pick(0, 4), shift = d.Pick(0, 5), tier = 0;
+    int rows = d.Rows(), kind = LayoutOf(brief, 5), shift = d.Pick(0, 5), tier = 0;
     int bricks = brief.level <= 10 ? 1 : d.Pick(2, 3);
     float u = d.random.Range(-1.2f, 1.2f), slant = d.random.Range(-0.8f, 0.8f);
     for (int top = 0; top < rows; ++tier) {

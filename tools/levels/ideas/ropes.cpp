@@ -36,7 +36,7 @@ Basket PlaceBasket(Drawing& d, int ropeLength, float smallest, float largest) {
     basket.u = d.random.Range(-room, room);
     float middle = float(basket.top) + float(height - 1) / 2;
     const auto& forms = basket.halfWidth > float(height) * 0.6f ? WideForms() : Baskets();
-    basket.body = d.Form(AnyOf(d.random, forms), basket.u, middle, basket.halfWidth, float(height) / 2);
+    basket.body = d.Form(d.Choose(forms), basket.u, middle, basket.halfWidth, float(height) / 2);
     d.Fill(basket.body);
     return basket;
 }
@@ -90,7 +90,7 @@ Sketch Mobile(const Brief& brief) {
     for (float side : {-1.0f, 1.0f}) {
         float halfHeight = float(side < 0 ? room : std::max(2, room - d.Pick(0, 2))) / 2;
         float width = d.random.Range(1.6f, 2.3f);
-        Spots pendant = d.Form(AnyOf(d.random, Baskets()), u + side * (half - width * 0.7f),
+        Spots pendant = d.Form(d.Choose(Baskets()), u + side * (half - width * 0.7f),
                                float(beamRow) + 0.5f + halfHeight, width, halfHeight);
         d.Fill(pendant);
         d.BirdsIn(pendant, side < 0 ? 2 : 1);
@@ -111,9 +111,9 @@ Sketch Necklace(const Brief& brief) {
     int upperTop = 2 + upperRope, lowerHeight = std::max(3, (rows - upperTop) / 2 - 1);
     int upperHeight = rows - upperTop - lowerHeight - 2;
     float u = d.random.Range(-2.5f, 2.5f), lowerU = std::clamp(u + d.random.Range(-1.5f, 1.5f), -2.5f, 2.5f);
-    Spots upper = d.Form(AnyOf(d.random, Baskets()), u, float(upperTop) + float(upperHeight - 1) / 2,
+    Spots upper = d.Form(d.Choose(Baskets()), u, float(upperTop) + float(upperHeight - 1) / 2,
                          d.random.Range(1.6f, 2.6f), float(upperHeight) / 2);
-    Spots lower = d.Form(AnyOf(d.random, Baskets()), lowerU, float(rows - 1) - float(lowerHeight - 1) / 2,
+    Spots lower = d.Form(d.Choose(Baskets()), lowerU, float(rows - 1) - float(lowerHeight - 1) / 2,
                          d.random.Range(1.6f, brief.finale ? 4.5f : 3.0f), float(lowerHeight) / 2);
     d.Fill(upper);
     d.Fill(lower);
@@ -139,8 +139,7 @@ Sketch Bracket(const Brief& brief) {
     int ropeLength = d.Pick(2, 3), top = arm + 2 + ropeLength;
     float u = side * (5 - reach), width = d.random.Range(1.8f, 2.6f);
     u = std::clamp(u, -4.8f + width, 4.8f - width);
-    Spots body =
-        d.Form(AnyOf(d.random, Baskets()), u, float(top + rows - 1) / 2, width, float(rows - top) / 2);
+    Spots body = d.Form(d.Choose(Baskets()), u, float(top + rows - 1) / 2, width, float(rows - top) / 2);
     d.Fill(body);
     d.BirdsIn(body, 3);
     TieBasket(d, body, u, side * (5 - reach), d.Color(0));
@@ -148,11 +147,16 @@ Sketch Bracket(const Brief& brief) {
 }
 
 Sketch OneRope(const Brief& brief) {
-    int which = brief.random.Range(0, brief.stage == Stage::ALONE ? 5 : 7);
-    return which < 3    ? OneBasket(brief)
-           : which == 3 ? Mobile(brief)
-           : which == 4 ? Bracket(brief)
-                        : Necklace(brief);
+    switch (LayoutOf(brief, 5)) {
+    case 0:
+        return Mobile(brief);
+    case 2:
+        return Bracket(brief);
+    case 4:
+        return brief.stage == Stage::ALONE ? OneBasket(brief) : Necklace(brief);
+    default:
+        return OneBasket(brief);
+    }
 }
 
 Sketch TwoRopes(const Brief& brief) {

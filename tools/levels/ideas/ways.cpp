@@ -53,8 +53,8 @@ Sketch Parasol(const Brief& brief) {
     d.Fill(crown);
     d.Key(d.Block(u - half, u + half, roofRow, roofRow), IRON);
     d.Key(d.Line(Drawing::At(u, roofRow - 1), Drawing::At(u, 1)));
-    Spots below = d.Form(AnyOf(d.random, Baskets()), u, float(roofRow + rows) / 2, half * 0.9f,
-                         float(rows - roofRow) / 2);
+    Spots below =
+        d.Form(d.Choose(Baskets()), u, float(roofRow + rows) / 2, half * 0.9f, float(rows - roofRow) / 2);
     below.erase(std::remove_if(below.begin(), below.end(), [&](Spot s) { return s.y <= roofRow; }),
                 below.end());
     d.Fill(below);
@@ -63,13 +63,13 @@ Sketch Parasol(const Brief& brief) {
 }
 
 Sketch OverTheRoof(const Brief& brief) {
-    return brief.random.Range(0, 3) ? WallRoof(brief) : Parasol(brief);
+    return LayoutOf(brief, 3) ? WallRoof(brief) : Parasol(brief);
 }
 
 /// The treasure lies deep in a full board. Two shafts lead towards it: one ends much nearer.
 Sketch TwoWays(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 9));
-    int rows = d.Rows(), kind = d.Pick(0, 3);
+    int rows = d.Rows(), kind = LayoutOf(brief, 4);
     float near = d.Chance(0.5f) ? 1.0f : -1.0f, apart = d.random.Range(2.0f, 3.0f);
     float bend = brief.stage >= Stage::TURNED ? d.random.Range(-1.2f, 1.2f) : 0,
           phase = d.random.Range(0.0f, 6.0f);
@@ -107,7 +107,7 @@ Sketch Rug(const Brief& brief) {
     float width = d.random.Range(1.3f, 1.7f);
     int bottomLeft = rows - d.Pick(0, rows / 3),
         bottomRight = rows - (bottomLeft == rows ? d.Pick(0, rows / 3) : 0);
-    int kind = d.Pick(0, 2);
+    int kind = LayoutOf(brief, 3);
     Spots shaft;
     d.sketch.canvas.ForEach([&](Spot s) {
         float deep = float(s.y) / float(rows - 1), u = Canvas::U(s);
@@ -132,8 +132,8 @@ Sketch Rug(const Brief& brief) {
 
 /// Blocks that climb to one side, sometimes there and back: the lower ones hide where the upper are tied.
 Sketch Staircase(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), steps = d.Pick(3, rows > 11 ? 4 : 3), high = (rows - 3) / steps;
+    Drawing d(brief, std::max(brief.rows, 12));
+    int rows = d.Rows(), steps = 3, high = (rows - 3) / steps;
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, width = d.random.Range(2.8f, 4.0f);
     bool returns = brief.stage >= Stage::TURNED && d.Chance(0.5f);
     d.Ceiling(2, 2);
@@ -173,7 +173,7 @@ Sketch OrganPipes(const Brief& brief) {
 }
 
 Sketch Stairs(const Brief& brief) {
-    return brief.random.Range(0, 3) ? Staircase(brief) : OrganPipes(brief);
+    return LayoutOf(brief, 3) ? Staircase(brief) : OrganPipes(brief);
 }
 
 } // namespace
