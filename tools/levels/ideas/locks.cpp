@@ -156,17 +156,16 @@ Sketch Cage(const Brief& brief) {
     return layout == 5 ? Aviary(brief) : Cages(brief, layout);
 }
 
-/// A strand of changing bubbles, with a fixed pair beside it that one of them may come to match.
+/// A stem of changing bubbles with leaves of fixed colours: a leaf opens the lock when the stem matches it.
 void HangOnLock(Drawing& d, const Spots& body, float u, int color) {
-    Spots lock = d.Rope(body, u, u, AnyColorWith(CHANGING));
-    d.Counter(lock, IRON);
-    if (lock.empty())
-        return;
-    Spot middle = lock[lock.size() / 2];
-    int aside = u > 0 ? -1 : 1;
-    for (int step : {1, 2})
-        if (Spot s{middle.x + aside * step, middle.y}; !d.Get(s))
-            d.Key({s}, d.Color(color));
+    Spots stem = d.Rope(body, u, u, AnyColorWith(CHANGING));
+    d.Counter(stem, IRON);
+    int aside = d.Chance(0.5f) ? 1 : -1;
+    for (size_t i = 0; i < stem.size(); ++i, aside = -aside) {
+        Spots leaf{{stem[i].x + aside, stem[i].y}, {stem[i].x + 2 * aside, stem[i].y}};
+        if (d.Filled(leaf).empty() && d.sketch.canvas.Inside(leaf[1]))
+            d.Key(leaf, d.Color(color + int(i)));
+    }
 }
 
 /// Baskets on locks that change their colour with every turn.
