@@ -117,37 +117,44 @@ Sketch WaitWithIt(const Brief& brief) {
     return d.Finish();
 }
 
-/// A heap of a colour that stands nowhere else.
+/// Heaps at the lower edge, each of a colour that stands nowhere else: once gone, it never comes again.
 Sketch LastOfItsColor(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = d.Rows();
-    int rare = brief.palette[size_t(std::min(brief.colors, 5))];
-    float phase = d.random.Range(0.0f, 6.0f), wave = d.random.Range(0.8f, 1.6f);
+    Drawing d(brief, std::max(brief.rows, 8));
+    int rows = d.Rows(), kind = LayoutOf(brief, 4);
+    float phase = d.random.Range(0.0f, 6.0f), wave = d.random.Range(0.8f, 1.6f),
+          side = d.Chance(0.5f) ? 1.0f : -1.0f;
     d.sketch.canvas.ForEach([&](Spot s) {
-        if (float(s.y) < float(rows) - 1.6f * (1 + std::sin(Canvas::U(s) * wave + phase)))
+        float u = Canvas::U(s);
+        float edge = kind == 0   ? 1.6f * (1 + std::sin(u * wave + phase)) // tongues
+                     : kind == 1 ? std::abs(u) * 0.7f                      // a wedge
+                     : kind == 2 ? 3.6f - std::abs(u) * 0.9f               // a gate
+                                 : (5 + u * side) * 0.45f;                 // a slope
+        if (float(s.y) < float(rows) - std::max(0.0f, edge))
             d.Fill({s});
     });
-    int heaps = brief.stage >= Stage::TURNED ? 2 : 1;
-    Spots all;
-    for (int heap = 0; heap < heaps; ++heap) {
-        float u = heaps == 1 ? d.random.Range(-3.5f, 3.5f)
-                  : heap     ? d.random.Range(1.5f, 4.0f)
-                             : d.random.Range(-4.0f, -1.5f);
-        Spot low = d.Lowest(u);
+    // One heap at the tip, or one at each foot.
+    std::vector<float> places = {kind == 1 ? 0 : kind == 3 ? -3.4f * side : d.random.Range(-3.5f, 3.5f)};
+    if (kind == 2 || brief.stage >= Stage::TURNED)
+        places = {-3.4f, kind == 1 ? 0 : 3.4f};
+    places.resize(size_t(std::clamp(6 - brief.colors, 1, int(places.size()))));
+    Spots others, heaps;
+    std::vector<int> rare;
+    for (size_t heap = 0; heap < places.size(); ++heap) {
+        Spot low = d.Lowest(places[heap]);
         Spots cells = d.Filled(d.Form(Ball, Canvas::U(low), float(low.y) - 1, 2.1f, 2.1f));
-        d.Key(cells, rare);
-        all.insert(all.end(), cells.begin(), cells.end());
+        rare.insert(rare.end(), cells.size(), brief.palette[size_t(std::min(brief.colors + int(heap), 5))]);
+        d.Key(cells, rare.back());
+        heaps.insert(heaps.end(), cells.begin(), cells.end());
     }
     // On the counter-board its bubbles lie all over the place.
-    Spots others;
     d.sketch.canvas.ForEach([&](Spot s) {
         if (d.Get(s) == ANY_COLOR && s.y > rows - 7)
             others.push_back(s);
     });
-    for (size_t i = 0; i < all.size() && !others.empty(); ++i) {
-        d.Counter({all[i]}, d.Color(int(i) / 3));
+    for (size_t i = 0; i < heaps.size() && !others.empty(); ++i) {
+        d.Counter({heaps[i]}, d.Color(int(i) / 3));
         size_t at = size_t(d.Pick(0, int(others.size()) - 1));
-        d.Counter({others[at]}, rare);
+        d.Counter({others[at]}, rare[i]);
         others.erase(others.begin() + long(at));
     }
     for (int bird = 0; bird < 5; ++bird)
