@@ -25,6 +25,12 @@ int Drawing::Color(int n) const {
     return brief.palette[size_t((n % colors + colors) % colors)];
 }
 
+Outline Drawing::Choose(const std::vector<Outline>& outlines) const {
+    constexpr int FEW = 3;
+    int first = brief.level / 3 * FEW;
+    return outlines[size_t(first + random.Range(0, FEW)) % outlines.size()];
+}
+
 Spots Drawing::Form(Outline outline, float u, float y, float halfWidth, float halfHeight) const {
     Spots spots;
     sketch.canvas.ForEach([&](Spot s) {
@@ -257,6 +263,7 @@ Sketch Storeys(const Brief& brief, int highest, Sketch (*draw)(const Brief& brie
         Brief part = brief;
         part.rows = std::max(still / left, 7);
         still -= part.rows;
+        part.level -= 3 * int(parts.size()); // another layout
         parts.push_back(draw(part));
         parts.back().canvas.Trim();
         rows += (parts.back().canvas.Rows() + 1) / 2 * 2; // rows stay short or full

@@ -38,6 +38,8 @@ public:
     int Get(Spot s) const { return sketch.canvas.Get(s); }
     bool Chance(float share) { return random.Unit() < share; }
     int Pick(int low, int high) { return random.Range(low, high + 1); } // both ends possible
+    /// One of a few of these forms: the level decides which, so that neighbours differ.
+    Outline Choose(const std::vector<Outline>& outlines) const;
     /// The n-th colour of this level; n may be any number.
     int Color(int n) const;
 
@@ -86,6 +88,11 @@ private:
     void TieLoose();
     void Straighten();
 };
+
+/// Which of several ways to draw an idea: the level decides, so that neighbours differ.
+inline int LayoutOf(const Brief& brief, int count) {
+    return brief.level / 3 % count;
+}
 
 /// High boards are drawn in storeys: each shows the idea once more, the lower one hanging from the upper.
 Sketch Storeys(const Brief& brief, int highest, Sketch (*draw)(const Brief& brief));

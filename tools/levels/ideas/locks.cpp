@@ -47,54 +47,103 @@ Sketch Curtain(const Brief& brief) {
     return d.Finish();
 }
 
-/// Chains all around a bird, in one or two colours; at first one side is open.
-void BuildCage(Drawing& d, Spot bird, int color) {
-    Spots bars = d.Hull({bird});
+/// Chains all around some cells, in one or two colours; at first one side is open.
+void BuildCage(Drawing& d, const Spots& inside, int color) {
+    Spots bars = d.Hull(inside);
     std::stable_sort(bars.begin(), bars.end(), [](Spot a, Spot b) { return a.y > b.y; });
     bool isOpen = d.brief.stage == Stage::ALONE, isTwoColored = !isOpen || d.Chance(0.5f);
-    d.Key({bird}, d.Color(color + 2));
+    size_t closed =
+        bars.size() - (isOpen ? (bars.size() + 5) / 6 : 0); // open above, where it isn't reached at once
     for (size_t i = 0; i < bars.size(); ++i) {
-        if (isOpen && i + 1 == bars.size()) { // above, where it isn't reached at once
+        if (i >= closed) {
             d.Key({bars[i]});
             continue;
         }
-        int bar = d.Color(color + (isTwoColored && Canvas::U(bars[i]) > Canvas::U(bird)));
+        int bar = d.Color(color + (isTwoColored && Canvas::U(bars[i]) > Canvas::U(inside[0])));
         d.Key({bars[i]}, bar * 100 + CHAIN);
         d.Counter({bars[i]}, bar);
     }
+}
+void BuildCage(Drawing& d, Spot bird, int color) {
+    BuildCage(d, Spots{bird}, color);
+    d.Key({bird}, d.Color(color + 2));
     d.Bird(bird);
 }
 
-/// A slab with cages in it, or lanterns with one each.
-Sketch Cage(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 7));
-    int rows = d.Rows(), kind = d.Pick(0, 4);
-    int cages = kind == 4 ? d.Pick(2, 3) : std::min(2 + (rows > 9) + brief.finale, 4);
-    float phase = d.random.Range(0.0f, 6.0f), pitch = 11.0f / float(cages);
+/// One cage for a whole flock.
+Sketch Aviary(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 9));
+    int rows = d.Rows();
+    Spot middle = Drawing::At(d.random.Range(-1.8f, 1.8f), rows - 4 - (rows > 10));
+    float u = Canvas::U(middle), lean = d.random.Range(0.5f, 1.1f);
+    d.sketch.canvas.ForEach([&](Spot s) { // a body with shoulders
+        float x = std::abs(Canvas::U(s) - u), y = float(s.y - middle.y);
+        if (s.y < 2 || (y < 0 ? x < 3.4f - y * lean : std::hypot(x, y) < 3.5f))
+            d.Fill({s});
+    });
+    Spots inside = d.sketch.canvas.Around(middle);
+    inside.insert(inside.begin(), middle);
+    BuildCage(d, inside, d.Pick(0, 3));
+    for (size_t i : {1, 3, 5}) // as far from each other as they can be
+        d.Bird(inside[i]);
+    d.BirdsIn(d.Block(-5, 5, 1, 2), 1);
+    return d.Finish();
+}
+
+/// Cages in a slab, a gate, a keystone, a slope or lanterns.
+Sketch Cages(const Brief& brief, int kind) {
+    enum { SLAB, GATE, KEYSTONE, SLOPE, LANTERNS };
+    Drawing d(brief, std::max(brief.rows, kind == SLAB ? 7 : 9));
+    int rows = d.Rows();
+    float phase = d.random.Range(0.0f, 6.0f), side = d.Chance(0.5f) ? 1.0f : -1.0f,
+          apart = d.random.Range(3.0f, 3.8f);
     Spots birds;
-    for (int cage = 0; cage < cages; ++cage) {
-        float u = -5.5f + pitch * (float(cage) + 0.5f);
-        int up = (cage + int(phase)) % 2 * d.Pick(1, 2);
-        birds.push_back(Drawing::At(std::clamp(u, -3.9f, 3.9f), std::max(2, rows - 3 - (rows > 8 ? up : 0))));
+    auto add = [&](float u, int up) {
+        birds.push_back(Drawing::At(std::clamp(u, -3.9f, 3.9f), std::max(2, rows - 1 - up)));
+    };
+    switch (kind) {
+    case SLAB:
+        for (float u : {-3.7f, 0.0f, 3.7f})
+            add(u, 2 + int(std::abs(std::round(u + phase))) % 2);
+        break;
+    case GATE:
+        for (float u : {-apart, apart})
+            for (int up : {2, 5})
+                if (up == 2 || rows > 9)
+                    add(u, up);
+        break;
+    case KEYSTONE:
+        add(0, 2);
+        add(-1.9f, 5);
+        add(1.9f, 5);
+        break;
+    case SLOPE:
+        for (int step : {0, 1, 2})
+            add(side * (3.8f - 3.6f * float(step)), 2 + step * (rows > 10 ? 2 : 1));
+        break;
+    case LANTERNS:
+        add(-apart, 2 + d.Pick(0, 2));
+        add(apart, 2 + d.Pick(0, 2));
+        if (brief.finale || rows > 11)
+            add(0, 4);
+        break;
     }
     d.sketch.canvas.ForEach([&](Spot s) {
-        float u = Canvas::U(s), edge = 0;
-        if (kind == 0)
-            edge = 1.3f * (1 + std::sin(u * 1.3f + phase));
-        else if (kind == 1)
-            edge = 3 * std::abs(std::sin(u * 0.45f + phase));
-        else if (kind == 2)
-            edge = std::abs(u) * 0.6f;
-        else if (kind == 3)
-            edge = (5 - std::abs(u)) * 0.5f;
-        else if (s.y > 2) { // lanterns
-            bool isInside = false;
+        float u = Canvas::U(s), x = std::abs(u), up = float(rows - 1 - s.y);
+        bool isInside = s.y < 2;
+        if (kind == SLAB)
+            isInside |= up >= 0.7f * (1 + std::sin(u * 1.3f + phase));
+        else if (kind == GATE)
+            isInside |= x > apart - 1.9f || up > 7 - x * 0.5f;
+        else if (kind == KEYSTONE)
+            isInside |= x < 1.8f + up * 0.55f;
+        else if (kind == SLOPE)
+            isInside |= up >= (side * -u + 3) * (rows > 10 ? 0.6f : 0.35f) - 0.5f;
+        else
             for (Spot bird : birds)
                 isInside |= std::hypot(u - Canvas::U(bird), float(s.y - bird.y)) < 2.3f ||
-                            (std::abs(u - Canvas::U(bird)) < 1.1f && s.y < bird.y);
-            edge = isInside ? 0 : float(rows);
-        }
-        if (float(s.y) < float(rows) - edge)
+                            (std::abs(u - Canvas::U(bird)) < 1.6f && s.y < bird.y);
+        if (isInside)
             d.Fill({s});
     });
     for (size_t cage = 0; cage < birds.size(); ++cage)
@@ -102,17 +151,21 @@ Sketch Cage(const Brief& brief) {
     return d.Finish();
 }
 
-/// A strand of changing bubbles, with a fixed pair beside it that one of them may come to match.
+Sketch Cage(const Brief& brief) {
+    int layout = LayoutOf(brief, 6);
+    return layout == 5 ? Aviary(brief) : Cages(brief, layout);
+}
+
+/// A stem of changing bubbles with leaves of fixed colours: a leaf opens the lock when the stem matches it.
 void HangOnLock(Drawing& d, const Spots& body, float u, int color) {
-    Spots lock = d.Rope(body, u, u, AnyColorWith(CHANGING));
-    d.Counter(lock, IRON);
-    if (lock.empty())
-        return;
-    Spot middle = lock[lock.size() / 2];
-    int aside = u > 0 ? -1 : 1;
-    for (int step : {1, 2})
-        if (Spot s{middle.x + aside * step, middle.y}; !d.Get(s))
-            d.Key({s}, d.Color(color));
+    Spots stem = d.Rope(body, u, u, AnyColorWith(CHANGING));
+    d.Counter(stem, IRON);
+    int aside = d.Chance(0.5f) ? 1 : -1;
+    for (size_t i = 0; i < stem.size(); ++i, aside = -aside) {
+        Spots leaf{{stem[i].x + aside, stem[i].y}, {stem[i].x + 2 * aside, stem[i].y}};
+        if (d.Filled(leaf).empty() && d.sketch.canvas.Inside(leaf[1]))
+            d.Key(leaf, d.Color(color + int(i)));
+    }
 }
 
 /// Baskets on locks that change their colour with every turn.
@@ -126,8 +179,8 @@ Sketch RightMoment(const Brief& brief) {
         int bottom = rows - 1 - d.Pick(0, baskets - 1);
         float half = baskets > 1 ? pitch / 2 - 0.4f : d.random.Range(3.2f, 5.0f);
         float u = baskets > 1 ? -5.5f + pitch * (float(basket) + 0.5f) : d.random.Range(half - 5, 5 - half);
-        Spots body = d.Form(AnyOf(d.random, half > 2.8f ? WideForms() : Baskets()), u,
-                            float(top + bottom) / 2, half, float(bottom - top + 1) / 2);
+        Spots body = d.Form(d.Choose(half > 2.8f ? WideForms() : Baskets()), u, float(top + bottom) / 2, half,
+                            float(bottom - top + 1) / 2);
         d.Fill(body);
         if (baskets == 1 && half > 3.8f && brief.stage >= Stage::TURNED) {
             HangOnLock(d, body, u - half * 0.6f, 0);

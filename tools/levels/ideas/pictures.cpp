@@ -79,7 +79,7 @@ int ColorAt(const Picture& picture, int x, int y) {
 /// A large part gets stripes of a second colour, so that it takes more than one shot.
 void AddStripes(Drawing& d, const Spots& body, int colors, size_t largest) {
     int shift = d.Pick(1, 5);
-    float slope = float(d.Pick(-1, 1)) * 1.1f, wide = d.random.Range(2.0f, 2.6f);
+    float wide = d.random.Range(1.9f, 2.6f);
     Spots done;
     for (Spot first : body) {
         if (std::find(done.begin(), done.end(), first) != done.end())
@@ -97,7 +97,7 @@ void AddStripes(Drawing& d, const Spots& body, int colors, size_t largest) {
         auto own = std::find(d.brief.palette.begin(), d.brief.palette.end(), color) - d.brief.palette.begin();
         int second = d.brief.palette[size_t(colors < 6 ? colors : (int(own) + shift) % 6)];
         for (Spot s : area)
-            if (int(std::floor((float(s.y - area.front().y) + Canvas::U(s) * slope) / wide)) % 2)
+            if (int(std::floor(float(s.y - area.front().y) / wide)) % 2)
                 d.Fill({s}, second);
     }
 }
@@ -146,7 +146,7 @@ Sketch PictureThatFallsApart(const Brief& brief) {
                 d.Key({s}, brief.palette[size_t(ColorAt(picture, x, y) - 1)]);
                 body.push_back(s);
             }
-    AddStripes(d, body, picture.colors, brief.level < 30 ? 16 : brief.stage == Stage::ALONE ? 11 : 8);
+    AddStripes(d, body, picture.colors, brief.level < 30 ? 18 : brief.stage == Stage::ALONE ? 14 : 10);
     for (Spot s : NeckOf(body, ABOVE, rows))
         d.Nail(s);
     for (Spot s : body) // from the top down, the lowest is the best place

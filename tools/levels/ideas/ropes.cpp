@@ -36,7 +36,7 @@ Basket PlaceBasket(Drawing& d, int ropeLength, float smallest, float largest) {
     basket.u = d.random.Range(-room, room);
     float middle = float(basket.top) + float(height - 1) / 2;
     const auto& forms = basket.halfWidth > float(height) * 0.6f ? WideForms() : Baskets();
-    basket.body = d.Form(AnyOf(d.random, forms), basket.u, middle, basket.halfWidth, float(height) / 2);
+    basket.body = d.Form(d.Choose(forms), basket.u, middle, basket.halfWidth, float(height) / 2);
     d.Fill(basket.body);
     return basket;
 }
@@ -53,6 +53,9 @@ Spots TieBasket(Drawing& d, const Spots& body, float bodyU, float topU, int colo
     if (rope.empty())
         return rope;
     d.Nail(rope.back());
+    for (Spot s : body) // nor does the basket fall bit by bit around that
+        if (s.y == d.Highest(body, bodyU).y && std::abs(Canvas::U(s) - bodyU) < 1.6f)
+            d.Nail(s);
     d.Echo(body, color);
     return rope;
 }
@@ -60,7 +63,7 @@ Spots TieBasket(Drawing& d, const Spots& body, float bodyU, float topU, int colo
 Sketch OneBasket(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
     bool isTurned = brief.stage >= Stage::TURNED;
-    d.Ceiling(2, CeilingOf(d));
+    d.Ceiling(2, CeilingOf(d), 1);
     Basket basket = PlaceBasket(d, d.Pick(2, 3), brief.finale ? 4.2f : 2.6f, brief.finale ? 5.0f : 3.9f);
     float lean = isTurned ? d.random.Range(1.0f, 2.5f) * -basket.Side() : 0;
     float foot = basket.u + d.random.Range(-0.5f, 0.5f) * basket.halfWidth;
@@ -70,14 +73,14 @@ Sketch OneBasket(const Brief& brief) {
             d.Key({{s.x + 1, s.y}}, d.Color(0));
     if (brief.stage >= Stage::OBSTRUCTED)
         HangLump(d, basket.u + basket.Side() * (basket.halfWidth * 0.5f + 1.5f), basket.top - 1);
-    d.BirdsIn(basket.body, 3);
+    d.BirdsIn(basket.body, 5);
     return d.Finish();
 }
 
 /// A beam on one strand with something different at each end.
 Sketch Mobile(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
-    d.Ceiling(2, 3);
+    d.Ceiling(2, 3, 1);
     int beamRow = std::max(5, d.Rows() / 2 - 1);
     float half = brief.finale ? 4.6f : d.random.Range(3.0f, 4.0f);
     float u = d.random.Range(half - 4.6f, 4.6f - half);
@@ -87,7 +90,7 @@ Sketch Mobile(const Brief& brief) {
     for (float side : {-1.0f, 1.0f}) {
         float halfHeight = float(side < 0 ? room : std::max(2, room - d.Pick(0, 2))) / 2;
         float width = d.random.Range(1.6f, 2.3f);
-        Spots pendant = d.Form(AnyOf(d.random, Baskets()), u + side * (half - width * 0.7f),
+        Spots pendant = d.Form(d.Choose(Baskets()), u + side * (half - width * 0.7f),
                                float(beamRow) + 0.5f + halfHeight, width, halfHeight);
         d.Fill(pendant);
         d.BirdsIn(pendant, side < 0 ? 2 : 1);
@@ -104,13 +107,13 @@ Sketch Mobile(const Brief& brief) {
 Sketch Necklace(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), upperRope = d.Pick(2, 3);
-    d.Ceiling(2, 3);
+    d.Ceiling(2, 3, 1);
     int upperTop = 2 + upperRope, lowerHeight = std::max(3, (rows - upperTop) / 2 - 1);
     int upperHeight = rows - upperTop - lowerHeight - 2;
     float u = d.random.Range(-2.5f, 2.5f), lowerU = std::clamp(u + d.random.Range(-1.5f, 1.5f), -2.5f, 2.5f);
-    Spots upper = d.Form(AnyOf(d.random, Baskets()), u, float(upperTop) + float(upperHeight - 1) / 2,
+    Spots upper = d.Form(d.Choose(Baskets()), u, float(upperTop) + float(upperHeight - 1) / 2,
                          d.random.Range(1.6f, 2.6f), float(upperHeight) / 2);
-    Spots lower = d.Form(AnyOf(d.random, Baskets()), lowerU, float(rows - 1) - float(lowerHeight - 1) / 2,
+    Spots lower = d.Form(d.Choose(Baskets()), lowerU, float(rows - 1) - float(lowerHeight - 1) / 2,
                          d.random.Range(1.6f, brief.finale ? 4.5f : 3.0f), float(lowerHeight) / 2);
     d.Fill(upper);
     d.Fill(lower);
@@ -127,7 +130,7 @@ Sketch Bracket(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), arm = d.Pick(3, 4);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, reach = d.random.Range(3.0f, 5.5f);
-    d.Ceiling(2, 2);
+    d.Ceiling(2, 2, 1);
     auto sideways = [&](float from, float to, int top, int bottom) {
         return side < 0 ? d.Block(from - 5, to - 5, top, bottom) : d.Block(5 - to, 5 - from, top, bottom);
     };
@@ -136,8 +139,7 @@ Sketch Bracket(const Brief& brief) {
     int ropeLength = d.Pick(2, 3), top = arm + 2 + ropeLength;
     float u = side * (5 - reach), width = d.random.Range(1.8f, 2.6f);
     u = std::clamp(u, -4.8f + width, 4.8f - width);
-    Spots body =
-        d.Form(AnyOf(d.random, Baskets()), u, float(top + rows - 1) / 2, width, float(rows - top) / 2);
+    Spots body = d.Form(d.Choose(Baskets()), u, float(top + rows - 1) / 2, width, float(rows - top) / 2);
     d.Fill(body);
     d.BirdsIn(body, 3);
     TieBasket(d, body, u, side * (5 - reach), d.Color(0));
@@ -145,35 +147,41 @@ Sketch Bracket(const Brief& brief) {
 }
 
 Sketch OneRope(const Brief& brief) {
-    int which = brief.random.Range(0, brief.stage == Stage::ALONE ? 5 : 7);
-    return which < 3    ? OneBasket(brief)
-           : which == 3 ? Mobile(brief)
-           : which == 4 ? Bracket(brief)
-                        : Necklace(brief);
+    switch (LayoutOf(brief, 5)) {
+    case 0:
+        return Mobile(brief);
+    case 2:
+        return Bracket(brief);
+    case 4:
+        return brief.stage == Stage::ALONE ? OneBasket(brief) : Necklace(brief);
+    default:
+        return OneBasket(brief);
+    }
 }
 
 Sketch TwoRopes(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
-    d.Ceiling(2, CeilingOf(d));
-    Basket hammock = PlaceBasket(d, d.Pick(2, 3), 3.6f, brief.finale ? 5.1f : 4.8f);
+    d.Ceiling(2, CeilingOf(d), 1);
+    Basket hammock = PlaceBasket(d, d.Pick(2, 3), 2.8f, brief.finale ? 5.1f : 3.9f);
     float apart = d.random.Range(0.55f, 0.95f) * hammock.halfWidth;
     bool isTwoColored = brief.stage >= Stage::TURNED || d.Chance(0.3f);
-    float cross = brief.stage >= Stage::TURNED ? d.random.Range(-1.2f, 1.2f) : 0;
+    float cross = brief.stage >= Stage::TURNED ? d.random.Range(-1.2f, 1.2f) : 0,
+          spread = d.random.Range(0.0f, 1.2f);
     for (float side : {-1.0f, 1.0f}) {
         float foot = hammock.u + side * apart;
-        TieBasket(d, hammock.body, foot, std::clamp(foot + cross, -4.5f, 4.5f),
+        TieBasket(d, hammock.body, foot, std::clamp(foot + cross + side * spread, -4.5f, 4.5f),
                   d.Color(side > 0 && isTwoColored));
     }
     if (brief.stage >= Stage::OBSTRUCTED)
         HangLump(d, hammock.u, hammock.top - 2);
-    d.BirdsIn(hammock.body, 4);
+    d.BirdsIn(hammock.body, 6);
     return d.Finish();
 }
 
 /// The group that lures is large and near; the one that holds the birds is small.
 Sketch LoudAndQuiet(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
-    d.Ceiling(2, 3);
+    d.Ceiling(2, 3, 1);
     Basket basket = PlaceBasket(d, d.Pick(2, 3), 2.4f, 3.2f);
     float side = basket.Side();
     basket.u = 0;
@@ -185,13 +193,13 @@ Sketch LoudAndQuiet(const Brief& brief) {
     for (Spot s : loud)
         if (!d.Get(s))
             d.Key({s}, d.Color(1));
-    d.BirdsIn(basket.body, 4);
+    d.BirdsIn(basket.body, 5);
     return d.Finish();
 }
 
 Sketch Nail(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
-    d.Ceiling(2, 3);
+    d.Ceiling(2, 3, 1);
     Basket basket = PlaceBasket(d, d.Pick(2, 3), 3.0f, brief.finale ? 5.0f : 4.2f);
     d.Rope(basket.body, basket.u, basket.u + d.random.Range(-1.5f, 1.5f), d.Color(0));
     int nails = 1 + (brief.stage >= Stage::TURNED) + (brief.finale || brief.stage >= Stage::KEY);
@@ -200,14 +208,14 @@ Sketch Nail(const Brief& brief) {
         d.Key({nail}, 15);
         d.Counter({nail}, ANY_COLOR);
     }
-    d.BirdsIn(basket.body, 4);
+    d.BirdsIn(basket.body, 5);
     return d.Finish();
 }
 
 /// Minus bubbles all around the lower edge, and a strand above.
 Sketch LetItFall(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
-    d.Ceiling(2, CeilingOf(d));
+    d.Ceiling(2, CeilingOf(d), 1);
     Basket basket = PlaceBasket(d, d.Pick(2, 3), 3.0f, brief.finale ? 5.0f : 4.2f);
     Spots belt;
     for (Spot s : basket.body) {
@@ -220,7 +228,7 @@ Sketch LetItFall(const Brief& brief) {
     d.Rope(basket.body, basket.u, basket.u, d.Color(0));
     d.Key(belt, AnyColorWith(3));
     d.Counter(belt, ANY_COLOR);
-    d.BirdsIn(basket.body, 4);
+    d.BirdsIn(basket.body, 5);
     return d.Finish();
 }
 

@@ -17,8 +17,8 @@ Sketch TwoForOne(const Brief& brief) {
     int rows = d.Rows(), seamRow = std::clamp(rows - 6 + d.Pick(-1, 1), 4, 9);
     float half = brief.finale ? 5.1f : d.random.Range(3.8f, 5.1f), u = d.random.Range(half - 5, 5 - half);
     d.Ceiling(2, 3);
-    Spots body = d.Form(AnyOf(d.random, {Ball, Box, Diamond, Wedge, Boat, Heart, Cloud}), u, float(rows) / 2,
-                        half, float(rows) / 2);
+    Spots body = d.Form(d.Choose({Ball, Wedge, Diamond, Boat, Heart, Box, Cloud}), u, float(rows) / 2, half,
+                        float(rows) / 2);
     d.Fill(body);
     int rise = brief.stage == Stage::ALONE ? 0 : d.Pick(-2, 2);
     Spots seam = d.Line(Drawing::At(u - half, seamRow),
@@ -57,7 +57,7 @@ Sketch GluedBaskets(const Brief& brief) {
         int top = ceiling + 2, bottom = rows - 1 - (basket == middle ? 0 : d.Pick(0, 2));
         float half = pitch / 2 - 0.3f, u = -5.5f + pitch * (float(basket) + 0.5f);
         Spots body =
-            d.Form(AnyOf(d.random, Baskets()), u, float(top + bottom) / 2, half, float(bottom - top + 1) / 2);
+            d.Form(d.Choose(Baskets()), u, float(top + bottom) / 2, half, float(bottom - top + 1) / 2);
         if (body.empty())
             continue;
         d.Fill(body);
@@ -115,7 +115,7 @@ Sketch GluedSlab(const Brief& brief) {
 }
 
 Sketch ItsOwnColor(const Brief& brief) {
-    return brief.random.Range(0, 2) ? GluedSlab(brief) : GluedBaskets(brief);
+    return LayoutOf(brief, 2) ? GluedSlab(brief) : GluedBaskets(brief);
 }
 
 } // namespace

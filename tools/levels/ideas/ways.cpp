@@ -53,8 +53,8 @@ Sketch Parasol(const Brief& brief) {
     d.Fill(crown);
     d.Key(d.Block(u - half, u + half, roofRow, roofRow), IRON);
     d.Key(d.Line(Drawing::At(u, roofRow - 1), Drawing::At(u, 1)));
-    Spots below = d.Form(AnyOf(d.random, Baskets()), u, float(roofRow + rows) / 2, half * 0.9f,
-                         float(rows - roofRow) / 2);
+    Spots below =
+        d.Form(d.Choose(Baskets()), u, float(roofRow + rows) / 2, half * 0.9f, float(rows - roofRow) / 2);
     below.erase(std::remove_if(below.begin(), below.end(), [&](Spot s) { return s.y <= roofRow; }),
                 below.end());
     d.Fill(below);
@@ -63,39 +63,38 @@ Sketch Parasol(const Brief& brief) {
 }
 
 Sketch OverTheRoof(const Brief& brief) {
-    return brief.random.Range(0, 3) ? WallRoof(brief) : Parasol(brief);
+    return LayoutOf(brief, 3) ? WallRoof(brief) : Parasol(brief);
 }
 
-/// A floor shuts the treasure chamber. It has two notches: one leaves fewer layers.
+/// The treasure lies deep in a full board. Two shafts lead towards it: one ends much nearer.
 Sketch TwoWays(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), floor = 6 + (rows > 12 && d.Chance(0.5f));
-    d.Ceiling(2, 2);
-    float half = d.random.Range(2.6f, 4.2f), u = d.random.Range(half - 5, 5 - half);
-    Spots treasure = d.Form(AnyOf(d.random, {Ball, Box, Wedge, Boat}), u, 3, half, float(floor - 4));
-    d.Fill(treasure);
-    d.BirdsIn(treasure, 3);
-    // The posts at the walls hold the floor.
-    float post = d.random.Range(0.0f, 1.0f);
-    d.Fill(d.Block(-5, -5 + post, 2, rows - 1));
-    d.Fill(d.Block(5 - post, 5, 2, rows - 1));
-    Spots ground = d.Block(-5, 5, floor, rows - 1);
-    d.Fill(ground);
-
-    float near = d.Chance(0.5f) ? 1.0f : -1.0f, apart = d.random.Range(1.9f, 2.8f);
-    int layers[] = {2, std::min(rows - floor, 4)};
-    for (int way = 0; way < 2; ++way) {
-        float middle = way ? -near * apart : near * apart, wide = d.random.Range(1.1f, 1.8f);
-        for (int y = floor; y < rows; ++y) {
-            Spots layer = d.Block(middle - wide, middle + wide, y, y);
-            if (y - floor >= layers[way])
-                d.Clear(layer);
-            else
-                d.Key(layer, d.Color(y - floor + way));
-            if (way == 0 && y - floor < layers[way])
-                d.Counter(layer, IRON);
+    Drawing d(brief, std::max(brief.rows, 9));
+    int rows = d.Rows(), kind = LayoutOf(brief, 4);
+    float near = d.Chance(0.5f) ? 1.0f : -1.0f, apart = d.random.Range(2.0f, 3.0f);
+    float bend = brief.stage >= Stage::TURNED ? d.random.Range(-1.2f, 1.2f) : 0,
+          phase = d.random.Range(0.0f, 6.0f);
+    int ends[] = {4, std::min(rows - 2, 6 + (brief.stage == Stage::ALONE))};
+    Spots closed;
+    d.sketch.canvas.ForEach([&](Spot s) {
+        float u = Canvas::U(s), deep = float(s.y) / float(rows);
+        float edge = kind == 0   ? 0
+                     : kind == 1 ? std::abs(u) * 0.5f
+                     : kind == 2 ? 1 + std::sin(u + phase)
+                                 : (u * near + 5) * 0.25f;
+        if (float(s.y) > float(rows) - 0.5f - edge)
+            return;
+        for (int way : {0, 1}) {
+            float middle = (way ? -near : near) * apart + bend * (deep - 0.5f);
+            if (s.y >= ends[way] && std::abs(u - middle) < 1.3f) {
+                if (way == 0 && s.y < ends[0] + 3)
+                    closed.push_back(s);
+                return;
+            }
         }
-    }
+        d.Fill({s});
+    });
+    d.Counter(closed, IRON);
+    d.BirdsIn(d.Block(near * apart - 2.6f, near * apart + 2.6f, 1, 2), 4);
     return d.Finish();
 }
 
@@ -108,7 +107,7 @@ Sketch Rug(const Brief& brief) {
     float width = d.random.Range(1.3f, 1.7f);
     int bottomLeft = rows - d.Pick(0, rows / 3),
         bottomRight = rows - (bottomLeft == rows ? d.Pick(0, rows / 3) : 0);
-    int kind = d.Pick(0, 2);
+    int kind = LayoutOf(brief, 3);
     Spots shaft;
     d.sketch.canvas.ForEach([&](Spot s) {
         float deep = float(s.y) / float(rows - 1), u = Canvas::U(s);
@@ -133,8 +132,8 @@ Sketch Rug(const Brief& brief) {
 
 /// Blocks that climb to one side, sometimes there and back: the lower ones hide where the upper are tied.
 Sketch Staircase(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), steps = d.Pick(3, rows > 11 ? 4 : 3), high = (rows - 3) / steps;
+    Drawing d(brief, std::max(brief.rows, 12));
+    int rows = d.Rows(), steps = 3, high = (rows - 3) / steps;
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, width = d.random.Range(2.8f, 4.0f);
     bool returns = brief.stage >= Stage::TURNED && d.Chance(0.5f);
     d.Ceiling(2, 2);
@@ -174,7 +173,7 @@ Sketch OrganPipes(const Brief& brief) {
 }
 
 Sketch Stairs(const Brief& brief) {
-    return brief.random.Range(0, 3) ? Staircase(brief) : OrganPipes(brief);
+    return LayoutOf(brief, 3) ? Staircase(brief) : OrganPipes(brief);
 }
 
 } // namespace
