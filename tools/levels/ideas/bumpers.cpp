@@ -38,7 +38,7 @@ Sketch UmbrellaStorey(const Brief& brief) {
     d.BirdIn(body);
     d.Bird(Drawing::At(u - 2, 1));
     d.Bird(Drawing::At(u + 2.5f, 1));
-    return d.Finish();
+    return Settle(d);
 }
 
 /// Plates of bumpers below a full board, with gaps between them.
@@ -66,7 +66,7 @@ Sketch PlatesStorey(const Brief& brief) {
         d.Bird(Drawing::At(middle + 0.5f, std::max(1, low.y - 3)));
         u += float(width);
     }
-    return d.Finish();
+    return Settle(d);
 }
 
 Sketch RoofStorey(const Brief& brief) {
@@ -97,7 +97,7 @@ Sketch MirrorStorey(const Brief& brief) {
         d.BirdIn(treasure);
     d.Bird(Drawing::At((wall + end) / 2, bottom - 1));
     d.Bird(Drawing::At(side * 4, 1));
-    return d.Finish();
+    return Settle(d);
 }
 
 /// Bombs above a shelf that reaches in from one wall; the gap is at the other.
@@ -125,7 +125,7 @@ Sketch BombStorey(const Brief& brief) {
         d.Bird(Drawing::At(u - 1, std::max(1, bomb.y - 2)));
     }
     d.Bird(Drawing::At(-side * 3.5f, 2));
-    return d.Finish();
+    return Settle(d);
 }
 
 } // namespace

@@ -37,10 +37,12 @@ Sketch FuseIn(const Brief& brief, bool frozen) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows();
     Mass(d, rows - d.Pick(2, 4), rows);
-    float u = AnyColumn(d, 4);
-    Spot low = d.Lowest(u);
-    Spot start = Drawing::At(u, std::max(2, low.y - (brief.stage >= Stage::TURNED ? 2 : 1)));
-    Spots fuse = FuseLine(d, start, d.Pick(3, 4) + (rows > 11));
+    Spots fuse;
+    for (int tries = 0; tries < 20 && fuse.size() < 3; ++tries) {
+        float u = AnyColumn(d, 4);
+        int cover = brief.stage >= Stage::TURNED ? 2 : 1;
+        fuse = FuseLine(d, Drawing::At(u, std::max(2, d.Lowest(u).y - cover)), d.Pick(3, 4) + (rows > 11));
+    }
     for (Spot s : fuse)
         Mix(d, d.Filled(Near(d, s, 2)));
     for (size_t i = 0; i < fuse.size(); ++i) {
@@ -62,7 +64,7 @@ Sketch FuseIn(const Brief& brief, bool frozen) {
                                                           : d.random.Range(3.0f, 4.5f),
                                d.Pick(1, rows / 2)));
     }
-    return d.Finish();
+    return Settle(d);
 }
 
 Sketch FuseStorey(const Brief& brief) {
@@ -90,7 +92,7 @@ Sketch NutStorey(const Brief& brief) {
     Charge(d, core, BubbleIds::BIGBOMB);
     for (float u : {-3.0f, 3.0f, -1.5f, 1.5f})
         d.Bird(Drawing::At(Canvas::U(core) + u, core.y - (std::abs(u) < 2 ? 2 : 0)));
-    return d.Finish();
+    return Settle(d);
 }
 
 /// A body on two holds: a thick bridge with a bomb within easy reach, and a thin strand. Whoever cuts that
@@ -120,7 +122,7 @@ Sketch KeepStorey(const Brief& brief) {
     d.Bird(Drawing::At(-side * 4, 1));
     d.BirdIn(body);
     d.BirdIn(body);
-    return d.Finish();
+    return Settle(d);
 }
 
 } // namespace

@@ -17,15 +17,19 @@ Sketch GuardStorey(const Brief& brief) {
     int rows = d.Rows();
     Mass(d, rows - d.Pick(3, 5), rows - 2);
     Windows(d);
-    float free = AnyColumn(d, 4), pitch = d.Chance(0.5f) ? 2 : 2.5f;
+    float free = AnyColumn(d, 4), pitch = d.random.Range(2.4f, 3.4f);
     for (float u = -4.5f + d.random.Unit(); u < 5; u += pitch) {
         Spot low = d.Lowest(u);
-        if (std::abs(u - free) < 2 || low.y < 2)
+        if (std::abs(u - free) < 1.5f || low.y < 2)
             continue;
-        Obstruct(d, {Drawing::At(Canvas::U(low) + (u > 0 ? -0.5f : 0.5f), low.y + 1)}, BubbleIds::BLACKHOLE);
-        d.Bird({low.x, low.y - 1});
+        for (float side : {-0.5f, 0.5f})
+            if (Spot hole = Drawing::At(Canvas::U(low) + side, low.y + 1); !d.Get(hole))
+                Obstruct(d, {hole}, BubbleIds::BLACKHOLE);
+        d.Bird(low);
     }
-    return d.Finish();
+    d.Bird(Drawing::At(free, 2));
+    d.Bird(Drawing::At(-free, 1));
+    return Settle(d);
 }
 
 /// Bodies alike, each on its strand. One of them is nailed and stays when the strand is cut.
@@ -54,7 +58,7 @@ Sketch TwinsStorey(const Brief& brief) {
     }
     for (float u : {-2.0f, 2.5f})
         d.Bird(Drawing::At(u, 1));
-    return d.Finish();
+    return Settle(d);
 }
 
 } // namespace
@@ -98,7 +102,7 @@ Sketch DrawIslands(const Brief& brief) {
         d.BirdIn(island);
     }
     d.Bird(Drawing::At(side * 3, ceiling - 1));
-    return d.Finish();
+    return Settle(d);
 }
 
 } // namespace orbrush::levels

@@ -26,7 +26,7 @@ Sketch DrawBareRoof(const Brief& brief, int width) {
     d.Bird(Drawing::At(u, 1));
     d.Bird(Drawing::At(u - 0.5f, roof - width + 1));
     d.Bird(Drawing::At(u + 2, 1));
-    return d.Finish();
+    return Settle(d);
 }
 Sketch DrawFirstRoof(const Brief& brief) {
     return DrawBareRoof(brief, 3);
@@ -54,7 +54,7 @@ Sketch DrawTips(const Brief& brief, int heaps) {
     std::erase_if(d.sketch.birds, [&](Spot s) { return d.Get(s) == BubbleIds::BOMB; });
     for (float u : {-4.0f, 4.0f})
         d.Bird(Drawing::At(u, 1));
-    return d.Finish();
+    return Settle(d);
 }
 Sketch DrawFirstBomb(const Brief& brief) {
     return DrawTips(brief, 1);
@@ -86,7 +86,7 @@ Sketch DrawPillars(const Brief& brief, int pillars) {
         d.Fill(d.Block(-3.5f, 3.5f, 6, 6));
     for (float u : {-4.0f, 4.0f})
         d.Bird(Drawing::At(u, 1));
-    return d.Finish();
+    return Settle(d);
 }
 Sketch DrawFirstPillar(const Brief& brief) {
     return DrawPillars(brief, 1);
@@ -107,7 +107,7 @@ Sketch DrawDeepBomb(const Brief& brief, int layers) {
     for (float u : {-4.5f, 4.5f})
         d.Bird(Drawing::At(u, 1));
     d.Bird(Drawing::At(Canvas::U(bomb), 2));
-    return d.Finish();
+    return Settle(d);
 }
 Sketch DrawFirstBigBomb(const Brief& brief) {
     return DrawDeepBomb(brief, 1);
