@@ -1,5 +1,8 @@
 // Makes, checks and shows the levels; README.md beside this file tells how.
 //
+//   orbrush-levels make  [FROM TO]              makes the levels that are missing, and the table
+//   orbrush-levels again FROM TO                draws levels anew
+//   orbrush-levels sheet FROM TO PICTURE.png    draws levels side by side, with their ideas and figures
 //   orbrush-levels sketch IDEA PICTURE.png      draws a dozen boards of one idea, with its proof's factor
 //   orbrush-levels look PICTURE.png FILE...     draws boards from files, with how they would play
 //   orbrush-levels time                         measures the speed of the rules
@@ -8,6 +11,7 @@
 
 #include "game/level/level_files.h"
 #include "tools/levels/figures.h"
+#include "tools/levels/logbook.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/sheet.h"
 #include "tools/levels/sketches.h"
@@ -16,8 +20,11 @@
 #include <chrono>
 #include <cstdio>
 #include <fstream>
+#include <filesystem>
 #include <iterator>
 #include <map>
+#include <mutex>
+#include <set>
 #include <stdexcept>
 #include <thread>
 
@@ -26,13 +33,29 @@ using namespace orbrush::levels;
 
 namespace {
 
-constexpr int LEVELS = 4000;
+constexpr int TABLE_ROWS = 10000;
+/// Goes up with the levels: players may have kept an older table that was downloaded.
+constexpr int TABLE_VERSION = 2;
+
+std::string ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file)
+        throw std::runtime_error(path + ": can't be read");
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+void WriteFile(const std::string& path, const std::string& text) {
+    std::ofstream file(path, std::ios::binary);
+    file << text;
+    if (!file.flush())
+        throw std::runtime_error(path + ": can't be written");
+}
 
 struct Options {
     std::vector<std::string> words;
     int seed = 7, threads = int(std::thread::hardware_concurrency()), games = 60, step = 1, each = 0,
         stage = 1, level = 0;
-    std::string resources = "resources";
+    std::string resources = "resources", sources = "tools/levels";
 
     int From() const { return words.size() > 1 ? std::stoi(words[1]) : 1; }
     int To() const { return words.size() > 2 ? std::stoi(words[2]) : LEVELS; }
@@ -47,7 +70,8 @@ Options ReadOptions(int count, char** arguments) {
                                            {"--stage", &options.stage},
                                            {"--level", &options.level},
                                            {"--each", &options.each}};
-    std::map<std::string, std::string*> texts = {{"--resources", &options.resources}};
+    std::map<std::string, std::string*> texts = {{"--resources", &options.resources},
+                                                 {"--sources", &options.sources}};
     for (int i = 1; i < count; ++i) {
         std::string word = arguments[i];
         if (word.rfind("--", 0) != 0) {
@@ -62,6 +86,141 @@ Options ReadOptions(int count, char** arguments) {
             *texts[word] = arguments[++i];
     }
     return options;
+}
+
+/// The boards that somebody drew: "33 cut the rope.txt" is level 33.
+struct HandDrawn {
+    std::map<int, std::string> ideas, grids;
+};
+HandDrawn ReadHandDrawn(const std::string& sources) {
+    HandDrawn drawn;
+    for (const auto& file : std::filesystem::directory_iterator(sources + "/by_hand")) {
+        std::string name = file.path().stem();
+        int level = std::stoi(name);
+        drawn.ideas[level] = name.substr(name.find(' ') + 1);
+        drawn.grids[level] = ReadFile(file.path());
+    }
+    return drawn;
+}
+
+/// The drawing whatever its colours are, and whichever side is left: two levels that differ only in that
+/// are alike.
+std::string Fingerprint(const MapData& mapData) {
+    auto print = [&](bool isTurned) {
+        std::map<std::pair<int, int>, int> cells;
+        for (auto [x, y, id] : mapData.BubbleData)
+            cells[{-y, isTurned ? (mapData.IsFullRow(y) ? 10 : 9) - x : x}] = id;
+        std::map<int, int> order;
+        std::string text;
+        for (auto& [cell, id] : cells) {
+            int look = ColorOf(id) ? ColorOf(id) : id;
+            int color = order.emplace(look, int(order.size())).first->second;
+            text += {char('A' + cell.first), char('a' + cell.second), char('0' + color)};
+        }
+        return text;
+    };
+    return std::min(print(false), print(true));
+}
+
+void WriteTable(const LevelFiles& files, const Logbook& logbook) {
+    std::string text = "version," + std::to_string(TABLE_VERSION) +
+                       "\nLevel,Star1,Star2,Star3,AvgBalls,Category,Slack,Birds,Balls,Range\n";
+    auto add = [&text](std::initializer_list<int> fields) {
+        const char* separator = "";
+        for (int field : fields) {
+            text += separator + std::to_string(field);
+            separator = ",";
+        }
+        text += "\n";
+    };
+    for (auto& [level, entry] : logbook.Entries()) {
+        const LevelConfigData& row = entry.row;
+        add({level, row.StarOneScore, row.StarTwoScore, row.StarThreeScore, row.AverageBalls, int(entry.effort),
+             row.Balls - row.AverageBalls, row.SquirrelBirds, row.Balls, 0});
+    }
+    // The rows above play levels 1001 to 4000 again; whole thousands keep the bosses in their places.
+    for (int level = LEVELS + 1; level <= TABLE_ROWS; ++level)
+        add({level, level - (level <= 7000 ? 3000 : 6000), 0, 0, 0, 0, 0, 0, 0, 0});
+    WriteFile(files.TablePath(), text);
+}
+
+/// Makes the levels that the logbook lacks.
+int Make(const Options& options) {
+    LevelFiles files(options.resources);
+    PointRules rules;
+    if (!files.ReadPointRules(rules))
+        return 1;
+    HandDrawn drawn = ReadHandDrawn(options.sources);
+    std::vector<LevelPlan> plans = PlanJourney(uint64_t(options.seed), drawn.ideas);
+    Workshop workshop(rules, uint64_t(options.seed));
+    Logbook logbook(options.sources + "/logbook.csv");
+    logbook.Write();
+    std::map<int, int> variants; // of the levels to make
+    for (int level = options.From(); level <= options.To(); level += options.step)
+        if (auto made = logbook.Entries().find(level); made == logbook.Entries().end())
+            variants[level] = 0;
+        else if (options.words[0] == "again")
+            variants[level] = made->second.variant + 1;
+
+    std::mutex writing;
+    int made = 0;
+    for (std::set<std::string> seen; !variants.empty();) {
+        std::vector<std::pair<int, int>> work(variants.begin(), variants.end());
+        InParallel(int(work.size()), options.threads, [&](int i) {
+            auto [level, variant] = work[size_t(i)];
+            const LevelPlan& plan = plans[size_t(level) - 1];
+            auto hand = drawn.grids.find(level);
+            bool isDrawn = hand != drawn.grids.end();
+            MadeLevel done = isDrawn ? workshop.Measure(plan, hand->second) : workshop.Make(plan, variant);
+            LogEntry entry{variant,     isDrawn || !done.idea ? drawn.ideas[level] : done.idea->name,
+                           plan.mood,   plan.effort,
+                           int(plan.stage), done.factor,
+                           done.miss,   done.row,
+                           done.figures};
+            std::lock_guard lock(writing);
+            if (done.grid.empty()) {
+                std::printf("level %d: \"%s\" gave no board\n", level, plan.idea->name.c_str());
+                return;
+            }
+            WriteFile(files.GridPath(level), done.grid);
+            logbook.Add(level, entry);
+            if (++made % 100 == 0) {
+                std::printf("%d levels made\n", made);
+                std::fflush(stdout);
+            }
+        });
+        // No drawing comes twice.
+        variants.clear();
+        seen.clear();
+        for (auto& [level, entry] : logbook.Entries())
+            if (MapData mapData; files.ReadGrid(level, mapData) && !seen.insert(Fingerprint(mapData)).second &&
+                                 !drawn.grids.count(level))
+                variants[level] = entry.variant + 1;
+    }
+    logbook.Write();
+    WriteTable(files, logbook);
+    std::printf("%d levels made, %d in all\n", made, int(logbook.Entries().size()));
+    return 0;
+}
+
+int Sheet(const Options& options) {
+    LevelFiles files(options.resources);
+    Logbook logbook(options.sources + "/logbook.csv");
+    std::vector<SheetEntry> entries;
+    for (int level = options.From(); level <= options.To(); level += options.step) {
+        auto found = logbook.Entries().find(level);
+        if (found == logbook.Entries().end())
+            continue;
+        const LogEntry& log = found->second;
+        SheetEntry& entry = entries.emplace_back();
+        files.ReadGrid(level, entry.mapData);
+        entry.title = std::to_string(level) + " " + "-EMH"[int(log.effort)] + " " + log.idea;
+        char factor[32];
+        std::snprintf(factor, sizeof factor, "  x%.1f s%d%s", log.factor, log.stage, log.miss > 1 ? " !" : "");
+        entry.note = Tell(log.row, log.figures) + factor;
+    }
+    DrawSheet(entries, 12, options.words.at(3));
+    return 0;
 }
 
 int DrawSketches(const Options& options) {
@@ -89,9 +248,7 @@ int LookAt(const Options& options) {
     InParallel(int(entries.size()), options.threads, [&](int i) {
         SheetEntry& entry = entries[size_t(i)];
         const std::string& path = options.words[size_t(i) + 2];
-        std::ifstream file(path);
-        std::string text{std::istreambuf_iterator<char>(file), {}};
-        entry.mapData.LoadData(text, path);
+        entry.mapData.LoadData(ReadFile(path), path);
         Figures figures;
         int level = options.level ? options.level : 300;
         LevelConfigData row =
@@ -166,7 +323,7 @@ int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
         std::map<std::string, int (*)(const Options&)> commands = {
-            {"sketch", DrawSketches}, {"look", LookAt}, {"time", Time}};
+            {"make", Make}, {"again", Make}, {"sheet", Sheet}, {"sketch", DrawSketches}, {"look", LookAt}, {"time", Time}};
         if (options.words.empty() || !commands.count(options.words[0]))
             throw std::runtime_error(
                 "say sketch or time; the top of tools/levels/main.cpp tells more");

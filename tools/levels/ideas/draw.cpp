@@ -32,6 +32,8 @@ Spots Drawing::Form(Outline outline, float u, float y, float halfWidth, float ha
         if (std::abs(dx) <= 1.001f && std::abs(dy) <= 1.001f && outline(dx, dy))
             spots.push_back(s);
     });
+    if (spots.empty()) // too small for a cell's middle
+        spots.push_back(At(u, std::clamp(int(std::lround(y)), 0, Rows() - 1)));
     return spots;
 }
 
@@ -109,20 +111,25 @@ void Drawing::Clear(const Spots& spots) {
     Fill(spots, 0);
 }
 
-void Drawing::BirdIn(const Spots& spots) {
-    Spot best = spots.empty() ? Spot{0, 0} : spots.front();
-    int most = -1;
-    for (Spot s : spots) {
-        int around = 0;
-        for (Spot n : sketch.canvas.Around(s))
-            around += Get(n) != 0;
-        if (around > most && !Contains(sketch.birds, s) && !Contains(sketch.keys, s)) {
-            most = around;
-            best = s;
+void Drawing::BirdsIn(const Spots& body, int count) {
+    for (int bird = 0; bird < count; ++bird) {
+        float best = 0;
+        Spot place;
+        for (Spot s : body) {
+            float depth = random.Range(0.0f, 1.5f);
+            for (Spot n : sketch.canvas.Around(s))
+                depth += Get(n) != 0;
+            for (Spot other : sketch.birds)
+                if (sketch.canvas.Distance(s, other) < 2)
+                    depth = 0;
+            if (depth > best && Get(s) && !Contains(sketch.keys, s)) {
+                best = depth;
+                place = s;
+            }
         }
+        if (best > 0)
+            Bird(place);
     }
-    if (most >= 0)
-        Bird(best);
 }
 
 void Drawing::Counter(const Spots& spots, int id) {
@@ -130,7 +137,7 @@ void Drawing::Counter(const Spots& spots, int id) {
         sketch.counter.push_back({s, id});
 }
 
-void Drawing::Ceiling(int thinnest, int thickest) {
+void Drawing::Ceiling(int thinnest, int thickest, int birds) {
     int kind = Pick(0, 7);
     float side = Chance(0.5f) ? 1.0f : -1.0f, shift = random.Range(-1.5f, 1.5f);
     auto depth = [&](float u) {
@@ -159,6 +166,9 @@ void Drawing::Ceiling(int thinnest, int thickest) {
         if (float(s.y) < float(thinnest) + std::round(deep * float(thickest - thinnest)))
             sketch.canvas.Set(s, ANY_COLOR);
     });
+    float apart = random.Range(1.8f, 4.0f);
+    lastBirds = {At(shift - apart, 1), At(shift + apart, 1)};
+    lastBirds.resize(size_t(birds));
 }
 
 Spots Drawing::Rope(const Spots& body, float bodyU, float topU, int id) {
@@ -203,6 +213,9 @@ Sketch Drawing::Finish() {
     TieLoose();
     Straighten();
     auto isEmpty = [this](Spot s) { return Get(s) == 0; };
+    for (Spot s : lastBirds)
+        if (Get(s) == ANY_COLOR)
+            Fill({s}, AnyColorWith(1));
     std::erase_if(sketch.keys, isEmpty);
     std::erase_if(sketch.birds, isEmpty);
     return std::move(sketch);
@@ -259,11 +272,17 @@ Sketch Storeys(const Brief& brief, int highest, Sketch (*draw)(const Brief& brie
             whole.sketch.counter.push_back({moved(s), id});
         top += (part.canvas.Rows() + 1) / 2 * 2;
     }
-    // The lowest storey's birds come first: players see them first.
-    for (size_t i = parts.size(); i-- > 0;) {
-        top -= (parts[i].canvas.Rows() + 1) / 2 * 2;
-        for (Spot s : parts[i].birds)
-            whole.Bird({s.x, s.y + top});
+    // From each storey in turn, so that no storey is without birds.
+    for (size_t bird = 0, more = 1; more; ++bird) {
+        more = 0;
+        int offset = 0;
+        for (const Sketch& part : parts) {
+            if (bird < part.birds.size()) {
+                whole.Bird({part.birds[bird].x, part.birds[bird].y + offset});
+                more = 1;
+            }
+            offset += (part.canvas.Rows() + 1) / 2 * 2;
+        }
     }
     return whole.Finish();
 }

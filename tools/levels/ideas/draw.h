@@ -20,6 +20,10 @@ bool Ball(float x, float y);
 bool Diamond(float x, float y);
 bool Box(float x, float y);
 bool Ring(float x, float y);
+bool Boat(float x, float y); // flat on top, as is the next one
+bool Wedge(float x, float y);
+bool Heart(float x, float y);
+bool Cloud(float x, float y);
 
 /// The pen with which ideas draw. Rows count from the top, u goes from -5 to 5 with the middle at 0.
 class Drawing {
@@ -57,15 +61,16 @@ public:
     void Clear(const Spots& spots);
     /// A good place for a bird; the first one named is the best.
     void Bird(Spot s) { sketch.birds.push_back(s); }
-    /// The place of the group that lies deepest inside, or with the most below it.
-    void BirdIn(const Spots& spots);
+    /// Hides birds deep in a body, apart from each other.
+    void BirdsIn(const Spots& body, int count);
+    void BirdIn(const Spots& body) { BirdsIn(body, 1); }
     /// What these cells are on the counter-board.
     void Counter(const Spots& spots, int id);
     /// On the counter-board this cell holds whatever hangs on it.
     void Nail(Spot s) { Counter({s}, 15); }
 
-    /// Rows that hang from the top, with one of many lower edges.
-    void Ceiling(int thinnest, int thickest);
+    /// Rows that hang from the top, with one of many lower edges, and birds for the end of the game.
+    void Ceiling(int thinnest, int thickest, int birds = 2);
     /// A strand from the top of a body up to whatever hangs above it, leaning to a column; from the top down.
     Spots Rope(const Spots& body, float bodyU, float topU, int id = ANY_COLOR);
     /// A few cells at the lower edge in a colour that the cannon should offer.
@@ -77,6 +82,7 @@ public:
     Sketch Finish();
 
 private:
+    Spots lastBirds; // above everything else
     void TieLoose();
     void Straighten();
 };

@@ -55,22 +55,36 @@ Sketch RightOrder(const Brief& brief) {
     return d.Finish();
 }
 
-/// A cake upside down: each tier covers the one above it.
+/// A cake upside down: each tier covers the one above it. Later the tiers are laid in bricks.
 Sketch WaitWithIt(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = d.Rows(), tier = 0, shift = d.Pick(0, 5);
-    float u = d.random.Range(-1.5f, 1.5f), half = 5;
-    int kind = d.Pick(0, 2);
+    Drawing d(brief, std::max(brief.rows, 8));
+    int rows = d.Rows(), kind = d.Pick(0, 4), shift = d.Pick(0, 5), tier = 0;
+    int bricks = brief.level <= 10 ? 1 : d.Pick(2, 3);
+    float u = d.random.Range(-1.2f, 1.2f), slant = d.random.Range(-0.8f, 0.8f);
     for (int top = 0; top < rows; ++tier) {
-        int high = std::min(rows - top, d.Pick(2, 3));
-        Spots layer = d.Block(tier ? u - half : -5, tier ? u + half : 5, top, top + high - 1);
-        d.Key(layer, d.Color(tier + shift));
+        int high = rows - top < 4 ? rows - top : 2;
+        float deep = float(top) / float(rows);
+        float half = kind == 0   ? 5.5f - deep * 3.2f                // a cake
+                     : kind == 1 ? (tier % 2 ? 3.4f : 5.2f)          // a pagoda
+                     : kind == 2 ? 2.6f + std::abs(0.45f - deep) * 5 // a goblet
+                     : kind == 3 ? 5.5f - deep * deep * 3.5f         // a bowl
+                                 : 4.0f;                             // a leaning tower
+        float middle = tier == 0 ? 0 : kind == 4 ? slant * (deep * 4 - 1) : u * deep;
+        if (tier == 0)
+            half = 5.5f;
+        Spots layer = d.Block(middle - half, middle + half, top, top + high - 1);
+        int pieces = half > 3 ? bricks : std::min(bricks, 2);
+        for (Spot s : layer) {
+            float along =
+                (Canvas::U(s) - middle + half) / (2 * half) * float(pieces) + (tier % 2 ? 0.5f : 0.0f);
+            d.Key({s}, d.Color(tier + shift + (pieces > 1 ? int(along) * 2 : 0)));
+        }
         d.Bird(layer[layer.size() / 2 + size_t(d.Pick(-2, 2))]);
+        if (half > 4)
+            d.Bird(layer[size_t(d.Pick(1, 3))]);
         top += high;
-        half = kind == 0   ? half - 0.6f
-               : kind == 1 ? (tier % 2 ? 4.5f : 3.0f)
-                           : std::max(2.5f, 5 - std::abs(2.5f - float(tier)));
     }
+    std::reverse(d.sketch.birds.begin(), d.sketch.birds.end());
     return d.Finish();
 }
 
@@ -91,14 +105,14 @@ Sketch LastOfItsColor(const Brief& brief) {
                   : heap     ? d.random.Range(1.5f, 4.0f)
                              : d.random.Range(-4.0f, -1.5f);
         Spot low = d.Lowest(u);
-        Spots cells = d.Filled(d.Form(Ball, Canvas::U(low), float(low.y) - 0.6f, 1.6f, 1.7f));
+        Spots cells = d.Filled(d.Form(Ball, Canvas::U(low), float(low.y) - 1, 2.1f, 2.1f));
         d.Key(cells, rare);
         all.insert(all.end(), cells.begin(), cells.end());
     }
     // On the counter-board its bubbles lie all over the place.
     Spots others;
     d.sketch.canvas.ForEach([&](Spot s) {
-        if (d.Get(s) == ANY_COLOR && s.y > 1)
+        if (d.Get(s) == ANY_COLOR && s.y > rows - 7)
             others.push_back(s);
     });
     d.Counter(all, ANY_COLOR);
@@ -108,7 +122,7 @@ Sketch LastOfItsColor(const Brief& brief) {
         others.erase(others.begin() + long(at));
     }
     for (int bird = 0; bird < 5; ++bird)
-        d.BirdIn(d.Block(-5 + float(bird) * 2, -3 + float(bird) * 2, d.Pick(1, rows / 2), rows / 2 + 1));
+        d.BirdsIn(d.Block(-5 + float(bird) * 2, -3 + float(bird) * 2, d.Pick(1, rows / 2), rows / 2 + 1), 1);
     return d.Finish();
 }
 

@@ -7,23 +7,11 @@
 namespace orbrush::levels {
 namespace {
 
-bool Heart(float x, float y) {
-    x = std::abs(x);
-    return y < -0.2f ? std::hypot(x - 0.5f, y + 0.35f) < 0.62f || (x < 0.25f && y > -0.7f)
-                     : x < 1.05f - 0.9f * (y + 0.2f);
-}
-bool Boat(float x, float y) {
-    return std::abs(x) <= 1 - 0.45f * std::max(0.0f, y + 0.4f) || (y < -0.4f && std::abs(x) <= 1);
-}
 bool Bell(float x, float y) {
     return std::abs(x) <= (y > 0.7f ? 1.0f : 0.4f + 0.3f * (y + 1));
 }
 bool Drop(float x, float y) {
     return y < 0 ? std::abs(x) < 0.2f + 0.75f * (y + 1) : std::hypot(x, y) < 1.03f;
-}
-bool Cloud(float x, float y) {
-    return std::hypot(x, (y + 0.1f) * 0.9f) < 0.72f ||
-           std::hypot(std::abs(x) - 0.6f, (y - 0.25f) * 0.8f) < 0.45f;
 }
 bool Hourglass(float x, float y) {
     return std::abs(x) < 0.3f + 0.75f * std::abs(y);
@@ -33,9 +21,6 @@ bool Cross(float x, float y) {
 }
 bool Triangle(float x, float y) {
     return std::abs(x) < 0.2f + 0.45f * (y + 1);
-}
-bool Wedge(float x, float y) {
-    return std::abs(x) < 0.2f + 0.45f * (1 - y);
 }
 bool Lopsided(float x, float y) {
     return x < 0 ? y < 0.2f + x * 0.5f || x > -0.25f : std::hypot(x, y) < 1.1f;
@@ -70,6 +55,21 @@ bool Stripe(float x, float y) {
 
 bool Ball(float x, float y) {
     return std::hypot(x, y) < 1.06f;
+}
+bool Heart(float x, float y) {
+    x = std::abs(x);
+    return y < -0.2f ? std::hypot(x - 0.5f, y + 0.35f) < 0.62f || (x < 0.25f && y > -0.7f)
+                     : x < 1.05f - 0.9f * (y + 0.2f);
+}
+bool Boat(float x, float y) {
+    return std::abs(x) <= 1 - 0.45f * std::max(0.0f, y + 0.4f) || (y < -0.4f && std::abs(x) <= 1);
+}
+bool Cloud(float x, float y) {
+    return std::hypot(x, (y + 0.1f) * 0.9f) < 0.72f ||
+           std::hypot(std::abs(x) - 0.6f, (y - 0.25f) * 0.8f) < 0.45f;
+}
+bool Wedge(float x, float y) {
+    return std::abs(x) < 0.2f + 0.45f * (1 - y);
 }
 bool Diamond(float x, float y) {
     return std::abs(x) + std::abs(y) < 1.12f;

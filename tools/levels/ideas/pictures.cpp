@@ -5,8 +5,10 @@
 #include "tools/levels/ideas/early.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <fstream>
+#include <iterator>
 #include <stdexcept>
 
 namespace orbrush::levels {
@@ -58,7 +60,7 @@ const Picture& Choose(const Brief& brief) {
     for (int slack = 1; fitting.size() < 8 && slack < 12; ++slack) {
         fitting.clear();
         for (const Picture& picture : Pictures())
-            if (std::abs(int(picture.rows.size()) + 1 - brief.rows) <= slack &&
+            if (std::abs(int(picture.rows.size()) + 2 - brief.rows) <= slack &&
                 picture.colors <= std::max(3, brief.colors) + slack / 4)
                 fitting.push_back(&picture);
     }
@@ -74,52 +76,83 @@ int ColorAt(const Picture& picture, int x, int y) {
     return 1;
 }
 
-Sketch PictureThatFallsApart(const Brief& brief) {
-    const Picture& picture = Choose(brief);
-    int above = 2; // rows for what it hangs on; an even number keeps short rows short
-    Drawing d(brief, int(picture.rows.size()) + above);
-    Spots body;
-    for (int y = 0; y < int(picture.rows.size()); ++y)
-        for (int x = 0; x < Canvas::Width(y); ++x) {
-            char sign = picture.rows[size_t(y)][size_t(x)];
-            if (sign == '.')
-                continue;
-            Spot s{x, y + above};
-            d.Key({s}, brief.palette[size_t(ColorAt(picture, x, y) - 1)]);
-            body.push_back(s);
-            if (sign == 'b')
-                d.Bird(s);
-        }
-    d.Fill(d.Block(-5, 5, 0, 0));
-    // Curtains at the sides, as on a stage.
-    int left = d.Pick(1, std::max(2, d.Rows() / 3)), right = d.Chance(0.5f) ? left : d.Pick(1, d.Rows() / 2);
+/// A large part gets stripes of a second colour, so that it takes more than one shot.
+void AddStripes(Drawing& d, const Spots& body, int colors, size_t largest) {
+    int shift = d.Pick(1, 5);
+    float slope = float(d.Pick(-1, 1)) * 1.1f, wide = d.random.Range(2.0f, 2.6f);
+    Spots done;
+    for (Spot first : body) {
+        if (std::find(done.begin(), done.end(), first) != done.end())
+            continue;
+        int color = d.Get(first);
+        Spots area{first};
+        for (size_t i = 0; i < area.size(); ++i)
+            for (Spot n : d.sketch.canvas.Around(area[i]))
+                if (d.Get(n) == color && std::find(area.begin(), area.end(), n) == area.end())
+                    area.push_back(n);
+        done.insert(done.end(), area.begin(), area.end());
+        if (area.size() <= largest)
+            continue;
+        // Colours that the picture doesn't use come first, then its own.
+        auto own = std::find(d.brief.palette.begin(), d.brief.palette.end(), color) - d.brief.palette.begin();
+        int second = d.brief.palette[size_t(colors < 6 ? colors : (int(own) + shift) % 6)];
+        for (Spot s : area)
+            if (int(std::floor((float(s.y - area.front().y) + Canvas::U(s) * slope) / wide)) % 2)
+                d.Fill({s}, second);
+    }
+}
+
+/// The narrowest place of the upper half: cut there, and the rest falls.
+Spots NeckOf(const Spots& body, int top, int rows) {
+    Spots neck;
+    for (int y = top + 1; y < top + rows * 3 / 5; ++y) {
+        Spots across;
+        std::copy_if(body.begin(), body.end(), std::back_inserter(across), [y](Spot s) { return s.y == y; });
+        if (neck.empty() || across.size() < neck.size())
+            neck = across;
+    }
+    return neck;
+}
+
+/// Columns at the walls, as on a stage; air stays around the picture.
+void DrawScenery(Drawing& d, const Spots& body) {
+    Spots outline = d.Hull(body);
+    int left = d.Pick(2, d.Rows() - 2), right = d.Chance(0.4f) ? left : d.Pick(2, d.Rows() - 2);
+    float taper = d.random.Range(0.0f, 0.25f), thick = d.random.Range(1.0f, 3.0f);
+    Spots scenery;
     d.sketch.canvas.ForEach([&](Spot s) {
         float fromWall = 5 - std::abs(Canvas::U(s));
-        if (fromWall < 1.4f - float(s.y) * 0.15f && s.y < (Canvas::U(s) < 0 ? left : right) && !d.Get(s))
-            d.Fill({s});
+        if (!d.Get(s) && fromWall < thick - float(s.y) * taper && s.y < (Canvas::U(s) < 0 ? left : right) &&
+            std::find(outline.begin(), outline.end(), s) == outline.end())
+            scenery.push_back(s);
     });
+    d.Fill(scenery);
+    for (Spot s : d.sketch.canvas.Loose())
+        if (std::find(scenery.begin(), scenery.end(), s) != scenery.end())
+            d.Clear({s});
+}
 
-    // The neck: the narrowest row of the upper half, below the first few.
-    int neck = above, narrowest = 99;
-    for (int y = above; y < above + std::max(2, int(picture.rows.size()) * 2 / 3); ++y) {
-        int wide = int(std::count_if(body.begin(), body.end(), [y](Spot s) { return s.y == y; }));
-        if (wide < narrowest) {
-            narrowest = wide;
-            neck = y;
-        }
-    }
-    for (Spot s : body)
-        if (s.y == neck)
-            d.Nail(s);
-    for (int part = 0; part < 4; ++part) {
-        int rows = int(picture.rows.size()), from = above + rows - (part + 1) * rows / 4;
-        Spots cells;
-        for (Spot s : body)
-            if (s.y >= from && s.y < from + rows / 4)
-                cells.push_back(s);
-        if (!cells.empty())
-            d.Bird(cells[size_t(d.Pick(0, int(cells.size()) - 1))]);
-    }
+Sketch PictureThatFallsApart(const Brief& brief) {
+    constexpr int ABOVE = 2; // rows that it hangs from; an even number keeps short rows short
+    const Picture& picture = Choose(brief);
+    int rows = int(picture.rows.size());
+    Drawing d(brief, rows + ABOVE);
+    d.Ceiling(ABOVE, ABOVE, 1);
+    Spots body;
+    for (int y = 0; y < rows; ++y)
+        for (int x = 0; x < Canvas::Width(y); ++x)
+            if (picture.rows[size_t(y)][size_t(x)] != '.') {
+                Spot s{x, y + ABOVE};
+                d.Key({s}, brief.palette[size_t(ColorAt(picture, x, y) - 1)]);
+                body.push_back(s);
+            }
+    AddStripes(d, body, picture.colors, brief.level < 30 ? 16 : brief.stage == Stage::ALONE ? 11 : 8);
+    for (Spot s : NeckOf(body, ABOVE, rows))
+        d.Nail(s);
+    for (Spot s : body) // from the top down, the lowest is the best place
+        if (picture.rows[size_t(s.y - ABOVE)][size_t(s.x)] == 'b')
+            d.sketch.birds.insert(d.sketch.birds.begin(), s);
+    DrawScenery(d, body);
     return d.Finish();
 }
 

@@ -18,25 +18,27 @@ struct Basket {
     float Side() const { return u < 0 ? 1.0f : -1.0f; } // where more air is
 };
 
+/// Room for the ceiling, the strand and a basket worth cutting it.
+int RowsFor(const Brief& brief) {
+    return std::max(brief.rows, 9);
+}
+int CeilingOf(const Drawing& d) {
+    return std::clamp(d.Rows() - 8, 2, 4);
+}
+
 /// A basket at the bottom of the board with air beside it, as high as the ceiling and the rope leave it.
 Basket PlaceBasket(Drawing& d, int ropeLength, float smallest, float largest) {
     Basket basket;
-    int ceiling = std::clamp(d.Rows() - 7, 2, 4);
-    int height = std::clamp(d.Rows() - ceiling - ropeLength, 3, 7);
+    int height = std::clamp(d.Rows() - CeilingOf(d) - ropeLength, 4, 7);
     basket.top = d.Rows() - height;
     basket.halfWidth = d.random.Range(smallest, largest);
-    float room = std::max(0.0f, 4.6f - basket.halfWidth);
+    float room = std::max(0.0f, 5 - basket.halfWidth);
     basket.u = d.random.Range(-room, room);
     float middle = float(basket.top) + float(height - 1) / 2;
-    const auto& forms = basket.halfWidth > float(height) * 0.75f ? WideForms() : Baskets();
+    const auto& forms = basket.halfWidth > float(height) * 0.6f ? WideForms() : Baskets();
     basket.body = d.Form(AnyOf(d.random, forms), basket.u, middle, basket.halfWidth, float(height) / 2);
     d.Fill(basket.body);
     return basket;
-}
-
-void HideBirds(Drawing& d, const Spots& body, int count) {
-    for (int i = 0; i < count; ++i)
-        d.BirdIn(body);
 }
 
 /// A lump that hangs in the air beside a rope.
@@ -56,11 +58,10 @@ Spots TieBasket(Drawing& d, const Spots& body, float bodyU, float topU, int colo
 }
 
 Sketch OneBasket(const Brief& brief) {
-    Drawing d(brief, brief.rows);
+    Drawing d(brief, RowsFor(brief));
     bool isTurned = brief.stage >= Stage::TURNED;
-    d.Ceiling(2, std::clamp(brief.rows - 7, 2, 4));
-    Basket basket = PlaceBasket(d, d.Pick(2, brief.rows > 9 ? 4 : 2), brief.finale ? 3.8f : 2.0f,
-                                brief.finale ? 4.4f : 3.4f);
+    d.Ceiling(2, CeilingOf(d));
+    Basket basket = PlaceBasket(d, d.Pick(2, 3), brief.finale ? 4.2f : 2.6f, brief.finale ? 5.0f : 3.9f);
     float lean = isTurned ? d.random.Range(1.0f, 2.5f) * -basket.Side() : 0;
     float foot = basket.u + d.random.Range(-0.5f, 0.5f) * basket.halfWidth;
     Spots rope = TieBasket(d, basket.body, foot, std::clamp(foot + lean, -4.5f, 4.5f), d.Color(0));
@@ -69,27 +70,27 @@ Sketch OneBasket(const Brief& brief) {
             d.Key({{s.x + 1, s.y}}, d.Color(0));
     if (brief.stage >= Stage::OBSTRUCTED)
         HangLump(d, basket.u + basket.Side() * (basket.halfWidth * 0.5f + 1.5f), basket.top - 1);
-    HideBirds(d, basket.body, 3);
+    d.BirdsIn(basket.body, 3);
     return d.Finish();
 }
 
 /// A beam on one strand with something different at each end.
 Sketch Mobile(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    d.Ceiling(1, 2);
-    int beamRow = std::max(4, brief.rows / 2 - 1);
+    Drawing d(brief, RowsFor(brief));
+    d.Ceiling(2, 3);
+    int beamRow = std::max(5, d.Rows() / 2 - 1);
     float half = brief.finale ? 4.6f : d.random.Range(3.0f, 4.0f);
     float u = d.random.Range(half - 4.6f, 4.6f - half);
-    Spots beam = d.Block(u - half, u + half, beamRow, beamRow);
+    Spots beam = d.Block(u - half, u + half, beamRow, beamRow + (d.Rows() > 10));
     d.Fill(beam);
-    int room = brief.rows - beamRow - 1;
+    int room = d.Rows() - beamRow - 1;
     for (float side : {-1.0f, 1.0f}) {
         float halfHeight = float(side < 0 ? room : std::max(2, room - d.Pick(0, 2))) / 2;
-        float width = d.random.Range(1.3f, 2.0f);
+        float width = d.random.Range(1.6f, 2.3f);
         Spots pendant = d.Form(AnyOf(d.random, Baskets()), u + side * (half - width * 0.7f),
                                float(beamRow) + 0.5f + halfHeight, width, halfHeight);
         d.Fill(pendant);
-        HideBirds(d, pendant, side < 0 ? 2 : 1);
+        d.BirdsIn(pendant, side < 0 ? 2 : 1);
     }
     float tie = u + d.random.Range(-0.4f, 0.4f) * half;
     TieBasket(d, beam, tie, brief.stage >= Stage::TURNED ? tie + d.random.Range(-2.0f, 2.0f) : tie,
@@ -101,9 +102,9 @@ Sketch Mobile(const Brief& brief) {
 
 /// One below the other: the upper strand drops both.
 Sketch Necklace(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 10));
+    Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), upperRope = d.Pick(2, 3);
-    d.Ceiling(1, 2);
+    d.Ceiling(2, 3);
     int upperTop = 2 + upperRope, lowerHeight = std::max(3, (rows - upperTop) / 2 - 1);
     int upperHeight = rows - upperTop - lowerHeight - 2;
     float u = d.random.Range(-2.5f, 2.5f), lowerU = std::clamp(u + d.random.Range(-1.5f, 1.5f), -2.5f, 2.5f);
@@ -113,8 +114,8 @@ Sketch Necklace(const Brief& brief) {
                          d.random.Range(1.6f, brief.finale ? 4.5f : 3.0f), float(lowerHeight) / 2);
     d.Fill(upper);
     d.Fill(lower);
-    HideBirds(d, upper, 2);
-    HideBirds(d, lower, 2);
+    d.BirdsIn(upper, 2);
+    d.BirdsIn(lower, 2);
     TieBasket(d, lower, lowerU, u, d.Color(1));
     float top = brief.stage >= Stage::TURNED ? u + d.random.Range(-2.0f, 2.0f) : u;
     TieBasket(d, upper, u, top, d.Color(0));
@@ -123,10 +124,10 @@ Sketch Necklace(const Brief& brief) {
 
 /// A gallows: down the wall, along an arm, and there the basket hangs.
 Sketch Bracket(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 9));
-    int rows = d.Rows(), arm = d.Pick(2, 3);
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), arm = d.Pick(3, 4);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, reach = d.random.Range(3.0f, 5.5f);
-    d.Fill(d.Block(-5, 5, 0, 0));
+    d.Ceiling(2, 2);
     auto sideways = [&](float from, float to, int top, int bottom) {
         return side < 0 ? d.Block(from - 5, to - 5, top, bottom) : d.Block(5 - to, 5 - from, top, bottom);
     };
@@ -138,7 +139,7 @@ Sketch Bracket(const Brief& brief) {
     Spots body =
         d.Form(AnyOf(d.random, Baskets()), u, float(top + rows - 1) / 2, width, float(rows - top) / 2);
     d.Fill(body);
-    HideBirds(d, body, 3);
+    d.BirdsIn(body, 3);
     TieBasket(d, body, u, side * (5 - reach), d.Color(0));
     return d.Finish();
 }
@@ -152,9 +153,9 @@ Sketch OneRope(const Brief& brief) {
 }
 
 Sketch TwoRopes(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    d.Ceiling(1, std::clamp(brief.rows - 8, 1, 3));
-    Basket hammock = PlaceBasket(d, d.Pick(2, brief.rows > 9 ? 4 : 3), 3.0f, brief.finale ? 4.8f : 4.2f);
+    Drawing d(brief, RowsFor(brief));
+    d.Ceiling(2, CeilingOf(d));
+    Basket hammock = PlaceBasket(d, d.Pick(2, 3), 3.6f, brief.finale ? 5.1f : 4.8f);
     float apart = d.random.Range(0.55f, 0.95f) * hammock.halfWidth;
     bool isTwoColored = brief.stage >= Stage::TURNED || d.Chance(0.3f);
     float cross = brief.stage >= Stage::TURNED ? d.random.Range(-1.2f, 1.2f) : 0;
@@ -165,15 +166,15 @@ Sketch TwoRopes(const Brief& brief) {
     }
     if (brief.stage >= Stage::OBSTRUCTED)
         HangLump(d, hammock.u, hammock.top - 2);
-    HideBirds(d, hammock.body, 4);
+    d.BirdsIn(hammock.body, 4);
     return d.Finish();
 }
 
 /// The group that lures is large and near; the one that holds the birds is small.
 Sketch LoudAndQuiet(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    d.Ceiling(1, 2);
-    Basket basket = PlaceBasket(d, d.Pick(2, 3), 1.8f, 2.6f);
+    Drawing d(brief, RowsFor(brief));
+    d.Ceiling(2, 3);
+    Basket basket = PlaceBasket(d, d.Pick(2, 3), 2.4f, 3.2f);
     float side = basket.Side();
     basket.u = 0;
     TieBasket(d, basket.body, -side * 2, -side * 2, d.Color(0));
@@ -184,14 +185,14 @@ Sketch LoudAndQuiet(const Brief& brief) {
     for (Spot s : loud)
         if (!d.Get(s))
             d.Key({s}, d.Color(1));
-    HideBirds(d, basket.body, 4);
+    d.BirdsIn(basket.body, 4);
     return d.Finish();
 }
 
 Sketch Nail(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    d.Ceiling(1, 2);
-    Basket basket = PlaceBasket(d, d.Pick(2, 3), 2.4f, brief.finale ? 4.5f : 3.6f);
+    Drawing d(brief, RowsFor(brief));
+    d.Ceiling(2, 3);
+    Basket basket = PlaceBasket(d, d.Pick(2, 3), 3.0f, brief.finale ? 5.0f : 4.2f);
     d.Rope(basket.body, basket.u, basket.u + d.random.Range(-1.5f, 1.5f), d.Color(0));
     int nails = 1 + (brief.stage >= Stage::TURNED) + (brief.finale || brief.stage >= Stage::KEY);
     for (int i = 0; i < nails; ++i) {
@@ -199,15 +200,15 @@ Sketch Nail(const Brief& brief) {
         d.Key({nail}, 15);
         d.Counter({nail}, ANY_COLOR);
     }
-    HideBirds(d, basket.body, 4);
+    d.BirdsIn(basket.body, 4);
     return d.Finish();
 }
 
 /// Minus bubbles all around the lower edge, and a strand above.
 Sketch LetItFall(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    d.Ceiling(1, 3);
-    Basket basket = PlaceBasket(d, d.Pick(2, 3), 2.6f, brief.finale ? 4.4f : 3.6f);
+    Drawing d(brief, RowsFor(brief));
+    d.Ceiling(2, CeilingOf(d));
+    Basket basket = PlaceBasket(d, d.Pick(2, 3), 3.0f, brief.finale ? 5.0f : 4.2f);
     Spots belt;
     for (Spot s : basket.body) {
         int below = 0;
@@ -219,7 +220,7 @@ Sketch LetItFall(const Brief& brief) {
     d.Rope(basket.body, basket.u, basket.u, d.Color(0));
     d.Key(belt, AnyColorWith(3));
     d.Counter(belt, ANY_COLOR);
-    HideBirds(d, basket.body, 4);
+    d.BirdsIn(basket.body, 4);
     return d.Finish();
 }
 

@@ -11,11 +11,6 @@ namespace {
 
 constexpr int HIGHEST = 14, IRON = 13;
 
-void HideBirds(Drawing& d, const Spots& body, int count) {
-    for (int i = 0; i < count; ++i)
-        d.BirdIn(body);
-}
-
 /// Measures from one wall towards the other: 0 is at the wall of this side.
 Spots FromWall(const Drawing& d, float side, float from, float to, int top, int bottom) {
     return side < 0 ? d.Block(from - 5, to - 5, top, bottom) : d.Block(5 - to, 5 - from, top, bottom);
@@ -27,7 +22,7 @@ Sketch WallRoof(const Brief& brief) {
     int rows = d.Rows(), roofRow = std::clamp(rows / 2 + d.Pick(-1, 1), 5, 8);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f;
     float gap = brief.stage == Stage::ALONE ? d.random.Range(4.0f, 5.0f) : d.random.Range(3.0f, 4.0f);
-    d.Fill(d.Block(-5, 5, 0, 1));
+    d.Ceiling(2, 2);
     Spots treasure = FromWall(d, side, 0, 9.5f - gap, 2, roofRow - 3);
     d.Fill(treasure);
     d.Fill(FromWall(d, side, 0, 1, 2, roofRow));
@@ -42,7 +37,7 @@ Sketch WallRoof(const Brief& brief) {
         float wide = (10 - gap) * (1 - 0.75f * float(y - roofRow) / float(rows - roofRow));
         d.Fill(FromWall(d, side, 0, wide, y, y));
     }
-    HideBirds(d, treasure.empty() ? FromWall(d, side, 0, 6, 0, 1) : treasure, 4);
+    d.BirdsIn(treasure.empty() ? FromWall(d, side, 0, 6, 0, 1) : treasure, 4);
     return d.Finish();
 }
 
@@ -52,7 +47,7 @@ Sketch Parasol(const Brief& brief) {
     int rows = d.Rows(), roofRow = std::clamp(rows / 2 + d.Pick(-1, 1), 5, 8);
     float u = d.random.Range(-1.2f, 1.2f),
           half = d.random.Range(2.2f, 2.9f) + (brief.stage >= Stage::TURNED) * 0.5f;
-    d.Fill(d.Block(-5, 5, 0, 0));
+    d.Ceiling(2, 2);
     d.Fill(d.Block(u - half, u + half, 1, roofRow - 4));
     Spots crown = d.Form(Ball, u, float(roofRow) - 2.5f, half * 0.55f, 2.6f);
     d.Fill(crown);
@@ -63,7 +58,7 @@ Sketch Parasol(const Brief& brief) {
     below.erase(std::remove_if(below.begin(), below.end(), [&](Spot s) { return s.y <= roofRow; }),
                 below.end());
     d.Fill(below);
-    HideBirds(d, crown, 3);
+    d.BirdsIn(crown, 3);
     return d.Finish();
 }
 
@@ -71,36 +66,36 @@ Sketch OverTheRoof(const Brief& brief) {
     return brief.random.Range(0, 3) ? WallRoof(brief) : Parasol(brief);
 }
 
-/// The island's strand hangs in a chamber with two doors: one has fewer layers.
+/// A floor shuts the treasure chamber. It has two notches: one leaves fewer layers.
 Sketch TwoWays(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 9));
-    int rows = d.Rows(), rope = d.Pick(2, 4);
-    d.Ceiling(1, 2);
-    int top = std::min(2 + rope, rows - 5);
-    float half = d.random.Range(1.5f, 2.4f), u = d.random.Range(half - 3, 3 - half);
-    Spots body =
-        d.Form(AnyOf(d.random, Baskets()), u, float(top + rows - 1) / 2, half, float(rows - top) / 2);
-    for (Spot s : d.Block(u - 0.6f, u + 0.6f, top, rows - 1)) // doors need a post
-        if (std::find(body.begin(), body.end(), s) == body.end())
-            body.push_back(s);
-    d.Fill(body);
-    d.Rope(body, u, u + d.random.Range(-1.0f, 1.0f), d.Color(0));
-    float near = d.Chance(0.5f) ? 1.0f : -1.0f;
-    int layers[] = {2, brief.stage >= Stage::TURNED ? 3 : 4};
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), floor = 6 + (rows > 12 && d.Chance(0.5f));
+    d.Ceiling(2, 2);
+    float half = d.random.Range(2.6f, 4.2f), u = d.random.Range(half - 5, 5 - half);
+    Spots treasure = d.Form(AnyOf(d.random, {Ball, Box, Wedge, Boat}), u, 3, half, float(floor - 4));
+    d.Fill(treasure);
+    d.BirdsIn(treasure, 3);
+    // The posts at the walls hold the floor.
+    float post = d.random.Range(0.0f, 1.0f);
+    d.Fill(d.Block(-5, -5 + post, 2, rows - 1));
+    d.Fill(d.Block(5 - post, 5, 2, rows - 1));
+    Spots ground = d.Block(-5, 5, floor, rows - 1);
+    d.Fill(ground);
+
+    float near = d.Chance(0.5f) ? 1.0f : -1.0f, apart = d.random.Range(1.9f, 2.8f);
+    int layers[] = {2, std::min(rows - floor, 4)};
     for (int way = 0; way < 2; ++way) {
-        float side = way ? -near : near;
-        int low = rows - 1 - d.Pick(0, std::max(0, rows - top - layers[way] - 1));
-        for (int layer = 0; layer < layers[way]; ++layer) {
-            Spots door;
-            for (Spot s : d.Block(-5, 5, low - layer, low - layer))
-                if (!d.Get(s) && (Canvas::U(s) - u) * side > 0)
-                    door.push_back(s);
-            d.Key(door, d.Color(way * 2 + layer + 1));
-            if (way == 0)
-                d.Counter(door, IRON);
+        float middle = way ? -near * apart : near * apart, wide = d.random.Range(1.1f, 1.8f);
+        for (int y = floor; y < rows; ++y) {
+            Spots layer = d.Block(middle - wide, middle + wide, y, y);
+            if (y - floor >= layers[way])
+                d.Clear(layer);
+            else
+                d.Key(layer, d.Color(y - floor + way));
+            if (way == 0 && y - floor < layers[way])
+                d.Counter(layer, IRON);
         }
     }
-    HideBirds(d, body, 4);
     return d.Finish();
 }
 
@@ -136,40 +131,44 @@ Sketch Rug(const Brief& brief) {
     return d.Finish();
 }
 
-/// Blocks that climb to one side: each hides the corner where the next one is tied.
+/// Blocks that climb to one side, sometimes there and back: the lower ones hide where the upper are tied.
 Sketch Staircase(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 9));
-    int rows = d.Rows(), steps = std::clamp((rows - 2) / 2, 3, 5), high = (rows - 2) / steps;
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f, width = d.random.Range(2.4f, 3.4f);
-    d.Fill(d.Block(-5, 5, 0, 1));
-    float stride = (9.0f - width) / float(steps - 1);
-    int blocked = steps / 2;
-    for (int step = 0; step < steps; ++step) {
-        int bottom = rows - 1 - step * high, top = step == steps - 1 ? 2 : bottom - high + 1;
-        float from = stride * float(step);
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), steps = d.Pick(3, rows > 11 ? 4 : 3), high = (rows - 3) / steps;
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, width = d.random.Range(2.8f, 4.0f);
+    bool returns = brief.stage >= Stage::TURNED && d.Chance(0.5f);
+    d.Ceiling(2, 2);
+    float stride = (returns ? 1.4f : 1.0f) * (10.0f - width) / float(steps);
+    for (int step = steps - 1; step >= 0; --step) { // the highest first
+        int bottom = rows - 1 - step * high, top = bottom - high + 2;
+        float from = returns ? std::abs(float(step) - 1) * stride : stride * float(step);
+        from = std::min(from, 10 - width);
         Spots block = FromWall(d, side, from, from + width, top, bottom);
         d.Fill(block);
-        if (step == blocked)
-            d.Counter(block, IRON);
-        HideBirds(d, block, 1);
+        float corner = side * (5 - from - (returns && step < 1 ? 0 : width));
+        d.Nail(d.Rope(block, corner, corner, d.Color(step)).back());
+        d.BirdsIn(block, 1);
     }
-    std::reverse(d.sketch.birds.begin(), d.sketch.birds.end());
     return d.Finish();
 }
 
 /// Pipes of different lengths: the longest stands before the next one's foot.
 Sketch OrganPipes(const Brief& brief) {
-    Drawing d(brief, brief.rows);
+    Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows(), pipes = d.Pick(3, 4);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f, pitch = 10.6f / float(pipes);
-    d.Fill(d.Block(-5, 5, 0, 1));
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, pitch = 11.0f / float(pipes);
+    d.Ceiling(2, 2);
     for (int pipe = 0; pipe < pipes; ++pipe) {
-        int bottom = rows - 1 - pipe * std::max(1, (rows - 4) / pipes);
-        Spots cells = FromWall(d, side, pitch * float(pipe), pitch * float(pipe) + pitch - 1.4f, 2, bottom);
+        int bottom = rows - 1 - pipe * std::max(1, (rows - 6) / pipes);
+        float from = pitch * float(pipe), to = from + pitch - 1.4f;
+        Spots neck = FromWall(d, side, from + 0.4f, from + 1.4f, 2, 3);
+        d.Key(neck, d.Color(pipe));
+        Spots cells = FromWall(d, side, from, to, 4, bottom);
         d.Fill(cells);
-        if (pipe == 1)
-            d.Counter(cells, IRON);
-        HideBirds(d, cells, 1);
+        for (Spot s : neck)
+            if (s.y == 3)
+                d.Nail(s);
+        d.BirdsIn(cells, 1 + (pipe == 0));
     }
     return d.Finish();
 }
