@@ -1,6 +1,7 @@
 // Bombs: in rows that light each other, in the heart of a heap, and worth keeping for later.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 
 #include "game/board/bubble.h"
@@ -128,10 +129,14 @@ Sketch KeepStorey(const Brief& brief) {
 } // namespace
 
 Sketch DrawFuse(const Brief& brief) {
+    if (brief.level == FIRST_BOMB || brief.level == FIRST_BOMB + 2)
+        return DrawTips(brief, brief.level == FIRST_BOMB ? 1 : 2);
     return Storeys(brief, 14, FuseStorey);
 }
 
 Sketch DrawHardNut(const Brief& brief) {
+    if (brief.level == FIRST_BIG_BOMB || brief.level == FIRST_BIG_BOMB + 5)
+        return DrawDeepBomb(brief, brief.level == FIRST_BIG_BOMB ? 1 : 2);
     return Storeys(brief, 14, NutStorey);
 }
 

@@ -32,8 +32,8 @@ Sketch GuardStorey(const Brief& brief) {
     return Settle(d);
 }
 
-/// Bodies alike, each on its strand: from the ceiling, or from the beam of a pair of scales. One of them is nailed
-/// and stays when the strand is cut.
+/// Bodies alike, each on its strand: from the ceiling, or from the beam of a pair of scales. One of them is
+/// nailed and stays when the strand is cut.
 Sketch TwinsStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), ceiling = d.Pick(2, 3), beam = ceiling;

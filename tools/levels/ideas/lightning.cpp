@@ -1,6 +1,7 @@
 // Thunder along a row, and up a column.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 
 #include "game/board/bubble.h"
@@ -138,6 +139,8 @@ Sketch NailsStorey(const Brief& brief) {
 } // namespace
 
 Sketch DrawTree(const Brief& brief) {
+    if (brief.level == FIRST_COLUMN_THUNDER || brief.level == FIRST_COLUMN_THUNDER + 5)
+        return DrawPillars(brief, brief.level == FIRST_COLUMN_THUNDER ? 1 : 2);
     return Storeys(brief, 11, TreeStorey);
 }
 
