@@ -95,6 +95,18 @@ public:
     /// Flies a shot ahead by the very code of the real one; on a resting board it tells where it will land.
     Landing PredictLanding(int id, Vec2 from, Vec2 velocity) const;
 
+    /// A shot's way up through an empty field. Who tries many shots flies each only once.
+    struct FreeFlight {
+        struct Frame {
+            Vec2 position;
+            int bounces;
+        };
+        Vec2 velocity;
+        std::vector<Frame> frames;
+    };
+    FreeFlight FlyFreely(Vec2 from, Vec2 velocity) const;
+    Landing PredictLanding(int id, const FreeFlight& way) const;
+
     bool CollideWithBubble(Vec2 at) const { return FindContact(at) != NO_BUBBLE; }
     bool MeetAnyBubble(Vec2 at, bool aimHelper) const;
     Vec2 GetBubbleMeetPosition(Vec2 at, Vec2 velocity) const;
@@ -175,6 +187,7 @@ private:
     };
     bool StepFlight(Flight& flight, bool ignoresWalls) const;
     Meeting MeetBoard(Flight& flight, int id) const;
+    Landing FlyOn(Flight flight, Landing landing, int id) const;
     Meeting Settle(Flight& flight) const;
     Meeting BounceFromTop(Flight& flight, int id) const;
     void BounceFromBumper(Flight& flight, Cell cell, BubbleRef bumper) const;

@@ -21,12 +21,24 @@ void LevelPlayer::PlayTurn(LevelPlay& play) {
     play.PlayTurn(choice.angle + Normal() * skill.aimError);
 }
 
+void LevelPlayer::FindWays(const LevelPlay& play) {
+    constexpr float STEP = 1.75f;
+    if (ways && cannon == play.Get().cannon)
+        return;
+    cannon = play.Get().cannon;
+    std::vector<Way> sweep;
+    for (float angle = LevelPlay::MIN_ROTATION_ANGLE; angle <= LevelPlay::MAX_ROTATION_ANGLE; angle += STEP)
+        sweep.push_back({angle, play.board.FlyFreely(cannon, play.VelocityOf(angle))});
+    ways = std::make_shared<const std::vector<Way>>(std::move(sweep));
+}
+
 /// Sweeps the aim over the board and notes each cell that a shot can reach, with the widest way there.
 void LevelPlayer::FindTargets(const LevelPlay& play) {
-    constexpr float STEP = 1.75f;
+    FindWays(play);
     targets.clear();
-    for (float angle = LevelPlay::MIN_ROTATION_ANGLE; angle <= LevelPlay::MAX_ROTATION_ANGLE; angle += STEP) {
-        BubbleBoard::Landing landing = play.PredictLanding(angle);
+    const int id = play.board.Get(play.LoadedBubble()).ID;
+    for (const auto& [angle, flight] : *ways) {
+        BubbleBoard::Landing landing = play.board.PredictLanding(id, flight);
         if (!landing.lands || (landing.bounces > 0 && skill.banks == 0))
             continue;
         if (!targets.empty() && targets.back().cell == landing.cell &&
@@ -50,14 +62,18 @@ LevelPlayer::Choice LevelPlayer::ChooseShot(const LevelPlay& play) {
     if (!trial)
         trial.emplace(play);
     FindTargets(play);
+    const BubbleRef waiting = play.WaitingBubble();
+    const bool canSwap = skill.swaps && waiting != NO_BUBBLE;
+    const bool isSwapIdle = canSwap && play.board.Get(waiting).ID == play.board.Get(play.LoadedBubble()).ID;
     choices.assign(1, {random.Range(45.0f, 135.0f), false, -1e9f});
     for (const Target& target : targets) {
         if (random.Unit() > skill.sight * (target.bounces ? skill.banks : 1))
             continue;
+        const float loaded = ValueOf(play, target, false);
         for (bool swap : {false, true}) {
-            if (swap && (!skill.swaps || play.WaitingBubble() == NO_BUBBLE))
+            if (swap && !canSwap)
                 continue;
-            float value = ValueOf(play, target, swap);
+            float value = swap && !isSwapIdle ? ValueOf(play, target, true) : loaded;
             value *= 1 + Normal() * (1 - skill.judgement);
             value += Normal() * (1 - skill.judgement) * 4;
             choices.push_back({(target.from + target.to) / 2, swap, value});
@@ -71,9 +87,14 @@ LevelPlayer::Choice LevelPlayer::ChooseShot(const LevelPlay& play) {
 /// Of the best few shots, the one after which the next is best as well.
 LevelPlayer::Choice LevelPlayer::PlanAhead(const LevelPlay& play) {
     constexpr size_t CONSIDERED = 4;
-    PlayerSkill next = skill;
-    next.plansAhead = false;
-    LevelPlayer follower(next, random.Next());
+    if (!follower) {
+        PlayerSkill next = skill;
+        next.plansAhead = false;
+        follower = std::make_unique<LevelPlayer>(next, 0);
+        follower->ways = ways;
+        follower->cannon = cannon;
+    }
+    follower->random.Seed(random.Next());
     Choice best = choices.front();
     float bestValue = -1e9f;
     for (size_t i = 0; i < std::min(CONSIDERED, choices.size()); ++i) {
@@ -82,7 +103,7 @@ LevelPlayer::Choice LevelPlayer::PlanAhead(const LevelPlay& play) {
         if (choices[i].swap)
             trial->SwapCannonBubbles();
         trial->PlayTurn(choices[i].angle);
-        float value = choices[i].value + (trial->CanShoot() ? follower.ChooseShot(*trial).value * 0.8f : 0);
+        float value = choices[i].value + (trial->CanShoot() ? follower->ChooseShot(*trial).value * 0.8f : 0);
         if (value > bestValue) {
             best = choices[i];
             bestValue = value;

@@ -2,6 +2,7 @@
 
 #include "game/level/level_play.h"
 
+#include <memory>
 #include <optional>
 
 namespace orbrush {
@@ -42,6 +43,7 @@ private:
         float from, to; // the angles that lead there
         int bounces;
     };
+    void FindWays(const LevelPlay& play);
     void FindTargets(const LevelPlay& play);
     Choice PlanAhead(const LevelPlay& play);
     float ValueOf(const LevelPlay& play, const Target& target, bool swap);
@@ -52,6 +54,13 @@ private:
     std::vector<Target> targets;
     std::vector<Choice> choices; // the best first
     std::optional<LevelPlay> trial;
+    struct Way {
+        float angle;
+        BubbleBoard::FreeFlight flight;
+    };
+    std::shared_ptr<const std::vector<Way>> ways; // that the aim sweeps over, from the same cannon
+    Vec2 cannon;
+    std::unique_ptr<LevelPlayer> follower; // weighs the next shot
 };
 
 } // namespace orbrush

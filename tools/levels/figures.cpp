@@ -78,7 +78,9 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
         average = play(PlayerSkill::AVERAGE, balls = better, games);
 
     std::vector<Outcome> good = play(PlayerSkill::GOOD, balls, games / 2);
-    std::vector<Outcome> fewest = play(PlayerSkill::GOOD, FewestShots(balls), games / 4);
+    std::vector<Outcome> fewest = good; // the same games, as if they had ended sooner
+    for (Outcome& outcome : fewest)
+        outcome.won = outcome.won && outcome.shots <= FewestShots(balls);
     figures.good = WinShare(good);
     figures.average = WinShare(average);
     figures.careless = WinShare(play(PlayerSkill::CARELESS, balls, games / 4));

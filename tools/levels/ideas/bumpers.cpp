@@ -1,6 +1,7 @@
 // Bumpers send shots back: the way leads around them, or over them.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 
 #include "game/board/bubble.h"
@@ -38,7 +39,7 @@ Sketch UmbrellaStorey(const Brief& brief) {
     d.BirdIn(body);
     d.Bird(Drawing::At(u - 2, 1));
     d.Bird(Drawing::At(u + 2.5f, 1));
-    return d.Finish();
+    return Settle(d);
 }
 
 /// Plates of bumpers below a full board, with gaps between them.
@@ -66,55 +67,97 @@ Sketch PlatesStorey(const Brief& brief) {
         d.Bird(Drawing::At(middle + 0.5f, std::max(1, low.y - 3)));
         u += float(width);
     }
-    return d.Finish();
+    return Settle(d);
 }
 
 Sketch RoofStorey(const Brief& brief) {
     return brief.random.Unit() < 0.5f ? UmbrellaStorey(brief) : PlatesStorey(brief);
 }
 
-/// A chamber that is closed from below and open to the side, where leaning bumpers send the shots in.
-Sketch MirrorStorey(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows(), shelf = rows - d.Pick(2, 3), width = d.Pick(5, 7);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f; // where the mirror stands
-    float wall = -side * 5, end = wall + side * float(width);
-    d.Ceiling(2, d.Pick(2, 4));
-    int bottom = shelf - d.Pick(2, 4);
-    Spots treasure = d.Form(AnyOf(d.random, WideForms()), (wall + end) / 2, float(bottom) / 2 + 0.5f,
-                            float(width) / 2, float(bottom) / 2 - 0.4f);
-    d.Fill(treasure);
-    Curtain(d, -side, 0.6f, shelf);
-    Obstruct(d, d.Block(std::min(wall + side, end), std::max(wall + side, end), shelf, shelf), FLAT, 0);
-    Curtain(d, side, d.random.Range(0.5f, 1.6f), rows - d.Pick(1, 3));
-    float mirror = std::clamp(end + side * 2.5f, -4.5f, 4.5f);
-    for (int i = 0; i < d.Pick(2, 4); ++i) {
-        Spot s = Drawing::At(mirror - side * 0.5f * float(i), shelf - 1 - i);
-        if (s.y > 2)
-            Obstruct(d, {s}, side > 0 ? TO_THE_LEFT : TO_THE_RIGHT, 0);
+/// Where a board can be closed from below.
+enum class Shelf { ONE_WALL, BOTH_WALLS, FREE };
+
+/// A row of bumpers and what holds it. Shots pass on the right, in the middle, or at both walls.
+Spots DrawShelf(Drawing& d, Shelf kind, int row, float gap) {
+    if (kind == Shelf::FREE) {
+        float half = 5 - gap, u = AnyColumn(d, 0.5f);
+        Spots shelf = d.Block(u - half, u + half, row, row);
+        d.Tie(Drawing::At(u, row));
+        return shelf;
     }
-    for (int i = 0; i < 3; ++i)
-        d.BirdIn(treasure);
-    d.Bird(Drawing::At((wall + end) / 2, bottom - 1));
-    d.Bird(Drawing::At(side * 4, 1));
-    return d.Finish();
+    Curtain(d, -1, 1, row);
+    if (kind == Shelf::ONE_WALL)
+        return d.Block(-3.9f, 5 - gap, row, row);
+    Curtain(d, 1, 1, row);
+    float middle = AnyColumn(d, 1);
+    Spots shelf = d.Block(-3.9f, middle - gap / 2, row, row);
+    for (Spot s : d.Block(middle + gap / 2, 3.9f, row, row))
+        shelf.push_back(s);
+    return shelf;
 }
 
-/// Bombs above a shelf that reaches in from one wall; the gap is at the other.
+/// Leaning bumpers beside the gap of a shelf send the shots to what lies above it.
+Sketch SideMirrorStorey(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows(), shelf = rows - d.Pick(2, 3), mirrors = d.Pick(2, 4);
+    float gap = d.random.Range(3.5f, 4.5f);
+    d.Ceiling(2, d.Pick(2, 3));
+    float bottom = float(shelf - d.Pick(1, 3)), half = d.random.Range(2.2f, 3.0f);
+    Spots treasure = d.Form(AnyOf(d.random, WideForms()), half - 5, (bottom + 2) / 2, half, (bottom - 2) / 2);
+    d.Fill(treasure);
+    Obstruct(d, DrawShelf(d, Shelf::ONE_WALL, shelf, gap), FLAT, 0);
+    Curtain(d, 1, d.random.Range(0.5f, 1.6f), rows - d.Pick(1, 3));
+    for (int i = 0; i < mirrors && shelf - i > 3; ++i)
+        Obstruct(d, {Drawing::At(4 - 0.5f * float(i), shelf - 1 - i)}, TO_THE_LEFT, 0);
+    for (float u : {-3.5f, -1.5f, -4.0f})
+        d.Bird(Drawing::At(u, int(bottom) - 1));
+    d.BirdIn(treasure);
+    d.Bird(Drawing::At(4, 1));
+    return Settle(d);
+}
+
+/// A wedge of leaning bumpers above the gap between two shelves deals the shots out to both sides.
+Sketch WedgeMirrorStorey(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), shelf = rows - d.Pick(1, 3), wings = d.Pick(1, 3), tip = shelf - 2;
+    d.Ceiling(2, d.Pick(2, 3));
+    Outline form = AnyOf(d.random, Baskets());
+    float bottom = float(shelf - d.Pick(2, 3));
+    for (float side : {-1.0f, 1.0f}) {
+        Spots treasure = d.Form(form, side * 3.4f, (bottom + 2) / 2, 1.7f, (bottom - 2) / 2);
+        d.Fill(treasure);
+        d.Bird(Drawing::At(side * 3.5f, int(bottom) - 1));
+        d.BirdIn(treasure);
+    }
+    Obstruct(d, DrawShelf(d, Shelf::BOTH_WALLS, shelf, d.random.Range(3.0f, 4.0f)), FLAT, 0);
+    for (int i = 0; i <= wings; ++i) {
+        Obstruct(d, {Drawing::At(-0.5f * float(i), tip - i)}, TO_THE_LEFT, 0);
+        if (i > 0)
+            Obstruct(d, {Drawing::At(0.5f * float(i), tip - i)}, TO_THE_RIGHT, 0);
+    }
+    d.Fill(d.Block(-0.5f * float(wings), 0.5f * float(wings), tip - wings - 1, tip - wings - 1));
+    d.Bird(Drawing::At(0, 1));
+    return Settle(d);
+}
+
+Sketch MirrorStorey(const Brief& brief) {
+    return brief.random.Unit() < 0.6f ? SideMirrorStorey(brief) : WedgeMirrorStorey(brief);
+}
+
+/// Bombs in the flesh above a shelf: only a bounce leads there.
 Sketch BombStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), shelf = rows - d.Pick(1, 3), width = d.Pick(5, 7);
+    int rows = d.Rows(), shelf = rows - d.Pick(1, 3);
     d.Ceiling(shelf - 5, shelf - 2);
     Windows(d);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f;
-    Curtain(d, side, 1.0f, shelf);
-    if (d.Chance(0.6f))
-        Curtain(d, -side, d.random.Range(0.5f, 1.6f), rows - d.Pick(1, 3));
-    float from = side * 4, to = from - side * float(width - 1);
-    d.Key(d.Block(std::min(from, to), std::max(from, to), shelf, shelf), FLAT);
-    int bombs = d.Pick(1, 3);
+    Shelf kind = Shelf(d.Pick(0, 2));
+    float gap = d.random.Range(2.5f, 4.0f) - (kind == Shelf::FREE ? 0.5f : 0.0f);
+    Spots plates = DrawShelf(d, kind, shelf, gap);
+    float first = kind == Shelf::FREE ? -1.5f : -3.5f;
+    float step = kind == Shelf::BOTH_WALLS ? 7 : d.random.Range(2.2f, 3.2f);
+    int bombs = kind == Shelf::ONE_WALL ? d.Pick(1, 3) : 2;
     for (int i = 0; i < bombs; ++i) {
-        float u = side * (3 - d.random.Range(2.2f, 3.0f) * float(i));
+        float u = first + step * float(i);
         Spot bomb = Drawing::At(u, std::clamp(d.Lowest(u).y - d.Pick(0, 1), 3, shelf - 4));
         Spots lump = Near(d, bomb, 2);
         std::erase_if(lump, [bomb](Spot s) { return s.y > bomb.y + 1; });
@@ -124,13 +167,18 @@ Sketch BombStorey(const Brief& brief) {
         d.Bird(Drawing::At(u + 0.5f, bomb.y - 1));
         d.Bird(Drawing::At(u - 1, std::max(1, bomb.y - 2)));
     }
-    d.Bird(Drawing::At(-side * 3.5f, 2));
-    return d.Finish();
+    d.Key(plates, FLAT);
+    if (kind == Shelf::ONE_WALL && d.Chance(0.6f))
+        Curtain(d, 1, d.random.Range(0.5f, 1.6f), rows - d.Pick(1, 3));
+    d.Bird(Drawing::At(3.5f, 2));
+    return Settle(d);
 }
 
 } // namespace
 
 Sketch DrawBumperRoof(const Brief& brief) {
+    if (brief.level == FIRST_BUMPER || brief.level == FIRST_BUMPER + 2)
+        return DrawBareRoof(brief, brief.level == FIRST_BUMPER ? 3 : 5);
     return Storeys(brief, 13, RoofStorey);
 }
 

@@ -76,17 +76,20 @@ void Curtain(Drawing& d, float side, float width, int bottom) {
 
 void Mass(Drawing& d, int highest, int lowest) {
     const float depth = float(lowest);
-    switch (d.Pick(0, 7)) {
-    case 0: { // one form in the whole width
+    switch (d.Pick(0, 9)) {
+    case 0: // one form in the whole width
+    case 5:
         d.Ceiling(2, 2);
-        d.Fill(d.Form(AnyOf(d.random, WideForms()), 0, depth / 2 + 0.5f, 5.2f, depth / 2 - 0.5f));
+        d.Fill(d.Form(AnyOf(d.random, WideForms()), 0, depth / 2, 5.1f, depth / 2 - 0.9f));
+        break;
+    case 1: // a cave from below
+    case 6: {
+        d.Fill(d.Block(-5, 5, 0, lowest - 1));
+        float height = std::min(depth - 3, float(lowest - highest) + 2) / 2;
+        d.Clear(d.Form(AnyOf(d.random, d.Chance(0.5f) ? Baskets() : WideForms()), AnyColumn(d, 2.5f),
+                       depth - height, d.random.Range(1.6f, 3.2f), height));
         break;
     }
-    case 1: // a cave from below
-        d.Fill(d.Block(-5, 5, 0, lowest - 1));
-        d.Clear(d.Form(AnyOf(d.random, Baskets()), AnyColumn(d, 2.5f), depth, d.random.Range(1.5f, 2.5f),
-                       float(lowest - highest) + 1));
-        break;
     case 2: { // towers of different lengths, with a bridge
         int towers = d.Pick(2, 3);
         float pitch = 11.0f / float(towers);
@@ -108,6 +111,29 @@ void Mass(Drawing& d, int highest, int lowest) {
     default:
         d.Ceiling(highest, lowest);
     }
+}
+
+Sketch Settle(Drawing& d) {
+    Spots wanted;
+    std::swap(wanted, d.sketch.birds);
+    for (Spot bird : wanted) {
+        Spot best;
+        int nearest = 100;
+        d.sketch.canvas.ForEach([&](Spot s) {
+            auto isThere = [s](Spot other) { return other == s; };
+            auto isBeside = [&](Spot other) { return d.sketch.canvas.Distance(s, other) <= 1; };
+            int id = d.Get(s), distance = d.sketch.canvas.Distance(s, bird);
+            if (distance < nearest && (id == ANY_COLOR || (id >= 1 && id <= 6)) &&
+                std::none_of(d.sketch.keys.begin(), d.sketch.keys.end(), isThere) &&
+                std::none_of(d.sketch.birds.begin(), d.sketch.birds.end(), isBeside)) {
+                nearest = distance;
+                best = s;
+            }
+        });
+        if (nearest < 100)
+            d.Bird(best);
+    }
+    return d.Finish();
 }
 
 void Windows(Drawing& d) {

@@ -28,4 +28,7 @@ void Curtain(Drawing& d, float side, float width, int bottom);
 /// Air inside a mass, which cuts nothing off and stays away from the key cells.
 void Windows(Drawing& d);
 
+/// Finishes a drawing; birds that were meant for an empty or taken cell move to the next one that is free.
+Sketch Settle(Drawing& d);
+
 } // namespace orbrush::levels

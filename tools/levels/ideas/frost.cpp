@@ -62,11 +62,13 @@ Sketch FrostStorey(const Brief& brief) {
             Warm(d, {s});
             d.Bird(s);
         }
+    for (float u : {-2.0f, 3.0f})
+        d.Bird(Drawing::At(u, 1));
     d.sketch.canvas.ForEach([&](Spot s) {
         if (d.Get(s) == AnyColorWith(FROST))
             d.Counter({s}, ANY_COLOR);
     });
-    return d.Finish();
+    return Settle(d);
 }
 
 } // namespace

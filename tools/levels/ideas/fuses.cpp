@@ -1,6 +1,7 @@
 // Bombs: in rows that light each other, in the heart of a heap, and worth keeping for later.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 
 #include "game/board/bubble.h"
@@ -37,10 +38,12 @@ Sketch FuseIn(const Brief& brief, bool frozen) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows();
     Mass(d, rows - d.Pick(2, 4), rows);
-    float u = AnyColumn(d, 4);
-    Spot low = d.Lowest(u);
-    Spot start = Drawing::At(u, std::max(2, low.y - (brief.stage >= Stage::TURNED ? 2 : 1)));
-    Spots fuse = FuseLine(d, start, d.Pick(3, 4) + (rows > 11));
+    Spots fuse;
+    for (int tries = 0; tries < 20 && fuse.size() < 3; ++tries) {
+        float u = AnyColumn(d, 4);
+        int cover = brief.stage >= Stage::TURNED ? 2 : 1;
+        fuse = FuseLine(d, Drawing::At(u, std::max(2, d.Lowest(u).y - cover)), d.Pick(3, 4) + (rows > 11));
+    }
     for (Spot s : fuse)
         Mix(d, d.Filled(Near(d, s, 2)));
     for (size_t i = 0; i < fuse.size(); ++i) {
@@ -62,7 +65,7 @@ Sketch FuseIn(const Brief& brief, bool frozen) {
                                                           : d.random.Range(3.0f, 4.5f),
                                d.Pick(1, rows / 2)));
     }
-    return d.Finish();
+    return Settle(d);
 }
 
 Sketch FuseStorey(const Brief& brief) {
@@ -90,7 +93,7 @@ Sketch NutStorey(const Brief& brief) {
     Charge(d, core, BubbleIds::BIGBOMB);
     for (float u : {-3.0f, 3.0f, -1.5f, 1.5f})
         d.Bird(Drawing::At(Canvas::U(core) + u, core.y - (std::abs(u) < 2 ? 2 : 0)));
-    return d.Finish();
+    return Settle(d);
 }
 
 /// A body on two holds: a thick bridge with a bomb within easy reach, and a thin strand. Whoever cuts that
@@ -120,16 +123,20 @@ Sketch KeepStorey(const Brief& brief) {
     d.Bird(Drawing::At(-side * 4, 1));
     d.BirdIn(body);
     d.BirdIn(body);
-    return d.Finish();
+    return Settle(d);
 }
 
 } // namespace
 
 Sketch DrawFuse(const Brief& brief) {
+    if (brief.level == FIRST_BOMB || brief.level == FIRST_BOMB + 2)
+        return DrawTips(brief, brief.level == FIRST_BOMB ? 1 : 2);
     return Storeys(brief, 14, FuseStorey);
 }
 
 Sketch DrawHardNut(const Brief& brief) {
+    if (brief.level == FIRST_BIG_BOMB || brief.level == FIRST_BIG_BOMB + 5)
+        return DrawDeepBomb(brief, brief.level == FIRST_BIG_BOMB ? 1 : 2);
     return Storeys(brief, 14, NutStorey);
 }
 

@@ -17,44 +17,56 @@ Sketch GuardStorey(const Brief& brief) {
     int rows = d.Rows();
     Mass(d, rows - d.Pick(3, 5), rows - 2);
     Windows(d);
-    float free = AnyColumn(d, 4), pitch = d.Chance(0.5f) ? 2 : 2.5f;
+    float free = AnyColumn(d, 4), pitch = d.random.Range(2.4f, 3.4f);
     for (float u = -4.5f + d.random.Unit(); u < 5; u += pitch) {
         Spot low = d.Lowest(u);
-        if (std::abs(u - free) < 2 || low.y < 2)
+        if (std::abs(u - free) < 1.5f || low.y < 2)
             continue;
-        Obstruct(d, {Drawing::At(Canvas::U(low) + (u > 0 ? -0.5f : 0.5f), low.y + 1)}, BubbleIds::BLACKHOLE);
-        d.Bird({low.x, low.y - 1});
+        for (float side : {-0.5f, 0.5f})
+            if (Spot hole = Drawing::At(Canvas::U(low) + side, low.y + 1); !d.Get(hole))
+                Obstruct(d, {hole}, BubbleIds::BLACKHOLE);
+        d.Bird(low);
     }
-    return d.Finish();
+    d.Bird(Drawing::At(free, 2));
+    d.Bird(Drawing::At(-free, 1));
+    return Settle(d);
 }
 
-/// Bodies alike, each on its strand. One of them is nailed and stays when the strand is cut.
+/// Bodies alike, each on its strand: from the ceiling, or from the beam of a pair of scales. One of them is
+/// nailed and stays when the strand is cut.
 Sketch TwinsStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = d.Pick(2, 3), rope = d.Pick(2, 3);
+    int rows = d.Rows(), ceiling = d.Pick(2, 3), beam = ceiling;
     d.Ceiling(ceiling, ceiling + d.Pick(0, 1));
-    Outline form = AnyOf(d.random, Baskets());
     int bodies = brief.stage >= Stage::KEY && d.Chance(0.4f) ? 3 : 2, nailed = d.Pick(0, bodies - 1);
-    float top = float(ceiling + rope), bottom = float(rows - 1),
-          width = bodies == 2 ? d.random.Range(1.7f, 2.2f) : 1.3f;
-    float distance = bodies == 2 ? 5.8f : 3.8f;
+    float half = bodies == 2 ? d.random.Range(1.7f, 2.2f) : 1.3f, distance = bodies == 2 ? 5.8f : 3.8f;
+    if (d.Chance(0.4f)) {
+        beam = ceiling + d.Pick(2, 3);
+        Spots wood = d.Block(-4, 4, beam - 1, beam - 1);
+        d.Fill(wood);
+        d.Tie(d.Highest(wood, AnyColumn(d, 1)));
+    }
+    Outline form = AnyOf(d.random, Baskets());
+    bool isMixed = d.Chance(0.5f);
+    float top = float(std::min(beam + d.Pick(1, 3), rows - 5)), bottom = float(rows - 1);
     for (int i = 0; i < bodies; ++i) {
         float u = (float(i) - float(bodies - 1) / 2) * distance;
-        Spots body = d.Form(form, u, (top + bottom) / 2, width, (bottom - top) / 2);
+        Spots body = d.Form(form, u, (top + bottom) / 2, half, (bottom - top) / 2);
         d.Fill(body);
         Spot knot = d.Highest(body, u);
+        if (isMixed)
+            Mix(d, d.Filled(Near(d, knot, 1)));
         d.Key(d.Tie(knot), d.Color(i));
         if (i == nailed) {
             Spot nail = brief.stage >= Stage::TURNED ? Drawing::At(Canvas::U(knot) + 0.5f, knot.y + 1) : knot;
             Obstruct(d, {nail}, BubbleIds::STONE);
+            d.Bird(Drawing::At(u, rows - 2));
         }
         d.BirdIn(body);
-        if (i == nailed)
-            d.BirdIn(body);
     }
     for (float u : {-2.0f, 2.5f})
         d.Bird(Drawing::At(u, 1));
-    return d.Finish();
+    return Settle(d);
 }
 
 } // namespace
@@ -98,7 +110,7 @@ Sketch DrawIslands(const Brief& brief) {
         d.BirdIn(island);
     }
     d.Bird(Drawing::At(side * 3, ceiling - 1));
-    return d.Finish();
+    return Settle(d);
 }
 
 } // namespace orbrush::levels

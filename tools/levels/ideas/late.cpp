@@ -1,5 +1,7 @@
 #include "tools/levels/ideas/late.h"
 
+#include "tools/levels/ideas/introductions.h"
+
 namespace orbrush::levels {
 
 std::vector<Idea> LateIdeas() {
@@ -8,12 +10,14 @@ std::vector<Idea> LateIdeas() {
         {"the guard", "the near place swallows shots, the far one doesn't", 90, Proof::HARMLESS, DrawGuard},
         {"the shaft", "what lies at its end cuts both halves", 151, Proof::IGNORED, DrawShaft},
         {"digging in the frost", "each hole thaws the next layer", 201, Proof::HARMLESS, DrawFrost},
-        {"bumper roof", "straight ahead comes back: go around", 261, Proof::HARMLESS, DrawBumperRoof},
+        {"bumper roof", "straight ahead comes back: go around", FIRST_BUMPER, Proof::HARMLESS,
+         DrawBumperRoof},
         {"the mirror", "a turned bumper shoots for you", 275, Proof::HARMLESS, DrawMirror},
-        {"the fuse", "bombs light bombs", 321, Proof::IGNORED, DrawFuse},
+        {"the fuse", "bombs light bombs", FIRST_BOMB, Proof::IGNORED, DrawFuse},
         {"bomb behind bumpers", "a bounce reaches the treasure", 341, Proof::IGNORED, DrawBombBehindBumpers},
-        {"fell the tree", "one strike at the foot takes trunk and branches", 381, Proof::IGNORED, DrawTree},
-        {"the hard nut", "a mixed heap isn't for the hands", 441, Proof::IGNORED, DrawHardNut},
+        {"fell the tree", "one strike at the foot takes trunk and branches", FIRST_COLUMN_THUNDER,
+         Proof::IGNORED, DrawTree},
+        {"the hard nut", "a mixed heap isn't for the hands", FIRST_BIG_BOMB, Proof::IGNORED, DrawHardNut},
         {"relay", "first the row, then the bombs, then the rest", 461, Proof::IGNORED, DrawRelay},
         {"lightning pulls the nail", "the row matters, not the place", 500, Proof::IGNORED,
          DrawLightningNail},

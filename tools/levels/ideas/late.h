@@ -36,8 +36,4 @@ Sketch DrawKeepTheBomb(const Brief& brief);
 /// The ideas that players meet later, in that order.
 std::vector<Idea> LateIdeas();
 
-/// Levels that must explain a new piece by themselves, as no help card does, and the two that repeat it.
-/// Null for all other levels.
-const Idea* IntroductionAt(int level);
-
 } // namespace orbrush::levels

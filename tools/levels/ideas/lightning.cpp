@@ -1,6 +1,7 @@
 // Thunder along a row, and up a column.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 
 #include "game/board/bubble.h"
@@ -65,7 +66,7 @@ Sketch TreeStorey(const Brief& brief) {
     Charge(d, {column, foot}, BubbleIds::THUNDER_VERTICAL);
     d.Bird(Drawing::At(middle > 0 ? -4.0f : 4.0f, 1));
     std::swap(d.sketch.birds.back(), d.sketch.birds[1]);
-    return d.Finish();
+    return Settle(d);
 }
 
 /// A row with a thunder at the end of a way in, and bombs further on.
@@ -98,7 +99,7 @@ Sketch RelayStorey(const Brief& brief) {
     }
     d.Bird(Drawing::At(side * 3, row + 1));
     d.Bird(Drawing::At(-side * 3, row + 2));
-    return d.Finish();
+    return Settle(d);
 }
 
 /// A body on nails that lie in one row. A thunder hangs in the same row, on a strand of its own.
@@ -132,12 +133,14 @@ Sketch NailsStorey(const Brief& brief) {
     d.BirdIn(body);
     d.Bird(Drawing::At(middle + 2, row + 1));
     d.Bird(Drawing::At(middle - 2, 1));
-    return d.Finish();
+    return Settle(d);
 }
 
 } // namespace
 
 Sketch DrawTree(const Brief& brief) {
+    if (brief.level == FIRST_COLUMN_THUNDER || brief.level == FIRST_COLUMN_THUNDER + 5)
+        return DrawPillars(brief, brief.level == FIRST_COLUMN_THUNDER ? 1 : 2);
     return Storeys(brief, 11, TreeStorey);
 }
 

@@ -37,7 +37,7 @@ Sketch PantryStorey(const Brief& brief) {
     Windows(d);
     for (float u : {-side * 3.5f, -side * 0.5f, side * 3.0f, -side * 2.0f, side * 1.5f})
         d.Bird(Drawing::At(u, d.Pick(1, rows / 3)));
-    return d.Finish();
+    return Settle(d);
 }
 
 /// A body that hangs on one knot. Left and right of it are doors: a thin one that takes shots, and a thick
@@ -68,7 +68,7 @@ Sketch DoorsStorey(const Brief& brief) {
     d.BirdIn(body);
     for (float at : {-3.0f, 3.0f, -1.0f, 1.5f})
         d.Bird(Drawing::At(at, 1));
-    return d.Finish();
+    return Settle(d);
 }
 
 /// A belt that takes shots lies right below the birds, a store at the side.
@@ -89,7 +89,7 @@ Sketch BeltStorey(const Brief& brief) {
     Windows(d);
     for (float at : {u, u + 1.5f, away, u - 1.5f})
         d.Bird(Drawing::At(at, row - d.Pick(2, 3)));
-    return d.Finish();
+    return Settle(d);
 }
 
 Sketch ShortCutStorey(const Brief& brief) {
