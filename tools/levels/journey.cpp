@@ -166,6 +166,7 @@ public:
             plan.isEnd = level % WORLD == 0;
             plan.isFeast = level % WORLD == WORLD / 2;
             plan.mood = mood->name;
+            plan.lead = lead;
             plan.idea = ChooseIdea(level);
             if (plan.idea && !FixedIdea(level))
                 for (int i = 0; i < 2; ++i)

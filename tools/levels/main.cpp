@@ -1,5 +1,6 @@
 // Makes, checks and shows the levels; README.md beside this file tells how.
 //
+//   orbrush-levels journey                      tells the worlds in order
 //   orbrush-levels make  [FROM TO]              makes the levels that are missing, and the table
 //   orbrush-levels again FROM TO                draws levels anew
 //   orbrush-levels sheet FROM TO PICTURE.png    draws levels side by side, with their ideas and figures
@@ -203,6 +204,19 @@ int Make(const Options& options) {
     return 0;
 }
 
+/// One line a world: its mood, what leads there, and how hard its levels are.
+int TellJourney(const Options& options) {
+    std::vector<LevelPlan> plans = PlanJourney(uint64_t(options.seed), ReadHandDrawn(options.sources).ideas);
+    for (size_t first = 0; first < plans.size(); first += WORLD) {
+        std::string efforts;
+        for (size_t i = first; i < std::min(first + WORLD, plans.size()); ++i)
+            efforts += "-EMH"[int(plans[i].effort)];
+        std::printf("%4zu  %-24s  %-15s  %s\n", first + 1, efforts.c_str(), plans[first].mood.c_str(),
+                    plans[first].lead->name.c_str());
+    }
+    return 0;
+}
+
 int Sheet(const Options& options) {
     LevelFiles files(options.resources);
     Logbook logbook(options.sources + "/logbook.csv");
@@ -323,7 +337,7 @@ int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
         std::map<std::string, int (*)(const Options&)> commands = {
-            {"make", Make}, {"again", Make}, {"sheet", Sheet}, {"sketch", DrawSketches}, {"look", LookAt}, {"time", Time}};
+            {"make", Make}, {"again", Make}, {"journey", TellJourney}, {"sheet", Sheet}, {"sketch", DrawSketches}, {"look", LookAt}, {"time", Time}};
         if (options.words.empty() || !commands.count(options.words[0]))
             throw std::runtime_error(
                 "say sketch or time; the top of tools/levels/main.cpp tells more");
