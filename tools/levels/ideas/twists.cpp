@@ -39,6 +39,9 @@ public:
             way.push_back(s);
     }
 
+    /// Some drawings are ideas all over.
+    bool HasRoom() const { return free.size() >= 12; }
+
     /// A few cells at the edge, near to where the idea is.
     void Obstruct() {
         int id = Known(OBSTACLES);
@@ -148,6 +151,8 @@ private:
 
 Sketch WithTwist(const Brief& brief, Sketch sketch) {
     Twist twist(brief, sketch);
+    if (!twist.HasRoom())
+        return sketch;
     switch (brief.stage) {
     case Stage::ALONE:
     case Stage::TURNED:
