@@ -223,7 +223,9 @@ MadeLevel Workshop::Measure(const LevelPlan& plan, const std::string& grid) cons
     made.grid = grid;
     MapData mapData;
     mapData.LoadData(grid, "level " + std::to_string(plan.level));
-    made.row = MeasureLevel(mapData, plan.level, plan.winRate, FEWEST_SHOTS, rules, GAMES,
+    // The first lessons are generous: nobody should fail there, however carelessly they shoot.
+    int fewest = FEWEST_SHOTS + (plan.level <= FIRST_LESSONS ? plan.level / 3 * 2 : 0);
+    made.row = MeasureLevel(mapData, plan.level, plan.winRate, fewest, rules, GAMES,
                             seed + uint64_t(plan.level) * 17, made.figures);
     return made;
 }
