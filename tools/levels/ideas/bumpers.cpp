@@ -18,10 +18,9 @@ constexpr int FLAT = 4100, TO_THE_LEFT = 4101, TO_THE_RIGHT = 4103;
 /// A body in free air that hides the way up, with a broader roof of bumpers below it.
 Sketch UmbrellaStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows(), ceiling = d.Pick(2, 3), roof = rows - d.Pick(2, 3);
+    int rows = d.Rows(), ceiling = HangFrom(d), roof = rows - d.Pick(2, 3);
     float width = float(std::min(d.Pick(4, 5) + (brief.stage >= Stage::OBSTRUCTED), brief.finale ? 7 : 5));
     float u = AnyColumn(d, 1.5f), left = u - width / 2, right = u + width / 2;
-    d.Ceiling(ceiling, ceiling + d.Pick(0, 2));
     // Towers at the walls leave a gap for the shots.
     Curtain(d, -1, std::max(1.0f, left + 5 - d.random.Range(2.0f, 3.0f)), rows - d.Pick(1, 5));
     if (d.Chance(0.7f))
@@ -37,8 +36,8 @@ Sketch UmbrellaStorey(const Brief& brief) {
     d.Bird(Drawing::At(u, roof - 1));
     d.Bird(Drawing::At(u + 0.5f, ceiling - 1));
     d.BirdIn(body);
-    d.Bird(Drawing::At(u - 2, 1));
-    d.Bird(Drawing::At(u + 2.5f, 1));
+    d.Bird(Drawing::At(u - 2, ceiling - 1));
+    d.Bird(Drawing::At(u + 2.5f, ceiling - 1));
     return Settle(d);
 }
 
@@ -101,9 +100,10 @@ Sketch SideMirrorStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows(), shelf = rows - d.Pick(2, 3), mirrors = d.Pick(2, 4);
     float gap = d.random.Range(3.5f, 4.5f);
-    d.Ceiling(2, d.Pick(2, 3));
+    int ceiling = HangFrom(d);
     float bottom = float(shelf - d.Pick(1, 3)), half = d.random.Range(2.2f, 3.0f);
-    Spots treasure = d.Form(AnyOf(d.random, WideForms()), half - 5, (bottom + 2) / 2, half, (bottom - 2) / 2);
+    Spots treasure = d.Form(AnyOf(d.random, WideForms()), half - 5, (bottom + float(ceiling)) / 2, half,
+                            (bottom - float(ceiling)) / 2);
     d.Fill(treasure);
     Obstruct(d, DrawShelf(d, Shelf::ONE_WALL, shelf, gap), FLAT, 0);
     Curtain(d, 1, d.random.Range(0.5f, 1.6f), rows - d.Pick(1, 3));
@@ -112,7 +112,7 @@ Sketch SideMirrorStorey(const Brief& brief) {
     for (float u : {-3.5f, -1.5f, -4.0f})
         d.Bird(Drawing::At(u, int(bottom) - 1));
     d.BirdIn(treasure);
-    d.Bird(Drawing::At(4, 1));
+    d.Bird(Drawing::At(4, ceiling - 1));
     return Settle(d);
 }
 
@@ -120,11 +120,12 @@ Sketch SideMirrorStorey(const Brief& brief) {
 Sketch WedgeMirrorStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), shelf = rows - d.Pick(1, 3), wings = d.Pick(1, 3), tip = shelf - 2;
-    d.Ceiling(2, d.Pick(2, 3));
+    int ceiling = HangFrom(d);
     Outline form = AnyOf(d.random, Baskets());
     float bottom = float(shelf - d.Pick(2, 3));
     for (float side : {-1.0f, 1.0f}) {
-        Spots treasure = d.Form(form, side * 3.4f, (bottom + 2) / 2, 1.7f, (bottom - 2) / 2);
+        Spots treasure =
+            d.Form(form, side * 3.4f, (bottom + float(ceiling)) / 2, 1.7f, (bottom - float(ceiling)) / 2);
         d.Fill(treasure);
         d.Bird(Drawing::At(side * 3.5f, int(bottom) - 1));
         d.BirdIn(treasure);
@@ -136,7 +137,7 @@ Sketch WedgeMirrorStorey(const Brief& brief) {
             Obstruct(d, {Drawing::At(0.5f * float(i), tip - i)}, TO_THE_RIGHT, 0);
     }
     d.Fill(d.Block(-0.5f * float(wings), 0.5f * float(wings), tip - wings - 1, tip - wings - 1));
-    d.Bird(Drawing::At(0, 1));
+    d.Bird(Drawing::At(0, ceiling - 1));
     return Settle(d);
 }
 
@@ -179,15 +180,15 @@ Sketch BombStorey(const Brief& brief) {
 Sketch DrawBumperRoof(const Brief& brief) {
     if (brief.level == FIRST_BUMPER || brief.level == FIRST_BUMPER + 2)
         return DrawBareRoof(brief, brief.level == FIRST_BUMPER ? 3 : 5);
-    return Storeys(brief, 13, RoofStorey);
+    return OneOrTwo(brief, RoofStorey);
 }
 
 Sketch DrawMirror(const Brief& brief) {
-    return Storeys(brief, 13, MirrorStorey);
+    return OneOrTwo(brief, MirrorStorey);
 }
 
 Sketch DrawBombBehindBumpers(const Brief& brief) {
-    return Storeys(brief, 13, BombStorey);
+    return OneOrTwo(brief, BombStorey);
 }
 
 } // namespace orbrush::levels

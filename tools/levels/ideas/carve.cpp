@@ -74,6 +74,18 @@ void Curtain(Drawing& d, float side, float width, int bottom) {
     d.Fill(d.Block(std::min(inner, wall), std::max(inner, wall), 0, bottom));
 }
 
+Sketch OneOrTwo(const Brief& brief, Sketch (*draw)(const Brief& brief)) {
+    return Storeys(brief, brief.random.Range(11, 17), draw);
+}
+
+int HangFrom(Drawing& d) {
+    int height = std::max(2, d.Rows() - IN_VIEW) + (d.Rows() > 10 ? d.Pick(0, 1) : 0);
+    d.Ceiling(height, height + d.Pick(0, 1));
+    if (height > 3)
+        Windows(d);
+    return height;
+}
+
 void Mass(Drawing& d, int highest, int lowest) {
     const float depth = float(lowest);
     switch (d.Pick(0, 9)) {

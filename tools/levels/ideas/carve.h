@@ -19,6 +19,14 @@ Spots Near(const Drawing& d, Spot middle, int steps);
 /// Where a straight shot to this cell crosses a row while the drawing's last row is the lowest in view.
 Spot OnShotTo(const Drawing& d, Spot target, int row);
 
+/// Draws boards up to a height that varies in one piece; higher ones show their idea twice.
+Sketch OneOrTwo(const Brief& brief, Sketch (*draw)(const Brief& brief));
+/// So many rows of the lowest can be seen, with what is to be done in them.
+constexpr int IN_VIEW = 9;
+
+/// The ceiling from which an idea hangs: thin, or all that the board is higher than the rows in view.
+/// Gives its height.
+int HangFrom(Drawing& d);
 /// A full board with a silhouette of its own: an edge below, one big form, a cave, towers or beams.
 void Mass(Drawing& d, int highest, int lowest);
 /// A column anywhere but near the walls.

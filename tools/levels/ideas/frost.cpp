@@ -74,7 +74,7 @@ Sketch FrostStorey(const Brief& brief) {
 } // namespace
 
 Sketch DrawFrost(const Brief& brief) {
-    return Storeys(brief, 14, FrostStorey);
+    return OneOrTwo(brief, FrostStorey);
 }
 
 } // namespace orbrush::levels

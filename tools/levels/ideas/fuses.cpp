@@ -83,7 +83,7 @@ Sketch NutStorey(const Brief& brief) {
     Spots heap = d.Form(AnyOf(d.random, WideForms()), 0, float(rows) / 2 + 0.5f, d.random.Range(4.0f, 5.2f),
                         float(rows) / 2 - 0.5f);
     d.Fill(heap);
-    Spot core = Drawing::At(AnyColumn(d, 1.5f), rows / 2 + d.Pick(-1, 1));
+    Spot core = Drawing::At(AnyColumn(d, 1.5f), std::max(rows / 2, rows - 7) + d.Pick(-1, 1));
     Mix(d, d.Filled(Near(d, core, d.Pick(3, 4))));
     Spots way = Way(d, core, OnShotTo(d, core, rows - 1), d.random.Range(1.8f, 2.6f));
     int shell = brief.stage >= Stage::TURNED ? 2 : 1;
@@ -100,8 +100,7 @@ Sketch NutStorey(const Brief& brief) {
 /// first gets the whole body for the bomb.
 Sketch KeepStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = d.Pick(2, 3);
-    d.Ceiling(ceiling, ceiling + 1);
+    int rows = d.Rows(), ceiling = HangFrom(d);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, arm = d.random.Range(1.0f, 2.0f);
     int row = rows - d.Pick(3, 5);
     Curtain(d, side, arm, row + d.Pick(1, 2));
@@ -120,7 +119,7 @@ Sketch KeepStorey(const Brief& brief) {
         d.Tie(d.Highest(body, middle - side * 2), d.Color(1));
     d.BirdIn(body);
     d.BirdIn(body);
-    d.Bird(Drawing::At(-side * 4, 1));
+    d.Bird(Drawing::At(-side * 4, ceiling - 1));
     d.BirdIn(body);
     d.BirdIn(body);
     return Settle(d);
@@ -131,21 +130,21 @@ Sketch KeepStorey(const Brief& brief) {
 Sketch DrawFuse(const Brief& brief) {
     if (brief.level == FIRST_BOMB || brief.level == FIRST_BOMB + 2)
         return DrawTips(brief, brief.level == FIRST_BOMB ? 1 : 2);
-    return Storeys(brief, 14, FuseStorey);
+    return OneOrTwo(brief, FuseStorey);
 }
 
 Sketch DrawHardNut(const Brief& brief) {
     if (brief.level == FIRST_BIG_BOMB || brief.level == FIRST_BIG_BOMB + 5)
         return DrawDeepBomb(brief, brief.level == FIRST_BIG_BOMB ? 1 : 2);
-    return Storeys(brief, 14, NutStorey);
+    return OneOrTwo(brief, NutStorey);
 }
 
 Sketch DrawFrozenFuse(const Brief& brief) {
-    return Storeys(brief, 14, FrozenFuseStorey);
+    return OneOrTwo(brief, FrozenFuseStorey);
 }
 
 Sketch DrawKeepTheBomb(const Brief& brief) {
-    return Storeys(brief, 13, KeepStorey);
+    return OneOrTwo(brief, KeepStorey);
 }
 
 } // namespace orbrush::levels

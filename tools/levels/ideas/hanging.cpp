@@ -36,8 +36,7 @@ Sketch GuardStorey(const Brief& brief) {
 /// nailed and stays when the strand is cut.
 Sketch TwinsStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = d.Pick(2, 3), beam = ceiling;
-    d.Ceiling(ceiling, ceiling + d.Pick(0, 1));
+    int rows = d.Rows(), ceiling = HangFrom(d), beam = ceiling;
     int bodies = brief.stage >= Stage::KEY && d.Chance(0.4f) ? 3 : 2, nailed = d.Pick(0, bodies - 1);
     float half = bodies == 2 ? d.random.Range(1.7f, 2.2f) : 1.3f, distance = bodies == 2 ? 5.8f : 3.8f;
     if (d.Chance(0.4f)) {
@@ -65,18 +64,18 @@ Sketch TwinsStorey(const Brief& brief) {
         d.BirdIn(body);
     }
     for (float u : {-2.0f, 2.5f})
-        d.Bird(Drawing::At(u, 1));
+        d.Bird(Drawing::At(u, ceiling - 1));
     return Settle(d);
 }
 
 } // namespace
 
 Sketch DrawGuard(const Brief& brief) {
-    return Storeys(brief, 12, GuardStorey);
+    return OneOrTwo(brief, GuardStorey);
 }
 
 Sketch DrawTwins(const Brief& brief) {
-    return Storeys(brief, 13, TwinsStorey);
+    return OneOrTwo(brief, TwinsStorey);
 }
 
 /// Islands that float on a shell each, one behind the other.

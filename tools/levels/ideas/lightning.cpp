@@ -64,7 +64,7 @@ Sketch TreeStorey(const Brief& brief) {
     d.Fill(trunk);
     Mix(d, trunk);
     Charge(d, {column, foot}, BubbleIds::THUNDER_VERTICAL);
-    d.Bird(Drawing::At(middle > 0 ? -4.0f : 4.0f, 1));
+    d.Bird(Drawing::At(middle > 0 ? -4.0f : 4.0f, ceiling - 1));
     std::swap(d.sketch.birds.back(), d.sketch.birds[1]);
     return Settle(d);
 }
@@ -75,7 +75,7 @@ Sketch RelayStorey(const Brief& brief) {
     int rows = d.Rows();
     Mass(d, rows - d.Pick(2, 4), rows);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f;
-    int row = d.Pick(4, rows - 5);
+    int row = d.Pick(std::max(4, rows - IN_VIEW), rows - 5);
     Spot thunder = Drawing::At(side * d.random.Range(1.5f, 4.0f), row);
     d.Clear(Way(d, {thunder.x, row + 3}, OnShotTo(d, thunder, rows - 1), 2.2f));
     d.Fill(d.Block(-5, 5, row, row));
@@ -105,8 +105,7 @@ Sketch RelayStorey(const Brief& brief) {
 /// A body on nails that lie in one row. A thunder hangs in the same row, on a strand of its own.
 Sketch NailsStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = d.Pick(2, 3), row = ceiling + d.Pick(2, 3);
-    d.Ceiling(ceiling, ceiling + 1);
+    int rows = d.Rows(), ceiling = HangFrom(d), row = ceiling + d.Pick(2, 3);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f;
     float gap = d.random.Range(2.5f, 3.5f), middle = -side * gap / 2, half = 5 - gap / 2;
     Spots body =
@@ -129,10 +128,10 @@ Sketch NailsStorey(const Brief& brief) {
     Charge(d, thunder, BubbleIds::THUNDER);
     d.BirdIn(body);
     d.Bird(Drawing::At(middle, row + 2));
-    d.Bird(Drawing::At(side * 2, 1));
+    d.Bird(Drawing::At(side * 2, ceiling - 1));
     d.BirdIn(body);
     d.Bird(Drawing::At(middle + 2, row + 1));
-    d.Bird(Drawing::At(middle - 2, 1));
+    d.Bird(Drawing::At(middle - 2, ceiling - 1));
     return Settle(d);
 }
 
@@ -141,15 +140,15 @@ Sketch NailsStorey(const Brief& brief) {
 Sketch DrawTree(const Brief& brief) {
     if (brief.level == FIRST_COLUMN_THUNDER || brief.level == FIRST_COLUMN_THUNDER + 5)
         return DrawPillars(brief, brief.level == FIRST_COLUMN_THUNDER ? 1 : 2);
-    return Storeys(brief, 11, TreeStorey);
+    return OneOrTwo(brief, TreeStorey);
 }
 
 Sketch DrawRelay(const Brief& brief) {
-    return Storeys(brief, 14, RelayStorey);
+    return OneOrTwo(brief, RelayStorey);
 }
 
 Sketch DrawLightningNail(const Brief& brief) {
-    return Storeys(brief, 13, NailsStorey);
+    return OneOrTwo(brief, NailsStorey);
 }
 
 } // namespace orbrush::levels

@@ -15,7 +15,7 @@ Sketch ShaftWithLocks(const Brief& brief, int locks, int content) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows();
     Mass(d, rows - d.Pick(1, 3), rows);
-    Spot end = Drawing::At(AnyColumn(d, 3), d.Pick(3, rows - 7));
+    Spot end = Drawing::At(AnyColumn(d, 3), d.Pick(std::max(3, rows - IN_VIEW), rows - 7));
     Spot mouth = OnShotTo(d, end, rows - 1);
     Spots shaft = Way(d, {end.x, end.y + 1}, mouth, d.random.Range(2.0f, 3.2f));
     Spot thunder = end;
@@ -67,11 +67,11 @@ Sketch LockedShaftStorey(const Brief& brief) {
 } // namespace
 
 Sketch DrawShaft(const Brief& brief) {
-    return Storeys(brief, 13, ShaftStorey);
+    return OneOrTwo(brief, ShaftStorey);
 }
 
 Sketch DrawLockedShaft(const Brief& brief) {
-    return Storeys(brief, 13, LockedShaftStorey);
+    return OneOrTwo(brief, LockedShaftStorey);
 }
 
 } // namespace orbrush::levels

@@ -36,7 +36,7 @@ Sketch PantryStorey(const Brief& brief) {
     }
     Windows(d);
     for (float u : {-side * 3.5f, -side * 0.5f, side * 3.0f, -side * 2.0f, side * 1.5f})
-        d.Bird(Drawing::At(u, d.Pick(1, rows / 3)));
+        d.Bird(Drawing::At(u, d.Pick(std::max(1, rows - 11), rows / 2 - 2)));
     return Settle(d);
 }
 
@@ -44,8 +44,7 @@ Sketch PantryStorey(const Brief& brief) {
 /// one that gives some.
 Sketch DoorsStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = d.Pick(2, 3), door = rows - d.Pick(2, 5);
-    d.Ceiling(ceiling, ceiling + 1);
+    int rows = d.Rows(), ceiling = HangFrom(d), door = rows - d.Pick(2, 5);
     float u = AnyColumn(d, 1), half = d.random.Range(1.8f, 2.6f);
     float top = float(ceiling + d.Pick(2, 3)), bottom = float(rows - 1);
     Spots body = d.Form(AnyOf(d.random, Baskets()), u, (top + bottom) / 2, half, (bottom - top) / 2);
@@ -67,7 +66,7 @@ Sketch DoorsStorey(const Brief& brief) {
     fillDoor(u, 4.5f, door - d.Pick(0, 1), PLUS, d.Color(2));
     d.BirdIn(body);
     for (float at : {-3.0f, 3.0f, -1.0f, 1.5f})
-        d.Bird(Drawing::At(at, 1));
+        d.Bird(Drawing::At(at, ceiling - 1));
     return Settle(d);
 }
 
@@ -77,7 +76,7 @@ Sketch BeltStorey(const Brief& brief) {
     int rows = d.Rows();
     Mass(d, rows - d.Pick(2, 4), rows);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, u = -side * d.random.Range(0.5f, 2.5f);
-    int row = d.Pick(4, rows - 5);
+    int row = d.Pick(rows - 7, rows - 5);
     float width = d.random.Range(1.5f, 2.5f);
     Spots belt = d.Filled(d.Block(u - width, u + width, row, row + d.Pick(0, 1)));
     d.Key(belt, d.Color(0) * 100 + MINUS);
@@ -99,11 +98,11 @@ Sketch ShortCutStorey(const Brief& brief) {
 } // namespace
 
 Sketch DrawPantry(const Brief& brief) {
-    return Storeys(brief, 13, PantryStorey);
+    return OneOrTwo(brief, PantryStorey);
 }
 
 Sketch DrawShortCut(const Brief& brief) {
-    return Storeys(brief, 13, ShortCutStorey);
+    return OneOrTwo(brief, ShortCutStorey);
 }
 
 } // namespace orbrush::levels
