@@ -5,6 +5,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/global_data.h"
+#include "game/level/level_files.h"
 #include "game/services/constants.h"
 
 #include <algorithm>
@@ -20,6 +21,10 @@ constexpr int HIGHEST_UNLOCK = GlobalData::MAX_LEVEL + 1; // what a won last lev
 
 int LastOpenLevel() {
     return UnlockManager::Instance()->MaxLevelUnlocked();
+}
+
+int StarsBy(const LevelConfigData& row, int score) {
+    return score >= row.StarThreeScore ? 3 : score >= row.StarTwoScore ? 2 : score >= row.StarOneScore ? 1 : 0;
 }
 
 } // namespace
@@ -52,6 +57,7 @@ LevelPlayerPrefs::State::State() {
 
 void LevelPlayerPrefs::State::Read() {
     scores = ZibJsonConvert::DeserializeObscuredPrefs(PP_LEVEL_SCORE_MAP, scores);
+    earnedStars = ZibJsonConvert::DeserializeObscuredPrefs(PP_EARNED_STARS, earnedStars);
     pins = ZibJsonConvert::DeserializeObscuredPrefs(PP_PLAYED_LEVEL_MAP, pins);
 }
 
@@ -64,6 +70,7 @@ void LevelPlayerPrefs::SaveData() {
     State& state = Records();
     App().obscuredStore->Together([&] {
         ZibJsonConvert::SerializeObscuredPrefs(PP_LEVEL_SCORE_MAP, state.scores);
+        ZibJsonConvert::SerializeObscuredPrefs(PP_EARNED_STARS, state.earnedStars);
         ZibJsonConvert::SerializeObscuredPrefs(PP_PLAYED_LEVEL_MAP, state.pins);
     });
     state.hasUnsaved = false;
@@ -85,10 +92,26 @@ int LevelPlayerPrefs::GetStar(int level, int score) {
                       std::to_string(GlobalData::Level));
         return 0;
     }
-    return score >= row->StarThreeScore ? 3
-           : score >= row->StarTwoScore ? 2
-           : score >= row->StarOneScore ? 1
-                                        : 0;
+    return StarsBy(*row, score);
+}
+
+int LevelPlayerPrefs::GetStar(int level) {
+    const int stars = GetStar(level, GetScore(level));
+    return LastOpenLevel() < level ? 0 : std::max(stars, EarnedStars(level));
+}
+
+/// The stars that a level gave when it was won, whatever its table says today.
+int LevelPlayerPrefs::EarnedStars(int level) {
+    if (const auto earned = Records().earnedStars.find(level); earned != Records().earnedStars.end())
+        return earned->second;
+    const int score = GetScore(level);
+    const LevelConfigData* today = score ? GlobalData::GetLevelConfig(level) : nullptr;
+    if (!today)
+        return 0;
+    static const std::map<int, LevelConfigData> first =
+        LevelFiles(App().options.resources).ReadFirstTable().Data;
+    const auto row = first.find(today->Level);
+    return row == first.end() ? 0 : StarsBy(row->second, score);
 }
 
 int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
@@ -99,6 +122,9 @@ int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
 void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
     if (score < GetScore(level))
         return;
+    const LevelConfigData* row = GlobalData::LevelConfigDataMap.empty() ? nullptr : GlobalData::GetLevelConfig(level);
+    const int earned = std::max(EarnedStars(level), row ? StarsBy(*row, score) : 0);
+    Records().earnedStars[level] = earned;
     Records().scores[level] = score;
     Records().hasUnsaved = Records().isStarsUpdatePending = true;
     if (saveData)
@@ -107,6 +133,7 @@ void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
 
 void LevelPlayerPrefs::DeleteScore(int level) {
     Records().isStarsUpdatePending = true;
+    Records().earnedStars.erase(level);
     if (Records().scores.erase(level))
         SaveData();
 }

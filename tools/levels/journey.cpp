@@ -166,7 +166,8 @@ public:
             plan.isEnd = level % WORLD == 0;
             plan.isFeast = level % WORLD == WORLD / 2;
             plan.mood = mood->name;
-            plan.idea = ChooseIdea(level);
+            plan.lead = lead;
+            plan.idea = ChooseIdea(level, plan.effort == Effort::HARD);
             if (plan.idea && !FixedIdea(level))
                 for (int i = 0; i < 2; ++i)
                     plan.others.push_back(LongestUnused(level, {lead, second, guest, last, plan.idea}));
@@ -213,11 +214,13 @@ private:
         guest = LongestUnused(level, {lead, second});
     }
 
-    const Idea* LongestUnused(int level, std::initializer_list<const Idea*> but) {
+    const Idea* LongestUnused(int level, std::initializer_list<const Idea*> but,
+                              bool mustBeKnown = false) {
         const Idea* best = nullptr;
         float bestRank = -1;
         for (const Idea& idea : AllIdeas()) {
             if (!IsReady(idea, std::max(level, FIRST_LESSONS + 1)) ||
+                (mustBeKnown && !usedAt[Index(&idea)]) ||
                 std::find(but.begin(), but.end(), &idea) != but.end())
                 continue;
             float rank = float(level - usedAt[Index(&idea)]) * random.Range(0.7f, 1.0f);
@@ -241,7 +244,7 @@ private:
         return piece ? FindIdea(piece->idea) : nullptr;
     }
 
-    const Idea* ChooseIdea(int level) {
+    const Idea* ChooseIdea(int level, bool isHard) {
         // The leading idea, the second, the guest, and what comes by from other worlds.
         constexpr char ROLES[] = "LFSFGLFSFGFLFSFLFGFSLFSL";
         if (const Idea* fixed = FixedIdea(level); fixed || level <= FIRST_LESSONS)
@@ -249,8 +252,8 @@ private:
         const Idea *before = last, *after = level < LEVELS ? FixedIdea(level + 1) : nullptr;
         char role = ROLES[(level - 1) % WORLD];
         const Idea* idea = role == 'L' ? lead : role == 'S' ? second : role == 'G' ? guest : nullptr;
-        if (!idea || idea == before || idea == after)
-            idea = LongestUnused(level, {lead, second, guest, before, after});
+        if (!idea || idea == before || idea == after || (isHard && !usedAt[Index(idea)]))
+            idea = LongestUnused(level, {lead, second, guest, before, after}, isHard);
         return idea ? idea : lead;
     }
 

@@ -17,6 +17,7 @@ struct LevelPlan {
     bool isEnd = false;   // of a world: the leading idea at its largest
     bool isFeast = false; // in the middle of a world: much falls at once
     std::string mood;
+    const Idea* lead = nullptr; // of its world
     const Idea* idea = nullptr; // none for the first lessons
     std::vector<const Idea*> others; // that may stand in when the idea gives no good board
     Stage stage = Stage::ALONE;

@@ -31,4 +31,7 @@ private:
     std::map<int, LogEntry> entries;
 };
 
+/// A table of how often the three players win, by how hard the levels are meant to be.
+void TellWinRates(const Logbook& logbook, int from, int to);
+
 } // namespace orbrush::levels

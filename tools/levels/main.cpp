@@ -1,7 +1,9 @@
 // Makes, checks and shows the levels; README.md beside this file tells how.
 //
+//   orbrush-levels journey                      tells the worlds in order
 //   orbrush-levels make  [FROM TO]              makes the levels that are missing, and the table
 //   orbrush-levels again FROM TO                draws levels anew
+//   orbrush-levels check [FROM TO]              finds levels that are not as they should be
 //   orbrush-levels sheet FROM TO PICTURE.png    draws levels side by side, with their ideas and figures
 //   orbrush-levels sketch IDEA PICTURE.png      draws a dozen boards of one idea, with its proof's factor
 //   orbrush-levels look PICTURE.png FILE...     draws boards from files, with how they would play
@@ -9,8 +11,10 @@
 //
 // Options: --seed N, --threads N, --games N, --stage N, --level N, --resources FOLDER.
 
+#include "game/level/level_check.h"
 #include "game/level/level_files.h"
 #include "tools/levels/figures.h"
+#include "tools/levels/likeness.h"
 #include "tools/levels/logbook.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/sheet.h"
@@ -103,25 +107,6 @@ HandDrawn ReadHandDrawn(const std::string& sources) {
     return drawn;
 }
 
-/// The drawing whatever its colours are, and whichever side is left: two levels that differ only in that
-/// are alike.
-std::string Fingerprint(const MapData& mapData) {
-    auto print = [&](bool isTurned) {
-        std::map<std::pair<int, int>, int> cells;
-        for (auto [x, y, id] : mapData.BubbleData)
-            cells[{-y, isTurned ? (mapData.IsFullRow(y) ? 10 : 9) - x : x}] = id;
-        std::map<int, int> order;
-        std::string text;
-        for (auto& [cell, id] : cells) {
-            int look = ColorOf(id) ? ColorOf(id) : id;
-            int color = order.emplace(look, int(order.size())).first->second;
-            text += {char('A' + cell.first), char('a' + cell.second), char('0' + color)};
-        }
-        return text;
-    };
-    return std::min(print(false), print(true));
-}
-
 void WriteTable(const LevelFiles& files, const Logbook& logbook) {
     std::string text = "version," + std::to_string(TABLE_VERSION) +
                        "\nLevel,Star1,Star2,Star3,AvgBalls,Category,Slack,Birds,Balls,Range\n";
@@ -200,6 +185,61 @@ int Make(const Options& options) {
     logbook.Write();
     WriteTable(files, logbook);
     std::printf("%d levels made, %d in all\n", made, int(logbook.Entries().size()));
+    return 0;
+}
+
+/// Reads everything back. Gives 1 when a level is not as it should be.
+int Check(const Options& options) {
+    LevelFiles files(options.resources);
+    PointRules rules;
+    std::vector<std::string> faults;
+    files.ReadPointRules(rules, &faults);
+    LevelConfigFileData table = files.ReadTable();
+    faults.insert(faults.end(), table.faults.begin(), table.faults.end());
+    Logbook logbook(options.sources + "/logbook.csv");
+    const int count = options.To() - options.From() + 1;
+    std::vector<MapData> maps(static_cast<size_t>(count));
+    std::vector<std::vector<std::string>> found(maps.size());
+    InParallel(count, options.threads, [&](int i) {
+        const int level = options.From() + i;
+        std::vector<std::string>& own = found[size_t(i)];
+        auto row = table.Data.find(level);
+        if (row == table.Data.end() || !files.ReadGrid(level, maps[size_t(i)], &own)) {
+            own.push_back("level " + std::to_string(level) + " is missing");
+            return;
+        }
+        for (const std::string& fault : CheckLevel(maps[size_t(i)], row->second))
+            own.push_back(fault);
+        if (FallsToFirstShot(maps[size_t(i)], level, rules))
+            own.push_back("level " + std::to_string(level) + " falls to its first shot");
+    });
+    std::map<std::string, int> seen;
+    int mirrored = 0;
+    for (int i = 0; i < count; ++i) {
+        faults.insert(faults.end(), found[size_t(i)].begin(), found[size_t(i)].end());
+        auto [other, isNew] = seen.emplace(Fingerprint(maps[size_t(i)]), options.From() + i);
+        if (!isNew)
+            faults.push_back("levels " + std::to_string(other->second) + " and " +
+                             std::to_string(options.From() + i) + " are alike");
+        mirrored += IsMirrored(maps[size_t(i)]);
+    }
+    for (const std::string& fault : faults)
+        std::printf("%s\n", fault.c_str());
+    std::printf("%d levels, %d mistakes, %d mirrored left to right\n\n", count, int(faults.size()), mirrored);
+    TellWinRates(logbook, options.From(), options.To());
+    return !faults.empty();
+}
+
+/// One line a world: its mood, what leads there, and how hard its levels are.
+int TellJourney(const Options& options) {
+    std::vector<LevelPlan> plans = PlanJourney(uint64_t(options.seed), ReadHandDrawn(options.sources).ideas);
+    for (size_t first = 0; first < plans.size(); first += WORLD) {
+        std::string efforts;
+        for (size_t i = first; i < std::min(first + WORLD, plans.size()); ++i)
+            efforts += "-EMH"[int(plans[i].effort)];
+        std::printf("%4zu  %-24s  %-15s  %s\n", first + 1, efforts.c_str(), plans[first].mood.c_str(),
+                    plans[first].lead->name.c_str());
+    }
     return 0;
 }
 
@@ -323,7 +363,7 @@ int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
         std::map<std::string, int (*)(const Options&)> commands = {
-            {"make", Make}, {"again", Make}, {"sheet", Sheet}, {"sketch", DrawSketches}, {"look", LookAt}, {"time", Time}};
+            {"make", Make}, {"again", Make}, {"journey", TellJourney}, {"check", Check}, {"sheet", Sheet}, {"sketch", DrawSketches}, {"look", LookAt}, {"time", Time}};
         if (options.words.empty() || !commands.count(options.words[0]))
             throw std::runtime_error(
                 "say sketch or time; the top of tools/levels/main.cpp tells more");

@@ -9,11 +9,7 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int ROUNDS = 3;       // of fresh sketches, until a level is good
-constexpr int SKETCHES = 16;    // that a round begins with
-constexpr int FINALISTS = 3;    // that are looked at closely
-constexpr int REPAINTS = 24;    // of the best
-constexpr int FIRST_LOOK = 10, LOOK = 24, GAMES = 200; // games of the average player
+constexpr int FIRST_LOOK = 10, LOOK = 24; // games of the average player
 constexpr int FEWEST_SHOTS = 10; // with 6 left the level sounds its alarm, which must not greet the player
 constexpr int MOST_ROWS = 26;
 constexpr float GOOD_ENOUGH = 0.35f, ACCEPTED = 1.0f;
@@ -45,12 +41,12 @@ int CountSingles(const Canvas& canvas) {
 /// One level on its way from a sketch to a board worth playing.
 class Search {
 public:
-    Search(const LevelPlan& plan, const PointRules& rules, uint64_t seed)
-        : plan(plan), rules(rules), random(seed), games(random.Next()) {}
+    Search(const LevelPlan& plan, const PointRules& rules, const Care& care, uint64_t seed)
+        : plan(plan), rules(rules), care(care), random(seed), games(random.Next()) {}
 
     Candidate Run() {
         std::vector<Candidate> sketches;
-        for (int i = 0; i < SKETCHES; ++i)
+        for (int i = 0; i < care.sketches; ++i)
             if (Candidate candidate; DrawOne(candidate.board)) {
                 candidate.miss = FirstLook(candidate.board);
                 sketches.push_back(std::move(candidate));
@@ -58,14 +54,14 @@ public:
         std::stable_sort(sketches.begin(), sketches.end(),
                          [](const Candidate& a, const Candidate& b) { return a.miss < b.miss; });
         Candidate best;
-        for (size_t i = 0; i < std::min<size_t>(FINALISTS, sketches.size()); ++i) {
+        for (size_t i = 0; i < std::min(size_t(care.finalists), sketches.size()); ++i) {
             sketches[i].miss = Miss(sketches[i].board, best.miss);
             if (sketches[i].miss < best.miss)
                 best = std::move(sketches[i]);
         }
         if (sketches.empty())
             return best;
-        for (int i = 0; i < REPAINTS && best.miss > GOOD_ENOUGH; ++i) {
+        for (int i = 0; i < care.repaints && best.miss > GOOD_ENOUGH; ++i) {
             Candidate other{best.board};
             if (!Repaint(other.board))
                 continue;
@@ -177,6 +173,7 @@ private:
 
     const LevelPlan& plan;
     const PointRules& rules;
+    const Care& care;
     Random random;
     uint64_t games; // the same ones for all, so that luck doesn't decide between boards
     int moreRows = 0;
@@ -195,7 +192,7 @@ float Judge(const MadeLevel& made, const LevelPlan& plan) {
 } // namespace
 
 MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
-    std::vector<const Idea*> ideas(ROUNDS, plan.idea);
+    std::vector<const Idea*> ideas(size_t(care.rounds), plan.idea);
     ideas.insert(ideas.end(), plan.others.begin(), plan.others.end());
     MadeLevel best;
     best.miss = std::numeric_limits<float>::max();
@@ -203,7 +200,7 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
     LevelPlan tried = plan;
     for (size_t round = 0; round < ideas.size() && best.miss > ACCEPTED; ++round) {
         tried.idea = ideas[round];
-        Candidate candidate = Search(tried, rules, own + round).Run();
+        Candidate candidate = Search(tried, rules, care, own + round).Run();
         if (candidate.board.canvas.Rows() == 0 || FallsToFirstShot(candidate.board.ToMap(), plan.level, rules))
             continue;
         MadeLevel made = Measure(plan, WriteGrid(candidate.board.canvas.ToRows()));
@@ -223,7 +220,9 @@ MadeLevel Workshop::Measure(const LevelPlan& plan, const std::string& grid) cons
     made.grid = grid;
     MapData mapData;
     mapData.LoadData(grid, "level " + std::to_string(plan.level));
-    made.row = MeasureLevel(mapData, plan.level, plan.winRate, FEWEST_SHOTS, rules, GAMES,
+    // The first lessons are generous: nobody should fail there, however carelessly they shoot.
+    int fewest = FEWEST_SHOTS + (plan.level <= FIRST_LESSONS ? plan.level / 3 * 2 : 0);
+    made.row = MeasureLevel(mapData, plan.level, plan.winRate, fewest, rules, care.games,
                             seed + uint64_t(plan.level) * 17, made.figures);
     return made;
 }

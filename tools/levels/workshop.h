@@ -18,10 +18,20 @@ struct MadeLevel {
     float miss = 0;   // how far it stayed behind what it was meant to be; below 1 is good
 };
 
+/// How much trouble is taken over a level.
+struct Care {
+    int rounds = 3;    // of fresh sketches, until a level is good
+    int sketches = 16; // that a round begins with
+    int finalists = 3; // that are looked at closely
+    int repaints = 24; // of the best
+    int games = 200;   // of the average player, for shots and stars
+};
+
 /// Makes the levels of a plan. Each is the same for the same seed, whatever was made before.
 class Workshop {
 public:
-    Workshop(const PointRules& rules, uint64_t seed) : rules(rules), seed(seed) {}
+    Workshop(const PointRules& rules, uint64_t seed, const Care& care = {})
+        : rules(rules), seed(seed), care(care) {}
 
     /// Each variant is another drawing.
     MadeLevel Make(const LevelPlan& plan, int variant) const;
@@ -31,6 +41,7 @@ public:
 private:
     const PointRules& rules;
     uint64_t seed;
+    Care care;
 };
 
 /// A level that one shot can win is an accident, not a level.

@@ -12,6 +12,19 @@ namespace {
 
 constexpr int HIGHEST = 14;
 
+/// In later levels one layer is chained or frozen.
+class HardLayer {
+public:
+    explicit HardLayer(Drawing& d) : content(d.brief.level > 240 && d.brief.level / 3 % 2 ? 4 : 25) {
+        if (d.brief.stage >= Stage::OBSTRUCTED)
+            hard = d.Pick(1, 3);
+    }
+    int Paint(int layer, int color) const { return layer == hard ? color * 100 + content : color; }
+
+private:
+    int content, hard = -1;
+};
+
 /// How deep a place lies in a drawing of layers: 0 is the innermost. Below 0 is air.
 using Depth = std::function<int(Spot)>;
 
@@ -71,10 +84,11 @@ Sketch RightOrder(const Brief& brief) {
     auto isOtherHalf = [&](Spot s) {
         return brief.level > 10 && Canvas::U(s) + (float(s.y) - middle) * turn > 0;
     };
+    HardLayer hard(d);
     std::vector<Spots> layers(30);
     d.sketch.canvas.ForEach([&](Spot s) {
         if (int layer = depth(s); layer >= 0) {
-            d.Key({s}, d.Color(layer + shift + (isOtherHalf(s) ? 2 : 0)));
+            d.Key({s}, hard.Paint(layer, d.Color(layer + shift + (isOtherHalf(s) ? 2 : 0))));
             layers[size_t(std::min(layer, 29))].push_back(s);
         }
     });
@@ -88,6 +102,7 @@ Sketch RightOrder(const Brief& brief) {
 Sketch WaitWithIt(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 8));
     int rows = d.Rows(), kind = LayoutOf(brief, 5), shift = d.Pick(0, 5), tier = 0;
+    HardLayer hard(d);
     int bricks = brief.level <= 10 ? 1 : d.Pick(2, 3);
     float u = d.random.Range(-1.2f, 1.2f), slant = d.random.Range(-0.8f, 0.8f);
     for (int top = 0; top < rows; ++tier) {
@@ -106,7 +121,7 @@ Sketch WaitWithIt(const Brief& brief) {
         for (Spot s : layer) {
             float along =
                 (Canvas::U(s) - middle + half) / (2 * half) * float(pieces) + (tier % 2 ? 0.5f : 0.0f);
-            d.Key({s}, d.Color(tier + shift + (pieces > 1 ? int(along) * 2 : 0)));
+            d.Key({s}, hard.Paint(tier, d.Color(tier + shift + (pieces > 1 ? int(along) * 2 : 0))));
         }
         d.Bird(layer[layer.size() / 2 + size_t(d.Pick(-2, 2))]);
         if (half > 4)

@@ -11,8 +11,8 @@ namespace {
 
 constexpr int HIGHEST = 14, IRON = 13, CHAIN = 25, CHANGING = 30;
 
-/// Blanks on a hook before the birds: they can't be matched, but they can be dropped.
-Sketch Curtain(const Brief& brief) {
+/// Blanks around a body with birds.
+Sketch Sash(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows(), curtains = brief.finale || d.Chance(0.3f) ? 2 : 1;
     int ceiling = std::clamp(rows - 8, 2, 4), top = ceiling + d.Pick(1, 2), bottom = rows - 1;
@@ -45,6 +45,35 @@ Sketch Curtain(const Brief& brief) {
         d.BirdsIn(above, 3);
     }
     return d.Finish();
+}
+
+/// A drape before the ceiling where the birds are: whoever unhooks it has free sight.
+Sketch Drape(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows(), ceiling = std::clamp(rows - 7, 3, 5), top = ceiling + 2;
+    d.Ceiling(ceiling - 1, ceiling);
+    d.BirdsIn(d.Filled(d.Block(-4, 4, 1, ceiling - 1)), 4);
+    float half = d.random.Range(4.0f, 4.6f), side = d.Chance(0.5f) ? 1.0f : -1.0f, u = side * (5 - half);
+    Spots cloth = d.Form(d.Choose({Box, Boat, Ball, Wedge}), u, float(top) + 0.5f, half, 1.2f);
+    d.Key(cloth, IRON);
+    d.Counter(cloth, ANY_COLOR);
+    // At first the hook is on the open side, later in the middle of the cloth.
+    float hook =
+        brief.stage == Stage::ALONE ? u - side * half * 0.8f : u - side * half * d.random.Range(0.0f, 0.8f);
+    d.Rope(cloth, hook, hook, d.Color(0));
+    float phase = d.random.Range(0.0f, 6.0f), wave = d.random.Range(1.2f, 2.2f); // tassels
+    for (Spot s : d.Block(u - half, u + half, top + 2, rows - 1))
+        if (!d.Get(s) && float(s.y - top - 2) <
+                             float(rows - top - 2) * (0.55f + 0.5f * std::sin(Canvas::U(s) * wave + phase)))
+            d.Fill({s});
+    for (Spot s : d.sketch.canvas.Loose())
+        d.Clear({s});
+    return d.Finish();
+}
+
+/// What can't be matched can be dropped.
+Sketch Curtain(const Brief& brief) {
+    return LayoutOf(brief, 2) ? Drape(brief) : Sash(brief);
 }
 
 /// Chains all around some cells, in one or two colours; at first one side is open.

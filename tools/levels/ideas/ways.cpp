@@ -133,33 +133,53 @@ Sketch Rug(const Brief& brief) {
 /// Blocks that climb to one side, sometimes there and back: the lower ones hide where the upper are tied.
 Sketch Staircase(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 12));
-    int rows = d.Rows(), steps = 3, high = (rows - 3) / steps;
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f, width = d.random.Range(2.8f, 4.0f);
-    bool returns = brief.stage >= Stage::TURNED && d.Chance(0.5f);
+    int rows = d.Rows(), steps = rows > 13 ? 4 : 3, bottom = rows - 1;
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f;
+    int turnsAt =
+        brief.stage >= Stage::TURNED && d.Chance(0.6f) ? d.Pick(1, steps - 2) : steps; // and back again
+    Outline form = d.Choose({Box, Boat, Ball, Wedge, Box, Cloud});
     d.Ceiling(2, 2);
-    float stride = (returns ? 1.4f : 1.0f) * (10.0f - width) / float(steps);
-    for (int step = steps - 1; step >= 0; --step) { // the highest first
-        int bottom = rows - 1 - step * high, top = bottom - high + 2;
-        float from = returns ? std::abs(float(step) - 1) * stride : stride * float(step);
-        from = std::min(from, 10 - width);
-        Spots block = FromWall(d, side, from, from + width, top, bottom);
-        d.Fill(block);
-        float corner = side * (5 - from - (returns && step < 1 ? 0 : width));
-        d.Nail(d.Rope(block, corner, corner, d.Color(step)).back());
-        d.BirdsIn(block, 1);
+    struct Step {
+        Spots block;
+        float corner; // where it is tied
+    };
+    std::vector<Step> stairs;
+    float from = 0, to = 0;
+    for (int step = 0; step < steps; ++step) {
+        int left = steps - step, high = std::clamp((bottom - 2) / left, 2, 4) - 1;
+        float width = std::min(d.random.Range(2.4f, 4.2f), 10.0f / float(steps) + 1.2f);
+        bool returns = step > turnsAt;
+        from = step == 0 ? 0 : returns ? from - width + 0.6f : to - 0.6f;
+        from = std::clamp(from, 0.0f, 10 - width);
+        to = from + width;
+        Spots block = d.Form(form, side * (5 - (from + to) / 2), float(bottom) - float(high - 1) / 2,
+                             width / 2 + 0.1f, std::max(0.6f, float(high) / 2));
+        stairs.push_back({block, side * (5 - (step >= turnsAt ? from + 0.4f : to - 0.4f))});
+        bottom -= high + 1;
+    }
+    for (size_t step = stairs.size(); step-- > 0;) { // the highest first, as the others hang on it
+        const Step& s = stairs[step];
+        if (s.block.empty())
+            continue;
+        d.Fill(s.block);
+        if (Spots tie = d.Rope(s.block, s.corner, s.corner, d.Color(int(step))); !tie.empty())
+            d.Nail(tie.back());
+        d.BirdsIn(s.block, 1);
     }
     return d.Finish();
 }
 
-/// Pipes of different lengths: the longest stands before the next one's foot.
+/// Pipes of different lengths: the longer ones stand before the others' feet.
 Sketch OrganPipes(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows(), pipes = d.Pick(3, 4);
+    int rows = d.Rows(), pipes = d.Pick(3, 4), kind = d.Pick(0, 2);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, pitch = 11.0f / float(pipes);
     d.Ceiling(2, 2);
     for (int pipe = 0; pipe < pipes; ++pipe) {
-        int bottom = rows - 1 - pipe * std::max(1, (rows - 6) / pipes);
-        float from = pitch * float(pipe), to = from + pitch - 1.4f;
+        float along = float(pipe) / float(pipes - 1);
+        float shorter = kind == 0 ? along : kind == 1 ? std::abs(along * 2 - 1) : 1 - std::abs(along * 2 - 1);
+        int bottom = std::max(5, rows - 1 - int(shorter * float(rows - 6) * d.random.Range(0.6f, 1.0f)));
+        float from = pitch * float(pipe), to = from + pitch - d.random.Range(1.2f, 1.6f);
         Spots neck = FromWall(d, side, from + 0.4f, from + 1.4f, 2, 3);
         d.Key(neck, d.Color(pipe));
         Spots cells = FromWall(d, side, from, to, 4, bottom);
@@ -167,7 +187,7 @@ Sketch OrganPipes(const Brief& brief) {
         for (Spot s : neck)
             if (s.y == 3)
                 d.Nail(s);
-        d.BirdsIn(cells, 1 + (pipe == 0));
+        d.BirdsIn(cells, bottom > 7 ? 2 : 1);
     }
     return d.Finish();
 }
