@@ -41,8 +41,19 @@ void LevelPlayer::FindTargets(const LevelPlay& play) {
     FindWays(play);
     targets.clear();
     const int id = play.board.Get(play.LoadedBubble()).ID;
-    for (const auto& [angle, flight] : *ways) {
-        BubbleBoard::Landing landing = play.board.PredictLanding(id, flight);
+    // What two shots hit, the one between them hits as well.
+    landings.resize(ways->size());
+    for (size_t i = 0; i < ways->size(); i += 2)
+        landings[i] = play.board.PredictLanding(id, (*ways)[i].flight);
+    for (size_t i = 1; i < ways->size(); i += 2) {
+        const BubbleBoard::Landing& left = landings[i - 1];
+        const bool isBetween = i + 1 < ways->size() && left.lands && landings[i + 1].lands &&
+                               left.cell == landings[i + 1].cell && left.bounces == landings[i + 1].bounces;
+        landings[i] = isBetween ? left : play.board.PredictLanding(id, (*ways)[i].flight);
+    }
+    for (size_t i = 0; i < ways->size(); ++i) {
+        const float angle = (*ways)[i].angle;
+        const BubbleBoard::Landing& landing = landings[i];
         if (!landing.lands || (landing.bounces > 0 && skill.banks == 0))
             continue;
         if (!targets.empty() && targets.back().cell == landing.cell &&

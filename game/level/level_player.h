@@ -51,6 +51,7 @@ private:
 
     PlayerSkill skill;
     Random random;
+    std::vector<BubbleBoard::Landing> landings; // one for each way
     std::vector<Target> targets;
     std::vector<Choice> choices; // the best first
     std::optional<LevelPlay> trial;

@@ -85,7 +85,7 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
         outcome.won = outcome.won && outcome.shots <= FewestShots(balls);
     figures.good = WinShare(good);
     figures.average = WinShare(average);
-    figures.careless = WinShare(play(PlayerSkill::CARELESS, balls, games / 4));
+    figures.careless = WinShare(play(PlayerSkill::CARELESS, balls, games / 5));
     figures.fewest = WinShare(fewest);
     figures.goodNeed = WinnersNeed(good);
     figures.averageNeed = WinnersNeed(average);

@@ -1,5 +1,8 @@
 #include "tools/levels/proof.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace orbrush::levels {
 namespace {
 
@@ -14,16 +17,22 @@ PlayerSkill Blind(PlayerSkill skill) {
 
 Evidence Prove(const Board& board, Proof proof, int level, const PointRules& rules, int games,
                uint64_t seed) {
+    constexpr float ENOUGH = 3; // times the shots: nobody needs to know how much worse it gets
     bool isBlind = proof == Proof::BLIND;
     MapData with = board.ToMap(), without = isBlind ? with : board.ToCounterMap();
-    auto need = [&](const MapData& mapData, const PlayerSkill& skill) {
+    auto need = [&](const MapData& mapData, const PlayerSkill& skill, int shots) {
         int count =
             skill.plansAhead ? games / 2 : games; // good players are slow, but much the same each time
-        return MeanNeed(PlayMany(mapData, level, PLENTY, rules, skill, count, seed));
+        return MeanNeed(PlayMany(mapData, level, shots, rules, skill, count, seed));
     };
-    const PlayerSkill &good = PlayerSkill::GOOD, &average = PlayerSkill::AVERAGE;
-    return {need(with, good), need(with, average), need(without, isBlind ? Blind(good) : good),
-            need(without, isBlind ? Blind(average) : average)};
+    Evidence evidence{need(with, PlayerSkill::GOOD, PLENTY), need(with, PlayerSkill::AVERAGE, PLENTY)};
+    auto needWithout = [&](const PlayerSkill& skill, float before) {
+        int shots = std::min(PLENTY, int(std::ceil(before * ENOUGH)));
+        return need(without, isBlind ? Blind(skill) : skill, shots);
+    };
+    evidence.goodWithout = needWithout(PlayerSkill::GOOD, evidence.good);
+    evidence.averageWithout = needWithout(PlayerSkill::AVERAGE, evidence.average);
+    return evidence;
 }
 
 bool Matters(Proof proof, float factor) {

@@ -73,8 +73,9 @@ public:
     }
 
 private:
-    std::vector<Outcome> Play(const MapData& mapData, const PlayerSkill& skill, int count) const {
-        return PlayMany(mapData, plan.level, PLENTY, rules, skill, count, games);
+    std::vector<Outcome> Play(const MapData& mapData, const PlayerSkill& skill, int count,
+                              float shots) const {
+        return PlayMany(mapData, plan.level, std::min(PLENTY, int(shots)), rules, skill, count, games);
     }
 
     bool DrawOne(Board& board) {
@@ -101,7 +102,7 @@ private:
 
     /// Boards that are over too soon or too late teach how high the next ones should be.
     float FirstLook(const Board& board) {
-        float need = MeanNeed(Play(board.ToMap(), PlayerSkill::AVERAGE, FIRST_LOOK));
+        float need = MeanNeed(Play(board.ToMap(), PlayerSkill::AVERAGE, FIRST_LOOK, plan.greatestNeed * 2));
         if (need < plan.leastNeed)
             moreRows = std::min(moreRows + 1, 6);
         else if (need > plan.greatestNeed)
@@ -112,7 +113,7 @@ private:
     /// How far a board is from its aims. Stops counting above `limit`.
     float Miss(const Board& board, float limit) const {
         MapData mapData = board.ToMap();
-        std::vector<Outcome> average = Play(mapData, PlayerSkill::AVERAGE, LOOK);
+        std::vector<Outcome> average = Play(mapData, PlayerSkill::AVERAGE, LOOK, plan.greatestNeed * 3);
         std::vector<int> needs = Needs(average);
         float need = MeanNeed(average);
         float miss = MissOfNeed(need);
@@ -125,7 +126,7 @@ private:
         if (miss >= limit)
             return miss;
 
-        std::vector<Outcome> good = Play(mapData, PlayerSkill::GOOD, LOOK / 2);
+        std::vector<Outcome> good = Play(mapData, PlayerSkill::GOOD, LOOK / 2, plan.greatestNeed * 2);
         int shots = std::max(FEWEST_SHOTS, Quantile(needs, plan.winRate));
         auto share = [&](float shots) {
             return float(std::count_if(good.begin(), good.end(),
@@ -139,8 +140,9 @@ private:
             return miss;
 
         bool isBlind = plan.idea->proof == Proof::BLIND;
-        float factor = isBlind ? Prove(board, Proof::BLIND, plan.level, rules, LOOK / 2, games).Factor()
-                               : MeanNeed(Play(board.ToCounterMap(), PlayerSkill::AVERAGE, LOOK)) / need;
+        float factor =
+            isBlind ? Prove(board, Proof::BLIND, plan.level, rules, LOOK / 2, games).Factor()
+                    : MeanNeed(Play(board.ToCounterMap(), PlayerSkill::AVERAGE, LOOK, need * 2)) / need;
         if (plan.idea->proof == Proof::HARMLESS)
             factor = 1 / factor;
         return miss + std::max(0.0f, 1.5f - factor) * 2 + (factor < 1.3f ? 0.5f : 0);
