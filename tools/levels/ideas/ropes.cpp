@@ -1,6 +1,6 @@
 // Ideas about what hangs on a strand: cut it, and everything below falls.
 
-#include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
 
 #include <algorithm>
@@ -8,8 +8,6 @@
 
 namespace orbrush::levels {
 namespace {
-
-constexpr int HIGHEST = 14; // of one storey
 
 struct Basket {
     Spots body;
@@ -23,7 +21,7 @@ int RowsFor(const Brief& brief) {
     return std::max(brief.rows, 9);
 }
 int CeilingOf(const Drawing& d) {
-    return std::clamp(d.Rows() - 8, 2, 4);
+    return std::clamp(d.Rows() - 8, 2, 5);
 }
 
 /// A basket at the bottom of the board with air beside it, as high as the ceiling and the rope leave it.
@@ -63,7 +61,7 @@ Spots TieBasket(Drawing& d, const Spots& body, float bodyU, float topU, int colo
 Sketch OneBasket(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
     bool isTurned = brief.stage >= Stage::TURNED;
-    d.Ceiling(2, CeilingOf(d), 1);
+    d.Ceiling(std::max(2, CeilingOf(d) - 1), CeilingOf(d), 1);
     Basket basket = PlaceBasket(d, d.Pick(2, 3), brief.finale ? 4.2f : 2.6f, brief.finale ? 5.0f : 3.9f);
     float lean = isTurned ? d.random.Range(1.0f, 2.5f) * -basket.Side() : 0;
     float foot = basket.u + d.random.Range(-0.5f, 0.5f) * basket.halfWidth;
@@ -161,7 +159,7 @@ Sketch OneRope(const Brief& brief) {
 
 Sketch TwoRopes(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
-    d.Ceiling(2, CeilingOf(d), 1);
+    d.Ceiling(std::max(2, CeilingOf(d) - 1), CeilingOf(d), 1);
     Basket hammock = PlaceBasket(d, d.Pick(2, 3), 2.8f, brief.finale ? 5.1f : 3.9f);
     float apart = d.random.Range(0.55f, 0.95f) * hammock.halfWidth;
     bool isTwoColored = brief.stage >= Stage::TURNED || d.Chance(0.3f);
@@ -215,7 +213,7 @@ Sketch Nail(const Brief& brief) {
 /// Minus bubbles all around the lower edge, and a strand above.
 Sketch LetItFall(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
-    d.Ceiling(2, CeilingOf(d), 1);
+    d.Ceiling(std::max(2, CeilingOf(d) - 1), CeilingOf(d), 1);
     Basket basket = PlaceBasket(d, d.Pick(2, 3), 3.0f, brief.finale ? 5.0f : 4.2f);
     Spots belt;
     for (Spot s : basket.body) {
@@ -235,19 +233,19 @@ Sketch LetItFall(const Brief& brief) {
 } // namespace
 
 Sketch DrawRope(const Brief& brief) {
-    return Storeys(brief, HIGHEST, OneRope);
+    return OneOrTwo(brief, OneRope);
 }
 Sketch DrawTwoRopes(const Brief& brief) {
-    return Storeys(brief, HIGHEST, TwoRopes);
+    return OneOrTwo(brief, TwoRopes);
 }
 Sketch DrawLoudAndQuiet(const Brief& brief) {
-    return Storeys(brief, HIGHEST, LoudAndQuiet);
+    return OneOrTwo(brief, LoudAndQuiet);
 }
 Sketch DrawNail(const Brief& brief) {
-    return Storeys(brief, HIGHEST, Nail);
+    return OneOrTwo(brief, Nail);
 }
 Sketch DrawLetItFall(const Brief& brief) {
-    return Storeys(brief, HIGHEST, LetItFall);
+    return OneOrTwo(brief, LetItFall);
 }
 
 } // namespace orbrush::levels
