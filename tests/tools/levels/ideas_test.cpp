@@ -1,42 +1,46 @@
-#include "game/level/level_check.h"
 #include "tools/levels/dressing.h"
 
+#include "game/level/level_check.h"
+
 #include <gtest/gtest.h>
+#include <set>
 
 namespace orbrush::levels {
 namespace {
 
-/// Whatever is asked of an idea, its board can be played, and so can the one that switches the idea off.
-TEST(Ideas, DrawSoundBoards) {
-    constexpr int BOARDS = 120, LEVELS_OF_STAGES[] = {0, 0, 100, 400, 1000, 2500};
-    for (const Idea& idea : AllIdeas()) {
-        int unsound = 0;
-        std::string fault;
-        for (int i = 0; i < BOARDS; ++i) {
-            Random random{uint64_t(i)};
-            Look look;
-            look.pattern = Pattern(i % 5);
-            look.palette = ShuffledPalette(random);
-            look.colors = 3 + i % 4;
-            int stage = 1 + i / 4 % 5, rows = 7 + i % 16;
-            int level = std::max(idea.firstLevel, LEVELS_OF_STAGES[stage] + i);
-            Sketch sketch =
-                idea.draw({random, level, Stage(stage), rows, look.colors, look.palette, i % 7 == 0});
-            EXPECT_EQ(sketch.counter.empty(), idea.proof == Proof::BLIND) << idea.name << ", board " << i;
-            for (auto [spot, id] : sketch.counter)
-                EXPECT_TRUE(sketch.canvas.Inside(spot)) << idea.name << ", board " << i;
-            Board board = Dress(sketch, look, random);
-            MapData map = board.ToMap();
-            EXPECT_FALSE(board.ToCounterMap().BubbleData.empty()) << idea.name << ", board " << i;
-            if (auto faults = CheckLevel(map, {level, map.CountSquirrel(), 1, 1, 1, 2, 3}); !faults.empty()) {
-                ++unsound;
-                fault = faults.front();
-            }
-        }
-        // The maker draws anew where a board isn't sound; that must stay rare.
-        EXPECT_LE(unsound, BOARDS / 20) << idea.name << ": " << fault;
+struct EachIdea : testing::TestWithParam<size_t> {
+    const Idea& idea = AllIdeas()[GetParam()];
+};
+
+TEST_P(EachIdea, DrawsSoundBoardsThatDiffer) {
+    constexpr int BOARDS = 60;
+    std::set<std::string> seen;
+    for (int i = 0; i < BOARDS; ++i) {
+        SCOPED_TRACE(idea.name + ", board " + std::to_string(i));
+        Random random(uint64_t(i) * 97 + 5);
+        const Look look{.pattern = Pattern(i % 5), .colors = 3 + i % 4, .palette = ShuffledPalette(random)};
+        const Stage stage = Stage(1 + i % 5);
+        const int rows = 8 + i % 17, level = std::max(idea.firstLevel, 11) + i * 40;
+        const Sketch sketch =
+            idea.draw({random, level, stage, rows, look.colors, look.palette, i % 12 == 11});
+        const Board board = Dress(i % 2 ? Mirrored(sketch) : sketch, look, random);
+
+        const MapData mapData = board.ToMap();
+        const LevelConfigData row{level, mapData.CountSquirrel(), 1, 1, 1, 2, 3};
+        EXPECT_EQ(CheckLevel(mapData, row), std::vector<std::string>{});
+        seen.insert(WriteGrid(sketch.canvas.ToRows()));
+        if (idea.proof != Proof::BLIND)
+            EXPECT_NE(board.ToCounterMap().BubbleData, mapData.BubbleData) << "the idea can't be switched off";
     }
+    EXPECT_EQ(seen.size(), size_t(BOARDS));
 }
+
+INSTANTIATE_TEST_SUITE_P(AllIdeas, EachIdea, testing::Range<size_t>(0, AllIdeas().size()),
+                         [](const auto& info) {
+                             std::string name = AllIdeas()[info.param].name;
+                             std::erase_if(name, [](char c) { return !std::isalnum(c); });
+                             return name;
+                         });
 
 } // namespace
 } // namespace orbrush::levels

@@ -98,7 +98,7 @@ Sketch NutStorey(const Brief& brief) {
 
 /// A body on two holds: a thick bridge with a bomb within easy reach, and a thin strand. Whoever cuts that
 /// first gets the whole body for the bomb.
-Sketch KeepStorey(const Brief& brief) {
+Sketch BridgeStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), ceiling = HangFrom(d);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, arm = d.random.Range(1.0f, 2.0f);
@@ -123,6 +123,40 @@ Sketch KeepStorey(const Brief& brief) {
     d.BirdIn(body);
     d.BirdIn(body);
     return Settle(d);
+}
+
+/// An arch on a keystone with a bomb in it. Its feet hang on thin strands: cut those first.
+Sketch KeystoneStorey(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = HangFrom(d), arch = ceiling + d.Pick(1, 2);
+    float middle = AnyColumn(d, 1), half = d.random.Range(3.4f, 4.6f);
+    Outline form = AnyOf(d.random, Baskets());
+    for (float side : {-1.0f, 1.0f}) {
+        float u = middle + side * half * 0.68f;
+        Spots foot = d.Form(form, u, float(arch + rows) / 2, half * 0.45f, float(rows - arch) / 2 - 0.6f);
+        d.Fill(foot);
+        Mix(d, foot);
+        if (side > 0 || brief.stage >= Stage::OBSTRUCTED) {
+            Spots strand = d.Tie(d.Highest(foot, u + side));
+            d.Key(strand, d.Color(side > 0 ? 0 : 1));
+        }
+        d.BirdIn(foot);
+        d.Bird(Drawing::At(u, rows - 3));
+    }
+    Spots span = d.Block(middle - half * 0.7f, middle + half * 0.7f, arch + 1, arch + 2);
+    Spots keystone =
+        d.Block(middle - 1.3f, middle + 1.3f, ceiling, arch + 2 + (brief.stage >= Stage::TURNED));
+    d.Fill(span);
+    d.Fill(keystone);
+    Mix(d, span);
+    Mix(d, keystone);
+    Charge(d, Drawing::At(middle, arch + 2), BubbleIds::BOMB);
+    d.Bird(Drawing::At(middle > 0 ? -4.0f : 4.0f, ceiling - 1));
+    return Settle(d);
+}
+
+Sketch KeepStorey(const Brief& brief) {
+    return brief.random.Unit() < 0.5f ? BridgeStorey(brief) : KeystoneStorey(brief);
 }
 
 } // namespace

@@ -53,6 +53,18 @@ Sketch TreeStorey(const Brief& brief) {
         branch(ceiling + 1, 3, d.random.Range(2.0f, 9.0f), d.random.Range(2.0f, 9.0f));
         branch(foot - 2, 1, 2, 2);
     }
+    // Hedges at the walls, as far down as they touch no branch.
+    if (d.Chance(0.6f))
+        for (float side : {-1.0f, 1.0f})
+            for (int y = ceiling; y < rows - 1; ++y) {
+                Spots hedge = d.Block(std::min(side * 4, side * 5), std::max(side * 4, side * 5), y, y);
+                Spots below = d.Block(std::min(side * 3, side * 5), std::max(side * 3, side * 5), y, y + 1);
+                if (!d.Filled(below).empty())
+                    break;
+                d.Fill(hedge);
+                if (y == ceiling + 3)
+                    d.Bird(hedge.front());
+            }
     // What grows around the foot hides it.
     Spots bush =
         d.Form(AnyOf(d.random, WideForms()), middle, float(foot + 1), d.random.Range(1.5f, 3.0f), 1.3f);
@@ -113,6 +125,7 @@ Sketch NailsStorey(const Brief& brief) {
     d.Fill(body);
     d.Fill(d.Block(middle - half + 0.5f, middle + half - 0.5f, row + 1, row + 1 + d.Pick(0, 1)));
     int nails = d.Pick(2, brief.stage >= Stage::TURNED ? 4 : 3);
+    nails = std::min(nails, int(half)); // two cells apart or more
     for (int i = 0; i < nails; ++i) {
         float u = middle - half + 1 + (2 * half - 2) * float(i) / float(nails - 1);
         Spot nail = Drawing::At(u, row);
