@@ -219,7 +219,8 @@ BubbleBoard::Landing BubbleBoard::PredictLanding(int id, Vec2 from, Vec2 velocit
 
 /// From a frame's place on, which may already touch something.
 BubbleBoard::Landing BubbleBoard::FlyOn(Flight flight, Landing landing, int id) const {
-    for (; landing.frames < MAX_FLIGHT_FRAMES; ++landing.frames, landing.bounces += StepFlight(flight, false)) {
+    for (; landing.frames < MAX_FLIGHT_FRAMES;
+         ++landing.frames, landing.bounces += StepFlight(flight, false)) {
         if (flight.velocity.y > 0 && flight.position.y < lowestBubblePos - 0.425f)
             continue; // on its way through free air
         Meeting meeting = MeetBoard(flight, id);

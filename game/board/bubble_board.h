@@ -60,7 +60,8 @@ public:
     /// Where a bubble is in the world: in its cell, or on its flight.
     Vec2 PositionOf(BubbleRef bubble) const;
     Vec2 LocalPosition(Cell cell) const {
-        return {float(cell.x) * COLUMN_PITCH + (IsFullRow(cell.y) ? 0 : HALF_SHIFT), float(cell.y) * ROW_PITCH};
+        return {float(cell.x) * COLUMN_PITCH + (IsFullRow(cell.y) ? 0 : HALF_SHIFT),
+                float(cell.y) * ROW_PITCH};
     }
     bool IsFullRow(int y) const { return ((y & 1) != 0) != isStartWithLeft; }
     int LowestRow() const { return lowestBubbleY; }

@@ -24,7 +24,10 @@ int LastOpenLevel() {
 }
 
 int StarsBy(const LevelConfigData& row, int score) {
-    return score >= row.StarThreeScore ? 3 : score >= row.StarTwoScore ? 2 : score >= row.StarOneScore ? 1 : 0;
+    return score >= row.StarThreeScore ? 3
+           : score >= row.StarTwoScore ? 2
+           : score >= row.StarOneScore ? 1
+                                       : 0;
 }
 
 } // namespace
@@ -122,7 +125,8 @@ int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
 void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
     if (score < GetScore(level))
         return;
-    const LevelConfigData* row = GlobalData::LevelConfigDataMap.empty() ? nullptr : GlobalData::GetLevelConfig(level);
+    const LevelConfigData* row =
+        GlobalData::LevelConfigDataMap.empty() ? nullptr : GlobalData::GetLevelConfig(level);
     const int earned = std::max(EarnedStars(level), row ? StarsBy(*row, score) : 0);
     Records().earnedStars[level] = earned;
     Records().scores[level] = score;

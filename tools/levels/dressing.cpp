@@ -40,9 +40,7 @@ public:
     }
 
 private:
-    float Radius(Spot s) const {
-        return std::hypot(Canvas::U(s) - centerU, Canvas::V(s) - centerV);
-    }
+    float Radius(Spot s) const { return std::hypot(Canvas::U(s) - centerU, Canvas::V(s) - centerV); }
     Pattern pattern;
     float centerU, centerV, acrossU, acrossV;
 };
@@ -133,7 +131,8 @@ void Paint(Canvas& canvas, const Look& look, Random& random) {
         float best = std::numeric_limits<float>::max();
         for (int i = 0; i < look.colors; ++i) {
             int other = look.palette[size_t(i)];
-            float cost = float(touching[size_t(other)]) * 100 + float(used[size_t(other)]) + random.Range(0.0f, 8.0f);
+            float cost =
+                float(touching[size_t(other)]) * 100 + float(used[size_t(other)]) + random.Range(0.0f, 8.0f);
             if (cost < best) {
                 best = cost;
                 color = other;
@@ -170,9 +169,8 @@ void PlaceBirds(Canvas& canvas, const Sketch& sketch, const Look& look, Random& 
     int placed = 0;
     auto place = [&](Spot s) {
         std::vector<Spot> around = canvas.Around(s);
-        if (!IsPlain(canvas.Get(s)) || std::any_of(around.begin(), around.end(), [&](Spot n) {
-                return IsSquirrel(canvas.Get(n));
-            }))
+        if (!IsPlain(canvas.Get(s)) ||
+            std::any_of(around.begin(), around.end(), [&](Spot n) { return IsSquirrel(canvas.Get(n)); }))
             return;
         canvas.Set(s, canvas.Get(s) * 100 + BubbleSpecialIds::RESCUE_BIRD);
         ++placed;
@@ -214,7 +212,8 @@ std::vector<int> ShuffledPalette(Random& random) {
 Sketch Mirrored(const Sketch& sketch) {
     auto turned = [](int id) { return id == 4101 ? 4103 : id == 4103 ? 4101 : id; };
     Sketch mirrored = sketch;
-    sketch.canvas.ForEach([&](Spot s) { mirrored.canvas.Set(Canvas::Mirror(s), turned(sketch.canvas.Get(s))); });
+    sketch.canvas.ForEach(
+        [&](Spot s) { mirrored.canvas.Set(Canvas::Mirror(s), turned(sketch.canvas.Get(s))); });
     for (std::vector<Spot>* spots : {&mirrored.keys, &mirrored.birds})
         for (Spot& s : *spots)
             s = Canvas::Mirror(s);
@@ -235,7 +234,8 @@ Board Dress(const Sketch& sketch, const Look& look, Random& random) {
     Paint(canvas, look, random);
     PlaceBirds(canvas, sketch, look, random);
     canvas.ForEach([&](Spot s) {
-        if (IsPlain(canvas.Get(s)) && std::find(sketch.keys.begin(), sketch.keys.end(), s) == sketch.keys.end())
+        if (IsPlain(canvas.Get(s)) &&
+            std::find(sketch.keys.begin(), sketch.keys.end(), s) == sketch.keys.end())
             board.paintable.push_back(s);
     });
     return board;

@@ -46,8 +46,8 @@ void SetStars(LevelConfigData& row, int bubbles, const std::vector<int>& good, c
     for (const std::vector<int>* scores : {&good, &fewest, &average})
         for (int score : *scores)
             lowest = std::min(lowest, score);
-    row.StarOneScore = std::max(
-        round(std::min({float(bubbles * 10), float(row.StarTwoScore) * 0.7f, float(lowest)})), 10);
+    row.StarOneScore =
+        std::max(round(std::min({float(bubbles * 10), float(row.StarTwoScore) * 0.7f, float(lowest)})), 10);
 }
 
 } // namespace

@@ -10,7 +10,7 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int DOZEN = 12; // worlds between two of the same mood, or with the same leading idea
+constexpr int DOZEN = 12;          // worlds between two of the same mood, or with the same leading idea
 constexpr int PRACTICE[] = {2, 5}; // levels after its first one at which a piece returns
 constexpr int REST = 15;
 
@@ -115,7 +115,8 @@ std::vector<Effort> PlanEfforts() {
     // Bosses take over the nearest hard level.
     for (int boss = 50; boss <= LEVELS; boss += 50) {
         for (int away = 0; away < WORLD; ++away)
-            if (int hard = at(boss - away) == Effort::HARD ? boss - away : boss + away; at(hard) == Effort::HARD) {
+            if (int hard = at(boss - away) == Effort::HARD ? boss - away : boss + away;
+                at(hard) == Effort::HARD) {
                 at(hard) = Effort::MEDIUM;
                 break;
             }
@@ -132,7 +133,7 @@ std::vector<Effort> PlanEfforts() {
 
 /// One row of the curve that rises gently to the last level.
 struct Reach {
-    int last; // level
+    int last;                      // level
     float easy, medium, hard, end; // first tries that the average player wins
     int leastColors, mostColors;
     float leastNeed, greatestNeed;
@@ -192,9 +193,8 @@ private:
                 // The first world may be led by what it brings.
                 if (!IsReady(*idea, world ? level : FIRST_LESSONS + 1) || (rested < DOZEN && best >= 0))
                     continue;
-                float rank = float(rested >= DOZEN) * 1000 +
-                             float(std::min(world - moodAt[m], DOZEN)) * 10 + float(rested) +
-                             random.Range(0.0f, 5.0f);
+                float rank = float(rested >= DOZEN) * 1000 + float(std::min(world - moodAt[m], DOZEN)) * 10 +
+                             float(rested) + random.Range(0.0f, 5.0f);
                 if (rank > best) {
                     best = rank;
                     mood = &Moods()[m];
@@ -205,17 +205,15 @@ private:
         moodAt[size_t(mood - Moods().data())] = world;
         second = guest = nullptr;
         for (const std::string& name : mood->leads)
-            if (const Idea* idea = FindIdea(name);
-                idea != lead && IsReady(*idea, level) &&
-                (!second || usedAt[Index(idea)] < usedAt[Index(second)]))
+            if (const Idea* idea = FindIdea(name); idea != lead && IsReady(*idea, level) &&
+                                                   (!second || usedAt[Index(idea)] < usedAt[Index(second)]))
                 second = idea;
         if (!second)
             second = LongestUnused(level, {lead});
         guest = LongestUnused(level, {lead, second});
     }
 
-    const Idea* LongestUnused(int level, std::initializer_list<const Idea*> but,
-                              bool mustBeKnown = false) {
+    const Idea* LongestUnused(int level, std::initializer_list<const Idea*> but, bool mustBeKnown = false) {
         const Idea* best = nullptr;
         float bestRank = -1;
         for (const Idea& idea : AllIdeas()) {
@@ -284,7 +282,9 @@ private:
             return;
         // An idea grows with the journey, from its own first level on.
         int furthest = std::min(int(reach.stage), 1 + (plan.level - plan.idea->firstLevel) / 60);
-        int stage = isEasy ? random.Range(1, furthest) : isHard ? furthest : random.Range(furthest - 1, furthest + 1);
+        int stage = isEasy   ? random.Range(1, furthest)
+                    : isHard ? furthest
+                             : random.Range(furthest - 1, furthest + 1);
         plan.stage = Stage(std::max(1, stage));
     }
 };

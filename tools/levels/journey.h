@@ -17,15 +17,15 @@ struct LevelPlan {
     bool isEnd = false;   // of a world: the leading idea at its largest
     bool isFeast = false; // in the middle of a world: much falls at once
     std::string mood;
-    const Idea* lead = nullptr; // of its world
-    const Idea* idea = nullptr; // none for the first lessons
+    const Idea* lead = nullptr;      // of its world
+    const Idea* idea = nullptr;      // none for the first lessons
     std::vector<const Idea*> others; // that may stand in when the idea gives no good board
     Stage stage = Stage::ALONE;
     Pattern pattern = Pattern::BLOBS;
     int colors = 4, rows = 10;
-    float winRate = 0.8f;               // of the average player's first tries
+    float winRate = 0.8f;                   // of the average player's first tries
     float leastNeed = 8, greatestNeed = 12; // shots that the average player takes
-    int fall = 15;                      // bubbles of the biggest turn before the winning one
+    int fall = 15;                          // bubbles of the biggest turn before the winning one
 };
 
 /// All levels in order. `byHand` names the ideas of the levels that somebody drew.

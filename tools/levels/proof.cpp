@@ -12,11 +12,13 @@ PlayerSkill Blind(PlayerSkill skill) {
 
 } // namespace
 
-Evidence Prove(const Board& board, Proof proof, int level, const PointRules& rules, int games, uint64_t seed) {
+Evidence Prove(const Board& board, Proof proof, int level, const PointRules& rules, int games,
+               uint64_t seed) {
     bool isBlind = proof == Proof::BLIND;
     MapData with = board.ToMap(), without = isBlind ? with : board.ToCounterMap();
     auto need = [&](const MapData& mapData, const PlayerSkill& skill) {
-        int count = skill.plansAhead ? games / 2 : games; // good players are slow, but much the same each time
+        int count =
+            skill.plansAhead ? games / 2 : games; // good players are slow, but much the same each time
         return MeanNeed(PlayMany(mapData, level, PLENTY, rules, skill, count, seed));
     };
     const PlayerSkill &good = PlayerSkill::GOOD, &average = PlayerSkill::AVERAGE;

@@ -84,8 +84,8 @@ private:
         look.colors = plan.colors;
         look.birds = random.Range(3, 6);
         int rows = std::clamp(plan.rows + moreRows, 7, MOST_ROWS - 4);
-        Sketch sketch = plan.idea->draw(
-            {random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isEnd});
+        Sketch sketch =
+            plan.idea->draw({random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isEnd});
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);
@@ -183,7 +183,8 @@ private:
 float Judge(const MadeLevel& made, const LevelPlan& plan) {
     const Figures& f = made.figures;
     float factor = made.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
-    return std::max(0.0f, 1.3f - factor) * 5 + std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) * 6 +
+    return std::max(0.0f, 1.3f - factor) * 5 +
+           std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) * 6 +
            std::max(0.0f, 0.95f - f.good) * 8 + std::max(0.0f, 0.5f - f.fewest) * 4 +
            std::max(0.0f, f.quick - (plan.isFeast ? 0.25f : 0.145f)) * 5 +
            std::max(0.0f, float(12 - f.fall)) * 0.08f;
@@ -201,7 +202,8 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
     for (size_t round = 0; round < ideas.size() && best.miss > ACCEPTED; ++round) {
         tried.idea = ideas[round];
         Candidate candidate = Search(tried, rules, care, own + round).Run();
-        if (candidate.board.canvas.Rows() == 0 || FallsToFirstShot(candidate.board.ToMap(), plan.level, rules))
+        if (candidate.board.canvas.Rows() == 0 ||
+            FallsToFirstShot(candidate.board.ToMap(), plan.level, rules))
             continue;
         MadeLevel made = Measure(plan, WriteGrid(candidate.board.canvas.ToRows()));
         made.idea = tried.idea;
@@ -238,7 +240,8 @@ bool FallsToFirstShot(const MapData& mapData, int level, const PointRules& rules
         LevelPlay start(setup);
         start.board.recordEvents = false;
         start.FinishTurn();
-        for (float angle = LevelPlay::MIN_ROTATION_ANGLE; angle <= LevelPlay::MAX_ROTATION_ANGLE; angle += STEP) {
+        for (float angle = LevelPlay::MIN_ROTATION_ANGLE; angle <= LevelPlay::MAX_ROTATION_ANGLE;
+             angle += STEP) {
             LevelPlay play(start);
             play.PlayTurn(angle);
             if (play.Get().levelCleared)
