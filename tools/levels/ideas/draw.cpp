@@ -173,7 +173,7 @@ void Drawing::Ceiling(int thinnest, int thickest, int birds) {
             sketch.canvas.Set(s, ANY_COLOR);
     });
     float apart = random.Range(1.8f, 4.0f);
-    lastBirds = {At(shift - apart, 1), At(shift + apart, 1)};
+    lastBirds = {At(shift - apart, thinnest - 1), At(shift + apart, thinnest - 1)};
     lastBirds.resize(size_t(birds));
 }
 

@@ -1,6 +1,6 @@
 // Ideas about what comes first: layers that open each other, and a colour that can be used up.
 
-#include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
 
 #include <algorithm>
@@ -9,8 +9,6 @@
 
 namespace orbrush::levels {
 namespace {
-
-constexpr int HIGHEST = 14;
 
 /// In later levels one layer is chained or frozen.
 class HardLayer {
@@ -180,13 +178,13 @@ Sketch LastOfItsColor(const Brief& brief) {
 } // namespace
 
 Sketch DrawRightOrder(const Brief& brief) {
-    return Storeys(brief, HIGHEST, RightOrder);
+    return OneOrTwo(brief, RightOrder);
 }
 Sketch DrawWaitWithIt(const Brief& brief) {
-    return Storeys(brief, HIGHEST, WaitWithIt);
+    return OneOrTwo(brief, WaitWithIt);
 }
 Sketch DrawLastOfItsColor(const Brief& brief) {
-    return Storeys(brief, HIGHEST, LastOfItsColor);
+    return OneOrTwo(brief, LastOfItsColor);
 }
 
 } // namespace orbrush::levels

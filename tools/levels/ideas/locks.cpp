@@ -1,6 +1,6 @@
 // Ideas about what keeps birds in: curtains of blanks, chains, and locks that change their colour.
 
-#include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
 
 #include <algorithm>
@@ -9,14 +9,14 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int HIGHEST = 14, IRON = 13, CHAIN = 25, CHANGING = 30;
+constexpr int IRON = 13, CHAIN = 25, CHANGING = 30;
 
 /// Blanks around a body with birds.
 Sketch Sash(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows(), curtains = brief.finale || d.Chance(0.3f) ? 2 : 1;
     int ceiling = std::clamp(rows - 8, 2, 4), top = ceiling + d.Pick(1, 2), bottom = rows - 1;
-    d.Ceiling(2, ceiling);
+    d.Ceiling(std::max(2, ceiling - 1), ceiling);
     for (int curtain = 0; curtain < curtains; ++curtain) {
         float half = curtains == 2 ? 2.4f : d.random.Range(2.8f, 4.4f);
         float u = curtains == 2 ? (curtain ? 3.0f : -3.0f) : d.random.Range(half - 5, 5 - half);
@@ -202,7 +202,7 @@ Sketch RightMoment(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), baskets = brief.finale || d.Chance(0.4f) ? 2 : 1;
     int ceiling = std::clamp(rows - 9, 2, 4), top = ceiling + d.Pick(3, 4);
-    d.Ceiling(2, ceiling);
+    d.Ceiling(std::max(2, ceiling - 1), ceiling);
     float pitch = 11.0f / float(baskets);
     for (int basket = 0; basket < baskets; ++basket) {
         int bottom = rows - 1 - d.Pick(0, baskets - 1);
@@ -225,13 +225,13 @@ Sketch RightMoment(const Brief& brief) {
 } // namespace
 
 Sketch DrawCurtain(const Brief& brief) {
-    return Storeys(brief, HIGHEST, Curtain);
+    return OneOrTwo(brief, Curtain);
 }
 Sketch DrawCage(const Brief& brief) {
-    return Storeys(brief, HIGHEST, Cage);
+    return OneOrTwo(brief, Cage);
 }
 Sketch DrawRightMoment(const Brief& brief) {
-    return Storeys(brief, HIGHEST, RightMoment);
+    return OneOrTwo(brief, RightMoment);
 }
 
 } // namespace orbrush::levels

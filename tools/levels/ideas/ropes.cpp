@@ -1,6 +1,6 @@
 // Ideas about what hangs on a strand: cut it, and everything below falls.
 
-#include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
 
 #include <algorithm>
@@ -9,8 +9,6 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int HIGHEST = 14; // of one storey
-
 struct Basket {
     Spots body;
     float u = 0, halfWidth = 0;
@@ -18,22 +16,23 @@ struct Basket {
     float Side() const { return u < 0 ? 1.0f : -1.0f; } // where more air is
 };
 
-/// Room for the ceiling, the strand and a basket worth cutting it.
+/// Enough for the ceiling, the strand and a basket worth cutting it.
 int RowsFor(const Brief& brief) {
     return std::max(brief.rows, 9);
 }
 int CeilingOf(const Drawing& d) {
-    return std::clamp(d.Rows() - 8, 2, 4);
+    return std::clamp(d.Rows() - 8, 2, 5);
 }
 
 /// A basket at the bottom of the board with air beside it, as high as the ceiling and the rope leave it.
-Basket PlaceBasket(Drawing& d, int ropeLength, float smallest, float largest) {
+Basket PlaceBasket(Drawing& d, int ropeLength, float smallest, float largest, float left = -5,
+                   float right = 5) {
     Basket basket;
     int height = std::clamp(d.Rows() - CeilingOf(d) - ropeLength, 4, 7);
     basket.top = d.Rows() - height;
     basket.halfWidth = d.random.Range(smallest, largest);
-    float room = std::max(0.0f, 5 - basket.halfWidth);
-    basket.u = d.random.Range(-room, room);
+    float room = std::max(0.0f, (right - left) / 2 - basket.halfWidth);
+    basket.u = (left + right) / 2 + d.random.Range(-room, room);
     float middle = float(basket.top) + float(height - 1) / 2;
     const auto& forms = basket.halfWidth > float(height) * 0.6f ? WideForms() : Baskets();
     basket.body = d.Form(d.Choose(forms), basket.u, middle, basket.halfWidth, float(height) / 2);
@@ -63,7 +62,7 @@ Spots TieBasket(Drawing& d, const Spots& body, float bodyU, float topU, int colo
 Sketch OneBasket(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
     bool isTurned = brief.stage >= Stage::TURNED;
-    d.Ceiling(2, CeilingOf(d), 1);
+    d.Ceiling(std::max(2, CeilingOf(d) - 1), CeilingOf(d), 1);
     Basket basket = PlaceBasket(d, d.Pick(2, 3), brief.finale ? 4.2f : 2.6f, brief.finale ? 5.0f : 3.9f);
     float lean = isTurned ? d.random.Range(1.0f, 2.5f) * -basket.Side() : 0;
     float foot = basket.u + d.random.Range(-0.5f, 0.5f) * basket.halfWidth;
@@ -161,7 +160,7 @@ Sketch OneRope(const Brief& brief) {
 
 Sketch TwoRopes(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
-    d.Ceiling(2, CeilingOf(d), 1);
+    d.Ceiling(std::max(2, CeilingOf(d) - 1), CeilingOf(d), 1);
     Basket hammock = PlaceBasket(d, d.Pick(2, 3), 2.8f, brief.finale ? 5.1f : 3.9f);
     float apart = d.random.Range(0.55f, 0.95f) * hammock.halfWidth;
     bool isTwoColored = brief.stage >= Stage::TURNED || d.Chance(0.3f);
@@ -184,70 +183,85 @@ Sketch LoudAndQuiet(const Brief& brief) {
     d.Ceiling(2, 3, 1);
     Basket basket = PlaceBasket(d, d.Pick(2, 3), 2.4f, 3.2f);
     float side = basket.Side();
-    basket.u = 0;
     TieBasket(d, basket.body, -side * 2, -side * 2, d.Color(0));
     float width = d.random.Range(1.5f, 2.2f), height = d.random.Range(2.0f, 3.2f);
-    Spots loud =
-        d.Form(AnyOf(d.random, {Ball, Diamond, Box}), side * (4.9f - width), 1 + height, width, height);
-    d.Key(d.Filled(loud), d.Color(1));
-    for (Spot s : loud)
-        if (!d.Get(s))
-            d.Key({s}, d.Color(1));
+    d.Key(d.Form(d.Choose({Ball, Diamond, Box, Heart, Wedge}), side * (4.9f - width), 1 + height, width,
+                 height),
+          d.Color(1));
     d.BirdsIn(basket.body, 5);
     return d.Finish();
+}
+
+/// One basket, a hammock on two strands, or a pair of scales. They are tied, and the air beside them is free.
+std::vector<Basket> HangBaskets(Drawing& d) {
+    int length = d.Pick(2, 3), layout = LayoutOf(d.brief, 4);
+    if (layout == 1) {
+        std::vector<Basket> scales = {PlaceBasket(d, length, 1.9f, 2.4f, -5, -0.2f),
+                                      PlaceBasket(d, length + d.Pick(0, 1), 1.9f, 2.4f, 0.2f, 5)};
+        for (const Basket& basket : scales)
+            d.Rope(basket.body, basket.u, basket.u * d.random.Range(0.5f, 1.2f), d.Color(basket.u < 0));
+        return scales;
+    }
+    Basket basket = PlaceBasket(d, length, 3.0f, d.brief.finale ? 5.0f : 4.2f);
+    if (layout == 3)
+        for (float side : {-0.7f, 0.7f})
+            d.Rope(basket.body, basket.u + side * basket.halfWidth, basket.u + side * basket.halfWidth,
+                   d.Color(0));
+    else
+        d.Rope(basket.body, basket.u, basket.u + d.random.Range(-1.5f, 1.5f), d.Color(0));
+    return {basket};
 }
 
 Sketch Nail(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
     d.Ceiling(2, 3, 1);
-    Basket basket = PlaceBasket(d, d.Pick(2, 3), 3.0f, brief.finale ? 5.0f : 4.2f);
-    d.Rope(basket.body, basket.u, basket.u + d.random.Range(-1.5f, 1.5f), d.Color(0));
+    std::vector<Basket> baskets = HangBaskets(d);
     int nails = 1 + (brief.stage >= Stage::TURNED) + (brief.finale || brief.stage >= Stage::KEY);
-    for (int i = 0; i < nails; ++i) {
-        Spot nail = basket.body[size_t(d.Pick(0, int(basket.body.size()) * 2 / 3))];
+    for (int i = 0; i < std::max(nails, int(baskets.size())); ++i) {
+        const Spots& body = baskets[size_t(i) % baskets.size()].body;
+        Spot nail = body[size_t(d.Pick(0, int(body.size()) * 2 / 3))];
         d.Key({nail}, 15);
         d.Counter({nail}, ANY_COLOR);
     }
-    d.BirdsIn(basket.body, 5);
+    for (const Basket& basket : baskets)
+        d.BirdsIn(basket.body, baskets.size() > 1 ? 3 : 5);
     return d.Finish();
 }
 
 /// Minus bubbles all around the lower edge, and a strand above.
 Sketch LetItFall(const Brief& brief) {
     Drawing d(brief, RowsFor(brief));
-    d.Ceiling(2, CeilingOf(d), 1);
-    Basket basket = PlaceBasket(d, d.Pick(2, 3), 3.0f, brief.finale ? 5.0f : 4.2f);
-    Spots belt;
-    for (Spot s : basket.body) {
-        int below = 0;
-        for (Spot n : d.sketch.canvas.Around(s))
-            below += n.y > s.y && d.Get(n);
-        if (below < 2)
-            belt.push_back(s);
+    d.Ceiling(std::max(2, CeilingOf(d) - 1), CeilingOf(d), 1);
+    for (const Basket& basket : HangBaskets(d)) {
+        Spots belt;
+        for (Spot s : basket.body) {
+            Spots around = d.Filled(d.sketch.canvas.Around(s));
+            if (std::count_if(around.begin(), around.end(), [s](Spot n) { return n.y > s.y; }) < 2)
+                belt.push_back(s);
+        }
+        d.Key(belt, AnyColorWith(3));
+        d.Counter(belt, ANY_COLOR);
+        d.BirdsIn(basket.body, 4);
     }
-    d.Rope(basket.body, basket.u, basket.u, d.Color(0));
-    d.Key(belt, AnyColorWith(3));
-    d.Counter(belt, ANY_COLOR);
-    d.BirdsIn(basket.body, 5);
     return d.Finish();
 }
 
 } // namespace
 
 Sketch DrawRope(const Brief& brief) {
-    return Storeys(brief, HIGHEST, OneRope);
+    return OneOrTwo(brief, OneRope);
 }
 Sketch DrawTwoRopes(const Brief& brief) {
-    return Storeys(brief, HIGHEST, TwoRopes);
+    return OneOrTwo(brief, TwoRopes);
 }
 Sketch DrawLoudAndQuiet(const Brief& brief) {
-    return Storeys(brief, HIGHEST, LoudAndQuiet);
+    return OneOrTwo(brief, LoudAndQuiet);
 }
 Sketch DrawNail(const Brief& brief) {
-    return Storeys(brief, HIGHEST, Nail);
+    return OneOrTwo(brief, Nail);
 }
 Sketch DrawLetItFall(const Brief& brief) {
-    return Storeys(brief, HIGHEST, LetItFall);
+    return OneOrTwo(brief, LetItFall);
 }
 
 } // namespace orbrush::levels

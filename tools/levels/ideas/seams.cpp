@@ -1,6 +1,6 @@
 // Ideas about what ties areas together: bubbles of two colours, and a glue that a mushroom takes away.
 
-#include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
 
 #include <algorithm>
@@ -9,7 +9,7 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int HIGHEST = 14, IRON = 13, MUSHROOM = 17, DOUBLE = 30;
+constexpr int IRON = 13, MUSHROOM = 17, DOUBLE = 30;
 
 /// A zip through a body: one shot runs along all its colours, and the lower half falls.
 Sketch TwoForOne(const Brief& brief) {
@@ -51,7 +51,7 @@ Sketch GluedBaskets(const Brief& brief) {
     int rows = d.Rows(), baskets = d.Pick(2, 3) + (brief.finale && rows > 11),
         middle = d.Pick(0, baskets - 1);
     int ceiling = std::clamp(rows - 8, 2, 4);
-    d.Ceiling(2, ceiling);
+    d.Ceiling(std::max(2, ceiling - 1), ceiling);
     float pitch = 11.0f / float(baskets);
     for (int basket = 0; basket < baskets; ++basket) {
         int top = ceiling + 2, bottom = rows - 1 - (basket == middle ? 0 : d.Pick(0, 2));
@@ -121,10 +121,10 @@ Sketch ItsOwnColor(const Brief& brief) {
 } // namespace
 
 Sketch DrawTwoForOne(const Brief& brief) {
-    return Storeys(brief, HIGHEST, TwoForOne);
+    return OneOrTwo(brief, TwoForOne);
 }
 Sketch DrawItsOwnColor(const Brief& brief) {
-    return Storeys(brief, HIGHEST, ItsOwnColor);
+    return OneOrTwo(brief, ItsOwnColor);
 }
 
 } // namespace orbrush::levels

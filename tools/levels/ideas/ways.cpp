@@ -1,6 +1,6 @@
 // Ideas about the way of a shot: over the wall, through the thinner door, up to the top, step by step.
 
-#include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
 
 #include <algorithm>
@@ -9,7 +9,7 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int HIGHEST = 14, IRON = 13;
+constexpr int IRON = 13;
 
 /// Measures from one wall towards the other: 0 is at the wall of this side.
 Spots FromWall(const Drawing& d, float side, float from, float to, int top, int bottom) {
@@ -199,16 +199,16 @@ Sketch Stairs(const Brief& brief) {
 } // namespace
 
 Sketch DrawOverTheRoof(const Brief& brief) {
-    return Storeys(brief, HIGHEST, OverTheRoof);
+    return OneOrTwo(brief, OverTheRoof);
 }
 Sketch DrawTwoWays(const Brief& brief) {
-    return Storeys(brief, HIGHEST, TwoWays);
+    return OneOrTwo(brief, TwoWays);
 }
 Sketch DrawRug(const Brief& brief) {
-    return Storeys(brief, HIGHEST, Rug);
+    return OneOrTwo(brief, Rug);
 }
 Sketch DrawStairs(const Brief& brief) {
-    return Storeys(brief, HIGHEST, Stairs);
+    return OneOrTwo(brief, Stairs);
 }
 
 } // namespace orbrush::levels
