@@ -30,7 +30,8 @@ TEST_P(EachIdea, DrawsSoundBoardsThatDiffer) {
         EXPECT_EQ(CheckLevel(mapData, row), std::vector<std::string>{});
         seen.insert(WriteGrid(sketch.canvas.ToRows()));
         if (idea.proof != Proof::BLIND)
-            EXPECT_NE(board.ToCounterMap().BubbleData, mapData.BubbleData) << "the idea can't be switched off";
+            EXPECT_NE(board.ToCounterMap().BubbleData, mapData.BubbleData)
+                << "the idea can't be switched off";
     }
     EXPECT_EQ(seen.size(), size_t(BOARDS));
 }

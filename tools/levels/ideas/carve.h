@@ -38,5 +38,8 @@ void Windows(Drawing& d);
 
 /// Finishes a drawing; birds that were meant for an empty or taken cell move to the next one that is free.
 Sketch Settle(Drawing& d);
+/// The same for an idea around a piece that goes off. In its late stages the bird that it frees first sits in
+/// a cage, and a second piece looks right but takes little.
+Sketch Settle(Drawing& d, int piece);
 
 } // namespace orbrush::levels
