@@ -8,6 +8,10 @@ const PlayerSkill PlayerSkill::GOOD{"good", 0.4f, 0.97f, 1.0f, 1.0f, true, true,
 const PlayerSkill PlayerSkill::AVERAGE{"average", 1.2f, 0.75f, 0.7f, 0.4f, true, true, false};
 const PlayerSkill PlayerSkill::CARELESS{"careless", 2.0f, 0.5f, 0.5f, 0.0f, false, false, false};
 
+namespace {
+constexpr float VICTORY = 500; // what a shot that wins is worth
+}
+
 void LevelPlayer::Play(LevelPlay& play) {
     play.FinishTurn();
     while (play.CanShoot())
@@ -87,6 +91,8 @@ LevelPlayer::Choice LevelPlayer::ChooseShot(const LevelPlay& play) {
 /// Of the best few shots, the one after which the next is best as well.
 LevelPlayer::Choice LevelPlayer::PlanAhead(const LevelPlay& play) {
     constexpr size_t CONSIDERED = 4;
+    if (choices.front().value > VICTORY / 2)
+        return choices.front(); // there is no next shot
     if (!follower) {
         PlayerSkill next = skill;
         next.plansAhead = false;
@@ -136,7 +142,7 @@ float LevelPlayer::ValueOf(const LevelPlay& play, const Target& target, bool swa
     int before = int(board.getBubbleList().size());
     trial->PlayTurn((target.from + target.to) / 2);
     if (trial->Get().levelCleared)
-        return 500;
+        return VICTORY;
     int gone = before + 1 - int(trial->board.getBubbleList().size());
     if (gone <= 1)
         return quiet;

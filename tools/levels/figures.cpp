@@ -59,7 +59,7 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
     };
     // Games with plenty of shots tell how the rate grows with every shot. They flatter a little, as
     // nobody runs dry in them: real games with the guess set that right.
-    std::vector<Outcome> plenty = play(PlayerSkill::AVERAGE, PLENTY, games);
+    std::vector<Outcome> plenty = play(PlayerSkill::AVERAGE, PLENTY, games * 2 / 3);
     auto flattered = [&](int balls) {
         auto enough = std::count_if(plenty.begin(), plenty.end(),
                                     [balls](const Outcome& o) { return o.won && o.shots <= balls; });
@@ -74,10 +74,12 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
     };
     int balls = nearest(winRate);
     std::vector<Outcome> average = play(PlayerSkill::AVERAGE, balls, games);
-    if (int better = nearest(winRate + flattered(balls) - WinShare(average)); better != balls)
+    constexpr float CLOSE = 0.03f;
+    if (int better = nearest(winRate + flattered(balls) - WinShare(average));
+        better != balls && std::abs(WinShare(average) - winRate) > CLOSE)
         average = play(PlayerSkill::AVERAGE, balls = better, games);
 
-    std::vector<Outcome> good = play(PlayerSkill::GOOD, balls, games / 2);
+    std::vector<Outcome> good = play(PlayerSkill::GOOD, balls, games * 2 / 5);
     std::vector<Outcome> fewest = good; // the same games, as if they had ended sooner
     for (Outcome& outcome : fewest)
         outcome.won = outcome.won && outcome.shots <= FewestShots(balls);

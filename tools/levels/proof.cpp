@@ -16,7 +16,8 @@ Evidence Prove(const Board& board, Proof proof, int level, const PointRules& rul
     bool isBlind = proof == Proof::BLIND;
     MapData with = board.ToMap(), without = isBlind ? with : board.ToCounterMap();
     auto need = [&](const MapData& mapData, const PlayerSkill& skill) {
-        return MeanNeed(PlayMany(mapData, level, PLENTY, rules, skill, games, seed));
+        int count = skill.plansAhead ? games / 2 : games; // good players are slow, but much the same each time
+        return MeanNeed(PlayMany(mapData, level, PLENTY, rules, skill, count, seed));
     };
     const PlayerSkill &good = PlayerSkill::GOOD, &average = PlayerSkill::AVERAGE;
     return {need(with, good), need(with, average), need(without, isBlind ? Blind(good) : good),

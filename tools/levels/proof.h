@@ -12,7 +12,7 @@ struct Evidence {
     float Factor() const { return (goodWithout + averageWithout) / (good + average); }
 };
 
-/// Has players play a board with the idea and without it, `games` times each.
+/// Has players play a board with the idea and without it; the average one `games` times.
 Evidence Prove(const Board& board, Proof proof, int level, const PointRules& rules, int games, uint64_t seed);
 
 /// Whether such a factor shows that the idea matters.

@@ -207,7 +207,7 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
         made.idea = tried.idea;
         // Fresh games: those of the search were chosen to please.
         made.factor =
-            Prove(candidate.board, made.idea->proof, plan.level, rules, LOOK * 2, own + ideas.size()).Factor();
+            Prove(candidate.board, made.idea->proof, plan.level, rules, 30, own + ideas.size()).Factor();
         made.miss = Judge(made, plan);
         if (made.miss < best.miss)
             best = made;
