@@ -7,7 +7,6 @@
 #include "game/board/bubble.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace orbrush::levels {
 namespace {
@@ -172,7 +171,7 @@ Sketch BombStorey(const Brief& brief) {
     if (kind == Shelf::ONE_WALL && d.Chance(0.6f))
         Curtain(d, 1, d.random.Range(0.5f, 1.6f), rows - d.Pick(1, 3));
     d.Bird(Drawing::At(3.5f, 2));
-    return Settle(d);
+    return Settle(d, BubbleIds::BOMB);
 }
 
 } // namespace

@@ -185,6 +185,45 @@ Sketch Settle(Drawing& d) {
     return d.Finish();
 }
 
+namespace {
+
+/// Low down, far from the real one, and in a row where little hangs.
+void AddFalseFriend(Drawing& d, int piece) {
+    for (int tries = 0; tries < 60; ++tries) {
+        int y = d.Pick(d.Rows() - 6, d.Rows() - 2);
+        Spot s{d.Pick(1, 9), y};
+        bool isFar = std::all_of(d.sketch.keys.begin(), d.sketch.keys.end(), [&](Spot key) {
+            return d.sketch.canvas.Distance(s, key) > 3 && (d.Get(key) != piece || y > key.y + 2);
+        });
+        if (isFar && d.Get(s) && d.Filled(Near(d, s, 1)).size() >= 5) {
+            d.Key({s}, piece);
+            return;
+        }
+    }
+}
+
+void Cage(Sketch& sketch, Spot bird, int content) {
+    for (Spot s : sketch.canvas.Around(bird)) {
+        int id = sketch.canvas.Get(s);
+        if (id == ANY_COLOR)
+            sketch.canvas.Set(s, AnyColorWith(content));
+        else if (id >= 1 && id <= 6)
+            sketch.canvas.Set(s, id * 100 + content);
+    }
+}
+
+} // namespace
+
+Sketch Settle(Drawing& d, int piece) {
+    if (d.brief.stage == Stage::FALSE_FRIEND)
+        AddFalseFriend(d, piece);
+    Sketch sketch = Settle(d);
+    if (d.brief.stage >= Stage::KEY && !sketch.birds.empty() && d.Chance(0.5f))
+        Cage(sketch, sketch.birds.front(),
+             d.Chance(0.7f) ? BubbleSpecialIds::ChainBubble : BubbleSpecialIds::FROSTY_BUBBLE);
+    return sketch;
+}
+
 void Windows(Drawing& d) {
     auto isFree = [&](Spot s) {
         return std::all_of(d.sketch.keys.begin(), d.sketch.keys.end(),

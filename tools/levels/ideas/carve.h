@@ -29,14 +29,17 @@ constexpr int IN_VIEW = 9;
 int HangFrom(Drawing& d);
 /// A full board with a silhouette of its own: an edge below, one big form, a cave, towers or beams.
 void Mass(Drawing& d, int highest, int lowest);
-/// A column anywhere but near the walls.
+/// A column at most so far from the middle.
 float AnyColumn(Drawing& d, float reach);
-/// Rows that hang down a wall, as far as this column.
+/// Bubbles along a wall, so broad and down to this row.
 void Curtain(Drawing& d, float side, float width, int bottom);
 /// Air inside a mass, which cuts nothing off and stays away from the key cells.
 void Windows(Drawing& d);
 
 /// Finishes a drawing; birds that were meant for an empty or taken cell move to the next one that is free.
 Sketch Settle(Drawing& d);
+/// The same for an idea around a piece that goes off. In its late stages the bird that it frees first sits in
+/// a cage, and a second piece looks right but takes little.
+Sketch Settle(Drawing& d, int piece);
 
 } // namespace orbrush::levels

@@ -65,7 +65,7 @@ Sketch FuseIn(const Brief& brief, bool frozen) {
                                                           : d.random.Range(3.0f, 4.5f),
                                d.Pick(1, rows / 2)));
     }
-    return Settle(d);
+    return Settle(d, BubbleIds::BOMB);
 }
 
 Sketch FuseStorey(const Brief& brief) {
@@ -93,7 +93,7 @@ Sketch NutStorey(const Brief& brief) {
     Charge(d, core, BubbleIds::BIGBOMB);
     for (float u : {-3.0f, 3.0f, -1.5f, 1.5f})
         d.Bird(Drawing::At(Canvas::U(core) + u, core.y - (std::abs(u) < 2 ? 2 : 0)));
-    return Settle(d);
+    return Settle(d, BubbleIds::BOMB);
 }
 
 /// A body on two holds: a thick bridge with a bomb within easy reach, and a thin strand. Whoever cuts that
@@ -122,7 +122,7 @@ Sketch BridgeStorey(const Brief& brief) {
     d.Bird(Drawing::At(-side * 4, ceiling - 1));
     d.BirdIn(body);
     d.BirdIn(body);
-    return Settle(d);
+    return Settle(d, BubbleIds::BOMB);
 }
 
 /// An arch on a keystone with a bomb in it. Its feet hang on thin strands: cut those first.
@@ -152,7 +152,7 @@ Sketch KeystoneStorey(const Brief& brief) {
     Mix(d, keystone);
     Charge(d, Drawing::At(middle, arch + 2), BubbleIds::BOMB);
     d.Bird(Drawing::At(middle > 0 ? -4.0f : 4.0f, ceiling - 1));
-    return Settle(d);
+    return Settle(d, BubbleIds::BOMB);
 }
 
 Sketch KeepStorey(const Brief& brief) {

@@ -27,16 +27,24 @@ void AddQuietBirds(Drawing& d) {
 } // namespace
 
 Sketch DrawBareRoof(const Brief& brief, int width) {
-    int lesson = width + 3, ceiling = Quiet(brief, lesson), roof = ceiling + lesson - 1;
+    int height = std::max(width - 1, 4), lesson = height + 3, ceiling = Quiet(brief, lesson);
+    int roof = ceiling + lesson - 1, top = roof - height;
     Drawing d(brief, roof + 1);
     d.Ceiling(ceiling, ceiling + d.Pick(0, 1));
     float u = AnyColumn(d, 0.5f), half = float(width) / 2;
-    Spots body = d.Block(u - half, u + half - 0.1f, roof - width + 1, roof - 1);
+    Spots body = d.Block(u - half, u + half - 0.1f, top, roof - 1);
+    Spots strand = d.Block(u - 0.6f, u + 0.6f, ceiling, top - 1);
     d.Fill(body);
-    d.Tie(d.Highest(body, u));
+    d.Fill(strand);
+    Mix(d, body);
+    Mix(d, strand);
+    // Right above the roof lies what a straight shot would free at once.
+    d.Fill(d.Block(u - half + 0.9f, u + half - 1, top + 1, roof - 1), d.Color(0));
+    d.Fill(d.Block(u - 0.6f, u + 0.6f, roof - 1, roof - 1), d.Color(0));
     Obstruct(d, d.Block(u - half, u + half - 0.1f, roof, roof), FLAT_BUMPER, 0);
     d.Bird(Drawing::At(u, roof - 1));
-    d.Bird(Drawing::At(u - 0.5f, roof - width + 1));
+    d.Bird(Drawing::At(u, top + 1));
+    d.Bird(Drawing::At(u - 1, top));
     AddQuietBirds(d);
     return Settle(d);
 }

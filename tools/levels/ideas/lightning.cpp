@@ -78,7 +78,7 @@ Sketch TreeStorey(const Brief& brief) {
     Charge(d, {column, foot}, BubbleIds::THUNDER_VERTICAL);
     d.Bird(Drawing::At(middle > 0 ? -4.0f : 4.0f, ceiling - 1));
     std::swap(d.sketch.birds.back(), d.sketch.birds[1]);
-    return Settle(d);
+    return Settle(d, BubbleIds::THUNDER_VERTICAL);
 }
 
 /// A row with a thunder at the end of a way in, and bombs further on.
@@ -111,7 +111,7 @@ Sketch RelayStorey(const Brief& brief) {
     }
     d.Bird(Drawing::At(side * 3, row + 1));
     d.Bird(Drawing::At(-side * 3, row + 2));
-    return Settle(d);
+    return Settle(d, BubbleIds::THUNDER);
 }
 
 /// A body on nails that lie in one row. A thunder hangs in the same row, on a strand of its own.
@@ -145,7 +145,7 @@ Sketch NailsStorey(const Brief& brief) {
     d.BirdIn(body);
     d.Bird(Drawing::At(middle + 2, row + 1));
     d.Bird(Drawing::At(middle - 2, ceiling - 1));
-    return Settle(d);
+    return Settle(d, BubbleIds::THUNDER);
 }
 
 } // namespace

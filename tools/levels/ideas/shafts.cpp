@@ -50,7 +50,7 @@ Sketch ShaftWithLocks(const Brief& brief, int locks, int content) {
     d.Bird(Drawing::At(side * 2.5f, end.y - 2));
     for (float u : {-side * 2.5f, side * 4.5f})
         d.Bird(Drawing::At(u, end.y + 3));
-    return Settle(d);
+    return Settle(d, BubbleIds::THUNDER);
 }
 
 Sketch ShaftStorey(const Brief& brief) {
