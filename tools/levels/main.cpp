@@ -91,11 +91,11 @@ int Sheet(const Options& options) {
         const LogEntry& log = found->second;
         SheetEntry& entry = entries.emplace_back();
         files.ReadGrid(level, entry.mapData);
-        entry.title = std::to_string(level) + " " + "-EMH"[int(log.effort)] + " " + log.idea;
         char factor[32];
-        std::snprintf(factor, sizeof factor, "  x%.1f s%d%s", log.factor, log.stage,
-                      log.miss > 1 ? " !" : "");
-        entry.note = Tell(log.row, log.figures) + factor;
+        std::snprintf(factor, sizeof factor, "  x%.1f s%d%s", log.factor, log.stage, log.miss > 1 ? " !" : "");
+        entry.title = std::to_string(level) + " " + "-EMH"[int(log.effort)] + factor;
+        entry.idea = log.idea;
+        entry.note = Tell(log.row, log.figures);
     }
     DrawSheet(entries, 12, options.words.at(3));
     return 0;
