@@ -185,7 +185,7 @@ private:
 float Judge(const MadeLevel& made, const LevelPlan& plan) {
     const Figures& f = made.figures;
     float factor = made.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
-    return std::max(0.0f, 1.3f - factor) * 5 +
+    return std::max(0.0f, 1.3f - factor) * 10 +
            std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) * 6 +
            std::max(0.0f, 0.95f - f.good) * 8 + std::max(0.0f, 0.5f - f.fewest) * 4 +
            std::max(0.0f, f.quick - (plan.isFeast ? 0.25f : 0.145f)) * 5 +

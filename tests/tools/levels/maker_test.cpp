@@ -15,21 +15,19 @@ struct LevelMaker : testing::Test {
     PointRules rules;
     void SetUp() override { ASSERT_TRUE(LevelFiles("resources").ReadPointRules(rules)); }
 
-    /// A ceiling, and below it a heap that hangs on one strand. Its counter-board ties it to the top.
+    /// A ceiling and a heap below it, which hangs on one strand or grows together with it. On the
+    /// counter-board shells hold the heap.
     static Board Heap(bool hangs) {
-        Sketch sketch{Canvas(9)};
+        Sketch sketch{Canvas(10)};
         sketch.canvas.ForEach([&](Spot s) {
-            if (s.y < 2 || s.y > 4 || (s.x == 4 && hangs))
+            if (s.y < 2 || s.y > 4 || s.x == 4 || !hangs)
                 sketch.canvas.Set(s, ANY_COLOR);
         });
-        if (!hangs)
-            sketch.canvas.ForEach([&](Spot s) { sketch.canvas.Set(s, ANY_COLOR); });
-        sketch.birds = {{2, 6}, {7, 6}, {4, 8}};
-        sketch.counter = {{{3, 6}, 15}, {{6, 7}, 15}};
-        for (int x = 0; x < 10; x += 2)
-            sketch.counter.push_back({{x, 6}, 15});
+        sketch.birds = {{2, 6}, {7, 6}, {4, 8}, {8, 8}, {1, 8}};
+        for (int x = 0; x < 11; x += 2)
+            sketch.counter.push_back({{x, 5}, 15});
         Random random(3);
-        return Dress(sketch, {.palette = {1, 2, 3, 4, 5, 6}, .birds = 3}, random);
+        return Dress(sketch, {.palette = {1, 2, 3, 4, 5, 6}, .birds = 5}, random);
     }
 };
 
