@@ -34,7 +34,7 @@ public:
 
     /// What can be seen in this step, for whoever looks for what lies under a finger.
     const DrawList& Visible();
-    /// The objects have moved on.
+    /// To be called when the objects have moved on: what can be seen is worked out anew.
     void Forget() { isListMade = false; }
     Ref<Camera> MainCamera();
 

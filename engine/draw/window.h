@@ -35,7 +35,7 @@ public:
 
     void SetIcon(const Pixels& icon);
     void Show(const Pixels& picture);
-    /// Hands on what has happened since the last call.
+    /// Calls `handle` for each event since the last call.
     void Poll(const std::function<void(const SDL_Event&)>& handle);
 
     /// From a place in the window, as events tell it, to the picture's pixels from its lower left corner.

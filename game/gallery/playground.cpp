@@ -10,10 +10,10 @@
 #include "game/board/view/canon.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/creatures/game_scene_loader.h"
-#include "game/level/global_data.h"
 #include "game/level/hud/bonus_bubble_effect.h"
 #include "game/level/hud/score_board.h"
 #include "game/level/level_start.h"
+#include "game/progress/global_data.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {
@@ -40,7 +40,7 @@ std::unique_ptr<LevelPlay> AllKinds() {
     setup.balls = 99;
     setup.starTargets = {500, 1000, 2000};
     setup.mapData = &mapData;
-    setup.pointRules = &GlobalData::PointReward;
+    setup.pointRules = &GlobalData::PointReward();
     setup.space = BoardCamera::FittedSpace();
     return std::make_unique<LevelPlay>(setup);
 }
@@ -58,15 +58,15 @@ Playground::~Playground() = default;
 void Playground::Describe(Members& m) {
     Component::Describe(m);
     m.Add("level", &Playground::level);
-    m.Add("view", &Playground::view);
-    m.Add("arrow", &Playground::arrow);
-    m.Add("cannon", &Playground::cannon);
-    m.Add("canon", &Playground::canon);
-    m.Add("scoreBoard", &Playground::scoreBoard);
-    m.Add("bonusBubbleEffect", &Playground::bonusBubbleEffect);
-    m.Add("levelText", &Playground::levelText);
-    m.Add("shotsText", &Playground::shotsText);
-    m.Add("message", &Playground::message);
+    m.Add("view", &Playground::view).Required();
+    m.Add("arrow", &Playground::arrow).Required();
+    m.Add("cannon", &Playground::cannon).Required();
+    m.Add("canon", &Playground::canon).Required();
+    m.Add("scoreBoard", &Playground::scoreBoard).Required();
+    m.Add("bonusBubbleEffect", &Playground::bonusBubbleEffect).Required();
+    m.Add("levelText", &Playground::levelText).Required();
+    m.Add("shotsText", &Playground::shotsText).Required();
+    m.Add("message", &Playground::message).Required();
     m.Operation("Next", &Playground::Next);
     m.Operation("Previous", &Playground::Previous);
     m.Operation("Restart", &Playground::Restart);

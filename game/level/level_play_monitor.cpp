@@ -2,13 +2,13 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/kind_names.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_manager.h"
-#include "game/level/extensions.h"
-#include "game/level/global_data.h"
-#include "game/level/level_player_prefs.h"
-#include "game/level/level_up_monitor.h"
-#include "game/screens/event_tracker.h"
+#include "game/level/event_tracker.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/progress/level_up_monitor.h"
 #include "game/services/local_analytics.h"
 
 namespace orbrush {
@@ -54,12 +54,12 @@ void LevelPlayMonitor::PhaseFinished() {
 }
 
 BoostType LevelPlayMonitor::GiveFreeBooster() {
-    const BoostType boost = UnlockManager::Instance()->ToUnlockBoost(GlobalData::Level, true);
+    const BoostType boost = UnlockManager::Instance()->ToUnlockBoost(GlobalData::Level(), true);
     if (!Extensions::IsGameplayBoost(boost) ||
-        App().obscuredStore->GetInt(PP_LAST_FREE_BOOSTER) >= GlobalData::Level)
+        App().obscuredStore->GetInt(PP_LAST_FREE_BOOSTER) >= GlobalData::Level())
         return BoostType::None;
     App().obscuredStore->Together([&] {
-        App().obscuredStore->SetInt(PP_LAST_FREE_BOOSTER, GlobalData::Level);
+        App().obscuredStore->SetInt(PP_LAST_FREE_BOOSTER, GlobalData::Level());
         BoostManager::Instance()->BuyBoost(boost, BoostManager::FREE_INGAME_BOOST_COUNT, 0);
     });
     return boost;
@@ -95,7 +95,7 @@ std::string LevelPlayMonitor::GetScreenName(int level) {
 }
 
 std::string LevelPlayMonitor::GetCurrentScreenName() {
-    return GetScreenName(GlobalData::Level);
+    return GetScreenName(GlobalData::Level());
 }
 
 } // namespace orbrush

@@ -1,13 +1,13 @@
 #include "game/map/map_indicator_handler.h"
 
 #include "game/core/asset_bundle_manager.h"
+#include "game/core/kinds/theme_code.h"
 #include "game/core/log.h"
 #include "game/core/scene_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_camera_control.h"
 #include "game/services/constants.h"
-#include "game/shop/theme_code.h"
-#include "game/ui/images/copied_images.h"
+#include "game/ui/images/duplicate_image.h"
 
 #include <algorithm>
 
@@ -26,9 +26,9 @@ std::string LowerCase(std::string text) {
 
 void MapIndicatorHandler::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("levelSelectController", &MapIndicatorHandler::levelSelectController);
-    members.Add("mapCameraControl", &MapIndicatorHandler::mapCameraControl);
-    members.Add("mapCharacterIconParent", &MapIndicatorHandler::mapCharacterIconParent);
+    members.Add("levelSelectController", &MapIndicatorHandler::levelSelectController).Required();
+    members.Add("mapCameraControl", &MapIndicatorHandler::mapCameraControl).Required();
+    members.Add("mapCharacterIconParent", &MapIndicatorHandler::mapCharacterIconParent).Required();
     members.Add("middleScreenMapCharacterIconParent",
                 &MapIndicatorHandler::middleScreenMapCharacterIconParent);
     members.Operation("HomeButtonClicked", &MapIndicatorHandler::HomeButtonClicked);

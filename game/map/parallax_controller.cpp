@@ -2,8 +2,8 @@
 
 #include "engine/draw/camera.h"
 #include "game/core/store/json_convert.h"
+#include "game/level/opening/pre_level_popup.h"
 #include "game/map/level_select_controller.h"
-#include "game/screens/pre_level_popup.h"
 #include "game/services/constants.h"
 #include "game/ui/touch/touch_scroller.h"
 
@@ -22,7 +22,7 @@ void ParallaxData::Describe(Members& members) {
 
 void ParallaxController::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("colorGradingEffect", &ParallaxController::colorGradingEffect);
+    members.Add("colorGradingEffect", &ParallaxController::colorGradingEffect).Required();
     members.Add("lutTextures", &ParallaxController::lutTextures);
     members.Add("skyGO", &ParallaxController::skyGO);
 }

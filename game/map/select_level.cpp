@@ -2,11 +2,11 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
+#include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/level_player_prefs.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_treasure_box.h"
-#include "game/ui/loaders/sprite_loader.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/zib_text.h"
 
@@ -31,9 +31,9 @@ void Show(const Ref<Object>& object, bool on) {
 
 void SelectLevel::Describe(Members& members) {
     ZibButtonInteractable::Describe(members);
-    members.Add("MapName", &SelectLevel::MapName);
-    members.Add("StarContainer", &SelectLevel::StarContainer);
-    members.Add("bgroundSprite", &SelectLevel::bgroundSprite);
+    members.Add("MapName", &SelectLevel::MapName).Required();
+    members.Add("StarContainer", &SelectLevel::StarContainer).Required();
+    members.Add("bgroundSprite", &SelectLevel::bgroundSprite).Required();
     members.Add("treasure", &SelectLevel::treasure);
     members.Add("diceRollTicket", &SelectLevel::diceRollTicket);
     members.Add("giftBox", &SelectLevel::giftBox);

@@ -3,13 +3,13 @@
 #include "engine/draw/canvas.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/global_data.h"
 #include "game/map/branch_pair_setup.h"
 #include "game/map/level_select_controller.h"
-#include "game/screens/zib_loading.h"
+#include "game/progress/global_data.h"
 #include "game/services/constants.h"
 #include "game/services/local_analytics.h"
 #include "game/ui/popup/update_ui.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {
@@ -19,10 +19,11 @@ const ComponentName<HomeCanvas> HOME_CANVAS("HomeCanvas");
 
 void HomeCanvas::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("menu", &HomeCanvas::menu);
-    m.Add("bottomBar", &HomeCanvas::bottomBar);
-    m.Add("loginMenu", &HomeCanvas::loginMenu);
+    m.Add("menu", &HomeCanvas::menu).Required();
+    m.Add("bottomBar", &HomeCanvas::bottomBar).Required();
+    m.Add("loginMenu", &HomeCanvas::loginMenu).Required();
     m.Operation("Play", &HomeCanvas::Play);
+    m.Operation("WatchIntro", &HomeCanvas::WatchIntro);
 }
 
 void HomeCanvas::Play() {
@@ -37,7 +38,7 @@ void HomeCanvas::Play() {
     LevelSelectController::LastVisit() = newest;
     const bool isFresh = newest == 1 && LocalAnalytics::IsNewFreshUser(FRESH_SECONDS);
     if (isFresh)
-        GlobalData::Level = 1;
+        GlobalData::Level() = 1;
     ZibLoading::GoTo(isFresh ? Constants::Levels::GAME : Constants::Levels::MAP);
 }
 
@@ -45,6 +46,11 @@ void HomeCanvas::ShowUpdateUI() {
     menu->SetActive(true);
     bottomBar->SetActive(true);
     UpdateUI::Instance()->Show();
+}
+
+void HomeCanvas::WatchIntro() {
+    loginMenu->blocksTouches = false;
+    ZibLoading::GoTo(Constants::Levels::STORY);
 }
 
 } // namespace orbrush

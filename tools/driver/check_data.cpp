@@ -3,12 +3,12 @@
 #include "engine/base/log.h"
 #include "engine/motion/animator/animator_files.h"
 #include "engine/motion/skeleton/figures.h"
+#include "game/board/level_check.h"
 #include "game/economy/tuned_value.h"
-#include "game/level/global_data.h"
-#include "game/level/level_check.h"
-#include "game/level/level_files.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_files.h"
 #include "game/services/constants.h"
-#include "game/start.h"
+#include "game/start/start_game.h"
 #include "game/text/localization.h"
 #include "tools/driver/game_session.h"
 
@@ -31,7 +31,8 @@ std::vector<std::string> CheckLevels(const std::string& resources) {
         if (row == table.Data.end()) {
             faults.push_back(files.TablePath() + ": level " + std::to_string(level) + " is missing");
         } else if (level > GlobalData::MAX_GRID_LEVEL) {
-            if (const int played = row->second.StarOneScore; played < 1 || played > GlobalData::MAX_GRID_LEVEL)
+            if (const int played = row->second.StarOneScore;
+                played < 1 || played > GlobalData::MAX_GRID_LEVEL)
                 faults.push_back(files.TablePath() + ": level " + std::to_string(level) + " plays level " +
                                  std::to_string(played) + ", which has no grid");
         } else if (MapData grid; files.ReadGrid(level, grid, &faults)) {
@@ -59,19 +60,25 @@ void StartGameAndLevel(const ApplicationOptions& options) {
 
 bool CheckData(const ApplicationOptions& options) {
     std::set<std::string> problems;
+    bool hasReadTemplates = false;
     SetLogToTerminal(LogLevel::Error, false);
     const int listener = AddLogListener([&](LogLevel level, const std::string& text, const std::string&) {
-        if (level != LogLevel::Info)
+        // A game tells a template's mistake at the line that uses the template, since it has read no other.
+        const bool isKnown =
+            hasReadTemplates && (text.starts_with("templates/") || text.starts_with("scenes/"));
+        if (level != LogLevel::Info && !isKnown)
             problems.insert(text);
     });
     {
         Application application(options);
         TunedValueBase::CheckAll();
-        for (const auto& found : {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
-                                  application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
+        for (const auto& found :
+             {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
+              application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
             problems.insert(found.begin(), found.end());
         Localization::Instance();
     }
+    hasReadTemplates = true;
     StartGameAndLevel(options); // settings and catalogues tell their faults when they are read
     RemoveLogListener(listener);
     for (const std::string& problem : problems)

@@ -1,5 +1,5 @@
-#include "game/level/level_check.h"
-#include "game/level/level_files.h"
+#include "game/board/level_check.h"
+#include "game/progress/level_files.h"
 #include "tools/levels/likeness.h"
 #include "tools/levels/logbook.h"
 #include "tools/levels/parallel.h"

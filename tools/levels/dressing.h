@@ -2,7 +2,7 @@
 
 #include "tools/levels/idea.h"
 
-#include "game/board/map_data.h"
+#include "game/progress/map_data.h"
 
 namespace orbrush::levels {
 

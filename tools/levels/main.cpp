@@ -11,7 +11,7 @@
 //
 // Options: --seed N, --threads N, --games N, --stage N, --level N, --resources FOLDER.
 
-#include "game/level/level_files.h"
+#include "game/progress/level_files.h"
 #include "tools/levels/figures.h"
 #include "tools/levels/logbook.h"
 #include "tools/levels/parallel.h"

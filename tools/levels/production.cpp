@@ -1,6 +1,6 @@
 #include "tools/levels/production.h"
 
-#include "game/level/level_files.h"
+#include "game/progress/level_files.h"
 #include "tools/levels/likeness.h"
 #include "tools/levels/logbook.h"
 #include "tools/levels/parallel.h"

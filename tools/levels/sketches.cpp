@@ -1,6 +1,6 @@
 #include "tools/levels/sketches.h"
 
-#include "game/level/level_check.h"
+#include "game/board/level_check.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/sheet.h"
 

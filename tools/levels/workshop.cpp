@@ -1,6 +1,6 @@
 #include "tools/levels/workshop.h"
 
-#include "game/level/level_check.h"
+#include "game/board/level_check.h"
 
 #include <algorithm>
 #include <cmath>

@@ -4,12 +4,11 @@
 #include "engine/motion/curve.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "game/board/level_play.h"
 #include "game/board/view/anim_positions.h"
 #include "game/board/view/board_effects.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/board/view/bubble_layer.h"
-#include "game/level/creatures/flying_bird.h"
-#include "game/level/level_play.h"
 
 #include <algorithm>
 
@@ -43,7 +42,7 @@ void BubbleBoardView::Describe(Members& m) {
     m.Add("falling", &BubbleBoardView::falling);
     m.Add("boarded", &BubbleBoardView::boarded);
     m.Add("front", &BubbleBoardView::front);
-    m.Add("animPositions", &BubbleBoardView::animPositions);
+    m.Add("animPositions", &BubbleBoardView::animPositions).Required();
     m.Add("effects", &BubbleBoardView::effects);
     m.Add("waitingOffset", &BubbleBoardView::waitingOffset);
     m.Add("ground", &BubbleBoardView::ground);
@@ -52,10 +51,6 @@ void BubbleBoardView::Describe(Members& m) {
 void BubbleBoardView::Show(LevelPlay& newPlay) {
     Leave();
     play = &newPlay;
-    play->board.IsHitByBubble = [](Vec2 at) {
-        const Ref<FlyingBird> bird = FlyingBird::Instance();
-        return bird && bird->IsHitByBubble(at);
-    };
     for (BubbleRef bubble : play->board.getBubbleList()) {
         Entry& entry = EntryOf(bubble);
         entry.place = Place::Cell;

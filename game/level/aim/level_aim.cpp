@@ -4,6 +4,7 @@
 #include "engine/draw/camera.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/touch_area.h"
+#include "game/board/level_play.h"
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/canon.h"
@@ -11,11 +12,10 @@
 #include "game/economy/app_config.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
-#include "game/level/level_play.h"
 #include "game/level/level_play_monitor.h"
-#include "game/screens/game_scene_controller.h"
+#include "game/progress/global_data.h"
 #include "game/ui/settings/aim_setting.h"
 #include "game/ui/sound/base_manager.h"
 
@@ -46,8 +46,8 @@ void LevelAim::Describe(Members& m) {
     m.Add("upperTouchArea", &LevelAim::upperTouchArea);
     m.Add("lowerTouchArea", &LevelAim::lowerTouchArea);
     m.Add("swapBubbleArea", &LevelAim::swapBubbleArea);
-    m.Add("shootArrow", &LevelAim::shootArrow);
-    m.Add("barrel", &LevelAim::barrel);
+    m.Add("shootArrow", &LevelAim::shootArrow).Required();
+    m.Add("barrel", &LevelAim::barrel).Required();
     m.Add("reboundAimHelper", &LevelAim::reboundAimHelper);
 }
 
@@ -210,9 +210,9 @@ void LevelAim::UpdateAim(Vec2 touch) {
 void LevelAim::ChooseLength() {
     const bool isMarked = IsUsingAimBooster || Level().cannon->IsLoadedBubbleIsBoost();
     shootArrow->lengthNormal =
-        isMarked ? ArrowController::MAX_ARROW_LENGTH : AppConfig::GetArrowLength(GlobalData::Level);
+        isMarked ? ArrowController::MAX_ARROW_LENGTH : AppConfig::GetArrowLength(GlobalData::Level());
     shootArrow->lengthExtender = isMarked ? ArrowController::MAX_EXTENDER_LENGTH
-                                          : AppConfig::GetArrowExtenderLength(GlobalData::Level);
+                                          : AppConfig::GetArrowExtenderLength(GlobalData::Level());
     shootArrow->MarkLanding(shootArrow->lengthNormal == ArrowController::MAX_ARROW_LENGTH &&
                             Level().GameType() != GameType::Infinte);
 }

@@ -6,8 +6,8 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/global_data.h"
-#include "game/profile/view_manager.h"
+#include "game/progress/global_data.h"
+#include "game/ui/loaders/view_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
 
 #include <algorithm>
@@ -21,12 +21,12 @@ constexpr float PARALLAX = 24;        // units by which it moves for a unit of t
 
 void LevelThemeManager::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("place", &LevelThemeManager::place);
+    m.Add("place", &LevelThemeManager::place).Required();
     m.Operation("Activate", &LevelThemeManager::Activate);
 }
 
 void LevelThemeManager::OnCreated() {
-    Activate(UnlockManager::GetMyRegion(GlobalData::Level));
+    Activate(UnlockManager::GetMyRegion(GlobalData::Level()));
 }
 
 void LevelThemeManager::Activate(int index) {

@@ -3,14 +3,14 @@
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
-#include "game/core/lib/string_lib.h"
+#include "game/core/string_lib.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/kind_names.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_manager.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/cannon/level_cannon.h"
-#include "game/level/extensions.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
+#include "game/progress/global_data.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -41,7 +41,7 @@ std::optional<int> UnlockLevel(BoostType boost) {
 void BoostButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("myBoost", &BoostButton::myBoost);
-    m.Add("myImg", &BoostButton::myImg);
+    m.Add("myImg", &BoostButton::myImg).Required();
     m.Add("lock", &BoostButton::lock);
     m.Add("unlockInfo", &BoostButton::unlockInfo);
     m.Add("counterObj", &BoostButton::counterObj);
@@ -90,7 +90,7 @@ void BoostButton::RefreshMe(BoostType changed) {
     const bool isUnlocked = IsUnlocked(), isFree = BoostManager::Instance()->IsFreeBoost(myBoost);
     const int count = BoostManager::Instance()->GetBoostCount(myBoost);
     isFreeBoosterLevel = GameplayController::HasInstance() && Extensions::IsGameplayBoost(myBoost) &&
-                         UnlockLevel(myBoost) == GlobalData::Level;
+                         UnlockLevel(myBoost) == GlobalData::Level();
     const bool isEndless =
         isFreeBoosterLevel || (changed == myBoost && Extensions::IsUnlocked(myBoost, true));
     wasInUse = IsInUse();

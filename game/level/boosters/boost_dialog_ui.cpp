@@ -2,21 +2,21 @@
 
 #include "engine/draw/image.h"
 #include "engine/store/obscured_store.h"
+#include "game/board/level_play.h"
 #include "game/core/log.h"
 #include "game/economy/app_config.h"
+#include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/kind_names.h"
 #include "game/economy/reason_label.h"
 #include "game/level/aim/level_aim.h"
-#include "game/level/boost_manager.h"
 #include "game/level/boosters/booster_pictures.h"
 #include "game/level/boosters/buy_boost_item_ui.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
-#include "game/level/extensions.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/level_play.h"
 #include "game/level/opening/level_opening.h"
-#include "game/map/level_select_controller.h"
+#include "game/progress/map_messages.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
@@ -37,12 +37,12 @@ GameplayController& Level() {
 
 void BoostDialogUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &BoostDialogUI::content);
-    m.Add("titleText", &BoostDialogUI::titleText);
-    m.Add("descriptionText", &BoostDialogUI::descriptionText);
-    m.Add("icon", &BoostDialogUI::icon);
-    m.Add("coins", &BoostDialogUI::coins);
-    m.Add("closeButton", &BoostDialogUI::closeButton);
+    m.Add("content", &BoostDialogUI::content).Required();
+    m.Add("titleText", &BoostDialogUI::titleText).Required();
+    m.Add("descriptionText", &BoostDialogUI::descriptionText).Required();
+    m.Add("icon", &BoostDialogUI::icon).Required();
+    m.Add("coins", &BoostDialogUI::coins).Required();
+    m.Add("closeButton", &BoostDialogUI::closeButton).Required();
     m.Operation("ClosePressed", &BoostDialogUI::ClosePressed);
 }
 
@@ -123,7 +123,7 @@ void BoostDialogUI::BoostButtonPressed(BoostType boost, bool showPopUp) {
         if (!showPopUp && (manager.GetBoostCount(boost) > 0 || manager.IsPreLevelBoostActivated(boost)))
             return manager.TogglePreLevelBoost(boost);
     } else if (Extensions::IsGameplayBoost(boost)) {
-        if (!IsGameActive() && !LevelSelectController::UsingLevelUp())
+        if (!IsGameActive() && !MapMessages::UsingLevelUp())
             return ZibLog::Error("Game is not active and buying game level boost");
         if (!CanAwardBoost(boost))
             return ZibToast::Instance()->Show(GetBlockingReason(boost), BLOCKING_TOAST_TIME);

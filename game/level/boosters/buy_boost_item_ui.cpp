@@ -2,9 +2,9 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/object.h"
+#include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
-#include "game/level/boost_manager.h"
-#include "game/level/extensions.h"
+#include "game/economy/kind_names.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -15,10 +15,10 @@ static const ComponentName<BuyBoostItemUI> BUY_BOOST_ITEM_UI("BuyBoostItemUI");
 void BuyBoostItemUI::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("count", &BuyBoostItemUI::count);
-    m.Add("icon", &BuyBoostItemUI::icon);
-    m.Add("counterText", &BuyBoostItemUI::counterText);
-    m.Add("costText", &BuyBoostItemUI::costText);
-    m.Add("redCostText", &BuyBoostItemUI::redCostText);
+    m.Add("icon", &BuyBoostItemUI::icon).Required();
+    m.Add("counterText", &BuyBoostItemUI::counterText).Required();
+    m.Add("costText", &BuyBoostItemUI::costText).Required();
+    m.Add("redCostText", &BuyBoostItemUI::redCostText).Required();
     m.Add("infiniteImg", &BuyBoostItemUI::infiniteImg);
 }
 

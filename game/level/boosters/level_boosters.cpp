@@ -3,17 +3,17 @@
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/core/log.h"
 #include "game/economy/app_config.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/kind_names.h"
 #include "game/level/aim/level_aim.h"
-#include "game/level/boost_manager.h"
 #include "game/level/boosters/booster_pictures.h"
 #include "game/level/boosters/booster_placer.h"
 #include "game/level/boosters/paint_splash.h"
 #include "game/level/cannon/level_cannon.h"
-#include "game/level/extensions.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/level_play.h"
 #include "game/level/level_play_monitor.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
@@ -83,8 +83,8 @@ BaseManager::Clip SoundOf(BoostType boost) {
 
 void LevelBoosters::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("placer", &LevelBoosters::placer);
-    m.Add("paintSplash", &LevelBoosters::paintSplash);
+    m.Add("placer", &LevelBoosters::placer).Required();
+    m.Add("paintSplash", &LevelBoosters::paintSplash).Required();
     m.Add("boostPower", &LevelBoosters::boostPower);
 }
 

@@ -3,12 +3,12 @@
 #include "engine/app/application.h"
 #include "engine/draw/camera.h"
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
-#include "game/level/boost_type.h"
+#include "game/core/kinds/boost_type.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/boosters/paint_powerup_drop.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/level_play.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/sound/base_manager.h"
 
@@ -33,12 +33,12 @@ bool CanBePainted(int color) {
 
 void PaintSplash::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("mp_Popup", &PaintSplash::mp_Popup);
-    m.Add("mp_Bottles", &PaintSplash::mp_Bottles);
+    m.Add("mp_Popup", &PaintSplash::mp_Popup).Required();
+    m.Add("mp_Bottles", &PaintSplash::mp_Bottles).Required();
     m.Add("mp_BubblePointers", &PaintSplash::mp_BubblePointers);
     m.Add("mp_Descriptions", &PaintSplash::mp_Descriptions);
-    m.Add("descriptionBase", &PaintSplash::descriptionBase);
-    m.Add("shade", &PaintSplash::shade);
+    m.Add("descriptionBase", &PaintSplash::descriptionBase).Required();
+    m.Add("shade", &PaintSplash::shade).Required();
     m.Add("mp_paintDropTemplate", &PaintSplash::mp_paintDropTemplate);
     m.Operation("Set_PainterBucketID", &PaintSplash::Set_PainterBucketID);
 }

@@ -4,9 +4,9 @@
 #include "engine/motion/path_mover.h"
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
+#include "game/economy/kind_names.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/extensions.h"
-#include "game/level/global_data.h"
+#include "game/progress/global_data.h"
 
 #include <algorithm>
 
@@ -99,7 +99,7 @@ void AnimalWalk::EnableAnimal(AnimalAnimator* shown) {
 
 /// The level that opens a kind shows it; else the same one comes again and again.
 void AnimalWalk::SetAnimalForLevel() {
-    const Animals opened = UnlockManager::Instance()->ToUnlockAnimal(GlobalData::Level, false);
+    const Animals opened = UnlockManager::Instance()->ToUnlockAnimal(GlobalData::Level(), false);
     auto found = std::find_if(unlockedAnims.begin(), unlockedAnims.end(),
                               [opened](auto& each) { return opened != Animals::None && each->me == opened; });
     if (found != unlockedAnims.end())

@@ -4,43 +4,37 @@
 #include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
-#include "game/core/library_setting.h"
-#include "game/core/net/reachability.h"
 #include "game/core/time_scalor.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/kind_names.h"
+#include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/love_tale/love_tale_handler.h"
-#include "game/events/wager/wager_event_manager.h"
 #include "game/level/aim/level_aim.h"
-#include "game/level/boost_manager.h"
 #include "game/level/cannon/cannon_manager.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
-#include "game/level/ending/level_news.h"
 #include "game/level/ending/pending_win.h"
+#include "game/level/ending/touch_detector.h"
+#include "game/level/ending/win_menu.h"
 #include "game/level/ending/win_shots.h"
-#include "game/level/extensions.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
 #include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
-#include "game/level/level_play.h"
+#include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
-#include "game/level/level_up_monitor.h"
-#include "game/level/skill_profiler.h"
-#include "game/map/level_select_controller.h"
-#include "game/screens/game_scene_controller.h"
-#include "game/screens/win_menu.h"
-#include "game/services/fire_config.h"
-#include "game/ui/loaders/sprite_loader.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_up_monitor.h"
+#include "game/progress/map_messages.h"
+#include "game/progress/skill_profiler.h"
+#include "game/services/config/fire_config.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
-#include "game/ui/touch/touch_detector.h"
-#include "platform/rating/app_rating.h"
 
 #include <algorithm>
 #include <memory>
-#include <span>
 
 namespace orbrush {
 namespace {
@@ -54,8 +48,8 @@ constexpr float LONGEST_SHOW = 8;    // that another feature has before the win 
 
 void LevelVictory::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("winShots", &LevelVictory::winShots);
-    m.Add("winMenu", &LevelVictory::winMenu);
+    m.Add("winShots", &LevelVictory::winShots).Required();
+    m.Add("winMenu", &LevelVictory::winMenu).Required();
 }
 
 GameplayController& LevelVictory::Level() const {
@@ -63,12 +57,6 @@ GameplayController& LevelVictory::Level() const {
 }
 bool LevelVictory::IsInHurry() const {
     return Level().canSkipStarAnimation;
-}
-
-LevelVictory::Kind LevelVictory::KindOfLevel() {
-    return LoveTaleHandler::IsInProgress()     ? Kind::LoveTale
-           : WagerEventManager::IsWagerLevel() ? Kind::Wager
-                                               : Kind::Usual;
 }
 
 // --- Nothing lost
@@ -83,13 +71,13 @@ void LevelVictory::Keep() {
     isKept = true;
     Level().gameSceneController->EnableBottomPanel(false);
     const LevelPlay& play = Level().Play();
-    won.level = GlobalData::Level;
+    won.level = GlobalData::Level();
     won.score = play.ScoreWithShotsLeft() * Level().scoreMultiplier;
     won.stars = play.StarsFor(won.score);
     won.playCount = LevelUpMonitor::Instance()->GetPlayCount(won.level);
     won.isNewest = Level().IsPlayingMaxUnlockedLevel();
-    if (KindOfLevel() != Kind::Usual)
-        return; // these belong to their events
+    if (!PlayedLevel::Now().Kind().IsOnTheWay())
+        return;
     App().obscuredStore->Together([this] {
         PendingWin::Store(won);
         freeBooster =
@@ -104,11 +92,11 @@ void LevelVictory::Save() {
     won = *saved;
     Level().canPlayNextLevel = won.opensNext;
     if (won.opensNext) {
-        LevelSelectController::NewUnlockedLevel() = std::min(won.level + 1, GlobalData::MAX_LEVEL);
-        LevelSelectController::NeedUpdateMoveSquirrelIcon() = true;
-        LevelSelectController::NewLevelRewardRecieved() = false;
+        MapMessages::NewUnlockedLevel() = std::min(won.level + 1, GlobalData::MAX_LEVEL);
+        MapMessages::NeedUpdateMoveSquirrelIcon() = true;
+        MapMessages::NewLevelRewardRecieved() = false;
     }
-    LevelSelectController::NeedShowLevelsComplete() = won.level + 1 > GlobalData::MAX_LEVEL;
+    MapMessages::NeedShowLevelsComplete() = won.level + 1 > GlobalData::MAX_LEVEL;
 }
 
 // --- The sequence
@@ -118,7 +106,7 @@ void LevelVictory::AnnounceVictory() {
 }
 
 Routine LevelVictory::Celebrate() {
-    const Kind kind = KindOfLevel();
+    const std::shared_ptr<const LevelKind> kind = PlayedLevel::Now().kind;
     TimeScalor::Instance()->IstimeScalingEnable = true; // from now on a tap hurries
     Level().aim->CancelAim();
     Level().gameEnded = true;
@@ -126,7 +114,7 @@ Routine LevelVictory::Celebrate() {
     if (GlobalData::IsDragonLevel())
         co_await Seconds(1);
     Level().GameEnded(true);
-    if (kind != Kind::Wager)
+    if (kind->IsReported())
         Report();
 
     co_await PackUp();
@@ -134,14 +122,14 @@ Routine LevelVictory::Celebrate() {
     Level().textEffects->HideTapToSkip();
     co_await Seconds(IsInHurry() ? 1 : 0.25);
     ClearSceneForWinMenu();
-    if (kind == Kind::Usual)
+    if (kind->IsOnTheWay())
         co_await ShowOtherFeatures();
     BaseManager::Instance()->PlayVictory();
     co_await DoubleScore();
-    if (kind == Kind::Usual)
+    if (kind->IsOnTheWay())
         Save();
-    else if (kind == Kind::Wager)
-        WagerEventManager::Instance()->LevelEnded(true);
+    else
+        kind->Settle(true);
     co_await Until(winText);
     co_await ShowResult();
 }
@@ -161,7 +149,7 @@ void LevelVictory::Report() const {
     const bool usedLevelUp = Level().usedLevelUp;
     const LevelPlay& play = Level().Play();
     LevelPlayMonitor::Instance()->LevelFinished(true, usedLevelUp, play.Get().currentScore);
-    if (KindOfLevel() == Kind::LoveTale)
+    if (!PlayedLevel::Now().Kind().IsOnTheWay())
         return;
     for (const WinStep step : {WinStep::Leaderboard, WinStep::Goals, WinStep::Upload})
         LevelNews::Won(step)(won);
@@ -216,17 +204,16 @@ Routine LevelVictory::DoubleScore() {
 Routine LevelVictory::ShowResult() {
     TimeScalor::Instance()->SetAnimationSpeed(1);
     TimeScalor::Instance()->IstimeScalingEnable = false;
-    const bool hasStars = KindOfLevel() == Kind::Usual;
-    if (KindOfLevel() == Kind::LoveTale) {
-        LoveTaleHandler::Instance()->LevelEnded(true); // it has a screen of its own
-    } else {
+    const std::shared_ptr<const LevelKind> kind = PlayedLevel::Now().kind;
+    const bool hasStars = kind->IsOnTheWay();
+    if (!kind->ShowResult(true)) {
         winMenu->Fill(won, hasStars, Rewards(), Level().showUIWithoutAnimation);
         Level().gameSceneController->ShowWinMenu(true);
         BgMusicManager::Instance()->PlayWinClip();
     }
     GameplayAnimReporter::Instance()->WinOver();
     if (hasStars) {
-        PromptForNativeRate();
+        LevelNews::WinShown()(won);
         co_await winMenu->LandStars(won.stars);
     }
     GameplayController::onWinLosePopUpShown()(true);
@@ -241,14 +228,6 @@ std::vector<WinReward> LevelVictory::Rewards() const {
                            "+" + std::to_string(BoostManager::FREE_INGAME_BOOST_COUNT)});
     LevelNews::Rewards()(won, rewards);
     return rewards;
-}
-
-/// Now and then, and never in the middle of a game.
-void LevelVictory::PromptForNativeRate() const {
-    const std::span<const int> levels = UnlockManager::NATIVE_RATE_LEVELS;
-    if (ZibReachability::Instance()->IsReachable() && !ZibLibSetting::IsAmazon() &&
-        std::ranges::find(levels, won.level) != levels.end())
-        App().Service<AppRating>().ShowNativePrompt();
 }
 
 } // namespace orbrush

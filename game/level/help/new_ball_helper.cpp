@@ -6,17 +6,17 @@
 #include "engine/motion/animator/animator.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/touch_area.h"
-#include "game/board/bubble_type.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/core/kinds/bubble_type.h"
 #include "game/core/log.h"
 #include "game/core/time_scalor.h"
+#include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_type.h"
 #include "game/level/cannon/level_cannon.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
-#include "game/screens/game_scene_controller.h"
+#include "game/progress/global_data.h"
 #include "game/ui/input/small_buttons.h"
-#include "game/ui/loaders/sprite_loader.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/text/text_strings.h"
@@ -67,12 +67,12 @@ struct NewBallHelper::Tutorial {
 
 void NewBallHelper::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &NewBallHelper::content);
-    m.Add("icon", &NewBallHelper::icon);
-    m.Add("BgImage", &NewBallHelper::BgImage);
-    m.Add("title", &NewBallHelper::title);
-    m.Add("description", &NewBallHelper::description);
-    m.Add("tutorialParent", &NewBallHelper::tutorialParent);
+    m.Add("content", &NewBallHelper::content).Required();
+    m.Add("icon", &NewBallHelper::icon).Required();
+    m.Add("BgImage", &NewBallHelper::BgImage).Required();
+    m.Add("title", &NewBallHelper::title).Required();
+    m.Add("description", &NewBallHelper::description).Required();
+    m.Add("tutorialParent", &NewBallHelper::tutorialParent).Required();
     m.Operation("CloseTutorial", &NewBallHelper::CloseTutorial);
     m.Operation("Close", &NewBallHelper::Close);
 }
@@ -103,7 +103,7 @@ bool NewBallHelper::Check() {
                                             {"Tutorial-Powerup-Rainbow", 3, 0, BoostType::Magic},
                                             {"Tutorial-Powerup-Fireball", 7, 0, BoostType::Fireball},
                                             {"Tutorial-Powerup-Snake-Wine", 8, 0, BoostType::Snake}};
-    const int level = GlobalData::Level;
+    const int level = GlobalData::Level();
     const BoostType unlocked = UnlockManager::Instance()->ToUnlockBoost(level, true);
     const auto booster = std::ranges::find(BOOSTERS, unlocked, &Tutorial::boost);
     if (level == 1)
@@ -122,7 +122,7 @@ bool NewBallHelper::Check() {
 
 bool NewBallHelper::ShowNewBubble() {
     const std::vector<UnlockManager::NewBall>& all = UnlockManager::Instance()->newBalls;
-    const auto found = std::ranges::find(all, GlobalData::Level, &UnlockManager::NewBall::level);
+    const auto found = std::ranges::find(all, GlobalData::Level(), &UnlockManager::NewBall::level);
     if (found == all.end())
         return false;
     const BubbleType type = found->type;

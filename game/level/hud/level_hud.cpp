@@ -5,12 +5,12 @@
 #include "engine/draw/text.h"
 #include "engine/motion/animator/clip_player.h"
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
 #include "game/level/hud/score_board.h"
-#include "game/level/level_play.h"
-#include "game/map/level_select_controller.h"
+#include "game/progress/global_data.h"
+#include "game/progress/map_messages.h"
 #include "game/ui/text/text_strings.h"
 
 #include <cstdio>
@@ -21,19 +21,19 @@ static const ComponentName<LevelHud> LEVEL_HUD("LevelHud");
 
 void LevelHud::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("scoreBoard", &LevelHud::scoreBoard);
-    m.Add("txtRescuedBirdCount", &LevelHud::txtRescuedBirdCount);
-    m.Add("target", &LevelHud::target);
+    m.Add("scoreBoard", &LevelHud::scoreBoard).Required();
+    m.Add("txtRescuedBirdCount", &LevelHud::txtRescuedBirdCount).Required();
+    m.Add("target", &LevelHud::target).Required();
     m.Add("birdTarget", &LevelHud::birdTarget);
     m.Add("bubbleTarget", &LevelHud::bubbleTarget);
-    m.Add("rescuedBirdIcon", &LevelHud::rescuedBirdIcon);
+    m.Add("rescuedBirdIcon", &LevelHud::rescuedBirdIcon).Required();
     m.Add("txtLevelPopups", &LevelHud::txtLevelPopups);
-    m.Add("txtRemainingBubble", &LevelHud::txtRemainingBubble);
-    m.Add("shotsPlate", &LevelHud::shotsPlate);
+    m.Add("txtRemainingBubble", &LevelHud::txtRemainingBubble).Required();
+    m.Add("shotsPlate", &LevelHud::shotsPlate).Required();
     m.Add("shotsPlateSprite", &LevelHud::shotsPlateSprite);
     m.Add("fewShotsPlateSprite", &LevelHud::fewShotsPlateSprite);
-    m.Add("InfiniteBalls", &LevelHud::InfiniteBalls);
-    m.Add("fewShotsAlarm", &LevelHud::fewShotsAlarm);
+    m.Add("InfiniteBalls", &LevelHud::InfiniteBalls).Required();
+    m.Add("fewShotsAlarm", &LevelHud::fewShotsAlarm).Required();
 }
 
 GameplayController& LevelHud::Level() const {
@@ -45,7 +45,7 @@ void LevelHud::ShowLevel() {
     const LevelPlay& play = Level().Play();
     scoreBoard->Initialize(play.Get().starTargets, 0);
     char number[16];
-    std::snprintf(number, sizeof number, " %02d", GlobalData::Level);
+    std::snprintf(number, sizeof number, " %02d", GlobalData::Level());
     for (const Ref<Text>& label : txtLevelPopups)
         label->SetText(TextStrings::Get(rowIds::ID_LEVEL) + number);
     target->sprite = play.Get().requiredSquirrel > 0 ? birdTarget : bubbleTarget;
@@ -86,7 +86,7 @@ void LevelHud::ShowTarget() {
 }
 
 void LevelHud::ShowShots() {
-    const bool isEndless = LevelSelectController::UsingLevelUp();
+    const bool isEndless = MapMessages::UsingLevelUp();
     if (InfiniteBalls->IsActive() != isEndless) {
         InfiniteBalls->SetActive(isEndless);
         txtRemainingBubble->GetObject().SetActive(!isEndless);

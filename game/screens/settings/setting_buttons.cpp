@@ -1,11 +1,11 @@
 #include "game/screens/settings/setting_buttons.h"
 
 #include "engine/draw/image.h"
-#include "game/screens/game_scene_controller.h"
+#include "game/level/game_scene_controller.h"
 #include "game/screens/settings/setting_toggle.h"
-#include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
 #include "game/ui/input/quit_game.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "game/ui/tutorial/tutorial_overlay.h"
@@ -24,7 +24,7 @@ void SettingCloseButton::OnClick() {
     ZibEscapeButton::OnClick();
     if (GameSceneController::HasInstance())
         GameSceneController::Instance()->PauseGame(false);
-    SettingsAround(*this).Close([] {
+    SettingsAround(*this).CloseThen([] {
         if (Constants::Levels::IsGame() && TutorialOverlay::Instance())
             TutorialOverlay::Instance()->AdjustTutorialScreen(true);
     });
@@ -32,8 +32,8 @@ void SettingCloseButton::OnClick() {
 
 void SettingExitButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("buttonText", &SettingExitButton::buttonText);
-    m.Add("icon", &SettingExitButton::icon);
+    m.Add("buttonText", &SettingExitButton::buttonText).Required();
+    m.Add("icon", &SettingExitButton::icon).Required();
     m.Add("levelIcon", &SettingExitButton::levelIcon);
     m.Add("menuIcon", &SettingExitButton::menuIcon);
     m.Add("backIcon", &SettingExitButton::backIcon);

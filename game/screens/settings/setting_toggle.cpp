@@ -3,11 +3,11 @@
 #include "engine/object/component_type.h"
 #include "game/core/store/setting.h"
 #include "game/core/version.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
-#include "game/screens/game_scene_controller.h"
 #include "game/services/constants.h"
 #include "game/ui/input/toggles.h"
-#include "game/ui/lib/zib_tween.h"
+#include "game/ui/motion/zib_tween.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/sound/base_manager.h"
@@ -24,19 +24,19 @@ constexpr float TIME_FOR_TUTORIAL = 0.15f; // seconds, then its highlight steps 
 
 void SettingToggle::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("MusicToggle", &SettingToggle::MusicToggle);
-    m.Add("SoundToggle", &SettingToggle::SoundToggle);
-    m.Add("toggles", &SettingToggle::toggles);
-    m.Add("helpButton", &SettingToggle::helpButton);
-    m.Add("settingBtn", &SettingToggle::settingBtn);
-    m.Add("ExitButton", &SettingToggle::ExitButton);
-    m.Add("LanguageButton", &SettingToggle::LanguageButton);
-    m.Add("colorBlindModeBtn", &SettingToggle::colorBlindModeBtn);
-    m.Add("ExitButtonAdditional", &SettingToggle::ExitButtonAdditional);
-    m.Add("aimSettingBtn", &SettingToggle::aimSettingBtn);
-    m.Add("restartBtn", &SettingToggle::restartBtn);
-    m.Add("disableTouchScroller", &SettingToggle::disableTouchScroller);
-    m.Add("versionTxt", &SettingToggle::versionTxt);
+    m.Add("MusicToggle", &SettingToggle::MusicToggle).Required();
+    m.Add("SoundToggle", &SettingToggle::SoundToggle).Required();
+    m.Add("toggles", &SettingToggle::toggles).Required();
+    m.Add("helpButton", &SettingToggle::helpButton).Required();
+    m.Add("settingBtn", &SettingToggle::settingBtn).Required();
+    m.Add("ExitButton", &SettingToggle::ExitButton).Required();
+    m.Add("LanguageButton", &SettingToggle::LanguageButton).Required();
+    m.Add("colorBlindModeBtn", &SettingToggle::colorBlindModeBtn).Required();
+    m.Add("ExitButtonAdditional", &SettingToggle::ExitButtonAdditional).Required();
+    m.Add("aimSettingBtn", &SettingToggle::aimSettingBtn).Required();
+    m.Add("restartBtn", &SettingToggle::restartBtn).Required();
+    m.Add("disableTouchScroller", &SettingToggle::disableTouchScroller).Required();
+    m.Add("versionTxt", &SettingToggle::versionTxt).Required();
     m.Operation("ShowAdditional", &SettingToggle::ShowAdditional);
     m.Operation("SetMusicEnable", &SettingToggle::SetMusicEnable);
     m.Operation("SetSoundEnable", &SettingToggle::SetSoundEnable);
@@ -97,7 +97,7 @@ void SettingToggle::PauseLevel() {
     });
 }
 
-void SettingToggle::Close(std::function<void()> onClose) {
+void SettingToggle::CloseThen(std::function<void()> onClose) {
     GetObject().Get<PlaneTweener>()->Close(std::move(onClose));
 }
 

@@ -1,8 +1,8 @@
 #include "game/ui/popup/confirmation_popup.h"
 
-#include "game/screens/popup_canvas.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -12,9 +12,9 @@ static const ComponentName<ConfirmationPopupElement> NAME("ConfirmationPopupElem
 
 void ConfirmationPopupElement::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("descriptionText", &ConfirmationPopupElement::descriptionText);
-    members.Add("headingText", &ConfirmationPopupElement::headingText);
-    members.Add("tweener", &ConfirmationPopupElement::tweener);
+    members.Add("descriptionText", &ConfirmationPopupElement::descriptionText).Required();
+    members.Add("headingText", &ConfirmationPopupElement::headingText).Required();
+    members.Add("tweener", &ConfirmationPopupElement::tweener).Required();
     members.Operation("OnAcceptButtonPress", &ConfirmationPopupElement::OnAcceptButtonPress);
     members.Operation("OnDeclineButtonPress", &ConfirmationPopupElement::OnDeclineButtonPress);
 }

@@ -2,9 +2,6 @@
 
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
-#include "game/events/love_tale/love_tale_handler.h"
-#include "game/level/gameplay_controller.h"
-#include "game/map/live_ops_manager.h"
 #include "game/ui/input/escape.h"
 #include "game/ui/popup/dialog_button.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -15,31 +12,37 @@ namespace {
 
 const ComponentName<ZibExitDialogUI> NAME("ZibExitDialogUI");
 
-void Show(const Ref<Object>& warning, bool on) {
-    if (warning)
-        warning->SetActive(on);
-}
+struct Notices {
+    Signal<ZibExitDialogUI&> opened;
+};
 
 } // namespace
 
 void ZibExitDialogUI::Describe(Members& members) {
     IZibDialog::Describe(members);
-    members.Add("descriptionTxt", &ZibExitDialogUI::descriptionTxt);
-    members.Add("titleTxt", &ZibExitDialogUI::titleTxt);
-    members.Add("disableEscape", &ZibExitDialogUI::disableEscape);
-    members.Add("button1", &ZibExitDialogUI::button1);
-    members.Add("button2", &ZibExitDialogUI::button2);
-    members.Add("btnClose", &ZibExitDialogUI::btnClose);
+    members.Add("descriptionTxt", &ZibExitDialogUI::descriptionTxt).Required();
+    members.Add("titleTxt", &ZibExitDialogUI::titleTxt).Required();
+    members.Add("disableEscape", &ZibExitDialogUI::disableEscape).Required();
+    members.Add("button1", &ZibExitDialogUI::button1).Required();
+    members.Add("button2", &ZibExitDialogUI::button2).Required();
+    members.Add("btnClose", &ZibExitDialogUI::btnClose).Required();
     members.Add("iceRushContent", &ZibExitDialogUI::iceRushContent);
     members.Add("WagerWarning", &ZibExitDialogUI::WagerWarning);
     members.Add("GoldPinWarning", &ZibExitDialogUI::GoldPinWarning);
     members.Add("loveTalesObj", &ZibExitDialogUI::loveTalesObj);
 }
 
+Signal<ZibExitDialogUI&>& ZibExitDialogUI::Opened() {
+    return App().Service<Notices>().opened;
+}
+
+void ZibExitDialogUI::Show(const Ref<Object>& warning, bool on) {
+    if (warning)
+        warning->SetActive(on);
+}
+
 void ZibExitDialogUI::OnEnabled() {
     App().scenes.ActiveChanged.Add(this, &ZibExitDialogUI::OnSceneChanged);
-    for (const Ref<Object>& content : iceRushContent)
-        Show(content, LiveOpsManager::IsCurrentEvent(LiveEvent::CrownRush));
 }
 
 void ZibExitDialogUI::OnDisabled() {
@@ -56,9 +59,11 @@ void ZibExitDialogUI::Initialize(const Content& content) {
     button2->Set(content.button2Text, Answer());
     SetPivot(content.pivot);
     Show(WagerWarning, content.ShowWagerWarning);
-    Show(GoldPinWarning,
-         GameplayController::HasInstance() && GameplayController::Instance()->LevelClearedInFirstAttempt());
-    Show(loveTalesObj, LoveTaleHandler::HasInstance() && LoveTaleHandler::Instance()->loveTaleInProgress);
+    for (const Ref<Object>& warning : {GoldPinWarning, loveTalesObj})
+        Show(warning, false);
+    for (const Ref<Object>& warning : iceRushContent)
+        Show(warning, false);
+    Opened()(*this);
     tweener->showEffect = content.showEffect;
     tweener->Show();
 }

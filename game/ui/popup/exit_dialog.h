@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/lib/extensions.h"
+#include "game/core/extensions.h"
 #include "game/ui/popup/dialog_panel.h"
 #include "game/ui/popup/tween_me.h"
 
@@ -12,7 +12,7 @@ namespace orbrush {
 class ZibDialogButton;
 class ZibText;
 
-/// Whether to leave, with what would be lost.
+/// Asks whether to leave a level, and shows what would be lost.
 class ZibExitDialogUI : public IZibDialog {
 public:
     struct Content {
@@ -31,6 +31,10 @@ public:
     Ref<Object> btnClose;
     std::vector<Ref<Object>> iceRushContent; // while crowns can be lost
     Ref<Object> WagerWarning, GoldPinWarning, loveTalesObj;
+
+    /// Raised whenever such a dialog opens: who knows of something that would be lost shows its warning.
+    static Signal<ZibExitDialogUI&>& Opened();
+    static void Show(const Ref<Object>& warning, bool on);
 
     void Initialize(const Content& content);
 

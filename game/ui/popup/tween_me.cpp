@@ -2,7 +2,7 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/object/component_type.h"
-#include "game/ui/lib/zib_tween.h"
+#include "game/ui/motion/zib_tween.h"
 
 namespace orbrush {
 
@@ -165,6 +165,7 @@ TweenHandle TweenMe::StartClosing() {
     case Alpha:
         return Fade(1, 0, closeTime);
     default:
+        startingPos = SlideStart(); // it may never have been shown
         return Slide(origLocalPos, startingPos, closeTime);
     }
 }

@@ -4,7 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
-#include "game/core/lib/string_lib.h"
+#include "game/core/string_lib.h"
 
 #include <cmath>
 #include <utility>
@@ -17,7 +17,7 @@ const ComponentName<CountdownTimer> COUNTDOWN_TIMER("CountdownTimer");
 void CountdownTimer::Describe(Members& members) {
     Component::Describe(members);
     members.Add("fillImage", &CountdownTimer::fillImage);
-    members.Add("timeText", &CountdownTimer::timeText);
+    members.Add("timeText", &CountdownTimer::timeText).Required();
 }
 
 void CountdownTimer::StartTimer(float newTotalTime, std::function<void()> newOnComplete) {

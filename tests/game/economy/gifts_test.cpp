@@ -3,12 +3,12 @@
 #include "game/core/store/json_convert.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_ui.h"
-#include "game/economy/map_gift_animation.h"
 #include "game/economy/move_me.h"
 #include "game/economy/move_me_manipulated.h"
-#include "game/economy/move_me_to_event.h"
 #include "game/economy/pending_gifts.h"
+#include "game/events/star_duel/move_me_to_duel.h"
 #include "game/events/star_duel/star_duel_controller.h"
+#include "game/map/map_gift_animation.h"
 #include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
@@ -52,6 +52,7 @@ protected:
 };
 
 TEST_F(GiftsTest, ARecordSurvivesItsText) {
+    ProfileHandler::Instance(); // its owner
     GiftReward avatar = Gift(GiftType::AVATAR, 3);
     avatar.SetCustomItemId(12);
     const auto read = ZibJsonConvert::Deserialize<GiftReward>(ZibJsonConvert::Serialize(avatar));
@@ -91,6 +92,7 @@ TEST_F(GiftsTest, WithoutAScreenOrTimeItIsGivenAtOnce) {
     }
     EXPECT_EQ(Count(BoostType::Bomb), 2);
     EXPECT_EQ(calls, 3);
+    ProfileHandler::Instance(); // its owner
     GiftReward avatar = Gift(GiftType::AVATAR, 3);
     avatar.SetCustomItemId(12);
     Gifts().GiveGift(avatar);

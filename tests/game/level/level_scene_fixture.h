@@ -2,6 +2,7 @@
 
 #include "engine/draw/camera.h"
 #include "engine/ui/press_check.h"
+#include "game/board/level_play.h"
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
@@ -9,9 +10,8 @@
 #include "game/core/update_manager.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
-#include "game/level/level_play.h"
-#include "game/level/level_player_prefs.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "game/ui/text/text_strings.h"
 #include "tests/support/game_fixture.h"
@@ -33,7 +33,7 @@ protected:
         TextStrings::Instance();
     }
     void Load(int level) {
-        GlobalData::Level = level;
+        GlobalData::Level() = level;
         LevelPlayerPrefs::SetUnlock(level);
         ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
         Step(2);

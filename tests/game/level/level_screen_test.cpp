@@ -4,10 +4,10 @@
 #include "game/core/update_manager.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/creatures/game_scene_loader.h"
-#include "game/level/global_data.h"
 #include "game/level/hud/bonus_bubble_effect.h"
 #include "game/level/hud/score_board.h"
-#include "game/level/level_player_prefs.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/ui/settings/aim_setting.h"
 #include "game/ui/settings/color_blind.h"
 #include "game/ui/text/text_strings.h"
@@ -24,7 +24,7 @@ protected:
         ZibUpdateManager::Instance();
         ZibSetting::Instance();
         TextStrings::Instance();
-        GlobalData::Level = 1;
+        GlobalData::Level() = 1;
     }
     ZibSetting::UserSetting& Setting() { return ZibSetting::Instance()->userSetting; }
 };
@@ -72,11 +72,11 @@ TEST_F(LevelScreen, TheBonusBirdIsHitOnceALevel) {
     loader.SetActive(false);
     loader.SetActive(true);
     EXPECT_FALSE(bird.IsAlive());
-    GlobalData::Level = 2;
+    GlobalData::Level() = 2;
     loader.SetActive(false);
     loader.SetActive(true);
     EXPECT_TRUE(bird.IsAlive());
-    GlobalData::Level = 1;
+    GlobalData::Level() = 1;
     Restart();
     app->templates.Make("start/Creatures");
     EXPECT_TRUE(GameSceneLoader::Instance()->IsBirdHit(1));
@@ -93,11 +93,11 @@ TEST_F(LevelScreen, NoCreatureComesWhenThePlayerWantsNone) {
 
 TEST_F(LevelScreen, TheLevelThatOpensACreatureShowsIt) {
     LevelPlayerPrefs::SetUnlock(22);
-    GlobalData::Level = 22;
+    GlobalData::Level() = 22;
     app->templates.Make("start/Creatures");
     GameSceneLoader::Instance()->SetActive(true);
     EXPECT_EQ(app->world.Find<AnimalWalk>()->Walking(), Animals::Bg_Creature_3);
-    GlobalData::Level = 1;
+    GlobalData::Level() = 1;
 }
 
 TEST_F(LevelScreen, NewShotsArriveOneAfterAnother) {

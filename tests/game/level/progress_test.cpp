@@ -1,14 +1,14 @@
 #include "engine/store/obscured_store.h"
+#include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_manager.h"
-#include "game/level/difficulty_profiling.h"
-#include "game/level/global_data.h"
 #include "game/level/level_play_monitor.h"
-#include "game/level/level_player_prefs.h"
 #include "game/level/level_start.h"
-#include "game/level/level_up_monitor.h"
-#include "game/level/levels_config_downloader.h"
-#include "game/level/skill_profiler.h"
+#include "game/progress/difficulty_profiling.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/progress/level_up_monitor.h"
+#include "game/progress/levels_config_downloader.h"
+#include "game/progress/skill_profiler.h"
 #include "game/services/fire.h"
 #include "tests/support/game_fixture.h"
 
@@ -24,13 +24,7 @@ protected:
             table[level] = {level, 0, 20, 20, 1000, 2000, 3000};
         GlobalData::LevelDataLoaded(std::move(table));
         GlobalData::PointsDataLoaded({});
-        GlobalData::Level = 1;
         LevelPlayerPrefs::Instance();
-    }
-    ~Progress() override {
-        GlobalData::LevelConfigDataMap.clear();
-        GlobalData::levelDataLoaded = GlobalData::pointsDataLoaded = false;
-        GlobalData::Level = 1;
     }
     void Leave() {
         app->SetInBackground(true);
@@ -192,7 +186,7 @@ TEST_F(Progress, ABoosterComesFreeOnceWithTheLevelThatOpensIt) {
             boost = kind, level = opensAt;
     ASSERT_GT(level, 1);
     LevelPlayerPrefs::SetUnlock(level);
-    GlobalData::Level = level;
+    GlobalData::Level() = level;
     const int before = BoostManager::Instance()->GetBoostCount(boost);
     for (int loss = 0; loss < 3; ++loss)
         LevelPlayMonitor::Instance()->LevelFinished(false, false, 0);
@@ -210,7 +204,7 @@ TEST_F(Progress, ANewerLevelTableIsFetchedAndUsed) {
 }
 
 TEST_F(Progress, ALevelWithoutAGridIsNotStarted) {
-    GlobalData::LevelConfigDataMap[77].Level = 123456; // whose grid doesn't exist
+    GlobalData::LevelConfigDataMap()[77].Level = 123456; // whose grid doesn't exist
     EXPECT_EQ(StartLevel({.level = 77}), nullptr);
     EXPECT_TRUE(log.Saw("config_level_data_123456"));
     EXPECT_NE(StartLevel({.level = 1}), nullptr);

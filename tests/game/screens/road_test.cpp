@@ -1,12 +1,12 @@
+#include "game/economy/boost_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_manager.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
-#include "game/level/level_player_prefs.h"
+#include "game/level/opening/pre_level_popup.h"
 #include "game/map/level_select_controller.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/screens/home_canvas.h"
-#include "game/screens/pre_level_popup.h"
 #include "tests/game/screens/flow_fixture.h"
 
 namespace orbrush {
@@ -37,7 +37,7 @@ TEST_F(Road, StartsWithTheFirstLevelForANewPlayerAndOnTheMapForOthers) {
 }
 
 TEST_F(Road, DoesNotLeaveHomeWithoutTheLevels) {
-    GlobalData::levelDataLoaded = false;
+    GlobalData::levelDataLoaded() = false;
     Tap("PlayButton");
     StepSeconds(1);
     EXPECT_TRUE(log.Saw("Level Data is not loaded, rejecting Play"));
@@ -64,13 +64,13 @@ TEST_F(Road, TheChosenLevelTellsAboutItselfAndBegins) {
     LevelSelectController::ShowPlayDialog(8);
     ASSERT_TRUE(WaitFor([&] { return IsSeen("PreLevelPopUp/PlayButton"); }));
     EXPECT_FALSE(popUp.highestStars[0]->IsActive() || popUp.descriptionLevel->IsActive());
-    GlobalData::Level = 3;
+    GlobalData::Level() = 3;
     int levelWhenPlayIsPressed = 0;
-    PreLevelPopUp::onPlay().Add([&] { levelWhenPlayIsPressed = GlobalData::Level; });
+    PreLevelPopUp::onPlay().Add([&] { levelWhenPlayIsPressed = GlobalData::Level(); });
     Tap("PreLevelPopUp/PlayButton");
     ASSERT_TRUE(Arrives(GAME));
     EXPECT_EQ(levelWhenPlayIsPressed, 3);
-    EXPECT_EQ(GlobalData::Level, 8);
+    EXPECT_EQ(GlobalData::Level(), 8);
     EXPECT_TRUE(GameplayController::Instance()->HasPlay());
 }
 

@@ -1,8 +1,8 @@
+#include "game/core/kinds/boost_type.h"
 #include "game/core/store/setting.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_type.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
+#include "game/progress/global_data.h"
 #include "game/screens/help_screen.h"
 #include "game/screens/language_screen.h"
 #include "game/ui/text/text_strings.h"
@@ -55,7 +55,7 @@ TEST_F(SettingsScreen, OfferWhatMakesSenseInEachScene) {
 }
 
 TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {
-    GlobalData::Level = 3; // it has nothing to teach
+    GlobalData::Level() = 3; // it has nothing to teach
     GoTo(GAME);
     ASSERT_TRUE(WaitFor([] { return GameplayController::Instance()->IsGameTouchable(); }, 30));
     Tap("PauseButton");

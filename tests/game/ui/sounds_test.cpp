@@ -1,9 +1,9 @@
 #include "engine/sound/sound_mixer.h"
 #include "game/core/store/setting.h"
-#include "game/shop/seasonal_pack_manager.h"
+#include "game/services/seasonal_pack_manager.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
-#include "game/ui/sound/sound_parts.h"
+#include "game/ui/sound/play_plane_sound.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {

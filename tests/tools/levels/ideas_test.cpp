@@ -1,6 +1,6 @@
 #include "tools/levels/dressing.h"
 
-#include "game/level/level_check.h"
+#include "game/board/level_check.h"
 
 #include <gtest/gtest.h>
 #include <set>

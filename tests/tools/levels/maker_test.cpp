@@ -1,8 +1,8 @@
 #include "tools/levels/logbook.h"
 #include "tools/levels/workshop.h"
 
-#include "game/level/level_check.h"
-#include "game/level/level_files.h"
+#include "game/board/level_check.h"
+#include "game/progress/level_files.h"
 
 #include <filesystem>
 #include <fstream>

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+#include "engine/motion/tween.h"
+#include "game/core/singleton.h"
+#include "game/economy/gift_reward.h"
+
+#include <functional>
+#include <vector>
+
+namespace orbrush {
+
+class Button;
+class Canvas;
+class CanvasGroup;
+class Image;
+class LayoutGroup;
+class MoveMe;
+class Particles;
+class PlaneTweener;
+class TweenMe;
+enum class BoostType;
+
+/// What stands around the board of a level: its panels and counters, the menus at its end, the pause, and the
+/// ways out.
+class GameSceneController : public ZibSingletonScene<GameSceneController> {
+public:
+    using Action = std::function<void()>;
+
+    // --- Set in the scene
+    Ref<TweenMe> topPanel, bottomPanel;
+    Ref<CanvasGroup> bottomBG, topHeaderCG, boostCanvasGroup;
+    Ref<Button> settingButton;
+    Ref<LayoutGroup> boosterBar; // a button for each booster that goes into the cannon
+    Ref<Canvas> hudCanvas, levelUpButton;
+    Ref<Object> scoreObj, birdCountObj;
+    Ref<Particles> scoreParticle; // around the score, when something has arrived there
+    Ref<Object> scoreObjCenter;   // where points fly to
+    Ref<Object> WinMenu, ContinueMenu, LoseMenu;
+    Ref<PlaneTweener> goldPinRewardingEffect; // tells what the gold pins bring
+    Ref<Image> currentPinIcon;
+    std::vector<Picture> goldPinIcons; // by the streak
+
+    // --- Gifts that are given in the level. All but the movers may be none.
+    Ref<MoveMe> CoinGift, ArrowGift, BombGift, MagicGift, LifeGift; // copies of them fly
+    Ref<Object> GiftParentTransform;                                // where they do
+    Ref<Object> LifeDestination;
+    Ref<Object> rewardChestTransform, insideGift; // the chest that they come from, and what is seen in it
+    Ref<Object> GiftUIOverlay;                    // keeps touches away meanwhile
+    Action onGameWonChestGiftOpened;              // whenever one has landed
+
+    bool canShowSettingPopup = false; // the level can be paused now
+
+    // --- Panels
+    void ShowTopPanel(bool show, bool tween);
+    void ShowBottomPanel(bool show, bool tween);
+    void ManageHud(bool showBottomPanel, bool showTopPanel, bool showScoreElements);
+    void EnableBottomPanel(bool enable);
+    void EnableBoostButtons(bool enable);
+    void EnableBottomPanelRaycast(bool enable);
+    void SetHudCanvasLayer(const std::string& sortingLayerName, int sortingOrder);
+    void SetTopHeaderAlpha(float alpha);
+    void EnableBirdCounter(bool enable);
+    void EnableScoreBoard(bool enable);
+    void ShowGoldPinRewardingEffectInternal(int currentLevel);
+    /// The place of a booster's button in the world. From now on the buttons keep their places.
+    Vec3 UnlockedBoosterPosition(BoostType boostType, Object* darkBGParent);
+    Ref<Object> GetBoostButtonRectTransform(BoostType boostType) const;
+
+    // --- The menus at the end of a level
+    void ShowContinueMenu(bool show);
+    void ShowLoseMenu(bool show);
+    void ShowWinMenu(bool show);
+    void CloseWinMenu() { GoToHomeScene(); }
+
+    void PauseGame(bool isGamePased);
+
+    // --- Gifts
+    /// Shows it where it stands, or rising from the chest, and then hands it to the GiftManager.
+    void GiveGift(const GiftReward& gift, bool isLast, bool inGameTreasureReward);
+    void GiveGifts(const std::vector<GiftReward>& gifts);
+
+    // --- Ways out
+    void QuitAndGoHome();
+    void QuitAndRestartGameUsingLife();
+    void RestartGameUsingLife();
+    void GoToHomeScene();
+    void GoToNextLevel();
+    /// The win menu's button. Once.
+    void NextLevel();
+    bool IsFastLevel() const; // the next one follows at once, without the map
+
+    void OnStarted() override;
+    void OnPause(bool paused) override;
+    static void Describe(Members& members);
+
+private:
+    static void ShowPanel(bool show, const Ref<TweenMe>& panel, bool& isActive);
+    void ShowQuitDialog(Action onQuit);
+    void ShowRestartDialog(Action onRestart);
+    Ref<MoveMe> MoverOf(GiftType type) const;
+    void GiftLanded(const GiftReward& gift, bool isLast);
+    static void ResetGoldPinRush();
+    static void LeaveFor(int scene);
+
+    bool isTopPanelActive = false, isBottomPanelActive = false; // shown through their effects
+    bool IsNextLevelClicked = false;
+    TweenHandle headerFade;
+};
+
+} // namespace orbrush

@@ -1,0 +1,88 @@
+#include "game/level/opening/pre_level_popup.h"
+
+#include "engine/draw/image.h"
+#include "game/core/string_lib.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/progress/global_data.h"
+#include "game/progress/map_messages.h"
+#include "game/services/constants.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/zib_loading.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<PreLevelPopUp> PRE_LEVEL_POP_UP("PreLevelPopUp");
+struct Notices {
+    Signal<> onPlay;
+};
+} // namespace
+
+void PreLevelPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("tween", &PreLevelPopUp::tween).Required();
+    m.Add("levelTxt", &PreLevelPopUp::levelTxt).Required();
+    m.Add("highestStars", &PreLevelPopUp::highestStars);
+    m.Add("bg", &PreLevelPopUp::bg).Required();
+    m.Add("newLvlBg", &PreLevelPopUp::newLvlBg);
+    m.Add("oldLvlBg", &PreLevelPopUp::oldLvlBg);
+    m.Add("goal", &PreLevelPopUp::goal).Required();
+    m.Add("birdGoal", &PreLevelPopUp::birdGoal);
+    m.Add("bubbleGoal", &PreLevelPopUp::bubbleGoal);
+    m.Add("goalCount", &PreLevelPopUp::goalCount).Required();
+    m.Add("descriptionLevel", &PreLevelPopUp::descriptionLevel).Required();
+    m.Add("highScore", &PreLevelPopUp::highScore).Required();
+    m.Add("playButtonLayover", &PreLevelPopUp::playButtonLayover).Required();
+    m.Operation("PlayGame", &PreLevelPopUp::PlayGame);
+    m.Operation("ClosePlayDialog", &PreLevelPopUp::ClosePlayDialog);
+}
+
+Signal<>& PreLevelPopUp::onPlay() {
+    return App().Service<Notices>().onPlay;
+}
+
+void PreLevelPopUp::Show() {
+    Initialize();
+    tween->Show();
+}
+
+void PreLevelPopUp::Initialize() {
+    const int level = MapMessages::QueuedLevel(), stars = MapMessages::QueuedStar();
+    levelTxt->Set(TextStrings::Get(rowIds::ID_LEVEL) + (level < 10 ? " 0" : " ") + std::to_string(level));
+    bg->sprite = level == UnlockManager::MaxLevelUnlocked() ? newLvlBg : oldLvlBg;
+    for (size_t i = 0; i < highestStars.size(); ++i)
+        highestStars[i]->SetActive(int(i) < stars);
+
+    const LevelConfigData* config = GlobalData::GetLevelConfig(level);
+    const int birds = config ? config->SquirrelBirds : 0;
+    goal->sprite = birds > 0 ? birdGoal : bubbleGoal;
+    goalCount->Set(birds > 0 ? std::to_string(birds) : "");
+    descriptionLevel->SetActive(MapMessages::QueuedHighScore() > 0);
+    highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
+    playButtonLayover->SetActive(false);
+}
+
+void PreLevelPopUp::PlayGame() {
+    BoostManager::Instance()->CheckForValidBoost(false);
+    playButtonLayover->SetActive(true);
+    StartRoutine(StartLevel());
+    onPlay()();
+}
+
+Routine PreLevelPopUp::StartLevel() {
+    co_await Seconds(START_DELAY);
+    PlayedLevel::Open(MapMessages::QueuedLevel());
+    ZibLoading::GoTo(Constants::Levels::GAME);
+}
+
+void PreLevelPopUp::ClosePlayDialog() {
+    tween->Close();
+}
+
+void PreLevelPopUp::Clean() {
+    GetObject().SetActive(false);
+}
+
+} // namespace orbrush

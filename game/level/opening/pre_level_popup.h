@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+#include "engine/object/object.h"
+#include "engine/object/signal.h"
+
+#include <vector>
+
+namespace orbrush {
+
+class Image;
+class PlaneTweener;
+class ZibText;
+
+/// Opens on the map for the level that was chosen there: tells about it, lets the player take boosters along,
+/// and starts it.
+class PreLevelPopUp : public Component {
+public:
+    static constexpr float START_DELAY = 0.1f; // seconds after Play
+
+    Ref<PlaneTweener> tween;
+    Ref<ZibText> levelTxt;
+    std::vector<Ref<Object>> highestStars; // earned on an earlier try
+    Ref<Image> bg;                         // wears one of these
+    Picture newLvlBg, oldLvlBg;            // for the newest level, and for one that is played again
+    Ref<Image> goal;
+    Picture birdGoal, bubbleGoal;
+    Ref<ZibText> goalCount;
+    Ref<Object> descriptionLevel; // the best score, once there is one
+    Ref<ZibText> highScore;
+    Ref<Object> playButtonLayover; // keeps touches away while the level is being started
+
+    static Signal<>& onPlay(); // Play was pressed; GlobalData::Level() is still the last one
+
+    void Show();
+    void PlayGame();
+    void ClosePlayDialog();
+    void Clean();
+    static float DelayMulti() { return 1; } // of the time that the icon walks
+
+    static void Describe(Members& members);
+
+private:
+    void Initialize();
+    Routine StartLevel();
+};
+
+} // namespace orbrush

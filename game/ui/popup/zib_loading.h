@@ -1,0 +1,59 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+#include <functional>
+
+namespace orbrush {
+
+class AnimationEventListener;
+class Animator;
+
+/// Every move between home, map and levels: clouds close over the screen, the scene changes behind them, and
+/// they part when it is ready to be seen.
+///
+///     ZibLoading::GoTo(Constants::Levels::MAP);
+class ZibLoading : public ZibSingletonSafe<ZibLoading> {
+public:
+    static constexpr float LOADING_DELAY_MAP = 0, LOADING_DELAY_GAME = 0,
+                           LOADING_DELAY_MENU = 0.2f; // seconds
+    static constexpr float MAP_DELAY = 1;             // after the map has told that its worlds are there
+    static constexpr float LONGEST_WAIT = 10;         // then the screen is shown as it is
+
+    Ref<Object> content; // the plain overlay
+    Ref<Animator> animCtrl;
+    Ref<AnimationEventListener> animEventList;
+    Ref<Object> raycastBlocker; // keeps touches and the back key away meanwhile
+
+    /// The build index, just before its load begins.
+    Signal<int> onSceneChangeRequested;
+
+    /// To another scene. Where there are no clouds, in a scene that is played by itself, it goes there at
+    /// once.
+    static void GoTo(int sceneBuildId);
+    void ShowLevelLoadingEffect(int sceneBuildId);
+    /// For a scene that isn't complete when it has been loaded: it stays covered until then.
+    static void KeepCovered(std::function<bool()> untilReady);
+    /// Whether no clouds cover the screen, nor are about to.
+    bool IsSnowFlakeHidden() const { return !isSnowflakeVisible; }
+
+    /// A plain overlay while somebody waits for the outside world.
+    void Show() { content->SetActive(true); }
+    void Hide() { content->SetActive(false); }
+
+    void Init() override;
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void OnSnowflakeAnimationEnd(int animIndex);
+    void OnSceneLoaded(Scene& scene, bool isAdded);
+    Routine ChangeScene(int buildIndex);
+    static float GetLevelLoadingDelay(int scene);
+
+    bool isSnowflakeVisible = false;
+    int sceneBuildId = -1; // to which the player is on the way
+    RoutineHandle sceneChange;
+};
+
+} // namespace orbrush
