@@ -87,7 +87,8 @@ public:
     /// Whenever the icon was put on a level, without a walk.
     Signal<> IconPlaced;
 
-    // --- An event's side map in the worlds' place: see SideMap
+    // --- An event's side map in the worlds' place (see SideMap), under the names by which the first one
+    // knows them
     void LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded);
     void LookAt(float y);
     void SetMaxCamForLoveTale(Ref<Object> endPoint);

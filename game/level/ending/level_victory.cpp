@@ -152,8 +152,7 @@ void LevelVictory::Report() const {
     LevelPlayMonitor::Instance()->LevelFinished(true, Level().usedLevelUp, Level().Play().Get().currentScore);
     if (!PlayedLevel::Now().Kind().IsOnTheWay())
         return;
-    for (const WinStep step : {WinStep::Leaderboard, WinStep::Goals, WinStep::Upload})
-        LevelNews::Won(step)(won);
+    LevelNews::Won(WinStep::Over)(won);
 }
 
 /// The cannon makes itself ready for the fireworks, and everybody cheers.
