@@ -54,6 +54,16 @@ template <class T> T As(std::optional<StoredValue> value, T defaultValue) {
     return defaultValue;
 }
 
+/// Takes the deleted ones out and returns their keys.
+std::set<std::string> TakeDeleted(std::vector<Row>& rows) {
+    std::set<std::string> deleted;
+    for (const Row& row : rows)
+        if (row.IsDeleted())
+            deleted.insert(row.key);
+    std::erase_if(rows, [](const Row& row) { return row.IsDeleted(); });
+    return deleted;
+}
+
 } // namespace
 
 std::string RowCodec::KeyOf(std::string_view name) const {
@@ -97,6 +107,7 @@ PreferenceStore::~PreferenceStore() {
 
 void PreferenceStore::Load(const CodecMaker& makeCodec) {
     std::vector<Row> stored = file->Rows(), copied;
+    const std::set<std::string> deleted = TakeDeleted(stored);
     const bool wasEmpty = stored.empty(), wasComplete = file->IsComplete();
     if (!wasComplete)
         copied = SalvageRows(secondCopy);
@@ -107,7 +118,7 @@ void PreferenceStore::Load(const CodecMaker& makeCodec) {
 
     if (wasComplete)
         copied = SalvageRows(secondCopy);
-    const size_t readable = rows.size(), restored = TakeMissing(std::move(copied));
+    const size_t readable = rows.size(), restored = TakeMissing(std::move(copied), deleted);
     if (restored > 0 && wasEmpty)
         repair = StoreRepair::Restored;
     else if (restored > 0 || !damaged.empty() || file->DamagedCopy())
@@ -127,10 +138,10 @@ void PreferenceStore::Load(const CodecMaker& makeCodec) {
         });
         unsaved.clear();
     } catch (const StoreError& error) {
-        SetState(error); // and the next start tries again
+        return SetState(error); // and the next start tries again
     }
-    if (repair == StoreRepair::None && !wasEmpty)
-        MakeSecondCopy(); // the first, of an old game's values
+    if (!rows.empty())
+        MakeSecondCopy(); // or the next repair would take what is older still
 }
 
 /// Returns the damaged ones.
@@ -146,8 +157,10 @@ std::vector<Row> PreferenceStore::TakeReadable(std::vector<Row> stored) {
 }
 
 /// Returns how many there were.
-size_t PreferenceStore::TakeMissing(std::vector<Row> copied) {
+size_t PreferenceStore::TakeMissing(std::vector<Row> copied, const std::set<std::string>& deleted) {
     for (Row& row : copied) {
+        if (deleted.contains(row.key))
+            continue;
         auto entry = codec->Read(row);
         if (entry && rows.try_emplace(entry->name, std::move(row)).second)
             unsaved.insert(entry->name);
@@ -159,6 +172,7 @@ void PreferenceStore::ReadWithoutWriting(const std::filesystem::path& path, cons
     rows.clear();
     try {
         std::vector<Row> stored = SalvageRows(path);
+        TakeDeleted(stored);
         if (stored.empty())
             stored = SalvageRows(secondCopy);
         if (stored.empty())
@@ -299,7 +313,7 @@ void PreferenceStore::WriteUnsaved() {
         if (row != rows.end())
             file->Put(row->second);
         else
-            file->Remove(codec->KeyOf(name));
+            file->Delete(codec->KeyOf(name));
     }
 }
 

@@ -38,8 +38,9 @@ public:
 /// Values by name that outlive the game, whatever ends it: each change is in the file when its call
 /// returns. Reading a name that isn't there, or as another type than was written, gives the default.
 ///
-/// A second copy is made at each start that finds everything sound. It gives back what is missing or damaged
-/// later: value by value, since what the file itself still tells is newer.
+/// A second copy is made at each start, once everything is sound. It gives back what is missing or damaged
+/// later: value by value, since what the file itself still tells is newer. That holds for deleted values too: a
+/// gift that was taken doesn't come again.
 ///
 /// Nothing here throws. When the file can't be used, the values are kept in memory so that the game can go
 /// on, and State and Repair tell what the player should know.
@@ -98,7 +99,7 @@ private:
     void Load(const CodecMaker& makeCodec);
     void ReadWithoutWriting(const std::filesystem::path& path, const CodecMaker& makeCodec);
     std::vector<Row> TakeReadable(std::vector<Row> stored);
-    size_t TakeMissing(std::vector<Row> copied);
+    size_t TakeMissing(std::vector<Row> copied, const std::set<std::string>& deleted);
     void MakeSecondCopy();
     void WaitForSecondCopy();
     void Save(const std::string& name);

@@ -229,13 +229,9 @@ void RowFile::Put(const Row& row) {
     Run(put, {&row.key, &row.value});
 }
 
-void RowFile::Remove(const std::string& key) {
-    Run(remove, {&key});
-}
-
 void RowFile::SetAside(const Row& row) {
     Run(setAside, {&row.key, &row.value});
-    Remove(row.key);
+    Run(remove, {&row.key});
 }
 
 void RowFile::Together(const std::function<void()>& write) {

@@ -31,6 +31,9 @@ struct StoreError : std::runtime_error {
 
 struct Row {
     std::string key, value;
+
+    /// An empty row stays where one was deleted, so that no repair brings that back from an older copy.
+    bool IsDeleted() const { return value.empty(); }
 };
 
 /// Of the files that this game writes. One with a higher number is left alone.
@@ -48,9 +51,10 @@ public:
     bool IsComplete() const { return isComplete; }
     void MarkComplete();
 
+    /// With those that are deleted.
     std::vector<Row> Rows();
     void Put(const Row& row);
-    void Remove(const std::string& key);
+    void Delete(const std::string& key) { Put({key, {}}); }
     /// Moves a row that can't be understood to a table of its own, where nobody overwrites it.
     void SetAside(const Row& row);
     /// Saves all that the function writes, or nothing of it.

@@ -368,6 +368,42 @@ TYPED_TEST(StoreTest, WhatADamagedFileStillTellsIsNewerThanTheCopy) {
     EXPECT_LT(older, COUNT / 4);
 }
 
+/// Each start takes a gift that the copy of that start still holds. A damaged value must not bring it back.
+TYPED_TEST(StoreTest, WhatWasTakenOnceDoesntComeAgainWithARepair) {
+    constexpr int COUNT = 300;
+    {
+        TypeParam store(this->folder.Path());
+        store.SetInt("coins", 100);
+        store.SetInt("gift", 40);
+        store.SetText("longest", std::string(50, 'x')); // is damaged below
+        for (int i = 0; i < COUNT; ++i)
+            store.SetInt(std::to_string(i), i);
+        store.Kill();
+    }
+    const auto start = [&](StoreRepair repair) {
+        TypeParam store(this->folder.Path());
+        EXPECT_EQ(store.Repair(), repair);
+        store.Together([&] {
+            store.SetInt("coins", store.GetInt("coins") + store.GetInt("gift"));
+            store.DeleteKey("gift");
+        });
+        EXPECT_EQ(store.GetInt("coins"), 140);
+        EXPECT_EQ(store.Keys().size(), size_t(COUNT + 2));
+    };
+    start(StoreRepair::None);
+    for (int round = 0; round < 3; ++round) {
+        SCOPED_TRACE(round);
+        RunSql(this->File(), "UPDATE rows SET value = x'00' WHERE key = (SELECT key FROM rows WHERE"
+                             " length(value) = (SELECT max(length(value)) FROM rows) LIMIT 1)");
+        start(StoreRepair::Mended);
+    }
+    std::string content = ReadFile(this->File());
+    WriteFile(this->File(), content.replace(0, 16, "no header at all"));
+    start(StoreRepair::Mended);
+    std::filesystem::remove(this->File());
+    start(StoreRepair::Restored); // from a copy that was made after the repairs
+}
+
 TYPED_TEST(StoreTest, AKillWhileTheCopyIsMadeLeavesAWholeOne) {
     constexpr int COUNT = 3000;
     {
