@@ -39,32 +39,40 @@ void WriteSecret(const std::filesystem::path& file, const std::string& secret) {
         check(write(descriptor.number, secret.data(), secret.size()) == ssize_t(secret.size()));
         check(fsync(descriptor.number) == 0);
     }
+    if (std::error_code missing; std::filesystem::file_size(file, missing) > 0 && !missing)
+        check(rename(file.c_str(), NameForKeeping(file, "unused").c_str()) == 0); // may yet open something
     check(rename(fresh.c_str(), file.c_str()) == 0);
 }
 
-bool CanRead(const RowCodec& seal, const std::vector<Row>& rows) {
+bool CanRead(const RowCodec& seal, std::span<const Row> rows) {
     return std::any_of(rows.begin(), rows.end(), [&](const Row& row) { return seal.Read(row).has_value(); });
 }
 
+/// One that reads what was locked comes first: somebody has brought it back.
+std::string FindSecret(const std::vector<std::string>& secrets,
+                       const std::vector<std::span<const Row>>& sets) {
+    for (const std::span<const Row> rows : sets)
+        for (const std::string& secret : secrets)
+            if (!secret.empty() && CanRead(SealedRows(secret), rows))
+                return secret;
+    return "";
+}
+
 /// The secret that proves itself on the saved rows also takes the place of the other copy.
-std::unique_ptr<RowCodec> OpenSeal(const std::filesystem::path& file, const std::vector<Row>& rows) {
+std::unique_ptr<RowCodec> OpenSeal(const std::filesystem::path& file,
+                                   const std::vector<std::span<const Row>>& sets) {
     const std::filesystem::path copy = file.string() + ".copy";
     const std::string own = ReadSecret(file), copied = ReadSecret(copy);
-    for (const std::string& secret : {own, copied}) {
-        if (secret.empty())
-            continue;
-        auto seal = std::make_unique<SealedRows>(secret);
-        if (!CanRead(*seal, rows))
-            continue;
+    if (const std::string proven = FindSecret({own, copied}, sets); !proven.empty()) {
         try {
-            if (secret != own)
-                WriteSecret(file, secret);
-            else if (secret != copied)
-                WriteSecret(copy, secret);
+            if (proven != own)
+                WriteSecret(file, proven);
+            if (proven != copied)
+                WriteSecret(copy, proven);
         } catch (const StoreError& error) {
             LogWarning(error.what()); // one is enough
         }
-        return seal;
+        return std::make_unique<SealedRows>(proven);
     }
     if (!own.empty())
         return std::make_unique<SealedRows>(own);
@@ -79,7 +87,7 @@ std::unique_ptr<RowCodec> OpenSeal(const std::filesystem::path& file, const std:
 } // namespace
 
 ObscuredStore::ObscuredStore(const std::filesystem::path& folder)
-    : PreferenceStore(folder / "obscured.db", [&](auto& rows) { return OpenSeal(folder / "secret", rows); }) {
+    : PreferenceStore(folder / "obscured.db", [&](auto& sets) { return OpenSeal(folder / "secret", sets); }) {
 }
 
 } // namespace orbrush

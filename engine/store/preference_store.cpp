@@ -84,16 +84,17 @@ PreferenceStore::PreferenceStore(const std::filesystem::path& folder)
     : PreferenceStore(folder / "plain.db", [](auto&) { return std::make_unique<RowCodec>(); }) {}
 
 PreferenceStore::PreferenceStore(const std::filesystem::path& path, const CodecMaker& makeCodec)
-    : secondCopy(path.string() + ".copy") {
+    : path(path), secondCopy(path.string() + ".copy") {
     try {
         file = std::make_unique<RowFile>(path);
         Load(makeCodec);
     } catch (const StoreError& error) {
         file = nullptr;
+        repair = StoreRepair::None;
         SetState(error);
         if (state != StoreState::InUse && state != StoreState::Newer) {
             state = StoreState::Unavailable;
-            ReadWithoutWriting(path, makeCodec);
+            ReadWithoutWriting(makeCodec);
         }
     }
     if (!codec)
@@ -107,19 +108,29 @@ PreferenceStore::~PreferenceStore() {
 
 void PreferenceStore::Load(const CodecMaker& makeCodec) {
     std::vector<Row> stored = file->Rows(), copied;
+    const std::vector<Row> aside = file->RowsSetAside();
     const std::set<std::string> deleted = TakeDeleted(stored);
     const bool wasEmpty = stored.empty(), wasComplete = file->IsComplete();
     if (!wasComplete)
         copied = SalvageRows(secondCopy);
-    codec = makeCodec(wasEmpty ? copied : stored);
-    const std::vector<Row> damaged = TakeReadable(std::move(stored));
-    if (wasComplete && damaged.empty())
+    codec = makeCodec({aside, stored, copied});
+    std::vector<Row> damaged = TakeReadable(std::move(stored));
+    const size_t readable = rows.size();
+    const std::vector<Row> returned = TakeMissing(aside, deleted);
+    if (wasComplete && damaged.empty() && returned.empty())
         return MakeSecondCopy();
 
     if (wasComplete)
         copied = SalvageRows(secondCopy);
-    const size_t readable = rows.size(), restored = TakeMissing(std::move(copied), deleted);
-    if (restored > 0 && wasEmpty)
+    const size_t restored = TakeMissing(copied, deleted).size();
+    if (readable == 0)
+        AddUnreadable(copied, deleted, damaged);
+    const bool isLocked = readable == 0 && !damaged.empty();
+    if (!returned.empty())
+        repair = StoreRepair::Returned;
+    else if (isLocked && restored == 0)
+        repair = StoreRepair::Locked;
+    else if (restored > 0 && wasEmpty)
         repair = StoreRepair::Restored;
     else if (restored > 0 || !damaged.empty() || file->DamagedCopy())
         repair = StoreRepair::Mended;
@@ -127,12 +138,16 @@ void PreferenceStore::Load(const CodecMaker& makeCodec) {
         LogError(
             "Saved values: " + std::to_string(readable) + " were readable, " +
             std::to_string(damaged.size()) + " damaged ones were set aside, " + std::to_string(restored) +
-            " came from the second copy." +
+            " came from the second copy, " + std::to_string(returned.size()) + " can be read again." +
             (file->DamagedCopy() ? " The damaged file is now " + file->DamagedCopy()->string() + "." : ""));
+    if (isLocked) // in a file of its own too, which no later damage reaches
+        WriteRowFile(NameForKeeping(path, "unreadable"), damaged, true);
     try {
         file->Together([&] {
             for (const Row& row : damaged)
                 file->SetAside(row);
+            for (const Row& row : returned)
+                file->TakeBack(row);
             WriteUnsaved();
             file->MarkComplete();
         });
@@ -156,19 +171,33 @@ std::vector<Row> PreferenceStore::TakeReadable(std::vector<Row> stored) {
     return damaged;
 }
 
-/// Returns how many there were.
-size_t PreferenceStore::TakeMissing(std::vector<Row> copied, const std::set<std::string>& deleted) {
-    for (Row& row : copied) {
+/// Returns those that were taken.
+std::vector<Row> PreferenceStore::TakeMissing(const std::vector<Row>& others,
+                                              const std::set<std::string>& deleted) {
+    std::vector<Row> taken;
+    for (const Row& row : others) {
         if (deleted.contains(row.key))
             continue;
         auto entry = codec->Read(row);
-        if (entry && rows.try_emplace(entry->name, std::move(row)).second)
+        if (entry && rows.try_emplace(entry->name, row).second) {
             unsaved.insert(entry->name);
+            taken.push_back(row);
+        }
     }
-    return unsaved.size();
+    return taken;
 }
 
-void PreferenceStore::ReadWithoutWriting(const std::filesystem::path& path, const CodecMaker& makeCodec) {
+/// The second copy is soon overwritten: what only that still has must not go with it.
+void PreferenceStore::AddUnreadable(const std::vector<Row>& copied, std::set<std::string> known,
+                                    std::vector<Row>& damaged) const {
+    for (const Row& row : damaged)
+        known.insert(row.key);
+    for (const Row& row : copied)
+        if (!codec->Read(row) && known.insert(row.key).second)
+            damaged.push_back(row);
+}
+
+void PreferenceStore::ReadWithoutWriting(const CodecMaker& makeCodec) {
     rows.clear();
     try {
         std::vector<Row> stored = SalvageRows(path);
@@ -177,9 +206,10 @@ void PreferenceStore::ReadWithoutWriting(const std::filesystem::path& path, cons
             stored = SalvageRows(secondCopy);
         if (stored.empty())
             return;
-        codec = makeCodec(stored);
+        codec = makeCodec({stored});
         TakeReadable(std::move(stored));
-        state = StoreState::ReadOnly;
+        if (!rows.empty())
+            state = StoreState::ReadOnly;
     } catch (const StoreError& error) {
         SetState(error);
     }

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <map>
 #include <set>
+#include <span>
 #include <string_view>
 #include <thread>
 #include <variant>
@@ -19,6 +20,8 @@ enum class StoreRepair {
     None,
     Mended,   ///< what was damaged came from the second copy, as far as that had it
     Restored, ///< there was nothing left but the second copy
+    Locked,   ///< nothing could be understood: it is kept beside the new values, until its key comes back
+    Returned, ///< what was locked is in use again
 };
 
 /// How names and values are written into rows.
@@ -39,8 +42,8 @@ public:
 /// returns. Reading a name that isn't there, or as another type than was written, gives the default.
 ///
 /// A second copy is made at each start, once everything is sound. It gives back what is missing or damaged
-/// later: value by value, since what the file itself still tells is newer. That holds for deleted values too: a
-/// gift that was taken doesn't come again.
+/// later: value by value, since what the file itself still tells is newer. That holds for deleted values too:
+/// a gift that was taken doesn't come again.
 ///
 /// Nothing here throws. When the file can't be used, the values are kept in memory so that the game can go
 /// on, and State and Repair tell what the player should know.
@@ -90,16 +93,19 @@ public:
     void Kill();
 
 protected:
-    /// Gets some rows that the codec should be able to read, or none at the very first start. May throw
-    /// StoreError.
-    using CodecMaker = std::function<std::unique_ptr<RowCodec>(const std::vector<Row>& rows)>;
+    using RowSets = std::vector<std::span<const Row>>;
+    /// Gets the rows that the codec should be able to read, or else those of the next set; none at the very
+    /// first start. May throw StoreError.
+    using CodecMaker = std::function<std::unique_ptr<RowCodec>(const RowSets& sets)>;
     PreferenceStore(const std::filesystem::path& file, const CodecMaker& makeCodec);
 
 private:
     void Load(const CodecMaker& makeCodec);
-    void ReadWithoutWriting(const std::filesystem::path& path, const CodecMaker& makeCodec);
+    void ReadWithoutWriting(const CodecMaker& makeCodec);
     std::vector<Row> TakeReadable(std::vector<Row> stored);
-    size_t TakeMissing(std::vector<Row> copied, const std::set<std::string>& deleted);
+    std::vector<Row> TakeMissing(const std::vector<Row>& others, const std::set<std::string>& deleted);
+    void AddUnreadable(const std::vector<Row>& copied, std::set<std::string> known,
+                       std::vector<Row>& damaged) const;
     void MakeSecondCopy();
     void WaitForSecondCopy();
     void Save(const std::string& name);
@@ -113,7 +119,7 @@ private:
     int openGroups = 0;
     StoreState state = StoreState::Saving;
     StoreRepair repair = StoreRepair::None;
-    const std::filesystem::path secondCopy;
+    const std::filesystem::path path, secondCopy;
     std::thread copying;
 };
 

@@ -43,17 +43,6 @@ bool IsMissingOrEmpty(const std::filesystem::path& file) {
     return missing || size == 0;
 }
 
-std::filesystem::path NameForDamagedCopy(const std::filesystem::path& file) {
-    char time[32];
-    std::time_t now = std::time(nullptr);
-    std::strftime(time, sizeof time, "%Y%m%d-%H%M%S", std::localtime(&now));
-    std::string name = file.stem().string() + ".damaged-" + time;
-    std::filesystem::path copy = file.parent_path() / (name + ".db");
-    for (int i = 2; std::filesystem::exists(copy); ++i)
-        copy = file.parent_path() / (name + "-" + std::to_string(i) + ".db");
-    return copy;
-}
-
 std::string ColumnBytes(sqlite3_stmt* statement, int column) {
     const void* data = sqlite3_column_blob(statement, column); // null when it is empty
     return data ? std::string(static_cast<const char*>(data), size_t(sqlite3_column_bytes(statement, column)))
@@ -162,7 +151,7 @@ void RowFile::ReplaceDamagedFile() {
         *statement = nullptr;
     database = nullptr;
 
-    std::filesystem::path copy = NameForDamagedCopy(file), log = With(file, "-wal");
+    std::filesystem::path copy = NameForKeeping(file, "damaged"), log = With(file, "-wal");
     try {
         if (std::filesystem::exists(file))
             std::filesystem::copy_file(file, copy);
@@ -214,12 +203,12 @@ void RowFile::MarkComplete() {
     isComplete = true;
 }
 
-std::vector<Row> RowFile::Rows() {
+std::vector<Row> RowFile::Read(const char* select) {
     std::vector<Row> rows;
-    Statement select = Prepare("SELECT key, value FROM rows");
+    Statement statement = Prepare(select);
     int code;
-    while ((code = sqlite3_step(select.get())) == SQLITE_ROW)
-        rows.push_back({ColumnBytes(select.get(), 0), ColumnBytes(select.get(), 1)});
+    while ((code = sqlite3_step(statement.get())) == SQLITE_ROW)
+        rows.push_back({ColumnBytes(statement.get(), 0), ColumnBytes(statement.get(), 1)});
     if (code != SQLITE_DONE)
         Fail(code);
     return rows;
@@ -232,6 +221,11 @@ void RowFile::Put(const Row& row) {
 void RowFile::SetAside(const Row& row) {
     Run(setAside, {&row.key, &row.value});
     Run(remove, {&row.key});
+}
+
+void RowFile::TakeBack(const Row& row) {
+    Put(row);
+    Run(Prepare("DELETE FROM set_aside WHERE key = ? AND value = ?"), {&row.key, &row.value});
 }
 
 void RowFile::Together(const std::function<void()>& write) {
@@ -248,6 +242,18 @@ void RowFile::Together(const std::function<void()>& write) {
 
 void RowFile::CloseAsIfKilled() {
     sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+}
+
+std::filesystem::path NameForKeeping(const std::filesystem::path& file, const std::string& why) {
+    char time[32];
+    std::time_t now = std::time(nullptr);
+    std::strftime(time, sizeof time, "%Y%m%d-%H%M%S", std::localtime(&now));
+    const std::string name = file.stem().string() + "." + why + "-" + time,
+                      ending = file.extension().string();
+    std::filesystem::path free = file.parent_path() / (name + ending);
+    for (int i = 2; std::filesystem::exists(free); ++i)
+        free = file.parent_path() / (name + "-" + std::to_string(i) + ending);
+    return free;
 }
 
 void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows, bool isComplete) {

@@ -52,11 +52,14 @@ public:
     void MarkComplete();
 
     /// With those that are deleted.
-    std::vector<Row> Rows();
+    std::vector<Row> Rows() { return Read("SELECT key, value FROM rows"); }
     void Put(const Row& row);
     void Delete(const std::string& key) { Put({key, {}}); }
     /// Moves a row that can't be understood to a table of its own, where nobody overwrites it.
     void SetAside(const Row& row);
+    std::vector<Row> RowsSetAside() { return Read("SELECT key, value FROM set_aside"); }
+    /// Makes it an ordinary row again.
+    void TakeBack(const Row& row);
     /// Saves all that the function writes, or nothing of it.
     void Together(const std::function<void()>& write);
 
@@ -80,6 +83,7 @@ private:
     void CheckForDamage();
     void ReplaceDamagedFile();
     void FinishReplacing();
+    std::vector<Row> Read(const char* select);
     Statement Prepare(const char* sql);
     void Run(const Statement& statement, std::initializer_list<const std::string*> values = {});
     void Execute(const char* sql) { Run(Prepare(sql)); }
@@ -91,6 +95,9 @@ private:
     Statement put, remove, setAside;
     bool isComplete = false;
 };
+
+/// A free name beside the file, with the time, for what must not be overwritten: "plain.damaged-...".
+std::filesystem::path NameForKeeping(const std::filesystem::path& file, const std::string& why);
 
 /// Makes a file of these rows, which takes its place once it is whole and on the disk. Throws as RowFile
 /// does.

@@ -38,6 +38,10 @@ std::optional<rowIds> TextOf(StoreRepair repair) {
         return rowIds::ID_SAVES_MENDED;
     case StoreRepair::Restored:
         return rowIds::ID_SAVES_RESTORED;
+    case StoreRepair::Locked:
+        return rowIds::ID_SAVES_LOCKED;
+    case StoreRepair::Returned:
+        return rowIds::ID_SAVES_RETURNED;
     }
     return std::nullopt;
 }

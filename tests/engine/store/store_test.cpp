@@ -535,7 +535,7 @@ TEST(ObscuredStore, ValuesChangedOutsideTheGameAreSetAside) {
         {
             ObscuredStore store(folder.Path());
             EXPECT_EQ(store.Keys().size(), left);
-            EXPECT_EQ(store.Repair(), StoreRepair::Mended);
+            EXPECT_EQ(store.Repair(), left ? StoreRepair::Mended : StoreRepair::Locked);
             for (const std::string& name : store.Keys())
                 EXPECT_EQ(store.GetInt(name), 5);
             for (const char* name : {"coins", "stars", "lives"})
@@ -558,6 +558,64 @@ TEST(ObscuredStore, ASecretThatIsGoneOrDamagedCostsNothing) {
         EXPECT_EQ(store.GetInt("coins"), 5) << left;
         EXPECT_EQ(store.Repair(), StoreRepair::None) << "nothing is missing";
         EXPECT_EQ(ReadFile(folder / "secret"), ReadFile(folder / "secret.copy"));
+    }
+}
+
+/// The player goes on with a new game, for several starts, before the secret is found again.
+TEST(ObscuredStore, WithoutItsSecretTheSavedGameIsKeptUntilThatComesBack) {
+    const struct {
+        const char* what;
+        std::vector<std::string> lost, back;
+        std::string left; // in the lost files' place; "" for none
+    } CASES[] = {
+        {"both copies of the secret", {"secret", "secret.copy"}, {"secret", "secret.copy"}, ""},
+        {"only the first comes back", {"secret", "secret.copy"}, {"secret"}, ""},
+        {"only the second comes back", {"secret", "secret.copy"}, {"secret.copy"}, ""},
+        {"overwritten", {"secret", "secret.copy"}, {"secret", "secret.copy"}, std::string(32, 'x')},
+        {"the values too, but for their copy", {"secret", "secret.copy", "obscured.db"}, {"secret"}, ""},
+    };
+    for (auto& [what, lost, back, left] : CASES) {
+        SCOPED_TRACE(what);
+        TemporaryFolder folder;
+        const auto start = [&](StoreRepair repair, int coins, int next) {
+            ObscuredStore store(folder.Path());
+            EXPECT_EQ(store.State(), StoreState::Saving);
+            EXPECT_EQ(store.Repair(), repair);
+            EXPECT_EQ(store.GetInt("coins"), coins);
+            EXPECT_FALSE(store.HasKey("gift"));
+            store.SetInt("coins", next);
+        };
+        {
+            ObscuredStore store(folder.Path());
+            store.SetInt("coins", 500);
+            store.SetInt("gift", 1);
+        }
+        ObscuredStore(folder.Path()).DeleteKey("gift"); // but the copy still has it
+        if (lost.size() > 2)
+            start(StoreRepair::None, 500, 500); // makes a copy without it
+        const std::string secret = ReadFile(folder / "secret");
+        for (const std::string& name : lost) {
+            std::filesystem::remove(folder / name);
+            if (!left.empty())
+                WriteFile(folder / name, left);
+        }
+        start(StoreRepair::Locked, 0, 1);
+        start(StoreRepair::None, 1, 2);
+        start(StoreRepair::None, 2, 3);
+        size_t kept = 0;
+        for (auto& entry : std::filesystem::directory_iterator(folder.Path()))
+            if (entry.path().filename().string().starts_with("obscured.unreadable-"))
+                kept += SalvageRows(entry.path()).size();
+        EXPECT_EQ(kept, 1u);
+
+        const std::string newer = ReadFile(folder / "secret");
+        for (const std::string& name : back)
+            WriteFile(folder / name, secret);
+        start(StoreRepair::Returned, 500, 501);
+        start(StoreRepair::None, 501, 502);
+        for (const char* name : {"secret", "secret.copy"})
+            WriteFile(folder / name, newer);
+        start(StoreRepair::Returned, 3, 3); // nor is the game of the time in between lost
     }
 }
 
