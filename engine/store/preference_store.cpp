@@ -141,7 +141,7 @@ void PreferenceStore::Load(const CodecMaker& makeCodec) {
             " came from the second copy, " + std::to_string(returned.size()) + " can be read again." +
             (file->DamagedCopy() ? " The damaged file is now " + file->DamagedCopy()->string() + "." : ""));
     if (isLocked) // in a file of its own too, which no later damage reaches
-        WriteRowFile(NameForKeeping(path, "unreadable"), damaged, true);
+        WriteRowFile(NameForKeeping(path, "unreadable"), damaged);
     try {
         file->Together([&] {
             for (const Row& row : damaged)
@@ -222,7 +222,7 @@ void PreferenceStore::MakeSecondCopy() {
         copied.push_back(row);
     copying = std::thread([copied = std::move(copied), path = secondCopy] {
         try {
-            WriteRowFile(path, copied, true);
+            WriteRowFile(path, copied);
         } catch (const std::exception& error) {
             LogWarning("No second copy of the saved game: " + std::string(error.what()));
         }

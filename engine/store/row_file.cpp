@@ -165,15 +165,18 @@ void RowFile::ReplaceDamagedFile() {
     }
     damagedCopy = copy;
 
-    WriteRowFile(With(file, ".repaired"), SalvageRows(file), false);
+    WriteRowFile(With(file, ".repaired"), SalvageRows(file), REPAIRED_VERSION);
     FinishReplacing();
 }
 
 void RowFile::FinishReplacing() {
-    if (!std::filesystem::exists(With(file, ".repaired")))
+    const std::filesystem::path repaired = With(file, ".repaired");
+    if (!std::filesystem::exists(repaired))
         return;
+    if (VersionOfWholeFile(repaired) != REPAIRED_VERSION) // no repair has left that
+        return std::filesystem::rename(repaired, NameForKeeping(repaired, "unknown"));
     std::filesystem::remove(With(file, "-wal")); // or it would be played onto the new file
-    std::filesystem::rename(With(file, ".repaired"), file);
+    std::filesystem::rename(repaired, file);
 }
 
 RowFile::Statement RowFile::Prepare(const char* sql) {
@@ -197,10 +200,9 @@ void RowFile::Run(const Statement& statement, std::initializer_list<const std::s
         Fail(code);
 }
 
-void RowFile::MarkComplete() {
-    static_assert(STORE_VERSION == 1);
-    Execute("PRAGMA user_version = 1");
-    isComplete = true;
+void RowFile::SetVersion(int version) {
+    Execute(("PRAGMA user_version = " + std::to_string(version)).c_str());
+    isComplete = version > 0;
 }
 
 std::vector<Row> RowFile::Read(const char* select) {
@@ -256,7 +258,7 @@ std::filesystem::path NameForKeeping(const std::filesystem::path& file, const st
     return free;
 }
 
-void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows, bool isComplete) {
+void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows, int version) {
     const std::filesystem::path fresh = With(file, ".new"), log = With(fresh, "-wal"),
                                 lock = With(fresh, ".lock");
     const auto removeAll = [&] {
@@ -271,8 +273,7 @@ void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& row
             writing.Together([&] {
                 for (const Row& row : rows)
                     writing.Put(row);
-                if (isComplete)
-                    writing.MarkComplete();
+                writing.SetVersion(version);
             });
         }
         if (std::filesystem::exists(log))

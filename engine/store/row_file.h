@@ -38,6 +38,8 @@ struct Row {
 
 /// Of the files that this game writes. One with a higher number is left alone.
 constexpr int STORE_VERSION = 1;
+/// Of a file whose readable rows were taken over whole, but that may still lack what only the copy has.
+constexpr int REPAIRED_VERSION = -1;
 
 /// Rows of bytes in one SQLite file that a single running game owns. What a call has written survives a
 /// kill right after it; a power cut may take the last moments. Calls throw StoreError.
@@ -49,7 +51,8 @@ public:
 
     /// False for a file that was just made or repaired, until somebody has seen to what it lacks.
     bool IsComplete() const { return isComplete; }
-    void MarkComplete();
+    void MarkComplete() { SetVersion(STORE_VERSION); }
+    void SetVersion(int version);
 
     /// With those that are deleted.
     std::vector<Row> Rows() { return Read("SELECT key, value FROM rows"); }
@@ -101,6 +104,7 @@ std::filesystem::path NameForKeeping(const std::filesystem::path& file, const st
 
 /// Makes a file of these rows, which takes its place once it is whole and on the disk. Throws as RowFile
 /// does.
-void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows, bool isComplete);
+void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows,
+                  int version = STORE_VERSION);
 
 } // namespace orbrush

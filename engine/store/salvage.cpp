@@ -135,10 +135,11 @@ Row ReadRow(std::string_view payload) {
     return {std::string(header.Take(keySize)), std::string(header.Take(valueSize))};
 }
 
-bool IsNewer(std::string_view firstPage) {
+constexpr std::string_view FILE_START = "SQLite format 3";
+
+int Version(std::string_view firstPage) {
     constexpr size_t VERSION_PLACE = 60;
-    return firstPage.starts_with("SQLite format 3") &&
-           int32_t(Reader(firstPage, VERSION_PLACE).Number(4)) > STORE_VERSION;
+    return int32_t(Reader(firstPage, VERSION_PLACE).Number(4));
 }
 
 void ReadPage(const Pages& pages, std::string_view page, std::vector<Row>& rows) {
@@ -170,7 +171,8 @@ std::vector<Row> SalvageRows(const std::filesystem::path& file) {
         pages[uint32_t(place / STORE_PAGE_SIZE + 1)] =
             std::string_view(content).substr(place, STORE_PAGE_SIZE);
     AddLoggedPages(log, pages);
-    if (!pages.empty() && IsNewer(pages.begin()->second))
+    if (!pages.empty() && pages.begin()->second.starts_with(FILE_START) &&
+        Version(pages.begin()->second) > STORE_VERSION)
         throw StoreError(StoreState::Newer, "a later version of the game wrote the file");
 
     std::vector<Row> rows;
@@ -181,6 +183,15 @@ std::vector<Row> SalvageRows(const std::filesystem::path& file) {
         }
     }
     return rows;
+}
+
+std::optional<int> VersionOfWholeFile(const std::filesystem::path& file) {
+    constexpr size_t PAGE_COUNT_PLACE = 28;
+    const std::string content = ReadFile(file).value_or("");
+    if (content.size() < STORE_PAGE_SIZE || !content.starts_with(FILE_START) ||
+        Reader(content, PAGE_COUNT_PLACE).Number(4) * STORE_PAGE_SIZE != content.size())
+        return {};
+    return Version(content);
 }
 
 } // namespace orbrush

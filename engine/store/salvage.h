@@ -14,4 +14,7 @@ constexpr size_t STORE_PAGE_SIZE = 4096;
 /// version of the game wrote it.
 std::vector<Row> SalvageRows(const std::filesystem::path& file);
 
+/// What the header says; nothing when there is none, or when the file is shorter or longer than that says.
+std::optional<int> VersionOfWholeFile(const std::filesystem::path& file);
+
 } // namespace orbrush

@@ -297,6 +297,30 @@ TYPED_TEST(StoreTest, AKillDuringTheRepairCostsNothing) {
     }
 }
 
+TYPED_TEST(StoreTest, OnlyAFinishedRepairReplacesTheFile) {
+    const std::string file = this->File(), stray = file + ".repaired";
+    TypeParam(this->folder.Path()).SetInt("coins", 4);
+    const std::string older = ReadFile(file);
+    TypeParam(this->folder.Path()).SetInt("coins", 5);
+    const std::string whole = ReadFile(file);
+    WriteRowFile(stray, SalvageRows(file), REPAIRED_VERSION);
+    const std::string finished = ReadFile(stray);
+    for (const std::string& content : {std::string(), std::string(9000, 'x'), older, finished.substr(0, 5000)}) {
+        SCOPED_TRACE(content.size());
+        WriteFile(stray, content);
+        TypeParam store(this->folder.Path());
+        EXPECT_EQ(store.Repair(), StoreRepair::None);
+        EXPECT_EQ(store.GetInt("coins"), 5);
+        EXPECT_FALSE(std::filesystem::exists(stray)) << "or it would be in the next repair's way";
+    }
+    // A kill between the repair and its last step leaves the damaged file beside the new one.
+    WriteFile(stray, finished);
+    WriteFile(file, std::string(whole.size(), 'x'));
+    std::filesystem::remove(file + ".copy");
+    TypeParam store(this->folder.Path());
+    EXPECT_EQ(store.GetInt("coins"), 5);
+}
+
 TYPED_TEST(StoreTest, TheSecondCopyStandsInForWhatIsGone) {
     const std::string file = this->File();
     const struct {
