@@ -69,12 +69,11 @@ void ZibEventManager::DeRegisterEvent(const std::string& name) {
         SaveToLocal();
 }
 
-bool ZibEventManager::IsReady(const std::string& name, bool defaultVal) const {
-    const EventInfo* event = Find(name);
-    return event ? event->nextHit <= ZibUnbiasedTime::UtcNow() : defaultVal;
+bool ZibEventManager::IsReady(const std::string& name, bool defaultVal) {
+    return IsEventRegistered(name) ? GetTimeRemaining(name).TotalSeconds() <= 0 : defaultVal;
 }
 
-int ZibEventManager::GetReadyCount(const std::string& name, int) const {
+int ZibEventManager::GetReadyCount(const std::string& name, int) {
     const EventInfo* event = Find(name);
     if (!event || !IsReady(name, false))
         return 0;

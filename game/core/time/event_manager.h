@@ -30,9 +30,9 @@ public:
     bool IsEventRegistered(const std::string& name) const { return eventDict.contains(name); }
 
     /// The default is for a name that isn't registered.
-    bool IsReady(const std::string& name, bool defaultVal) const;
+    bool IsReady(const std::string& name, bool defaultVal);
     /// How many times it would have hit until now.
-    int GetReadyCount(const std::string& name, int defaultVal = 0) const;
+    int GetReadyCount(const std::string& name, int defaultVal = 0);
     /// Zero or less once it is ready. Never more than its lifetime: a longer wait is cut to that.
     TimeSpan GetTimeRemaining(const std::string& name);
 

@@ -42,6 +42,22 @@ TEST_F(Timers, AreNotReadyForAMovedDeviceClock) {
     EXPECT_NEAR(HoursLeft("Gift"), 12, 0.01);
 }
 
+TEST_F(Timers, DontWaitYearsForAClockThatWentBack) {
+    const DateTime today = startsAt;
+    const auto startAt = [&](DateTime time) {
+        app->obscuredStore->Kill();
+        app.reset();
+        startsAt = time;
+        app = Start();
+    };
+    startAt(today + TimeSpan::FromDays(3650));
+    Table().ForceRegisterEvent("Settings", 12 * 3600);
+    startAt(today);
+    EXPECT_FALSE(Table().IsReady("Settings", true));
+    startAt(today + TimeSpan::FromHours(13));
+    EXPECT_TRUE(Table().IsReady("Settings", false));
+}
+
 TEST_F(Timers, KeepTheirLifetimeUnlessForced) {
     Table().RegisterEventHours("a", 0, 24);
     EXPECT_TRUE(Table().IsReady("a", false));
