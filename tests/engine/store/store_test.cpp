@@ -155,7 +155,8 @@ TYPED_TEST(StoreTest, AWholeScoreTableIsWrittenInASecondOrSo) {
         store.SetInt("Level_" + std::to_string(i) + "_HighScore", i * 100);
     double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     this->RecordProperty("seconds", std::to_string(seconds));
-    EXPECT_LT(seconds, 60) << "loose: sanitizers and busy machines are slow, but waiting for the disk each time takes more";
+    EXPECT_LT(seconds, 60)
+        << "loose: sanitizers and busy machines are slow, but waiting for the disk each time takes more";
 }
 
 TYPED_TEST(StoreTest, ASecondGameIsKeptOut) {
@@ -305,7 +306,8 @@ TYPED_TEST(StoreTest, OnlyAFinishedRepairReplacesTheFile) {
     const std::string whole = ReadFile(file);
     WriteRowFile(stray, SalvageRows(file), REPAIRED_VERSION);
     const std::string finished = ReadFile(stray);
-    for (const std::string& content : {std::string(), std::string(9000, 'x'), older, finished.substr(0, 5000)}) {
+    for (const std::string& content :
+         {std::string(), std::string(9000, 'x'), older, finished.substr(0, 5000)}) {
         SCOPED_TRACE(content.size());
         WriteFile(stray, content);
         TypeParam store(this->folder.Path());
