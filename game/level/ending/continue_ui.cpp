@@ -110,6 +110,7 @@ void ContinueUI::Open() {
     const int bubbles = int(play.board.getBubbleList().size()), rows = play.board.GetNumberOfRemainingRows();
     isClose = bubbles < CLOSE_BUBBLES || rows < CLOSE_ROWS;
     currentUI = isClose ? UI::CloseContinue : UI::TimerUI;
+    isLeaving = false;
     App().obscuredStore->SetInt(PP_KEY_TOTAL_CONTINUE_COUNT,
                                 App().obscuredStore->GetInt(PP_KEY_TOTAL_CONTINUE_COUNT) + 1);
     SetStyle();
@@ -172,9 +173,14 @@ void ContinueUI::Continue(ContinueWay way, int balls, int price) {
     Level().defeat->GameContinued(way, price, isClose);
 }
 
+/// Not twice, and not once the player has declined.
+bool ContinueUI::CanGoOn() const {
+    return Level().gameEnded && !isLeaving;
+}
+
 void ContinueUI::ContinuePressed() {
-    if (!Level().gameEnded)
-        return; // pressed twice
+    if (!CanGoOn())
+        return;
     bool isPaid = false;
     App().obscuredStore->Together([&] {
         isPaid = ItemManager::Instance()->TrySpendGems(continuePrice, ReasonLabel::ContinueBuy, true);
@@ -190,13 +196,15 @@ void ContinueUI::ContinuePressed() {
 }
 
 void ContinueUI::FreeContinuePressed() {
-    if (!Level().gameEnded || SubscriptionManager::FreeContinueCount() == 0)
+    if (!CanGoOn() || SubscriptionManager::FreeContinueCount() == 0)
         return;
     SubscriptionManager::UseFreeContinue();
     Continue(ContinueWay::Free, AppConfig::CONTINUE_BALLS, 0);
 }
 
 void ContinueUI::OnPurchase() {
+    if (!CanGoOn())
+        return;
     timer->Stop();
     BillingManager::Instance()->Purchase(PRODUCT, "LevelContinue_LevelContinue");
 }
@@ -214,6 +222,8 @@ void ContinueUI::OnPurchaseSuccess(const std::string& productId) {
 
 /// After a video that wasn't watched the player can still decline.
 void ContinueUI::RewardedVideoPressed() {
+    if (!CanGoOn())
+        return;
     timer->Stop();
     rewardedAd->CloseDisable();
     LetClose(false);
@@ -234,11 +244,23 @@ void ContinueUI::RewardedVideoPressed() {
 
 // --- Or not
 
+void ContinueUI::Leave(PlaneTweener& panel, std::function<void()> onClosed) {
+    if (isLeaving)
+        return;
+    isLeaving = true;
+    panel.Close([this, onClosed = std::move(onClosed)] {
+        isLeaving = false;
+        onClosed();
+    });
+}
+
 void ContinueUI::ClosePressed() {
+    if (isLeaving)
+        return;
     timer->Stop();
     if (currentUI == UI::TimerUI || currentUI == UI::CloseContinue) {
         currentUI = UI::PerksLoseUI;
-        myTweener->Close([this] { perksInfo->Show(*this); });
+        Leave(*myTweener, [this] { perksInfo->Show(*this); });
     } else if (currentUI == UI::PerksLoseUI) {
         currentUI = UI::None;
         audioSource->Stop();

@@ -2,6 +2,7 @@
 
 #include "engine/object/object.h"
 
+#include <functional>
 #include <string>
 
 namespace orbrush {
@@ -53,6 +54,8 @@ public:
     void RewardedVideoPressed();
     void ClosePressed();
     void OnPurchase();
+    /// While a panel goes away, a tap on it neither buys anything nor closes it again.
+    void Leave(PlaneTweener& panel, std::function<void()> onClosed);
 
     void OnEnabled() override;
     static void Describe(Members& members);
@@ -64,6 +67,7 @@ private:
     void Continue(ContinueWay way, int balls, int price);
     void OnPurchaseSuccess(const std::string& productId);
     void LetClose(bool on);
+    bool CanGoOn() const;
     static int PriceOf(int step);
     GameplayController& Level() const;
 
@@ -72,6 +76,7 @@ private:
     int videoContinueCounter = 0; // in this level
     int continuePrice = 0, videoBubbles = 0;
     bool isClose = false;
+    bool isLeaving = false;
 };
 
 } // namespace orbrush

@@ -83,7 +83,7 @@ void PerksInfoOnGameLose::ContinuePressed() {
 }
 
 void PerksInfoOnGameLose::ClosePopUp() {
-    myTweener->Close([this] { continueUIRef->ClosePressed(); });
+    continueUIRef->Leave(*myTweener, [this] { continueUIRef->ClosePressed(); });
 }
 
 } // namespace orbrush

@@ -6,6 +6,7 @@
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/level_failed_purchase_pack.h"
+#include "game/level/ending/perks_info_on_game_lose.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
@@ -195,6 +196,24 @@ TEST_F(Ending, MoreShotsHaveTheirPrice) {
         EXPECT_EQ(Offer().ContinuePrice(), price) << level;
     }
     GlobalData::Level() = PLAIN_LEVEL;
+}
+
+TEST_F(Ending, NothingIsBoughtOnAPanelThatGoesAway) {
+    Start(PLAIN_LEVEL);
+    LoseShots();
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("Offer")); }));
+    StepSeconds(1);
+    Offer().ClosePressed();
+    Step(3);
+    Offer().ContinuePressed();
+    Offer().ClosePressed(); // nor is the second panel declined with the first
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("Stakes")); }));
+    StepSeconds(1);
+    Offer().perksInfo->ClosePopUp();
+    Step(3);
+    Offer().perksInfo->ContinuePressed();
+    EXPECT_EQ(ItemManager::Gems(), 100);
+    EXPECT_TRUE(WaitFor([&] { return bool(Seen("LoseMenu")); }));
 }
 
 TEST_F(Ending, ThePriceOfShotsThatWereNeverFiredComesBack) {
