@@ -95,6 +95,8 @@ PreferenceStore::PreferenceStore(const std::filesystem::path& path, const CodecM
         if (state != StoreState::InUse && state != StoreState::Newer) {
             state = StoreState::Unavailable;
             ReadWithoutWriting(makeCodec);
+            if (state != StoreState::Newer)
+                SeeWhatIsInTheWay();
         }
     }
     if (!codec)
@@ -213,6 +215,20 @@ void PreferenceStore::ReadWithoutWriting(const CodecMaker& makeCodec) {
     } catch (const StoreError& error) {
         SetState(error);
     }
+}
+
+void PreferenceStore::SeeWhatIsInTheWay() {
+    constexpr uintmax_t LEAST_ROOM = 256 * 1024; // less than a saved game and what its repair needs
+    std::error_code unknown;
+    std::filesystem::path folder = path.parent_path();
+    while (!std::filesystem::exists(folder, unknown) && folder.has_relative_path())
+        folder = folder.parent_path();
+    const std::filesystem::space_info disk = std::filesystem::space(folder, unknown);
+    if (!unknown && disk.available < LEAST_ROOM)
+        state = StoreState::NoRoom;
+    else if (state == StoreState::Unavailable && !std::filesystem::exists(path, unknown) &&
+             !std::filesystem::exists(secondCopy, unknown))
+        state = StoreState::NoPlace;
 }
 
 /// In the background, so that the start doesn't wait for it.

@@ -102,6 +102,7 @@ protected:
 private:
     void Load(const CodecMaker& makeCodec);
     void ReadWithoutWriting(const CodecMaker& makeCodec);
+    void SeeWhatIsInTheWay();
     std::vector<Row> TakeReadable(std::vector<Row> stored);
     std::vector<Row> TakeMissing(const std::vector<Row>& others, const std::set<std::string>& deleted);
     void AddUnreadable(const std::vector<Row>& copied, std::set<std::string> known,

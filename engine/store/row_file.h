@@ -20,6 +20,8 @@ enum class StoreState {
     CannotWrite, ///< likewise, for any other reason
     ReadOnly,    ///< all that was saved is there, but nothing new is saved
     Unavailable, ///< the file can't even be read: nothing is saved, and nothing stored was touched
+    NoRoom,      ///< the disk was too full to open or repair the file; what could be read is there
+    NoPlace,     ///< there is no file yet, and none can be made
     Newer,       ///< likewise, since a later version of the game wrote it
     InUse,       ///< likewise, since another running game has it
 };

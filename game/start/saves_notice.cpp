@@ -22,6 +22,10 @@ std::optional<rowIds> TextOf(StoreState state) {
         return rowIds::ID_SAVES_READ_ONLY;
     case StoreState::Unavailable:
         return rowIds::ID_SAVES_UNAVAILABLE;
+    case StoreState::NoRoom:
+        return rowIds::ID_SAVES_NO_ROOM;
+    case StoreState::NoPlace:
+        return rowIds::ID_SAVES_NO_PLACE;
     case StoreState::Newer:
         return rowIds::ID_SAVES_NEWER;
     case StoreState::InUse:
@@ -52,13 +56,24 @@ bool Holds(const std::vector<rowIds>& texts, rowIds text) {
 
 } // namespace
 
+/// The plain store has only settings: what happens to it alone must not make the player fear for progress.
 std::vector<rowIds> SavesNotice::Problems() {
+    const PreferenceStore &progress = *App().obscuredStore, &settings = *App().plainStore;
     std::vector<rowIds> texts;
-    for (const PreferenceStore* store :
-         {App().plainStore.get(), static_cast<PreferenceStore*>(App().obscuredStore.get())})
-        for (const std::optional<rowIds> text : {TextOf(store->State()), TextOf(store->Repair())})
-            if (text && !Holds(texts, *text))
-                texts.push_back(*text);
+    const auto add = [&](std::optional<rowIds> text) {
+        if (text)
+            texts.push_back(*text);
+    };
+    add(TextOf(progress.State()));
+    add(TextOf(progress.Repair()));
+    if (!texts.empty())
+        return texts;
+    if (settings.State() == StoreState::DiskFull || settings.State() == StoreState::NoRoom)
+        add(TextOf(settings.State()));
+    else if (settings.State() != StoreState::Saving)
+        add(rowIds::ID_SETTINGS_NOT_SAVED);
+    if (settings.Repair() != StoreRepair::None)
+        add(rowIds::ID_SETTINGS_MENDED);
     return texts;
 }
 

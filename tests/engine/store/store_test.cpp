@@ -496,6 +496,14 @@ TYPED_TEST(StoreTest, ASavedGameThatCantBeWrittenIsStillRead) {
     }
 }
 
+TYPED_TEST(StoreTest, AFirstGameThatCantBeSavedIsToldApart) {
+    std::ofstream(this->folder / "no folder") << "but a file";
+    TypeParam store(this->folder / "no folder");
+    EXPECT_EQ(store.State(), StoreState::NoPlace);
+    store.SetInt("coins", 6);
+    EXPECT_EQ(store.GetInt("coins"), 6);
+}
+
 TYPED_TEST(StoreTest, ASavedGameOfALaterVersionIsNotTouched) {
     TypeParam(this->folder.Path()).SetInt("coins", 5);
     RunSql(this->File(), "PRAGMA user_version = 2");
