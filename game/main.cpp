@@ -12,7 +12,7 @@ int main() {
     using namespace orbrush;
     try {
         const std::filesystem::path build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-        const PictureSize size = Window::FittingSize({0.75f, 1, 1.5f});
+        const PictureSize size = Window::FittingSize();
         ApplicationOptions options;
         options.resources = build.parent_path() / "resources";
         options.baked = build / "baked";

@@ -107,6 +107,21 @@ void Application::SetInBackground(bool away) {
     world.Pause(away);
 }
 
+Vec2 Application::ScreenSize() const {
+    return {float(screen->Shown().width), float(screen->Shown().height)};
+}
+
+void Application::Resize(PictureSize size) {
+    if (!screen->Resize(size))
+        return;
+    input.CancelAll(); // a finger that is down would leap
+    screen->Visible(); // canvases take their new size before anybody looks at it
+    world.ScreenResized();
+    screen->Forget();
+    screen->Visible();
+    layout.Step();
+}
+
 void Application::End() {
     if (std::exchange(ended, true))
         return;

@@ -24,6 +24,7 @@ class HttpTransport;
 class ObscuredStore;
 class Pictures;
 class PreferenceStore;
+struct PictureSize;
 class Screen;
 class SoundMixer;
 
@@ -38,7 +39,7 @@ struct ApplicationOptions {
     DateTime startsAt;                   // the device's clock at the start; never: the real one
     /// What carries requests to the outside world; the network by default.
     std::function<std::unique_ptr<HttpTransport>()> makeTransport;
-    int width = 720, height = 1280;      // of the game's picture
+    int width = 720, height = 1280;      // of the game's picture at the start
     uint64_t seed = 1;
 };
 
@@ -93,7 +94,10 @@ public:
     /// Differs for every application that this process has run.
     const int number;
 
-    float AspectRatio() const { return float(options.height) / float(options.width); }
+    /// Of the game's picture, in pixels. It changes when a player resizes the window.
+    Vec2 ScreenSize() const;
+    float AspectRatio() const { return ScreenSize().y / ScreenSize().x; }
+    void Resize(PictureSize size);
 
 private:
     void LookAfterMachine();

@@ -23,11 +23,6 @@ constexpr double BACKGROUND_NAP = 0.05;
 
 volatile std::sig_atomic_t wasTerminated = 0;
 
-bool IsAway(SDL_Window* window) {
-    const Uint32 flags = SDL_GetWindowFlags(window);
-    return (flags & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) || !(flags & SDL_WINDOW_INPUT_FOCUS);
-}
-
 /// Designers see what they save.
 void ReloadChangedScreen(Application& application) {
     if (application.templates.ForgetChanged() && !application.world.Scenes().empty())
@@ -50,7 +45,8 @@ void RunInWindow(Application& application, Window& window) {
             else
                 reports.Handle(event);
         });
-        application.SetInBackground(IsAway(window.Handle()));
+        application.Resize(window.WantedPicture());
+        application.SetInBackground(window.IsLeft());
 
         const auto now = std::chrono::steady_clock::now();
         const double passed = Span(now - before).count();
@@ -61,7 +57,9 @@ void RunInWindow(Application& application, Window& window) {
         if (application.IsInBackground()) {
             for (int step = 0; step < due; ++step)
                 application.Step(); // only real time goes on
-            std::this_thread::sleep_for(Span(BACKGROUND_NAP));
+            if (window.NeedsPicture())
+                window.Show(application.screen->Draw());
+            window.Wait(BACKGROUND_NAP);
             continue;
         }
         if (due == 0) {

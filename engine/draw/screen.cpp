@@ -79,6 +79,14 @@ const DrawList& Screen::Visible() {
     return list;
 }
 
+bool Screen::Resize(PictureSize size) {
+    if (size == PictureSize{shown.width, shown.height})
+        return false;
+    shown = Pixels(size.width, size.height);
+    isListMade = false;
+    return true;
+}
+
 const Pixels& Screen::Draw() {
     Prepare();
     App().pictures->Tidy(painter->Frame());

@@ -28,6 +28,8 @@ public:
     const Pixels& Draw();
     /// The last picture that was drawn.
     const Pixels& Shown() const { return shown; }
+    /// False when it has that size already.
+    bool Resize(PictureSize size);
     /// A copy of what a player would see now.
     Picture Capture();
     bool SavePng(const std::string& file);

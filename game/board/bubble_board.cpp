@@ -186,6 +186,13 @@ float BubbleBoard::TargetHeight() const {
     return space.topLimit + hidden - space.boardAdjustment;
 }
 
+void BubbleBoard::SetSpace(const BoardSpace& newSpace) {
+    const float before = TargetHeight();
+    space = newSpace;
+    position.y += TargetHeight() - before;
+    UpdateLowest();
+}
+
 void BubbleBoard::UpdateMoving() {
     constexpr float SPEED = 0.03f;
     float target = TargetHeight();

@@ -32,6 +32,11 @@ LevelPlay& LevelPlay::operator=(const LevelPlay& other) {
     return *this;
 }
 
+void LevelPlay::SetSpace(const BoardSpace& space) {
+    board.SetSpace(space);
+    state.cannon = space.cannon;
+}
+
 /// Strong players get fewer shots and weak ones more, within limits.
 int LevelPlay::ClampExtraBalls(int balls, int extra) {
     return std::clamp(extra, -int(float(balls) * MAX_SUB_PERCENT / 100),

@@ -75,6 +75,22 @@ void BubbleBoardView::Leave() {
     FillLayers();
 }
 
+void BubbleBoardView::SetSpace(const BoardSpace& space) {
+    if (!play)
+        return;
+    const Vec2 way = space.cannon - play->board.Space().cannon;
+    play->SetSpace(space);
+    for (Entry& entry : bubbles) {
+        if (entry.place != Place::Cannon)
+            continue;
+        entry.position += way;
+        if (Glide* glide = std::get_if<Glide>(&entry.motion)) {
+            glide->from += way;
+            glide->to += way;
+        }
+    }
+}
+
 BubbleBoardView::Entry& BubbleBoardView::EntryOf(BubbleRef bubble) {
     if (size_t(bubble) >= bubbles.size())
         bubbles.resize(size_t(bubble) + 64);

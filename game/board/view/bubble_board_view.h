@@ -14,6 +14,7 @@ namespace orbrush {
 class AnimPositions;
 class BoardEffects;
 class BubbleLayer;
+struct BoardSpace;
 class LevelPlay;
 
 /// Shows a level that is played: its board, the shots, the cannon's two bubbles, and all that happens to
@@ -36,6 +37,8 @@ public:
 
     void Show(LevelPlay& newPlay);
     void Leave();
+    /// The screen has another shape: the board and the cannon move to their new places.
+    void SetSpace(const BoardSpace& space);
     bool IsShowing() const { return play != nullptr; }
     LevelPlay& Play() const { return *play; }
 

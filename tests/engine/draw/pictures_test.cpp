@@ -159,17 +159,19 @@ TEST_F(DrawTest, TextsShareTheSizeThatFitsAll) {
     EXPECT_EQ(small.ShownSize(), wide.ShownSize());
 }
 
-TEST_F(DrawTest, AWindowOfAnyShapeShowsTheWholePicture) {
+TEST_F(DrawTest, ThePictureFillsAWindowOfAnyShape) {
     SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
     Window window("Test", {360, 640});
+    EXPECT_EQ(window.WantedPicture(), (PictureSize{360, 640}));
     window.Show(Pixels(360, 640));
-    EXPECT_EQ(window.ToPicture({180, 320}), (Vec2{180, 320}));
-    SDL_SetWindowSize(window.Handle(), 1000, 320); // half as high, with bars at both sides
-    window.Show(Pixels(360, 640));
-    EXPECT_EQ(window.ToPicture({500, 160}), (Vec2{180, 320}));
-    EXPECT_EQ(window.ToPicture({410, 320}), (Vec2{0, 0}));
-    EXPECT_TRUE(window.IsInPicture({411, 10}));
-    EXPECT_FALSE(window.IsInPicture({409, 10}));
+    EXPECT_FALSE(window.NeedsPicture());
+    SDL_SetWindowSize(window.Handle(), 1000, 320);
+    EXPECT_TRUE(window.NeedsPicture());
+    EXPECT_EQ(window.ToPicture({500, 160}), (Vec2{180, 320})); // until a new one is drawn
+    window.Show(Pixels(1000, 320));
+    EXPECT_EQ(window.ToPicture({500, 0}), (Vec2{500, 320}));
+    SDL_SetWindowSize(window.Handle(), 1440, 2560); // finer than the art: stretched
+    EXPECT_EQ(window.WantedPicture(), (PictureSize{1080, 1920}));
 }
 
 } // namespace
