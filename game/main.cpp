@@ -2,7 +2,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
 #include "engine/store/preference_store.h"
-#include "game/start.h"
+#include "game/start/start_game.h"
 
 #include <cstdio>
 #include <filesystem>

@@ -1,4 +1,46 @@
 #!/usr/bin/env bash
-# The engine knows nothing of the platform and the game, the platform nothing of the game.
+# Every folder sees only those above it in tools/layers.txt. Exceptions stand there too, each with its reason;
+# one that nobody needs any more is a fault as well, so that their number only shrinks.
 cd "$(dirname "$0")/.."
-! { grep -rnE '#include "(platform|game)/' engine; grep -rnE '#include "game/' platform; }
+grep -rnE '^#include "(engine|platform|game)/' engine platform game --include=*.h --include=*.cpp |
+    awk -v LIST=tools/layers.txt '
+    function folder(file,    layer, found) { # the longest entry that holds the file
+        for (layer in row)
+            if (index(file, layer "/") == 1 && length(layer) > length(found))
+                found = layer
+        return found
+    }
+    BEGIN {
+        while ((getline line < LIST) > 0) {
+            sub(/ *#.*/, "", line)
+            count = split(line, words, " ")
+            if (words[2] == "->")
+                allowed[words[1] " -> " words[3]] = 1
+            else if (count && ++rows)
+                for (i = 1; i <= count; ++i)
+                    row[words[i]] = rows
+        }
+    }
+    {
+        split($0, parts, ":")
+        split($0, quoted, "\"")
+        user = folder(parts[1]); used = folder(quoted[2])
+        if (!user && parts[1] !~ /main\.cpp$/ && !told[parts[1]]++) {
+            print parts[1] ": its folder has no place in " LIST; failed = 1
+        }
+        if (!user || user == used || row[used] < row[user])
+            next
+        pair = parts[1] " -> " quoted[2]
+        if (pair in allowed)
+            used_exception[pair] = 1
+        else {
+            print parts[1] ":" parts[2] ": " user " may not see " quoted[2]; failed = 1
+        }
+    }
+    END {
+        for (pair in allowed)
+            if (!(pair in used_exception)) {
+                print LIST ": nobody needs this exception any more: " pair; failed = 1
+            }
+        exit failed
+    }'

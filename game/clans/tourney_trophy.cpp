@@ -1,6 +1,6 @@
 #include "game/clans/tourney_trophy.h"
 
-#include "game/economy/trophy_flight.h"
+#include "game/map/trophy_flight.h"
 
 namespace orbrush {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/pictures.h"
 #include "engine/sound/sound_mixer.h"
-#include "game/services/crashlytics.h"
+#include "game/core/crashlytics.h"
 
 #include <filesystem>
 
@@ -28,7 +28,9 @@ bool ParseText(ObjectTemplate& found, std::string_view path, std::string& proble
     problem = "there is no template \"" + std::string(path) + "\"";
     return false;
 }
-std::string FormatText(const ObjectTemplate& found) { return found.Path(); }
+std::string FormatText(const ObjectTemplate& found) {
+    return found.Path();
+}
 
 ObjectTemplate ZibAssetBundleManager::Get(const char* getter, Name name, Name bundle) const {
     ZibFirebaseCrashlytics::SendLog(std::string("ZibAssetBundleManager. ") + getter + ": " + name);

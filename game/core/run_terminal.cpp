@@ -1,7 +1,7 @@
 #include "game/core/run_terminal.h"
 
 #include "engine/base/log.h"
-#include "game/tools/tester_tool.h"
+#include "game/core/testers/tester_tool.h"
 
 #include <cstring>
 #include <spawn.h>

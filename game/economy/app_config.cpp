@@ -1,13 +1,13 @@
 #include "game/economy/app_config.h"
 
 #include "engine/app/application.h"
-#include "game/core/lib/random.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/core/random.h"
+#include "game/core/testers/tester_tool.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_type.h"
-#include "game/level/global_data.h"
-#include "game/services/config_downloader.h"
-#include "game/services/fire_config.h"
-#include "game/tools/tester_tool.h"
+#include "game/progress/global_data.h"
+#include "game/services/config/config_downloader.h"
+#include "game/services/config/fire_config.h"
 
 namespace orbrush {
 

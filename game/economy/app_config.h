@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/base/vector.h"
+#include "game/core/kinds/theme_code.h"
 #include "game/economy/gift_reward.h"
 #include "game/economy/tuned_value.h"
-#include "game/shop/theme_code.h"
 
 #include <map>
 #include <optional>

@@ -2,8 +2,8 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
-#include "game/level/boost_type.h"
-#include "game/ui/loaders/sprite_loader.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/economy/sprite_loader.h"
 
 namespace orbrush {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/economy/gift_type.h"
+#include "game/core/kinds/gift_type.h"
 #include "game/economy/reason_label.h"
 
 #include <optional>

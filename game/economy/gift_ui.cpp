@@ -1,13 +1,13 @@
 #include "game/economy/gift_ui.h"
 
 #include "engine/motion/tween.h"
-#include "game/ads/adv_manager.h"
 #include "game/core/audio_source.h"
 #include "game/core/log.h"
 #include "game/core/store/preferences.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/move_me.h"
 #include "game/economy/pending_gifts.h"
+#include "game/services/adv_manager.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/widgets/top_bar.h"
 

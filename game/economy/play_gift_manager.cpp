@@ -1,6 +1,6 @@
 #include "game/economy/play_gift_manager.h"
 
-#include "game/core/lib/extensions.h"
+#include "game/core/extensions.h"
 
 namespace orbrush {
 

@@ -1,7 +1,7 @@
 #include "game/gallery/dialogs_page.h"
 
 #include "engine/draw/pictures.h"
-#include "game/core/net/app_version_reader.h"
+#include "game/services/app_version_reader.h"
 #include "game/ui/popup/confirmation_popup.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/toast.h"

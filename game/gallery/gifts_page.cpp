@@ -2,7 +2,7 @@
 
 #include "game/economy/gift_manager.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/map_gift_animation.h"
+#include "game/map/map_gift_animation.h"
 
 namespace orbrush {
 namespace {

@@ -10,10 +10,10 @@
 #include "game/board/view/canon.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/creatures/game_scene_loader.h"
-#include "game/level/global_data.h"
 #include "game/level/hud/bonus_bubble_effect.h"
 #include "game/level/hud/score_board.h"
 #include "game/level/level_start.h"
+#include "game/progress/global_data.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {

@@ -1,6 +1,6 @@
 #include "game/level/boost_counter.h"
 
-#include "game/level/boost_manager.h"
+#include "game/economy/boost_manager.h"
 
 namespace orbrush {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/level/boost_type.h"
+#include "game/core/kinds/boost_type.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {

@@ -13,15 +13,15 @@
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/level_defeat.h"
 #include "game/level/ending/level_victory.h"
-#include "game/level/global_data.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
 #include "game/level/level_play_monitor.h"
 #include "game/level/level_start.h"
-#include "game/level/level_up_monitor.h"
 #include "game/level/opening/level_opening.h"
 #include "game/map/level_select_controller.h"
-#include "game/screens/game_scene_controller.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_up_monitor.h"
 
 namespace orbrush {
 namespace {

@@ -2,13 +2,13 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/kind_names.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_manager.h"
-#include "game/level/extensions.h"
-#include "game/level/global_data.h"
-#include "game/level/level_player_prefs.h"
-#include "game/level/level_up_monitor.h"
-#include "game/screens/event_tracker.h"
+#include "game/level/event_tracker.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/progress/level_up_monitor.h"
 #include "game/services/local_analytics.h"
 
 namespace orbrush {

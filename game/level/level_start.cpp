@@ -1,8 +1,8 @@
 #include "game/level/level_start.h"
 
 #include "engine/app/application.h"
-#include "game/level/global_data.h"
-#include "game/level/level_files.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_files.h"
 
 namespace orbrush {
 namespace {

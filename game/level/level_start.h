@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/board/board_space.h"
-#include "game/level/level_play.h"
+#include "game/board/level_play.h"
 
 #include <memory>
 

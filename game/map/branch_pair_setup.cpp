@@ -2,10 +2,10 @@
 
 #include "engine/object/component_type.h"
 #include "game/core/log.h"
+#include "game/economy/sprite_loader.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world.h"
-#include "game/ui/lib/ui_lib.h"
-#include "game/ui/loaders/sprite_loader.h"
+#include "game/ui/layout/ui_lib.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "game/map/map_icon_parts.h"
 
 #include "engine/draw/camera.h"
-#include "game/ui/lib/zib_tween.h"
+#include "game/ui/motion/zib_tween.h"
 
 namespace orbrush {
 namespace {

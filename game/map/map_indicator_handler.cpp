@@ -1,12 +1,12 @@
 #include "game/map/map_indicator_handler.h"
 
 #include "game/core/asset_bundle_manager.h"
+#include "game/core/kinds/theme_code.h"
 #include "game/core/log.h"
 #include "game/core/scene_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_camera_control.h"
 #include "game/services/constants.h"
-#include "game/shop/theme_code.h"
 #include "game/ui/images/copied_images.h"
 
 #include <algorithm>

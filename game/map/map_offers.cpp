@@ -1,6 +1,6 @@
 #include "game/map/map_offers.h"
 
-#include "game/core/lib/random.h"
+#include "game/core/random.h"
 #include "game/core/store/in_memory_map.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/unlock_manager.h"

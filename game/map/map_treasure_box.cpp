@@ -2,15 +2,15 @@
 
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/store/obscured_store.h"
-#include "game/core/lib/random.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/core/random.h"
 #include "game/economy/gift_manager.h"
-#include "game/economy/map_gift_animation.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_type.h"
-#include "game/level/level_player_prefs.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/map_gift_animation.h"
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
+#include "game/progress/level_player_prefs.h"
 
 namespace orbrush {
 namespace {

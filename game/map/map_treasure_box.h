@@ -2,7 +2,7 @@
 
 #include "engine/object/object.h"
 #include "engine/object/routine.h"
-#include "game/economy/gift_type.h"
+#include "game/core/kinds/gift_type.h"
 
 #include <functional>
 #include <string>

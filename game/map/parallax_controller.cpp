@@ -2,8 +2,8 @@
 
 #include "engine/draw/camera.h"
 #include "game/core/store/json_convert.h"
+#include "game/level/opening/pre_level_popup.h"
 #include "game/map/level_select_controller.h"
-#include "game/screens/pre_level_popup.h"
 #include "game/services/constants.h"
 #include "game/ui/touch/touch_scroller.h"
 

@@ -3,11 +3,11 @@
 #include "engine/draw/camera.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/opening/pre_level_popup.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
-#include "game/screens/pre_level_popup.h"
 #include "game/ui/touch/touch_scroller.h"
 #include "game/ui/widgets/moving_queue.h"
 

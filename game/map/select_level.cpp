@@ -2,11 +2,11 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
+#include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/level_player_prefs.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_treasure_box.h"
-#include "game/ui/loaders/sprite_loader.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/zib_text.h"
 

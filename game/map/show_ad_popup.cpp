@@ -5,8 +5,8 @@
 #include "game/economy/unlock_manager.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/map/level_select_controller.h"
-#include "game/screens/zib_loading.h"
 #include "game/ui/input/small_buttons.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/touch/touch_scroller.h"
 
 #include <array>

@@ -1,13 +1,13 @@
 #include "game/screens/help_screen.h"
 
 #include "engine/ui/scroll_view.h"
-#include "game/board/bubble_type.h"
 #include "game/core/asset_bundle_manager.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/core/kinds/bubble_type.h"
+#include "game/economy/kind_names.h"
+#include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_type.h"
-#include "game/level/extensions.h"
 #include "game/level/help/new_ball_helper.h"
-#include "game/ui/loaders/sprite_loader.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 

@@ -3,13 +3,13 @@
 #include "engine/draw/canvas.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/global_data.h"
 #include "game/map/branch_pair_setup.h"
 #include "game/map/level_select_controller.h"
-#include "game/screens/zib_loading.h"
+#include "game/progress/global_data.h"
 #include "game/services/constants.h"
 #include "game/services/local_analytics.h"
 #include "game/ui/popup/update_ui.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {

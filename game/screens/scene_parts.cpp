@@ -4,7 +4,7 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/services/constants.h"
-#include "game/shop/seasonal_pack_manager.h"
+#include "game/services/seasonal_pack_manager.h"
 
 #include <algorithm>
 

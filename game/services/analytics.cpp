@@ -2,7 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/reflect/describe.h"
-#include "game/level/boost_type.h"
+#include "game/core/kinds/boost_type.h"
 #include "game/services/fire.h"
 #include "platform/analytics/analytics.h"
 
@@ -50,8 +50,8 @@ void ZibFirebaseAnalytics::SendBoostSpendHit(BoostType boost) {
     LogCurrency(SPEND, "Boost_" + NameOf(boost), {{"value", "1"}});
 }
 
-void ZibFirebaseAnalytics::SendContinueEvent(const std::string& category, const std::string& uiName, int price,
-                                             bool isClose, int bubblesOnBoard, int rowsOnBoard) {
+void ZibFirebaseAnalytics::SendContinueEvent(const std::string& category, const std::string& uiName,
+                                             int price, bool isClose, int bubblesOnBoard, int rowsOnBoard) {
     App().Service<Analytics>().Log({"Continue_V4",
                                     {{"Category", category},
                                      {"Name", uiName},

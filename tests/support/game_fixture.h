@@ -2,7 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/net/http_transport.h"
-#include "game/level/global_data.h"
+#include "game/progress/global_data.h"
 #include "platform/network/stand_in_world.h"
 #include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
@@ -21,8 +21,10 @@ protected:
     std::string language = "English";
     std::string resources = ProjectFolder() + "/resources";
     int width = 720, height = 1280; // of the screen
-    DateTime trueTime = startsAt;                                          // as the outside world knows it
-    std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] { return MakeStandInWorld(trueTime); };
+    DateTime trueTime = startsAt;   // as the outside world knows it
+    std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] {
+        return MakeStandInWorld(trueTime);
+    };
     std::unique_ptr<Application> app = Start();
 
     std::unique_ptr<Application> Start() {

@@ -5,10 +5,10 @@
 #include "game/core/scene_manager.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
-#include "game/level/level_player_prefs.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
-#include "game/start.h"
+#include "game/start/start_game.h"
 
 #include <algorithm>
 #include <chrono>

@@ -4,8 +4,8 @@
 #include "engine/draw/screen.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/update_manager.h"
-#include "game/level/global_data.h"
 #include "game/map/level_select_controller.h"
+#include "game/progress/global_data.h"
 #include "game/ui/touch/touch_input.h"
 #include "tools/benchmark/measure.h"
 

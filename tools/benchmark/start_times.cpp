@@ -3,7 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/screen.h"
 #include "engine/ui/press_check.h"
-#include "game/start.h"
+#include "game/start/start_game.h"
 #include "tools/benchmark/measure.h"
 
 #include <algorithm>

@@ -4,11 +4,11 @@
 #include "engine/motion/animator/animator_files.h"
 #include "engine/motion/skeleton/figures.h"
 #include "game/economy/tuned_value.h"
-#include "game/level/global_data.h"
-#include "game/level/level_check.h"
-#include "game/level/level_files.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_check.h"
+#include "game/progress/level_files.h"
 #include "game/services/constants.h"
-#include "game/start.h"
+#include "game/start/start_game.h"
 #include "game/text/localization.h"
 #include "tools/driver/game_session.h"
 
@@ -31,7 +31,8 @@ std::vector<std::string> CheckLevels(const std::string& resources) {
         if (row == table.Data.end()) {
             faults.push_back(files.TablePath() + ": level " + std::to_string(level) + " is missing");
         } else if (level > GlobalData::MAX_GRID_LEVEL) {
-            if (const int played = row->second.StarOneScore; played < 1 || played > GlobalData::MAX_GRID_LEVEL)
+            if (const int played = row->second.StarOneScore;
+                played < 1 || played > GlobalData::MAX_GRID_LEVEL)
                 faults.push_back(files.TablePath() + ": level " + std::to_string(level) + " plays level " +
                                  std::to_string(played) + ", which has no grid");
         } else if (MapData grid; files.ReadGrid(level, grid, &faults)) {
@@ -67,8 +68,9 @@ bool CheckData(const ApplicationOptions& options) {
     {
         Application application(options);
         TunedValueBase::CheckAll();
-        for (const auto& found : {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
-                                  application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
+        for (const auto& found :
+             {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
+              application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
             problems.insert(found.begin(), found.end());
         Localization::Instance();
     }

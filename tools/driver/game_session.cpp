@@ -2,7 +2,7 @@
 
 #include "engine/net/http_client.h"
 #include "engine/store/obscured_store.h"
-#include "game/start.h"
+#include "game/start/start_game.h"
 #include "platform/network/stand_in_world.h"
 
 namespace orbrush {

@@ -8,16 +8,16 @@
 #include "engine/store/obscured_store.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/press_check.h"
+#include "game/board/level_play.h"
+#include "game/board/level_player.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
+#include "game/economy/boost_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/level/boost_manager.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
 #include "game/level/help/new_ball_helper.h"
-#include "game/level/level_play.h"
-#include "game/level/level_player.h"
-#include "game/level/level_player_prefs.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "tools/driver/finder.h"
 
@@ -72,7 +72,8 @@ private:
     size_t next = 0;
 };
 
-void WaitFor(GameSession& game, double seconds, const std::string& otherwise, const std::function<bool()>& test) {
+void WaitFor(GameSession& game, double seconds, const std::string& otherwise,
+             const std::function<bool()>& test) {
     for (double end = App().clock.realTime + seconds; !test(); game.Step())
         if (App().clock.realTime >= end)
             throw ScriptFailure(otherwise);
@@ -122,7 +123,8 @@ void FollowLesson(GameSession& game) {
     for (const char* thing : {"GotIt", "TutorialOverlay/Copy"})
         if (canTap(thing))
             return TouchThing(game, thing, 3 * Clock::STEP);
-    const Ref<BubbleBoardView> view = App().world.Find<BubbleBoardView>(); // else it is about the waiting bubble
+    const Ref<BubbleBoardView> view =
+        App().world.Find<BubbleBoardView>(); // else it is about the waiting bubble
     Touch(game, Camera::Main()->WorldToPixels(view->WaitingPosition()), 3 * Clock::STEP);
 }
 
@@ -140,23 +142,29 @@ void Shoot(GameSession& game, double degrees) {
             FollowLesson(game);
     }
     const float angle = float(degrees) * DEGREES;
-    const Vec2 aim =
-        view()->Play().board.Space().cannon + Vec2{std::cos(angle), std::sin(angle)} * REACH;
+    const Vec2 aim = view()->Play().board.Space().cannon + Vec2{std::cos(angle), std::sin(angle)} * REACH;
     Touch(game, Camera::Main()->WorldToPixels(aim), 0.2);
     if (view()->Play().board.FlyingBubbles().empty())
         throw ScriptFailure("the level took no shot");
-    WaitFor(game, PATIENCE, "the board does not come to rest", [&] { return !view() || view()->IsResting(); });
+    WaitFor(game, PATIENCE, "the board does not come to rest",
+            [&] { return !view() || view()->IsResting(); });
 }
 
 /// As a good player would, or one who always shoots the same way, to the last bubble or shot.
 void PlayLevel(GameSession& game, std::optional<double> always) {
     LevelPlayer player(PlayerSkill::GOOD, 1);
     const auto view = [] { return App().world.Find<BubbleBoardView>(); };
-    const auto isTouchable = [&] { return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable() && view()->Play().ShotsLeft() > 0; };
-    const auto hasEnded = [&] { return view() && (GameplayController::Instance()->gameEnded || FindSeen("ContinueMenu")); };
+    const auto isTouchable = [&] {
+        return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable() &&
+               view()->Play().ShotsLeft() > 0;
+    };
+    const auto hasEnded = [&] {
+        return view() && (GameplayController::Instance()->gameEnded || FindSeen("ContinueMenu"));
+    };
     for (;;) {
         game.Run(0.5); // in which a lesson may come up
-        WaitFor(game, PATIENCE, "no level is ready to be played", [&] { return isTouchable() || hasEnded() || IsLesson(); });
+        WaitFor(game, PATIENCE, "no level is ready to be played",
+                [&] { return isTouchable() || hasEnded() || IsLesson(); });
         if (hasEnded())
             return;
         if (IsLesson()) {
@@ -182,7 +190,8 @@ void WinLevel(GameSession& game) {
     constexpr int TRIES = 5;
     for (int attempt = 1; attempt <= TRIES; ++attempt) {
         PlayLevel(game, std::nullopt);
-        WaitFor(game, PATIENCE, "the level does not end", [] { return FindSeen("Next") || FindSeen("ContinueMenu"); });
+        WaitFor(game, PATIENCE, "the level does not end",
+                [] { return FindSeen("Next") || FindSeen("ContinueMenu"); });
         if (FindSeen("Next"))
             return;
         while (!FindSeen("Retry")) { // the offers to go on follow each other
@@ -217,8 +226,9 @@ void Drag(GameSession& game, Words& words) {
 }
 
 void PressKey(GameSession& game, Words& words) {
-    static const std::map<std::string, Key> KEYS{{"ESCAPE", Key::Escape}, {"ENTER", Key::Enter}, {"BACKSPACE", Key::Backspace},
-                                                 {"TAB", Key::Tab},       {"LEFT", Key::Left},   {"RIGHT", Key::Right}};
+    static const std::map<std::string, Key> KEYS{{"ESCAPE", Key::Escape},       {"ENTER", Key::Enter},
+                                                 {"BACKSPACE", Key::Backspace}, {"TAB", Key::Tab},
+                                                 {"LEFT", Key::Left},           {"RIGHT", Key::Right}};
     const std::string name = words.Text();
     auto key = KEYS.find(name);
     if (key == KEYS.end())
@@ -235,7 +245,8 @@ void ShiftClock(Words& words) {
     auto unit = UNITS.find(span.back());
     double count = 0;
     const char* start = span.data() + (span[0] == '+');
-    if (unit == UNITS.end() || std::from_chars(start, span.data() + span.size(), count).ptr != span.data() + span.size() - 1)
+    if (unit == UNITS.end() ||
+        std::from_chars(start, span.data() + span.size(), count).ptr != span.data() + span.size() - 1)
         throw ScriptFailure("\"" + span + "\" is no span like +1d, -2h or 30m");
     App().ShiftDeviceTime(TimeSpan::FromSeconds(count * unit->second));
 }
@@ -319,78 +330,104 @@ struct Command {
 
 const std::map<std::string, Command>& Commands() {
     static const std::map<std::string, Command> commands{
-        {"wait", {"THING [SECONDS]", [](GameSession& game, Words& words) {
-             const std::string thing = words.Text();
-             WaitFor(game, words.Number(PATIENCE), thing + " did not appear", [&] { return bool(FindSeen(thing)); });
-         }}},
-        {"gone", {"THING [SECONDS]", [](GameSession& game, Words& words) {
-             const std::string thing = words.Text();
-             WaitFor(game, words.Number(PATIENCE), thing + " did not go away", [&] { return !FindSeen(thing); });
-         }}},
-        {"tap", {"THING", [](GameSession& game, Words& words) { TouchThing(game, words.Text(), 3 * Clock::STEP); }}},
-        {"hold", {"THING SECONDS", [](GameSession& game, Words& words) {
-             const std::string thing = words.Text();
-             TouchThing(game, thing, words.Number());
-         }}},
-        {"touch", {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
-        {"level", {"NUMBER", [](GameSession& game, Words& words) {
-             game.FinishStart();
-             GlobalData::SetCurrentLevel(int(words.Number()));
-             LevelPlayerPrefs::SetUnlock(GlobalData::Level); // as if the player had come that far
-             const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
-             WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
-         }}},
+        {"wait",
+         {"THING [SECONDS]",
+          [](GameSession& game, Words& words) {
+              const std::string thing = words.Text();
+              WaitFor(game, words.Number(PATIENCE), thing + " did not appear",
+                      [&] { return bool(FindSeen(thing)); });
+          }}},
+        {"gone",
+         {"THING [SECONDS]",
+          [](GameSession& game, Words& words) {
+              const std::string thing = words.Text();
+              WaitFor(game, words.Number(PATIENCE), thing + " did not go away",
+                      [&] { return !FindSeen(thing); });
+          }}},
+        {"tap",
+         {"THING", [](GameSession& game, Words& words) { TouchThing(game, words.Text(), 3 * Clock::STEP); }}},
+        {"hold",
+         {"THING SECONDS",
+          [](GameSession& game, Words& words) {
+              const std::string thing = words.Text();
+              TouchThing(game, thing, words.Number());
+          }}},
+        {"touch",
+         {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
+        {"level",
+         {"NUMBER",
+          [](GameSession& game, Words& words) {
+              game.FinishStart();
+              GlobalData::SetCurrentLevel(int(words.Number()));
+              LevelPlayerPrefs::SetUnlock(GlobalData::Level); // as if the player had come that far
+              const std::shared_ptr<SceneLoad> load =
+                  ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
+              WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });
+          }}},
         {"shoot", {"DEGREES", [](GameSession& game, Words& words) { Shoot(game, words.Number()); }}},
         {"win", {"", [](GameSession& game, Words&) { WinLevel(game); }}},
-        {"play", {"[DEGREES]", [](GameSession& game, Words& words) {
-             PlayLevel(game, words.HasNext() ? std::optional(words.Number()) : std::nullopt);
-         }}},
+        {"play",
+         {"[DEGREES]",
+          [](GameSession& game, Words& words) {
+              PlayLevel(game, words.HasNext() ? std::optional(words.Number()) : std::nullopt);
+          }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
-        {"type", {"TEXT", [](GameSession& game, Words& words) {
-             const auto fields = App().world.FindAll<InputField>();
-             if (std::none_of(fields.begin(), fields.end(), [](auto& field) { return field->IsFocused(); }))
-                 throw ScriptFailure("no field has the focus");
-             App().input.TypeText(words.Rest());
-             game.Run(2 * Clock::STEP);
-         }}},
+        {"type",
+         {"TEXT",
+          [](GameSession& game, Words& words) {
+              const auto fields = App().world.FindAll<InputField>();
+              if (std::none_of(fields.begin(), fields.end(), [](auto& field) { return field->IsFocused(); }))
+                  throw ScriptFailure("no field has the focus");
+              App().input.TypeText(words.Rest());
+              game.Run(2 * Clock::STEP);
+          }}},
         {"run", {"SECONDS", [](GameSession& game, Words& words) { game.Run(words.Number()); }}},
         {"background", {"SECONDS", [](GameSession& game, Words& words) { game.Background(words.Number()); }}},
         {"clock", {"+1d", [](GameSession&, Words& words) { ShiftClock(words); }}},
-        {"network", {"on | off", [](GameSession& game, Words& words) {
-             const std::string state = words.Text();
-             if (state != "on" && state != "off")
-                 throw ScriptFailure("the network is on or off, not " + state);
-             game.SetOnline(state == "on");
-         }}},
+        {"network",
+         {"on | off",
+          [](GameSession& game, Words& words) {
+              const std::string state = words.Text();
+              if (state != "on" && state != "off")
+                  throw ScriptFailure("the network is on or off, not " + state);
+              game.SetOnline(state == "on");
+          }}},
         {"expect", {"THING TEXT", [](GameSession&, Words& words) { Expect(words); }}},
         {"picture", {"FILE.png", [](GameSession&, Words& words) { SavePicture(words); }}},
         {"film", {"FILE.png [EVERY [X Y WIDTH HEIGHT]]", StartFilm}},
         {"cut", {"", [](GameSession& game, Words&) { EndFilm(game); }}},
         {"tree", {"", [](GameSession&, Words&) { std::printf("%s", DescribeScreen(true).c_str()); }}},
         {"saves", {"", [](GameSession&, Words&) { PrintSaves(); }}},
-        {"scene", {"NAME", [](GameSession& game, Words& words) {
-             game.FinishStart();
-             const std::shared_ptr<SceneLoad> load = App().scenes.Load(words.Rest());
-             game.Run(2 * Clock::STEP);
-             if (load->failed)
-                 throw ScriptFailure("there is no scene " + load->name);
-         }}},
+        {"scene",
+         {"NAME",
+          [](GameSession& game, Words& words) {
+              game.FinishStart();
+              const std::shared_ptr<SceneLoad> load = App().scenes.Load(words.Rest());
+              game.Run(2 * Clock::STEP);
+              if (load->failed)
+                  throw ScriptFailure("there is no scene " + load->name);
+          }}},
         {"save", {"KEY NUMBER | TEXT", [](GameSession&, Words& words) { Save(words); }}},
-        {"boosters", {"KIND COUNT", [](GameSession&, Words& words) {
-             BoostType boost{};
-             std::string problem;
-             if (!TypeOf<BoostType>().Parse(&boost, words.Text(), problem))
-                 throw ScriptFailure(problem);
-             BoostManager::Instance()->AddBoost(boost, int(words.Number()), false, ReasonLabel::Testing, false, 0);
-         }}},
-        {"times", {"WHAT", [](GameSession& game, Words& words) {
-             const std::string what = words.Rest();
-             if (!game.watched)
-                 throw ScriptFailure("only pictures in a --window are timed");
-             std::printf("%s: %s\n", what.c_str(), game.watched->TakeTimes().c_str());
-             std::fflush(stdout);
-         }}},
+        {"boosters",
+         {"KIND COUNT",
+          [](GameSession&, Words& words) {
+              BoostType boost{};
+              std::string problem;
+              if (!TypeOf<BoostType>().Parse(&boost, words.Text(), problem))
+                  throw ScriptFailure(problem);
+              BoostManager::Instance()->AddBoost(boost, int(words.Number()), false, ReasonLabel::Testing,
+                                                 false, 0);
+          }}},
+        {"times",
+         {"WHAT",
+          [](GameSession& game, Words& words) {
+              const std::string what = words.Rest();
+              if (!game.watched)
+                  throw ScriptFailure("only pictures in a --window are timed");
+              std::printf("%s: %s\n", what.c_str(), game.watched->TakeTimes().c_str());
+              std::fflush(stdout);
+          }}},
         {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},
         {"kill", {"", [](GameSession& game, Words&) { game.Kill(); }}},
     };
@@ -423,8 +460,8 @@ void PlayScript(GameSession& game, const std::string& file) {
         try {
             RunLine(game, line);
         } catch (const std::exception& failure) {
-            throw ScriptFailure(file + ":" + std::to_string(number) + ": " + std::string(line) + "\n" + failure.what() +
-                                ". On the screen:\n" + DescribeScreen(false));
+            throw ScriptFailure(file + ":" + std::to_string(number) + ": " + std::string(line) + "\n" +
+                                failure.what() + ". On the screen:\n" + DescribeScreen(false));
         }
     }
 }

@@ -10,9 +10,9 @@
 // --resources FOLDER,
 // --sources FOLDER. The same seed gives the same files, whatever the number of threads.
 
-#include "game/level/level_check.h"
-#include "game/level/level_files.h"
-#include "game/level/skill.h"
+#include "game/progress/level_check.h"
+#include "game/progress/level_files.h"
+#include "game/progress/skill.h"
 #include "tools/levels/maker.h"
 #include "tools/levels/sheet.h"
 

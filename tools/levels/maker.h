@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/level/level_player.h"
+#include "game/board/level_player.h"
 #include "tools/levels/curve.h"
 
 #include <map>

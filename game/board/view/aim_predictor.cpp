@@ -1,8 +1,8 @@
 #include "game/board/view/aim_predictor.h"
 
+#include "game/board/level_play.h"
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
-#include "game/level/level_play.h"
 
 #include <cmath>
 

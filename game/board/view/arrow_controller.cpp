@@ -6,9 +6,9 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/smoothing.h"
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/board/view/shown_bubble.h"
-#include "game/level/level_play.h"
 
 namespace orbrush {
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/sound/sound_mixer.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/board/view/bubble_pfx_spawner.h"
@@ -14,7 +15,6 @@
 #include "game/board/view/snake_figure.h"
 #include "game/board/view/snake_path_follower.h"
 #include "game/level/creatures/flying_bird.h"
-#include "game/level/level_play.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
 

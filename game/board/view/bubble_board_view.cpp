@@ -4,12 +4,12 @@
 #include "engine/motion/curve.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "game/board/level_play.h"
 #include "game/board/view/anim_positions.h"
 #include "game/board/view/board_effects.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/board/view/bubble_layer.h"
 #include "game/level/creatures/flying_bird.h"
-#include "game/level/level_play.h"
 
 #include <algorithm>
 

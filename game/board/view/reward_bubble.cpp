@@ -2,7 +2,7 @@
 
 #include "engine/draw/sprite_renderer.h"
 #include "engine/object/component_type.h"
-#include "game/level/global_data.h"
+#include "game/progress/global_data.h"
 
 namespace orbrush {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/crypto.h"
 #include "engine/store/preference_store.h"
-#include "game/core/lib/string_lib.h"
+#include "game/core/string_lib.h"
 #include "platform/device/device.h"
 
 namespace orbrush {

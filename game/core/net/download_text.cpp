@@ -1,9 +1,9 @@
 #include "game/core/net/download_text.h"
 
 #include "engine/net/http_client.h"
-#include "game/core/lib/string_lib.h"
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
+#include "game/core/string_lib.h"
 
 namespace orbrush {
 

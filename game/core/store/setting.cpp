@@ -4,7 +4,7 @@
 #include "game/core/device/identifiers.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
-#include "game/profile/random_name.h"
+#include "game/core/store/random_name.h"
 
 #include <optional>
 

@@ -1,11 +1,11 @@
 #include "game/core/time/unbiased_time.h"
 
 #include "engine/net/http_client.h"
-#include "game/core/lib/extensions.h"
+#include "game/core/extensions.h"
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
 #include "game/core/net/reachability.h"
-#include "game/tools/enhanced_debug_tool.h"
+#include "game/core/testers/enhanced_debug_tool.h"
 
 #include <algorithm>
 #include <cmath>

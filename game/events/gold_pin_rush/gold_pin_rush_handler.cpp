@@ -1,7 +1,7 @@
 #include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 
+#include "game/core/kinds/boost_type.h"
 #include "game/core/store/json_convert.h"
-#include "game/level/boost_type.h"
 
 #include <algorithm>
 

@@ -2,9 +2,9 @@
 
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/log.h"
-#include "game/level/level_play.h"
 
 namespace orbrush {
 

@@ -6,8 +6,8 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/global_data.h"
-#include "game/profile/view_manager.h"
+#include "game/progress/global_data.h"
+#include "game/ui/loaders/view_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
 
 #include <algorithm>

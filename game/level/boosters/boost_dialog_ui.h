@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/core/kinds/boost_type.h"
 #include "game/core/singleton.h"
-#include "game/level/boost_type.h"
 
 #include <string>
 #include <vector>

@@ -3,9 +3,9 @@
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boosters/boost_dialog_ui.h"
-#include "game/ui/loaders/sprite_loader.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

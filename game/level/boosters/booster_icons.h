@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/material.h"
-#include "game/level/boost_type.h"
+#include "game/core/kinds/boost_type.h"
 #include "game/ui/input/button.h"
 
 #include <vector>

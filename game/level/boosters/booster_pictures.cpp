@@ -2,7 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/draw/pictures.h"
-#include "game/level/boost_type.h"
+#include "game/core/kinds/boost_type.h"
 
 namespace orbrush {
 

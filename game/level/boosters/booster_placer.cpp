@@ -1,11 +1,11 @@
 #include "game/level/boosters/booster_placer.h"
 
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/log.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/level_play.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {

@@ -2,9 +2,9 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/object.h"
+#include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
-#include "game/level/boost_manager.h"
-#include "game/level/extensions.h"
+#include "game/economy/kind_names.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

@@ -2,17 +2,17 @@
 
 #include "engine/object/guard.h"
 #include "engine/object/routine.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/kind_names.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
-#include "game/level/boost_manager.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
-#include "game/level/extensions.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
-#include "game/screens/game_scene_controller.h"
+#include "game/progress/global_data.h"
 
 #include <algorithm>
 

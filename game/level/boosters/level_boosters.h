@@ -2,7 +2,7 @@
 
 #include "engine/object/object.h"
 #include "game/core/asset_bundle_manager.h"
-#include "game/level/boost_type.h"
+#include "game/core/kinds/boost_type.h"
 
 #include <set>
 

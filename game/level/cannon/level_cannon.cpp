@@ -6,22 +6,22 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/touch_area.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/economy/app_config.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/kind_names.h"
 #include "game/economy/reason_label.h"
+#include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/aim/level_aim.h"
-#include "game/level/boost_manager.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/cannon_manager.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
-#include "game/level/extensions.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/bonus_bubble_effect.h"
-#include "game/level/level_play.h"
 #include "game/map/level_select_controller.h"
 #include "game/ui/effects/shake_effect.h"
-#include "game/ui/loaders/sprite_loader.h"
 #include "game/ui/sound/base_manager.h"
 
 #include <algorithm>
@@ -46,20 +46,31 @@ void LevelCannon::Describe(Members& m) {
     m.Add("spritePip", &LevelCannon::spritePip);
 }
 
-GameplayController& LevelCannon::Level() const { return *GameplayController::Instance(); }
+GameplayController& LevelCannon::Level() const {
+    return *GameplayController::Instance();
+}
 
-void LevelCannon::OnStarted() { Level().view->Seen.Add(this, &LevelCannon::OnBoardEvent); }
+void LevelCannon::OnStarted() {
+    Level().view->Seen.Add(this, &LevelCannon::OnBoardEvent);
+}
 
-Vec2 LevelCannon::GetCannonPosition() const { return GetObject().Position().XY(); }
-bool LevelCannon::HasLoadedBubble() const { return Level().Play().LoadedBubble() != NO_BUBBLE; }
-bool LevelCannon::HasWaitingBubble() const { return Level().Play().WaitingBubble() != NO_BUBBLE; }
+Vec2 LevelCannon::GetCannonPosition() const {
+    return GetObject().Position().XY();
+}
+bool LevelCannon::HasLoadedBubble() const {
+    return Level().Play().LoadedBubble() != NO_BUBBLE;
+}
+bool LevelCannon::HasWaitingBubble() const {
+    return Level().Play().WaitingBubble() != NO_BUBBLE;
+}
 bool LevelCannon::IsLoadedBubbleIsBoost() const {
     return HasLoadedBubble() && Level().Play().board.Get(Level().Play().LoadedBubble()).wasBooster;
 }
 
 BoostType LevelCannon::GetLoadedBubbleBoostType() const {
-    return HasLoadedBubble() ? Extensions::GetBoostOfBubble(Level().Play().board.Get(Level().Play().LoadedBubble()).ID)
-                             : BoostType::None;
+    return HasLoadedBubble()
+               ? Extensions::GetBoostOfBubble(Level().Play().board.Get(Level().Play().LoadedBubble()).ID)
+               : BoostType::None;
 }
 
 void LevelCannon::OnBoardEvent(const BoardEvent& event) {
@@ -100,13 +111,15 @@ void LevelCannon::HighlightSelectedBubbles() {
         Level().view->SetHighlightForTutorialLvls(play.board.Get(play.LoadedBubble()).ID);
 }
 
-void LevelCannon::SetEnableSpritePip(bool on) { spritePip->SetActive(on); }
+void LevelCannon::SetEnableSpritePip(bool on) {
+    spritePip->SetActive(on);
+}
 
 // --- Swapping
 
 bool LevelCannon::CheckSwap(const Ref<TouchArea>& touched) {
-    if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() || LevelSelectController::UsingLevelUp() ||
-        !Level().view->IsCannonReady() || !HasWaitingBubble())
+    if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() ||
+        LevelSelectController::UsingLevelUp() || !Level().view->IsCannonReady() || !HasWaitingBubble())
         return false;
     SwapCannonBubbles();
     return true;
@@ -130,7 +143,8 @@ void LevelCannon::AddMoreBall(int count, bool showEffect) {
 void LevelCannon::IncrementPlusBalls(Action applied) {
     constexpr float FLIGHT = 4;
     Delay(1, [this, applied = std::move(applied)] {
-        bonusBubbleEffect->ShowEffect(false, AppConfig::PlusBallsCount(), FLIGHT, [this] { Level().Play().AddMoreBall(1); }, applied);
+        bonusBubbleEffect->ShowEffect(
+            false, AppConfig::PlusBallsCount(), FLIGHT, [this] { Level().Play().AddMoreBall(1); }, applied);
     });
 }
 
@@ -149,14 +163,16 @@ void LevelCannon::ShowShotsChange(int change) {
     const Ref<Object> label = subBubbleTextTemplate.Copy(&*subTextRoot);
     label->GetBelow<Text>()->SetText(change > 0 ? "+1" : "-1");
     BaseManager& sounds = *BaseManager::Instance();
-    sounds.PlayOneShot(change > 0 ? sounds.ingameEffect.plusOneBubbleSound : sounds.ingameEffect.minusBubbleSound, 0.65f);
+    sounds.PlayOneShot(
+        change > 0 ? sounds.ingameEffect.plusOneBubbleSound : sounds.ingameEffect.minusBubbleSound, 0.65f);
     (change > 0 ? pfx_plusBall : pfx_tension)->Play();
 }
 
 // --- Boosters
 
 bool LevelCannon::LoadBoostBubble(BoostType boostType, bool isEndless) {
-    if (IsLoadingBooster() || Extensions::GetBoostBubbleId(boostType) < 0 || (!HasLoadedBubble() && !HasWaitingBubble()))
+    if (IsLoadingBooster() || Extensions::GetBoostBubbleId(boostType) < 0 ||
+        (!HasLoadedBubble() && !HasWaitingBubble()))
         return false;
     boostLoadingState = BoostLoadingState::Start;
     selectedBoostType = boostType;
@@ -193,7 +209,8 @@ void LevelCannon::BubbleWasShot() {
     boostLoadingState = BoostLoadingState::Idle;
     const BubbleRef shot = Level().Play().Get()._lastHittedBubble;
     if (shot != NO_BUBBLE && shot != endlessBooster)
-        BoostManager::Instance()->TakenFromCannon(Extensions::GetBoostOfBubble(Level().Play().board.Get(shot).ID));
+        BoostManager::Instance()->TakenFromCannon(
+            Extensions::GetBoostOfBubble(Level().Play().board.Get(shot).ID));
 }
 
 void LevelCannon::BoostBubbleLoaded() {

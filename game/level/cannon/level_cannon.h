@@ -4,7 +4,7 @@
 #include "engine/object/routine.h"
 #include "game/board/bubble.h"
 #include "game/core/asset_bundle_manager.h"
-#include "game/level/boost_type.h"
+#include "game/core/kinds/boost_type.h"
 
 #include <functional>
 
@@ -19,8 +19,8 @@ class SpriteRenderer;
 class TouchArea;
 struct BoardEvent;
 
-/// The cannon as the player has it in hand: swaps its two bubbles, gets more shots and boosters, and shows all of that.
-/// Which bubbles it holds is up to the rules (LevelPlay).
+/// The cannon as the player has it in hand: swaps its two bubbles, gets more shots and boosters, and shows
+/// all of that. Which bubbles it holds is up to the rules (LevelPlay).
 class LevelCannon final : public Component {
 public:
     using Action = std::function<void()>;
@@ -32,10 +32,10 @@ public:
     Ref<BonusBubbleEffect> bonusBubbleEffect;
     Ref<ShakeEffect> shakeEffect;
     Ref<SpriteRenderer> freeBoostImage;
-    Ref<Object> subTextRoot;              // where "+1" and "-1" rise from
+    Ref<Object> subTextRoot; // where "+1" and "-1" rise from
     ObjectTemplate subBubbleTextTemplate;
     Ref<Particles> pfx_tension, pfx_plusBall;
-    Ref<Object> spritePip;                // the seat of the next bubble
+    Ref<Object> spritePip; // the seat of the next bubble
 
     Vec2 GetCannonPosition() const;
     bool HasLoadedBubble() const;
@@ -57,12 +57,13 @@ public:
 
     // --- Boosters
     bool IsLoadingBooster() const {
-        return boostLoadingState == BoostLoadingState::Start || boostLoadingState == BoostLoadingState::Creating;
+        return boostLoadingState == BoostLoadingState::Start ||
+               boostLoadingState == BoostLoadingState::Creating;
     }
     bool CanLoadBoostBubble() const { return !IsLoadingBooster(); }
-    /// Makes the loaded bubble a booster, or the next one that comes while a shot is in the air. False, and nothing
-    /// happens, while another booster is on its way, or when no bubble is left. A booster that has to make room goes
-    /// back to the player, unless it came from a button that has no end of them.
+    /// Makes the loaded bubble a booster, or the next one that comes while a shot is in the air. False, and
+    /// nothing happens, while another booster is on its way, or when no bubble is left. A booster that has to
+    /// make room goes back to the player, unless it came from a button that has no end of them.
     bool LoadBoostBubble(BoostType boostType, bool isEndless = false);
     void ConvertToBoostBubble(int bubbleId);
     void ConvertWaitingToBoostBubble(int bubbleId);

@@ -6,7 +6,7 @@
 #include "game/core/audio_source.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
-#include "game/shop/seasonal_pack_manager.h"
+#include "game/services/seasonal_pack_manager.h"
 #include "game/ui/loaders/resource_loader.h"
 #include "game/ui/widgets/anim_ctrl.h"
 #include "game/ui/widgets/anim_name.h"

@@ -5,7 +5,7 @@
 #include "game/core/audio_source.h"
 #include "game/core/log.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
-#include "game/level/global_data.h"
+#include "game/progress/global_data.h"
 #include "game/ui/loaders/resource_loader.h"
 #include "game/ui/widgets/anim_ctrl.h"
 

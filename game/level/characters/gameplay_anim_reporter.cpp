@@ -1,9 +1,9 @@
 #include "game/level/characters/gameplay_anim_reporter.h"
 
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/level_play.h"
 #include "game/map/level_select_controller.h"
 
 #include <algorithm>

@@ -1,14 +1,14 @@
 #include "game/level/characters/level_character_manager.h"
 
 #include "engine/store/obscured_store.h"
-#include "game/core/lib/random.h"
 #include "game/core/log.h"
+#include "game/core/random.h"
+#include "game/economy/kind_names.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/dragon_item.h"
-#include "game/level/extensions.h"
-#include "game/level/global_data.h"
 #include "game/map/level_select_controller.h"
+#include "game/progress/global_data.h"
 
 #include <algorithm>
 

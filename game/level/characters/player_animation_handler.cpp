@@ -3,9 +3,9 @@
 #include "engine/motion/animator/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
-#include "game/core/lib/random.h"
+#include "game/core/random.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
-#include "game/ui/lib/ui_lib.h"
+#include "game/ui/layout/ui_lib.h"
 
 namespace orbrush {
 namespace {

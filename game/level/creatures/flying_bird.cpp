@@ -8,7 +8,7 @@
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/creatures/game_scene_loader.h"
-#include "game/level/global_data.h"
+#include "game/progress/global_data.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {

@@ -1,7 +1,7 @@
 #include "game/level/creatures/game_scene_loader.h"
 
 #include "game/core/store/json_convert.h"
-#include "game/level/global_data.h"
+#include "game/progress/global_data.h"
 #include "game/services/constants.h"
 
 namespace orbrush {

@@ -4,9 +4,9 @@
 #include "game/core/store/json_convert.h"
 #include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/ending/level_news.h"
-#include "game/level/global_data.h"
-#include "game/level/level_player_prefs.h"
-#include "game/shop/subscription_manager.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/services/subscription_manager.h"
 
 #include <algorithm>
 #include <initializer_list>

@@ -3,15 +3,15 @@
 #include "engine/app/application.h"
 #include "engine/motion/particles/particles.h"
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/bubble_pfx_spawner.h"
 #include "game/board/view/canon.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/level_hud.h"
+#include "game/level/hud/particle_attractor.h"
 #include "game/level/hud/score_text_effect.h"
-#include "game/level/level_play.h"
-#include "game/screens/game_scene_controller.h"
-#include "game/ui/effects/particle_attractor.h"
 #include "game/ui/sound/base_manager.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "game/level/help/rebound_hint.h"
 
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/level_play.h"
 
 namespace orbrush {
 namespace {

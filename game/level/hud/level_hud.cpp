@@ -5,12 +5,12 @@
 #include "engine/draw/text.h"
 #include "engine/motion/animator/clip_player.h"
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
 #include "game/level/hud/score_board.h"
-#include "game/level/level_play.h"
 #include "game/map/level_select_controller.h"
+#include "game/progress/global_data.h"
 #include "game/ui/text/text_strings.h"
 
 #include <cstdio>

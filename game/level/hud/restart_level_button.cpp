@@ -1,6 +1,6 @@
 #include "game/level/hud/restart_level_button.h"
 
-#include "game/screens/game_scene_controller.h"
+#include "game/level/game_scene_controller.h"
 
 namespace orbrush {
 

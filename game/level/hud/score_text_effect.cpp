@@ -3,11 +3,11 @@
 #include "engine/app/application.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/text.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/text_effects.h"
-#include "game/level/level_play.h"
 #include "game/ui/text/text_strings.h"
 
 #include <algorithm>
@@ -19,9 +19,9 @@ namespace {
 const ComponentName<ScoreText> SCORE_TEXT("ScoreText");
 const ComponentName<ScoreTextEffect> SCORE_TEXT_EFFECT("ScoreTextEffect");
 
-constexpr float CHAIN_END = 0.3f;  // seconds
-constexpr float EDGE = 0.12f;      // between a text and the picture's side
-constexpr int BIG_COMBO = 10; // bubbles; a larger group is praised
+constexpr float CHAIN_END = 0.3f; // seconds
+constexpr float EDGE = 0.12f;     // between a text and the picture's side
+constexpr int BIG_COMBO = 10;     // bubbles; a larger group is praised
 
 std::string PraiseFor(int chainCount) {
     static constexpr rowIds TIER1[] = {rowIds::ID_GREAT, rowIds::ID_AWESOME, rowIds::ID_GOOD},

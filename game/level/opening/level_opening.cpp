@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
@@ -9,13 +10,12 @@
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/level/hud/level_hud.h"
-#include "game/level/level_play.h"
-#include "game/screens/game_scene_controller.h"
-#include "game/screens/zib_loading.h"
+#include "game/progress/global_data.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/widgets/moving_queue.h"
 
 #include <algorithm>

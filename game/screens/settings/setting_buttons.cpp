@@ -1,11 +1,11 @@
 #include "game/screens/settings/setting_buttons.h"
 
 #include "engine/draw/image.h"
-#include "game/screens/game_scene_controller.h"
+#include "game/level/game_scene_controller.h"
 #include "game/screens/settings/setting_toggle.h"
-#include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
 #include "game/ui/input/quit_game.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "game/ui/tutorial/tutorial_overlay.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/object.h"
-#include "game/core/lib/extensions.h"
+#include "game/core/extensions.h"
 
 namespace orbrush {
 

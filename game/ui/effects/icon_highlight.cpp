@@ -3,7 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
-#include "game/ui/lib/ui_lib.h"
+#include "game/ui/layout/ui_lib.h"
 
 namespace orbrush {
 namespace {

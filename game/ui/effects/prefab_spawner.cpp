@@ -1,7 +1,7 @@
 #include "game/ui/effects/prefab_spawner.h"
 
 #include "engine/object/component_type.h"
-#include "game/core/lib/random.h"
+#include "game/core/random.h"
 #include "game/core/store/setting.h"
 #include "game/ui/effects/particle_sorting.h"
 

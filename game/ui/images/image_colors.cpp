@@ -2,7 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
-#include "game/core/lib/random.h"
+#include "game/core/random.h"
 #include "game/ui/text/zib_text.h"
 
 #include <cmath>

@@ -3,7 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
-#include "game/core/lib/random.h"
+#include "game/core/random.h"
 #include "game/core/update_manager.h"
 #include "game/ui/loaders/resource_loader.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "game/core/log.h"
-#include "game/ui/lib/zib_tween.h"
+#include "game/ui/motion/zib_tween.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {

@@ -5,7 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/economy/unlock_manager.h"
-#include "game/social/communicator.h"
+#include "game/services/communicator.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/browser/browser.h"

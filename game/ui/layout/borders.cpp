@@ -4,7 +4,7 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/size_fitters.h"
 #include "game/ui/layout/offsets.h"
-#include "game/ui/lib/ui_lib.h"
+#include "game/ui/layout/ui_lib.h"
 
 namespace orbrush {
 namespace {

@@ -4,8 +4,8 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/row_layout.h"
-#include "game/ui/lib/ui_lib.h"
-#include "game/ui/lib/zib_tween.h"
+#include "game/ui/layout/ui_lib.h"
+#include "game/ui/motion/zib_tween.h"
 
 #include <utility>
 

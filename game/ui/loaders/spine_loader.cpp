@@ -2,7 +2,7 @@
 
 #include "engine/motion/skeleton/figures.h"
 #include "game/core/store/json_convert.h"
-#include "game/shop/seasonal_pack_manager.h"
+#include "game/services/seasonal_pack_manager.h"
 
 namespace orbrush {
 namespace {

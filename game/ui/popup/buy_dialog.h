@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/picture.h"
-#include "game/core/lib/extensions.h"
+#include "game/core/extensions.h"
 #include "game/ui/popup/dialog_panel.h"
 
 #include <string>

@@ -1,8 +1,8 @@
 #include "game/ui/popup/confirmation_popup.h"
 
-#include "game/screens/popup_canvas.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/shop/pack_dialog.h"
 #include "game/ui/popup/buy_dialog.h"
 #include "game/ui/popup/exit_dialog.h"
 #include "game/ui/popup/message_dialog.h"
+#include "game/ui/popup/pack_dialog.h"
 
 namespace orbrush {
 

@@ -2,7 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "engine/reflect/describe.h"
-#include "game/core/lib/extensions.h"
+#include "game/core/extensions.h"
 #include "game/core/log.h"
 #include "game/ui/popup/plane_tweener.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/lib/extensions.h"
+#include "game/core/extensions.h"
 #include "game/ui/popup/dialog_panel.h"
 #include "game/ui/popup/tween_me.h"
 

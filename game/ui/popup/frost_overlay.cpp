@@ -4,7 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "game/ui/layout/offsets.h"
-#include "game/ui/lib/ui_lib.h"
+#include "game/ui/layout/ui_lib.h"
 
 namespace orbrush {
 

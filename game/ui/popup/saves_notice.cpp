@@ -1,7 +1,7 @@
 #include "game/ui/popup/saves_notice.h"
 
-#include "game/core/start/loader.h"
 #include "game/core/store/preferences.h"
+#include "game/start/loader.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/object/component_type.h"
-#include "game/ui/lib/zib_tween.h"
+#include "game/ui/motion/zib_tween.h"
 
 namespace orbrush {
 

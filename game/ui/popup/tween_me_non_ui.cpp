@@ -3,7 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/graphic.h"
 #include "engine/object/component_type.h"
-#include "game/ui/lib/zib_tween.h"
+#include "game/ui/motion/zib_tween.h"
 
 namespace orbrush {
 

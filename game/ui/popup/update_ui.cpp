@@ -1,8 +1,8 @@
 #include "game/ui/popup/update_ui.h"
 
-#include "game/core/net/app_version_reader.h"
 #include "game/core/time/event_manager.h"
-#include "game/social/communicator.h"
+#include "game/services/app_version_reader.h"
+#include "game/services/communicator.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"

@@ -1,9 +1,9 @@
 #include "game/ui/sound/bg_music_manager.h"
 
-#include "game/core/lib/random.h"
 #include "game/core/log.h"
+#include "game/core/random.h"
 #include "game/core/store/setting.h"
-#include "game/shop/seasonal_pack_manager.h"
+#include "game/services/seasonal_pack_manager.h"
 #include "game/ui/loaders/resource_loader.h"
 
 namespace orbrush {

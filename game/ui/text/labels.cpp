@@ -2,7 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
-#include "game/core/lib/string_lib.h"
+#include "game/core/string_lib.h"
 
 namespace orbrush {
 namespace {

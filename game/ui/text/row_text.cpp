@@ -1,8 +1,8 @@
 #include "game/ui/text/row_text.h"
 
 #include "engine/motion/tween.h"
-#include "game/core/lib/random.h"
 #include "game/core/library_setting.h"
+#include "game/core/random.h"
 #include "game/ui/text/text_strings.h"
 
 #include <glib.h>

@@ -2,7 +2,7 @@
 
 #include "engine/draw/text_pictures.h"
 #include "engine/store/preference_store.h"
-#include "game/core/lib/extensions.h"
+#include "game/core/extensions.h"
 #include "game/core/log.h"
 #include "platform/device/language.h"
 

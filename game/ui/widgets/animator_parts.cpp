@@ -3,10 +3,10 @@
 #include "engine/motion/particles/particles.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/reflect/describe.h"
-#include "game/core/lib/random.h"
+#include "game/core/random.h"
 #include "game/core/scene_manager.h"
 #include "game/screens/home_canvas.h"
-#include "game/ui/lib/ui_lib.h"
+#include "game/ui/layout/ui_lib.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/sound/base_manager.h"
 

@@ -4,7 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
-#include "game/core/lib/string_lib.h"
+#include "game/core/string_lib.h"
 
 #include <cmath>
 #include <utility>

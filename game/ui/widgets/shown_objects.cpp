@@ -4,7 +4,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/toggle.h"
-#include "game/core/lib/random.h"
+#include "game/core/random.h"
 #include "game/ui/popup/tween_me.h"
 
 namespace orbrush {

@@ -3,7 +3,7 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/curve.h"
 #include "engine/object/component_type.h"
-#include "game/core/lib/random.h"
+#include "game/core/random.h"
 
 namespace orbrush {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/level/level_play.h"
+#include "game/board/level_play.h"
 
 #include <gtest/gtest.h>
 

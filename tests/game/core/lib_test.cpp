@@ -1,6 +1,6 @@
-#include "game/core/lib/extensions.h"
-#include "game/core/lib/random.h"
-#include "game/core/lib/string_lib.h"
+#include "game/core/extensions.h"
+#include "game/core/random.h"
+#include "game/core/string_lib.h"
 #include "tests/support/game_fixture.h"
 
 #include <map>

@@ -1,7 +1,7 @@
 #include "game/core/run_terminal.h"
 #include "game/core/stack.h"
 #include "game/core/store/serializers.h"
-#include "game/tools/tester_tool.h"
+#include "game/core/testers/tester_tool.h"
 #include "tests/support/game_fixture.h"
 
 #include <fstream>

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/store/obscured_store.h"
+#include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/level/boost_manager.h"
-#include "game/level/level_player_prefs.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/services/fire.h"
 #include "platform/analytics/analytics.h"
 #include "tests/support/game_fixture.h"

@@ -1,7 +1,7 @@
 #include "game/economy/app_config.h"
-#include "game/level/extensions.h"
-#include "game/level/global_data.h"
+#include "game/economy/kind_names.h"
 #include "game/map/level_select_controller.h"
+#include "game/progress/global_data.h"
 #include "game/ui/text/text_strings.h"
 #include "tests/game/economy/economy_fixture.h"
 

@@ -1,7 +1,7 @@
 #include "game/board/map_data.h"
-#include "game/level/global_data.h"
-#include "game/level/level_check.h"
-#include "game/level/skill.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_check.h"
+#include "game/progress/skill.h"
 
 #include <gtest/gtest.h>
 

@@ -1,14 +1,14 @@
 // Gifts that are given in a level, the dragons of dragon levels, and the board that turns.
 
 #include "engine/draw/text.h"
+#include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/level/aim/shooter.h"
-#include "game/level/boost_manager.h"
 #include "game/level/characters/level_character_manager.h"
+#include "game/level/game_scene_controller.h"
 #include "game/level/hud/score_text_effect.h"
 #include "game/map/level_select_controller.h"
-#include "game/screens/game_scene_controller.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {

@@ -1,9 +1,9 @@
 // The rules on the levels that are shipped.
 
-#include "game/level/global_data.h"
-#include "game/level/level_check.h"
-#include "game/level/level_files.h"
-#include "game/level/level_player.h"
+#include "game/board/level_player.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_check.h"
+#include "game/progress/level_files.h"
 
 #include <gtest/gtest.h>
 

@@ -2,10 +2,10 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/events/love_tale/love_tale_handler.h"
+#include "game/level/opening/pre_level_popup.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/show_ad_popup.h"
-#include "game/screens/pre_level_popup.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
 

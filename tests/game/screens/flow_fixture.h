@@ -2,9 +2,9 @@
 
 #include "engine/store/obscured_store.h"
 #include "engine/ui/press_check.h"
-#include "game/screens/zib_loading.h"
 #include "game/services/constants.h"
-#include "game/start.h"
+#include "game/start/start_game.h"
+#include "game/ui/popup/zib_loading.h"
 #include "tests/support/game_fixture.h"
 #include "tools/driver/finder.h"
 

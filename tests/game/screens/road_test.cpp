@@ -1,12 +1,12 @@
+#include "game/economy/boost_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/boost_manager.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/global_data.h"
-#include "game/level/level_player_prefs.h"
+#include "game/level/opening/pre_level_popup.h"
 #include "game/map/level_select_controller.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/screens/home_canvas.h"
-#include "game/screens/pre_level_popup.h"
 #include "tests/game/screens/flow_fixture.h"
 
 namespace orbrush {

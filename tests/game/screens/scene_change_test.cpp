@@ -1,7 +1,7 @@
 #include "game/core/time_scalor.h"
 #include "game/map/map_world_manager.h"
 #include "game/screens/scene_parts.h"
-#include "game/screens/zib_loading.h"
+#include "game/ui/popup/zib_loading.h"
 #include "tests/game/screens/flow_fixture.h"
 
 namespace orbrush {

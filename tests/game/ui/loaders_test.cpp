@@ -1,12 +1,12 @@
 #include "engine/motion/skeleton/figures.h"
-#include "game/board/bubble_type.h"
-#include "game/economy/gift_type.h"
-#include "game/level/boost_type.h"
-#include "game/profile/view_manager.h"
-#include "game/shop/seasonal_pack_manager.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/core/kinds/bubble_type.h"
+#include "game/core/kinds/gift_type.h"
+#include "game/economy/sprite_loader.h"
+#include "game/services/seasonal_pack_manager.h"
 #include "game/ui/loaders/resource_loader.h"
 #include "game/ui/loaders/spine_loader.h"
-#include "game/ui/loaders/sprite_loader.h"
+#include "game/ui/loaders/view_manager.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {

@@ -4,8 +4,8 @@
 #include "game/ui/layout/borders.h"
 #include "game/ui/layout/canvas_setting.h"
 #include "game/ui/layout/resolution.h"
+#include "game/ui/layout/ui_lib.h"
 #include "game/ui/layout/viewport.h"
-#include "game/ui/lib/ui_lib.h"
 #include "tests/support/screen_fixture.h"
 
 namespace orbrush {

@@ -1,6 +1,6 @@
 #include "engine/sound/sound_mixer.h"
 #include "game/core/store/setting.h"
-#include "game/shop/seasonal_pack_manager.h"
+#include "game/services/seasonal_pack_manager.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
 #include "game/ui/sound/sound_parts.h"

@@ -1,5 +1,5 @@
 #include "engine/store/preference_store.h"
-#include "game/core/lib/string_lib.h"
+#include "game/core/string_lib.h"
 #include "game/core/update_manager.h"
 #include "game/ui/text/labels.h"
 #include "game/ui/text/language_parts.h"

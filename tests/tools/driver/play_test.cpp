@@ -1,6 +1,6 @@
+#include "game/board/level_play.h"
+#include "game/board/level_player.h"
 #include "game/board/view/bubble_board_view.h"
-#include "game/level/level_play.h"
-#include "game/level/level_player.h"
 #include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"

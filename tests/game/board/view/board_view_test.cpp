@@ -2,7 +2,7 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/board/view/bubble_pfx_spawner.h"
-#include "game/level/level_files.h"
+#include "game/progress/level_files.h"
 #include "tests/game/board/test_level.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/project_folder.h"

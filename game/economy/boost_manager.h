@@ -1,0 +1,104 @@
+#pragma once
+
+#include "game/core/kinds/boost_type.h"
+#include "game/core/singleton.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+enum class ReasonLabel;
+
+/// The player's boosters: how many there are of each kind, and which are selected for the next level. Counts
+/// are in the store when a call returns; the selection lasts until the level begins or the player goes home.
+class BoostManager : public ZibSingleton<BoostManager> {
+public:
+    static constexpr const char* PP_KEY = "ppKeyBoostPurchased";
+    static constexpr const char* PP_KEY_IN_CANNON = "BoostManager.InCannon";
+    // The free pack of a booster on the level that opens it.
+    static constexpr int FREE_INGAME_BOOST_COUNT = 2;
+    static constexpr int FREE_PRELEVEL_BOOST_COUNT = 2;
+
+    /// None: any may have changed.
+    static Signal<BoostType>& BoostChanged() { return App().Service<Notices>().boostChanged; }
+    static Signal<BoostType>& CrownRushPowerupAwarded() {
+        return App().Service<Notices>().crownRushPowerupAwarded;
+    }
+
+    int GetBoostCount(BoostType boost) const;
+    static int GetOrigCost(BoostType boost); // in gems
+    void AddBoost(BoostType boost, int quantity, bool showToast, ReasonLabel reason, bool playAudio,
+                  int price);
+    /// Takes one, if there is any.
+    bool SpendBoost(BoostType boost);
+    // One that was spent waits in the cannon. Unless it is shot, it comes back: after the level, or when the
+    // game starts again.
+    void PutInCannon(BoostType boost);
+    void TakenFromCannon(BoostType boost);
+    /// For a price in gems; false when there are too few. Only a booster's free pack costs nothing.
+    bool BuyBoost(BoostType boost, int quantity, int price);
+
+    bool HasInGameBoosts() const;
+    bool HavePreLevelBoosts() const;
+    bool HaveBonusWorldBoosts() const;
+
+    // --- For the next level
+    /// Selects a booster that costs nothing.
+    void AddFreeAwardedBoost(BoostType boost);
+    bool IsFreeBoost(BoostType boost) const { return boost == freePreLevelBooster && IsSelected(boost); }
+    bool IsPreLevelBoostActivated(BoostType boost) const;
+    bool IsAnyPreLevelBoostActivated() const { return !preLevelBoosts.empty(); }
+    /// Boosters of the bonus world and others exclude each other.
+    void TogglePreLevelBoost(BoostType boost);
+    void ClearSelectedBooster();
+    /// The level begins: takes what was selected from what the player owns.
+    void MarkPreLevelBoostUsed();
+    /// Drops what the level can't use.
+    void CheckForValidBoost(bool checkForBonusWorldboost);
+
+    /// One of the candidates that is of use now, or None. A kind that is listed twice is twice as likely.
+    BoostType GetRandomBoost(std::vector<BoostType> candidates) const;
+    /// What the current level opens, or None.
+    static BoostType GetLevelBooster();
+
+    // --- For a level that has begun (boosters/level_awards.cpp)
+    /// Plays what was selected into it, one after the other. Until that is done, the field can't be touched.
+    void LevelStarted(float spawnDelay, bool isNormalLevel);
+    void RewardPreLevelPlusBalls();
+    // Give one, which goes into the cannon at once.
+    void AwardMagicBubble() { AwardAndUse(BoostType::Magic); }
+    void AwardBomb() { AwardAndUse(BoostType::Bomb); }
+
+    std::vector<BoostType> preLevelBoosts; // selected
+    BoostType freePreLevelBooster = BoostType::None;
+    bool isGoldPinRushActive = false;  // the last level began with its powers
+    bool isAwardingFreeReward = false; // a level shows its free bubble
+
+    void Init() override;
+
+private:
+    struct Notices {
+        Signal<BoostType> boostChanged, crownRushPowerupAwarded;
+    };
+    void SceneLoaded(Scene& scene, bool isAdded);
+    void ChangeCount(BoostType boost, int change);
+    void GiveBackUnshot();
+    bool IsSelected(BoostType boost) const;
+    bool OwnsAny(std::initializer_list<BoostType> boosts) const;
+    static bool CanBeSelected(BoostType boost);
+
+    void AwardFreeGift();
+    void SelectGoldPinPowers();
+    void AwardAndUse(BoostType boost);
+    Routine AwardPreLevelBoosters(float spawnDelay);
+    Routine AwardGoldPinRushRewards(float spawnDelay);
+    Routine AwardBonusWorldBoosters(float spawnDelay);
+    Routine AwardPreLevelBallReward();
+
+    std::map<BoostType, int> boostPurchased;
+    std::vector<BoostType> boostsInCannon;
+};
+
+} // namespace orbrush

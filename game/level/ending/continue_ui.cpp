@@ -1,0 +1,240 @@
+#include "game/level/ending/continue_ui.h"
+
+#include "engine/app/application.h"
+#include "engine/object/component_type.h"
+#include "engine/store/obscured_store.h"
+#include "engine/ui/button.h"
+#include "game/board/level_play.h"
+#include "game/core/audio_source.h"
+#include "game/economy/app_config.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/cannon/level_cannon.h"
+#include "game/level/ending/level_defeat.h"
+#include "game/level/ending/perks_info_on_game_lose.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/level_play_monitor.h"
+#include "game/progress/global_data.h"
+#include "game/services/adv_manager.h"
+#include "game/services/analytics.h"
+#include "game/services/billing_manager.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/local_analytics.h"
+#include "game/services/subscription_manager.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_canvas.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/sound/base_manager.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+#include "game/ui/widgets/countdown_timer.h"
+
+#include <algorithm>
+
+namespace orbrush {
+
+static const ComponentName<ContinueUI> CONTINUE_UI("ContinueUI");
+
+void ContinueUI::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("myTweener", &ContinueUI::myTweener);
+    m.Add("TimerUI", &ContinueUI::TimerUI);
+    m.Add("CloseContinue", &ContinueUI::CloseContinue);
+    m.Add("timer", &ContinueUI::timer);
+    m.Add("title", &ContinueUI::title);
+    m.Add("description", &ContinueUI::description);
+    m.Add("costText", &ContinueUI::costText);
+    m.Add("CostText_Red", &ContinueUI::CostText_Red);
+    m.Add("rewardedAd", &ContinueUI::rewardedAd);
+    m.Add("videoBubbleText", &ContinueUI::videoBubbleText);
+    m.Add("freeContinueText", &ContinueUI::freeContinueText);
+    m.Add("freeContinueBtn", &ContinueUI::freeContinueBtn);
+    m.Add("iapObject", &ContinueUI::iapObject);
+    m.Add("iapPriceText", &ContinueUI::iapPriceText);
+    m.Add("ContinueCloseBtn", &ContinueUI::ContinueCloseBtn);
+    m.Add("perksInfo", &ContinueUI::perksInfo);
+    m.Add("audioSource", &ContinueUI::audioSource);
+    m.Operation("ContinuePressed", &ContinueUI::ContinuePressed);
+    m.Operation("FreeContinuePressed", &ContinueUI::FreeContinuePressed);
+    m.Operation("RewardedVideoPressed", &ContinueUI::RewardedVideoPressed);
+    m.Operation("OnPurchase", &ContinueUI::OnPurchase);
+    m.Operation("ClosePressed", &ContinueUI::ClosePressed);
+}
+
+GameplayController& ContinueUI::Level() const {
+    return *GameplayController::Instance();
+}
+
+void ContinueUI::OnEnabled() {
+    ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost);
+    BillingManager::OnPurchasedSuccess().Add(this, &ContinueUI::OnPurchaseSuccess);
+}
+
+// --- The price: each continue is dearer than the one before, and high levels begin higher up
+
+void ContinueUI::LevelStarted() {
+    continueCounter = 0;
+    for (const int level : {200, 400, 600, 800})
+        continueCounter += GlobalData::Level > level;
+}
+
+int ContinueUI::PriceOf(int step) {
+    const float price = ZibFireConfig::CONTINUE_PRICE_MULTI * AppConfig::ConfigAdjustFactor() *
+                        float(AppConfig::ContinueCost[size_t(step)]);
+    return int(std::min(price, float(AppConfig::MAX_CONTINUE_COST)));
+}
+
+void ContinueUI::ShowCost() {
+    const bool canPay = ItemManager::Gems() >= continuePrice;
+    costText->GetObject().SetActive(canPay);
+    CostText_Red->GetObject().SetActive(!canPay);
+    perksInfo->ShowCost(continuePrice, canPay);
+}
+
+// --- Showing
+
+void ContinueUI::ShowUI(bool enabled) {
+    if (enabled)
+        return Open();
+    timer->Stop();
+    audioSource->Stop();
+    perksInfo->Hide();
+    if (GetObject().IsActive())
+        myTweener->Close();
+}
+
+void ContinueUI::Open() {
+    const LevelPlay& play = Level().Play();
+    const int bubbles = int(play.board.getBubbleList().size()), rows = play.board.GetNumberOfRemainingRows();
+    isClose = bubbles < CLOSE_BUBBLES || rows < CLOSE_ROWS;
+    currentUI = isClose ? UI::CloseContinue : UI::TimerUI;
+    App().obscuredStore->SetInt(PP_KEY_TOTAL_CONTINUE_COUNT,
+                                App().obscuredStore->GetInt(PP_KEY_TOTAL_CONTINUE_COUNT) + 1);
+    SetStyle();
+    ZibFirebaseAnalytics::SendContinueEvent("ContinueShow", "none", continuePrice, isClose, bubbles, rows);
+    LevelPlayMonitor::Instance()->ContinueShown(continuePrice);
+    LetClose(true);
+    timer->StartTimer(CONTINUE_TIME, [this] { ClosePressed(); });
+    audioSource->Play(BaseManager::Instance()->sfxUI.continuePopUp, 0.5f, true);
+    myTweener->GetObject().SetActive(true);
+    myTweener->Show([this] {
+        if (CanShowRewardedVideo())
+            rewardedAd->Show();
+    });
+}
+
+void ContinueUI::SetStyle() {
+    continuePrice = PriceOf(continueCounter);
+    videoBubbles = AppConfig::CONTINUE_REWARDED_VIDEO_BALLS[size_t(
+        App().random.Range(0, int(AppConfig::CONTINUE_REWARDED_VIDEO_BALLS.size())))];
+    TimerUI->SetActive(!isClose);
+    CloseContinue->SetActive(isClose);
+    title->Set(TextStrings::Get(isClose ? rowIds::ID_NEAR_MISS_CONTINUE : rowIds::ID_OUT_OF_BUBBLES));
+    description->Set(TextStrings::GetFmt(rowIds::ID_CONTINUE_DESCRIPTION,
+                                         "<size=60><color=#FACF00FF>" +
+                                             std::to_string(AppConfig::CONTINUE_BALLS) + "</color></size>"));
+    costText->Set(std::to_string(continuePrice));
+    CostText_Red->Set(std::to_string(continuePrice));
+    videoBubbleText->Set("+" + std::to_string(videoBubbles));
+    rewardedAd->GetObject().SetActive(false);
+    const int freeContinues =
+        SubscriptionManager::IsGoldenSubscriptionActive() ? SubscriptionManager::FreeContinueCount() : 0;
+    freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
+    freeContinueBtn->SetActive(freeContinues > 0);
+    iapObject->SetActive(BillingManager::IsBillingConnected() && freeContinues == 0);
+    if (iapObject->IsActive())
+        iapPriceText->Set(BillingManager::Instance()->products[PRODUCT].price);
+    ShowCost();
+}
+
+bool ContinueUI::CanShowRewardedVideo() const {
+    return AdvManager::HasRewardedVideo() && videoContinueCounter < AppConfig::MAX_VIDEO_CONTINUE_NORMAL &&
+           GlobalData::Level >= UnlockManager::CONTINUE_REWARDED_VIDEO() &&
+           LocalAnalytics::GetDollarsInAppPurchase() <= AppConfig::CONTINUE_REW_VIDEO_MAX_PURCHASE_AMOUNT &&
+           Level().defeat->ContinueCount() == 0;
+}
+
+void ContinueUI::LetClose(bool on) {
+    ContinueCloseBtn->interactable = on;
+    perksInfo->LetClose(on);
+}
+
+// --- Going on
+
+void ContinueUI::Continue(ContinueWay way, int balls, int price) {
+    Level().cannon->AddMoreBall(balls, true);
+    ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_BALLS, balls));
+    if (way != ContinueWay::Video)
+        continueCounter = std::min(continueCounter + 1, int(AppConfig::ContinueCost.size()) - 1);
+    currentUI = UI::None;
+    Level().defeat->GameContinued(way, price, isClose);
+}
+
+void ContinueUI::ContinuePressed() {
+    if (!Level().gameEnded)
+        return; // pressed twice
+    if (!ItemManager::Instance()->TrySpendGems(continuePrice, ReasonLabel::ContinueBuy, true)) {
+        timer->Stop(); // while the player gets some
+        return PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "Continue");
+    }
+    LevelPlayMonitor::Instance()->ContinuePurchased(continuePrice);
+    Continue(ContinueWay::Gems, AppConfig::CONTINUE_BALLS, continuePrice);
+}
+
+void ContinueUI::FreeContinuePressed() {
+    if (!Level().gameEnded || SubscriptionManager::FreeContinueCount() == 0)
+        return;
+    SubscriptionManager::UseFreeContinue();
+    Continue(ContinueWay::Free, AppConfig::CONTINUE_BALLS, 0);
+}
+
+void ContinueUI::OnPurchase() {
+    timer->Stop();
+    BillingManager::Instance()->Purchase(PRODUCT, "LevelContinue_LevelContinue");
+}
+
+void ContinueUI::OnPurchaseSuccess(const std::string& productId) {
+    constexpr int GEMS = 20; // come with it
+    if (productId != PRODUCT || currentUI == UI::None || !Level().gameEnded)
+        return;
+    GiftManager::Instance()->AddGems(GEMS, ReasonLabel::LevelContinuePurchase);
+    Continue(ContinueWay::Purchase, AppConfig::CONTINUE_BALLS, continuePrice);
+}
+
+/// After a video that wasn't watched the player can still decline.
+void ContinueUI::RewardedVideoPressed() {
+    timer->Stop();
+    rewardedAd->CloseDisable();
+    LetClose(false);
+    const Ref<ContinueUI> self(this); // a video can outlive the level
+    const auto watched = [self] {
+        if (!self || !self->Level().gameEnded)
+            return;
+        ++self->videoContinueCounter;
+        LevelPlayMonitor::Instance()->ContinuedByVideo(self->videoBubbles);
+        self->Continue(ContinueWay::Video, self->videoBubbles, self->continuePrice);
+    };
+    const auto failed = [self] {
+        if (self)
+            self->LetClose(true);
+    };
+    AdvManager::ShowRewardedVideo("InGame_Level_End", watched, failed);
+}
+
+// --- Or not
+
+void ContinueUI::ClosePressed() {
+    timer->Stop();
+    if (currentUI == UI::TimerUI || currentUI == UI::CloseContinue) {
+        currentUI = UI::PerksLoseUI;
+        myTweener->Close([this] { perksInfo->Show(*this); });
+    } else if (currentUI == UI::PerksLoseUI) {
+        currentUI = UI::None;
+        audioSource->Stop();
+        LevelPlayMonitor::Instance()->ContinueDeclined(continuePrice);
+        Level().defeat->GameOverAfterContinue();
+    }
+}
+
+} // namespace orbrush

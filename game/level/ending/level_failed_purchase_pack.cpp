@@ -1,0 +1,89 @@
+#include "game/level/ending/level_failed_purchase_pack.h"
+
+#include "engine/object/component_type.h"
+#include "engine/store/obscured_store.h"
+#include "game/events/wager/wager_event_manager.h"
+#include "game/level/game_scene_controller.h"
+#include "game/level/gameplay_controller.h"
+#include "game/services/billing_manager.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<LevelFailedPurchasePack> LEVEL_FAILED_PURCHASE_PACK("LevelFailedPurchasePack");
+} // namespace
+
+void LevelFailedPurchasePack::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("powerUps", &LevelFailedPurchasePack::powerUps);
+    m.Add("priceText", &LevelFailedPurchasePack::priceText);
+    m.Add("coinsTxt", &LevelFailedPurchasePack::coinsTxt);
+    m.Add("colorFulTxt", &LevelFailedPurchasePack::colorFulTxt);
+    m.Add("fireballTxt", &LevelFailedPurchasePack::fireballTxt);
+    m.Add("thunderTxt", &LevelFailedPurchasePack::thunderTxt);
+    m.Operation("RestartWithHelp", &LevelFailedPurchasePack::RestartWithHelp);
+    m.Operation("OnCloseBtnClick", &LevelFailedPurchasePack::OnCloseBtnClick);
+}
+
+std::string LevelFailedPurchasePack::ChoosePack() {
+    PreferenceStore& store = *App().obscuredStore;
+    if (store.GetBool(Level_failed_pack_2_purchased))
+        return SECOND_PACK;
+    const int shown = store.GetInt(Pack2_Shown_To_User);
+    if (!store.GetBool(Level_failed_pack_purchased) || shown >= SECOND_PACK_SHOWS)
+        return FIRST_PACK;
+    store.SetInt(Pack2_Shown_To_User, shown + 1);
+    return SECOND_PACK;
+}
+
+void LevelFailedPurchasePack::OnStarted() {
+    BillingManager::OnPurchasedSuccess().Add(this, &LevelFailedPurchasePack::ChangeHudPosition);
+    BillingManager::ProductAwarded().Add(this, &LevelFailedPurchasePack::RestartAfterPurchase);
+    BillingManager::OnPurchasedFailed().Add(this, &LevelFailedPurchasePack::OnPurchaseFailed);
+    packId = ChoosePack();
+    const bool isOffered = BillingManager::IsBillingConnected() && !WagerEventManager::IsWagerLevel();
+    powerUps->SetActive(isOffered);
+    if (!isOffered)
+        return;
+    const BillingManager::Product& pack = BillingManager::Instance()->products[packId];
+    priceText->Set(pack.price);
+    coinsTxt->Set(std::to_string(pack.content.Gold));
+    colorFulTxt->Set(std::to_string(pack.content.Colorful));
+    fireballTxt->Set(std::to_string(pack.content.Fireball));
+    thunderTxt->Set(std::to_string(pack.content.Lightning));
+}
+
+void LevelFailedPurchasePack::RestartWithHelp() {
+    if (purchaseInProgress || !BillingManager::IsBillingConnected())
+        return;
+    purchaseInProgress = true;
+    BillingManager::Instance()->Purchase(packId, packId + "_Purchased");
+}
+
+void LevelFailedPurchasePack::OnCloseBtnClick() {
+    if (!purchaseInProgress)
+        GameSceneController::Instance()->CloseWinMenu();
+}
+
+void LevelFailedPurchasePack::ChangeHudPosition(const std::string& productId) {
+    if (productId != FIRST_PACK && productId != SECOND_PACK)
+        return;
+    GameSceneController::Instance()->ShowBottomPanel(false, false);
+    GameplayController::onGameContinue()();
+}
+
+void LevelFailedPurchasePack::RestartAfterPurchase(const std::string& productId) {
+    constexpr float BEFORE_RESTART = 3; // while the player sees what was bought
+    PreferenceStore& store = *App().obscuredStore;
+    if (productId == FIRST_PACK) {
+        store.SetBool(Level_failed_pack_purchased, true);
+        store.SetInt(Pack2_Shown_To_User, 0);
+    } else if (productId == SECOND_PACK) {
+        store.SetBool(Level_failed_pack_2_purchased, true);
+    } else {
+        return;
+    }
+    Delay(BEFORE_RESTART, [] { GameSceneController::Instance()->RestartGameUsingLife(); });
+}
+
+} // namespace orbrush

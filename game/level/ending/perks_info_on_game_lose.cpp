@@ -1,0 +1,90 @@
+#include "game/level/ending/perks_info_on_game_lose.h"
+
+#include "engine/app/application.h"
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/object/component_type.h"
+#include "engine/ui/button.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
+#include "game/events/wager/wager_event_manager.h"
+#include "game/level/ending/continue_ui.h"
+#include "game/level/ending/level_news.h"
+#include "game/level/gameplay_controller.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+
+static const ComponentName<PerksInfoOnGameLose> PERKS_INFO_ON_GAME_LOSE("PerksInfoOnGameLose");
+
+void PerksInfoOnGameLose::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("myTweener", &PerksInfoOnGameLose::myTweener);
+    m.Add("infoTxt", &PerksInfoOnGameLose::infoTxt);
+    m.Add("perksRow", &PerksInfoOnGameLose::perksRow);
+    m.Add("warning", &PerksInfoOnGameLose::warning);
+    m.Add("costText", &PerksInfoOnGameLose::costText);
+    m.Add("CostText_Red", &PerksInfoOnGameLose::CostText_Red);
+    m.Add("closeBtn", &PerksInfoOnGameLose::closeBtn);
+    m.Operation("ContinuePressed", &PerksInfoOnGameLose::ContinuePressed);
+    m.Operation("ClosePopUp", &PerksInfoOnGameLose::ClosePopUp);
+}
+
+void PerksInfoOnGameLose::Show(ContinueUI& continueUI) {
+    continueUIRef = &continueUI;
+    infoTxt->Set(TextStrings::Get(WagerEventManager::IsWagerLevel() ? rowIds::ID_WAGER_QUIT_INFO
+                                                                    : rowIds::ID_PERKS_LOSE_INFO));
+    ShowStakes();
+    myTweener->GetObject().SetActive(true);
+    myTweener->Show();
+}
+
+void PerksInfoOnGameLose::ShowStakes() {
+    std::vector<Picture> stakes;
+    const int streak = GoldPinRushHandler::GetCurrentLevel();
+    if (!WagerEventManager::IsWagerLevel()) {
+        if (GameplayController::Instance()->LevelClearedInFirstAttempt()) {
+            stakes.push_back(App().pictures->Find("stakes/gold_pin"));
+            if (UnlockManager::MaxLevelUnlocked() >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL && streak >= 0)
+                stakes.push_back(App().pictures->Find("stakes/shield_" + std::to_string(streak + 1)));
+        }
+        stakes.push_back(App().pictures->Find("stakes/star"));
+    }
+    LevelNews::AtStake()(stakes);
+
+    while (perksRow->ChildCount() < stakes.size())
+        warning.Copy(&*perksRow);
+    for (size_t i = 0; i < perksRow->ChildCount(); ++i) {
+        perksRow->Child(i).SetActive(i < stakes.size());
+        if (i < stakes.size())
+            perksRow->Child(i).Find("Picture")->Get<Image>()->sprite = stakes[i];
+    }
+}
+
+void PerksInfoOnGameLose::Hide() {
+    if (myTweener->GetObject().IsActive())
+        myTweener->Close();
+}
+
+void PerksInfoOnGameLose::ShowCost(int price, bool canPay) {
+    for (const Ref<ZibText>& label : {costText, CostText_Red})
+        label->Set(std::to_string(price));
+    costText->GetObject().SetActive(canPay);
+    CostText_Red->GetObject().SetActive(!canPay);
+}
+
+void PerksInfoOnGameLose::LetClose(bool on) {
+    closeBtn->interactable = on;
+}
+
+void PerksInfoOnGameLose::ContinuePressed() {
+    continueUIRef->ContinuePressed();
+}
+
+void PerksInfoOnGameLose::ClosePopUp() {
+    myTweener->Close([this] { continueUIRef->ClosePressed(); });
+}
+
+} // namespace orbrush

@@ -1,0 +1,87 @@
+#include "game/level/ending/win_menu.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
+#include "engine/motion/animator/clip_player.h"
+#include "engine/motion/skeleton/skeleton.h"
+#include "engine/motion/tween.h"
+#include "engine/object/component_type.h"
+#include "game/events/wager/wager_event_manager.h"
+#include "game/level/characters/character_item.h"
+#include "game/level/characters/level_character_manager.h"
+#include "game/level/ending/level_news.h"
+#include "game/level/ending/won_level.h"
+#include "game/ui/effects/shake_effect.h"
+#include "game/ui/sound/base_manager.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/tweens/tween_number.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<WinMenu> WIN_MENU("WinMenu");
+constexpr double BEFORE_STARS = 0.5, FALL = 0.28, BETWEEN_STARS = 0.25; // seconds
+
+/// The one who won it dances before the card, not behind it.
+void BringCharacterToFront() {
+    constexpr int IN_FRONT = 71; // of the card's canvas
+    if (!LevelCharacterManager::HasInstance())
+        return;
+    if (Ref<CharacterItem> character = LevelCharacterManager::Instance()->selectedCharacter)
+        if (Ref<Skeleton> figure = character->GetObject().GetBelow<Skeleton>())
+            figure->order = IN_FRONT;
+}
+} // namespace
+
+void WinMenu::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("title", &WinMenu::title);
+    m.Add("txtScoreWinPopup", &WinMenu::txtScoreWinPopup);
+    m.Add("txtHighScoreWinPopup", &WinMenu::txtHighScoreWinPopup);
+    m.Add("winPopStars", &WinMenu::winPopStars);
+    m.Add("starSeats", &WinMenu::starSeats);
+    m.Add("starPfx", &WinMenu::starPfx);
+    m.Add("shakeEffect", &WinMenu::shakeEffect);
+    m.Add("ContinueButton", &WinMenu::ContinueButton);
+    m.Add("RewardObj", &WinMenu::RewardObj);
+    m.Add("rewardTemplate", &WinMenu::rewardTemplate);
+}
+
+void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {
+    title->Set(WagerEventManager::IsWagerLevel()
+                   ? TextStrings::Get(rowIds::ID_WAGER_LEVEL)
+                   : TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(won.level));
+    txtScoreWinPopup->SetEnabled(!atOnce);
+    txtScoreWinPopup->Set(std::to_string(won.score));
+    txtHighScoreWinPopup->Set(TextStrings::Get(rowIds::ID_BEST) + " " + std::to_string(won.bestScore));
+    txtHighScoreWinPopup->GetObject().SetActive(hasStars);
+    starSeats->SetActive(hasStars);
+    RewardObj->SetActive(!rewards.empty());
+    for (const WinReward& reward : rewards) {
+        const Ref<Object> shown = rewardTemplate.Copy(&*RewardObj);
+        shown->FindBelow("Picture")->Get<Image>()->sprite = reward.picture;
+        shown->FindBelow("Count")->Get<Text>()->SetText(reward.count);
+    }
+}
+
+void WinMenu::OnEnabled() {
+    BringCharacterToFront();
+    ContinueButton->SetActive(false);
+    Delay(NEXT_DELAY, [this] { ContinueButton->SetActive(true); });
+}
+
+Routine WinMenu::LandStars(int stars) {
+    constexpr int TONE = 3; // higher with each star
+    co_await Seconds(BEFORE_STARS);
+    for (int i = 0; i < stars; ++i) {
+        const Ref<ClipPlayer> star = winPopStars[size_t(i)];
+        star->GetObject().SetActive(true);
+        co_await Seconds(FALL);
+        starPfx.Copy(&star->GetObject());
+        shakeEffect->Shake();
+        BaseManager::Instance()->PlayBubbleBurst(TONE * i);
+        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxReward.boostAdded, 0.7f);
+        co_await Seconds(BETWEEN_STARS);
+    }
+}
+
+} // namespace orbrush

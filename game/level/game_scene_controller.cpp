@@ -1,0 +1,389 @@
+#include "game/level/game_scene_controller.h"
+
+#include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
+#include "engine/motion/particles/particles.h"
+#include "engine/store/obscured_store.h"
+#include "engine/ui/button.h"
+#include "engine/ui/layout_element.h"
+#include "engine/ui/layout_group.h"
+#include "game/economy/app_config.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/move_me.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
+#include "game/level/ending/continue_ui.h"
+#include "game/level/ending/pending_win.h"
+#include "game/level/gameplay_controller.h"
+#include "game/map/level_select_controller.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/services/constants.h"
+#include "game/ui/popup/dialog.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/tween_me.h"
+#include "game/ui/popup/zib_loading.h"
+#include "game/ui/text/text_strings.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+const ComponentName<GameSceneController> GAME_SCENE_CONTROLLER("GameSceneController");
+} // namespace
+
+void GameSceneController::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("topPanel", &GameSceneController::topPanel);
+    m.Add("bottomPanel", &GameSceneController::bottomPanel);
+    m.Add("bottomBG", &GameSceneController::bottomBG);
+    m.Add("topHeaderCG", &GameSceneController::topHeaderCG);
+    m.Add("boostCanvasGroup", &GameSceneController::boostCanvasGroup);
+    m.Add("settingButton", &GameSceneController::settingButton);
+    m.Add("boosterBar", &GameSceneController::boosterBar);
+    m.Add("hudCanvas", &GameSceneController::hudCanvas);
+    m.Add("levelUpButton", &GameSceneController::levelUpButton);
+    m.Add("scoreObj", &GameSceneController::scoreObj);
+    m.Add("birdCountObj", &GameSceneController::birdCountObj);
+    m.Add("scoreParticle", &GameSceneController::scoreParticle);
+    m.Add("scoreObjCenter", &GameSceneController::scoreObjCenter);
+    m.Add("WinMenu", &GameSceneController::WinMenu);
+    m.Add("ContinueMenu", &GameSceneController::ContinueMenu);
+    m.Add("LoseMenu", &GameSceneController::LoseMenu);
+    m.Add("goldPinRewardingEffect", &GameSceneController::goldPinRewardingEffect);
+    m.Add("currentPinIcon", &GameSceneController::currentPinIcon);
+    m.Add("goldPinIcons", &GameSceneController::goldPinIcons);
+    m.Add("CoinGift", &GameSceneController::CoinGift);
+    m.Add("ArrowGift", &GameSceneController::ArrowGift);
+    m.Add("BombGift", &GameSceneController::BombGift);
+    m.Add("MagicGift", &GameSceneController::MagicGift);
+    m.Add("LifeGift", &GameSceneController::LifeGift);
+    m.Add("GiftParentTransform", &GameSceneController::GiftParentTransform);
+    m.Add("LifeDestination", &GameSceneController::LifeDestination);
+    m.Add("rewardChestTransform", &GameSceneController::rewardChestTransform);
+    m.Add("insideGift", &GameSceneController::insideGift);
+    m.Add("GiftUIOverlay", &GameSceneController::GiftUIOverlay);
+    m.Operation("QuitAndGoHome", &GameSceneController::QuitAndGoHome);
+    m.Operation("QuitAndRestartGameUsingLife", &GameSceneController::QuitAndRestartGameUsingLife);
+    m.Operation("NextLevel", &GameSceneController::NextLevel);
+    m.Operation("RestartGameUsingLife", &GameSceneController::RestartGameUsingLife);
+    m.Operation("CloseWinMenu", &GameSceneController::CloseWinMenu);
+}
+
+void GameSceneController::OnStarted() {
+    if (!topPanel)
+        return; // a scene that has only a score
+    ShowTopPanel(false, false);
+    ShowBottomPanel(false, false);
+    EnableBottomPanel(true);
+    if (ContinueMenu)
+        ContinueMenu->Get<ContinueUI>()->LevelStarted();
+}
+
+/// Who leaves the game in the middle of a level finds it paused.
+void GameSceneController::OnPause(bool paused) {
+    ZibSingletonScene::OnPause(paused);
+    if (!paused || !canShowSettingPopup || !GameplayController::HasInstance())
+        return;
+    const GameplayController& level = *GameplayController::Instance();
+    if (!level.gamePaused && !level.gameEnded)
+        settingButton->Click();
+}
+
+// --- Panels
+
+void GameSceneController::ShowPanel(bool show, const Ref<TweenMe>& panel, bool& isActive) {
+    if (show == std::exchange(isActive, show))
+        return;
+    if (show)
+        panel->Show();
+    else
+        panel->CloseDisable();
+}
+
+void GameSceneController::ShowTopPanel(bool show, bool tween) {
+    if (tween)
+        ShowPanel(show, topPanel, isTopPanelActive);
+    else
+        topPanel->GetObject().SetActive(show);
+}
+
+void GameSceneController::ShowBottomPanel(bool show, bool tween) {
+    if (tween)
+        ShowPanel(show, bottomPanel, isBottomPanelActive);
+    else
+        bottomPanel->GetObject().SetActive(show);
+}
+
+void GameSceneController::ManageHud(bool showBottomPanel, bool showTopPanel, bool showScoreElements) {
+    ShowBottomPanel(showBottomPanel, true);
+    ShowTopPanel(showTopPanel, true);
+    scoreObj->SetActive(showScoreElements);
+}
+
+void GameSceneController::EnableBottomPanel(bool enable) {
+    bottomBG->interactable = enable;
+    settingButton->interactable = enable;
+    canShowSettingPopup = enable;
+    EnableBoostButtons(enable);
+}
+
+void GameSceneController::EnableBoostButtons(bool enable) {
+    if (boostCanvasGroup)
+        boostCanvasGroup->interactable = enable;
+}
+
+void GameSceneController::EnableBottomPanelRaycast(bool enable) {
+    bottomBG->blocksTouches = enable;
+}
+
+void GameSceneController::SetHudCanvasLayer(const std::string& sortingLayerName, int sortingOrder) {
+    constexpr int USUAL_ORDER = 25;
+    std::string problem;
+    ParseText(hudCanvas->sortingLayer, sortingLayerName, problem);
+    hudCanvas->order = sortingOrder;
+    if (!levelUpButton)
+        return;
+    levelUpButton->sortingLayer = hudCanvas->sortingLayer;
+    levelUpButton->order = sortingOrder + (sortingOrder == USUAL_ORDER ? 2 : 1);
+}
+
+void GameSceneController::SetTopHeaderAlpha(float alpha) {
+    constexpr float FADE_TIME = 0.2f;
+    if (!topHeaderCG || (topHeaderCG->alpha == alpha && !headerFade.IsRunning()))
+        return;
+    headerFade.Cancel();
+    headerFade =
+        Tween(this)
+            .Value(topHeaderCG->alpha, alpha, FADE_TIME, [this](float now) { topHeaderCG->alpha = now; })
+            .SetRealTime();
+}
+
+void GameSceneController::EnableBirdCounter(bool enable) {
+    birdCountObj->SetActive(enable);
+}
+
+void GameSceneController::EnableScoreBoard(bool enable) {
+    scoreObj->SetActive(enable);
+    EnableBirdCounter(enable);
+}
+
+void GameSceneController::ShowGoldPinRewardingEffectInternal(int currentLevel) {
+    constexpr float SHOWN = 1.25f;
+    currentPinIcon->sprite = goldPinIcons.at(size_t(currentLevel));
+    goldPinRewardingEffect->GetObject().SetActive(true);
+    goldPinRewardingEffect->Show();
+    Delay(SHOWN, [this] { goldPinRewardingEffect->Close(); });
+}
+
+Ref<Object> GameSceneController::GetBoostButtonRectTransform(BoostType boostType) const {
+    const size_t slot = boostType == BoostType::Magic           ? 0
+                        : boostType == BoostType::ThunderBubble ? 1
+                        : boostType == BoostType::Bomb          ? 2
+                                                                : 3;
+    return &boosterBar->GetObject().Child(slot);
+}
+
+Vec3 GameSceneController::UnlockedBoosterPosition(BoostType boostType, Object*) {
+    const Ref<Object> button = GetBoostButtonRectTransform(boostType);
+    boosterBar->SetEnabled(false);
+    return Vec3(button->ToWorld(button->LocalRect().Center()));
+}
+
+// --- The menus at the end of a level
+
+void GameSceneController::ShowContinueMenu(bool show) {
+    ContinueMenu->Get<ContinueUI>()->ShowUI(show);
+    ManageHud(!show, true, !show || GlobalData::IsBonusWorldLevel(-1));
+}
+
+void GameSceneController::ShowLoseMenu(bool show) {
+    LoseMenu->SetActive(show);
+    ManageHud(false, true, false);
+}
+
+void GameSceneController::ShowWinMenu(bool show) {
+    WinMenu->SetActive(show);
+    ManageHud(false, false, true);
+}
+
+void GameSceneController::PauseGame(bool isGamePased) {
+    GameplayController::Instance()->OnGamePause(isGamePased);
+    settingButton->interactable = canShowSettingPopup = !isGamePased;
+}
+
+// --- Gifts
+
+Ref<MoveMe> GameSceneController::MoverOf(GiftType type) const {
+    switch (type) {
+    case GiftType::LIFE:
+        return LifeGift;
+    case GiftType::BOMB:
+        return BombGift;
+    case GiftType::COLORFUL:
+        return MagicGift;
+    case GiftType::ARROW:
+        return ArrowGift;
+    default:
+        return CoinGift;
+    }
+}
+
+/// From the first moment on it is in the store: whoever leaves the level before it lands finds it on the map.
+void GameSceneController::GiveGift(const GiftReward& gift, bool isLast, bool inGameTreasureReward) {
+    std::vector<GiftReward> kept = {gift};
+    PendingGifts::Keep(kept);
+    const Ref<MoveMe> mover = MoverOf(gift.type);
+    if (!mover)
+        return GiftLanded(kept[0], isLast);
+    if (isLast && GiftUIOverlay)
+        GiftUIOverlay->SetActive(true);
+    Object& copy = *mover->GetObject().Copy(&*GiftParentTransform);
+    const Ref<MoveMe> item = copy.Get<MoveMe>();
+    item->destination = &copy; // it grows and shrinks where it stands
+    if (inGameTreasureReward) {
+        if (insideGift)
+            insideGift->SetActive(false);
+        copy.GetOrAdd<LayoutElement>().ignoreLayout = true;
+        if (rewardChestTransform)
+            copy.SetPosition(rewardChestTransform->Position());
+        item->destination = GiftParentTransform;
+    }
+    if (gift.type == GiftType::LIFE && LifeDestination)
+        item->destination = LifeDestination;
+    item->Show(
+        gift.quantity, [=, this, kept = kept[0]] { GiftLanded(kept, isLast); }, false);
+}
+
+void GameSceneController::GiftLanded(const GiftReward& gift, bool isLast) {
+    if (onGameWonChestGiftOpened)
+        onGameWonChestGiftOpened();
+    App().obscuredStore->Together([&] {
+        if (PendingGifts::Take(gift))
+            GiftManager::Instance()->GiveGift(gift);
+    });
+    if (isLast && GiftUIOverlay)
+        GiftUIOverlay->SetActive(false);
+}
+
+void GameSceneController::GiveGifts(const std::vector<GiftReward>& gifts) {
+    if (insideGift)
+        insideGift->SetActive(false);
+    for (size_t i = 0; i < gifts.size(); ++i)
+        GiveGift(gifts[i], i + 1 == gifts.size(), false);
+}
+
+// --- Ways out
+
+void GameSceneController::QuitAndGoHome() {
+    ShowQuitDialog([this] { GoToHomeScene(); });
+}
+
+void GameSceneController::QuitAndRestartGameUsingLife() {
+    ShowRestartDialog([this] { RestartGameUsingLife(); });
+}
+
+/// The game stands while the player thinks about it. Who leaves a level loses the streak of won ones.
+void GameSceneController::ShowQuitDialog(Action onQuit) {
+    const std::string yes = TextStrings::Get(rowIds::ID_YES);
+    const bool wasPaused = GameplayController::Instance()->gamePaused;
+    PauseGame(true);
+    ZibDialog::Instance()
+        ->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG),
+                          .title = TextStrings::Get(rowIds::ID_QUIT_LEVEL),
+                          .button1Text = yes,
+                          .button2Text = TextStrings::Get(rowIds::ID_NO)})
+        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
+                           onQuit = std::move(onQuit)](const std::string& label) {
+            if (!self)
+                return;
+            if (label == yes) {
+                ResetGoldPinRush();
+                onQuit();
+                LevelPlayerPrefs::SetCurrentWinStreakToZero();
+            } else if (!wasPaused) {
+                self->PauseGame(false);
+            }
+        });
+}
+
+void GameSceneController::ShowRestartDialog(Action onRestart) {
+    const std::string yes = TextStrings::Get(rowIds::ID_YES);
+    const bool wasPaused = GameplayController::Instance()->gamePaused;
+    PauseGame(true);
+    ZibDialog::Instance()
+        ->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_LEVEL_RESTART_DESC_V2),
+                          .title = TextStrings::Get(rowIds::ID_RESTART),
+                          .button1Text = yes,
+                          .button2Text = TextStrings::Get(rowIds::ID_NO),
+                          .showClose = true})
+        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
+                           onRestart = std::move(onRestart)](const std::string& label) {
+            if (!self)
+                return;
+            if (label == yes)
+                onRestart();
+            else if (!wasPaused)
+                self->PauseGame(false);
+        });
+}
+
+/// A win that is still being shown is saved before.
+void GameSceneController::LeaveFor(int scene) {
+    PendingWin::Complete();
+    ZibLoading::GoTo(scene);
+}
+
+/// What was agreed on for one try doesn't count for the next.
+void GameSceneController::ForgetTry() {
+    LevelSelectController::UsingLevelUp() = LevelSelectController::IsSecondWitchAttack() = false;
+}
+
+/// The newest level was given up.
+void GameSceneController::ResetGoldPinRush() {
+    if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() ||
+        GlobalData::Level == GlobalData::MAX_LEVEL)
+        return;
+    GoldPinRushHandler::ResetGoldPinRush();
+    LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level, -1, true);
+}
+
+void GameSceneController::RestartGameUsingLife() {
+    ResetGoldPinRush();
+    ForgetTry();
+    LeaveFor(Constants::Levels::GAME);
+}
+
+void GameSceneController::GoToHomeScene() {
+    ForgetTry();
+    BoostManager::Instance()->ClearSelectedBooster();
+    LeaveFor(Constants::Levels::MAP);
+}
+
+void GameSceneController::GoToNextLevel() {
+    ForgetTry();
+    LevelSelectController::LastVisit() = GlobalData::Level + 1;
+    BoostManager::Instance()->ClearSelectedBooster();
+    ++GlobalData::Level;
+    LeaveFor(Constants::Levels::GAME);
+}
+
+bool GameSceneController::IsFastLevel() const {
+    const std::vector<int>& fast = AppConfig::FastLevels;
+    return std::ranges::find(fast, GlobalData::Level) != fast.end() &&
+           GlobalData::Level + 1 == UnlockManager::MaxLevelUnlocked();
+}
+
+void GameSceneController::NextLevel() {
+    if (std::exchange(IsNextLevelClicked, true))
+        return;
+    if (IsFastLevel())
+        return GoToNextLevel();
+    if (GameplayController::Instance()->canPlayNextLevel)
+        LevelSelectController::ShowPlayDialog(GlobalData::Level + 1);
+    GoToHomeScene();
+}
+
+} // namespace orbrush

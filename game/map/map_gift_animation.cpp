@@ -1,0 +1,60 @@
+#include "game/map/map_gift_animation.h"
+
+#include "engine/motion/particles/particles.h"
+#include "engine/motion/skeleton/skeleton.h"
+#include "engine/motion/tween.h"
+#include "engine/store/obscured_store.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/map/level_select_controller.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<MapGiftAnimation> MAP_GIFT_ANIMATION("MapGiftAnimation");
+
+constexpr float FADE_TIME = 0.3f, OPEN_TIME = 2; // seconds
+constexpr Vec3 ABOVE_BOX{0, 1.1f, 0};
+
+} // namespace
+
+void MapGiftAnimation::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("boxAnim", &MapGiftAnimation::boxAnim);
+    m.Add("overlay", &MapGiftAnimation::overlay);
+    m.Add("blastPFX", &MapGiftAnimation::blastPFX);
+}
+
+void MapGiftAnimation::StartGiftAnimation(const GiftReward& reward, std::function<void()> onComplete) {
+    PendingGifts::Add({reward});
+    StartRoutine(Open(reward, std::move(onComplete)));
+}
+
+Routine MapGiftAnimation::Open(GiftReward reward, std::function<void()> onComplete) {
+    overlay->SetActive(true);
+    Tween(overlay).Alpha(1, FADE_TIME);
+    boxAnim->Rebuild();
+    boxAnim->Play("Open");
+    co_await Seconds(boxAnim->DurationOf("Open"));
+
+    HandOut(reward, std::move(onComplete));
+    boxAnim->Play("Opened");
+    co_await Seconds(OPEN_TIME);
+
+    Tween(overlay).Alpha(0, FADE_TIME);
+    co_await Seconds(FADE_TIME);
+    overlay->SetActive(false);
+}
+
+void MapGiftAnimation::HandOut(const GiftReward& reward, std::function<void()> onComplete) {
+    App().obscuredStore->Together([&] {
+        if (PendingGifts::Take(reward))
+            GiftManager::Instance()->GiveGift(reward, boxAnim->GetObject().Position() + ABOVE_BOX,
+                                              std::move(onComplete));
+    });
+    LevelSelectController::NewLevelRewardRecieved() = true;
+    if (blastPFX)
+        blastPFX->Play();
+}
+
+} // namespace orbrush

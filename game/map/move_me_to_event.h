@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/map/trophy_flight.h"
+
+namespace orbrush {
+
+/// New stars fly to the star duel.
+class MoveMeToDuel : public StarTrophies {
+public:
+    ObjectTemplate StarDuelVfx, GoldPinDuelVfx; // where they arrive, by the kind of duel
+    Vec3 Manipulate;
+    float Delay = 0, TravelTime = 1, CloseTime = 0.1f;
+
+    static void Describe(Members& members);
+
+protected:
+    bool HasNewStars() const override;
+    int TakeNewStars() override;
+    void Launch(Object& trophy) override;
+};
+
+/// New stars fly to the tournament. The trophy has a TourneyTrophy.
+class MoveMeToTourney : public StarTrophies {
+public:
+    /// For each that has set off.
+    static Signal<>& AnimationFinish() { return App().Service<Notices>().animationFinish; }
+
+protected:
+    bool HasNewStars() const override;
+    int TakeNewStars() override;
+    void Launch(Object& trophy) override;
+
+private:
+    struct Notices {
+        Signal<> animationFinish;
+    };
+};
+
+} // namespace orbrush

@@ -1,0 +1,72 @@
+#include "game/map/trophy_flight.h"
+
+#include "engine/motion/path.h"
+#include "engine/motion/tween.h"
+#include "game/economy/unlock_manager.h"
+#include "game/map/map_world_manager.h"
+#include "game/map/select_level.h"
+#include "game/ui/sound/base_manager.h"
+
+namespace orbrush {
+
+void TrophyFlight::Launch(Object& trophy, Vec3 size, Ref<Object> destination,
+                          std::function<void()> onComplete) const {
+    trophy.SetActive(true);
+    Tween(trophy).Scale(size * growth, growTime);
+    const Vec3 end = destination->Position();
+    const Path way = Path::Bezier(trophy.Position(), end + manipulate, end, end);
+    Tween(trophy)
+        .Move(way, travelTime)
+        .SetDelay(delay)
+        .OnComplete([=, closeTime = closeTime, effect = effect, trophy = Ref<Object>(&trophy)] {
+            if (Ref<Object> flash = destination ? effect.Copy(destination->GetParent()) : nullptr) {
+                flash->SetPosition(destination->Position());
+                flash->Destroy(EFFECT_TIME);
+            }
+            trophy->Destroy(closeTime);
+            if (onComplete)
+                onComplete();
+        });
+}
+
+void StarTrophies::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("Destination", &StarTrophies::Destination);
+    m.Add("ToSpawn", &StarTrophies::ToSpawn);
+}
+
+void StarTrophies::OnStarted() {
+    if (HasNewStars())
+        StartRoutine(ShowTrophies());
+}
+
+Routine StarTrophies::ShowTrophies() {
+    co_await Seconds(1.5);
+    co_await MakeStars(SetTrophy(TakeNewStars()));
+}
+
+std::vector<Ref<Object>> StarTrophies::SetTrophy(int count) const {
+    std::vector<Ref<Object>> trophies;
+    const Ref<SelectLevel> level =
+        MapWorldManager::Instance()->GetLevelButton(UnlockManager::MaxLevelUnlocked() - 1);
+    for (int i = 0; level && i < count; ++i)
+        if (Ref<Object> trophy = ToSpawn.Copy(&level->GetObject())) {
+            trophy->SetActive(false);
+            trophies.push_back(trophy);
+        }
+    return trophies;
+}
+
+Routine StarTrophies::MakeStars(std::vector<Ref<Object>> trophies) {
+    co_await Seconds(1);
+    for (const Ref<Object>& trophy : trophies) {
+        co_await Seconds(0.5);
+        if (!trophy)
+            continue; // the map has let its world go
+        Launch(*trophy);
+        if (BaseManager::HasInstance())
+            BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxUI.open, 0.5f);
+    }
+}
+
+} // namespace orbrush

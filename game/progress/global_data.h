@@ -1,0 +1,71 @@
+#pragma once
+
+#include "game/core/country_codes.h"
+#include "game/progress/level_table.h"
+
+#include <functional>
+#include <map>
+
+namespace orbrush {
+
+/// The number of the level that is played, the kinds of level numbers, and the level table.
+class GlobalData {
+public:
+    static constexpr int MAX_LEVEL = 50000;
+    static constexpr int MAX_SUPPORTED_LEVELS = 10000;
+    static constexpr int MAX_SUPPORTED_LEVELS_OFFSET = 2000;
+    static constexpr int MAX_GRID_LEVEL = 4000; // rows above it name another level's row and grid
+    static constexpr int SECOND_ATTACK = 9000000;
+    static constexpr int CHERRY_MONSTER_LEVEL = 2147483647;
+
+    static inline int Level = 1;
+    static inline int PreviousLevelNewStar = -1;
+    static inline bool PreviousLevelStarPosted = false;
+
+    static const std::map<std::string, std::string>& ISO_MAP() { return IsoCountryCodes(); }
+
+    /// The server can have a level played as another one.
+    static inline std::map<int, int> LevelMapFix;
+    static inline std::function<bool()> BonusWorldSwitch;
+    static inline std::function<bool(int)> PayWallSwitch;
+
+    static int GetCurrentLevel() { return Level; }
+    static void SetCurrentLevel(int level) { Level = level; }
+    static bool IsValidLevel() { return Level >= 1 && Level <= MAX_LEVEL; }
+    static int CheckCurrentLevelAndGetValidLevel(int level);
+    static int GetMaxSupportedLevel(int level);
+    static int GetMaxSupportedCurrentLevel() { return GetMaxSupportedLevel(Level); }
+    static int GetReportingLevel(bool isSecondWitchAttack = false);
+
+    static bool IsDragonDoubleBossLevel(int level = 0) { return Or(level) % 100 == 0; }
+    static bool IsDragonMiniBossLevel(int level = 0) { return Or(level) % 50 == 0 && Or(level) % 100 != 0; }
+    static bool IsDragonLevel(int level = 0) { return Or(level) % 50 == 0 || Or(level) % 24 == 0; }
+    static bool IsBonusWorldActive() { return BonusWorldSwitch && BonusWorldSwitch(); }
+    static bool IsBonusWorldLevel(int level = -1) {
+        return IsBonusWorldActive() && (level == -1 ? Level : level) > 99999;
+    }
+    static bool IsPayWallLevel(int level = -1) {
+        return PayWallSwitch && PayWallSwitch(level == -1 ? Level : level);
+    }
+    static bool IsReferenceLevel(int level = -1) { return IsPayWallLevel((level == -1 ? Level : level) + 1); }
+    static bool IsCherryMonsterLevel(int level = 0) { return Or(level) == CHERRY_MONSTER_LEVEL; }
+
+    static inline std::map<int, LevelConfigData> LevelConfigDataMap;
+    static inline PointRules PointReward;
+    static inline bool levelDataLoaded = false, pointsDataLoaded = false;
+    static bool DataLoaded() { return levelDataLoaded && pointsDataLoaded; }
+    /// Reads both unless they are there; a new level table has them read again.
+    static void LoadLevelData(bool forceRefresh = false);
+    static void LevelDataLoaded(std::map<int, LevelConfigData> data);
+    static void PointsDataLoaded(PointRules rules);
+
+    /// The row by which a level is played; nothing when the table has none.
+    static const LevelConfigData* GetLevelConfig(int level);
+    /// The number of the grid file of the current level. A second attack plays the level's own grid.
+    static int GetCurrentLevelMapped(bool isSecondWitchAttack = false);
+
+private:
+    static int Or(int level) { return level ? level : Level; }
+};
+
+} // namespace orbrush

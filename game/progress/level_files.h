@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/board/map_data.h"
+#include "game/progress/level_table.h"
+
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+/// The level data below the folder of resources. Whatever can't be read is logged with file and line,
+/// and added to `faults` when that is given.
+class LevelFiles {
+public:
+    explicit LevelFiles(std::string resources) : folder(std::move(resources) + "/MapData/") {}
+
+    std::string TablePath() const { return folder + "GameLevelsConfig.csv"; }
+    std::string PointRulesPath() const { return folder + "config_high_score_rules.csv"; }
+    std::string GridPath(int level) const;
+
+    LevelConfigFileData ReadTable() const;
+    bool ReadPointRules(PointRules& rules, std::vector<std::string>* faults = nullptr) const;
+    /// False when the level has no grid, or an empty one: then it can't be played.
+    bool ReadGrid(int level, MapData& mapData, std::vector<std::string>* faults = nullptr) const;
+
+private:
+    std::string folder;
+};
+
+} // namespace orbrush

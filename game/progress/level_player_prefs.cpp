@@ -1,0 +1,217 @@
+#include "game/progress/level_player_prefs.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/log.h"
+#include "game/core/store/json_convert.h"
+#include "game/economy/unlock_manager.h"
+#include "game/progress/global_data.h"
+#include "game/services/constants.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+constexpr const char* PP_CURRENT_STREAK = "CurrentWinStreak";
+constexpr const char* PP_HIGHEST_STREAK = "HighestWinStreak";
+constexpr const char* PP_TOTAL_STARS = "TotalStars";
+constexpr const char* PP_TOTAL_GOLD_PINS = "TotalGoldPins";
+constexpr int HIGHEST_UNLOCK = GlobalData::MAX_LEVEL + 1; // what a won last level opens
+
+int LastOpenLevel() {
+    return UnlockManager::Instance()->MaxLevelUnlocked();
+}
+
+} // namespace
+
+void GoldPinMap::Describe(Members& m) {
+    m.Add("level", &GoldPinMap::level);
+}
+
+// --- Keeping them
+
+void LevelPlayerPrefs::Init() {
+    Records().Read();
+    App().scenes.Loaded.Add(this, &LevelPlayerPrefs::OnSceneLoaded);
+}
+
+void LevelPlayerPrefs::Save() {
+    if (Records().hasUnsaved)
+        SaveData();
+}
+
+/// Scores that wait to be saved must not be lost to older ones.
+void LevelPlayerPrefs::RefreshPause() {
+    if (!Records().hasUnsaved)
+        Records().Read();
+}
+
+LevelPlayerPrefs::State::State() {
+    Read();
+}
+
+void LevelPlayerPrefs::State::Read() {
+    scores = ZibJsonConvert::DeserializeObscuredPrefs(PP_LEVEL_SCORE_MAP, scores);
+    pins = ZibJsonConvert::DeserializeObscuredPrefs(PP_PLAYED_LEVEL_MAP, pins);
+}
+
+void LevelPlayerPrefs::OnSceneLoaded(Scene& scene, bool isAdded) {
+    if (!isAdded && scene.buildIndex == Constants::Levels::MAP)
+        Save();
+}
+
+void LevelPlayerPrefs::SaveData() {
+    State& state = Records();
+    App().obscuredStore->Together([&] {
+        ZibJsonConvert::SerializeObscuredPrefs(PP_LEVEL_SCORE_MAP, state.scores);
+        ZibJsonConvert::SerializeObscuredPrefs(PP_PLAYED_LEVEL_MAP, state.pins);
+    });
+    state.hasUnsaved = false;
+}
+
+// --- Scores and stars
+
+int LevelPlayerPrefs::GetScore(int level) {
+    const auto found = Records().scores.find(level);
+    return found == Records().scores.end() ? 0 : found->second;
+}
+
+int LevelPlayerPrefs::GetStar(int level, int score) {
+    if (LastOpenLevel() < level)
+        return 0;
+    const LevelConfigData* row = GlobalData::GetLevelConfig(level);
+    if (!row) {
+        ZibLog::Error("Invalid GetStar for: " + std::to_string(level) + " : " +
+                      std::to_string(GlobalData::Level));
+        return 0;
+    }
+    return score >= row->StarThreeScore ? 3
+           : score >= row->StarTwoScore ? 2
+           : score >= row->StarOneScore ? 1
+                                        : 0;
+}
+
+int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
+    const LevelConfigData* row = GlobalData::GetLevelConfig(level);
+    return !row ? 0 : star <= 1 ? row->StarOneScore : star == 2 ? row->StarTwoScore : row->StarThreeScore;
+}
+
+void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
+    if (score < GetScore(level))
+        return;
+    Records().scores[level] = score;
+    Records().hasUnsaved = Records().isStarsUpdatePending = true;
+    if (saveData)
+        SaveData();
+}
+
+void LevelPlayerPrefs::DeleteScore(int level) {
+    Records().isStarsUpdatePending = true;
+    if (Records().scores.erase(level))
+        SaveData();
+}
+
+int LevelPlayerPrefs::GetTotalStars() {
+    if (HasInstance())
+        Instance()->StartRoutine(Instance()->CountStars());
+    return App().obscuredStore->GetInt(PP_TOTAL_STARS);
+}
+
+/// A score that changes while it counts has it count again.
+Routine LevelPlayerPrefs::CountStars() {
+    if (isUpdating)
+        co_return;
+    isUpdating = true;
+    while (std::exchange(Records().isStarsUpdatePending, false)) {
+        int total = 0;
+        for (int level = 1, last = LastOpenLevel(); level <= last; ++level) {
+            if (level % FRAME_MAX == 0)
+                co_await NextFrame();
+            total += GetStar(level);
+        }
+        App().obscuredStore->SetInt(PP_TOTAL_STARS, total);
+        TotalStarsUpdate()();
+    }
+    isUpdating = false;
+}
+
+// --- Gold pins
+
+int LevelPlayerPrefs::GetGoldPinStatus(int level) {
+    const auto found = Records().pins.find(level);
+    return found == Records().pins.end() ? -1 : found->second.level;
+}
+
+void LevelPlayerPrefs::SetGoldPinStatus(int level, int goldPinLevel, bool saveData) {
+    Records().pins[level].level = goldPinLevel;
+    Records().hasUnsaved = Records().isGoldPinsUpdatePending = true;
+    if (saveData)
+        SaveData();
+}
+
+int LevelPlayerPrefs::GetTotalGoldPins() {
+    if (HasInstance())
+        Instance()->StartRoutine(Instance()->CountGoldPins());
+    return App().obscuredStore->GetInt(PP_TOTAL_GOLD_PINS);
+}
+
+Routine LevelPlayerPrefs::CountGoldPins() {
+    if (isGoldPinsUpdating)
+        co_return;
+    isGoldPinsUpdating = true;
+    while (std::exchange(Records().isGoldPinsUpdatePending, false)) {
+        int total = 0;
+        for (int level = 1, last = LastOpenLevel(); level <= last; ++level) {
+            if (level % FRAME_MAX == 0)
+                co_await NextFrame();
+            total += IsGoldPinAvailable(level);
+        }
+        App().obscuredStore->SetInt(PP_TOTAL_GOLD_PINS, total);
+    }
+    isGoldPinsUpdating = false;
+}
+
+// --- Open levels
+
+int LevelPlayerPrefs::GetMaxUnlockedLevel() {
+    return App().obscuredStore->GetInt(PP_MAX_UNLOCKED_LEVEL, 1);
+}
+
+bool LevelPlayerPrefs::SetUnlock(int level) {
+    const bool wasClosed = GetMaxUnlockedLevel() < level;
+    if (wasClosed)
+        SetMaxUnlockedLevel(level);
+    return wasClosed;
+}
+
+void LevelPlayerPrefs::SetMaxUnlockedLevel(int level) {
+    if (level <= HIGHEST_UNLOCK)
+        App().obscuredStore->SetInt(PP_MAX_UNLOCKED_LEVEL, level);
+}
+
+void LevelPlayerPrefs::DeleteUnlock(int level) {
+    if (level > 1 && GetUnlock(level))
+        SetMaxUnlockedLevel(level - 1);
+}
+
+// --- Levels won in a row
+
+int LevelPlayerPrefs::GetCurrentWinStreak() {
+    return App().obscuredStore->GetInt(PP_CURRENT_STREAK);
+}
+
+int LevelPlayerPrefs::GetHighestWinStreak() {
+    return App().obscuredStore->GetInt(PP_HIGHEST_STREAK);
+}
+
+void LevelPlayerPrefs::SetCurrentWinStreak() {
+    const int streak = GetCurrentWinStreak() + 1;
+    App().obscuredStore->SetInt(PP_CURRENT_STREAK, streak);
+    App().obscuredStore->SetInt(PP_HIGHEST_STREAK, std::max(streak, GetHighestWinStreak()));
+}
+
+void LevelPlayerPrefs::SetCurrentWinStreakToZero() {
+    App().obscuredStore->SetInt(PP_CURRENT_STREAK, 0);
+}
+
+} // namespace orbrush

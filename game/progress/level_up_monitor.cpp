@@ -1,0 +1,128 @@
+#include "game/progress/level_up_monitor.h"
+
+#include "game/core/store/json_convert.h"
+#include "game/progress/skill_profiler.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/local_analytics.h"
+
+#include <span>
+
+namespace orbrush {
+namespace {
+
+using Churn = ZibFireConfig::WillChurnStrategy;
+
+constexpr int LAST_CHURN_LEVEL = 2000;
+
+struct Rung {
+    int playCount, balls;
+};
+
+int Climb(std::span<const Rung> ladder, int playCount) {
+    int balls = 0;
+    for (const Rung& rung : ladder)
+        if (playCount >= rung.playCount)
+            balls = rung.balls;
+    return balls;
+}
+
+/// What the player has spent.
+int64_t Spent() {
+    return LocalAnalytics::GetDollarsInAppPurchase();
+}
+
+/// Who pays more, or plays higher levels, gets help later.
+int GetBonusPayRouter(int playCount) {
+    return Spent() > 99   ? BonusAwards::Award5At4(playCount)
+           : Spent() > 19 ? BonusAwards::Award4At3(playCount)
+                          : BonusAwards::Award4At2(playCount);
+}
+
+int GetBonusPayLevelRouter(int level, int playCount) {
+    return level > 2999 || Spent() > 99   ? BonusAwards::Award5At5(playCount)
+           : level > 1999 || Spent() > 49 ? BonusAwards::Award5At4(playCount)
+           : level > 999 || Spent() > 19  ? BonusAwards::Award4At3(playCount)
+                                          : BonusAwards::Award4At2(playCount);
+}
+
+int GetBonusPayLevelRouter7(int level, int playCount) {
+    return level > 3999 || Spent() > 199  ? BonusAwards::Award5At5(playCount)
+           : level > 2999 || Spent() > 99 ? BonusAwards::Award5At4(playCount)
+           : level > 1999 || Spent() > 49 ? BonusAwards::Award4At3(playCount)
+                                          : BonusAwards::Award4At2(playCount);
+}
+
+} // namespace
+
+int BonusAwards::Award4At2(int playCount) {
+    constexpr Rung LADDER[] = {{2, 4}, {4, 8}, {6, 12}, {9, 20}, {12, 28}, {15, 40}, {18, 52}};
+    return playCount >= 20 ? 56 + 4 * ((playCount - 20) / 5) : Climb(LADDER, playCount);
+}
+
+int BonusAwards::Award4At3(int playCount) {
+    constexpr Rung LADDER[] = {{3, 4}, {5, 8}, {7, 12}, {9, 20}, {12, 28}, {15, 40}, {18, 52}};
+    return playCount >= 20 ? Award4At2(playCount) : Climb(LADDER, playCount);
+}
+
+int BonusAwards::Award5At4(int playCount) {
+    constexpr Rung LADDER[] = {{4, 5}, {8, 10}, {13, 15}, {18, 25}, {25, 35}, {33, 45}};
+    return playCount >= 40 ? 50 + 5 * ((playCount - 40) / 10) : Climb(LADDER, playCount);
+}
+
+int BonusAwards::Award5At5(int playCount) {
+    constexpr Rung LADDER[] = {{5, 5}, {10, 10}, {14, 15}, {18, 25}};
+    return playCount >= 25 ? Award5At4(playCount) : Climb(LADDER, playCount);
+}
+
+void LevelUpMonitor::Init() {
+    levelToPlayCountMap = ZibJsonConvert::DeserializeObscuredPrefs(PP_KEY, levelToPlayCountMap);
+}
+
+void LevelUpMonitor::LevelStarted(int levelNum) {
+    ++levelToPlayCountMap[levelNum];
+    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, levelToPlayCountMap);
+}
+
+int LevelUpMonitor::GetPlayCount(int levelNum) const {
+    const auto found = levelToPlayCountMap.find(levelNum);
+    return found == levelToPlayCountMap.end() ? 0 : found->second;
+}
+
+bool LevelUpMonitor::CheckLevelUpPopup(int levelNum) const {
+    const int needed = Spent() > 4 || levelNum > 100 ? 1 : levelNum > 30 ? 2 : 3;
+    return GetPlayCount(levelNum) >= needed;
+}
+
+int LevelUpMonitor::GetExtraBalls(int level) const {
+    const int playCount = GetPlayCount(level);
+    return ZibSkillProfiler::Instance()->GetExtraSkillBalls(level) +
+           (level <= LAST_CHURN_LEVEL ? GetExtraChurnBalls(playCount) : 0) +
+           GetBonusBallExperiment(level, playCount);
+}
+
+/// For players who are likely to leave.
+int LevelUpMonitor::GetExtraChurnBalls(int playCount) {
+    if (!ZibFireConfig::PREDICTED_CHURN || !ZibFireConfig::WILL_CHURN_STRATEGY.Has(Churn::AwardBalls))
+        return 0;
+    constexpr Rung LADDER[] = {{3, 2}, {6, 4}, {8, 6}, {12, 10}, {15, 14}};
+    return playCount >= 20 ? (playCount - 20) / 6 * 2 + 16 : Climb(LADDER, playCount);
+}
+
+int LevelUpMonitor::GetBonusBallExperiment(int level, int playCount) {
+    switch (ZibFireConfig::LEVELUP_STRATEGY_ID) {
+    case 2:
+        return BonusAwards::Award4At2(playCount);
+    case 4:
+        return BonusAwards::Award4At3(playCount);
+    case 5:
+        return GetBonusPayRouter(playCount);
+    case 6:
+        return GetBonusPayLevelRouter(level, playCount);
+    case 7:
+        return GetBonusPayLevelRouter7(level, playCount);
+    default:
+        return BonusAwards::Award5At4(playCount);
+    }
+}
+
+} // namespace orbrush

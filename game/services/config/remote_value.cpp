@@ -1,0 +1,51 @@
+#include "game/services/config/remote_value.h"
+
+#include "game/core/log.h"
+#include "game/services/fire.h"
+#include "platform/remote_config/remote_config.h"
+
+namespace orbrush {
+namespace {
+
+constexpr const char* DUMMY_VALUE = "None";
+
+std::vector<const RemoteValue*>& Registered() {
+    static std::vector<const RemoteValue*> all;
+    return all;
+}
+
+} // namespace
+
+RemoteValue::RemoteValue(std::string key, std::string builtIn)
+    : key(std::move(key)), builtIn(std::move(builtIn)) {
+    Registered().push_back(this);
+}
+
+const std::vector<const RemoteValue*>& RemoteValue::All() {
+    return Registered();
+}
+
+std::string RemoteValue::GetText() const {
+    const std::string text = ZibFire::IsReady() ? App().Service<RemoteConfig>().GetText(key) : builtIn;
+    return text == DUMMY_VALUE ? "" : text;
+}
+
+template <class F> auto RemoteValue::Read(F read) const {
+    const std::string text = GetText();
+    try {
+        return text.empty() ? decltype(read(text))() : read(text);
+    } catch (const std::exception& error) {
+        ZibLog::Error("Invalid defaultConfigValues for " + key);
+        ZibLog::Exception(error);
+        return decltype(read(text))();
+    }
+}
+
+bool RemoteValue::GetBool() const {
+    return Read(RemoteConfig::ToBool);
+}
+int64_t RemoteValue::GetLong() const {
+    return Read(RemoteConfig::ToLong);
+}
+
+} // namespace orbrush

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/core/singleton.h"
+#include "game/services/config/viewer_data.h"
+
+#include <optional>
+#include <string>
+
+namespace orbrush {
+
+/// The player's country, as the back-end told it last.
+class ZibLocationReader : public ZibSingleton<ZibLocationReader> {
+public:
+    static Signal<>& OnCountryUpdate() { return App().Service<Notices>().countryUpdate; }
+
+    std::string CountryCodeISO2() const { return viewerData ? viewerData->Country : ""; }
+    std::string CountryName() const { return viewerData ? viewerData->CountryName : ""; }
+
+    /// For the back-end's client.
+    void LocationFetched(const std::optional<ViewerData>& data);
+
+    void Init() override;
+
+private:
+    static constexpr const char* PP_LOCATION_DATA = "ZibLocationReader.PP_LOCATION_DATA";
+    struct Notices {
+        Signal<> countryUpdate;
+    };
+    void Tell();
+
+    std::optional<ViewerData> viewerData;
+};
+
+} // namespace orbrush

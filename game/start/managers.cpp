@@ -1,0 +1,94 @@
+#include "game/start/managers.h"
+
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/log.h"
+#include "game/core/main_thread_dispatcher.h"
+#include "game/core/net/download_image.h"
+#include "game/core/net/reachability.h"
+#include "game/core/net/web_cacher.h"
+#include "game/core/store/in_memory_map.h"
+#include "game/core/store/setting.h"
+#include "game/core/time/event_manager.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/core/update_manager.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/play_gift_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/ending/pending_win.h"
+#include "game/profile/profile_handler.h"
+#include "game/progress/global_data.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/progress/level_up_monitor.h"
+#include "game/progress/levels_config_downloader.h"
+#include "game/progress/skill_profiler.h"
+#include "game/services/app_version_reader.h"
+#include "game/services/local_analytics.h"
+#include "game/services/location_reader.h"
+#include "game/services/low_memory_trigger.h"
+#include "game/ui/layout/viewport.h"
+#include "game/ui/motion/zib_tween.h"
+#include "game/ui/popup/saves_notice.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/touch/touch_input.h"
+
+#include <vector>
+
+namespace orbrush {
+namespace {
+
+using Start = void (*)();
+
+template <class T> void Manager() {
+    if (const Ref<T> manager = T::Instance())
+        ZibLog::Dbg(manager->GetObject().name);
+}
+
+void LevelData() {
+    GlobalData::LoadLevelData();
+}
+void UnsavedWin() {
+    PendingWin::Complete();
+}
+
+const std::vector<Start> FIRST = {
+    Manager<ZibUpdateManager>, // the clock takes a seat in it
+    Manager<ZibUnbiasedTime>,     Manager<ZibMainThreadDispatcher>,
+    Manager<ZibSetting>,          Manager<ZibTween>,
+    Manager<ZibEventManager>,     Manager<ZibTouchInputDevice>,
+    Manager<ZibLowMemoryTrigger>, Manager<ZibAssetBundleManager>,
+};
+
+const std::vector<std::vector<Start>> GROUPS = {
+    {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>},
+    {LevelData},
+    {Manager<LocalAnalytics>, Manager<PlayGiftManager>},
+    {Manager<WebCacher>},
+    {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
+     Manager<BoostManager>},
+    {Manager<LevelUpMonitor>},
+    {Manager<ViewPortRectManager>},
+    {Manager<ZibSkillProfiler>},
+    {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
+    {Manager<ZibLocationReader>},
+    {Manager<ProfileHandler>},
+    {UnsavedWin}, // when all who have a share in it are there
+};
+
+} // namespace
+
+void StartManagers::StartFirst() {
+    for (Start start : FIRST)
+        start();
+}
+
+size_t StartManagers::GroupCount() {
+    return GROUPS.size();
+}
+
+void StartManagers::StartGroup(size_t group) {
+    for (Start start : GROUPS[group])
+        start();
+}
+
+} // namespace orbrush

@@ -1,0 +1,28 @@
+#include "game/start/start_game.h"
+
+#include "game/progress/global_data.h"
+#include "game/services/constants.h"
+#include "game/start/loader.h"
+#include "game/ui/popup/zib_loading.h"
+
+namespace orbrush {
+
+void StartGame(Application& application) {
+    GlobalData::Level = 1; // it outlives the application, and the driver starts several
+    application.scenes.Load(Constants::Levels::PRELOADER);
+}
+
+bool HasStarted(const Application& application) {
+    return application.world.Find<ZibLoading>() && !application.world.Find<Loader>();
+}
+
+void StartToHome(Application& application) {
+    constexpr int LONGEST = 600; // steps
+    StartGame(application);
+    for (int step = 0; step < LONGEST && !HasStarted(application); ++step)
+        application.Step();
+    if (!HasStarted(application))
+        throw std::runtime_error("the home screen did not open");
+}
+
+} // namespace orbrush

@@ -1,0 +1,115 @@
+#include "game/ui/popup/zib_loading.h"
+
+#include "engine/motion/animator/animator.h"
+#include "game/core/log.h"
+#include "game/core/scene_manager.h"
+#include "game/core/time_scalor.h"
+#include "game/events/love_tale/love_tale_handler.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_world_manager.h"
+#include "game/services/constants.h"
+#include "game/ui/popup/frost_overlay.h"
+#include "game/ui/widgets/animator_parts.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ZibLoading> ZIB_LOADING("ZibLoading");
+
+// The states of animators/clouds.xml, and what they tell at their end.
+constexpr const char *COVER = "StarAniamtion", *UNCOVER = "EndStarAnim";
+constexpr int COVERED = 0;
+
+} // namespace
+
+void ZibLoading::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("content", &ZibLoading::content);
+    m.Add("animCtrl", &ZibLoading::animCtrl);
+    m.Add("animEventList", &ZibLoading::animEventList);
+    m.Add("raycastBlocker", &ZibLoading::raycastBlocker);
+}
+
+void ZibLoading::Init() {
+    Hide();
+}
+
+void ZibLoading::OnStarted() {
+    App().scenes.Loaded.Add(this, &ZibLoading::OnSceneLoaded);
+    animEventList->onAnimationEvent.Add(this, &ZibLoading::OnSnowflakeAnimationEnd);
+}
+
+void ZibLoading::GoTo(int sceneBuildId) {
+    if (HasInstance())
+        Instance()->ShowLevelLoadingEffect(sceneBuildId);
+    else
+        ZibSceneManager::LoadSceneAsync(sceneBuildId);
+}
+
+/// Asked again on the way, it leads to the newer place.
+void ZibLoading::ShowLevelLoadingEffect(int newSceneBuildId) {
+    raycastBlocker->SetActive(true);
+    App().clock.timeScale = TimeScalor::Instance()->CurrentTimeScale();
+    sceneChange.Stop();
+    isSnowflakeVisible = true;
+    sceneBuildId = newSceneBuildId;
+    animCtrl->Play(COVER);
+}
+
+void ZibLoading::OnSnowflakeAnimationEnd(int animIndex) {
+    if (animIndex == COVERED) {
+        sceneChange = StartRoutine(ChangeScene(sceneBuildId));
+        return;
+    }
+    raycastBlocker->SetActive(false);
+    isSnowflakeVisible = false;
+    sceneBuildId = -1;
+}
+
+/// All waits are in real time: the new scene may begin with the game's time stopped.
+Routine ZibLoading::ChangeScene(int buildIndex) {
+    FrostOverlay::Instance()->ResetFrostOverlay(); // it must not go with the scene
+    onSceneChangeRequested(buildIndex);
+    const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsync(buildIndex);
+    co_await Until([load] { return load->isDone; });
+    if (load->failed)
+        ZibLog::Error("Scene " + std::to_string(buildIndex) + " can't be opened: the player stays");
+    co_await RealSeconds(GetLevelLoadingDelay(buildIndex));
+    if (buildIndex == Constants::Levels::MAP && !load->failed) {
+        const double end = App().clock.realTime + LONGEST_WAIT;
+        co_await Until([end] { return IsMapReady() || App().clock.realTime > end; });
+        co_await RealSeconds(MAP_DELAY);
+    }
+    animCtrl->Play(UNCOVER);
+}
+
+/// Pop-ups that were open have gone with the last scene.
+void ZibLoading::OnSceneLoaded(Scene&, bool isAdded) {
+    if (!isAdded)
+        FrostOverlay::Instance()->ResetFrostOverlay();
+}
+
+float ZibLoading::GetLevelLoadingDelay(int scene) {
+    switch (scene) {
+    case Constants::Levels::MAP:
+        return LOADING_DELAY_MAP;
+    case Constants::Levels::GAME:
+    case Constants::Levels::BONUS_WORLD_GAME:
+        return LOADING_DELAY_GAME;
+    case Constants::Levels::MENU:
+    case Constants::Levels::CHRISTMAS_MENU:
+        return LOADING_DELAY_MENU;
+    default:
+        return 0;
+    }
+}
+
+bool ZibLoading::IsMapReady() {
+    if (!MapWorldManager::HasInstance() || MapWorldManager::Instance()->worlds.empty())
+        return false;
+    const size_t leastWorlds = LoveTaleHandler::IsInProgress() ? 1 : 2;
+    return (LevelSelectController::HasInstance() && !LevelSelectController::HasAnyExtraWorldToLoad()) ||
+           MapWorldManager::Instance()->worlds.size() >= leastWorlds;
+}
+
+} // namespace orbrush
