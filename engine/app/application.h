@@ -101,9 +101,11 @@ public:
 
 private:
     void LookAfterMachine();
+    void FitArt();
 
     std::unordered_map<const void*, std::shared_ptr<void>> services;
     TimeSpan deviceShift;
+    double artFitsAt = 0; // in real time: once the window keeps its size
     bool wasMemoryShort = false;
     bool inBackground = false;
     bool quitting = false;

@@ -38,6 +38,7 @@ void RunInWindow(Application& application, Window& window) {
 
     auto before = std::chrono::steady_clock::now();
     double owed = 0, sinceReload = 0;
+    bool isFirst = true; // nobody should see how the first picture fills itself
     while (!application.IsQuitting() && !wasTerminated) {
         window.Poll([&](const SDL_Event& event) {
             if (event.type == SDL_QUIT)
@@ -70,7 +71,8 @@ void RunInWindow(Application& application, Window& window) {
         application.input.ShareAmong(steps);
         for (int step = 0; step < steps; ++step)
             application.Step();
-        window.Show(application.screen->Draw());
+        window.Show(std::exchange(isFirst, false) ? application.screen->Draw()
+                                                  : application.screen->DrawInTime());
 
         if ((sinceReload += passed) > RELOAD_INTERVAL) {
             sinceReload = 0;

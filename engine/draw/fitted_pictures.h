@@ -2,6 +2,7 @@
 
 #include "engine/draw/picture.h"
 
+#include <functional>
 #include <list>
 #include <map>
 #include <tuple>
@@ -10,8 +11,11 @@ namespace orbrush {
 
 /// Pictures in a size, or mirrored, as they stand on the screen for a while: made once with care, they are
 /// then copied like any other. The ones that were not used for the longest time make room for new ones.
+/// What is not made yet stays empty while `hasTime` denies it.
 class FittedPictures {
 public:
+    explicit FittedPictures(std::function<bool()> hasTime) : hasTime(std::move(hasTime)) {}
+
     /// Stretched to that size in pixels between its borders, which keep theirs.
     Picture Stretched(const Picture& picture, int width, int height);
     /// Its soft area in that size; negative sizes mirror it. None until its exact size has stayed the same
@@ -39,6 +43,7 @@ private:
     Entry& Find(const Picture& picture, int width, int height, Way way);
     void Keep(Entry& entry, Picture result);
 
+    const std::function<bool()> hasTime;
     Entries entries;
     std::map<Key, Entries::iterator> byKey;
     size_t bytes = 0;

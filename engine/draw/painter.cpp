@@ -14,9 +14,9 @@ namespace orbrush {
 namespace {
 
 constexpr float HALF_A_PIXEL = 0.5f;
-constexpr float ROUNDING_ERROR = 0.02f;
 constexpr int BAND = 80; // rows that one thread paints at a time
 constexpr int MOST_THREADS = 4;
+constexpr std::chrono::milliseconds TIME_TO_MAKE(5); // things that are shown for the first time, in a hurry
 constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
 
 int Round(double value) {
@@ -80,8 +80,8 @@ Outline Shared(Outline outline, const Outline& edges) {
 
 } // namespace
 
-Painter::Painter()
-    : fitted(std::make_unique<FittedPictures>()), textured(std::make_unique<TexturedPictures>()) {
+Painter::Painter() {
+    ForgetSizes();
     Pixels pixels(3, 3);
     pixels.data.assign(9, 0xFFFFFFFF);
     white = std::make_shared<const Pixels>(std::move(pixels));
@@ -89,14 +89,39 @@ Painter::Painter()
 
 Painter::~Painter() = default;
 
-void Painter::Begin(Pixels& newTarget) {
+void Painter::ForgetSizes() {
+    fitted = std::make_unique<FittedPictures>([this] { return HasTime(); });
+    textured = std::make_unique<TexturedPictures>();
+}
+
+void Painter::Begin(Pixels& newTarget, bool newIsInHurry) {
     target = &newTarget;
+    isInHurry = newIsInHurry;
+    isComplete = true;
+    hurriesFrom = std::chrono::steady_clock::now() + TIME_TO_MAKE;
     commands.clear();
     shapes.clear();
     matrices.clear();
     fitted->NextFrame();
     ++frame;
     SetPlace({}, {0, 0, target->width, target->height}, 1);
+}
+
+bool Painter::HasTime() {
+    if (!isInHurry || std::chrono::steady_clock::now() < hurriesFrom)
+        return true;
+    return isComplete = false;
+}
+
+/// Its pixels may still have to be read, which other threads do.
+bool Painter::IsReady(const Picture& picture, const Material* material) {
+    for (const Picture& each : {picture, material ? material->texture : Picture()})
+        if (isInHurry && each && !each->page->IsReady()) {
+            each->page->Preload();
+            isComplete = false;
+            return false;
+        }
+    return true;
 }
 
 void Painter::SetPlace(const Matrix& newPlace, const PixelArea& newClip, float newAlpha) {
@@ -145,9 +170,11 @@ Picture Painter::Stretched(const Picture& picture, const Rect& where, const Brus
 }
 
 void Painter::Draw(const Picture& original, const Rect& where, const Brush& brush) {
-    if (!original || where.width == 0 || where.height == 0)
+    if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
         return;
     const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
+    if (!picture)
+        return;
     const Matrix place = PlaceOf(*picture, where);
     if (!brush.part)
         return DrawTexels(picture, place, clip, brush, nullptr);
@@ -165,9 +192,11 @@ void Painter::Draw(const Picture& original, const Rect& where, const Brush& brus
 
 void Painter::DrawWithin(const Picture& original, const Rect& where, std::span<const Vec2> outline,
                          const Brush& brush) {
-    if (!original || where.width == 0 || where.height == 0)
+    if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
         return;
     const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
+    if (!picture)
+        return;
     const Outline shape = Transformed(outline, toPixels);
     DrawTexels(picture, PlaceOf(*picture, where), clip, brush, &shape);
 }
@@ -192,7 +221,10 @@ void Painter::DrawTexels(const Picture& picture, const Matrix& place, const Pixe
     while (std::abs(sourcePlace.a * sourcePlace.d - sourcePlace.b * sourcePlace.c) < 0.25f &&
            source->width > 1 && source->height > 1) {
         const PixelArea area = source->SoftArea();
-        source = fitted->Halved(source);
+        const Picture half = fitted->Halved(source);
+        if (!half)
+            break;
+        source = half;
         const float x = float(area.Width()) / float(source->width),
                     y = float(area.Height()) / float(source->height);
         sourcePlace = sourcePlace * Matrix{x, 0, 0, y, double(area.left), double(area.top)};
@@ -212,10 +244,16 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
     const float width = place.a * float(picture->width), height = place.d * float(picture->height);
     Command command{Command::Copy};
     Picture source = picture;
-    if (std::abs(width - float(picture->width)) < ROUNDING_ERROR &&
-        std::abs(height - float(picture->height)) < ROUNDING_ERROR) {
-        command.x = Round(place.tx);
-        command.y = Round(place.ty);
+    PixelArea room = within;
+    const PixelArea box{Round(place.tx), Round(place.ty), Round(place.tx + width), Round(place.ty + height)};
+    const bool hasOwnSize = std::abs(width - float(picture->width)) <= HALF_A_PIXEL &&
+                            std::abs(height - float(picture->height)) <= HALF_A_PIXEL;
+    const bool leavesGap = box.Width() > picture->width || box.Height() > picture->height;
+    if (hasOwnSize && !(picture->opaque && leavesGap)) {
+        command.x = box.left;
+        command.y = box.top;
+        if (picture->opaque)
+            room = room.Within(box); // its neighbour begins there
     } else {
         const PixelArea soft = picture->SoftArea();
         const Vec2 a = place.Apply({float(soft.left), float(soft.top)});
@@ -235,7 +273,7 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
             return false;
     }
     command.clip =
-        PixelArea{command.x, command.y, command.x + source->width, command.y + source->height}.Within(within);
+        PixelArea{command.x, command.y, command.x + source->width, command.y + source->height}.Within(room);
     AddTexels(std::move(command), source, brush);
     return true;
 }

@@ -4,6 +4,7 @@
 #include "engine/draw/picture.h"
 #include "engine/draw/raster.h"
 
+#include <chrono>
 #include <deque>
 #include <memory>
 #include <optional>
@@ -32,8 +33,15 @@ public:
     Painter();
     ~Painter();
 
-    void Begin(Pixels& target);
+    /// Pictures have other sizes than before.
+    void ForgetSizes();
+    /// In a hurry it leaves out what would take long to make; that comes with one of the next pictures.
+    void Begin(Pixels& target, bool isInHurry = false);
     void Finish();
+    /// Whether there still is time to make something for this picture: a text, or a panel's stretched ground.
+    bool HasTime();
+    /// Whether nothing was left out.
+    bool IsComplete() const { return isComplete; }
     long Frame() const { return frame; } // how many pictures were begun
 
     /// What follows is drawn in the space that `toPixels` leads out of, within `clip`, and that opaque.
@@ -72,6 +80,7 @@ private:
     };
 
     Matrix PlaceOf(const Sprite& sprite, const Rect& where) const;
+    bool IsReady(const Picture& picture, const Material* material);
     Picture Stretched(const Picture& picture, const Rect& where, const Brush& brush);
     void DrawTexels(const Picture& picture, const Matrix& place, const PixelArea& within, const Brush& brush,
                     const Outline* shape);
@@ -87,6 +96,8 @@ private:
     PixelArea clip;
     float alpha = 1;
     long frame = 0;
+    bool isInHurry = false, isComplete = true;
+    std::chrono::steady_clock::time_point hurriesFrom;
     std::vector<Command> commands;
     std::vector<ShapePlace> shapes;
     std::deque<ColorMatrix> matrices;

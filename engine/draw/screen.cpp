@@ -87,7 +87,15 @@ bool Screen::Resize(PictureSize size) {
     return true;
 }
 
-const Pixels& Screen::Draw() {
+void Screen::ForgetSizes() {
+    painter->ForgetSizes();
+}
+
+bool Screen::IsComplete() const {
+    return painter->IsComplete();
+}
+
+const Pixels& Screen::Draw(bool isInHurry) {
     Prepare();
     App().pictures->Tidy(painter->Frame());
     std::vector<Ref<Camera>> eyes;
@@ -96,7 +104,7 @@ const Pixels& Screen::Draw() {
             eyes.push_back(camera);
     std::stable_sort(eyes.begin(), eyes.end(), [](auto& a, auto& b) { return a->depth < b->depth; });
 
-    painter->Begin(shown);
+    painter->Begin(shown, isInHurry);
     painter->Fill({0, 0, float(shown.width), float(shown.height)}, {0, 0, 0, 1});
     for (Ref<Camera>& camera : eyes)
         DrawCamera(*camera);

@@ -25,7 +25,11 @@ public:
     ~Screen();
 
     /// What a player would see now.
-    const Pixels& Draw();
+    const Pixels& Draw() { return Draw(false); }
+    /// What can be drawn of it without a halt. What has to be made first comes with one of the next pictures.
+    const Pixels& DrawInTime() { return Draw(true); }
+    /// Whether the last picture lacked nothing.
+    bool IsComplete() const;
     /// The last picture that was drawn.
     const Pixels& Shown() const { return shown; }
     /// False when it has that size already.
@@ -36,6 +40,8 @@ public:
 
     /// What can be seen in this step, for whoever looks for what lies under a finger.
     const DrawList& Visible();
+    /// The pictures have other sizes now.
+    void ForgetSizes();
     /// The objects have moved on.
     void Forget() { isListMade = false; }
     Ref<Camera> MainCamera();
@@ -48,6 +54,7 @@ public:
 
 private:
     void Prepare();
+    const Pixels& Draw(bool isInHurry);
     const Pixels& DrawSettled();
     void DrawCamera(const Camera& camera);
     void Recolour(const ColorGrading& grading, const PixelArea& view);
