@@ -19,6 +19,7 @@ using Span = std::chrono::duration<double>;
 
 constexpr int MOST_STEPS = 6;          // what slow drawing has missed beyond that is dropped
 constexpr double RELOAD_INTERVAL = 0.5; // between two looks for a screen that was saved
+constexpr double CALM_AFTER = 1;       // seconds without a touch
 constexpr double BACKGROUND_NAP = 0.05;
 
 volatile std::sig_atomic_t wasTerminated = 0;
@@ -38,13 +39,15 @@ void RunInWindow(Application& application, Window& window) {
 
     auto before = std::chrono::steady_clock::now();
     double owed = 0, sinceReload = 0;
+    Screen& screen = *application.screen;
+    double lastTouch = 0;
     bool isFirst = true; // nobody should see how the first picture fills itself
     while (!application.IsQuitting() && !wasTerminated) {
         window.Poll([&](const SDL_Event& event) {
             if (event.type == SDL_QUIT)
                 application.Quit();
-            else
-                reports.Handle(event);
+            else if (reports.Handle(event))
+                lastTouch = application.clock.realTime;
         });
         application.Resize(window.WantedPicture());
         application.SetInBackground(window.IsLeft());
@@ -59,7 +62,7 @@ void RunInWindow(Application& application, Window& window) {
             for (int step = 0; step < due; ++step)
                 application.Step(); // only real time goes on
             if (window.NeedsPicture())
-                window.Show(application.screen->Draw());
+                window.Show(screen.Draw());
             window.Wait(BACKGROUND_NAP);
             continue;
         }
@@ -71,8 +74,10 @@ void RunInWindow(Application& application, Window& window) {
         application.input.ShareAmong(steps);
         for (int step = 0; step < steps; ++step)
             application.Step();
-        window.Show(std::exchange(isFirst, false) ? application.screen->Draw()
-                                                  : application.screen->DrawInTime());
+        const Pixels& picture = std::exchange(isFirst, false)
+                                    ? screen.Draw()
+                                    : screen.DrawInTime(application.clock.realTime > lastTouch + CALM_AFTER);
+        window.Show(picture, screen.Painted());
 
         if ((sinceReload += passed) > RELOAD_INTERVAL) {
             sinceReload = 0;

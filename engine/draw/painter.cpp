@@ -5,19 +5,13 @@
 #include "engine/draw/page.h"
 #include "engine/draw/textured_pictures.h"
 
-#include <atomic>
 #include <cmath>
-#include <future>
-#include <thread>
 
 namespace orbrush {
 namespace {
 
 constexpr float HALF_A_PIXEL = 0.5f;
-constexpr int BAND = 80; // rows that one thread paints at a time
-constexpr int MOST_THREADS = 4;
 constexpr std::chrono::milliseconds TIME_TO_MAKE(5); // things that are shown for the first time, in a hurry
-constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
 
 int Round(double value) {
     return int(std::floor(std::clamp(value, -1e8, 1e8) + 0.5));
@@ -94,21 +88,19 @@ void Painter::ForgetSizes() {
     textured = std::make_unique<TexturedPictures>();
 }
 
-void Painter::Begin(Pixels& newTarget, bool newIsInHurry) {
+void Painter::Begin(Pixels& newTarget, PaintList::How newHow) {
     target = &newTarget;
-    isInHurry = newIsInHurry;
+    how = newHow;
     isComplete = true;
     hurriesFrom = std::chrono::steady_clock::now() + TIME_TO_MAKE;
-    commands.clear();
-    shapes.clear();
-    matrices.clear();
+    list.Begin();
     fitted->NextFrame();
     ++frame;
     SetPlace({}, {0, 0, target->width, target->height}, 1);
 }
 
 bool Painter::HasTime() {
-    if (!isInHurry || std::chrono::steady_clock::now() < hurriesFrom)
+    if (!IsInHurry() || std::chrono::steady_clock::now() < hurriesFrom)
         return true;
     return isComplete = false;
 }
@@ -116,7 +108,7 @@ bool Painter::HasTime() {
 /// Its pixels may still have to be read, which other threads do.
 bool Painter::IsReady(const Picture& picture, const Material* material) {
     for (const Picture& each : {picture, material ? material->texture : Picture()})
-        if (isInHurry && each && !each->page->IsReady()) {
+        if (IsInHurry() && each && !each->page->IsReady()) {
             each->page->Preload();
             isComplete = false;
             return false;
@@ -142,17 +134,8 @@ Ink Painter::InkOf(const Color& color, const Material* material) {
     if (material && material->additive)
         ink.alpha = 0;
     if (material && material->mix != ColorMatrix{})
-        ink.matrix = &matrices.emplace_back(material->mix);
+        ink.matrix = list.Keep(material->mix);
     return ink;
-}
-
-void Painter::Add(Command command) {
-    if (command.clip.IsEmpty() ||
-        (!command.ink.red && !command.ink.green && !command.ink.blue && !command.ink.alpha))
-        return;
-    if (command.covers && command.clip.Covers({0, 0, target->width, target->height}))
-        commands.clear(); // nobody would see them
-    commands.push_back(std::move(command));
 }
 
 /// Leads from the pixels of a picture's filled part to those of the target.
@@ -234,8 +217,8 @@ void Painter::DrawTexels(const Picture& picture, const Matrix& place, const Pixe
         return; // seen from its edge
     Command command{Command::Shape};
     command.clip = AreaOf(outline).Within(within);
-    command.shape = int(shapes.size());
-    shapes.push_back({shape ? Shared(outline, *shape) : outline, toTexels});
+    command.outline = shape ? Shared(outline, *shape) : outline;
+    command.toTexels = toTexels;
     AddTexels(std::move(command), source, brush);
 }
 
@@ -288,7 +271,7 @@ void Painter::AddTexels(Command command, const Picture& source, const Brush& bru
     command.texels = {page.Row(source->y) + source->x, page.width, source->width, source->height};
     command.ink = InkOf(brush.color, brush.material);
     command.covers = command.kind == Command::Copy && source->opaque && command.ink.alpha == 256;
-    Add(std::move(command));
+    list.Add(std::move(command));
 }
 
 void Painter::Fill(const Rect& where, const Color& color) {
@@ -304,73 +287,30 @@ void Painter::Fill(const Rect& where, const Color& color) {
                        .Within(clip);
     command.ink = InkOf(color, nullptr);
     command.covers = command.ink.alpha == 256;
-    Add(std::move(command));
+    list.Add(std::move(command));
 }
 
 void Painter::Fill(std::span<const Vec2> corners, const Color& color, const Material* material) {
     Command command{Command::Shape};
     const Outline outline = Transformed(corners, toPixels);
     command.clip = AreaOf(outline).Within(clip);
-    command.shape = int(shapes.size());
+    command.outline = outline;
+    command.toTexels = {0, 0, 0, 0, 0.5, 0.5};
     command.pixels = white;
     command.texels = {white->Row(1) + 1, white->width, 1, 1};
     command.ink = InkOf(color, material);
-    shapes.push_back({outline, Matrix{0, 0, 0, 0, 0.5, 0.5}});
-    Add(std::move(command));
+    list.Add(std::move(command));
 }
 
 void Painter::ChangeColors(const ColorMatrix& matrix) {
     Command command{Command::Change};
     command.clip = clip;
-    command.ink.matrix = &matrices.emplace_back(matrix);
-    Add(std::move(command));
+    command.ink.matrix = list.Keep(matrix);
+    list.Add(std::move(command));
 }
 
-void Painter::Run(const Command& command, const PixelArea& rows) const {
-    const PixelArea area = command.clip.Within(rows);
-    if (area.IsEmpty())
-        return;
-    switch (command.kind) {
-    case Command::Copy:
-        return CopyTexels(*target, area, command.texels, command.x, command.y, command.ink);
-    case Command::Shape: {
-        const ShapePlace& shape = shapes[size_t(command.shape)];
-        return FillOutline(*target, area, shape.outline, command.texels, shape.toTexels, command.ink);
-    }
-    case Command::Area:
-        return FillArea(*target, area, command.ink);
-    case Command::Change:
-        return orbrush::ChangeColors(*target, area, *command.ink.matrix);
-    }
-}
-
-/// How long it takes, in pixels that are merely copied.
-int64_t Painter::Work() const {
-    constexpr int64_t WEIGHTS[] = {1, 8, 1, 4}; // of the kinds of commands
-    int64_t work = 0;
-    for (const Command& command : commands)
-        work += WEIGHTS[command.kind] * command.clip.Width() * command.clip.Height();
-    return work;
-}
-
-/// The picture is cut into bands of rows, and whoever has done one takes the next.
 void Painter::Finish() {
-    const int threads =
-        Work() < WORTH_HELP ? 1 : std::min(MOST_THREADS, int(std::thread::hardware_concurrency()));
-    const int bands = (target->height + BAND - 1) / BAND;
-    std::atomic<int> next = 0;
-    auto paint = [&] {
-        for (int band; (band = next++) < bands;)
-            for (const Command& command : commands)
-                Run(command, {0, band * BAND, target->width, (band + 1) * BAND});
-    };
-    std::vector<std::future<void>> helpers;
-    for (int i = 1; i < std::min(bands, threads); ++i)
-        helpers.push_back(std::async(std::launch::async, paint));
-    paint();
-    for (std::future<void>& helper : helpers)
-        helper.wait();
-    commands.clear();
+    list.Paint(*target, how);
 }
 
 } // namespace orbrush

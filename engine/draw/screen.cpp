@@ -95,7 +95,23 @@ bool Screen::IsComplete() const {
     return painter->IsComplete();
 }
 
-const Pixels& Screen::Draw(bool isInHurry) {
+const std::vector<PixelArea>& Screen::Painted() const {
+    return painter->Painted();
+}
+
+const Pixels& Screen::Draw() {
+    painter->Begin(shown);
+    DrawAll();
+    return shown;
+}
+
+const Pixels& Screen::DrawInTime(bool isCalm) {
+    painter->Begin(shown, isCalm ? PaintList::How::Calmly : PaintList::How::Changes);
+    DrawAll();
+    return shown;
+}
+
+void Screen::DrawAll() {
     Prepare();
     App().pictures->Tidy(painter->Frame());
     std::vector<Ref<Camera>> eyes;
@@ -104,12 +120,10 @@ const Pixels& Screen::Draw(bool isInHurry) {
             eyes.push_back(camera);
     std::stable_sort(eyes.begin(), eyes.end(), [](auto& a, auto& b) { return a->depth < b->depth; });
 
-    painter->Begin(shown, isInHurry);
     painter->Fill({0, 0, float(shown.width), float(shown.height)}, {0, 0, 0, 1});
     for (Ref<Camera>& camera : eyes)
         DrawCamera(*camera);
     painter->Finish();
-    return shown;
 }
 
 void Screen::DrawCamera(const Camera& camera) {

@@ -25,9 +25,12 @@ public:
     ~Screen();
 
     /// What a player would see now.
-    const Pixels& Draw() { return Draw(false); }
+    const Pixels& Draw();
     /// What can be drawn of it without a halt. What has to be made first comes with one of the next pictures.
-    const Pixels& DrawInTime() { return Draw(true); }
+    /// When nobody does anything, slow moves are drawn half as often.
+    const Pixels& DrawInTime(bool isCalm = false);
+    /// What of the picture was painted anew by the last call of either.
+    const std::vector<PixelArea>& Painted() const;
     /// Whether the last picture lacked nothing.
     bool IsComplete() const;
     /// The last picture that was drawn.
@@ -54,7 +57,7 @@ public:
 
 private:
     void Prepare();
-    const Pixels& Draw(bool isInHurry);
+    void DrawAll();
     const Pixels& DrawSettled();
     void DrawCamera(const Camera& camera);
     void Recolour(const ColorGrading& grading, const PixelArea& view);

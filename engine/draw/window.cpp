@@ -125,13 +125,18 @@ Vec2 Window::ToPicture(Vec2 place) const {
             float(shown.height) - place.y * float(shown.height) / float(height)};
 }
 
-void Window::Show(const Pixels& pixels) {
+void Window::Show(const Pixels& pixels, const std::vector<PixelArea>& changed) {
+    if (NeedsPicture() && changed != std::vector{PixelArea{0, 0, pixels.width, pixels.height}}) {
+        shown = {pixels.width, pixels.height};
+        return Show(pixels);
+    }
     shown = {pixels.width, pixels.height};
     isExposed = false;
-    parts->renderer ? ShowByCard(pixels) : CopyIntoWindow(pixels);
+    if (!changed.empty())
+        parts->renderer ? ShowByCard(pixels, changed) : CopyIntoWindow(pixels, changed);
 }
 
-void Window::ShowByCard(const Pixels& pixels) {
+void Window::ShowByCard(const Pixels& pixels, const std::vector<PixelArea>& changed) {
     SDL_Renderer* renderer = parts->renderer.get();
     int width = 0, height = 0;
     if (parts->texture)
@@ -141,12 +146,15 @@ void Window::ShowByCard(const Pixels& pixels) {
                                                SDL_TEXTUREACCESS_STREAMING, pixels.width, pixels.height));
         SDL_SetTextureBlendMode(parts->texture.get(), SDL_BLENDMODE_NONE);
     }
-    SDL_UpdateTexture(parts->texture.get(), nullptr, pixels.data.data(), pixels.width * 4);
+    for (const PixelArea& area : changed) {
+        const SDL_Rect place{area.left, area.top, area.Width(), area.Height()};
+        SDL_UpdateTexture(parts->texture.get(), &place, pixels.Row(area.top) + area.left, pixels.width * 4);
+    }
     SDL_RenderCopy(renderer, parts->texture.get(), nullptr, nullptr);
     SDL_RenderPresent(renderer);
 }
 
-void Window::CopyIntoWindow(const Pixels& pixels) {
+void Window::CopyIntoWindow(const Pixels& pixels, const std::vector<PixelArea>& changed) {
     SDL_Surface* surface = SDL_GetWindowSurface(parts->window.get());
     if (!surface)
         return;
@@ -157,12 +165,19 @@ void Window::CopyIntoWindow(const Pixels& pixels) {
     if (!picture)
         return;
     SDL_SetSurfaceBlendMode(picture, SDL_BLENDMODE_NONE);
-    if (surface->w == picture->w && surface->h == picture->h)
-        SDL_BlitSurface(picture, nullptr, surface, nullptr);
-    else if (!isOurs || SDL_SoftStretchLinear(picture, nullptr, surface, nullptr) != 0)
-        SDL_BlitScaled(picture, nullptr, surface, nullptr);
+    if (surface->w == picture->w && surface->h == picture->h) {
+        std::vector<SDL_Rect> places;
+        for (const PixelArea& area : changed) {
+            places.push_back({area.left, area.top, area.Width(), area.Height()});
+            SDL_BlitSurface(picture, &places.back(), surface, &places.back());
+        }
+        SDL_UpdateWindowSurfaceRects(parts->window.get(), places.data(), int(places.size()));
+    } else {
+        if (!isOurs || SDL_SoftStretchLinear(picture, nullptr, surface, nullptr) != 0)
+            SDL_BlitScaled(picture, nullptr, surface, nullptr);
+        SDL_UpdateWindowSurface(parts->window.get());
+    }
     SDL_FreeSurface(picture);
-    SDL_UpdateWindowSurface(parts->window.get());
 }
 
 void Window::Poll(const std::function<void(const SDL_Event&)>& handle) {

@@ -6,6 +6,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 union SDL_Event;
 struct SDL_Window;
@@ -27,7 +28,9 @@ public:
     static void Tell(const std::string& title, const std::string& text);
 
     void SetIcon(const Pixels& icon);
-    void Show(const Pixels& picture);
+    /// Of which only these parts differ from the last one.
+    void Show(const Pixels& picture, const std::vector<PixelArea>& changed);
+    void Show(const Pixels& picture) { Show(picture, {{0, 0, picture.width, picture.height}}); }
     /// The picture that would fill the window as it is now.
     PictureSize WantedPicture() const;
     /// Hands on what has happened since the last call.
@@ -45,8 +48,8 @@ public:
 
 private:
     struct Parts;
-    void ShowByCard(const Pixels& pixels);
-    void CopyIntoWindow(const Pixels& pixels);
+    void ShowByCard(const Pixels& pixels, const std::vector<PixelArea>& changed);
+    void CopyIntoWindow(const Pixels& pixels, const std::vector<PixelArea>& changed);
     std::unique_ptr<Parts> parts;
     PictureSize shown{0, 0};
     bool isExposed = true, hadFocus = false;

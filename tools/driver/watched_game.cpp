@@ -30,7 +30,7 @@ void WatchedGame::Step(Application& application) {
     const auto begin = std::chrono::steady_clock::now();
     const double workBefore = WorkDone();
     application.Step();
-    window.Show(application.screen->DrawInTime());
+    window.Show(application.screen->DrawInTime(), application.screen->Painted());
     const auto end = std::chrono::steady_clock::now();
     pictures.push_back({Milliseconds(end - begin).count(), WorkDone() - workBefore});
     due = std::max(end, due + std::chrono::microseconds(int(Clock::STEP * 1e6)));
