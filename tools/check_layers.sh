@@ -4,11 +4,14 @@
 cd "$(dirname "$0")/.."
 grep -rnE '^#include "(engine|platform|game)/' engine platform game --include=*.h --include=*.cpp |
     awk -v LIST=tools/layers.txt '
-    function folder(file,    layer, found) { # the longest entry that holds the file
-        for (layer in row)
-            if (index(file, layer "/") == 1 && length(layer) > length(found))
-                found = layer
-        return found
+    function folder(file,    names, feature) {
+        split(file, names, "/")
+        if (names[1] != "game")
+            return names[1]
+        feature = names[1] "/" names[2] (names[2] == "events" ? "/" names[3] : "")
+        if (!(feature in row))
+            row[feature] = row["FEATURES"]
+        return feature
     }
     BEGIN {
         while ((getline line < LIST) > 0) {
@@ -25,10 +28,7 @@ grep -rnE '^#include "(engine|platform|game)/' engine platform game --include=*.
         split($0, parts, ":")
         split($0, quoted, "\"")
         user = folder(parts[1]); used = folder(quoted[2])
-        if (!user && parts[1] !~ /main\.cpp$/ && !told[parts[1]]++) {
-            print parts[1] ": its folder has no place in " LIST; failed = 1
-        }
-        if (!user || user == used || row[used] < row[user])
+        if (parts[1] == "game/main.cpp" || user == used || row[used] < row[user])
             next
         pair = parts[1] " -> " quoted[2]
         if (pair in allowed)

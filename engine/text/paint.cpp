@@ -41,9 +41,9 @@ void Press(const Stamp& stamp, int x, int y, const PixelBox& box, std::uint8_t* 
     }
 }
 
-class Painter {
+class TextPainter {
 public:
-    Painter(const TextLayout& layout, const TextStyle& style, float scale)
+    TextPainter(const TextLayout& layout, const TextStyle& style, float scale)
         : layout(layout), style(style), scale(scale), outline(style.outline * style.size) {}
 
     TextPicture Paint() {
@@ -282,7 +282,7 @@ private:
 } // namespace
 
 TextPicture Paint(const TextLayout& layout, const TextStyle& style, float scale) {
-    return Painter(layout, style, scale).Paint();
+    return TextPainter(layout, style, scale).Paint();
 }
 
 } // namespace orbrush

@@ -11,8 +11,7 @@ namespace orbrush {
 /// A shot landed beside a bubble, or, without a shot, a thunder landed beside nothing.
 void BubbleBoard::ActivateSpecialBubbleBurstEffect(BubbleRef shot, BubbleRef attached) {
     const Bubble& a = bubbles[attached];
-    if (a.special == BubbleSpecialIds::COIN || a.special == BubbleSpecialIds::COLLECTIBLE ||
-        a.special == BubbleSpecialIds::CANDIES) {
+    if (IsEventItem(a.special)) {
         hitSpecial = true;
         if (shot != NO_BUBBLE)
             Queue(shot, PopCause::Shot);

@@ -1,55 +1,11 @@
 #pragma once
 
 #include "engine/base/vector.h"
+#include "game/core/kinds/bubble_ids.h"
 
 #include <cstdint>
 
 namespace orbrush {
-
-/// Kinds without a colour. Colours are the ids 1 to 6.
-struct BubbleIds {
-    enum : int {
-        IRON = 13,
-        THUNDER = 14,
-        STONE = 15,
-        THUNDER_VERTICAL = 16,
-        MUSHROOM = 17,
-        RANDOM_COLOR = 18, // only in level files
-        MAGIC = 19,
-        BOMB = 20,
-        ROWBOMB = 21,
-        PARACHUTEBOMB = 22,
-        FIREBALL = 23,
-        SNAKE = 24,
-        COLORBOMB = 25,
-        SUPERBOMB = 26,
-        BIGBOMB = 27,
-        BLACKHOLE = 35,
-        BUMPER_BUBBLE = 41,
-    };
-};
-
-/// What a coloured bubble can carry.
-struct BubbleSpecialIds {
-    enum : int {
-        RESCUE_BIRD = 1,
-        PLUS_ONE_BUBBLE = 2,
-        MINUS_ONE_BUBBLE = 3,
-        FROSTY_BUBBLE = 4,
-        HEART_BUBBLE = 5,
-        FOOD = 6,
-        KEY = 7,
-        COIN = 8,
-        COLLECTIBLE = 9,
-        BONUS_BOOSTER = 12,
-        ChainBubble = 25,
-        CHANGING = 30,
-        DoubleBubble1 = 31,
-        DoubleBubble6 = 36,
-        BUMPER_BUBBLE = 41,
-        CANDIES = 55,
-    };
-};
 
 /// A bubble's place in the board's list of records; it stays valid for the whole level.
 using BubbleRef = int16_t;
@@ -80,14 +36,6 @@ struct BubbleKind {
 };
 /// An id that means nothing gives ID 0 and is logged.
 BubbleKind DecodeBubbleId(int id);
-
-inline bool IsColor(int id) {
-    return id >= 1 && id <= 7;
-}
-/// The trapped birds of level files: 101, 201 ... 601.
-inline bool IsSquirrel(int id) {
-    return id >= 101 && id <= 999 && id % 100 == 1;
-}
 
 /// The part of a bubble that flies, on its own so that the aim can fly it ahead of the shot.
 struct Flight {

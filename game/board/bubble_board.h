@@ -4,7 +4,7 @@
 #include "game/board/board_event.h"
 #include "game/board/board_space.h"
 #include "game/board/bubble.h"
-#include "game/board/map_data.h"
+#include "game/progress/map_data.h"
 
 #include <array>
 #include <functional>

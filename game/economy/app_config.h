@@ -160,7 +160,7 @@ public:
     /// The player came by the notification that promises a gift.
     static bool& ImmediateNotifOpen() { return Switches().immediateNotifOpen; }
     // For testers:
-    static bool& TEST() { return Switches().test; } // features show before their level
+    static bool& (TEST)() { return Switches().test; } // features show before their level; GoogleTest has a TEST, too
     static bool& TEST_DAY_DIFFERENCE() { return Switches().testDayDifference; }
     static std::optional<ThemeCode>& CurrentThemeForTest() { return Switches().currentThemeForTest; }
 

@@ -7,7 +7,6 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/kind_names.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
 #include "game/services/analytics.h"
 #include "game/services/constants.h"
@@ -266,21 +265,8 @@ void BoostManager::CheckForValidBoost(bool checkForBonusWorldboost) {
         freePreLevelBooster = BoostType::None;
 }
 
-BoostType BoostManager::GetRandomBoost(std::vector<BoostType> candidates) const {
-    const auto isInCannon = [](BoostType boost) {
-        const int id = Extensions::GetBoostBubbleId(boost);
-        return id >= 0 && GameplayController::HasInstance() &&
-               GameplayController::Instance()->HasLoadedBoostBall(id);
-    };
-    std::erase_if(candidates, [&](BoostType boost) {
-        return !Extensions::IsUnlockAndActive(boost) || isInCannon(boost) ||
-               (Extensions::IsPreLevelBoost(boost) && IsSelected(boost));
-    });
-    return candidates.empty() ? BoostType::None : ZibRandom::pickRandom(candidates);
-}
-
 BoostType BoostManager::GetLevelBooster() {
-    return UnlockManager::Instance()->ToUnlockBoost(GlobalData::Level, false);
+    return UnlockManager::Instance()->ToUnlockBoost(GlobalData::Level(), false);
 }
 
 } // namespace orbrush

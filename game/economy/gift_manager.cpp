@@ -2,15 +2,12 @@
 
 #include "engine/draw/picture.h"
 #include "engine/store/obscured_store.h"
-#include "game/clans/clan_manager.h"
 #include "game/core/random.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/gift_kind.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/dice_roll/dice_roll_event_manager.h"
-#include "game/map/show_ad_popup.h"
-#include "game/profile/profile_handler.h"
 
 namespace orbrush {
 namespace {
@@ -35,14 +32,6 @@ GiftReward PickGift(std::vector<GiftType> kinds, int gemsWeight, bool jackpot, b
 }
 
 } // namespace
-
-void GiftManager::Init() {
-    ShowAdPopup::Ask(MapStep::PendingGifts, []() -> ShowAdPopup::Wait {
-        if (!GiftUI::HasInstance() || !GiftUI::Instance()->AwardPendingGifts())
-            return ShowAdPopup::NOTHING;
-        return [] { return !GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift(); };
-    });
-}
 
 bool GiftManager::CanFly() {
     return GiftUI::HasInstance() && App().clock.timeScale == 1;
@@ -93,32 +82,8 @@ void GiftManager::AddGems(int gems, ReasonLabel label, StartPosition initialPos)
 }
 
 bool GiftManager::AwardGiftImmediately(const GiftReward& mygift) {
-    bool isTaken = true;
-    switch (mygift.type) {
-    case GiftType::GEMS:
-        ItemManager::Instance()->AddGems(mygift.quantity, mygift.reason);
-        break;
-    case GiftType::PIGGY_GEMS:
-        isTaken = ItemManager::Instance()->AddPiggyGems(mygift.quantity, mygift.reason);
-        break;
-    case GiftType::DICEROLL_TICKETS:
-        isTaken = DiceRollEventManager::AddDiceRollEventTicket(mygift.quantity, NameOf(mygift.reason));
-        break;
-    case GiftType::CLANCHAT_PLUS_FIVE_BUBBLES:
-        isTaken = ClanManager::AddGiftToChatInventory(mygift.type, mygift.quantity);
-        break;
-    case GiftType::AVATAR:
-        ProfileHandler::Instance()->SetUnlockedAvtar(mygift.CustomItemId);
-        break;
-    case GiftType::PROFILE_FRAME:
-        ProfileHandler::Instance()->SetUnlockedFrame(mygift.CustomItemId);
-        break;
-    default:
-        if (const std::optional<BoostType> boost = ZibGiftExtensions::ToBoost(mygift.type))
-            BoostManager::Instance()->AddBoost(*boost, mygift.quantity, false, mygift.reason, true, 0);
-        else
-            isTaken = false;
-    }
+    const GiftKind* kind = GiftKind::Find(mygift.type);
+    const bool isTaken = kind && kind->take(mygift);
     if (!isTaken)
         ZibLog::Error("Invalid gift: " + mygift.ToString());
     return isTaken;

@@ -54,8 +54,6 @@ public:
 
     static Picture GetGiftIcon(GiftType type);
 
-    void Init() override;
-
 private:
     static bool CanFly();
     void AwardAll(const std::vector<GiftReward>& gifts, const Action& onAwarded);

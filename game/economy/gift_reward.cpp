@@ -3,6 +3,7 @@
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
 #include "game/core/kinds/boost_type.h"
+#include "game/economy/gift_kind.h"
 #include "game/economy/sprite_loader.h"
 
 namespace orbrush {
@@ -68,11 +69,8 @@ std::optional<BoostType> ZibGiftExtensions::ToBoost(GiftType type) {
 }
 
 Picture ZibGiftExtensions::GiftIcon(GiftType type) {
-    const SpriteLoader& sprites = *SpriteLoader::Instance();
-    if (type == GiftType::GEMS)
-        return sprites.others.bonusLevelCoin;
-    const std::optional<BoostType> boost = ToBoost(type);
-    return boost ? sprites.GetBoostIconSprite(*boost) : sprites.others.adminGift;
+    const GiftKind* kind = GiftKind::Find(type);
+    return kind && kind->icon ? kind->icon() : SpriteLoader::Instance()->others.adminGift;
 }
 
 } // namespace orbrush

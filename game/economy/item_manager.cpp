@@ -5,7 +5,6 @@
 #include "game/core/store/setting.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/gold_piggy_bank_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/progress/global_data.h"
@@ -89,7 +88,7 @@ bool ItemManager::AddPiggyGems(int count, ReasonLabel reasonLabel) {
         return true;
     }
     ZibLog::Warn("Adding piggygems: " + std::to_string(count) + " Reason: " + reason);
-    if (!GoldPiggyBankManager::AddCoins(count))
+    if (!PiggyBank() || !PiggyBank()(count))
         return false;
     PlayRewardSound(&BaseManager::SFXReward::coinAdded);
     TellOfGems(count);
@@ -177,7 +176,7 @@ void ItemManager::ScheduleSpinWheelNotification() {
 }
 
 void ItemManager::SetEarningByLevel(int value) {
-    const int level = Constants::Levels::IsGame() ? GlobalData::Level : UnlockManager::MaxLevelUnlocked();
+    const int level = Constants::Levels::IsGame() ? GlobalData::Level() : UnlockManager::MaxLevelUnlocked();
     App().obscuredStore->SetInt(PP_KEY_EARNING_BY_LEVEL + std::to_string(level),
                                 Limited(int64_t(GetEarningByLevel(level)) + value));
 }

@@ -3,6 +3,7 @@
 #include "engine/base/date_time.h"
 #include "game/core/singleton.h"
 
+#include <functional>
 #include <string>
 
 namespace orbrush {
@@ -26,6 +27,8 @@ public:
     static Signal<>& SpinsChanged() { return App().Service<Notices>().spinsChanged; }
 
     void AddGems(int count, ReasonLabel reasonLabel);
+    /// Who has a piggy bank says how coins get into it; false when it takes none.
+    static std::function<bool(int)>& PiggyBank() { return App().Service<Piggy>().addCoins; }
     /// Into the piggy bank. False when there is none.
     bool AddPiggyGems(int count, ReasonLabel reasonLabel);
     /// False, and nothing is spent, when there are too few. The toast tells so.
@@ -52,6 +55,9 @@ public:
     void Init() override;
 
 private:
+    struct Piggy {
+        std::function<bool(int)> addCoins;
+    };
     struct Notices {
         Signal<> gemsChanged, spinsChanged;
     };

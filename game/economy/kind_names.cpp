@@ -5,8 +5,8 @@
 #include "game/core/log.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
-#include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
+#include "game/progress/map_messages.h"
 #include "game/services/constants.h"
 #include "game/ui/loaders/character_themes.h"
 #include "game/ui/text/text_strings.h"
@@ -213,7 +213,7 @@ bool Extensions::IsFlyBird(RescueBirdTheme theme) {
 }
 
 bool Extensions::IsUnlocked(BoostType boost, bool unlockOneTimeOnly) {
-    const int level = Constants::Levels::IsGame() ? GlobalData::Level : LevelSelectController::QueuedLevel();
+    const int level = Constants::Levels::IsGame() ? GlobalData::Level() : MapMessages::QueuedLevel();
     return boost == UnlockManager::Instance()->ToUnlockBoost(level, unlockOneTimeOnly);
 }
 

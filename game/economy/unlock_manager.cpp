@@ -8,9 +8,9 @@
 #include "game/core/store/preferences.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/economy/app_config.h"
-#include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/progress/map_messages.h"
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/local_analytics.h"
@@ -139,8 +139,9 @@ BoostType UnlockManager::ToUnlockBoost(int level, bool unlockOneTimeOnly) const 
 }
 
 bool UnlockManager::IsBallTutorialLevel() const {
-    return ToUnlockBoost(GlobalData::Level, false) != BoostType::None ||
-           std::ranges::any_of(newBalls, [](const NewBall& ball) { return ball.level == GlobalData::Level; });
+    return ToUnlockBoost(GlobalData::Level(), false) != BoostType::None ||
+           std::ranges::any_of(newBalls,
+                               [](const NewBall& ball) { return ball.level == GlobalData::Level(); });
 }
 
 bool UnlockManager::IsSpecialCharacter(CharacterTheme kind) {
@@ -201,7 +202,7 @@ bool UnlockManager::IsGateUnlocked(int myIndex) {
 
 bool UnlockManager::AmUnlocking(int myIndex) {
     return IsGateUnlocked(myIndex) && GateLevel(myIndex) == MaxLevelUnlocked() &&
-           LevelSelectController::NewUnlockedLevel() == MaxLevelUnlocked();
+           MapMessages::NewUnlockedLevel() == MaxLevelUnlocked();
 }
 
 bool UnlockManager::IsNPSpecialUser() {

@@ -40,7 +40,7 @@ std::unique_ptr<LevelPlay> AllKinds() {
     setup.balls = 99;
     setup.starTargets = {500, 1000, 2000};
     setup.mapData = &mapData;
-    setup.pointRules = &GlobalData::PointReward;
+    setup.pointRules = &GlobalData::PointReward();
     setup.space = BoardCamera::FittedSpace();
     return std::make_unique<LevelPlay>(setup);
 }

@@ -2,8 +2,6 @@
 
 #include "engine/app/application.h"
 #include "engine/object/guard.h"
-#include "game/events/love_tale/love_tale_handler.h"
-#include "game/events/wager/wager_event_manager.h"
 #include "game/progress/global_data.h"
 
 #include <map>
@@ -12,12 +10,12 @@
 namespace orbrush {
 namespace {
 struct Followers {
-    std::map<EventTracker::Levels, std::vector<EventTracker::Event>> events;
+    std::map<std::string, std::vector<EventTracker::Event>> events; // by the kind of level
 };
 } // namespace
 
-void EventTracker::Follow(Levels levels, Event event) {
-    App().Service<Followers>().events[levels].push_back(std::move(event));
+void EventTracker::Follow(const std::string& levelKind, Event event) {
+    App().Service<Followers>().events[levelKind].push_back(std::move(event));
 }
 
 void EventTracker::OnLevelStart() {
@@ -30,10 +28,8 @@ void EventTracker::OnLevelEnd() {
 void EventTracker::TellAll(std::function<void()> Event::*operation) {
     if (GlobalData::IsBonusWorldLevel() || !GlobalData::IsValidLevel())
         return;
-    const Levels levels = LoveTaleHandler::IsInProgress()     ? LoveTale
-                          : WagerEventManager::IsWagerLevel() ? Wager
-                                                              : Usual;
-    for (const Event& event : std::vector(App().Service<Followers>().events[levels]))
+    const std::string kind = PlayedLevel::Now().Kind().Name();
+    for (const Event& event : std::vector(App().Service<Followers>().events[kind]))
         Guarded("an event's clock", [&] {
             if (event.isLive())
                 (event.*operation)();

@@ -1,23 +1,24 @@
 #pragma once
 
+#include "game/progress/level_kind.h"
+
 #include <functional>
 
 namespace orbrush {
 
 /// Live events measure how long the player is in levels while they run. Each joins in once, when its manager
-/// begins:
+/// begins, for one kind of level. Levels of the bonus world count for none:
 ///
-///     EventTracker::Follow(EventTracker::Usual, {.isLive = [this] { return IsEventLive(); },
+///     EventTracker::Follow(LevelKind::USUAL, {.isLive = [this] { return IsEventLive(); },
 ///                                                .startSessionTimer = [this] { StartSessionTimer(); },
 ///                                                .stopSessionTimer = [this] { StopSessionTimer(); }});
 class EventTracker {
 public:
-    enum Levels { Usual, LoveTale, Wager }; // levels of the bonus world count for none
     struct Event {
         std::function<bool()> isLive; // asked at the start and at the end of a level
         std::function<void()> startSessionTimer, stopSessionTimer;
     };
-    static void Follow(Levels levels, Event event);
+    static void Follow(const std::string& levelKind, Event event);
 
     // For whoever watches the levels.
     static void OnLevelStart();

@@ -13,13 +13,13 @@
 #include "game/economy/move_me.h"
 #include "game/economy/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/gameplay_controller.h"
-#include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
+#include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/progress/map_messages.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -336,44 +336,37 @@ void GameSceneController::LeaveFor(int scene) {
     ZibLoading::GoTo(scene);
 }
 
-/// What was agreed on for one try doesn't count for the next.
-void GameSceneController::ForgetTry() {
-    LevelSelectController::UsingLevelUp() = LevelSelectController::IsSecondWitchAttack() = false;
-}
-
 /// The newest level was given up.
 void GameSceneController::ResetGoldPinRush() {
     if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() ||
-        GlobalData::Level == GlobalData::MAX_LEVEL)
+        GlobalData::Level() == GlobalData::MAX_LEVEL)
         return;
     GoldPinRushHandler::ResetGoldPinRush();
-    LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level, -1, true);
+    LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level(), -1, true);
 }
 
 void GameSceneController::RestartGameUsingLife() {
     ResetGoldPinRush();
-    ForgetTry();
+    PlayedLevel::OpenAgain();
     LeaveFor(Constants::Levels::GAME);
 }
 
 void GameSceneController::GoToHomeScene() {
-    ForgetTry();
     BoostManager::Instance()->ClearSelectedBooster();
     LeaveFor(Constants::Levels::MAP);
 }
 
 void GameSceneController::GoToNextLevel() {
-    ForgetTry();
-    LevelSelectController::LastVisit() = GlobalData::Level + 1;
+    MapMessages::LastVisit() = GlobalData::Level() + 1;
     BoostManager::Instance()->ClearSelectedBooster();
-    ++GlobalData::Level;
+    PlayedLevel::Open(GlobalData::Level() + 1);
     LeaveFor(Constants::Levels::GAME);
 }
 
 bool GameSceneController::IsFastLevel() const {
     const std::vector<int>& fast = AppConfig::FastLevels;
-    return std::ranges::find(fast, GlobalData::Level) != fast.end() &&
-           GlobalData::Level + 1 == UnlockManager::MaxLevelUnlocked();
+    return std::ranges::find(fast, GlobalData::Level()) != fast.end() &&
+           GlobalData::Level() + 1 == UnlockManager::MaxLevelUnlocked();
 }
 
 void GameSceneController::NextLevel() {
@@ -382,7 +375,7 @@ void GameSceneController::NextLevel() {
     if (IsFastLevel())
         return GoToNextLevel();
     if (GameplayController::Instance()->canPlayNextLevel)
-        LevelSelectController::ShowPlayDialog(GlobalData::Level + 1);
+        MapMessages::ShowPlayDialog(GlobalData::Level() + 1);
     GoToHomeScene();
 }
 

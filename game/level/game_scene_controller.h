@@ -100,7 +100,6 @@ private:
     void ShowRestartDialog(Action onRestart);
     Ref<MoveMe> MoverOf(GiftType type) const;
     void GiftLanded(const GiftReward& gift, bool isLast);
-    static void ForgetTry();
     static void ResetGoldPinRush();
     static void LeaveFor(int scene);
 

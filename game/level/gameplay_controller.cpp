@@ -16,12 +16,14 @@
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
+#include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/level/level_start.h"
 #include "game/level/opening/level_opening.h"
-#include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_up_monitor.h"
+#include "game/progress/map_messages.h"
+#include "game/ui/popup/exit_dialog.h"
 
 namespace orbrush {
 namespace {
@@ -77,6 +79,8 @@ void GameplayController::OnStarted() {
     if (!StartLevel())
         return gameSceneController->GoToHomeScene();
     view->Seen.Add(this, &GameplayController::OnBoardEvent);
+    ZibExitDialogUI::Opened().Add(this, &GameplayController::WarnWhoLeaves);
+    LevelNews::Begins()(*play);
     view->Show(*play);
     hud->ShowLevel();
     opening->Begin();
@@ -84,7 +88,7 @@ void GameplayController::OnStarted() {
 
 bool GameplayController::StartLevel() {
     GlobalData::LoadLevelData();
-    const int level = GlobalData::Level;
+    const int level = GlobalData::Level();
     LevelStart start{.level = level, .seed = App().random.Next(), .space = BoardCamera::FittedSpace()};
     if (GlobalData::IsValidLevel() && GlobalData::GetLevelConfig(level)) {
         LevelUpMonitor::Instance()->LevelStarted(level);
@@ -96,13 +100,17 @@ bool GameplayController::StartLevel() {
         return false;
     }
     LevelPlayMonitor::Instance()->LevelStarted(level, GlobalData::GetCurrentLevelMapped(),
-                                               play->Get().remainBubbleShoot, "Gameplay");
-    if (FlyingBird::Instance())
-        play->board.IsHitByBubble = [](Vec2 shot) {
-            const Ref<FlyingBird> bird = FlyingBird::Instance();
-            return bird && bird->IsHitByBubble(shot);
-        };
+                                               play->Get().remainBubbleShoot,
+                                               PlayedLevel::Now().Kind().Name());
+    play->board.IsHitByBubble = [](Vec2 shot) {
+        const Ref<FlyingBird> bird = FlyingBird::Instance();
+        return bird && bird->IsHitByBubble(shot);
+    };
     return true;
+}
+
+void GameplayController::WarnWhoLeaves(ZibExitDialogUI& dialog) {
+    ZibExitDialogUI::Show(dialog.GoldPinWarning, LevelClearedInFirstAttempt());
 }
 
 /// Touches come first: a shot moves in the very step in which the finger lets go.
@@ -119,6 +127,10 @@ void GameplayController::OnBoardEvent(const BoardEvent& event) {
         victory->AnnounceVictory();
     else if (event.kind == BoardEvent::Defeat)
         defeat->AnnounceDefeated();
+    else if (event.kind == BoardEvent::ItemCollected)
+        LevelNews::ItemCollected()(event.value);
+    else if (event.kind == BoardEvent::BonusBirdHit)
+        FlyingBird::Instance()->ShowBirdBrust();
     else if (event.kind == BoardEvent::AlmostThere &&
              play->Get().ballCounter > 0) // not on a board that begins small
         textEffects->ShowAlmostThereText();
@@ -129,7 +141,7 @@ void GameplayController::GameEnded(bool win) {
     levelCleared = win;
     if (!win)
         cannon->SetEnableSpritePip(true);
-    usedLevelUp = std::exchange(LevelSelectController::UsingLevelUp(), false);
+    usedLevelUp = std::exchange(MapMessages::UsingLevelUp(), false);
     if (const Ref<AnimalWalk> walk = App().world.Find<AnimalWalk>())
         walk->GameOver();
 }
@@ -180,11 +192,11 @@ void GameplayController::UnlockTouch(TouchLock lock) {
 }
 
 bool GameplayController::IsPlayingMaxUnlockedLevel() const {
-    return GlobalData::Level == UnlockManager::MaxLevelUnlocked();
+    return GlobalData::Level() == UnlockManager::MaxLevelUnlocked();
 }
 
 bool GameplayController::LevelClearedInFirstAttempt() const {
-    return IsPlayingMaxUnlockedLevel() && LevelUpMonitor::Instance()->GetPlayCount(GlobalData::Level) == 1;
+    return IsPlayingMaxUnlockedLevel() && LevelUpMonitor::Instance()->GetPlayCount(GlobalData::Level()) == 1;
 }
 
 bool GameplayController::IsMinBallsArePlayed() const {

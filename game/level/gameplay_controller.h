@@ -17,12 +17,23 @@ class LevelOpening;
 class LevelPlay;
 class LevelVictory;
 class TextEffects;
+class ZibExitDialogUI;
 struct BoardEvent;
 
 enum class GameType { Normal = 0, Infinte = 1, CherryMonster = 2 };
 
 /// Who keeps the player from touching the field. The level can be touched when nobody does.
-enum class TouchLock : unsigned char { Opening, Boosters, LoadingBooster, BoosterPopUp, Paint, Peek, Help, Offer, Other };
+enum class TouchLock : unsigned char {
+    Opening,
+    Boosters,
+    LoadingBooster,
+    BoosterPopUp,
+    Paint,
+    Peek,
+    Help,
+    Offer,
+    Other
+};
 
 /// Runs the level of the level scene: starts it, leads its rules frame by frame, and knows in which phase it
 /// is. What else there is to a level is done by the parts below, each of which can be asked directly:
@@ -99,6 +110,7 @@ public:
 private:
     bool StartLevel();
     void OnBoardEvent(const BoardEvent& event);
+    void WarnWhoLeaves(ZibExitDialogUI& dialog);
 
     std::unique_ptr<LevelPlay> play;
     unsigned touchLocks = 0; // a bit for each

@@ -54,12 +54,12 @@ void LevelPlayMonitor::PhaseFinished() {
 }
 
 BoostType LevelPlayMonitor::GiveFreeBooster() {
-    const BoostType boost = UnlockManager::Instance()->ToUnlockBoost(GlobalData::Level, true);
+    const BoostType boost = UnlockManager::Instance()->ToUnlockBoost(GlobalData::Level(), true);
     if (!Extensions::IsGameplayBoost(boost) ||
-        App().obscuredStore->GetInt(PP_LAST_FREE_BOOSTER) >= GlobalData::Level)
+        App().obscuredStore->GetInt(PP_LAST_FREE_BOOSTER) >= GlobalData::Level())
         return BoostType::None;
     App().obscuredStore->Together([&] {
-        App().obscuredStore->SetInt(PP_LAST_FREE_BOOSTER, GlobalData::Level);
+        App().obscuredStore->SetInt(PP_LAST_FREE_BOOSTER, GlobalData::Level());
         BoostManager::Instance()->BuyBoost(boost, BoostManager::FREE_INGAME_BOOST_COUNT, 0);
     });
     return boost;
@@ -95,7 +95,7 @@ std::string LevelPlayMonitor::GetScreenName(int level) {
 }
 
 std::string LevelPlayMonitor::GetCurrentScreenName() {
-    return GetScreenName(GlobalData::Level);
+    return GetScreenName(GlobalData::Level());
 }
 
 } // namespace orbrush

@@ -25,7 +25,7 @@ std::unique_ptr<LevelPlay> StartLevel(const LevelStart& start) {
     setup.squirrelBirds = row->SquirrelBirds;
     setup.starTargets = {row->StarOneScore, row->StarTwoScore, row->StarThreeScore};
     setup.mapData = &mapData;
-    setup.pointRules = &GlobalData::PointReward;
+    setup.pointRules = &GlobalData::PointReward();
     setup.space = start.space;
     setup.seed = start.seed;
     return std::make_unique<LevelPlay>(setup);

@@ -1,9 +1,9 @@
 #include "game/map/hide_map_ui_on_scroll.h"
 
 #include "engine/object/component_type.h"
-#include "game/events/love_tale/love_tale_handler.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
+#include "game/map/side_map.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
@@ -15,6 +15,8 @@ namespace orbrush {
 namespace {
 
 const ComponentName<HideMapUIOnScroll> HIDE_MAP_UI_ON_SCROLL("HideMapUIOnScroll");
+
+constexpr float LEAP = 6; // units in one tick: nobody scrolls so fast, the map has just opened
 
 bool IsMapActive() {
     return MapUI::HasInstance() && MapUI::Instance()->IsMapUIActive();
@@ -49,7 +51,7 @@ void HideMapUIOnScroll::OnCreated() {
 }
 
 void HideMapUIOnScroll::DisableOnLoveTaleCase() {
-    SetEnabled(!LoveTaleHandler::IsInProgress());
+    SetEnabled(!SideMap::IsShown());
 }
 
 float HideMapUIOnScroll::CameraHeight() {
@@ -57,7 +59,8 @@ float HideMapUIOnScroll::CameraHeight() {
 }
 
 void HideMapUIOnScroll::ZibUpdate() {
-    const float y = CameraHeight(), speed = std::abs(y - std::exchange(prevY, y)) / FRAME_TIME;
+    const float y = CameraHeight(), way = std::abs(y - std::exchange(prevY, y));
+    const float speed = way > LEAP ? 0 : way / FRAME_TIME;
     speedQueue.push_back(speed);
     if (speedQueue.size() > MAX_QUEUE_SIZE)
         speedQueue.pop_front();

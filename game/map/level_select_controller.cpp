@@ -3,12 +3,12 @@
 #include "engine/draw/camera.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/love_tale/love_tale_handler.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
+#include "game/map/side_map.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/ui/layout/ui_lib.h"
 #include "game/ui/popup/zib_loading.h"
@@ -41,15 +41,6 @@ void LevelSelectController::Describe(Members& members) {
     members.Operation("OpenLatestLevel", &LevelSelectController::OpenLatest);
 }
 
-// --- What scenes tell each other
-
-void LevelSelectController::ShowPlayDialog(int level) {
-    NeedShowPlayDialog() = true;
-    QueuedLevel() = std::clamp(level, 1, MAXLEVEL);
-    QueuedStar() = LevelPlayerPrefs::GetStar(QueuedLevel());
-    QueuedHighScore() = LevelPlayerPrefs::GetScore(QueuedLevel());
-}
-
 void LevelSelectController::OpenLatestLevel() {
     LastVisit() = UnlockManager::MaxLevelUnlocked();
     ShowPlayDialog(LastVisit());
@@ -68,7 +59,13 @@ void LevelSelectController::OnCreated() {
     if (UnlockManager::MaxLevelUnlocked() == 1 && NewUnlockedLevel() == -1)
         LastVisit() = 1;
     HasAnyExtraWorldToLoad() = true;
-    LoveTaleHandler::onPlayPopupRequired().Add(this, &LevelSelectController::OpenMaxLevelAuto);
+    ZibLoading::KeepCovered([map = Ref<LevelSelectController>(this)] { return !map || map->IsReady(); });
+}
+
+/// Whether the player sees no hole where a world is still being loaded.
+bool LevelSelectController::IsReady() const {
+    const size_t count = worldManager->worlds.size(), least = SideMap::IsShown() ? 1 : 2;
+    return count > 0 && (!HasAnyExtraWorldToLoad() || count >= least);
 }
 
 void LevelSelectController::OnEnabled() {
@@ -97,12 +94,11 @@ void LevelSelectController::OnDisabled() {
         preLevelPopup->Clean();
     NeedShowPlayDialog() = false;
     CancelTween();
-    LoveTaleHandler::onPlayPopupRequired().Remove(this, &LevelSelectController::OpenMaxLevelAuto);
     LevelPlayerPrefs::TotalStarsUpdate().Remove(this, &LevelSelectController::TotalStarsUpdated);
 }
 
 void LevelSelectController::OnStep() {
-    if (IsLoveTaleMap() || !FinishedSetup() || !squirrelIcon)
+    if (IsSideMap() || !FinishedSetup() || !squirrelIcon)
         return;
     if (NeedUpdateMoveSquirrelIcon())
         StartRoutine(UnlockAnimation());
@@ -259,7 +255,7 @@ int LevelSelectController::WorldAt(float y) const {
 
 /// Whether a world can be seen that isn't loaded. Those nearby are asked for.
 bool LevelSelectController::IsAnyWorldMissing() {
-    if (LoveTaleHandler::IsInProgress())
+    if (SideMap::IsShown())
         return false;
     bool isMissing = false;
     const int at = WorldAt(myScroller->scrollPosition.y / SCROLL_UNITS);
@@ -279,7 +275,7 @@ bool LevelSelectController::IsWorldIdVisible(int worldId) const {
 }
 
 bool LevelSelectController::IsWorldPositionVisible(float y, float extra) const {
-    return isLoveTaleInProgress ||
+    return isSideMapInProgress ||
            visibilityDelta + extra + SIGHT_MARGIN > std::abs(y - mainCamera->GetObject().Position().y);
 }
 

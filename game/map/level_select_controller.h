@@ -3,6 +3,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/pointer_events.h"
 #include "game/core/singleton.h"
+#include "game/progress/map_messages.h"
 
 #include <functional>
 #include <limits>
@@ -27,6 +28,7 @@ class ZibText;
 /// The map is up to 90000 units high. Whatever is seen stays near the world's origin, where places are exact:
 /// when the camera has come far, the map is moved back under it (KeepOriginNear).
 class LevelSelectController : public ZibSingletonScene<LevelSelectController>,
+                              public MapMessages,
                               public IBeginDrag,
                               public IDrag {
 public:
@@ -42,31 +44,15 @@ public:
     static constexpr float MAX_CAM_MOVE_PER_FRAME = 0.5f;
     static constexpr float SCROLL_UNITS = 100; // of the scroller, to a unit of the world
 
-    // --- What scenes tell each other
-    static int& QueuedLevel() { return Told().queuedLevel; } // whose pop-up is to be opened
-    static int& QueuedStar() { return Told().queuedStar; }
-    static int& QueuedHighScore() { return Told().queuedHighScore; }
-    static bool& NeedShowPlayDialog() { return Told().needShowPlayDialog; }
-    static int& LastVisit() { return Told().lastVisit; } // where the player's icon stands when the map opens
-    /// What the last win has opened, until the icon has gone there; -1 is nothing.
-    static int& NewUnlockedLevel() { return Told().newUnlockedLevel; }
-    static bool& NewLevelRewardRecieved() { return Told().newLevelRewardRecieved; } // that waits on it
-    static bool& NeedUpdateMoveSquirrelIcon() { return Told().needUpdateMoveSquirrelIcon; }
-    static bool& FinishedMoveSquirrelIcon() { return Told().finishedMoveSquirrelIcon; }
-    static bool& IsAchivement() { return Told().isAchivement; } // the icon hurries
-    static bool& NeedShowLevelsComplete() { return Told().needShowLevelsComplete; }
-    static bool& ReachedLastLevel() { return Told().reachedLastLevel; }
-    static bool& UsingLevelUp() { return Told().usingLevelUp; }
-    static bool& IsSecondWitchAttack() { return Told().isSecondWitchAttack; }
-    static bool& FinishedSetup() { return Told().finishedSetup; }
-    static bool& HasAnyExtraWorldToLoad() { return Told().hasAnyExtraWorldToLoad; } // near the camera
-    static float& MaxCam() {
-        return Told().maxCam;
-    } // how high and low the camera may go, from the present origin
-    static float& MinCam() { return Told().minCam; }
+    // --- While it is open. Other scenes ask through MapMessages.
+    static bool& IsAchivement() { return Now().isAchivement; } // the icon hurries
+    static bool& ReachedLastLevel() { return Now().reachedLastLevel; }
+    static bool& FinishedSetup() { return Now().finishedSetup; }
+    static bool& HasAnyExtraWorldToLoad() { return Now().hasAnyExtraWorldToLoad; } // near the camera
+    /// How high and low the camera may go, from the present origin.
+    static float& MaxCam() { return Now().maxCam; }
+    static float& MinCam() { return Now().minCam; }
 
-    /// The map opens the level's pop-up as soon as it can.
-    static void ShowPlayDialog(int level);
     static void OpenLatestLevel();
     static void EnableMapScrolling(bool enable);
 
@@ -101,8 +87,9 @@ public:
     /// Whenever the icon was put on a level, without a walk.
     Signal<> IconPlaced;
 
-    // --- The side map of the love tale, in the worlds' place
+    // --- An event's side map in the worlds' place: see SideMap
     void LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded);
+    void LookAt(float y);
     void SetMaxCamForLoveTale(Ref<Object> endPoint);
     void SetMinCamForLoveTale(Ref<Object> startPoint);
     void OpenMaxLevelAuto(float delay);
@@ -120,21 +107,18 @@ public:
     static void Describe(Members& members);
 
 private:
-    struct Messages {
-        int queuedLevel = 0, queuedStar = 0, queuedHighScore = 0;
-        int lastVisit = -1, newUnlockedLevel = -1;
+    struct Visit {
         float maxCam = 500, minCam = 0;
-        bool needShowPlayDialog = false, needUpdateMoveSquirrelIcon = false, finishedMoveSquirrelIcon = true;
-        bool newLevelRewardRecieved = true, isAchivement = false, needShowLevelsComplete = false;
-        bool reachedLastLevel = false, usingLevelUp = false, isSecondWitchAttack = false;
-        bool finishedSetup = false, hasAnyExtraWorldToLoad = true;
+        bool isAchivement = false, reachedLastLevel = false, finishedSetup = false;
+        bool hasAnyExtraWorldToLoad = true;
     };
-    static Messages& Told() { return App().Service<Messages>(); }
+    static Visit& Now() { return App().Service<Visit>(); }
     static constexpr float NONE = std::numeric_limits<float>::lowest();
     static constexpr float FARTHEST = 500;        // from the origin, then the map is moved
     static constexpr int KEPT_WORLDS = 3;         // on each side of the camera
     static constexpr float LONGEST_WAY_BACK = 24; // on which the camera glides to the icon
 
+    bool IsReady() const;
     void FitToScreen();
     void FollowScroller();
     bool IsAnyWorldMissing();
@@ -155,9 +139,8 @@ private:
     Routine MoveIcon();
     Routine AutoScroll();
 
-    bool IsLoveTaleMap();
-    void EnterLoveTale(Ref<MapWorld> world);
-    Routine LookAtLoveTale();
+    bool IsSideMap();
+    void EnterSideMap(Ref<MapWorld> world);
 
     Ref<TouchScroller> myScroller;
     Ref<Camera> mainCamera;
@@ -165,9 +148,9 @@ private:
     RoutineHandle iconRefresh;
     bool finishedPositioning = false, setCamPosOnlyOnce = false, gettingLevelAsync = false;
     bool isUnlockingAnimations = false, isAutoScrolling = false;
-    Ref<MapWorld> mapWorld; // of the love tale
+    Ref<MapWorld> mapWorld; // the side map
     TweenHandle playPopup;
-    bool loveTaleNeeded = true, isLoveTaleMap = false, isLoveTaleInProgress = false;
+    bool sideMapNeeded = true, isSideMap = false, isSideMapInProgress = false;
     float lastCheckPosY = 0, maxCamDelta = -0.4f, visibilityDelta = 0;
     float prevY = NONE; // the scroller's place to which the camera went last
 };

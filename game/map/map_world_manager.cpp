@@ -3,9 +3,9 @@
 #include "engine/draw/camera.h"
 #include "game/core/log.h"
 #include "game/core/scene_manager.h"
-#include "game/events/love_tale/love_tale_handler.h"
 #include "game/map/map_world.h"
 #include "game/map/select_level.h"
+#include "game/map/side_map.h"
 #include "game/services/constants.h"
 
 #include <algorithm>
@@ -40,7 +40,7 @@ Ref<SelectLevel> MapWorldManager::GetLevelButton(int level) const {
 }
 
 void MapWorldManager::GetLevelAsync(int level, LevelAction onLoaded) {
-    if (LoveTaleHandler::IsInProgress())
+    if (SideMap::IsShown())
         return;
     const int world = GetWorldIdFromLevel(level);
     if (IsWorldLoaded(world)) {
@@ -103,7 +103,7 @@ Routine MapWorldManager::LoadWorldAsync(MapWorldLoadingInfo info) {
     co_await Until([=] { return !isLoading(); }); // for somebody else
     while (!IsWorldLoaded(id)) {
         loadingWorlds.push_back(id);
-        const bool isLoveTale = LoveTaleHandler::IsInProgress();
+        const bool isLoveTale = SideMap::IsShown();
         const int scene = isLoveTale ? Constants::Levels::LOVE_TALE : GetSceneIdFromWorld(id);
         const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsyncAdditiveById(scene);
         co_await Until([=] { return load->isDone; });

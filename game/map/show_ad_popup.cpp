@@ -2,10 +2,11 @@
 
 #include "engine/object/object.h"
 #include "game/core/log.h"
+#include "game/economy/gift_ui.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/love_tale/love_tale_handler.h"
+#include "game/map/coming_soon_button.h"
 #include "game/map/level_select_controller.h"
-#include "game/ui/input/small_buttons.h"
+#include "game/map/side_map.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/touch/touch_scroller.h"
 
@@ -18,7 +19,15 @@ const ComponentName<ShowAdPopup> SHOW_AD_POPUP("ShowAdPopup");
 
 constexpr float TIME_FOR_BOXES = 1; // seconds until the map's boxes have had their say
 
+/// What was earned and has not arrived flies in now.
+ShowAdPopup::Wait AwardPendingGifts() {
+    if (!GiftUI::HasInstance() || !GiftUI::Instance()->AwardPendingGifts())
+        return ShowAdPopup::NOTHING;
+    return [] { return !GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift(); };
+}
+
 struct Greeting {
+    Greeting() { questions[size_t(MapStep::PendingGifts)].push_back(AwardPendingGifts); }
     std::array<std::vector<ShowAdPopup::Question>, size_t(MapStep::Count)> questions;
     bool isPopUpOpen = false;
 };
@@ -58,7 +67,7 @@ void ShowAdPopup::OnDisabled() {
 }
 
 Routine ShowAdPopup::Greet() {
-    if (IsBoxLevel() && !LoveTaleHandler::IsInProgress())
+    if (IsBoxLevel() && !SideMap::IsShown())
         co_await Seconds(TIME_FOR_BOXES);
     bool isLoveTale = false;
     co_await AskAll(MapStep::LoveTale, MapStep::LoveTale, &isLoveTale);

@@ -2,6 +2,7 @@
 
 #include "game/core/store/json_convert.h"
 #include "game/core/store/setting.h"
+#include "game/economy/gift_kind.h"
 
 #include <algorithm>
 
@@ -25,6 +26,14 @@ void ProfileHandler::Init() {
     ProfileData fresh;
     fresh.avtarData.selectedItem = ZibSetting::Instance()->userSetting.AvtaarId;
     data = ZibJsonConvert::DeserializeObscuredPrefs(PP_KEY, fresh);
+    const auto own = [](GiftType type, void (ProfileHandler::*unlock)(int)) {
+        GiftKind::Add(type, {.take = [unlock](const GiftReward& gift) {
+                          (*Instance().*unlock)(gift.CustomItemId);
+                          return true;
+                      }});
+    };
+    own(GiftType::AVATAR, &ProfileHandler::SetUnlockedAvtar);
+    own(GiftType::PROFILE_FRAME, &ProfileHandler::SetUnlockedFrame);
 }
 
 void ProfileHandler::Unlock(ProfileItemData& items, int id) {

@@ -7,9 +7,13 @@
 
 namespace orbrush {
 
+GlobalData::LevelData& GlobalData::Data() {
+    return App().Service<LevelData>();
+}
+
 int GlobalData::CheckCurrentLevelAndGetValidLevel(int level) {
-    auto fix = LevelMapFix.find(level);
-    return fix == LevelMapFix.end() ? level : fix->second;
+    auto fix = LevelMapFix().find(level);
+    return fix == LevelMapFix().end() ? level : fix->second;
 }
 
 /// Levels above the last one of their own repeat the levels from 2000 on.
@@ -38,23 +42,23 @@ void GlobalData::LevelDataLoaded(std::map<int, LevelConfigData> data) {
     if (int(data.size()) < MAX_SUPPORTED_LEVELS)
         LogError("Invalid data. Max level = " + std::to_string(MAX_LEVEL) + " but configured data for " +
                  std::to_string(data.size()));
-    LevelConfigDataMap = std::move(data);
-    levelDataLoaded = true;
+    LevelConfigDataMap() = std::move(data);
+    Data().levelDataLoaded = true;
 }
 
 void GlobalData::PointsDataLoaded(PointRules rules) {
-    PointReward = std::move(rules);
-    pointsDataLoaded = true;
+    PointReward() = std::move(rules);
+    Data().pointsDataLoaded = true;
 }
 
 const LevelConfigData* GlobalData::GetLevelConfig(int level) {
     if (level > SECOND_ATTACK && level <= SECOND_ATTACK + MAX_LEVEL)
         level -= SECOND_ATTACK;
     int supported = GetMaxSupportedLevel(level);
-    auto row = LevelConfigDataMap.find(supported);
-    if (row != LevelConfigDataMap.end() && supported > MAX_GRID_LEVEL)
-        row = LevelConfigDataMap.find(row->second.StarOneScore);
-    if (row == LevelConfigDataMap.end()) {
+    auto row = LevelConfigDataMap().find(supported);
+    if (row != LevelConfigDataMap().end() && supported > MAX_GRID_LEVEL)
+        row = LevelConfigDataMap().find(row->second.StarOneScore);
+    if (row == LevelConfigDataMap().end()) {
         LogError("Config not found for level: " + std::to_string(supported));
         return nullptr;
     }
@@ -62,7 +66,7 @@ const LevelConfigData* GlobalData::GetLevelConfig(int level) {
 }
 
 int GlobalData::GetCurrentLevelMapped(bool) {
-    const LevelConfigData* row = GetLevelConfig(Level);
+    const LevelConfigData* row = GetLevelConfig(Level());
     return row ? row->Level : GetMaxSupportedCurrentLevel();
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/core/country_codes.h"
 #include "game/progress/level_table.h"
+#include "game/progress/played_level.h"
 
 #include <functional>
 #include <map>
@@ -18,42 +19,46 @@ public:
     static constexpr int SECOND_ATTACK = 9000000;
     static constexpr int CHERRY_MONSTER_LEVEL = 2147483647;
 
-    static inline int Level = 1;
-    static inline int PreviousLevelNewStar = -1;
-    static inline bool PreviousLevelStarPosted = false;
+    static int& Level() { return PlayedLevel::Now().level; }
+    // What the last win has brought, until the map has shown it.
+    static int& PreviousLevelNewStar() { return Data().previousLevelNewStar; }
+    static bool& PreviousLevelStarPosted() { return Data().previousLevelStarPosted; }
 
     static const std::map<std::string, std::string>& ISO_MAP() { return IsoCountryCodes(); }
 
     /// The server can have a level played as another one.
-    static inline std::map<int, int> LevelMapFix;
-    static inline std::function<bool()> BonusWorldSwitch;
-    static inline std::function<bool(int)> PayWallSwitch;
+    static std::map<int, int>& LevelMapFix() { return Data().levelMapFix; }
+    static std::function<bool()>& BonusWorldSwitch() { return Data().bonusWorldSwitch; }
+    static std::function<bool(int)>& PayWallSwitch() { return Data().payWallSwitch; }
 
-    static int GetCurrentLevel() { return Level; }
-    static void SetCurrentLevel(int level) { Level = level; }
-    static bool IsValidLevel() { return Level >= 1 && Level <= MAX_LEVEL; }
+    static int GetCurrentLevel() { return Level(); }
+    static void SetCurrentLevel(int level) { Level() = level; }
+    static bool IsValidLevel() { return Level() >= 1 && Level() <= MAX_LEVEL; }
     static int CheckCurrentLevelAndGetValidLevel(int level);
     static int GetMaxSupportedLevel(int level);
-    static int GetMaxSupportedCurrentLevel() { return GetMaxSupportedLevel(Level); }
+    static int GetMaxSupportedCurrentLevel() { return GetMaxSupportedLevel(Level()); }
     static int GetReportingLevel(bool isSecondWitchAttack = false);
 
     static bool IsDragonDoubleBossLevel(int level = 0) { return Or(level) % 100 == 0; }
     static bool IsDragonMiniBossLevel(int level = 0) { return Or(level) % 50 == 0 && Or(level) % 100 != 0; }
     static bool IsDragonLevel(int level = 0) { return Or(level) % 50 == 0 || Or(level) % 24 == 0; }
-    static bool IsBonusWorldActive() { return BonusWorldSwitch && BonusWorldSwitch(); }
+    static bool IsBonusWorldActive() { return BonusWorldSwitch() && BonusWorldSwitch()(); }
     static bool IsBonusWorldLevel(int level = -1) {
-        return IsBonusWorldActive() && (level == -1 ? Level : level) > 99999;
+        return IsBonusWorldActive() && (level == -1 ? Level() : level) > 99999;
     }
     static bool IsPayWallLevel(int level = -1) {
-        return PayWallSwitch && PayWallSwitch(level == -1 ? Level : level);
+        return PayWallSwitch() && PayWallSwitch()(level == -1 ? Level() : level);
     }
-    static bool IsReferenceLevel(int level = -1) { return IsPayWallLevel((level == -1 ? Level : level) + 1); }
+    static bool IsReferenceLevel(int level = -1) {
+        return IsPayWallLevel((level == -1 ? Level() : level) + 1);
+    }
     static bool IsCherryMonsterLevel(int level = 0) { return Or(level) == CHERRY_MONSTER_LEVEL; }
 
-    static inline std::map<int, LevelConfigData> LevelConfigDataMap;
-    static inline PointRules PointReward;
-    static inline bool levelDataLoaded = false, pointsDataLoaded = false;
-    static bool DataLoaded() { return levelDataLoaded && pointsDataLoaded; }
+    static std::map<int, LevelConfigData>& LevelConfigDataMap() { return Data().levelConfigDataMap; }
+    static PointRules& PointReward() { return Data().pointReward; }
+    static bool& levelDataLoaded() { return Data().levelDataLoaded; }
+    static bool& pointsDataLoaded() { return Data().pointsDataLoaded; }
+    static bool DataLoaded() { return Data().levelDataLoaded && Data().pointsDataLoaded; }
     /// Reads both unless they are there; a new level table has them read again.
     static void LoadLevelData(bool forceRefresh = false);
     static void LevelDataLoaded(std::map<int, LevelConfigData> data);
@@ -65,7 +70,18 @@ public:
     static int GetCurrentLevelMapped(bool isSecondWitchAttack = false);
 
 private:
-    static int Or(int level) { return level ? level : Level; }
+    struct LevelData {
+        int previousLevelNewStar = -1;
+        bool previousLevelStarPosted = false;
+        std::map<int, int> levelMapFix;
+        std::function<bool()> bonusWorldSwitch;
+        std::function<bool(int)> payWallSwitch;
+        std::map<int, LevelConfigData> levelConfigDataMap;
+        PointRules pointReward;
+        bool levelDataLoaded = false, pointsDataLoaded = false;
+    };
+    static LevelData& Data();
+    static int Or(int level) { return level ? level : Level(); }
 };
 
 } // namespace orbrush

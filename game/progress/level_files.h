@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/board/map_data.h"
 #include "game/progress/level_table.h"
+#include "game/progress/map_data.h"
 
 #include <string>
 #include <vector>

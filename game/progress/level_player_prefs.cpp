@@ -3,7 +3,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
-#include "game/economy/unlock_manager.h"
 #include "game/progress/global_data.h"
 #include "game/services/constants.h"
 
@@ -19,7 +18,7 @@ constexpr const char* PP_TOTAL_GOLD_PINS = "TotalGoldPins";
 constexpr int HIGHEST_UNLOCK = GlobalData::MAX_LEVEL + 1; // what a won last level opens
 
 int LastOpenLevel() {
-    return UnlockManager::Instance()->MaxLevelUnlocked();
+    return std::clamp(LevelPlayerPrefs::GetMaxUnlockedLevel(), 1, GlobalData::MAX_LEVEL);
 }
 
 } // namespace
@@ -82,7 +81,7 @@ int LevelPlayerPrefs::GetStar(int level, int score) {
     const LevelConfigData* row = GlobalData::GetLevelConfig(level);
     if (!row) {
         ZibLog::Error("Invalid GetStar for: " + std::to_string(level) + " : " +
-                      std::to_string(GlobalData::Level));
+                      std::to_string(GlobalData::Level()));
         return 0;
     }
     return score >= row->StarThreeScore ? 3

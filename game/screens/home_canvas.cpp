@@ -37,7 +37,7 @@ void HomeCanvas::Play() {
     LevelSelectController::LastVisit() = newest;
     const bool isFresh = newest == 1 && LocalAnalytics::IsNewFreshUser(FRESH_SECONDS);
     if (isFresh)
-        GlobalData::Level = 1;
+        GlobalData::Level() = 1;
     ZibLoading::GoTo(isFresh ? Constants::Levels::GAME : Constants::Levels::MAP);
 }
 

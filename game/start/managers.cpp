@@ -16,6 +16,7 @@
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/pending_win.h"
+#include "game/map/live_ops_manager.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
@@ -26,9 +27,10 @@
 #include "game/services/local_analytics.h"
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
+#include "game/social/rating_prompt.h"
+#include "game/start/saves_notice.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
-#include "game/ui/popup/saves_notice.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
 
@@ -69,9 +71,10 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelUpMonitor>},
     {Manager<ViewPortRectManager>},
     {Manager<ZibSkillProfiler>},
+    {Manager<LiveOpsManager>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>},
     {UnsavedWin}, // when all who have a share in it are there
 };
 

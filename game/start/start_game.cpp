@@ -1,6 +1,5 @@
 #include "game/start/start_game.h"
 
-#include "game/progress/global_data.h"
 #include "game/services/constants.h"
 #include "game/start/loader.h"
 #include "game/ui/popup/zib_loading.h"
@@ -8,7 +7,6 @@
 namespace orbrush {
 
 void StartGame(Application& application) {
-    GlobalData::Level = 1; // it outlives the application, and the driver starts several
     application.scenes.Load(Constants::Levels::PRELOADER);
 }
 

@@ -52,8 +52,8 @@ std::vector<TextLanguage> ReadLanguages(const std::string& folder) {
     return languages;
 }
 
-std::vector<RowText> ReadRowTexts(const std::string& file) {
-    std::vector<RowText> texts;
+std::vector<TranslatedRow> ReadRowTexts(const std::string& file) {
+    std::vector<TranslatedRow> texts;
     ForEachLine(file, [&](std::string_view line, int number) {
         const size_t sign = std::min(line.find('='), line.size());
         texts.push_back({std::string(Trim(line.substr(0, sign))),

@@ -17,7 +17,7 @@ struct TextLanguage {
     std::string FileName() const; // "zh-tw.txt"
 };
 
-struct RowText {
+struct TranslatedRow {
     std::string row;
     std::string text;
     int line = 0;
@@ -25,6 +25,6 @@ struct RowText {
 
 std::vector<std::string> ReadRowNames(const std::string& folder);
 std::vector<TextLanguage> ReadLanguages(const std::string& folder);
-std::vector<RowText> ReadRowTexts(const std::string& file);
+std::vector<TranslatedRow> ReadRowTexts(const std::string& file);
 
 } // namespace orbrush

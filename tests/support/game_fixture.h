@@ -37,8 +37,6 @@ protected:
         options.width = width;
         options.height = height;
         options.makeTransport = makeTransport;
-        GlobalData::Level = 1; // these outlive an application
-        GlobalData::levelDataLoaded = GlobalData::pointsDataLoaded = false;
         return std::make_unique<Application>(options);
     }
     void Restart() {

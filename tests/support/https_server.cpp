@@ -13,12 +13,12 @@ namespace orbrush {
 
 namespace {
 
-using Key = std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)>;
+using KeyPointer = std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)>;
 using SignedCertificate = std::unique_ptr<X509, decltype(&X509_free)>;
 
 constexpr long DAY = 24 * 60 * 60;
 
-Key MakeKey() {
+KeyPointer MakeKey() {
     return {EVP_EC_gen("P-256"), EVP_PKEY_free};
 }
 
@@ -93,7 +93,7 @@ bool ReadRequest(SSL* stream, HttpsServer::Request& request) {
 
 HttpsServer::HttpsServer(Answer answer, Certificate kind)
     : answer(std::move(answer)), context(SSL_CTX_new(TLS_server_method()), SSL_CTX_free) {
-    Key authorityKey = MakeKey(), otherKey = MakeKey(), key = MakeKey();
+    KeyPointer authorityKey = MakeKey(), otherKey = MakeKey(), key = MakeKey();
     const char* AUTHORITY = "Orbrush test authority";
     auto authority = MakeCertificate(AUTHORITY, authorityKey.get(), AUTHORITY, authorityKey.get(), 10,
                                      {{NID_basic_constraints, "critical,CA:TRUE"}});

@@ -359,7 +359,7 @@ const std::map<std::string, Command>& Commands() {
           [](GameSession& game, Words& words) {
               game.FinishStart();
               GlobalData::SetCurrentLevel(int(words.Number()));
-              LevelPlayerPrefs::SetUnlock(GlobalData::Level); // as if the player had come that far
+              LevelPlayerPrefs::SetUnlock(GlobalData::Level()); // as if the player had come that far
               const std::shared_ptr<SceneLoad> load =
                   ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
               WaitFor(game, PATIENCE, "the level did not open", [&] { return load->isDone; });

@@ -1,12 +1,15 @@
 #include "tools/driver/watched_game.h"
 
 #include "engine/app/application.h"
+#include "engine/base/text.h"
 #include "engine/draw/screen.h"
 
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
 #include <thread>
+#include <unistd.h>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -20,9 +23,27 @@ double WorkDone() {
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
+double SecondsSinceBoot() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+/// When this program was started, before any of its own code ran.
+double ProgramStart() {
+    const std::string facts = ReadFile("/proc/self/stat").value_or("");
+    const size_t name = facts.rfind(')'); // it may hold anything
+    long start = 0;
+    if (name != facts.npos)
+        std::sscanf(facts.c_str() + name,
+                    ") %*c %*d %*d %*d %*d %*d %*u %*u %*u %*u %*u %*u %*u %*d %*d %*d %*d %*d %*d %ld", &start);
+    return start ? double(start) / double(sysconf(_SC_CLK_TCK)) : SecondsSinceBoot();
+}
+
 } // namespace
 
-WatchedGame::WatchedGame(PictureSize size) : window("Orbrush", size), due(std::chrono::steady_clock::now()) {}
+WatchedGame::WatchedGame(PictureSize size)
+    : window("Orbrush", size), due(std::chrono::steady_clock::now()), lapStart(ProgramStart()) {}
 
 void WatchedGame::Step(Application& application) {
     window.Poll([](const SDL_Event&) {});
@@ -38,14 +59,13 @@ void WatchedGame::Step(Application& application) {
 
 std::string WatchedGame::TakeTimes() {
     const std::vector<Times> all = std::exchange(pictures, {});
-    if (all.empty())
-        return "no pictures";
-    const auto worst = std::max_element(all.begin(), all.end(), [](Times a, Times b) { return a.work < b.work; });
-    const auto longest =
-        std::max_element(all.begin(), all.end(), [](Times a, Times b) { return a.clock < b.clock; });
+    Times slowest{};
+    for (const Times& each : all)
+        slowest = {std::max(slowest.clock, each.clock), std::max(slowest.work, each.work)};
+    const double now = SecondsSinceBoot(), seconds = now - std::exchange(lapStart, now);
     char text[200];
-    std::snprintf(text, sizeof text, "%zu pictures, the slowest took %.1f ms of work (number %zu), %.1f ms by the clock",
-                  all.size(), worst->work, size_t(worst - all.begin()), longest->clock);
+    std::snprintf(text, sizeof text, "%.2f s, %zu pictures, the slowest took %.1f ms of work, %.1f ms by the clock",
+                  seconds, all.size(), slowest.work, slowest.clock);
     return text;
 }
 

@@ -18,8 +18,8 @@ public:
     /// A step and its picture, once they are due.
     void Step(Application& application);
 
-    /// Of the pictures since the last call: how many there were, and how long the slowest one took with its
-    /// step, on the clock and of this thread's own work.
+    /// Since the last call, or the program's start: the time that has passed, the number of pictures, and how
+    /// long the slowest one took with its step, by this thread's own work and by the clock.
     std::string TakeTimes();
 
 private:
@@ -28,6 +28,7 @@ private:
     };
     Window window;
     std::chrono::steady_clock::time_point due;
+    double lapStart; // seconds since the machine's own start
     std::vector<Times> pictures;
 };
 

@@ -10,7 +10,7 @@
 // --resources FOLDER,
 // --sources FOLDER. The same seed gives the same files, whatever the number of threads.
 
-#include "game/progress/level_check.h"
+#include "game/board/level_check.h"
 #include "game/progress/level_files.h"
 #include "game/progress/skill.h"
 #include "tools/levels/maker.h"

@@ -1,6 +1,6 @@
 #include "tools/levels/maker.h"
 
-#include "game/progress/level_check.h"
+#include "game/board/level_check.h"
 #include "tools/levels/ideas.h"
 
 #include <algorithm>

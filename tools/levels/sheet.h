@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/board/map_data.h"
+#include "game/progress/map_data.h"
 
 #include <string>
 #include <vector>

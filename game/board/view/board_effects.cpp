@@ -14,7 +14,6 @@
 #include "game/board/view/lightning.h"
 #include "game/board/view/snake_figure.h"
 #include "game/board/view/snake_path_follower.h"
-#include "game/level/creatures/flying_bird.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
 
@@ -155,9 +154,6 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
         Spawner().SpawnRainbowParticleEffect(at);
         Play(sounds()->sfxBoosts.magicPop, 0.6f);
         break;
-    case BoardEvent::BonusBirdHit:
-        FlyingBird::Instance()->ShowBirdBrust();
-        break;
     case BoardEvent::SnakeStep:
         StepSnake(event, view);
         break;
@@ -265,14 +261,10 @@ void BoardEffects::FreeBird(int color, Vec2 from) {
 
 /// Coins and other finds fly to their counter.
 void BoardEffects::Collect(int content, Vec2 from) {
-    const char* picture = content == BubbleSpecialIds::COIN      ? "icons/coin"
-                          : content == BubbleSpecialIds::KEY     ? "bubbles/item_key"
-                          : content == BubbleSpecialIds::CANDIES ? "bubbles/candy"
-                                                                 : "bubbles/collect_heart";
     Ref<Object> item = Spawner().Show(collected, from);
     if (!item)
         return;
-    item->GetBelow<SpriteRenderer>()->sprite = App().pictures->Find(picture);
+    item->GetBelow<SpriteRenderer>()->sprite = BubbleHolder::Instance()->CollectedPicture(content);
     item->SetLocalScale(0.3f);
     Tween(item).Scale(0.85f, 0.35f).SetEase(Ease::OutBack);
     Tween(item).Move(Axis::Y, from.y + 0.35f, 0.5f).SetEase(Ease::OutCubic);

@@ -9,7 +9,6 @@
 #include "game/board/view/board_effects.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/board/view/bubble_layer.h"
-#include "game/level/creatures/flying_bird.h"
 
 #include <algorithm>
 
@@ -52,10 +51,6 @@ void BubbleBoardView::Describe(Members& m) {
 void BubbleBoardView::Show(LevelPlay& newPlay) {
     Leave();
     play = &newPlay;
-    play->board.IsHitByBubble = [](Vec2 at) {
-        const Ref<FlyingBird> bird = FlyingBird::Instance();
-        return bird && bird->IsHitByBubble(at);
-    };
     for (BubbleRef bubble : play->board.getBubbleList()) {
         Entry& entry = EntryOf(bubble);
         entry.place = Place::Cell;
@@ -270,7 +265,8 @@ void BubbleBoardView::See(const BoardEvent& event) {
 void BubbleBoardView::SeeEnd() {
     if (end)
         HideFlyingBubbles();
-    if (end && IsQuiet())
+    const bool isWon = end && end->kind == BoardEvent::Victory; // what still falls does so to the cheers
+    if (isWon ? cues.empty() : end && IsQuiet())
         See(*std::exchange(end, std::nullopt));
 }
 

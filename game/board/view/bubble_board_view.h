@@ -42,7 +42,7 @@ public:
     bool IsShowing() const { return play != nullptr; }
     LevelPlay& Play() const { return *play; }
 
-    /// The end of the level comes last, when all is quiet.
+    /// The end of the level comes last: a defeat when all is quiet, a victory with the last bubble that pops.
     Signal<const BoardEvent&> Seen;
     /// Nothing flies, pops or falls any more; the next shot may follow unless the level has ended.
     bool IsResting() const;

@@ -37,6 +37,7 @@ void BubbleHolder::Drawing::Describe(Members& m) {
     m.Add("rate", &Drawing::rate);
     m.Add("item", &Drawing::item);
     m.Add("over", &Drawing::over);
+    m.Add("collected", &Drawing::collected);
 }
 
 void BubbleHolder::Sets::Describe(Members& m) {
@@ -69,6 +70,11 @@ const BubbleLook& BubbleHolder::LookOf(const Bubble& bubble, bool lit) {
                          (bubble.special == BubbleSpecialIds::ChainBubble && bubble.chainCount < 1) ||
                          bubble.special == BubbleSpecialIds::DoubleBubble1 + bubble.ID - 1;
     return Look(true, bubble.ID, isFreed ? 0 : bubble.special, lit);
+}
+
+Picture BubbleHolder::CollectedPicture(int content) const {
+    const auto drawing = sets.contents.find(content);
+    return drawing == sets.contents.end() ? Picture() : App().pictures->Find(drawing->second.collected);
 }
 
 const BubbleLook& BubbleHolder::Burning() {

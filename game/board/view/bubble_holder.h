@@ -37,6 +37,7 @@ public:
         std::vector<std::string> frames, touched;
         float rate = 0;
         std::string item, over;
+        std::string collected; // what flies to its counter when the bubble goes
         static void Describe(Members& members);
     };
     struct Sets {
@@ -60,6 +61,8 @@ public:
     /// Lives as long as this. `lit` bubbles glow at their edge.
     const BubbleLook& LookOf(const Bubble& bubble, bool lit = false);
     const BubbleLook& LookOf(int bubbleId);
+    /// Empty for what nobody collects.
+    Picture CollectedPicture(int content) const;
     /// What burns looks alike.
     const BubbleLook& Burning();
     /// Of the colours 1 to 7.

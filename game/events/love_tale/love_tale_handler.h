@@ -1,8 +1,20 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/progress/level_kind.h"
 
 namespace orbrush {
+
+class ZibExitDialogUI;
+
+/// A level of the love tale. What follows its end is up to the tale.
+class LoveTaleLevel : public LevelKind {
+public:
+    static constexpr const char* NAME = "LoveTales";
+    std::string Name() const override { return NAME; }
+    bool IsOnTheWay() const override { return false; }
+    bool ShowResult(bool won) const override;
+};
 
 /// The side map that tells a love tale. What the map asks of it stands here; nothing leads there yet.
 class LoveTaleHandler : public ZibSingleton<LoveTaleHandler> {
@@ -12,7 +24,7 @@ public:
     bool loveTaleLoadedByUser = false;
     int currentLevel = 0;
     bool wasMapVisited = false;
-    Signal<bool> LevelEnded; // won or lost; what follows is up to the side map
+    Signal<bool> LevelEnded; // won or lost
 
     static bool IsInProgress() { return HasInstance() && Instance()->loveTaleInProgress; }
     /// With the seconds after which its pop-up is to open.
@@ -26,10 +38,14 @@ public:
         loveTaleInProgress = true;
     }
 
+    void Init() override;
+
 private:
     struct Notices {
         Signal<float> playPopupRequired;
     };
+    void OpenLevel(float delay);
+    void WarnWhoLeaves(ZibExitDialogUI& dialog);
 };
 
 } // namespace orbrush

@@ -1,17 +1,29 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/progress/played_level.h"
 
 namespace orbrush {
 
-/// Coins are put on a row of levels of its own. Nothing creates this manager yet, so that there are no such
-/// levels.
+/// A level on which coins were put. A win or a defeat is the event's business alone.
+class WagerLevel : public LevelKind {
+public:
+    static constexpr const char* NAME = "wager";
+    std::string Name() const override { return NAME; }
+    std::string Title(int level) const override;
+    bool IsOnTheWay() const override { return false; }
+    bool IsReported() const override { return false; }
+    bool HasStakes() const override { return false; }
+    rowIds LossWarning() const override { return rowIds::ID_WAGER_QUIT_INFO; }
+    void Settle(bool won) const override;
+};
+
+/// Coins are put on a row of levels of its own. Nothing opens such a level yet.
 class WagerEventManager : public ZibSingleton<WagerEventManager> {
 public:
-    bool isWagerLevel = false; // the level that is played belongs to it
-    Signal<bool> LevelEnded;   // won or lost
+    Signal<bool> LevelEnded; // won or lost
 
-    static bool IsWagerLevel() { return HasInstance() && Instance()->isWagerLevel; }
+    static bool IsWagerLevel() { return PlayedLevel::Now().Kind().Name() == WagerLevel::NAME; }
 };
 
 } // namespace orbrush

@@ -210,9 +210,9 @@ void LevelAim::UpdateAim(Vec2 touch) {
 void LevelAim::ChooseLength() {
     const bool isMarked = IsUsingAimBooster || Level().cannon->IsLoadedBubbleIsBoost();
     shootArrow->lengthNormal =
-        isMarked ? ArrowController::MAX_ARROW_LENGTH : AppConfig::GetArrowLength(GlobalData::Level);
+        isMarked ? ArrowController::MAX_ARROW_LENGTH : AppConfig::GetArrowLength(GlobalData::Level());
     shootArrow->lengthExtender = isMarked ? ArrowController::MAX_EXTENDER_LENGTH
-                                          : AppConfig::GetArrowExtenderLength(GlobalData::Level);
+                                          : AppConfig::GetArrowExtenderLength(GlobalData::Level());
     shootArrow->MarkLanding(shootArrow->lengthNormal == ArrowController::MAX_ARROW_LENGTH &&
                             Level().GameType() != GameType::Infinte);
 }

@@ -90,7 +90,7 @@ void BoostButton::RefreshMe(BoostType changed) {
     const bool isUnlocked = IsUnlocked(), isFree = BoostManager::Instance()->IsFreeBoost(myBoost);
     const int count = BoostManager::Instance()->GetBoostCount(myBoost);
     isFreeBoosterLevel = GameplayController::HasInstance() && Extensions::IsGameplayBoost(myBoost) &&
-                         UnlockLevel(myBoost) == GlobalData::Level;
+                         UnlockLevel(myBoost) == GlobalData::Level();
     const bool isEndless =
         isFreeBoosterLevel || (changed == myBoost && Extensions::IsUnlocked(myBoost, true));
     wasInUse = IsInUse();

@@ -16,7 +16,7 @@
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/opening/level_opening.h"
-#include "game/map/level_select_controller.h"
+#include "game/progress/map_messages.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
@@ -123,7 +123,7 @@ void BoostDialogUI::BoostButtonPressed(BoostType boost, bool showPopUp) {
         if (!showPopUp && (manager.GetBoostCount(boost) > 0 || manager.IsPreLevelBoostActivated(boost)))
             return manager.TogglePreLevelBoost(boost);
     } else if (Extensions::IsGameplayBoost(boost)) {
-        if (!IsGameActive() && !LevelSelectController::UsingLevelUp())
+        if (!IsGameActive() && !MapMessages::UsingLevelUp())
             return ZibLog::Error("Game is not active and buying game level boost");
         if (!CanAwardBoost(boost))
             return ZibToast::Instance()->Show(GetBlockingReason(boost), BLOCKING_TOAST_TIME);

@@ -2,17 +2,18 @@
 
 #include "engine/object/guard.h"
 #include "engine/object/routine.h"
+#include "game/core/random.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/kind_names.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
+#include "game/progress/gold_pin_rush_handler.h"
 
 #include <algorithm>
 
@@ -73,8 +74,21 @@ void BoostManager::LevelStarted(float spawnDelay, bool isNormalLevel) {
         return;
     }
     AwardFreeGift();
-    StartRoutine(GlobalData::Level > LAST_PLAIN_LEVEL ? AwardGoldPinRushRewards(spawnDelay)
-                                                      : AwardPreLevelBoosters(spawnDelay));
+    StartRoutine(GlobalData::Level() > LAST_PLAIN_LEVEL ? AwardGoldPinRushRewards(spawnDelay)
+                                                        : AwardPreLevelBoosters(spawnDelay));
+}
+
+BoostType BoostManager::GetRandomBoost(std::vector<BoostType> candidates) const {
+    const auto isInCannon = [](BoostType boost) {
+        const int id = Extensions::GetBoostBubbleId(boost);
+        return id >= 0 && GameplayController::HasInstance() &&
+               GameplayController::Instance()->HasLoadedBoostBall(id);
+    };
+    std::erase_if(candidates, [&](BoostType boost) {
+        return !Extensions::IsUnlockAndActive(boost) || isInCannon(boost) ||
+               (Extensions::IsPreLevelBoost(boost) && IsSelected(boost));
+    });
+    return candidates.empty() ? BoostType::None : ZibRandom::pickRandom(candidates);
 }
 
 /// The first one that the cannon takes flies there.

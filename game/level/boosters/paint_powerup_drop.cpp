@@ -4,9 +4,9 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
-#include "game/board/map_data.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/gameplay_controller.h"
+#include "game/progress/map_data.h"
 
 namespace orbrush {
 namespace {

@@ -20,7 +20,7 @@
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/bonus_bubble_effect.h"
-#include "game/map/level_select_controller.h"
+#include "game/progress/map_messages.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
 
@@ -119,7 +119,7 @@ void LevelCannon::SetEnableSpritePip(bool on) {
 
 bool LevelCannon::CheckSwap(const Ref<TouchArea>& touched) {
     if (touched != swapBubbleArea || !swapBubbleArea->IsActiveAndEnabled() || IsLoadingBooster() ||
-        LevelSelectController::UsingLevelUp() || !Level().view->IsCannonReady() || !HasWaitingBubble())
+        MapMessages::UsingLevelUp() || !Level().view->IsCannonReady() || !HasWaitingBubble())
         return false;
     SwapCannonBubbles();
     return true;

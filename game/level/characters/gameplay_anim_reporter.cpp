@@ -4,7 +4,7 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/gameplay_controller.h"
-#include "game/map/level_select_controller.h"
+#include "game/progress/map_messages.h"
 
 #include <algorithm>
 
@@ -32,7 +32,7 @@ void GameplayAnimReporter::Remove(const Ref<IGameplayAnim>& toRemove) {
 bool GameplayAnimReporter::IsTension() const {
     const GameplayController& level = *GameplayController::Instance();
     return level.HasPlay() && level.Play().Get().remainBubbleShoot <= FEW_SHOTS &&
-           !level.IsGameAboutToWin() && !LevelSelectController::UsingLevelUp();
+           !level.IsGameAboutToWin() && !MapMessages::UsingLevelUp();
 }
 
 void GameplayAnimReporter::BirdLanded() {

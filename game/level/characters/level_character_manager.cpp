@@ -7,8 +7,8 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/dragon_item.h"
-#include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
+#include "game/progress/map_messages.h"
 
 #include <algorithm>
 
@@ -49,7 +49,7 @@ void LevelCharacterManager::OnCreated() {
 
 CharacterTheme LevelCharacterManager::ThemeOfLevel() {
     const CharacterTheme unlocked =
-        UnlockManager::Instance()->ToUnlockCharacterTheme(GlobalData::Level, false);
+        UnlockManager::Instance()->ToUnlockCharacterTheme(GlobalData::Level(), false);
     return unlocked == CharacterTheme::None ? CharacterTheme::PlrCharacter_1 : unlocked;
 }
 
@@ -71,10 +71,10 @@ void LevelCharacterManager::PickCharacter() {
 /// The level's own, or else whom the player wants to fight.
 EnemyTheme LevelCharacterManager::DragonOfLevel() {
     if (GlobalData::IsDragonDoubleBossLevel())
-        return LevelSelectController::IsSecondWitchAttack() ? EnemyTheme::Boss : EnemyTheme::MiniBoss;
+        return MapMessages::IsSecondWitchAttack() ? EnemyTheme::Boss : EnemyTheme::MiniBoss;
     if (GlobalData::IsDragonMiniBossLevel())
         return EnemyTheme::MiniBoss;
-    const EnemyTheme unlocked = UnlockManager::Instance()->ToUnlockDragonTheme(GlobalData::Level, false);
+    const EnemyTheme unlocked = UnlockManager::Instance()->ToUnlockDragonTheme(GlobalData::Level(), false);
     if (Extensions::IsSpecific(unlocked))
         return unlocked;
     const EnemyTheme wanted = EnemyTheme(App().obscuredStore->GetInt(PP_KEY_DRAGON_THEME));

@@ -99,7 +99,7 @@ void AnimalWalk::EnableAnimal(AnimalAnimator* shown) {
 
 /// The level that opens a kind shows it; else the same one comes again and again.
 void AnimalWalk::SetAnimalForLevel() {
-    const Animals opened = UnlockManager::Instance()->ToUnlockAnimal(GlobalData::Level, false);
+    const Animals opened = UnlockManager::Instance()->ToUnlockAnimal(GlobalData::Level(), false);
     auto found = std::find_if(unlockedAnims.begin(), unlockedAnims.end(),
                               [opened](auto& each) { return opened != Animals::None && each->me == opened; });
     if (found != unlockedAnims.end())

@@ -72,7 +72,7 @@ void FlyingBird::OnDisabled() {
 void FlyingBird::InitializeBird() {
     const bool isWanted = !ZibSetting::HasUserSetting() || ZibSetting::Instance()->userSetting.animalOn;
     const bool wasHit =
-        GameSceneLoader::HasInstance() && GameSceneLoader::Instance()->IsBirdHit(GlobalData::Level);
+        GameSceneLoader::HasInstance() && GameSceneLoader::Instance()->IsBirdHit(GlobalData::Level());
     std::vector<Ref<AnimalItem>> unlocked;
     for (const Ref<AnimalItem>& animal : myAnimals) {
         animal->GetObject().SetActive(false);
@@ -87,7 +87,7 @@ void FlyingBird::InitializeBird() {
     isAlive = true;
     bird = unlocked[size_t(App().random.Range(0, int(unlocked.size())))];
     birdMover = bird->GetObject().GetAbove<PathMover>();
-    const float speed = AppConfig::GetBirdSpeed(GlobalData::Level);
+    const float speed = AppConfig::GetBirdSpeed(GlobalData::Level());
     bird->GetObject().SetActive(true);
     if (Ref<Skeleton> skeleton = bird->GetObject().GetBelow<Skeleton>(true))
         skeleton->timeScale = (speed - 1) * 0.2f + 1;

@@ -60,7 +60,7 @@ bool GameSceneLoader::IsBirdHit(int levelNum) const {
 }
 
 void GameSceneLoader::BirdHit() {
-    BirdHit(GlobalData::Level);
+    BirdHit(GlobalData::Level());
 }
 
 void GameSceneLoader::BirdHit(int levelNum) {

@@ -76,7 +76,7 @@ void ContinueUI::OnEnabled() {
 void ContinueUI::LevelStarted() {
     continueCounter = 0;
     for (const int level : {200, 400, 600, 800})
-        continueCounter += GlobalData::Level > level;
+        continueCounter += GlobalData::Level() > level;
 }
 
 int ContinueUI::PriceOf(int step) {
@@ -150,7 +150,7 @@ void ContinueUI::SetStyle() {
 
 bool ContinueUI::CanShowRewardedVideo() const {
     return AdvManager::HasRewardedVideo() && videoContinueCounter < AppConfig::MAX_VIDEO_CONTINUE_NORMAL &&
-           GlobalData::Level >= UnlockManager::CONTINUE_REWARDED_VIDEO() &&
+           GlobalData::Level() >= UnlockManager::CONTINUE_REWARDED_VIDEO() &&
            LocalAnalytics::GetDollarsInAppPurchase() <= AppConfig::CONTINUE_REW_VIDEO_MAX_PURCHASE_AMOUNT &&
            Level().defeat->ContinueCount() == 0;
 }

@@ -4,19 +4,17 @@
 #include "game/board/level_play.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
-#include "game/events/love_tale/love_tale_handler.h"
-#include "game/events/wager/wager_event_manager.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
-#include "game/level/ending/level_news.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/text_effects.h"
+#include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
+#include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/analytics.h"
 #include "game/ui/sound/base_manager.h"
@@ -116,12 +114,13 @@ void LevelDefeat::GameOverAfterContinue() {
 }
 
 void LevelDefeat::End() {
-    const int level = GlobalData::Level;
+    const int level = GlobalData::Level();
     LevelPlayMonitor::Instance()->LevelFinished(false, false, Level().Play().Get().currentScore);
-    if (LoveTaleHandler::IsInProgress())
-        return LoveTaleHandler::Instance()->LevelEnded(false);
-    if (WagerEventManager::IsWagerLevel()) {
-        WagerEventManager::Instance()->LevelEnded(false);
+    const std::shared_ptr<const LevelKind> kind = PlayedLevel::Now().kind;
+    if (kind->ShowResult(false))
+        return;
+    if (!kind->IsOnTheWay()) {
+        kind->Settle(false);
         return Level().gameSceneController->GoToHomeScene();
     }
     LevelNews::Lost()(level);

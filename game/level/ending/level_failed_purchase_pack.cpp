@@ -2,9 +2,9 @@
 
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
-#include "game/events/wager/wager_event_manager.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
+#include "game/progress/played_level.h"
 #include "game/services/billing_manager.h"
 #include "game/ui/text/zib_text.h"
 
@@ -41,7 +41,7 @@ void LevelFailedPurchasePack::OnStarted() {
     BillingManager::ProductAwarded().Add(this, &LevelFailedPurchasePack::RestartAfterPurchase);
     BillingManager::OnPurchasedFailed().Add(this, &LevelFailedPurchasePack::OnPurchaseFailed);
     packId = ChoosePack();
-    const bool isOffered = BillingManager::IsBillingConnected() && !WagerEventManager::IsWagerLevel();
+    const bool isOffered = BillingManager::IsBillingConnected() && PlayedLevel::Now().Kind().IsOnTheWay();
     powerUps->SetActive(isOffered);
     if (!isOffered)
         return;

@@ -6,20 +6,15 @@
 #include "engine/store/obscured_store.h"
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
-#include "game/core/library_setting.h"
-#include "game/core/net/reachability.h"
 #include "game/core/time_scalor.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/kind_names.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/love_tale/love_tale_handler.h"
-#include "game/events/wager/wager_event_manager.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/cannon/cannon_manager.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
-#include "game/level/ending/level_news.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/ending/touch_detector.h"
 #include "game/level/ending/win_menu.h"
@@ -28,26 +23,26 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
+#include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
-#include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_up_monitor.h"
+#include "game/progress/map_messages.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/config/fire_config.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
-#include "platform/rating/app_rating.h"
 
 #include <algorithm>
 #include <memory>
-#include <span>
 
 namespace orbrush {
 namespace {
 
 const ComponentName<LevelVictory> LEVEL_VICTORY("LevelVictory");
 
-constexpr float PACKING_TIME = 0.6f; // until the cannon's bubbles are in its barrel
+constexpr float PACKING_TIME = 0.35f; // until the cannon's bubbles are in its barrel
+constexpr double LONGEST_WORDS = 3.8; // after which the card comes, though they have begun late
 constexpr float LONGEST_SHOW = 8;    // that another feature has before the win screen
 
 } // namespace
@@ -65,12 +60,6 @@ bool LevelVictory::IsInHurry() const {
     return Level().canSkipStarAnimation;
 }
 
-LevelVictory::Kind LevelVictory::KindOfLevel() {
-    return LoveTaleHandler::IsInProgress()     ? Kind::LoveTale
-           : WagerEventManager::IsWagerLevel() ? Kind::Wager
-                                               : Kind::Usual;
-}
-
 // --- Nothing lost
 
 /// The rules know of a victory long before the player has seen it.
@@ -83,13 +72,13 @@ void LevelVictory::Keep() {
     isKept = true;
     Level().gameSceneController->EnableBottomPanel(false);
     const LevelPlay& play = Level().Play();
-    won.level = GlobalData::Level;
+    won.level = GlobalData::Level();
     won.score = play.ScoreWithShotsLeft() * Level().scoreMultiplier;
     won.stars = play.StarsFor(won.score);
     won.playCount = LevelUpMonitor::Instance()->GetPlayCount(won.level);
     won.isNewest = Level().IsPlayingMaxUnlockedLevel();
-    if (KindOfLevel() != Kind::Usual)
-        return; // these belong to their events
+    if (!PlayedLevel::Now().Kind().IsOnTheWay())
+        return;
     App().obscuredStore->Together([this] {
         PendingWin::Store(won);
         freeBooster =
@@ -104,11 +93,11 @@ void LevelVictory::Save() {
     won = *saved;
     Level().canPlayNextLevel = won.opensNext;
     if (won.opensNext) {
-        LevelSelectController::NewUnlockedLevel() = std::min(won.level + 1, GlobalData::MAX_LEVEL);
-        LevelSelectController::NeedUpdateMoveSquirrelIcon() = true;
-        LevelSelectController::NewLevelRewardRecieved() = false;
+        MapMessages::NewUnlockedLevel() = std::min(won.level + 1, GlobalData::MAX_LEVEL);
+        MapMessages::NeedUpdateMoveSquirrelIcon() = true;
+        MapMessages::NewLevelRewardRecieved() = false;
     }
-    LevelSelectController::NeedShowLevelsComplete() = won.level + 1 > GlobalData::MAX_LEVEL;
+    MapMessages::NeedShowLevelsComplete() = won.level + 1 > GlobalData::MAX_LEVEL;
 }
 
 // --- The sequence
@@ -118,15 +107,16 @@ void LevelVictory::AnnounceVictory() {
 }
 
 Routine LevelVictory::Celebrate() {
-    const Kind kind = KindOfLevel();
+    const std::shared_ptr<const LevelKind> kind = PlayedLevel::Now().kind;
     TimeScalor::Instance()->IstimeScalingEnable = true; // from now on a tap hurries
     Level().aim->CancelAim();
     Level().gameEnded = true;
-    const RoutineHandle winText = StartRoutine(ShowWinText());
+    RoutineHandle winText = StartRoutine(ShowWinText());
+    const double latest = App().clock.gameTime + LONGEST_WORDS;
     if (GlobalData::IsDragonLevel())
         co_await Seconds(1);
     Level().GameEnded(true);
-    if (kind != Kind::Wager)
+    if (kind->IsReported())
         Report();
 
     co_await PackUp();
@@ -134,15 +124,17 @@ Routine LevelVictory::Celebrate() {
     Level().textEffects->HideTapToSkip();
     co_await Seconds(IsInHurry() ? 1 : 0.25);
     ClearSceneForWinMenu();
-    if (kind == Kind::Usual)
+    if (kind->IsOnTheWay())
         co_await ShowOtherFeatures();
     BaseManager::Instance()->PlayVictory();
     co_await DoubleScore();
-    if (kind == Kind::Usual)
+    if (kind->IsOnTheWay())
         Save();
-    else if (kind == Kind::Wager)
-        WagerEventManager::Instance()->LevelEnded(true);
-    co_await Until(winText);
+    else
+        kind->Settle(true);
+    co_await Until([&winText, latest] { return !winText.IsRunning() || App().clock.gameTime > latest; });
+    winText.Stop();
+    Level().textEffects->winUIEffect->SetActive(false);
     co_await ShowResult();
 }
 
@@ -161,7 +153,7 @@ void LevelVictory::Report() const {
     const bool usedLevelUp = Level().usedLevelUp;
     const LevelPlay& play = Level().Play();
     LevelPlayMonitor::Instance()->LevelFinished(true, usedLevelUp, play.Get().currentScore);
-    if (KindOfLevel() == Kind::LoveTale)
+    if (!PlayedLevel::Now().Kind().IsOnTheWay())
         return;
     for (const WinStep step : {WinStep::Leaderboard, WinStep::Goals, WinStep::Upload})
         LevelNews::Won(step)(won);
@@ -216,17 +208,16 @@ Routine LevelVictory::DoubleScore() {
 Routine LevelVictory::ShowResult() {
     TimeScalor::Instance()->SetAnimationSpeed(1);
     TimeScalor::Instance()->IstimeScalingEnable = false;
-    const bool hasStars = KindOfLevel() == Kind::Usual;
-    if (KindOfLevel() == Kind::LoveTale) {
-        LoveTaleHandler::Instance()->LevelEnded(true); // it has a screen of its own
-    } else {
+    const std::shared_ptr<const LevelKind> kind = PlayedLevel::Now().kind;
+    const bool hasStars = kind->IsOnTheWay();
+    if (!kind->ShowResult(true)) {
         winMenu->Fill(won, hasStars, Rewards(), Level().showUIWithoutAnimation);
         Level().gameSceneController->ShowWinMenu(true);
         BgMusicManager::Instance()->PlayWinClip();
     }
     GameplayAnimReporter::Instance()->WinOver();
     if (hasStars) {
-        PromptForNativeRate();
+        LevelNews::WinShown()(won);
         co_await winMenu->LandStars(won.stars);
     }
     GameplayController::onWinLosePopUpShown()(true);
@@ -241,14 +232,6 @@ std::vector<WinReward> LevelVictory::Rewards() const {
                            "+" + std::to_string(BoostManager::FREE_INGAME_BOOST_COUNT)});
     LevelNews::Rewards()(won, rewards);
     return rewards;
-}
-
-/// Now and then, and never in the middle of a game.
-void LevelVictory::PromptForNativeRate() const {
-    const std::span<const int> levels = UnlockManager::NATIVE_RATE_LEVELS;
-    if (ZibReachability::Instance()->IsReachable() && !ZibLibSetting::IsAmazon() &&
-        std::ranges::find(levels, won.level) != levels.end())
-        App().Service<AppRating>().ShowNativePrompt();
 }
 
 } // namespace orbrush

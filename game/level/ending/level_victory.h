@@ -30,9 +30,6 @@ public:
     static void Describe(Members& members);
 
 private:
-    enum class Kind { Usual, Wager, LoveTale };
-    static Kind KindOfLevel();
-
     void Keep();
     Routine Celebrate();
     Routine ShowWinText();
@@ -44,7 +41,6 @@ private:
     void Report() const;
     void Save();
     void ClearSceneForWinMenu();
-    void PromptForNativeRate() const;
     bool IsInHurry() const;
     GameplayController& Level() const;
 

@@ -2,9 +2,9 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
-#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
-#include "game/level/ending/level_news.h"
+#include "game/level/level_news.h"
 #include "game/progress/global_data.h"
+#include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/subscription_manager.h"
 
@@ -26,8 +26,8 @@ void SaveStars(WonLevel& won) {
     if (won.stars <= before)
         return;
     const int bonus = SubscriptionManager::IsGoldenSubscriptionActive() && won.playCount < 2 ? 1 : 0;
-    won.newStars = GlobalData::PreviousLevelNewStar = won.stars + bonus - before;
-    GlobalData::PreviousLevelStarPosted = true;
+    won.newStars = GlobalData::PreviousLevelNewStar() = won.stars + bonus - before;
+    GlobalData::PreviousLevelStarPosted() = true;
     Tell(won, {WinStep::Tournament, WinStep::StarDuel});
 }
 

@@ -6,11 +6,11 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/button.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
-#include "game/events/wager/wager_event_manager.h"
 #include "game/level/ending/continue_ui.h"
-#include "game/level/ending/level_news.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/level_news.h"
+#include "game/progress/gold_pin_rush_handler.h"
+#include "game/progress/played_level.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -34,8 +34,7 @@ void PerksInfoOnGameLose::Describe(Members& m) {
 
 void PerksInfoOnGameLose::Show(ContinueUI& continueUI) {
     continueUIRef = &continueUI;
-    infoTxt->Set(TextStrings::Get(WagerEventManager::IsWagerLevel() ? rowIds::ID_WAGER_QUIT_INFO
-                                                                    : rowIds::ID_PERKS_LOSE_INFO));
+    infoTxt->Set(TextStrings::Get(PlayedLevel::Now().Kind().LossWarning()));
     ShowStakes();
     myTweener->GetObject().SetActive(true);
     myTweener->Show();
@@ -43,10 +42,10 @@ void PerksInfoOnGameLose::Show(ContinueUI& continueUI) {
 
 void PerksInfoOnGameLose::ShowStakes() {
     std::vector<Picture> stakes;
-    const int streak = GoldPinRushHandler::GetCurrentLevel();
-    if (!WagerEventManager::IsWagerLevel()) {
+    if (PlayedLevel::Now().Kind().HasStakes()) {
         if (GameplayController::Instance()->LevelClearedInFirstAttempt()) {
             stakes.push_back(App().pictures->Find("stakes/gold_pin"));
+            const int streak = GoldPinRushHandler::GetCurrentLevel();
             if (UnlockManager::MaxLevelUnlocked() >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL && streak >= 0)
                 stakes.push_back(App().pictures->Find("stakes/shield_" + std::to_string(streak + 1)));
         }

@@ -1,16 +1,18 @@
 #include "game/level/ending/win_menu.h"
 
+#include "engine/app/application.h"
 #include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
 #include "engine/draw/text.h"
 #include "engine/motion/animator/clip_player.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
-#include "game/events/wager/wager_event_manager.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
-#include "game/level/ending/level_news.h"
 #include "game/level/ending/won_level.h"
+#include "game/level/level_news.h"
+#include "game/progress/played_level.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
@@ -47,9 +49,7 @@ void WinMenu::Describe(Members& m) {
 }
 
 void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {
-    title->Set(WagerEventManager::IsWagerLevel()
-                   ? TextStrings::Get(rowIds::ID_WAGER_LEVEL)
-                   : TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(won.level));
+    title->Set(PlayedLevel::Now().Kind().Title(won.level));
     txtScoreWinPopup->SetEnabled(!atOnce);
     txtScoreWinPopup->Set(std::to_string(won.score));
     txtHighScoreWinPopup->Set(TextStrings::Get(rowIds::ID_BEST) + " " + std::to_string(won.bestScore));
@@ -64,6 +64,7 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
 }
 
 void WinMenu::OnEnabled() {
+    App().pictures->Preload("map"); // that comes next
     BringCharacterToFront();
     ContinueButton->SetActive(false);
     Delay(NEXT_DELAY, [this] { ContinueButton->SetActive(true); });

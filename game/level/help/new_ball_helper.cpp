@@ -103,7 +103,7 @@ bool NewBallHelper::Check() {
                                             {"Tutorial-Powerup-Rainbow", 3, 0, BoostType::Magic},
                                             {"Tutorial-Powerup-Fireball", 7, 0, BoostType::Fireball},
                                             {"Tutorial-Powerup-Snake-Wine", 8, 0, BoostType::Snake}};
-    const int level = GlobalData::Level;
+    const int level = GlobalData::Level();
     const BoostType unlocked = UnlockManager::Instance()->ToUnlockBoost(level, true);
     const auto booster = std::ranges::find(BOOSTERS, unlocked, &Tutorial::boost);
     if (level == 1)
@@ -122,7 +122,7 @@ bool NewBallHelper::Check() {
 
 bool NewBallHelper::ShowNewBubble() {
     const std::vector<UnlockManager::NewBall>& all = UnlockManager::Instance()->newBalls;
-    const auto found = std::ranges::find(all, GlobalData::Level, &UnlockManager::NewBall::level);
+    const auto found = std::ranges::find(all, GlobalData::Level(), &UnlockManager::NewBall::level);
     if (found == all.end())
         return false;
     const BubbleType type = found->type;

@@ -9,8 +9,8 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/score_board.h"
-#include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
+#include "game/progress/map_messages.h"
 #include "game/ui/text/text_strings.h"
 
 #include <cstdio>
@@ -45,7 +45,7 @@ void LevelHud::ShowLevel() {
     const LevelPlay& play = Level().Play();
     scoreBoard->Initialize(play.Get().starTargets, 0);
     char number[16];
-    std::snprintf(number, sizeof number, " %02d", GlobalData::Level);
+    std::snprintf(number, sizeof number, " %02d", GlobalData::Level());
     for (const Ref<Text>& label : txtLevelPopups)
         label->SetText(TextStrings::Get(rowIds::ID_LEVEL) + number);
     target->sprite = play.Get().requiredSquirrel > 0 ? birdTarget : bubbleTarget;
@@ -86,7 +86,7 @@ void LevelHud::ShowTarget() {
 }
 
 void LevelHud::ShowShots() {
-    const bool isEndless = LevelSelectController::UsingLevelUp();
+    const bool isEndless = MapMessages::UsingLevelUp();
     if (InfiniteBalls->IsActive() != isEndless) {
         InfiniteBalls->SetActive(isEndless);
         txtRemainingBubble->GetObject().SetActive(!isEndless);

@@ -80,8 +80,8 @@ Routine LevelOpening::LookAround() {
 
 void LevelOpening::OnStep() {
     const std::vector<Touch>& touches = App().input.Touches();
-    if (!isLookingAround || Level().gamePaused || touches.empty() ||
-        touches.front().phase != TouchPhase::Began)
+    isHurried |= !touches.empty() && touches.front().phase == TouchPhase::Began; // even before the clouds part
+    if (!isLookingAround || Level().gamePaused || !isHurried)
         return;
     isLookingAround = false;
     StopRoutines();
@@ -119,7 +119,7 @@ Routine LevelOpening::GiveStartSignal() {
     newBallHelper->ShowLevelHelp([this] {
         Level().boosters->LevelStarted();
         Level().UnlockTouch(TouchLock::Opening);
-        if (GlobalData::Level == UnlockManager::REBOUND_TUTORIAL_LEVEL)
+        if (GlobalData::Level() == UnlockManager::REBOUND_TUTORIAL_LEVEL)
             Level().aim->reboundAimHelper->SetActive(true);
     });
 }

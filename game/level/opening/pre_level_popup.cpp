@@ -4,9 +4,9 @@
 #include "game/core/string_lib.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/wager/wager_event_manager.h"
-#include "game/map/level_select_controller.h"
+#include "game/level/backdrop/level_theme_manager.h"
 #include "game/progress/global_data.h"
+#include "game/progress/map_messages.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/zib_loading.h"
@@ -50,7 +50,7 @@ void PreLevelPopUp::Show() {
 }
 
 void PreLevelPopUp::Initialize() {
-    const int level = LevelSelectController::QueuedLevel(), stars = LevelSelectController::QueuedStar();
+    const int level = MapMessages::QueuedLevel(), stars = MapMessages::QueuedStar();
     levelTxt->Set(TextStrings::Get(rowIds::ID_LEVEL) + (level < 10 ? " 0" : " ") + std::to_string(level));
     bg->sprite = level == UnlockManager::MaxLevelUnlocked() ? newLvlBg : oldLvlBg;
     for (size_t i = 0; i < highestStars.size(); ++i)
@@ -60,23 +60,22 @@ void PreLevelPopUp::Initialize() {
     const int birds = config ? config->SquirrelBirds : 0;
     goal->sprite = birds > 0 ? birdGoal : bubbleGoal;
     goalCount->Set(birds > 0 ? std::to_string(birds) : "");
-    descriptionLevel->SetActive(LevelSelectController::QueuedHighScore() > 0);
-    highScore->Set(ZibStringLib::getNumberString(LevelSelectController::QueuedHighScore()));
+    descriptionLevel->SetActive(MapMessages::QueuedHighScore() > 0);
+    highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
     playButtonLayover->SetActive(false);
+    LevelThemeManager::Prepare(level); // while the player reads
 }
 
 void PreLevelPopUp::PlayGame() {
     BoostManager::Instance()->CheckForValidBoost(false);
     playButtonLayover->SetActive(true);
-    if (WagerEventManager::HasInstance())
-        WagerEventManager::Instance()->isWagerLevel = false;
     StartRoutine(StartLevel());
     onPlay()();
 }
 
 Routine PreLevelPopUp::StartLevel() {
     co_await Seconds(START_DELAY);
-    GlobalData::Level = LevelSelectController::QueuedLevel();
+    PlayedLevel::Open(MapMessages::QueuedLevel());
     ZibLoading::GoTo(Constants::Levels::GAME);
 }
 

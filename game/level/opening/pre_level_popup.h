@@ -30,7 +30,7 @@ public:
     Ref<ZibText> highScore;
     Ref<Object> playButtonLayover; // keeps touches away while the level is being started
 
-    static Signal<>& onPlay(); // Play was pressed; GlobalData::Level is still the last one
+    static Signal<>& onPlay(); // Play was pressed; GlobalData::Level() is still the last one
 
     void Show();
     void PlayGame();

@@ -24,7 +24,7 @@ void SettingCloseButton::OnClick() {
     ZibEscapeButton::OnClick();
     if (GameSceneController::HasInstance())
         GameSceneController::Instance()->PauseGame(false);
-    SettingsAround(*this).Close([] {
+    SettingsAround(*this).CloseThen([] {
         if (Constants::Levels::IsGame() && TutorialOverlay::Instance())
             TutorialOverlay::Instance()->AdjustTutorialScreen(true);
     });

@@ -97,7 +97,7 @@ void SettingToggle::PauseLevel() {
     });
 }
 
-void SettingToggle::Close(std::function<void()> onClose) {
+void SettingToggle::CloseThen(std::function<void()> onClose) {
     GetObject().Get<PlaneTweener>()->Close(std::move(onClose));
 }
 

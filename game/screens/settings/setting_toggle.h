@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/object.h"
-#include "game/core/extensions.h"
+#include "game/ui/popup/popup_canvas.h"
 
 namespace orbrush {
 
@@ -12,7 +12,7 @@ class RowText;
 
 /// The settings: one pop-up with two pages, of which each scene shows what makes sense there. A level stands
 /// still while it is open. What isn't in the template isn't offered.
-class SettingToggle final : public Component {
+class SettingToggle final : public SharedPopup {
 public:
     Ref<CustomToggle> MusicToggle, SoundToggle;
     // --- The main page
@@ -25,11 +25,12 @@ public:
     Ref<DisableTouchScroller> disableTouchScroller;
     Ref<RowText> versionTxt;
 
-    void Show(ZibPivot pivot = ZibPivot::None);
+    void Show(ZibPivot pivot = ZibPivot::None) override;
     void ShowAdditional();
     bool IsMainPage() const;
-    void Close(std::function<void()> onClose = nullptr);
-    void Disable(); // at once
+    void Close() override { CloseThen(nullptr); }
+    void CloseThen(std::function<void()> onClose);
+    void Disable() override;
 
     void SetMusicEnable(bool enable);
     void SetSoundEnable(bool enable);

@@ -4,10 +4,7 @@
 #include "engine/draw/text.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
-#include "game/economy/unlock_manager.h"
 #include "game/services/communicator.h"
-#include "game/ui/popup/dialog.h"
-#include "game/ui/text/text_strings.h"
 #include "platform/browser/browser.h"
 #include "platform/rating/app_rating.h"
 
@@ -15,7 +12,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<RateMeButton> RATE_ME("RateMeButton");
-const ComponentName<ComingSoonButton> COMING_SOON("ComingSoonButton");
 const ComponentName<DuplicateButton> DUPLICATE("DuplicateButton");
 const ComponentName<ButtonEventBinder> EVENT_BINDER("ButtonEventBinder");
 const ComponentName<ButtonBgChanger> BACKGROUND_CHANGER("ButtonBgChanger");
@@ -49,23 +45,6 @@ void RateMeButton::OnClick() {
     AppRating& rating = App().Service<AppRating>();
     if (!showNativePopup || !rating.ShowNativePrompt())
         rating.OpenRatingPage(Communicator::STORE_PAGE());
-}
-
-// --- ComingSoonButton
-
-void ComingSoonButton::OnClick() {
-    if (UnlockManager::Instance()->MaxLevelUnlocked() < UnlockManager::LAST_LEVEL)
-        return;
-    ZibButtonInteractable::OnClick();
-    ShowComingSoonDialog();
-}
-
-void ComingSoonButton::ShowComingSoonDialog() {
-    ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_ALL_LEVELS_COMPLETED),
-                                 .title = TextStrings::Get(rowIds::ID_THANK_YOU) + "!",
-                                 .showClose = true,
-                                 .showEffect = TweenMe::Scale0to1,
-                                 .showSnowFlake = true});
 }
 
 // --- DuplicateButton

@@ -23,13 +23,6 @@ public:
     static void Describe(Members& members);
 };
 
-/// Behind the last level. Only there does it answer.
-class ComingSoonButton : public ZibButtonInteractable {
-public:
-    static void ShowComingSoonDialog();
-    void OnClick() override;
-};
-
 /// Passes its click on to another button.
 class DuplicateButton : public ZibButtonInteractable {
 public:

@@ -2,9 +2,6 @@
 
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
-#include "game/events/love_tale/love_tale_handler.h"
-#include "game/level/gameplay_controller.h"
-#include "game/map/live_ops_manager.h"
 #include "game/ui/input/escape.h"
 #include "game/ui/popup/dialog_button.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -15,10 +12,9 @@ namespace {
 
 const ComponentName<ZibExitDialogUI> NAME("ZibExitDialogUI");
 
-void Show(const Ref<Object>& warning, bool on) {
-    if (warning)
-        warning->SetActive(on);
-}
+struct Notices {
+    Signal<ZibExitDialogUI&> opened;
+};
 
 } // namespace
 
@@ -36,10 +32,17 @@ void ZibExitDialogUI::Describe(Members& members) {
     members.Add("loveTalesObj", &ZibExitDialogUI::loveTalesObj);
 }
 
+Signal<ZibExitDialogUI&>& ZibExitDialogUI::Opened() {
+    return App().Service<Notices>().opened;
+}
+
+void ZibExitDialogUI::Show(const Ref<Object>& warning, bool on) {
+    if (warning)
+        warning->SetActive(on);
+}
+
 void ZibExitDialogUI::OnEnabled() {
     App().scenes.ActiveChanged.Add(this, &ZibExitDialogUI::OnSceneChanged);
-    for (const Ref<Object>& content : iceRushContent)
-        Show(content, LiveOpsManager::IsCurrentEvent(LiveEvent::CrownRush));
 }
 
 void ZibExitDialogUI::OnDisabled() {
@@ -56,9 +59,11 @@ void ZibExitDialogUI::Initialize(const Content& content) {
     button2->Set(content.button2Text, Answer());
     SetPivot(content.pivot);
     Show(WagerWarning, content.ShowWagerWarning);
-    Show(GoldPinWarning,
-         GameplayController::HasInstance() && GameplayController::Instance()->LevelClearedInFirstAttempt());
-    Show(loveTalesObj, LoveTaleHandler::HasInstance() && LoveTaleHandler::Instance()->loveTaleInProgress);
+    for (const Ref<Object>& warning : {GoldPinWarning, loveTalesObj})
+        Show(warning, false);
+    for (const Ref<Object>& warning : iceRushContent)
+        Show(warning, false);
+    Opened()(*this);
     tweener->showEffect = content.showEffect;
     tweener->Show();
 }

@@ -32,6 +32,10 @@ public:
     std::vector<Ref<Object>> iceRushContent; // while crowns can be lost
     Ref<Object> WagerWarning, GoldPinWarning, loveTalesObj;
 
+    /// Whenever one opens: who knows of something that would be lost shows its warning.
+    static Signal<ZibExitDialogUI&>& Opened();
+    static void Show(const Ref<Object>& warning, bool on);
+
     void Initialize(const Content& content);
 
     void OnEnabled() override;

@@ -1,7 +1,6 @@
 #include "game/ui/popup/popup_canvas.h"
 
 #include "game/core/log.h"
-#include "game/screens/settings/setting_toggle.h"
 
 namespace orbrush {
 namespace {

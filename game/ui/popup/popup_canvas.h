@@ -7,7 +7,13 @@
 
 namespace orbrush {
 
-class SettingToggle;
+/// A pop-up that every scene shares.
+class SharedPopup : public Component {
+public:
+    virtual void Show(ZibPivot pivot) = 0;
+    virtual void Close() = 0;
+    virtual void Disable() = 0; // at once
+};
 
 /// What the canvas below can open.
 enum class PopupType { DIAMOND_SHOP, LIFE_SHOP, SETTING, ZIBAS_LEADERBOARD, HOW_TO_PLAY };
@@ -19,7 +25,7 @@ class PopupCanvas : public ZibSingletonSafe<PopupCanvas> {
 public:
     static constexpr const char* CONTAINER = "iPhoneXContainer";
 
-    Ref<SettingToggle> settingUI;
+    Ref<SharedPopup> settingUI;
     Ref<Object> GeneralPopUpParent; // where other screens put copies of theirs
 
     /// `source` tells who asks.

@@ -165,6 +165,7 @@ TweenHandle TweenMe::StartClosing() {
     case Alpha:
         return Fade(1, 0, closeTime);
     default:
+        startingPos = SlideStart(); // it may never have been shown
         return Slide(origLocalPos, startingPos, closeTime);
     }
 }

@@ -6,9 +6,6 @@
 #include "game/core/log.h"
 #include "game/core/scene_manager.h"
 #include "game/core/time_scalor.h"
-#include "game/events/love_tale/love_tale_handler.h"
-#include "game/map/level_select_controller.h"
-#include "game/map/map_world_manager.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/widgets/animator_parts.h"
@@ -21,6 +18,10 @@ const ComponentName<ZibLoading> ZIB_LOADING("ZibLoading");
 // The states of animators/clouds.xml, and what they tell at their end.
 constexpr const char *COVER = "StarAniamtion", *UNCOVER = "EndStarAnim";
 constexpr int COVERED = 0;
+
+struct OpeningScene {
+    std::function<bool()> isReady;
+};
 
 } // namespace
 
@@ -73,20 +74,24 @@ void ZibLoading::OnSnowflakeAnimationEnd(int animIndex) {
 Routine ZibLoading::ChangeScene(int buildIndex) {
     FrostOverlay::Instance()->ResetFrostOverlay(); // it must not go with the scene
     onSceneChangeRequested(buildIndex);
+    KeepCovered(nullptr);
     const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsync(buildIndex);
     co_await Until([load] { return load->isDone; });
     if (load->failed)
         ZibLog::Error("Scene " + std::to_string(buildIndex) + " can't be opened: the player stays");
     co_await RealSeconds(GetLevelLoadingDelay(buildIndex));
-    if (buildIndex == Constants::Levels::MAP && !load->failed) {
-        const double end = App().clock.realTime + LONGEST_WAIT;
-        co_await Until([end] { return IsMapReady() || App().clock.realTime > end; });
-        co_await RealSeconds(MAP_DELAY);
-    }
-    co_await NextFrame();
+    const std::function<bool()>& isReady = App().Service<OpeningScene>().isReady;
     const double end = App().clock.realTime + LONGEST_WAIT;
+    co_await Until([&isReady, end] { return !isReady || isReady() || App().clock.realTime > end; });
+    if (buildIndex == Constants::Levels::MAP && !load->failed)
+        co_await RealSeconds(MAP_DELAY);
+    co_await NextFrame();
     co_await Until([end] { return App().screen->IsComplete() || App().clock.realTime > end; });
     animCtrl->Play(UNCOVER);
+}
+
+void ZibLoading::KeepCovered(std::function<bool()> untilReady) {
+    App().Service<OpeningScene>().isReady = std::move(untilReady);
 }
 
 /// Pop-ups that were open have gone with the last scene.
@@ -108,14 +113,6 @@ float ZibLoading::GetLevelLoadingDelay(int scene) {
     default:
         return 0;
     }
-}
-
-bool ZibLoading::IsMapReady() {
-    if (!MapWorldManager::HasInstance() || MapWorldManager::Instance()->worlds.empty())
-        return false;
-    const size_t leastWorlds = LoveTaleHandler::IsInProgress() ? 1 : 2;
-    return (LevelSelectController::HasInstance() && !LevelSelectController::HasAnyExtraWorldToLoad()) ||
-           MapWorldManager::Instance()->worlds.size() >= leastWorlds;
 }
 
 } // namespace orbrush

@@ -2,7 +2,7 @@
 
 #include "game/core/singleton.h"
 
-#include <string>
+#include <functional>
 
 namespace orbrush {
 
@@ -31,6 +31,8 @@ public:
     /// Without the clouds where there are none: a scene that is played by itself.
     static void GoTo(int sceneBuildId);
     void ShowLevelLoadingEffect(int sceneBuildId);
+    /// For a scene that isn't complete when it has been loaded: it stays covered until then.
+    static void KeepCovered(std::function<bool()> untilReady);
     /// Nothing is covered, or about to be.
     bool IsSnowFlakeHidden() const { return !isSnowflakeVisible; }
 
@@ -47,7 +49,6 @@ private:
     void OnSceneLoaded(Scene& scene, bool isAdded);
     Routine ChangeScene(int buildIndex);
     static float GetLevelLoadingDelay(int scene);
-    static bool IsMapReady();
 
     bool isSnowflakeVisible = false;
     int sceneBuildId = -1; // to which the player is on the way

@@ -4,8 +4,6 @@
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/reflect/describe.h"
 #include "game/core/random.h"
-#include "game/core/scene_manager.h"
-#include "game/screens/home_canvas.h"
 #include "game/ui/layout/ui_lib.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/sound/base_manager.h"
@@ -14,15 +12,12 @@ namespace orbrush {
 namespace {
 
 const ComponentName<RandomizeCharacterAnimator> RANDOMIZE("RandomizeCharacterAnimator");
-const ComponentName<SetAnimationTrigger> SET_ANIMATION_TRIGGER("SetAnimationTrigger");
 const ComponentName<DelayedAnimator> DELAYED_ANIMATOR("DelayedAnimator");
 const ComponentName<DisableAnimator> DISABLE_ANIMATOR("DisableAnimator");
 const ComponentName<AnimationEventListener> ANIMATION_EVENT_LISTENER("AnimationEventListener");
 const ComponentName<CallUnityActions> CALL_ACTIONS("CallUnityActions");
 const ComponentName<TweenSpineController> TWEEN_SPINE_CONTROLLER("TweenSpineController");
 const ComponentName<StreamController> STREAM_CONTROLLER("StreamController");
-
-constexpr int MAP_SCENE = 4;
 
 } // namespace
 
@@ -37,25 +32,6 @@ void RandomizeCharacterAnimator::RandomizeAnim() {
         animator->Play(ZibRandom::pickRandom(animations));
     randomizeTween = Tween(this).After(App().random.Range(2.0f, 4.0f), [this] { RandomizeAnim(); });
     randomizeTween.SetRealTime();
-}
-
-void SetAnimationTrigger::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("fromStartTrigger", &SetAnimationTrigger::fromStartTrigger);
-    m.Add("fromMapTrigger", &SetAnimationTrigger::fromMapTrigger);
-    m.Operation("AnimationEnded", &SetAnimationTrigger::AnimationEnded);
-}
-
-void SetAnimationTrigger::OnEnabled() {
-    const bool comesFromMap = ZibSceneManager::PreSceneIndex() == MAP_SCENE;
-    const std::string& trigger = comesFromMap ? fromMapTrigger : fromStartTrigger;
-    if (Ref<Animator> animator = GetObject().Get<Animator>(); animator && !trigger.empty())
-        animator->SetTrigger(trigger);
-}
-
-void SetAnimationTrigger::AnimationEnded() {
-    if (Ref<HomeCanvas> home = App().world.Find<HomeCanvas>())
-        home->ShowUpdateUI();
 }
 
 void DelayedAnimator::Describe(Members& m) {

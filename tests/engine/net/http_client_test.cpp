@@ -13,7 +13,7 @@ namespace orbrush {
 namespace {
 
 using namespace std::chrono_literals;
-using Clock = std::chrono::steady_clock;
+using SteadyClock = std::chrono::steady_clock;
 
 std::unique_ptr<HttpClient> MakeClient(const HttpsServer& server) {
     return std::make_unique<HttpClient>(std::make_unique<CurlTransport>(server.AuthorityFile()));
@@ -21,7 +21,7 @@ std::unique_ptr<HttpClient> MakeClient(const HttpsServer& server) {
 
 /// Runs frames until the condition holds.
 void DeliverUntil(HttpClient& client, const std::function<bool()>& done) {
-    for (auto end = Clock::now() + 20s; !done() && Clock::now() < end; std::this_thread::sleep_for(1ms))
+    for (auto end = SteadyClock::now() + 20s; !done() && SteadyClock::now() < end; std::this_thread::sleep_for(1ms))
         client.Deliver();
     EXPECT_TRUE(done()) << "no reply came";
 }
@@ -141,7 +141,7 @@ TEST(HttpClient, ManyRequestsRunAtOnceAndCanBeCancelled) {
     std::vector<std::string> bodies(COUNT);
     std::vector<int> ids;
     int replies = 0;
-    auto start = Clock::now();
+    auto start = SteadyClock::now();
     for (int i = 0; i < COUNT; ++i)
         ids.push_back(
             client->Send({.url = server.Url("/" + std::to_string(i))}, [&, i](const HttpReply& reply) {
@@ -152,7 +152,7 @@ TEST(HttpClient, ManyRequestsRunAtOnceAndCanBeCancelled) {
             }));
     client->Cancel(ids[5]);
     DeliverUntil(*client, [&] { return replies == COUNT - 1; });
-    EXPECT_LT(Clock::now() - start, 300ms * COUNT / 2);
+    EXPECT_LT(SteadyClock::now() - start, 300ms * COUNT / 2);
     for (int i = 0; i < COUNT; ++i)
         EXPECT_EQ(bodies[size_t(i)], i == 5 ? "" : "/" + std::to_string(i));
 }
@@ -164,9 +164,9 @@ TEST(HttpClient, EndsAtOnceWhileRequestsHang) {
     client->Send({.url = server.Url()}, fail);
     client->Send({.url = "https://nobody.invalid/"}, fail);
     std::this_thread::sleep_for(50ms);
-    auto start = Clock::now();
+    auto start = SteadyClock::now();
     client.reset();
-    EXPECT_LT(Clock::now() - start, 1s);
+    EXPECT_LT(SteadyClock::now() - start, 1s);
 }
 
 TEST(HttpClient, AStandInAnswersAfterAFixedNumberOfFrames) {

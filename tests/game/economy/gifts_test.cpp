@@ -6,11 +6,11 @@
 #include "game/economy/move_me.h"
 #include "game/economy/move_me_manipulated.h"
 #include "game/economy/pending_gifts.h"
+#include "game/events/star_duel/move_me_to_duel.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/map/map_gift_animation.h"
 #include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"
-#include "game/map/move_me_to_event.h"
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
 #include "game/profile/profile_handler.h"
@@ -52,6 +52,7 @@ protected:
 };
 
 TEST_F(GiftsTest, ARecordSurvivesItsText) {
+    ProfileHandler::Instance(); // its owner
     GiftReward avatar = Gift(GiftType::AVATAR, 3);
     avatar.SetCustomItemId(12);
     const auto read = ZibJsonConvert::Deserialize<GiftReward>(ZibJsonConvert::Serialize(avatar));
@@ -91,6 +92,7 @@ TEST_F(GiftsTest, WithoutAScreenOrTimeItIsGivenAtOnce) {
     }
     EXPECT_EQ(Count(BoostType::Bomb), 2);
     EXPECT_EQ(calls, 3);
+    ProfileHandler::Instance(); // its owner
     GiftReward avatar = Gift(GiftType::AVATAR, 3);
     avatar.SetCustomItemId(12);
     Gifts().GiveGift(avatar);

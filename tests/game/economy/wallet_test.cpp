@@ -23,7 +23,7 @@ TEST_F(WalletTest, ANewPlayerHasAHundredGemsAndOnlyWhatIsMissingIsSet) {
 
 TEST_F(WalletTest, ReportsAndTalliesByTheReason) {
     TurnAnalyticsOn();
-    GlobalData::Level = 37;
+    GlobalData::Level() = 37;
     app->world.SetActiveScene(app->world.AddScene("Level", 5));
     Wallet().AddGems(5, ReasonLabel::Testing);
     EXPECT_EQ(LastEvent(), "");
@@ -34,7 +34,7 @@ TEST_F(WalletTest, ReportsAndTalliesByTheReason) {
     Wallet().AddGems(15, ReasonLabel::SpinWheelGift);
     EXPECT_EQ(ItemManager::GetEarningByLevel(37), 25);
     EXPECT_EQ(ItemManager::Gems(), 135);
-    GlobalData::Level = 1;
+    GlobalData::Level() = 1;
 }
 
 TEST_F(WalletTest, NobodySpendsWhatTheyDoNotHave) {

@@ -2,15 +2,15 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/level_failed_purchase_pack.h"
-#include "game/level/ending/level_news.h"
+#include "game/level/level_news.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
 #include "game/map/level_select_controller.h"
+#include "game/progress/gold_pin_rush_handler.h"
 #include "game/services/billing_manager.h"
 #include "game/start/start_game.h"
 #include "tests/game/level/level_scene_fixture.h"
@@ -179,12 +179,12 @@ TEST_F(Ending, MoreShotsHaveTheirPrice) {
 
     // The ladder begins higher up in high levels.
     for (auto [level, price] : {std::pair(200, 40), {201, 60}, {401, 90}, {601, 135}, {801, 200}}) {
-        GlobalData::Level = level;
+        GlobalData::Level() = level;
         Offer().LevelStarted();
         Offer().ShowUI(true);
         EXPECT_EQ(Offer().ContinuePrice(), price) << level;
     }
-    GlobalData::Level = PLAIN_LEVEL;
+    GlobalData::Level() = PLAIN_LEVEL;
 }
 
 TEST_F(Ending, WhoDeclinesTwiceHasLost) {

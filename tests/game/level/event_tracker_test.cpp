@@ -1,6 +1,6 @@
 #include "game/level/event_tracker.h"
 
-#include "game/events/love_tale/love_tale_handler.h"
+#include "game/events/wager/wager_event_manager.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
 #include "tests/support/game_fixture.h"
@@ -12,15 +12,15 @@ namespace {
 TEST_F(GameTest, EventsHearOfTheLevelsThatCountForThem) {
     std::string heard;
     bool isLive = true;
-    auto follow = [&](EventTracker::Levels levels, const std::string& name, std::function<bool()> live) {
+    auto follow = [&](const std::string& levels, const std::string& name, std::function<bool()> live) {
         EventTracker::Follow(
             levels, {live, [&heard, name] { heard += "+" + name; }, [&heard, name] { heard += "-" + name; }});
     };
-    follow(EventTracker::Usual, "race", [&] { return isLive; });
-    follow(EventTracker::Usual, "duel", [] { return false; });
-    follow(EventTracker::LoveTale, "tale", [] { return true; });
+    follow(LevelKind::USUAL, "race", [&] { return isLive; });
+    follow(LevelKind::USUAL, "duel", [] { return false; });
+    follow(WagerLevel::NAME, "wager", [] { return true; });
     auto play = [&](int level) {
-        GlobalData::Level = level;
+        GlobalData::Level() = level;
         heard.clear();
         LevelPlayMonitor::Instance()->LevelStarted(level, level, 20, "Gameplay");
         LevelPlayMonitor::Instance()->LevelFinished(false, false, 0);
@@ -29,10 +29,9 @@ TEST_F(GameTest, EventsHearOfTheLevelsThatCountForThem) {
     EXPECT_EQ(play(5), "+race-race");
     isLive = false;
     EXPECT_EQ(play(5), "");
-    LoveTaleHandler::Instance()->loveTaleInProgress = true;
-    EXPECT_EQ(play(5), "+tale-tale");
+    PlayedLevel::Open(5, std::make_shared<WagerLevel>());
+    EXPECT_EQ(play(5), "+wager-wager");
     EXPECT_EQ(play(GlobalData::MAX_LEVEL + 1), "");
-    GlobalData::Level = 1; // the next test's game begins there
 }
 
 } // namespace

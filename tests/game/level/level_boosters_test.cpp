@@ -3,13 +3,13 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/events/gold_pin_rush/gold_pin_rush_handler.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/boosters/paint_splash.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/help/new_ball_helper.h"
+#include "game/progress/gold_pin_rush_handler.h"
 #include "game/ui/text/text_strings.h"
 #include "tests/game/level/level_scene_fixture.h"
 
@@ -206,7 +206,7 @@ TEST_F(LevelBoostersTest, GoldPinsPutPowersOnTheBoardOfTheNewestLevel) {
     EXPECT_EQ(powers(), before + 3);
     EXPECT_TRUE(Boosters().isGoldPinRushActive);
 
-    GlobalData::Level = BOOSTER_LEVEL - 1;
+    GlobalData::Level() = BOOSTER_LEVEL - 1;
     ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
     Step(2);
     const int beforeOldLevel = powers();

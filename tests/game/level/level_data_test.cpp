@@ -1,9 +1,8 @@
-#include "game/board/map_data.h"
+#include "game/board/level_check.h"
 #include "game/progress/global_data.h"
-#include "game/progress/level_check.h"
+#include "game/progress/map_data.h"
 #include "game/progress/skill.h"
-
-#include <gtest/gtest.h>
+#include "tests/support/game_fixture.h"
 
 using namespace orbrush;
 
@@ -72,22 +71,19 @@ TEST(LevelData, ShuffledColorsKeepTheirContents) {
     EXPECT_EQ(now(9) / 1000, 3);
 }
 
-TEST(LevelData, NumbersAboveTheLastLevelRepeat) {
+TEST_F(GameTest, LevelNumbersAboveTheLastLevelRepeat) {
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(10000), 10000);
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(10001), 2001);
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(18000), 2000);
-    GlobalData::LevelMapFix = {{12, 15000}};
+    GlobalData::LevelMapFix() = {{12, 15000}};
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(12), 7000);
-    GlobalData::LevelMapFix.clear();
+    GlobalData::LevelMapFix().clear();
 
-    GlobalData::LevelConfigDataMap = {{37, {37, 2, 18, 14, 1, 2, 3}}, {4037, {4037, 0, 0, 0, 37, 0, 0}}};
+    GlobalData::LevelConfigDataMap() = {{37, {37, 2, 18, 14, 1, 2, 3}}, {4037, {4037, 0, 0, 0, 37, 0, 0}}};
     EXPECT_EQ(GlobalData::GetLevelConfig(4037)->Level, 37);
     EXPECT_EQ(GlobalData::GetLevelConfig(9000037)->Level, 37);
-    GlobalData::Level = 4037;
+    GlobalData::Level() = 4037;
     EXPECT_EQ(GlobalData::GetCurrentLevelMapped(true), 37);
-    GlobalData::Level = 1;
-    GlobalData::LevelConfigDataMap.clear();
-    GlobalData::levelDataLoaded = false; // the next test that needs it reads the real table
 
     EXPECT_TRUE(GlobalData::IsDragonLevel(48) && GlobalData::IsDragonMiniBossLevel(150));
     EXPECT_FALSE(GlobalData::IsDragonMiniBossLevel(100) || GlobalData::IsDragonLevel(25));

@@ -52,7 +52,7 @@ TEST_F(LevelGifts, ADragonLevelHasItsOwnDragon) {
          {Case{24, false, EnemyTheme::Minion_First}, Case{48, false, EnemyTheme::Minion_Second},
           Case{50, false, EnemyTheme::MiniBoss}, Case{100, false, EnemyTheme::MiniBoss},
           Case{100, true, EnemyTheme::Boss}, Case{96, false, EnemyTheme::Minion_First}}) {
-        GlobalData::Level = each.level;
+        GlobalData::Level() = each.level;
         LevelSelectController::IsSecondWitchAttack() = each.second;
         EXPECT_EQ(LevelCharacterManager::DragonOfLevel(), each.expected) << each.level;
     }

@@ -33,7 +33,7 @@ protected:
         TextStrings::Instance();
     }
     void Load(int level) {
-        GlobalData::Level = level;
+        GlobalData::Level() = level;
         LevelPlayerPrefs::SetUnlock(level);
         ZibSceneManager::LoadSceneAsync(Constants::Levels::GAME);
         Step(2);

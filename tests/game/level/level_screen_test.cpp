@@ -24,7 +24,7 @@ protected:
         ZibUpdateManager::Instance();
         ZibSetting::Instance();
         TextStrings::Instance();
-        GlobalData::Level = 1;
+        GlobalData::Level() = 1;
     }
     ZibSetting::UserSetting& Setting() { return ZibSetting::Instance()->userSetting; }
 };
@@ -72,11 +72,11 @@ TEST_F(LevelScreen, TheBonusBirdIsHitOnceALevel) {
     loader.SetActive(false);
     loader.SetActive(true);
     EXPECT_FALSE(bird.IsAlive());
-    GlobalData::Level = 2;
+    GlobalData::Level() = 2;
     loader.SetActive(false);
     loader.SetActive(true);
     EXPECT_TRUE(bird.IsAlive());
-    GlobalData::Level = 1;
+    GlobalData::Level() = 1;
     Restart();
     app->templates.Make("start/Creatures");
     EXPECT_TRUE(GameSceneLoader::Instance()->IsBirdHit(1));
@@ -93,11 +93,11 @@ TEST_F(LevelScreen, NoCreatureComesWhenThePlayerWantsNone) {
 
 TEST_F(LevelScreen, TheLevelThatOpensACreatureShowsIt) {
     LevelPlayerPrefs::SetUnlock(22);
-    GlobalData::Level = 22;
+    GlobalData::Level() = 22;
     app->templates.Make("start/Creatures");
     GameSceneLoader::Instance()->SetActive(true);
     EXPECT_EQ(app->world.Find<AnimalWalk>()->Walking(), Animals::Bg_Creature_3);
-    GlobalData::Level = 1;
+    GlobalData::Level() = 1;
 }
 
 TEST_F(LevelScreen, NewShotsArriveOneAfterAnother) {

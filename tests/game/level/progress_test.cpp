@@ -24,13 +24,7 @@ protected:
             table[level] = {level, 0, 20, 20, 1000, 2000, 3000};
         GlobalData::LevelDataLoaded(std::move(table));
         GlobalData::PointsDataLoaded({});
-        GlobalData::Level = 1;
         LevelPlayerPrefs::Instance();
-    }
-    ~Progress() override {
-        GlobalData::LevelConfigDataMap.clear();
-        GlobalData::levelDataLoaded = GlobalData::pointsDataLoaded = false;
-        GlobalData::Level = 1;
     }
     void Leave() {
         app->SetInBackground(true);
@@ -169,7 +163,7 @@ TEST_F(Progress, ABoosterComesFreeOnceWithTheLevelThatOpensIt) {
             boost = kind, level = opensAt;
     ASSERT_GT(level, 1);
     LevelPlayerPrefs::SetUnlock(level);
-    GlobalData::Level = level;
+    GlobalData::Level() = level;
     const int before = BoostManager::Instance()->GetBoostCount(boost);
     for (int loss = 0; loss < 3; ++loss)
         LevelPlayMonitor::Instance()->LevelFinished(false, false, 0);
@@ -187,7 +181,7 @@ TEST_F(Progress, ANewerLevelTableIsFetchedAndUsed) {
 }
 
 TEST_F(Progress, ALevelWithoutAGridIsNotStarted) {
-    GlobalData::LevelConfigDataMap[77].Level = 123456; // whose grid doesn't exist
+    GlobalData::LevelConfigDataMap()[77].Level = 123456; // whose grid doesn't exist
     EXPECT_EQ(StartLevel({.level = 77}), nullptr);
     EXPECT_TRUE(log.Saw("config_level_data_123456"));
     EXPECT_NE(StartLevel({.level = 1}), nullptr);

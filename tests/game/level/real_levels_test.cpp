@@ -1,8 +1,8 @@
 // The rules on the levels that are shipped.
 
+#include "game/board/level_check.h"
 #include "game/board/level_player.h"
 #include "game/progress/global_data.h"
-#include "game/progress/level_check.h"
 #include "game/progress/level_files.h"
 
 #include <gtest/gtest.h>

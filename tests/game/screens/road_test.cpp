@@ -37,7 +37,7 @@ TEST_F(Road, StartsWithTheFirstLevelForANewPlayerAndOnTheMapForOthers) {
 }
 
 TEST_F(Road, DoesNotLeaveHomeWithoutTheLevels) {
-    GlobalData::levelDataLoaded = false;
+    GlobalData::levelDataLoaded() = false;
     Tap("PlayButton");
     StepSeconds(1);
     EXPECT_TRUE(log.Saw("Level Data is not loaded, rejecting Play"));
@@ -64,13 +64,13 @@ TEST_F(Road, TheChosenLevelTellsAboutItselfAndBegins) {
     LevelSelectController::ShowPlayDialog(8);
     ASSERT_TRUE(WaitFor([&] { return IsSeen("PreLevelPopUp/PlayButton"); }));
     EXPECT_FALSE(popUp.highestStars[0]->IsActive() || popUp.descriptionLevel->IsActive());
-    GlobalData::Level = 3;
+    GlobalData::Level() = 3;
     int levelWhenPlayIsPressed = 0;
-    PreLevelPopUp::onPlay().Add([&] { levelWhenPlayIsPressed = GlobalData::Level; });
+    PreLevelPopUp::onPlay().Add([&] { levelWhenPlayIsPressed = GlobalData::Level(); });
     Tap("PreLevelPopUp/PlayButton");
     ASSERT_TRUE(Arrives(GAME));
     EXPECT_EQ(levelWhenPlayIsPressed, 3);
-    EXPECT_EQ(GlobalData::Level, 8);
+    EXPECT_EQ(GlobalData::Level(), 8);
     EXPECT_TRUE(GameplayController::Instance()->HasPlay());
 }
 

@@ -55,7 +55,7 @@ TEST_F(SettingsScreen, OfferWhatMakesSenseInEachScene) {
 }
 
 TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {
-    GlobalData::Level = 3; // it has nothing to teach
+    GlobalData::Level() = 3; // it has nothing to teach
     GoTo(GAME);
     ASSERT_TRUE(WaitFor([] { return GameplayController::Instance()->IsGameTouchable(); }, 30));
     Tap("PauseButton");

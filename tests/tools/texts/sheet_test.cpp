@@ -114,7 +114,7 @@ TEST_F(SheetTest, OurOwnFilesSurviveTheWayThroughASheet) {
     }
     for (size_t i = 0; i < languages.size(); ++i) {
         sheet[0].values.push_back(languages[i].code);
-        for (const RowText& text : ReadRowTexts(real + "/" + languages[i].FileName()))
+        for (const TranslatedRow& text : ReadRowTexts(real + "/" + languages[i].FileName()))
             sheet[places.at(text.row)].values[i + 1] = text.text;
     }
     WriteTextFiles(sheet, folder / "copy");

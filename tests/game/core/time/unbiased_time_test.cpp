@@ -181,7 +181,7 @@ TEST_F(TrustedClockOnline, GoesFromSiteToSiteUntilOneTellsTheTime) {
         if (request.path == "/broken")
             return {.status = 503};
         return {.headers = {{"Date", request.path == "/old" ? "Sun, 06 Nov 1994 08:49:37 GMT"
-                                                            : "Tue, 05 May 2026 10:00:00 GMT"}}};
+                                                            : "Tue, 05 May 2026 10:00:30 GMT"}}};
     };
     HttpsServer good(answer), expired(answer, Expired), stranger(answer, UnknownAuthority);
     Trust(good);

@@ -1,0 +1,41 @@
+#include "game/events/star_duel/move_me_to_duel.h"
+
+#include "game/events/star_duel/star_duel_controller.h"
+
+namespace orbrush {
+
+static const ComponentName<MoveMeToDuel> MOVE_ME_TO_DUEL("MoveMeToDuel");
+
+void MoveMeToDuel::Describe(Members& m) {
+    StarTrophies::Describe(m);
+    m.Add("StarDuelVfx", &MoveMeToDuel::StarDuelVfx);
+    m.Add("GoldPinDuelVfx", &MoveMeToDuel::GoldPinDuelVfx);
+    m.Add("Manipulate", &MoveMeToDuel::Manipulate);
+    m.Add("Delay", &MoveMeToDuel::Delay);
+    m.Add("TravelTime", &MoveMeToDuel::TravelTime);
+    m.Add("CloseTime", &MoveMeToDuel::CloseTime);
+}
+
+bool MoveMeToDuel::HasNewStars() const {
+    return StarDuelController::HasInstance() && StarDuelController::Instance()->IsEventLive &&
+           StarDuelController::Instance()->PreviousLevelStarPosted;
+}
+
+int MoveMeToDuel::TakeNewStars() {
+    StarDuelController::Instance()->PreviousLevelStarPosted = false;
+    return StarDuelController::Instance()->PreviousLevelNewStar;
+}
+
+void MoveMeToDuel::Launch(Object& trophy) {
+    const bool isStarDuel = StarDuelController::Instance()->Event_Type == StarDuelController::StarDuel;
+    const TrophyFlight flight{.growth = 5,
+                              .growTime = TravelTime / 3,
+                              .delay = Delay,
+                              .travelTime = TravelTime,
+                              .closeTime = CloseTime,
+                              .manipulate = Manipulate,
+                              .effect = isStarDuel ? StarDuelVfx : GoldPinDuelVfx};
+    flight.Launch(trophy, GetObject().LocalScale(), Destination);
+}
+
+} // namespace orbrush

@@ -1,0 +1,48 @@
+#include "game/level/level_news.h"
+
+#include "engine/app/application.h"
+
+#include <array>
+
+namespace orbrush {
+namespace {
+
+struct Listeners {
+    Signal<LevelPlay&> begins;
+    Signal<int> itemCollected;
+    std::array<Signal<const WonLevel&>, size_t(WinStep::Count)> won;
+    Signal<const WonLevel&, LevelNews::Shows&> beforeWinScreen;
+    Signal<const WonLevel&, std::vector<WinReward>&> rewards;
+    Signal<const WonLevel&> winShown;
+    Signal<int> lost;
+    Signal<std::vector<Picture>&> atStake;
+};
+
+} // namespace
+
+Signal<LevelPlay&>& LevelNews::Begins() {
+    return App().Service<Listeners>().begins;
+}
+Signal<int>& LevelNews::ItemCollected() {
+    return App().Service<Listeners>().itemCollected;
+}
+Signal<const WonLevel&>& LevelNews::Won(WinStep step) {
+    return App().Service<Listeners>().won[size_t(step)];
+}
+Signal<const WonLevel&, LevelNews::Shows&>& LevelNews::BeforeWinScreen() {
+    return App().Service<Listeners>().beforeWinScreen;
+}
+Signal<const WonLevel&, std::vector<WinReward>&>& LevelNews::Rewards() {
+    return App().Service<Listeners>().rewards;
+}
+Signal<const WonLevel&>& LevelNews::WinShown() {
+    return App().Service<Listeners>().winShown;
+}
+Signal<int>& LevelNews::Lost() {
+    return App().Service<Listeners>().lost;
+}
+Signal<std::vector<Picture>&>& LevelNews::AtStake() {
+    return App().Service<Listeners>().atStake;
+}
+
+} // namespace orbrush

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+#include "engine/object/signal.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+class LevelPlay;
+struct WonLevel;
+
+/// Who has something to do when a level was won, in the order in which it is done.
+enum class WinStep {
+    // --- As soon as the last bubble is gone
+    Leaderboard,
+    Goals,
+    Upload,
+    // --- When the level is saved
+    Tournament, // these two only with more stars than ever before
+    StarDuel,
+    KeyRush,
+    Collectible,
+    Candy,
+    CrownRush,  // from here on only with the newest level
+    SeasonPass, // these three only when it was won at the first try
+    GoldPinDuel,
+    BuildOClock,
+    PiggyBank,
+    Race,
+    Quests,
+    Saved, // always, with everything in the store
+    Count
+};
+
+/// What a won level has brought, for the win screen.
+struct WinReward {
+    Picture picture;
+    std::string count; // "+2"
+};
+
+/// How other features hear of a level and take part in it. Each asks for its place when it is created:
+///
+///     LevelNews::Won(WinStep::StarDuel).Add(this, &StarDuelController::LevelWon);
+///
+/// What a listener changes in the obscured store is saved in one step with the level itself, so that a kill
+/// neither loses it nor has it counted twice. After a kill the news comes when the game starts again.
+class LevelNews {
+public:
+    /// The rules are set up, and nobody has seen the board yet: the time to put things into bubbles. How they
+    /// look stands in resources/settings/bubbles.json.
+    static Signal<LevelPlay&>& Begins();
+    /// The player has won such a thing: what it is (BubbleSpecialIds).
+    static Signal<int>& ItemCollected();
+
+    static Signal<const WonLevel&>& Won(WinStep step);
+
+    /// For what shall be seen before the win screen: a ticket that flies in, coins that fall into a bank. The
+    /// listener begins its show and adds a question whether it is over. Nobody waits for it without end.
+    using Shows = std::vector<std::function<bool()>>;
+    static Signal<const WonLevel&, Shows&>& BeforeWinScreen();
+
+    /// Each adds what it has given for the level.
+    static Signal<const WonLevel&, std::vector<WinReward>&>& Rewards();
+
+    /// The win screen is there, and the stars are about to land.
+    static Signal<const WonLevel&>& WinShown();
+
+    /// For good: the player has declined to go on. The level's number.
+    static Signal<int>& Lost();
+    /// Asked before that: each adds pictures of what the player would lose.
+    static Signal<std::vector<Picture>&>& AtStake();
+};
+
+} // namespace orbrush

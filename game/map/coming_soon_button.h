@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/ui/input/button.h"
+
+namespace orbrush {
+
+/// Behind the last level. Only there does it answer.
+class ComingSoonButton : public ZibButtonInteractable {
+public:
+    static void ShowComingSoonDialog();
+    void OnClick() override;
+};
+
+} // namespace orbrush

@@ -1,0 +1,97 @@
+#include "game/map/room/map_button_state.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "engine/object/object.h"
+#include "engine/ui/progress_bar.h"
+#include "game/ui/text/zib_text.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<MapButtonState> MAP_BUTTON_STATE("MapButtonState");
+
+constexpr float NARROWEST_LABEL = 88, LABEL_ENDS = 26; // the round ends beside its text
+
+void Show(const Ref<Object>& object, bool on) {
+    if (object)
+        object->SetActive(on);
+}
+
+} // namespace
+
+void MapButtonState::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("picture", &MapButtonState::picture);
+    members.Add("label", &MapButtonState::label);
+    members.Add("ready", &MapButtonState::ready);
+    members.Add("badge", &MapButtonState::badge);
+    members.Add("sign", &MapButtonState::sign);
+    members.Add("mark", &MapButtonState::mark);
+    members.Add("bar", &MapButtonState::bar);
+    members.Add("count", &MapButtonState::count);
+    members.Add("widestLabel", &MapButtonState::widestLabel);
+    members.Operation("ShowLabel", &MapButtonState::ShowLabel);
+    members.Operation("ShowReady", &MapButtonState::ShowReady);
+}
+
+void MapButtonState::OnCreated() {
+    for (const Ref<ZibText>& text : {label, ready, badge})
+        if (text)
+            text->OnTextChanged.Add(this, &MapButtonState::FitPlates);
+    FitPlates();
+    if (sign)
+        ShowSign(sign->sprite);
+}
+
+/// Each text stands on a plate of its own, which comes and goes with it.
+void MapButtonState::FitPlates() {
+    for (const Ref<ZibText>& text : {label, ready, badge}) {
+        if (!text)
+            continue;
+        Object& plate = *text->GetObject().GetParent();
+        plate.SetActive(!text->Get().empty());
+        if (widestLabel > 0 && text != badge)
+            plate.SetSize({std::clamp(text->GetObject().Get<Text>()->PreferredSize().x + LABEL_ENDS,
+                                      NARROWEST_LABEL, widestLabel),
+                           plate.LocalRect().Size().y});
+    }
+}
+
+void MapButtonState::Write(const Ref<ZibText>& text, const std::string& words) {
+    if (text && text->Get() != words)
+        text->Set(words);
+}
+
+void MapButtonState::ShowLabel(const std::string& text) {
+    isReady = false;
+    Write(ready, "");
+    Write(label, text);
+    Show(mark, false);
+}
+
+void MapButtonState::ShowReady(const std::string& word) {
+    isReady = true;
+    Write(label, "");
+    Write(ready, word);
+    Show(mark, true);
+}
+
+void MapButtonState::ShowBadge(const std::string& text) {
+    Write(badge, text);
+}
+
+void MapButtonState::ShowSign(const Picture& newSign) {
+    sign->sprite = newSign;
+    sign->GetObject().SetActive(bool(newSign));
+}
+
+void MapButtonState::ShowProgress(int done, int of) {
+    bar->maximum = float(std::max(of, 1));
+    bar->SetValue(float(done));
+    count->Set(std::to_string(done) + "/" + std::to_string(of));
+}
+
+} // namespace orbrush

@@ -1,0 +1,163 @@
+#include "game/map/room/map_room.h"
+
+#include "engine/draw/canvas.h"
+#include "engine/motion/curve.h"
+#include "game/map/room/fold_card.h"
+#include "game/map/room/map_button_state.h"
+#include "game/map/room/map_calls.h"
+#include "game/map/side_map.h"
+#include "game/ui/touch/touch_input.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<MapRoom> MAP_ROOM("MapRoom");
+
+constexpr float SLIDE_TIME = 0.35f;
+constexpr float BESIDE = 140; // from a place to one beyond the screen's edge
+
+struct Joined {
+    std::vector<MapButton> buttons;
+};
+
+} // namespace
+
+void MoveSeat(const Object& button, Object& parent, Vec2 place, Vec2 from, bool slide) {
+    Object& seat = *button.GetParent();
+    if (seat.GetParent() != &parent) {
+        seat.SetParent(&parent, false);
+        seat.SetAnchoredPosition(from);
+    }
+    App().tweens.Cancel(seat);
+    if (slide)
+        Tween(seat).MoveAnchored(place, SLIDE_TIME).SetEase(Ease::OutCubic).SetRealTime();
+    else
+        seat.SetAnchoredPosition(place);
+}
+
+void MapRoom::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("leftRail", &MapRoom::leftRail);
+    members.Add("rightRail", &MapRoom::rightRail);
+    members.Add("slot", &MapRoom::slot);
+    members.Add("corner", &MapRoom::corner);
+    members.Add("waiting", &MapRoom::waiting);
+    members.Add("card", &MapRoom::card);
+    members.Add("away", &MapRoom::away);
+}
+
+void MapRoom::Join(MapButton button) {
+    App().Service<Joined>().buttons.push_back(std::move(button));
+}
+
+void MapRoom::OnStarted() {
+    for (const MapButton& joined : App().Service<Joined>().buttons) {
+        Object& seat = waiting->AddChild("Seat");
+        seat.SetLayout({.sizeDelta = {}});
+        if (const Ref<Object> button = App().templates.Make(joined.button, &seat))
+            standings.push_back({joined, button, button->Get<MapButtonState>()});
+    }
+    OfferCalls();
+    StartRoutine(KeepOrder());
+}
+
+/// The buttons first decide for themselves whether they are to be seen at all.
+Routine MapRoom::KeepOrder() {
+    co_await NextFrame();
+    co_await NextFrame();
+    GivePlaces(false);
+    for (;;) {
+        co_await NextFrame();
+        if (HasAnyoneComeOrGone() && !ZibTouchInput::IsTouch()) // nothing moves under a finger
+            GivePlaces(true);
+    }
+}
+
+bool MapRoom::HasAnyoneComeOrGone() const {
+    return std::any_of(standings.begin(), standings.end(),
+                       [](const Standing& each) { return each.IsActive() != each.isThere; });
+}
+
+bool MapRoom::Standing::HasSomethingToTake() const {
+    return IsActive() && state && state->HasSomethingToTake();
+}
+
+MapCandidate MapRoom::CandidateFor(const Standing& standing) const {
+    const MapButton& joined = standing.joined;
+    DateTime end{DateTime::MAX_TICKS};
+    if (joined.end)
+        Guarded("the end of " + joined.button, [&] { end = joined.end(); });
+    return {joined.group, joined.order, joined.givesWay, end, standing.HasSomethingToTake()};
+}
+
+void MapRoom::GivePlaces(bool slide) {
+    std::vector<Standing*> present;
+    std::vector<MapCandidate> candidates;
+    for (Standing& each : standings) {
+        each.isThere = each.IsActive();
+        if (each.isThere) {
+            present.push_back(&each);
+            candidates.push_back(CandidateFor(each));
+        }
+    }
+    const MapSeats seats = MapSeats::Of(candidates);
+
+    std::vector<bool> isSeated(present.size());
+    const auto stand = [&](size_t number, Object& parent, Vec2 place, Vec2 from) {
+        isSeated[number] = true;
+        MoveSeat(*present[number]->object, parent, place, place + from, slide);
+    };
+    const auto fill = [&](const std::vector<size_t>& numbers, Object& rail, float beside) {
+        for (size_t i = 0; i < numbers.size(); ++i)
+            stand(numbers[i], rail, {0, -STEP * float(i)}, {beside, 0});
+    };
+    fill(seats.left, *leftRail, -BESIDE);
+    fill(seats.right, *rightRail, BESIDE);
+    if (seats.slot)
+        stand(*seats.slot, *slot, {}, {0, BESIDE});
+    if (seats.corner)
+        stand(*seats.corner, *corner, {}, {BESIDE, 0});
+
+    std::vector<Ref<Object>> folded;
+    for (size_t number : seats.folded) {
+        folded.push_back(present[number]->object);
+        isSeated[number] = true;
+    }
+    card->Hold(folded, {0, -STEP * float(seats.right.size())}, slide);
+
+    for (size_t i = 0; i < present.size(); ++i)
+        if (!isSeated[i])
+            MoveSeat(*present[i]->object, *waiting, {}, {}, false);
+    for (const Standing& each : standings)
+        if (!each.isThere && each.object) // so that it comes in anew
+            MoveSeat(*each.object, *waiting, {}, {}, false);
+}
+
+/// What is folded away calls through "+n".
+void MapRoom::OfferCalls() {
+    const Ref<MapCalls> calls = MapCalls::Instance();
+    std::vector<Standing> inOrder = standings;
+    std::stable_sort(inOrder.begin(), inOrder.end(),
+                     [](const Standing& a, const Standing& b) { return a.joined.order < b.joined.order; });
+    for (const Standing& each : inOrder) {
+        if (!each.state || (each.joined.group != MapGroup::Own && each.joined.group != MapGroup::Slot))
+            continue;
+        calls->Offer(MapCall::LastHour, each.object,
+                     [each] { return each.IsActive() && each.state->IsUrgent(); });
+        calls->Offer(each.joined.group == MapGroup::Own ? MapCall::Own : MapCall::Slot, each.object,
+                     [each] { return each.HasSomethingToTake(); });
+    }
+    calls->Offer(MapCall::Folded, card->foldButton, [fold = card] { return fold->HasSomethingToTake(); });
+}
+
+void MapRoom::OnStep() {
+    const bool isAway = SideMap::IsShown();
+    for (const Ref<CanvasGroup>& group : away) {
+        group->alpha = isAway ? 0 : 1;
+        group->interactable = group->blocksTouches = !isAway;
+    }
+}
+
+} // namespace orbrush

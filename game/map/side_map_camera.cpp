@@ -1,0 +1,63 @@
+// The map's scene can show the side map of an event in place of the worlds. So far only the love tale has
+// one.
+
+#include "engine/draw/camera.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_world.h"
+#include "game/map/map_world_manager.h"
+#include "game/map/side_map.h"
+
+namespace orbrush {
+namespace {
+constexpr float EDGE = 3.5f;     // how far the camera stays away from both ends
+constexpr float HALF_HEIGHT = 5; // of what it shows
+} // namespace
+
+/// Whether this visit belongs to the side map. Decided in its first frame.
+bool LevelSelectController::IsSideMap() {
+    if (!std::exchange(sideMapNeeded, false))
+        return isSideMap;
+    isSideMap = SideMap::Offered() && (SideMap::Offered()->IsOpen() || SideMap::Offered()->IsAskedFor());
+    if (isSideMap)
+        LoadLoveTales([self = Ref<LevelSelectController>(this)](Ref<MapWorld> world) {
+            if (self)
+                self->EnterSideMap(world);
+        });
+    return isSideMap;
+}
+
+void LevelSelectController::LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded) {
+    worldManager->GetLoveTaleWorldAsync(std::move(onLoaded));
+}
+
+void LevelSelectController::EnterSideMap(Ref<MapWorld> world) {
+    mapWorld = world;
+    KeepOriginNear(world->GetObject().Position().y);
+    mainCamera->halfHeight = HALF_HEIGHT;
+    finishedPositioning = true;
+    SideMap::Offered()->Enter(*this);
+}
+
+void LevelSelectController::SetMaxCamForLoveTale(Ref<Object> endPoint) {
+    MaxCam() = endPoint->Position().y - EDGE;
+}
+void LevelSelectController::SetMinCamForLoveTale(Ref<Object> startPoint) {
+    MinCam() = startPoint->Position().y + EDGE;
+}
+
+void LevelSelectController::LookAt(float y) {
+    MoveCam(y, false);
+    UpdateCamPosition(y);
+}
+
+void LevelSelectController::OpenMaxLevelAuto(float delay) {
+    CancelTween();
+    playPopup = Tween(this).After(delay, [this] {
+        if (!SideMap::IsShown())
+            return;
+        isSideMapInProgress = true;
+        SideMap::Offered()->OfferLevel();
+    });
+}
+
+} // namespace orbrush

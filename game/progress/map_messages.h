@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/progress/played_level.h"
+
+namespace orbrush {
+
+/// What other scenes tell the map before it opens, and what the map remembers between two visits. The map
+/// itself has these names, too: `LevelSelectController::LastVisit()`.
+class MapMessages {
+public:
+    static int& QueuedLevel() { return Told().queuedLevel; } // whose pop-up is to be opened
+    static int& QueuedStar() { return Told().queuedStar; }
+    static int& QueuedHighScore() { return Told().queuedHighScore; }
+    static bool& NeedShowPlayDialog() { return Told().needShowPlayDialog; }
+
+    static int& LastVisit() { return Told().lastVisit; } // where the player's icon stands when the map opens
+    /// What the last win has opened, until the icon has gone there; -1 is nothing.
+    static int& NewUnlockedLevel() { return Told().newUnlockedLevel; }
+    static bool& NewLevelRewardRecieved() { return Told().newLevelRewardRecieved; } // that waits on it
+    static bool& NeedUpdateMoveSquirrelIcon() { return Told().needUpdateMoveSquirrelIcon; }
+    static bool& FinishedMoveSquirrelIcon() { return Told().finishedMoveSquirrelIcon; }
+    static bool& NeedShowLevelsComplete() { return Told().needShowLevelsComplete; }
+
+    static bool& UsingLevelUp() { return PlayedLevel::Now().usesLevelUp; }
+    static bool& IsSecondWitchAttack() { return PlayedLevel::Now().isSecondAttack; }
+
+    /// The map opens the level's pop-up as soon as it can.
+    static void ShowPlayDialog(int level);
+
+private:
+    struct Messages {
+        int queuedLevel = 0, queuedStar = 0, queuedHighScore = 0;
+        int lastVisit = -1, newUnlockedLevel = -1;
+        bool needShowPlayDialog = false, needUpdateMoveSquirrelIcon = false, finishedMoveSquirrelIcon = true;
+        bool newLevelRewardRecieved = true, needShowLevelsComplete = false;
+    };
+    static Messages& Told();
+};
+
+} // namespace orbrush
