@@ -88,7 +88,7 @@ public:
         static char key; // names won't do: two files may each have a type of their own by the same name
         std::shared_ptr<void>& service = services[&key];
         if (!service)
-            service = std::make_shared<T>();
+            service.reset(new T()); // compiles faster than make_shared, and hundreds of files ask for services
         return *static_cast<T*>(service.get());
     }
     /// Differs for every application that this process has run.

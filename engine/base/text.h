@@ -12,7 +12,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator);
 std::string Replace(std::string text, std::string_view what, std::string_view with);
 bool StartsWith(std::string_view text, std::string_view start);
 
-/// The whole file, or nothing when it can't be read.
+/// All bytes of a file, or nothing when it can't be read.
 std::optional<std::string> ReadFile(const std::string& path);
 
 } // namespace orbrush

@@ -41,7 +41,7 @@ public:
     static void Describe(Members& members);
 };
 
-/// Recolours what the camera on the same object shows, by the `mix` of one material or between two.
+/// Recolours what the camera on its object shows, by the `mix` of one material or between two.
 class ColorGrading final : public Component {
 public:
     SortingLayer below; // only what lies below that layer; none: all

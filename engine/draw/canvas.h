@@ -18,7 +18,7 @@ public:
     float match = -1;
     Ref<Camera> camera;           // none: the main camera
     bool inWorld = false;         // stays where it is put, in its own size
-    bool overrideSorting = false; // below another canvas: use the two below
+    bool overrideSorting = false; // a canvas below another is sorted by its own layer and order
     SortingLayer sortingLayer;
     int order = 0;
 

@@ -16,12 +16,12 @@ class FittedPictures {
 public:
     explicit FittedPictures(std::function<bool()> hasTime) : hasTime(std::move(hasTime)) {}
 
-    /// Stretched to that size in pixels between its borders, which keep theirs.
+    /// The picture stretched to a size in pixels; its borders keep their own.
     Picture Stretched(const Picture& picture, int width, int height);
-    /// Its soft area in that size; negative sizes mirror it. None until its exact size has stayed the same
-    /// for a frame: what grows or shrinks must do so smoothly, not by whole pixels.
+    /// The picture's soft area in another size; negative sizes mirror it. None until the exact size has
+    /// stayed the same for a frame: what grows or shrinks must do so smoothly, not by whole pixels.
     Picture Resized(const Picture& picture, int width, int height, Vec2 exactSize);
-    /// Its soft area in half the size, to draw something small from.
+    /// The picture's soft area in half its size, to draw something small from.
     Picture Halved(const Picture& picture);
 
     void NextFrame() { ++frame; }

@@ -14,7 +14,7 @@ public:
     std::vector<Vec2> points;
     bool inWorld = true; // the points are places in the world, not in the object's own space
     float width = 0.1f;
-    Color startColor, endColor; // times the colour
+    Color startColor, endColor; // times the line's own colour
 
     void Draw(Painter& painter) override;
     Rect Bounds() const override;

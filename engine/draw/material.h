@@ -18,7 +18,7 @@ class Members;
 /// A named look of resources/materials.xml, shared by all that wear it: change it, and all of them change.
 struct Material {
     Color color;           // times the picture's own
-    ColorMatrix mix;       // before that
+    ColorMatrix mix;       // of the picture's own colours, before they are multiplied
     bool additive = false; // light: it brightens what is behind
     /// Laid over the picture, within its outline: so many times across and up, moved by so many of its own sizes.
     Picture texture;

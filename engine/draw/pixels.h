@@ -43,7 +43,7 @@ struct PixelArea {
     bool operator==(const PixelArea&) const = default;
 };
 
-/// From colours as files hold them, and back.
+/// Multiplies colours, as files hold them, by their opacity, and turns them back.
 void Premultiply(uint32_t* pixels, size_t count);
 void RemovePremultiplication(uint32_t* pixels, size_t count);
 

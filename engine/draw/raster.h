@@ -25,7 +25,7 @@ struct Texels {
     int width = 0, height = 0;
 };
 
-/// One after the other into the target at x, y.
+/// Lays texels over the target at x, y, pixel for pixel.
 void CopyTexels(Pixels& target, const PixelArea& clip, const Texels& texels, int x, int y, const Ink& ink);
 
 constexpr int MOST_CORNERS = 12;
@@ -41,7 +41,7 @@ void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, 
 
 void FillArea(Pixels& target, const PixelArea& area, const Ink& ink);
 
-/// Changes what is there.
+/// Recolours the pixels of an area.
 void ChangeColors(Pixels& target, const PixelArea& area, const ColorMatrix& matrix);
 
 } // namespace orbrush

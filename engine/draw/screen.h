@@ -45,7 +45,7 @@ public:
     const DrawList& Visible();
     /// The pictures have other sizes now.
     void ForgetSizes();
-    /// The objects have moved on.
+    /// To be called when the objects have moved on: what can be seen is worked out anew.
     void Forget() { isListMade = false; }
     Ref<Camera> MainCamera();
 

@@ -36,7 +36,7 @@ public:
     /// Shrinks the text, or lets it grow up to maxSize, until it fits its rectangle.
     bool bestFit = false;
     float minSize = 10, maxSize = 0; // 0: its size
-    /// All texts below this object that name it, too, get the size that fits each of them.
+    /// All texts that name one object here, and stand below it, get the largest size that fits each of them.
     Ref<Object> fitGroup;
 
     Text() { isHitTarget = false; }

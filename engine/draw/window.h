@@ -28,12 +28,12 @@ public:
     static void Tell(const std::string& title, const std::string& text);
 
     void SetIcon(const Pixels& icon);
-    /// Of which only these parts differ from the last one.
+    /// Shows a picture of which only these parts differ from the last one.
     void Show(const Pixels& picture, const std::vector<PixelArea>& changed);
     void Show(const Pixels& picture) { Show(picture, {{0, 0, picture.width, picture.height}}); }
     /// The picture that would fill the window as it is now.
     PictureSize WantedPicture() const;
-    /// Hands on what has happened since the last call.
+    /// Calls `handle` for each event since the last call.
     void Poll(const std::function<void(const SDL_Event&)>& handle);
     /// Until something happens, or that many seconds have passed.
     void Wait(double seconds);

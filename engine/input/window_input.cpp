@@ -88,6 +88,8 @@ bool WindowInput::Handle(const SDL_Event& event) {
         return true;
     }
     case SDL_MOUSEWHEEL:
+        if (!buttonDown) // after a click nobody knows where the mouse is until it moves
+            input.MouseMove(toPicture({float(event.wheel.mouseX), float(event.wheel.mouseY)}));
         input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
         return true;
     case SDL_FINGERDOWN:

@@ -10,7 +10,7 @@ namespace orbrush {
 class Path {
 public:
     Path() = default;
-    /// Straight from point to point.
+    /// A way that leads straight from point to point.
     static Path Straight(const std::vector<Vec3>& points);
     /// A smooth line through all points.
     static Path Through(const std::vector<Vec3>& points);

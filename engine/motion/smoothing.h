@@ -34,7 +34,7 @@ inline float PingPong(float t, float length) {
     return length - std::abs(place - length);
 }
 
-/// The shorter way round, in degrees from -180 to 180.
+/// The turn from one angle to another on the shorter way round, in degrees from -180 to 180.
 inline float AngleBetween(float from, float to) {
     return std::remainder(to - from, 360.0f);
 }
@@ -46,7 +46,7 @@ inline float Dot(Vec3 a, Vec3 b) {
     return a.x * b.x + a.y * b.y + a.z * b.z;
 }
 
-/// Along the arc between two directions, the length changing evenly.
+/// A direction on the arc between two others, the length changing evenly.
 inline Vec3 Slerp(Vec3 from, Vec3 to, float t) {
     const float lengthFrom = from.Length(), lengthTo = to.Length();
     if (lengthFrom == 0 || lengthTo == 0)

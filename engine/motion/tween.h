@@ -40,7 +40,7 @@ public:
     TweenHandle& SetRealTime(bool on = true);
     /// How often it runs in all, each time from its beginning; -1 is without end.
     TweenHandle& SetRepeat(int times);
-    /// There and back, so many times; -1 is without end.
+    /// It runs there and back, so many times; -1 is without end.
     TweenHandle& SetPingPong(int times = -1);
 
     TweenHandle& OnStart(std::function<void()> call); // when the delay is over
@@ -92,7 +92,7 @@ public:
     TweenHandle Rotate(float toDegrees, float seconds); // in the plane, the way the numbers go
     TweenHandle Rotate(Vec3 toAngles, float seconds);
 
-    /// Of its canvas group, with all below, or else of its own picture or text.
+    /// Fades the object's canvas group, with all below, or else its own picture or text.
     TweenHandle Alpha(float to, float seconds);
     TweenHandle ChangeColor(Color to, float seconds);
 

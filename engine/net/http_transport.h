@@ -10,7 +10,7 @@ class HttpTransport {
 public:
     virtual ~HttpTransport() = default;
     virtual void Start(int id, const HttpRequest& request) = 0;
-    /// No reply comes for this one any more.
+    /// No reply comes for that request any more.
     virtual void Cancel(int id) = 0;
     /// Hands over the replies that have come since the last call. Called once a frame.
     virtual std::vector<std::pair<int, HttpReply>> Collect() = 0;

@@ -57,7 +57,7 @@ public:
     void CancelDelays();
 
     const ComponentType& GetType() const { return *type; }
-    /// The same as a T, or null when it is none: a dynamic_cast that each kind of component pays once.
+    /// This component as a T, or null when it is none: a dynamic_cast that each kind of component pays once.
     template <class T> T* As() {
         static std::vector<signed char> known; // 1: is a T, -1: is none
         const size_t kind = size_t(KindNumber());

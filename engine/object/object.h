@@ -54,7 +54,7 @@ public:
     bool IsActive() const { return active; }
     bool IsActiveInTree() const { return activeInTree; }
     void SetActive(bool on);
-    /// At the end of this frame, or after some seconds of game time.
+    /// It goes at the end of this frame, or after some seconds of game time.
     void Destroy(float seconds = 0);
 
     // --- Components
@@ -73,7 +73,7 @@ public:
         Ref<T> known = Get<T>();
         return known ? *known : Add<T>();
     }
-    /// On itself or anything below, top down.
+    /// The first T on itself or anything below, top down.
     template <class T> Ref<T> GetBelow(bool withInactive = false) const {
         Ref<T> found;
         Walk(withInactive, [&](const Object& object) { return !(found = object.Get<T>()); });
@@ -89,7 +89,7 @@ public:
         });
         return found;
     }
-    /// On itself or the nearest above.
+    /// The T on itself or the nearest object above.
     template <class T> Ref<T> GetAbove() const {
         for (const Object* object = this; object; object = object->GetParent())
             if (Ref<T> found = object->Get<T>())
@@ -125,7 +125,7 @@ public:
     void SetAnchoredPosition(Vec2 position);
     void SetSize(Vec2 size); // whatever its anchors span
     void SetPivot(Vec2 pivot); // it stays where it is
-    /// In its own space, so that the pivot is at 0 0. Empty when it is no rectangle.
+    /// Its rectangle in its own space, so that the pivot is at 0 0. Empty when it has none.
     Rect LocalRect() const;
     void WorldCorners(Vec2 (&corners)[4]) const; // lower left, upper left, upper right, lower right
 

@@ -23,10 +23,10 @@ public:
     Clock& clock;
 
     Scene& AddScene(std::string name, int buildIndex = -1);
-    /// At once, with all callbacks. Objects that were kept across scenes live on.
+    /// Closes a scene at once, with all callbacks. Objects that were kept across scenes live on.
     void RemoveScene(Scene& scene);
     const std::vector<std::unique_ptr<Scene>>& Scenes() const { return scenes; }
-    /// Holds what is kept across scenes.
+    /// The scene of all objects that are kept across scenes.
     Scene& Kept() { return *kept; }
     Scene& ActiveScene() const { return *activeScene; }
     void SetActiveScene(Scene& scene) { activeScene = &scene; }

@@ -22,7 +22,7 @@ public:
     virtual ~Type() = default;
 
     virtual void Copy(void* to, const void* from) const = 0;
-    /// Makes it as a value that was just declared: 0, false, empty.
+    /// Makes the value as one that was just declared: 0, false, empty.
     virtual void Reset(void* value) const = 0;
     virtual bool IsEmpty(const void* value) const = 0;
 
@@ -92,7 +92,7 @@ public:
     virtual void* Get(void* optional) const = 0; // null when there is none
     virtual void* Emplace(void* optional) const = 0;
     const void* Get(const void* optional) const { return Get(const_cast<void*>(optional)); }
-    /// As its element, or empty for none.
+    /// Written as its element is, or empty for none.
     bool Parse(void* value, std::string_view text, std::string& problem) const override;
     std::string Format(const void* value) const override;
 };
@@ -112,6 +112,7 @@ struct Member {
     bool leaveOutWhenEmpty = false;       // JSON: not written while null, 0, false or empty
     bool enumerationByName = false;       // JSON: "RED" in place of 3
     bool saved = true;                    // false: for templates only, never written to JSON
+    bool required = false;                // a reference that is used without a look whether it is set
     /// A read-only member: hands a value made from the record to `use`. JSON writes it and never reads it.
     std::function<void(const void* record, const std::function<void(const void* value)>& use)> compute;
 
@@ -119,6 +120,7 @@ struct Member {
     const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
     Member& LeaveOutWhenEmpty() { return leaveOutWhenEmpty = true, *this; }
     Member& EnumerationByName() { return enumerationByName = true, *this; }
+    Member& Required() { return required = true, *this; }
     Member& NotSaved() { return saved = false, *this; }
 };
 

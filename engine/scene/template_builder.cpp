@@ -19,13 +19,19 @@ bool IsOn(const std::string& text) { return !text.empty() && text != "false"; }
 
 } // namespace
 
-void TemplateBuilder::Complain(const std::string& place, const std::string& problem) {
-    problems.push_back(place + ": " + problem);
+Places TemplateBuilder::LinesOf(const Place* place) {
+    Places lines;
+    for (; place; place = place->usedAt.get())
+        lines.push_back(place->document->PlaceOf(place->element));
+    return lines;
 }
 
-std::string TemplateBuilder::PlaceOf(pugi::xml_node element, const Scope& scope) const {
-    std::string place = scope.document.PlaceOf(element);
-    return scope.usedAt.empty() ? place : place + " (used at " + scope.usedAt + ")";
+void TemplateBuilder::Complain(const PlaceRef& place, std::string problem) {
+    mistakes.Add(LinesOf(place.get()), std::move(problem));
+}
+
+TemplateBuilder::PlaceRef TemplateBuilder::PlaceOf(pugi::xml_node element, const Scope& scope) {
+    return std::make_shared<const Place>(Place{&scope.document, element, scope.usedAt});
 }
 
 void TemplateBuilder::BuildTemplate(const std::string& name, Object& parent) {
@@ -34,20 +40,20 @@ void TemplateBuilder::BuildTemplate(const std::string& name, Object& parent) {
     std::string problem;
     std::shared_ptr<Document> document = templates.Load("templates/" + name + ".xml", problem);
     if (!document)
-        return problems.push_back(problem);
-    Scope scope{*document, {}, "", nullptr, true};
+        return mistakes.Add({}, problem);
+    Scope scope{*document, {}, nullptr, nullptr, true};
     UseTemplate(name, use.document_element(), parent, scope);
 }
 
 void TemplateBuilder::BuildScene(const Document& document, Object& root) {
-    Scope scope{document, {}, "", nullptr};
+    Scope scope{document, {}, nullptr, nullptr};
     for (pugi::xml_node element : document.Root().children())
         if (element.type() == pugi::node_element)
             BuildElement(element, root, scope);
 }
 
 /// Replaces {parameter} by its value. Numbers in braces are places in a text and stay.
-std::string TemplateBuilder::Fill(const std::string& text, Scope& scope, const std::string& place) {
+std::string TemplateBuilder::Fill(const std::string& text, Scope& scope, const PlaceRef& place) {
     std::string filled;
     for (size_t at = 0; at < text.size();) {
         const size_t end = text[at] == '{' ? text.find('}', at) : text.npos;
@@ -68,7 +74,7 @@ std::string TemplateBuilder::Fill(const std::string& text, Scope& scope, const s
 
 TemplateBuilder::Attributes TemplateBuilder::ReadAttributes(pugi::xml_node element, Scope& scope) {
     Attributes attributes;
-    const std::string place = PlaceOf(element, scope);
+    const PlaceRef place = PlaceOf(element, scope);
     for (pugi::xml_attribute attribute : element.attributes())
         attributes.emplace_back(attribute.name(), Fill(attribute.value(), scope, place));
     return attributes;
@@ -76,7 +82,7 @@ TemplateBuilder::Attributes TemplateBuilder::ReadAttributes(pugi::xml_node eleme
 
 Object* TemplateBuilder::BuildElement(pugi::xml_node element, Object& parent, Scope& scope) {
     const std::string kind = element.name();
-    const std::string place = PlaceOf(element, scope);
+    const PlaceRef place = PlaceOf(element, scope);
     if (pugi::xml_attribute condition = element.attribute("if");
         condition && !IsOn(Fill(condition.value(), scope, place)))
         return nullptr;
@@ -96,12 +102,15 @@ Object* TemplateBuilder::BuildElement(pugi::xml_node element, Object& parent, Sc
 }
 
 Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node element, Object& parent, Scope& scope) {
-    const std::string place = PlaceOf(element, scope);
+    const PlaceRef place = PlaceOf(element, scope);
     std::string problem;
     std::shared_ptr<Document> document = templates.Load("templates/" + name + ".xml", problem);
     if (!document) {
         const std::string kind = element.name();
-        Complain(place, kind == "use" ? problem : "there is no element <" + kind + ">");
+        if (templates.Has(name))
+            mistakes.Add({}, problem); // it is the file's, whoever uses it
+        else
+            Complain(place, kind == "use" ? "there is no template \"" + name + "\"" : "there is no element <" + kind + ">");
         return nullptr;
     }
     if (++depth > DEEPEST_USE) {
@@ -110,7 +119,7 @@ Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node ele
         return nullptr;
     }
 
-    Scope inner{*document, {}, scope.outermost ? "" : place, nullptr};
+    Scope inner{*document, {}, scope.outermost ? nullptr : place, nullptr};
     for (pugi::xml_attribute parameter : document->Root().attributes())
         inner.parameters[parameter.name()] = parameter.value();
     Attributes rest;
@@ -130,17 +139,17 @@ Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node ele
     for (pugi::xml_node child : document->Root().children())
         if (child.type() == pugi::node_element) {
             if (body)
-                Complain(document->PlaceOf(child), "a template has one element at its top, this is a second one");
+                Complain(PlaceOf(child, inner), "a template has one element at its top, this is a second one");
             else
                 body = child;
         }
     Object* object = body ? BuildElement(body, parent, inner) : nullptr;
     --depth;
-    if (!object) {
-        Complain(document->PlaceOf(document->Root()), "the template is empty");
+    if (!body)
+        Complain(PlaceOf(document->Root(), inner), "the template is empty");
+    if (!object)
         return nullptr;
-    }
-    if (object->name == "Object")
+    if (object->name == "Object" || object->name == body.name()) // nobody has named it, but for the kit's element
         object->name = std::filesystem::path(name).filename();
     ApplyAttributes(*object, rest, place);
     for (auto& [attribute, value] : rest)
@@ -152,7 +161,7 @@ Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node ele
     return object;
 }
 
-void TemplateBuilder::ApplyAttributes(Object& object, const Attributes& attributes, const std::string& place) {
+void TemplateBuilder::ApplyAttributes(Object& object, const Attributes& attributes, const PlaceRef& place) {
     RectAttributes rectangle(object);
     for (auto& [name, value] : attributes) {
         std::string problem;
@@ -200,7 +209,7 @@ void TemplateBuilder::ApplyChildren(Object& object, Object& slot, pugi::xml_node
 }
 
 void TemplateBuilder::ApplyComponent(Object& object, pugi::xml_node element, Scope& scope) {
-    const std::string place = PlaceOf(element, scope);
+    const PlaceRef place = PlaceOf(element, scope);
     const ComponentType* type = FindComponentType(element.name());
     if (!type || !type->make)
         return Complain(place, "there is no component " + std::string(element.name()));
@@ -212,8 +221,10 @@ void TemplateBuilder::ApplyComponent(Object& object, pugi::xml_node element, Sco
     for (auto& known : object.Components())
         if (&known->GetType() == type)
             component = known.get();
-    if (!component || element.attribute("another"))
+    if (!component || element.attribute("another")) {
         component = &object.AddComponent(*type);
+        made.emplace_back(component, place);
+    }
 
     Attributes attributes = ReadAttributes(element, scope);
     for (auto& [name, value] : attributes)
@@ -227,11 +238,11 @@ void TemplateBuilder::ApplyComponent(Object& object, pugi::xml_node element, Sco
             Complain(PlaceOf(child, scope), "a component holds attributes only");
 }
 
-void TemplateBuilder::ApplyStyle(Component& component, const std::string& style, const std::string& place, int deep) {
+void TemplateBuilder::ApplyStyle(Component& component, const std::string& style, const PlaceRef& place, int deep) {
     std::string problem;
     std::shared_ptr<Document> styles = templates.Load("styles.xml", problem);
     if (!styles)
-        return problems.push_back(problem);
+        return mistakes.Add({}, problem);
     const std::string& kind = component.GetType().name;
     pugi::xml_node found;
     for (pugi::xml_node each : styles->Root().children())
@@ -239,15 +250,16 @@ void TemplateBuilder::ApplyStyle(Component& component, const std::string& style,
             found = each;
     if (!found || deep > 10)
         return Complain(place, "there is no style \"" + style + "\" for " + kind);
+    const PlaceRef own = std::make_shared<const Place>(Place{styles.get(), found, nullptr});
     if (pugi::xml_attribute base = found.attribute("base"))
-        ApplyStyle(component, base.value(), styles->PlaceOf(found), deep + 1);
+        ApplyStyle(component, base.value(), own, deep + 1);
     for (pugi::xml_attribute attribute : found.attributes())
         if (std::string name = attribute.name(); name != "name" && name != "base")
-            SetMember(component, name, attribute.value(), styles->PlaceOf(found));
+            SetMember(component, name, attribute.value(), own);
 }
 
 void TemplateBuilder::SetMember(Component& component, const std::string& name, const std::string& text,
-                                const std::string& place) {
+                                const PlaceRef& place) {
     const Member* member = component.GetType().record->FindMember(name);
     if (!member)
         return Complain(place, component.GetType().name + " has no \"" + name + "\"");
@@ -274,6 +286,18 @@ void TemplateBuilder::Finish() {
                 ResolveCalls(each);
             else
                 ResolveReference(each);
+        }
+    for (auto& [component, place] : made)
+        if (component)
+            CheckRequired(*component, *place);
+}
+
+void TemplateBuilder::CheckRequired(const Component& component, const Place& place) {
+    for (const Member& member : component.GetType().record->members)
+        if (member.required) {
+            const void* value = member.In(&component);
+            mistakes.AddRequired(LinesOf(&place), component.GetType().name + " needs \"" + member.name + "\"",
+                                 !member.type->IsEmpty(value) || notFound.contains(value));
         }
 }
 
@@ -307,10 +331,10 @@ void TemplateBuilder::ResolveReference(const Pending& pending) {
         if (path.empty())
             return void(type.Set(reference, nullptr));
         Tracked* target = FindTarget(pending.component->GetObject(), path, &type);
-        if (!target)
-            Complain(pending.place, pending.member->name + ": there is no " + type.name + " \"" + std::string(path) + "\"");
-        else
-            type.Set(reference, target);
+        if (target)
+            return void(type.Set(reference, target));
+        notFound.insert(value);
+        Complain(pending.place, pending.member->name + ": there is no " + type.name + " \"" + std::string(path) + "\"");
     };
     if (pending.member->type->kind == Kind::Reference)
         return set(static_cast<const ReferenceType&>(*pending.member->type), value, Trim(pending.text));

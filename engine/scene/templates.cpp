@@ -44,30 +44,34 @@ bool Templates::Has(const std::string& name) const {
     return std::filesystem::exists(folder / "templates" / (name + ".xml"));
 }
 
-Object* Templates::Prototype(const std::string& name, std::vector<std::string>& problems) {
+Object* Templates::Prototype(const std::string& name) {
     auto known = prototypes.find(name);
     if (known != prototypes.end())
         return known->second;
     Object& shelfRoot = *shelf->root;
     const size_t place = shelfRoot.ChildCount();
-    TemplateBuilder builder(*this, problems);
+    TemplateBuilder builder(*this, mistakes);
     builder.BuildTemplate(name, shelfRoot);
     builder.Finish();
     Object* prototype = shelfRoot.ChildCount() > place ? &shelfRoot.Child(place) : nullptr;
     return prototypes[name] = prototype;
 }
 
+bool Templates::LogMistakes() {
+    const std::vector<std::string> found = mistakes.TakeNew();
+    for (const std::string& mistake : found)
+        LogError(mistake);
+    return !found.empty();
+}
+
 Ref<Object> Templates::Make(const std::string& name, Object* parent) {
-    std::vector<std::string> problems;
-    Object* prototype = Prototype(name, problems);
-    for (const std::string& problem : problems)
-        LogError(problem);
-    if (!prototype) {
-        if (problems.empty())
-            LogError("templates/" + name + ".xml: nothing was made of it");
-        return nullptr;
-    }
-    return prototype->Copy(parent ? parent : world.ActiveScene().root.get());
+    Object* prototype = Prototype(name);
+    const bool isExplained = LogMistakes();
+    if (prototype)
+        return prototype->Copy(parent ? parent : world.ActiveScene().root.get());
+    if (!isExplained)
+        LogError("templates/" + name + ".xml: nothing was made of it");
+    return nullptr;
 }
 
 bool Templates::Build(const std::string& sceneName, Scene& scene) {
@@ -77,13 +81,11 @@ bool Templates::Build(const std::string& sceneName, Scene& scene) {
         LogError(problem);
         return false;
     }
-    std::vector<std::string> problems;
-    TemplateBuilder builder(*this, problems);
+    TemplateBuilder builder(*this, mistakes);
     scene.root->activeInTree = false; // everything wakes up together, when all of it stands
     builder.BuildScene(*document, *scene.root);
     builder.Finish();
-    for (const std::string& each : problems)
-        LogError(each);
+    LogMistakes();
     TellMembersChanged(*scene.root);
     scene.root->activeInTree = true;
     std::vector<Ref<Object>> awake; // some leave for other scenes when they wake
@@ -96,25 +98,20 @@ bool Templates::Build(const std::string& sceneName, Scene& scene) {
 }
 
 std::vector<std::string> Templates::CheckAll() {
-    std::vector<std::string> problems;
     for (const std::string& name : Names())
-        Prototype(name, problems);
+        Prototype(name);
     for (const std::string& name : SceneNames()) {
         std::string problem;
         if (std::shared_ptr<Document> document = Load("scenes/" + name + ".xml", problem)) {
             Object& top = shelf->root->AddChild(name);
-            TemplateBuilder builder(*this, problems);
+            TemplateBuilder builder(*this, mistakes);
             builder.BuildScene(*document, top);
             builder.Finish();
         } else {
-            problems.push_back(problem);
+            mistakes.Add({}, problem);
         }
     }
-    std::vector<std::string> distinct;
-    for (std::string& problem : problems)
-        if (std::find(distinct.begin(), distinct.end(), problem) == distinct.end())
-            distinct.push_back(std::move(problem));
-    return distinct;
+    return mistakes.TakeNew();
 }
 
 bool Templates::ForgetChanged() {
@@ -127,6 +124,7 @@ bool Templates::ForgetChanged() {
     documents.clear();
     readAt.clear();
     prototypes.clear();
+    mistakes = {};
     shelf = std::make_unique<Scene>(world, "Templates", -1);
     shelf->root->activeInTree = false;
     return true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/object.h"
+#include "engine/scene/mistakes.h"
 
 #include <filesystem>
 #include <functional>
@@ -28,7 +29,7 @@ public:
     Ref<Object> Make(const std::string& name, Object* parent = nullptr);
     bool Build(const std::string& sceneName, Scene& scene);
 
-    /// Reads every scene, template and style, and tells all that is wrong with them.
+    /// Reads every scene, template and style, and tells all that is wrong with them and was not logged before.
     std::vector<std::string> CheckAll();
     /// True when a file has changed since it was read; all are read again when next used.
     bool ForgetChanged();
@@ -44,12 +45,14 @@ private:
 
     std::shared_ptr<Document> Load(const std::string& relativePath, std::string& problem);
     std::vector<std::string> NamesIn(const std::string& folder) const;
-    Object* Prototype(const std::string& name, std::vector<std::string>& problems);
+    Object* Prototype(const std::string& name);
+    bool LogMistakes(); // true when there were new ones
 
     World& world;
     std::filesystem::path folder;
     std::map<std::string, std::shared_ptr<Document>> documents;
     std::map<std::string, std::filesystem::file_time_type> readAt;
+    Mistakes mistakes;
     std::map<std::string, Object*> prototypes;
     std::unique_ptr<Scene> shelf; // where prototypes sleep
 };

@@ -31,7 +31,7 @@ public:
     ~SoundMixer();
     SoundMixer(const SoundMixer&) = delete;
 
-    /// The same clip for the same name. A missing one is logged once and gives a soft blip.
+    /// Reads each clip once. A missing one is logged once and gives a soft blip.
     std::shared_ptr<const SoundClip> Load(const std::string& name);
     /// Null when there is no such clip.
     std::shared_ptr<const SoundClip> Find(const std::string& name);

@@ -26,7 +26,7 @@ public:
 
     void SetVolume(float volume);
     float Volume() const { return volume; }
-    /// 2 is an octave up and twice as fast.
+    /// A pitch of 2 is an octave up and twice as fast.
     void SetPitch(float pitch);
     float Pitch() const { return pitch; }
     /// From -1, left, to 1, right.
@@ -35,7 +35,7 @@ public:
     void SetLoop(bool loop);
     bool Loop() const { return loop; }
 
-    /// From the clip's beginning, or from where it was paused.
+    /// Plays the clip from its beginning, or from where it was paused.
     void Play();
     void Pause();
     /// Stops the one-shots too.

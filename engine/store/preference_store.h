@@ -72,7 +72,7 @@ public:
     StoreState State() const { return state; }
     /// What keeps changes from being saved, as a sentence for the player; empty when nothing does.
     const std::string& Problem() const { return problem; }
-    /// What was found damaged at the start and set aside, likewise.
+    /// What was found damaged at the start and set aside, as a sentence for the player; empty for nothing.
     const std::string& Damage() const { return damage; }
 
     /// Lets go of the files as a killed game would; from then on values are only kept in memory.

@@ -42,7 +42,7 @@ public:
     void Remove(const std::string& key);
     /// Moves a row that can't be understood to a table of its own, where nobody overwrites it.
     void SetAside(const Row& row);
-    /// All that the function writes, or nothing of it.
+    /// Saves all that the function writes, or nothing of it.
     void Together(const std::function<void()>& write);
 
     /// Closing leaves the files as a killed game would.

@@ -36,8 +36,8 @@ public:
 class Layout {
 public:
     void Step();
-    /// Now, for those who need the sizes in this step: from the outermost that has a say in this object's
-    /// size to all that is below it.
+    /// Lays out at once, for those who need the sizes in this step: from the outermost that has a say in this
+    /// object's size to all that is below it.
     void Rebuild(Object& object);
 
 private:

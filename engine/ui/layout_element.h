@@ -4,8 +4,8 @@
 
 namespace orbrush {
 
-/// Tells the row, column or grid around it what this object wants. What is below 0 is left to the others on
-/// it.
+/// Tells the row, column or grid around it what this object wants. A value below 0 leaves that to the other
+/// components on the object.
 class LayoutElement final : public Component {
 public:
     bool ignoreLayout = false;

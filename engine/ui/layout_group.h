@@ -32,7 +32,7 @@ public:
     static void Describe(Members& members);
 
 protected:
-    /// From the left or the top, in units.
+    /// Puts a child at a distance from the left or the top, in units.
     void Place(size_t child, int axis, float start, float size);
     float Size(int axis) const;
     float PaddingBefore(int axis) const; // left or top

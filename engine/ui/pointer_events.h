@@ -60,7 +60,7 @@ struct IPointerDown {
 struct IPointerUp {
     virtual void OnPointerUp(PointerData& pointer) = 0;
 };
-/// Pressed and let go on the same thing.
+/// The finger went down and left on one thing.
 struct IPointerClick {
     virtual void OnPointerClick(PointerData& pointer) = 0;
 };
@@ -68,7 +68,7 @@ struct IPointerClick {
 struct IPotentialDrag {
     virtual void OnPotentialDrag(PointerData& pointer) = 0;
 };
-/// It has moved far enough to mean it.
+/// The finger has moved far enough to mean a drag.
 struct IBeginDrag {
     virtual void OnBeginDrag(PointerData& pointer) = 0;
 };

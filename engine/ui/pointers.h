@@ -16,7 +16,7 @@ public:
     /// Before the objects' own steps, which then find everything told.
     void Step();
 
-    /// Whether that finger is on a canvas' graphic that takes touches: then the world below is not meant.
+    /// Whether a finger is on a canvas' graphic that takes touches: then the world below is not meant.
     bool IsOverUi(int finger = 0) const;
 
     /// The control that was pressed last, which keys and letters go to; a press beside it ends that.

@@ -11,7 +11,7 @@ class Object;
 /// What can be seen of an object, in pixels of the game's picture from its lower left corner: without what
 /// masks and the picture's edges cut off. Empty when nothing is left, or when it is switched off.
 Rect VisiblePart(const Object& object);
-/// The middle of that.
+/// The middle of what can be seen of an object.
 Vec2 MiddleOf(const Object& object);
 
 /// Whether a touch in the middle of an object would reach it.

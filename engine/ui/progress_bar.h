@@ -12,7 +12,7 @@ public:
     float smallestFill = 0; // in units: a picture with round ends can't be narrower
 
     float Value() const { return value; }
-    /// Jumps there, or runs there in some seconds of real time.
+    /// Jumps to a value, or runs to it in some seconds of real time.
     void SetValue(float newValue) { SetValue(newValue, 0); }
     void SetValue(float newValue, float seconds);
 

@@ -37,7 +37,7 @@ std::vector<IntegerType::Name> NamesOf(ScrollMovement) {
 
 void ScrollView::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("content", &ScrollView::content);
+    members.Add("content", &ScrollView::content).Required();
     members.Add("viewport", &ScrollView::viewport);
     members.Add("horizontal", &ScrollView::horizontal);
     members.Add("vertical", &ScrollView::vertical);

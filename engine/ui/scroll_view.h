@@ -40,7 +40,7 @@ public:
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
     void SetNormalizedPosition(int axis, float position);
-    /// Only as far as needed to see all of something in the content.
+    /// Scrolls only as far as needed to see all of something in the content.
     void Reveal(const Object& thing, float margin = 0);
     bool IsDragged() const { return isDragged; }
     /// For whoever has moved the content under a finger: the drag goes on from there.

@@ -25,7 +25,7 @@ class Selectable : public Component,
                    public IPointerDown,
                    public IPointerUp {
 public:
-    /// Its own flag; groups around it may forbid touches as well.
+    /// Whether it takes touches; groups around it may forbid them as well.
     bool interactable = true;
 
     Transition transition = Transition::Tint;
@@ -35,8 +35,8 @@ public:
     Picture highlightedSprite, pressedSprite, selectedSprite, disabledSprite; // none: the normal one
 
     Ref<Object> face;                               // what stands on it: label and icon
-    MaterialRef<Material> disabledMaterial;         // that its pictures wear while it is off
-    MaterialRef<TextMaterial> disabledFontMaterial; // and its texts
+    MaterialRef<Material> disabledMaterial;         // worn by the face's pictures while it is off
+    MaterialRef<TextMaterial> disabledFontMaterial; // worn by the face's texts while it is off
     Vec2 pressedShift;                              // how far the face goes down with it
     float pressedScale = 1;                         // of the whole object
 

@@ -23,7 +23,7 @@ public:
 enum class AspectMode { None, WidthSetsHeight, HeightSetsWidth, FitInParent, CoverParent };
 std::vector<IntegerType::Name> NamesOf(AspectMode);
 
-/// Keeps width and height in one proportion.
+/// Keeps its object's width and height in one proportion.
 class AspectRatioFitter final : public LayoutPart {
 public:
     AspectMode mode = AspectMode::None;

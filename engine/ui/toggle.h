@@ -30,7 +30,7 @@ private:
     bool isOn = false;
 };
 
-/// Of all toggles that name it, one is on.
+/// Keeps one of its toggles on: those that name it in `group`.
 class ToggleGroup final : public Component {
 public:
     bool allowNone = false;

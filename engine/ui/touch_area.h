@@ -24,7 +24,7 @@ public:
 
     bool Contains(Vec2 world) const;
     Vec2 Middle() const; // in the world
-    /// The frontmost active one at a place; null when there is none.
+    /// The frontmost active area at a place; null when there is none.
     static Ref<TouchArea> At(Vec2 world);
 
     void OnEnabled() override;

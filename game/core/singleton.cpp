@@ -2,6 +2,8 @@
 
 #include "game/core/log.h"
 
+#include <unordered_map>
+
 namespace orbrush {
 namespace {
 
@@ -20,7 +22,13 @@ std::string PathWithScene(const Object& object) {
     return path + ".";
 }
 
+using SingletonStates = std::unordered_map<const void*, SingletonState>;
+
 } // namespace
+
+SingletonState& SingletonLife::StateOf(const void* key) {
+    return App().Service<SingletonStates>()[key];
+}
 
 Component* SingletonLife::Find(SingletonState& state, Kind kind, const ComponentType& type, Component* (*search)()) {
     if (state.isQuitting) {

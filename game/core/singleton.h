@@ -28,6 +28,7 @@ class SingletonLife {
 public:
     enum Kind { PERSISTENT, UPDATER, SAFE, SCENE };
 
+    static SingletonState& StateOf(const void* key);
     static Component* Find(SingletonState& state, Kind kind, const ComponentType& type, Component* (*search)());
     static bool Has(SingletonState& state, Kind kind, const ComponentType& type);
     /// False when another one is registered already and this one goes.
@@ -37,15 +38,11 @@ public:
 };
 
 template <class T> SingletonState& SingletonStateOf() {
-    struct Holder : SingletonState {};
-    struct Own {
-        Holder state;
-        T* type = nullptr; // makes the service's type differ for every T
-    };
+    static char key; // a type's own, like the two below
     static SingletonState* state = nullptr;
     static int application = 0;
     if (application != App().number) {
-        state = &App().Service<Own>().state;
+        state = &SingletonLife::StateOf(&key);
         application = App().number;
     }
     return *state;

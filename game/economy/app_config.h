@@ -160,7 +160,8 @@ public:
     /// The player came by the notification that promises a gift.
     static bool& ImmediateNotifOpen() { return Switches().immediateNotifOpen; }
     // For testers:
-    static bool& (TEST)() { return Switches().test; } // features show before their level; GoogleTest has a TEST, too
+    /// Features show before their level. In brackets, since GoogleTest has a TEST of its own.
+    static bool&(TEST)() { return Switches().test; }
     static bool& TEST_DAY_DIFFERENCE() { return Switches().testDayDifference; }
     static std::optional<ThemeCode>& CurrentThemeForTest() { return Switches().currentThemeForTest; }
 

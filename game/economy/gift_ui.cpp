@@ -70,7 +70,7 @@ void GiftUI::Describe(Members& m) {
     m.Add("avatarDestination", &GiftUI::avatarDestination);
     m.Add("profileFrameDestination", &GiftUI::profileFrameDestination);
     m.Add("plusFiveBubblesDestination", &GiftUI::plusFiveBubblesDestination);
-    m.Add("highLightDest", &GiftUI::highLightDest);
+    m.Add("highLightDest", &GiftUI::highLightDest).Required();
     m.Add("giftBoostUI", &GiftUI::giftBoostUI);
     m.Add("giftTopBar", &GiftUI::giftTopBar);
     m.Add("layover", &GiftUI::layover);

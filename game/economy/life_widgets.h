@@ -2,8 +2,8 @@
 
 #include "engine/draw/image.h"
 #include "game/core/updater.h"
-#include "game/ui/effects/prefab_spawner.h"
 #include "game/ui/input/button.h"
+#include "game/ui/spare/effects/prefab_spawner.h"
 #include "game/ui/text/zib_text.h"
 
 /// The hearts of screens that speak of lives. Nobody counts lives: these show what their templates say.

@@ -22,7 +22,7 @@ std::string Row(rowIds id) {
 
 void DialogsPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("answer", &DialogsPage::answer);
+    members.Add("answer", &DialogsPage::answer).Required();
     members.Operation("ShowMessage", &DialogsPage::ShowMessage);
     members.Operation("ShowQuestion", &DialogsPage::ShowQuestion);
     members.Operation("ShowChoice", &DialogsPage::ShowChoice);

@@ -16,7 +16,7 @@ constexpr float SECONDS = 1.4f, REST = 0.4f;
 
 void EasesPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("sample", &EasesPage::sample);
+    members.Add("sample", &EasesPage::sample).Required();
 }
 
 void EasesPage::OnStarted() {

@@ -18,8 +18,8 @@ struct LastPage {
 
 void Gallery::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("stage", &Gallery::stage);
-    members.Add("title", &Gallery::title);
+    members.Add("stage", &Gallery::stage).Required();
+    members.Add("title", &Gallery::title).Required();
     members.Operation("Next", &Gallery::Next);
     members.Operation("Previous", &Gallery::Previous);
 }

@@ -12,7 +12,7 @@ const ComponentName<PicturesPage> PICTURES_PAGE("PicturesPage");
 
 void PicturesPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("sample", &PicturesPage::sample);
+    members.Add("sample", &PicturesPage::sample).Required();
     members.Add("folder", &PicturesPage::folder);
     members.Operation("Show", &PicturesPage::Show);
 }

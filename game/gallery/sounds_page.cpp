@@ -26,7 +26,7 @@ void ForEachClip(const Record& record, const std::function<void(const std::strin
 
 void SoundsPage::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("sample", &SoundsPage::sample);
+    m.Add("sample", &SoundsPage::sample).Required();
     m.Operation("PlayGroup", &SoundsPage::PlayGroup);
     m.Operation("PlayMusic", &SoundsPage::PlayMusic);
 }

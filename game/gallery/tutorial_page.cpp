@@ -10,8 +10,8 @@ static const ComponentName<TutorialPage> NAME("TutorialPage");
 
 void TutorialPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("small", &TutorialPage::small);
-    members.Add("large", &TutorialPage::large);
+    members.Add("small", &TutorialPage::small).Required();
+    members.Add("large", &TutorialPage::large).Required();
     members.Operation("PointAtSmall", &TutorialPage::PointAtSmall);
     members.Operation("PointAtLarge", &TutorialPage::PointAtLarge);
 }

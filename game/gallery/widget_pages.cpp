@@ -2,10 +2,11 @@
 
 #include "engine/draw/pictures.h"
 #include "engine/draw/text.h"
+#include "engine/motion/particles/particles.h"
 #include "engine/motion/tween.h"
 #include "game/core/random.h"
 #include "game/level/hud/particle_attractor.h"
-#include "game/ui/motion/followers.h"
+#include "game/ui/spare/motion/followers.h"
 #include "game/ui/touch/scroll_rect.h"
 #include "game/ui/touch/scrollable_items.h"
 #include "game/ui/touch/touch_scroller.h"
@@ -28,8 +29,8 @@ const ComponentName<ChasePage> CHASE_PAGE("ChasePage");
 
 void PrizeWheelPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("wheel", &PrizeWheelPage::wheel);
-    members.Add("message", &PrizeWheelPage::message);
+    members.Add("wheel", &PrizeWheelPage::wheel).Required();
+    members.Add("message", &PrizeWheelPage::message).Required();
     members.Add("prizes", &PrizeWheelPage::prizes);
     members.Operation("Spin", &PrizeWheelPage::Spin);
 }
@@ -55,8 +56,8 @@ void PrizeWheelPage::Say(const std::string& words) {
 
 void ListsPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("list", &ListsPage::list);
-    members.Add("swiped", &ListsPage::swiped);
+    members.Add("list", &ListsPage::list).Required();
+    members.Add("swiped", &ListsPage::swiped).Required();
     members.Operation("Swiped", &ListsPage::Swiped);
 }
 
@@ -82,8 +83,8 @@ void ListsPage::Swiped(SwipeDirection direction) {
 
 void TouchScrollerPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("scroller", &TouchScrollerPage::scroller);
-    members.Add("strip", &TouchScrollerPage::strip);
+    members.Add("scroller", &TouchScrollerPage::scroller).Required();
+    members.Add("strip", &TouchScrollerPage::strip).Required();
 }
 
 void TouchScrollerPage::OnEnabled() {
@@ -102,8 +103,9 @@ void TouchScrollerPage::OnLateStep() {
 
 void FlyingPointsPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("spawner", &FlyingPointsPage::spawner);
-    members.Add("score", &FlyingPointsPage::score);
+    members.Add("spawner", &FlyingPointsPage::spawner).Required();
+    members.Add("score", &FlyingPointsPage::score).Required();
+    members.Add("light", &FlyingPointsPage::light).Required();
     members.Operation("Throw", &FlyingPointsPage::Throw);
 }
 
@@ -113,14 +115,17 @@ void FlyingPointsPage::Throw(std::string from) {
         return; // all are under way
     attractor->GetObject().SetPosition(GetObject().FindBelow(from)->Position());
     attractor->StartParticleAttractor(&score->GetObject());
-    Delay(0.8f, [this] { score->SetText(std::to_string(points += 50)); });
+    Delay(0.8f, [this] {
+        score->SetText(std::to_string(points += 50));
+        light->Play();
+    });
 }
 
 void ProgressPage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("countdown", &ProgressPage::countdown);
+    members.Add("countdown", &ProgressPage::countdown).Required();
     members.Add("bars", &ProgressPage::bars);
-    members.Add("thrown", &ProgressPage::thrown);
+    members.Add("thrown", &ProgressPage::thrown).Required();
     members.Operation("Start", &ProgressPage::Start);
 }
 
@@ -136,9 +141,9 @@ void ProgressPage::Start() {
 
 void ChasePage::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("chaser", &ChasePage::chaser);
-    members.Add("target", &ChasePage::target);
-    members.Add("home", &ChasePage::home);
+    members.Add("chaser", &ChasePage::chaser).Required();
+    members.Add("target", &ChasePage::target).Required();
+    members.Add("home", &ChasePage::home).Required();
     members.Operation("Chase", &ChasePage::Chase);
 }
 

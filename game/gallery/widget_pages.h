@@ -8,6 +8,7 @@
 /// What some pages of the gallery need a hand for: somebody who asks the widgets to do their work.
 namespace orbrush {
 
+class Particles;
 class ParticleAttractorLinearSpawner;
 class LuckyWheel;
 class MoveChase;
@@ -65,6 +66,7 @@ class FlyingPointsPage final : public Component {
 public:
     Ref<ParticleAttractorLinearSpawner> spawner;
     Ref<Text> score;
+    Ref<Particles> light;
 
     void Throw(std::string from); // an object on the page
 

@@ -36,31 +36,31 @@ const ComponentName<GameSceneController> GAME_SCENE_CONTROLLER("GameSceneControl
 
 void GameSceneController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("topPanel", &GameSceneController::topPanel);
-    m.Add("bottomPanel", &GameSceneController::bottomPanel);
-    m.Add("bottomBG", &GameSceneController::bottomBG);
+    m.Add("topPanel", &GameSceneController::topPanel).Required();
+    m.Add("bottomPanel", &GameSceneController::bottomPanel).Required();
+    m.Add("bottomBG", &GameSceneController::bottomBG).Required();
     m.Add("topHeaderCG", &GameSceneController::topHeaderCG);
     m.Add("boostCanvasGroup", &GameSceneController::boostCanvasGroup);
-    m.Add("settingButton", &GameSceneController::settingButton);
-    m.Add("boosterBar", &GameSceneController::boosterBar);
-    m.Add("hudCanvas", &GameSceneController::hudCanvas);
+    m.Add("settingButton", &GameSceneController::settingButton).Required();
+    m.Add("boosterBar", &GameSceneController::boosterBar).Required();
+    m.Add("hudCanvas", &GameSceneController::hudCanvas).Required();
     m.Add("levelUpButton", &GameSceneController::levelUpButton);
-    m.Add("scoreObj", &GameSceneController::scoreObj);
-    m.Add("birdCountObj", &GameSceneController::birdCountObj);
+    m.Add("scoreObj", &GameSceneController::scoreObj).Required();
+    m.Add("birdCountObj", &GameSceneController::birdCountObj).Required();
     m.Add("scoreParticle", &GameSceneController::scoreParticle);
-    m.Add("scoreObjCenter", &GameSceneController::scoreObjCenter);
-    m.Add("WinMenu", &GameSceneController::WinMenu);
-    m.Add("ContinueMenu", &GameSceneController::ContinueMenu);
-    m.Add("LoseMenu", &GameSceneController::LoseMenu);
-    m.Add("goldPinRewardingEffect", &GameSceneController::goldPinRewardingEffect);
-    m.Add("currentPinIcon", &GameSceneController::currentPinIcon);
+    m.Add("scoreObjCenter", &GameSceneController::scoreObjCenter).Required();
+    m.Add("WinMenu", &GameSceneController::WinMenu).Required();
+    m.Add("ContinueMenu", &GameSceneController::ContinueMenu).Required();
+    m.Add("LoseMenu", &GameSceneController::LoseMenu).Required();
+    m.Add("goldPinRewardingEffect", &GameSceneController::goldPinRewardingEffect).Required();
+    m.Add("currentPinIcon", &GameSceneController::currentPinIcon).Required();
     m.Add("goldPinIcons", &GameSceneController::goldPinIcons);
     m.Add("CoinGift", &GameSceneController::CoinGift);
     m.Add("ArrowGift", &GameSceneController::ArrowGift);
     m.Add("BombGift", &GameSceneController::BombGift);
     m.Add("MagicGift", &GameSceneController::MagicGift);
     m.Add("LifeGift", &GameSceneController::LifeGift);
-    m.Add("GiftParentTransform", &GameSceneController::GiftParentTransform);
+    m.Add("GiftParentTransform", &GameSceneController::GiftParentTransform).Required();
     m.Add("LifeDestination", &GameSceneController::LifeDestination);
     m.Add("rewardChestTransform", &GameSceneController::rewardChestTransform);
     m.Add("insideGift", &GameSceneController::insideGift);
@@ -374,7 +374,8 @@ void GameSceneController::NextLevel() {
         return;
     if (IsFastLevel())
         return GoToNextLevel();
-    if (GameplayController::Instance()->canPlayNextLevel)
+    // After the last level the map tells that more are to come; a card of that level would lie on top of it.
+    if (GameplayController::Instance()->canPlayNextLevel && !MapMessages::NeedShowLevelsComplete())
         MapMessages::ShowPlayDialog(GlobalData::Level() + 1);
     GoToHomeScene();
 }

@@ -49,16 +49,16 @@ GameplayController::~GameplayController() = default;
 
 void GameplayController::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("view", &GameplayController::view);
-    m.Add("aim", &GameplayController::aim);
-    m.Add("cannon", &GameplayController::cannon);
-    m.Add("opening", &GameplayController::opening);
-    m.Add("hud", &GameplayController::hud);
-    m.Add("textEffects", &GameplayController::textEffects);
-    m.Add("boosters", &GameplayController::boosters);
-    m.Add("victory", &GameplayController::victory);
-    m.Add("defeat", &GameplayController::defeat);
-    m.Add("gameSceneController", &GameplayController::gameSceneController);
+    m.Add("view", &GameplayController::view).Required();
+    m.Add("aim", &GameplayController::aim).Required();
+    m.Add("cannon", &GameplayController::cannon).Required();
+    m.Add("opening", &GameplayController::opening).Required();
+    m.Add("hud", &GameplayController::hud).Required();
+    m.Add("textEffects", &GameplayController::textEffects).Required();
+    m.Add("boosters", &GameplayController::boosters).Required();
+    m.Add("victory", &GameplayController::victory).Required();
+    m.Add("defeat", &GameplayController::defeat).Required();
+    m.Add("gameSceneController", &GameplayController::gameSceneController).Required();
 }
 
 LevelPlay& GameplayController::Play() const {

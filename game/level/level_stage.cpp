@@ -14,8 +14,8 @@ static const ComponentName<LevelStage> LEVEL_STAGE("LevelStage");
 
 void LevelStage::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("ground", &LevelStage::ground);
-    m.Add("view", &LevelStage::view);
+    m.Add("ground", &LevelStage::ground).Required();
+    m.Add("view", &LevelStage::view).Required();
 }
 
 void LevelStage::OnScreenResized() {

@@ -30,9 +30,9 @@ constexpr float SIGHT_MARGIN = 6.5f;  // within which a world counts as seen alr
 
 void LevelSelectController::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("worldManager", &LevelSelectController::worldManager);
-    members.Add("MapCanvas", &LevelSelectController::MapCanvas);
-    members.Add("standing", &LevelSelectController::standing);
+    members.Add("worldManager", &LevelSelectController::worldManager).Required();
+    members.Add("MapCanvas", &LevelSelectController::MapCanvas).Required();
+    members.Add("standing", &LevelSelectController::standing).Required();
     members.Add("comingSoonObject", &LevelSelectController::comingSoonObject);
     members.Add("preLevelPopup", &LevelSelectController::preLevelPopup);
     members.Add("totalStars", &LevelSelectController::totalStars);

@@ -14,9 +14,9 @@ constexpr const char* POINTER = "Pointer"; // the part of the copy that points u
 
 void MapCameraControl::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("levelSelectController", &MapCameraControl::levelSelectController);
+    members.Add("levelSelectController", &MapCameraControl::levelSelectController).Required();
     members.Add("offset", &MapCameraControl::offset);
-    members.Add("targetCamera", &MapCameraControl::targetCamera);
+    members.Add("targetCamera", &MapCameraControl::targetCamera).Required();
     members.Add("iconPosition", &MapCameraControl::iconPosition);
 }
 

@@ -20,8 +20,8 @@ constexpr Vec3 ABOVE_BOX{0, 1.1f, 0};
 
 void MapGiftAnimation::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("boxAnim", &MapGiftAnimation::boxAnim);
-    m.Add("overlay", &MapGiftAnimation::overlay);
+    m.Add("boxAnim", &MapGiftAnimation::boxAnim).Required();
+    m.Add("overlay", &MapGiftAnimation::overlay).Required();
     m.Add("blastPFX", &MapGiftAnimation::blastPFX);
 }
 

@@ -7,7 +7,7 @@
 #include "game/map/level_select_controller.h"
 #include "game/map/map_camera_control.h"
 #include "game/services/constants.h"
-#include "game/ui/images/copied_images.h"
+#include "game/ui/images/duplicate_image.h"
 
 #include <algorithm>
 
@@ -26,9 +26,9 @@ std::string LowerCase(std::string text) {
 
 void MapIndicatorHandler::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("levelSelectController", &MapIndicatorHandler::levelSelectController);
-    members.Add("mapCameraControl", &MapIndicatorHandler::mapCameraControl);
-    members.Add("mapCharacterIconParent", &MapIndicatorHandler::mapCharacterIconParent);
+    members.Add("levelSelectController", &MapIndicatorHandler::levelSelectController).Required();
+    members.Add("mapCameraControl", &MapIndicatorHandler::mapCameraControl).Required();
+    members.Add("mapCharacterIconParent", &MapIndicatorHandler::mapCharacterIconParent).Required();
     members.Add("middleScreenMapCharacterIconParent",
                 &MapIndicatorHandler::middleScreenMapCharacterIconParent);
     members.Operation("HomeButtonClicked", &MapIndicatorHandler::HomeButtonClicked);

@@ -110,8 +110,8 @@ MapLife::Motion MotionOf(std::string_view name) {
 
 void MapLife::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("life", &MapLife::life);
-    members.Add("near", &MapLife::near);
+    members.Add("life", &MapLife::life).Required();
+    members.Add("near", &MapLife::near).Required();
 }
 
 void MapLife::OnStarted() {

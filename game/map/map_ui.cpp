@@ -24,14 +24,14 @@ struct Notices {
 
 void MapUI::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("scrollButtonGroup", &MapUI::scrollButtonGroup);
-    members.Add("scrollController", &MapUI::scrollController);
+    members.Add("scrollButtonGroup", &MapUI::scrollButtonGroup).Required();
+    members.Add("scrollController", &MapUI::scrollController).Required();
     members.Add("playButton", &MapUI::playButton);
     members.Add("crossPromoButton", &MapUI::crossPromoButton);
     members.Add("topCoinUi", &MapUI::topCoinUi);
     members.Add("topStarUI", &MapUI::topStarUI);
     members.Add("topProfileUI", &MapUI::topProfileUI);
-    members.Add("mapUICanvas", &MapUI::mapUICanvas);
+    members.Add("mapUICanvas", &MapUI::mapUICanvas).Required();
     members.Add("escapeButton", &MapUI::escapeButton);
     members.Add("storeParent", &MapUI::storeParent);
     members.Operation("ShowPanel", &MapUI::ShowPanel);

@@ -22,7 +22,7 @@ void ParallaxData::Describe(Members& members) {
 
 void ParallaxController::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("colorGradingEffect", &ParallaxController::colorGradingEffect);
+    members.Add("colorGradingEffect", &ParallaxController::colorGradingEffect).Required();
     members.Add("lutTextures", &ParallaxController::lutTextures);
     members.Add("skyGO", &ParallaxController::skyGO);
 }

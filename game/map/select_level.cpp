@@ -31,9 +31,9 @@ void Show(const Ref<Object>& object, bool on) {
 
 void SelectLevel::Describe(Members& members) {
     ZibButtonInteractable::Describe(members);
-    members.Add("MapName", &SelectLevel::MapName);
-    members.Add("StarContainer", &SelectLevel::StarContainer);
-    members.Add("bgroundSprite", &SelectLevel::bgroundSprite);
+    members.Add("MapName", &SelectLevel::MapName).Required();
+    members.Add("StarContainer", &SelectLevel::StarContainer).Required();
+    members.Add("bgroundSprite", &SelectLevel::bgroundSprite).Required();
     members.Add("treasure", &SelectLevel::treasure);
     members.Add("diceRollTicket", &SelectLevel::diceRollTicket);
     members.Add("giftBox", &SelectLevel::giftBox);

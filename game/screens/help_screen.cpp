@@ -66,8 +66,8 @@ void HelpScreenUI::Show() {
 
 void HelpScreenUIContent::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("manager", &HelpScreenUIContent::manager);
-    m.Add("scrollRect", &HelpScreenUIContent::scrollRect);
+    m.Add("manager", &HelpScreenUIContent::manager).Required();
+    m.Add("scrollRect", &HelpScreenUIContent::scrollRect).Required();
     m.Operation("Close", &HelpScreenUIContent::Close);
 }
 
@@ -108,7 +108,7 @@ void HelpScreenUIButton::OnClick() {
 
 void HowToPlayHelp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("myTweener", &HowToPlayHelp::myTweener);
+    m.Add("myTweener", &HowToPlayHelp::myTweener).Required();
     m.Operation("Close", &HowToPlayHelp::Close);
 }
 

@@ -19,10 +19,11 @@ const ComponentName<HomeCanvas> HOME_CANVAS("HomeCanvas");
 
 void HomeCanvas::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("menu", &HomeCanvas::menu);
-    m.Add("bottomBar", &HomeCanvas::bottomBar);
-    m.Add("loginMenu", &HomeCanvas::loginMenu);
+    m.Add("menu", &HomeCanvas::menu).Required();
+    m.Add("bottomBar", &HomeCanvas::bottomBar).Required();
+    m.Add("loginMenu", &HomeCanvas::loginMenu).Required();
     m.Operation("Play", &HomeCanvas::Play);
+    m.Operation("WatchIntro", &HomeCanvas::WatchIntro);
 }
 
 void HomeCanvas::Play() {
@@ -45,6 +46,11 @@ void HomeCanvas::ShowUpdateUI() {
     menu->SetActive(true);
     bottomBar->SetActive(true);
     UpdateUI::Instance()->Show();
+}
+
+void HomeCanvas::WatchIntro() {
+    loginMenu->blocksTouches = false;
+    ZibLoading::GoTo(Constants::Levels::STORY);
 }
 
 } // namespace orbrush

@@ -18,6 +18,7 @@ public:
     void Play();
     /// Its opening is over: tells of a newer version, if there is one.
     void ShowUpdateUI();
+    void WatchIntro();
 
     static void Describe(Members& members);
 };

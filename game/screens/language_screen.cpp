@@ -20,8 +20,8 @@ const ComponentName<LanguageUIButton> LANGUAGE_UI_BUTTON("LanguageUIButton");
 
 void LanguageButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("displayText", &LanguageButton::displayText);
-    m.Add("selectedText", &LanguageButton::selectedText);
+    m.Add("displayText", &LanguageButton::displayText).Required();
+    m.Add("selectedText", &LanguageButton::selectedText).Required();
     m.Add("btnNormalSprite", &LanguageButton::btnNormalSprite);
     m.Add("btnSelectedSprite", &LanguageButton::btnSelectedSprite);
 }
@@ -57,9 +57,9 @@ void LanguageButton::OnClick() {
 
 void LanguageUIContent::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("buttonTemplate", &LanguageUIContent::buttonTemplate);
-    m.Add("parent", &LanguageUIContent::parent);
-    m.Add("scrollRect", &LanguageUIContent::scrollRect);
+    m.Add("buttonTemplate", &LanguageUIContent::buttonTemplate).Required();
+    m.Add("parent", &LanguageUIContent::parent).Required();
+    m.Add("scrollRect", &LanguageUIContent::scrollRect).Required();
     m.Operation("Close", &LanguageUIContent::Close);
 }
 

@@ -17,6 +17,7 @@ constexpr int MAP_WORLD = 7;
 constexpr int BONUS_WORLD_GAME = 7; // the same number
 constexpr int LOVE_TALE = 9;
 constexpr int LOVE_TALE_V2 = 10;
+constexpr int STORY = 96;
 
 bool IsMenu();
 bool IsMap();

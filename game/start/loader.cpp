@@ -21,7 +21,7 @@ const ComponentName<Loader> LOADER("Loader");
 void Loader::Describe(Members& m) {
     Component::Describe(m);
     m.Add("logging", &Loader::logging);
-    m.Add("progressBarFill", &Loader::progressBarFill);
+    m.Add("progressBarFill", &Loader::progressBarFill).Required();
 }
 
 void Loader::OnCreated() {

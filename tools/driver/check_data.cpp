@@ -60,9 +60,13 @@ void StartGameAndLevel(const ApplicationOptions& options) {
 
 bool CheckData(const ApplicationOptions& options) {
     std::set<std::string> problems;
+    bool hasReadTemplates = false;
     SetLogToTerminal(LogLevel::Error, false);
     const int listener = AddLogListener([&](LogLevel level, const std::string& text, const std::string&) {
-        if (level != LogLevel::Info)
+        // A game tells a template's mistake at the line that uses the template, since it has read no other.
+        const bool isKnown =
+            hasReadTemplates && (text.starts_with("templates/") || text.starts_with("scenes/"));
+        if (level != LogLevel::Info && !isKnown)
             problems.insert(text);
     });
     {
@@ -74,6 +78,7 @@ bool CheckData(const ApplicationOptions& options) {
             problems.insert(found.begin(), found.end());
         Localization::Instance();
     }
+    hasReadTemplates = true;
     StartGameAndLevel(options); // settings and catalogues tell their faults when they are read
     RemoveLogListener(listener);
     for (const std::string& problem : problems)

@@ -372,6 +372,13 @@ const std::map<std::string, Command>& Commands() {
               PlayLevel(game, words.HasNext() ? std::optional(words.Number()) : std::nullopt);
           }}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},
+        {"wheel",
+         {"X Y NOTCHES",
+          [](GameSession& game, Words& words) {
+              App().input.MouseMove(Place(words));
+              App().input.TurnWheel({0, float(words.Number())});
+              game.Run(0.5);
+          }}},
         {"key", {"ESCAPE [SECONDS]", PressKey}},
         {"type",
          {"TEXT",

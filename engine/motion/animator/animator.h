@@ -19,7 +19,7 @@ public:
     float speed = 1;
     bool realTime = false;
 
-    /// At once, from its beginning. False when there is no such state.
+    /// Enters a state at once, from its beginning. False when there is no such state.
     bool Play(const std::string& state, float blend = 0);
     std::string CurrentState() const; // empty before it was first shown
 

@@ -18,7 +18,8 @@ public:
     explicit ClipStage(Object& root);
     ~ClipStage();
 
-    /// From its beginning; null is none. `blend` is how long things take to come over from where they are.
+    /// Starts a clip from its beginning; null is none. `blend` is how long things take to come over from
+    /// where they are.
     void Play(std::shared_ptr<const Clip> clip, float blend = 0);
     /// Moves everything, then makes the calls that stand in the clip.
     void Step(float seconds);

@@ -13,7 +13,7 @@ struct Particle {
     Vec2 position, velocity;   // in the world, or in the object's own space, as `inWorld` says
     float age = 0, life = 1;   // seconds
     float size = 1;            // times its picture
-    float angle = 0, spin = 0; // degrees, and those a second
+    float angle = 0, spin = 0; // degrees, and degrees a second
     float flutter = 0;         // how far it has tumbled, in turns
     Color color;
     int picture = 0; // of `sprites`
@@ -51,7 +51,7 @@ public:
     Range life{1}, speed, size{1}, angle, spin;
     float direction = 90;                  // in which they fly, in degrees; 90 is up
     float spread = 360;                    // how far to both sides together
-    bool outwards = false;                 // away from the middle in place of that
+    bool outwards = false;                 // they fly away from the shape's middle; direction doesn't count
     std::vector<Color> startColors{WHITE}; // each gets one of these
 
     // --- How it goes on
@@ -66,16 +66,16 @@ public:
     bool facesFlight = false;
     bool snap = false; // to whole pixels: cheaper, for what neither turns nor grows
 
-    /// From its beginning, with all Particles below.
+    /// Begins the effect anew, with all Particles below.
     void Play();
     void Stop(); // sends out no more; those that live go on
     void Clear();
     /// Whether it still sends out or any particle lives, here or below.
     bool IsPlaying() const;
-    /// Moves it and all below by hand. While that happens in each frame, it doesn't move by itself.
+    /// Moves the effect and all below by hand. While that happens in each frame, it doesn't move by itself.
     void Simulate(float seconds);
 
-    /// May be changed at will.
+    /// The particles that are alive, to be changed at will.
     std::vector<Particle>& Live() { return live; }
 
     Particles() { isHitTarget = false; }

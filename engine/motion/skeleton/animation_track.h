@@ -11,9 +11,10 @@ class AnimationTrack {
 public:
     explicit AnimationTrack(std::shared_ptr<const Rig> rig);
 
-    /// At once. `mix` is how long it takes to come over from the present pose.
+    /// Starts an animation at once. `mix` is how long it takes to come over from the present pose.
     void Play(const Animation& animation, bool loop, float timeScale, float mix);
-    /// When the present one, or its present pass, is over and some seconds more have passed.
+    /// Starts an animation when the present one, or its present pass, is over and some seconds more have
+    /// passed.
     void Queue(const Animation& animation, bool loop, float delay, float timeScale, float mix);
 
     struct Notice {

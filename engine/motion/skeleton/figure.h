@@ -22,7 +22,7 @@ public:
 
     /// The name of the picture that a bone shows in a pose; empty when it shows none.
     std::string PictureOf(int bone, const Pose& pose) const;
-    /// All that it may ever show.
+    /// The names of all pictures that the figure may ever show.
     std::set<std::string> Pictures() const;
 };
 

@@ -24,7 +24,7 @@ public:
     std::vector<std::string> Names() const;
     /// Reads all and tells what is wrong with them.
     std::vector<std::string> CheckAll();
-    /// They are read anew when next asked for.
+    /// All figures are read anew when next asked for.
     void Forget();
 
 private:

@@ -25,7 +25,7 @@ struct Bone {
     std::string picture; // shown when no look decides; may be none
     bool firm = false;   // its stretching moves the joints on it, but doesn't deform what hangs there
     float sway = 0;      // how much it lags behind when what carries it moves; 0 is not at all
-    float stiffness = 90, damping = 9; // of that
+    float stiffness = 90, damping = 9; // of the swaying
 };
 
 /// Parts that change together, as the eyes do: each state says what its bones show.
@@ -52,7 +52,7 @@ struct Pose {
     std::vector<int> looks;
 };
 
-/// Between two poses. Looks change in the middle.
+/// A pose between two others. Looks change in the middle.
 void Mix(const Pose& from, const Pose& to, float part, Pose& result);
 
 /// A movement of all bones of a rig.
@@ -77,7 +77,7 @@ struct Animation {
     std::vector<LookTrack> looks;
     std::vector<Notice> notices; // in order
 
-    /// What it doesn't move stays at rest.
+    /// Sets a pose to a time of the animation. What it doesn't move stays at rest.
     void Apply(float time, Pose& pose) const;
 };
 

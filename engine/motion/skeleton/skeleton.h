@@ -28,10 +28,10 @@ public:
     Event<const std::string&> Completed; // the animation's name; a looping one tells it after each pass
     Event<const std::string&> Happened;  // an event that stands in an animation
 
-    /// At once, in place of all that plays and waits. False, and nothing changes, when the figure hasn't got
-    /// it.
+    /// Starts an animation at once, in place of all that plays and waits. False, and nothing changes, when
+    /// the figure hasn't got it.
     bool Play(const std::string& name, bool looping = false, float speed = 1);
-    /// After the present one's end or pass, and some seconds more.
+    /// Starts an animation after the present one's end or pass, and some seconds more.
     bool PlayNext(const std::string& name, bool looping = false, float delay = 0, float speed = 1);
     void Stop(); // back to how it stands at rest
 
@@ -41,7 +41,7 @@ public:
 
     /// Another character on the spot; it goes on with the animation of the same name.
     void SetFigure(const std::string& name);
-    /// Anew, as if it had just been enabled.
+    /// Begins anew, as if it had just been enabled.
     void Rebuild();
 
     /// Where a bone's joint is in the world, and how it is turned there. Throws when there is no such bone.

@@ -42,7 +42,7 @@ void BubbleBoardView::Describe(Members& m) {
     m.Add("falling", &BubbleBoardView::falling);
     m.Add("boarded", &BubbleBoardView::boarded);
     m.Add("front", &BubbleBoardView::front);
-    m.Add("animPositions", &BubbleBoardView::animPositions);
+    m.Add("animPositions", &BubbleBoardView::animPositions).Required();
     m.Add("effects", &BubbleBoardView::effects);
     m.Add("waitingOffset", &BubbleBoardView::waitingOffset);
     m.Add("ground", &BubbleBoardView::ground);

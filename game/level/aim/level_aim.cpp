@@ -46,8 +46,8 @@ void LevelAim::Describe(Members& m) {
     m.Add("upperTouchArea", &LevelAim::upperTouchArea);
     m.Add("lowerTouchArea", &LevelAim::lowerTouchArea);
     m.Add("swapBubbleArea", &LevelAim::swapBubbleArea);
-    m.Add("shootArrow", &LevelAim::shootArrow);
-    m.Add("barrel", &LevelAim::barrel);
+    m.Add("shootArrow", &LevelAim::shootArrow).Required();
+    m.Add("barrel", &LevelAim::barrel).Required();
     m.Add("reboundAimHelper", &LevelAim::reboundAimHelper);
 }
 

@@ -27,7 +27,7 @@ std::vector<GameViewLoop> Views() {
 
 void LevelThemeManager::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("place", &LevelThemeManager::place);
+    m.Add("place", &LevelThemeManager::place).Required();
     m.Operation("Activate", &LevelThemeManager::Activate);
 }
 

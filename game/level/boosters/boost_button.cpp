@@ -41,7 +41,7 @@ std::optional<int> UnlockLevel(BoostType boost) {
 void BoostButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("myBoost", &BoostButton::myBoost);
-    m.Add("myImg", &BoostButton::myImg);
+    m.Add("myImg", &BoostButton::myImg).Required();
     m.Add("lock", &BoostButton::lock);
     m.Add("unlockInfo", &BoostButton::unlockInfo);
     m.Add("counterObj", &BoostButton::counterObj);

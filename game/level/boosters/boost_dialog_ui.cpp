@@ -37,12 +37,12 @@ GameplayController& Level() {
 
 void BoostDialogUI::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &BoostDialogUI::content);
-    m.Add("titleText", &BoostDialogUI::titleText);
-    m.Add("descriptionText", &BoostDialogUI::descriptionText);
-    m.Add("icon", &BoostDialogUI::icon);
-    m.Add("coins", &BoostDialogUI::coins);
-    m.Add("closeButton", &BoostDialogUI::closeButton);
+    m.Add("content", &BoostDialogUI::content).Required();
+    m.Add("titleText", &BoostDialogUI::titleText).Required();
+    m.Add("descriptionText", &BoostDialogUI::descriptionText).Required();
+    m.Add("icon", &BoostDialogUI::icon).Required();
+    m.Add("coins", &BoostDialogUI::coins).Required();
+    m.Add("closeButton", &BoostDialogUI::closeButton).Required();
     m.Operation("ClosePressed", &BoostDialogUI::ClosePressed);
 }
 

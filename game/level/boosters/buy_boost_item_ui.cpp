@@ -15,10 +15,10 @@ static const ComponentName<BuyBoostItemUI> BUY_BOOST_ITEM_UI("BuyBoostItemUI");
 void BuyBoostItemUI::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("count", &BuyBoostItemUI::count);
-    m.Add("icon", &BuyBoostItemUI::icon);
-    m.Add("counterText", &BuyBoostItemUI::counterText);
-    m.Add("costText", &BuyBoostItemUI::costText);
-    m.Add("redCostText", &BuyBoostItemUI::redCostText);
+    m.Add("icon", &BuyBoostItemUI::icon).Required();
+    m.Add("counterText", &BuyBoostItemUI::counterText).Required();
+    m.Add("costText", &BuyBoostItemUI::costText).Required();
+    m.Add("redCostText", &BuyBoostItemUI::redCostText).Required();
     m.Add("infiniteImg", &BuyBoostItemUI::infiniteImg);
 }
 

@@ -83,8 +83,8 @@ BaseManager::Clip SoundOf(BoostType boost) {
 
 void LevelBoosters::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("placer", &LevelBoosters::placer);
-    m.Add("paintSplash", &LevelBoosters::paintSplash);
+    m.Add("placer", &LevelBoosters::placer).Required();
+    m.Add("paintSplash", &LevelBoosters::paintSplash).Required();
     m.Add("boostPower", &LevelBoosters::boostPower);
 }
 

@@ -33,12 +33,12 @@ bool CanBePainted(int color) {
 
 void PaintSplash::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("mp_Popup", &PaintSplash::mp_Popup);
-    m.Add("mp_Bottles", &PaintSplash::mp_Bottles);
+    m.Add("mp_Popup", &PaintSplash::mp_Popup).Required();
+    m.Add("mp_Bottles", &PaintSplash::mp_Bottles).Required();
     m.Add("mp_BubblePointers", &PaintSplash::mp_BubblePointers);
     m.Add("mp_Descriptions", &PaintSplash::mp_Descriptions);
-    m.Add("descriptionBase", &PaintSplash::descriptionBase);
-    m.Add("shade", &PaintSplash::shade);
+    m.Add("descriptionBase", &PaintSplash::descriptionBase).Required();
+    m.Add("shade", &PaintSplash::shade).Required();
     m.Add("mp_paintDropTemplate", &PaintSplash::mp_paintDropTemplate);
     m.Operation("Set_PainterBucketID", &PaintSplash::Set_PainterBucketID);
 }

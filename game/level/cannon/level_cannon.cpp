@@ -34,16 +34,16 @@ constexpr int LAST_HIGHLIGHTED_LEVEL = 2;
 
 void LevelCannon::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("swapBubbleArea", &LevelCannon::swapBubbleArea);
-    m.Add("effects", &LevelCannon::effects);
-    m.Add("bonusBubbleEffect", &LevelCannon::bonusBubbleEffect);
-    m.Add("shakeEffect", &LevelCannon::shakeEffect);
-    m.Add("freeBoostImage", &LevelCannon::freeBoostImage);
-    m.Add("subTextRoot", &LevelCannon::subTextRoot);
+    m.Add("swapBubbleArea", &LevelCannon::swapBubbleArea).Required();
+    m.Add("effects", &LevelCannon::effects).Required();
+    m.Add("bonusBubbleEffect", &LevelCannon::bonusBubbleEffect).Required();
+    m.Add("shakeEffect", &LevelCannon::shakeEffect).Required();
+    m.Add("freeBoostImage", &LevelCannon::freeBoostImage).Required();
+    m.Add("subTextRoot", &LevelCannon::subTextRoot).Required();
     m.Add("subBubbleTextTemplate", &LevelCannon::subBubbleTextTemplate);
-    m.Add("pfx_tension", &LevelCannon::pfx_tension);
-    m.Add("pfx_plusBall", &LevelCannon::pfx_plusBall);
-    m.Add("spritePip", &LevelCannon::spritePip);
+    m.Add("pfx_tension", &LevelCannon::pfx_tension).Required();
+    m.Add("pfx_plusBall", &LevelCannon::pfx_plusBall).Required();
+    m.Add("spritePip", &LevelCannon::spritePip).Required();
 }
 
 GameplayController& LevelCannon::Level() const {

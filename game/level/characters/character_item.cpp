@@ -34,7 +34,7 @@ std::string NameOf(CharacterTheme theme) {
 
 void CharacterItem::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("spineAnimation", &CharacterItem::spineAnimation);
+    m.Add("spineAnimation", &CharacterItem::spineAnimation).Required();
     m.Add("audioSource", &CharacterItem::audioSource);
     m.Add("shadow", &CharacterItem::shadow);
     m.Add("me", &CharacterItem::me);

@@ -15,7 +15,7 @@ static const ComponentName<BonusBirdReward> BONUS_BIRD_REWARD("BonusBirdReward")
 void BonusBirdReward::Describe(Members& m) {
     Component::Describe(m);
     m.Add("coinGift", &BonusBirdReward::coinGift);
-    m.Add("coinUI", &BonusBirdReward::coinUI);
+    m.Add("coinUI", &BonusBirdReward::coinUI).Required();
 }
 
 void BonusBirdReward::OnStarted() {

@@ -37,7 +37,7 @@ const char* CategoryOf(ContinueWay way) {
 
 void LevelDefeat::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("txtScoreLosePopup", &LevelDefeat::txtScoreLosePopup);
+    m.Add("txtScoreLosePopup", &LevelDefeat::txtScoreLosePopup).Required();
 }
 
 GameplayController& LevelDefeat::Level() const {

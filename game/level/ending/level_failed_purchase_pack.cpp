@@ -15,12 +15,12 @@ const ComponentName<LevelFailedPurchasePack> LEVEL_FAILED_PURCHASE_PACK("LevelFa
 
 void LevelFailedPurchasePack::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("powerUps", &LevelFailedPurchasePack::powerUps);
-    m.Add("priceText", &LevelFailedPurchasePack::priceText);
-    m.Add("coinsTxt", &LevelFailedPurchasePack::coinsTxt);
-    m.Add("colorFulTxt", &LevelFailedPurchasePack::colorFulTxt);
-    m.Add("fireballTxt", &LevelFailedPurchasePack::fireballTxt);
-    m.Add("thunderTxt", &LevelFailedPurchasePack::thunderTxt);
+    m.Add("powerUps", &LevelFailedPurchasePack::powerUps).Required();
+    m.Add("priceText", &LevelFailedPurchasePack::priceText).Required();
+    m.Add("coinsTxt", &LevelFailedPurchasePack::coinsTxt).Required();
+    m.Add("colorFulTxt", &LevelFailedPurchasePack::colorFulTxt).Required();
+    m.Add("fireballTxt", &LevelFailedPurchasePack::fireballTxt).Required();
+    m.Add("thunderTxt", &LevelFailedPurchasePack::thunderTxt).Required();
     m.Operation("RestartWithHelp", &LevelFailedPurchasePack::RestartWithHelp);
     m.Operation("OnCloseBtnClick", &LevelFailedPurchasePack::OnCloseBtnClick);
 }

@@ -49,8 +49,8 @@ constexpr float LONGEST_SHOW = 8;    // that another feature has before the win 
 
 void LevelVictory::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("winShots", &LevelVictory::winShots);
-    m.Add("winMenu", &LevelVictory::winMenu);
+    m.Add("winShots", &LevelVictory::winShots).Required();
+    m.Add("winMenu", &LevelVictory::winMenu).Required();
 }
 
 GameplayController& LevelVictory::Level() const {

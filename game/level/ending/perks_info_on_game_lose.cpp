@@ -21,13 +21,13 @@ static const ComponentName<PerksInfoOnGameLose> PERKS_INFO_ON_GAME_LOSE("PerksIn
 
 void PerksInfoOnGameLose::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("myTweener", &PerksInfoOnGameLose::myTweener);
-    m.Add("infoTxt", &PerksInfoOnGameLose::infoTxt);
-    m.Add("perksRow", &PerksInfoOnGameLose::perksRow);
+    m.Add("myTweener", &PerksInfoOnGameLose::myTweener).Required();
+    m.Add("infoTxt", &PerksInfoOnGameLose::infoTxt).Required();
+    m.Add("perksRow", &PerksInfoOnGameLose::perksRow).Required();
     m.Add("warning", &PerksInfoOnGameLose::warning);
-    m.Add("costText", &PerksInfoOnGameLose::costText);
-    m.Add("CostText_Red", &PerksInfoOnGameLose::CostText_Red);
-    m.Add("closeBtn", &PerksInfoOnGameLose::closeBtn);
+    m.Add("costText", &PerksInfoOnGameLose::costText).Required();
+    m.Add("CostText_Red", &PerksInfoOnGameLose::CostText_Red).Required();
+    m.Add("closeBtn", &PerksInfoOnGameLose::closeBtn).Required();
     m.Operation("ContinuePressed", &PerksInfoOnGameLose::ContinuePressed);
     m.Operation("ClosePopUp", &PerksInfoOnGameLose::ClosePopUp);
 }

@@ -10,8 +10,8 @@ static const ComponentName<WinEffectHandler> WIN_EFFECT_HANDLER("WinEffectHandle
 
 void WinEffectHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("wonPfxs", &WinEffectHandler::wonPfxs);
-    m.Add("overLayBG", &WinEffectHandler::overLayBG);
+    m.Add("wonPfxs", &WinEffectHandler::wonPfxs).Required();
+    m.Add("overLayBG", &WinEffectHandler::overLayBG).Required();
 }
 
 void WinEffectHandler::OnEnabled() {

@@ -36,15 +36,15 @@ void BringCharacterToFront() {
 
 void WinMenu::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("title", &WinMenu::title);
-    m.Add("txtScoreWinPopup", &WinMenu::txtScoreWinPopup);
-    m.Add("txtHighScoreWinPopup", &WinMenu::txtHighScoreWinPopup);
-    m.Add("winPopStars", &WinMenu::winPopStars);
-    m.Add("starSeats", &WinMenu::starSeats);
+    m.Add("title", &WinMenu::title).Required();
+    m.Add("txtScoreWinPopup", &WinMenu::txtScoreWinPopup).Required();
+    m.Add("txtHighScoreWinPopup", &WinMenu::txtHighScoreWinPopup).Required();
+    m.Add("winPopStars", &WinMenu::winPopStars).Required();
+    m.Add("starSeats", &WinMenu::starSeats).Required();
     m.Add("starPfx", &WinMenu::starPfx);
-    m.Add("shakeEffect", &WinMenu::shakeEffect);
-    m.Add("ContinueButton", &WinMenu::ContinueButton);
-    m.Add("RewardObj", &WinMenu::RewardObj);
+    m.Add("shakeEffect", &WinMenu::shakeEffect).Required();
+    m.Add("ContinueButton", &WinMenu::ContinueButton).Required();
+    m.Add("RewardObj", &WinMenu::RewardObj).Required();
     m.Add("rewardTemplate", &WinMenu::rewardTemplate);
 }
 

@@ -31,9 +31,9 @@ constexpr int COLORS = 5;
 
 void WinShots::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("barrel", &WinShots::barrel);
+    m.Add("barrel", &WinShots::barrel).Required();
     m.Add("firework", &WinShots::firework);
-    m.Add("points", &WinShots::points);
+    m.Add("points", &WinShots::points).Required();
 }
 
 GameplayController& WinShots::Level() const {

@@ -67,12 +67,12 @@ struct NewBallHelper::Tutorial {
 
 void NewBallHelper::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &NewBallHelper::content);
-    m.Add("icon", &NewBallHelper::icon);
-    m.Add("BgImage", &NewBallHelper::BgImage);
-    m.Add("title", &NewBallHelper::title);
-    m.Add("description", &NewBallHelper::description);
-    m.Add("tutorialParent", &NewBallHelper::tutorialParent);
+    m.Add("content", &NewBallHelper::content).Required();
+    m.Add("icon", &NewBallHelper::icon).Required();
+    m.Add("BgImage", &NewBallHelper::BgImage).Required();
+    m.Add("title", &NewBallHelper::title).Required();
+    m.Add("description", &NewBallHelper::description).Required();
+    m.Add("tutorialParent", &NewBallHelper::tutorialParent).Required();
     m.Operation("CloseTutorial", &NewBallHelper::CloseTutorial);
     m.Operation("Close", &NewBallHelper::Close);
 }

@@ -13,8 +13,8 @@ const ComponentName<BonusBubbleEffect> BONUS_BUBBLE_EFFECT("BonusBubbleEffect");
 void BonusBubbleEffect::Describe(Members& m) {
     Component::Describe(m);
     m.Add("min_delay", &BonusBubbleEffect::min_delay);
-    m.Add("startPosition", &BonusBubbleEffect::startPosition);
-    m.Add("endPosition", &BonusBubbleEffect::endPosition);
+    m.Add("startPosition", &BonusBubbleEffect::startPosition).Required();
+    m.Add("endPosition", &BonusBubbleEffect::endPosition).Required();
     m.Add("bubbleTemplate", &BonusBubbleEffect::bubbleTemplate);
     m.Add("particleEffect", &BonusBubbleEffect::particleEffect);
     m.Add("onFinish", &BonusBubbleEffect::onFinish);

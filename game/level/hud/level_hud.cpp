@@ -21,19 +21,19 @@ static const ComponentName<LevelHud> LEVEL_HUD("LevelHud");
 
 void LevelHud::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("scoreBoard", &LevelHud::scoreBoard);
-    m.Add("txtRescuedBirdCount", &LevelHud::txtRescuedBirdCount);
-    m.Add("target", &LevelHud::target);
+    m.Add("scoreBoard", &LevelHud::scoreBoard).Required();
+    m.Add("txtRescuedBirdCount", &LevelHud::txtRescuedBirdCount).Required();
+    m.Add("target", &LevelHud::target).Required();
     m.Add("birdTarget", &LevelHud::birdTarget);
     m.Add("bubbleTarget", &LevelHud::bubbleTarget);
-    m.Add("rescuedBirdIcon", &LevelHud::rescuedBirdIcon);
+    m.Add("rescuedBirdIcon", &LevelHud::rescuedBirdIcon).Required();
     m.Add("txtLevelPopups", &LevelHud::txtLevelPopups);
-    m.Add("txtRemainingBubble", &LevelHud::txtRemainingBubble);
-    m.Add("shotsPlate", &LevelHud::shotsPlate);
+    m.Add("txtRemainingBubble", &LevelHud::txtRemainingBubble).Required();
+    m.Add("shotsPlate", &LevelHud::shotsPlate).Required();
     m.Add("shotsPlateSprite", &LevelHud::shotsPlateSprite);
     m.Add("fewShotsPlateSprite", &LevelHud::fewShotsPlateSprite);
-    m.Add("InfiniteBalls", &LevelHud::InfiniteBalls);
-    m.Add("fewShotsAlarm", &LevelHud::fewShotsAlarm);
+    m.Add("InfiniteBalls", &LevelHud::InfiniteBalls).Required();
+    m.Add("fewShotsAlarm", &LevelHud::fewShotsAlarm).Required();
 }
 
 GameplayController& LevelHud::Level() const {

@@ -13,7 +13,7 @@ const ComponentName<ParticleAttractorLinearSpawner>
 
 void ParticleAttractorLinear::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("ps", &ParticleAttractorLinear::ps);
+    members.Add("ps", &ParticleAttractorLinear::ps).Required();
     members.Add("offset", &ParticleAttractorLinear::offset);
     members.Add("target", &ParticleAttractorLinear::target);
     members.Add("speed", &ParticleAttractorLinear::speed);

@@ -17,12 +17,12 @@ const ComponentName<BubbleCountUpdater> BUBBLE_COUNT_UPDATER("BubbleCountUpdater
 
 void GameplayScoreBoard::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("scoreText", &GameplayScoreBoard::scoreText);
+    m.Add("scoreText", &GameplayScoreBoard::scoreText).Required();
     m.Add("StarTargetFlags", &GameplayScoreBoard::StarTargetFlags);
     m.Add("StarFill", &GameplayScoreBoard::StarFill);
     m.Add("fillStar", &GameplayScoreBoard::fillStar);
     m.Add("emptyStar", &GameplayScoreBoard::emptyStar);
-    m.Add("progressBar", &GameplayScoreBoard::progressBar);
+    m.Add("progressBar", &GameplayScoreBoard::progressBar).Required();
 }
 
 void GameplayScoreBoard::Initialize(const std::array<int, 3>& newStarTargets, int newScore) {
@@ -70,12 +70,12 @@ void GameplayScoreBoard::ZibUpdate() {
 
 void ScoreBarLinesHandler::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("line1", &ScoreBarLinesHandler::line1);
-    m.Add("line2", &ScoreBarLinesHandler::line2);
-    m.Add("line3", &ScoreBarLinesHandler::line3);
-    m.Add("star1", &ScoreBarLinesHandler::star1);
-    m.Add("star2", &ScoreBarLinesHandler::star2);
-    m.Add("star3", &ScoreBarLinesHandler::star3);
+    m.Add("line1", &ScoreBarLinesHandler::line1).Required();
+    m.Add("line2", &ScoreBarLinesHandler::line2).Required();
+    m.Add("line3", &ScoreBarLinesHandler::line3).Required();
+    m.Add("star1", &ScoreBarLinesHandler::star1).Required();
+    m.Add("star2", &ScoreBarLinesHandler::star2).Required();
+    m.Add("star3", &ScoreBarLinesHandler::star3).Required();
 }
 
 void ScoreBarLinesHandler::OnStarted() {
@@ -88,8 +88,8 @@ void ScoreBarLinesHandler::OnStarted() {
 
 void BubbleCountUpdater::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("countText", &BubbleCountUpdater::countText);
-    m.Add("txtRemainingBubble", &BubbleCountUpdater::txtRemainingBubble);
+    m.Add("countText", &BubbleCountUpdater::countText).Required();
+    m.Add("txtRemainingBubble", &BubbleCountUpdater::txtRemainingBubble).Required();
 }
 
 void BubbleCountUpdater::OnStarted() {

@@ -39,7 +39,7 @@ std::string PraiseFor(int chainCount) {
 
 void ScoreText::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("txt", &ScoreText::txt);
+    m.Add("txt", &ScoreText::txt).Required();
     m.Add("visibleDuration", &ScoreText::visibleDuration);
     m.Add("heightFactor", &ScoreText::heightFactor);
     m.Add("fadeDelay", &ScoreText::fadeDelay);
@@ -72,7 +72,7 @@ void ScoreTextEffect::Describe(Members& m) {
     Component::Describe(m);
     m.Add("scoreTextTemplate", &ScoreTextEffect::scoreTextTemplate);
     m.Add("initialPoolSize", &ScoreTextEffect::initialPoolSize);
-    m.Add("megaScoreTxt", &ScoreTextEffect::megaScoreTxt);
+    m.Add("megaScoreTxt", &ScoreTextEffect::megaScoreTxt).Required();
     m.Add("showComboTextEffect", &ScoreTextEffect::showComboTextEffect);
 }
 

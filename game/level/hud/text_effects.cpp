@@ -28,15 +28,15 @@ void Leave(const Ref<Object>& effect) {
 
 void TextEffects::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("comboText", &TextEffects::comboText);
-    m.Add("comboCountText", &TextEffects::comboCountText);
-    m.Add("comboImage", &TextEffects::comboImage);
+    m.Add("comboText", &TextEffects::comboText).Required();
+    m.Add("comboCountText", &TextEffects::comboCountText).Required();
+    m.Add("comboImage", &TextEffects::comboImage).Required();
     m.Add("comboSprites", &TextEffects::comboSprites);
-    m.Add("comboEffect", &TextEffects::comboEffect);
-    m.Add("winUIEffect", &TextEffects::winUIEffect);
-    m.Add("loseUIEffect", &TextEffects::loseUIEffect);
-    m.Add("almostThereEffect", &TextEffects::almostThereEffect);
-    m.Add("goTapToSkip", &TextEffects::goTapToSkip);
+    m.Add("comboEffect", &TextEffects::comboEffect).Required();
+    m.Add("winUIEffect", &TextEffects::winUIEffect).Required();
+    m.Add("loseUIEffect", &TextEffects::loseUIEffect).Required();
+    m.Add("almostThereEffect", &TextEffects::almostThereEffect).Required();
+    m.Add("goTapToSkip", &TextEffects::goTapToSkip).Required();
 }
 
 void TextEffects::Combo(int counter) {

@@ -34,11 +34,11 @@ constexpr float PEEK_TIME = 2;
 
 void LevelOpening::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("camera", &LevelOpening::camera);
-    m.Add("readyGoText", &LevelOpening::readyGoText);
-    m.Add("bottomBalls", &LevelOpening::bottomBalls);
-    m.Add("greyBalls", &LevelOpening::greyBalls);
-    m.Add("newBallHelper", &LevelOpening::newBallHelper);
+    m.Add("camera", &LevelOpening::camera).Required();
+    m.Add("readyGoText", &LevelOpening::readyGoText).Required();
+    m.Add("bottomBalls", &LevelOpening::bottomBalls).Required();
+    m.Add("greyBalls", &LevelOpening::greyBalls).Required();
+    m.Add("newBallHelper", &LevelOpening::newBallHelper).Required();
 }
 
 GameplayController& LevelOpening::Level() const {

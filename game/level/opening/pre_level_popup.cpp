@@ -23,19 +23,19 @@ struct Notices {
 
 void PreLevelPopUp::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("tween", &PreLevelPopUp::tween);
-    m.Add("levelTxt", &PreLevelPopUp::levelTxt);
+    m.Add("tween", &PreLevelPopUp::tween).Required();
+    m.Add("levelTxt", &PreLevelPopUp::levelTxt).Required();
     m.Add("highestStars", &PreLevelPopUp::highestStars);
-    m.Add("bg", &PreLevelPopUp::bg);
+    m.Add("bg", &PreLevelPopUp::bg).Required();
     m.Add("newLvlBg", &PreLevelPopUp::newLvlBg);
     m.Add("oldLvlBg", &PreLevelPopUp::oldLvlBg);
-    m.Add("goal", &PreLevelPopUp::goal);
+    m.Add("goal", &PreLevelPopUp::goal).Required();
     m.Add("birdGoal", &PreLevelPopUp::birdGoal);
     m.Add("bubbleGoal", &PreLevelPopUp::bubbleGoal);
-    m.Add("goalCount", &PreLevelPopUp::goalCount);
-    m.Add("descriptionLevel", &PreLevelPopUp::descriptionLevel);
-    m.Add("highScore", &PreLevelPopUp::highScore);
-    m.Add("playButtonLayover", &PreLevelPopUp::playButtonLayover);
+    m.Add("goalCount", &PreLevelPopUp::goalCount).Required();
+    m.Add("descriptionLevel", &PreLevelPopUp::descriptionLevel).Required();
+    m.Add("highScore", &PreLevelPopUp::highScore).Required();
+    m.Add("playButtonLayover", &PreLevelPopUp::playButtonLayover).Required();
     m.Operation("PlayGame", &PreLevelPopUp::PlayGame);
     m.Operation("ClosePlayDialog", &PreLevelPopUp::ClosePlayDialog);
 }

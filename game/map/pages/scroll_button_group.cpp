@@ -14,7 +14,7 @@ constexpr float NORMAL_PART = 0.175f; // of the bar; the chosen one has what is 
 
 void ScrollButtonGroup::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("panelButtons", &ScrollButtonGroup::panelButtons);
+    members.Add("panelButtons", &ScrollButtonGroup::panelButtons).Required();
     members.Add("normalIconSize", &ScrollButtonGroup::normalIconSize);
     members.Add("selecteIconSize", &ScrollButtonGroup::selecteIconSize);
     members.Add("normalIconPos", &ScrollButtonGroup::normalIconPos);

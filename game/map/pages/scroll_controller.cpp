@@ -17,8 +17,8 @@ const ComponentName<ScrollController> SCROLL_CONTROLLER("ScrollController");
 
 void ScrollController::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("scrollRect", &ScrollController::scrollRect);
-    members.Add("childContentRect", &ScrollController::childContentRect);
+    members.Add("scrollRect", &ScrollController::scrollRect).Required();
+    members.Add("childContentRect", &ScrollController::childContentRect).Required();
     members.Add("updateContentRect", &ScrollController::updateContentRect);
     members.Add("currentIndex", &ScrollController::currentIndex);
     members.Add("aboutToReachNewPanel", &ScrollController::aboutToReachNewPanel);

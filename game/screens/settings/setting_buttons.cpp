@@ -32,8 +32,8 @@ void SettingCloseButton::OnClick() {
 
 void SettingExitButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
-    m.Add("buttonText", &SettingExitButton::buttonText);
-    m.Add("icon", &SettingExitButton::icon);
+    m.Add("buttonText", &SettingExitButton::buttonText).Required();
+    m.Add("icon", &SettingExitButton::icon).Required();
     m.Add("levelIcon", &SettingExitButton::levelIcon);
     m.Add("menuIcon", &SettingExitButton::menuIcon);
     m.Add("backIcon", &SettingExitButton::backIcon);

@@ -24,19 +24,19 @@ constexpr float TIME_FOR_TUTORIAL = 0.15f; // seconds, then its highlight steps 
 
 void SettingToggle::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("MusicToggle", &SettingToggle::MusicToggle);
-    m.Add("SoundToggle", &SettingToggle::SoundToggle);
-    m.Add("toggles", &SettingToggle::toggles);
-    m.Add("helpButton", &SettingToggle::helpButton);
-    m.Add("settingBtn", &SettingToggle::settingBtn);
-    m.Add("ExitButton", &SettingToggle::ExitButton);
-    m.Add("LanguageButton", &SettingToggle::LanguageButton);
-    m.Add("colorBlindModeBtn", &SettingToggle::colorBlindModeBtn);
-    m.Add("ExitButtonAdditional", &SettingToggle::ExitButtonAdditional);
-    m.Add("aimSettingBtn", &SettingToggle::aimSettingBtn);
-    m.Add("restartBtn", &SettingToggle::restartBtn);
-    m.Add("disableTouchScroller", &SettingToggle::disableTouchScroller);
-    m.Add("versionTxt", &SettingToggle::versionTxt);
+    m.Add("MusicToggle", &SettingToggle::MusicToggle).Required();
+    m.Add("SoundToggle", &SettingToggle::SoundToggle).Required();
+    m.Add("toggles", &SettingToggle::toggles).Required();
+    m.Add("helpButton", &SettingToggle::helpButton).Required();
+    m.Add("settingBtn", &SettingToggle::settingBtn).Required();
+    m.Add("ExitButton", &SettingToggle::ExitButton).Required();
+    m.Add("LanguageButton", &SettingToggle::LanguageButton).Required();
+    m.Add("colorBlindModeBtn", &SettingToggle::colorBlindModeBtn).Required();
+    m.Add("ExitButtonAdditional", &SettingToggle::ExitButtonAdditional).Required();
+    m.Add("aimSettingBtn", &SettingToggle::aimSettingBtn).Required();
+    m.Add("restartBtn", &SettingToggle::restartBtn).Required();
+    m.Add("disableTouchScroller", &SettingToggle::disableTouchScroller).Required();
+    m.Add("versionTxt", &SettingToggle::versionTxt).Required();
     m.Operation("ShowAdditional", &SettingToggle::ShowAdditional);
     m.Operation("SetMusicEnable", &SettingToggle::SetMusicEnable);
     m.Operation("SetSoundEnable", &SettingToggle::SetSoundEnable);

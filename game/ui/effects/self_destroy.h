@@ -16,7 +16,7 @@ public:
     KillType killType = DESTROY;
 
     void Initialize(float newLife, KillType newKillType);
-    /// Its time begins anew.
+    /// Begins to count its seconds anew.
     void Kickoff();
     void DeActivateMe();
 

@@ -16,7 +16,7 @@ public:
     float magnitude = 0.1f; // in units of the things' parents
     std::vector<Ref<Object>> shakeObj;
 
-    /// Once at a time.
+    /// Does nothing while it still shakes.
     void Shake();
     Routine Shake(std::vector<Ref<Object>> gos, float seconds, float mag);
     bool IsShaking() const { return shaking; }

@@ -50,12 +50,12 @@ private:
     std::optional<int> updateId;
 };
 
-/// The same with all pictures of a folder.
+/// Shows all pictures of a folder, one after the other.
 class ResourceImageBlinker : public ImageBlinker {
 public:
     std::string folderPath;
 
-    /// Unless it has pictures already.
+    /// Finds the folder's pictures, unless it has some already.
     void Initialize();
 
     void OnStarted() override;
@@ -64,34 +64,6 @@ public:
 
 private:
     bool isStarted = false;
-};
-
-/// A picture by its path, only while it is seen.
-class ResourceImage final : public ZibImage {
-public:
-    std::string path;
-    bool memory = true; // keeps it; the engine decides on that by itself
-
-    void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override { Set({}); }
-    static void Describe(Members& members);
-};
-
-/// Another picture each time it is seen.
-class RandomImage final : public Component {
-public:
-    std::vector<Picture> images;
-
-    void SetNow();
-
-    void OnCreated() override;
-    void OnEnabled() override { SetNow(); }
-    static void Describe(Members& members);
-
-private:
-    Ref<Image> img;
-    Ref<SpriteRenderer> sr;
 };
 
 } // namespace orbrush

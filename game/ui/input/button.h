@@ -9,14 +9,14 @@
 namespace orbrush {
 
 /// The game's part of a button: stands beside the engine's, makes the click heard and runs what was added.
-/// Derive from it, or from one of those below, for a button with a task of its own.
+/// Derive from it, or from one of the kinds of this file, for a button with a task of its own.
 class ZibButtonBase : public Component {
 public:
     using Action = std::function<void()>;
 
     /// Call the base's first.
     virtual void OnClick();
-    /// Gives a number by which it can be taken away again; 0 for an empty action.
+    /// Gives the number by which RemoveOnClick knows the action; 0 for an empty one.
     int AddOnClick(Action toAct);
     void RemoveOnClick(int action);
 
@@ -51,7 +51,7 @@ public:
     static void Describe(Members& members);
 };
 
-/// Also answers the back key: the cross of a pop-up, the arrow that leads back.
+/// A button that the back key presses, too: the cross of a pop-up, the arrow that leads back.
 class ZibEscapeButton : public ZibButtonInteractable, public IEscape {
 public:
     void Escaped() override;

@@ -25,9 +25,9 @@ public:
 
     void Disable();
     void Enable();
-    /// Begins a new gap.
+    /// For minEscapeGap from now on the key doesn't count.
     void RegisterEscape();
-    /// Whether the key counts now; a yes begins a new gap.
+    /// Whether the key is pressed and counts now; a yes begins a new gap.
     bool IsEscape();
 
     void OnEnabled() override { RegisterEscape(); }
@@ -42,7 +42,7 @@ private:
     double blockTillTime = 0; // of real time
 };
 
-/// Keeps the key from everything below while it is enabled: for pop-ups that want an answer.
+/// Keeps the back key from everything below while it is enabled: for pop-ups that want an answer.
 class DisableZibEscape : public Component, public IEscape {
 public:
     void Escaped() override {}
@@ -50,7 +50,7 @@ public:
     void OnDisabled() override;
 };
 
-/// The same, from a moment after it was enabled.
+/// Keeps the back key from everything below, from a moment after it was enabled.
 class DisableZibEscapeDelayed : public Component, public IEscape {
 public:
     void Escaped() override {}

@@ -11,10 +11,10 @@ static const ComponentName<OverlayButtonController> NAME("OverlayButtonControlle
 
 void OverlayButtonController::Describe(Members& members) {
     ZibUpdater::Describe(members);
-    members.Add("overlayBg", &OverlayButtonController::overlayBg);
-    members.Add("darkBGOverlay", &OverlayButtonController::darkBGOverlay);
+    members.Add("overlayBg", &OverlayButtonController::overlayBg).Required();
+    members.Add("darkBGOverlay", &OverlayButtonController::darkBGOverlay).Required();
     members.Add("cutoutMaterial", &OverlayButtonController::cutoutMaterial);
-    members.Add("overlayButton", &OverlayButtonController::overlayButton);
+    members.Add("overlayButton", &OverlayButtonController::overlayButton).Required();
     members.Add("pointingHand", &OverlayButtonController::pointingHand);
     members.Add("pointingHand2", &OverlayButtonController::pointingHand2);
     members.Add("pointingHand3", &OverlayButtonController::pointingHand3);

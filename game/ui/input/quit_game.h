@@ -11,7 +11,7 @@ public:
 
     void Escaped() override { Ask(); }
     void Close() { Ask(); }
-    /// The makers' other games.
+    /// Opens the page of the makers' other games.
     void OpenDevPage();
 
     void OnEnabled() override { ZibEscape::Instance()->Add(this); }

@@ -1,14 +1,11 @@
 #include "game/ui/input/toggles.h"
 
-#include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/toggle.h"
-#include "game/core/log.h"
 
 namespace orbrush {
 namespace {
 
-const ComponentName<ZibToggle> TOGGLE("ZibToggle");
 const ComponentName<CustomToggle> CUSTOM_TOGGLE("CustomToggle");
 
 void Show(const Ref<Object>& object, bool on) {
@@ -17,47 +14,6 @@ void Show(const Ref<Object>& object, bool on) {
 }
 
 } // namespace
-
-// --- ZibToggle
-
-void ZibToggle::Describe(Members& members) {
-    Component::Describe(members);
-    members.Add("on", &ZibToggle::on);
-    members.Add("off", &ZibToggle::off);
-    members.Add("valueImage", &ZibToggle::valueImage);
-    members.Add("onObj", &ZibToggle::onObj);
-    members.Add("offObj", &ZibToggle::offObj);
-    members.Operation("SetToggle", &ZibToggle::SetToggle);
-    members.Operation("Toggle", &ZibToggle::Flip);
-}
-
-void ZibToggle::OnEnabled() {
-    myToggle = GetObject().Get<Toggle>();
-    if (!myToggle)
-        return ZibLog::Error(GetObject().name + " - please attach toggle");
-    myToggle->valueChanged.Add(this, &ZibToggle::SetToggle);
-}
-
-void ZibToggle::OnDisabled() {
-    if (myToggle)
-        myToggle->valueChanged.Remove(this, &ZibToggle::SetToggle);
-}
-
-void ZibToggle::SetToggle(bool value) {
-    myToggle->SetOn(value);
-    if (valueImage) {
-        valueImage->overrideSprite = value ? on : off;
-        return;
-    }
-    Show(onObj, value);
-    Show(offObj, !value);
-}
-
-void ZibToggle::Flip() {
-    SetToggle(!myToggle->IsOn());
-}
-
-// --- CustomToggle
 
 void CustomToggle::Describe(Members& members) {
     Component::Describe(members);

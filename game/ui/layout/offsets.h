@@ -12,7 +12,7 @@ inline void SetOffsets(Object& object, Vec2 lowerLeft, Vec2 upperRight) {
     object.SetLayout(layout);
 }
 
-/// Over the whole of its parent, or further by these offsets.
+/// Stretches an object over the whole of its parent, or further by offsets.
 inline void Stretch(Object& object, Vec2 lowerLeft = {}, Vec2 upperRight = {}) {
     RectLayout layout = object.HasRect() ? object.GetLayout() : RectLayout();
     layout.anchorMin = {0, 0};

@@ -35,11 +35,12 @@ public:
 
     static Color newColor(int r, int g, int b);
     static Picture SpriteFromTexture2d(const Picture& image) { return image; }
-    /// A part of it, in its pixels from the lower left.
+    /// A part of a picture, in its pixels from the lower left.
     static Picture SpriteFromTexture2d(const Picture& image, const Rect& rect);
     static const Picture& GetImageSprite(const Image& image);
 
-    /// By its lower left x and its upper y; with invertY that counts from the screen's other edge.
+    /// An object's rectangle by its left x and upper y; with invertY the y counts from the screen's other
+    /// edge.
     static Rect GetWorldRect(const Object& object, bool invertY = false);
     static Rect GetScreenRect(const Object& object, bool invertY = false, Ref<Camera> camera = nullptr);
     /// The turn in degrees by which an object's left or right side faces a point, its upper side staying up.

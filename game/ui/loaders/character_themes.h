@@ -45,7 +45,7 @@ enum class RescueBirdTheme {
 };
 EnumNames NamesOf(RescueBirdTheme);
 
-/// Those that live in the background.
+/// The animals that live in a level's background.
 enum class Animals {
     None = 0,
     Bg_Creature_1 = 1,

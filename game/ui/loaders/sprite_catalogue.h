@@ -22,7 +22,7 @@ EnumNames NamesOf(LevelButtonTheme);
 
 /// Pictures by what they are for. Which these are stands in resources/settings/sprites.json.
 struct SpriteCatalogue {
-    /// All by the pin's rank.
+    /// Pictures of gold pins, by the pin's rank.
     struct GoldPinRushSprites {
         std::vector<Picture> shields, mapIcon, mapStars, mapBGStars;
         static void Describe(Members& members);

@@ -15,11 +15,11 @@ class CanvasGroup;
 ///     ZibTween::Instance()->Delay(0.5f, [panel] { if (panel) panel->Close(); });
 class ZibTween : public ZibSingleton<ZibTween> {
 public:
-    /// In real time.
+    /// Calls after some seconds of real time.
     void Delay(float delay, std::function<void()> toAct);
-    /// In the next frame.
+    /// Calls in the next frame.
     void DelayFrame(std::function<void()> onComplete);
-    /// When this frame is complete.
+    /// Calls when this frame is complete.
     void DelayEndFrame(std::function<void()> onComplete);
 
     /// Keeps a second touch away for some seconds of real time.
@@ -29,7 +29,7 @@ public:
     void CrossFadeAlpha(Ref<CanvasGroup> group, float target, float time);
     void Stop();
 
-    /// The same for all that can be seen of an object, each from its own colour.
+    /// Fades all that can be seen of an object, each from its own colour.
     void CrossFadeAlpha(Object& object, float target, float animationTime);
     void SetAlpha(Object& object, float target);
 

@@ -13,12 +13,12 @@ static const ComponentName<ZibBuyDialogUI> NAME("ZibBuyDialogUI");
 
 void ZibBuyDialogUI::Describe(Members& members) {
     IZibDialog::Describe(members);
-    members.Add("titleText", &ZibBuyDialogUI::titleText);
-    members.Add("descriptionText", &ZibBuyDialogUI::descriptionText);
-    members.Add("bonusCoinTxt", &ZibBuyDialogUI::bonusCoinTxt);
-    members.Add("icon", &ZibBuyDialogUI::icon);
-    members.Add("buyButton", &ZibBuyDialogUI::buyButton);
-    members.Add("ribbon", &ZibBuyDialogUI::ribbon);
+    members.Add("titleText", &ZibBuyDialogUI::titleText).Required();
+    members.Add("descriptionText", &ZibBuyDialogUI::descriptionText).Required();
+    members.Add("bonusCoinTxt", &ZibBuyDialogUI::bonusCoinTxt).Required();
+    members.Add("icon", &ZibBuyDialogUI::icon).Required();
+    members.Add("buyButton", &ZibBuyDialogUI::buyButton).Required();
+    members.Add("ribbon", &ZibBuyDialogUI::ribbon).Required();
     members.Operation("ClosePressed", &ZibBuyDialogUI::ClosePressed);
 }
 

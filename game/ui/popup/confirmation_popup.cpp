@@ -12,9 +12,9 @@ static const ComponentName<ConfirmationPopupElement> NAME("ConfirmationPopupElem
 
 void ConfirmationPopupElement::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("descriptionText", &ConfirmationPopupElement::descriptionText);
-    members.Add("headingText", &ConfirmationPopupElement::headingText);
-    members.Add("tweener", &ConfirmationPopupElement::tweener);
+    members.Add("descriptionText", &ConfirmationPopupElement::descriptionText).Required();
+    members.Add("headingText", &ConfirmationPopupElement::headingText).Required();
+    members.Add("tweener", &ConfirmationPopupElement::tweener).Required();
     members.Operation("OnAcceptButtonPress", &ConfirmationPopupElement::OnAcceptButtonPress);
     members.Operation("OnDeclineButtonPress", &ConfirmationPopupElement::OnDeclineButtonPress);
 }

@@ -11,7 +11,7 @@ class ConfirmationPopup;
 class PlaneTweener;
 class ZibText;
 
-/// What can be seen of it.
+/// The panel of ConfirmationPopup, as its template fills it.
 class ConfirmationPopupElement : public Component {
 public:
     Ref<ZibText> descriptionText, headingText;
@@ -39,7 +39,7 @@ public:
     void Close();
     void OnAcceptButtonPress() { Answer(acceptAction); }
     void OnDeclineButtonPress() { Answer(cancelAction); }
-    /// That the e-mail address belongs to another account.
+    /// Tells that the e-mail address belongs to another account.
     void ShowConfirmation();
 
 private:

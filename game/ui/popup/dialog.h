@@ -23,7 +23,7 @@ public:
     Ref<ZibBuyDialogUI> ShowBuy(const ZibBuyDialogUI::Content& content);
     Ref<ZibPackDialogUI> ShowBuyPack(const ZibPackDialogUI::Content& content);
 
-    /// Any answer: the dialog's text and the label.
+    /// Raised at every answer, with the dialog's text and the label of the button.
     static Signal<const std::string&, const std::string&>& Closed();
 };
 

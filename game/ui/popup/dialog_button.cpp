@@ -10,7 +10,7 @@ static const ComponentName<ZibDialogButton> NAME("ZibDialogButton");
 
 void ZibDialogButton::Describe(Members& members) {
     ZibButtonInteractable::Describe(members);
-    members.Add("myText", &ZibDialogButton::myText);
+    members.Add("myText", &ZibDialogButton::myText).Required();
 }
 
 void ZibDialogButton::Set(const std::string& text, std::function<void(const std::string&)> whenClicked) {

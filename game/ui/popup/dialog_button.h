@@ -16,7 +16,7 @@ public:
     Ref<ZibText> myText;
 
     void Set(const std::string& text, std::function<void(const std::string&)> whenClicked);
-    /// Another face, when one is given.
+    /// Gives the button another face; an empty picture changes nothing.
     void SetBg(const Picture& background);
     void OnClick() override;
     static void Describe(Members& members);

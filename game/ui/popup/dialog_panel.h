@@ -30,7 +30,7 @@ public:
     static void Describe(Members& members);
 
 protected:
-    /// From which corner it grows.
+    /// Chooses the corner from which the dialog grows.
     void SetPivot(ZibPivot pivot);
     std::function<void(const std::string&)> Answer();
 

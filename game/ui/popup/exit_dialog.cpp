@@ -20,12 +20,12 @@ struct Notices {
 
 void ZibExitDialogUI::Describe(Members& members) {
     IZibDialog::Describe(members);
-    members.Add("descriptionTxt", &ZibExitDialogUI::descriptionTxt);
-    members.Add("titleTxt", &ZibExitDialogUI::titleTxt);
-    members.Add("disableEscape", &ZibExitDialogUI::disableEscape);
-    members.Add("button1", &ZibExitDialogUI::button1);
-    members.Add("button2", &ZibExitDialogUI::button2);
-    members.Add("btnClose", &ZibExitDialogUI::btnClose);
+    members.Add("descriptionTxt", &ZibExitDialogUI::descriptionTxt).Required();
+    members.Add("titleTxt", &ZibExitDialogUI::titleTxt).Required();
+    members.Add("disableEscape", &ZibExitDialogUI::disableEscape).Required();
+    members.Add("button1", &ZibExitDialogUI::button1).Required();
+    members.Add("button2", &ZibExitDialogUI::button2).Required();
+    members.Add("btnClose", &ZibExitDialogUI::btnClose).Required();
     members.Add("iceRushContent", &ZibExitDialogUI::iceRushContent);
     members.Add("WagerWarning", &ZibExitDialogUI::WagerWarning);
     members.Add("GoldPinWarning", &ZibExitDialogUI::GoldPinWarning);

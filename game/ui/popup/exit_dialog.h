@@ -12,7 +12,7 @@ namespace orbrush {
 class ZibDialogButton;
 class ZibText;
 
-/// Whether to leave, with what would be lost.
+/// Asks whether to leave a level, and shows what would be lost.
 class ZibExitDialogUI : public IZibDialog {
 public:
     struct Content {
@@ -32,7 +32,7 @@ public:
     std::vector<Ref<Object>> iceRushContent; // while crowns can be lost
     Ref<Object> WagerWarning, GoldPinWarning, loveTalesObj;
 
-    /// Whenever one opens: who knows of something that would be lost shows its warning.
+    /// Raised whenever such a dialog opens: who knows of something that would be lost shows its warning.
     static Signal<ZibExitDialogUI&>& Opened();
     static void Show(const Ref<Object>& warning, bool on);
 

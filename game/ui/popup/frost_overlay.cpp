@@ -71,21 +71,23 @@ void FrostOverlay::UpdateSiblingIndex(Object* popup) {
 void FrostOverlay::Show() {
     isActive = true;
     GetObject().SetActive(true);
-    Animate(0, maxBGAlpha, maxFrostScale, 1, showTime);
+    canvasGroup->alpha = 0;
+    frostPanel->SetLocalScale(maxFrostScale);
+    Animate(maxBGAlpha, 1, showTime);
 }
 
+/// From where it has got to: a pop-up that is closed while it opens must not darken the screen once more.
 void FrostOverlay::Close() {
-    Animate(1, 0, 1, maxFrostScale, closeTime);
+    Animate(0, maxFrostScale, closeTime);
     tweenScale.OnComplete([this] { ResetFrostOverlay(); });
 }
 
-void FrostOverlay::Animate(float fromAlpha, float toAlpha, float fromScale, float toScale, float seconds) {
+void FrostOverlay::Animate(float toAlpha, float toScale, float seconds) {
     CancelTween();
-    canvasGroup->alpha = fromAlpha;
-    tweenAlpha = Tween(this)
-                     .Value(fromAlpha, toAlpha, seconds, [this](float alpha) { canvasGroup->alpha = alpha; })
-                     .SetRealTime(isTimeIndependent);
-    frostPanel->SetLocalScale(fromScale);
+    tweenAlpha =
+        Tween(this)
+            .Value(canvasGroup->alpha, toAlpha, seconds, [this](float alpha) { canvasGroup->alpha = alpha; })
+            .SetRealTime(isTimeIndependent);
     tweenScale = Tween(frostPanel).Scale(toScale, seconds).SetRealTime(isTimeIndependent);
 }
 

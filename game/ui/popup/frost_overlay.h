@@ -27,7 +27,7 @@ public:
     void Close();
     /// Hides it and forgets all pop-ups: before a scene goes, and what is in it.
     void ResetFrostOverlay();
-    /// Puts it right below a pop-up, wherever that is.
+    /// Puts the backdrop right below a pop-up, wherever that is.
     void UpdateSiblingIndex(Object* popup);
     void CancelTween();
 
@@ -37,7 +37,7 @@ public:
 
 private:
     void Validate();
-    void Animate(float fromAlpha, float toAlpha, float fromScale, float toScale, float seconds);
+    void Animate(float toAlpha, float toScale, float seconds);
 
     Ref<CanvasGroup> canvasGroup;
     std::vector<Ref<Object>> popUps; // that are open, the oldest first

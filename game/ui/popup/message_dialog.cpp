@@ -18,18 +18,18 @@ static const ComponentName<ZibDialogUI> NAME("ZibDialogUI");
 
 void ZibDialogUI::Describe(Members& members) {
     IZibDialog::Describe(members);
-    members.Add("buttonTemplate", &ZibDialogUI::buttonTemplate);
-    members.Add("titleTxt", &ZibDialogUI::titleTxt);
-    members.Add("descriptionTxt", &ZibDialogUI::descriptionTxt);
-    members.Add("closeButton", &ZibDialogUI::closeButton);
-    members.Add("otherButtonTemplate", &ZibDialogUI::otherButtonTemplate);
-    members.Add("buttonParent", &ZibDialogUI::buttonParent);
-    members.Add("longButtonParent", &ZibDialogUI::longButtonParent);
-    members.Add("icon", &ZibDialogUI::icon);
+    members.Add("buttonTemplate", &ZibDialogUI::buttonTemplate).Required();
+    members.Add("titleTxt", &ZibDialogUI::titleTxt).Required();
+    members.Add("descriptionTxt", &ZibDialogUI::descriptionTxt).Required();
+    members.Add("closeButton", &ZibDialogUI::closeButton).Required();
+    members.Add("otherButtonTemplate", &ZibDialogUI::otherButtonTemplate).Required();
+    members.Add("buttonParent", &ZibDialogUI::buttonParent).Required();
+    members.Add("longButtonParent", &ZibDialogUI::longButtonParent).Required();
+    members.Add("icon", &ZibDialogUI::icon).Required();
     members.Add("overlayBtnCtrl", &ZibDialogUI::overlayBtnCtrl);
-    members.Add("disableEscape", &ZibDialogUI::disableEscape);
-    members.Add("popUp", &ZibDialogUI::popUp);
-    members.Add("hostSpine", &ZibDialogUI::hostSpine);
+    members.Add("disableEscape", &ZibDialogUI::disableEscape).Required();
+    members.Add("popUp", &ZibDialogUI::popUp).Required();
+    members.Add("hostSpine", &ZibDialogUI::hostSpine).Required();
 }
 
 void ZibDialogUI::Initialize(const Content& content) {

@@ -6,14 +6,15 @@ namespace orbrush {
 
 class Image;
 
-/// A pop-up's panel: comes and goes like any TweenMe, puts the frosted backdrop below itself, and switches
-/// its object off when it has gone.
+/// What every pop-up comes and goes by: it slides, grows or fades like any TweenMe, puts the frosted backdrop
+/// below itself, and switches its object off when it has gone. In templates <popup> brings one, with the
+/// usual settings.
 ///
-///     <PlaneTweener showEffect="Scale0to1" enableTweenType="out-back" reportToFrostOverlay="true"/>
+///     GetObject().Get<PlaneTweener>()->Show();
 class PlaneTweener : public TweenMe {
 public:
     Ref<Image> themeBg;    // a backdrop of its own; unseen while the frosted one does its work
-    Ref<Image> rotatingBg; // one more, that only decorates
+    Ref<Image> rotatingBg; // a picture behind the panel that only decorates
     bool reportToFrostOverlay = false;
 
     void Init() override;
@@ -21,9 +22,9 @@ public:
     void Close(Action onClose = nullptr) override;
     void CloseDisable() override { Close(); }
     void CloseDestroy();
-    /// The panel stays switched on.
+    /// Closes the panel, but leaves its object switched on.
     void CloseWithoutDisable(Action onClose);
-    /// Nor does the frosted backdrop hear of it.
+    /// Closes the panel, leaves its object switched on, and tells the frosted backdrop nothing.
     void CloseWithoutDisable();
 
     void ForcedInitialize() { TweenMe::Init(); }

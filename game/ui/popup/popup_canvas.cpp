@@ -15,7 +15,7 @@ EnumNames NamesOf(PopupType) {
 
 void PopupCanvas::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("settingUI", &PopupCanvas::settingUI);
+    m.Add("settingUI", &PopupCanvas::settingUI).Required();
     m.Add("GeneralPopUpParent", &PopupCanvas::GeneralPopUpParent);
 }
 

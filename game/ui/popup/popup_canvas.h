@@ -15,7 +15,7 @@ public:
     virtual void Disable() = 0; // at once
 };
 
-/// What the canvas below can open.
+/// What a PopupCanvas can open.
 enum class PopupType { DIAMOND_SHOP, LIFE_SHOP, SETTING, ZIBAS_LEADERBOARD, HOW_TO_PLAY };
 EnumNames NamesOf(PopupType);
 

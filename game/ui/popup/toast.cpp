@@ -14,8 +14,8 @@ constexpr float CHECK_TIME = 0.25f;
 
 void ZibToast::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("textUI", &ZibToast::textUI);
-    members.Add("canvasGroup", &ZibToast::canvasGroup);
+    members.Add("textUI", &ZibToast::textUI).Required();
+    members.Add("canvasGroup", &ZibToast::canvasGroup).Required();
 }
 
 void ZibToast::OnEnabled() {

@@ -28,7 +28,7 @@ public:
     Ref<ZibText> textUI;
     Ref<CanvasGroup> canvasGroup; // the panel, switched off while there is nothing to tell
 
-    /// Dropped when there is no text, or when the oldest one that waits has the same.
+    /// An empty text is dropped, and one that the oldest waiting toast has already.
     void Show(const std::string& text, float time = SHOW_TIME);
     void ShowZib(const std::string& text, float time = SHOW_TIME) { Show(text, time); }
     bool IsVisible() const { return isToasting; }

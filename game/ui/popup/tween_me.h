@@ -34,11 +34,11 @@ public:
     Vec3 startScale{0, 0, 0}, endScale{0, 0, 0}; // of ScaleCustom
 
     virtual void Init();
-    /// One that was never active before comes a frame later.
+    /// Brings it on screen. What was never active before comes a frame later.
     virtual void Show(Action onComplete = nullptr);
     virtual void Close(Action onClose = nullptr);
-    virtual void CloseDisable(); // and switches it off
-    /// From now on it rests there; when it is seen, it comes in anew.
+    virtual void CloseDisable(); // takes it away and switches it off
+    /// Gives it another place to rest; when it is seen, it comes in anew.
     void SetOriginalPos(Vec2 position);
     void CancelTween() { tween.Cancel(); }
     Vec3 GetScale() const;

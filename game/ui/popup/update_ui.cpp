@@ -20,8 +20,8 @@ const ComponentName<UpdateUIContent> CONTENT("UpdateUIContent");
 
 void UpdateUIContent::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("btnClose", &UpdateUIContent::btnClose);
-    members.Add("planeTweener", &UpdateUIContent::planeTweener);
+    members.Add("btnClose", &UpdateUIContent::btnClose).Required();
+    members.Add("planeTweener", &UpdateUIContent::planeTweener).Required();
     members.Operation("Close", &UpdateUIContent::Close);
     members.Operation("ShowStorePage", &UpdateUIContent::ShowStorePage);
 }

@@ -9,7 +9,7 @@ namespace orbrush {
 class PlaneTweener;
 class ZibButtonInteractable;
 
-/// What can be seen of it.
+/// The panel of UpdateUI, as its template fills it.
 class UpdateUIContent : public Component {
 public:
     Ref<ZibButtonInteractable> btnClose;
@@ -30,7 +30,7 @@ public:
     static constexpr float UPDATE_UI_HOURS = 48;
     static constexpr const char* RESOURCE_NAME = "UpdateUIContent";
 
-    /// Calls back when the player has seen it, or at once when there is nothing to tell.
+    /// Tells of a newer version. Calls back when the player has seen it, or at once when there is none.
     void Show(std::function<void()> callback = nullptr);
     void Check(); // makes the content
 

@@ -8,7 +8,7 @@
 #include "game/core/time_scalor.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/frost_overlay.h"
-#include "game/ui/widgets/animator_parts.h"
+#include "game/ui/widgets/animation_event_listener.h"
 
 namespace orbrush {
 namespace {
@@ -27,10 +27,10 @@ struct OpeningScene {
 
 void ZibLoading::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("content", &ZibLoading::content);
-    m.Add("animCtrl", &ZibLoading::animCtrl);
-    m.Add("animEventList", &ZibLoading::animEventList);
-    m.Add("raycastBlocker", &ZibLoading::raycastBlocker);
+    m.Add("content", &ZibLoading::content).Required();
+    m.Add("animCtrl", &ZibLoading::animCtrl).Required();
+    m.Add("animEventList", &ZibLoading::animEventList).Required();
+    m.Add("raycastBlocker", &ZibLoading::raycastBlocker).Required();
 }
 
 void ZibLoading::Init() {

@@ -28,15 +28,16 @@ public:
     /// The build index, just before its load begins.
     Signal<int> onSceneChangeRequested;
 
-    /// Without the clouds where there are none: a scene that is played by itself.
+    /// To another scene. Where there are no clouds, in a scene that is played by itself, it goes there at
+    /// once.
     static void GoTo(int sceneBuildId);
     void ShowLevelLoadingEffect(int sceneBuildId);
     /// For a scene that isn't complete when it has been loaded: it stays covered until then.
     static void KeepCovered(std::function<bool()> untilReady);
-    /// Nothing is covered, or about to be.
+    /// Whether no clouds cover the screen, nor are about to.
     bool IsSnowFlakeHidden() const { return !isSnowflakeVisible; }
 
-    /// While somebody waits for the outside world.
+    /// A plain overlay while somebody waits for the outside world.
     void Show() { content->SetActive(true); }
     void Hide() { content->SetActive(false); }
 

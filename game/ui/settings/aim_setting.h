@@ -30,7 +30,7 @@ private:
     Ref<PlaneTweener> tweenMe;
 };
 
-/// Opens it, and tells by a mark which way is chosen.
+/// Opens the choice of how to shoot, and tells by a mark which way is chosen.
 class AimSettingButton final : public ZibButtonInteractable {
 public:
     static constexpr const char* RESOURCE_NAME = "Aim-Selection[Off]";

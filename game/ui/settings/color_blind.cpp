@@ -117,9 +117,9 @@ void ColorBlindUIContent::Describe(Members& m) {
     m.Add("hidePosLeft", &ColorBlindUIContent::hidePosLeft);
     m.Add("hidePosRight", &ColorBlindUIContent::hidePosRight);
     m.Add("moveDuration", &ColorBlindUIContent::moveDuration);
-    m.Add("infoText", &ColorBlindUIContent::infoText);
-    m.Add("loadingText", &ColorBlindUIContent::loadingText);
-    m.Add("nameText", &ColorBlindUIContent::nameText);
+    m.Add("infoText", &ColorBlindUIContent::infoText).Required();
+    m.Add("loadingText", &ColorBlindUIContent::loadingText).Required();
+    m.Add("nameText", &ColorBlindUIContent::nameText).Required();
     m.Operation("ChangeEffect", &ColorBlindUIContent::ChangeEffect);
     m.Operation("OnToggleUpdate", &ColorBlindUIContent::OnToggleUpdate);
     m.Operation("Close", &ColorBlindUIContent::Close);

@@ -32,7 +32,7 @@ private:
     void OnSceneLoaded(Scene&, bool) { OnColorblindModeChange(); }
 };
 
-/// Opens the choice of modes, and tells whether one is on.
+/// Opens the choice of colour-blind modes, and tells whether one is on.
 class ColorBlindButton final : public ZibButtonInteractable {
 public:
     Ref<Object> activeObj, inActiveObj;
@@ -44,7 +44,8 @@ public:
     static void Describe(Members& members);
 };
 
-/// The pop-up: one card for each mode, of which one is seen; the arrows slide to the next.
+/// The pop-up of the colour-blind modes: one card for each, of which one is seen; the arrows slide to the
+/// next.
 class ColorBlindUIContent final : public Component {
 public:
     std::vector<Ref<CustomToggle>> toggles;
@@ -54,7 +55,7 @@ public:
 
     void Show();
     void Close();
-    /// -1 or 1.
+    /// Slides to the mode before (-1) or behind (1) the present one.
     void ChangeEffect(int dir);
     void OnToggleUpdate();
     static std::string ColorBlindName();
@@ -72,7 +73,7 @@ private:
     bool isUpdaingSetting = false;
 };
 
-/// Keeps the pop-up, which is made when it is first asked for.
+/// Shows the pop-up of the colour-blind modes, which is made when it is first asked for.
 class ColorBlindUI : public ZibSingletonSafe<ColorBlindUI> {
 public:
     static constexpr const char* resourceName = "ColorBlindUIContent[OFF]";

@@ -47,11 +47,11 @@ public:
     static Ref<BaseManager> GetInstance() { return Instance(); }
     bool CanPlaySound() const;
 
-    /// On a source of its own, so that it can loop.
+    /// Plays a clip on a source of its own, so that it can loop.
     void CreatePlayAudioObject(const Clip& clip, float vol = 1, bool loop = false) {
         PlayPooled(clip, vol, loop, 1);
     }
-    /// For short effects: they share one source.
+    /// Plays a short effect; all of them share one source.
     void PlayOneShot(const Clip& clip, float vol);
     /// Of a group that pops, each bubble sounds a step higher than the one before; the first is 0.
     void PlayBubbleBurst(int placeInGroup, float vol = 1);

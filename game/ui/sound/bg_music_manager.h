@@ -35,7 +35,7 @@ public:
     void UnMute();
     /// To be called when the player has switched music on or off.
     void MusicSettingChanged(bool newVal);
-    /// For the moment before a won level is celebrated.
+    /// Lowers the music for the moment before a won level is celebrated.
     void ReduceInGameSound();
 
     void Init() override;

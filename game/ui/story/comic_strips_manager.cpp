@@ -2,14 +2,14 @@
 
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
-#include "game/core/scene_manager.h"
+#include "game/services/constants.h"
+#include "game/ui/popup/zib_loading.h"
 
 namespace orbrush {
 namespace {
 
 const ComponentName<ComicStripsManager> COMIC_STRIPS_MANAGER("ComicStripsManager");
 
-constexpr int MENU_SCENE = 3;
 constexpr float TIME_TO_LOOK = 10;
 
 } // namespace
@@ -17,15 +17,15 @@ constexpr float TIME_TO_LOOK = 10;
 void ComicStripsManager::Describe(Members& m) {
     Component::Describe(m);
     m.Add("leanTweenType", &ComicStripsManager::leanTweenType);
-    m.Add("comicSprites", &ComicStripsManager::comicSprites);
-    m.Add("finalPos", &ComicStripsManager::finalPos);
-    m.Add("versusBG", &ComicStripsManager::versusBG);
-    m.Add("goodGuys", &ComicStripsManager::goodGuys);
-    m.Add("badGuys", &ComicStripsManager::badGuys);
-    m.Add("actionImage", &ComicStripsManager::actionImage);
-    m.Add("rotatingBG", &ComicStripsManager::rotatingBG);
-    m.Add("skipButton", &ComicStripsManager::skipButton);
-    m.Add("goToMenuButton", &ComicStripsManager::goToMenuButton);
+    m.Add("comicSprites", &ComicStripsManager::comicSprites).Required();
+    m.Add("finalPos", &ComicStripsManager::finalPos).Required();
+    m.Add("versusBG", &ComicStripsManager::versusBG).Required();
+    m.Add("goodGuys", &ComicStripsManager::goodGuys).Required();
+    m.Add("badGuys", &ComicStripsManager::badGuys).Required();
+    m.Add("actionImage", &ComicStripsManager::actionImage).Required();
+    m.Add("rotatingBG", &ComicStripsManager::rotatingBG).Required();
+    m.Add("skipButton", &ComicStripsManager::skipButton).Required();
+    m.Add("goToMenuButton", &ComicStripsManager::goToMenuButton).Required();
     m.Operation("BtnSkipDelay", &ComicStripsManager::ShowNextFrame);
     m.Operation("KillScene", &ComicStripsManager::KillScene);
 }
@@ -71,7 +71,7 @@ Routine ComicStripsManager::Show() {
 }
 
 void ComicStripsManager::KillScene() {
-    ZibSceneManager::LoadSceneAsync(MENU_SCENE);
+    ZibLoading::GoTo(Constants::Levels::MenuScene());
 }
 
 } // namespace orbrush

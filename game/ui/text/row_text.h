@@ -4,7 +4,6 @@
 #include "game/ui/text/zib_text.h"
 
 #include <string>
-#include <vector>
 
 /// Texts that stand in a template by the names of their rows: <RowText rowId="ID_PLAY"/>.
 namespace orbrush {
@@ -19,56 +18,12 @@ public:
     static void Describe(Members& members);
 };
 
-/// With a value in place of the row's {0}.
+/// Shows a row with a value in place of its {0}.
 class FmtRowText : public RowText {
 public:
     std::string param;
     void Refresh() override;
     static void Describe(Members& members);
-};
-
-/// Several rows, one after the other.
-class MultiTagRowText : public ZibText {
-public:
-    bool autoSetText = true;
-    std::vector<orbrush::rowIds> rowIds;
-    bool addNewLine = false, semiColon = false; // what parts them
-    std::string prepend, append;
-
-    void Refresh() override;
-    static void Describe(Members& members);
-};
-
-/// The row of the store for which the game is built.
-class CrossPlatformTextUpdater : public ZibText {
-public:
-    rowIds rowId_Android{}, rowId_Amazon{}, rowId_iOS{};
-    void Refresh() override;
-    static void Describe(Members& members);
-};
-
-/// What the language calls itself.
-class CurrentLanguage : public ZibText {
-public:
-    void Refresh() override;
-};
-
-/// Types its rows one after the other, and wipes each out again.
-class AnimateRowTexts : public ZibText {
-public:
-    bool startRandomIndex = false;
-    std::vector<orbrush::rowIds> rowIds;
-    int selectedIndex = 0;
-
-    void OnEnabled() override;
-    void OnDisabled() override;
-    static void Describe(Members& members);
-
-private:
-    void Type();
-    void Erase();
-    void ShowLetters(const std::string& whole, int from, int to, float seconds,
-                     std::function<void()> onComplete);
 };
 
 } // namespace orbrush

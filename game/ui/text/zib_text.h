@@ -17,7 +17,7 @@ public:
 
     void Set(const std::string& newText);
     std::string Get(); // empty without a Text
-    /// At the start, and whenever a language is chosen.
+    /// Called at the start, and whenever a language is chosen.
     virtual void Refresh();
 
     void SetForcedRTL(bool on) { isForcedRTL = on; }

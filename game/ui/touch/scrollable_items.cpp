@@ -15,7 +15,7 @@ const ComponentName<ScrollableItemsManager> SCROLLABLE_ITEMS_MANAGER("Scrollable
 void ScrollableItemUI::Describe(Members& members) {
     Component::Describe(members);
     members.Add("img", &ScrollableItemUI::img);
-    members.Add("txt", &ScrollableItemUI::txt);
+    members.Add("txt", &ScrollableItemUI::txt).Required();
     members.Add("Shadow", &ScrollableItemUI::Shadow);
 }
 

@@ -38,9 +38,9 @@ public:
     Ref<ScrollableItemUI> itemTemplate, headerTemplate;
     Ref<ScrollView> myScrollBar;
 
-    /// Rows of an earlier, longer list stay as they were.
+    /// Fills the list with rows. Those of an earlier, longer list stay as they were.
     void Show(const std::vector<ScrollableItem>& items);
-    /// With headers, for a list that is still empty.
+    /// Fills a list that is still empty with rows and headers.
     void _Show(const std::vector<ScrollableItem>& items);
     void Spawn(int num);
     const std::vector<Ref<ScrollableItemUI>>& SpawnedItems() const { return spawnedItems; }

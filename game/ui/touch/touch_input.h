@@ -15,7 +15,7 @@ public:
     static bool IsTouchMoved(int index);
     static bool IsTouchEnded(int index); // a cancelled one is not
 
-    /// Away from where the first finger began, as ZibTouchInputDevice recorded it.
+    /// Whether a finger is away from where the first one began, as ZibTouchInputDevice recorded it.
     static bool IsTouchVerticallyMoved(int index);
     static bool IsTouchHorizontallyMoved(int index);
 };
@@ -24,7 +24,7 @@ public:
 /// there.
 class ZibTouchInputDevice : public ZibSingleton<ZibTouchInputDevice> {
 public:
-    /// The lower left corner without a recorder in the scene.
+    /// Where the first finger began; the lower left corner when the scene has no recorder.
     static Vec3 GetTouchStartPosition();
     void Initialize() { touchStartPosition = {}; }
 

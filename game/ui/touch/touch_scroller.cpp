@@ -1,9 +1,12 @@
 #include "game/ui/touch/touch_scroller.h"
 
+#include "engine/ui/pointers.h"
 #include "game/core/log.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/touch/touch_input.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace orbrush {
@@ -11,6 +14,9 @@ namespace {
 
 const ComponentName<TouchScroller> TOUCH_SCROLLER("TouchScroller");
 const ComponentName<DisableTouchScroller> DISABLE_TOUCH_SCROLLER("DisableTouchScroller");
+
+constexpr float WHEEL_STEP = 0.12f; // of the screen's height, for a notch
+constexpr float WHEEL_PART = 0.2f;  // of what is left to go in each step
 
 struct Shared {
     bool enabled = false, enableFlip = true, isMoving = false;
@@ -70,6 +76,7 @@ void TouchScroller::ClampFlipScrollSpeed() {
 void TouchScroller::Stop() {
     moved = false;
     scrollVelocity = {};
+    wheelLeft = 0;
 }
 
 void TouchScroller::MoveOrigin(Vec2 by) {
@@ -85,8 +92,12 @@ void TouchScroller::OnStep() {
         }
         return;
     }
+    if (IsWheelMeant())
+        wheelLeft += App().input.Wheel().y * WHEEL_STEP * float(App().options.height) * unitsPerPixel;
     if (ZibTouchInput::IsTouch())
         FollowFinger();
+    else if (wheelLeft != 0)
+        FollowWheel();
     else if (moved && !IsSame(scrollVelocity, {}))
         Glide();
     preFrameScrollPosition = scrollPosition;
@@ -94,12 +105,32 @@ void TouchScroller::OnStep() {
 
 void TouchScroller::FollowFinger() {
     scrollVelocity = {};
+    wheelLeft = 0;
     if (ZibTouchInput::IsTouchMoved(0) && IsTouchInsideList(ZibTouchInput::GetTouchPosition(0)))
         Drag();
     else if (ZibTouchInput::IsTouchEnded(0) && moved)
         LetGo();
     else
         moved = false; // a finger that rests before it leaves gives no flick
+}
+
+/// A dialog, and a list under the mouse, keep it to themselves.
+bool TouchScroller::IsWheelMeant() const {
+    const std::optional<Vec2>& mouse = App().input.Mouse();
+    if (App().input.Wheel().y == 0 || !mouse || !IsTouchInsideList(*mouse))
+        return false;
+    const bool isCovered = FrostOverlay::HasInstance() && FrostOverlay::Instance()->GetObject().IsActive();
+    return !isCovered && !FindListener(Pointers::FindTarget(*mouse).object.Get(), PointerEvent::Scroll);
+}
+
+void TouchScroller::FollowWheel() {
+    moved = false;
+    scrollVelocity = {};
+    const float way = std::abs(wheelLeft) < unitsPerPixel ? wheelLeft : wheelLeft * WHEEL_PART;
+    wheelLeft -= way;
+    preScrollPosition = scrollPosition;
+    scrollPosition.y += way;
+    onMove()(scrollPosition.y);
 }
 
 void TouchScroller::Drag() {

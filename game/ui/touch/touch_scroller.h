@@ -6,9 +6,9 @@
 
 namespace orbrush {
 
-/// Turns drags of the first finger into a place that its owner follows, the map for one: it goes on after a
-/// flick, and bounces where the owner puts it back. The owner keeps it within bounds, after this component's
-/// step.
+/// Turns drags of the first finger, and turns of the mouse wheel, into a place that its owner follows, the
+/// map for one: it goes on after a flick, and bounces where the owner puts it back. The owner keeps it within
+/// bounds, after this component's step.
 ///
 /// All of them share one switch, which is off until a screen turns it on: `TouchScroller::Enabled() = true;`
 class TouchScroller final : public Component {
@@ -37,7 +37,7 @@ public:
     bool FlipSpeed() const;
     void ClampFlipScrollSpeed();
     void Stop(); // a flick that is under way
-    /// For an owner that counts from elsewhere from now on: a flick under way goes on.
+    /// Shifts the place for an owner that counts from elsewhere from now on: a flick under way goes on.
     void MoveOrigin(Vec2 by);
 
     void OnStep() override;
@@ -48,10 +48,13 @@ private:
     void Drag();
     void LetGo();
     void Glide();
+    bool IsWheelMeant() const;
+    void FollowWheel();
 
     Vec2 scrollVelocity;         // pixels a second
     Vec2 preScrollPosition;      // before the last move
     Vec2 preFrameScrollPosition; // at the end of the last step
+    float wheelLeft = 0;         // of the way, still to go
     double timeTouchPhaseEnded = 0, prevTime = 0;
     bool moved = false; // dragged or gliding
 };

@@ -9,7 +9,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<TutorialOverlay> OVERLAY("TutorialOverlay");
-const ComponentName<TutorialHelperPanel> HELPER_PANEL("TutorialHelperPanel");
 
 struct Current {
     Ref<TutorialOverlay> overlay;
@@ -17,16 +16,14 @@ struct Current {
 
 } // namespace
 
-// --- TutorialOverlay
-
 void TutorialOverlay::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("duplicateBtn", &TutorialOverlay::duplicateBtn);
-    members.Add("duplicateBtnLarge", &TutorialOverlay::duplicateBtnLarge);
-    members.Add("tutorialPanel", &TutorialOverlay::tutorialPanel);
-    members.Add("tutorialPanelLarge", &TutorialOverlay::tutorialPanelLarge);
-    members.Add("fullscreenBtn", &TutorialOverlay::fullscreenBtn);
-    members.Add("fullscreenBtnLarge", &TutorialOverlay::fullscreenBtnLarge);
+    members.Add("duplicateBtn", &TutorialOverlay::duplicateBtn).Required();
+    members.Add("duplicateBtnLarge", &TutorialOverlay::duplicateBtnLarge).Required();
+    members.Add("tutorialPanel", &TutorialOverlay::tutorialPanel).Required();
+    members.Add("tutorialPanelLarge", &TutorialOverlay::tutorialPanelLarge).Required();
+    members.Add("fullscreenBtn", &TutorialOverlay::fullscreenBtn).Required();
+    members.Add("fullscreenBtnLarge", &TutorialOverlay::fullscreenBtnLarge).Required();
     members.Operation("Hide", &TutorialOverlay::Hide);
     members.Operation("AdjustTutorialScreen", &TutorialOverlay::AdjustTutorialScreen);
 }
@@ -87,25 +84,6 @@ void TutorialOverlay::Hide() {
 void TutorialOverlay::AdjustTutorialScreen(bool isRequired) {
     tutorialPanel->SetLocalScale(isRequired ? 1 : 0);
     tutorialPanelLarge->SetLocalScale(isRequired ? 1 : 0);
-}
-
-// --- TutorialHelperPanel
-
-void TutorialHelperPanel::Describe(Members& members) {
-    Component::Describe(members);
-    members.Add("NextHighlight", &TutorialHelperPanel::NextHighlight);
-    members.Operation("DisableHighlighting", &TutorialHelperPanel::DisableHighlighting);
-}
-
-void TutorialHelperPanel::EnableTutorial(Ref<Object> nextHighlight) {
-    NextHighlight = nextHighlight;
-    GetObject().SetActive(true);
-}
-
-void TutorialHelperPanel::DisableHighlighting() {
-    if (NextHighlight)
-        NextHighlight->SetActive(true);
-    GetObject().SetActive(false);
 }
 
 } // namespace orbrush

@@ -30,11 +30,11 @@ public:
     Ref<Object> tutorialPanel, tutorialPanelLarge;
     Ref<Object> fullscreenBtn, fullscreenBtnLarge;
 
-    /// None until one has started.
+    /// The overlay of the game; none until it has started.
     static Ref<TutorialOverlay> Instance();
 
     void Show(const Highlight& highlight);
-    /// On the large panel.
+    /// Shows a highlight on the large panel, which lies over pop-ups.
     void ShowInPopupLayer(Highlight highlight);
     void Hide();
     /// Lets both panels vanish for a while without ending what they show.
@@ -50,16 +50,6 @@ private:
     Ref<Object> lastActiveOverlay;
     int hideAction = 0, hideActionLarge = 0; // among the clicks of the two buttons
     TweenHandle autoClick;
-};
-
-/// One step of several: hands the highlight on to the next.
-class TutorialHelperPanel : public Component {
-public:
-    Ref<Object> NextHighlight;
-
-    void EnableTutorial(Ref<Object> nextHighlight);
-    void DisableHighlighting();
-    static void Describe(Members& members);
 };
 
 } // namespace orbrush

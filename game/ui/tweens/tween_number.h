@@ -8,7 +8,7 @@ namespace orbrush {
 /// once.
 class TweenNumber final : public ZibText {
 public:
-    /// Seconds: the more, the longer, between 2 and 4.
+    /// How many seconds it counts: longer for larger numbers, between 2 and 4.
     static float GetTweenTime(float value);
 
     void OnEnabled() override;

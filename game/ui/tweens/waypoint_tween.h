@@ -36,7 +36,7 @@ public:
     Event<int> onReachWaypoint; // the number of the waypoint that it now flies to
     Event<> onTweenComplete;
 
-    /// The callbacks belong to this run alone.
+    /// Flies along points of its own; the callbacks belong to this run alone.
     void Tween(std::vector<Vec3> pointsToTravel, bool reverse, float seconds, PointReached onReachPoint,
                Complete onComplete = nullptr);
     void Tween(std::vector<Vec3> pointsToTravel, bool reverse, float seconds, Complete onComplete) {

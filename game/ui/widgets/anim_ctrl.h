@@ -10,7 +10,7 @@ public:
     static bool IsValidAnimation(const Ref<Skeleton>& skeleton, const std::string& animationName) {
         return skeleton && skeleton->HasAnimation(animationName);
     }
-    /// In seconds; 0 when there is none.
+    /// How many seconds an animation takes; 0 when there is none.
     static float GetAnimationDuration(const Ref<Skeleton>& skeleton, const std::string& animationName) {
         return skeleton ? skeleton->DurationOf(animationName) : 0;
     }

@@ -17,7 +17,7 @@ const ComponentName<CountdownTimer> COUNTDOWN_TIMER("CountdownTimer");
 void CountdownTimer::Describe(Members& members) {
     Component::Describe(members);
     members.Add("fillImage", &CountdownTimer::fillImage);
-    members.Add("timeText", &CountdownTimer::timeText);
+    members.Add("timeText", &CountdownTimer::timeText).Required();
 }
 
 void CountdownTimer::StartTimer(float newTotalTime, std::function<void()> newOnComplete) {

@@ -16,9 +16,9 @@ public:
     Ref<Text> timeText;
 
     void StartTimer(float newTotalTime, std::function<void()> newOnComplete);
-    /// It stays as it is, and nobody is called.
+    /// Stands still from now on, and calls nobody.
     void Stop() { isCountdownActive = false; }
-    /// Hides, then calls.
+    /// Hides its object, then calls whom StartTimer named.
     void Timeout();
 
     void OnStep() override;

@@ -28,8 +28,8 @@ constexpr float KICKED = 15; // degrees
 
 void LuckyWheel::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("wheelImage", &LuckyWheel::wheelImage);
-    members.Add("arrow", &LuckyWheel::arrow);
+    members.Add("wheelImage", &LuckyWheel::wheelImage).Required();
+    members.Add("arrow", &LuckyWheel::arrow).Required();
     members.Add("tapPowerBar", &LuckyWheel::tapPowerBar);
     members.Add("EnableKick", &LuckyWheel::EnableKick);
     members.Operation("TapDown", &LuckyWheel::TapDown);

@@ -41,7 +41,7 @@ void ProgressBar_Controller::Describe(Members& members) {
     members.Add("sizeX", &ProgressBar_Controller::sizeX);
     members.Add("sizeY", &ProgressBar_Controller::sizeY);
     members.Add("HideIfZeroProgress", &ProgressBar_Controller::HideIfZeroProgress);
-    members.Add("progressBarFill", &ProgressBar_Controller::progressBarFill);
+    members.Add("progressBarFill", &ProgressBar_Controller::progressBarFill).Required();
 }
 
 float& ProgressBar_Controller::Speed() {
@@ -60,7 +60,7 @@ void ProgressBar_Controller::SetCurValue(float value) {
 
 void ProgressBar_Controller_Radial::Describe(Members& members) {
     ProgressBarValue::Describe(members);
-    members.Add("radialProgressBar", &ProgressBar_Controller_Radial::radialProgressBar);
+    members.Add("radialProgressBar", &ProgressBar_Controller_Radial::radialProgressBar).Required();
     members.Add("HideIfZeroProgress", &ProgressBar_Controller_Radial::HideIfZeroProgress);
 }
 

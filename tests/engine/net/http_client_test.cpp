@@ -21,7 +21,8 @@ std::unique_ptr<HttpClient> MakeClient(const HttpsServer& server) {
 
 /// Runs frames until the condition holds.
 void DeliverUntil(HttpClient& client, const std::function<bool()>& done) {
-    for (auto end = SteadyClock::now() + 20s; !done() && SteadyClock::now() < end; std::this_thread::sleep_for(1ms))
+    for (auto end = SteadyClock::now() + 20s; !done() && SteadyClock::now() < end;
+         std::this_thread::sleep_for(1ms))
         client.Deliver();
     EXPECT_TRUE(done()) << "no reply came";
 }

@@ -45,9 +45,15 @@ struct TestButton : Component {
     }
 };
 
+struct TestAlarm : Component {
+    Ref<Object> bell;
+    static void Describe(Members& m) { m.Add("bell", &TestAlarm::bell).Required(); }
+};
+
 const ComponentName<TestLabel> LABEL("TestLabel");
 const ComponentName<TestPanel> PANEL("TestPanel");
 const ComponentName<TestButton> BUTTON("TestButton");
+const ComponentName<TestAlarm> ALARM("TestAlarm");
 
 class TemplatesTest : public WorldTest {
 protected:
@@ -133,6 +139,38 @@ TEST_F(TemplatesTest, EveryMistakeIsToldWithFileAndLine) {
         EXPECT_NE(all.find(expected), all.npos) << expected << " in\n" << all;
     EXPECT_FALSE(templates.Make("Broken"));
     EXPECT_FALSE(templates.Make("Missing"));
+}
+
+TEST_F(TemplatesTest, AMistakeIsListedOnceWhereItsAuthorCanMendIt) {
+    folder.Write("templates/Inner.xml", R"xml(<template size="1">
+  <object>
+    <TestLabel size="{size}" colour="red"/>
+  </object>
+</template>)xml");
+    folder.Write("templates/Outer.xml", R"xml(<template>
+  <use template="Inner" size="much"/>
+</template>)xml");
+    folder.Write("templates/Outermost.xml", "<template><object><use template=\"Outer\"/><use template=\"Broken\"/></object></template>");
+    folder.Write("templates/Broken.xml", "<template>\n<object>\n</template>");
+    folder.Write("scenes/Menu.xml", "<scene><use template=\"Outer\"/><use template=\"Broken\"/></scene>");
+    EXPECT_EQ(templates.CheckAll(),
+              (std::vector<std::string>{"templates/Broken.xml:3: Start-end tags mismatch",
+                                        "templates/Inner.xml:3: TestLabel has no \"colour\"",
+                                        "templates/Outer.xml:2: size: \"much\" is no number (in templates/Inner.xml:3)"}));
+    templates.Make("Outermost");
+    EXPECT_TRUE(log.lines.empty()) << log.lines.front();
+}
+
+TEST_F(TemplatesTest, AReferenceThatIsNeededIsMissedWhereItShouldBeSet) {
+    folder.Write("templates/Alone.xml", "<template><object>\n<TestAlarm/>\n</object></template>");
+    folder.Write("templates/Part.xml", "<template bell=\"\"><object>\n<TestAlarm bell=\"{bell}\"/></object></template>");
+    folder.Write("templates/Good.xml", "<template><use template=\"Part\" bell=\"Good\"/></template>");
+    folder.Write("templates/Bad.xml", "<template>\n\n<use template=\"Part\"/></template>");
+    folder.Write("templates/Misspelt.xml", "<template><use template=\"Part\" bell=\"Bel\"/></template>");
+    EXPECT_EQ(templates.CheckAll(),
+              (std::vector<std::string>{"templates/Alone.xml:2: TestAlarm needs \"bell\"",
+                                        "templates/Bad.xml:3: TestAlarm needs \"bell\" (in templates/Part.xml:2)",
+                                        "templates/Misspelt.xml:1: bell: there is no Object \"Bel\" (in templates/Part.xml:2)"}));
 }
 
 TEST_F(TemplatesTest, ASavedFileIsReadAgain) {

@@ -25,11 +25,12 @@ class LocalizationTest : public GameTest {};
 TEST_F(LocalizationTest, EveryRowStandsAtItsId) {
     const Localization& table = Localization::Instance();
     EXPECT_TRUE(log.lines.empty()) << log.lines[0];
-    ASSERT_EQ(table.Rows.size(), 1220u);
-    EXPECT_EQ(table.rowNames[1219], "ID_GRAB_NOW");
+    ASSERT_EQ(table.Rows.size(), table.rowNames.size());
+    EXPECT_EQ(table.rowNames[1219], "ID_GRAB_NOW")
+        << "saves and peers know rows by their numbers: add new ones below";
     EXPECT_EQ(table.GetRow(rowIds::ID_GRAB_NOW), table.GetRow("ID_GRAB_NOW"));
     EXPECT_EQ(table.GetRow("id_play"), nullptr);
-    EXPECT_EQ(table.GetRow(rowIds(1220)), nullptr);
+    EXPECT_EQ(table.GetRow(rowIds(table.Rows.size())), nullptr);
     for (std::string_view code : LANGUAGE_CODES)
         EXPECT_EQ(table.GetRow(rowIds::HEADER_CODE)->GetStringData(code), code);
     EXPECT_EQ(table.GetRow(rowIds::ID_REMOVE_ADS)->GetStringData("EN"), "{This purchase will remove ads}");

@@ -3,7 +3,7 @@
 #include "game/services/seasonal_pack_manager.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
-#include "game/ui/sound/sound_parts.h"
+#include "game/ui/sound/play_plane_sound.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {

@@ -1,10 +1,11 @@
 #include "engine/store/preference_store.h"
 #include "game/core/string_lib.h"
 #include "game/core/update_manager.h"
-#include "game/ui/text/labels.h"
-#include "game/ui/text/language_parts.h"
+#include "game/ui/spare/text/labels.h"
+#include "game/ui/spare/text/language_parts.h"
+#include "game/ui/spare/text/row_texts.h"
+#include "game/ui/spare/text/text_group.h"
 #include "game/ui/text/row_text.h"
-#include "game/ui/text/text_group.h"
 #include "tests/support/screen_fixture.h"
 
 namespace orbrush {

@@ -1,9 +1,9 @@
 #include "engine/draw/text.h"
-#include "game/ui/motion/followers.h"
-#include "game/ui/motion/rotations.h"
+#include "game/ui/spare/motion/followers.h"
+#include "game/ui/spare/motion/rotations.h"
+#include "game/ui/spare/tweens/tween_position.h"
+#include "game/ui/spare/tweens/tween_scale.h"
 #include "game/ui/tweens/tween_number.h"
-#include "game/ui/tweens/tween_position.h"
-#include "game/ui/tweens/tween_scale.h"
 #include "game/ui/tweens/waypoint_tween.h"
 #include "tests/support/screen_fixture.h"
 

@@ -1,0 +1,70 @@
+#include "tests/support/project_folder.h"
+#include "tests/support/temporary_folder.h"
+#include "tests/support/world_fixture.h"
+#include "tools/driver/gallery.h"
+#include "tools/driver/script.h"
+
+#include <gtest/gtest.h>
+
+namespace orbrush {
+namespace {
+
+/// Most tests never draw. These draw every scene, a few pictures a second, for the sanitizers to watch.
+class Pictures : public testing::Test {
+protected:
+    TemporaryFolder folder;
+    LogCatcher log;
+    GameSession game{Options()};
+
+    ApplicationOptions Options() {
+        ApplicationOptions options;
+        options.resources = ProjectFolder() + "/resources";
+        options.baked = ProjectFolder() + "/build/baked";
+        options.saves = options.secrets = folder.Path();
+        options.startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc);
+        return options;
+    }
+    void Film(const std::string& script) {
+        const std::string film = (folder / "film.png").string();
+        folder.Write("script.txt", "film " + film + " 20\n" + script + "cut\n");
+        PlayScript(game, (folder / "script.txt").string());
+    }
+    void TearDown() override {
+        for (const std::string& line : log.lines)
+            ADD_FAILURE() << line;
+    }
+};
+
+TEST_F(Pictures, Home) {
+    Film("wait PlayButton\n"
+         "tap SettingsButton\n"
+         "run 1\n"
+         "key ESCAPE\n"
+         "run 1\n");
+}
+
+TEST_F(Pictures, Map) {
+    Film("save MaxUnlockedLevel 60\n"
+         "restart\n"
+         "wait PlayButton\n"
+         "tap PlayButton\n"
+         "wait MapUI/PlayButton\n"
+         "drag 0.5 0.8 0.5 0.3 0.2\n"
+         "run 1\n"
+         "tap Tabs/Store\n"
+         "run 1\n");
+}
+
+TEST_F(Pictures, Level) {
+    Film("level 1\n"
+         "play\n"
+         "wait Next\n"
+         "run 2\n");
+}
+
+TEST_F(Pictures, Gallery) {
+    PictureGallery(game, folder.Path());
+}
+
+} // namespace
+} // namespace orbrush
