@@ -4,6 +4,7 @@
 #include "engine/draw/resample.h"
 
 #include <cmath>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -93,6 +94,11 @@ Picture FittedPictures::Resized(const Picture& picture, int width, int height, V
              height < 0);
     Keep(entry, MakePicture(resized, picture->scale, picture->name));
     return entry.result;
+}
+
+bool FittedPictures::KeepsSize(const Picture& picture, Vec2 exactSize) {
+    const Vec2 last = std::exchange(Find(picture, 0, 0, OWN).exactSize, exactSize);
+    return last == Vec2() || last == exactSize;
 }
 
 Picture FittedPictures::Halved(const Picture& picture) {

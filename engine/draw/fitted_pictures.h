@@ -24,12 +24,16 @@ public:
     /// The picture's soft area in half its size, to draw something small from.
     Picture Halved(const Picture& picture);
 
+    /// Whether it is drawn in the same size as the last time, or for the first time. What grows or shrinks must
+    /// do so smoothly, not by whole pixels.
+    bool KeepsSize(const Picture& picture, Vec2 exactSize);
+
     void NextFrame() { ++frame; }
     size_t Bytes() const { return bytes; }
     static constexpr size_t ROOM = 96u << 20;
 
 private:
-    enum Way { STRETCHED, RESIZED, HALVED };
+    enum Way { STRETCHED, RESIZED, HALVED, OWN };
     using Key = std::tuple<const Sprite*, int, int, Way>;
     struct Entry {
         Key key;

@@ -6,6 +6,7 @@
 #include "engine/draw/textured_pictures.h"
 
 #include <cmath>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -92,6 +93,7 @@ void Painter::Begin(Pixels& newTarget, PaintList::How newHow) {
     target = &newTarget;
     how = newHow;
     isComplete = true;
+    hasMadeSomething = false;
     hurriesFrom = std::chrono::steady_clock::now() + TIME_TO_MAKE;
     list.Begin();
     fitted->NextFrame();
@@ -100,20 +102,21 @@ void Painter::Begin(Pixels& newTarget, PaintList::How newHow) {
 }
 
 bool Painter::HasTime() {
-    if (!IsInHurry() || std::chrono::steady_clock::now() < hurriesFrom)
+    const bool isFirst = !std::exchange(hasMadeSomething, true); // else a busy machine would never show it
+    if (!IsInHurry() || isFirst || std::chrono::steady_clock::now() < hurriesFrom)
         return true;
     return isComplete = false;
 }
 
 /// Its pixels may still have to be read, which other threads do.
 bool Painter::IsReady(const Picture& picture, const Material* material) {
-    for (const Picture& each : {picture, material ? material->texture : Picture()})
-        if (IsInHurry() && each && !each->page->IsReady()) {
-            each->page->Preload();
-            isComplete = false;
-            return false;
-        }
-    return true;
+    const auto isRead = [this](const Picture& each) {
+        if (!each || each->page->IsReady())
+            return true;
+        each->page->Preload();
+        return isComplete = false;
+    };
+    return !IsInHurry() || (isRead(picture) && (!material || isRead(material->texture)));
 }
 
 void Painter::SetPlace(const Matrix& newPlace, const PixelArea& newClip, float newAlpha) {
@@ -230,7 +233,8 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
     PixelArea room = within;
     const PixelArea box{Round(place.tx), Round(place.ty), Round(place.tx + width), Round(place.ty + height)};
     const bool hasOwnSize = std::abs(width - float(picture->width)) <= HALF_A_PIXEL &&
-                            std::abs(height - float(picture->height)) <= HALF_A_PIXEL;
+                            std::abs(height - float(picture->height)) <= HALF_A_PIXEL &&
+                            fitted->KeepsSize(picture, {width, height});
     const bool leavesGap = box.Width() > picture->width || box.Height() > picture->height;
     if (hasOwnSize && !(picture->opaque && leavesGap)) {
         command.x = box.left;

@@ -83,7 +83,7 @@ private:
     float alpha = 1;
     long frame = 0;
     PaintList::How how = PaintList::How::Anew;
-    bool isComplete = true;
+    bool isComplete = true, hasMadeSomething = false;
     std::chrono::steady_clock::time_point hurriesFrom;
     PaintList list;
     std::unique_ptr<FittedPictures> fitted;
