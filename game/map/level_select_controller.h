@@ -137,6 +137,7 @@ private:
     Routine RefreshIcon();
     Routine UnlockAnimation();
     Routine MoveIcon();
+    Routine HearWalk(double seconds);
     Routine AutoScroll();
 
     bool IsSideMap();

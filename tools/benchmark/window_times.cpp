@@ -10,8 +10,6 @@
 namespace orbrush {
 namespace {
 
-constexpr const char* WAY = "tools/benchmark/way.play";
-
 /// As the driver tells it: "home: 2.01 s, 120 pictures, the slowest took 3.1 ms of work, 4.0 ms by the clock".
 struct Lap {
     std::string name;
@@ -30,13 +28,14 @@ bool Read(const std::string& line, Lap& lap) {
 
 void TimeWay() {
     const OwnSaves saves;
+    const std::string way = OwnFolder().parent_path() / "tools/benchmark/way.play";
     const std::string driver = OwnFolder() / "orbrush-driver", prepare = saves.folder + "/prepare.play";
     std::ofstream(prepare) << "save MaxUnlockedLevel 15\n";
     LinesOf({driver, "--saves", saves.folder, prepare});
 
     double untilPicture = 0, untilPlay = 0, work = 0, clock = 0;
     std::string slowest;
-    for (const std::string& line : LinesOf({driver, "--window", "--saves", saves.folder, WAY})) {
+    for (const std::string& line : LinesOf({driver, "--window", "--saves", saves.folder, way})) {
         Lap lap;
         if (!Read(line, lap))
             throw std::runtime_error("the driver says \"" + line + "\"");

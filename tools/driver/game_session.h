@@ -29,6 +29,7 @@ public:
 
 private:
     void Start();
+    void KeepClocks();
     ApplicationOptions options;
     bool online = true;
     std::unique_ptr<Application> application;

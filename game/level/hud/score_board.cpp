@@ -11,8 +11,6 @@
 namespace orbrush {
 namespace {
 const ComponentName<GameplayScoreBoard> GAMEPLAY_SCORE_BOARD("GameplayScoreBoard");
-const ComponentName<ScoreBarLinesHandler> SCORE_BAR_LINES_HANDLER("ScoreBarLinesHandler");
-const ComponentName<BubbleCountUpdater> BUBBLE_COUNT_UPDATER("BubbleCountUpdater");
 } // namespace
 
 void GameplayScoreBoard::Describe(Members& m) {
@@ -31,10 +29,10 @@ void GameplayScoreBoard::Initialize(const std::array<int, 3>& newStarTargets, in
     prevScore = -1;
     progressBar->SetCurValue(0);
     progressBar->SetMaxRange(float(starTargets[2]));
+    PlaceStars();
     for (size_t star = 0; star < StarTargetFlags.size() && star < starTargets.size(); ++star) {
         Image& flag = *StarTargetFlags[star];
-        const float part = float(starTargets[star]) / float(std::max(starTargets[2], 1));
-        flag.GetObject().SetAnchoredPosition({part * STAR_X_POS_END, STAR_LOWERED});
+        flag.GetObject().SetAnchoredPosition({starPlaces[star], STAR_LOWERED});
         flag.sprite = emptyStar;
         if (star < StarFill.size())
             StarFill[star]->SetActive(false);
@@ -42,6 +40,28 @@ void GameplayScoreBoard::Initialize(const std::array<int, 3>& newStarTargets, in
         if (starTargets[star] <= currentScore)
             Light(star, false);
     }
+}
+
+/// Where the bar reaches their scores; but none hides another whose score is nearly the same.
+void GameplayScoreBoard::PlaceStars() {
+    float most = STAR_X_POS_END;
+    for (size_t star = starTargets.size(); star-- > 0; most = starPlaces[star] - STAR_WIDTH)
+        starPlaces[star] = std::min(most, STAR_X_POS_END * float(starTargets[star]) /
+                                              float(std::max(starTargets.back(), 1)));
+}
+
+/// How much of the bar a score fills: it grows evenly from one star to the next.
+float GameplayScoreBoard::PartOf(int score) const {
+    float place = 0;
+    int target = 0;
+    for (size_t star = 0; star < starTargets.size(); ++star) {
+        const float done = float(score - target) / float(std::max(starTargets[star] - target, 1));
+        if (done < 1)
+            return Lerp(place, starPlaces[star], std::max(done, 0.0f)) / STAR_X_POS_END;
+        place = starPlaces[star];
+        target = starTargets[star];
+    }
+    return 1;
 }
 
 void GameplayScoreBoard::Light(size_t star, bool withAnimation) {
@@ -64,36 +84,8 @@ void GameplayScoreBoard::ZibUpdate() {
         if (!starsUnlocked[star] && starTargets[star] <= currentScore)
             Light(star, true);
     prevScore = currentScore;
-    progressBar->SetCurValue(float(currentScore) / float(std::max(starTargets[2], 1)));
+    progressBar->SetCurValue(PartOf(currentScore));
     scoreText->SetText(std::to_string(currentScore));
-}
-
-void ScoreBarLinesHandler::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("line1", &ScoreBarLinesHandler::line1).Required();
-    m.Add("line2", &ScoreBarLinesHandler::line2).Required();
-    m.Add("line3", &ScoreBarLinesHandler::line3).Required();
-    m.Add("star1", &ScoreBarLinesHandler::star1).Required();
-    m.Add("star2", &ScoreBarLinesHandler::star2).Required();
-    m.Add("star3", &ScoreBarLinesHandler::star3).Required();
-}
-
-void ScoreBarLinesHandler::OnStarted() {
-    const std::pair<Ref<Object>, Ref<Object>> pairs[] = {{line1, star1}, {line2, star2}, {line3, star3}};
-    for (auto& [line, star] : pairs) {
-        const Vec3 place = line->Position();
-        line->SetPosition({star->Position().x, place.y, place.z});
-    }
-}
-
-void BubbleCountUpdater::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("countText", &BubbleCountUpdater::countText).Required();
-    m.Add("txtRemainingBubble", &BubbleCountUpdater::txtRemainingBubble).Required();
-}
-
-void BubbleCountUpdater::OnStarted() {
-    countText->SetText(txtRemainingBubble->text);
 }
 
 } // namespace orbrush

@@ -18,6 +18,7 @@ class Text;
 class GameplayScoreBoard final : public ZibUpdater {
 public:
     static constexpr float STAR_X_POS_END = 412;
+    static constexpr float STAR_WIDTH = 46;
     static constexpr float STAR_LOWERED = -3.7f; // until it is reached
 
     std::array<int, 3> starTargets{1, 2, 3};
@@ -39,26 +40,13 @@ public:
     static void Describe(Members& members);
 
 private:
+    void PlaceStars();
+    float PartOf(int score) const;
     void Light(size_t star, bool withAnimation);
 
     int prevScore = -1;
+    std::array<float, 3> starPlaces{}; // on the bar
     std::array<bool, 3> starsUnlocked{};
-};
-
-/// Puts three lines where the stars stand.
-class ScoreBarLinesHandler final : public Component {
-public:
-    Ref<Object> line1, line2, line3, star1, star2, star3;
-    void OnStarted() override;
-    static void Describe(Members& members);
-};
-
-/// Shows another text, as it stands when this one first appears.
-class BubbleCountUpdater final : public Component {
-public:
-    Ref<Text> countText, txtRemainingBubble;
-    void OnStarted() override;
-    static void Describe(Members& members);
 };
 
 } // namespace orbrush

@@ -1,8 +1,8 @@
 #include "game/ui/layout/offsets.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/ui/spare/popup/tween_me_non_ui.h"
-#include "game/ui/spare/popup/tween_size.h"
+#include "game/spare/ui/popup/tween_me_non_ui.h"
+#include "game/spare/ui/popup/tween_size.h"
 #include "tests/game/ui/popup_fixture.h"
 
 namespace orbrush {
@@ -94,6 +94,17 @@ TEST_F(PopupEffects, TheBackdropKeepsTouchesFromOlderPanelsAndOutlivesDestroyedO
     a.GetObject().Destroy();
     StepSeconds(0.3);
     EXPECT_FALSE(Frost().IsActive()) << "nothing is left that would ever lift it";
+}
+
+TEST_F(PopupEffects, APanelThatIsClosedWhileItOpensDarkensNothing) {
+    PlaneTweener& panel = AddPanel("A");
+    panel.Show();
+    StepSeconds(0.1);
+    const float shown = Frost().Get<CanvasGroup>()->alpha;
+    EXPECT_LT(shown, 0.4f);
+    panel.Close();
+    Step();
+    EXPECT_LT(Frost().Get<CanvasGroup>()->alpha, shown);
 }
 
 TEST_F(PopupEffects, AReportDuringTheFadeOutBringsTheBackdropBack) {
