@@ -1,6 +1,7 @@
 #include "engine/app/application.h"
 
 #include "engine/app/memory.h"
+#include "engine/base/home.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/net/http_client.h"
@@ -24,8 +25,7 @@ float PixelsPerUnit(const ApplicationOptions& options) {
 
 std::string OwnFolderIn(const char* variable, const char* usual) {
     const char* folder = std::getenv(variable);
-    const char* home = std::getenv("HOME");
-    return (folder && *folder ? std::string(folder) : std::string(home ? home : ".") + usual) + "/orbrush";
+    return (folder && *folder ? folder : HomeFolder() + usual) + "/orbrush";
 }
 
 ApplicationOptions WithFolders(ApplicationOptions options) {
@@ -70,6 +70,19 @@ DateTime Application::DeviceTime() const {
     const DateTime time = options.startsAt == DateTime() ? DateTime::FromUnix(now.count())
                                                          : options.startsAt + TimeSpan::FromSeconds(clock.realTime);
     return DateTime{(time + deviceShift).ticks, DateKind::Utc};
+}
+
+MachineClock Application::ReadMachineClock() const {
+    MachineClock now = options.startsAt == DateTime() ? MachineClock::Read() : options.machineClock;
+    if (options.startsAt != DateTime())
+        now.running = now.running + TimeSpan::FromSeconds(clock.realTime);
+    now.running = now.running + passed;
+    return now;
+}
+
+void Application::PassTime(TimeSpan time) {
+    deviceShift = deviceShift + time;
+    passed = passed + time;
 }
 
 void Application::Step() {

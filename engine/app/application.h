@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/app/clock.h"
+#include "engine/app/machine_clock.h"
 #include "engine/app/scene_loader.h"
 #include "engine/base/date_time.h"
+#include "engine/base/project_folder.h"
 #include "engine/base/random.h"
 #include "engine/input/input.h"
 #include "engine/motion/tweens.h"
@@ -28,14 +30,15 @@ class Screen;
 class SoundMixer;
 
 struct ApplicationOptions {
-    std::string resources = "resources"; // scenes, templates, texts ...
-    std::string baked = "build/baked";   // what the tools made of art and scores
+    std::string resources = ProjectFolder() + "/resources"; // scenes, templates, texts ...
+    std::string baked = ProjectFolder() + "/build/baked";   // what the tools made of art and scores
     std::string saves;                   // empty: the user's data folder
     std::string secrets;                 // keys that the program itself must not hold; empty: the user's settings
     std::string language;                // the device's, by its English name; empty: what the system says
     bool hasLoudspeakers = false;        // else sounds only take their time
     bool watchesMemory = false;          // components hear when the machine runs short of it
     DateTime startsAt;                   // the device's clock at the start; never: the real one
+    MachineClock machineClock;           // at the start, where startsAt is set
     /// What carries requests to the outside world; the network by default.
     std::function<std::unique_ptr<HttpTransport>()> makeTransport;
     int width = 720, height = 1280;      // of the game's picture
@@ -80,6 +83,9 @@ public:
     /// What the device's own clock says, in UTC. Players can set it; the trusted clock tells the truth.
     DateTime DeviceTime() const;
     void ShiftDeviceTime(TimeSpan by) { deviceShift = deviceShift + by; }
+    MachineClock ReadMachineClock() const;
+    /// For tools and tests: all clocks of the device go on by that much.
+    void PassTime(TimeSpan time);
 
     /// Something that lives as long as the application and is made when first asked for: what would
     /// otherwise be a global variable.
@@ -99,7 +105,7 @@ private:
     void LookAfterMachine();
 
     std::unordered_map<const void*, std::shared_ptr<void>> services;
-    TimeSpan deviceShift;
+    TimeSpan deviceShift, passed;
     bool wasMemoryShort = false;
     bool inBackground = false;
     bool quitting = false;

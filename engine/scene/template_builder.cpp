@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <ranges>
 
 namespace orbrush {
 namespace {
@@ -357,8 +358,9 @@ BoundCall TemplateBuilder::FindCall(Object& from, std::string_view text) {
     const std::string_view owner = point == text.npos ? "" : text.substr(0, point);
     call.operation = text.substr(point == text.npos ? 0 : point + 1);
 
+    // A screen's own Close goes before that of the kit's element which it is built on.
     auto offers = [&](Object& object) -> Tracked* {
-        for (auto& component : object.Components())
+        for (auto& component : object.Components() | std::views::reverse)
             if (FindOperation(*component, call.operation))
                 return component.get();
         return !owner.empty() && FindOperation(object, call.operation) ? &object : nullptr;

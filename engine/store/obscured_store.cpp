@@ -2,8 +2,10 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "engine/store/sealed_rows.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
@@ -15,56 +17,69 @@ namespace {
 
 constexpr size_t SECRET_SIZE = 32;
 
-[[noreturn]] void FailWithSecret() {
-    throw StoreError(StoreState::Unavailable,
-                     "The saved game can't be opened: " + std::string(std::strerror(errno)) + ".");
-}
-
-struct Descriptor {
-    int number;
-    ~Descriptor() { close(number); }
-};
-
-/// Nothing when there is no secret yet, or no whole one.
+/// Nothing when there is none, or no whole one.
 std::string ReadSecret(const std::filesystem::path& file) {
-    Descriptor descriptor{open(file.c_str(), O_RDONLY | O_CLOEXEC)};
-    if (descriptor.number < 0) {
-        if (errno == ENOENT)
-            return {};
-        FailWithSecret();
-    }
-    std::string secret(SECRET_SIZE + 1, '\0');
-    ssize_t size = read(descriptor.number, secret.data(), secret.size());
-    if (size < 0)
-        FailWithSecret();
-    return size == SECRET_SIZE ? secret.substr(0, SECRET_SIZE) : std::string();
+    const std::string secret = ReadFile(file).value_or("");
+    return secret.size() == SECRET_SIZE ? secret : "";
 }
 
 /// The secret must be on the disk before the first value that needs it.
 void WriteSecret(const std::filesystem::path& file, const std::string& secret) {
-    std::filesystem::path fresh = file.string() + ".new";
+    const auto check = [](bool isDone) {
+        if (!isDone)
+            throw StoreError(StoreState::Unavailable, "no secret: " + std::string(std::strerror(errno)));
+    };
+    const std::filesystem::path fresh = file.string() + ".new";
     {
-        Descriptor descriptor{open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
-        if (descriptor.number < 0 || write(descriptor.number, secret.data(), secret.size()) != SECRET_SIZE ||
-            fsync(descriptor.number) != 0)
-            FailWithSecret();
+        struct Descriptor {
+            int number;
+            ~Descriptor() { close(number); }
+        } descriptor{open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
+        check(descriptor.number >= 0);
+        check(write(descriptor.number, secret.data(), secret.size()) == ssize_t(secret.size()));
+        check(fsync(descriptor.number) == 0);
     }
-    if (rename(fresh.c_str(), file.c_str()) != 0)
-        FailWithSecret();
+    check(rename(fresh.c_str(), file.c_str()) == 0);
 }
 
-std::unique_ptr<RowCodec> OpenSeal(const std::filesystem::path& secretFile) {
-    std::string secret = ReadSecret(secretFile);
-    if (secret.empty()) {
-        secret = SecureRandomBytes(SECRET_SIZE);
-        WriteSecret(secretFile, secret);
+bool CanRead(const RowCodec& seal, const std::vector<Row>& rows) {
+    return std::any_of(rows.begin(), rows.end(), [&](const Row& row) { return seal.Read(row).has_value(); });
+}
+
+/// The secret that proves itself on the saved rows also takes the place of the other copy.
+std::unique_ptr<RowCodec> OpenSeal(const std::filesystem::path& file, const std::vector<Row>& rows) {
+    const std::filesystem::path copy = file.string() + ".copy";
+    const std::string own = ReadSecret(file), copied = ReadSecret(copy);
+    for (const std::string& secret : {own, copied}) {
+        if (secret.empty())
+            continue;
+        auto seal = std::make_unique<SealedRows>(secret);
+        if (!CanRead(*seal, rows))
+            continue;
+        try {
+            if (secret != own)
+                WriteSecret(file, secret);
+            else if (secret != copied)
+                WriteSecret(copy, secret);
+        } catch (const StoreError& error) {
+            LogWarning(error.what()); // one is enough
+        }
+        return seal;
     }
+    if (!own.empty())
+        return std::make_unique<SealedRows>(own);
+    if (access(file.c_str(), R_OK) != 0 && errno != ENOENT)
+        throw StoreError(StoreState::Unavailable,
+                         "the secret can't be read: " + std::string(std::strerror(errno)));
+    const std::string secret = SecureRandomBytes(SECRET_SIZE);
+    WriteSecret(file, secret);
     return std::make_unique<SealedRows>(secret);
 }
 
 } // namespace
 
 ObscuredStore::ObscuredStore(const std::filesystem::path& folder)
-    : PreferenceStore(folder / "obscured.db", [&] { return OpenSeal(folder / "secret"); }) {}
+    : PreferenceStore(folder / "obscured.db", [&](auto& rows) { return OpenSeal(folder / "secret", rows); }) {
+}
 
 } // namespace orbrush

@@ -1,6 +1,7 @@
 #include "engine/store/preference_store.h"
 
 #include "engine/base/log.h"
+#include "engine/store/salvage.h"
 
 #include <charconv>
 #include <limits>
@@ -70,45 +71,123 @@ std::optional<RowCodec::Entry> RowCodec::Read(const Row& row) const {
 }
 
 PreferenceStore::PreferenceStore(const std::filesystem::path& folder)
-    : PreferenceStore(folder / "plain.db", std::make_unique<RowCodec>) {}
+    : PreferenceStore(folder / "plain.db", [](auto&) { return std::make_unique<RowCodec>(); }) {}
 
-PreferenceStore::PreferenceStore(const std::filesystem::path& path, const CodecMaker& makeCodec) {
+PreferenceStore::PreferenceStore(const std::filesystem::path& path, const CodecMaker& makeCodec)
+    : secondCopy(path.string() + ".copy") {
     try {
         file = std::make_unique<RowFile>(path);
-        codec = makeCodec();
-        Load();
+        Load(makeCodec);
     } catch (const StoreError& error) {
-        SetProblem(error.state, error.what());
         file = nullptr;
-        rows.clear();
-        if (!codec)
-            codec = std::make_unique<RowCodec>();
+        SetState(error);
+        if (state != StoreState::InUse && state != StoreState::Newer) {
+            state = StoreState::Unavailable;
+            ReadWithoutWriting(path, makeCodec);
+        }
     }
+    if (!codec)
+        codec = std::make_unique<RowCodec>();
 }
 
 PreferenceStore::~PreferenceStore() {
     Flush();
+    WaitForSecondCopy();
 }
 
-void PreferenceStore::Load() {
+void PreferenceStore::Load(const CodecMaker& makeCodec) {
+    std::vector<Row> stored = file->Rows(), copied;
+    const bool wasEmpty = stored.empty(), wasComplete = file->IsComplete();
+    if (!wasComplete)
+        copied = SalvageRows(secondCopy);
+    codec = makeCodec(wasEmpty ? copied : stored);
+    const std::vector<Row> damaged = TakeReadable(std::move(stored));
+    if (wasComplete && damaged.empty())
+        return MakeSecondCopy();
+
+    if (wasComplete)
+        copied = SalvageRows(secondCopy);
+    const size_t readable = rows.size(), restored = TakeMissing(std::move(copied));
+    if (restored > 0 && wasEmpty)
+        repair = StoreRepair::Restored;
+    else if (restored > 0 || !damaged.empty() || file->DamagedCopy())
+        repair = StoreRepair::Mended;
+    if (repair != StoreRepair::None)
+        LogError(
+            "Saved values: " + std::to_string(readable) + " were readable, " +
+            std::to_string(damaged.size()) + " damaged ones were set aside, " + std::to_string(restored) +
+            " came from the second copy." +
+            (file->DamagedCopy() ? " The damaged file is now " + file->DamagedCopy()->string() + "." : ""));
+    try {
+        file->Together([&] {
+            for (const Row& row : damaged)
+                file->SetAside(row);
+            WriteUnsaved();
+            file->MarkComplete();
+        });
+        unsaved.clear();
+    } catch (const StoreError& error) {
+        SetState(error); // and the next start tries again
+    }
+    if (repair == StoreRepair::None && !wasEmpty)
+        MakeSecondCopy(); // the first, of an old game's values
+}
+
+/// Returns the damaged ones.
+std::vector<Row> PreferenceStore::TakeReadable(std::vector<Row> stored) {
     std::vector<Row> damaged;
-    file->ForEach([&](Row row) {
+    for (Row& row : stored) {
         if (auto entry = codec->Read(row))
             rows.emplace(std::move(entry->name), std::move(row));
         else
             damaged.push_back(std::move(row));
-    });
-    for (const Row& row : damaged)
-        file->SetAside(row);
+    }
+    return damaged;
+}
 
-    if (file->DamagedCopy())
-        damage =
-            "The saved game was damaged. What could be read of it was kept; the damaged file is now called " +
-            file->DamagedCopy()->filename().string() + ".";
-    else if (!damaged.empty())
-        damage = "Damaged values in the saved game were set aside: " + std::to_string(damaged.size()) + ".";
-    if (!damage.empty())
-        LogError(damage);
+/// Returns how many there were.
+size_t PreferenceStore::TakeMissing(std::vector<Row> copied) {
+    for (Row& row : copied) {
+        auto entry = codec->Read(row);
+        if (entry && rows.try_emplace(entry->name, std::move(row)).second)
+            unsaved.insert(entry->name);
+    }
+    return unsaved.size();
+}
+
+void PreferenceStore::ReadWithoutWriting(const std::filesystem::path& path, const CodecMaker& makeCodec) {
+    rows.clear();
+    try {
+        std::vector<Row> stored = SalvageRows(path);
+        if (stored.empty())
+            stored = SalvageRows(secondCopy);
+        if (stored.empty())
+            return;
+        codec = makeCodec(stored);
+        TakeReadable(std::move(stored));
+        state = StoreState::ReadOnly;
+    } catch (const StoreError& error) {
+        SetState(error);
+    }
+}
+
+/// In the background, so that the start doesn't wait for it.
+void PreferenceStore::MakeSecondCopy() {
+    std::vector<Row> copied;
+    for (auto& [name, row] : rows)
+        copied.push_back(row);
+    copying = std::thread([copied = std::move(copied), path = secondCopy] {
+        try {
+            WriteRowFile(path, copied, true);
+        } catch (const std::exception& error) {
+            LogWarning("No second copy of the saved game: " + std::string(error.what()));
+        }
+    });
+}
+
+void PreferenceStore::WaitForSecondCopy() {
+    if (copying.joinable())
+        copying.join();
 }
 
 std::optional<StoredValue> PreferenceStore::Get(std::string_view name) const {
@@ -161,6 +240,10 @@ void PreferenceStore::DeleteKey(std::string_view name) {
 }
 
 void PreferenceStore::DeleteAll() {
+    WaitForSecondCopy();
+    std::error_code ignored;
+    if (file) // first, since a kill in between must not leave a copy of what is gone
+        std::filesystem::remove(secondCopy, ignored);
     for (auto& [name, row] : rows)
         unsaved.insert(name);
     rows.clear();
@@ -196,38 +279,38 @@ bool PreferenceStore::Flush() {
         return false;
     if (unsaved.empty() || openGroups > 0)
         return unsaved.empty();
-    auto write = [this] {
-        for (const std::string& name : unsaved) {
-            auto row = rows.find(name);
-            if (row != rows.end())
-                file->Put(row->second);
-            else
-                file->Remove(codec->KeyOf(name));
-        }
-    };
     try {
         if (unsaved.size() == 1)
-            write();
+            WriteUnsaved();
         else
-            file->Together(write);
+            file->Together([this] { WriteUnsaved(); });
     } catch (const StoreError& error) {
-        SetProblem(error.state, error.what());
+        SetState(error);
         return false;
     }
     unsaved.clear();
     state = StoreState::Saving;
-    problem.clear();
     return true;
 }
 
-void PreferenceStore::SetProblem(StoreState newState, const std::string& text) {
-    if (problem != text)
-        LogError(text);
-    state = newState;
-    problem = text;
+void PreferenceStore::WriteUnsaved() {
+    for (const std::string& name : unsaved) {
+        auto row = rows.find(name);
+        if (row != rows.end())
+            file->Put(row->second);
+        else
+            file->Remove(codec->KeyOf(name));
+    }
+}
+
+void PreferenceStore::SetState(const StoreError& error) {
+    if (state != error.state)
+        LogError("Nothing can be saved: " + std::string(error.what()) + ".");
+    state = error.state;
 }
 
 void PreferenceStore::Kill() {
+    WaitForSecondCopy();
     if (file)
         file->CloseAsIfKilled();
     file = nullptr;

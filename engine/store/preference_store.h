@@ -6,6 +6,7 @@
 #include <map>
 #include <set>
 #include <string_view>
+#include <thread>
 #include <variant>
 #include <vector>
 
@@ -13,6 +14,12 @@ namespace orbrush {
 
 /// Whole numbers of either size are one kind, and so are float and double.
 using StoredValue = std::variant<bool, int64_t, double, std::string>;
+
+enum class StoreRepair {
+    None,
+    Mended,   ///< what was damaged came from the second copy, as far as that had it
+    Restored, ///< there was nothing left but the second copy
+};
 
 /// How names and values are written into rows.
 class RowCodec {
@@ -31,8 +38,11 @@ public:
 /// Values by name that outlive the game, whatever ends it: each change is in the file when its call
 /// returns. Reading a name that isn't there, or as another type than was written, gives the default.
 ///
+/// A second copy is made at each start that finds everything sound. It gives back what is missing or damaged
+/// later: value by value, since what the file itself still tells is newer.
+///
 /// Nothing here throws. When the file can't be used, the values are kept in memory so that the game can go
-/// on, and State and Problem tell what the player should know.
+/// on, and State and Repair tell what the player should know.
 class PreferenceStore {
 public:
     /// The plain store of a folder, in "plain.db". Names and values can be read by anybody.
@@ -60,6 +70,7 @@ public:
 
     bool HasKey(std::string_view name) const { return rows.contains(name); }
     void DeleteKey(std::string_view name);
+    /// With the second copy.
     void DeleteAll();
     std::vector<std::string> Keys() const;
 
@@ -69,24 +80,30 @@ public:
     /// Tries again what a full disk kept from being saved. Tells whether all is saved.
     bool Flush();
 
+    /// What becomes of changes.
     StoreState State() const { return state; }
-    /// What keeps changes from being saved, as a sentence for the player; empty when nothing does.
-    const std::string& Problem() const { return problem; }
-    /// What was found damaged at the start and set aside, as a sentence for the player; empty for nothing.
-    const std::string& Damage() const { return damage; }
+    /// What had to be done for the file at this start.
+    StoreRepair Repair() const { return repair; }
 
     /// Lets go of the files as a killed game would; from then on values are only kept in memory.
     void Kill();
 
 protected:
-    using CodecMaker = std::function<std::unique_ptr<RowCodec>()>;
-    /// The codec is made once the file is open, and thus nobody else's.
+    /// Gets some rows that the codec should be able to read, or none at the very first start. May throw
+    /// StoreError.
+    using CodecMaker = std::function<std::unique_ptr<RowCodec>(const std::vector<Row>& rows)>;
     PreferenceStore(const std::filesystem::path& file, const CodecMaker& makeCodec);
 
 private:
-    void Load();
+    void Load(const CodecMaker& makeCodec);
+    void ReadWithoutWriting(const std::filesystem::path& path, const CodecMaker& makeCodec);
+    std::vector<Row> TakeReadable(std::vector<Row> stored);
+    size_t TakeMissing(std::vector<Row> copied);
+    void MakeSecondCopy();
+    void WaitForSecondCopy();
     void Save(const std::string& name);
-    void SetProblem(StoreState newState, const std::string& text);
+    void WriteUnsaved();
+    void SetState(const StoreError& error);
 
     std::unique_ptr<RowFile> file;
     std::unique_ptr<RowCodec> codec;
@@ -94,7 +111,9 @@ private:
     std::set<std::string> unsaved;
     int openGroups = 0;
     StoreState state = StoreState::Saving;
-    std::string problem, damage;
+    StoreRepair repair = StoreRepair::None;
+    const std::filesystem::path secondCopy;
+    std::thread copying;
 };
 
 } // namespace orbrush

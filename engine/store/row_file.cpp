@@ -16,8 +16,7 @@ namespace {
 
 struct DamagedFile : StoreError {
     DamagedFile()
-        : StoreError(StoreState::CannotWrite,
-                     "The saved game is damaged. It is repaired when the game starts again.") {}
+        : StoreError(StoreState::CannotWrite, "the file is damaged, and is repaired at the next start") {}
 };
 
 [[noreturn]] void Fail(int code) {
@@ -26,17 +25,22 @@ struct DamagedFile : StoreError {
     case SQLITE_NOTADB:
         throw DamagedFile();
     case SQLITE_FULL:
-        throw StoreError(StoreState::CannotWrite, "The game can't be saved: the disk is full.");
+        throw StoreError(StoreState::DiskFull, "the disk is full");
     case SQLITE_BUSY:
-        throw StoreError(StoreState::InUse, "The saved game is in use by another program.");
+        throw StoreError(StoreState::InUse, "another program uses the file");
     default:
-        throw StoreError(StoreState::CannotWrite,
-                         "The game can't be saved: " + std::string(sqlite3_errstr(code)) + ".");
+        throw StoreError(StoreState::CannotWrite, sqlite3_errstr(code));
     }
 }
 
 std::filesystem::path With(const std::filesystem::path& file, const char* ending) {
     return file.string() + ending;
+}
+
+bool IsMissingOrEmpty(const std::filesystem::path& file) {
+    std::error_code missing;
+    const auto size = std::filesystem::file_size(file, missing);
+    return missing || size == 0;
 }
 
 std::filesystem::path NameForDamagedCopy(const std::filesystem::path& file) {
@@ -82,11 +86,10 @@ RowFile::RowFile(const std::filesystem::path& file) : file(file) {
             Open();
         }
     } catch (const StoreError& error) {
-        throw StoreError(error.state == StoreState::InUse ? error.state : StoreState::Unavailable,
-                         error.what());
+        const bool isLeftAlone = error.state == StoreState::InUse || error.state == StoreState::Newer;
+        throw StoreError(isLeftAlone ? error.state : StoreState::Unavailable, error.what());
     } catch (const std::filesystem::filesystem_error& error) {
-        throw StoreError(StoreState::Unavailable,
-                         "The saved game can't be opened: " + error.code().message() + ".");
+        throw StoreError(StoreState::Unavailable, error.code().message());
     }
 }
 
@@ -96,24 +99,26 @@ RowFile::~RowFile() = default;
 void RowFile::Lock() {
     int descriptor = open(With(file, ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (descriptor < 0)
-        throw StoreError(StoreState::Unavailable,
-                         "The saved game can't be opened: " + std::string(std::strerror(errno)) + ".");
+        throw StoreError(StoreState::Unavailable, std::strerror(errno));
     lock.reset(new int(descriptor));
     if (flock(descriptor, LOCK_EX | LOCK_NB) != 0)
-        throw StoreError(StoreState::InUse, "The game is already running.");
+        throw StoreError(StoreState::InUse, "the game is already running");
 }
 
 void RowFile::Open() {
+    if (IsMissingOrEmpty(file) && !IsMissingOrEmpty(With(file, "-wal")))
+        throw DamagedFile(); // SQLite would throw the log away, and with it the last changes
     sqlite3* opened = nullptr;
     int code = sqlite3_open_v2(file.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
     database.reset(opened);
     if (code != SQLITE_OK)
         Fail(code);
     if (sqlite3_db_readonly(opened, "main"))
-        throw StoreError(StoreState::Unavailable, "The saved game can't be opened: it is write-protected.");
+        throw StoreError(StoreState::Unavailable, "the file is write-protected");
 
     Execute("PRAGMA locking_mode = EXCLUSIVE");
-    CheckForDamage();                   // before anything is written
+    CheckVersion(); // before anything is written, as is the next
+    CheckForDamage();
     Execute("PRAGMA page_size = 4096"); // as salvage.h has it
     Execute("PRAGMA secure_delete = ON");
     Execute("PRAGMA journal_mode = WAL");
@@ -124,6 +129,19 @@ void RowFile::Open() {
     put = Prepare("INSERT INTO rows VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value");
     remove = Prepare("DELETE FROM rows WHERE key = ?");
     setAside = Prepare("INSERT INTO set_aside (key, value) VALUES (?, ?)");
+}
+
+void RowFile::CheckVersion() {
+    Statement version = Prepare("PRAGMA user_version");
+    int code = sqlite3_step(version.get());
+    if (code != SQLITE_ROW)
+        Fail(code);
+    const int number = sqlite3_column_int(version.get(), 0);
+    isComplete = number > 0;
+    if (number > STORE_VERSION) {
+        CloseAsIfKilled();
+        throw StoreError(StoreState::Newer, "a later version of the game wrote the file");
+    }
 }
 
 void RowFile::CheckForDamage() {
@@ -138,14 +156,16 @@ void RowFile::CheckForDamage() {
 /// The new file is made whole before it takes the damaged one's place, so that a kill or a full disk in
 /// between costs nothing.
 void RowFile::ReplaceDamagedFile() {
-    sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    if (database)
+        CloseAsIfKilled();
     for (Statement* statement : {&put, &remove, &setAside})
         *statement = nullptr;
     database = nullptr;
 
     std::filesystem::path copy = NameForDamagedCopy(file), log = With(file, "-wal");
     try {
-        std::filesystem::copy_file(file, copy);
+        if (std::filesystem::exists(file))
+            std::filesystem::copy_file(file, copy);
         if (std::filesystem::exists(log))
             std::filesystem::copy_file(log, With(copy, "-wal"));
     } catch (...) { // the disk is full, and a part of a copy would only fill it more
@@ -156,21 +176,7 @@ void RowFile::ReplaceDamagedFile() {
     }
     damagedCopy = copy;
 
-    std::filesystem::path fresh = With(file, ".new"), freshLog = With(fresh, "-wal");
-    std::filesystem::remove(freshLog);
-    std::filesystem::remove(fresh);
-    {
-        RowFile rows(fresh);
-        rows.Together([&] {
-            for (const Row& row : SalvageRows(file))
-                rows.Put(row);
-        });
-    }
-    std::filesystem::remove(With(fresh, ".lock"));
-    if (std::filesystem::exists(freshLog))
-        throw StoreError(StoreState::Unavailable,
-                         "The damaged saved game can't be repaired: the disk is full.");
-    std::filesystem::rename(fresh, With(file, ".repaired"));
+    WriteRowFile(With(file, ".repaired"), SalvageRows(file), false);
     FinishReplacing();
 }
 
@@ -202,13 +208,21 @@ void RowFile::Run(const Statement& statement, std::initializer_list<const std::s
         Fail(code);
 }
 
-void RowFile::ForEach(const std::function<void(Row)>& visit) {
-    Statement rows = Prepare("SELECT key, value FROM rows");
+void RowFile::MarkComplete() {
+    static_assert(STORE_VERSION == 1);
+    Execute("PRAGMA user_version = 1");
+    isComplete = true;
+}
+
+std::vector<Row> RowFile::Rows() {
+    std::vector<Row> rows;
+    Statement select = Prepare("SELECT key, value FROM rows");
     int code;
-    while ((code = sqlite3_step(rows.get())) == SQLITE_ROW)
-        visit({ColumnBytes(rows.get(), 0), ColumnBytes(rows.get(), 1)});
+    while ((code = sqlite3_step(select.get())) == SQLITE_ROW)
+        rows.push_back({ColumnBytes(select.get(), 0), ColumnBytes(select.get(), 1)});
     if (code != SQLITE_DONE)
         Fail(code);
+    return rows;
 }
 
 void RowFile::Put(const Row& row) {
@@ -220,10 +234,8 @@ void RowFile::Remove(const std::string& key) {
 }
 
 void RowFile::SetAside(const Row& row) {
-    Together([&] {
-        Run(setAside, {&row.key, &row.value});
-        Remove(row.key);
-    });
+    Run(setAside, {&row.key, &row.value});
+    Remove(row.key);
 }
 
 void RowFile::Together(const std::function<void()>& write) {
@@ -240,6 +252,35 @@ void RowFile::Together(const std::function<void()>& write) {
 
 void RowFile::CloseAsIfKilled() {
     sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+}
+
+void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows, bool isComplete) {
+    const std::filesystem::path fresh = With(file, ".new"), log = With(fresh, "-wal"),
+                                lock = With(fresh, ".lock");
+    const auto removeAll = [&] {
+        std::error_code ignored;
+        for (const std::filesystem::path& part : {log, fresh, lock})
+            std::filesystem::remove(part, ignored);
+    };
+    removeAll(); // what a kill has left
+    try {
+        {
+            RowFile writing(fresh);
+            writing.Together([&] {
+                for (const Row& row : rows)
+                    writing.Put(row);
+                if (isComplete)
+                    writing.MarkComplete();
+            });
+        }
+        if (std::filesystem::exists(log))
+            throw StoreError(StoreState::DiskFull, "the disk is full");
+        std::filesystem::rename(fresh, file);
+    } catch (...) {
+        removeAll();
+        throw;
+    }
+    std::filesystem::remove(lock);
 }
 
 } // namespace orbrush

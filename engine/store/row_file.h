@@ -7,6 +7,7 @@
 #include <optional>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -15,9 +16,12 @@ namespace orbrush {
 
 enum class StoreState {
     Saving,      ///< every change is in the file
-    InUse,       ///< another running game has it: nothing is saved
-    Unavailable, ///< the file can't be opened: nothing is saved, and nothing stored was touched
-    CannotWrite, ///< the disk is full or broken: changes are kept in memory and tried again
+    DiskFull,    ///< changes are kept in memory and tried again
+    CannotWrite, ///< likewise, for any other reason
+    ReadOnly,    ///< all that was saved is there, but nothing new is saved
+    Unavailable, ///< the file can't even be read: nothing is saved, and nothing stored was touched
+    Newer,       ///< likewise, since a later version of the game wrote it
+    InUse,       ///< likewise, since another running game has it
 };
 
 struct StoreError : std::runtime_error {
@@ -29,6 +33,9 @@ struct Row {
     std::string key, value;
 };
 
+/// Of the files that this game writes. One with a higher number is left alone.
+constexpr int STORE_VERSION = 1;
+
 /// Rows of bytes in one SQLite file that a single running game owns. What a call has written survives a
 /// kill right after it; a power cut may take the last moments. Calls throw StoreError.
 class RowFile {
@@ -37,7 +44,11 @@ public:
     explicit RowFile(const std::filesystem::path& file);
     ~RowFile();
 
-    void ForEach(const std::function<void(Row)>& visit);
+    /// False for a file that was just made or repaired, until somebody has seen to what it lacks.
+    bool IsComplete() const { return isComplete; }
+    void MarkComplete();
+
+    std::vector<Row> Rows();
     void Put(const Row& row);
     void Remove(const std::string& key);
     /// Moves a row that can't be understood to a table of its own, where nobody overwrites it.
@@ -61,6 +72,7 @@ private:
 
     void Lock();
     void Open();
+    void CheckVersion();
     void CheckForDamage();
     void ReplaceDamagedFile();
     void FinishReplacing();
@@ -73,6 +85,11 @@ private:
     std::unique_ptr<int, Closer> lock;
     std::unique_ptr<sqlite3, Closer> database;
     Statement put, remove, setAside;
+    bool isComplete = false;
 };
+
+/// Makes a file of these rows, which takes its place once it is whole and on the disk. Throws as RowFile
+/// does.
+void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows, bool isComplete);
 
 } // namespace orbrush

@@ -1,7 +1,7 @@
 #include "engine/store/salvage.h"
 
-#include <fstream>
-#include <iterator>
+#include "engine/base/text.h"
+
 #include <map>
 
 namespace orbrush {
@@ -11,11 +11,6 @@ namespace {
 // The layout of SQLite's files: https://www.sqlite.org/fileformat2.html
 
 struct Broken {};
-
-std::string ReadWhole(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
 
 /// Reads numbers from bytes that may hold anything.
 class Reader {
@@ -140,6 +135,12 @@ Row ReadRow(std::string_view payload) {
     return {std::string(header.Take(keySize)), std::string(header.Take(valueSize))};
 }
 
+bool IsNewer(std::string_view firstPage) {
+    constexpr size_t VERSION_PLACE = 60;
+    return firstPage.starts_with("SQLite format 3") &&
+           int32_t(Reader(firstPage, VERSION_PLACE).Number(4)) > STORE_VERSION;
+}
+
 void ReadPage(const Pages& pages, std::string_view page, std::vector<Row>& rows) {
     constexpr uint32_t INNER = 2, LEAF = 10;
     Reader header(page);
@@ -162,12 +163,15 @@ void ReadPage(const Pages& pages, std::string_view page, std::vector<Row>& rows)
 } // namespace
 
 std::vector<Row> SalvageRows(const std::filesystem::path& file) {
-    std::string content = ReadWhole(file), log = ReadWhole(file.string() + "-wal");
+    const std::string content = ReadFile(file).value_or(""),
+                      log = ReadFile(file.string() + "-wal").value_or("");
     Pages pages;
     for (size_t place = 0; place + STORE_PAGE_SIZE <= content.size(); place += STORE_PAGE_SIZE)
         pages[uint32_t(place / STORE_PAGE_SIZE + 1)] =
             std::string_view(content).substr(place, STORE_PAGE_SIZE);
     AddLoggedPages(log, pages);
+    if (!pages.empty() && IsNewer(pages.begin()->second))
+        throw StoreError(StoreState::Newer, "a later version of the game wrote the file");
 
     std::vector<Row> rows;
     for (auto& [number, page] : pages) {

@@ -8,8 +8,10 @@ namespace orbrush {
 
 constexpr size_t STORE_PAGE_SIZE = 4096;
 
-/// Reads the rows of a damaged row file page by page, without needing its header or the pages that lead
-/// to others. Counts on freed pages having been wiped, so that no deleted row comes back.
+/// Reads the rows of a row file page by page, without writing and without needing its header or the pages
+/// that lead to others: for files that are damaged or write-protected. Counts on freed pages having been
+/// wiped, so that no deleted row comes back. There are none in a missing file. Throws StoreError when a later
+/// version of the game wrote it.
 std::vector<Row> SalvageRows(const std::filesystem::path& file);
 
 } // namespace orbrush

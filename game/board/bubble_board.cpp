@@ -172,6 +172,10 @@ float BubbleBoard::TargetHeight() const {
     return space.topLimit + hidden - space.boardAdjustment;
 }
 
+float BubbleBoard::LowerEdge() const {
+    return std::min(position.y, TargetHeight()) + float(lowestBubbleY) * ROW_PITCH - COLUMN_PITCH / 2;
+}
+
 void BubbleBoard::UpdateMoving() {
     constexpr float SPEED = 0.03f;
     float target = TargetHeight();

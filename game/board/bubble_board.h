@@ -65,6 +65,8 @@ public:
     }
     bool IsFullRow(int y) const { return ((y & 1) != 0) != isStartWithLeft; }
     int LowestRow() const { return lowestBubbleY; }
+    /// The height below which no bubble hangs, now and once the board has come to rest.
+    float LowerEdge() const;
     /// Rows from here up are too high to be seen.
     int FirstHiddenRow() const { return lowestBubbleY + DRAWN_ROWS; }
     int GetNumberOfRemainingRows() const { return -lowestBubbleY; }

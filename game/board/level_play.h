@@ -2,6 +2,7 @@
 
 #include "game/board/bubble_board.h"
 #include "game/progress/level_table.h"
+#include "game/progress/skill.h"
 
 namespace orbrush {
 
@@ -13,7 +14,8 @@ public:
     struct Setup {
         int level = 1;
         int balls = 25;
-        int extraBalls = 0;
+        int extraBalls = 0; // as far as the bounds let them
+        ShotBounds extraBounds;
         int squirrelBirds = 0; // the grid's own count wins
         std::array<int, 3> starTargets{};
         const MapData* mapData = nullptr;
@@ -24,7 +26,6 @@ public:
     };
 
     static constexpr float MIN_ROTATION_ANGLE = 32, MAX_ROTATION_ANGLE = 148;
-    static constexpr int MAX_SUB_PERCENT = 35, MAX_ADD_PERCENT = 75;
 
     explicit LevelPlay(const Setup& setup);
     LevelPlay(const LevelPlay& other) : BoardOwner(other), board(other.board), state(other.state) {
@@ -56,11 +57,13 @@ public:
     /// A booster that replaces no other: the loaded bubble becomes it, else the waiting one, else one that
     /// comes later.
     void GiveBooster(int id);
-    void AddMoreBall(int count) { state.remainBubbleShoot += count; }
+    void AddMoreBall(int count) {
+        state.remainBubbleShoot += count;
+        state.allottedBubbles += count; // else they would be taken off the used ones
+    }
     /// All that can still be shot, the cannon's two included: the number that the player sees.
     int ShotsLeft() const;
     int UsedBalls() const { return state.allottedBubbles - ShotsLeft(); }
-    static int ClampExtraBalls(int balls, int extra);
 
     // --- Points.
     int GetStar() const { return StarsFor(state.currentScore); }

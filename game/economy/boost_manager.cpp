@@ -7,9 +7,10 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/kind_names.h"
 #include "game/economy/unlock_manager.h"
+#include "game/economy/unused_purchases.h"
 #include "game/progress/global_data.h"
-#include "game/services/analytics.h"
 #include "game/services/constants.h"
+#include "game/services/reports/analytics.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
@@ -72,38 +73,16 @@ void BoostManager::Init() {
     for (const auto& [name, number] : static_cast<const IntegerType&>(TypeOf<BoostType>()).names)
         boostPurchased.emplace(BoostType(number), Extensions::IsBonusWorldBoost(BoostType(number)) ? 1 : 0);
     ChangeCount(BoostType::None, 0);
-    boostsInCannon = ZibJsonConvert::DeserializeObscuredPrefs<std::vector<BoostType>>(PP_KEY_IN_CANNON);
-    GiveBackUnshot();
+    UnusedPurchases::GiveBack(); // of a game that was killed
     App().scenes.Loaded.Add(this, &BoostManager::SceneLoaded);
 }
 
-void BoostManager::SceneLoaded(Scene& scene, bool) {
+void BoostManager::SceneLoaded(Scene& scene, bool isAdded) {
     if (scene.buildIndex == Constants::Levels::MENU || scene.buildIndex == Constants::Levels::CHRISTMAS_MENU)
         ClearSelectedBooster();
     StopRoutines(); // what a level was being given
-    GiveBackUnshot();
-}
-
-void BoostManager::PutInCannon(BoostType boost) {
-    boostsInCannon.push_back(boost);
-    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY_IN_CANNON, boostsInCannon);
-}
-
-void BoostManager::TakenFromCannon(BoostType boost) {
-    const auto taken = std::ranges::find(boostsInCannon, boost);
-    if (taken == boostsInCannon.end())
-        return;
-    boostsInCannon.erase(taken);
-    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY_IN_CANNON, boostsInCannon);
-}
-
-void BoostManager::GiveBackUnshot() {
-    App().obscuredStore->Together([this] {
-        for (const BoostType boost : std::vector(boostsInCannon)) {
-            TakenFromCannon(boost);
-            ChangeCount(boost, 1);
-        }
-    });
+    if (!isAdded)
+        UnusedPurchases::GiveBack();
 }
 
 void BoostManager::ChangeCount(BoostType boost, int change) {
@@ -251,8 +230,8 @@ void BoostManager::ClearSelectedBooster() {
 void BoostManager::MarkPreLevelBoostUsed() {
     App().obscuredStore->Together([this] {
         for (BoostType boost : std::vector(preLevelBoosts))
-            if (boost != freePreLevelBooster)
-                SpendBoost(boost);
+            if (boost != freePreLevelBooster && SpendBoost(boost))
+                UnusedPurchases::AddChosenBooster(boost);
     });
     freePreLevelBooster = BoostType::None;
 }

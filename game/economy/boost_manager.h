@@ -16,7 +16,6 @@ enum class ReasonLabel;
 class BoostManager : public ZibSingleton<BoostManager> {
 public:
     static constexpr const char* PP_KEY = "ppKeyBoostPurchased";
-    static constexpr const char* PP_KEY_IN_CANNON = "BoostManager.InCannon";
     // The free pack of a booster on the level that opens it.
     static constexpr int FREE_INGAME_BOOST_COUNT = 2;
     static constexpr int FREE_PRELEVEL_BOOST_COUNT = 2;
@@ -33,10 +32,8 @@ public:
                   int price);
     /// Takes one, if there is any.
     bool SpendBoost(BoostType boost);
-    // One that was spent waits in the cannon. Unless it is shot, it comes back: after the level, or when the
-    // game starts again.
-    void PutInCannon(BoostType boost);
-    void TakenFromCannon(BoostType boost);
+    /// One that was spent and not used (see UnusedPurchases).
+    void GiveBack(BoostType boost) { ChangeCount(boost, 1); }
     /// For a price in gems; false when there are too few. Only a booster's free pack costs nothing.
     bool BuyBoost(BoostType boost, int quantity, int price);
 
@@ -84,7 +81,6 @@ private:
     };
     void SceneLoaded(Scene& scene, bool isAdded);
     void ChangeCount(BoostType boost, int change);
-    void GiveBackUnshot();
     bool IsSelected(BoostType boost) const;
     bool OwnsAny(std::initializer_list<BoostType> boosts) const;
     static bool CanBeSelected(BoostType boost);
@@ -98,7 +94,6 @@ private:
     Routine AwardPreLevelBallReward();
 
     std::map<BoostType, int> boostPurchased;
-    std::vector<BoostType> boostsInCannon;
 };
 
 } // namespace orbrush

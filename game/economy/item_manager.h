@@ -34,6 +34,8 @@ public:
     /// False, and nothing is spent, when there are too few. The toast tells so.
     bool TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast);
     bool TrySpendGems(int count, const std::string& reasonLabel, bool showToast);
+    /// Some that were spent on what wasn't used (see UnusedPurchases).
+    void GiveBack(int count) { SetGems(int64_t(Gems()) + count); }
     bool HaveEnoughGems(int count, ReasonLabel reasonLabel, bool showToast) const;
     void ResetGems();
 

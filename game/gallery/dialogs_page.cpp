@@ -14,7 +14,7 @@ namespace {
 
 const ComponentName<DialogsPage> NAME("DialogsPage");
 
-std::string Row(rowIds id) {
+std::string TextOf(rowIds id) {
     return TextStrings::Get(id);
 }
 
@@ -40,34 +40,34 @@ void DialogsPage::Tell(const std::string& label) {
 }
 
 void DialogsPage::ShowMessage() {
-    ZibDialog::Instance()->Show({.text = Row(rowIds::ID_ALL_LEVELS_COMPLETED),
-                                 .title = Row(rowIds::ID_THANK_YOU) + "!",
+    ZibDialog::Instance()->Show({.text = TextOf(rowIds::ID_ALL_LEVELS_COMPLETED),
+                                 .title = TextOf(rowIds::ID_THANK_YOU) + "!",
                                  .showClose = true});
 }
 
 void DialogsPage::ShowQuestion() {
     const Ref<ZibDialogUI> dialog =
-        ZibDialog::Instance()->Show({.text = Row(rowIds::ID_QUITTING_BONUS_WORLD),
-                                     .title = Row(rowIds::ID_BONUS_WORLD_QUIT_TITLE),
-                                     .buttonsText = {Row(rowIds::ID_YES), Row(rowIds::ID_NO)},
+        ZibDialog::Instance()->Show({.text = TextOf(rowIds::ID_QUITTING_BONUS_WORLD),
+                                     .title = TextOf(rowIds::ID_BONUS_WORLD_QUIT_TITLE),
+                                     .buttonsText = {TextOf(rowIds::ID_YES), TextOf(rowIds::ID_NO)},
                                      .icon = App().pictures->Find("scenes/lose")});
     dialog->Closed.Add(this, &DialogsPage::Tell);
 }
 
 void DialogsPage::ShowChoice() {
     const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show(
-        {.text = Row(rowIds::ID_UPDATE_DESC),
-         .title = Row(rowIds::ID_UPDATE_AVAILABLE),
-         .buttonsText = {Row(rowIds::ID_UPDATE_NOW), Row(rowIds::ID_LATER), Row(rowIds::ID_CLOSE)},
+        {.text = TextOf(rowIds::ID_UPDATE_DESC),
+         .title = TextOf(rowIds::ID_UPDATE_AVAILABLE),
+         .buttonsText = {TextOf(rowIds::ID_UPDATE_NOW), TextOf(rowIds::ID_LATER), TextOf(rowIds::ID_CLOSE)},
          .showEffect = TweenMe::FromRight});
     dialog->Closed.Add(this, &DialogsPage::Tell);
 }
 
 void DialogsPage::ShowHost() {
     const Ref<ZibDialogUI> dialog =
-        ZibDialog::Instance()->Show({.text = Row(rowIds::ID_UPDATE_AVAILABLE_DESC),
-                                     .title = Row(rowIds::ID_THANK_YOU),
-                                     .buttonsText = {Row(rowIds::ID_OK)},
+        ZibDialog::Instance()->Show({.text = TextOf(rowIds::ID_UPDATE_AVAILABLE_DESC),
+                                     .title = TextOf(rowIds::ID_THANK_YOU),
+                                     .buttonsText = {TextOf(rowIds::ID_OK)},
                                      .showClose = true,
                                      .hostAnimName = "Win",
                                      .buttonIcon = App().pictures->Find("icons/gift")});
@@ -76,10 +76,10 @@ void DialogsPage::ShowHost() {
 
 void DialogsPage::ShowExit() {
     const Ref<ZibExitDialogUI> dialog =
-        ZibDialog::Instance()->ShowExitDialog({.text = Row(rowIds::ID_LEVEL_QUIT_DESC),
-                                               .title = Row(rowIds::ID_LEVEL_QUIT_TITLE),
-                                               .button1Text = Row(rowIds::ID_YES),
-                                               .button2Text = Row(rowIds::ID_NO),
+        ZibDialog::Instance()->ShowExitDialog({.text = TextOf(rowIds::ID_LEVEL_QUIT_DESC),
+                                               .title = TextOf(rowIds::ID_LEVEL_QUIT_TITLE),
+                                               .button1Text = TextOf(rowIds::ID_YES),
+                                               .button2Text = TextOf(rowIds::ID_NO),
                                                .showClose = true,
                                                .ShowWagerWarning = true});
     dialog->Closed.Add(this, &DialogsPage::Tell);
@@ -88,7 +88,7 @@ void DialogsPage::ShowExit() {
 void DialogsPage::ShowBuy() {
     const Ref<ZibBuyDialogUI> dialog =
         ZibDialog::Instance()->ShowBuy({.icon = App().pictures->Find("coins/pile_5"),
-                                        .title = Row(rowIds::ID_GOLD),
+                                        .title = TextOf(rowIds::ID_GOLD),
                                         .description = TextStrings::GetFmt(rowIds::ID_GET_GOLD, 1000),
                                         .price = "$9.99",
                                         .bonusCoin = "134",
@@ -99,8 +99,8 @@ void DialogsPage::ShowBuy() {
 void DialogsPage::ShowConfirmation() {
     const Ref<ConfirmationPopup> question = ConfirmationPopup::Instance();
     question->Init(
-        rowIds::ID_INFO, rowIds::ID_EMAIL_LINK_INFO, [this] { Tell(Row(rowIds::ID_ACCEPT)); },
-        [this] { Tell(Row(rowIds::ID_DECLINE)); });
+        rowIds::ID_INFO, rowIds::ID_EMAIL_LINK_INFO, [this] { Tell(TextOf(rowIds::ID_ACCEPT)); },
+        [this] { Tell(TextOf(rowIds::ID_DECLINE)); });
     question->Show();
 }
 
@@ -117,7 +117,7 @@ void DialogsPage::ShowPile() {
 void DialogsPage::ShowToasts() {
     for (rowIds id :
          {rowIds::ID_UPDATE_AVAILABLE_DESC, rowIds::ID_THANK_YOU, rowIds::ID_CANCEL_AIM_DESCRIPTION})
-        ZibToast::Instance()->Show(Row(id), 1.5f);
+        ZibToast::Instance()->Show(TextOf(id), 1.5f);
 }
 
 } // namespace orbrush

@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/layout_group.h"
+#include "engine/ui/press_check.h"
 #include "game/economy/app_config.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/gift_manager.h"
@@ -82,10 +83,32 @@ void GameSceneController::OnStarted() {
         ContinueMenu->Get<ContinueUI>()->LevelStarted();
 }
 
+void GameSceneController::OnEnabled() {
+    ZibSingletonScene::OnEnabled();
+    ZibEscape::Instance()->Add(this);
+}
+
+void GameSceneController::OnDisabled() {
+    ZibSingletonScene::OnDisabled();
+    if (ZibEscape::HasInstance())
+        ZibEscape::Instance()->Remove(this);
+}
+
+/// Only while a finger could do it: nothing lies above the button.
+void GameSceneController::Escaped() {
+    if (settingButton && CanPress(settingButton->GetObject()))
+        PauseRunningLevel();
+}
+
 /// Who leaves the game in the middle of a level finds it paused.
 void GameSceneController::OnPause(bool paused) {
     ZibSingletonScene::OnPause(paused);
-    if (!paused || !canShowSettingPopup || !GameplayController::HasInstance())
+    if (paused)
+        PauseRunningLevel();
+}
+
+void GameSceneController::PauseRunningLevel() {
+    if (!canShowSettingPopup || !GameplayController::HasInstance())
         return;
     const GameplayController& level = *GameplayController::Instance();
     if (!level.gamePaused && !level.gameEnded)

@@ -4,6 +4,7 @@
 #include "engine/motion/tween.h"
 #include "game/core/singleton.h"
 #include "game/economy/gift_reward.h"
+#include "game/ui/input/escape.h"
 
 #include <functional>
 #include <vector>
@@ -23,7 +24,7 @@ enum class BoostType;
 
 /// What stands around the board of a level: its panels and counters, the menus at its end, the pause, and the
 /// ways out.
-class GameSceneController : public ZibSingletonScene<GameSceneController> {
+class GameSceneController : public ZibSingletonScene<GameSceneController>, public IEscape {
 public:
     using Action = std::function<void()>;
 
@@ -90,11 +91,17 @@ public:
     void NextLevel();
     bool IsFastLevel() const; // the next one follows at once, without the map
 
+    /// The back key pauses a running level.
+    void Escaped() override;
+
+    void OnEnabled() override;
     void OnStarted() override;
+    void OnDisabled() override;
     void OnPause(bool paused) override;
     static void Describe(Members& members);
 
 private:
+    void PauseRunningLevel();
     static void ShowPanel(bool show, const Ref<TweenMe>& panel, bool& isActive);
     void ShowQuitDialog(Action onQuit);
     void ShowRestartDialog(Action onRestart);

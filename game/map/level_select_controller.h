@@ -136,6 +136,7 @@ private:
     Routine RefreshIcon();
     Routine UnlockAnimation();
     Routine MoveIcon();
+    Routine HearWalk(double seconds);
     Routine AutoScroll();
 
     bool IsSideMap();

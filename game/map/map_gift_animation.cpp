@@ -6,7 +6,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/pending_gifts.h"
-#include "game/map/level_select_controller.h"
 
 namespace orbrush {
 namespace {
@@ -52,7 +51,6 @@ void MapGiftAnimation::HandOut(const GiftReward& reward, std::function<void()> o
             GiftManager::Instance()->GiveGift(reward, boxAnim->GetObject().Position() + ABOVE_BOX,
                                               std::move(onComplete));
     });
-    LevelSelectController::NewLevelRewardRecieved() = true;
     if (blastPFX)
         blastPFX->Play();
 }

@@ -44,15 +44,35 @@ void MapTreasureBox::Refresh() {
     if (isToBeOpened)
         onUnlock = ShowAdPopup::Instance()->SetUnlockingFunction([self = Ref<MapTreasureBox>(this)] {
             if (self)
-                self->StartRoutine(self->OpenBox());
+                self->Open();
         });
 }
 
-/// The player has just come here, and has not been rewarded yet.
 bool MapTreasureBox::IsToBeOpened() const {
-    return !hasOpened && selectLevel->ID == UnlockManager::MaxLevelUnlocked() &&
-           selectLevel->ID == LevelSelectController::NewUnlockedLevel() &&
-           !LevelSelectController::NewLevelRewardRecieved() && ShowAdPopup::HasInstance();
+    return selectLevel->ID == LevelSelectController::TreasureDue() && ShowAdPopup::HasInstance();
+}
+
+void MapTreasureBox::Open() {
+    isOpening = true;
+    if (IsActiveAndEnabled())
+        StartRoutine(OpenBox());
+}
+
+/// Who looks at another page meanwhile sees it open afterwards.
+void MapTreasureBox::OnEnabled() {
+    if (isOpening)
+        StartRoutine(OpenBox());
+}
+
+void MapTreasureBox::OnDisabled() {
+    StopRoutines();
+    if (!isOpening)
+        Finish();
+}
+
+void MapTreasureBox::Finish() {
+    if (const std::function<void()> done = std::exchange(onUnlock, nullptr))
+        done();
 }
 
 void MapTreasureBox::PlayAnim(const std::string& animName, bool loop) {
@@ -61,23 +81,21 @@ void MapTreasureBox::PlayAnim(const std::string& animName, bool loop) {
 }
 
 Routine MapTreasureBox::OpenBox() {
-    hasOpened = true;
     co_await Seconds(OPENING_PAUSE);
     PlayAnim("Reveal", false);
     co_await Seconds(skeleton->DurationOf("Reveal"));
-    RewardGift();
+    isOpening = false;
+    GiveTreasure();
     PlayAnim("Claimed", false);
     // Nobody would see the player's icon walk behind the present.
     co_await Until([] {
         return !MapGiftAnimation::HasInstance() || !MapGiftAnimation::Instance()->overlay->IsActive();
     });
     co_await Seconds(CLOSING_PAUSE);
-    const std::function<void()> done = std::exchange(onUnlock, nullptr);
     GetObject().SetActive(false); // ends this routine, too
-    done();
 }
 
-void MapTreasureBox::RewardGift() {
+void MapTreasureBox::GiveTreasure() {
     GiftReward gift(GiftType::GEMS, 1, ReasonLabel::WinPopup_GiftBox);
     int count = App().obscuredStore->GetInt(PP_KEY_REWARD_COUNT, 0);
     if (count == GEMS_NEXT) {
@@ -85,16 +103,17 @@ void MapTreasureBox::RewardGift() {
         count = 0;
     } else {
         gift.type = PickBooster();
-        gift.quantity = IsLevelClearedStreakMaintain(LevelSelectController::NewUnlockedLevel()) ? 2 : 1;
+        gift.quantity = IsLevelClearedStreakMaintain(LevelSelectController::TreasureDue()) ? 2 : 1;
         ++count;
     }
     // One step of the store: a kill on the way neither takes the gift away nor gives it twice.
     App().obscuredStore->Together([&] {
         App().obscuredStore->SetInt(PP_KEY_REWARD_COUNT, count);
+        LevelSelectController::TreasureOpened();
         if (MapGiftAnimation::HasInstance())
             MapGiftAnimation::Instance()->StartGiftAnimation(gift, nullptr);
         else
-            GiftManager::Instance()->GiveGift(gift, GetObject().Position());
+            GiftManager::Instance()->GiveGift(gift);
     });
 }
 

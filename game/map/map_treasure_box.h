@@ -24,20 +24,25 @@ public:
     void Initialize();
     void Refresh();
     void PlayAnim(const std::string& animName, bool loop);
-    Routine OpenBox();
-    void RewardGift();
+    /// What waits in the box that is due, with or without the box.
+    static void GiveTreasure();
     /// Whether the ten levels before this one were all won with a gold pin.
     static bool IsLevelClearedStreakMaintain(int level);
 
-    void OnDisabled() override { StopRoutines(); }
+    void OnEnabled() override;
+    void OnDisabled() override;
     static void Describe(Members& members);
 
 private:
     bool IsToBeOpened() const;
+    void Open();
+    Routine OpenBox();
+    void Finish();
     static GiftType PickBooster();
 
     std::function<void()> onUnlock;
-    bool isIntitalized = false, hasOpened = false;
+    bool isIntitalized = false;
+    bool isOpening = false; // and the treasure not out yet
 };
 
 } // namespace orbrush

@@ -8,6 +8,7 @@
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
+#include "game/ui/sound/base_manager.h"
 #include "game/ui/touch/touch_scroller.h"
 #include "game/ui/widgets/moving_queue.h"
 
@@ -100,7 +101,7 @@ void LevelSelectController::TakePlaceAfterWin() {
     }
     finishedPositioning = FinishedMoveSquirrelIcon();
     if (finishedPositioning)
-        LastVisit() = std::exchange(NewUnlockedLevel(), -1);
+        NewLevelShown();
 }
 
 Routine LevelSelectController::UnlockAnimation() {
@@ -136,12 +137,27 @@ Routine LevelSelectController::MoveIcon() {
             const float time = Clamp(way / LEVEL_INDICATOR_SPEED, SHORTEST_WALK, LONGEST_WALK) *
                                PreLevelPopUp::DelayMulti() / (IsAchivement() ? 3 : 1);
             legs->moveTo(to, time);
+            StartRoutine(HearWalk(time));
             co_await Seconds(time + REST_PAUSE);
         }
     }
     co_await Until(canScroll);
     IsAchivement() = false;
     FinishedMoveSquirrelIcon() = true;
+}
+
+/// Hop by hop, each a tone higher, and a ring at the end.
+Routine LevelSelectController::HearWalk(double seconds) {
+    constexpr double HOP = 0.16;
+    if (!BaseManager::HasInstance())
+        co_return;
+    BaseManager& sounds = *BaseManager::Instance();
+    const int hops = std::max(1, int(seconds / HOP));
+    for (int hop = 0; hop < hops; ++hop) {
+        sounds.PlayHigher(sounds.sfxMap.step, hop);
+        co_await Seconds(seconds / hops);
+    }
+    sounds.PlayOneShot(sounds.sfxMap.arrival, 0.8f);
 }
 
 void LevelSelectController::MoveCameraToIndicator() {

@@ -85,6 +85,10 @@ void SelectLevel::ShowProgress() {
         SetGoldPinIcon();
 }
 
+bool SelectLevel::CanSpawaTreasureBox() const {
+    return LevelSelectController::HasTreasure(ID);
+}
+
 /// A box stands on every tenth level that lies ahead.
 void SelectLevel::PrepareTreasure() {
     if (!CanSpawaTreasureBox() || ID < UnlockManager::MaxLevelUnlocked() || !treasure)

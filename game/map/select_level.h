@@ -40,7 +40,7 @@ public:
 
     bool IsUnlocked() const;
     bool IsPlayed() const;
-    bool CanSpawaTreasureBox() const { return ID % 10 == 1; }
+    bool CanSpawaTreasureBox() const;
     static bool IsFirstPairLevel(int id) { return id % 24 == 0 || id % 24 % 2 == 1; }
     /// For sorting: the lower one first.
     static bool HeightComparer(const Ref<SelectLevel>& x, const Ref<SelectLevel>& y);

@@ -6,6 +6,8 @@
 #include "game/economy/unlock_manager.h"
 #include "game/map/coming_soon_button.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/map_treasure_box.h"
+#include "game/map/map_ui.h"
 #include "game/map/side_map.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/touch/touch_scroller.h"
@@ -33,7 +35,7 @@ struct Greeting {
 };
 
 bool IsBoxLevel() {
-    return UnlockManager::MaxLevelUnlocked() % 10 == 1;
+    return LevelSelectController::HasTreasure(UnlockManager::MaxLevelUnlocked());
 }
 
 } // namespace
@@ -79,8 +81,7 @@ Routine ShowAdPopup::Greet() {
     bool advertisementShown = false, isAnythingShown = false;
     co_await AskAll(MapStep::Advertisement, MapStep::Advertisement, &advertisementShown);
     co_await AskAll(MapStep::SpinWheel, MapStep::SpinWheel, &isAnythingShown);
-    if (IsBoxLevel())
-        co_await OpenBoxes();
+    co_await OpenBoxes();
     co_await AskAll(MapStep::CoinBonanza, MapStep::DiceRoll, &isAnythingShown);
 
     isAnythingShown = std::exchange(LevelSelectController::NeedShowLevelsComplete(), false);
@@ -122,8 +123,11 @@ std::function<void()> ShowAdPopup::SetUnlockingFunction(std::function<void()> un
 }
 
 Routine ShowAdPopup::OpenBoxes() {
-    if (unlockingFunction.empty())
+    if (unlockingFunction.empty()) {
+        if (LevelSelectController::TreasureDue()) // its box is out of sight
+            MapTreasureBox::GiveTreasure();
         co_return;
+    }
     isUnlockGateOrAchievement = true;
     LevelSelectController::EnableMapScrolling(false);
     LevelSelectController::NeedShowPlayDialog() = false;
@@ -136,7 +140,8 @@ Routine ShowAdPopup::OpenBoxes() {
 }
 
 void ShowAdPopup::OnUnlockingComplete() {
-    if (std::exchange(isUnlockGateOrAchievement, false))
+    if (std::exchange(isUnlockGateOrAchievement, false) &&
+        (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive())) // else the player has left for a page
         LevelSelectController::EnableMapScrolling(true);
 }
 

@@ -134,10 +134,13 @@ void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
         SaveData();
 }
 
-void LevelPlayerPrefs::DeleteScore(int level) {
+void LevelPlayerPrefs::DeleteScore(int level, bool saveData) {
     Records().isStarsUpdatePending = true;
     Records().earnedStars.erase(level);
-    if (Records().scores.erase(level))
+    if (!Records().scores.erase(level))
+        return;
+    Records().hasUnsaved = true;
+    if (saveData)
         SaveData();
 }
 

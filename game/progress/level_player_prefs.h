@@ -38,7 +38,7 @@ public:
     static int GetScoreForStar(int level, int star);
     /// A lower score changes nothing. Many in a row may be saved at the end of them, by SaveData.
     static void SetScore(int level, int score, bool saveData = true);
-    static void DeleteScore(int level);
+    static void DeleteScore(int level, bool saveData = true);
     static void SaveData();
 
     // --- Gold pins
@@ -76,7 +76,8 @@ private:
         std::map<int, int> earnedStars; // none for scores from before these were kept
         std::map<int, GoldPinMap> pins;
         bool hasUnsaved = false;
-        bool isStarsUpdatePending = false, isGoldPinsUpdatePending = false;
+        bool isStarsUpdatePending = true,
+             isGoldPinsUpdatePending = true; // the last game may not have come to it
         bool isScoreSyncInProgress = false, isStarsUpdateInProgress = false;
         Signal<> totalStarsUpdate;
     };

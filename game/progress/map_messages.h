@@ -16,7 +16,6 @@ public:
     static int& LastVisit() { return Told().lastVisit; } // where the player's icon stands when the map opens
     /// What the last win has opened, until the icon has gone there; -1 is nothing.
     static int& NewUnlockedLevel() { return Told().newUnlockedLevel; }
-    static bool& NewLevelRewardRecieved() { return Told().newLevelRewardRecieved; } // that waits on it
     static bool& NeedUpdateMoveSquirrelIcon() { return Told().needUpdateMoveSquirrelIcon; }
     static bool& FinishedMoveSquirrelIcon() { return Told().finishedMoveSquirrelIcon; }
     static bool& NeedShowLevelsComplete() { return Told().needShowLevelsComplete; }
@@ -24,15 +23,27 @@ public:
     static bool& UsingLevelUp() { return PlayedLevel::Now().usesLevelUp; }
     static bool& IsSecondWitchAttack() { return PlayedLevel::Now().isSecondAttack; }
 
+    // --- These are in the store, so that whatever ends the game before the map opens, nothing is lost.
+    /// Belongs to the step that saves the win.
+    static void NewestLevelWon(int level);
+    /// The icon has gone to the level that was opened, and any gate on its way is open.
+    static void NewLevelShown();
+    static bool HasTreasure(int level) { return level % 10 == 1; }
+    /// The level at which the player has a treasure to open; 0 for none.
+    static int TreasureDue();
+    /// Belongs to the step that gives what was in it.
+    static void TreasureOpened();
+
     /// The map opens the level's pop-up as soon as it can.
     static void ShowPlayDialog(int level);
 
 private:
     struct Messages {
+        Messages(); // goes on where a game that has ended left off
         int queuedLevel = 0, queuedStar = 0, queuedHighScore = 0;
         int lastVisit = -1, newUnlockedLevel = -1;
         bool needShowPlayDialog = false, needUpdateMoveSquirrelIcon = false, finishedMoveSquirrelIcon = true;
-        bool newLevelRewardRecieved = true, needShowLevelsComplete = false;
+        bool needShowLevelsComplete = false;
     };
     static Messages& Told();
 };

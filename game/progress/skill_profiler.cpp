@@ -22,6 +22,7 @@ void ZibSkillProfiler::Init() {
     levelToBallsReward = ZibJsonConvert::DeserializeObscuredPrefs(PP_LEVELS_TO_BALLS, levelToBallsReward);
 }
 
+/// After each change: a game that is killed tells nobody before.
 void ZibSkillProfiler::Save() {
     ZibJsonConvert::SerializeObscuredPrefs(PP_LEVELS_TO_SKILL, levelToSkillMap);
     ZibJsonConvert::SerializeObscuredPrefs(PP_LEVELS_TO_BALLS, levelToBallsReward);
@@ -31,6 +32,7 @@ void ZibSkillProfiler::ReportLevelCompleted(int level, int ballsUsed) {
     const LevelConfigData* row = IsValidLevel(level) ? GlobalData::GetLevelConfig(level) : nullptr;
     if (row)
         levelToSkillMap[level] = CalculateSkill(level, ballsUsed, row->AverageBalls);
+    Save();
 }
 
 int ZibSkillProfiler::GetExtraSkillBalls(int level) {
@@ -51,7 +53,11 @@ int ZibSkillProfiler::GetExtraSkillBallsInternal(int level) {
     if (!row)
         return 0;
     const int skill = GetPastSkillScore(levelToSkillMap, level);
-    return levelToBallsReward[level] = GetBallsForSkill(skill, row->AverageBalls, row->Balls, App().random);
+    const int balls = levelToBallsReward[level] =
+        GetBallsForSkill(skill, row->AverageBalls, row->Balls, App().random,
+                         {MAX_SUB_PERCENT_SKILL, MAX_ADD_PERCENT_SKILL});
+    Save();
+    return balls;
 }
 
 } // namespace orbrush

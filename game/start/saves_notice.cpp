@@ -1,6 +1,6 @@
 #include "game/start/saves_notice.h"
 
-#include "game/core/store/preferences.h"
+#include "engine/store/obscured_store.h"
 #include "game/start/loader.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
@@ -8,15 +8,64 @@
 #include <algorithm>
 
 namespace orbrush {
+namespace {
+
+std::optional<rowIds> TextOf(StoreState state) {
+    switch (state) {
+    case StoreState::Saving:
+        return std::nullopt;
+    case StoreState::DiskFull:
+        return rowIds::ID_SAVES_DISK_FULL;
+    case StoreState::CannotWrite:
+        return rowIds::ID_SAVES_CANNOT_WRITE;
+    case StoreState::ReadOnly:
+        return rowIds::ID_SAVES_READ_ONLY;
+    case StoreState::Unavailable:
+        return rowIds::ID_SAVES_UNAVAILABLE;
+    case StoreState::Newer:
+        return rowIds::ID_SAVES_NEWER;
+    case StoreState::InUse:
+        return rowIds::ID_SAVES_IN_USE;
+    }
+    return std::nullopt;
+}
+
+std::optional<rowIds> TextOf(StoreRepair repair) {
+    switch (repair) {
+    case StoreRepair::None:
+        return std::nullopt;
+    case StoreRepair::Mended:
+        return rowIds::ID_SAVES_MENDED;
+    case StoreRepair::Restored:
+        return rowIds::ID_SAVES_RESTORED;
+    }
+    return std::nullopt;
+}
+
+bool Holds(const std::vector<rowIds>& texts, rowIds text) {
+    return std::find(texts.begin(), texts.end(), text) != texts.end();
+}
+
+} // namespace
+
+std::vector<rowIds> SavesNotice::Problems() {
+    std::vector<rowIds> texts;
+    for (const PreferenceStore* store :
+         {App().plainStore.get(), static_cast<PreferenceStore*>(App().obscuredStore.get())})
+        for (const std::optional<rowIds> text : {TextOf(store->State()), TextOf(store->Repair())})
+            if (text && !Holds(texts, *text))
+                texts.push_back(*text);
+    return texts;
+}
 
 void SavesNotice::ZibUpdate() {
-    const std::vector<std::string> problems = ProblemsOfSaves();
+    const std::vector<rowIds> problems = Problems();
     if (problems == told)
         return;
     std::string news;
-    for (const std::string& problem : problems)
-        if (std::find(told.begin(), told.end(), problem) == told.end())
-            news += (news.empty() ? "" : " ") + problem;
+    for (const rowIds problem : problems)
+        if (!Holds(told, problem))
+            news += (news.empty() ? "" : " ") + TextStrings::Get(problem);
     if (!news.empty()) {
         if (!ZibDialog::HasInstance() || App().world.Find<Loader>())
             return; // nobody could see it yet

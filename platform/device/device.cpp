@@ -2,6 +2,7 @@
 
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
+#include "engine/base/home.h"
 #include "engine/base/text.h"
 
 #include <algorithm>
@@ -27,7 +28,7 @@ std::string DeviceIdentifier() {
 bool IsProgramInstalled(const std::string& name) {
     if (name.empty() || name.find('/') != std::string::npos)
         return false;
-    const std::string folders = Variable("XDG_DATA_HOME", Variable("HOME", "") + "/.local/share") + ":" +
+    const std::string folders = Variable("XDG_DATA_HOME", HomeFolder() + "/.local/share") + ":" +
                                 Variable("XDG_DATA_DIRS", "/usr/local/share:/usr/share");
     const auto all = Split(folders, ':');
     return std::any_of(all.begin(), all.end(), [&](std::string_view folder) {

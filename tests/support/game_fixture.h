@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/app/application.h"
+#include "engine/base/project_folder.h"
 #include "engine/net/http_transport.h"
 #include "game/progress/global_data.h"
 #include "platform/network/stand_in_world.h"
-#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 
@@ -18,6 +18,7 @@ protected:
     TemporaryFolder saves;
     LogCatcher log;
     DateTime startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc); // on the device's clock
+    MachineClock machineClock{"this time", TimeSpan::FromHours(1)};
     std::string language = "English";
     std::string resources = ProjectFolder() + "/resources";
     int width = 720, height = 1280; // of the screen
@@ -33,6 +34,7 @@ protected:
         options.baked = ProjectFolder() + "/build/baked";
         options.saves = options.secrets = saves.Path();
         options.startsAt = startsAt;
+        options.machineClock = machineClock;
         options.language = language;
         options.width = width;
         options.height = height;
@@ -42,6 +44,7 @@ protected:
     void Restart() {
         app->End();
         startsAt = app->DeviceTime();
+        machineClock = app->ReadMachineClock();
         trueTime = trueTime + TimeSpan::FromSeconds(app->clock.realTime);
         app.reset();
         app = Start();

@@ -54,7 +54,7 @@ void GameSession::Background(double seconds) {
 
 void GameSession::Restart() {
     application->End();
-    options.startsAt = application->DeviceTime();
+    KeepClocks();
     application.reset();
     Start();
 }
@@ -62,9 +62,14 @@ void GameSession::Restart() {
 void GameSession::Kill() {
     application->plainStore->Kill();
     application->obscuredStore->Kill();
-    options.startsAt = application->DeviceTime();
+    KeepClocks();
     application.reset();
     Start();
+}
+
+void GameSession::KeepClocks() {
+    options.startsAt = application->DeviceTime();
+    options.machineClock = application->ReadMachineClock();
 }
 
 void GameSession::SetOnline(bool on) {

@@ -27,6 +27,7 @@ public:
 
 private:
     void Start();
+    void KeepClocks();
     ApplicationOptions options;
     bool online = true;
     std::unique_ptr<Application> application;

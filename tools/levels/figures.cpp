@@ -26,7 +26,7 @@ float WinnersNeed(const std::vector<Outcome>& outcomes) {
 }
 
 int FewestShots(int balls) {
-    return balls + LevelPlay::ClampExtraBalls(balls, -balls);
+    return balls + ShotBounds().Clamp(balls, -balls);
 }
 
 /// The third star is within reach of a very good game, the second of a usual one, and every win has the

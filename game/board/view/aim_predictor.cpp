@@ -72,11 +72,10 @@ void AimPredictor::OnStep() {
             aimTargetHelper->SetPosition(
                 view->Play().board.GetBubbleMeetPosition(startPos, direction * DELTA));
     } else if (contact != NOTHING) {
-        const float wall =
-            contact == LEFT_WALL ? WALLS.LeftWall + WALL_MARGIN : WALLS.RightWall - WALL_MARGIN;
-        startPos = {wall, GetYHit(wall, startPos, direction) + ERROR};
-        // Off the wall, whichever of them was met before.
-        direction.x = std::copysign(direction.x, contact == LEFT_WALL ? 1.0f : -1.0f);
+        AimWay way{startPos, direction};
+        way.Bounce(WALLS.LeftWall + WALL_MARGIN, WALLS.RightWall - WALL_MARGIN);
+        startPos = way.at + Vec2{0, ERROR};
+        direction = way.direction;
         if (aimTargetHelper)
             aimTargetHelper->SetPosition(startPos);
     }

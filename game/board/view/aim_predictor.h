@@ -2,6 +2,7 @@
 
 #include "engine/object/object.h"
 #include "engine/reflect/type.h"
+#include "game/board/view/aim_way.h"
 #include "game/core/singleton.h"
 
 namespace orbrush {
@@ -33,10 +34,7 @@ public:
     void PerFrameSimulation();
     void DisableAssist();
     Contact CollideWith(Vec2 pos) const;
-    /// How high the line through pos - dir and pos is at x.
-    static float GetYHit(float x, Vec2 pos, Vec2 dir) {
-        return pos.y - dir.y + (x - (pos.x - dir.x)) * dir.y / dir.x;
-    }
+    static float GetYHit(float x, Vec2 pos, Vec2 dir) { return AimWay::GetYHit(x, pos, dir); }
 
     void OnStep() override;
     static void Describe(Members& members);

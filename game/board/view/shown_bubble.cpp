@@ -14,8 +14,10 @@ constexpr float ITEM_TURN = 720;   // degrees a second
 } // namespace
 
 const Picture* ShownBubble::Touched() const {
+    if (touchedFor < 0)
+        return nullptr;
     const size_t frame = size_t(touchedFor * TOUCHED_RATE);
-    return touchedFor >= 0 && frame < look->touched.size() ? &look->touched[frame] : nullptr;
+    return frame < look->touched.size() ? &look->touched[frame] : nullptr;
 }
 
 void ShownBubble::Settle(float seconds) {

@@ -5,7 +5,6 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 
-#include <algorithm>
 #include <charconv>
 #include <strings.h>
 
@@ -54,16 +53,6 @@ void ZibPlayerPrefs::SetBool(std::string_view key, bool value) {
 bool ZibPlayerPrefs::GetBool(std::string_view key, bool defaultValue) {
     const std::string text(Trim(App().plainStore->GetText(key)));
     return strcasecmp(text.c_str(), "True") == 0 || (defaultValue && strcasecmp(text.c_str(), "False") != 0);
-}
-
-std::vector<std::string> ProblemsOfSaves() {
-    std::vector<std::string> sentences;
-    for (const PreferenceStore* store :
-         {App().plainStore.get(), static_cast<PreferenceStore*>(App().obscuredStore.get())})
-        for (const std::string& sentence : {store->Problem(), store->Damage()})
-            if (!sentence.empty() && std::find(sentences.begin(), sentences.end(), sentence) == sentences.end())
-                sentences.push_back(sentence);
-    return sentences;
 }
 
 } // namespace orbrush

@@ -4,7 +4,6 @@
 
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace orbrush {
 
@@ -27,9 +26,5 @@ public:
     static void SetBool(std::string_view key, bool value);
     static bool GetBool(std::string_view key, bool defaultValue);
 };
-
-/// What keeps the player's progress from being saved, or was found damaged at the start, as sentences for the
-/// player; none when all is well.
-std::vector<std::string> ProblemsOfSaves();
 
 } // namespace orbrush

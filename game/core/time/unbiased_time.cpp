@@ -5,6 +5,7 @@
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
 #include "game/core/net/reachability.h"
+#include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 
 #include <algorithm>
@@ -17,12 +18,6 @@ namespace {
 
 const DateTime MIN_DATE_TIME = DateTime::Of(2020, 1, 1);
 const DateTime MAX_DATE_TIME = DateTime::Of(2200, 1, 1);
-
-DateTime Corrected(DateTime device) {
-    if (EnhancedDebugTool::IS_DEVICE_TIME())
-        return EnhancedDebugTool::changeSystemDate() ? EnhancedDebugTool::SetDate() : device;
-    return device - TimeSpan::FromSeconds(ZibUnbiasedTime::GetNtpTimeOffset());
-}
 
 /// Any other letters are January's.
 int MonthOf(std::string_view secondAndThirdLetter) {
@@ -51,6 +46,11 @@ std::optional<DateTime> ReadHttpDate(const std::string& header) {
 
 } // namespace
 
+DateTime ZibUnbiasedTime::Corrected(DateTime device) {
+    if (EnhancedDebugTool::IS_DEVICE_TIME())
+        return EnhancedDebugTool::changeSystemDate() ? EnhancedDebugTool::SetDate() : device;
+    return device - DeviceIsAhead();
+}
 DateTime ZibUnbiasedTime::UtcNow() {
     return Corrected(App().DeviceTime());
 }
@@ -67,11 +67,26 @@ std::string ZibUnbiasedTime::UtcIsoString() {
 bool ZibUnbiasedTime::IsNetworkTimeUpdated() {
     return HasInstance() && Instance()->isNetworkTimeUpdated;
 }
+TimeSpan ZibUnbiasedTime::DeviceIsAhead() {
+    const MachineClock machine = App().ReadMachineClock();
+    if (!HasInstance() || Instance()->answer.machineStart != machine.start || machine.start.empty())
+        return {};
+    return App().DeviceTime() - (Instance()->answer.machineStartedAt + machine.running);
+}
 double ZibUnbiasedTime::GetNtpTimeOffset() {
-    return HasInstance() ? Instance()->ntpTimeOffset : 0;
+    return DeviceIsAhead().TotalSeconds();
 }
 double ZibUnbiasedTime::DaysMyClockIsAhead() {
     return std::nearbyint(GetNtpTimeOffset() / 86400 * 100) / 100;
+}
+
+void ZibUnbiasedTime::Answer::Describe(Members& m) {
+    m.Add("machineStart", &Answer::machineStart);
+    m.Add("machineStartedAt", &Answer::machineStartedAt);
+}
+
+void ZibUnbiasedTime::Init() {
+    answer = ZibJsonConvert::DeserializeObscuredPrefs<Answer>(PP_KEY);
 }
 
 void ZibUnbiasedTime::Restart() {
@@ -136,7 +151,9 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
         return ReportFailure("Date is not valid in header", url);
 
     ZibLog::WarnGreen("@@@@@SUCCESS: ValidNetworkTime:" + FormatText(*date) + " at " + url);
-    ntpTimeOffset = (App().DeviceTime() - *date).TotalSeconds();
+    const MachineClock machine = App().ReadMachineClock();
+    answer = {machine.start, *date - machine.running};
+    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
     isNetworkTimeUpdated = true;
     nextHit = App().clock.realTime + RETRY_TIME_SEC_SUCCESS;
     if (ZibReachability::HasInstance())
@@ -145,7 +162,6 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
 
 void ZibUnbiasedTime::ReportFailure(const std::string& error, const std::string& url) {
     ZibLog::Warn(error + " at " + url);
-    ntpTimeOffset = 0;
     ZibLog::WarnOrange("Failed to get timeoffset at " + url);
     ++errCount;
     ++timeServerIndex;

@@ -11,10 +11,13 @@ namespace orbrush {
 struct HttpReply;
 
 /// The time that a player can't move by setting the device's clock: every duration, cooldown and event of the
-/// game reads it. It asks a public web site for the time now and then, and keeps how far the device is ahead.
-/// Until a site has answered, and after a failed request, it is the device's own time.
+/// game reads it. It asks a public web site for the time now and then, and counts on from the last good
+/// answer by the machine's own clock, also after a restart of the game. Only when no site has answered since
+/// the machine was started, it is the device's own time.
 class ZibUnbiasedTime : public ZibSingletonUpdater<ZibUnbiasedTime> {
 public:
+    static constexpr const char* PP_KEY = "ZibUnbiasedTime.Answer";
+
     // These can always be asked, also before the clock exists.
     static DateTime UtcNow();
     static DateTime Now();   // where the player is
@@ -30,6 +33,7 @@ public:
     /// Takes the time from the reply to any other request.
     void GotResponseFromZibasServer(const std::string& url, const HttpReply& reply);
 
+    void Init() override;
     void OnStarted() override { Restart(); }
     void RefreshPause() override { Restart(); }
     void ZibUpdate() override;
@@ -46,7 +50,16 @@ private:
     void ValidateDateHeader(const std::string& header, const std::string& url);
     void ReportFailure(const std::string& error, const std::string& url);
 
-    double ntpTimeOffset = 0;
+    /// What the last good answer means for the machine's clock.
+    struct Answer {
+        std::string machineStart;
+        DateTime machineStartedAt;
+        static void Describe(Members& members);
+    };
+    static TimeSpan DeviceIsAhead();
+    static DateTime Corrected(DateTime device);
+
+    Answer answer;
     bool isNetworkTimeUpdated = false;
     int errCount = 0;
     size_t timeServerIndex = 0;

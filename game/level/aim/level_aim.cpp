@@ -92,7 +92,8 @@ void LevelAim::ReadTouches() {
         case TouchPhase::Ended:
             return TouchEnded(at, touch.finger);
         case TouchPhase::Cancelled:
-            return CancelAim();
+            CancelAim();
+            return OnAimSettingUpdate();
         case TouchPhase::Stationary:
             break;
         }

@@ -12,6 +12,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
 #include "game/ui/popup/toast.h"
+#include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -115,6 +116,7 @@ void BoostButton::MarkBoostActive() {
 }
 
 void BoostButton::TellOfLock() const {
+    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxUI.locked, 1);
     const auto level = UnlockLevel(myBoost);
     if (level && !ZibToast::Instance()->IsVisible() && !Extensions::IsBonusWorldBoost(myBoost))
         ZibToast::Instance()->ShowZib(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(*level),

@@ -9,6 +9,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/kind_names.h"
 #include "game/economy/reason_label.h"
+#include "game/economy/unused_purchases.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/booster_pictures.h"
 #include "game/level/boosters/buy_boost_item_ui.h"
@@ -147,7 +148,7 @@ void BoostDialogUI::UseBoost(BoostType boost) {
         if (boost == BoostType::PeekUp)
             Level().opening->AwardPeekUp();
         else if (Level().cannon->LoadBoostBubble(boost))
-            BoostManager::Instance()->PutInCannon(boost);
+            UnusedPurchases::AddToCannon(boost);
     });
 }
 

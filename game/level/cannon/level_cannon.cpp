@@ -5,6 +5,7 @@
 #include "engine/motion/particles/particles.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
+#include "engine/store/obscured_store.h"
 #include "engine/ui/touch_area.h"
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
@@ -14,6 +15,7 @@
 #include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
+#include "game/economy/unused_purchases.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/cannon_manager.h"
@@ -192,25 +194,28 @@ void LevelCannon::PutBoosterIn() {
 void LevelCannon::SetBoostBubble() {
     boostLoadingState = BoostLoadingState::Creating;
     GiveBackLoadedBooster();
-    endlessBooster = isSelectedEndless ? Level().Play().LoadedBubble() : NO_BUBBLE;
+    if (isSelectedEndless)
+        endlessBoosters.insert(Level().Play().LoadedBubble());
     ConvertToBoostBubble(Extensions::GetBoostBubbleId(selectedBoostType));
     GameplayAnimReporter::Instance()->PowerUpAdded();
 }
 
 void LevelCannon::GiveBackLoadedBooster() {
     const BoostType loaded = GetLoadedBubbleBoostType();
-    if (loaded == BoostType::None || Level().Play().LoadedBubble() == endlessBooster)
+    if (endlessBoosters.erase(Level().Play().LoadedBubble()) || loaded == BoostType::None)
         return;
-    BoostManager::Instance()->TakenFromCannon(loaded);
+    UnusedPurchases::TakeFromCannon(loaded);
     BoostManager::Instance()->AddBoost(loaded, 1, false, ReasonLabel::Unknown, true, 0);
 }
 
 void LevelCannon::BubbleWasShot() {
     boostLoadingState = BoostLoadingState::Idle;
     const BubbleRef shot = Level().Play().Get()._lastHittedBubble;
-    if (shot != NO_BUBBLE && shot != endlessBooster)
-        BoostManager::Instance()->TakenFromCannon(
-            Extensions::GetBoostOfBubble(Level().Play().board.Get(shot).ID));
+    App().obscuredStore->Together([&] {
+        UnusedPurchases::ShotFired();
+        if (!endlessBoosters.erase(shot) && shot != NO_BUBBLE)
+            UnusedPurchases::TakeFromCannon(Extensions::GetBoostOfBubble(Level().Play().board.Get(shot).ID));
+    });
 }
 
 void LevelCannon::BoostBubbleLoaded() {

@@ -7,6 +7,7 @@
 #include "game/core/kinds/boost_type.h"
 
 #include <functional>
+#include <set>
 
 namespace orbrush {
 
@@ -92,7 +93,7 @@ private:
     BoostLoadingState boostLoadingState = BoostLoadingState::Idle;
     BoostType selectedBoostType = BoostType::None;
     bool isSelectedEndless = false;
-    BubbleRef endlessBooster = NO_BUBBLE; // is in the cannon and cost nothing
+    std::set<BubbleRef> endlessBoosters; // are in the cannon and cost nothing
 };
 
 } // namespace orbrush

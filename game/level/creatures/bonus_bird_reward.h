@@ -6,6 +6,7 @@
 namespace orbrush {
 
 class TweenMe;
+struct GiftReward;
 
 /// Pays for the bonus bird: a few coins spring up where it was hit, and the player's purse shows itself for a
 /// moment.
@@ -20,6 +21,7 @@ public:
 
 private:
     void BirdIsDead(Vec2 birdPosition);
+    void ShowCoins(Vec2 birdPosition, const GiftReward& coins);
     void HandleCoinUI();
 };
 

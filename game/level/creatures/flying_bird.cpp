@@ -4,6 +4,7 @@
 #include "engine/motion/particles/particles.h"
 #include "engine/motion/path_mover.h"
 #include "engine/motion/skeleton/skeleton.h"
+#include "engine/store/obscured_store.h"
 #include "game/core/store/setting.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
@@ -15,8 +16,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<FlyingBird> FLYING_BIRD("FlyingBird");
-
-constexpr float REWARD_DELAY = 0.8f;
 
 struct BirdNews {
     Ref<FlyingBird> instance;
@@ -79,7 +78,8 @@ void FlyingBird::InitializeBird() {
         if (UnlockManager::Instance()->IsUnlocked(animal->me))
             unlocked.push_back(animal);
     }
-    const bool comes = isWanted && !wasHit && App().random.Unit() <= chance;
+    const bool comes =
+        isWanted && !wasHit && App().random.Unit() <= chance.value_or(AppConfig::BIRD_SHOW_PERCENTAGE / 100);
     if (!comes || unlocked.empty())
         return GetObject().SetActive(false);
 
@@ -107,7 +107,7 @@ void FlyingBird::PlayAnim(const std::string& name) {
 void FlyingBird::Rest() {
     birdMover->Pause();
     birdMover->GetObject().SetLocalAngles({});
-    PlayAnim("Idle");
+    PlayAnim("FlyingDown"); // flutters on the spot: there is nothing to stand on
     Delay(isTest ? 5 : App().random.Range(15.0f, 25.0f), [this] { ResumeAnim(); });
 }
 
@@ -145,12 +145,12 @@ void FlyingBird::ShowBirdBrust() {
     bird->GetObject().SetActive(false);
     if (BaseManager::HasInstance())
         BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.plusOneBubbleSound, 0.65f);
-    Delay(REWARD_DELAY, [this, at] {
+    App().obscuredStore->Together([at] {
         if (GameSceneLoader::HasInstance())
             GameSceneLoader::Instance()->BirdHit();
         BirdIsDead()(at);
-        GetObject().SetActive(false);
     });
+    Delay(BURST_TIME, [this] { GetObject().SetActive(false); });
 }
 
 } // namespace orbrush

@@ -4,6 +4,7 @@
 #include "engine/object/signal.h"
 #include "game/level/creatures/animals.h"
 
+#include <optional>
 #include <string>
 
 namespace orbrush {
@@ -16,13 +17,14 @@ class Skeleton;
 class FlyingBird final : public Component {
 public:
     static constexpr float HIT_RADIUS = 0.3f;
+    static constexpr float BURST_TIME = 0.8f; // seconds until its coins can be seen
 
     bool isTest = false;  // rests only for a moment
-    float chance = 0.25f; // that a level has one
+    std::optional<float> chance; // that a level has one; by default as the game is balanced
     Ref<Particles> birdHitPFX;
 
     static Ref<FlyingBird> Instance();
-    /// Where a bird was hit; whoever runs the level pays for it.
+    /// Where a bird was hit; whoever runs the level pays for it, and what they store is stored with the hit.
     static Signal<Vec2>& BirdIsDead();
 
     bool IsAlive() const { return isAlive; }

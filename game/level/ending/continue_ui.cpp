@@ -10,6 +10,7 @@
 #include "game/economy/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/economy/unused_purchases.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/ending/level_defeat.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
@@ -17,10 +18,10 @@
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
 #include "game/services/adv_manager.h"
-#include "game/services/analytics.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/fire_config.h"
-#include "game/services/local_analytics.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/services/subscription_manager.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"
@@ -174,7 +175,13 @@ void ContinueUI::Continue(ContinueWay way, int balls, int price) {
 void ContinueUI::ContinuePressed() {
     if (!Level().gameEnded)
         return; // pressed twice
-    if (!ItemManager::Instance()->TrySpendGems(continuePrice, ReasonLabel::ContinueBuy, true)) {
+    bool isPaid = false;
+    App().obscuredStore->Together([&] {
+        isPaid = ItemManager::Instance()->TrySpendGems(continuePrice, ReasonLabel::ContinueBuy, true);
+        if (isPaid)
+            UnusedPurchases::AddPriceOfShots(continuePrice);
+    });
+    if (!isPaid) {
         timer->Stop(); // while the player gets some
         return PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "Continue");
     }
@@ -198,7 +205,10 @@ void ContinueUI::OnPurchaseSuccess(const std::string& productId) {
     constexpr int GEMS = 20; // come with it
     if (productId != PRODUCT || currentUI == UI::None || !Level().gameEnded)
         return;
-    GiftManager::Instance()->AddGems(GEMS, ReasonLabel::LevelContinuePurchase);
+    App().obscuredStore->Together([this] {
+        GiftManager::Instance()->AddGems(GEMS, ReasonLabel::LevelContinuePurchase);
+        UnusedPurchases::AddPriceOfShots(continuePrice); // what the shots are worth
+    });
     Continue(ContinueWay::Purchase, AppConfig::CONTINUE_BALLS, continuePrice);
 }
 

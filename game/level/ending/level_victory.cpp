@@ -80,9 +80,17 @@ void LevelVictory::Keep() {
         return;
     App().obscuredStore->Together([this] {
         PendingWin::Store(won);
+        GradeSkill();
         freeBooster =
             LevelPlayMonitor::Instance()->GiveFreeBooster(); // while the level still is the newest one
     });
+}
+
+/// A help by which the level was won says nothing about the player.
+void LevelVictory::GradeSkill() const {
+    const BoostType opened = UnlockManager::Instance()->ToUnlockBoost(won.level, true);
+    if (!Extensions::IsGameplayBoost(opened) && !MapMessages::UsingLevelUp() && !Level().usedLevelUp)
+        ZibSkillProfiler::Instance()->ReportLevelCompleted(won.level, Level().Play().UsedBalls());
 }
 
 void LevelVictory::Save() {
@@ -91,11 +99,6 @@ void LevelVictory::Save() {
         return;
     won = *saved;
     Level().canPlayNextLevel = won.opensNext;
-    if (won.opensNext) {
-        MapMessages::NewUnlockedLevel() = std::min(won.level + 1, GlobalData::MAX_LEVEL);
-        MapMessages::NeedUpdateMoveSquirrelIcon() = true;
-        MapMessages::NewLevelRewardRecieved() = false;
-    }
     MapMessages::NeedShowLevelsComplete() = won.level + 1 > GlobalData::MAX_LEVEL;
 }
 
@@ -144,18 +147,13 @@ Routine LevelVictory::ShowWinText() {
     co_await Until([isOver] { return *isOver; });
 }
 
-/// What those hear who count levels. A help by which the level was won says nothing about the player's skill.
+/// What those hear who count levels.
 void LevelVictory::Report() const {
-    const bool usedLevelUp = Level().usedLevelUp;
-    const LevelPlay& play = Level().Play();
-    LevelPlayMonitor::Instance()->LevelFinished(true, usedLevelUp, play.Get().currentScore);
+    LevelPlayMonitor::Instance()->LevelFinished(true, Level().usedLevelUp, Level().Play().Get().currentScore);
     if (!PlayedLevel::Now().Kind().IsOnTheWay())
         return;
     for (const WinStep step : {WinStep::Leaderboard, WinStep::Goals, WinStep::Upload})
         LevelNews::Won(step)(won);
-    const BoostType opened = UnlockManager::Instance()->ToUnlockBoost(won.level, true);
-    if (!Extensions::IsGameplayBoost(opened) && !usedLevelUp)
-        ZibSkillProfiler::Instance()->ReportLevelCompleted(won.level, play.UsedBalls());
 }
 
 /// The cannon makes itself ready for the fireworks, and everybody cheers.

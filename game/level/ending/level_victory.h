@@ -38,6 +38,7 @@ private:
     Routine DoubleScore();
     Routine ShowResult();
     std::vector<WinReward> Rewards() const;
+    void GradeSkill() const;
     void Report() const;
     void Save();
     void ClearSceneForWinMenu();

@@ -6,6 +6,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/progress/map_messages.h"
 #include "game/services/subscription_manager.h"
 
 #include <algorithm>
@@ -52,6 +53,8 @@ void Save(WonLevel& won) {
     LevelPlayerPrefs::SetScore(won.level, won.bestScore, true);
     LevelPlayerPrefs::SetCurrentWinStreak();
     won.opensNext = LevelPlayerPrefs::SetUnlock(won.level + 1);
+    if (won.opensNext)
+        MapMessages::NewestLevelWon(won.level);
 }
 
 } // namespace

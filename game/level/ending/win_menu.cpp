@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/motion/animator/clip_player.h"
+#include "engine/motion/curve.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
@@ -21,14 +22,18 @@ namespace {
 const ComponentName<WinMenu> WIN_MENU("WinMenu");
 constexpr double BEFORE_STARS = 0.5, FALL = 0.28, BETWEEN_STARS = 0.25; // seconds
 
-/// The one who won it dances before the card, not behind it.
+/// The one who won it dances before the card, and comes in from the side, where its arms would be cut off.
 void BringCharacterToFront() {
     constexpr int IN_FRONT = 71; // of the card's canvas
-    if (!LevelCharacterManager::HasInstance())
+    constexpr float PLACE = -1.15f, SECONDS = 0.5f;
+    const Ref<CharacterItem> character = LevelCharacterManager::HasInstance()
+                                             ? LevelCharacterManager::Instance()->selectedCharacter
+                                             : nullptr;
+    if (!character)
         return;
-    if (Ref<CharacterItem> character = LevelCharacterManager::Instance()->selectedCharacter)
-        if (Ref<Skeleton> figure = character->GetObject().GetBelow<Skeleton>())
-            figure->order = IN_FRONT;
+    Tween(character).Move(Axis::X, PLACE, SECONDS).SetEase(Ease::InOutQuad);
+    if (Ref<Skeleton> figure = character->GetObject().GetBelow<Skeleton>())
+        figure->order = IN_FRONT;
 }
 } // namespace
 
@@ -68,7 +73,7 @@ void WinMenu::OnEnabled() {
 }
 
 Routine WinMenu::LandStars(int stars) {
-    constexpr int TONE = 3; // higher with each star
+    constexpr int TONES[] = {0, 2, 3}; // together a chord
     co_await Seconds(BEFORE_STARS);
     for (int i = 0; i < stars; ++i) {
         const Ref<ClipPlayer> star = winPopStars[size_t(i)];
@@ -76,8 +81,7 @@ Routine WinMenu::LandStars(int stars) {
         co_await Seconds(FALL);
         starPfx.Copy(&star->GetObject());
         shakeEffect->Shake();
-        BaseManager::Instance()->PlayBubbleBurst(TONE * i);
-        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxReward.boostAdded, 0.7f);
+        BaseManager::Instance()->PlayHigher(BaseManager::Instance()->ingameEffect.starLands, TONES[i]);
         co_await Seconds(BETWEEN_STARS);
     }
 }

@@ -31,10 +31,10 @@ void GameplayScoreBoard::Initialize(const std::array<int, 3>& newStarTargets, in
     prevScore = -1;
     progressBar->SetCurValue(0);
     progressBar->SetMaxRange(float(starTargets[2]));
+    PlaceStars();
     for (size_t star = 0; star < StarTargetFlags.size() && star < starTargets.size(); ++star) {
         Image& flag = *StarTargetFlags[star];
-        const float part = float(starTargets[star]) / float(std::max(starTargets[2], 1));
-        flag.GetObject().SetAnchoredPosition({part * STAR_X_POS_END, STAR_LOWERED});
+        flag.GetObject().SetAnchoredPosition({starPlaces[star], STAR_LOWERED});
         flag.sprite = emptyStar;
         if (star < StarFill.size())
             StarFill[star]->SetActive(false);
@@ -42,6 +42,28 @@ void GameplayScoreBoard::Initialize(const std::array<int, 3>& newStarTargets, in
         if (starTargets[star] <= currentScore)
             Light(star, false);
     }
+}
+
+/// Where the bar reaches their scores; but none hides another whose score is nearly the same.
+void GameplayScoreBoard::PlaceStars() {
+    float most = STAR_X_POS_END;
+    for (size_t star = starTargets.size(); star-- > 0; most = starPlaces[star] - STAR_WIDTH)
+        starPlaces[star] = std::min(
+            most, STAR_X_POS_END * float(starTargets[star]) / float(std::max(starTargets.back(), 1)));
+}
+
+/// How much of the bar a score fills: it grows evenly from one star to the next.
+float GameplayScoreBoard::PartOf(int score) const {
+    float place = 0;
+    int target = 0;
+    for (size_t star = 0; star < starTargets.size(); ++star) {
+        const float done = float(score - target) / float(std::max(starTargets[star] - target, 1));
+        if (done < 1)
+            return Lerp(place, starPlaces[star], std::max(done, 0.0f)) / STAR_X_POS_END;
+        place = starPlaces[star];
+        target = starTargets[star];
+    }
+    return 1;
 }
 
 void GameplayScoreBoard::Light(size_t star, bool withAnimation) {
@@ -64,7 +86,7 @@ void GameplayScoreBoard::ZibUpdate() {
         if (!starsUnlocked[star] && starTargets[star] <= currentScore)
             Light(star, true);
     prevScore = currentScore;
-    progressBar->SetCurValue(float(currentScore) / float(std::max(starTargets[2], 1)));
+    progressBar->SetCurValue(PartOf(currentScore));
     scoreText->SetText(std::to_string(currentScore));
 }
 

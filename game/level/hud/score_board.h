@@ -18,6 +18,7 @@ class Text;
 class GameplayScoreBoard final : public ZibUpdater {
 public:
     static constexpr float STAR_X_POS_END = 412;
+    static constexpr float STAR_WIDTH = 46;
     static constexpr float STAR_LOWERED = -3.7f; // until it is reached
 
     std::array<int, 3> starTargets{1, 2, 3};
@@ -39,9 +40,12 @@ public:
     static void Describe(Members& members);
 
 private:
+    void PlaceStars();
+    float PartOf(int score) const;
     void Light(size_t star, bool withAnimation);
 
     int prevScore = -1;
+    std::array<float, 3> starPlaces{}; // on the bar
     std::array<bool, 3> starsUnlocked{};
 };
 

@@ -21,6 +21,7 @@ const ComponentName<ScoreTextEffect> SCORE_TEXT_EFFECT("ScoreTextEffect");
 
 constexpr float CHAIN_END = 0.3f; // seconds
 constexpr float EDGE = 0.12f;     // between a text and the picture's side
+constexpr float HIGHEST_PRAISE = 1; // where it ends, however few bubbles are left
 constexpr int BIG_COMBO = 10;     // bubbles; a larger group is praised
 
 std::string PraiseFor(int chainCount) {
@@ -96,10 +97,15 @@ Ref<ScoreText> ScoreTextEffect::GetFreeInstance() {
 }
 
 void ScoreTextEffect::ShowScoreTxt(Vec2 position, int score, bool isLastBubble, int chainCount) {
-    if (isLastBubble)
-        megaScoreTxt->Set(position, std::to_string(score) + "\n" + PraiseFor(chainCount));
-    else
-        GetFreeInstance()->Set(position, std::to_string(score));
+    if (!isLastBubble)
+        return GetFreeInstance()->Set(position, std::to_string(score));
+    const GameplayController& level = *GameplayController::Instance();
+    const bool isPraised = level.textEffects->IsComboEffectVisible() || level.textEffects->IsAlmostThereVisible();
+    const std::string text = std::to_string(score) + (isPraised ? "" : "\n" + PraiseFor(chainCount));
+    megaScoreTxt->txt->SetText(text); // to be measured
+    const float top = std::min(level.Play().board.LowerEdge(), HIGHEST_PRAISE);
+    position.y = top - megaScoreTxt->heightFactor - megaScoreTxt->txt->PreferredSize().y / 2;
+    megaScoreTxt->Set(position, text);
 }
 
 void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
@@ -129,9 +135,9 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
 /// When the last of its bubbles have gone, too.
 void ScoreTextEffect::PraiseChain(Vec2 at) {
     const int chainCount = GameplayController::Instance()->Play().board.ChainCount;
-    ShowScoreTxt(at, shotScore, true, chainCount);
     if (std::exchange(showComboTextEffect, false))
         ShowCombo(chainCount);
+    ShowScoreTxt(at, shotScore, true, chainCount);
 }
 
 void ScoreTextEffect::ShowCombo(int count) {

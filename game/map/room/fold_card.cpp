@@ -25,11 +25,11 @@ constexpr float OPEN_TIME = 0.25f, CLOSE_TIME = 0.15f, SMALLEST = 0.6f;
 
 void FoldCard::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("foldButton", &FoldCard::foldButton);
-    members.Add("paper", &FoldCard::paper);
-    members.Add("cells", &FoldCard::cells);
-    members.Add("group", &FoldCard::group);
-    members.Add("back", &FoldCard::back);
+    members.Add("foldButton", &FoldCard::foldButton).Required();
+    members.Add("paper", &FoldCard::paper).Required();
+    members.Add("cells", &FoldCard::cells).Required();
+    members.Add("group", &FoldCard::group).Required();
+    members.Add("back", &FoldCard::back).Required();
     members.Operation("Unfold", &FoldCard::Unfold);
     members.Operation("Fold", &FoldCard::Fold);
 }

@@ -39,12 +39,12 @@ void MoveSeat(const Object& button, Object& parent, Vec2 place, Vec2 from, bool 
 
 void MapRoom::Describe(Members& members) {
     Component::Describe(members);
-    members.Add("leftRail", &MapRoom::leftRail);
-    members.Add("rightRail", &MapRoom::rightRail);
-    members.Add("slot", &MapRoom::slot);
-    members.Add("corner", &MapRoom::corner);
-    members.Add("waiting", &MapRoom::waiting);
-    members.Add("card", &MapRoom::card);
+    members.Add("leftRail", &MapRoom::leftRail).Required();
+    members.Add("rightRail", &MapRoom::rightRail).Required();
+    members.Add("slot", &MapRoom::slot).Required();
+    members.Add("corner", &MapRoom::corner).Required();
+    members.Add("waiting", &MapRoom::waiting).Required();
+    members.Add("card", &MapRoom::card).Required();
     members.Add("away", &MapRoom::away);
 }
 

@@ -62,11 +62,11 @@ void DisableZibEscape::OnDisabled() {
 }
 
 void DisableZibEscapeDelayed::OnEnabled() {
-    Delay(DELAY, [this] { ZibEscape::Instance()->Add(this); });
+    blocking = Tween(this).After(DELAY, [this] { ZibEscape::Instance()->Add(this); }).SetRealTime();
 }
 
 void DisableZibEscapeDelayed::OnDisabled() {
-    CancelDelays();
+    blocking.Cancel();
     Leave(this);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/tween.h"
 #include "game/core/singleton.h"
 
 #include <vector>
@@ -56,6 +57,9 @@ public:
     void Escaped() override {}
     void OnEnabled() override;
     void OnDisabled() override;
+
+private:
+    TweenHandle blocking;
 };
 
 } // namespace orbrush

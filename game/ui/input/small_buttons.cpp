@@ -8,6 +8,7 @@ namespace {
 
 const ComponentName<DuplicateButton> DUPLICATE("DuplicateButton");
 const ComponentName<ButtonEventBinder> EVENT_BINDER("ButtonEventBinder");
+const ComponentName<EscapePresses> ESCAPE_PRESSES("EscapePresses");
 
 } // namespace
 
@@ -57,6 +58,22 @@ void ButtonEventBinder::BindEvent(std::function<void()> onClick, float delay) {
                    button->GetObject().SetActive(true);
                })
         .SetRealTime();
+}
+
+// --- EscapePresses
+
+void EscapePresses::Escaped() {
+    if (const Ref<Button> button = GetObject().Get<Button>(); button && button->IsInteractable())
+        button->Click();
+}
+
+void EscapePresses::OnEnabled() {
+    ZibEscape::Instance()->Add(this);
+}
+
+void EscapePresses::OnDisabled() {
+    if (ZibEscape::HasInstance())
+        ZibEscape::Instance()->Remove(this);
 }
 
 } // namespace orbrush

@@ -30,4 +30,12 @@ private:
     bool isBound = false;
 };
 
+/// Lets the back key press the button beside it, of whatever kind that is.
+class EscapePresses final : public Component, public IEscape {
+public:
+    void Escaped() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+};
+
 } // namespace orbrush

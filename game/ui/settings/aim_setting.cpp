@@ -110,7 +110,9 @@ void AimSettingButton::OnClick() {
         popUp->SetActive(false);
         aimSettingUI = popUp->Get<AimingController>();
     }
-    Tween(this).After(isFirst ? FIRST_DELAY : 0, [this] { aimSettingUI->Show(); });
+    Tween(this)
+        .After(isFirst ? FIRST_DELAY : 0, [this] { aimSettingUI->Show(); })
+        .SetRealTime(); // a level stands still behind it
 }
 
 } // namespace orbrush

@@ -42,6 +42,7 @@ void BaseManager::SFXUI::Describe(Members& m) {
     m.Add("coinPurchased", &SFXUI::coinPurchased);
     m.Add("coinSalePopUp", &SFXUI::coinSalePopUp);
     m.Add("transition", &SFXUI::transition);
+    m.Add("locked", &SFXUI::locked);
 }
 
 void BaseManager::SFXPBoosts::Describe(Members& m) {
@@ -70,12 +71,19 @@ void BaseManager::SFXInGameEffect::Describe(Members& m) {
     m.Add("plusOneBubbleSound", &SFXInGameEffect::plusOneBubbleSound);
     m.Add("minusBubbleSound", &SFXInGameEffect::minusBubbleSound);
     m.Add("chainBubble", &SFXInGameEffect::chainBubble);
+    m.Add("scoreCounts", &SFXInGameEffect::scoreCounts);
+    m.Add("starLands", &SFXInGameEffect::starLands);
 }
 
 void BaseManager::SFXReward::Describe(Members& m) {
     m.Add("boostAdded", &SFXReward::boostAdded);
     m.Add("coinAdded", &SFXReward::coinAdded);
     m.Add("fullLife", &SFXReward::fullLife);
+}
+
+void BaseManager::SFXMap::Describe(Members& m) {
+    m.Add("step", &SFXMap::step);
+    m.Add("arrival", &SFXMap::arrival);
 }
 
 void BaseManager::SFX_DiceRoll::Describe(Members& m) {
@@ -89,6 +97,7 @@ void BaseManager::Init() {
     LoadClips(sfxBoosts, "sfxBoosts");
     LoadClips(ingameEffect, "ingameEffect");
     LoadClips(sfxReward, "sfxReward");
+    LoadClips(sfxMap, "sfxMap");
     LoadClips(sfxDiceRoll, "sfxDiceRoll");
 
     mySource = &GetObject().AddChild("Source").Add<ZibAudioSource>();
@@ -128,10 +137,10 @@ void BaseManager::PlayOneShot(const Clip& clip, float vol) {
         mySource->PlayOneShot(clip, vol);
 }
 
-void BaseManager::PlayBubbleBurst(int placeInGroup, float vol) {
-    const int step = std::clamp(placeInGroup, 0, HIGHEST_STEP), tones = int(std::size(SCALE));
+void BaseManager::PlayHigher(const Clip& clip, int steps, float vol) {
+    const int step = std::clamp(steps, 0, HIGHEST_STEP), tones = int(std::size(SCALE));
     const int semitones = step / tones * 12 + SCALE[step % tones];
-    PlayPooled(ingameEffect.bubbleBurst, vol, false, std::pow(2.0f, float(semitones) / 12));
+    PlayPooled(clip, vol, false, std::pow(2.0f, float(semitones) / 12));
 }
 
 void BaseManager::PlayVictory() {

@@ -15,7 +15,7 @@ public:
     using Clip = std::shared_ptr<const SoundClip>;
     struct SFXUI {
         Clip button, spinWheel, continuePopUp, open, close, crossPromoEffect, coinPurchased, coinSalePopUp,
-            transition;
+            transition, locked;
         static void Describe(Members& members);
     };
     struct SFXPBoosts {
@@ -26,11 +26,15 @@ public:
     struct SFXInGameEffect {
         Clip swap, bubblethrow, bubbleBurst, blackHole, bumperBubble;
         std::vector<Clip> victory; // victory1, victory2 ...
-        Clip winClip, loseClip, plusOneBubbleSound, minusBubbleSound, chainBubble;
+        Clip winClip, loseClip, plusOneBubbleSound, minusBubbleSound, chainBubble, scoreCounts, starLands;
         static void Describe(Members& members);
     };
     struct SFXReward {
         Clip boostAdded, coinAdded, fullLife;
+        static void Describe(Members& members);
+    };
+    struct SFXMap {
+        Clip step, arrival; // of the player's pin
         static void Describe(Members& members);
     };
     struct SFX_DiceRoll {
@@ -42,6 +46,7 @@ public:
     SFXPBoosts sfxBoosts;
     SFXInGameEffect ingameEffect;
     SFXReward sfxReward;
+    SFXMap sfxMap;
     SFX_DiceRoll sfxDiceRoll;
 
     static Ref<BaseManager> GetInstance() { return Instance(); }
@@ -53,8 +58,12 @@ public:
     }
     /// Plays a short effect; all of them share one source.
     void PlayOneShot(const Clip& clip, float vol);
+    /// So many steps higher on the scale of the music, by two octaves at most.
+    void PlayHigher(const Clip& clip, int steps, float vol = 1);
     /// Of a group that pops, each bubble sounds a step higher than the one before; the first is 0.
-    void PlayBubbleBurst(int placeInGroup, float vol = 1);
+    void PlayBubbleBurst(int placeInGroup, float vol = 1) {
+        PlayHigher(ingameEffect.bubbleBurst, placeInGroup, vol);
+    }
     /// One of the cheers.
     void PlayVictory();
 

@@ -15,7 +15,7 @@ constexpr float BLINK = 0.1f;
 
 void PlayPlaneSound::OnEnabled() {
     canPlayOpen = true;
-    opening = Tween(this).After(BLINK, [this] { PlayPlaneOpen(); });
+    opening = Tween(this).After(BLINK, [this] { PlayPlaneOpen(); }).SetRealTime();
 }
 
 void PlayPlaneSound::PlayPlaneOpen() {

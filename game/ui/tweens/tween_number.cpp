@@ -4,12 +4,14 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "game/ui/sound/base_manager.h"
 
 #include <charconv>
 
 namespace orbrush {
 namespace {
 const ComponentName<TweenNumber> TWEEN_NUMBER("TweenNumber");
+constexpr float TICK = 0.09f; // seconds between two that are heard
 } // namespace
 
 float TweenNumber::GetTweenTime(float value) {
@@ -23,8 +25,20 @@ void TweenNumber::OnEnabled() {
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (error != std::errc() || end != digits.data() + digits.size() || number <= 0)
         return;
-    Tween(this).Value(0.0f, 1.0f, GetTweenTime(float(number)),
-                      [this, number](float part) { Set(std::to_string(int(double(number) * part))); });
+    const float seconds = GetTweenTime(float(number));
+    Tween(this).Value(0.0f, 1.0f, seconds, [this, number, seconds, ticks = 0](float part) mutable {
+        Set(std::to_string(int(double(number) * part)));
+        if (int(part * seconds / TICK) > ticks)
+            Tick(part, ticks = int(part * seconds / TICK));
+    });
+}
+
+/// Climbs with the number, up and down a little on its way.
+void TweenNumber::Tick(float part, int count) const {
+    constexpr int HIGHEST = 9;
+    const Ref<BaseManager> sounds = BaseManager::HasInstance() ? BaseManager::Instance() : nullptr;
+    if (sounds)
+        sounds->PlayHigher(sounds->ingameEffect.scoreCounts, int(part * HIGHEST) + count % 2, 0.7f);
 }
 
 } // namespace orbrush

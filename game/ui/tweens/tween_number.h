@@ -4,7 +4,7 @@
 
 namespace orbrush {
 
-/// Counts up to the number that it shows whenever it comes on screen. Switched off, the number stands at
+/// Counts audibly up to the number that it shows whenever it comes on screen. Switched off, the number stands at
 /// once.
 class TweenNumber final : public ZibText {
 public:
@@ -12,6 +12,9 @@ public:
     static float GetTweenTime(float value);
 
     void OnEnabled() override;
+
+private:
+    void Tick(float part, int count) const;
 };
 
 } // namespace orbrush

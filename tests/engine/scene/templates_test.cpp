@@ -75,6 +75,12 @@ protected:
   </object>
 </template>)xml");
     }
+
+    std::vector<std::string> MistakesOfScreens() { // the panel above misses its title while nobody gives it one
+        std::vector<std::string> mistakes = templates.CheckAll();
+        std::erase_if(mistakes, [](const std::string& each) { return each.starts_with("templates/kit/"); });
+        return mistakes;
+    }
 };
 
 TEST_F(TemplatesTest, ATemplateBuildsOnOthersAndItsCopiesStandOnTheirOwn) {
@@ -153,7 +159,7 @@ TEST_F(TemplatesTest, AMistakeIsListedOnceWhereItsAuthorCanMendIt) {
     folder.Write("templates/Outermost.xml", "<template><object><use template=\"Outer\"/><use template=\"Broken\"/></object></template>");
     folder.Write("templates/Broken.xml", "<template>\n<object>\n</template>");
     folder.Write("scenes/Menu.xml", "<scene><use template=\"Outer\"/><use template=\"Broken\"/></scene>");
-    EXPECT_EQ(templates.CheckAll(),
+    EXPECT_EQ(MistakesOfScreens(),
               (std::vector<std::string>{"templates/Broken.xml:3: Start-end tags mismatch",
                                         "templates/Inner.xml:3: TestLabel has no \"colour\"",
                                         "templates/Outer.xml:2: size: \"much\" is no number (in templates/Inner.xml:3)"}));
@@ -164,10 +170,10 @@ TEST_F(TemplatesTest, AMistakeIsListedOnceWhereItsAuthorCanMendIt) {
 TEST_F(TemplatesTest, AReferenceThatIsNeededIsMissedWhereItShouldBeSet) {
     folder.Write("templates/Alone.xml", "<template><object>\n<TestAlarm/>\n</object></template>");
     folder.Write("templates/Part.xml", "<template bell=\"\"><object>\n<TestAlarm bell=\"{bell}\"/></object></template>");
-    folder.Write("templates/Good.xml", "<template><use template=\"Part\" bell=\"Good\"/></template>");
+    folder.Write("templates/Good.xml", "<template><use template=\"Part\" bell=\"Part\"/></template>");
     folder.Write("templates/Bad.xml", "<template>\n\n<use template=\"Part\"/></template>");
     folder.Write("templates/Misspelt.xml", "<template><use template=\"Part\" bell=\"Bel\"/></template>");
-    EXPECT_EQ(templates.CheckAll(),
+    EXPECT_EQ(MistakesOfScreens(),
               (std::vector<std::string>{"templates/Alone.xml:2: TestAlarm needs \"bell\"",
                                         "templates/Bad.xml:3: TestAlarm needs \"bell\" (in templates/Part.xml:2)",
                                         "templates/Misspelt.xml:1: bell: there is no Object \"Bel\" (in templates/Part.xml:2)"}));

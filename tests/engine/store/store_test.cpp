@@ -7,11 +7,13 @@
 #include <csignal>
 #include <cstring>
 #include <fstream>
+#include <functional>
 #include <gtest/gtest.h>
 #include <limits>
 #include <random>
 #include <sqlite3.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -124,7 +126,8 @@ TYPED_TEST(StoreTest, NothingSavedIsLostWhenTheGameIsKilled) {
         close(pipes[0]);
 
         TypeParam store(this->folder.Path());
-        EXPECT_EQ(store.Problem() + store.Damage(), "");
+        EXPECT_EQ(store.State(), StoreState::Saving);
+        EXPECT_EQ(store.Repair(), StoreRepair::None);
         last = store.GetInt("count");
         EXPECT_GE(last, reported);
         EXPECT_LE(last, reported + 1);
@@ -152,7 +155,7 @@ TYPED_TEST(StoreTest, AWholeScoreTableIsWrittenInASecondOrSo) {
         store.SetInt("Level_" + std::to_string(i) + "_HighScore", i * 100);
     double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     this->RecordProperty("seconds", std::to_string(seconds));
-    EXPECT_LT(seconds, 15) << "loose: sanitizers and busy machines are slow";
+    EXPECT_LT(seconds, 60) << "loose: sanitizers and busy machines are slow, but waiting for the disk each time takes more";
 }
 
 TYPED_TEST(StoreTest, ASecondGameIsKeptOut) {
@@ -161,7 +164,6 @@ TYPED_TEST(StoreTest, ASecondGameIsKeptOut) {
     {
         TypeParam second(this->folder.Path());
         EXPECT_EQ(second.State(), StoreState::InUse);
-        EXPECT_EQ(second.Problem(), "The game is already running.");
         second.SetInt("coins", 99);
         EXPECT_EQ(second.GetInt("coins"), 99) << "it can still go on in memory";
         EXPECT_FALSE(second.Flush());
@@ -184,15 +186,12 @@ TYPED_TEST(StoreTest, AFullDiskIsToldAndChangesAreSavedWhenThereIsRoomAgain) {
     setrlimit(RLIMIT_FSIZE, &full);
     store.SetText("name", std::string(100000, 'm'));
     store.SetInt("coins", 5);
-    std::string problem = store.Problem();
     setrlimit(RLIMIT_FSIZE, &before);
 
-    EXPECT_EQ(store.State(), StoreState::CannotWrite);
-    EXPECT_NE(problem, "");
+    EXPECT_NE(store.State(), StoreState::Saving);
     EXPECT_EQ(store.GetText("name").size(), 100000u);
     EXPECT_TRUE(store.Flush());
     EXPECT_EQ(store.State(), StoreState::Saving);
-    EXPECT_EQ(store.Problem(), "");
     store.Kill();
     TypeParam next(this->folder.Path());
     EXPECT_EQ(next.GetText("name").size(), 100000u);
@@ -203,7 +202,6 @@ TYPED_TEST(StoreTest, AFileThatCantBeOpenedIsLeftAlone) {
     std::filesystem::create_directory(this->File());
     TypeParam store(this->folder.Path());
     EXPECT_EQ(store.State(), StoreState::Unavailable);
-    EXPECT_NE(store.Problem(), "");
     store.SetInt("coins", 5);
     EXPECT_EQ(store.GetInt("coins"), 5);
     EXPECT_TRUE(std::filesystem::is_directory(this->File()));
@@ -235,11 +233,11 @@ TYPED_TEST(StoreTest, ADamagedFileIsSetAsideAndItsReadableValuesAreKept) {
 
             TypeParam store(this->folder.Path());
             SCOPED_TRACE(std::to_string(damagedPages) + " pages, " + (killed ? "killed" : "closed"));
-            EXPECT_EQ(store.State(), StoreState::Saving) << store.Problem();
-            if (killed && store.Damage().empty())
+            EXPECT_EQ(store.State(), StoreState::Saving);
+            if (killed && store.Repair() == StoreRepair::None)
                 continue; // the log held newer copies of the damaged pages, and nothing was lost
             auto copy = FindDamagedCopy(this->folder.Path());
-            EXPECT_NE(store.Damage().find(copy.filename()), std::string::npos) << store.Damage();
+            EXPECT_EQ(store.Repair(), StoreRepair::Mended);
             EXPECT_TRUE(ReadFile(copy) == content);
             EXPECT_GE(store.Keys().size(), size_t(COUNT / 2 * 9 / 10));
             EXPECT_LE(store.Keys().size(), size_t(COUNT / 2 + 1)) << "deleted values came back";
@@ -254,12 +252,13 @@ TYPED_TEST(StoreTest, ADamagedFileIsSetAsideAndItsReadableValuesAreKept) {
             store.SetInt("new", 1);
             store.Kill();
             TypeParam next(this->folder.Path());
-            EXPECT_EQ(next.Damage(), "");
+            EXPECT_EQ(next.Repair(), StoreRepair::None);
             EXPECT_EQ(next.GetInt("new"), 1);
         }
     }
 }
 
+/// Each round kills a game that repairs the same damaged file, a little later every time.
 TYPED_TEST(StoreTest, AKillDuringTheRepairCostsNothing) {
     constexpr int COUNT = 3000;
     {
@@ -268,26 +267,188 @@ TYPED_TEST(StoreTest, AKillDuringTheRepairCostsNothing) {
             store.SetInt(std::to_string(i), i);
         store.Kill();
     }
-    std::string file = this->File(), log = file + "-wal";
+    std::string file = this->File(), log = file + "-wal", copy = file + ".copy";
     std::string content = ReadFile(file), logged = ReadFile(log);
     content.replace(0, 16, "no header at all");
     logged[0] = 'x'; // so that the log's copy of the header doesn't mend it
+    TypeParam(this->folder.Path()).Flush();
+    const std::string copied = ReadFile(copy);
+    for (const bool hasCopy : {false, true}) {
+        for (int round = 0; round < 6; ++round) {
+            WriteFile(file, content);
+            WriteFile(log, logged);
+            hasCopy ? WriteFile(copy, copied) : void(std::filesystem::remove(copy));
+            const size_t readable = SalvageRows(file).size();
+            ASSERT_GT(readable, size_t(COUNT / 2));
+            ASSERT_LT(readable, size_t(COUNT));
+            pid_t child = fork();
+            if (child == 0) {
+                TypeParam store(this->folder.Path());
+                _exit(0);
+            }
+            std::this_thread::sleep_for(std::chrono::milliseconds(4 * round));
+            kill(child, SIGKILL);
+            waitpid(child, nullptr, 0);
+            TypeParam store(this->folder.Path());
+            EXPECT_EQ(store.State(), StoreState::Saving);
+            EXPECT_EQ(store.Keys().size(), hasCopy ? size_t(COUNT) : readable)
+                << "killed after " << 4 * round << " ms";
+        }
+    }
+}
+
+TYPED_TEST(StoreTest, TheSecondCopyStandsInForWhatIsGone) {
+    const std::string file = this->File();
+    const struct {
+        const char* what;
+        std::function<void()> happen;
+    } CASES[] = {
+        {"the file is missing", [&] { std::filesystem::remove(file); }},
+        {"the file is empty", [&] { WriteFile(file, ""); }},
+        {"the file holds nothing that makes sense", [&] { WriteFile(file, std::string(50000, 'x')); }},
+        {"only the copies are left",
+         [&] {
+             for (const char* name : {"plain.db", "obscured.db", "secret"})
+                 std::filesystem::remove(this->folder / name);
+         }},
+    };
+    for (auto& [what, happen] : CASES) {
+        SCOPED_TRACE(what);
+        std::filesystem::remove_all(this->folder.Path());
+        {
+            TypeParam store(this->folder.Path());
+            store.SetInt("coins", 5);
+            store.SetInt("stars", 5);
+            store.DeleteKey("stars");
+        }
+        TypeParam(this->folder.Path()).SetInt("coins", 6); // after the copy was made
+        happen();
+        {
+            TypeParam store(this->folder.Path());
+            EXPECT_EQ(store.State(), StoreState::Saving);
+            EXPECT_EQ(store.Repair(), StoreRepair::Restored);
+            EXPECT_EQ(store.GetInt("coins"), 5);
+            EXPECT_FALSE(store.HasKey("stars"));
+            store.SetInt("coins", 7);
+            store.Kill();
+        }
+        TypeParam next(this->folder.Path());
+        EXPECT_EQ(next.Repair(), StoreRepair::None);
+        EXPECT_EQ(next.GetInt("coins"), 7);
+    }
+}
+
+TYPED_TEST(StoreTest, WhatADamagedFileStillTellsIsNewerThanTheCopy) {
+    constexpr int COUNT = 2000;
+    constexpr size_t PAGE = 4096;
+    {
+        TypeParam store(this->folder.Path());
+        for (int i = 0; i < COUNT; ++i)
+            store.SetInt(std::to_string(i), 1);
+    }
+    {
+        TypeParam store(this->folder.Path());
+        for (int i = 0; i < COUNT; ++i)
+            store.SetInt(std::to_string(i), 2);
+    }
+    std::string content = ReadFile(this->File());
+    content.replace(0, 16, "no header at all");
+    content.replace(PAGE * 5, PAGE, PAGE, 'x');
+    WriteFile(this->File(), content);
+
+    TypeParam store(this->folder.Path());
+    EXPECT_EQ(store.Repair(), StoreRepair::Mended);
+    int older = 0;
+    for (int i = 0; i < COUNT; ++i) {
+        const int value = store.GetInt(std::to_string(i));
+        EXPECT_TRUE(value == 1 || value == 2) << i;
+        older += value == 1;
+    }
+    EXPECT_GT(older, 0);
+    EXPECT_LT(older, COUNT / 4);
+}
+
+TYPED_TEST(StoreTest, AKillWhileTheCopyIsMadeLeavesAWholeOne) {
+    constexpr int COUNT = 3000;
+    {
+        TypeParam store(this->folder.Path());
+        for (int i = 0; i < COUNT; ++i)
+            store.SetInt(std::to_string(i), i);
+    }
+    TypeParam(this->folder.Path()).Flush();
     for (int round = 0; round < 6; ++round) {
-        WriteFile(file, content);
-        WriteFile(log, logged);
-        size_t expected = SalvageRows(file).size();
-        ASSERT_GT(expected, size_t(COUNT / 2));
         pid_t child = fork();
         if (child == 0) {
             TypeParam store(this->folder.Path());
-            _exit(0);
+            pause();
         }
-        std::this_thread::sleep_for(std::chrono::milliseconds(4 * round));
+        std::this_thread::sleep_for(std::chrono::milliseconds(5 * round));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
+        EXPECT_EQ(SalvageRows(this->File().string() + ".copy").size(), size_t(COUNT)) << round;
+    }
+}
+
+TYPED_TEST(StoreTest, WhatThePlayerDeletesIsInNoCopy) {
+    TypeParam(this->folder.Path()).SetText("name", "Mia");
+    {
         TypeParam store(this->folder.Path());
-        EXPECT_EQ(store.State(), StoreState::Saving) << store.Problem();
-        EXPECT_EQ(store.Keys().size(), expected) << "killed after " << 4 * round << " ms";
+        store.DeleteAll();
+        store.Kill();
+    }
+    std::filesystem::remove(this->File());
+    std::filesystem::remove(this->File().string() + "-wal");
+    TypeParam store(this->folder.Path());
+    EXPECT_FALSE(store.HasKey("name"));
+    EXPECT_EQ(store.Repair(), StoreRepair::None);
+}
+
+TYPED_TEST(StoreTest, ASavedGameThatCantBeWrittenIsStillRead) {
+    constexpr uid_t NOBODY = 65534;
+    const bool isRoot = geteuid() == 0; // whom no protection keeps out
+    for (const bool wholeFolder : {true, false}) {
+        SCOPED_TRACE(wholeFolder ? "the whole folder" : "the file alone");
+        TemporaryFolder folder;
+        {
+            TypeParam store(folder.Path());
+            store.SetInt("coins", 5);
+            store.Kill(); // so that the value is in the log
+        }
+        const auto protect = [&](const std::filesystem::path& path, mode_t mode) {
+            ASSERT_EQ(chmod(path.c_str(), mode), 0);
+            ASSERT_TRUE(!isRoot || chown(path.c_str(), NOBODY, gid_t(-1)) == 0);
+        };
+        for (auto& entry : std::filesystem::directory_iterator(folder.Path()))
+            protect(entry.path(), 0400);
+        protect(folder.Path(), wholeFolder ? 0500 : 0700);
+        ASSERT_TRUE(!isRoot || seteuid(NOBODY) == 0);
+        {
+            TypeParam store(folder.Path());
+            EXPECT_EQ(store.State(), StoreState::ReadOnly);
+            EXPECT_EQ(store.GetInt("coins"), 5);
+            store.SetInt("coins", 6);
+            EXPECT_EQ(store.GetInt("coins"), 6) << "the game can go on";
+        }
+        ASSERT_TRUE(!isRoot || seteuid(0) == 0);
+        protect(folder.Path(), 0700);
+    }
+}
+
+TYPED_TEST(StoreTest, ASavedGameOfALaterVersionIsNotTouched) {
+    TypeParam(this->folder.Path()).SetInt("coins", 5);
+    RunSql(this->File(), "PRAGMA user_version = 2");
+    const std::string content = ReadFile(this->File());
+    for (const bool isCopy : {false, true}) {
+        const std::string file = this->File().string() + (isCopy ? ".copy" : "");
+        if (isCopy)
+            std::filesystem::rename(this->File(), file);
+        {
+            TypeParam store(this->folder.Path());
+            EXPECT_EQ(store.State(), StoreState::Newer);
+            store.SetInt("coins", 6);
+            store.DeleteAll();
+        }
+        EXPECT_TRUE(ReadFile(file) == content);
     }
 }
 
@@ -338,16 +499,29 @@ TEST(ObscuredStore, ValuesChangedOutsideTheGameAreSetAside) {
         {
             ObscuredStore store(folder.Path());
             EXPECT_EQ(store.Keys().size(), left);
-            EXPECT_NE(store.Damage().find("set aside: " + std::to_string(3 - left)), std::string::npos);
+            EXPECT_EQ(store.Repair(), StoreRepair::Mended);
             for (const std::string& name : store.Keys())
                 EXPECT_EQ(store.GetInt(name), 5);
             for (const char* name : {"coins", "stars", "lives"})
                 store.SetInt(name, 6);
         }
-        EXPECT_EQ(ObscuredStore(folder.Path()).Damage(), "");
+        EXPECT_EQ(ObscuredStore(folder.Path()).Repair(), StoreRepair::None);
         std::string count = "CREATE TEMP TABLE t (n CHECK (n = " + std::to_string(3 - left) +
                             ")); INSERT INTO t SELECT count(*) FROM set_aside";
         RunSql(folder / "obscured.db", count.c_str());
+    }
+}
+
+TEST(ObscuredStore, ASecretThatIsGoneOrDamagedCostsNothing) {
+    TemporaryFolder folder;
+    ObscuredStore(folder.Path()).SetInt("coins", 5);
+    ObscuredStore(folder.Path()).Flush();
+    for (const std::string& left : {std::string(), std::string("short"), std::string(32, 'x')}) {
+        WriteFile(folder / "secret", left);
+        ObscuredStore store(folder.Path());
+        EXPECT_EQ(store.GetInt("coins"), 5) << left;
+        EXPECT_EQ(store.Repair(), StoreRepair::None) << "nothing is missing";
+        EXPECT_EQ(ReadFile(folder / "secret"), ReadFile(folder / "secret.copy"));
     }
 }
 

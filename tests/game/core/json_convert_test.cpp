@@ -118,15 +118,6 @@ TEST_F(Preferences, KeepDatesAsCountsAndFlagsAsTexts) {
     }
 }
 
-TEST_F(Preferences, TellThePlayerWhatIsWrongWithThem) {
-    EXPECT_TRUE(ProblemsOfSaves().empty());
-    app.reset();
-    std::ofstream(saves / "plain.db", std::ios::binary) << std::string(5000, 'x');
-    app = Start();
-    ASSERT_EQ(ProblemsOfSaves().size(), 1u);
-    EXPECT_TRUE(ProblemsOfSaves()[0].starts_with("The saved game was damaged.")) << ProblemsOfSaves()[0];
-}
-
 TEST_F(Preferences, MisspeltSettingsAreNamed) {
     struct Row {
         int count = 0;

@@ -2,15 +2,17 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
+#include "game/level/cannon/level_cannon.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/level_failed_purchase_pack.h"
-#include "game/level/level_news.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
+#include "game/level/level_news.h"
 #include "game/map/level_select_controller.h"
 #include "game/progress/gold_pin_rush_handler.h"
+#include "game/progress/skill_profiler.h"
 #include "game/services/billing_manager.h"
 #include "game/start/start_game.h"
 #include "tests/game/level/level_scene_fixture.h"
@@ -60,6 +62,7 @@ TEST_F(Ending, AKillAtAnyMomentOfAVictoryNeitherLosesTheLevelNorCountsItTwice) {
     for (double moment : {0.0, 0.4, 1.2, 2.0, 2.6, 3.3, 4.0, 4.6, 5.5, 9.0}) {
         Start(PLAIN_LEVEL);
         WinLevel();
+        Step();
         const int score = Play().ScoreWithShotsLeft();
         StepSeconds(moment);
         for (int start = 1; start <= 2; ++start) {
@@ -68,6 +71,8 @@ TEST_F(Ending, AKillAtAnyMomentOfAVictoryNeitherLosesTheLevelNorCountsItTwice) {
             EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score) << moment;
             EXPECT_EQ(LevelPlayerPrefs::GetGoldPinStatus(PLAIN_LEVEL), 2) << moment;
             EXPECT_EQ(LevelPlayerPrefs::GetCurrentWinStreak(), 1) << moment << ", start " << start;
+            EXPECT_TRUE(ZibSkillProfiler::Instance()->LevelToSkillMap().contains(PLAIN_LEVEL)) << moment;
+            EXPECT_EQ(LevelPlayerPrefs::GetTotalStars(), LevelPlayerPrefs::GetStar(PLAIN_LEVEL)) << moment;
         }
         app->obscuredStore->DeleteAll(); // a new player
         KillAndRestart();
@@ -114,7 +119,7 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
     EXPECT_EQ(Level().hud->ShownScore(), score);
     EXPECT_EQ(LevelSelectController::NewUnlockedLevel(), PLAIN_LEVEL + 1);
-    TapWhenSeen("WinMenu/Front/Card/Next/button");
+    TapWhenSeen("WinMenu/Front/Card/Next/button-green");
     EXPECT_EQ(LevelSelectController::QueuedLevel(), PLAIN_LEVEL + 1);
 
     // Again, no better than before: nothing for those who count stars, or new levels.
@@ -127,6 +132,11 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     EXPECT_EQ(heard.size(), 7u);
     EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
     EXPECT_FALSE(Level().canPlayNextLevel);
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu/Front/Card/Next/button-green")); }));
+    app->input.KeyDown(Key::Escape);
+    Step(2);
+    app->input.KeyUp(Key::Escape);
+    EXPECT_TRUE(WaitFor([&] { return Constants::Levels::IsMap(); })) << "the back key presses Next";
 }
 
 TEST_F(Ending, ATapHurriesTheVictoryAndChangesNothingElse) {
@@ -187,6 +197,35 @@ TEST_F(Ending, MoreShotsHaveTheirPrice) {
     GlobalData::Level() = PLAIN_LEVEL;
 }
 
+TEST_F(Ending, ThePriceOfShotsThatWereNeverFiredComesBack) {
+    const auto buyShots = [&] {
+        Start(PLAIN_LEVEL);
+        LoseShots();
+        TapWhenSeen("Offer/Card/Pay");
+        EXPECT_EQ(ItemManager::Gems(), 60);
+        ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable() && Level().view->IsCannonReady(); }));
+    };
+    buyShots();
+    KillAndRestart();
+    EXPECT_EQ(ItemManager::Gems(), 100);
+    buyShots();
+    Level().gameSceneController->GoToHomeScene();
+    ASSERT_TRUE(WaitFor([&] { return Constants::Levels::IsMap(); }));
+    EXPECT_EQ(ItemManager::Gems(), 100);
+    buyShots();
+    Down(Towards(90));
+    Up(Towards(90));
+    KillAndRestart();
+    EXPECT_EQ(ItemManager::Gems(), 60);
+}
+
+TEST_F(Ending, BoughtShotsMakeNobodyAGoodPlayer) {
+    Start(PLAIN_LEVEL);
+    const int used = Play().UsedBalls();
+    Level().cannon->AddMoreBall(9, false);
+    EXPECT_EQ(Play().UsedBalls(), used);
+}
+
 TEST_F(Ending, WhoDeclinesTwiceHasLost) {
     Start(PLAIN_LEVEL);
     App().obscuredStore->SetInt("CurrentWinStreak", 5);
@@ -231,13 +270,22 @@ TEST_F(Ending, ALostLevelOffersHelpOnceThereIsAShop) {
         EXPECT_EQ(packOffered(), second);
 }
 
-TEST_F(Ending, TheBonusBirdPaysAtOnce) {
-    Start(PLAIN_LEVEL);
-    const int before = ItemManager::Gems();
-    FlyingBird::BirdIsDead()({9, 1});
-    const int paid = ItemManager::Gems() - before;
-    EXPECT_GE(paid, 1);
-    EXPECT_LE(paid, 3);
+TEST_F(Ending, TheBonusBirdPaysWhateverHappens) {
+    const auto paid = [before = ItemManager::Gems()] { return ItemManager::Gems() - before; };
+    const auto hit = [&] {
+        Start(PLAIN_LEVEL);
+        App().obscuredStore->Together([] { FlyingBird::BirdIsDead()({9, 1}); });
+    };
+    hit();
+    KillAndRestart(); // before its coins were seen
+    app->scenes.Load("Map");
+    EXPECT_TRUE(WaitFor([&] { return paid() > 0; }));
+
+    const int first = paid();
+    hit();
+    StepSeconds(FlyingBird::BURST_TIME + 0.1);
+    EXPECT_GE(paid() - first, 1);
+    EXPECT_LE(paid() - first, 3);
     const Ref<Object> coin = app->world.FindObject("Coins/Coin");
     ASSERT_TRUE(coin);
     EXPECT_TRUE(Camera::Main()->ViewRect().Contains(coin->Position().XY()));

@@ -157,6 +157,39 @@ TEST_F(LevelBoostersTest, OnItsFirstLevelABoosterHasNoEnd) {
     EXPECT_EQ(Owned(BoostType::Bomb), 0) << "what cost nothing doesn't";
 }
 
+TEST_F(LevelBoostersTest, NoEndlessBoosterCanBeKept) {
+    Load(30);
+    ASSERT_TRUE(WaitFor([&] { return Level().gameStarted && Level().view->IsCannonReady(); }));
+    CloseHelp();
+    ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
+    StepSeconds(0.6);
+    Own(BoostType::Magic, 1);
+    Tap("BoosterBar/Bomb");
+    Level().cannon->SwapCannonBubbles();
+    Tap("BoosterBar/Bomb");
+    Level().cannon->SwapCannonBubbles();
+    Tap("BoosterBar/Magic");
+    EXPECT_EQ(InCannon(), BoostType::Magic);
+    EXPECT_EQ(Owned(BoostType::Bomb), 0);
+}
+
+TEST_F(LevelBoostersTest, ABoosterThatWasChosenComesBackUnlessAShotWasFired) {
+    for (const bool shoots : {false, true}) {
+        Own(BoostType::DoubleScore, 1 - Owned(BoostType::DoubleScore));
+        Load(PLAIN_LEVEL);
+        Boosters().TogglePreLevelBoost(BoostType::DoubleScore);
+        ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }, 30));
+        EXPECT_EQ(Level().scoreMultiplier, 2);
+        EXPECT_EQ(Owned(BoostType::DoubleScore), 0);
+        if (shoots) {
+            Down(Towards(90));
+            Up(Towards(90));
+        }
+        KillAndRestart();
+        EXPECT_EQ(Owned(BoostType::DoubleScore), shoots ? 0 : 1);
+    }
+}
+
 TEST_F(LevelBoostersTest, EveryAwardEndsWithALevelThatCanBePlayed) {
     struct Case {
         int level;

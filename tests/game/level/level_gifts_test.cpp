@@ -85,6 +85,9 @@ TEST_F(LevelGifts, LargeWordsStayInThePicture) {
         EXPECT_GE(middle - half, screen.x) << x;
         EXPECT_LE(middle + half, screen.x + screen.width) << x;
         EXPECT_TRUE(x != 0 || middle == 0);
+        StepSeconds(mega.visibleDuration * 0.9);
+        const float top = mega.GetObject().Position().y + mega.txt->PreferredSize().y / 2;
+        EXPECT_LE(top, Play().board.LowerEdge() + 0.01f) << "it covers bubbles";
     }
 }
 

@@ -139,6 +139,11 @@ TEST_F(LevelScene, WithTheOtherAimTheLineStaysAndAShortTapShoots) {
     Up(Towards(70));
     EXPECT_FALSE(HasShot()) << "it only turned the line";
     EXPECT_NEAR(Level().aim->shootArrow->Angle(), 70, 0.5f);
+    Level().gameSceneController->PauseGame(true);
+    Level().gameSceneController->PauseGame(false);
+    Step();
+    EXPECT_TRUE(IsAimShown()) << "after a pause, too";
+    EXPECT_NEAR(Level().aim->shootArrow->Angle(), 70, 0.5f);
     Down(Towards(120)); // a tap anywhere shoots along it
     Up(Towards(120));
     ASSERT_TRUE(HasShot());

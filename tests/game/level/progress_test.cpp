@@ -56,7 +56,7 @@ TEST_F(Progress, NoNewTableTakesStarsAway) {
     LevelPlayerPrefs::Instance();
     LevelPlayerPrefs::SetScore(30, 3000);
 
-    std::map<int, LevelConfigData> stricter = GlobalData::LevelConfigDataMap;
+    std::map<int, LevelConfigData> stricter = GlobalData::LevelConfigDataMap();
     for (auto& [level, row] : stricter)
         row.StarOneScore = row.StarTwoScore = row.StarThreeScore = 9000;
     GlobalData::LevelDataLoaded(std::move(stricter));
@@ -154,6 +154,7 @@ TEST_F(Progress, TheSkillOfThePastDecidesOnceForEachLevel) {
         profiler.ReportLevelCompleted(level, 8);
     EXPECT_EQ(profiler.GetExtraSkillBalls(6), help);
     EXPECT_LT(profiler.GetExtraSkillBalls(7), 0);
+    app->obscuredStore->Kill();
     Restart();
     EXPECT_EQ(ZibSkillProfiler::Instance()->GetExtraSkillBalls(6), help);
 }

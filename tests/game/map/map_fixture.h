@@ -54,10 +54,7 @@ protected:
     /// As a won level does it, which was the highest one.
     void Win(int level) {
         Reach(level + 1);
-        Map::LastVisit() = level;
-        Map::NewUnlockedLevel() = level + 1;
-        Map::NeedUpdateMoveSquirrelIcon() = true;
-        Map::NewLevelRewardRecieved() = false;
+        Map::NewestLevelWon(level);
         Map::ShowPlayDialog(level + 1);
     }
 

@@ -1,6 +1,8 @@
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/unlock_manager.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/map_ui.h"
@@ -300,11 +302,73 @@ TEST_F(MapTest, ATreasureBoxOpensWhenThePlayerGetsThere) {
     EXPECT_FALSE(TouchScroller::Enabled()) << "everybody looks at the box";
     StepSeconds(9);
     EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
-    EXPECT_TRUE(Map::NewLevelRewardRecieved());
     EXPECT_LT(DistanceToIcon(21), 0.01f);
-    Map::NewUnlockedLevel() = -1;
     OpenMap(4);
     EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1) << "once only";
+}
+
+/// The moments: before the map opens, before its box does, while it does, and while the present flies.
+TEST_F(MapTest, ATreasureSurvivesAKillAtAnyMoment) {
+    const auto boosters = [&] {
+        int all = 0;
+        for (const BoostType boost :
+             {BoostType::Bomb, BoostType::Magic, BoostType::Fireball, BoostType::ThunderBubble})
+            all += BoostManager::Instance()->GetBoostCount(boost);
+        return all;
+    };
+    for (const double moment : {0.0, 0.5, 2.0, 3.5, 5.0, 6.5}) {
+        app->obscuredStore->DeleteAll();
+        Restart();
+        Prepare();
+        Win(20);
+        if (moment > 0)
+            OpenMap(moment);
+        app->obscuredStore->Kill();
+        app->plainStore->Kill();
+        app.reset();
+        app = Start();
+        Prepare();
+        OpenMap(14);
+        EXPECT_EQ(boosters(), 1) << moment;
+        EXPECT_LT(DistanceToIcon(21), 0.01f) << moment;
+        OpenMap(14);
+        EXPECT_EQ(boosters(), 1) << moment << ": once only";
+    }
+}
+
+TEST_F(MapTest, ATreasureWaitsForWhoLooksAtAnotherPage) {
+    Win(20);
+    OpenMap(2.5); // it is opening
+    EXPECT_EQ(Map::TreasureDue(), 21);
+    MapUI::Instance()->ShowPanel(MapScreen::EVENT);
+    StepSeconds(15);
+    EXPECT_EQ(Map::TreasureDue(), 21);
+    EXPECT_FALSE(TouchScroller::Enabled()) << "the map rests";
+    MapUI::Instance()->ShowMap();
+    StepSeconds(9);
+    EXPECT_EQ(Map::TreasureDue(), 0);
+    EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
+    EXPECT_TRUE(TouchScroller::Enabled());
+}
+
+TEST_F(MapTest, ATreasureThatWasPassedIsHandedOutWithoutItsBox) {
+    Win(20);
+    Reach(26);
+    OpenMap(12);
+    EXPECT_EQ(Map::TreasureDue(), 0);
+    EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
+}
+
+TEST_F(MapTest, AGateStillOpensAfterARestart) {
+    Win(24);
+    Restart();
+    Prepare();
+    EXPECT_EQ(UnlockManager::GetUnlockingGateRegion(), 0);
+    OpenMap(6);
+    EXPECT_EQ(UnlockManager::GetUnlockingGateRegion(), -1) << "it was shown";
+    Restart();
+    Prepare();
+    EXPECT_EQ(UnlockManager::GetUnlockingGateRegion(), -1);
 }
 
 TEST_F(MapTest, OffTheMapNoLevelOpensAndTheMapRests) {

@@ -58,12 +58,21 @@ TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {
     GlobalData::Level() = 3; // it has nothing to teach
     GoTo(GAME);
     ASSERT_TRUE(WaitFor([] { return GameplayController::Instance()->IsGameTouchable(); }, 30));
+    PressBack();
+    EXPECT_TRUE(GameplayController::Instance()->gamePaused);
+    PressBack();
+    EXPECT_FALSE(GameplayController::Instance()->gamePaused);
     Tap("PauseButton");
     StepSeconds(0.5);
     EXPECT_TRUE(GameplayController::Instance()->gamePaused);
     EXPECT_EQ(Buttons(), (Names{"AimButton", "ExitButton"}));
+    Tap("AimButton");
+    EXPECT_TRUE(IsSeen("\"Aim and Release\"")) << "what opens must not wait for the game's time";
+    PressBack();
+    EXPECT_FALSE(IsSeen("\"Aim and Release\""));
     Tap("Settings/ExitButton");
-    Tap("\"No\"");
+    PressBack(); // the same as "No", and nothing for the settings behind
+    EXPECT_FALSE(IsSeen("\"No\""));
     StepSeconds(0.5);
     EXPECT_TRUE(GameplayController::Instance()->gamePaused) << "the settings are still open";
     Tap("Settings/CloseButton");

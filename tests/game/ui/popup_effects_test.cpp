@@ -96,6 +96,17 @@ TEST_F(PopupEffects, TheBackdropKeepsTouchesFromOlderPanelsAndOutlivesDestroyedO
     EXPECT_FALSE(Frost().IsActive()) << "nothing is left that would ever lift it";
 }
 
+TEST_F(PopupEffects, APanelThatIsClosedWhileItOpensDarkensNothing) {
+    PlaneTweener& panel = AddPanel("A");
+    panel.Show();
+    StepSeconds(0.1);
+    const float shown = Frost().Get<CanvasGroup>()->alpha;
+    EXPECT_LT(shown, 0.4f);
+    panel.Close();
+    Step();
+    EXPECT_LT(Frost().Get<CanvasGroup>()->alpha, shown);
+}
+
 TEST_F(PopupEffects, AReportDuringTheFadeOutBringsTheBackdropBack) {
     PlaneTweener &a = AddPanel("A"), &b = AddPanel("B");
     a.Show();

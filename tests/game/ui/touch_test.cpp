@@ -5,6 +5,7 @@
 #include "game/level/ending/piggy_bank_coin_effect_ui.h"
 #include "game/level/ending/touch_detector.h"
 #include "game/level/gameplay_controller.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/spare/touch/drag_and_drop.h"
 #include "game/ui/spare/touch/scroll_rect_clamp.h"
 #include "game/ui/text/zib_text.h"
@@ -68,6 +69,22 @@ TEST_F(TouchScrollerTest, ItListensOnlyInItsAreaAndWhileAllowed) {
         Step(2);
     }
     EXPECT_TRUE(TouchScroller::Enabled());
+}
+
+TEST_F(TouchScrollerTest, TheMouseWheelMovesItUnlessAPopUpIsOpen) {
+    const auto turn = [&](float notches) {
+        app->input.MouseMove({300, 600});
+        app->input.TurnWheel({0, notches});
+        StepSeconds(1);
+    };
+    turn(1);
+    const float notch = Y();
+    EXPECT_GT(notch, 100) << "away from the player is up, as for a finger that pulls down";
+    turn(-2);
+    EXPECT_NEAR(Y(), -notch, 1);
+    FrostOverlay::Instance()->Show();
+    turn(1);
+    EXPECT_NEAR(Y(), -notch, 1);
 }
 
 TEST_F(TouchScrollerTest, AnEdgeThatItsOwnerEnforcesThrowsItBack) {

@@ -6,7 +6,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<ClickSound> CLICK_SOUND("ClickSound");
-const ComponentName<AudioOnEnable> AUDIO_ON_ENABLE("AudioOnEnable");
 const ComponentName<PlayAudioOnStart> PLAY_AUDIO_ON_START("PlayAudioOnStart");
 const ComponentName<ToggleAudio> TOGGLE_AUDIO("ToggleAudio");
 const ComponentName<TweenVolume> TWEEN_VOLUME("TweenVolume");
@@ -23,16 +22,6 @@ void ClickSound::Describe(Members& m) {
 void ClickSound::PlaySound() {
     const Ref<BaseManager> sounds = BaseManager::Instance();
     sounds->PlayOneShot(sounds->sfxUI.button, 1);
-}
-
-void AudioOnEnable::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("AudioClip", &AudioOnEnable::AudioClip);
-    m.Add("Volume", &AudioOnEnable::Volume);
-}
-
-void AudioOnEnable::OnEnabled() {
-    BaseManager::Instance()->CreatePlayAudioObject(AudioClip, Volume);
 }
 
 void PlayAudioOnStart::Describe(Members& m) {

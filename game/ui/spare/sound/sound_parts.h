@@ -13,14 +13,6 @@ public:
     static void Describe(Members& members);
 };
 
-class AudioOnEnable : public Component {
-public:
-    std::shared_ptr<const SoundClip> AudioClip;
-    float Volume = 1;
-    void OnEnabled() override;
-    static void Describe(Members& members);
-};
-
 /// Starts the object's own source a while after it is shown, softly if wanted.
 class PlayAudioOnStart : public Component {
 public:

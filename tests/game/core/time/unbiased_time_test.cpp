@@ -6,6 +6,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/net/addresses.h"
 #include "game/core/net/reachability.h"
+#include "game/core/testers/tester_right.h"
 #include "game/core/update_manager.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/https_server.h"
@@ -48,8 +49,8 @@ TEST_F(TrustedClock, SeesThroughAMovedDeviceClock) {
     EXPECT_EQ(ZibUnbiasedTime::UtcIsoString().substr(0, 16), "2026-05-04T10:00");
     EXPECT_EQ(notices, "+");
 
-    app->ShiftDeviceTime(TimeSpan::FromDays(-10)); // noticed when the window is next left, or after 200 s
-    EXPECT_LT(Error(), -86400);
+    app->ShiftDeviceTime(TimeSpan::FromDays(-10)); // between two answers
+    EXPECT_NEAR(Error(), 0, 1.1);
     StepSeconds(201);
     EXPECT_NEAR(Error(), 0, 1.1);
     app->ShiftDeviceTime(TimeSpan::FromDays(1));
@@ -59,6 +60,36 @@ TEST_F(TrustedClock, SeesThroughAMovedDeviceClock) {
     StepSeconds(1);
     EXPECT_NEAR(Error(), 0, 1.1);
     EXPECT_EQ(notices, "+");
+}
+
+TEST_F(TrustedClock, CountsOnFromTheLastGoodAnswerUntilTheMachineIsStartedAnew) {
+    Begin();
+    StepSeconds(1);
+    app->http->SetOnline(false);
+    app->ShiftDeviceTime(TimeSpan::FromDays(2));
+    StepSeconds(300); // a request has failed
+    EXPECT_FALSE(ZibUnbiasedTime::IsNetworkTimeUpdated());
+    EXPECT_NEAR(Error(), 0, 1.1);
+
+    const auto restart = [&] {
+        Restart();
+        app->http->SetOnline(false);
+        Begin();
+        StepSeconds(1);
+    };
+    restart();
+    EXPECT_FALSE(ZibUnbiasedTime::IsNetworkTimeUpdated());
+    EXPECT_NEAR(Error(), 0, 1.1);
+    app->PassTime(TimeSpan::FromHours(9)); // the machine slept
+    EXPECT_NEAR(Error(), 9 * 3600, 1.1);
+
+    machineClock = {"another time", {}};
+    app->End();
+    app.reset();
+    app = Start();
+    app->http->SetOnline(false);
+    Begin();
+    EXPECT_EQ(ZibUnbiasedTime::UtcNow(), app->DeviceTime());
 }
 
 /// Answers with the date at which it was asked, whenever the game takes the reply.
@@ -126,7 +157,7 @@ TEST_F(TrustedClock, ReadsTheDateOfAnyReply) {
         {"Wed, 06 May 2026 08:49:37 GMT", "2026-05-06T08:49:37"},
         {"Mon, 29 Feb 2028 23:59:59 GMT", "2028-02-29T23:59:59"},
         {"Wed, 06 NOV 2026 08:49:37 GMT", "2026-01-06T08:49:37"},
-        {"Sun, 06 Nov 1994 08:49:37 GMT", ""}, // a site that has lost its time
+        {"Sun, 06 Nov 1994 08:49:37 GMT", ""}, // a site that has lost its time; the last good answer stays
         {"Sun, 31 Nov 2026 08:49:37 GMT", ""},
         {"Sun, 06 Nov 2026 24:49:37 GMT", ""},
         {"Sun, 06 Nov 2026", ""},
@@ -135,11 +166,14 @@ TEST_F(TrustedClock, ReadsTheDateOfAnyReply) {
     app->http->SetOnline(false);
     Begin();
     Step(2);
+    std::string lastGood;
     for (auto& [header, date] : CASES) {
         ZibUnbiasedTime::Instance()->GotResponseFromZibasServer(
             "https://any", {.status = 200, .headers = {{"Date", header}}});
         EXPECT_EQ(ZibUnbiasedTime::IsNetworkTimeUpdated() || !*date, true) << header;
-        EXPECT_EQ(ZibUnbiasedTime::UtcIsoString(), *date ? date : "2026-05-04T10:00:00") << header;
+        if (*date)
+            lastGood = date;
+        EXPECT_EQ(ZibUnbiasedTime::UtcIsoString(), lastGood) << header;
     }
 }
 
@@ -148,6 +182,8 @@ TEST_F(TrustedClock, TestersCanGoBackToTheDevicesTime) {
     Begin();
     StepSeconds(1);
     app->obscuredStore->SetBool("LTUT_TestKey", true);
+    EXPECT_NEAR(Error(), 0, 1.1) << "they aren't a tester";
+    TesterRight::Source() = [] { return true; };
     EXPECT_NEAR(Error(), 3 * 86400, 1);
     app->obscuredStore->SetBool("TimeChangedTestKey", true);
     app->obscuredStore->SetText("dateAndTimeLastSessionTime", "\"2030-12-24T18:00:00\"");

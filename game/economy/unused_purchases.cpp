@@ -1,0 +1,76 @@
+#include "game/economy/unused_purchases.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/core/store/json_convert.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/item_manager.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+using Boosters = std::vector<BoostType>;
+
+constexpr const char* PP_IN_CANNON = "BoostManager.InCannon";
+constexpr const char* PP_CHOSEN = "UnusedPurchases.Chosen";
+constexpr const char* PP_PRICE_OF_SHOTS = "UnusedPurchases.PriceOfShots";
+
+PreferenceStore& Store() {
+    return *App().obscuredStore;
+}
+
+Boosters Read(const char* key) {
+    return Store().HasKey(key) ? ZibJsonConvert::DeserializeObscuredPrefs<Boosters>(key) : Boosters();
+}
+
+void Add(const char* key, BoostType boost) {
+    Boosters all = Read(key);
+    all.push_back(boost);
+    ZibJsonConvert::SerializeObscuredPrefs(key, all);
+}
+
+} // namespace
+
+void UnusedPurchases::AddToCannon(BoostType boost) {
+    Add(PP_IN_CANNON, boost);
+}
+
+void UnusedPurchases::TakeFromCannon(BoostType boost) {
+    Boosters all = Read(PP_IN_CANNON);
+    if (const auto taken = std::ranges::find(all, boost); taken != all.end()) {
+        all.erase(taken);
+        ZibJsonConvert::SerializeObscuredPrefs(PP_IN_CANNON, all);
+    }
+}
+
+void UnusedPurchases::AddChosenBooster(BoostType boost) {
+    Add(PP_CHOSEN, boost);
+}
+
+void UnusedPurchases::AddPriceOfShots(int gems) {
+    Store().SetInt(PP_PRICE_OF_SHOTS, Store().GetInt(PP_PRICE_OF_SHOTS) + gems);
+}
+
+void UnusedPurchases::ShotFired() {
+    Store().Together([] {
+        Store().DeleteKey(PP_CHOSEN);
+        Store().DeleteKey(PP_PRICE_OF_SHOTS);
+    });
+}
+
+void UnusedPurchases::GiveBack() {
+    Store().Together([] {
+        for (const char* key : {PP_IN_CANNON, PP_CHOSEN}) {
+            for (const BoostType boost : Read(key))
+                BoostManager::Instance()->GiveBack(boost);
+            Store().DeleteKey(key);
+        }
+        if (const int gems = Store().GetInt(PP_PRICE_OF_SHOTS); gems > 0)
+            ItemManager::Instance()->GiveBack(gems);
+        Store().DeleteKey(PP_PRICE_OF_SHOTS);
+    });
+}
+
+} // namespace orbrush
