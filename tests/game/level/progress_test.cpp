@@ -19,12 +19,15 @@ namespace {
 class Progress : public GameTest {
 protected:
     Progress() {
-        std::map<int, LevelConfigData> table;
-        for (int level = 1; level <= GlobalData::MAX_SUPPORTED_LEVELS; ++level)
-            table[level] = {level, 0, 20, 20, 1000, 2000, 3000};
-        GlobalData::LevelDataLoaded(std::move(table));
+        LoadTable(1000, 2000, 3000);
         GlobalData::PointsDataLoaded({});
         LevelPlayerPrefs::Instance();
+    }
+    static void LoadTable(int star1, int star2, int star3) {
+        std::map<int, LevelConfigData> table;
+        for (int level = 1; level <= GlobalData::MAX_SUPPORTED_LEVELS; ++level)
+            table[level] = {level, 0, 20, 20, star1, star2, star3};
+        GlobalData::LevelDataLoaded(std::move(table));
     }
     void Leave() {
         app->SetInBackground(true);
@@ -50,25 +53,19 @@ TEST_F(Progress, StarsFollowFromTheBestScoreOfOpenLevels) {
 
 TEST_F(Progress, NoNewTableTakesStarsAway) {
     LevelPlayerPrefs::SetUnlock(40);
-    // A score from before stars were kept: the first table gave level 12 two stars for it.
-    App().obscuredStore->SetText(LevelPlayerPrefs::PP_LEVEL_SCORE_MAP, R"({"12":2400})");
-    Restart();
-    LevelPlayerPrefs::Instance();
     LevelPlayerPrefs::SetScore(30, 3000);
-
-    std::map<int, LevelConfigData> stricter = GlobalData::LevelConfigDataMap();
-    for (auto& [level, row] : stricter)
-        row.StarOneScore = row.StarTwoScore = row.StarThreeScore = 9000;
-    GlobalData::LevelDataLoaded(std::move(stricter));
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
-    LevelPlayerPrefs::SetScore(12, 2500); // a better game, but no star by the new table
-    Restart();
-    LevelPlayerPrefs::Instance();
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(30, 3000), 0) << "what a game is worth today";
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(31), 0);
+    // A score from before stars were kept: the first table gave level 12 two stars for it.
+    App().obscuredStore->SetText(LevelPlayerPrefs::PP_LEVEL_SCORE_MAP, R"({"12":2400,"30":3000})");
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        LevelPlayerPrefs::Instance();
+        LoadTable(8000, 8500, 9000);
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(30, 3000), 0) << "what a game is worth today";
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(31), 0);
+        LevelPlayerPrefs::SetScore(12, 2500); // a better game, but no star by the new table
+    }
 }
 
 TEST_F(Progress, ScoresThatWaitToBeSavedOutliveABreak) {
