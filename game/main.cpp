@@ -11,6 +11,7 @@
 int main() {
     using namespace orbrush;
     try {
+        Window::RequireDisplay();
         const PictureSize size = Window::FittingSize({0.75f, 1, 1.5f});
         ApplicationOptions options;
         options.hasLoudspeakers = true;

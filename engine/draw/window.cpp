@@ -42,6 +42,17 @@ struct Window::Parts {
     std::unique_ptr<SDL_Texture, Destroy<SDL_Texture, SDL_DestroyTexture>> texture;
 };
 
+void Window::RequireDisplay() {
+    const bool hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    // When there is none, SDL goes on with one that nobody sees, unless somebody asks for that.
+    const bool isSeen = hasVideo && (SDL_getenv("SDL_VIDEODRIVER") ||
+                                     std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen");
+    if (hasVideo)
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (!isSeen)
+        throw std::runtime_error("there is no display to open its window on");
+}
+
 PictureSize Window::FittingSize(const std::vector<float>& bakedScales) {
     SDL_Rect room{0, 0, WIDTH, HEIGHT};
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
@@ -61,9 +72,6 @@ Window::Window(const std::string& title, PictureSize picture)
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("there is no display: ") + SDL_GetError());
-    // Rather than to none at all, the system draws to a display that nobody sees.
-    if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
-        throw std::runtime_error("there is no display to open a window on");
     parts->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                          picture.width, picture.height, SDL_WINDOW_RESIZABLE));
     if (!parts->window)

@@ -27,6 +27,8 @@ public:
     Window(const std::string& title, PictureSize picture);
     ~Window();
 
+    /// Throws when nobody could see a window.
+    static void RequireDisplay();
     /// The largest picture that the art is baked for and that has room on the monitor.
     static PictureSize FittingSize(const std::vector<float>& bakedScales);
 
