@@ -1,9 +1,11 @@
 #include "engine/app/main_loop.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
+#include "engine/object/guard.h"
 #include "engine/store/preference_store.h"
 #include "game/start/start_game.h"
 #include "game/ui/text/text_strings.h"
+#include "platform/crash_reports/crash_reports.h"
 
 #include <cstdio>
 #include <random>
@@ -26,8 +28,14 @@ int main() {
             throw std::runtime_error(TextStrings::Get(rowIds::ID_SAVES_IN_USE));
         }
         Window window("Orbrush", size);
-        StartGame(application);
-        RunInWindow(application, window);
+        application.Service<CrashReports>().CatchCrashes();
+        try {
+            StartGame(application);
+            RunInWindow(application, window);
+        } catch (...) {
+            LogCaught("the game"); // while there is still somebody who reports it
+            throw;
+        }
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "Orbrush can't go on: %s\n", error.what());

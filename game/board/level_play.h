@@ -49,6 +49,7 @@ public:
     void ShootBubble(float angle, Vec2 touchPoint = {});
     float GetAngle(Vec2 touch) const;
     BubbleBoard::Landing PredictLanding(float angle) const;
+    Vec2 VelocityOf(float angle) const;
     BubbleRef LoadedBubble() const { return state._loadedBubble; }
     BubbleRef WaitingBubble() const { return state._waitingBubble; }
     bool SwapCannonBubbles();
@@ -102,7 +103,6 @@ private:
     int GetRandomColorBubble(bool isReshuffle);
     int TakeQueuedBooster();
     bool IsBoost(BubbleRef bubble) const;
-    Vec2 VelocityOf(float angle) const;
     BoardEvent& Raise(BoardEvent::Kind kind, BubbleRef bubble, int value = 0);
     void Score(BoardEvent& event, int points);
 

@@ -5,6 +5,8 @@
 #include "engine/draw/pictures.h"
 #include "game/core/country_codes.h"
 #include "game/core/string_lib.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/time/unbiased_time.h"
 
 #include <algorithm>
 #include <glib.h>
@@ -102,6 +104,11 @@ std::string ZibExtensions::ToZibString(TimeSpan duration) {
 std::string ZibExtensions::ToZibString(DateTime date) {
     const DateTime whole{date.ticks - date.ticks % TimeSpan::TICKS_PER_SECOND}; // without a zone's letter
     return FormatText(whole);
+}
+
+bool ZibExtensions::IsDayDifference(DateTime date, double days) {
+    return EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE ||
+           (ZibUnbiasedTime::UtcNow() - date).TotalDays() > days;
 }
 
 DateTime ZibExtensions::NextDay(DateTime date, int dayOfWeek) {

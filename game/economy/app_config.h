@@ -2,6 +2,7 @@
 
 #include "engine/base/vector.h"
 #include "game/core/kinds/theme_code.h"
+#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/tuned_value.h"
 #include "game/economy/gift_reward.h"
 #include "game/progress/skill_profiler.h"
@@ -164,14 +165,14 @@ public:
     // For testers:
     /// Features show before their level. In brackets, since GoogleTest has a TEST of its own.
     static bool&(TEST)() { return Switches().test; }
-    static bool& TEST_DAY_DIFFERENCE() { return Switches().testDayDifference; }
+    static bool& TEST_DAY_DIFFERENCE() { return EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE; }
     static std::optional<ThemeCode>& CurrentThemeForTest() { return Switches().currentThemeForTest; }
 
 private:
     struct RunTimeValues {
         float configAdjustFactor = 1;
         int plusBallsCount = 5, plusBallCountThrowRewardGift = 0;
-        bool immediateNotifOpen = false, test = false, testDayDifference = false;
+        bool immediateNotifOpen = false, test = false;
         std::optional<ThemeCode> currentThemeForTest;
     };
     static RunTimeValues& Switches();
