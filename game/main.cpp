@@ -13,6 +13,7 @@
 int main() {
     using namespace orbrush;
     try {
+        Window::RequireDisplay();
         const PictureSize size = Window::FittingSize();
         ApplicationOptions options;
         options.hasLoudspeakers = true;

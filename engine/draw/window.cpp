@@ -54,6 +54,17 @@ struct Window::Parts {
     std::unique_ptr<SDL_Texture, Destroy<SDL_Texture, SDL_DestroyTexture>> texture;
 };
 
+void Window::RequireDisplay() {
+    const bool hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    // When there is none, SDL goes on with one that nobody sees, unless somebody asks for that.
+    const bool isSeen = hasVideo && (SDL_getenv("SDL_VIDEODRIVER") ||
+                                     std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen");
+    if (hasVideo)
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (!isSeen)
+        throw std::runtime_error("there is no display to open its window on");
+}
+
 PictureSize Window::FittingSize() {
     const SDL_Rect room = Room();
     const int height = std::min(room.h - ROOM_FOR_TITLE, room.w * HEIGHT / WIDTH);
@@ -65,9 +76,6 @@ Window::Window(const std::string& title, PictureSize size) : parts(std::make_uni
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("there is no display: ") + SDL_GetError());
-    // Rather than to none at all, the system draws to a display that nobody sees.
-    if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
-        throw std::runtime_error("there is no display to open a window on");
     const SDL_Rect room = Room();
     parts->window.reset(SDL_CreateWindow(title.c_str(), room.x + (room.w - size.width) / 2, room.y,
                                          size.width, size.height, SDL_WINDOW_RESIZABLE));

@@ -21,6 +21,8 @@ public:
     Window(const std::string& title, PictureSize size);
     ~Window();
 
+    /// Throws when nobody could see a window.
+    static void RequireDisplay();
     /// As high as the monitor allows, in the shape that screens are laid out for.
     static PictureSize FittingSize();
 
