@@ -99,6 +99,7 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnScreenResized() override;
     void OnStep() override;
     void OnLateStep() override;
     // A drag belongs to the map, not to the button on which it began.
