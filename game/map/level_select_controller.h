@@ -135,6 +135,7 @@ private:
     void OpenLatest() { OpenLatestLevel(); }
     Routine RefreshIcon();
     Routine UnlockAnimation();
+    Routine OpenGate();
     Routine MoveIcon();
     Routine HearWalk(double seconds);
     Routine AutoScroll();
