@@ -64,7 +64,7 @@ Routine GateOpening::OpenDoors() {
     gate->SetEnabled(true);
     gate->Play("Opening");
     unlock->Play();
-    co_await Until([this] { return gate->CurrentState() == "Open"; });
+    co_await Seconds(OPEN_TIME);
     state = State::Open;
     MapMessages::GateOpened();
     childSpawner->Spawn();
