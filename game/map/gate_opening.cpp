@@ -6,7 +6,7 @@
 #include "game/core/audio_source.h"
 #include "game/economy/unlock_manager.h"
 #include "game/progress/map_messages.h"
-#include "game/ui/spare/effects/prefab_spawner.h"
+#include "game/ui/effects/prefab_spawner.h"
 
 namespace orbrush {
 namespace {
@@ -24,8 +24,7 @@ void GateOpening::Describe(Members& members) {
 }
 
 void GateOpening::SetRegion(int region) {
-    const bool isToBeSeen =
-        region == UnlockManager::GetUnlockingGateRegion() && !MapMessages::IsGateOpened();
+    const bool isToBeSeen = region == UnlockManager::GetUnlockingGateRegion() && !MapMessages::IsGateOpened();
     state = UnlockManager::IsGateUnlocked(region) && !isToBeSeen ? State::Open : State::Closed;
     ShowState();
     // Behind the last level there is nothing to keep closed.

@@ -10,9 +10,9 @@ class ClipPlayer;
 class PrefabSpawner;
 class ZibAudioSource;
 
-/// A gate across the road, where a region of the map ends. It is closed until the next region's first level has
-/// been won, opens once before the player's eyes, and stands open from then on: first a light, then the doors,
-/// then what was behind them.
+/// A gate across the road, where a region of the map ends. It is closed until the next region's first level
+/// has been won, opens once before the player's eyes, and stands open from then on: first a light, then the
+/// doors, then what was behind them.
 class GateOpening : public Component {
 public:
     static constexpr float OPEN_TIME = 2, LIGHT_MAGIC_TIME = 1.2f; // seconds

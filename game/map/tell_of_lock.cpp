@@ -16,7 +16,8 @@ void TellOfLock(Object& thing) {
         player->playWhenShown = false;
     }
     player->Play("shake");
-    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxUI.locked, 1);
+    if (BaseManager::HasInstance())
+        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxUI.locked, 1);
     if (!ZibToast::Instance()->IsVisible())
         ZibToast::Instance()->ShowZib(TextStrings::Get(rowIds::ID_UNLOCK_TEXT_1), READING_TIME);
 }

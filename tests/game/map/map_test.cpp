@@ -408,7 +408,7 @@ TEST_F(MapTest, WhatIsLockedAnswersATap) {
         app->input.TouchDown(0, Camera::Main()->WorldToPixels(place));
         Step(3);
         app->input.TouchUp(0, Camera::Main()->WorldToPixels(place));
-        StepSeconds(1.2);
+        StepSeconds(0.5);
         const bool isTold = ZibToast::Instance()->IsVisible();
         StepSeconds(3);
         return isTold;
