@@ -137,6 +137,7 @@ private:
     void OpenLatest() { OpenLatestLevel(); }
     Routine RefreshIcon();
     Routine UnlockAnimation();
+    Routine OpenGate();
     Routine MoveIcon();
     Routine HearWalk(double seconds);
     Routine AutoScroll();

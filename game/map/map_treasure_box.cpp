@@ -10,6 +10,7 @@
 #include "game/map/map_gift_animation.h"
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
+#include "game/map/tell_of_lock.h"
 #include "game/progress/level_player_prefs.h"
 
 namespace orbrush {
@@ -56,6 +57,11 @@ void MapTreasureBox::Open() {
     isOpening = true;
     if (IsActiveAndEnabled())
         StartRoutine(OpenBox());
+}
+
+void MapTreasureBox::OnPointerClick(PointerData&) {
+    if (!selectLevel->IsUnlocked())
+        TellOfLock(GetObject());
 }
 
 /// Who looks at another page meanwhile sees it open afterwards.

@@ -2,6 +2,7 @@
 
 #include "engine/object/object.h"
 #include "engine/object/routine.h"
+#include "engine/ui/pointer_events.h"
 #include "game/core/kinds/gift_type.h"
 
 #include <functional>
@@ -13,7 +14,7 @@ class SelectLevel;
 class Skeleton;
 
 /// Stands beside every tenth level that lies ahead, and opens when the player gets there.
-class MapTreasureBox : public Component {
+class MapTreasureBox : public Component, public IPointerClick {
 public:
     static constexpr const char* PP_KEY_REWARD_COUNT =
         "RewardCount"; // 0 and 1: next comes a booster, 2: gems
@@ -29,6 +30,7 @@ public:
     /// Whether the ten levels before this one were all won with a gold pin.
     static bool IsLevelClearedStreakMaintain(int level);
 
+    void OnPointerClick(PointerData&) override;
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Members& members);

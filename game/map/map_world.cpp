@@ -4,6 +4,7 @@
 #include "engine/object/component_type.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
+#include "game/map/gate_opening.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
@@ -24,6 +25,7 @@ void MapWorld::Describe(Members& members) {
     members.Add("levels", &MapWorld::levels);
     members.Add("canvases", &MapWorld::canvases);
     members.Add("bgPipes", &MapWorld::bgPipes);
+    members.Add("gate", &MapWorld::gate);
 }
 
 void MapWorld::SetWorldId(int id, Object& parent) {
@@ -32,6 +34,8 @@ void MapWorld::SetWorldId(int id, Object& parent) {
     CheckLevelInitialized();
     for (size_t i = 0; i < levels.size(); ++i)
         levels[i]->SetLevel(minLevel + int(i));
+    if (gate)
+        gate->SetRegion(id - 1);
     Place(id, parent);
 
     if (!canvases)

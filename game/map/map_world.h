@@ -8,6 +8,7 @@
 namespace orbrush {
 
 class Canvas;
+class GateOpening;
 class SelectLevel;
 
 /// One world of the map: its ground, what lives there, and 24 level buttons.
@@ -19,6 +20,7 @@ public:
     std::vector<Ref<SelectLevel>> levels; // the lowest first; collected when left empty
     Ref<Canvas> canvases;                 // of the buttons
     Ref<Object> bgPipes;
+    Ref<GateOpening> gate;    // to the next world, if there is one
     bool initialized = false; // the buttons were refreshed when they were first seen
 
     void SetWorldId(int id, Object& parent);

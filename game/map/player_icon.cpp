@@ -4,7 +4,9 @@
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/opening/pre_level_popup.h"
+#include "game/map/gate_opening.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
@@ -19,9 +21,10 @@ namespace {
 
 constexpr float WALK_PAUSE = 0.2f, REST_PAUSE = 0.3f; // seconds before and after the walk
 constexpr float SHORTEST_WALK = 0.4f, LONGEST_WALK = 4;
-constexpr int STEPS_PER_STRIDE = 10; // of the way back to the icon
-constexpr float STRIDE = 400;        // in units of the scroller
-constexpr float ARRIVED = 0.02f;     // about a pixel
+constexpr float STEP_BACK = 0.55f, STEP_BACK_TIME = 0.5f; // of the way to the level before; seconds
+constexpr int STEPS_PER_STRIDE = 10;                      // of the way back to the icon
+constexpr float STRIDE = 400;                             // in units of the scroller
+constexpr float ARRIVED = 0.02f;                          // about a pixel
 
 bool IsLevel(int level) {
     return level >= 1 && level <= LevelSelectController::MAXLEVEL;
@@ -118,7 +121,28 @@ Routine LevelSelectController::UnlockAnimation() {
         return IsAchivement() || !ShowAdPopup::HasInstance() ||
                ShowAdPopup::Instance()->CanMoveLevelIndicator();
     });
+    co_await OpenGate();
     co_await MoveIcon();
+}
+
+/// Into a new region leads a gate. The icon steps back for a look at it, and the camera stays with the icon.
+Routine LevelSelectController::OpenGate() {
+    const int region = UnlockManager::GetUnlockingGateRegion();
+    if (region < 0 || MapMessages::IsGateOpened())
+        co_return;
+    const int lastLevel = UnlockManager::GateLevel(region) - 1;
+    worldManager->GetLevelAsync(lastLevel);
+    co_await Until([this, lastLevel] { return worldManager->IsLevelLoaded(lastLevel); });
+    const Ref<MapWorld> world = worldManager->GetWorldFromId(MapWorldManager::GetWorldIdFromLevel(lastLevel));
+    const Ref<GateOpening> gate = world->gate;
+    if (!gate)
+        co_return;
+    if (const Ref<MovingQueue> legs = squirrelIcon ? squirrelIcon->Get<MovingQueue>() : nullptr)
+        legs->moveTo(Lerp(world->GetLevel(lastLevel)->GetObject().Position(),
+                          world->GetLevel(lastLevel - 1)->GetObject().Position(), STEP_BACK),
+                     STEP_BACK_TIME);
+    gate->Open();
+    co_await Until([gate] { return !gate || gate->IsOpen(); });
 }
 
 Routine LevelSelectController::MoveIcon() {

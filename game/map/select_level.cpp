@@ -6,6 +6,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_treasure_box.h"
+#include "game/map/tell_of_lock.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/zib_text.h"
@@ -157,6 +158,11 @@ void SelectLevel::OnClick() {
         return;
     LevelSelectController::LastVisit() = ID;
     LevelSelectController::ShowPlayDialog(ID);
+}
+
+void SelectLevel::OnPointerClick(PointerData&) {
+    if (ID != 0 && !IsUnlocked())
+        TellOfLock(bgroundSprite->GetObject());
 }
 
 void SelectLevel::OnEnabled() {

@@ -14,7 +14,7 @@ class TweenMe;
 class ZibText;
 
 /// A level on the map: shows how far the player has come with it, and leads into it.
-class SelectLevel : public ZibButtonInteractable {
+class SelectLevel : public ZibButtonInteractable, public IPointerClick {
 public:
     int ID = 0; // the level; 0 until it is set
     LevelButtonTheme theme = LevelButtonTheme::Blue_Button;
@@ -53,6 +53,8 @@ public:
     void HideGiftIcon();
 
     void OnClick() override;
+    /// A locked one isn't a button, but doesn't keep silent either.
+    void OnPointerClick(PointerData&) override;
     void OnEnabled() override;
     static void Describe(Members& members);
 

@@ -11,6 +11,7 @@ namespace orbrush {
 namespace {
 constexpr const char* PP_NEW_LEVEL = "MapMessages.NewLevel";
 constexpr const char* PP_TREASURE_DUE = "MapMessages.TreasureDue";
+constexpr const char* PP_GATE_OPENED = "MapMessages.GateOpened";
 } // namespace
 
 MapMessages::Messages::Messages() {
@@ -32,6 +33,7 @@ void MapMessages::NewestLevelWon(int level) {
     LastVisit() = level;
     NeedUpdateMoveSquirrelIcon() = true;
     App().obscuredStore->SetInt(PP_NEW_LEVEL, opened);
+    App().obscuredStore->DeleteKey(PP_GATE_OPENED);
     if (HasTreasure(opened))
         App().obscuredStore->SetInt(PP_TREASURE_DUE, opened);
 }
@@ -47,6 +49,14 @@ int MapMessages::TreasureDue() {
 
 void MapMessages::TreasureOpened() {
     App().obscuredStore->DeleteKey(PP_TREASURE_DUE);
+}
+
+bool MapMessages::IsGateOpened() {
+    return App().obscuredStore->GetInt(PP_GATE_OPENED) != 0;
+}
+
+void MapMessages::GateOpened() {
+    App().obscuredStore->SetInt(PP_GATE_OPENED, 1);
 }
 
 void MapMessages::ShowPlayDialog(int level) {

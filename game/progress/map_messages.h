@@ -34,6 +34,11 @@ public:
     /// Belongs to the step that gives what was in it.
     static void TreasureOpened();
 
+    /// Whether the player has seen the gate before the newest level open, though the icon is still on its
+    /// way.
+    static bool IsGateOpened();
+    static void GateOpened();
+
     /// The map opens the level's pop-up as soon as it can.
     static void ShowPlayDialog(int level);
 

@@ -26,7 +26,7 @@ protected:
         ZibTouchInputDevice::Instance();
         TextStrings::Instance();
         GlobalData::LoadLevelData();
-        for (const char* part : {"Loaders", "PopupCanvas", "ZibDialog"})
+        for (const char* part : {"Loaders", "PopupCanvas", "ZibDialog", "ZibToast"})
             app->templates.Make("start/" + std::string(part));
     }
 

@@ -5,9 +5,11 @@
 #include "game/economy/unlock_manager.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/level/opening/pre_level_popup.h"
+#include "game/map/gate_opening.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/show_ad_popup.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
 
@@ -231,14 +233,14 @@ TEST_F(MapTest, QueuedLevelsStayOnTheMap) {
 // --- After a win
 
 TEST_F(MapTest, AfterAWinTheIconWalksAndThenTheNextLevelIsOffered) {
-    for (int level : {12, 24}) { // within a world, and into the next one
+    for (auto [level, seconds] : {std::pair(12, 4.0), {24, 10.0}}) { // into the next world leads a gate
         Restart();
         Prepare();
         Win(level);
-        OpenMap(0.3);
+        OpenMap(0.1);
         EXPECT_LT(DistanceToIcon(level), 0.01f) << "it starts where the player was";
         EXPECT_FALSE(IsPopUpOpen());
-        StepSeconds(4);
+        StepSeconds(seconds);
         EXPECT_LT(DistanceToIcon(level + 1), 0.01f);
         EXPECT_TRUE(IsPopUpOpen());
         EXPECT_EQ(Map::LastVisit(), level + 1);
@@ -359,16 +361,63 @@ TEST_F(MapTest, ATreasureThatWasPassedIsHandedOutWithoutItsBox) {
     EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
 }
 
-TEST_F(MapTest, AGateStillOpensAfterARestart) {
-    Win(24);
-    Restart();
-    Prepare();
-    EXPECT_EQ(UnlockManager::GetUnlockingGateRegion(), 0);
-    OpenMap(6);
-    EXPECT_EQ(UnlockManager::GetUnlockingGateRegion(), -1) << "it was shown";
-    Restart();
-    Prepare();
-    EXPECT_EQ(UnlockManager::GetUnlockingGateRegion(), -1);
+TEST_F(MapTest, AGateOpensOnceBeforeTheIconWalksThrough) {
+    const auto gate = [&](int region) { return Worlds()->GetWorldFromId(region + 1)->gate; };
+    const auto isShown = [](const Ref<GateOpening>& gate, const char* part) {
+        return bool(gate->GetObject().Find(part)->IsActive());
+    };
+    for (int region : {0, 1}) { // each is in another of the two templates
+        const int last = UnlockManager::GateLevel(region) - 1;
+        Reach(last);
+        OpenMap(3);
+        EXPECT_FALSE(gate(region)->IsOpen()) << region;
+        EXPECT_TRUE(isShown(gate(region), "Padlock"));
+        Win(last);
+        for (double killedAfter : {0.0, 2.0, 5.0}) { // seconds on the map
+            if (killedAfter)
+                OpenMap(killedAfter);
+            Restart();
+            Prepare();
+        }
+        OpenMap(4);
+        EXPECT_FALSE(gate(region)->IsOpen()) << "it was not seen yet";
+        MapUI::Instance()->ShowPanel(MapScreen::EVENT);
+        StepSeconds(9);
+        EXPECT_FALSE(gate(region)->IsOpen()) << "nobody looked";
+        MapUI::Instance()->ShowMap();
+        for (int i = 0; i < 100 && !gate(region)->IsOpen(); ++i) {
+            EXPECT_LT(IconPlace().y, gate(region)->GetObject().Position().y) << "walks through closed doors";
+            StepSeconds(0.1);
+        }
+        EXPECT_TRUE(gate(region)->IsOpen());
+        EXPECT_FALSE(isShown(gate(region), "Padlock"));
+
+        Restart(); // on the way through it
+        Prepare();
+        OpenMap(1);
+        EXPECT_TRUE(gate(region)->IsOpen()) << "only once";
+        StepSeconds(6);
+        EXPECT_LT(DistanceToIcon(last + 1), 0.01f);
+    }
+}
+
+TEST_F(MapTest, WhatIsLockedAnswersATap) {
+    Reach(39);
+    OpenMap(3);
+    const auto answers = [&](Vec2 place) {
+        app->input.TouchDown(0, Camera::Main()->WorldToPixels(place));
+        Step(3);
+        app->input.TouchUp(0, Camera::Main()->WorldToPixels(place));
+        StepSeconds(0.5);
+        const bool isTold = ZibToast::Instance()->IsVisible();
+        StepSeconds(3);
+        return isTold;
+    };
+    EXPECT_TRUE(answers(PlaceOf(40)));
+    EXPECT_TRUE(answers(ButtonOf(41)->treasure->Position().XY())) << "the treasure";
+    EXPECT_FALSE(IsPopUpOpen());
+    EXPECT_FALSE(answers(PlaceOf(38)));
+    EXPECT_TRUE(IsPopUpOpen());
 }
 
 TEST_F(MapTest, OffTheMapNoLevelOpensAndTheMapRests) {
