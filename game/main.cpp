@@ -1,22 +1,20 @@
 #include "engine/app/main_loop.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
+#include "engine/object/guard.h"
 #include "engine/store/preference_store.h"
 #include "game/start/start_game.h"
 #include "game/ui/text/text_strings.h"
+#include "platform/crash_reports/crash_reports.h"
 
 #include <cstdio>
-#include <filesystem>
 #include <random>
 
 int main() {
     using namespace orbrush;
     try {
-        const std::filesystem::path build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
         const PictureSize size = Window::FittingSize({0.75f, 1, 1.5f});
         ApplicationOptions options;
-        options.resources = build.parent_path() / "resources";
-        options.baked = build / "baked";
         options.hasLoudspeakers = true;
         options.watchesMemory = true;
         options.width = size.width;
@@ -29,8 +27,14 @@ int main() {
             throw std::runtime_error(TextStrings::Get(rowIds::ID_SAVES_IN_USE));
         }
         Window window("Orbrush", size);
-        StartGame(application);
-        RunInWindow(application, window);
+        application.Service<CrashReports>().CatchCrashes();
+        try {
+            StartGame(application);
+            RunInWindow(application, window);
+        } catch (...) {
+            LogCaught("the game"); // while there is still somebody who reports it
+            throw;
+        }
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "Orbrush can't go on: %s\n", error.what());

@@ -4,6 +4,7 @@
 #include "engine/app/machine_clock.h"
 #include "engine/app/scene_loader.h"
 #include "engine/base/date_time.h"
+#include "engine/base/project_folder.h"
 #include "engine/base/random.h"
 #include "engine/input/input.h"
 #include "engine/motion/tweens.h"
@@ -29,8 +30,8 @@ class Screen;
 class SoundMixer;
 
 struct ApplicationOptions {
-    std::string resources = "resources"; // scenes, templates, texts ...
-    std::string baked = "build/baked";   // what the tools made of art and scores
+    std::string resources = ProjectFolder() + "/resources"; // scenes, templates, texts ...
+    std::string baked = ProjectFolder() + "/build/baked";   // what the tools made of art and scores
     std::string saves;                   // empty: the user's data folder
     std::string secrets;                 // keys that the program itself must not hold; empty: the user's settings
     std::string language;                // the device's, by its English name; empty: what the system says

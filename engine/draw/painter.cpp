@@ -15,6 +15,7 @@ namespace {
 
 constexpr float HALF_A_PIXEL = 0.5f;
 constexpr float ROUNDING_ERROR = 0.02f;
+constexpr float FARTHEST = 1e8f;
 constexpr int BAND = 80; // rows that one thread paints at a time
 constexpr int MOST_THREADS = 4;
 constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
@@ -28,22 +29,25 @@ uint16_t Factor(float value) {
 }
 
 PixelArea AreaOf(const Outline& outline) {
-    Vec2 low{1e8f, 1e8f}, high{-1e8f, -1e8f};
+    Vec2 low{FARTHEST, FARTHEST}, high{-FARTHEST, -FARTHEST};
     for (int i = 0; i < outline.count; ++i) {
         const Vec2 corner = outline.corners[i];
         low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
         high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
     }
-    low = {std::max(low.x, -1e8f), std::max(low.y, -1e8f)};
-    high = {std::min(high.x, 1e8f), std::min(high.y, 1e8f)};
     return {int(std::floor(low.x)), int(std::floor(low.y)), int(std::ceil(high.x)), int(std::ceil(high.y))};
 }
 
+/// Empty when a corner lies so far out that no pixel could be counted there.
 Outline Transformed(std::span<const Vec2> corners, const Matrix& matrix) {
     Outline outline;
-    for (Vec2 corner : corners)
+    for (Vec2 corner : corners) {
+        const Vec2 place = matrix.Apply(corner);
+        if (!(std::abs(place.x) < FARTHEST && std::abs(place.y) < FARTHEST))
+            return {};
         if (outline.count < MOST_CORNERS)
-            outline.corners[outline.count++] = matrix.Apply(corner);
+            outline.corners[outline.count++] = place;
+    }
     return outline;
 }
 

@@ -38,6 +38,8 @@ uint32_t Over(uint32_t texture, uint32_t picture) {
 Picture LayOver(const Picture& picture, const Material& material) {
     Pixels pixels = PixelsOf(picture);
     const Pixels texture = PixelsOf(material.texture);
+    if (texture.data.empty())
+        return picture;
     for (int y = 0; y < pixels.height; ++y)
         for (int x = 0; x < pixels.width; ++x) {
             uint32_t& pixel = pixels.Row(y)[x];

@@ -61,6 +61,9 @@ Window::Window(const std::string& title, PictureSize picture)
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("there is no display: ") + SDL_GetError());
+    // Rather than to none at all, the system draws to a display that nobody sees.
+    if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+        throw std::runtime_error("there is no display to open a window on");
     parts->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                          picture.width, picture.height, SDL_WINDOW_RESIZABLE));
     if (!parts->window)

@@ -15,6 +15,8 @@ std::shared_ptr<Document> Document::Load(const std::string& path, const std::str
         return nullptr;
     }
     document->text = std::move(*text);
+    for (size_t end = 0; (end = document->text.find('\n', end)) != std::string::npos; ++end)
+        document->lineEnds.push_back(end);
     pugi::xml_parse_result result = document->xml.load_buffer(document->text.data(), document->text.size());
     if (result)
         return document;
@@ -23,7 +25,7 @@ std::shared_ptr<Document> Document::Load(const std::string& path, const std::str
 }
 
 int Document::LineAt(size_t offset) const {
-    return 1 + int(std::count(text.begin(), text.begin() + std::ptrdiff_t(std::min(offset, text.size())), '\n'));
+    return 1 + int(std::ranges::lower_bound(lineEnds, offset) - lineEnds.begin());
 }
 
 std::string Document::PlaceOf(pugi::xml_node node) const {

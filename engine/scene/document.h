@@ -23,6 +23,7 @@ private:
 
     std::string shownPath;
     std::string text;
+    std::vector<size_t> lineEnds;
     pugi::xml_document xml;
 };
 

@@ -1,6 +1,7 @@
 #include "engine/text/fonts.h"
 
 #include "engine/base/log.h"
+#include "engine/base/project_folder.h"
 #include "engine/text/text.h"
 
 #include <fontconfig/fontconfig.h>
@@ -88,7 +89,7 @@ Fonts& Fonts::Shared() {
 
 Fonts& Fonts::Instance() {
     if (!Shared().context)
-        Shared().Load("resources/fonts.txt");
+        Shared().Load(ProjectFolder() + "/resources/fonts.txt");
     return Shared();
 }
 

@@ -78,7 +78,7 @@ TextPicture DrawText(std::string_view text, const TextStyle& style, float scale 
 /// word; `minimum` when none does. Texts that belong together share the smallest of theirs as `fittedSize`.
 float BestFitSize(std::string_view text, const TextStyle& style, float minimum, float maximum);
 
-/// Without this call the first text reads "resources/fonts.txt".
+/// Without this call the first text reads resources/fonts.txt.
 void LoadFonts(const std::string& file);
 
 } // namespace orbrush

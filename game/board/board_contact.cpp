@@ -213,8 +213,14 @@ BubbleBoard::Landing BubbleBoard::PredictLanding(int id, Vec2 from, Vec2 velocit
     Landing landing;
     if (id == BubbleIds::FIREBALL || id == BubbleIds::PARACHUTEBOMB)
         return landing; // they pass through the board
-    for (; landing.frames < MAX_FLIGHT_FRAMES; ++landing.frames) {
-        landing.bounces += StepFlight(flight, false);
+    landing.bounces += StepFlight(flight, false);
+    return FlyOn(flight, landing, id);
+}
+
+/// From a frame's place on, which may already touch something.
+BubbleBoard::Landing BubbleBoard::FlyOn(Flight flight, Landing landing, int id) const {
+    for (; landing.frames < MAX_FLIGHT_FRAMES;
+         ++landing.frames, landing.bounces += StepFlight(flight, false)) {
         if (flight.velocity.y > 0 && flight.position.y < lowestBubblePos - 0.425f)
             continue; // on its way through free air
         Meeting meeting = MeetBoard(flight, id);
@@ -230,6 +236,34 @@ BubbleBoard::Landing BubbleBoard::PredictLanding(int id, Vec2 from, Vec2 velocit
         break;
     }
     return landing;
+}
+
+BubbleBoard::FreeFlight BubbleBoard::FlyFreely(Vec2 from, Vec2 velocity) const {
+    FreeFlight way{velocity, {}};
+    Flight flight{from, velocity};
+    for (int bounces = 0; flight.position.y < space.TopWall;) {
+        bounces += StepFlight(flight, false);
+        way.frames.push_back({flight.position, bounces});
+    }
+    return way;
+}
+
+BubbleBoard::Landing BubbleBoard::PredictLanding(int id, const FreeFlight& way) const {
+    if (id == BubbleIds::FIREBALL || id == BubbleIds::PARACHUTEBOMB)
+        return {};
+    auto frame = std::partition_point(way.frames.begin(), way.frames.end(), [this](const auto& f) {
+        return f.position.y < lowestBubblePos - 0.25f;
+    });
+    while (frame != way.frames.end() - 1 && frame->position.y <= position.y &&
+           FindContact(frame->position) == NO_BUBBLE)
+        ++frame;
+    Flight flight{frame->position, way.velocity};
+    if (frame->bounces % 2)
+        flight.velocity.x = -flight.velocity.x;
+    Landing landing;
+    landing.bounces = frame->bounces;
+    landing.frames = int(frame - way.frames.begin());
+    return FlyOn(flight, landing, id);
 }
 
 /// Looks at the shots in flight; the first one that meets something ends the frame's look.

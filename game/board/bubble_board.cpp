@@ -43,23 +43,9 @@ void BubbleBoard::InitBubbleBoard(BoardOwner& newOwner, const MapData& mapData, 
     needUpdateBoard = true;
 }
 
-Vec2 BubbleBoard::LocalPosition(Cell cell) const {
-    return {float(cell.x) * COLUMN_PITCH + (IsFullRow(cell.y) ? 0 : HALF_SHIFT), float(cell.y) * ROW_PITCH};
-}
-
 Vec2 BubbleBoard::PositionOf(BubbleRef bubble) const {
     const Bubble& b = bubbles[bubble];
     return b.isMoving || b._positionX < 0 ? b.position : WorldPosition({b._positionX, b._positionY});
-}
-
-int BubbleBoard::ColumnAt(float localX, int row) const {
-    return RoundToCell((localX - (IsFullRow(row) ? 0 : HALF_SHIFT)) / COLUMN_PITCH);
-}
-
-Cell BubbleBoard::CellAt(Vec2 world) const {
-    Vec2 local = world - position;
-    int row = RoundToCell(local.y / ROW_PITCH);
-    return {ColumnAt(local.x, row), row};
 }
 
 BubbleRef BubbleBoard::CreateBubbleAt(Cell cell, int id) {

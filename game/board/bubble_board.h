@@ -59,7 +59,10 @@ public:
     Vec2 WorldPosition(Cell cell) const { return position + LocalPosition(cell); }
     /// Where a bubble is in the world: in its cell, or on its flight.
     Vec2 PositionOf(BubbleRef bubble) const;
-    Vec2 LocalPosition(Cell cell) const;
+    Vec2 LocalPosition(Cell cell) const {
+        return {float(cell.x) * COLUMN_PITCH + (IsFullRow(cell.y) ? 0 : HALF_SHIFT),
+                float(cell.y) * ROW_PITCH};
+    }
     bool IsFullRow(int y) const { return ((y & 1) != 0) != isStartWithLeft; }
     int LowestRow() const { return lowestBubbleY; }
     /// The height below which no bubble hangs, now and once the board has come to rest.
@@ -94,6 +97,18 @@ public:
     };
     /// Flies a shot ahead by the very code of the real one; on a resting board it tells where it will land.
     Landing PredictLanding(int id, Vec2 from, Vec2 velocity) const;
+
+    /// A shot's way up through an empty field. Who tries many shots flies each only once.
+    struct FreeFlight {
+        struct Frame {
+            Vec2 position;
+            int bounces;
+        };
+        Vec2 velocity;
+        std::vector<Frame> frames;
+    };
+    FreeFlight FlyFreely(Vec2 from, Vec2 velocity) const;
+    Landing PredictLanding(int id, const FreeFlight& way) const;
 
     bool CollideWithBubble(Vec2 at) const { return FindContact(at) != NO_BUBBLE; }
     bool MeetAnyBubble(Vec2 at, bool aimHelper) const;
@@ -153,8 +168,14 @@ private:
     void SetBubbleLinks(BubbleRef bubble);
     void DisconnectBubble(BubbleRef bubble, bool isKilled);
     void UnFreeze(BubbleRef bubble);
-    Cell CellAt(Vec2 world) const;
-    int ColumnAt(float localX, int row) const;
+    Cell CellAt(Vec2 world) const {
+        Vec2 local = world - position;
+        int row = RoundToCell(local.y / ROW_PITCH);
+        return {ColumnAt(local.x, row), row};
+    }
+    int ColumnAt(float localX, int row) const {
+        return RoundToCell((localX - (IsFullRow(row) ? 0 : HALF_SHIFT)) / COLUMN_PITCH);
+    }
     void UpdateLowest();
     float TargetHeight() const;
     void UpdateMoving();
@@ -169,6 +190,7 @@ private:
     };
     bool StepFlight(Flight& flight, bool ignoresWalls) const;
     Meeting MeetBoard(Flight& flight, int id) const;
+    Landing FlyOn(Flight flight, Landing landing, int id) const;
     Meeting Settle(Flight& flight) const;
     Meeting BounceFromTop(Flight& flight, int id) const;
     void BounceFromBumper(Flight& flight, Cell cell, BubbleRef bumper) const;

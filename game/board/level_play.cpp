@@ -15,7 +15,7 @@ LevelPlay::LevelPlay(const Setup& setup) {
     state.level = setup.level;
     state.infinite = setup.infinite;
     state.allottedBubbles = state.remainBubbleShoot =
-        setup.infinite ? 1 << 30 : setup.balls + ClampExtraBalls(setup.balls, setup.extraBalls);
+        setup.infinite ? 1 << 30 : setup.balls + setup.extraBounds.Clamp(setup.balls, setup.extraBalls);
     state.requiredSquirrel = setup.mapData->CountSquirrel();
     state.starTargets = setup.starTargets;
     state.pointRules = setup.pointRules;
@@ -30,12 +30,6 @@ LevelPlay& LevelPlay::operator=(const LevelPlay& other) {
     board.SetOwner(*this);
     state = other.state;
     return *this;
-}
-
-/// Strong players get fewer shots and weak ones more, within limits.
-int LevelPlay::ClampExtraBalls(int balls, int extra) {
-    return std::clamp(extra, -int(float(balls) * MAX_SUB_PERCENT / 100),
-                      int(float(balls) * MAX_ADD_PERCENT / 100));
 }
 
 void LevelPlay::Frame() {

@@ -2,6 +2,7 @@
 
 #include "game/board/bubble_board.h"
 #include "game/progress/level_table.h"
+#include "game/progress/skill.h"
 
 namespace orbrush {
 
@@ -13,7 +14,8 @@ public:
     struct Setup {
         int level = 1;
         int balls = 25;
-        int extraBalls = 0;
+        int extraBalls = 0; // as far as the bounds let them
+        ShotBounds extraBounds;
         int squirrelBirds = 0; // the grid's own count wins
         std::array<int, 3> starTargets{};
         const MapData* mapData = nullptr;
@@ -24,7 +26,6 @@ public:
     };
 
     static constexpr float MIN_ROTATION_ANGLE = 32, MAX_ROTATION_ANGLE = 148;
-    static constexpr int MAX_SUB_PERCENT = 35, MAX_ADD_PERCENT = 75;
 
     explicit LevelPlay(const Setup& setup);
     LevelPlay(const LevelPlay& other) : BoardOwner(other), board(other.board), state(other.state) {
@@ -48,6 +49,7 @@ public:
     void ShootBubble(float angle, Vec2 touchPoint = {});
     float GetAngle(Vec2 touch) const;
     BubbleBoard::Landing PredictLanding(float angle) const;
+    Vec2 VelocityOf(float angle) const;
     BubbleRef LoadedBubble() const { return state._loadedBubble; }
     BubbleRef WaitingBubble() const { return state._waitingBubble; }
     bool SwapCannonBubbles();
@@ -62,7 +64,6 @@ public:
     /// All that can still be shot, the cannon's two included: the number that the player sees.
     int ShotsLeft() const;
     int UsedBalls() const { return state.allottedBubbles - ShotsLeft(); }
-    static int ClampExtraBalls(int balls, int extra);
 
     // --- Points.
     int GetStar() const { return StarsFor(state.currentScore); }
@@ -102,7 +103,6 @@ private:
     int GetRandomColorBubble(bool isReshuffle);
     int TakeQueuedBooster();
     bool IsBoost(BubbleRef bubble) const;
-    Vec2 VelocityOf(float angle) const;
     BoardEvent& Raise(BoardEvent::Kind kind, BubbleRef bubble, int value = 0);
     void Score(BoardEvent& event, int points);
 

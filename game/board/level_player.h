@@ -2,6 +2,7 @@
 
 #include "game/board/level_play.h"
 
+#include <memory>
 #include <optional>
 
 namespace orbrush {
@@ -32,6 +33,7 @@ public:
         float value = 0;
     };
     Choice ChooseShot(const LevelPlay& play);
+    void PlayTurn(LevelPlay& play);
     /// Shoots until the level ends.
     void Play(LevelPlay& play);
 
@@ -41,6 +43,7 @@ private:
         float from, to; // the angles that lead there
         int bounces;
     };
+    void FindWays(const LevelPlay& play);
     void FindTargets(const LevelPlay& play);
     Choice PlanAhead(const LevelPlay& play);
     float ValueOf(const LevelPlay& play, const Target& target, bool swap);
@@ -48,9 +51,17 @@ private:
 
     PlayerSkill skill;
     Random random;
+    std::vector<BubbleBoard::Landing> landings; // one for each way
     std::vector<Target> targets;
     std::vector<Choice> choices; // the best first
     std::optional<LevelPlay> trial;
+    struct Way {
+        float angle;
+        BubbleBoard::FreeFlight flight;
+    };
+    std::shared_ptr<const std::vector<Way>> ways; // that the aim sweeps over, from the same cannon
+    Vec2 cannon;
+    std::unique_ptr<LevelPlayer> follower; // weighs the next shot
 };
 
 } // namespace orbrush

@@ -1,14 +1,47 @@
 #pragma once
 
+#include <deque>
+#include <functional>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace orbrush {
 
-/// Leaves a trail that accompanies every crash report.
+/// Leaves a trail that accompanies every crash report, and reports what the game has survived.
 class ZibFirebaseCrashlytics {
 public:
+    enum class LogType { Log, Warning, Error, Exception };
+
     static void SendLog(const std::string& text);
+    static void LastActivity(const std::string& activity);
+    static void LastUIScreen(const std::string& screen);
     static void LastUIPopup(const std::string& popupName);
+    static void SetUserId(const std::string& id);
+    static void SetAutoCollection(bool value);
+    /// The last steps of advertisements: where most crashes of others' making come from.
+    static void SetAdActivity(const std::string& format, const std::string& activity,
+                              const std::string& network);
+
+    /// Facts that are looked up anew for each scene and each report. Who knows them stands above this.
+    using Fact = std::pair<std::string, std::function<std::string()>>;
+    static std::vector<Fact>& DefaultCustomKeys() { return State().facts; }
+    static void SceneLoaded() { SetDefaultCustomKeys(); }
+
+    /// Errors and exceptions only.
+    static void SendReport(const std::string& logString, const std::string& stackTrace, LogType type);
+    static bool& IsCrashlyticsEnabled() { return State().isEnabled; }
+
+private:
+    static constexpr size_t MAX_AD_ACTIVITY_SIZE = 20;
+    struct Trail {
+        std::vector<Fact> facts;
+        std::deque<std::string> adActivity;
+        bool isEnabled = true;
+    };
+    static Trail& State();
+    static void SetCustomKey(const std::string& key, const std::string& value);
+    static void SetDefaultCustomKeys();
 };
 
 } // namespace orbrush

@@ -3,8 +3,10 @@
 #include "engine/app/application.h"
 #include "engine/base/text.h"
 #include "engine/draw/pictures.h"
-#include "game/core/countries.h"
+#include "game/core/country_codes.h"
 #include "game/core/string_lib.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/time/unbiased_time.h"
 
 #include <algorithm>
 #include <glib.h>
@@ -21,8 +23,8 @@ std::string Digits(int64_t number, size_t atLeast) {
 
 std::string FlagName(std::string iso) {
     if (iso.size() != 2) {
-        auto known = CountryCodes().find(iso);
-        iso = known != CountryCodes().end() ? known->second : ZibStringLib::ConvertToISO2Country(iso);
+        auto known = IsoCountryCodes().find(iso);
+        iso = known != IsoCountryCodes().end() ? known->second : ZibStringLib::ConvertToISO2Country(iso);
     }
     std::transform(iso.begin(), iso.end(), iso.begin(),
                    [](unsigned char c) { return char(std::tolower(c)); });
@@ -102,6 +104,11 @@ std::string ZibExtensions::ToZibString(TimeSpan duration) {
 std::string ZibExtensions::ToZibString(DateTime date) {
     const DateTime whole{date.ticks - date.ticks % TimeSpan::TICKS_PER_SECOND}; // without a zone's letter
     return FormatText(whole);
+}
+
+bool ZibExtensions::IsDayDifference(DateTime date, double days) {
+    return EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE ||
+           (ZibUnbiasedTime::UtcNow() - date).TotalDays() > days;
 }
 
 DateTime ZibExtensions::NextDay(DateTime date, int dayOfWeek) {

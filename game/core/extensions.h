@@ -58,6 +58,8 @@ public:
         return ZibJsonConvert::Serialize(list);
     }
 
+    /// Whether more than so many days have passed since then, on the trusted clock.
+    static bool IsDayDifference(DateTime date, double days);
     /// The next such day after the date, at the same time of day. Sunday is 0.
     static DateTime NextDay(DateTime date, int dayOfWeek);
     static DateTime EndOfDay(DateTime date);

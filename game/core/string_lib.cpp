@@ -2,7 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/text.h"
-#include "game/core/countries.h"
+#include "game/core/country_codes.h"
 #include "game/core/log.h"
 
 #include <algorithm>
@@ -93,7 +93,7 @@ std::string Find(const std::string& code, bool fromThree) {
                        [](unsigned char c) { return char(std::toupper(c)); });
         return upper;
     }();
-    for (auto& [three, two] : CountryCodes())
+    for (auto& [three, two] : IsoCountryCodes())
         if (three.size() == 3 && (fromThree ? three : two) == wanted)
             return fromThree ? two : three;
     return code;

@@ -2,8 +2,10 @@
 
 #include "engine/base/vector.h"
 #include "game/core/kinds/theme_code.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/tuned_value.h"
 #include "game/economy/gift_reward.h"
-#include "game/economy/tuned_value.h"
+#include "game/progress/skill_profiler.h"
 
 #include <map>
 #include <optional>
@@ -108,8 +110,9 @@ public:
         TENSION_BALLS{"TENSION_BALLS"}, MAX_CONTINUE{"MAX_CONTINUE"};
     static inline const Flag CONTINUE_BOOSTER_PACK{"CONTINUE_BOOSTER_PACK"};
     static inline const Float MAX_ADD_PERCENT_RIGGED{"MAX_ADD_PERCENT_RIGGED"},
-        MAX_SUB_PERCENT_RIGGED{"MAX_SUB_PERCENT_RIGGED"}, MAX_ADD_PERCENT_SKILL{"MAX_ADD_PERCENT_SKILL"},
-        MAX_SUB_PERCENT_SKILL{"MAX_SUB_PERCENT_SKILL"};
+        MAX_SUB_PERCENT_RIGGED{"MAX_SUB_PERCENT_RIGGED"};
+    static inline const Float &MAX_ADD_PERCENT_SKILL = ZibSkillProfiler::MAX_ADD_PERCENT_SKILL,
+                              &MAX_SUB_PERCENT_SKILL = ZibSkillProfiler::MAX_SUB_PERCENT_SKILL;
     static inline const Int WAGER_WON_COOLDOWN_TIMER_HOURS{"WAGER_WON_COOLDOWN_TIMER_HOURS"},
         SkipLevelFrom{"SkipLevelFrom"}, SkipLevelCount{"SkipLevelCount"}, AVTAAR_COUNT{"AVTAAR_COUNT"};
     static inline const Flag HIDE_HEADER{"HIDE_HEADER"};
@@ -162,14 +165,14 @@ public:
     // For testers:
     /// Features show before their level. In brackets, since GoogleTest has a TEST of its own.
     static bool&(TEST)() { return Switches().test; }
-    static bool& TEST_DAY_DIFFERENCE() { return Switches().testDayDifference; }
+    static bool& TEST_DAY_DIFFERENCE() { return EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE; }
     static std::optional<ThemeCode>& CurrentThemeForTest() { return Switches().currentThemeForTest; }
 
 private:
     struct RunTimeValues {
         float configAdjustFactor = 1;
         int plusBallsCount = 5, plusBallCountThrowRewardGift = 0;
-        bool immediateNotifOpen = false, test = false, testDayDifference = false;
+        bool immediateNotifOpen = false, test = false;
         std::optional<ThemeCode> currentThemeForTest;
     };
     static RunTimeValues& Switches();

@@ -13,7 +13,7 @@
 #include "game/progress/map_messages.h"
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config.h"
-#include "game/services/local_analytics.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "game/ui/loaders/character_themes.h"
 
@@ -88,7 +88,7 @@ void UnlockManager::Init() {
 
 void UnlockManager::RefreshPause() {
     // Prices change between sessions only.
-    if (!LocalAnalytics::Instance()->IsContinuedSession)
+    if (!LocalAnalytics::Instance()->IsContinuedSession())
         AppConfig::AdjustConfigFactor();
 }
 

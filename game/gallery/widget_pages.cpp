@@ -6,7 +6,7 @@
 #include "engine/motion/tween.h"
 #include "game/core/random.h"
 #include "game/level/hud/particle_attractor.h"
-#include "game/ui/spare/motion/followers.h"
+#include "game/spare/ui/motion/followers.h"
 #include "game/ui/touch/scroll_rect.h"
 #include "game/ui/touch/scrollable_items.h"
 #include "game/ui/touch/touch_scroller.h"

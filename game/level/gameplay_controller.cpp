@@ -23,6 +23,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/map_messages.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/ui/popup/exit_dialog.h"
 
 namespace orbrush {
@@ -102,6 +103,7 @@ bool GameplayController::StartLevel() {
     LevelPlayMonitor::Instance()->LevelStarted(level, GlobalData::GetCurrentLevelMapped(),
                                                play->Get().remainBubbleShoot,
                                                PlayedLevel::Now().Kind().Name());
+    LocalAnalytics::Instance()->ReportLevelPlay(level);
     play->board.IsHitByBubble = [](Vec2 shot) {
         const Ref<FlyingBird> bird = FlyingBird::Instance();
         return bird && bird->IsHitByBubble(shot);

@@ -9,7 +9,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/level_up_monitor.h"
-#include "game/services/local_analytics.h"
+#include "game/services/reports/local_analytics.h"
 
 namespace orbrush {
 
@@ -19,8 +19,13 @@ void LevelPlayMonitor::LevelStarted(int currentLevel, int actualLvl, int bubbles
     myBallCount = phaseBallCount = currentPhase = 0;
     myLevelNum = currentLevel;
     mappedLvlNum = actualLvl;
-    Started({currentLevel, actualLvl, bubbles, gameType});
     EventTracker::OnLevelStart();
+    if (IsWatched())
+        Started({currentLevel, actualLvl, bubbles, gameType});
+}
+
+bool LevelPlayMonitor::IsWatched() const {
+    return !GlobalData::IsBonusWorldLevel(myLevelNum) && myLevelNum >= 1 && myLevelNum <= GlobalData::MAX_LEVEL;
 }
 
 void LevelPlayMonitor::BallShooted() {
@@ -68,7 +73,7 @@ BoostType LevelPlayMonitor::GiveFreeBooster() {
 void LevelPlayMonitor::LevelFinished(bool won, bool usedLevelUp, int score) {
     if (!GlobalData::IsBonusWorldLevel())
         GiveFreeBooster();
-    const double spent = double(LocalAnalytics::Instance()->LocalData.IapRevenue);
+    const double spent = LocalAnalytics::GetTotalDollarsValue();
     LevelReport report;
     report.levelNum = myLevelNum;
     report.actualLvl = mappedLvlNum;
@@ -80,8 +85,9 @@ void LevelPlayMonitor::LevelFinished(bool won, bool usedLevelUp, int score) {
     report.revenue = spent - App().obscuredStore->GetDouble(PP_LAST_LTV);
     report.playCount =
         LevelUpMonitor::HasInstance() ? LevelUpMonitor::Instance()->GetPlayCount(myLevelNum) : -1;
-    Finished(report);
     EventTracker::OnLevelEnd();
+    if (IsWatched())
+        Finished(report);
     App().obscuredStore->SetDouble(PP_LAST_LTV, spent);
 }
 

@@ -2,21 +2,11 @@
 
 #include "game/core/kinds/boost_type.h"
 #include "game/core/singleton.h"
+#include "game/services/reports/level_report.h"
 
 #include <string>
 
 namespace orbrush {
-
-/// What there is to tell about a level that has ended.
-struct LevelReport {
-    int levelNum = 0, actualLvl = 0; // as the map counts, and whose grid it was
-    int balls = 0;                   // shots, and what boosters stand for
-    int score = 0, stars = 0;
-    std::string resultValue; // "Win", "LevelUp" or "Lose"
-    float duration = 0;      // seconds of game time
-    double revenue = 0;      // spent since the last report
-    int playCount = 0;
-};
 
 /// Watches one level from its start to its end. Analytics and live events listen to its news.
 class LevelPlayMonitor : public ZibSingleton<LevelPlayMonitor> {
@@ -56,6 +46,7 @@ public:
     int CurrentPhase() const { return currentPhase; }
 
 private:
+    bool IsWatched() const;
     void SendContinueEvent(const std::string& action, int value);
 
     int myLevelNum = 0, mappedLvlNum = 0;

@@ -1,8 +1,10 @@
 #include "game/level/level_start.h"
 
 #include "engine/app/application.h"
+#include "game/economy/app_config.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
+#include "game/services/config/fire_config.h"
 
 namespace orbrush {
 namespace {
@@ -22,13 +24,16 @@ std::unique_ptr<LevelPlay> StartLevel(const LevelStart& start) {
     setup.level = start.level;
     setup.balls = row->Balls;
     setup.extraBalls = start.extraBalls;
+    setup.extraBounds = {AppConfig::MAX_SUB_PERCENT, AppConfig::MAX_ADD_PERCENT};
     setup.squirrelBirds = row->SquirrelBirds;
     setup.starTargets = {row->StarOneScore, row->StarTwoScore, row->StarThreeScore};
     setup.mapData = &mapData;
     setup.pointRules = &GlobalData::PointReward();
     setup.space = start.space;
     setup.seed = start.seed;
-    return std::make_unique<LevelPlay>(setup);
+    auto play = std::make_unique<LevelPlay>(setup);
+    play->board.CAN_HELP_PLAYER = ZibFireConfig::ENABLE_PLAYER_HELPER;
+    return play;
 }
 
 } // namespace orbrush

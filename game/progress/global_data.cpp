@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "game/progress/level_files.h"
 #include "game/progress/levels_config_downloader.h"
+#include "game/services/config/fire_config.h"
 
 namespace orbrush {
 
@@ -27,6 +28,10 @@ int GlobalData::GetMaxSupportedLevel(int level) {
 
 int GlobalData::GetReportingLevel(bool isSecondWitchAttack) {
     return GetMaxSupportedCurrentLevel() + (isSecondWitchAttack ? SECOND_ATTACK : 0);
+}
+
+bool GlobalData::IsBonusWorldActive() {
+    return ZibFireConfig::ENABLE_BONUS_WORLD;
 }
 
 void GlobalData::LoadLevelData(bool forceRefresh) {

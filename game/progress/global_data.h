@@ -28,7 +28,6 @@ public:
 
     /// The server can have a level played as another one.
     static std::map<int, int>& LevelMapFix() { return Data().levelMapFix; }
-    static std::function<bool()>& BonusWorldSwitch() { return Data().bonusWorldSwitch; }
     static std::function<bool(int)>& PayWallSwitch() { return Data().payWallSwitch; }
 
     static int GetCurrentLevel() { return Level(); }
@@ -42,7 +41,7 @@ public:
     static bool IsDragonDoubleBossLevel(int level = 0) { return Or(level) % 100 == 0; }
     static bool IsDragonMiniBossLevel(int level = 0) { return Or(level) % 50 == 0 && Or(level) % 100 != 0; }
     static bool IsDragonLevel(int level = 0) { return Or(level) % 50 == 0 || Or(level) % 24 == 0; }
-    static bool IsBonusWorldActive() { return BonusWorldSwitch() && BonusWorldSwitch()(); }
+    static bool IsBonusWorldActive();
     static bool IsBonusWorldLevel(int level = -1) {
         return IsBonusWorldActive() && (level == -1 ? Level() : level) > 99999;
     }
@@ -74,7 +73,6 @@ private:
         int previousLevelNewStar = -1;
         bool previousLevelStarPosted = false;
         std::map<int, int> levelMapFix;
-        std::function<bool()> bonusWorldSwitch;
         std::function<bool(int)> payWallSwitch;
         std::map<int, LevelConfigData> levelConfigDataMap;
         PointRules pointReward;

@@ -28,11 +28,11 @@ std::string LevelFiles::GridPath(int level) const {
     return folder + "Levels/config_level_data_" + std::to_string(level) + ".csv";
 }
 
-LevelConfigFileData LevelFiles::ReadTable() const {
+LevelConfigFileData LevelFiles::ReadTable(const std::string& path) {
     LevelConfigFileData data;
     std::string text;
-    if (ReadText(TablePath(), text, &data.faults))
-        data = ParseLevelConfig(text, TablePath());
+    if (ReadText(path, text, &data.faults))
+        data = ParseLevelConfig(text, path);
     return data;
 }
 

@@ -18,12 +18,15 @@ public:
     std::string PointRulesPath() const { return folder + "config_high_score_rules.csv"; }
     std::string GridPath(int level) const;
 
-    LevelConfigFileData ReadTable() const;
+    LevelConfigFileData ReadTable() const { return ReadTable(TablePath()); }
+    /// By which levels were played before stars were kept.
+    LevelConfigFileData ReadFirstTable() const { return ReadTable(folder + "GameLevelsConfig_1.csv"); }
     bool ReadPointRules(PointRules& rules, std::vector<std::string>* faults = nullptr) const;
     /// False when the level has no grid, or an empty one: then it can't be played.
     bool ReadGrid(int level, MapData& mapData, std::vector<std::string>* faults = nullptr) const;
 
 private:
+    static LevelConfigFileData ReadTable(const std::string& path);
     std::string folder;
 };
 

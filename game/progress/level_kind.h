@@ -17,6 +17,8 @@ public:
 
     /// By which reports, and events that measure the time in levels, know it.
     virtual std::string Name() const { return USUAL; }
+    /// Every report that is made while it is played names this game.
+    virtual std::string GameType() const { return "Normal"; }
     /// Of the card that shows the result.
     virtual std::string Title(int level) const;
 

@@ -4,6 +4,7 @@
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 #include "game/progress/global_data.h"
+#include "game/progress/level_files.h"
 #include "game/services/constants.h"
 
 #include <algorithm>
@@ -19,6 +20,13 @@ constexpr int HIGHEST_UNLOCK = GlobalData::MAX_LEVEL + 1; // what a won last lev
 
 int LastOpenLevel() {
     return std::clamp(LevelPlayerPrefs::GetMaxUnlockedLevel(), 1, GlobalData::MAX_LEVEL);
+}
+
+int StarsBy(const LevelConfigData& row, int score) {
+    return score >= row.StarThreeScore ? 3
+           : score >= row.StarTwoScore ? 2
+           : score >= row.StarOneScore ? 1
+                                       : 0;
 }
 
 } // namespace
@@ -51,6 +59,7 @@ LevelPlayerPrefs::State::State() {
 
 void LevelPlayerPrefs::State::Read() {
     scores = ZibJsonConvert::DeserializeObscuredPrefs(PP_LEVEL_SCORE_MAP, scores);
+    earnedStars = ZibJsonConvert::DeserializeObscuredPrefs(PP_EARNED_STARS, earnedStars);
     pins = ZibJsonConvert::DeserializeObscuredPrefs(PP_PLAYED_LEVEL_MAP, pins);
 }
 
@@ -63,6 +72,7 @@ void LevelPlayerPrefs::SaveData() {
     State& state = Records();
     App().obscuredStore->Together([&] {
         ZibJsonConvert::SerializeObscuredPrefs(PP_LEVEL_SCORE_MAP, state.scores);
+        ZibJsonConvert::SerializeObscuredPrefs(PP_EARNED_STARS, state.earnedStars);
         ZibJsonConvert::SerializeObscuredPrefs(PP_PLAYED_LEVEL_MAP, state.pins);
     });
     state.hasUnsaved = false;
@@ -84,10 +94,26 @@ int LevelPlayerPrefs::GetStar(int level, int score) {
                       std::to_string(GlobalData::Level()));
         return 0;
     }
-    return score >= row->StarThreeScore ? 3
-           : score >= row->StarTwoScore ? 2
-           : score >= row->StarOneScore ? 1
-                                        : 0;
+    return StarsBy(*row, score);
+}
+
+int LevelPlayerPrefs::GetStar(int level) {
+    const int stars = GetStar(level, GetScore(level));
+    return LastOpenLevel() < level ? 0 : std::max(stars, EarnedStars(level));
+}
+
+/// The stars that a level gave when it was won, whatever its table says today.
+int LevelPlayerPrefs::EarnedStars(int level) {
+    if (const auto earned = Records().earnedStars.find(level); earned != Records().earnedStars.end())
+        return earned->second;
+    const int score = GetScore(level);
+    const LevelConfigData* today = score ? GlobalData::GetLevelConfig(level) : nullptr;
+    if (!today)
+        return 0;
+    static const std::map<int, LevelConfigData> first =
+        LevelFiles(App().options.resources).ReadFirstTable().Data;
+    const auto row = first.find(today->Level);
+    return row == first.end() ? 0 : StarsBy(row->second, score);
 }
 
 int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
@@ -98,15 +124,23 @@ int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
 void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
     if (score < GetScore(level))
         return;
+    const LevelConfigData* row =
+        GlobalData::LevelConfigDataMap().empty() ? nullptr : GlobalData::GetLevelConfig(level);
+    const int earned = std::max(EarnedStars(level), row ? StarsBy(*row, score) : 0);
+    Records().earnedStars[level] = earned;
     Records().scores[level] = score;
     Records().hasUnsaved = Records().isStarsUpdatePending = true;
     if (saveData)
         SaveData();
 }
 
-void LevelPlayerPrefs::DeleteScore(int level) {
+void LevelPlayerPrefs::DeleteScore(int level, bool saveData) {
     Records().isStarsUpdatePending = true;
-    if (Records().scores.erase(level))
+    Records().earnedStars.erase(level);
+    if (!Records().scores.erase(level))
+        return;
+    Records().hasUnsaved = true;
+    if (saveData)
         SaveData();
 }
 

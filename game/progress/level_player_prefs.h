@@ -14,11 +14,13 @@ struct GoldPinMap {
 };
 
 /// The player's progress through the levels: best scores, gold pins, the highest level that is open, and
-/// streaks of won levels. Stars are not kept: they follow from the best score.
+/// streaks of won levels. Stars follow from the best score, but those that were won stay when a new level
+/// table asks for more.
 class LevelPlayerPrefs : public ZibSingleton<LevelPlayerPrefs> {
 public:
     static constexpr int FRAME_MAX = 200; // levels that a recount looks at in one frame
     static constexpr const char* PP_LEVEL_SCORE_MAP = "LevelPlayerPrefs.PP_LEVEL_SCORE_MAP";
+    static constexpr const char* PP_EARNED_STARS = "LevelPlayerPrefs.PP_EARNED_STARS";
     static constexpr const char* PP_PLAYED_LEVEL_MAP = "LevelPlayerPrefs.PP_PLAYED_LEVEL_MAP";
     static constexpr const char* PP_MAX_UNLOCKED_LEVEL = "MaxUnlockedLevel";
 
@@ -31,12 +33,12 @@ public:
 
     // --- Scores and stars
     static int GetScore(int level);
-    static int GetStar(int level) { return GetStar(level, GetScore(level)); }
-    static int GetStar(int level, int score); // 0 for levels that aren't open
+    static int GetStar(int level);            // both give 0 for levels that aren't open
+    static int GetStar(int level, int score); // by the level table of today
     static int GetScoreForStar(int level, int star);
     /// A lower score changes nothing. Many in a row may be saved at the end of them, by SaveData.
     static void SetScore(int level, int score, bool saveData = true);
-    static void DeleteScore(int level);
+    static void DeleteScore(int level, bool saveData = true);
     static void SaveData();
 
     // --- Gold pins
@@ -71,6 +73,7 @@ private:
         State(); // reads what is stored: nobody may write over records that were never read
         void Read();
         std::map<int, int> scores;
+        std::map<int, int> earnedStars; // none for scores from before these were kept
         std::map<int, GoldPinMap> pins;
         bool hasUnsaved = false;
         bool isStarsUpdatePending = true,
@@ -80,6 +83,7 @@ private:
     };
     static State& Records() { return App().Service<State>(); }
 
+    static int EarnedStars(int level);
     void OnSceneLoaded(Scene& scene, bool isAdded);
     Routine CountStars();
     Routine CountGoldPins();

@@ -3,7 +3,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/config/fire_config.h"
-#include "game/services/local_analytics.h"
+#include "game/services/reports/local_analytics.h"
 
 #include <span>
 

@@ -21,6 +21,10 @@ float GetClampedAvg(int avgBalls) {
 
 } // namespace
 
+int ShotBounds::Clamp(int shots, int change) const {
+    return std::clamp(change, int(float(shots) * least), int(float(shots) * most));
+}
+
 int CalculateSkill(int level, int ballsUsed, int avgBalls) {
     if (level < 1 || level > 49999)
         return 0;
@@ -44,7 +48,7 @@ int GetPastSkillScore(const std::map<int, int>& levelToSkillMap, int level) {
     return weights ? std::clamp(int(std::nearbyint(float(sum) / float(weights))), -10, 10) : 0;
 }
 
-int GetBallsForSkill(int skill, int avgBalls, int total, Random& random) {
+int GetBallsForSkill(int skill, int avgBalls, int total, Random& random, ShotBounds bounds) {
     int grade = std::abs(skill);
     if (grade == 0)
         return 0;
@@ -55,7 +59,8 @@ int GetBallsForSkill(int skill, int avgBalls, int total, Random& random) {
     float drawn = random.Range(BUCKET_DISTRIBUTION[grade - 1],
                                grade == 10 ? MAX_BUCKET_DISTRIBUTION : BUCKET_DISTRIBUTION[grade]);
     float balls = GetClampedAvg(avgBalls) * drawn * (skill < 0 ? HIGHER_BUCKET_SIZE : -LOWER_BUCKET_SIZE);
-    return int(std::nearbyint(std::clamp(std::nearbyint(balls), -0.35f * float(total), 0.5f * float(total))));
+    return int(std::nearbyint(
+        std::clamp(std::nearbyint(balls), bounds.least * float(total), bounds.most * float(total))));
 }
 
 } // namespace orbrush

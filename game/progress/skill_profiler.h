@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/core/tuned_value.h"
 
 #include <map>
 
@@ -12,6 +13,9 @@ class ZibSkillProfiler : public ZibSingleton<ZibSkillProfiler> {
 public:
     static constexpr const char* PP_LEVELS_TO_SKILL = "ZibSkillProfiler.PP_LEVELS_TO_SKILL";
     static constexpr const char* PP_LEVELS_TO_BALLS = "ZibSkillProfiler.PP_LEVELS_TO_BALLS";
+
+    static inline const TunedValue<float> MAX_ADD_PERCENT_SKILL{"MAX_ADD_PERCENT_SKILL"}; // parts of a level's shots
+    static inline const TunedValue<float> MAX_SUB_PERCENT_SKILL{"MAX_SUB_PERCENT_SKILL"};
 
     void ReportLevelCompleted(int level, int ballsUsed);
     /// Below 0: fewer shots. The makers can switch off either from afar.

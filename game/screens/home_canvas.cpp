@@ -7,7 +7,8 @@
 #include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
 #include "game/services/constants.h"
-#include "game/services/local_analytics.h"
+#include "game/services/reports/analytics_manager.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/ui/popup/update_ui.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/sound/base_manager.h"
@@ -24,6 +25,10 @@ void HomeCanvas::Describe(Members& m) {
     m.Add("loginMenu", &HomeCanvas::loginMenu).Required();
     m.Operation("Play", &HomeCanvas::Play);
     m.Operation("WatchIntro", &HomeCanvas::WatchIntro);
+}
+
+void HomeCanvas::OnStarted() {
+    ZibFireAnalyticsManager::Instance()->SendUniqueGoal("MENU_LOADED");
 }
 
 void HomeCanvas::Play() {

@@ -20,6 +20,7 @@ public:
     void ShowUpdateUI();
     void WatchIntro();
 
+    void OnStarted() override;
     static void Describe(Members& members);
 };
 

@@ -11,6 +11,9 @@ public:
     /// What the makers' service says the player has bought; 0 until it was asked.
     static float GlobalTierValue() { return 0; }
 
+    /// Something on this device keeps advertisements away.
+    static bool IsAnyAdBlocker() { return false; }
+
     /// Whether there is a video to watch for a reward. Who asks has one loaded.
     static bool HasRewardedVideo() { return false; }
     /// Ends with one of the two calls: the video was watched, or it was not.

@@ -1,7 +1,7 @@
 #include "game/services/low_memory_trigger.h"
 
 #include "engine/draw/pictures.h"
-#include "game/services/analytics.h"
+#include "game/services/reports/analytics.h"
 
 namespace orbrush {
 namespace {

@@ -11,6 +11,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/core/update_manager.h"
+#include "game/diagnostics/google_analytics.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/play_gift_manager.h"
@@ -23,11 +24,15 @@
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/skill_profiler.h"
+#include "game/reports/play_reports.h"
 #include "game/services/app_version_reader.h"
-#include "game/services/local_analytics.h"
+#include "game/services/config/config_downloader.h"
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
+#include "game/services/reports/goal_manager.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/social/rating_prompt.h"
+#include "game/start/fire_initializer.h"
 #include "game/start/saves_notice.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
@@ -55,6 +60,7 @@ void UnsavedWin() {
 
 const std::vector<Start> FIRST = {
     Manager<ZibUpdateManager>, // the clock takes a seat in it
+    Manager<ConfigDownloader>, // tells whether the clock may be a tester's
     Manager<ZibUnbiasedTime>,     Manager<ZibMainThreadDispatcher>,
     Manager<ZibSetting>,          Manager<ZibTween>,
     Manager<ZibEventManager>,     Manager<ZibTouchInputDevice>,
@@ -64,13 +70,13 @@ const std::vector<Start> FIRST = {
 const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>},
     {LevelData},
-    {Manager<LocalAnalytics>, Manager<PlayGiftManager>},
+    {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
     {Manager<LevelUpMonitor>},
-    {Manager<ViewPortRectManager>},
-    {Manager<ZibSkillProfiler>},
+    {Manager<ViewPortRectManager>, Manager<ZibFireInitializer>},
+    {Manager<GoalManager>, Manager<ZibSkillProfiler>},
     {Manager<LiveOpsManager>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},

@@ -1,30 +1,24 @@
 #pragma once
 
-#include <string>
-#include <utility>
-#include <vector>
+#include "platform/analytics/event_log.h"
+
+#include <map>
 
 namespace orbrush {
 
-struct AnalyticsEvent {
-    std::string name;
-    std::vector<std::pair<std::string, std::string>> parameters;
-};
-
 /// What the game tells its makers about how it is played. Nothing leaves this machine.
 /// Reached by App().Service<Analytics>().
-class Analytics {
+class Analytics : public EventLog {
 public:
-    void Log(AnalyticsEvent event) {
-        if (events.size() == KEPT_EVENTS)
-            events.erase(events.begin(), events.begin() + KEPT_EVENTS / 2);
-        events.push_back(std::move(event));
-    }
-    const std::vector<AnalyticsEvent>& Events() const { return events; }
+    Analytics() : EventLog("analytics.jsonl") {}
 
-private:
-    static constexpr long KEPT_EVENTS = 1000;
-    std::vector<AnalyticsEvent> events;
+    void Log(AnalyticsEvent event) {
+        if (isCollecting)
+            EventLog::Log(std::move(event));
+    }
+    bool isCollecting = true;
+    std::string userId;
+    std::map<std::string, std::string> userProperties; // what all events of this player have in common
 };
 
 } // namespace orbrush

@@ -1,6 +1,11 @@
 #include "platform/remote_config/remote_config.h"
 
+#include "engine/app/application.h"
+#include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/json/mapper.h"
+#include "engine/motion/tween.h"
+#include "engine/store/preference_store.h"
 
 #include <algorithm>
 #include <charconv>
@@ -8,6 +13,50 @@
 #include <strings.h>
 
 namespace orbrush {
+namespace {
+
+constexpr const char* ACTIVE_VALUES = "RemoteConfig.Active";
+
+/// Lists and records stay JSON, all others are texts.
+RemoteConfig::Values ReadValues(std::string_view text) {
+    RemoteConfig::Values values;
+    for (const auto& [key, value] : Json::Parse(text).members)
+        values[key] = value.kind == Json::Kind::Text ? value.text : value.Write();
+    return values;
+}
+
+} // namespace
+
+RemoteConfig::RemoteConfig() {
+    const std::string stored = App().plainStore->GetText(ACTIVE_VALUES);
+    if (!stored.empty())
+        Guarded("the settings from afar", [&] { active = ReadValues(stored); });
+}
+
+void RemoteConfig::Activate(Values values) {
+    active = std::move(values);
+    App().plainStore->SetText(ACTIVE_VALUES, ToJsonText(active));
+}
+
+void RemoteConfig::Fetch(std::function<void(const Fetched&)> done) {
+    Tween().After(service.seconds, [this, done = std::move(done)] { done(Answer()); }).SetRealTime();
+}
+
+RemoteConfig::Fetched RemoteConfig::Answer() {
+    Fetched answer = service.answer;
+    answer.time = App().DeviceTime();
+    if (answer.status != FetchStatus::Success)
+        return answer;
+    const std::optional<std::string> file = ReadFile(App().options.saves + "/" + FILE_NAME);
+    try {
+        fetched = file ? ReadValues(*file) : Values();
+    } catch (const std::exception& error) {
+        LogWarning(std::string(FILE_NAME) + ": " + error.what());
+        answer.status = FetchStatus::Failure;
+        answer.reason = FailureReason::Error;
+    }
+    return answer;
+}
 
 std::string RemoteConfig::GetText(const std::string& key) const {
     for (const Values* values : {&active, &defaults})

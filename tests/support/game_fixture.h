@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/app/application.h"
+#include "engine/base/project_folder.h"
 #include "engine/net/http_transport.h"
 #include "game/progress/global_data.h"
 #include "platform/network/stand_in_world.h"
-#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 

@@ -4,7 +4,7 @@
 #include "engine/motion/animator/animator_files.h"
 #include "engine/motion/skeleton/figures.h"
 #include "game/board/level_check.h"
-#include "game/economy/tuned_value.h"
+#include "game/core/tuned_value.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
 #include "game/services/constants.h"

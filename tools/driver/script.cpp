@@ -20,6 +20,7 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "tools/driver/finder.h"
+#include "tools/driver/tester_commands.h"
 
 #include <algorithm>
 #include <charconv>
@@ -239,17 +240,20 @@ void PressKey(GameSession& game, Words& words) {
     game.Run(2 * Clock::STEP);
 }
 
-void ShiftClock(Words& words) {
+} // namespace
+
+TimeSpan ReadSpan(const std::string& span) {
     static const std::map<char, double> UNITS{{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
-    const std::string span = words.Text();
     auto unit = UNITS.find(span.back());
     double count = 0;
     const char* start = span.data() + (span[0] == '+');
     if (unit == UNITS.end() ||
         std::from_chars(start, span.data() + span.size(), count).ptr != span.data() + span.size() - 1)
         throw ScriptFailure("\"" + span + "\" is no span like +1d, -2h or 30m");
-    App().PassTime(TimeSpan::FromSeconds(count * unit->second));
+    return TimeSpan::FromSeconds(count * unit->second);
 }
+
+namespace {
 
 void Expect(Words& words) {
     const std::string thing = words.Text(), wanted = words.Rest(), shown = ShownText(Seen(thing));
@@ -391,7 +395,13 @@ const std::map<std::string, Command>& Commands() {
           }}},
         {"run", {"SECONDS", [](GameSession& game, Words& words) { game.Run(words.Number()); }}},
         {"background", {"SECONDS", [](GameSession& game, Words& words) { game.Background(words.Number()); }}},
-        {"clock", {"+1d", [](GameSession&, Words& words) { ShiftClock(words); }}},
+        {"clock", {"+1d", [](GameSession&, Words& words) { App().PassTime(ReadSpan(words.Text())); }}},
+        {"tester",
+         {"on | off | clock +7d | clock 2026-12-24 | clock off | level NUMBER | speed NUMBER",
+          [](GameSession& game, Words& words) {
+              const std::string command = words.Text();
+              RunTesterCommand(game, command, words.Rest());
+          }}},
         {"network",
          {"on | off",
           [](GameSession& game, Words& words) {

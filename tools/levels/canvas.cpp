@@ -60,41 +60,6 @@ std::vector<Spot> Canvas::Loose() const {
     return loose;
 }
 
-void Canvas::Hang(int threadColor) {
-    for (std::vector<Spot> loose = Loose(); !loose.empty(); loose = Loose()) {
-        // From the highest loose bubble nearest to the middle straight up, on both sides alike.
-        Spot s = *std::min_element(loose.begin(), loose.end(), [](Spot a, Spot b) {
-            return a.y != b.y ? a.y < b.y : std::abs(U(a)) < std::abs(U(b));
-        });
-        float u = std::abs(U(s));
-        for (int y = s.y - 1; y >= 0; --y) {
-            float at =
-                u + (std::abs(u - std::round(u)) < 0.1f ? (y % 2 ? 0.0f : 0.5f) : (y % 2 ? -0.5f : 0.0f));
-            Spot thread = At(std::min(at, 4.5f + float(y % 2) * 0.5f), y);
-            if (Get(thread))
-                break;
-            SetBoth(thread, threadColor);
-        }
-    }
-}
-
-void Canvas::MergeSingles(Random& random, float share) {
-    ForEach([&](Spot s) {
-        int id = Get(s);
-        if (id < 1 || id > 6 || U(s) > 0.1f || random.Unit() > share)
-            return;
-        std::vector<int> others;
-        for (Spot n : Around(s)) {
-            if (Get(n) == id)
-                return;
-            if (Get(n) >= 1 && Get(n) <= 6)
-                others.push_back(Get(n));
-        }
-        if (!others.empty())
-            SetBoth(s, others[random.Range(0, int(others.size()))]);
-    });
-}
-
 void Canvas::Trim() {
     while (!cells.empty() &&
            std::all_of(cells.back().begin(), cells.back().end(), [](int id) { return id == 0; }))

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/base/random.h"
-
-#include <string>
 #include <vector>
 
 namespace orbrush::levels {
@@ -56,17 +53,9 @@ public:
 
     /// Cells that hang neither from the top row nor from a stone.
     std::vector<Spot> Loose() const;
-    /// Ties everything loose to the top with threads.
-    void Hang(int threadColor);
-    /// A lonely colour joins a neighbour's, so that the drawing reads as areas.
-    void MergeSingles(Random& random, float share);
     void Trim(); // drops empty rows at the bottom
 
     std::vector<std::vector<int>> ToRows() const;
-
-    std::vector<Spot> focus; // where the drawing has its treasure; left half and middle only
-    std::string name;
-    int pictureColors = 0; // above 0: a picture, in the first colours of the palette; the rest is ground
 
 private:
     std::vector<std::vector<int>> cells;

@@ -23,7 +23,7 @@ enum class Stage { ALONE = 1, TURNED, OBSTRUCTED, KEY, FALSE_FRIEND };
 /// What an idea may choose from when it draws a board.
 struct Brief {
     Random& random;
-    int level;                // pieces that the players don't know yet must not be used
+    int level; // pieces that the players don't know yet must not be used
     Stage stage;
     int rows;                 // about how high; 8 can be seen at a time
     int colors;               // the first ones of the palette that may be used
@@ -33,12 +33,16 @@ struct Brief {
 
 /// A bubble whose colour the maker chooses, so that areas of 3 to 8 arise. Never written to a file.
 constexpr int ANY_COLOR = -2;
+/// The same with a content: frost (4), a chain (25), a plus (2), a minus (3), changing colours (30) ...
+constexpr int AnyColorWith(int content) {
+    return ANY_COLOR - content * 100;
+}
 
 /// An idea, drawn but not yet dressed: what holds, what hangs, where the way in is.
 struct Sketch {
-    Canvas canvas;                            // ids as in the grid files, and ANY_COLOR
-    std::vector<Spot> keys;                   // cells that nobody repaints or removes
-    std::vector<Spot> birds;                  // plain cells where the idea frees birds, the best place first
+    Canvas canvas;                             // ids as in the grid files, and ANY_COLOR
+    std::vector<Spot> keys;                    // cells that nobody repaints or removes
+    std::vector<Spot> birds;                   // plain cells where the idea frees birds, the best place first
     std::vector<std::pair<Spot, int>> counter; // what differs on the counter-board; empty for Proof::BLIND
 };
 

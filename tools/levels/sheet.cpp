@@ -9,7 +9,7 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr double PITCH = 11, ROW = PITCH * 0.906, RADIUS = 5.2, MARGIN = 10, TITLE = 14;
+constexpr double PITCH = 11, ROW = PITCH * 0.906, RADIUS = 5.2, MARGIN = 10, TITLE = 35;
 
 constexpr Color COLORS[] = {{0.5f, 0.5f, 0.5f},    {1, 0.80f, 0.15f},     {1, 0.50f, 0.15f},
                             {0.35f, 0.75f, 0.25f}, {0.20f, 0.55f, 0.95f}, {0.90f, 0.22f, 0.30f},
@@ -89,9 +89,13 @@ void DrawSheet(const std::vector<SheetEntry>& entries, int columns, const std::s
         double left = double(i % size_t(columns)) * width + MARGIN;
         cairo_set_font_size(cairo, 10);
         cairo_set_source_rgb(cairo, 0.1, 0.2, 0.4);
-        cairo_move_to(cairo, left, top + TITLE - 2);
+        cairo_move_to(cairo, left, top + 11);
         cairo_show_text(cairo, entry.title.c_str());
         cairo_set_font_size(cairo, 8);
+        cairo_move_to(cairo, left, top + 21);
+        cairo_show_text(cairo, entry.idea.c_str());
+        cairo_move_to(cairo, left, top + 31);
+        cairo_show_text(cairo, entry.note.c_str());
         for (auto [x, y, id] : entry.mapData.BubbleData)
             DrawBubble(cairo, left + RADIUS + (x + (entry.mapData.IsFullRow(y) ? 0 : 0.5)) * PITCH,
                        top + TITLE + 4 + RADIUS - y * ROW, id);

@@ -8,7 +8,7 @@
 namespace orbrush::levels {
 
 struct SheetEntry {
-    std::string title;
+    std::string title, idea, note;
     MapData mapData;
 };
 /// Draws levels side by side as coloured dots, to judge them at a glance.

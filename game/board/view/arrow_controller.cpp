@@ -7,6 +7,7 @@
 #include "engine/motion/smoothing.h"
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
+#include "game/board/view/aim_way.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/board/view/shown_bubble.h"
 
@@ -57,22 +58,21 @@ void ArrowController::OnLateStep() {
 void ArrowController::PlaceDots() {
     const BoardSpace& space = play->board.Space();
     const float left = space.LeftWall + BUBBLE_HALF, right = space.RightWall - BUBBLE_HALF;
-    const Vec2 way{std::cos(angle * DEGREES), std::sin(angle * DEGREES)};
+    AimWay way{space.cannon, {std::cos(angle * DEGREES), std::sin(angle * DEGREES)}};
     const float march = std::fmod(float(App().clock.gameTime), AP_MOVE_TIME) / AP_MOVE_TIME * AP_DELTA;
+    way.at += way.direction * (FIRST_DOT + march);
+    bool hasBounced = false;
     int before = 0, behind = 0; // the wall
-    for (float distance = FIRST_DOT + march; before < lengthNormal && behind < lengthExtender;
-         distance += AP_DELTA) {
-        Vec2 dot = space.cannon + way * distance;
-        if (dot.x < left || dot.x > right) {
-            const float wall = dot.x < left ? left : right;
-            dot.x = 2 * wall - dot.x;
-            ++behind;
-        } else {
-            ++before;
+    for (; before < lengthNormal && behind < lengthExtender; way.at += way.direction * AP_DELTA) {
+        if (const float beyond = way.Bounce(left, right)) {
+            if (std::exchange(hasBounced, true))
+                return;
+            way.at += way.direction * beyond;
         }
-        if (dot.x < left || dot.x > right || dot.y > space.TopWall || play->board.CollideWithBubble(dot))
+        ++(hasBounced ? behind : before);
+        if (way.at.y > space.TopWall || play->board.CollideWithBubble(way.at))
             return;
-        dots.push_back(dot);
+        dots.push_back(way.at);
     }
 }
 

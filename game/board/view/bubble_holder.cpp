@@ -5,6 +5,8 @@
 #include "engine/draw/pictures.h"
 #include "game/board/bubble.h"
 #include "game/core/store/json_convert.h"
+#include "game/progress/global_data.h"
+#include "game/services/reports/analytics.h"
 
 #include <algorithm>
 
@@ -97,6 +99,8 @@ BubbleLook& BubbleHolder::Look(bool hasColor, int kind, int content, bool lit) {
         LogOnce(LogLevel::Error, "settings/bubbles.json has no picture for " +
                                      std::string(hasColor ? "content " : "kind ") +
                                      std::to_string(hasColor ? content : kind));
+        if (hasColor)
+            ZibFirebaseAnalytics::SendMissingBubble(GlobalData::Level(), content);
         drawing = sets.contents.find(0);
     }
     BubbleLook look;

@@ -1,42 +1,38 @@
 #include "game/core/testers/enhanced_debug_tool.h"
 
 #include "engine/app/application.h"
-#include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
+
+#include <utility>
 
 namespace orbrush {
 namespace {
-
-struct Speed {
-    bool isChosen = false;
-    float multiplier = 1;
-};
-
+constexpr const char* PP_DATE = "dateAndTimeLastSessionTime";
 } // namespace
 
-bool& EnhancedDebugTool::testIsTimeScalingEnable() {
-    return App().Service<Speed>().isChosen;
+EnhancedDebugTool::Switches& EnhancedDebugTool::Now() {
+    return App().Service<Switches>();
 }
 
-float& EnhancedDebugTool::SpeedMultiplier() {
-    return App().Service<Speed>().multiplier;
+DateTime EnhancedDebugTool::dateAndTime() {
+    return ZibJsonConvert::DeserializeObscuredPrefs(PP_DATE, App().DeviceTime().ToLocal());
 }
 
-bool EnhancedDebugTool::IS_DEVICE_TIME() {
-    return App().obscuredStore->GetBool("LTUT_TestKey");
-}
-
-bool EnhancedDebugTool::changeSystemDate() {
-    return App().obscuredStore->GetBool("TimeChangedTestKey");
+void EnhancedDebugTool::SetDateAndTime(DateTime date) {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_DATE, date);
 }
 
 DateTime EnhancedDebugTool::SetDate() {
-    return ZibJsonConvert::DeserializeObscuredPrefs("dateAndTimeLastSessionTime",
-                                                    App().DeviceTime().ToLocal());
+    EventDataChanges(true);
+    return dateAndTime();
 }
 
-bool EnhancedDebugTool::IsOldUnpaidUser() {
-    return App().obscuredStore->GetBool("OldUserTestKEY");
+void EnhancedDebugTool::EventDataChanges(bool changed) {
+    Now().isTesterChangingMetaTime = Now().isTesterChangingUniqueDays = changed;
+}
+
+int64_t EnhancedDebugTool::localTimeEvent() {
+    return std::exchange(Now().pendingJump, 0);
 }
 
 } // namespace orbrush

@@ -4,12 +4,27 @@
 
 namespace orbrush {
 
-/// Stands in the game only for its testers.
+/// Shows the testers' console, on a device that is a tester's and was switched on as one.
 class ZibTesterTool : public ZibSingletonSafe<ZibTesterTool> {
 public:
-    bool isConsoleOn = false; // on a tester's device
+    static constexpr const char* PP_TESTER_STATUS = "ZibTesterTool.TesterStatus";
 
-    static bool isTester() { return HasInstance() && Instance()->isConsoleOn; }
+    Ref<Object> debugConsole;
+
+    /// For whatever makes a difference to testers: they have their console on.
+    static bool isTester() { return HasInstance() && Instance()->IsDebugOnForTester(); }
+    bool IsTester() const;
+    bool IsDebugOnForTester() const;
+    void TogglePlayerAsTester();
+
+    void Init() override;
+    void OnStarted() override;
+    void OnStep() override;
+    void Save() override;
+    static void Describe(Members& members);
+
+private:
+    int testerStatus = 0; // 1: switched on
 };
 
 } // namespace orbrush

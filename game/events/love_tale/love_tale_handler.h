@@ -12,6 +12,7 @@ class LoveTaleLevel : public LevelKind {
 public:
     static constexpr const char* NAME = "LoveTales";
     std::string Name() const override { return NAME; }
+    std::string GameType() const override { return "LoveTale"; }
     bool IsOnTheWay() const override { return false; }
     bool ShowResult(bool won) const override;
 };

@@ -10,6 +10,7 @@ class WagerLevel : public LevelKind {
 public:
     static constexpr const char* NAME = "wager";
     std::string Name() const override { return NAME; }
+    std::string GameType() const override { return "Wager"; }
     std::string Title(int level) const override;
     bool IsOnTheWay() const override { return false; }
     bool IsReported() const override { return false; }

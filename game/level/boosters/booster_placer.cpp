@@ -68,6 +68,15 @@ void BoosterPlacer::PlaceBooster(BoostType boost, int bubbleId) {
     Level().boosters->PreLvlBoostActivated(boost);
 }
 
+void BoosterPlacer::SetRandomBoost(int from, int to) {
+    const BubbleRef bubble = Board().GetRandomBubble(from, to, true, true, 0, 2, false);
+    if (bubble == NO_BUBBLE)
+        return ZibLog::Warn("not found suitable place for new booster");
+    constexpr int BOOSTERS[] = {BubbleIds::BOMB, BubbleIds::BIGBOMB, BubbleIds::THUNDER};
+    AddEffect(bubble);
+    Board().PlaceBooster(bubble, BOOSTERS[App().random.Range(0, 3)]);
+}
+
 void BoosterPlacer::AddEventItemToBoard(int eventBubbleId) {
     Delay(BEFORE_CHANGE, [this, eventBubbleId] {
         if (const BubbleRef bubble = Board().AddEventItemToBoard(eventBubbleId); bubble != NO_BUBBLE)

@@ -21,6 +21,8 @@ public:
     void ActiveBoardBombLoadingEffect(bool isBigBomb, float delay);
     void ActiveMagicBubbleLoadingEffect();
     void AddEventItemToBoard(int eventBubbleId);
+    /// For testers: any bomb or thunder, somewhere in these rows.
+    void SetRandomBoost(int from, int to);
     void ShowArrival(Vec2 at);
 
     static void Describe(Members& members);

@@ -2,6 +2,7 @@
 
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
+#include "game/economy/app_config.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/gameplay_controller.h"
 #include "game/progress/map_messages.h"
@@ -11,7 +12,6 @@
 namespace orbrush {
 namespace {
 const ComponentName<GameplayAnimReporter> GAMEPLAY_ANIM_REPORTER("GameplayAnimReporter");
-constexpr int FEW_SHOTS = 6;
 constexpr float BIRD_FLIGHT = 1.7f; // seconds, from its bubble to its place
 } // namespace
 
@@ -31,7 +31,7 @@ void GameplayAnimReporter::Remove(const Ref<IGameplayAnim>& toRemove) {
 
 bool GameplayAnimReporter::IsTension() const {
     const GameplayController& level = *GameplayController::Instance();
-    return level.HasPlay() && level.Play().Get().remainBubbleShoot <= FEW_SHOTS &&
+    return level.HasPlay() && level.Play().Get().remainBubbleShoot <= AppConfig::TENSION_BALLS &&
            !level.IsGameAboutToWin() && !MapMessages::UsingLevelUp();
 }
 

@@ -78,7 +78,8 @@ void FlyingBird::InitializeBird() {
         if (UnlockManager::Instance()->IsUnlocked(animal->me))
             unlocked.push_back(animal);
     }
-    const bool comes = isWanted && !wasHit && App().random.Unit() <= chance;
+    const bool comes =
+        isWanted && !wasHit && App().random.Unit() <= chance.value_or(AppConfig::BIRD_SHOW_PERCENTAGE / 100);
     if (!comes || unlocked.empty())
         return GetObject().SetActive(false);
 

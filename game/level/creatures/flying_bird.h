@@ -4,6 +4,7 @@
 #include "engine/object/signal.h"
 #include "game/level/creatures/animals.h"
 
+#include <optional>
 #include <string>
 
 namespace orbrush {
@@ -19,7 +20,7 @@ public:
     static constexpr float BURST_TIME = 0.8f; // seconds until its coins can be seen
 
     bool isTest = false;  // rests only for a moment
-    float chance = 0.25f; // that a level has one
+    std::optional<float> chance; // that a level has one; by default as the game is balanced
     Ref<Particles> birdHitPFX;
 
     static Ref<FlyingBird> Instance();

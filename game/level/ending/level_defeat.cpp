@@ -16,7 +16,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"
-#include "game/services/analytics.h"
+#include "game/services/reports/analytics.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/zib_text.h"
 

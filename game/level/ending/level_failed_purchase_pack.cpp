@@ -6,6 +6,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/progress/played_level.h"
 #include "game/services/billing_manager.h"
+#include "game/services/reports/analytics.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -45,6 +46,7 @@ void LevelFailedPurchasePack::OnStarted() {
     powerUps->SetActive(isOffered);
     if (!isOffered)
         return;
+    ZibFirebaseAnalytics::SendEventHit("Pack showed", packId, "LevelFailedPurchasePack Start()");
     const BillingManager::Product& pack = BillingManager::Instance()->products[packId];
     priceText->Set(pack.price);
     coinsTxt->Set(std::to_string(pack.content.Gold));

@@ -73,8 +73,9 @@ void TouchDetector::SkipAnimation() {
         GameplayController::Instance()->canSkipStarAnimation = true;
     }
     if (TimeScalor::HasInstance()) {
-        const bool isTestersSpeed = ZibTesterTool::isTester() && EnhancedDebugTool::testIsTimeScalingEnable();
-        TimeScalor::Instance()->SetAnimationSpeed(isTestersSpeed ? EnhancedDebugTool::SpeedMultiplier()
+        const bool isTestersSpeed =
+            ZibTesterTool::isTester() && EnhancedDebugTool::Now().testIsTimeScalingEnable;
+        TimeScalor::Instance()->SetAnimationSpeed(isTestersSpeed ? EnhancedDebugTool::Now().SpeedMultiplier
                                                                  : HURRY);
     }
 }

@@ -7,6 +7,7 @@
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
+#include "game/economy/app_config.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/score_board.h"
 #include "game/progress/global_data.h"
@@ -94,7 +95,7 @@ void LevelHud::ShowShots() {
     const int shots = Level().Play().ShotsLeft();
     if (shots == std::exchange(shownShots, shots))
         return;
-    const bool isFew = shots <= FEW_SHOTS && !Level().levelCleared;
+    const bool isFew = shots <= AppConfig::TENSION_BALLS && !Level().levelCleared;
     txtRemainingBubble->SetText(std::to_string(shots));
     txtRemainingBubble->color = isFew ? Color{1, 0.8f, 0.8f, 1} : WHITE;
     shotsPlate->sprite = isFew ? fewShotsPlateSprite : shotsPlateSprite;

@@ -20,7 +20,6 @@ struct BoardEvent;
 /// left, and which level it is.
 class LevelHud final : public Component {
 public:
-    static constexpr int FEW_SHOTS = 6; // from here on the counter warns
 
     // --- Set in the scene
     Ref<GameplayScoreBoard> scoreBoard;

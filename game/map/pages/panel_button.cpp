@@ -5,6 +5,7 @@
 #include "engine/ui/layout_element.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/scroll_button_group.h"
+#include "game/services/reports/analytics.h"
 
 namespace orbrush {
 namespace {
@@ -57,6 +58,7 @@ void PanelButton::OnClick() {
     DisableBtn(true);
     DeactivateAttentionEffects();
     MapUI::Instance()->scrollButtonGroup->OnPanelButtonClicked(*this, true);
+    ZibFirebaseAnalytics::SendButtonHit("Tab", "MapButton", NameOf(BtnType));
 }
 
 void PanelButton::DisableBtn(bool disable) {

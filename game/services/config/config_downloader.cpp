@@ -3,8 +3,11 @@
 #include "engine/base/log.h"
 #include "game/core/net/addresses.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/testers/tester_right.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/config/user_device_manager.h"
+
+#include <filesystem>
 
 namespace orbrush {
 
@@ -76,12 +79,21 @@ std::string ConfigDownloader::Config::Setting::ToString() const {
     return "[Setting: " + line + "]";
 }
 
+void ConfigDownloader::Init() {
+    TesterRight::Source() = [self = Ref<ConfigDownloader>(this)] { return self && self->config().IsTester; };
+}
+
 const ConfigDownloader::Config& ConfigDownloader::config() {
     if (ZibasAPIUserDeviceManager::HasInstance())
         if (const auto& synced = ZibasAPIUserDeviceManager::Instance()->lastFetchConfig)
             return *synced;
-    if (!defaultConfig)
-        defaultConfig.emplace().DateCreated = ZibUnbiasedTime::UtcNow();
+    if (!defaultConfig) {
+        defaultConfig.emplace();
+        defaultConfig->DateCreated =
+            ZibUnbiasedTime::UtcNow(); // which asks for a tester's date, and thus comes here
+    }
+    defaultConfig->IsTester =
+        std::filesystem::exists(std::filesystem::path(App().options.saves) / TESTERS_FILE);
     return *defaultConfig;
 }
 

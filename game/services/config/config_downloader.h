@@ -71,10 +71,13 @@ public:
     };
 
     const Config& config();
+    /// The file in the folder of saves that makes a device a tester's, as long as no service tells.
+    static constexpr const char* TESTERS_FILE = "tester";
     /// False until this manager exists.
     static bool IsTester() { return HasInstance() && Instance()->config().IsTester; }
 
     static Signal<>& ConfigUpdated() { return App().Service<Notices>().configUpdated; }
+    void Init() override;
     /// For the device sync, once it has stored a new one.
     void ConfigDownloaded(const std::optional<Config>& newConfig);
 

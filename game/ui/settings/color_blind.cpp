@@ -5,6 +5,7 @@
 #include "engine/motion/tween.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/store/setting.h"
+#include "game/services/reports/analytics.h"
 #include "game/ui/input/toggles.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
@@ -192,6 +193,7 @@ void ColorBlindUIContent::OnToggleUpdate() {
 }
 
 void ColorBlindUIContent::Close() {
+    ZibFirebaseAnalytics::SendButtonHit("ColorBlindClose()", "ColorBlind", prevColorBlindMode);
     if (tweenMe)
         tweenMe->CloseDisable();
 }

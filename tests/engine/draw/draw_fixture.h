@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/app/application.h"
+#include "engine/base/project_folder.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
-#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 

@@ -3,6 +3,8 @@
 #include "engine/draw/painter.h"
 #include "tests/engine/draw/draw_fixture.h"
 
+#include <limits>
+
 namespace orbrush {
 namespace {
 
@@ -101,6 +103,21 @@ TEST_F(PainterTest, PicturesTurnMirrorAndGrow) {
             EXPECT_EQ(target.At(11, 15), BLACK);
             EXPECT_EQ(target.At(28, 15), BLACK);
         }
+}
+
+TEST_F(PainterTest, WhatHasNoSizeOrNoEndIsNotDrawn) {
+    constexpr float FAR = std::numeric_limits<float>::infinity();
+    Material textured;
+    textured.texture = MakePicture(Pixels(0, 0));
+    Paint([&] {
+        painter.Draw(MakePicture(Pixels(0, 0)), {10, 10, 20, 20});
+        painter.Draw(MakePicture(Pixels(0, 0)), {10, 10, 20, 20}, {.material = &textured});
+        const Vec2 endless[] = {{10, 10}, {FAR, 20}, {10, FAR}, {-FAR, 1e30f}};
+        painter.Fill(endless, {1, 0, 0});
+        painter.Fill(Rect{-FAR, 0, FAR, FAR}, {1, 0, 0});
+        painter.Draw(MakePicture(Pixels(8, 8)), {10, 10, FAR, 20}, {.material = &textured});
+    });
+    EXPECT_EQ(std::count(target.data.begin(), target.data.end(), BLACK), 40 * 40);
 }
 
 TEST_F(PainterTest, ColoursOpacityAndLight) {

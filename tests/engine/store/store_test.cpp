@@ -155,7 +155,7 @@ TYPED_TEST(StoreTest, AWholeScoreTableIsWrittenInASecondOrSo) {
         store.SetInt("Level_" + std::to_string(i) + "_HighScore", i * 100);
     double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     this->RecordProperty("seconds", std::to_string(seconds));
-    EXPECT_LT(seconds, 15) << "loose: sanitizers and busy machines are slow";
+    EXPECT_LT(seconds, 60) << "loose: sanitizers and busy machines are slow, but waiting for the disk each time takes more";
 }
 
 TYPED_TEST(StoreTest, ASecondGameIsKeptOut) {

@@ -9,6 +9,7 @@
 #include "game/core/library_setting.h"
 #include "game/core/screenshot.h"
 #include "game/core/store/setting.h"
+#include "game/services/fire.h"
 #include "game/services/low_memory_trigger.h"
 #include "platform/analytics/analytics.h"
 #include "platform/crash_reports/crash_reports.h"
@@ -20,6 +21,8 @@ namespace {
 class DeviceServices : public GameTest {};
 
 TEST_F(DeviceServices, LowMemoryIsHandledOnceInFiveMinutes) {
+    OpenScene();
+    ZibFire::State() = {true, true};
     ZibLowMemoryTrigger& trigger = *ZibLowMemoryTrigger::Instance();
     int heard = 0;
     trigger.OnLowMemoryEvent.Add([&] { ++heard; });

@@ -3,6 +3,7 @@
 #include "game/core/store/serializers.h"
 #include "game/core/testers/tester_tool.h"
 #include "tests/support/game_fixture.h"
+#include "tests/support/tester.h"
 
 #include <fstream>
 
@@ -60,7 +61,7 @@ TEST_F(SerializersTest, OnlyTestersRunScriptsAndNoShellReadsTheArguments) {
     RunTerminal::RunShell(script, {argument, note});
     EXPECT_FALSE(std::ifstream(note).is_open());
 
-    OpenScene().Add("Tool").Add<ZibTesterTool>().isConsoleOn = true;
+    MakeTester();
     RunTerminal::RunShell(script, {argument, note});
     std::string written;
     std::getline(std::ifstream(note), written);

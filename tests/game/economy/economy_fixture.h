@@ -8,6 +8,7 @@
 #include "game/services/fire.h"
 #include "platform/analytics/analytics.h"
 #include "tests/support/game_fixture.h"
+#include "tests/support/reports.h"
 
 namespace orbrush {
 
@@ -26,16 +27,10 @@ protected:
         app = Start();
     }
     void TurnAnalyticsOn() { ZibFire::State() = {true, true}; }
-    /// "earn_virtual_currency Gems QuestGift 5": the events and what they tell.
+    /// The last event, with all that it tells of itself.
     std::string LastEvent() {
         const auto& events = app->Service<Analytics>().Events();
-        if (events.empty())
-            return "";
-        std::string text = events.back().name;
-        for (auto& [name, value] : events.back().parameters)
-            if (name != "Name" && name != "LevelSet")
-                text += " " + value;
-        return text;
+        return events.empty() ? "" : ToText(events.back(), COMMON_FACTS);
     }
 };
 

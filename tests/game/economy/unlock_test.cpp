@@ -6,7 +6,7 @@
 #include "game/progress/global_data.h"
 #include "game/services/config/config_downloader.h"
 #include "game/services/config/user_device_manager.h"
-#include "game/services/local_analytics.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/ui/loaders/character_themes.h"
 #include "tests/game/economy/economy_fixture.h"
 

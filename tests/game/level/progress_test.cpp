@@ -48,6 +48,29 @@ TEST_F(Progress, StarsFollowFromTheBestScoreOfOpenLevels) {
     EXPECT_EQ(LevelPlayerPrefs::GetGoldPinStatus(8), -1);
 }
 
+TEST_F(Progress, NoNewTableTakesStarsAway) {
+    LevelPlayerPrefs::SetUnlock(40);
+    // A score from before stars were kept: the first table gave level 12 two stars for it.
+    App().obscuredStore->SetText(LevelPlayerPrefs::PP_LEVEL_SCORE_MAP, R"({"12":2400})");
+    Restart();
+    LevelPlayerPrefs::Instance();
+    LevelPlayerPrefs::SetScore(30, 3000);
+
+    std::map<int, LevelConfigData> stricter = GlobalData::LevelConfigDataMap();
+    for (auto& [level, row] : stricter)
+        row.StarOneScore = row.StarTwoScore = row.StarThreeScore = 9000;
+    GlobalData::LevelDataLoaded(std::move(stricter));
+    EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
+    EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
+    LevelPlayerPrefs::SetScore(12, 2500); // a better game, but no star by the new table
+    Restart();
+    LevelPlayerPrefs::Instance();
+    EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
+    EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
+    EXPECT_EQ(LevelPlayerPrefs::GetStar(30, 3000), 0) << "what a game is worth today";
+    EXPECT_EQ(LevelPlayerPrefs::GetStar(31), 0);
+}
+
 TEST_F(Progress, ScoresThatWaitToBeSavedOutliveABreak) {
     LevelPlayerPrefs::SetScore(3, 700);
     LevelPlayerPrefs::SetScore(3, 900, false);

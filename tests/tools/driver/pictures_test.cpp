@@ -1,4 +1,4 @@
-#include "tests/support/project_folder.h"
+#include "engine/base/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 #include "tools/driver/gallery.h"

@@ -1,7 +1,7 @@
+#include "engine/base/project_folder.h"
 #include "game/board/level_play.h"
 #include "game/board/level_player.h"
 #include "game/board/view/bubble_board_view.h"
-#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 #include "tools/driver/script.h"

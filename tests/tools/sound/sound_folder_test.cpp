@@ -1,5 +1,5 @@
+#include "engine/base/project_folder.h"
 #include "engine/sound/sound_clip.h"
-#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tools/sound/piece.h"
 #include "tools/sound/sound_folder.h"

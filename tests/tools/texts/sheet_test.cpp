@@ -1,7 +1,7 @@
+#include "engine/base/project_folder.h"
 #include "engine/base/text.h"
 #include "engine/json/json.h"
 #include "game/text/text_files.h"
-#include "tests/support/project_folder.h"
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 #include "tools/texts/row_source.h"

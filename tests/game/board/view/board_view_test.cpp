@@ -1,3 +1,4 @@
+#include "engine/base/project_folder.h"
 #include "game/board/view/arrow_controller.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/bubble_holder.h"
@@ -5,7 +6,6 @@
 #include "game/progress/level_files.h"
 #include "tests/game/board/test_level.h"
 #include "tests/support/game_fixture.h"
-#include "tests/support/project_folder.h"
 
 #include <map>
 #include <set>

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace orbrush {
+
+/// A switch that stays as the tester left it, also over the end of the game. It reads as off on every device
+/// that isn't a tester's, or isn't any more.
+class TesterSwitch {
+public:
+    explicit constexpr TesterSwitch(const char* key) : key(key) {}
+    bool operator()() const;
+    void Set(bool on) const;
+
+private:
+    const char* key;
+};
+
+} // namespace orbrush

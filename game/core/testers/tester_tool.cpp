@@ -1,0 +1,49 @@
+#include "game/core/testers/tester_tool.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/testers/tester_right.h"
+
+namespace orbrush {
+
+static const ComponentName<ZibTesterTool> ZIB_TESTER_TOOL("ZibTesterTool");
+
+void ZibTesterTool::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("debugConsole", &ZibTesterTool::debugConsole);
+}
+
+bool ZibTesterTool::IsTester() const {
+    return testerStatus == 1 && TesterRight::IsGiven();
+}
+
+bool ZibTesterTool::IsDebugOnForTester() const {
+    return IsTester() && debugConsole && debugConsole->IsActive();
+}
+
+void ZibTesterTool::TogglePlayerAsTester() {
+    if (!TesterRight::IsGiven())
+        return;
+    testerStatus = testerStatus == 1 ? 0 : 1;
+    debugConsole->SetActive(testerStatus == 1);
+}
+
+void ZibTesterTool::Init() {
+    testerStatus = App().obscuredStore->GetInt(PP_TESTER_STATUS);
+}
+
+void ZibTesterTool::OnStarted() {
+    if (IsTester())
+        debugConsole->SetActive(true);
+}
+
+/// The console goes when the right does.
+void ZibTesterTool::OnStep() {
+    if (debugConsole && debugConsole->IsActive() && !IsTester())
+        debugConsole->SetActive(false);
+}
+
+void ZibTesterTool::Save() {
+    App().obscuredStore->SetInt(PP_TESTER_STATUS, testerStatus);
+}
+
+} // namespace orbrush

@@ -1,0 +1,205 @@
+#include "game/core/extensions.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/report_names.h"
+
+namespace orbrush {
+namespace {
+
+using namespace Constants::Firebase::Dimensions;
+using namespace Constants::Firebase::Metrics;
+
+constexpr const char* EARN = "earn_virtual_currency";
+constexpr const char* SPEND = "spend_virtual_currency";
+constexpr const char* CURRENCY = "virtual_currency_name";
+constexpr const char* LEVEL = "level";
+constexpr const char* VALUE = "value";
+constexpr const char* NORMAL = ZibFirebaseAnalytics::LevelSet;
+
+std::string LevelText(int level) {
+    return ZibExtensions::ToLevelString(level);
+}
+std::string CurrencyOf(BoostType boost) {
+    return Constants::Firebase::VirtualCurrencyNames::BOOST_PRE + NameOf(boost);
+}
+
+} // namespace
+
+// --- Any event, button or screen
+
+void ZibFirebaseAnalytics::SendEventHit(Text eventName, Text eventCategory, Text eventResult) {
+    Log(eventCategory, {{NAME, eventName}, {RESULT, eventResult}});
+}
+void ZibFirebaseAnalytics::SendButtonHit(Text buttonName, Text buttonCategory, Text result) {
+    Log("Button",
+        {{NAME, buttonName}, {CATEGORY, buttonCategory}, ReportFact(RESULT, result).OnlyIf(!result.empty())});
+}
+void ZibFirebaseAnalytics::ThemeCharacterSelected(Text character, Text themeCategory) {
+    Log(themeCategory, {{NAME, character}});
+}
+void ZibFirebaseAnalytics::SendScreenView(Text screenName) {
+    Log("screen_view", {{"screen_name", screenName}});
+}
+void ZibFirebaseAnalytics::SendContentSelected(Text contentCategory, Text contentId, int val) {
+    Log("select_content", {{"content_type", contentCategory}, {"item_id", contentId}, {VALUE, val}});
+}
+void ZibFirebaseAnalytics::SendGoalHit(Text goal) {
+    Log("GOAL_" + goal);
+}
+void ZibFirebaseAnalytics::SendGoalHit(Text goal, double value) {
+    Log("GOAL_" + goal, {{VALUE, value}});
+}
+
+// --- Levels
+
+void ZibFirebaseAnalytics::SendLevelStartHit(int levelNum, int actualLvl, int balls, Text gameType) {
+    Log("level_start", {{LEVEL, levelNum},
+                        {REPORTING_LEVEL, LevelText(levelNum)},
+                        {ACTUAL_LEVEL, LevelText(actualLvl)},
+                        {TYPE, gameType},
+                        {BALLS, balls},
+                        {LEVEL_SET, NORMAL}});
+}
+
+/// GoldPinRush is 1 while there is none: whoever reads the reports counts on that.
+void ZibFirebaseAnalytics::SendLevelMonitorHit(const LevelReport& level, bool isGoldPinEnabled) {
+    Log("level_up",
+        {{LEVEL, level.levelNum},
+         {REPORTING_LEVEL, LevelText(level.levelNum)},
+         {ACTUAL_LEVEL, LevelText(level.actualLvl)},
+         {RESULT, level.resultValue},
+         {GOLDPIN_RUSH, isGoldPinEnabled ? 0 : 1},
+         {PLAY_COUNT, level.playCount},
+         {BALLS, level.balls},
+         {SCORE, level.score},
+         {STARS, level.stars},
+         {TIME, level.duration},
+         {CROSS_PROMO, ZibFireConfig::CAN_SHOW_CROSS_PROMO ? "WithCrossPromo" : "WithoutCrossPromo"},
+         {VALUE, level.revenue},
+         {LEVEL_SET, NORMAL}});
+}
+
+void ZibFirebaseAnalytics::SendLoveTalesLevelHit(int setNumber, int talesLevelNum, const LevelReport& level) {
+    Log("LoveTales_LevelUp", {{REPORTING_LEVEL, LevelText(level.levelNum)},
+                              {ACTUAL_LEVEL, LevelText(level.actualLvl)},
+                              {NAME, std::to_string(setNumber) + "." + std::to_string(talesLevelNum)},
+                              {RESULT, level.resultValue},
+                              {BALLS, level.balls},
+                              {SCORE, level.score},
+                              {TIME, level.duration},
+                              {VALUE, level.revenue}});
+}
+
+void ZibFirebaseAnalytics::SendWagerLevelHit(int wagerLevelNum, const LevelReport& level, Text mode) {
+    Log("Wager_Levelup", {{REPORTING_LEVEL, LevelText(level.levelNum)},
+                          {ACTUAL_LEVEL, LevelText(level.actualLvl)},
+                          {NAME, "Wager_" + std::to_string(wagerLevelNum)},
+                          {RESULT, level.resultValue},
+                          {BALLS, level.balls},
+                          {SCORE, level.score},
+                          {TIME, level.duration},
+                          {MODE_TYPE, mode},
+                          {VALUE, level.revenue}});
+}
+
+void ZibFirebaseAnalytics::SendBonusWorldMonitorHit(int score, double duration, double revenue) {
+    Log("BonusWorld_LevelUp", {{SCORE, score}, {TIME, duration}, {VALUE, revenue}});
+}
+void ZibFirebaseAnalytics::SendWinScreenOpenHit(Text winPopupType) {
+    Log("win_screen", {{"status", "Open"}, {"win_popup_type", winPopupType}});
+}
+void ZibFirebaseAnalytics::SendWinScreenExitHit(Text tapToContinueTxt, Text winPopupType) {
+    Log("win_screen",
+        {{"status", "Closed"}, {"exit_win_menu_text", tapToContinueTxt}, {"win_popup_type", winPopupType}});
+}
+
+void ZibFirebaseAnalytics::SendContinueEvent(Text category, Text uiName, int price, bool isClose,
+                                             int bubblesOnBoard, int rowsOnBoard) {
+    Log("Continue_V4", {{CATEGORY, category},
+                        {NAME, uiName},
+                        {TYPE, isClose ? "SoClose" : "NotSoClose"},
+                        {COINS, price},
+                        {BOARD_BALLS, bubblesOnBoard},
+                        {BOARD_ROWS, rowsOnBoard}});
+}
+
+void ZibFirebaseAnalytics::SendWatchAnotherAdCompleteHit(bool wasWatched, int level) {
+    Log("WatchAnotherAdOnContinuePopup",
+        {{RESULT, wasWatched ? "AdWatched" : "AdRejected"}, {LEVEL_NAME, level}});
+}
+void ZibFirebaseAnalytics::SendWatchAnotherAdShowHit(int level) {
+    Log("WatchAnotherAdOnContinuePopupShow", {{LEVEL_NAME, level}});
+}
+void ZibFirebaseAnalytics::SendMissingBubble(int levelNum, int id) {
+    Log("missing_bubble", {{"special_id", id}, {LEVEL, levelNum}});
+}
+
+// --- What players earn, spend and buy
+
+void ZibFirebaseAnalytics::SendCurrencyAddedHit(int num, Text source) {
+    Log(EARN, {{CURRENCY, "Gems"},
+               {NAME, "Gems"},
+               {SOURCE, source},
+               {COINS, num},
+               {VALUE, num},
+               {LEVEL_SET, NORMAL}});
+}
+void ZibFirebaseAnalytics::SendCurrencySpendHit(int num, Text source) {
+    Log(SPEND, {{CURRENCY, "Gems"},
+                {NAME, "Gems"},
+                {SOURCE, source},
+                {COINS, num},
+                {VALUE, num},
+                {LEVEL_SET, NORMAL}});
+}
+void ZibFirebaseAnalytics::SendBoostAddedHit(BoostType boost, Text source, int num, int price) {
+    Log(EARN, {{CURRENCY, CurrencyOf(boost)},
+               {NAME, CurrencyOf(boost)},
+               {SOURCE, source},
+               {COINS, price},
+               {VALUE, num},
+               {LEVEL_SET, NORMAL}});
+}
+void ZibFirebaseAnalytics::SendBoostSpendHit(BoostType boost) {
+    Log(SPEND, {{CURRENCY, CurrencyOf(boost)}, {NAME, CurrencyOf(boost)}, {VALUE, 1}, {LEVEL_SET, NORMAL}});
+}
+void ZibFirebaseAnalytics::SendExtraMovesAddedHit(Text source, int num, int price) {
+    Log(EARN, {{CURRENCY, "ExtraMoves"},
+               {NAME, "ExtraMoves"},
+               {SOURCE, source},
+               {COINS, price},
+               {VALUE, num},
+               {LEVEL_SET, NORMAL}});
+}
+void ZibFirebaseAnalytics::SendLanternBoostCreated(BoostType boost, Text category) {
+    Log("Lantern", {{CATEGORY, category}, {NAME, NameOf(boost)}});
+}
+
+void ZibFirebaseAnalytics::SendInAppPaidHit(const PaidProduct& product) {
+    Log("iap_paid", {{"transaction_id", product.transactionId},
+                     {"item_id", product.productId},
+                     {NAME, product.name},
+                     {SOURCE, product.source},
+                     {VALUE, product.revenueShare},
+                     {"currency", "USD"},
+                     {LEVEL_SET, NORMAL}});
+}
+void ZibFirebaseAnalytics::SendInAppCurrency(const PaidProduct& product) {
+    Log("currency_purchase", {{"transaction_id", product.transactionId},
+                              {"item_id", product.productId},
+                              {NAME, product.name},
+                              {SOURCE, product.source},
+                              {VALUE, product.revenueShare},
+                              {"currency", "USD"}});
+}
+void ZibFirebaseAnalytics::SendPurchaseHit(int purchaseIndex, Text product, int productTier) {
+    Log("Purchase", {{NAME, product}, {CATEGORY, productTier}, {TYPE, purchaseIndex}});
+}
+void ZibFirebaseAnalytics::SendPurchaseFailed(Text actualProductId, Text purchaseSource,
+                                              Text currentProductId) {
+    Log("PurchaseFailed",
+        {{NAME, actualProductId}, {SOURCE, purchaseSource}, {"CurrentProductId", currentProductId}});
+}
+
+} // namespace orbrush

@@ -1,0 +1,30 @@
+#include "game/tools/enable_tester_button.h"
+
+#include "engine/app/application.h"
+#include "game/core/testers/tester_tool.h"
+
+namespace orbrush {
+
+static const ComponentName<EnableTesterBtn> ENABLE_TESTER_BTN("EnableTesterBtn");
+
+void EnableTesterBtn::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("TapDuration", &EnableTesterBtn::TapDuration);
+}
+
+void EnableTesterBtn::OnPointerDown(PointerData&) {
+    clicking = true;
+    totalDownTime = 0;
+}
+
+void EnableTesterBtn::OnStep() {
+    if (!clicking)
+        return;
+    totalDownTime += float(Clock::STEP); // a level stands still behind the settings
+    if (totalDownTime < TapDuration)
+        return;
+    clicking = false;
+    ZibTesterTool::Instance()->TogglePlayerAsTester();
+}
+
+} // namespace orbrush

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+namespace orbrush {
+
+/// How fast the game runs for a tester. It stays so when a scene sets its own speed back to normal.
+class TesterSpeed final : public ZibSingletonSafe<TesterSpeed> {
+public:
+    int SpeedStepUp = 2;
+    float SpeedMaxTimeScale = 99;
+    float SpeedBtn_doubleTapTimeThreshold = 0.3f; // seconds of real time
+
+    void Set(float multiplier);
+    /// Each tap is two steps faster. Two quick ones at normal speed: a quarter of it, to look closely.
+    void SpeedX();
+    /// 1, 2, 4, 8, 16 and back.
+    void OnSpeedUPClicked();
+    int GameSpeed() const { return m_GameSpeed; }
+
+    void OnStep() override;
+    static void Describe(Members& members);
+
+private:
+    static void Apply(float multiplier);
+    static constexpr double SHORTEST_GAP = 0.08; // between two taps that count
+
+    double SpeedBtn_lastClickTime = -1;
+    int SpeedBtn_tapCount = 0;
+    int m_GameSpeed = 1;
+};
+
+} // namespace orbrush

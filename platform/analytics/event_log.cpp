@@ -1,0 +1,61 @@
+#include "platform/analytics/event_log.h"
+
+#include "engine/app/application.h"
+#include "engine/base/text.h"
+#include "engine/json/json.h"
+
+#include <filesystem>
+#include <fstream>
+
+namespace orbrush {
+namespace {
+
+constexpr size_t KEPT_EVENTS = 1000; // in memory
+
+std::string ToJson(const AnalyticsEvent::Value& value) {
+    if (const auto* text = std::get_if<std::string>(&value))
+        return QuoteJson(*text);
+    if (const auto* whole = std::get_if<int64_t>(&value))
+        return std::to_string(*whole);
+    return FormatJsonNumber(std::get<double>(value));
+}
+
+std::string ToLine(const AnalyticsEvent& event) {
+    std::string parameters;
+    for (const AnalyticsEvent::Parameter& each : event.parameters)
+        parameters += (parameters.empty() ? "" : ",") + QuoteJson(each.name) + ":" + ToJson(each.value);
+    return "{\"time\":" + QuoteJson(FormatText(App().DeviceTime())) + ",\"event\":" + QuoteJson(event.name) +
+           ",\"parameters\":{" + parameters + "}}\n";
+}
+
+} // namespace
+
+EventLog::EventLog(const std::string& fileName) : file(App().options.saves + "/reports/" + fileName) {
+    std::error_code ignored; // without the folder nothing is written, and the game goes on
+    std::filesystem::create_directories(std::filesystem::path(file).parent_path(), ignored);
+}
+
+void EventLog::Log(AnalyticsEvent event) {
+    std::ofstream(file, std::ios::app | std::ios::binary) << ToLine(event);
+    std::error_code problem; // a full disk, a folder that can't be written
+    if (std::filesystem::file_size(file, problem) > LONGEST_FILE && !problem)
+        DropOlderHalf();
+    if (events.size() == KEPT_EVENTS)
+        events.erase(events.begin(), events.begin() + KEPT_EVENTS / 2);
+    events.push_back(std::move(event));
+}
+
+void EventLog::DropOlderHalf() const {
+    const std::string text = ReadFile(file).value_or("");
+    const size_t endOfLine = text.find('\n', text.size() / 2);
+    const std::string shorter = file + ".new";
+    std::ofstream stream(shorter, std::ios::binary);
+    if (endOfLine != text.npos)
+        stream << std::string_view(text).substr(endOfLine + 1);
+    stream.close();
+    std::error_code ignored; // tried again with the next event
+    if (stream)
+        std::filesystem::rename(shorter, file, ignored);
+}
+
+} // namespace orbrush

@@ -1,0 +1,76 @@
+#include "platform/crash_reports/discretion.h"
+
+#include "engine/base/text.h"
+
+#include <cstdlib>
+#include <pwd.h>
+#include <regex>
+#include <unistd.h>
+#include <vector>
+
+namespace orbrush {
+namespace {
+
+struct Rule {
+    std::regex what;
+    std::string instead;
+};
+
+std::string Quoted(const std::string& text) {
+    static const std::regex SIGNS(R"([.^$|()\[\]{}*+?\\])");
+    return std::regex_replace(text, SIGNS, R"(\$&)");
+}
+
+/// The user's folder, and the names by which this machine knows its user.
+std::vector<Rule> RulesOfThisMachine() {
+    std::vector<Rule> rules;
+    const auto hide = [&](const std::string& word, const char* instead) {
+        if (word.size() > 2 && word != "root")
+            rules.push_back({std::regex("\\b" + Quoted(word) + "\\b", std::regex::icase), instead});
+    };
+    const passwd* user = getpwuid(getuid());
+    const char* home = std::getenv("HOME");
+    for (const std::string folder : {home ? home : "", user ? user->pw_dir : ""})
+        if (folder.size() > 1)
+            rules.push_back({std::regex(Quoted(folder)), "~"});
+    if (user) {
+        const std::string_view about = user->pw_gecos; // "Full Name,room,telephone"
+        for (std::string_view name : Split(about.substr(0, about.find(',')), ' '))
+            hide(std::string(name), "(name)");
+        hide(user->pw_name, "(name)");
+    }
+    char machine[256] = "";
+    if (gethostname(machine, sizeof machine - 1) == 0)
+        hide(machine, "(machine)");
+    return rules;
+}
+
+std::vector<Rule> AllRules() {
+    std::vector<Rule> rules = RulesOfThisMachine();
+    const auto add = [&](const char* what, const char* instead) {
+        rules.push_back({std::regex(what, std::regex::icase), instead});
+    };
+    add(R"(/(home|Users)/[^/\s"']+)", "~");
+    add(R"((https?://)[^/\s@]*@)", "$1");           // a name and password before the host
+    add(R"((https?://[^\s?"']*)\?[^\s"']*)", "$1"); // what is asked for
+    add(R"([\w.+-]+@[\w-]+(\.[\w-]+)+)", "(address)");
+    add(R"(\b\d{1,3}(\.\d{1,3}){3}\b)", "(address)");
+    add(R"(\b([0-9a-f]{1,4}:){3,7}[0-9a-f]{1,4}\b)", "(address)");
+    add(R"(\b(bearer|basic)\s+[\w.~+/=-]+)", "$1 (secret)");
+    add(R"re(((token|secret|password|passwd|authorization|api_?key|session_?id)\w*"?\s*[:=]\s*"?)[^\s",;&]+)re",
+        "$1(secret)");
+    // What is long and has digits among its letters was made by a machine, for machines.
+    add(R"(\b(?=[\w-]*\d)(?=[\w-]*[a-z])[\w-]{24,}(\.[\w-]+)*)", "(secret)");
+    return rules;
+}
+
+} // namespace
+
+std::string Discreet(std::string text) {
+    static const std::vector<Rule> RULES = AllRules();
+    for (const Rule& rule : RULES)
+        text = std::regex_replace(text, rule.what, rule.instead);
+    return text;
+}
+
+} // namespace orbrush

@@ -1,7 +1,0 @@
-#include "tests/support/project_folder.h"
-
-namespace orbrush {
-
-std::string ProjectFolder() { return PROJECT_FOLDER; }
-
-} // namespace orbrush

@@ -1,0 +1,99 @@
+#include "tools/levels/logbook.h"
+#include "tools/levels/workshop.h"
+
+#include "game/board/level_check.h"
+#include "game/progress/level_files.h"
+
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace orbrush::levels {
+namespace {
+
+struct LevelMaker : testing::Test {
+    PointRules rules;
+    void SetUp() override { ASSERT_TRUE(LevelFiles("resources").ReadPointRules(rules)); }
+
+    /// A ceiling and a heap below it, which hangs on one strand or grows together with it. On the
+    /// counter-board shells hold the heap.
+    static Board Heap(bool hangs) {
+        Sketch sketch{Canvas(10)};
+        sketch.canvas.ForEach([&](Spot s) {
+            if (s.y < 2 || s.y > 4 || s.x == 4 || !hangs)
+                sketch.canvas.Set(s, ANY_COLOR);
+        });
+        sketch.birds = {{2, 6}, {7, 6}, {4, 8}, {8, 8}, {1, 8}};
+        for (int x = 0; x < 11; x += 2)
+            sketch.counter.push_back({{x, 5}, 15});
+        Random random(3);
+        return Dress(sketch, {.palette = {1, 2, 3, 4, 5, 6}, .birds = 5}, random);
+    }
+};
+
+TEST_F(LevelMaker, AProofTellsIdeasFromDecoration) {
+    const Evidence rope = Prove(Heap(true), Proof::CLOSED, 100, rules, 30, 1);
+    EXPECT_TRUE(Matters(Proof::CLOSED, rope.Factor())) << rope.Factor();
+    Board pointless = Heap(false);
+    pointless.counter = {{{0, 0}, 15}}; // a cell that holds anyway
+    const Evidence none = Prove(pointless, Proof::CLOSED, 100, rules, 30, 1);
+    EXPECT_FALSE(Matters(Proof::CLOSED, none.Factor())) << none.Factor();
+}
+
+TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
+    const Care quick{.rounds = 1, .sketches = 3, .finalists = 1, .repaints = 2, .games = 20};
+    const std::vector<LevelPlan> plans = PlanJourney(5, {});
+    for (int level : {62, 1707}) {
+        const LevelPlan& plan = plans[size_t(level) - 1];
+        const MadeLevel made = Workshop(rules, 5, quick).Make(plan, 0);
+        const MadeLevel again = Workshop(rules, 5, quick).Make(PlanJourney(5, {})[size_t(level) - 1], 0);
+        EXPECT_EQ(made.grid, again.grid);
+        EXPECT_EQ(made.row, again.row);
+        EXPECT_NE(made.grid, Workshop(rules, 5, quick).Make(plan, 1).grid);
+
+        MapData mapData;
+        ASSERT_TRUE(mapData.LoadData(made.grid, "made"));
+        EXPECT_EQ(CheckLevel(mapData, made.row), std::vector<std::string>{});
+        EXPECT_LE(made.row.StarTwoScore, made.row.StarThreeScore * 0.78f) << "the stars stand apart";
+        EXPECT_LE(made.row.StarOneScore, made.row.StarTwoScore * 0.7f);
+    }
+}
+
+TEST_F(LevelMaker, TheJourneyBreathesAndChangesItsTopic) {
+    const std::vector<LevelPlan> plans = PlanJourney(7, {});
+    std::map<const Idea*, int> led;
+    for (size_t i = FIRST_LESSONS + 1; i < plans.size(); ++i) {
+        const LevelPlan &plan = plans[i], &before = plans[i - 1];
+        if (before.effort == Effort::HARD)
+            EXPECT_EQ(plan.effort, Effort::EASY) << plan.level;
+        EXPECT_NE(plan.idea, before.idea) << plan.level;
+        EXPECT_LE(plan.idea->firstLevel, plan.level);
+        if (plan.level % WORLD == 1) {
+            const int world = plan.level / WORLD;
+            if (led.count(plan.lead))
+                EXPECT_GE(world - led[plan.lead], 12) << plan.lead->name;
+            led[plan.lead] = world;
+        }
+    }
+    EXPECT_EQ(led.size(), AllIdeas().size()) << "each idea leads";
+}
+
+TEST_F(LevelMaker, ALineThatWasCutOffIsForgotten) {
+    const std::string path = std::filesystem::temp_directory_path() / "orbrush-logbook-test.csv";
+    std::filesystem::remove(path);
+    Logbook(path).Write();
+    LogEntry entry{.variant = 2, .idea = "two ropes", .mood = "harbour"};
+    entry.row = {12, 3, 14, 9, 500, 1000, 2000};
+    Logbook book(path);
+    book.Add(12, entry);
+    book.Add(13, entry);
+    std::filesystem::resize_file(path, std::filesystem::file_size(path) - 3);
+    const Logbook read(path);
+    ASSERT_EQ(read.Entries().size(), 1u);
+    EXPECT_EQ(read.Entries().at(12).row, entry.row);
+    EXPECT_EQ(read.Entries().at(12).idea, "two ropes");
+    std::filesystem::remove(path);
+}
+
+} // namespace
+} // namespace orbrush::levels

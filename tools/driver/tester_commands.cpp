@@ -1,0 +1,75 @@
+#include "tools/driver/tester_commands.h"
+
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_tool.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/services/config/config_downloader.h"
+#include "game/tools/tester_clock.h"
+#include "game/tools/tester_levels.h"
+#include "game/tools/tester_speed.h"
+#include "tools/driver/script.h"
+
+#include <charconv>
+#include <filesystem>
+#include <fstream>
+
+namespace orbrush {
+namespace {
+
+void SwitchOn() {
+    std::ofstream(std::filesystem::path(App().options.saves) / ConfigDownloader::TESTERS_FILE) << "";
+    if (!ZibTesterTool::isTester())
+        ZibTesterTool::Instance()->TogglePlayerAsTester();
+}
+
+/// Takes the right away, as the makers would.
+void SwitchOff(GameSession& game) {
+    std::filesystem::remove(std::filesystem::path(App().options.saves) / ConfigDownloader::TESTERS_FILE);
+    game.Step();
+}
+
+float NumberOf(const std::string& text) {
+    float number = 0;
+    if (text.empty() ||
+        std::from_chars(text.data(), text.data() + text.size(), number).ptr != text.data() + text.size())
+        throw ScriptFailure("\"" + text + "\" is no number");
+    return number;
+}
+
+/// "+7d" from the game's present date, "2026-12-24" at the same time of day, "2026-12-24T18:00:00", or "off".
+void MoveClock(const std::string& to) {
+    if (to == "off")
+        return TesterClock::Travel(false);
+    if (!TesterClock::IsTravelling()) {
+        TesterClock::GoTo(ZibUnbiasedTime::Now());
+        TesterClock::Travel(true);
+    }
+    if (to[0] == '+' || to[0] == '-')
+        return TesterClock::Jump(ReadSpan(to));
+    DateTime date;
+    std::string problem;
+    const bool isDay = to.find('T') == to.npos;
+    if (!ParseText(date, isDay ? to + "T00:00:00" : to, problem))
+        throw ScriptFailure(problem);
+    TesterClock::Jump(date + (isDay ? ZibUnbiasedTime::Now().TimeOfDay() : TimeSpan()) -
+                      ZibUnbiasedTime::Now());
+}
+
+} // namespace
+
+void RunTesterCommand(GameSession& game, const std::string& command, const std::string& value) {
+    game.FinishStart();
+    if (command == "off")
+        return SwitchOff(game);
+    SwitchOn();
+    if (command == "clock" && !value.empty())
+        MoveClock(value);
+    else if (command == "level")
+        TesterLevels::Instance()->UnlockTill(int(NumberOf(value)));
+    else if (command == "speed")
+        TesterSpeed::Instance()->Set(NumberOf(value));
+    else if (command != "on")
+        throw ScriptFailure("a tester can't \"" + command + "\"");
+}
+
+} // namespace orbrush

@@ -1,0 +1,60 @@
+#include "tools/levels/games.h"
+
+#include <algorithm>
+
+namespace orbrush::levels {
+
+std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
+                              const PlayerSkill& skill, int games, uint64_t seed) {
+    std::vector<Outcome> outcomes;
+    LevelPlay::Setup setup;
+    setup.level = level;
+    setup.balls = balls;
+    setup.mapData = &mapData;
+    setup.pointRules = &rules;
+    LevelPlayer player(skill, seed);
+    for (int game = 0; game < games; ++game) {
+        setup.seed = seed * 4099 + uint64_t(game);
+        LevelPlay play(setup);
+        play.board.recordEvents = false;
+        play.FinishTurn();
+        int fall = 0;
+        while (play.CanShoot()) {
+            int before = int(play.board.getBubbleList().size());
+            player.PlayTurn(play);
+            if (!play.Get().levelCleared)
+                fall = std::max(fall, before + 1 - int(play.board.getBubbleList().size()));
+        }
+        outcomes.push_back({play.Get().levelCleared, play.UsedBalls(), play.Get().currentScore, fall});
+    }
+    return outcomes;
+}
+
+float WinShare(const std::vector<Outcome>& outcomes) {
+    auto won = std::count_if(outcomes.begin(), outcomes.end(), [](const Outcome& o) { return o.won; });
+    return float(won) / float(std::max<size_t>(1, outcomes.size()));
+}
+
+float MeanNeed(const std::vector<Outcome>& outcomes) {
+    float sum = 0;
+    for (const Outcome& outcome : outcomes)
+        sum += float(outcome.shots);
+    return sum / float(std::max<size_t>(1, outcomes.size()));
+}
+
+int FinalScore(const Outcome& outcome, int balls, const PointRules& rules) {
+    int score = outcome.score;
+    for (int left = balls - outcome.shots; left > 0; --left)
+        score += rules.WinShot(left) + 10;
+    return score;
+}
+
+int Quantile(std::vector<int> values, float share) {
+    if (values.empty())
+        return 0;
+    auto at = values.begin() + std::min<long>(long(values.size()) - 1, long(share * float(values.size())));
+    std::nth_element(values.begin(), at, values.end());
+    return *at;
+}
+
+} // namespace orbrush::levels

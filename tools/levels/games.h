@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/board/level_player.h"
+
+#include <string>
+#include <vector>
+
+namespace orbrush::levels {
+
+/// Shots for measuring: more than anybody should need.
+constexpr int PLENTY = 60;
+
+/// What one game showed.
+struct Outcome {
+    bool won = false;
+    int shots = 0; // that it took
+    int score = 0; // before the shots that are left turn into points
+    int fall = 0;  // bubbles of the biggest turn before the winning one
+};
+std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
+                              const PlayerSkill& skill, int games, uint64_t seed);
+
+float WinShare(const std::vector<Outcome>& outcomes);
+/// The mean number of shots; a lost game counts as all of them.
+float MeanNeed(const std::vector<Outcome>& outcomes);
+/// With the points for the shots that are left.
+int FinalScore(const Outcome& outcome, int balls, const PointRules& rules);
+/// The value that this share of the values lies below.
+int Quantile(std::vector<int> values, float share);
+
+} // namespace orbrush::levels

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "tools/levels/idea.h"
+
+namespace orbrush::levels {
+
+// What hangs on a strand (ropes.cpp).
+Sketch DrawRope(const Brief& brief);
+Sketch DrawTwoRopes(const Brief& brief);
+Sketch DrawLoudAndQuiet(const Brief& brief);
+Sketch DrawNail(const Brief& brief);
+Sketch DrawLetItFall(const Brief& brief);
+
+// Where the way leads (ways.cpp).
+Sketch DrawOverTheRoof(const Brief& brief);
+Sketch DrawTwoWays(const Brief& brief);
+Sketch DrawRug(const Brief& brief);
+Sketch DrawStairs(const Brief& brief);
+
+// What comes first (layers.cpp).
+Sketch DrawRightOrder(const Brief& brief);
+Sketch DrawWaitWithIt(const Brief& brief);
+Sketch DrawLastOfItsColor(const Brief& brief);
+
+Sketch DrawPicture(const Brief& brief); // pictures.cpp
+
+// What keeps birds in, and what ties areas together (locks.cpp, seams.cpp).
+Sketch DrawCurtain(const Brief& brief);
+Sketch DrawCage(const Brief& brief);
+Sketch DrawRightMoment(const Brief& brief);
+Sketch DrawTwoForOne(const Brief& brief);
+Sketch DrawItsOwnColor(const Brief& brief);
+
+/// The ideas that players meet first, in that order.
+std::vector<Idea> EarlyIdeas();
+
+} // namespace orbrush::levels

@@ -1,0 +1,170 @@
+// Pictures that fall apart: hat, then head, then coat.
+
+#include "tools/levels/ideas/pictures.h"
+#include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/early.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+
+namespace orbrush::levels {
+namespace {
+
+constexpr char PATH[] = "tools/levels/ideas/pictures.txt"; // from the checkout's root, as resources/ is
+
+bool IsColor(char sign) {
+    return sign >= '1' && sign <= '6';
+}
+
+[[noreturn]] void Fail(int line, const std::string& what) {
+    throw std::runtime_error(std::string(PATH) + ":" + std::to_string(line) + ": " + what);
+}
+
+std::vector<Picture> Read() {
+    std::ifstream file(PATH);
+    if (!file)
+        throw std::runtime_error(std::string(PATH) + ": can't be read");
+    std::vector<Picture> pictures;
+    std::string line;
+    for (int number = 1; std::getline(file, line); ++number) {
+        if (line.empty() || line[0] == '#')
+            continue;
+        if (line.rfind("picture ", 0) == 0) {
+            pictures.push_back({line.substr(8), {}});
+            continue;
+        }
+        if (pictures.empty())
+            Fail(number, "cells before the first picture");
+        Picture& picture = pictures.back();
+        size_t width = picture.rows.size() % 2 ? 11 : 10;
+        if (line.size() == (width + 1) / 2)
+            for (size_t x = width / 2; x-- > 0;)
+                line += line[x];
+        if (line.size() != width || line.find_first_not_of("123456b.") != std::string::npos)
+            Fail(number, "\"" + line + "\" is no row of " + std::to_string(width) + " cells");
+        for (char sign : line)
+            if (IsColor(sign))
+                picture.colors = std::max(picture.colors, sign - '0');
+        picture.rows.push_back(line);
+    }
+    return pictures;
+}
+
+/// One that is about as high as wanted and uses no more colours.
+const Picture& Choose(const Brief& brief) {
+    std::vector<const Picture*> fitting;
+    for (int slack = 1; fitting.size() < 8 && slack < 12; ++slack) {
+        fitting.clear();
+        for (const Picture& picture : Pictures())
+            if (std::abs(int(picture.rows.size()) + 2 - brief.rows) <= slack &&
+                picture.colors <= std::max(3, brief.colors) + slack / 4)
+                fitting.push_back(&picture);
+    }
+    return *fitting[size_t(brief.random.Range(0, int(fitting.size())))];
+}
+
+/// A bird sits in the colour around it.
+int ColorAt(const Picture& picture, int x, int y) {
+    const std::string& row = picture.rows[size_t(y)];
+    for (int aside : {0, -1, 1, -2, 2})
+        if (int at = x + aside; at >= 0 && at < int(row.size()) && IsColor(row[size_t(at)]))
+            return row[size_t(at)] - '0';
+    return 1;
+}
+
+/// A large part gets stripes of a second colour, so that it takes more than one shot.
+void AddStripes(Drawing& d, const Spots& body, int colors, size_t largest) {
+    int shift = d.Pick(1, 5);
+    float wide = d.random.Range(1.9f, 2.6f);
+    Spots done;
+    for (Spot first : body) {
+        if (std::find(done.begin(), done.end(), first) != done.end())
+            continue;
+        int color = d.Get(first);
+        Spots area{first};
+        for (size_t i = 0; i < area.size(); ++i)
+            for (Spot n : d.sketch.canvas.Around(area[i]))
+                if (d.Get(n) == color && std::find(area.begin(), area.end(), n) == area.end())
+                    area.push_back(n);
+        done.insert(done.end(), area.begin(), area.end());
+        if (area.size() <= largest)
+            continue;
+        // Colours that the picture doesn't use come first, then its own.
+        auto own = std::find(d.brief.palette.begin(), d.brief.palette.end(), color) - d.brief.palette.begin();
+        int second = d.brief.palette[size_t(colors < 6 ? colors : (int(own) + shift) % 6)];
+        for (Spot s : area)
+            if (int(std::floor(float(s.y - area.front().y) / wide)) % 2)
+                d.Fill({s}, second);
+    }
+}
+
+/// The narrowest place of the upper half: cut there, and the rest falls.
+Spots NeckOf(const Spots& body, int top, int rows) {
+    Spots neck;
+    for (int y = top + 1; y < top + rows * 3 / 5; ++y) {
+        Spots across;
+        std::copy_if(body.begin(), body.end(), std::back_inserter(across), [y](Spot s) { return s.y == y; });
+        if (neck.empty() || across.size() < neck.size())
+            neck = across;
+    }
+    return neck;
+}
+
+/// Columns at the walls, as on a stage; air stays around the picture.
+void DrawScenery(Drawing& d, const Spots& body) {
+    Spots outline = d.Hull(body);
+    int left = d.Pick(2, d.Rows() - 2), right = d.Chance(0.4f) ? left : d.Pick(2, d.Rows() - 2);
+    float taper = d.random.Range(0.0f, 0.25f), thick = d.random.Range(1.0f, 3.0f);
+    Spots scenery;
+    d.sketch.canvas.ForEach([&](Spot s) {
+        float fromWall = 5 - std::abs(Canvas::U(s));
+        if (!d.Get(s) && fromWall < thick - float(s.y) * taper && s.y < (Canvas::U(s) < 0 ? left : right) &&
+            std::find(outline.begin(), outline.end(), s) == outline.end())
+            scenery.push_back(s);
+    });
+    d.Fill(scenery);
+    for (Spot s : d.sketch.canvas.Loose())
+        if (std::find(scenery.begin(), scenery.end(), s) != scenery.end())
+            d.Clear({s});
+}
+
+Sketch PictureThatFallsApart(const Brief& brief) {
+    constexpr int ABOVE = 2; // rows that it hangs from; an even number keeps short rows short
+    const Picture& picture = Choose(brief);
+    int rows = int(picture.rows.size());
+    Drawing d(brief, rows + ABOVE);
+    d.Ceiling(ABOVE, ABOVE, 1);
+    Spots body;
+    for (int y = 0; y < rows; ++y)
+        for (int x = 0; x < Canvas::Width(y); ++x)
+            if (picture.rows[size_t(y)][size_t(x)] != '.') {
+                Spot s{x, y + ABOVE};
+                d.Key({s}, brief.palette[size_t(ColorAt(picture, x, y) - 1)]);
+                body.push_back(s);
+            }
+    AddStripes(d, body, picture.colors, brief.level < 30 ? 18 : brief.stage == Stage::ALONE ? 14 : 10);
+    for (Spot s : NeckOf(body, ABOVE, rows))
+        d.Nail(s);
+    for (Spot s : body) // from the top down, the lowest is the best place
+        if (picture.rows[size_t(s.y - ABOVE)][size_t(s.x)] == 'b')
+            d.sketch.birds.insert(d.sketch.birds.begin(), s);
+    DrawScenery(d, body);
+    return d.Finish();
+}
+
+} // namespace
+
+const std::vector<Picture>& Pictures() {
+    static const std::vector<Picture> pictures = Read();
+    return pictures;
+}
+
+Sketch DrawPicture(const Brief& brief) {
+    return Storeys(brief, 17, PictureThatFallsApart);
+}
+
+} // namespace orbrush::levels

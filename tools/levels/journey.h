@@ -1,0 +1,40 @@
+#pragma once
+
+#include "tools/levels/dressing.h"
+
+#include <map>
+
+namespace orbrush::levels {
+
+constexpr int LEVELS = 4000, WORLD = 24, FIRST_LESSONS = 10;
+
+enum class Effort { EASY = 1, MEDIUM, HARD };
+
+/// What a level is meant to be, before anything is drawn.
+struct LevelPlan {
+    int level = 1;
+    Effort effort = Effort::EASY;
+    bool isEnd = false;   // of a world: the leading idea at its largest
+    bool isFeast = false; // in the middle of a world: much falls at once
+    std::string mood;
+    const Idea* lead = nullptr;      // of its world
+    const Idea* idea = nullptr;      // none for the first lessons
+    std::vector<const Idea*> others; // that may stand in when the idea gives no good board
+    Stage stage = Stage::ALONE;
+    Pattern pattern = Pattern::BLOBS;
+    int colors = 4, rows = 10;
+    float winRate = 0.8f;                   // of the average player's first tries
+    float leastNeed = 8, greatestNeed = 12; // shots that the average player takes
+    int fall = 15;                          // bubbles of the biggest turn before the winning one
+};
+
+/// All levels in order. `byHand` names the ideas of the levels that somebody drew.
+std::vector<LevelPlan> PlanJourney(uint64_t seed, const std::map<int, std::string>& byHand);
+
+const Idea* FindIdea(const std::string& name);
+
+/// Whether the players know all that a board holds. A new piece comes alone, is practised twice, and rests
+/// for a while before it joins others.
+bool KnowsPieces(const Canvas& canvas, const LevelPlan& plan);
+
+} // namespace orbrush::levels

@@ -1,0 +1,34 @@
+#include "tools/levels/likeness.h"
+
+#include "tools/levels/dressing.h"
+
+#include <algorithm>
+#include <map>
+
+namespace orbrush::levels {
+namespace {
+
+/// Every cell with a letter for its place and one for its look; looks are counted as they come.
+std::string Print(const MapData& mapData, bool isTurned) {
+    std::map<std::pair<int, int>, int> cells;
+    for (auto [x, y, id] : mapData.BubbleData)
+        cells[{-y, isTurned ? (mapData.IsFullRow(y) ? 10 : 9) - x : x}] = ColorOf(id) ? ColorOf(id) : id;
+    std::map<int, int> looks;
+    std::string text;
+    for (auto& [cell, id] : cells)
+        text += {char('A' + cell.first), char('a' + cell.second),
+                 char('0' + looks.emplace(id, int(looks.size())).first->second)};
+    return text;
+}
+
+} // namespace
+
+std::string Fingerprint(const MapData& mapData) {
+    return std::min(Print(mapData, false), Print(mapData, true));
+}
+
+bool IsMirrored(const MapData& mapData) {
+    return Print(mapData, false) == Print(mapData, true);
+}
+
+} // namespace orbrush::levels

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "tools/levels/workshop.h"
+
+#include <map>
+
+namespace orbrush::levels {
+
+/// What is known of a finished level, beside its grid file.
+struct LogEntry {
+    int variant = 0;
+    std::string idea, mood;
+    Effort effort = Effort::EASY;
+    int stage = 0;
+    float factor = 0, miss = 0;
+    LevelConfigData row;
+    Figures figures;
+};
+
+/// The file in which every finished level has its line, so that a run that was stopped goes on where it was.
+class Logbook {
+public:
+    explicit Logbook(std::string path);
+    const std::map<int, LogEntry>& Entries() const { return entries; }
+    void Add(int level, const LogEntry& entry); // and to the file at once
+    void Forget(int level) { entries.erase(level); }
+    void Write() const; // all anew, in order
+
+private:
+    std::string path;
+    std::map<int, LogEntry> entries;
+};
+
+/// A table of how often the three players win, by how hard the levels are meant to be.
+void TellWinRates(const Logbook& logbook, int from, int to);
+
+} // namespace orbrush::levels

@@ -1,0 +1,40 @@
+#include "tools/levels/sketches.h"
+
+#include "game/board/level_check.h"
+#include "tools/levels/parallel.h"
+#include "tools/levels/sheet.h"
+
+#include <cstdio>
+
+namespace orbrush::levels {
+
+void DrawSketches(const Idea& idea, Stage stage, int level, const PointRules& rules, int seed, int threads,
+                  const std::string& path) {
+    constexpr int COUNT = 12, GAMES = 40;
+    std::vector<SheetEntry> entries(COUNT);
+    InParallel(COUNT, threads, [&](int i) {
+        Random random(uint64_t(seed) * 1000 + uint64_t(i));
+        Look look;
+        look.pattern = Pattern(i % 5);
+        look.palette = ShuffledPalette(random);
+        look.colors = 3 + i % 3;
+        bool isFinale = i == COUNT - 1;
+        Sketch sketch = idea.draw({random, level, stage, 9 + i / 3, look.colors, look.palette, isFinale});
+        if (i % 2)
+            sketch = Mirrored(sketch);
+        Board board = Dress(sketch, look, random);
+        SheetEntry& entry = entries[size_t(i)];
+        entry.mapData = board.ToMap();
+        Evidence evidence = Prove(board, idea.proof, level, rules, GAMES, uint64_t(seed));
+        char text[100];
+        std::snprintf(text, sizeof text, "x%.2f%s %.0f/%.0f", evidence.Factor(),
+                      Matters(idea.proof, evidence.Factor()) ? "" : "!", evidence.good, evidence.average);
+        entry.title = text;
+        LevelConfigData row{level, entry.mapData.CountSquirrel(), 1, 1, 1, 2, 3};
+        for (const std::string& fault : CheckLevel(entry.mapData, row))
+            std::printf("sketch %d: %s\n", i + 1, fault.c_str());
+    });
+    DrawSheet(entries, COUNT / 2, path);
+}
+
+} // namespace orbrush::levels

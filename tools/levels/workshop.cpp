@@ -1,0 +1,256 @@
+#include "tools/levels/workshop.h"
+
+#include "game/board/level_check.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace orbrush::levels {
+namespace {
+
+constexpr int FIRST_LOOK = 10, LOOK = 24; // games of the average player
+constexpr int FEWEST_SHOTS = 10; // with 6 left the level sounds its alarm, which must not greet the player
+constexpr int MOST_ROWS = 26;
+constexpr float GOOD_ENOUGH = 0.35f, ACCEPTED = 1.0f;
+
+struct Candidate {
+    Board board;
+    float miss = std::numeric_limits<float>::max();
+};
+
+std::vector<int> Needs(const std::vector<Outcome>& outcomes) {
+    std::vector<int> needs;
+    for (const Outcome& outcome : outcomes)
+        needs.push_back(outcome.won ? outcome.shots : PLENTY + 1);
+    return needs;
+}
+
+int CountSingles(const Canvas& canvas) {
+    int singles = 0;
+    canvas.ForEach([&](Spot s) {
+        if (!IsPlain(canvas.Get(s)))
+            return;
+        std::vector<Spot> around = canvas.Around(s);
+        singles += std::none_of(around.begin(), around.end(),
+                                [&](Spot n) { return ColorOf(canvas.Get(n)) == canvas.Get(s); });
+    });
+    return singles;
+}
+
+/// One level on its way from a sketch to a board worth playing.
+class Search {
+public:
+    Search(const LevelPlan& plan, const PointRules& rules, const Care& care, uint64_t seed)
+        : plan(plan), rules(rules), care(care), random(seed), games(random.Next()) {}
+
+    Candidate Run() {
+        std::vector<Candidate> sketches;
+        for (int i = 0; i < care.sketches; ++i)
+            if (Candidate candidate; DrawOne(candidate.board)) {
+                candidate.miss = FirstLook(candidate.board);
+                sketches.push_back(std::move(candidate));
+            }
+        std::stable_sort(sketches.begin(), sketches.end(),
+                         [](const Candidate& a, const Candidate& b) { return a.miss < b.miss; });
+        Candidate best;
+        for (size_t i = 0; i < std::min(size_t(care.finalists), sketches.size()); ++i) {
+            sketches[i].miss = Miss(sketches[i].board, best.miss);
+            if (sketches[i].miss < best.miss)
+                best = std::move(sketches[i]);
+        }
+        if (sketches.empty())
+            return best;
+        for (int i = 0; i < care.repaints && best.miss > GOOD_ENOUGH; ++i) {
+            Candidate other{best.board};
+            if (!Repaint(other.board))
+                continue;
+            other.miss = Miss(other.board, best.miss);
+            if (other.miss < best.miss)
+                best = std::move(other);
+        }
+        return best;
+    }
+
+private:
+    std::vector<Outcome> Play(const MapData& mapData, const PlayerSkill& skill, int count,
+                              float shots) const {
+        return PlayMany(mapData, plan.level, std::min(PLENTY, int(shots)), rules, skill, count, games);
+    }
+
+    bool DrawOne(Board& board) {
+        Look look;
+        look.pattern = random.Range(0, 4) ? plan.pattern : Pattern::BLOBS;
+        look.palette = ShuffledPalette(random);
+        look.colors = plan.colors;
+        look.birds = random.Range(3, 6);
+        int rows = std::clamp(plan.rows + moreRows, 7, MOST_ROWS - 4);
+        Sketch sketch =
+            plan.idea->draw({random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isEnd});
+        if (random.Range(0, 2))
+            sketch = Mirrored(sketch);
+        board = Dress(sketch, look, random);
+        MapData mapData = board.ToMap();
+        LevelConfigData sound{plan.level, mapData.CountSquirrel(), 1, 1, 1, 2, 3};
+        return board.canvas.Rows() <= MOST_ROWS && KnowsPieces(board.canvas, plan) &&
+               CheckLevel(mapData, sound).empty();
+    }
+
+    float MissOfNeed(float need) const {
+        return std::max({0.0f, plan.leastNeed - need, need - plan.greatestNeed}) * 0.25f;
+    }
+
+    /// Boards that are over too soon or too late teach how high the next ones should be.
+    float FirstLook(const Board& board) {
+        float need = MeanNeed(Play(board.ToMap(), PlayerSkill::AVERAGE, FIRST_LOOK, plan.greatestNeed * 2));
+        if (need < plan.leastNeed)
+            moreRows = std::min(moreRows + 1, 6);
+        else if (need > plan.greatestNeed)
+            moreRows = std::max(moreRows - 1, -4);
+        return MissOfNeed(need);
+    }
+
+    /// How far a board is from its aims. Stops counting above `limit`.
+    float Miss(const Board& board, float limit) const {
+        MapData mapData = board.ToMap();
+        std::vector<Outcome> average = Play(mapData, PlayerSkill::AVERAGE, LOOK, plan.greatestNeed * 3);
+        std::vector<int> needs = Needs(average);
+        float need = MeanNeed(average);
+        float miss = MissOfNeed(need);
+        int middle = std::max(1, Quantile(needs, 0.5f));
+        miss += std::max(0.0f, float(Quantile(needs, 0.9f)) / float(middle) - 1.6f) * 1.0f;
+        std::vector<int> falls;
+        for (const Outcome& outcome : average)
+            falls.push_back(outcome.fall);
+        miss += std::max(0.0f, float(plan.fall - Quantile(falls, 0.5f)) / float(plan.fall)) * 0.6f;
+        if (miss >= limit)
+            return miss;
+
+        std::vector<Outcome> good = Play(mapData, PlayerSkill::GOOD, LOOK / 2, plan.greatestNeed * 2);
+        int shots = std::max(FEWEST_SHOTS, Quantile(needs, plan.winRate));
+        auto share = [&](float shots) {
+            return float(std::count_if(good.begin(), good.end(),
+                                       [&](const Outcome& o) { return o.won && float(o.shots) <= shots; })) /
+                   float(good.size());
+        };
+        miss += std::max(0.0f, share(float(shots) / 3) - (plan.isFeast ? 0.25f : 0.14f)) * 4;
+        miss += std::max(0.0f, 0.95f - share(float(shots))) * 2;
+        miss += std::max(0.0f, 0.55f - share(float(shots) * 0.65f)) * 2;
+        if (miss >= limit)
+            return miss;
+
+        bool isBlind = plan.idea->proof == Proof::BLIND;
+        float factor =
+            isBlind ? Prove(board, Proof::BLIND, plan.level, rules, LOOK / 2, games).Factor()
+                    : MeanNeed(Play(board.ToCounterMap(), PlayerSkill::AVERAGE, LOOK, need * 2)) / need;
+        if (plan.idea->proof == Proof::HARMLESS)
+            factor = 1 / factor;
+        return miss + std::max(0.0f, 1.5f - factor) * 2 + (factor < 1.3f ? 0.5f : 0);
+    }
+
+    /// Gives one to six neighbouring bubbles another colour.
+    bool Repaint(Board& board) {
+        if (board.paintable.empty())
+            return false;
+        int singles = CountSingles(board.canvas);
+        std::vector<Spot> patch{board.paintable[size_t(random.Range(0, int(board.paintable.size())))]};
+        int size = random.Range(1, 7), old = board.canvas.Get(patch[0]);
+        int color = 0;
+        for (size_t i = 0; i < patch.size(); ++i)
+            for (Spot n : board.canvas.Around(patch[i])) {
+                int id = board.canvas.Get(n);
+                if (ColorOf(id) && ColorOf(id) != old && (!color || random.Range(0, 3) == 0))
+                    color = ColorOf(id);
+                if (id == old && int(patch.size()) < size &&
+                    std::find(board.paintable.begin(), board.paintable.end(), n) != board.paintable.end() &&
+                    std::find(patch.begin(), patch.end(), n) == patch.end())
+                    patch.push_back(n);
+            }
+        if (!color)
+            return false;
+        for (Spot s : patch)
+            board.canvas.Set(s, color);
+        return CountSingles(board.canvas) <= singles;
+    }
+
+    const LevelPlan& plan;
+    const PointRules& rules;
+    const Care& care;
+    Random random;
+    uint64_t games; // the same ones for all, so that luck doesn't decide between boards
+    int moreRows = 0;
+};
+
+/// How far a measured level is from what it was meant to be.
+float Judge(const MadeLevel& made, const LevelPlan& plan) {
+    const Figures& f = made.figures;
+    float factor = made.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
+    return std::max(0.0f, 1.3f - factor) * 10 +
+           std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) * 6 +
+           std::max(0.0f, 0.95f - f.good) * 8 + std::max(0.0f, 0.5f - f.fewest) * 4 +
+           std::max(0.0f, f.quick - (plan.isFeast ? 0.25f : 0.145f)) * 5 +
+           std::max(0.0f, float(12 - f.fall)) * 0.08f;
+}
+
+} // namespace
+
+MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
+    std::vector<const Idea*> ideas(size_t(care.rounds), plan.idea);
+    ideas.insert(ideas.end(), plan.others.begin(), plan.others.end());
+    MadeLevel best;
+    best.miss = std::numeric_limits<float>::max();
+    uint64_t own = (seed * 4099 + uint64_t(plan.level)) * 1009 + uint64_t(variant) * 101;
+    LevelPlan tried = plan;
+    for (size_t round = 0; round < ideas.size() && best.miss > ACCEPTED; ++round) {
+        tried.idea = ideas[round];
+        Candidate candidate = Search(tried, rules, care, own + round).Run();
+        if (candidate.board.canvas.Rows() == 0 ||
+            FallsToFirstShot(candidate.board.ToMap(), plan.level, rules))
+            continue;
+        MadeLevel made = Measure(plan, WriteGrid(candidate.board.canvas.ToRows()));
+        made.idea = tried.idea;
+        // Fresh games: those of the search were chosen to please.
+        made.factor =
+            Prove(candidate.board, made.idea->proof, plan.level, rules, 30, own + ideas.size()).Factor();
+        made.miss = Judge(made, plan);
+        if (made.miss < best.miss)
+            best = made;
+    }
+    return best;
+}
+
+MadeLevel Workshop::Measure(const LevelPlan& plan, const std::string& grid) const {
+    MadeLevel made;
+    made.grid = grid;
+    MapData mapData;
+    mapData.LoadData(grid, "level " + std::to_string(plan.level));
+    // The first lessons are generous: nobody should fail there, however carelessly they shoot.
+    int fewest = FEWEST_SHOTS + (plan.level <= FIRST_LESSONS ? plan.level / 3 * 2 : 0);
+    made.row = MeasureLevel(mapData, plan.level, plan.winRate, fewest, rules, care.games,
+                            seed + uint64_t(plan.level) * 17, made.figures);
+    return made;
+}
+
+bool FallsToFirstShot(const MapData& mapData, int level, const PointRules& rules) {
+    constexpr int CANNONS = 8; // different first colours
+    constexpr float STEP = 3;
+    LevelPlay::Setup setup;
+    setup.level = level;
+    setup.mapData = &mapData;
+    setup.pointRules = &rules;
+    for (setup.seed = 1; setup.seed <= CANNONS; ++setup.seed) {
+        LevelPlay start(setup);
+        start.board.recordEvents = false;
+        start.FinishTurn();
+        for (float angle = LevelPlay::MIN_ROTATION_ANGLE; angle <= LevelPlay::MAX_ROTATION_ANGLE;
+             angle += STEP) {
+            LevelPlay play(start);
+            play.PlayTurn(angle);
+            if (play.Get().levelCleared)
+                return true;
+        }
+    }
+    return false;
+}
+
+} // namespace orbrush::levels

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "tools/levels/figures.h"
+#include "tools/levels/journey.h"
+#include "tools/levels/proof.h"
+
+#include <string>
+
+namespace orbrush::levels {
+
+/// A level that is drawn, proved and measured.
+struct MadeLevel {
+    std::string grid; // as in its file
+    const Idea* idea = nullptr;
+    LevelConfigData row;
+    Figures figures;
+    float factor = 0; // of its idea's proof; 0 for a level that somebody drew
+    float miss = 0;   // how far it stayed behind what it was meant to be; below 1 is good
+};
+
+/// How much trouble is taken over a level.
+struct Care {
+    int rounds = 3;    // of fresh sketches, until a level is good
+    int sketches = 16; // that a round begins with
+    int finalists = 3; // that are looked at closely
+    int repaints = 24; // of the best
+    int games = 200;   // of the average player, for shots and stars
+};
+
+/// Makes the levels of a plan. Each is the same for the same seed, whatever was made before.
+class Workshop {
+public:
+    Workshop(const PointRules& rules, uint64_t seed, const Care& care = {})
+        : rules(rules), seed(seed), care(care) {}
+
+    /// Each variant is another drawing.
+    MadeLevel Make(const LevelPlan& plan, int variant) const;
+    /// Gives a drawn board its shots and stars.
+    MadeLevel Measure(const LevelPlan& plan, const std::string& grid) const;
+
+private:
+    const PointRules& rules;
+    uint64_t seed;
+    Care care;
+};
+
+/// A level that one shot can win is an accident, not a level.
+bool FallsToFirstShot(const MapData& mapData, int level, const PointRules& rules);
+
+} // namespace orbrush::levels
