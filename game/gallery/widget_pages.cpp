@@ -95,7 +95,7 @@ void TouchScrollerPage::OnDisabled() {
 }
 
 void TouchScrollerPage::OnLateStep() {
-    const float pixels = float(App().options.width) / 720; // to a unit of the canvas
+    const float pixels = App().ScreenSize().x / 720; // to a unit of the canvas
     const float room = strip->LocalRect().height - strip->GetParent()->LocalRect().height;
     scroller->scrollPosition.y = Clamp(scroller->scrollPosition.y, 0, room * pixels);
     strip->SetAnchoredPosition({0, -scroller->scrollPosition.y / pixels});

@@ -14,6 +14,7 @@ public:
     Vec2 minOverlayAnchor, maxOverlayAnchor;
 
     void OnEnabled() override;
+    void OnScreenResized() override { OnEnabled(); }
     static void Describe(Members& members);
 };
 

@@ -19,10 +19,9 @@ constexpr float TALL = 1.7778f, BROAD = 1.3334f;
 void SetCanvasSetting::ValidateMatching() {
     const float ratio = App().AspectRatio();
     const Ref<Canvas> canvas = GetObject().Get<Canvas>();
-    if (ratio >= TALL)
-        canvas->match = 0;
-    else if (ratio <= BROAD)
-        canvas->match = 1;
+    if (!ownMatch)
+        ownMatch = canvas->match;
+    canvas->match = ratio >= TALL ? 0 : ratio <= BROAD ? 1 : *ownMatch;
 }
 
 void CameraOrthoSizeCtrl::Describe(Members& members) {
@@ -35,10 +34,13 @@ void CameraOrthoSizeCtrl::Describe(Members& members) {
 
 void CameraOrthoSizeCtrl::OnCreated() {
     const bool isTall = ZibUILib::ScreenAspectRatio() == ZibUILib::MORE_IPHONE;
-    if (!isTall || !(forceCameraUpdate || ZibUILib::IsIphoneX()))
+    if (!(isTall || ownHalfHeight) || !(forceCameraUpdate || ZibUILib::IsIphoneX()))
         return;
     const Ref<Camera> eye = useMainCamera ? Camera::Main() : camera;
-    eye->halfHeight = App().AspectRatio() * baseOrthoSize / ZibUILib::IPHONE_RES;
+    if (!ownHalfHeight)
+        ownHalfHeight = eye->halfHeight;
+    eye->halfHeight =
+        isTall ? App().AspectRatio() * baseOrthoSize / ZibUILib::IPHONE_RES : *ownHalfHeight;
 }
 
 Vec2 CanvasWorldUtility::WorldToCanvasPoint(Vec2 world, const Canvas& canvas, const Camera& camera) {

@@ -3,6 +3,8 @@
 #include "engine/object/component.h"
 #include "engine/object/object.h"
 
+#include <optional>
+
 namespace orbrush {
 
 class Camera;
@@ -13,6 +15,10 @@ class SetCanvasSetting : public Component {
 public:
     void ValidateMatching();
     void OnEnabled() override { ValidateMatching(); }
+    void OnScreenResized() override { ValidateMatching(); }
+
+private:
+    std::optional<float> ownMatch; // for screens between the two
 };
 
 /// Shows more of the world on screens taller than 16:9, so that its width stays the same.
@@ -24,7 +30,11 @@ public:
     bool forceCameraUpdate = false;
 
     void OnCreated() override;
+    void OnScreenResized() override { OnCreated(); }
     static void Describe(Members& members);
+
+private:
+    std::optional<float> ownHalfHeight; // the camera's, on usual screens
 };
 
 /// Between places in the world and on a canvas, both counted from the middle of the view.

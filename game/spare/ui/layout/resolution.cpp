@@ -7,6 +7,8 @@
 #include "game/ui/layout/ui_lib.h"
 #include "game/ui/motion/zib_tween.h"
 
+#include <utility>
+
 namespace orbrush {
 namespace {
 
@@ -78,10 +80,11 @@ void ResolutionPositioner::OnEnabled() {
 
 // --- MultiResolution
 
-void MultiResolution::OnStarted() {
-    const float baseRatio = BASE_WIDTH / BASE_HEIGHT * float(App().options.height);
+void MultiResolution::Stretch() {
+    const float baseRatio = BASE_WIDTH / BASE_HEIGHT * App().ScreenSize().y;
     Vec3 scale = GetObject().LocalScale();
-    scale.x *= float(App().options.width) / baseRatio;
+    scale.x /= std::exchange(percentScale, App().ScreenSize().x / baseRatio);
+    scale.x *= percentScale;
     GetObject().SetLocalScale(scale);
 }
 

@@ -17,6 +17,7 @@ public:
     Ref<Object> minObj, maxObj; // below it, and from it on
 
     void OnEnabled() override;
+    void OnScreenResized() override { OnEnabled(); }
     static void Describe(Members& members);
 };
 
@@ -28,6 +29,7 @@ public:
     Ref<LayoutGroup> layoutGroup;
 
     void OnEnabled() override;
+    void OnScreenResized() override { OnEnabled(); }
     static void Describe(Members& members);
 };
 
@@ -37,6 +39,7 @@ public:
     Ref<Object> element; // its own object unless set
 
     void OnEnabled() override;
+    void OnScreenResized() override { OnEnabled(); }
     static void Describe(Members& members);
 };
 
@@ -44,7 +47,12 @@ public:
 class MultiResolution : public Component {
 public:
     static constexpr float BASE_WIDTH = 480, BASE_HEIGHT = 800;
-    void OnStarted() override;
+    void OnStarted() override { Stretch(); }
+    void OnScreenResized() override { Stretch(); }
+
+private:
+    void Stretch();
+    float percentScale = 1; // by how much it is stretched now
 };
 
 /// Gaps that are a part of the group's width; narrow groups overlap a little.
@@ -55,6 +63,7 @@ public:
     float minSpacingPercentage = -0.009f, maxSpacingPercentage = 0.04f;
 
     void OnEnabled() override;
+    void OnScreenResized() override { OnEnabled(); }
     static void Describe(Members& members);
 
 private:
