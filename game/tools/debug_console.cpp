@@ -6,7 +6,7 @@ static const ComponentName<DebugConsole> DEBUG_CONSOLE("DebugConsole");
 
 void DebugConsole::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("openConsoleButton", &DebugConsole::openConsoleButton);
+    m.Add("openConsoleButton", &DebugConsole::openConsoleButton).Required();
     m.Add("window", &DebugConsole::window);
     m.Operation("ShowDebugWindow", &DebugConsole::ShowDebugWindow);
     m.Operation("CloseDebugWindow", &DebugConsole::CloseDebugWindow);

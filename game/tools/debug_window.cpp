@@ -66,17 +66,17 @@ Ref<GameplayController> Level() {
 
 void DebugWindow::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("version", &DebugWindow::version);
-    m.Add("resolution", &DebugWindow::resolution);
-    m.Add("date", &DebugWindow::date);
-    m.Add("zone", &DebugWindow::zone);
-    m.Add("speedUp", &DebugWindow::speedUp);
-    m.Add("gameSpeed", &DebugWindow::gameSpeed);
-    m.Add("changeDate", &DebugWindow::changeDate);
-    m.Add("dayDifference", &DebugWindow::dayDifference);
-    m.Add("timeField", &DebugWindow::timeField);
-    m.Add("levelField", &DebugWindow::levelField);
-    m.Add("GameSceneObjects", &DebugWindow::GameSceneObjects);
+    m.Add("version", &DebugWindow::version).Required();
+    m.Add("resolution", &DebugWindow::resolution).Required();
+    m.Add("date", &DebugWindow::date).Required();
+    m.Add("zone", &DebugWindow::zone).Required();
+    m.Add("speedUp", &DebugWindow::speedUp).Required();
+    m.Add("gameSpeed", &DebugWindow::gameSpeed).Required();
+    m.Add("changeDate", &DebugWindow::changeDate).Required();
+    m.Add("dayDifference", &DebugWindow::dayDifference).Required();
+    m.Add("timeField", &DebugWindow::timeField).Required();
+    m.Add("levelField", &DebugWindow::levelField).Required();
+    m.Add("GameSceneObjects", &DebugWindow::GameSceneObjects).Required();
     m.Operation("ChangeDate", &DebugWindow::ChangeDate);
     m.Operation("SetDayDifference", &DebugWindow::SetDayDifference);
     m.Operation("OnLTUTClicked", &DebugWindow::OnLTUTClicked);

@@ -3,7 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/motion/smoothing.h"
 #include "engine/object/component_type.h"
-#include "game/ui/touch/tilt_sensor.h"
+#include "game/spare/ui/touch/tilt_sensor.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/ui/touch/tilt_sensor.h"
+#include "game/spare/ui/touch/tilt_sensor.h"
 
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
