@@ -1,3 +1,4 @@
+#include "engine/base/text.h"
 #include "engine/store/obscured_store.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
@@ -10,6 +11,7 @@
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/fire.h"
+#include "platform/remote_config/remote_config.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {
@@ -206,6 +208,39 @@ TEST_F(Progress, ALevelWithoutAGridIsNotStarted) {
     EXPECT_EQ(StartLevel({.level = 77}), nullptr);
     EXPECT_TRUE(log.Saw("config_level_data_123456"));
     EXPECT_NE(StartLevel({.level = 1}), nullptr);
+}
+
+TEST_F(Progress, TheMakersDecideHowFarALevelsShotsAreChanged) {
+    const auto shots = [](int change) {
+        return StartLevel({.level = 1, .extraBalls = change})->Get().allottedBubbles;
+    };
+    EXPECT_EQ(shots(100), 35);
+    EXPECT_EQ(shots(-100), 13);
+
+    TemporaryFolder changed;
+    for (const auto& entry : std::filesystem::directory_iterator(resources))
+        if (entry.path().filename() != "settings")
+            std::filesystem::create_symlink(entry.path(), changed / entry.path().filename());
+    std::filesystem::copy(resources + "/settings", changed / "settings");
+    std::string values = *ReadFile(resources + "/settings/AppConfig.json");
+    const std::string usual = "\"MAX_ADD_PERCENT\": 0.75";
+    ASSERT_NE(values.find(usual), values.npos);
+    changed.Write("settings/AppConfig.json", values.replace(values.find(usual), usual.size(), "\"MAX_ADD_PERCENT\": 0.1"));
+    resources = changed.Path();
+    Restart();
+    const int balls = shots(0);
+    EXPECT_EQ(shots(100), balls + balls / 10);
+}
+
+TEST_F(Progress, TheHelperAndTheBonusWorldAreSwitchedFromAfar) {
+    const auto isHelped = [] { return StartLevel({.level = 1})->board.CAN_HELP_PLAYER; };
+    EXPECT_FALSE(isHelped());
+    EXPECT_FALSE(GlobalData::IsBonusWorldLevel(100000));
+    ZibFire::State() = {true, true};
+    app->Service<RemoteConfig>().Activate({{"enable_player_helper", "true"}, {"enable_bonusworld", "true"}});
+    EXPECT_TRUE(isHelped());
+    EXPECT_TRUE(GlobalData::IsBonusWorldLevel(100000));
+    EXPECT_FALSE(GlobalData::IsBonusWorldLevel(99999));
 }
 
 TEST(DifficultyProfiling, WeighsLaterLevelsMore) {
