@@ -9,7 +9,7 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int FIRST_LOOK = 10, LOOK = 24; // games of the average player
+constexpr int FIRST_LOOK = 10;   // games of the average player
 constexpr int FEWEST_SHOTS = 10; // with 6 left the level sounds its alarm, which must not greet the player
 constexpr int MOST_ROWS = 26;
 constexpr float GOOD_ENOUGH = 0.35f, ACCEPTED = 1.0f;
@@ -113,7 +113,7 @@ private:
     /// How far a board is from its aims. Stops counting above `limit`.
     float Miss(const Board& board, float limit) const {
         MapData mapData = board.ToMap();
-        std::vector<Outcome> average = Play(mapData, PlayerSkill::AVERAGE, LOOK, plan.greatestNeed * 3);
+        std::vector<Outcome> average = Play(mapData, PlayerSkill::AVERAGE, care.look, plan.greatestNeed * 3);
         std::vector<int> needs = Needs(average);
         float need = MeanNeed(average);
         float miss = MissOfNeed(need);
@@ -126,7 +126,7 @@ private:
         if (miss >= limit)
             return miss;
 
-        std::vector<Outcome> good = Play(mapData, PlayerSkill::GOOD, LOOK / 2, plan.greatestNeed * 2);
+        std::vector<Outcome> good = Play(mapData, PlayerSkill::GOOD, care.look / 2, plan.greatestNeed * 2);
         int shots = std::max(FEWEST_SHOTS, Quantile(needs, plan.winRate));
         auto share = [&](float shots) {
             return float(std::count_if(good.begin(), good.end(),
@@ -141,8 +141,8 @@ private:
 
         bool isBlind = plan.idea->proof == Proof::BLIND;
         float factor =
-            isBlind ? Prove(board, Proof::BLIND, plan.level, rules, LOOK / 2, games).Factor()
-                    : MeanNeed(Play(board.ToCounterMap(), PlayerSkill::AVERAGE, LOOK, need * 2)) / need;
+            isBlind ? Prove(board, Proof::BLIND, plan.level, rules, care.look / 2, games).Factor()
+                    : MeanNeed(Play(board.ToCounterMap(), PlayerSkill::AVERAGE, care.look, need * 2)) / need;
         if (plan.idea->proof == Proof::HARMLESS)
             factor = 1 / factor;
         return miss + std::max(0.0f, 1.5f - factor) * 2 + (factor < 1.3f ? 0.5f : 0);
@@ -211,7 +211,8 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
         made.idea = tried.idea;
         // Fresh games: those of the search were chosen to please.
         made.factor =
-            Prove(candidate.board, made.idea->proof, plan.level, rules, 30, own + ideas.size()).Factor();
+            Prove(candidate.board, made.idea->proof, plan.level, rules, care.proof, own + ideas.size())
+                .Factor();
         made.miss = Judge(made, plan);
         if (made.miss < best.miss)
             best = made;

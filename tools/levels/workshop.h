@@ -24,7 +24,9 @@ struct Care {
     int sketches = 16; // that a round begins with
     int finalists = 3; // that are looked at closely
     int repaints = 24; // of the best
-    int games = 200;   // of the average player, for shots and stars
+    int look = 24;     // games of the average player for each board that is looked at closely
+    int proof = 30;    // for the proof of the finished level
+    int games = 200;   // for shots and stars
 };
 
 /// Makes the levels of a plan. Each is the same for the same seed, whatever was made before.

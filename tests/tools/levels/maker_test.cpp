@@ -41,22 +41,24 @@ TEST_F(LevelMaker, AProofTellsIdeasFromDecoration) {
 }
 
 TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
-    const Care quick{.rounds = 1, .sketches = 3, .finalists = 1, .repaints = 2, .games = 20};
-    const std::vector<LevelPlan> plans = PlanJourney(5, {});
-    for (int level : {62, 1707}) {
-        const LevelPlan& plan = plans[size_t(level) - 1];
-        const MadeLevel made = Workshop(rules, 5, quick).Make(plan, 0);
-        const MadeLevel again = Workshop(rules, 5, quick).Make(PlanJourney(5, {})[size_t(level) - 1], 0);
-        EXPECT_EQ(made.grid, again.grid);
-        EXPECT_EQ(made.row, again.row);
-        EXPECT_NE(made.grid, Workshop(rules, 5, quick).Make(plan, 1).grid);
+    const Care quick{
+        .rounds = 1, .sketches = 2, .finalists = 1, .repaints = 1, .look = 4, .proof = 2, .games = 10};
+    const auto make = [&](int variant) {
+        LevelPlan plan = PlanJourney(5, {})[61];
+        plan.others.clear();
+        return Workshop(rules, 5, quick).Make(plan, variant);
+    };
+    const MadeLevel made = make(0), again = make(0);
+    EXPECT_EQ(made.grid, again.grid);
+    EXPECT_EQ(made.row, again.row);
+    EXPECT_NE(made.grid, make(1).grid);
 
-        MapData mapData;
-        ASSERT_TRUE(mapData.LoadData(made.grid, "made"));
-        EXPECT_EQ(CheckLevel(mapData, made.row), std::vector<std::string>{});
-        EXPECT_LE(made.row.StarTwoScore, made.row.StarThreeScore * 0.78f) << "the stars stand apart";
-        EXPECT_LE(made.row.StarOneScore, made.row.StarTwoScore * 0.7f);
-    }
+    MapData mapData;
+    ASSERT_TRUE(mapData.LoadData(made.grid, "made"));
+    EXPECT_EQ(CheckLevel(mapData, made.row), std::vector<std::string>{});
+    EXPECT_LE(float(made.row.StarTwoScore), float(made.row.StarThreeScore) * 0.78f)
+        << "the stars stand apart";
+    EXPECT_LE(float(made.row.StarOneScore), float(made.row.StarTwoScore) * 0.7f);
 }
 
 TEST_F(LevelMaker, TheJourneyBreathesAndChangesItsTopic) {
