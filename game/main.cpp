@@ -13,7 +13,8 @@
 int main() {
     using namespace orbrush;
     try {
-        const PictureSize size = Window::FittingSize({0.75f, 1, 1.5f});
+        Window::RequireDisplay();
+        const PictureSize size = Window::FittingSize();
         ApplicationOptions options;
         options.hasLoudspeakers = true;
         options.watchesMemory = true;

@@ -19,8 +19,8 @@ Application* current = nullptr;
 int lastNumber = 0;
 
 /// Screens are laid out for 720 x 1280, and all of that is shown whatever the picture's shape.
-float PixelsPerUnit(const ApplicationOptions& options) {
-    return std::min(float(options.width) / 720, float(options.height) / 1280);
+float PixelsPerUnit(Vec2 screen) {
+    return std::min(screen.x / 720, screen.y / 1280);
 }
 
 std::string OwnFolderIn(const char* variable, const char* usual) {
@@ -37,6 +37,7 @@ ApplicationOptions WithFolders(ApplicationOptions options) {
 }
 
 constexpr long FRAMES_BETWEEN_LOOKS = 300;
+constexpr double RESIZING_TIME = 0.3; // seconds without a change, after which a window's size counts as settled
 } // namespace
 
 Application::Application(ApplicationOptions wanted)
@@ -47,7 +48,7 @@ Application::Application(ApplicationOptions wanted)
       sound(std::make_unique<SoundMixer>(options.baked + "/sound",
                                          options.hasLoudspeakers ? SoundOutput::Device : SoundOutput::Manual)),
       http(std::make_unique<HttpClient>(options.makeTransport ? options.makeTransport() : nullptr)),
-      pictures(std::make_unique<Pictures>(options.baked + "/art", PixelsPerUnit(options))),
+      pictures(std::make_unique<Pictures>(options.baked + "/art", PixelsPerUnit({float(options.width), float(options.height)}))),
       screen(std::make_unique<Screen>(world, options)), number(++lastNumber) {
     if (current)
         throw std::logic_error("one application runs already");
@@ -99,8 +100,16 @@ void Application::Step() {
     scenes.Step();
     layout.Step();
     screen->Forget();
+    if (artFitsAt > 0 && clock.realTime > artFitsAt)
+        FitArt();
     if (clock.frame % FRAMES_BETWEEN_LOOKS == 0)
         LookAfterMachine();
+}
+
+void Application::FitArt() {
+    artFitsAt = 0;
+    pictures->Fit(PixelsPerUnit(ScreenSize()));
+    screen->ForgetSizes();
 }
 
 void Application::LookAfterMachine() {
@@ -118,6 +127,22 @@ void Application::SetInBackground(bool away) {
     input.CancelAll();
     sound->SetSuspended(away);
     world.Pause(away);
+}
+
+Vec2 Application::ScreenSize() const {
+    return {float(screen->Shown().width), float(screen->Shown().height)};
+}
+
+void Application::Resize(PictureSize size) {
+    if (!screen->Resize(size))
+        return;
+    input.CancelAll(); // a finger that is down would leap
+    screen->Visible(); // canvases take their new size before anybody looks at it
+    world.ScreenResized();
+    screen->Forget();
+    screen->Visible();
+    layout.Step();
+    artFitsAt = clock.realTime + RESIZING_TIME;
 }
 
 void Application::End() {

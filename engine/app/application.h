@@ -26,6 +26,7 @@ class HttpTransport;
 class ObscuredStore;
 class Pictures;
 class PreferenceStore;
+struct PictureSize;
 class Screen;
 class SoundMixer;
 
@@ -41,7 +42,7 @@ struct ApplicationOptions {
     MachineClock machineClock;           // at the start, where startsAt is set
     /// What carries requests to the outside world; the network by default.
     std::function<std::unique_ptr<HttpTransport>()> makeTransport;
-    int width = 720, height = 1280;      // of the game's picture
+    int width = 720, height = 1280;      // of the game's picture at the start
     uint64_t seed = 1;
 };
 
@@ -99,13 +100,18 @@ public:
     /// Differs for every application that this process has run.
     const int number;
 
-    float AspectRatio() const { return float(options.height) / float(options.width); }
+    /// Of the game's picture, in pixels. It changes when a player resizes the window.
+    Vec2 ScreenSize() const;
+    float AspectRatio() const { return ScreenSize().y / ScreenSize().x; }
+    void Resize(PictureSize size);
 
 private:
     void LookAfterMachine();
+    void FitArt();
 
     std::unordered_map<const void*, std::shared_ptr<void>> services;
     TimeSpan deviceShift, passed;
+    double artFitsAt = 0; // in real time: once the window keeps its size
     bool wasMemoryShort = false;
     bool inBackground = false;
     bool quitting = false;

@@ -19,14 +19,10 @@ using Span = std::chrono::duration<double>;
 
 constexpr int MOST_STEPS = 6;          // what slow drawing has missed beyond that is dropped
 constexpr double RELOAD_INTERVAL = 0.5; // between two looks for a screen that was saved
+constexpr double CALM_AFTER = 1;       // seconds without a touch
 constexpr double BACKGROUND_NAP = 0.05;
 
 volatile std::sig_atomic_t wasTerminated = 0;
-
-bool IsAway(SDL_Window* window) {
-    const Uint32 flags = SDL_GetWindowFlags(window);
-    return (flags & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) || !(flags & SDL_WINDOW_INPUT_FOCUS);
-}
 
 /// Designers see what they save.
 void ReloadChangedScreen(Application& application) {
@@ -43,14 +39,18 @@ void RunInWindow(Application& application, Window& window) {
 
     auto before = std::chrono::steady_clock::now();
     double owed = 0, sinceReload = 0;
+    Screen& screen = *application.screen;
+    double lastTouch = 0;
+    bool isFirst = true; // nobody should see how the first picture fills itself
     while (!application.IsQuitting() && !wasTerminated) {
         window.Poll([&](const SDL_Event& event) {
             if (event.type == SDL_QUIT)
                 application.Quit();
-            else
-                reports.Handle(event);
+            else if (reports.Handle(event))
+                lastTouch = application.clock.realTime;
         });
-        application.SetInBackground(IsAway(window.Handle()));
+        application.Resize(window.WantedPicture());
+        application.SetInBackground(window.IsLeft());
 
         const auto now = std::chrono::steady_clock::now();
         const double passed = Span(now - before).count();
@@ -61,7 +61,9 @@ void RunInWindow(Application& application, Window& window) {
         if (application.IsInBackground()) {
             for (int step = 0; step < due; ++step)
                 application.Step(); // only real time goes on
-            std::this_thread::sleep_for(Span(BACKGROUND_NAP));
+            if (window.NeedsPicture())
+                window.Show(screen.Draw());
+            window.Wait(BACKGROUND_NAP);
             continue;
         }
         if (due == 0) {
@@ -72,7 +74,10 @@ void RunInWindow(Application& application, Window& window) {
         application.input.ShareAmong(steps);
         for (int step = 0; step < steps; ++step)
             application.Step();
-        window.Show(application.screen->Draw());
+        const Pixels& picture = std::exchange(isFirst, false)
+                                    ? screen.Draw()
+                                    : screen.DrawInTime(application.clock.realTime > lastTouch + CALM_AFTER);
+        window.Show(picture, screen.Painted());
 
         if ((sinceReload += passed) > RELOAD_INTERVAL) {
             sinceReload = 0;

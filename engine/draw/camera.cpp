@@ -41,7 +41,7 @@ Ref<Camera> Camera::Main() {
 }
 
 PixelArea Camera::PictureArea() const {
-    const float width = float(App().options.width), height = float(App().options.height);
+    const float width = App().ScreenSize().x, height = App().ScreenSize().y;
     const Vec2 low = viewport.Min(), high = viewport.Max();
     return {int(std::lround(low.x * width)), int(std::lround((1 - high.y) * height)),
             int(std::lround(high.x * width)), int(std::lround((1 - low.y) * height))};
@@ -71,11 +71,11 @@ Matrix Camera::ToPicture() const {
 
 Vec2 Camera::WorldToPixels(Vec2 world) const {
     const Vec2 place = ToPicture().Apply(world);
-    return {place.x, float(App().options.height) - place.y};
+    return {place.x, App().ScreenSize().y - place.y};
 }
 
 Vec2 Camera::PixelsToWorld(Vec2 pixels) const {
-    return ToPicture().Inverse().Apply({pixels.x, float(App().options.height) - pixels.y});
+    return ToPicture().Inverse().Apply({pixels.x, App().ScreenSize().y - pixels.y});
 }
 
 Vec2 Camera::WorldToViewport(Vec2 world) const {

@@ -4,6 +4,7 @@
 #include "engine/draw/resample.h"
 
 #include <cmath>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -56,7 +57,7 @@ Picture FittedPictures::Stretched(const Picture& picture, int width, int height)
     if (width <= 0 || height <= 0 || (width == picture->fullWidth && height == picture->fullHeight))
         return picture;
     Entry& entry = Find(picture, width, height, STRETCHED);
-    if (entry.result)
+    if (entry.result || !hasTime())
         return entry.result;
 
     const Pixels full = PixelsOf(picture);
@@ -85,7 +86,7 @@ Picture FittedPictures::Resized(const Picture& picture, int width, int height, V
     }
     if (entry.askedSince == frame)
         return {};
-    if (entry.result)
+    if (entry.result || !hasTime())
         return entry.result;
     const std::shared_ptr<const Pixels> page = picture->page->Get();
     Pixels resized(std::abs(width), std::abs(height));
@@ -95,9 +96,14 @@ Picture FittedPictures::Resized(const Picture& picture, int width, int height, V
     return entry.result;
 }
 
+bool FittedPictures::KeepsSize(const Picture& picture, Vec2 exactSize) {
+    const Vec2 last = std::exchange(Find(picture, 0, 0, OWN).exactSize, exactSize);
+    return last == Vec2() || last == exactSize;
+}
+
 Picture FittedPictures::Halved(const Picture& picture) {
     Entry& entry = Find(picture, 0, 0, HALVED);
-    if (!entry.result) {
+    if (!entry.result && hasTime()) {
         const std::shared_ptr<const Pixels> page = picture->page->Get();
         const PixelArea area = picture->SoftArea();
         Pixels half(std::max(1, area.Width() / 2), std::max(1, area.Height() / 2));

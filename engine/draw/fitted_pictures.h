@@ -2,6 +2,7 @@
 
 #include "engine/draw/picture.h"
 
+#include <functional>
 #include <list>
 #include <map>
 #include <tuple>
@@ -10,8 +11,11 @@ namespace orbrush {
 
 /// Pictures in a size, or mirrored, as they stand on the screen for a while: made once with care, they are
 /// then copied like any other. The ones that were not used for the longest time make room for new ones.
+/// What is not made yet stays empty while `hasTime` denies it.
 class FittedPictures {
 public:
+    explicit FittedPictures(std::function<bool()> hasTime) : hasTime(std::move(hasTime)) {}
+
     /// The picture stretched to a size in pixels; its borders keep their own.
     Picture Stretched(const Picture& picture, int width, int height);
     /// The picture's soft area in another size; negative sizes mirror it. None until the exact size has
@@ -20,12 +24,16 @@ public:
     /// The picture's soft area in half its size, to draw something small from.
     Picture Halved(const Picture& picture);
 
+    /// Whether it is drawn in the same size as the last time, or for the first time. What grows or shrinks must
+    /// do so smoothly, not by whole pixels.
+    bool KeepsSize(const Picture& picture, Vec2 exactSize);
+
     void NextFrame() { ++frame; }
     size_t Bytes() const { return bytes; }
     static constexpr size_t ROOM = 96u << 20;
 
 private:
-    enum Way { STRETCHED, RESIZED, HALVED };
+    enum Way { STRETCHED, RESIZED, HALVED, OWN };
     using Key = std::tuple<const Sprite*, int, int, Way>;
     struct Entry {
         Key key;
@@ -39,6 +47,7 @@ private:
     Entry& Find(const Picture& picture, int width, int height, Way way);
     void Keep(Entry& entry, Picture result);
 
+    const std::function<bool()> hasTime;
     Entries entries;
     std::map<Key, Entries::iterator> byKey;
     size_t bytes = 0;

@@ -5,20 +5,15 @@
 #include "engine/draw/page.h"
 #include "engine/draw/textured_pictures.h"
 
-#include <atomic>
 #include <cmath>
-#include <future>
-#include <thread>
+#include <utility>
 
 namespace orbrush {
 namespace {
 
 constexpr float HALF_A_PIXEL = 0.5f;
-constexpr float ROUNDING_ERROR = 0.02f;
+constexpr std::chrono::milliseconds TIME_TO_MAKE(5); // things that are shown for the first time, in a hurry
 constexpr float FARTHEST = 1e8f;
-constexpr int BAND = 80; // rows that one thread paints at a time
-constexpr int MOST_THREADS = 4;
-constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
 
 int Round(double value) {
     return int(std::floor(std::clamp(value, -1e8, 1e8) + 0.5));
@@ -84,8 +79,8 @@ Outline Shared(Outline outline, const Outline& edges) {
 
 } // namespace
 
-Painter::Painter()
-    : fitted(std::make_unique<FittedPictures>()), textured(std::make_unique<TexturedPictures>()) {
+Painter::Painter() {
+    ForgetSizes();
     Pixels pixels(3, 3);
     pixels.data.assign(9, 0xFFFFFFFF);
     white = std::make_shared<const Pixels>(std::move(pixels));
@@ -93,14 +88,39 @@ Painter::Painter()
 
 Painter::~Painter() = default;
 
-void Painter::Begin(Pixels& newTarget) {
+void Painter::ForgetSizes() {
+    fitted = std::make_unique<FittedPictures>([this] { return HasTime(); });
+    textured = std::make_unique<TexturedPictures>();
+}
+
+void Painter::Begin(Pixels& newTarget, PaintList::How newHow) {
     target = &newTarget;
-    commands.clear();
-    shapes.clear();
-    matrices.clear();
+    how = newHow;
+    isComplete = true;
+    hasMadeSomething = false;
+    hurriesFrom = std::chrono::steady_clock::now() + TIME_TO_MAKE;
+    list.Begin();
     fitted->NextFrame();
     ++frame;
     SetPlace({}, {0, 0, target->width, target->height}, 1);
+}
+
+bool Painter::HasTime() {
+    const bool isFirst = !std::exchange(hasMadeSomething, true); // else a busy machine would never show it
+    if (!IsInHurry() || isFirst || std::chrono::steady_clock::now() < hurriesFrom)
+        return true;
+    return isComplete = false;
+}
+
+/// Its pixels may still have to be read, which other threads do.
+bool Painter::IsReady(const Picture& picture, const Material* material) {
+    const auto isRead = [this](const Picture& each) {
+        if (!each || each->page->IsReady())
+            return true;
+        each->page->Preload();
+        return isComplete = false;
+    };
+    return !IsInHurry() || (isRead(picture) && (!material || isRead(material->texture)));
 }
 
 void Painter::SetPlace(const Matrix& newPlace, const PixelArea& newClip, float newAlpha) {
@@ -121,17 +141,8 @@ Ink Painter::InkOf(const Color& color, const Material* material) {
     if (material && material->additive)
         ink.alpha = 0;
     if (material && material->mix != ColorMatrix{})
-        ink.matrix = &matrices.emplace_back(material->mix);
+        ink.matrix = list.Keep(material->mix);
     return ink;
-}
-
-void Painter::Add(Command command) {
-    if (command.clip.IsEmpty() ||
-        (!command.ink.red && !command.ink.green && !command.ink.blue && !command.ink.alpha))
-        return;
-    if (command.covers && command.clip.Covers({0, 0, target->width, target->height}))
-        commands.clear(); // nobody would see them
-    commands.push_back(std::move(command));
 }
 
 /// Leads from the pixels of a picture's filled part to those of the target.
@@ -149,9 +160,11 @@ Picture Painter::Stretched(const Picture& picture, const Rect& where, const Brus
 }
 
 void Painter::Draw(const Picture& original, const Rect& where, const Brush& brush) {
-    if (!original || where.width == 0 || where.height == 0)
+    if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
         return;
     const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
+    if (!picture)
+        return;
     const Matrix place = PlaceOf(*picture, where);
     if (!brush.part)
         return DrawTexels(picture, place, clip, brush, nullptr);
@@ -169,9 +182,11 @@ void Painter::Draw(const Picture& original, const Rect& where, const Brush& brus
 
 void Painter::DrawWithin(const Picture& original, const Rect& where, std::span<const Vec2> outline,
                          const Brush& brush) {
-    if (!original || where.width == 0 || where.height == 0)
+    if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
         return;
     const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
+    if (!picture)
+        return;
     const Outline shape = Transformed(outline, toPixels);
     DrawTexels(picture, PlaceOf(*picture, where), clip, brush, &shape);
 }
@@ -196,7 +211,10 @@ void Painter::DrawTexels(const Picture& picture, const Matrix& place, const Pixe
     while (std::abs(sourcePlace.a * sourcePlace.d - sourcePlace.b * sourcePlace.c) < 0.25f &&
            source->width > 1 && source->height > 1) {
         const PixelArea area = source->SoftArea();
-        source = fitted->Halved(source);
+        const Picture half = fitted->Halved(source);
+        if (!half)
+            break;
+        source = half;
         const float x = float(area.Width()) / float(source->width),
                     y = float(area.Height()) / float(source->height);
         sourcePlace = sourcePlace * Matrix{x, 0, 0, y, double(area.left), double(area.top)};
@@ -206,8 +224,8 @@ void Painter::DrawTexels(const Picture& picture, const Matrix& place, const Pixe
         return; // seen from its edge
     Command command{Command::Shape};
     command.clip = AreaOf(outline).Within(within);
-    command.shape = int(shapes.size());
-    shapes.push_back({shape ? Shared(outline, *shape) : outline, toTexels});
+    command.outline = shape ? Shared(outline, *shape) : outline;
+    command.toTexels = toTexels;
     AddTexels(std::move(command), source, brush);
 }
 
@@ -216,10 +234,17 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
     const float width = place.a * float(picture->width), height = place.d * float(picture->height);
     Command command{Command::Copy};
     Picture source = picture;
-    if (std::abs(width - float(picture->width)) < ROUNDING_ERROR &&
-        std::abs(height - float(picture->height)) < ROUNDING_ERROR) {
-        command.x = Round(place.tx);
-        command.y = Round(place.ty);
+    PixelArea room = within;
+    const PixelArea box{Round(place.tx), Round(place.ty), Round(place.tx + width), Round(place.ty + height)};
+    const bool hasOwnSize = std::abs(width - float(picture->width)) <= HALF_A_PIXEL &&
+                            std::abs(height - float(picture->height)) <= HALF_A_PIXEL &&
+                            fitted->KeepsSize(picture, {width, height});
+    const bool leavesGap = box.Width() > picture->width || box.Height() > picture->height;
+    if (hasOwnSize && !(picture->opaque && leavesGap)) {
+        command.x = box.left;
+        command.y = box.top;
+        if (picture->opaque)
+            room = room.Within(box); // its neighbour begins there
     } else {
         const PixelArea soft = picture->SoftArea();
         const Vec2 a = place.Apply({float(soft.left), float(soft.top)});
@@ -239,7 +264,7 @@ bool Painter::Copy(const Picture& picture, const Matrix& place, const PixelArea&
             return false;
     }
     command.clip =
-        PixelArea{command.x, command.y, command.x + source->width, command.y + source->height}.Within(within);
+        PixelArea{command.x, command.y, command.x + source->width, command.y + source->height}.Within(room);
     AddTexels(std::move(command), source, brush);
     return true;
 }
@@ -254,7 +279,7 @@ void Painter::AddTexels(Command command, const Picture& source, const Brush& bru
     command.texels = {page.Row(source->y) + source->x, page.width, source->width, source->height};
     command.ink = InkOf(brush.color, brush.material);
     command.covers = command.kind == Command::Copy && source->opaque && command.ink.alpha == 256;
-    Add(std::move(command));
+    list.Add(std::move(command));
 }
 
 void Painter::Fill(const Rect& where, const Color& color) {
@@ -270,73 +295,30 @@ void Painter::Fill(const Rect& where, const Color& color) {
                        .Within(clip);
     command.ink = InkOf(color, nullptr);
     command.covers = command.ink.alpha == 256;
-    Add(std::move(command));
+    list.Add(std::move(command));
 }
 
 void Painter::Fill(std::span<const Vec2> corners, const Color& color, const Material* material) {
     Command command{Command::Shape};
     const Outline outline = Transformed(corners, toPixels);
     command.clip = AreaOf(outline).Within(clip);
-    command.shape = int(shapes.size());
+    command.outline = outline;
+    command.toTexels = {0, 0, 0, 0, 0.5, 0.5};
     command.pixels = white;
     command.texels = {white->Row(1) + 1, white->width, 1, 1};
     command.ink = InkOf(color, material);
-    shapes.push_back({outline, Matrix{0, 0, 0, 0, 0.5, 0.5}});
-    Add(std::move(command));
+    list.Add(std::move(command));
 }
 
 void Painter::ChangeColors(const ColorMatrix& matrix) {
     Command command{Command::Change};
     command.clip = clip;
-    command.ink.matrix = &matrices.emplace_back(matrix);
-    Add(std::move(command));
+    command.ink.matrix = list.Keep(matrix);
+    list.Add(std::move(command));
 }
 
-void Painter::Run(const Command& command, const PixelArea& rows) const {
-    const PixelArea area = command.clip.Within(rows);
-    if (area.IsEmpty())
-        return;
-    switch (command.kind) {
-    case Command::Copy:
-        return CopyTexels(*target, area, command.texels, command.x, command.y, command.ink);
-    case Command::Shape: {
-        const ShapePlace& shape = shapes[size_t(command.shape)];
-        return FillOutline(*target, area, shape.outline, command.texels, shape.toTexels, command.ink);
-    }
-    case Command::Area:
-        return FillArea(*target, area, command.ink);
-    case Command::Change:
-        return orbrush::ChangeColors(*target, area, *command.ink.matrix);
-    }
-}
-
-/// How long it takes, in pixels that are merely copied.
-int64_t Painter::Work() const {
-    constexpr int64_t WEIGHTS[] = {1, 8, 1, 4}; // of the kinds of commands
-    int64_t work = 0;
-    for (const Command& command : commands)
-        work += WEIGHTS[command.kind] * command.clip.Width() * command.clip.Height();
-    return work;
-}
-
-/// The picture is cut into bands of rows, and whoever has done one takes the next.
 void Painter::Finish() {
-    const int threads =
-        Work() < WORTH_HELP ? 1 : std::min(MOST_THREADS, int(std::thread::hardware_concurrency()));
-    const int bands = (target->height + BAND - 1) / BAND;
-    std::atomic<int> next = 0;
-    auto paint = [&] {
-        for (int band; (band = next++) < bands;)
-            for (const Command& command : commands)
-                Run(command, {0, band * BAND, target->width, (band + 1) * BAND});
-    };
-    std::vector<std::future<void>> helpers;
-    for (int i = 1; i < std::min(bands, threads); ++i)
-        helpers.push_back(std::async(std::launch::async, paint));
-    paint();
-    for (std::future<void>& helper : helpers)
-        helper.wait();
-    commands.clear();
+    list.Paint(*target, how);
 }
 
 } // namespace orbrush

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/base/color.h"
+#include "engine/draw/paint_list.h"
 #include "engine/draw/picture.h"
-#include "engine/draw/raster.h"
 
-#include <deque>
+#include <chrono>
 #include <memory>
 #include <optional>
 #include <span>
@@ -32,8 +32,17 @@ public:
     Painter();
     ~Painter();
 
-    void Begin(Pixels& target);
+    /// Pictures have other sizes than before.
+    void ForgetSizes();
+    /// Unless it paints anew it doesn't halt for what takes long to make; that comes with a later picture.
+    void Begin(Pixels& target, PaintList::How how = PaintList::How::Anew);
     void Finish();
+    /// What of the target was painted.
+    const std::vector<PixelArea>& Painted() const { return list.Painted(); }
+    /// Whether there still is time to make something for this picture: a text, or a panel's stretched ground.
+    bool HasTime();
+    /// Whether nothing was left out.
+    bool IsComplete() const { return isComplete; }
     long Frame() const { return frame; } // how many pictures were begun
 
     /// What follows is drawn in the space that `toPixels` leads out of, within `clip`, and that opaque.
@@ -56,40 +65,27 @@ public:
     void ChangeColors(const ColorMatrix& matrix);
 
 private:
-    struct Command {
-        enum Kind : unsigned char { Copy, Shape, Area, Change } kind;
-        bool covers = false;
-        PixelArea clip;
-        int x = 0, y = 0;
-        Texels texels;
-        Ink ink;
-        int shape = -1;                       // of `shapes`
-        std::shared_ptr<const Pixels> pixels; // keeps them while they are needed
-    };
-    struct ShapePlace {
-        Outline outline;
-        Matrix toTexels;
-    };
+    using Command = PaintList::Command;
 
     Matrix PlaceOf(const Sprite& sprite, const Rect& where) const;
+    bool IsInHurry() const { return how != PaintList::How::Anew; }
+    bool IsReady(const Picture& picture, const Material* material);
     Picture Stretched(const Picture& picture, const Rect& where, const Brush& brush);
     void DrawTexels(const Picture& picture, const Matrix& place, const PixelArea& within, const Brush& brush,
                     const Outline* shape);
     bool Copy(const Picture& picture, const Matrix& place, const PixelArea& within, const Brush& brush);
     void AddTexels(Command command, const Picture& source, const Brush& brush);
-    void Add(Command command);
     Ink InkOf(const Color& color, const Material* material);
-    int64_t Work() const;
-    void Run(const Command& command, const PixelArea& rows) const;
 
     Pixels* target = nullptr;
     Matrix toPixels;
     PixelArea clip;
     float alpha = 1;
     long frame = 0;
-    std::vector<Command> commands;
-    std::vector<ShapePlace> shapes;
-    std::deque<ColorMatrix> matrices;
+    PaintList::How how = PaintList::How::Anew;
+    bool isComplete = true, hasMadeSomething = false;
+    std::chrono::steady_clock::time_point hurriesFrom;
+    PaintList list;
     std::unique_ptr<FittedPictures> fitted;
     std::unique_ptr<TexturedPictures> textured;
     std::shared_ptr<const Pixels> white;

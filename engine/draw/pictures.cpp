@@ -3,13 +3,14 @@
 #include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/draw/atlas.h"
 #include "engine/draw/page.h"
 #include "engine/draw/raster.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
-#include <sstream>
 
 namespace orbrush {
 namespace {
@@ -38,48 +39,43 @@ std::vector<float> Pictures::BakedScales(const std::string& folder) {
     return scales;
 }
 
-Pictures::Pictures(const std::string& folder, float wantedScale) : scale(wantedScale) {
-    const std::vector<float> scales = BakedScales(folder);
-    if (!scales.empty()) {
-        // Making pictures a little smaller looks better than making them larger.
-        auto fitting =
-            std::find_if(scales.begin(), scales.end(), [&](float s) { return s >= wantedScale * 0.95f; });
-        scale = fitting == scales.end() ? scales.back() : *fitting;
-    }
-    std::error_code error;
-    for (auto& entry : std::filesystem::directory_iterator(folder, error))
-        if (std::strtof(entry.path().filename().c_str(), nullptr) == scale)
-            for (auto& file : std::filesystem::directory_iterator(entry.path(), error))
-                if (file.path().extension() == ".atlas")
-                    ReadIndex(file.path());
+Pictures::Pictures(std::string folder, float wantedScale) : folder(std::move(folder)) {
+    Fit(wantedScale);
     placeholder = MakePlaceholder(scale);
 }
 
-void Pictures::ReadIndex(const std::string& file) {
-    const std::optional<std::string> text = ReadFile(file);
-    const std::string start = file.substr(0, file.size() - std::string_view(".atlas").size());
-    std::vector<std::shared_ptr<Page>> own;
-    std::istringstream lines(text.value_or(""));
-    for (std::string line; std::getline(lines, line);) {
-        std::istringstream words(line);
-        auto sprite = std::make_shared<Sprite>();
-        Sprite& s = *sprite;
-        size_t page = 0;
-        words >> s.name >> page >> s.x >> s.y >> s.width >> s.height >> s.offsetX >> s.offsetY >>
-            s.fullWidth >> s.fullHeight >> s.pivot.x >> s.pivot.y >> s.left >> s.top >> s.right >> s.bottom >>
-            s.opaque;
-        if (!words || page > 1000) {
-            LogError(file + ": \"" + line + "\" describes no picture; bake the art again");
-            continue;
-        }
-        while (own.size() <= page)
-            own.push_back(std::make_shared<Page>(start + "-" + std::to_string(own.size()) + ".page"));
-        s.page = own[page];
-        s.scale = scale;
-        std::string name = s.name;
-        pictures.insert_or_assign(std::move(name), Picture(std::move(sprite)));
+void Pictures::Fit(float wantedScale) {
+    const std::vector<float> scales = BakedScales(folder);
+    float baked = wantedScale;
+    if (!scales.empty()) {
+        // Pictures may become smaller, which looks better than larger ones.
+        const auto fitting = std::ranges::find_if(scales, [&](float s) { return s > wantedScale * 0.999f; });
+        baked = fitting == scales.end() ? scales.back() : *fitting;
     }
-    pages.insert(pages.end(), own.begin(), own.end());
+    const float newScale = std::min(wantedScale, baked);
+    if (std::abs(newScale / scale - 1) < 0.001f)
+        return;
+    scale = newScale;
+    pages.clear();
+    std::error_code error;
+    for (auto& entry : std::filesystem::directory_iterator(folder, error))
+        if (std::strtof(entry.path().filename().c_str(), nullptr) == baked)
+            for (auto& file : std::filesystem::directory_iterator(entry.path(), error))
+                if (file.path().extension() == ".atlas")
+                    Add(Atlas(file.path(), baked, scale));
+}
+
+/// Whoever shows one of them already sees it in its new size.
+void Pictures::Add(Atlas atlas) {
+    for (Sprite& sprite : atlas.sprites) {
+        std::shared_ptr<Sprite>& known = pictures[sprite.name];
+        if (!known)
+            known = std::make_shared<Sprite>();
+        else if (known->page->Bytes() > 0)
+            sprite.page->Preload();
+        *known = std::move(sprite);
+    }
+    pages.insert(pages.end(), atlas.pages.begin(), atlas.pages.end());
 }
 
 bool Pictures::Has(std::string_view name) const {
@@ -89,7 +85,7 @@ bool Pictures::Has(std::string_view name) const {
 Picture Pictures::Find(std::string_view name) const {
     auto found = pictures.find(name);
     if (found != pictures.end())
-        return found->second;
+        return Picture(found->second);
     LogOnce(LogLevel::Error, "there is no picture \"" + std::string(name) + "\"");
     return placeholder;
 }
@@ -99,7 +95,7 @@ std::vector<Picture> Pictures::Folder(std::string_view folder) const {
     std::vector<Picture> found;
     for (auto each = pictures.lower_bound(start); each != pictures.end() && StartsWith(each->first, start);
          ++each)
-        found.push_back(each->second);
+        found.push_back(Picture(each->second));
     return found;
 }
 

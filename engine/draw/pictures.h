@@ -10,11 +10,15 @@
 
 namespace orbrush {
 
+class Atlas;
+
 /// All baked pictures by name. Their pixels are read when first shown, and dropped again when long unused.
 class Pictures {
 public:
     /// `folder` holds one folder for each scale that the art is baked at; the one that fits is taken.
-    Pictures(const std::string& folder, float wantedScale);
+    Pictures(std::string folder, float wantedScale);
+    /// To a window of another size, in pixels to a unit.
+    void Fit(float wantedScale);
 
     bool Has(std::string_view name) const;
     /// One that is missing is logged once and shown as a marked placeholder.
@@ -36,12 +40,13 @@ public:
     static std::vector<float> BakedScales(const std::string& folder);
 
 private:
-    void ReadIndex(const std::string& file);
+    void Add(Atlas atlas);
     void Shrink(size_t room);
 
-    float scale = 1;
+    const std::string folder;
+    float scale = 0;
     long lastFrame = 0;
-    std::map<std::string, Picture, std::less<>> pictures;
+    std::map<std::string, std::shared_ptr<Sprite>, std::less<>> pictures;
     std::vector<std::shared_ptr<Page>> pages;
     Picture placeholder;
 };

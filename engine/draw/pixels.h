@@ -7,6 +7,11 @@
 
 namespace orbrush {
 
+struct PictureSize {
+    int width = 720, height = 1280;
+    bool operator==(const PictureSize&) const = default;
+};
+
 /// 0xAARRGGBB from the upper left, colours already multiplied by their opacity: then a picture can be
 /// stretched, turned and laid over another without dark or light edges.
 struct Pixels {

@@ -173,14 +173,16 @@ using Pair = uint8_t __attribute__((vector_size(8)));
 using PairWords = uint16_t __attribute__((vector_size(16)));
 
 /// The colour between four texels; places in 1/256 of a texel, counted from a texel's middle.
-uint32_t Between(const Texels& texels, int u, int v) {
-    const int x = std::clamp(u >> 8, -1, texels.width - 1), y = std::clamp(v >> 8, -1, texels.height - 1);
-    const uint32_t* upper = texels.first + std::ptrdiff_t(y) * texels.stride + x;
-    const uint32_t* lower = upper + texels.stride;
+uint32_t Between(const uint32_t* upper, std::ptrdiff_t stride, int u, int v) {
+    uint64_t upperPair, lowerPair;
+    std::memcpy(&upperPair, upper, 8);
+    std::memcpy(&lowerPair, upper + stride, 8);
+    if ((upperPair | lowerPair) == 0)
+        return 0; // around most figures there is much of nothing
     const uint16_t right = uint16_t(u & 255), down = uint16_t(v & 255);
     Pair above, below;
-    std::memcpy(&above, upper, 8);
-    std::memcpy(&below, lower, 8);
+    std::memcpy(&above, &upperPair, 8);
+    std::memcpy(&below, &lowerPair, 8);
     const PairWords rows = (__builtin_convertvector(above, PairWords) * uint16_t(256 - down) +
                             __builtin_convertvector(below, PairWords) * down + 128) >>
                            8;
@@ -193,6 +195,27 @@ uint32_t Between(const Texels& texels, int u, int v) {
     uint32_t pixel;
     std::memcpy(&pixel, &bytes, 4);
     return pixel;
+}
+
+/// Fetches a row of colours on a straight way through the texels, in 65536ths of one.
+void Fetch(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, int64_t uStep, int64_t vStep) {
+    const auto isInside = [&](int64_t place, int length) {
+        return place >= 0 && (place >> 16) < length - 1;
+    };
+    const int64_t lastU = u + uStep * (count - 1), lastV = v + vStep * (count - 1);
+    if (isInside(u, texels.width) && isInside(lastU, texels.width) && isInside(v, texels.height) &&
+        isInside(lastV, texels.height)) {
+        for (int i = 0; i < count; ++i, u += uStep, v += vStep)
+            to[i] = Between(texels.first + (v >> 16) * texels.stride + (u >> 16), texels.stride, int(u >> 8),
+                            int(v >> 8));
+        return;
+    }
+    for (int i = 0; i < count; ++i, u += uStep, v += vStep) {
+        const int x = int(std::clamp<int64_t>(u >> 16, -1, texels.width - 1));
+        const int y = int(std::clamp<int64_t>(v >> 16, -1, texels.height - 1));
+        to[i] = Between(texels.first + std::ptrdiff_t(y) * texels.stride + x, texels.stride, int(u >> 8),
+                        int(v >> 8));
+    }
 }
 
 /// Where a row of pixels lies in the outline: how much of each pixel is inside, at four heights.
@@ -306,13 +329,9 @@ void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, 
         for (int from = begin; from < end; from += PIECE) {
             const int count = std::min(PIECE, end - from);
             const double px = from + 0.5, py = y + 0.5;
-            int64_t u = int64_t((toTexels.a * px + toTexels.c * py + toTexels.tx - 0.5) * 65536);
-            int64_t v = int64_t((toTexels.b * px + toTexels.d * py + toTexels.ty - 0.5) * 65536);
-            for (int i = 0; i < count; ++i) {
-                fetched[i] = Between(texels, int(u >> 8), int(v >> 8));
-                u += int64_t(uStep);
-                v += int64_t(vStep);
-            }
+            const int64_t u = int64_t((toTexels.a * px + toTexels.c * py + toTexels.tx - 0.5) * 65536);
+            const int64_t v = int64_t((toTexels.b * px + toTexels.d * py + toTexels.ty - 0.5) * 65536);
+            Fetch(fetched, count, texels, u, v, int64_t(uStep), int64_t(vStep));
             for (int x = from; x < std::min(from + count, cover.wholeBegin); ++x)
                 fetched[x - from] = Weaken(fetched[x - from], cover.Of(x));
             for (int x = std::max(from, cover.wholeEnd); x < from + count; ++x)

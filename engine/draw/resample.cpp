@@ -15,20 +15,23 @@ struct Taps {
     std::vector<float> weights;
 };
 
-std::vector<Taps> TapsFor(int from, int to, bool mirrored) {
-    const float ratio = float(from) / float(to);
+std::vector<Taps> TapsFor(int from, int to, const Span& span) {
+    const float ratio = span.length / float(to);
     const float reach = std::max(1.0f, ratio);
     std::vector<Taps> all(size_t(to), Taps{});
     for (int i = 0; i < to; ++i) {
-        const float middle = (float(i) + 0.5f) * ratio - 0.5f;
-        const int first = std::clamp(int(std::ceil(middle - reach)), 0, from - 1);
-        const int last = std::clamp(int(std::floor(middle + reach)), first, from - 1);
-        Taps& taps = all[size_t(mirrored ? to - 1 - i : i)];
+        const float middle = span.begin + (float(i) + 0.5f) * ratio - 0.5f;
+        const int lowest = int(std::ceil(middle - reach)), highest = int(std::floor(middle + reach));
+        const int first = std::clamp(lowest, 0, from - 1), last = std::clamp(highest, first, from - 1);
+        Taps& taps = all[size_t(span.isMirrored ? to - 1 - i : i)];
         taps.first = first;
         float sum = 0;
-        for (int t = first; t <= last; ++t) {
+        for (int t = lowest; t <= std::max(highest, last); ++t) {
             const float weight = std::max(0.0f, 1 - std::abs(float(t) - middle) / reach);
-            taps.weights.push_back(weight);
+            if (t >= first && t <= last)
+                taps.weights.push_back(weight);
+            else if (t < 0 ? !span.isSoftAtBegin : !span.isSoftAtEnd)
+                continue; // as if there were no more than the edge
             sum += weight;
         }
         if (sum == 0)
@@ -58,10 +61,14 @@ uint32_t Write(Floats color) {
 } // namespace
 
 void Resample(const Texels& from, Pixels& to, const PixelArea& where, bool mirrorX, bool mirrorY) {
+    Resample(from, to, where, Span{0, float(from.width), mirrorX}, Span{0, float(from.height), mirrorY});
+}
+
+void Resample(const Texels& from, Pixels& to, const PixelArea& where, const Span& across, const Span& down) {
     if (where.IsEmpty() || from.width <= 0 || from.height <= 0)
         return;
-    const std::vector<Taps> columns = TapsFor(from.width, where.Width(), mirrorX);
-    const std::vector<Taps> rows = TapsFor(from.height, where.Height(), mirrorY);
+    const std::vector<Taps> columns = TapsFor(from.width, where.Width(), across);
+    const std::vector<Taps> rows = TapsFor(from.height, where.Height(), down);
     std::vector<Floats> row(size_t(from.width), Floats{});
     for (int y = 0; y < where.Height(); ++y) {
         std::fill(row.begin(), row.end(), Floats{});

@@ -79,7 +79,39 @@ const DrawList& Screen::Visible() {
     return list;
 }
 
+bool Screen::Resize(PictureSize size) {
+    if (size == PictureSize{shown.width, shown.height})
+        return false;
+    shown = Pixels(size.width, size.height);
+    isListMade = false;
+    return true;
+}
+
+void Screen::ForgetSizes() {
+    painter->ForgetSizes();
+}
+
+bool Screen::IsComplete() const {
+    return painter->IsComplete();
+}
+
+const std::vector<PixelArea>& Screen::Painted() const {
+    return painter->Painted();
+}
+
 const Pixels& Screen::Draw() {
+    painter->Begin(shown);
+    DrawAll();
+    return shown;
+}
+
+const Pixels& Screen::DrawInTime(bool isCalm) {
+    painter->Begin(shown, isCalm ? PaintList::How::Calmly : PaintList::How::Changes);
+    DrawAll();
+    return shown;
+}
+
+void Screen::DrawAll() {
     Prepare();
     App().pictures->Tidy(painter->Frame());
     std::vector<Ref<Camera>> eyes;
@@ -88,12 +120,10 @@ const Pixels& Screen::Draw() {
             eyes.push_back(camera);
     std::stable_sort(eyes.begin(), eyes.end(), [](auto& a, auto& b) { return a->depth < b->depth; });
 
-    painter->Begin(shown);
     painter->Fill({0, 0, float(shown.width), float(shown.height)}, {0, 0, 0, 1});
     for (Ref<Camera>& camera : eyes)
         DrawCamera(*camera);
     painter->Finish();
-    return shown;
 }
 
 void Screen::DrawCamera(const Camera& camera) {

@@ -26,14 +26,25 @@ public:
 
     /// What a player would see now.
     const Pixels& Draw();
+    /// What can be drawn of it without a halt. What has to be made first comes with one of the next pictures.
+    /// When nobody does anything, slow moves are drawn half as often.
+    const Pixels& DrawInTime(bool isCalm = false);
+    /// What of the picture was painted anew by the last call of either.
+    const std::vector<PixelArea>& Painted() const;
+    /// Whether the last picture lacked nothing.
+    bool IsComplete() const;
     /// The last picture that was drawn.
     const Pixels& Shown() const { return shown; }
+    /// False when it has that size already.
+    bool Resize(PictureSize size);
     /// A copy of what a player would see now.
     Picture Capture();
     bool SavePng(const std::string& file);
 
     /// What can be seen in this step, for whoever looks for what lies under a finger.
     const DrawList& Visible();
+    /// The pictures have other sizes now.
+    void ForgetSizes();
     /// To be called when the objects have moved on: what can be seen is worked out anew.
     void Forget() { isListMade = false; }
     Ref<Camera> MainCamera();
@@ -46,6 +57,7 @@ public:
 
 private:
     void Prepare();
+    void DrawAll();
     const Pixels& DrawSettled();
     void DrawCamera(const Camera& camera);
     void Recolour(const ColorGrading& grading, const PixelArea& view);

@@ -201,6 +201,12 @@ Rect Text::PlaceOf(const DrawnText& shown) const {
 
 void Text::Draw(Painter& painter) {
     TextStyle style = Style();
+    const bool isNew = !drawn || drawnText != text;
+    if (isNew && !painter.HasTime()) {
+        if (drawn)
+            Show(painter); // its last words, for a moment longer
+        return;
+    }
     style.fittedSize = bestFit ? ShownSize() : 0;
     const float scale = painter.PixelsPerUnit() / Units();
     const float rest = App().pictures->Scale();
@@ -215,6 +221,10 @@ void Text::Draw(Painter& painter) {
         }
     }
     lastScale = scale;
+    Show(painter);
+}
+
+void Text::Show(Painter& painter) const {
     if (drawn->picture)
         painter.Draw(drawn->picture, drawnPlace,
                      {.color = CanBeTinted() ? color : WHITE.WithAlpha(color.a),

@@ -62,6 +62,7 @@ private:
     float FittingSize() const;
     bool CanBeTinted() const;
     Rect PlaceOf(const DrawnText& drawn) const;
+    void Show(Painter& painter) const;
 
     struct Fitting {
         std::string text;

@@ -12,7 +12,8 @@
 namespace orbrush {
 namespace {
 
-constexpr int WIDTH = 720, HEIGHT = 1280; // at scale 1
+constexpr int WIDTH = 720, HEIGHT = 1280; // what screens are laid out for
+constexpr float FINEST = 1.5f;            // pixels to a unit of that; art is baked no finer
 constexpr int ROOM_FOR_TITLE = 40;
 
 /// Some "graphics cards" are programs; for them, copying the finished picture is ten times the work it is for
@@ -30,6 +31,16 @@ bool IsRealCard(SDL_Renderer* renderer) {
     return name.find("llvmpipe") == name.npos && name.find("softpipe") == name.npos;
 }
 
+/// What panels and docks leave free on the monitor.
+SDL_Rect Room() {
+    SDL_Rect room{0, 0, WIDTH, HEIGHT};
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        SDL_GetDisplayUsableBounds(0, &room);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+    return room;
+}
+
 template <class T, void (*DESTROY)(T*)> struct Destroy {
     void operator()(T* thing) const { DESTROY(thing); }
 };
@@ -38,53 +49,50 @@ template <class T, void (*DESTROY)(T*)> struct Destroy {
 
 struct Window::Parts {
     std::unique_ptr<SDL_Window, Destroy<SDL_Window, SDL_DestroyWindow>> window;
+    // Without a graphics card there is neither: the picture is copied into the window.
     std::unique_ptr<SDL_Renderer, Destroy<SDL_Renderer, SDL_DestroyRenderer>> renderer;
     std::unique_ptr<SDL_Texture, Destroy<SDL_Texture, SDL_DestroyTexture>> texture;
 };
 
-PictureSize Window::FittingSize(const std::vector<float>& bakedScales) {
-    SDL_Rect room{0, 0, WIDTH, HEIGHT};
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        SDL_GetDisplayUsableBounds(0, &room);
+void Window::RequireDisplay() {
+    const bool hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    // When there is none, SDL goes on with one that nobody sees, unless somebody asks for that.
+    const bool isSeen = hasVideo && (SDL_getenv("SDL_VIDEODRIVER") ||
+                                     std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen");
+    if (hasVideo)
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    }
-    float best = bakedScales.empty() ? 1 : bakedScales.front();
-    for (float scale : bakedScales)
-        if (WIDTH * scale <= float(room.w) && HEIGHT * scale + ROOM_FOR_TITLE <= float(room.h))
-            best = std::max(best, scale);
-    return {int(WIDTH * best), int(HEIGHT * best)};
+    if (!isSeen)
+        throw std::runtime_error("there is no display to open its window on");
 }
 
-Window::Window(const std::string& title, PictureSize picture)
-    : parts(std::make_unique<Parts>()), picture(picture) {
+PictureSize Window::FittingSize() {
+    const SDL_Rect room = Room();
+    const int height = std::min(room.h - ROOM_FOR_TITLE, room.w * HEIGHT / WIDTH);
+    return {height * WIDTH / HEIGHT, height};
+}
+
+Window::Window(const std::string& title, PictureSize size) : parts(std::make_unique<Parts>()) {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("there is no display: ") + SDL_GetError());
-    // Rather than to none at all, the system draws to a display that nobody sees.
-    if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
-        throw std::runtime_error("there is no display to open a window on");
-    parts->window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                         picture.width, picture.height, SDL_WINDOW_RESIZABLE));
+    const SDL_Rect room = Room();
+    parts->window.reset(SDL_CreateWindow(title.c_str(), room.x + (room.w - size.width) / 2, room.y,
+                                         size.width, size.height, SDL_WINDOW_RESIZABLE));
     if (!parts->window)
         throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
-    SDL_SetWindowMinimumSize(parts->window.get(), picture.width / 3, picture.height / 3);
+    SDL_SetWindowMinimumSize(parts->window.get(), WIDTH / 3, HEIGHT / 3);
 
-    // The picture is finished; a graphics card merely stretches it, and shows it in step with the monitor.
+    // The picture is finished; a graphics card merely shows it in step with the monitor.
     SDL_Window* window = parts->window.get();
     parts->renderer.reset(
         SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
     if (!IsRealCard(parts->renderer.get())) {
         parts->renderer.reset();
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        parts->renderer.reset(SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE));
+        if (!SDL_GetWindowSurface(window))
+            throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
     }
-    if (parts->renderer)
-        parts->texture.reset(SDL_CreateTexture(parts->renderer.get(), SDL_PIXELFORMAT_ARGB8888,
-                                               SDL_TEXTUREACCESS_STREAMING, picture.width, picture.height));
-    if (!parts->texture)
-        throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
-    SDL_SetTextureBlendMode(parts->texture.get(), SDL_BLENDMODE_NONE);
 }
 
 Window::~Window() {
@@ -110,44 +118,96 @@ void Window::SetIcon(const Pixels& icon) {
     }
 }
 
-Rect Window::Shown() const {
+PictureSize Window::WantedPicture() const {
     int width = 0, height = 0;
-    SDL_GetWindowSize(parts->window.get(), &width, &height);
-    const float scale = std::min(float(width) / float(picture.width), float(height) / float(picture.height));
-    const Vec2 size{float(picture.width) * scale, float(picture.height) * scale};
-    return {(float(width) - size.x) / 2, (float(height) - size.y) / 2, size.x, size.y};
+    if (parts->renderer) // on some monitors a window has more pixels than its size tells
+        SDL_GetRendererOutputSize(parts->renderer.get(), &width, &height);
+    else
+        SDL_GetWindowSize(parts->window.get(), &width, &height);
+    const float perUnit = std::min(float(width) / WIDTH, float(height) / HEIGHT);
+    const float part = std::min(1.0f, FINEST / perUnit);
+    return {std::max(1, int(float(width) * part + 0.5f)), std::max(1, int(float(height) * part + 0.5f))};
 }
 
 Vec2 Window::ToPicture(Vec2 place) const {
-    const Rect shown = Shown();
-    return {(place.x - shown.x) * float(picture.width) / shown.width,
-            float(picture.height) - (place.y - shown.y) * float(picture.height) / shown.height};
+    int width = 1, height = 1;
+    SDL_GetWindowSize(parts->window.get(), &width, &height);
+    return {place.x * float(shown.width) / float(width),
+            float(shown.height) - place.y * float(shown.height) / float(height)};
 }
 
-bool Window::IsInPicture(Vec2 place) const {
-    return Shown().Contains(place);
+void Window::Show(const Pixels& pixels, const std::vector<PixelArea>& changed) {
+    if (NeedsPicture() && changed != std::vector{PixelArea{0, 0, pixels.width, pixels.height}}) {
+        shown = {pixels.width, pixels.height};
+        return Show(pixels);
+    }
+    shown = {pixels.width, pixels.height};
+    isExposed = false;
+    if (!changed.empty())
+        parts->renderer ? ShowByCard(pixels, changed) : CopyIntoWindow(pixels, changed);
 }
 
-void Window::Show(const Pixels& pixels) {
+void Window::ShowByCard(const Pixels& pixels, const std::vector<PixelArea>& changed) {
     SDL_Renderer* renderer = parts->renderer.get();
-    SDL_UpdateTexture(parts->texture.get(), nullptr, pixels.data.data(), pixels.width * 4);
-    // On some monitors a window has more pixels than its size tells.
-    int windowWidth = 1, outputWidth = 1;
-    SDL_GetWindowSize(parts->window.get(), &windowWidth, nullptr);
-    SDL_GetRendererOutputSize(renderer, &outputWidth, nullptr);
-    const float density = float(outputWidth) / float(std::max(1, windowWidth));
-    const Rect shown = Shown();
-    const SDL_Rect place{int(shown.x * density), int(shown.y * density), int(shown.width * density + 0.5f),
-                         int(shown.height * density + 0.5f)};
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderClear(renderer);
-    SDL_RenderCopy(renderer, parts->texture.get(), nullptr, &place);
+    int width = 0, height = 0;
+    if (parts->texture)
+        SDL_QueryTexture(parts->texture.get(), nullptr, nullptr, &width, &height);
+    if (width != pixels.width || height != pixels.height) {
+        parts->texture.reset(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888,
+                                               SDL_TEXTUREACCESS_STREAMING, pixels.width, pixels.height));
+        SDL_SetTextureBlendMode(parts->texture.get(), SDL_BLENDMODE_NONE);
+    }
+    for (const PixelArea& area : changed) {
+        const SDL_Rect place{area.left, area.top, area.Width(), area.Height()};
+        SDL_UpdateTexture(parts->texture.get(), &place, pixels.Row(area.top) + area.left, pixels.width * 4);
+    }
+    SDL_RenderCopy(renderer, parts->texture.get(), nullptr, nullptr);
     SDL_RenderPresent(renderer);
 }
 
+void Window::CopyIntoWindow(const Pixels& pixels, const std::vector<PixelArea>& changed) {
+    SDL_Surface* surface = SDL_GetWindowSurface(parts->window.get());
+    if (!surface)
+        return;
+    const bool isOurs = surface->format->BytesPerPixel == 4 && surface->format->Rmask == 0xFF0000;
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<uint32_t*>(pixels.data.data()), pixels.width, pixels.height, 32, pixels.width * 4,
+        isOurs ? surface->format->format : Uint32(SDL_PIXELFORMAT_ARGB8888));
+    if (!picture)
+        return;
+    SDL_SetSurfaceBlendMode(picture, SDL_BLENDMODE_NONE);
+    if (surface->w == picture->w && surface->h == picture->h) {
+        std::vector<SDL_Rect> places;
+        for (const PixelArea& area : changed) {
+            places.push_back({area.left, area.top, area.Width(), area.Height()});
+            SDL_BlitSurface(picture, &places.back(), surface, &places.back());
+        }
+        SDL_UpdateWindowSurfaceRects(parts->window.get(), places.data(), int(places.size()));
+    } else {
+        if (!isOurs || SDL_SoftStretchLinear(picture, nullptr, surface, nullptr) != 0)
+            SDL_BlitScaled(picture, nullptr, surface, nullptr);
+        SDL_UpdateWindowSurface(parts->window.get());
+    }
+    SDL_FreeSurface(picture);
+}
+
 void Window::Poll(const std::function<void(const SDL_Event&)>& handle) {
-    for (SDL_Event event; SDL_PollEvent(&event);)
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_EXPOSED)
+            isExposed = true;
         handle(event);
+    }
+}
+
+void Window::Wait(double seconds) {
+    SDL_WaitEventTimeout(nullptr, std::max(1, int(seconds * 1000)));
+}
+
+bool Window::IsLeft() {
+    const Uint32 flags = SDL_GetWindowFlags(parts->window.get());
+    const bool hasFocus = flags & SDL_WINDOW_INPUT_FOCUS;
+    hadFocus |= hasFocus;
+    return (flags & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) || (hadFocus && !hasFocus);
 }
 
 } // namespace orbrush

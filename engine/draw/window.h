@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/vector.h"
+#include "engine/draw/pixels.h"
 
 #include <functional>
 #include <memory>
@@ -12,42 +13,48 @@ struct SDL_Window;
 
 namespace orbrush {
 
-struct Pixels;
 
-/// The size of the game's picture, in pixels.
-struct PictureSize {
-    int width = 720, height = 1280;
-};
-
-/// The window on the desktop: shows finished pictures, stretched to its size with bars where the shape
-/// differs.
+/// The window on the desktop: shows finished pictures.
 class Window {
 public:
     /// Throws when no window can be opened.
-    Window(const std::string& title, PictureSize picture);
+    Window(const std::string& title, PictureSize size);
     ~Window();
 
-    /// The largest picture that the art is baked for and that has room on the monitor.
-    static PictureSize FittingSize(const std::vector<float>& bakedScales);
+    /// Throws when nobody could see a window.
+    static void RequireDisplay();
+    /// As high as the monitor allows, in the shape that screens are laid out for.
+    static PictureSize FittingSize();
 
     /// A message in a small window of the desktop's own, for when the game can't open; waits for its button.
     static void Tell(const std::string& title, const std::string& text);
 
     void SetIcon(const Pixels& icon);
-    void Show(const Pixels& picture);
+    /// Shows a picture of which only these parts differ from the last one.
+    void Show(const Pixels& picture, const std::vector<PixelArea>& changed);
+    void Show(const Pixels& picture) { Show(picture, {{0, 0, picture.width, picture.height}}); }
+    /// The picture that would fill the window as it is now.
+    PictureSize WantedPicture() const;
     /// Calls `handle` for each event since the last call.
     void Poll(const std::function<void(const SDL_Event&)>& handle);
+    /// Until something happens, or that many seconds have passed.
+    void Wait(double seconds);
+    /// Whether a part of it was uncovered, or its size has changed, since the last picture was shown.
+    bool NeedsPicture() const { return isExposed || shown != WantedPicture(); }
+    /// Whether the player has turned to something else. A window that never had the focus counts as seen.
+    bool IsLeft();
 
     /// From a place in the window, as events tell it, to the picture's pixels from its lower left corner.
     Vec2 ToPicture(Vec2 place) const;
-    bool IsInPicture(Vec2 place) const;
     SDL_Window* Handle() const;
 
 private:
     struct Parts;
-    Rect Shown() const; // where in the window the picture is
+    void ShowByCard(const Pixels& pixels, const std::vector<PixelArea>& changed);
+    void CopyIntoWindow(const Pixels& pixels, const std::vector<PixelArea>& changed);
     std::unique_ptr<Parts> parts;
-    PictureSize picture;
+    PictureSize shown{0, 0};
+    bool isExposed = true, hadFocus = false;
 };
 
 } // namespace orbrush

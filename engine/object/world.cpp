@@ -216,9 +216,9 @@ void World::DestroyCondemned() {
 
 // --- Notices
 
-void World::TellAll(const char* hook, const std::function<void(Component&)>& call) {
-    for (Ref<Component>& component : FindAll<Component>())
-        if (component && component->running) {
+void World::TellAll(const char* hook, const std::function<void(Component&)>& call, bool withInactive) {
+    for (Ref<Component>& component : FindAll<Component>(withInactive))
+        if (component && (withInactive ? component->phase == Component::Phase::Created : component->running)) {
             try {
                 call(*component);
             } catch (...) {
@@ -235,6 +235,10 @@ void World::Quit() {
 }
 void World::LowMemory() {
     TellAll("OnLowMemory", [](Component& component) { component.OnLowMemory(); });
+}
+
+void World::ScreenResized() {
+    TellAll("OnScreenResized", [](Component& component) { component.OnScreenResized(); }, true);
 }
 
 // --- Routines and delays

@@ -56,6 +56,7 @@ public:
     void Pause(bool paused);
     void Quit();
     void LowMemory();
+    void ScreenResized();
 
     RoutineHandle StartRoutine(Component& owner, Routine routine);
     void StopRoutines(Component& owner);
@@ -87,7 +88,7 @@ private:
     void StopRoutinesOf(const Object& object);
     void RunDelays();
     void Condemn(Object& object, float seconds);
-    void TellAll(const char* hook, const std::function<void(Component&)>& call);
+    void TellAll(const char* hook, const std::function<void(Component&)>& call, bool withInactive = false);
 
     std::vector<std::unique_ptr<Scene>> scenes;
     std::unique_ptr<Scene> kept;

@@ -147,7 +147,7 @@ void Pointers::Drag(Pointer& pointer) {
         return;
     if (!data.isDragging) {
         const Vec2 way = data.position - data.pressPosition;
-        if (way.Length() < DRAG_THRESHOLD * float(App().options.width))
+        if (way.Length() < DRAG_THRESHOLD * App().ScreenSize().x)
             return;
         data.isDragging = true;
         data.dragged = pointer.dragListener;

@@ -3,10 +3,13 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 
+#include <algorithm>
+
 namespace orbrush {
 
 static const ComponentName<ContentSizeFitter> CONTENT("ContentSizeFitter");
 static const ComponentName<AspectRatioFitter> ASPECT("AspectRatioFitter");
+static const ComponentName<CoverFitter> COVER("CoverFitter");
 
 std::vector<IntegerType::Name> NamesOf(SizeFit) {
     return {{"keep", 0}, {"minimum", 1}, {"preferred", 2}};
@@ -62,6 +65,16 @@ void AspectRatioFitter::Measure(int axis) {
     }
     if ((size - now).Length() > 0.001f)
         object.SetSize(size);
+}
+
+void CoverFitter::Measure(int axis) {
+    Object& object = GetObject();
+    if (axis != ACROSS || !object.GetParent())
+        return;
+    const Vec2 room = object.GetParent()->LocalRect().Size(), own = object.LocalRect().Size();
+    const float scale = std::max({1.0f, room.x / own.x, room.y / own.y});
+    if (object.LocalScale().x != scale)
+        object.SetLocalScale(scale);
 }
 
 } // namespace orbrush

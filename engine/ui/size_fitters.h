@@ -33,4 +33,10 @@ public:
     static void Describe(Members& members);
 };
 
+/// Grows as a whole until it covers its parent, and never below its own size: a backdrop.
+class CoverFitter final : public LayoutPart {
+public:
+    void Measure(int axis) override;
+};
+
 } // namespace orbrush

@@ -172,6 +172,13 @@ float BubbleBoard::TargetHeight() const {
     return space.topLimit + hidden - space.boardAdjustment;
 }
 
+void BubbleBoard::SetSpace(const BoardSpace& newSpace) {
+    const float before = TargetHeight();
+    space = newSpace;
+    position.y += TargetHeight() - before;
+    UpdateLowest();
+}
+
 float BubbleBoard::LowerEdge() const {
     return std::min(position.y, TargetHeight()) + float(lowestBubbleY) * ROW_PITCH - COLUMN_PITCH / 2;
 }

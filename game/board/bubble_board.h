@@ -50,6 +50,8 @@ public:
                          uint64_t seed);
     /// After a copy of the whole level.
     void SetOwner(BoardOwner& newOwner) { owner = &newOwner; }
+    /// The screen has another shape.
+    void SetSpace(const BoardSpace& newSpace);
 
     // --- What a view reads.
     const Bubble& Get(BubbleRef bubble) const { return bubbles[bubble]; }

@@ -32,6 +32,11 @@ LevelPlay& LevelPlay::operator=(const LevelPlay& other) {
     return *this;
 }
 
+void LevelPlay::SetSpace(const BoardSpace& space) {
+    board.SetSpace(space);
+    state.cannon = space.cannon;
+}
+
 void LevelPlay::Frame() {
     if (state.gameEnded)
         return;

@@ -34,6 +34,8 @@ public:
     LevelPlay& operator=(const LevelPlay& other);
 
     BubbleBoard board;
+    /// The screen has another shape.
+    void SetSpace(const BoardSpace& space);
 
     void Frame();
     /// Nothing flies, pops or scrolls, and the cannon is ready or the level has ended.

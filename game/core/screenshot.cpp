@@ -8,7 +8,7 @@
 namespace orbrush {
 
 void ZibScreenshot::CaptureScreen(int border) {
-    CaptureScreenPixels({0, 0, float(App().options.width), float(App().options.height)}, border);
+    CaptureScreenPixels({0, 0, App().ScreenSize().x, App().ScreenSize().y}, border);
 }
 
 void ZibScreenshot::CaptureScreenPixels(Rect screenRect, int border) {

@@ -6,7 +6,7 @@
 #include "engine/motion/tween.h"
 #include "game/core/random.h"
 #include "game/level/hud/particle_attractor.h"
-#include "game/ui/spare/motion/followers.h"
+#include "game/spare/ui/motion/followers.h"
 #include "game/ui/touch/scroll_rect.h"
 #include "game/ui/touch/scrollable_items.h"
 #include "game/ui/touch/touch_scroller.h"
@@ -95,7 +95,7 @@ void TouchScrollerPage::OnDisabled() {
 }
 
 void TouchScrollerPage::OnLateStep() {
-    const float pixels = float(App().options.width) / 720; // to a unit of the canvas
+    const float pixels = App().ScreenSize().x / 720; // to a unit of the canvas
     const float room = strip->LocalRect().height - strip->GetParent()->LocalRect().height;
     scroller->scrollPosition.y = Clamp(scroller->scrollPosition.y, 0, room * pixels);
     strip->SetAnchoredPosition({0, -scroller->scrollPosition.y / pixels});

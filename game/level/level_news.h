@@ -12,26 +12,15 @@ namespace orbrush {
 class LevelPlay;
 struct WonLevel;
 
-/// Who has something to do when a level was won, in the order in which it is done.
+/// When others hear of a won level, in this order. Within a step the one hears first whose manager began first.
 enum class WinStep {
-    // --- As soon as the last bubble is gone
-    Leaderboard,
-    Goals,
-    Upload,
-    // --- When the level is saved
-    Tournament, // these two only with more stars than ever before
-    StarDuel,
-    KeyRush,
-    Collectible,
-    Candy,
-    CrownRush,  // from here on only with the newest level
-    SeasonPass, // these three only when it was won at the first try
-    GoldPinDuel,
-    BuildOClock,
-    PiggyBank,
-    Race,
-    Quests,
-    Saved, // always, with everything in the store
+    Over,      // the last bubble is gone
+    MoreStars, // than ever before; this and all that follows is saved in one step with the level
+    Any,       // every win
+    Streak,    // from here on the newest level only: the row of wins is one longer
+    FirstTry,
+    Newest,
+    Saved, // every win, with everything in the store
     Count
 };
 
@@ -43,7 +32,7 @@ struct WinReward {
 
 /// How other features hear of a level and take part in it. Each asks for its place when it is created:
 ///
-///     LevelNews::Won(WinStep::StarDuel).Add(this, &StarDuelController::LevelWon);
+///     LevelNews::Won(WinStep::MoreStars).Add(this, &StarDuelController::LevelWon);
 ///
 /// What a listener changes in the obscured store is saved in one step with the level itself, so that a kill
 /// neither loses it nor has it counted twice. After a kill the news comes when the game starts again.

@@ -6,6 +6,8 @@
 #include "game/board/view/board_effects.h"
 #include "game/board/view/bubble_board_view.h"
 
+#include <utility>
+
 namespace orbrush {
 
 static const ComponentName<LevelStage> LEVEL_STAGE("LevelStage");
@@ -16,9 +18,14 @@ void LevelStage::Describe(Members& m) {
     m.Add("view", &LevelStage::view).Required();
 }
 
-void LevelStage::OnCreated() {
-    const float shift = BoardCamera::FittedSpace().cannon.y - BoardSpace().cannon.y;
-    ground->SetLocalPosition(ground->LocalPosition() + Vec3(0, shift));
+void LevelStage::OnScreenResized() {
+    Fit();
+    view->SetSpace(BoardCamera::FittedSpace());
+}
+
+void LevelStage::Fit() {
+    const float before = std::exchange(shift, BoardCamera::FittedSpace().cannon.y - BoardSpace().cannon.y);
+    ground->SetLocalPosition(ground->LocalPosition() + Vec3(0, shift - before));
     constexpr Vec2 GOAL{0.45f, 0.5f}; // from the screen's upper left corner: there the finds are counted
     const float halfHeight = BoardCamera::HalfHeight();
     view->effects->collectPoint = {GOAL.x - halfHeight / App().AspectRatio(), halfHeight - GOAL.y};

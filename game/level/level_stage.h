@@ -6,14 +6,19 @@ namespace orbrush {
 
 class BubbleBoardView;
 
-/// Fits the level's scene to the screen, before anything is seen of it.
+/// Fits the level's scene to the screen, whatever its shape.
 class LevelStage final : public Component {
 public:
     Ref<Object> ground; // all that stands around the cannon
     Ref<BubbleBoardView> view;
 
-    void OnCreated() override;
+    void OnCreated() override { Fit(); }
+    void OnScreenResized() override;
     static void Describe(Members& members);
+
+private:
+    void Fit();
+    float shift = 0; // of the ground
 };
 
 } // namespace orbrush

@@ -3,7 +3,7 @@
 #include "engine/motion/animator/animator.h"
 #include "engine/object/component_type.h"
 #include "game/core/audio_source.h"
-#include "game/ui/spare/effects/prefab_spawner.h"
+#include "game/ui/effects/prefab_spawner.h"
 
 namespace orbrush {
 namespace {

@@ -132,7 +132,7 @@ void LevelSelectController::OpenQueuedLevel() {
 // --- The screen and the limits
 
 void LevelSelectController::FitToScreen() {
-    const float width = float(App().options.width), height = float(App().options.height);
+    const float width = App().ScreenSize().x, height = App().ScreenSize().y;
     MapCanvas->SetLocalScale({ZibUILib::IPAD_RES * width / height, ZibUILib::IPAD_RES * width / height, 1});
     standing->SetLocalScale(MapCanvas->LocalScale());
     myScroller->unitsPerPixel = SCROLL_UNITS * 2 * mainCamera->halfHeight / height;
@@ -145,6 +145,15 @@ void LevelSelectController::FitToScreen() {
     place.y = GetWorldPosition(world);
     mainCamera->GetObject().SetPosition(place);
     MinCam() = GetWorldPosition(1) + mainCamera->halfHeight - LOWEST_VIEW * Scale() - ZibUILib::MAP_OFFSET;
+}
+
+/// The same part of the map stays in view.
+void LevelSelectController::OnScreenResized() {
+    const float above = Height() / Scale();
+    FitToScreen();
+    SetMaxCam();
+    MoveCam(GetWorldPosition(1) + above * Scale(), true);
+    prevY = myScroller->scrollPosition.y;
 }
 
 void LevelSelectController::SetMaxCam() {
@@ -203,7 +212,7 @@ void LevelSelectController::UpdateCamPosition(float y) {
 void LevelSelectController::MoveCam(float y, bool checkLoading) {
     myScroller->scrollPosition.y = y * SCROLL_UNITS;
     // On whole pixels: else buttons and ground would each be rounded by themselves, and tremble.
-    const float pixels = float(App().options.height) / (2 * mainCamera->halfHeight);
+    const float pixels = App().ScreenSize().y / (2 * mainCamera->halfHeight);
     const float height = std::round(Clamp(y, MinCam(), MaxCam()) * pixels) / pixels;
     Vec3 place = mainCamera->GetObject().Position();
     place.y = height;

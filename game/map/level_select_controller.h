@@ -87,7 +87,8 @@ public:
     /// Whenever the icon was put on a level, without a walk.
     Signal<> IconPlaced;
 
-    // --- An event's side map in the worlds' place: see SideMap
+    // --- An event's side map in the worlds' place (see SideMap), under the names by which the first one
+    // knows them
     void LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded);
     void LookAt(float y);
     void SetMaxCamForLoveTale(Ref<Object> endPoint);
@@ -98,6 +99,7 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnScreenResized() override;
     void OnStep() override;
     void OnLateStep() override;
     // A drag belongs to the map, not to the button on which it began.

@@ -15,18 +15,4 @@ public:
     void OnEnabled() override { Check(); }
 };
 
-/// Tells when its object comes near the camera's view, and when it leaves.
-class MyCamVisibility : public Component {
-public:
-    Signal<> VisibilityChanged;
-    bool isVisbile = false;
-
-    void Check();
-    void ShowMe(bool show);
-    void OnStarted() override;
-
-private:
-    bool first = true;
-};
-
 } // namespace orbrush

@@ -72,7 +72,7 @@ Routine ShowAdPopup::Greet() {
     if (IsBoxLevel() && !SideMap::IsShown())
         co_await Seconds(TIME_FOR_BOXES);
     bool isLoveTale = false;
-    co_await AskAll(MapStep::LoveTale, MapStep::LoveTale, &isLoveTale);
+    co_await AskAll(MapStep::SideMap, MapStep::SideMap, &isLoveTale);
     if (isLoveTale)
         co_return; // it calls MarkPopupShowed
     co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });

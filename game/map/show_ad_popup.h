@@ -10,7 +10,7 @@ namespace orbrush {
 
 /// What the map asks each time it opens, in this order.
 enum class MapStep {
-    LoveTale, // may take over: then nothing else is asked
+    SideMap, // may take over: then nothing else is asked
     Advertisement,
     SpinWheel,
     CoinBonanza,

@@ -124,10 +124,11 @@ int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
 void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
     if (score < GetScore(level))
         return;
+    // Without a table, what the score is worth is found out when somebody asks.
     const LevelConfigData* row =
         GlobalData::LevelConfigDataMap().empty() ? nullptr : GlobalData::GetLevelConfig(level);
-    const int earned = std::max(EarnedStars(level), row ? StarsBy(*row, score) : 0);
-    Records().earnedStars[level] = earned;
+    if (row)
+        Records().earnedStars[level] = std::max(EarnedStars(level), StarsBy(*row, score));
     Records().scores[level] = score;
     Records().hasUnsaved = Records().isStarsUpdatePending = true;
     if (saveData)

@@ -66,7 +66,7 @@ void PlayReports::HearOfLevels() {
     monitor->Started.Add(this, ReportStart);
     monitor->Finished.Add(this, ReportEnd);
     monitor->Continued.Add(this, ReportPayWall);
-    LevelNews::Won(WinStep::Goals).Add(this, [](const WonLevel& won) {
+    LevelNews::Won(WinStep::Over).Add(this, [](const WonLevel& won) {
         GoalManager::Instance()->LevelCompleted(won.level);
     });
 }

@@ -17,7 +17,6 @@
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/pending_win.h"
-#include "game/map/live_ops_manager.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
@@ -77,7 +76,6 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelUpMonitor>},
     {Manager<ViewPortRectManager>, Manager<ZibFireInitializer>},
     {Manager<GoalManager>, Manager<ZibSkillProfiler>},
-    {Manager<LiveOpsManager>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>},

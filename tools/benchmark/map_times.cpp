@@ -1,24 +1,16 @@
-#include "tools/benchmark/map_times.h"
-
-#include "engine/app/application.h"
 #include "engine/draw/screen.h"
 #include "engine/store/obscured_store.h"
-#include "game/core/update_manager.h"
-#include "game/map/level_select_controller.h"
-#include "game/progress/global_data.h"
-#include "game/ui/touch/touch_input.h"
+#include "game/core/scene_manager.h"
+#include "game/services/constants.h"
+#include "game/start/start_game.h"
 #include "tools/benchmark/measure.h"
-
-#include <algorithm>
-#include <filesystem>
-#include <stdlib.h>
-#include <string>
-#include <vector>
+#include "tools/benchmark/parts.h"
+#include "tools/benchmark/rows.h"
 
 namespace orbrush {
 namespace {
 
-/// One flick every second, 20 steps long; up for a while, then down again.
+/// One flick every second, 20 steps long; up for two minutes, then down again.
 void Flick(Application& app, int frame) {
     const int step = frame % 60;
     const bool isUp = frame / 7200 % 2 == 0;
@@ -31,40 +23,38 @@ void Flick(Application& app, int frame) {
         app.input.TouchUp(0, {360, from + way});
 }
 
+void OpenMap(Application& app) {
+    StartToHome(app);
+    app.obscuredStore->SetInt("MaxUnlockedLevel", 60);
+    ZibSceneManager::LoadSceneAsync(Constants::Levels::MAP);
+    for (int frame = 0; frame < 3 * 60; ++frame)
+        app.Step();
+    app.screen->Draw();
+}
+
 } // namespace
 
-MapTimes TimeMap(int minutes) {
-    std::string saves = (std::filesystem::temp_directory_path() / "orbrush-benchmark-XXXXXX").string();
-    ApplicationOptions options;
-    options.saves = options.secrets = mkdtemp(saves.data());
-    Application app(options);
-    app.obscuredStore->SetInt("MaxUnlockedLevel", 60);
-    GlobalData::LoadLevelData();
-    ZibUpdateManager::Instance();
-    ZibTouchInputDevice::Instance();
-    app.templates.Make("start/Loaders");
-    MapTimes times{};
-    times.opening = Milliseconds([&] {
-        app.scenes.Load("Map");
-        while (!LevelSelectController::HasInstance() || LevelSelectController::HasAnyExtraWorldToLoad())
-            app.Step();
-        app.screen->Draw();
-    });
-
+void TimeMap() {
+    const OwnSaves saves;
+    Application app(saves.Options());
+    OpenMap(app);
     std::vector<double> frames;
     for (int frame = 0; frame < 3600; ++frame) {
         Flick(app, frame);
         frames.push_back(Milliseconds([&] {
             app.Step();
-            app.screen->Draw();
+            app.screen->DrawInTime();
         }));
     }
-    std::sort(frames.begin(), frames.end());
-    times.frame = frames[frames.size() / 2];
-    times.slowestFrame = frames[frames.size() * 99 / 100];
-    times.worstFrame = frames.back();
+    Tell({"scrolling the map: a step and a picture", Middle(frames), "ms", "under 16 ms"});
+    Tell({"the same: the slowest of a minute", Slowest(frames), "ms", "under 16 ms"});
+}
 
-    auto scroll = [&](int seconds) {
+void TimeMapMemory() {
+    const OwnSaves saves;
+    Application app(saves.Options());
+    OpenMap(app);
+    const auto scroll = [&](int seconds) {
         for (int frame = 0; frame < seconds * 60; ++frame) {
             Flick(app, frame);
             app.Step();
@@ -74,10 +64,8 @@ MapTimes TimeMap(int minutes) {
     };
     scroll(240);
     const double before = MegabytesInUse();
-    scroll(minutes * 60);
-    times.megabytes = MegabytesInUse() - before;
-    std::filesystem::remove_all(saves);
-    return times;
+    scroll(3600);
+    Tell({"memory gained in an hour on the map", std::max(0.0, MegabytesInUse() - before), "MB", "none"});
 }
 
 } // namespace orbrush

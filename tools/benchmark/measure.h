@@ -1,15 +1,45 @@
 #pragma once
 
-#include <chrono>
+#include "engine/app/application.h"
+
+#include <algorithm>
+#include <ctime>
+#include <filesystem>
 #include <fstream>
 #include <functional>
+#include <stdexcept>
+#include <stdlib.h>
+#include <string>
+#include <vector>
 
 namespace orbrush {
 
+/// What the processor has worked for this thread. Programs that run beside it make a clock lie.
+inline double MillisecondsOfWork() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
 inline double Milliseconds(const std::function<void()>& call) {
-    const auto start = std::chrono::steady_clock::now();
+    const double before = MillisecondsOfWork();
     call();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    return MillisecondsOfWork() - before;
+}
+
+inline double Middle(std::vector<double> all) {
+    std::ranges::nth_element(all, all.begin() + std::ptrdiff_t(all.size() / 2));
+    return all[all.size() / 2];
+}
+inline double Slowest(const std::vector<double>& all) {
+    return *std::ranges::max_element(all);
+}
+
+inline double Median(int times, const std::function<void()>& call) {
+    std::vector<double> all;
+    for (int i = 0; i < times; ++i)
+        all.push_back(Milliseconds(call));
+    return Middle(std::move(all));
 }
 
 inline double MegabytesInUse() {
@@ -17,5 +47,22 @@ inline double MegabytesInUse() {
     std::ifstream("/proc/self/statm") >> pages >> resident;
     return double(resident) * 4096 / (1 << 20);
 }
+
+/// A folder of its own, so that the player's saves stay as they are.
+struct OwnSaves {
+    std::string folder = (std::filesystem::temp_directory_path() / "orbrush-benchmark-XXXXXX").string();
+    OwnSaves() {
+        if (!mkdtemp(folder.data()))
+            throw std::runtime_error("no folder can be made in " + folder);
+    }
+    ~OwnSaves() { std::filesystem::remove_all(folder); }
+    OwnSaves(const OwnSaves&) = delete;
+
+    ApplicationOptions Options() const {
+        ApplicationOptions options;
+        options.saves = options.secrets = folder;
+        return options;
+    }
+};
 
 } // namespace orbrush

@@ -86,8 +86,8 @@ std::string DescribeScreen(bool all) {
             continue;
         const Vec2 middle = MiddleOf(object);
         char place[64];
-        std::snprintf(place, sizeof place, "%.2f %.2f  ", middle.x / float(App().options.width),
-                      middle.y / float(App().options.height));
+        std::snprintf(place, sizeof place, "%.2f %.2f  ", middle.x / App().ScreenSize().x,
+                      middle.y / App().ScreenSize().y);
         lines += "  " + std::string(place) + object.Path() + (text.empty() ? "" : " \"" + text + "\"") +
                  (press ? " [can be pressed]" : "") + "\n";
     }

@@ -26,7 +26,7 @@ void GameSession::Start() {
 }
 
 void GameSession::Step() {
-    application->Step();
+    watched ? watched->Step(*application) : application->Step();
     if (film)
         film->Step();
     if (application->IsQuitting())

@@ -2,13 +2,14 @@
 
 #include "engine/app/application.h"
 #include "tools/driver/film.h"
+#include "tools/driver/watched_game.h"
 
 #include <memory>
 #include <string>
 
 namespace orbrush {
 
-/// The real game without a window, as fast as the machine allows: started, stepped, left, killed and started
+/// The real game, without a window as fast as the machine allows: started, stepped, left, killed and started
 /// again on the same saves.
 class GameSession {
 public:
@@ -23,7 +24,8 @@ public:
     void Restart();
     void Kill();
     void SetOnline(bool online);
-    std::unique_ptr<Film> film; // while one is made
+    std::unique_ptr<Film> film;           // while one is made
+    std::unique_ptr<WatchedGame> watched; // in a window, if wished
 
 private:
     void Start();

@@ -13,7 +13,8 @@ using namespace orbrush;
 
 constexpr const char* USAGE = R"(Plays the game without a window.
 
-orbrush-driver [--size 720x1280] [--saves FOLDER] [--seed N] [--clock 2026-05-04T10:00:00Z] [--language DE] SCRIPT
+orbrush-driver [--window] [--size 720x1280] [--saves FOLDER] [--seed N] [--clock 2026-05-04T10:00:00Z] [--language DE] SCRIPT
+With --window it can be watched, and its pictures are timed.
 orbrush-driver --check-data        reads every scene, template, text, sound and picture, and lists all mistakes
 orbrush-driver --gallery FOLDER    writes a picture of each page of the gallery
 
@@ -24,7 +25,9 @@ in quotes. Places go from 0 to 1, from the lower left.
 struct Call {
     ApplicationOptions options;
     std::string script, gallery;
-    bool checkData = false;
+    bool checkData = false, isWatched = false;
+
+    PictureSize Size() const { return {options.width, options.height}; }
 };
 
 /// "FR" as well as "French", which is how a device reports it.
@@ -55,6 +58,11 @@ Call ReadCall(int count, char** words) {
             if (std::sscanf(value().c_str(), "%dx%d", &call.options.width, &call.options.height) != 2 ||
                 call.options.width < 1 || call.options.height < 1)
                 throw std::runtime_error("--size is written like 720x1280");
+        } else if (word == "--window") {
+            call.isWatched = true;
+            const PictureSize size = Window::FittingSize();
+            call.options.width = size.width;
+            call.options.height = size.height;
         } else if (word == "--saves") {
             call.options.saves = value();
         } else if (word == "--seed") {
@@ -100,6 +108,8 @@ int main(int count, char** words) {
             result = CheckData(call.options) ? 0 : 1;
         } else {
             GameSession game(call.options);
+            if (call.isWatched)
+                game.watched = std::make_unique<WatchedGame>(call.Size());
             if (!call.gallery.empty())
                 PictureGallery(game, call.gallery);
             else

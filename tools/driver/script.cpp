@@ -210,7 +210,7 @@ void WinLevel(GameSession& game) {
 
 Vec2 Place(Words& words) {
     const float x = float(words.Number()), y = float(words.Number());
-    return {x * float(App().options.width), y * float(App().options.height)};
+    return {x * App().ScreenSize().x, y * App().ScreenSize().y};
 }
 
 void Drag(GameSession& game, Words& words) {
@@ -435,6 +435,15 @@ const std::map<std::string, Command>& Commands() {
                   throw ScriptFailure(problem);
               BoostManager::Instance()->AddBoost(boost, int(words.Number()), false, ReasonLabel::Testing,
                                                  false, 0);
+          }}},
+        {"times",
+         {"WHAT",
+          [](GameSession& game, Words& words) {
+              const std::string what = words.Rest();
+              if (!game.watched)
+                  throw ScriptFailure("only pictures in a --window are timed");
+              std::printf("%s: %s\n", what.c_str(), game.watched->TakeTimes().c_str());
+              std::fflush(stdout);
           }}},
         {"restart", {"", [](GameSession& game, Words&) { game.Restart(); }}},
         {"kill", {"", [](GameSession& game, Words&) { game.Kill(); }}},

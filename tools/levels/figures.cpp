@@ -79,10 +79,21 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
         better != balls && std::abs(WinShare(average) - winRate) > CLOSE)
         average = play(PlayerSkill::AVERAGE, balls = better, games);
 
-    std::vector<Outcome> good = play(PlayerSkill::GOOD, balls, games * 2 / 5);
-    std::vector<Outcome> fewest = good; // the same games, as if they had ended sooner
-    for (Outcome& outcome : fewest)
-        outcome.won = outcome.won && outcome.shots <= FewestShots(balls);
+    std::vector<Outcome> good, fewest;
+    auto playWell = [&] {
+        fewest = good = play(PlayerSkill::GOOD, balls, games * 2 / 5);
+        for (Outcome& outcome : fewest) // the same games, as if they had ended sooner
+            outcome.won = outcome.won && outcome.shots <= FewestShots(balls);
+    };
+    playWell();
+    // No level is a wall: rather one shot more than somebody who gives up.
+    constexpr float LEAST_AVERAGE = 0.4f, LEAST_GOOD = 0.92f, LEAST_FEWEST = 0.45f;
+    for (int more = 0; more < 3 && (WinShare(average) < LEAST_AVERAGE || WinShare(good) < LEAST_GOOD ||
+                                    WinShare(fewest) < LEAST_FEWEST);
+         ++more) {
+        average = play(PlayerSkill::AVERAGE, ++balls, games);
+        playWell();
+    }
     figures.good = WinShare(good);
     figures.average = WinShare(average);
     figures.careless = WinShare(play(PlayerSkill::CARELESS, balls, games / 5));

@@ -92,7 +92,8 @@ int Sheet(const Options& options) {
         SheetEntry& entry = entries.emplace_back();
         files.ReadGrid(level, entry.mapData);
         char factor[32];
-        std::snprintf(factor, sizeof factor, "  x%.1f s%d%s", log.factor, log.stage, log.miss > 1 ? " !" : "");
+        std::snprintf(factor, sizeof factor, "  x%.1f s%d%s", log.factor, log.stage,
+                      log.miss > 1 ? " !" : "");
         entry.title = std::to_string(level) + " " + "-EMH"[int(log.effort)] + factor;
         entry.idea = log.idea;
         entry.note = Tell(log.row, log.figures);

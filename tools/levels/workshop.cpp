@@ -188,7 +188,7 @@ float Judge(const MadeLevel& made, const LevelPlan& plan) {
     return std::max(0.0f, 1.3f - factor) * 10 +
            std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) * 6 +
            std::max(0.0f, 0.95f - f.good) * 8 + std::max(0.0f, 0.5f - f.fewest) * 4 +
-           std::max(0.0f, f.quick - (plan.isFeast ? 0.25f : 0.145f)) * 5 +
+           std::max(0.0f, f.quick - (plan.isFeast ? 0.25f : 0.145f)) * 8 +
            std::max(0.0f, float(12 - f.fall)) * 0.08f;
 }
 

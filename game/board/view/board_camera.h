@@ -17,6 +17,7 @@ public:
     static float HalfHeight();
 
     void OnEnabled() override;
+    void OnScreenResized() override { OnEnabled(); }
 };
 
 } // namespace orbrush

@@ -70,6 +70,22 @@ void BubbleBoardView::Leave() {
     FillLayers();
 }
 
+void BubbleBoardView::SetSpace(const BoardSpace& space) {
+    if (!play)
+        return;
+    const Vec2 way = space.cannon - play->board.Space().cannon;
+    play->SetSpace(space);
+    for (Entry& entry : bubbles) {
+        if (entry.place != Place::Cannon)
+            continue;
+        entry.position += way;
+        if (Glide* glide = std::get_if<Glide>(&entry.motion)) {
+            glide->from += way;
+            glide->to += way;
+        }
+    }
+}
+
 BubbleBoardView::Entry& BubbleBoardView::EntryOf(BubbleRef bubble) {
     if (size_t(bubble) >= bubbles.size())
         bubbles.resize(size_t(bubble) + 64);
@@ -249,7 +265,8 @@ void BubbleBoardView::See(const BoardEvent& event) {
 void BubbleBoardView::SeeEnd() {
     if (end)
         HideFlyingBubbles();
-    if (end && IsQuiet())
+    const bool isWon = end && end->kind == BoardEvent::Victory; // what still falls does so to the cheers
+    if (isWon ? cues.empty() : end && IsQuiet())
         See(*std::exchange(end, std::nullopt));
 }
 

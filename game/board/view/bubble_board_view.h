@@ -14,6 +14,7 @@ namespace orbrush {
 class AnimPositions;
 class BoardEffects;
 class BubbleLayer;
+struct BoardSpace;
 class LevelPlay;
 
 /// Shows a level that is played: its board, the shots, the cannon's two bubbles, and all that happens to
@@ -36,10 +37,12 @@ public:
 
     void Show(LevelPlay& newPlay);
     void Leave();
+    /// The screen has another shape: the board and the cannon move to their new places.
+    void SetSpace(const BoardSpace& space);
     bool IsShowing() const { return play != nullptr; }
     LevelPlay& Play() const { return *play; }
 
-    /// The end of the level comes last, when all is quiet.
+    /// The end of the level comes last: a defeat when all is quiet, a victory with the last bubble that pops.
     Signal<const BoardEvent&> Seen;
     /// Nothing flies, pops or falls any more; the next shot may follow unless the level has ended.
     bool IsResting() const;

@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
@@ -17,6 +18,11 @@ namespace {
 const ComponentName<LevelThemeManager> LEVEL_THEME_MANAGER("LevelThemeManager");
 constexpr float GROUND_HEIGHT = 1600; // units; what a screen doesn't show of it is room to move
 constexpr float PARALLAX = 24;        // units by which it moves for a unit of the world
+
+std::vector<GameViewLoop> Views() {
+    return ViewManager::HasInstance() ? ViewManager::Instance()->gameViewsLoop : std::vector<GameViewLoop>();
+}
+
 } // namespace
 
 void LevelThemeManager::Describe(Members& m) {
@@ -29,9 +35,18 @@ void LevelThemeManager::OnCreated() {
     Activate(UnlockManager::GetMyRegion(GlobalData::Level()));
 }
 
+void LevelThemeManager::Prepare(int level) {
+    const std::vector<GameViewLoop> views = Views();
+    const int region = UnlockManager::GetMyRegion(level);
+    const std::string place =
+        region < 0 || views.empty() ? "" : views[size_t(region) % views.size()].bgSprite;
+    for (const std::string& folder : {"backdrop/" + (place.empty() ? DEFAULT_BG : place), std::string("bubbles"),
+                                      std::string("launcher"), std::string("level"), std::string("effects")})
+        App().pictures->Preload(folder);
+}
+
 void LevelThemeManager::Activate(int index) {
-    const std::vector<GameViewLoop> views =
-        ViewManager::HasInstance() ? ViewManager::Instance()->gameViewsLoop : std::vector<GameViewLoop>();
+    const std::vector<GameViewLoop> views = Views();
     if (index < 0 || views.empty()) {
         ZibLog::Error("Invalid index to activate: " + std::to_string(index));
         return Show(DEFAULT_BG);

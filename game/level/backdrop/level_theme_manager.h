@@ -16,6 +16,8 @@ public:
 
     /// One of ViewManager's looks; they come round again. Below 0: the default place, and the music stays.
     void Activate(int index);
+    /// Reads the pictures of a level's place ahead of time.
+    static void Prepare(int level);
     /// That of the level's region.
     void OnCreated() override;
     /// While the camera looks up at the board, the ground sinks away a little.

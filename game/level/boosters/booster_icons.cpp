@@ -11,22 +11,8 @@
 
 namespace orbrush {
 namespace {
-const ComponentName<TutorialBoostButton> TUTORIAL_BOOST_BUTTON("TutorialBoostButton");
 const ComponentName<Booster> BOOSTER("Booster");
-const ComponentName<BoostItem> BOOST_ITEM("BoostItem");
-const ComponentName<BoosterInfoUI> BOOSTER_INFO_UI("BoosterInfoUI");
 } // namespace
-
-void TutorialBoostButton::Describe(Members& m) {
-    ZibButtonInteractable::Describe(m);
-    m.Add("myBoost", &TutorialBoostButton::myBoost);
-}
-
-void TutorialBoostButton::OnClick() {
-    ZibButtonInteractable::OnClick();
-    if (UnlockManager::Instance()->IsUnlocked(myBoost) && BoostDialogUI::HasInstance())
-        BoostDialogUI::Instance()->BoostButtonPressed(myBoost, true);
-}
 
 void Booster::Describe(Members& m) {
     Component::Describe(m);
@@ -54,35 +40,6 @@ void Booster::OnDisabled() {
 
 void Booster::ActivateCheck() {
     checkMark->SetActive(UnlockManager::Instance()->IsGoldRushPowerUnlocked(boostType));
-}
-
-void BoostItem::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("me", &BoostItem::me);
-    m.Add("unlockedOnly", &BoostItem::unlockedOnly);
-    m.Add("setMyIcon", &BoostItem::setMyIcon);
-}
-
-void BoostItem::OnEnabled() {
-    if (setMyIcon)
-        GetObject().Get<Image>()->sprite = SpriteLoader::Instance()->GetBoostIconSprite(me);
-    if (unlockedOnly && !UnlockManager::Instance()->IsUnlocked(me))
-        GetObject().SetActive(false);
-}
-
-void BoosterInfoUI::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("myBoost", &BoosterInfoUI::myBoost);
-    m.Add("enableWithBoost", &BoosterInfoUI::enableWithBoost);
-    m.Add("disableWithBoost", &BoosterInfoUI::disableWithBoost);
-}
-
-void BoosterInfoUI::OnEnabled() {
-    const bool isOpen = UnlockManager::Instance()->IsUnlocked(myBoost);
-    for (const Ref<Object>& object : enableWithBoost)
-        object->SetActive(isOpen);
-    for (const Ref<Object>& object : disableWithBoost)
-        object->SetActive(!isOpen);
 }
 
 } // namespace orbrush

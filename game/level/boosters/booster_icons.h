@@ -12,14 +12,6 @@ namespace orbrush {
 class Image;
 class ZibText;
 
-/// Opens a booster's pop-up, once the player has reached its level.
-class TutorialBoostButton final : public ZibButtonInteractable {
-public:
-    BoostType myBoost = BoostType::None;
-    void OnClick() override;
-    static void Describe(Members& members);
-};
-
 /// A power of the gold pin rush: grey, with its level, until the player has come that far.
 class Booster final : public Component {
 public:
@@ -32,24 +24,6 @@ public:
     void ActivateCheck();
     void OnEnabled() override;
     void OnDisabled() override;
-    static void Describe(Members& members);
-};
-
-/// A booster's picture.
-class BoostItem final : public Component {
-public:
-    BoostType me = BoostType::None;
-    bool unlockedOnly = false, setMyIcon = false;
-    void OnEnabled() override;
-    static void Describe(Members& members);
-};
-
-/// Shows other things once a booster is open than before.
-class BoosterInfoUI final : public Component {
-public:
-    BoostType myBoost = BoostType::None;
-    std::vector<Ref<Object>> enableWithBoost, disableWithBoost;
-    void OnEnabled() override;
     static void Describe(Members& members);
 };
 

@@ -20,7 +20,6 @@ using namespace AnimName::PlayerAnimation;
 
 const ComponentName<CharacterItem> CHARACTER_ITEM("CharacterItem");
 const ComponentName<CharacterItemSpawner> CHARACTER_ITEM_SPAWNER("CharacterItemSpawner");
-const ComponentName<CharacterThemeImageBlinker> CHARACTER_THEME_IMAGE_BLINKER("CharacterThemeImageBlinker");
 
 constexpr int USUAL_IDLE_PERCENT = 80;
 
@@ -188,15 +187,5 @@ void CharacterItemSpawner::Free() {
 }
 
 // --- CharacterThemeImageBlinker
-
-void CharacterThemeImageBlinker::Describe(Members& m) {
-    ResourceImageBlinker::Describe(m);
-    m.Add("me", &CharacterThemeImageBlinker::me);
-}
-
-void CharacterThemeImageBlinker::OnEnabled() {
-    folderPath = "GameCharacters/" + NameOf(me) + "/Images/Normal/";
-    ResourceImageBlinker::OnEnabled();
-}
 
 } // namespace orbrush

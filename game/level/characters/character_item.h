@@ -65,12 +65,4 @@ public:
     static void Describe(Members& members);
 };
 
-/// Goes through the still pictures of a character.
-class CharacterThemeImageBlinker final : public ResourceImageBlinker {
-public:
-    CharacterTheme me = CharacterTheme::PlrCharacter_1;
-    void OnEnabled() override;
-    static void Describe(Members& members);
-};
-
 } // namespace orbrush

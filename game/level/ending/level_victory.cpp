@@ -41,7 +41,8 @@ namespace {
 
 const ComponentName<LevelVictory> LEVEL_VICTORY("LevelVictory");
 
-constexpr float PACKING_TIME = 0.6f; // until the cannon's bubbles are in its barrel
+constexpr float PACKING_TIME = 0.35f; // until the cannon's bubbles are in its barrel
+constexpr double LONGEST_WORDS = 3.8; // after which the card comes, though they have begun late
 constexpr float LONGEST_SHOW = 8;    // that another feature has before the win screen
 
 } // namespace
@@ -113,7 +114,8 @@ Routine LevelVictory::Celebrate() {
     TimeScalor::Instance()->IstimeScalingEnable = true; // from now on a tap hurries
     Level().aim->CancelAim();
     Level().gameEnded = true;
-    const RoutineHandle winText = StartRoutine(ShowWinText());
+    RoutineHandle winText = StartRoutine(ShowWinText());
+    const double latest = App().clock.gameTime + LONGEST_WORDS;
     if (GlobalData::IsDragonLevel())
         co_await Seconds(1);
     Level().GameEnded(true);
@@ -133,7 +135,9 @@ Routine LevelVictory::Celebrate() {
         Save();
     else
         kind->Settle(true);
-    co_await Until(winText);
+    co_await Until([&winText, latest] { return !winText.IsRunning() || App().clock.gameTime > latest; });
+    winText.Stop();
+    Level().textEffects->winUIEffect->SetActive(false);
     co_await ShowResult();
 }
 
@@ -152,8 +156,7 @@ void LevelVictory::Report() const {
     LevelPlayMonitor::Instance()->LevelFinished(true, Level().usedLevelUp, Level().Play().Get().currentScore);
     if (!PlayedLevel::Now().Kind().IsOnTheWay())
         return;
-    for (const WinStep step : {WinStep::Leaderboard, WinStep::Goals, WinStep::Upload})
-        LevelNews::Won(step)(won);
+    LevelNews::Won(WinStep::Over)(won);
 }
 
 /// The cannon makes itself ready for the fireworks, and everybody cheers.

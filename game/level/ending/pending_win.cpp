@@ -10,16 +10,14 @@
 #include "game/services/subscription_manager.h"
 
 #include <algorithm>
-#include <initializer_list>
 
 namespace orbrush {
 namespace {
 
 constexpr const char* PP_LAST_WON_LEVEL = "PlayedLevel";
 
-void Tell(const WonLevel& won, std::initializer_list<WinStep> steps) {
-    for (const WinStep step : steps)
-        LevelNews::Won(step)(won);
+void Tell(const WonLevel& won, WinStep step) {
+    LevelNews::Won(step)(won);
 }
 
 void SaveStars(WonLevel& won) {
@@ -29,18 +27,18 @@ void SaveStars(WonLevel& won) {
     const int bonus = SubscriptionManager::IsGoldenSubscriptionActive() && won.playCount < 2 ? 1 : 0;
     won.newStars = GlobalData::PreviousLevelNewStar() = won.stars + bonus - before;
     GlobalData::PreviousLevelStarPosted() = true;
-    Tell(won, {WinStep::Tournament, WinStep::StarDuel});
+    Tell(won, WinStep::MoreStars);
 }
 
 void SaveStreaks(WonLevel& won) {
-    Tell(won, {WinStep::CrownRush});
+    Tell(won, WinStep::Streak);
     GoldPinRushHandler::GoldRushLevelUP();
     if (won.IsFirstTry()) {
         won.goldPin = GoldPinRushHandler::GetCurrentLevel();
         LevelPlayerPrefs::SetGoldPinStatus(won.level, won.goldPin, true);
-        Tell(won, {WinStep::SeasonPass, WinStep::GoldPinDuel, WinStep::BuildOClock});
+        Tell(won, WinStep::FirstTry);
     }
-    Tell(won, {WinStep::PiggyBank, WinStep::Race, WinStep::Quests});
+    Tell(won, WinStep::Newest);
 }
 
 void Save(WonLevel& won) {
@@ -49,7 +47,7 @@ void Save(WonLevel& won) {
     won.isRecord = record > 0 && won.score > record;
     App().plainStore->SetInt(PP_LAST_WON_LEVEL, won.level);
     SaveStars(won);
-    Tell(won, {WinStep::KeyRush, WinStep::Collectible, WinStep::Candy});
+    Tell(won, WinStep::Any);
     if (won.isNewest)
         SaveStreaks(won);
     LevelPlayerPrefs::SetScore(won.level, won.bestScore, true);
@@ -76,7 +74,7 @@ std::optional<WonLevel> PendingWin::Complete() {
         App().obscuredStore->DeleteKey(PP_KEY);
         Save(*won);
     });
-    Tell(*won, {WinStep::Saved});
+    Tell(*won, WinStep::Saved);
     return won;
 }
 

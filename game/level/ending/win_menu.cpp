@@ -1,6 +1,8 @@
 #include "game/level/ending/win_menu.h"
 
+#include "engine/app/application.h"
 #include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
 #include "engine/draw/text.h"
 #include "engine/motion/animator/clip_player.h"
 #include "engine/motion/curve.h"
@@ -71,6 +73,7 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
 }
 
 void WinMenu::OnEnabled() {
+    App().pictures->Preload("map"); // that comes next
     BringCharacterToFront();
     ContinueButton->SetActive(false);
     Delay(NEXT_DELAY, [this] { ContinueButton->SetActive(true); });

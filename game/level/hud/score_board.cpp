@@ -11,8 +11,6 @@
 namespace orbrush {
 namespace {
 const ComponentName<GameplayScoreBoard> GAMEPLAY_SCORE_BOARD("GameplayScoreBoard");
-const ComponentName<ScoreBarLinesHandler> SCORE_BAR_LINES_HANDLER("ScoreBarLinesHandler");
-const ComponentName<BubbleCountUpdater> BUBBLE_COUNT_UPDATER("BubbleCountUpdater");
 } // namespace
 
 void GameplayScoreBoard::Describe(Members& m) {
@@ -48,8 +46,8 @@ void GameplayScoreBoard::Initialize(const std::array<int, 3>& newStarTargets, in
 void GameplayScoreBoard::PlaceStars() {
     float most = STAR_X_POS_END;
     for (size_t star = starTargets.size(); star-- > 0; most = starPlaces[star] - STAR_WIDTH)
-        starPlaces[star] = std::min(
-            most, STAR_X_POS_END * float(starTargets[star]) / float(std::max(starTargets.back(), 1)));
+        starPlaces[star] = std::min(most, STAR_X_POS_END * float(starTargets[star]) /
+                                              float(std::max(starTargets.back(), 1)));
 }
 
 /// How much of the bar a score fills: it grows evenly from one star to the next.
@@ -88,34 +86,6 @@ void GameplayScoreBoard::ZibUpdate() {
     prevScore = currentScore;
     progressBar->SetCurValue(PartOf(currentScore));
     scoreText->SetText(std::to_string(currentScore));
-}
-
-void ScoreBarLinesHandler::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("line1", &ScoreBarLinesHandler::line1).Required();
-    m.Add("line2", &ScoreBarLinesHandler::line2).Required();
-    m.Add("line3", &ScoreBarLinesHandler::line3).Required();
-    m.Add("star1", &ScoreBarLinesHandler::star1).Required();
-    m.Add("star2", &ScoreBarLinesHandler::star2).Required();
-    m.Add("star3", &ScoreBarLinesHandler::star3).Required();
-}
-
-void ScoreBarLinesHandler::OnStarted() {
-    const std::pair<Ref<Object>, Ref<Object>> pairs[] = {{line1, star1}, {line2, star2}, {line3, star3}};
-    for (auto& [line, star] : pairs) {
-        const Vec3 place = line->Position();
-        line->SetPosition({star->Position().x, place.y, place.z});
-    }
-}
-
-void BubbleCountUpdater::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("countText", &BubbleCountUpdater::countText).Required();
-    m.Add("txtRemainingBubble", &BubbleCountUpdater::txtRemainingBubble).Required();
-}
-
-void BubbleCountUpdater::OnStarted() {
-    countText->SetText(txtRemainingBubble->text);
 }
 
 } // namespace orbrush

@@ -80,8 +80,8 @@ Routine LevelOpening::LookAround() {
 
 void LevelOpening::OnStep() {
     const std::vector<Touch>& touches = App().input.Touches();
-    if (!isLookingAround || Level().gamePaused || touches.empty() ||
-        touches.front().phase != TouchPhase::Began)
+    isHurried |= !touches.empty() && touches.front().phase == TouchPhase::Began; // even before the clouds part
+    if (!isLookingAround || Level().gamePaused || !isHurried)
         return;
     isLookingAround = false;
     StopRoutines();

@@ -38,7 +38,7 @@ private:
     void SetCameraHeight(float y);
     GameplayController& Level() const;
 
-    bool isLookingAround = false; // a touch ends it
+    bool isLookingAround = false, isHurried = false; // a touch ends it
     bool isPeeking = false;
     float camMoveTime = 0;
     double camMoveStartTime = -1;

@@ -4,6 +4,7 @@
 #include "game/core/string_lib.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/backdrop/level_theme_manager.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_kind.h"
 #include "game/progress/map_messages.h"
@@ -62,6 +63,7 @@ void PreLevelPopUp::Initialize() {
     descriptionLevel->SetActive(MapMessages::QueuedHighScore() > 0);
     highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
     playButtonLayover->SetActive(false);
+    LevelThemeManager::Prepare(level); // while the player reads
 }
 
 void PreLevelPopUp::PlayGame() {

@@ -9,6 +9,7 @@ class iPhoneXContainer : public Component {
 public:
     bool reverse = false;
     void OnCreated() override;
+    void OnScreenResized() override { OnCreated(); }
     static void Describe(Members& members);
 };
 

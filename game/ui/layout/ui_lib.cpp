@@ -12,6 +12,7 @@ namespace {
 
 struct ScreenShape {
     std::optional<float> myLerp;
+    float ratio = 0; // for which it was found
     ZibUILib::ARRange range = ZibUILib::LOWER_IPAD;
 };
 
@@ -37,7 +38,7 @@ Rect RectOf(const Vec2 (&corners)[4], bool invertY) {
         height = std::abs(height);
     }
     const float top = corners[1].y;
-    return {corners[0].x, invertY ? float(App().options.height) - top : top, width, height};
+    return {corners[0].x, invertY ? App().ScreenSize().y - top : top, width, height};
 }
 
 } // namespace
@@ -49,9 +50,10 @@ ZibUILib::ARRange ZibUILib::ScreenAspectRatio() {
 
 float ZibUILib::GetMyLerpResolution(bool forceRefresh) {
     ScreenShape& shape = App().Service<ScreenShape>();
-    if (shape.myLerp && !forceRefresh)
-        return *shape.myLerp;
     float ratio = Ratio();
+    if (shape.myLerp && shape.ratio == ratio && !forceRefresh)
+        return *shape.myLerp;
+    shape.ratio = ratio;
     shape.range = IPAD_IPHONE;
     if (ratio < IPAD_RES - EPSILION) {
         shape.range = LOWER_IPAD;

@@ -30,6 +30,14 @@ void ViewPortRectManager::CalculateViewPortRect(bool force) {
     }
 }
 
+void ViewPortRectManager::OnScreenResized() {
+    const bool hadBars = needAdjustment;
+    CalculateViewPortRect(true);
+    SetCameraViewport();
+    if (const Ref<Camera> main = Camera::Main(); main && hadBars && !needAdjustment)
+        main->viewport = {0, 0, 1, 1};
+}
+
 void ViewPortRectManager::SetCameraViewport() {
     const Ref<Camera> main = Camera::Main();
     if (!needAdjustment || !main)

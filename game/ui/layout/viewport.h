@@ -18,6 +18,7 @@ public:
     Ref<Camera> blackCam;
 
     void Init() override;
+    void OnScreenResized() override;
     void CalculateViewPortRect(bool force = false);
     void SetCameraViewport();
 

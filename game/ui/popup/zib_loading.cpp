@@ -1,5 +1,7 @@
 #include "game/ui/popup/zib_loading.h"
 
+#include "engine/draw/pictures.h"
+#include "engine/draw/screen.h"
 #include "engine/motion/animator/animator.h"
 #include "game/core/log.h"
 #include "game/core/scene_manager.h"
@@ -36,6 +38,7 @@ void ZibLoading::Init() {
 }
 
 void ZibLoading::OnStarted() {
+    App().pictures->Preload("cover");
     App().scenes.Loaded.Add(this, &ZibLoading::OnSceneLoaded);
     animEventList->onAnimationEvent.Add(this, &ZibLoading::OnSnowflakeAnimationEnd);
 }
@@ -82,6 +85,8 @@ Routine ZibLoading::ChangeScene(int buildIndex) {
     co_await Until([&isReady, end] { return !isReady || isReady() || App().clock.realTime > end; });
     if (buildIndex == Constants::Levels::MAP && !load->failed)
         co_await RealSeconds(MAP_DELAY);
+    co_await NextFrame();
+    co_await Until([end] { return App().screen->IsComplete() || App().clock.realTime > end; });
     animCtrl->Play(UNCOVER);
 }
 

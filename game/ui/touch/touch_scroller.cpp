@@ -57,7 +57,7 @@ void TouchScroller::Describe(Members& members) {
 }
 
 bool TouchScroller::IsTouchInsideList(Vec2 touchPos) const {
-    const Vec2 screen{float(App().options.width), float(App().options.height)};
+    const Vec2 screen{App().ScreenSize().x, App().ScreenSize().y};
     const float left = pivot.x * screen.x, top = pivot.y * screen.y, fromTop = screen.y - touchPos.y;
     return fromTop >= top && touchPos.x >= left && touchPos.x < left + width * screen.x &&
            fromTop < top + height * screen.y;

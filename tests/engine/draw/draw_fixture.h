@@ -77,7 +77,7 @@ protected:
 
     uint32_t PixelAt(int x, int y) { return app->screen->Draw().At(x, y); }
     Vec2 WorldAt(int x, int y) {
-        return camera->PixelsToWorld({float(x) + 0.5f, float(app->options.height - y) - 0.5f});
+        return camera->PixelsToWorld({float(x) + 0.5f, app->ScreenSize().y - float(y) - 0.5f});
     }
 };
 

@@ -194,6 +194,38 @@ TEST_F(PainterTest, WhatGrowsDoesSoSmoothlyAndThenStandsSharp) {
     EXPECT_EQ(target.At(31, 20), BLACK);
 }
 
+TEST_F(PainterTest, OnlyWhatHasChangedIsPaintedAgain) {
+    using How = PaintList::How;
+    Pixels wide(600, 400), anew(600, 400);
+    Painter other;
+    const Picture ground = MakePicture(Pixels(600, 400)), dot = MakePicture(Bordered());
+    const auto paint = [&](Painter& with, Pixels& on, How how, Vec2 at, bool isTurned = false) {
+        with.Begin(on, how);
+        with.SetPlace({1, 0, 0, -1, 0, 400}, {0, 0, 600, 400}, 1);
+        with.Fill({0, 0, 600, 400}, {0.2f, 0.4f, 0.6f});
+        with.Fill({300, 20, 200, 300}, {1, 0, 0, 0.5f});
+        if (isTurned)
+            with.SetToPixels(with.ToPixels() * Matrix{0.8f, 0.6f, -0.6f, 0.8f, at.x, at.y});
+        with.Draw(dot, {isTurned ? 0 : at.x, isTurned ? 0 : at.y, 90, 90});
+        with.Finish();
+        return with.Painted().size();
+    };
+    const size_t all = paint(painter, wide, How::Changes, {10, 10});
+    EXPECT_EQ(paint(painter, wide, How::Changes, {10, 10}), 0u);
+    for (int i = 0; i < 12; ++i) {
+        const Vec2 at{float(i * 45), float(i * 29)};
+        const size_t painted = paint(painter, wide, How::Changes, at, i % 2);
+        EXPECT_LT(painted, all) << i;
+        paint(other, anew, How::Anew, at, i % 2);
+        ASSERT_TRUE(wide.data == anew.data) << i;
+    }
+
+    paint(painter, wide, How::Calmly, {100, 100}); // a leap
+    EXPECT_EQ(paint(painter, wide, How::Calmly, {101, 100}), 0u);
+    EXPECT_GT(paint(painter, wide, How::Calmly, {102, 100}), 0u);
+    EXPECT_GT(paint(painter, wide, How::Calmly, {130, 100}), 0u);
+}
+
 TEST_F(DrawTest, ALineBendsThroughItsPoints) {
     LineRenderer& line = scene->Add("Line").Add<LineRenderer>();
     line.points = {WorldAt(10, 10), WorldAt(40, 10), WorldAt(40, 30)};

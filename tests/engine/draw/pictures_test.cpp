@@ -8,7 +8,9 @@
 #include <SDL.h>
 #include <lz4.h>
 
+#include <chrono>
 #include <cstring>
+#include <thread>
 
 namespace orbrush {
 namespace {
@@ -65,6 +67,38 @@ TEST_F(BakedTest, BakedPicturesStandWhereTheyWereCutOut) {
 
     Start(540, 960);
     EXPECT_EQ(app->pictures->Scale(), 0.75f);
+}
+
+TEST_F(BakedTest, PicturesShrinkToTheScreenBeforeTheyAreDrawn) {
+    Pixels page(20, 40);
+    std::fill(page.data.begin(), page.data.end(), 0xFF00FF00);
+    WritePage(folder, "art/1/halves-0.page", page);
+    folder.Write("art/1/halves.atlas", "halves/lower 0 2 14 11 9 0 0 11 9 0.5 0.5 0 0 0 0 1\n"
+                                       "halves/upper 0 2 2 11 9 0 0 11 9 0.5 0.5 0 0 0 0 1\n");
+    for (int height = 970; height < 1280; height += 37) {
+        SCOPED_TRACE(height);
+        Start(height * 9 / 16, height);
+        camera->halfHeight = 640 / ART_UNITS;
+        EXPECT_NEAR(app->pictures->Scale(), float(height) / 1280, 0.002f);
+        for (const char* half : {"upper", "lower"}) { // they meet in the middle
+            Object& object = scene->Add(half);
+            object.SetPosition({0, (half[0] == 'u' ? 4.5f : -4.5f) / ART_UNITS});
+            object.Add<SpriteRenderer>().sprite = app->pictures->Find("halves/" + std::string(half));
+        }
+        for (int y = -5; y < 5; ++y)
+            EXPECT_EQ(PixelAt(app->screen->Shown().width / 2, height / 2 + y), GREEN) << y;
+    }
+}
+
+TEST_F(BakedTest, NoPictureHaltsForWhatMustBeReadFirst) {
+    scene->Add("Dot").Add<SpriteRenderer>().sprite = app->pictures->Find("things/dot");
+    app->screen->DrawInTime();
+    for (int tries = 0; tries < 1000 && !app->screen->IsComplete(); ++tries) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        app->screen->DrawInTime();
+    }
+    EXPECT_TRUE(app->screen->IsComplete());
+    EXPECT_EQ(app->screen->Shown().At(361, 638), 0xFF800000);
 }
 
 TEST_F(BakedTest, WhatIsMissingIsMarkedAndToldOnce) {
@@ -159,17 +193,19 @@ TEST_F(DrawTest, TextsShareTheSizeThatFitsAll) {
     EXPECT_EQ(small.ShownSize(), wide.ShownSize());
 }
 
-TEST_F(DrawTest, AWindowOfAnyShapeShowsTheWholePicture) {
+TEST_F(DrawTest, ThePictureFillsAWindowOfAnyShape) {
     SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
     Window window("Test", {360, 640});
+    EXPECT_EQ(window.WantedPicture(), (PictureSize{360, 640}));
     window.Show(Pixels(360, 640));
-    EXPECT_EQ(window.ToPicture({180, 320}), (Vec2{180, 320}));
-    SDL_SetWindowSize(window.Handle(), 1000, 320); // half as high, with bars at both sides
-    window.Show(Pixels(360, 640));
-    EXPECT_EQ(window.ToPicture({500, 160}), (Vec2{180, 320}));
-    EXPECT_EQ(window.ToPicture({410, 320}), (Vec2{0, 0}));
-    EXPECT_TRUE(window.IsInPicture({411, 10}));
-    EXPECT_FALSE(window.IsInPicture({409, 10}));
+    EXPECT_FALSE(window.NeedsPicture());
+    SDL_SetWindowSize(window.Handle(), 1000, 320);
+    EXPECT_TRUE(window.NeedsPicture());
+    EXPECT_EQ(window.ToPicture({500, 160}), (Vec2{180, 320})); // until a new one is drawn
+    window.Show(Pixels(1000, 320));
+    EXPECT_EQ(window.ToPicture({500, 0}), (Vec2{500, 320}));
+    SDL_SetWindowSize(window.Handle(), 1440, 2560); // finer than the art: stretched
+    EXPECT_EQ(window.WantedPicture(), (PictureSize{1080, 1920}));
 }
 
 } // namespace

@@ -4,7 +4,7 @@
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/move_me.h"
-#include "game/economy/move_me_manipulated.h"
+#include "game/spare/economy/move_me_manipulated.h"
 #include "game/economy/pending_gifts.h"
 #include "game/events/star_duel/move_me_to_duel.h"
 #include "game/events/star_duel/star_duel_controller.h"

@@ -102,8 +102,8 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     WinLevel();
     const int score = Play().ScoreWithShotsLeft(), stars = Play().StarsFor(score);
     EXPECT_FALSE(Level().gameSceneController->canShowSettingPopup) << "nobody leaves a level that is won";
-    ASSERT_TRUE(WaitFor([&] { return heard.size() == 3; }));
-    EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), 0) << "these come before the saves";
+    ASSERT_TRUE(WaitFor([&] { return heard.size() == 1; }));
+    EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), 0) << "it comes before the save";
     StepSeconds(8);
     EXPECT_FALSE(Seen("WinMenu")) << "it waits for the show";
     isShowOver = true;
@@ -113,7 +113,7 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
 
     std::vector<int> all;
     for (int step = 0; step < int(WinStep::Count); ++step)
-        if (stars > 0 || (step != int(WinStep::Tournament) && step != int(WinStep::StarDuel)))
+        if (stars > 0 || step != int(WinStep::MoreStars))
             all.push_back(step);
     EXPECT_EQ(heard, all);
     EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
@@ -129,7 +129,7 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     Play().AddMoreBall(-Play().Get().remainBubbleShoot);
     WinLevel();
     ASSERT_TRUE(WaitFor([&] { return shown == 2; }));
-    EXPECT_EQ(heard.size(), 7u);
+    EXPECT_EQ(heard.size(), 3u);
     EXPECT_EQ(LevelPlayerPrefs::GetScore(PLAIN_LEVEL), score);
     EXPECT_FALSE(Level().canPlayNextLevel);
     ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu/Front/Card/Next/button-green")); }));

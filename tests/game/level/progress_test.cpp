@@ -1,3 +1,4 @@
+#include "engine/base/text.h"
 #include "engine/store/obscured_store.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
@@ -10,6 +11,7 @@
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/fire.h"
+#include "platform/remote_config/remote_config.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {
@@ -19,12 +21,15 @@ namespace {
 class Progress : public GameTest {
 protected:
     Progress() {
-        std::map<int, LevelConfigData> table;
-        for (int level = 1; level <= GlobalData::MAX_SUPPORTED_LEVELS; ++level)
-            table[level] = {level, 0, 20, 20, 1000, 2000, 3000};
-        GlobalData::LevelDataLoaded(std::move(table));
+        LoadTable(1000, 2000, 3000);
         GlobalData::PointsDataLoaded({});
         LevelPlayerPrefs::Instance();
+    }
+    static void LoadTable(int star1, int star2, int star3) {
+        std::map<int, LevelConfigData> table;
+        for (int level = 1; level <= GlobalData::MAX_SUPPORTED_LEVELS; ++level)
+            table[level] = {level, 0, 20, 20, star1, star2, star3};
+        GlobalData::LevelDataLoaded(std::move(table));
     }
     void Leave() {
         app->SetInBackground(true);
@@ -50,25 +55,19 @@ TEST_F(Progress, StarsFollowFromTheBestScoreOfOpenLevels) {
 
 TEST_F(Progress, NoNewTableTakesStarsAway) {
     LevelPlayerPrefs::SetUnlock(40);
-    // A score from before stars were kept: the first table gave level 12 two stars for it.
-    App().obscuredStore->SetText(LevelPlayerPrefs::PP_LEVEL_SCORE_MAP, R"({"12":2400})");
-    Restart();
-    LevelPlayerPrefs::Instance();
     LevelPlayerPrefs::SetScore(30, 3000);
-
-    std::map<int, LevelConfigData> stricter = GlobalData::LevelConfigDataMap();
-    for (auto& [level, row] : stricter)
-        row.StarOneScore = row.StarTwoScore = row.StarThreeScore = 9000;
-    GlobalData::LevelDataLoaded(std::move(stricter));
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
-    LevelPlayerPrefs::SetScore(12, 2500); // a better game, but no star by the new table
-    Restart();
-    LevelPlayerPrefs::Instance();
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(30, 3000), 0) << "what a game is worth today";
-    EXPECT_EQ(LevelPlayerPrefs::GetStar(31), 0);
+    // A score from before stars were kept: the first table gave level 12 two stars for it.
+    App().obscuredStore->SetText(LevelPlayerPrefs::PP_LEVEL_SCORE_MAP, R"({"12":2400,"30":3000})");
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        LevelPlayerPrefs::Instance();
+        LoadTable(8000, 8500, 9000);
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(30, 3000), 0) << "what a game is worth today";
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(31), 0);
+        LevelPlayerPrefs::SetScore(12, 2500); // a better game, but no star by the new table
+    }
 }
 
 TEST_F(Progress, ScoresThatWaitToBeSavedOutliveABreak) {
@@ -217,6 +216,39 @@ TEST_F(Progress, ALevelWithoutAGridIsNotStarted) {
     EXPECT_EQ(StartLevel({.level = 77}), nullptr);
     EXPECT_TRUE(log.Saw("config_level_data_123456"));
     EXPECT_NE(StartLevel({.level = 1}), nullptr);
+}
+
+TEST_F(Progress, TheMakersDecideHowFarALevelsShotsAreChanged) {
+    const auto shots = [](int change) {
+        return StartLevel({.level = 1, .extraBalls = change})->Get().allottedBubbles;
+    };
+    EXPECT_EQ(shots(100), 35);
+    EXPECT_EQ(shots(-100), 13);
+
+    TemporaryFolder changed;
+    for (const auto& entry : std::filesystem::directory_iterator(resources))
+        if (entry.path().filename() != "settings")
+            std::filesystem::create_symlink(entry.path(), changed / entry.path().filename());
+    std::filesystem::copy(resources + "/settings", changed / "settings");
+    std::string values = *ReadFile(resources + "/settings/AppConfig.json");
+    const std::string usual = "\"MAX_ADD_PERCENT\": 0.75";
+    ASSERT_NE(values.find(usual), values.npos);
+    changed.Write("settings/AppConfig.json", values.replace(values.find(usual), usual.size(), "\"MAX_ADD_PERCENT\": 0.1"));
+    resources = changed.Path();
+    Restart();
+    const int balls = shots(0);
+    EXPECT_EQ(shots(100), balls + balls / 10);
+}
+
+TEST_F(Progress, TheHelperAndTheBonusWorldAreSwitchedFromAfar) {
+    const auto isHelped = [] { return StartLevel({.level = 1})->board.CAN_HELP_PLAYER; };
+    EXPECT_FALSE(isHelped());
+    EXPECT_FALSE(GlobalData::IsBonusWorldLevel(100000));
+    ZibFire::State() = {true, true};
+    app->Service<RemoteConfig>().Activate({{"enable_player_helper", "true"}, {"enable_bonusworld", "true"}});
+    EXPECT_TRUE(isHelped());
+    EXPECT_TRUE(GlobalData::IsBonusWorldLevel(100000));
+    EXPECT_FALSE(GlobalData::IsBonusWorldLevel(99999));
 }
 
 TEST(DifficultyProfiling, WeighsLaterLevelsMore) {

@@ -1,9 +1,12 @@
+#include "engine/draw/camera.h"
+#include "game/core/store/json_convert.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/parallax_controller.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/screens/home_canvas.h"
@@ -34,6 +37,16 @@ TEST_F(Road, StartsWithTheFirstLevelForANewPlayerAndOnTheMapForOthers) {
         ZibLoading::GoTo(MENU);
         ASSERT_TRUE(Arrives(MENU));
     }
+}
+
+TEST_F(Road, ALevelLiesInTheLightOfItsPlaceOnTheMap) {
+    ZibJsonConvert::SerializeObscuredPrefs(ParallaxController::PC_DATA, ParallaxData{0.25f, 1});
+    ZibLoading::GoTo(GAME);
+    ASSERT_TRUE(Arrives(GAME));
+    const ColorGrading& light = *Camera::Main()->GetObject().Get<ColorGrading>();
+    EXPECT_EQ(light.blend, 0.25f);
+    EXPECT_NE(light.lookup->mix, ColorMatrix()) << "the second light is the evening's";
+    EXPECT_EQ(light.blendLookup->mix, ColorMatrix()) << "the third is the day's";
 }
 
 TEST_F(Road, DoesNotLeaveHomeWithoutTheLevels) {

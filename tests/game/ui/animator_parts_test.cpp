@@ -1,9 +1,9 @@
-#include "game/ui/spare/widgets/animator_parts.h"
+#include "game/spare/ui/widgets/animator_parts.h"
 
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles/particles.h"
-#include "game/ui/spare/widgets/speech_bubble.h"
+#include "game/spare/ui/widgets/speech_bubble.h"
 #include "game/ui/widgets/anim_ctrl.h"
 #include "game/ui/widgets/anim_name.h"
 #include "tests/support/game_fixture.h"

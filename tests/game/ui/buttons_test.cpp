@@ -4,7 +4,7 @@
 #include "game/ui/input/small_buttons.h"
 #include "game/ui/input/toggles.h"
 #include "game/ui/popup/dialog.h"
-#include "game/ui/spare/input/zib_toggle.h"
+#include "game/spare/ui/input/zib_toggle.h"
 #include "platform/browser/browser.h"
 #include "tests/game/ui/popup_fixture.h"
 

@@ -4,8 +4,8 @@
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/particle_attractor.h"
 #include "game/ui/effects/shake_effect.h"
-#include "game/ui/spare/effects/grayout.h"
-#include "game/ui/spare/effects/prefab_spawner.h"
+#include "game/spare/ui/effects/grayout.h"
+#include "game/ui/effects/prefab_spawner.h"
 #include "tests/support/screen_fixture.h"
 
 namespace orbrush {

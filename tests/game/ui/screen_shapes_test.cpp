@@ -3,9 +3,9 @@
 #include "engine/ui/size_fitters.h"
 #include "game/ui/layout/ui_lib.h"
 #include "game/ui/layout/viewport.h"
-#include "game/ui/spare/layout/canvas_setting.h"
-#include "game/ui/spare/layout/proportions.h"
-#include "game/ui/spare/layout/resolution.h"
+#include "game/spare/ui/layout/canvas_setting.h"
+#include "game/spare/ui/layout/proportions.h"
+#include "game/spare/ui/layout/resolution.h"
 #include "tests/support/screen_fixture.h"
 
 namespace orbrush {

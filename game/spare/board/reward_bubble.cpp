@@ -1,0 +1,34 @@
+#include "game/spare/board/reward_bubble.h"
+
+#include "engine/draw/sprite_renderer.h"
+#include "engine/object/component_type.h"
+#include "game/progress/global_data.h"
+
+namespace orbrush {
+
+static const ComponentName<RewardBubble> REWARD_BUBBLE("RewardBubble");
+
+void RewardBubble::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("bubbleSpriteRenderer", &RewardBubble::bubbleSpriteRenderer);
+    m.Add("itemSpriteRenderer", &RewardBubble::itemSpriteRenderer);
+    m.Add("flies", &RewardBubble::flies);
+    m.Add("highlight", &RewardBubble::highlight);
+}
+
+void RewardBubble::SetSprites(const Picture& bubbleSprite, const Picture&) {
+    bubbleSpriteRenderer->sprite = bubbleSprite;
+    BubbleProps(GlobalData::IsDragonLevel());
+}
+
+void RewardBubble::ItemLayers(int bubble, int item) {
+    bubbleSpriteRenderer->order = bubble;
+    itemSpriteRenderer->order = item;
+}
+
+void RewardBubble::BubbleProps(bool setActive) {
+    if (flies)
+        flies->SetActive(setActive);
+}
+
+} // namespace orbrush

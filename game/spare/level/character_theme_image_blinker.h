@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/ui/images/zib_image.h"
+#include "game/ui/loaders/character_themes.h"
+
+namespace orbrush {
+
+/// Goes through the still pictures of a character.
+class CharacterThemeImageBlinker final : public ResourceImageBlinker {
+public:
+    CharacterTheme me = CharacterTheme::PlrCharacter_1;
+    void OnEnabled() override;
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

@@ -1,0 +1,15 @@
+#include "game/spare/map/cancel_auto_play_button.h"
+
+#include "game/map/level_select_controller.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<CancelAutoPlayButton> CANCEL_AUTO_PLAY_BUTTON("CancelAutoPlayButton");
+} // namespace
+
+void CancelAutoPlayButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    LevelSelectController::NeedShowPlayDialog() = false;
+}
+
+} // namespace orbrush

@@ -1,0 +1,57 @@
+#include "game/spare/ui/input/zib_toggle.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "engine/ui/toggle.h"
+#include "game/core/log.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ZibToggle> TOGGLE("ZibToggle");
+
+void Show(const Ref<Object>& object, bool on) {
+    if (object)
+        object->SetActive(on);
+}
+
+} // namespace
+
+void ZibToggle::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("on", &ZibToggle::on);
+    members.Add("off", &ZibToggle::off);
+    members.Add("valueImage", &ZibToggle::valueImage);
+    members.Add("onObj", &ZibToggle::onObj);
+    members.Add("offObj", &ZibToggle::offObj);
+    members.Operation("SetToggle", &ZibToggle::SetToggle);
+    members.Operation("Toggle", &ZibToggle::Flip);
+}
+
+void ZibToggle::OnEnabled() {
+    myToggle = GetObject().Get<Toggle>();
+    if (!myToggle)
+        return ZibLog::Error(GetObject().name + " - please attach toggle");
+    myToggle->valueChanged.Add(this, &ZibToggle::SetToggle);
+}
+
+void ZibToggle::OnDisabled() {
+    if (myToggle)
+        myToggle->valueChanged.Remove(this, &ZibToggle::SetToggle);
+}
+
+void ZibToggle::SetToggle(bool value) {
+    myToggle->SetOn(value);
+    if (valueImage) {
+        valueImage->overrideSprite = value ? on : off;
+        return;
+    }
+    Show(onObj, value);
+    Show(offObj, !value);
+}
+
+void ZibToggle::Flip() {
+    SetToggle(!myToggle->IsOn());
+}
+
+} // namespace orbrush

@@ -1,0 +1,35 @@
+#include "game/spare/ui/layout/cross_promo_helper.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<CrossPromoHelper> NAME("CrossPromoHelper");
+constexpr float CHECK_DELAY = 0.1f; // the offers decide for themselves first
+
+} // namespace
+
+void CrossPromoHelper::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("appPromoAdButton", &CrossPromoHelper::appPromoAdButton);
+    members.Add("winMenuRewardVideoButton", &CrossPromoHelper::winMenuRewardVideoButton);
+    members.Add("bgImage", &CrossPromoHelper::bgImage);
+    members.Operation("RequireImage", &CrossPromoHelper::RequireImage);
+}
+
+void CrossPromoHelper::OnEnabled() {
+    CancelDelays();
+    Delay(CHECK_DELAY, [this] { Check(); });
+}
+
+void CrossPromoHelper::Check() {
+    RequireImage(appPromoAdButton->IsActive() || winMenuRewardVideoButton->IsActive());
+}
+
+void CrossPromoHelper::RequireImage(bool isRequire) {
+    bgImage->SetEnabled(isRequire);
+}
+
+} // namespace orbrush

@@ -1,0 +1,9 @@
+#include "game/spare/ui/layout/custom_h_layout.h"
+
+#include "engine/object/component_type.h"
+
+namespace orbrush {
+
+static const ComponentName<CustomHLayout> NAME("CustomHLayout");
+
+} // namespace orbrush

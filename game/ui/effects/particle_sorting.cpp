@@ -1,0 +1,64 @@
+#include "game/ui/effects/particle_sorting.h"
+
+#include "engine/app/application.h"
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
+#include "engine/motion/particles/particles.h"
+#include "engine/object/component_type.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<SetParticleSortingLayer> SET_PARTICLE_SORTING_LAYER("SetParticleSortingLayer");
+const ComponentName<UnscaledParticleSystem> UNSCALED_PARTICLE_SYSTEM("UnscaledParticleSystem");
+
+bool IsOfCanvas(const Graphic& graphic) {
+    return graphic.As<Image>() || graphic.As<Text>();
+}
+} // namespace
+
+void SetParticleSortingLayer::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("sortingLayerName", &SetParticleSortingLayer::sortingLayerName);
+    members.Add("sortingOrder", &SetParticleSortingLayer::sortingOrder);
+    members.Add("setAllChildRenderer", &SetParticleSortingLayer::setAllChildRenderer);
+    members.Add("setAllChildPs", &SetParticleSortingLayer::setAllChildPs);
+    members.Add("ignoreTimeScale", &SetParticleSortingLayer::ignoreTimeScale);
+    members.Add("myPs", &SetParticleSortingLayer::myPs);
+}
+
+void SetParticleSortingLayer::Set(Graphic& r) const {
+    r.sortingLayer = sortingLayerName;
+    r.order = sortingOrder;
+}
+
+void SetParticleSortingLayer::OnStarted() {
+    if (!myPs)
+        myPs = GetObject().GetBelow<Particles>();
+    if (myPs)
+        Set(*myPs);
+    if (setAllChildRenderer)
+        for (const Ref<Graphic>& renderer : GetObject().GetAllBelow<Graphic>())
+            if (!IsOfCanvas(*renderer))
+                Set(*renderer);
+    if (setAllChildPs)
+        for (const Ref<Particles>& effect : GetObject().GetAllBelow<Particles>())
+            Set(*effect);
+}
+
+void SetParticleSortingLayer::OnStep() {
+    if (ignoreTimeScale && myPs)
+        myPs->Simulate(App().clock.RealStep());
+}
+
+void UnscaledParticleSystem::OnCreated() {
+    ps = GetObject().Get<Particles>();
+    if (App().clock.timeScale == 0)
+        ps->Play();
+}
+
+void UnscaledParticleSystem::OnStep() {
+    if (App().clock.timeScale == 0)
+        ps->Simulate(App().clock.RealStep());
+}
+
+} // namespace orbrush

@@ -1,9 +1,0 @@
-#include "game/ui/spare/layout/custom_h_layout.h"
-
-#include "engine/object/component_type.h"
-
-namespace orbrush {
-
-static const ComponentName<CustomHLayout> NAME("CustomHLayout");
-
-} // namespace orbrush

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdio>
+#include <string>
+
+namespace orbrush {
+
+/// One line of the table, as a part tells it to whoever started it. Of several runs the best value counts: what
+/// is worse was the work of other programs.
+struct TableRow {
+    std::string what;
+    double value = 0;
+    std::string unit, wanted;
+};
+
+inline void Tell(const TableRow& row) {
+    std::printf("%s|%.17g|%s|%s\n", row.what.c_str(), row.value, row.unit.c_str(), row.wanted.c_str());
+    std::fflush(stdout);
+}
+
+} // namespace orbrush
