@@ -112,7 +112,8 @@ bool GameplayController::StartLevel() {
 }
 
 void GameplayController::WarnWhoLeaves(ZibExitDialogUI& dialog) {
-    ZibExitDialogUI::Show(dialog.GoldPinWarning, LevelClearedInFirstAttempt());
+    ZibExitDialogUI::Show(dialog.GoldPinWarning,
+                          LevelClearedInFirstAttempt() && LevelUpMonitor::Instance()->IsTryCounted());
 }
 
 /// Touches come first: a shot moves in the very step in which the finger lets go.
@@ -139,6 +140,7 @@ void GameplayController::OnBoardEvent(const BoardEvent& event) {
 }
 
 void GameplayController::GameEnded(bool win) {
+    LevelUpMonitor::Instance()->TryCounts();
     gameEnded = true;
     levelCleared = win;
     if (!win)
@@ -171,6 +173,8 @@ void GameplayController::OnGamePause(bool pause) {
 void GameplayController::OnDestroyed() {
     if (gamePaused && TimeScalor::HasInstance())
         TimeScalor::Instance()->StartTime(); // the next scene must not stand still
+    if (LevelUpMonitor::HasInstance())
+        LevelUpMonitor::Instance()->LevelLeft();
     if (view)
         view->Leave();
     ZibSingletonScene::OnDestroyed();

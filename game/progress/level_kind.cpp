@@ -5,7 +5,7 @@
 namespace orbrush {
 
 std::string LevelKind::Title(int level) const {
-    return TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(level);
+    return TextStrings::Get(rowIds::ID_LEVEL) + (level < 10 ? " 0" : " ") + std::to_string(level);
 }
 
 } // namespace orbrush

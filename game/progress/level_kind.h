@@ -19,7 +19,7 @@ public:
     virtual std::string Name() const { return USUAL; }
     /// Every report that is made while it is played names this game.
     virtual std::string GameType() const { return "Normal"; }
-    /// Of the card that shows the result.
+    /// Of the cards before and after it.
     virtual std::string Title(int level) const;
 
     /// Whether it counts on the player's way along the map: stars, streaks, the next level. Other levels are

@@ -6,6 +6,7 @@
 #include "game/services/reports/local_analytics.h"
 
 #include <span>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -79,13 +80,19 @@ void LevelUpMonitor::Init() {
 }
 
 void LevelUpMonitor::LevelStarted(int levelNum) {
-    ++levelToPlayCountMap[levelNum];
+    beganLevel = levelNum;
+}
+
+void LevelUpMonitor::TryCounts() {
+    if (beganLevel == 0)
+        return;
+    ++levelToPlayCountMap[std::exchange(beganLevel, 0)];
     ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, levelToPlayCountMap);
 }
 
 int LevelUpMonitor::GetPlayCount(int levelNum) const {
     const auto found = levelToPlayCountMap.find(levelNum);
-    return found == levelToPlayCountMap.end() ? 0 : found->second;
+    return (found == levelToPlayCountMap.end() ? 0 : found->second) + (levelNum == beganLevel ? 1 : 0);
 }
 
 bool LevelUpMonitor::CheckLevelUpPopup(int levelNum) const {

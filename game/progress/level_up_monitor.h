@@ -6,13 +6,18 @@
 
 namespace orbrush {
 
-/// Counts how often each level was started, and helps players who are stuck: with more shots, and with the
-/// offer to level up.
+/// Counts how often each level was tried, and helps players who are stuck: with more shots, and with the
+/// offer to level up. A look at a level is no try: it counts from the first shot on.
 class LevelUpMonitor : public ZibSingleton<LevelUpMonitor> {
 public:
     static constexpr const char* PP_KEY = "LevelMonitorKey";
 
     void LevelStarted(int levelNum);
+    /// A shot was fired, or the level ended without any.
+    void TryCounts();
+    bool IsTryCounted() const { return beganLevel == 0; }
+    void LevelLeft() { beganLevel = 0; }
+    /// With the present try, even before its first shot.
     int GetPlayCount(int levelNum) const;
     bool CheckLevelUpPopup(int levelNum) const;
     /// For the present try; below 0 for strong players. The level clamps it.
@@ -25,6 +30,7 @@ public:
 
 private:
     std::map<int, int> levelToPlayCountMap;
+    int beganLevel = 0; // whose present try isn't among them yet
 };
 
 /// The ladders of help: shots by how often a level was started.

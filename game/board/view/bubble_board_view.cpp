@@ -24,7 +24,7 @@ const Curve BURNING({{0, 0.3f}, {0.12f, 1.25f}, {0.8f, 1.1f}, {2.2f, 0.55f}}); /
 constexpr float REACH = 0.55f;                                                 // to a neighbour's middle
 constexpr float IN_PLACE = 0.6f;                                               // from the cannon's mouth
 constexpr float HIGHLIGHT_TIME = 0.35f;
-constexpr Color UNSELECTED_BUBBLE_COLOR{0.75f, 0.75f, 0.75f, 1};
+constexpr Color UNSELECTED_BUBBLE_COLOR{0.94f, 0.94f, 0.94f, 1}; // they are as good as the others
 
 bool IsBlast(const BoardEvent& event) {
     return event.kind == BoardEvent::BombStarted || event.kind == BoardEvent::ThunderStruck ||
@@ -371,6 +371,8 @@ void BubbleBoardView::SetHighlightForTutorialLvls(int id) {
     highlight = id;
     unlit = UNSELECTED_BUBBLE_COLOR;
     tintSpeed = 1 / HIGHLIGHT_TIME;
+    for (BubbleRef bubble : play->board.getBubbleList())
+        Look(bubble);
 }
 
 void BubbleBoardView::Tint(float step) {

@@ -16,6 +16,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
+#include "game/progress/level_up_monitor.h"
 #include "game/ui/settings/aim_setting.h"
 #include "game/ui/sound/base_manager.h"
 
@@ -293,6 +294,7 @@ void LevelAim::ShootBubble(float shotAngle, Vec2 touchPoint) {
     sounds.PlayOneShot(sounds.ingameEffect.bubblethrow, 0.8f);
     GameplayAnimReporter::Instance()->Throw();
     LevelPlayMonitor::Instance()->BallShooted();
+    LevelUpMonitor::Instance()->TryCounts();
 }
 
 } // namespace orbrush

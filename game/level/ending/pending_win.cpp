@@ -42,7 +42,9 @@ void SaveStreaks(WonLevel& won) {
 }
 
 void Save(WonLevel& won) {
-    won.bestScore = std::max(LevelPlayerPrefs::GetScore(won.level), won.score);
+    const int record = LevelPlayerPrefs::GetScore(won.level);
+    won.bestScore = std::max(record, won.score);
+    won.isRecord = record > 0 && won.score > record;
     App().plainStore->SetInt(PP_LAST_WON_LEVEL, won.level);
     SaveStars(won);
     Tell(won, WinStep::Any);

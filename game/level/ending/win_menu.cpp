@@ -50,6 +50,7 @@ void WinMenu::Describe(Members& m) {
     m.Add("shakeEffect", &WinMenu::shakeEffect).Required();
     m.Add("ContinueButton", &WinMenu::ContinueButton).Required();
     m.Add("RewardObj", &WinMenu::RewardObj).Required();
+    m.Add("rewardLine", &WinMenu::rewardLine).Required();
     m.Add("rewardTemplate", &WinMenu::rewardTemplate);
 }
 
@@ -57,10 +58,13 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
     title->Set(PlayedLevel::Now().Kind().Title(won.level));
     txtScoreWinPopup->SetEnabled(!atOnce);
     txtScoreWinPopup->Set(std::to_string(won.score));
-    txtHighScoreWinPopup->Set(TextStrings::Get(rowIds::ID_BEST) + " " + std::to_string(won.bestScore));
-    txtHighScoreWinPopup->GetObject().SetActive(hasStars);
+    txtHighScoreWinPopup->Set(won.isRecord
+                                  ? TextStrings::Get(rowIds::ID_NEW_RECORD)
+                                  : TextStrings::Get(rowIds::ID_BEST) + " " + std::to_string(won.bestScore));
+    txtHighScoreWinPopup->GetObject().SetActive(hasStars && (won.isRecord || won.bestScore > won.score));
     starSeats->SetActive(hasStars);
     RewardObj->SetActive(!rewards.empty());
+    rewardLine->SetActive(!rewards.empty());
     for (const WinReward& reward : rewards) {
         const Ref<Object> shown = rewardTemplate.Copy(&*RewardObj);
         shown->FindBelow("Picture")->Get<Image>()->sprite = reward.picture;

@@ -30,6 +30,7 @@ public:
     Ref<ShakeEffect> shakeEffect;
     Ref<Object> ContinueButton;
     Ref<Object> RewardObj; // a row of what the level has brought
+    Ref<Object> rewardLine;
     ObjectTemplate rewardTemplate;
 
     /// Before it is shown.

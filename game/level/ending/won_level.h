@@ -14,6 +14,7 @@ struct WonLevel {
 
     // --- Known once it is saved
     int bestScore = 0;
+    bool isRecord = false; // better than an earlier win
     int newStars = 0;       // more than ever before
     int goldPin = -1;       // as LevelPlayerPrefs keeps them
     bool opensNext = false; // it was won for the first time

@@ -11,10 +11,8 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/score_board.h"
 #include "game/progress/global_data.h"
+#include "game/progress/level_kind.h"
 #include "game/progress/map_messages.h"
-#include "game/ui/text/text_strings.h"
-
-#include <cstdio>
 
 namespace orbrush {
 
@@ -45,10 +43,8 @@ void LevelHud::ShowLevel() {
     Level().view->Seen.Add(this, &LevelHud::OnBoardEvent);
     const LevelPlay& play = Level().Play();
     scoreBoard->Initialize(play.Get().starTargets, 0);
-    char number[16];
-    std::snprintf(number, sizeof number, " %02d", GlobalData::Level());
     for (const Ref<Text>& label : txtLevelPopups)
-        label->SetText(TextStrings::Get(rowIds::ID_LEVEL) + number);
+        label->SetText(LevelKind().Title(GlobalData::Level()));
     target->sprite = play.Get().requiredSquirrel > 0 ? birdTarget : bubbleTarget;
     ShowTarget();
     ShowShots();

@@ -6,11 +6,11 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/backdrop/level_theme_manager.h"
 #include "game/progress/global_data.h"
+#include "game/progress/level_kind.h"
 #include "game/progress/map_messages.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/zib_loading.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -51,7 +51,7 @@ void PreLevelPopUp::Show() {
 
 void PreLevelPopUp::Initialize() {
     const int level = MapMessages::QueuedLevel(), stars = MapMessages::QueuedStar();
-    levelTxt->Set(TextStrings::Get(rowIds::ID_LEVEL) + (level < 10 ? " 0" : " ") + std::to_string(level));
+    levelTxt->Set(LevelKind().Title(level));
     bg->sprite = level == UnlockManager::MaxLevelUnlocked() ? newLvlBg : oldLvlBg;
     for (size_t i = 0; i < highestStars.size(); ++i)
         highestStars[i]->SetActive(int(i) < stars);

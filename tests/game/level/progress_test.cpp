@@ -134,9 +134,17 @@ TEST_F(Progress, StuckPlayersGetMoreShots) {
     for (int start = 1; start <= 3; ++start) {
         EXPECT_FALSE(monitor.CheckLevelUpPopup(20));
         monitor.LevelStarted(20);
+        monitor.TryCounts();
+        monitor.TryCounts(); // each further shot
     }
     EXPECT_TRUE(monitor.CheckLevelUpPopup(20));
     EXPECT_EQ(monitor.GetExtraBalls(20), 4);
+
+    monitor.LevelStarted(20);
+    EXPECT_EQ(monitor.GetPlayCount(20), 4);
+    monitor.LevelLeft();
+    EXPECT_EQ(monitor.GetPlayCount(20), 3) << "it was only looked at";
+    monitor.LevelStarted(20);
     Restart();
     EXPECT_EQ(LevelUpMonitor::Instance()->GetPlayCount(20), 3);
 }

@@ -1,6 +1,6 @@
+#include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
-#include "game/level/level_play.h"
 #include "tests/game/screens/flow_fixture.h"
 
 namespace orbrush {

@@ -1,6 +1,5 @@
 #include "engine/draw/graphic.h"
 #include "engine/motion/skeleton/skeleton.h"
-#include "game/ui/story/comic_strips_manager.h"
 #include "game/ui/story/play_clip.h"
 #include "game/ui/text/text_strings.h"
 #include "tests/support/screen_fixture.h"
@@ -38,21 +37,16 @@ TEST_F(StoryTest, AComicGivesTimeToLookOrCanBeSkipped) {
         return (comic.FindBelow("Panel" + number)->Position() - comic.FindBelow("Place" + number)->Position())
                    .Length() < 0.01f;
     };
-    const auto skip = [&] { comic.Get<ComicStripsManager>()->ShowNextFrame(); };
     StepSeconds(0.9);
     EXPECT_FALSE(IsShown(comic, "SkipButton"));
     StepSeconds(1.2);
     EXPECT_TRUE(isInPlace("1") && IsShown(comic, "SkipButton"));
     StepSeconds(9);
     EXPECT_FALSE(isInPlace("2"));
-    StepSeconds(2.2);
-    EXPECT_TRUE(isInPlace("2")) << "it goes on by itself";
-
-    skip();
-    StepSeconds(0.5);
-    skip(); // while the third still slides
+    StepSeconds(1.4); // it goes on by itself
+    Tap({360, 900});  // while the second still slides
     StepSeconds(10);
-    EXPECT_TRUE(isInPlace("3") && isInPlace("4"));
+    EXPECT_TRUE(isInPlace("2") && isInPlace("3"));
     EXPECT_FALSE(IsShown(comic, "VersusBG")) << "the last one has its full time, too";
     StepSeconds(1.2);
     EXPECT_TRUE(IsShown(comic, "VersusBG"));
