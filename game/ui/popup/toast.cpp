@@ -2,6 +2,7 @@
 
 #include "game/core/log.h"
 #include "game/core/update_manager.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -16,6 +17,8 @@ void ZibToast::Describe(Members& members) {
     Component::Describe(members);
     members.Add("textUI", &ZibToast::textUI).Required();
     members.Add("canvasGroup", &ZibToast::canvasGroup).Required();
+    members.Add("place", &ZibToast::place);
+    members.Add("placeBelowPopUp", &ZibToast::placeBelowPopUp);
 }
 
 void ZibToast::OnEnabled() {
@@ -48,6 +51,8 @@ void ZibToast::Appear(const ToastMessage& toast) {
     textUI->Set(toast.message);
     if (!canvasGroup)
         return ZibLog::Error("CanvasGroup is null");
+    if (const Ref<Object> seat = FrostOverlay::HasPopUp() ? placeBelowPopUp : place)
+        canvasGroup->GetObject().SetParent(&*seat, false);
     canvasGroup->alpha = 0;
     canvasGroup->GetObject().SetActive(true);
     stage = Tween(this)
