@@ -39,7 +39,9 @@ void ZibToast::Show(const std::string& text, float time) {
 }
 
 void ZibToast::ZibUpdateTick() {
-    if (isToasting || pendingToast.empty())
+    if (isToasting)
+        return KeepOffPopUps(); // one may have opened meanwhile
+    if (pendingToast.empty())
         return;
     isToasting = true;
     const ToastMessage next = pendingToast.front();
@@ -47,12 +49,17 @@ void ZibToast::ZibUpdateTick() {
     Appear(next);
 }
 
+void ZibToast::KeepOffPopUps() {
+    const Ref<Object>& seat = FrostOverlay::HasPopUp() ? placeBelowPopUp : place;
+    if (canvasGroup && seat && canvasGroup->GetObject().GetParent() != &*seat)
+        canvasGroup->GetObject().SetParent(&*seat, false);
+}
+
 void ZibToast::Appear(const ToastMessage& toast) {
     textUI->Set(toast.message);
     if (!canvasGroup)
         return ZibLog::Error("CanvasGroup is null");
-    if (const Ref<Object> seat = FrostOverlay::HasPopUp() ? placeBelowPopUp : place)
-        canvasGroup->GetObject().SetParent(&*seat, false);
+    KeepOffPopUps();
     canvasGroup->alpha = 0;
     canvasGroup->GetObject().SetActive(true);
     stage = Tween(this)

@@ -40,6 +40,7 @@ public:
     static void Describe(Members& members);
 
 private:
+    void KeepOffPopUps();
     void Appear(const ToastMessage& toast);
     void ClearToast();
     void OnSceneLoaded(Scene&, bool) { ClearToast(); }
