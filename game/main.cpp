@@ -18,6 +18,7 @@ int main() {
         ApplicationOptions options;
         options.hasLoudspeakers = true;
         options.watchesMemory = true;
+        options.isInWindow = true;
         options.width = size.width;
         options.height = size.height;
         options.seed = std::random_device()();

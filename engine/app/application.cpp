@@ -37,22 +37,28 @@ ApplicationOptions WithFolders(ApplicationOptions options) {
 }
 
 constexpr long FRAMES_BETWEEN_LOOKS = 300;
-constexpr double RESIZING_TIME = 0.3; // seconds without a change, after which a window's size counts as settled
+constexpr double RESIZING_TIME =
+    0.3; // seconds without a change, after which a window's size counts as settled
 } // namespace
 
 Application::Application(ApplicationOptions wanted)
-    : options(WithFolders(std::move(wanted))), random(options.seed), world(clock), templates(world, options.resources),
-      scenes(world, templates),
+    : options(WithFolders(std::move(wanted))), random(options.seed), world(clock),
+      templates(world, options.resources), scenes(world, templates),
       plainStore(std::make_unique<PreferenceStore>(options.saves)),
       obscuredStore(std::make_unique<ObscuredStore>(options.saves)),
-      sound(std::make_unique<SoundMixer>(options.baked + "/sound",
-                                         options.hasLoudspeakers ? SoundOutput::Device : SoundOutput::Manual)),
+      sound(std::make_unique<SoundMixer>(
+          options.baked + "/sound", options.hasLoudspeakers ? SoundOutput::Device : SoundOutput::Manual)),
       http(std::make_unique<HttpClient>(options.makeTransport ? options.makeTransport() : nullptr)),
-      pictures(std::make_unique<Pictures>(options.baked + "/art", PixelsPerUnit({float(options.width), float(options.height)}))),
+      pictures(std::make_unique<Pictures>(options.baked + "/art",
+                                          PixelsPerUnit({float(options.width), float(options.height)}))),
       screen(std::make_unique<Screen>(world, options)), number(++lastNumber) {
     if (current)
         throw std::logic_error("one application runs already");
     current = this;
+    if (options.isInWindow) {
+        KeepFreedMemory();
+        templates.ReadAhead();
+    }
 }
 
 Application::~Application() {
@@ -68,8 +74,9 @@ Application& Application::Current() {
 
 DateTime Application::DeviceTime() const {
     const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
-    const DateTime time = options.startsAt == DateTime() ? DateTime::FromUnix(now.count())
-                                                         : options.startsAt + TimeSpan::FromSeconds(clock.realTime);
+    const DateTime time = options.startsAt == DateTime()
+                              ? DateTime::FromUnix(now.count())
+                              : options.startsAt + TimeSpan::FromSeconds(clock.realTime);
     return DateTime{(time + deviceShift).ticks, DateKind::Utc};
 }
 
