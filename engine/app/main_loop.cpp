@@ -1,6 +1,7 @@
 #include "engine/app/main_loop.h"
 
 #include "engine/app/application.h"
+#include "engine/app/desktop_calls.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/window.h"
 #include "engine/input/window_input.h"
@@ -17,12 +18,18 @@ namespace {
 
 using Span = std::chrono::duration<double>;
 
-constexpr int MOST_STEPS = 6;          // what slow drawing has missed beyond that is dropped
+constexpr int MOST_STEPS = 6;           // what slow drawing has missed beyond that is dropped
 constexpr double RELOAD_INTERVAL = 0.5; // between two looks for a screen that was saved
-constexpr double CALM_AFTER = 1;       // seconds without a touch
+constexpr double CALM_AFTER = 1;        // seconds without a touch
 constexpr double BACKGROUND_NAP = 0.05;
 
 volatile std::sig_atomic_t wasTerminated = 0;
+
+void BringForward(SDL_Window* window) {
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
+        SDL_RestoreWindow(window);
+    SDL_RaiseWindow(window);
+}
 
 /// Designers see what they save.
 void ReloadChangedScreen(Application& application) {
@@ -49,6 +56,8 @@ void RunInWindow(Application& application, Window& window) {
             else if (reports.Handle(event))
                 lastTouch = application.clock.realTime;
         });
+        if (std::exchange(application.Service<DesktopCalls>().wantsToBeInFront, false))
+            BringForward(window.Handle());
         application.Resize(window.WantedPicture());
         application.SetInBackground(window.IsLeft());
 
@@ -56,7 +65,8 @@ void RunInWindow(Application& application, Window& window) {
         const double passed = Span(now - before).count();
         before = now;
         owed += passed;
-        const int due = int(owed / Clock::STEP + 0.5); // a monitor's frames are never exactly as long as a step
+        const int due =
+            int(owed / Clock::STEP + 0.5); // a monitor's frames are never exactly as long as a step
         owed -= due * Clock::STEP;
         if (application.IsInBackground()) {
             for (int step = 0; step < due; ++step)

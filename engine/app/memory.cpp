@@ -24,4 +24,8 @@ bool IsMemoryShort() {
     return available > 0 && available < total / 100 * LEAST_PERCENT;
 }
 
+long MegabytesOfMemory() {
+    return KilobytesOf(ReadFile("/proc/meminfo").value_or(""), "MemTotal:") / 1024;
+}
+
 } // namespace orbrush
