@@ -1,5 +1,6 @@
 #include "engine/app/application.h"
 
+#include "engine/app/desktop_calls.h"
 #include "engine/app/memory.h"
 #include "engine/base/home.h"
 #include "engine/draw/pictures.h"
@@ -10,7 +11,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdlib>
 #include <stdexcept>
 
 namespace orbrush {
@@ -23,16 +23,11 @@ float PixelsPerUnit(Vec2 screen) {
     return std::min(screen.x / 720, screen.y / 1280);
 }
 
-std::string OwnFolderIn(const char* variable, const char* usual) {
-    const char* folder = std::getenv(variable);
-    return (folder && *folder ? folder : HomeFolder() + usual) + "/orbrush";
-}
-
 ApplicationOptions WithFolders(ApplicationOptions options) {
     if (options.saves.empty())
-        options.saves = OwnFolderIn("XDG_DATA_HOME", "/.local/share");
+        options.saves = DataFolder() + "/orbrush";
     if (options.secrets.empty())
-        options.secrets = OwnFolderIn("XDG_CONFIG_HOME", "/.config");
+        options.secrets = ConfigFolder() + "/orbrush";
     return options;
 }
 
@@ -95,6 +90,7 @@ void Application::PassTime(TimeSpan time) {
 
 void Application::Step() {
     clock.realTime += Clock::STEP;
+    Service<DesktopCalls>().Stepped();
     if (inBackground)
         return;
     sound->Advance(Clock::STEP);

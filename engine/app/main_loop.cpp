@@ -1,6 +1,7 @@
 #include "engine/app/main_loop.h"
 
 #include "engine/app/application.h"
+#include "engine/app/desktop_calls.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/window.h"
 
@@ -23,6 +24,12 @@ constexpr double BACKGROUND_NAP = 0.05;
 
 volatile std::sig_atomic_t wasTerminated = 0;
 
+void BringForward(SDL_Window* window) {
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
+        SDL_RestoreWindow(window);
+    SDL_RaiseWindow(window);
+}
+
 } // namespace
 
 MainLoop::MainLoop(Application& application, Window& window)
@@ -37,6 +44,8 @@ void MainLoop::Read() {
         else if (reports.Handle(event))
             lastTouch = application.clock.realTime;
     });
+    if (std::exchange(application.Service<DesktopCalls>().wantsToBeInFront, false))
+        BringForward(window.Handle());
     application.Resize(window.WantedPicture());
     application.SetInBackground(window.IsLeft());
 }

@@ -31,4 +31,8 @@ void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, MOST_SPARE);
 }
 
+long MegabytesOfMemory() {
+    return KilobytesOf(ReadFile("/proc/meminfo").value_or(""), "MemTotal:") / 1024;
+}
+
 } // namespace orbrush

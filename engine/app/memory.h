@@ -8,4 +8,7 @@ bool IsMemoryShort();
 /// than to fill it.
 void KeepFreedMemory();
 
+/// That the machine has in all.
+long MegabytesOfMemory();
+
 } // namespace orbrush
