@@ -69,7 +69,7 @@ TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
                                                                 .ShowWagerWarning = true});
     dialog->SubscribeClosed(Note());
     EXPECT_TRUE(dialog->loveTalesObj->IsActive() && dialog->WagerWarning->IsActive());
-    EXPECT_FALSE(dialog->GoldPinWarning->IsActive() || dialog->iceRushContent[0]->IsActive());
+    EXPECT_FALSE(dialog->GoldPinWarning[0]->IsActive() || dialog->iceRushContent[0]->IsActive());
     app->scenes.Load("Gallery");
     StepSeconds(0.5);
     EXPECT_EQ(labels, Labels{ZibExitDialogUI::SCENE_CHANGED});
