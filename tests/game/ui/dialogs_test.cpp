@@ -190,6 +190,17 @@ TEST_F(Toasts, ComeOneAfterTheOtherWhilePlayIsStopped) {
     EXPECT_EQ(Watch(6), "B10 A13 C13 ") << "B has been seen for three tenths already";
 }
 
+TEST_F(Toasts, AnAnswerToAPressWaitsForNoOther) {
+    for (const char* text : {"A", "B"})
+        toast.Show(text, 1);
+    StepSeconds(0.5);
+    toast.ShowAtOnce("no coins", 1);
+    EXPECT_EQ(toast.textUI->Get(), "no coins");
+    StepSeconds(0.5);
+    toast.ShowAtOnce("no coins", 1); // pressed again: it doesn't begin anew
+    EXPECT_EQ(Watch(4), "no coins8 B13 ");
+}
+
 TEST_F(Toasts, ANewSceneClearsTheOldToastAndNothingOfTheNext) {
     toast.Show("old", 1);
     toast.Show("new", 1);
