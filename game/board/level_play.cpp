@@ -118,7 +118,7 @@ void LevelPlay::CreateBubbleBullet() {
     if (id <= 0)
         return;
     state._waitingBubble = board.AddShot(id, state.cannon);
-    if (state._lastHittedBubble == NO_BUBBLE || !IsBoost(state._lastHittedBubble))
+    if (!WasBoosterShot())
         --state.remainBubbleShoot;
     Raise(BoardEvent::CannonWaiting, state._waitingBubble);
 }

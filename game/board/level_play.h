@@ -65,6 +65,11 @@ public:
     }
     /// All that can still be shot, the cannon's two included: the number that the player sees.
     int ShotsLeft() const;
+    /// Whether a booster is on its way, which costs no shot: the bubble that follows it is still to come.
+    bool OwesBubble() const {
+        return !state.levelCleared && state._loadedBubble == NO_BUBBLE && state.remainBubbleShoot > 0 &&
+               WasBoosterShot();
+    }
     int UsedBalls() const { return state.allottedBubbles - ShotsLeft(); }
 
     // --- Points.
@@ -105,6 +110,9 @@ private:
     int GetRandomColorBubble(bool isReshuffle);
     int TakeQueuedBooster();
     bool IsBoost(BubbleRef bubble) const;
+    bool WasBoosterShot() const {
+        return state._lastHittedBubble != NO_BUBBLE && IsBoost(state._lastHittedBubble);
+    }
     BoardEvent& Raise(BoardEvent::Kind kind, BubbleRef bubble, int value = 0);
     void Score(BoardEvent& event, int points);
 

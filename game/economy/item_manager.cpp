@@ -101,7 +101,9 @@ void ItemManager::TellOfGems(int count) {
         .After(TOAST_DELAY,
                [count] {
                    if (ZibToast::HasInstance())
-                       ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, count),
+                       ZibToast::Instance()->Show(count == 1
+                                                      ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
+                                                      : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, count),
                                                   ADDED_TOAST_TIME);
                })
         .SetRealTime();
@@ -110,7 +112,7 @@ void ItemManager::TellOfGems(int count) {
 void ItemManager::TellOfLowGems() {
     const rowIds text = PopupCanvas::HasStore() ? rowIds::ID_LOW_COINS : rowIds::ID_NEED_COINS;
     if (ZibToast::HasInstance())
-        ZibToast::Instance()->Show(TextStrings::Get(text), LOW_TOAST_TIME);
+        ZibToast::Instance()->ShowAtOnce(TextStrings::Get(text), LOW_TOAST_TIME);
 }
 
 bool ItemManager::TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast) {

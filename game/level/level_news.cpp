@@ -15,7 +15,7 @@ struct Listeners {
     Signal<const WonLevel&, std::vector<WinReward>&> rewards;
     Signal<const WonLevel&> winShown;
     Signal<int> lost;
-    Signal<std::vector<Picture>&> atStake;
+    Signal<std::vector<LevelStake>&> atStake;
 };
 
 } // namespace
@@ -41,7 +41,7 @@ Signal<const WonLevel&>& LevelNews::WinShown() {
 Signal<int>& LevelNews::Lost() {
     return App().Service<Listeners>().lost;
 }
-Signal<std::vector<Picture>&>& LevelNews::AtStake() {
+Signal<std::vector<LevelStake>&>& LevelNews::AtStake() {
     return App().Service<Listeners>().atStake;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/picture.h"
 #include "engine/object/signal.h"
+#include "game/text/localization.h"
 
 #include <functional>
 #include <string>
@@ -12,7 +13,8 @@ namespace orbrush {
 class LevelPlay;
 struct WonLevel;
 
-/// When others hear of a won level, in this order. Within a step the one hears first whose manager began first.
+/// When others hear of a won level, in this order. Within a step the one hears first whose manager began
+/// first.
 enum class WinStep {
     Over,      // the last bubble is gone
     MoreStars, // than ever before; this and all that follows is saved in one step with the level
@@ -28,6 +30,12 @@ enum class WinStep {
 struct WinReward {
     Picture picture;
     std::string count; // "+2"
+};
+
+/// What a player loses who gives up a level.
+struct LevelStake {
+    Picture picture;
+    rowIds name;
 };
 
 /// How other features hear of a level and take part in it. Each asks for its place when it is created:
@@ -59,8 +67,8 @@ public:
 
     /// For good: the player has declined to go on. The level's number.
     static Signal<int>& Lost();
-    /// Asked before that: each adds pictures of what the player would lose.
-    static Signal<std::vector<Picture>&>& AtStake();
+    /// Asked before that: each adds what the player would lose.
+    static Signal<std::vector<LevelStake>&>& AtStake();
 };
 
 } // namespace orbrush

@@ -2,6 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
+#include "game/core/string_lib.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/aim/level_aim.h"
@@ -127,7 +128,8 @@ void LevelDefeat::End() {
     if (Level().IsPlayingMaxUnlockedLevel())
         GoldPinRushHandler::ResetGoldPinRush();
     LevelPlayerPrefs::SetCurrentWinStreakToZero();
-    txtScoreLosePopup->Set(std::to_string(Level().Play().Get().currentScore * Level().scoreMultiplier));
+    txtScoreLosePopup->Set(
+        ZibStringLib::getNumberString(Level().Play().Get().currentScore * Level().scoreMultiplier));
     Level().gameSceneController->ShowLoseMenu(true);
 }
 

@@ -88,6 +88,8 @@ void LevelHud::ShowShots() {
         InfiniteBalls->SetActive(isEndless);
         txtRemainingBubble->GetObject().SetActive(!isEndless);
     }
+    if (Level().Play().OwesBubble())
+        return;
     const int shots = Level().Play().ShotsLeft();
     if (shots == std::exchange(shownShots, shots))
         return;

@@ -41,6 +41,11 @@ void ZibExitDialogUI::Show(const Ref<Object>& warning, bool on) {
         warning->SetActive(on);
 }
 
+void ZibExitDialogUI::Show(const std::vector<Ref<Object>>& warnings, bool on) {
+    for (const Ref<Object>& warning : warnings)
+        Show(warning, on);
+}
+
 void ZibExitDialogUI::OnEnabled() {
     App().scenes.ActiveChanged.Add(this, &ZibExitDialogUI::OnSceneChanged);
 }
@@ -59,10 +64,9 @@ void ZibExitDialogUI::Initialize(const Content& content) {
     button2->Set(content.button2Text, Answer());
     SetPivot(content.pivot);
     Show(WagerWarning, content.ShowWagerWarning);
-    for (const Ref<Object>& warning : {GoldPinWarning, loveTalesObj})
-        Show(warning, false);
-    for (const Ref<Object>& warning : iceRushContent)
-        Show(warning, false);
+    Show(loveTalesObj, false);
+    Show(iceRushContent, false);
+    Show(GoldPinWarning, false);
     Opened()(*this);
     tweener->showEffect = content.showEffect;
     tweener->Show();

@@ -29,12 +29,13 @@ public:
     Ref<DisableZibEscape> disableEscape;
     Ref<ZibDialogButton> button1, button2;
     Ref<Object> btnClose;
-    std::vector<Ref<Object>> iceRushContent; // while crowns can be lost
-    Ref<Object> WagerWarning, GoldPinWarning, loveTalesObj;
+    std::vector<Ref<Object>> iceRushContent, GoldPinWarning; // while crowns, or a pin, can be lost
+    Ref<Object> WagerWarning, loveTalesObj;
 
     /// Raised whenever such a dialog opens: who knows of something that would be lost shows its warning.
     static Signal<ZibExitDialogUI&>& Opened();
     static void Show(const Ref<Object>& warning, bool on);
+    static void Show(const std::vector<Ref<Object>>& warnings, bool on);
 
     void Initialize(const Content& content);
 
