@@ -43,7 +43,7 @@ TEST_F(LevelScreen, TheScoreFillsTheBarAndLightsTheStarsThatItReaches) {
     EXPECT_EQ(lit(999), 0);
     EXPECT_EQ(lit(1000), 1) << "what earns a star lights it";
     EXPECT_EQ(lit(5000), 3);
-    EXPECT_EQ(board.scoreText->text, "5000");
+    EXPECT_EQ(board.scoreText->text, "5,000");
     EXPECT_EQ(lit(10), 3) << "they stay lit";
     board.Initialize({1000, 2000, 4000}, 2500);
     EXPECT_TRUE(board.IsUnlocked(1));
