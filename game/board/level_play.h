@@ -4,6 +4,8 @@
 #include "game/progress/level_table.h"
 #include "game/progress/skill.h"
 
+#include <map>
+
 namespace orbrush {
 
 /// The rules of one level without a picture: the board, the cannon and its queue, the shots left, the
@@ -94,11 +96,14 @@ public:
         BubbleRef _loadedBubble = NO_BUBBLE, _waitingBubble = NO_BUBBLE, _lastHittedBubble = NO_BUBBLE;
         size_t scriptedColorsUsed = 0;
         std::vector<int> queuedBoosters; // come before any colour
+        std::map<int, int> collected;    // things that events have put into bubbles
         const PointRules* pointRules = nullptr;
         Vec2 cannon;
         float flyingSpeed = 0;
     };
     const State& Get() const { return state; }
+    /// How many of such a thing the player has won, seen or not.
+    int Collected(int item) const;
     /// Play goes on after a defeat, with shots added by AddMoreBall.
     void GameContinued();
 

@@ -10,6 +10,7 @@ namespace {
 struct Listeners {
     Signal<LevelPlay&> begins;
     Signal<int> itemCollected;
+    Signal<const LevelPlay&, WonLevel&> kept;
     std::array<Signal<const WonLevel&>, size_t(WinStep::Count)> won;
     Signal<const WonLevel&, LevelNews::Shows&> beforeWinScreen;
     Signal<const WonLevel&, std::vector<WinReward>&> rewards;
@@ -25,6 +26,9 @@ Signal<LevelPlay&>& LevelNews::Begins() {
 }
 Signal<int>& LevelNews::ItemCollected() {
     return App().Service<Listeners>().itemCollected;
+}
+Signal<const LevelPlay&, WonLevel&>& LevelNews::Kept() {
+    return App().Service<Listeners>().kept;
 }
 Signal<const WonLevel&>& LevelNews::Won(WinStep step) {
     return App().Service<Listeners>().won[size_t(step)];

@@ -38,7 +38,8 @@ struct LevelStake {
     rowIds name;
 };
 
-/// How other features hear of a level and take part in it. Each asks for its place when it is created:
+/// How other features hear of a level of the map and take part in it. (A level of an event is the event's
+/// alone: LevelKind.) Each asks for its place when it is created:
 ///
 ///     LevelNews::Won(WinStep::MoreStars).Add(this, &StarDuelController::LevelWon);
 ///
@@ -46,11 +47,15 @@ struct LevelStake {
 /// neither loses it nor has it counted twice. After a kill the news comes when the game starts again.
 class LevelNews {
 public:
-    /// The rules are set up, and nobody has seen the board yet: the time to put things into bubbles. How they
-    /// look stands in resources/settings/bubbles.json.
+    /// The rules are set up, and nobody has seen the board yet: the time to put things into bubbles. A
+    /// feature gets things of its own from BubbleItem.
     static Signal<LevelPlay&>& Begins();
-    /// The player has won such a thing: what it is (BubbleSpecialIds).
+    /// The player sees that such a thing was won: what it is. Count them when the level is kept.
     static Signal<int>& ItemCollected();
+
+    /// The last bubble is gone: each notes in `brought` what it has to know when the win is saved, which may
+    /// be after a kill.
+    static Signal<const LevelPlay&, WonLevel&>& Kept();
 
     static Signal<const WonLevel&>& Won(WinStep step);
 

@@ -22,6 +22,7 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/levels_config_downloader.h"
+#include "game/progress/played_level.h"
 #include "game/progress/skill_profiler.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/notification_tracker.h"
@@ -56,8 +57,10 @@ template <class T> void Manager() {
 void LevelData() {
     GlobalData::LoadLevelData();
 }
-void UnsavedWin() {
+/// What a kill has left open.
+void UnfinishedLevel() {
     PendingWin::Complete();
+    PlayedLevel::End(LevelEnd::Killed);
 }
 
 const std::vector<Start> FIRST = {
@@ -83,7 +86,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>},
-    {UnsavedWin}, // when all who have a share in it are there
+    {UnfinishedLevel}, // when all who have a share in it are there
 };
 
 } // namespace

@@ -108,6 +108,7 @@ Routine LevelDefeat::GiveBoosters(int pack) {
 // --- The player gives up
 
 void LevelDefeat::GameOverAfterContinue() {
+    PlayedLevel::End(LevelEnd::Lost);
     Level().cannon->GetObject().SetActive(false);
     Level().gameSceneController->ShowContinueMenu(false);
     GameplayAnimReporter::Instance()->GameOver();
@@ -117,13 +118,11 @@ void LevelDefeat::GameOverAfterContinue() {
 void LevelDefeat::End() {
     const int level = GlobalData::Level();
     LevelPlayMonitor::Instance()->LevelFinished(false, false, Level().Play().Get().currentScore);
-    const std::shared_ptr<const LevelKind> kind = PlayedLevel::Now().kind;
-    if (kind->ShowResult(false))
+    const LevelKind& kind = PlayedLevel::Now().Kind();
+    if (kind.ShowResult(false))
         return;
-    if (!kind->IsOnTheWay()) {
-        kind->Settle(false);
+    if (!kind.IsOnTheWay())
         return Level().gameSceneController->GoToHomeScene();
-    }
     LevelNews::Lost()(level);
     if (Level().IsPlayingMaxUnlockedLevel())
         GoldPinRushHandler::ResetGoldPinRush();

@@ -1,6 +1,8 @@
 #include "game/ui/popup/exit_dialog.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
 #include "engine/object/component_type.h"
 #include "game/ui/input/escape.h"
 #include "game/ui/popup/dialog_button.h"
@@ -34,6 +36,15 @@ void ZibExitDialogUI::Describe(Members& members) {
 
 Signal<ZibExitDialogUI&>& ZibExitDialogUI::Opened() {
     return App().Service<Notices>().opened;
+}
+
+/// Above the answers.
+void ZibExitDialogUI::Warn(const Picture& picture, const std::string& text) {
+    const Object& answers = *button1->GetObject().GetParent();
+    const Ref<Object> warning = App().templates.Make("popups/Warning", answers.GetParent());
+    warning->SetSiblingIndex(answers.SiblingIndex());
+    warning->Find("Picture")->Get<Image>()->sprite = picture;
+    warning->Find("Line")->Get<Text>()->SetText(text);
 }
 
 void ZibExitDialogUI::Show(const Ref<Object>& warning, bool on) {

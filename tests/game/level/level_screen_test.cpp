@@ -50,7 +50,9 @@ TEST_F(LevelScreen, TheScoreFillsTheBarAndLightsTheStarsThatItReaches) {
     EXPECT_FALSE(board.IsUnlocked(2));
 
     board.Initialize({380, 870, 880}, 0);
-    const auto place = [&](int star) { return board.StarTargetFlags[star]->GetObject().AnchoredPosition().x; };
+    const auto place = [&](int star) {
+        return board.StarTargetFlags[star]->GetObject().AnchoredPosition().x;
+    };
     EXPECT_EQ(place(2), 412);
     EXPECT_EQ(place(1), 412 - GameplayScoreBoard::STAR_WIDTH) << "it hides none";
     EXPECT_FLOAT_EQ(place(0), 412 * 380 / 880.0f);
