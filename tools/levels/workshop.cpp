@@ -209,12 +209,16 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
         if (candidate.board.canvas.Rows() == 0 ||
             FallsToFirstShot(candidate.board.ToMap(), plan.level, rules))
             continue;
+        // Fresh games: those of the search were chosen to please.
+        Proof proof = tried.idea->proof;
+        float factor =
+            Prove(candidate.board, proof, plan.level, rules, care.proof, own + ideas.size()).Factor();
+        bool isLastChance = round + 1 == ideas.size() && best.grid.empty();
+        if (!Matters(proof, factor) && !isLastChance)
+            continue;
         MadeLevel made = Measure(plan, WriteGrid(candidate.board.canvas.ToRows()));
         made.idea = tried.idea;
-        // Fresh games: those of the search were chosen to please.
-        made.factor =
-            Prove(candidate.board, made.idea->proof, plan.level, rules, care.proof, own + ideas.size())
-                .Factor();
+        made.factor = factor;
         made.miss = Judge(made, plan);
         if (made.miss < best.miss)
             best = made;
