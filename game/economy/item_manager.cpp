@@ -8,9 +8,10 @@
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/progress/global_data.h"
+#include "game/reminders/local_notifications.h"
 #include "game/services/constants.h"
-#include "game/services/local_notifications.h"
 #include "game/services/reports/analytics.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
@@ -107,8 +108,9 @@ void ItemManager::TellOfGems(int count) {
 }
 
 void ItemManager::TellOfLowGems() {
+    const rowIds text = PopupCanvas::HasStore() ? rowIds::ID_LOW_COINS : rowIds::ID_NEED_COINS;
     if (ZibToast::HasInstance())
-        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_LOW_COINS), LOW_TOAST_TIME);
+        ZibToast::Instance()->Show(TextStrings::Get(text), LOW_TOAST_TIME);
 }
 
 bool ItemManager::TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast) {

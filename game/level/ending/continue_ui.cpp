@@ -188,7 +188,8 @@ void ContinueUI::ContinuePressed() {
             UnusedPurchases::AddPriceOfShots(continuePrice);
     });
     if (!isPaid) {
-        timer->Stop(); // while the player gets some
+        if (PopupCanvas::HasStore())
+            timer->Stop(); // while the player gets some
         return PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "Continue");
     }
     LevelPlayMonitor::Instance()->ContinuePurchased(continuePrice);

@@ -17,6 +17,7 @@ void PopupCanvas::Describe(Members& m) {
     Component::Describe(m);
     m.Add("settingUI", &PopupCanvas::settingUI).Required();
     m.Add("GeneralPopUpParent", &PopupCanvas::GeneralPopUpParent);
+    m.Add("storeParent", &PopupCanvas::storeParent);
 }
 
 void PopupCanvas::OnStarted() {
@@ -27,7 +28,7 @@ void PopupCanvas::OnStarted() {
 void PopupCanvas::Show(PopupType popup, const std::string&, ZibPivot pivot) {
     if (popup == PopupType::SETTING)
         settingUI->Show(pivot);
-    else if (popup != PopupType::DIAMOND_SHOP) // there is no shop yet; a toast tells who lacks coins
+    else if (popup != PopupType::DIAMOND_SHOP) // a toast tells who lacks coins
         ZibLog::Error("Invalid popup:" + TypeOf<PopupType>().Format(&popup));
 }
 

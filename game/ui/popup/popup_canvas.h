@@ -27,6 +27,9 @@ public:
 
     Ref<SharedPopup> settingUI;
     Ref<Object> GeneralPopUpParent; // where other screens put copies of theirs
+    Ref<Object> storeParent;        // where the shop opens; null as long as the game has none
+
+    static bool HasStore() { return HasInstance() && Instance()->storeParent; }
 
     /// `source` tells who asks.
     void Show(PopupType popup, const std::string& source, ZibPivot pivot = ZibPivot::None);

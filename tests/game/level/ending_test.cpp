@@ -16,6 +16,7 @@
 #include "game/progress/skill_profiler.h"
 #include "game/services/billing_manager.h"
 #include "game/start/start_game.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -181,12 +182,20 @@ TEST_F(Ending, MoreShotsHaveTheirPrice) {
     EXPECT_EQ(Offer().ContinuePrice(), 60);
     ItemManager::Instance()->TrySpendGems(1, ReasonLabel::Testing, false);
     EXPECT_TRUE(Seen("Offer/Card/Pay/Face/RedPrice"));
+    PopupCanvas::Instance()->storeParent = PopupCanvas::Instance()->GeneralPopUpParent;
     TapWhenSeen("Offer/Card/Pay");
     EXPECT_EQ(ItemManager::Gems(), 59);
     StepSeconds(10);
     EXPECT_TRUE(Seen("Offer")) << "time for the player to get some gems";
     ItemManager::Instance()->AddGems(1, ReasonLabel::Testing);
     EXPECT_FALSE(Seen("Offer/Card/Pay/Face/RedPrice"));
+
+    ItemManager::Instance()->TrySpendGems(1, ReasonLabel::Testing, false);
+    PopupCanvas::Instance()->storeParent = nullptr;
+    Offer().ShowUI(true);
+    TapWhenSeen("Offer/Card/Pay");
+    StepSeconds(10);
+    EXPECT_FALSE(Seen("Offer")) << "without a store there is nothing to wait for";
 
     // The ladder begins higher up in high levels.
     for (auto [level, price] : {std::pair(200, 40), {201, 60}, {401, 90}, {601, 135}, {801, 200}}) {

@@ -190,6 +190,18 @@ TEST_F(LevelBoostersTest, ABoosterThatWasChosenComesBackUnlessAShotWasFired) {
     }
 }
 
+TEST_F(LevelBoostersTest, AChosenBoosterThatMakesRoomForAnotherComesBackOnce) {
+    Own(BoostType::ThunderBubble, 1);
+    Own(BoostType::Fireball, 1);
+    Load(BOOSTER_LEVEL);
+    Boosters().TogglePreLevelBoost(BoostType::ThunderBubble);
+    ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable() && InCannon() != BoostType::None; }, 30));
+    Rest();
+    ASSERT_TRUE(Level().cannon->LoadBoostBubble(BoostType::Fireball));
+    KillAndRestart();
+    EXPECT_EQ(Owned(BoostType::ThunderBubble), 1);
+}
+
 TEST_F(LevelBoostersTest, EveryAwardEndsWithALevelThatCanBePlayed) {
     struct Case {
         int level;
