@@ -88,14 +88,17 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
             outcome.won = outcome.won && outcome.shots <= FewestShots(balls);
     };
     playWell();
-    // No level is a wall: rather one shot more than somebody who gives up.
-    constexpr int MOST_MORE = 5;
-    for (int more = 0; more < MOST_MORE && (WinShare(average) < LEAST_AVERAGE ||
-                                            WinShare(good) < LEAST_GOOD || WinShare(fewest) < LEAST_FEWEST);
-         ++more) {
-        average = play(PlayerSkill::AVERAGE, ++balls, games);
+    auto playWith = [&](int shots) {
+        average = play(PlayerSkill::AVERAGE, balls = shots, games);
         playWell();
-    }
+    };
+    auto isWall = [&] {
+        return WinShare(average) < LEAST_AVERAGE || WinShare(good) < LEAST_GOOD ||
+               WinShare(fewest) < LEAST_FEWEST;
+    };
+    constexpr int MOST_MORE = 5; // rather one shot more than somebody who gives up
+    for (int more = 0; more < MOST_MORE && isWall(); ++more)
+        playWith(balls + 1);
     auto quickWins = [&](int balls) {
         auto quick = std::count_if(good.begin(), good.end(),
                                    [balls](const Outcome& o) { return o.won && o.shots * 3 <= balls; });
@@ -103,11 +106,12 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
     };
     // Where a third of the shots wins too often, one or two shots fewer are a third that is smaller by one.
     constexpr float WORTH = 0.12f; // of the average player's wins
-    if (int fewer = balls / 3 * 3 - 1; quickWins(balls) > MostQuickWins(level) &&
-                                       quickWins(fewer) <= MostQuickWins(level) && fewer >= fewestShots &&
-                                       flattered(balls) - flattered(fewer) <= WORTH) {
-        average = play(PlayerSkill::AVERAGE, balls = fewer, games);
-        playWell();
+    if (int enough = balls, fewer = balls / 3 * 3 - 1;
+        quickWins(balls) > MostQuickWins(level) && quickWins(fewer) <= MostQuickWins(level) &&
+        fewer >= fewestShots && flattered(balls) - flattered(fewer) <= WORTH) {
+        playWith(fewer);
+        if (isWall())
+            playWith(enough);
     }
     figures.good = WinShare(good);
     figures.average = WinShare(average);
