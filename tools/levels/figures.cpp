@@ -105,7 +105,7 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
         return float(quick) / float(good.size());
     };
     // Where a third of the shots wins too often, one or two shots fewer are a third that is smaller by one.
-    constexpr float WORTH = 0.12f; // of the average player's wins
+    constexpr float WORTH = 0.15f; // of the average player's wins
     if (int enough = balls, fewer = balls / 3 * 3 - 1;
         quickWins(balls) > MostQuickWins(level) && quickWins(fewer) <= MostQuickWins(level) &&
         fewer >= fewestShots && flattered(balls) - flattered(fewer) <= WORTH) {

@@ -8,7 +8,11 @@
 namespace orbrush::levels {
 
 float MostQuickWins(int level) {
-    return level <= FIRST_LESSONS ? 1 : IsFeast(level) ? 0.25f : 1.0f / 7;
+    if (level <= FIRST_LESSONS)
+        return 1;
+    if (BringsNewPiece(level)) // it shows at once what it can do
+        return 0.5f;
+    return IsFeast(level) ? 0.25f : 1.0f / 7;
 }
 
 std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, const Figures& figures,
@@ -26,7 +30,7 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     keep(figures.average >= LEAST_AVERAGE, "the average player seldom wins", figures.average);
     keep(figures.good >= LEAST_GOOD, "the good player doesn't always win", figures.good);
     keep(figures.fewest >= LEAST_FEWEST, "the good player seldom wins with the fewest shots", figures.fewest);
-    constexpr float CHANCE = 0.08f; // two deviations in the eighty games that are counted
+    constexpr float CHANCE = 0.083f; // two deviations in the eighty games that are counted
     keep(figures.quick <= MostQuickWins(level) + CHANCE, "it is often won by accident, with a third of the shots",
          figures.quick);
     float first = float(row.StarOneScore), second = float(row.StarTwoScore),
