@@ -130,7 +130,7 @@ void PreferenceStore::Load(const CodecMaker& makeCodec) {
     const bool isLocked = readable == 0 && !damaged.empty();
     if (!returned.empty())
         repair = StoreRepair::Returned;
-    else if (isLocked && restored == 0)
+    else if (readable + restored == 0 && (isLocked || file->DamagedCopy()))
         repair = StoreRepair::Locked;
     else if (restored > 0 && wasEmpty)
         repair = StoreRepair::Restored;

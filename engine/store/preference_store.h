@@ -20,7 +20,7 @@ enum class StoreRepair {
     None,
     Mended,   ///< what was damaged came from the second copy, as far as that had it
     Restored, ///< there was nothing left but the second copy
-    Locked,   ///< nothing could be understood: it is kept beside the new values, until its key comes back
+    Locked,   ///< nothing could be understood: it is kept beside the new values, in case its key comes back
     Returned, ///< what was locked is in use again
 };
 

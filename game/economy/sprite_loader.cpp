@@ -33,7 +33,8 @@ const SpriteCatalogue::LevelButtonThemeSet& SpriteLoader::GetLevel(int level) co
             if (set.theme == wanted)
                 return set;
     }
-    return levelSprites.at(size_t(region) % levelSprites.size());
+    static const LevelButtonThemeSet NONE; // of a file that could not be read
+    return levelSprites.empty() ? NONE : levelSprites[size_t(region) % levelSprites.size()];
 }
 
 Picture SpriteLoader::GetBubbleSprite(BubbleType bubbleType) const {

@@ -31,6 +31,16 @@ void Add(const char* key, BoostType boost) {
     ZibJsonConvert::SerializeObscuredPrefs(key, all);
 }
 
+bool Take(const char* key, BoostType boost) {
+    Boosters all = Read(key);
+    const auto taken = std::ranges::find(all, boost);
+    if (taken == all.end())
+        return false;
+    all.erase(taken);
+    ZibJsonConvert::SerializeObscuredPrefs(key, all);
+    return true;
+}
+
 } // namespace
 
 void UnusedPurchases::AddToCannon(BoostType boost) {
@@ -38,15 +48,15 @@ void UnusedPurchases::AddToCannon(BoostType boost) {
 }
 
 void UnusedPurchases::TakeFromCannon(BoostType boost) {
-    Boosters all = Read(PP_IN_CANNON);
-    if (const auto taken = std::ranges::find(all, boost); taken != all.end()) {
-        all.erase(taken);
-        ZibJsonConvert::SerializeObscuredPrefs(PP_IN_CANNON, all);
-    }
+    Take(PP_IN_CANNON, boost);
 }
 
 void UnusedPurchases::AddChosenBooster(BoostType boost) {
     Add(PP_CHOSEN, boost);
+}
+
+bool UnusedPurchases::TakeChosenBooster(BoostType boost) {
+    return Take(PP_CHOSEN, boost);
 }
 
 void UnusedPurchases::AddPriceOfShots(int gems) {

@@ -4,8 +4,8 @@ namespace orbrush {
 
 enum class BoostType;
 
-/// What the player has paid for in the level that is played, and has had nothing of yet. It comes back when the
-/// level ends first: with the scene, or with the whole game.
+/// What the player has paid for in the level that is played, and has had nothing of yet. It comes back when
+/// the level ends first: with the scene, or with the whole game.
 class UnusedPurchases {
 public:
     /// It waits in the cannon until it is shot.
@@ -13,6 +13,8 @@ public:
     static void TakeFromCannon(BoostType boost);
     // These are used with the next shot.
     static void AddChosenBooster(BoostType boost);
+    /// Whether it was among them: a free one is not.
+    static bool TakeChosenBooster(BoostType boost);
     static void AddPriceOfShots(int gems);
     static void ShotFired();
 

@@ -147,12 +147,15 @@ void LevelSelectController::FitToScreen() {
     MinCam() = GetWorldPosition(1) + mainCamera->halfHeight - LOWEST_VIEW * Scale() - ZibUILib::MAP_OFFSET;
 }
 
-/// The same part of the map stays in view.
+/// Where the player's icon was in view it stays so, else the same part of the map does.
 void LevelSelectController::OnScreenResized() {
-    const float above = Height() / Scale();
+    const float above = Height() / Scale(), middle = mainCamera->GetObject().Position().y;
+    const bool isIconSeen =
+        squirrelIcon && std::abs(squirrelIcon->Position().y - middle) < mainCamera->halfHeight;
     FitToScreen();
     SetMaxCam();
-    MoveCam(GetWorldPosition(1) + above * Scale(), true);
+    MoveCam(isIconSeen ? squirrelIcon->Position().y + CAM_Y_OFFSET : GetWorldPosition(1) + above * Scale(),
+            true);
     prevY = myScroller->scrollPosition.y;
 }
 

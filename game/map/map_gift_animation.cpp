@@ -24,7 +24,9 @@ void MapGiftAnimation::Describe(Members& m) {
     m.Add("blastPFX", &MapGiftAnimation::blastPFX);
 }
 
-void MapGiftAnimation::StartGiftAnimation(const GiftReward& reward, std::function<void()> onComplete) {
+void MapGiftAnimation::StartGiftAnimation(const GiftReward& reward, std::function<void()> onComplete,
+                                          const std::string& box) {
+    boxAnim->figure = box;
     PendingGifts::Add({reward});
     StartRoutine(Open(reward, std::move(onComplete)));
 }

@@ -17,8 +17,10 @@ public:
     Ref<Object> overlay; // fades in and out with the box and the shade behind it
     Ref<Particles> blastPFX;
 
+    /// `box` is the figure that opens: the same as where the player has won it.
     /// Should the map be left before the box is open, the gift comes when it is opened again.
-    void StartGiftAnimation(const GiftReward& reward, std::function<void()> onComplete);
+    void StartGiftAnimation(const GiftReward& reward, std::function<void()> onComplete,
+                            const std::string& box = "gift");
 
     static void Describe(Members& members);
 

@@ -117,7 +117,7 @@ void MapTreasureBox::GiveTreasure() {
         App().obscuredStore->SetInt(PP_KEY_REWARD_COUNT, count);
         LevelSelectController::TreasureOpened();
         if (MapGiftAnimation::HasInstance())
-            MapGiftAnimation::Instance()->StartGiftAnimation(gift, nullptr);
+            MapGiftAnimation::Instance()->StartGiftAnimation(gift, nullptr, "treasure");
         else
             GiftManager::Instance()->GiveGift(gift);
     });

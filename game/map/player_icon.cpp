@@ -163,6 +163,8 @@ Routine LevelSelectController::MoveIcon() {
             legs->moveTo(to, time);
             StartRoutine(HearWalk(time));
             co_await Seconds(time + REST_PAUSE);
+            if (button && squirrelIcon)
+                squirrelIcon->SetPosition(button->GetObject().Position()); // wherever a resized window has it
         }
     }
     co_await Until(canScroll);

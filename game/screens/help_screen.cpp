@@ -34,9 +34,10 @@ ScrollableItem Header(rowIds title) {
 ScrollableItem ItemOf(BoostType boost) {
     const UnlockManager& unlocked = *UnlockManager::Instance();
     if (!unlocked.IsUnlocked(boost))
-        return {.sprite = SpriteLoader::Instance()->boostButton.locked,
+        return {.sprite = SpriteLoader::Instance()->GetBoostIconSprite(boost),
                 .text = TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + ": " +
-                        std::to_string(unlocked.boostUnlockMap.at(boost))};
+                        std::to_string(unlocked.boostUnlockMap.at(boost)),
+                .sign = SpriteLoader::Instance()->boostButton.locked};
     return {.sprite = SpriteLoader::Instance()->GetBoostIconSprite(boost),
             .text = Extensions::GetName(boost) + ": " + Extensions::GetDescription(boost),
             .showShadow = true};

@@ -82,10 +82,18 @@ Localization::Localization() : rowNames(std::begin(ROW_NAMES), std::end(ROW_NAME
     for (size_t id = 0; id < rowNames.size(); ++id)
         idMapping.emplace(ROW_NAMES[id], rowIds(id));
 
+    const auto read = [](const std::string& file) { // what one language lacks, English has
+        try {
+            return ReadRowTexts(file);
+        } catch (const std::exception& error) {
+            LogError(error.what());
+            return std::vector<TranslatedRow>();
+        }
+    };
     std::vector<std::vector<TranslatedRow>> files; // what the table points into while it is made
     for (size_t column = 0; column < languages.size(); ++column) {
         const std::string file = folder + "/" + languages[column].FileName();
-        for (const TranslatedRow& each : files.emplace_back(ReadRowTexts(file)))
+        for (const TranslatedRow& each : files.emplace_back(read(file)))
             if (const std::optional<rowIds> id = FindId(each.row))
                 table[size_t(*id)][column] = each.text;
             else

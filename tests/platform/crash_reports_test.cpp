@@ -22,6 +22,10 @@ std::vector<std::string> ReportsIn(const std::filesystem::path& folder, const st
     return texts;
 }
 
+void Throw() {
+    throw std::runtime_error("no such bubble");
+}
+
 /// A game in a process of its own, which dies for real.
 class DyingGame : public testing::Test {
 protected:
@@ -62,7 +66,7 @@ TEST_F(DyingGame, LeavesAReportOfWhatKilledIt) {
         const char* reason;
     } DEATHS[] = {
         {[] { *reinterpret_cast<volatile int*>(8) = 1; }, SIGSEGV, "Crash: SIGSEGV"},
-        {[]() noexcept { throw std::runtime_error("no such bubble"); }, SIGABRT, "no such bubble"},
+        {[]() noexcept { Throw(); }, SIGABRT, "no such bubble"},
         {[] { std::abort(); }, SIGABRT, "Crash: SIGABRT"},
     };
     for (const auto& [die, signal, reason] : DEATHS) {

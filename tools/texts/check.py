@@ -3,7 +3,8 @@
 
 Usage: check.py [FOLDER]    (default: resources/texts)
 
-Prints every error as FILE:LINE: what is wrong, and fails if there is one.
+Prints every error as FILE:LINE: what is wrong, and fails if there is one. A row that the game names by now
+needs its text in every language; all others are only counted.
 """
 import pathlib
 import re
@@ -24,6 +25,9 @@ ANSWERS = [
 BROKEN_LINES = {"ID_NO_CHARGE", "ID_DEL_TEXT1", "ID_DEL_TEXT2", "ID_QUIT_TEXT"}
 # Shown as it stands, never filled in.
 LITERAL_BRACES = {"ID_REMOVE_ADS"}
+
+# What names rows without a player ever seeing them.
+UNSEEN = re.compile(r"game/(gallery|spare|tools)/|templates/(gallery|tools)")
 
 PLACEHOLDER = re.compile(r"\{[01]\}")
 # Arabic letters that are already joined, and marks that turn the direction: drawing sees to both.
@@ -118,6 +122,18 @@ def check_answers(path, texts, english):
             report(path, max(label[0] for label in labels), f"{pair[0]} and {pair[1]} must differ")
 
 
+def shown_rows(project, rows):
+    """Map the rows that the game's code and screens name to the first file that does."""
+    shown = {}
+    sources = [path for pattern in ("game/**/*.cpp", "game/**/*.h", "resources/templates/**/*.xml", "resources/scenes/*.xml")
+               for path in sorted(project.glob(pattern)) if not UNSEEN.search(path.as_posix())]
+    for path in sources:
+        for name in re.findall(r"\b(?:ID|HEADER)_\w+", path.read_text(encoding="utf-8")):
+            if name in rows:
+                shown.setdefault(name, path.relative_to(project))
+    return shown
+
+
 def main(folder):
     rows = read_rows(folder / "rows.txt")
     codes = read_languages(folder / "languages.txt")
@@ -126,6 +142,7 @@ def main(folder):
     for name in sorted(wanted - english.keys(), key=rows.get):
         report(folder / "en.txt", 1, f"{name} has no text")
 
+    shown = shown_rows(pathlib.Path(__file__).resolve().parents[2], wanted)
     missing = {}
     for code in codes:
         path = folder / f"{code.lower()}.txt"
@@ -137,6 +154,8 @@ def main(folder):
             for problem in check_text(name, text, english.get(name, (0, text))[1]):
                 report(path, number, f"{name} {problem}")
         check_answers(path, texts, english)
+        for name in sorted(shown.keys() - texts.keys(), key=rows.get):
+            report(path, 1, f"{name} is shown by {shown[name]} and has no text")
         missing[code] = len(wanted - texts.keys())
 
     known = {"rows", "languages", *(code.lower() for code in codes)}

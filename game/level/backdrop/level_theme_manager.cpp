@@ -6,7 +6,6 @@
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
-#include "game/economy/unlock_manager.h"
 #include "game/progress/global_data.h"
 #include "game/ui/loaders/view_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
@@ -22,6 +21,9 @@ constexpr float PARALLAX = 24;        // units by which it moves for a unit of t
 std::vector<GameViewLoop> Views() {
     return ViewManager::HasInstance() ? ViewManager::Instance()->gameViewsLoop : std::vector<GameViewLoop>();
 }
+int ViewOfLevel(int level) {
+    return ViewManager::HasInstance() ? ViewManager::Instance()->ViewOfLevel(level) : -1;
+}
 
 } // namespace
 
@@ -32,16 +34,16 @@ void LevelThemeManager::Describe(Members& m) {
 }
 
 void LevelThemeManager::OnCreated() {
-    Activate(UnlockManager::GetMyRegion(GlobalData::Level()));
+    Activate(ViewOfLevel(GlobalData::Level()));
 }
 
 void LevelThemeManager::Prepare(int level) {
     const std::vector<GameViewLoop> views = Views();
-    const int region = UnlockManager::GetMyRegion(level);
-    const std::string place =
-        region < 0 || views.empty() ? "" : views[size_t(region) % views.size()].bgSprite;
-    for (const std::string& folder : {"backdrop/" + (place.empty() ? DEFAULT_BG : place), std::string("bubbles"),
-                                      std::string("launcher"), std::string("level"), std::string("effects")})
+    const int view = ViewOfLevel(level);
+    const std::string place = view < 0 ? "" : views[size_t(view)].bgSprite;
+    for (const std::string& folder :
+         {"backdrop/" + (place.empty() ? DEFAULT_BG : place), std::string("bubbles"), std::string("launcher"),
+          std::string("level"), std::string("effects")})
         App().pictures->Preload(folder);
 }
 

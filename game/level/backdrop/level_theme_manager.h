@@ -6,7 +6,7 @@
 
 namespace orbrush {
 
-/// The place in which a level is played, with its music. Each region of the map has its own.
+/// The place in which a level is played, with its music. A level takes the place of its land on the map.
 class LevelThemeManager final : public Component {
 public:
     static constexpr const char* DEFAULT_BG = "meadow";
@@ -18,7 +18,7 @@ public:
     void Activate(int index);
     /// Reads the pictures of a level's place ahead of time.
     static void Prepare(int level);
-    /// That of the level's region.
+    /// That of the level.
     void OnCreated() override;
     /// While the camera looks up at the board, the ground sinks away a little.
     void OnLateStep() override;

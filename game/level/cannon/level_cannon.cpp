@@ -246,8 +246,13 @@ void LevelCannon::ShowFreeRewardBubble(BoostType boostType, Action onComplete) {
         .OnComplete([=, this, onComplete = std::move(onComplete)] {
             image->SetActive(false);
             image->SetPosition(start);
-            if (!LoadBoostBubble(boostType)) // the player keeps it for later
-                BoostManager::Instance()->AddBoost(boostType, 1, true, ReasonLabel::Unknown, true, 0);
+            App().obscuredStore->Together([&] {
+                const bool isPaid = UnusedPurchases::TakeChosenBooster(boostType);
+                if (!LoadBoostBubble(boostType)) // the player keeps it for later
+                    BoostManager::Instance()->AddBoost(boostType, 1, true, ReasonLabel::Unknown, true, 0);
+                else if (isPaid)
+                    UnusedPurchases::AddToCannon(boostType);
+            });
             if (onComplete)
                 onComplete();
         });

@@ -43,7 +43,7 @@ const ComponentName<LevelVictory> LEVEL_VICTORY("LevelVictory");
 
 constexpr float PACKING_TIME = 0.35f; // until the cannon's bubbles are in its barrel
 constexpr double LONGEST_WORDS = 3.8; // after which the card comes, though they have begun late
-constexpr float LONGEST_SHOW = 8;    // that another feature has before the win screen
+constexpr float LONGEST_SHOW = 8;     // that another feature has before the win screen
 
 } // namespace
 
@@ -145,7 +145,8 @@ Routine LevelVictory::Celebrate() {
 Routine LevelVictory::ShowWinText() {
     TextEffects& words = *Level().textEffects;
     co_await Seconds((words.IsComboEffectVisible() ? 2.6 : 0.6) + words.IsAlmostThereVisible());
-    words.ShowTapToSkip();
+    if (Level().Play().ShotsLeft() > 0)
+        words.ShowTapToSkip(); // the fireworks, that is
     const auto isOver = std::make_shared<bool>(false);
     words.Win([isOver] { *isOver = true; });
     co_await Until([isOver] { return *isOver; });

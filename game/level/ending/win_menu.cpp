@@ -28,9 +28,8 @@ constexpr double BEFORE_STARS = 0.5, FALL = 0.28, BETWEEN_STARS = 0.25; // secon
 void BringCharacterToFront() {
     constexpr int IN_FRONT = 71; // of the card's canvas
     constexpr float PLACE = -1.15f, SECONDS = 0.5f;
-    const Ref<CharacterItem> character = LevelCharacterManager::HasInstance()
-                                             ? LevelCharacterManager::Instance()->selectedCharacter
-                                             : nullptr;
+    const Ref<CharacterItem> character =
+        LevelCharacterManager::HasInstance() ? LevelCharacterManager::Instance()->selectedCharacter : nullptr;
     if (!character)
         return;
     Tween(character).Move(Axis::X, PLACE, SECONDS).SetEase(Ease::InOutQuad);
@@ -61,7 +60,8 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
     txtHighScoreWinPopup->Set(won.isRecord
                                   ? TextStrings::Get(rowIds::ID_NEW_RECORD)
                                   : TextStrings::Get(rowIds::ID_BEST) + " " + std::to_string(won.bestScore));
-    txtHighScoreWinPopup->GetObject().SetActive(hasStars && (won.isRecord || won.bestScore > won.score));
+    txtHighScoreWinPopup->GetObject().SetActive(
+        hasStars && (won.isRecord || won.bestScore > won.score || rewards.empty()));
     starSeats->SetActive(hasStars);
     RewardObj->SetActive(!rewards.empty());
     rewardLine->SetActive(!rewards.empty());

@@ -17,7 +17,7 @@ void ViewPortRectManager::CalculateViewPortRect(bool force) {
         return;
     needAdjustment = false;
     const float ratio = App().AspectRatio();
-    if (ratio > TALLEST) {
+    if (ratio > TALLEST_PHONE + 0.001f) {
         const float part = TALLEST / ratio;
         needAdjustment = true;
         position = {0, (1 - part) / 2};

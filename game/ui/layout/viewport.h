@@ -12,6 +12,7 @@ class Camera;
 class ViewPortRectManager : public ZibSingleton<ViewPortRectManager> {
 public:
     static constexpr float TALLEST = 2.2f, BROADEST = 1.3f; // height / width
+    static constexpr float TALLEST_PHONE = 20.0f / 9;       // filled whole: bars would be a few pixels thin
 
     bool needAdjustment = false;
     std::optional<Vec2> position, size; // of what is left for the main camera, as parts of the window

@@ -8,7 +8,7 @@
 
 namespace orbrush {
 
-/// How the levels of one region of the map look and sound.
+/// A place on the map: how levels there look and sound, and the level buttons of the region that is its turn.
 struct GameViewLoop {
     std::string name;
     LevelButtonTheme levelButton = LevelButtonTheme::Blue_Button;
@@ -17,10 +17,23 @@ struct GameViewLoop {
     static void Describe(Members& members);
 };
 
+/// Levels that lie in one land of the map, up to this one.
+struct MapLand {
+    int lastLevel = 0;
+    std::string view; // the name of a GameViewLoop
+    static void Describe(Members& members);
+};
+
 /// The looks of the regions, which come round again along the map: resources/settings/game_views.json.
+/// The map's pictures show several lands in a region; map_lands.json beside it tells where each begins.
 class ViewManager : public ZibSingletonSafe<ViewManager> {
 public:
     std::vector<GameViewLoop> gameViewsLoop;
+
+    std::vector<MapLand> mapLands; // they come round again, too
+
+    /// The place of gameViewsLoop in which a level is played; -1 when there is none.
+    int ViewOfLevel(int level) const;
 
     void Init() override;
     static void Describe(Members& members) { Component::Describe(members); }

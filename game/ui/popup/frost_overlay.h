@@ -21,6 +21,9 @@ public:
     bool showOnEnable = true;
     bool isTimeIndependent = true;
 
+    /// Whether a pop-up is open over the screen.
+    static bool HasPopUp() { return HasInstance() && !Instance()->popUps.empty(); }
+
     void ReportOpen(Object& popup);
     void ReportClose(Object& popup);
     void Show();

@@ -2,6 +2,7 @@
 
 #include "game/core/log.h"
 #include "game/core/update_manager.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -16,6 +17,8 @@ void ZibToast::Describe(Members& members) {
     Component::Describe(members);
     members.Add("textUI", &ZibToast::textUI).Required();
     members.Add("canvasGroup", &ZibToast::canvasGroup).Required();
+    members.Add("place", &ZibToast::place);
+    members.Add("placeBelowPopUp", &ZibToast::placeBelowPopUp);
 }
 
 void ZibToast::OnEnabled() {
@@ -36,7 +39,9 @@ void ZibToast::Show(const std::string& text, float time) {
 }
 
 void ZibToast::ZibUpdateTick() {
-    if (isToasting || pendingToast.empty())
+    if (isToasting)
+        return KeepOffPopUps(); // one may have opened meanwhile
+    if (pendingToast.empty())
         return;
     isToasting = true;
     const ToastMessage next = pendingToast.front();
@@ -44,10 +49,17 @@ void ZibToast::ZibUpdateTick() {
     Appear(next);
 }
 
+void ZibToast::KeepOffPopUps() {
+    const Ref<Object>& seat = FrostOverlay::HasPopUp() ? placeBelowPopUp : place;
+    if (canvasGroup && seat && canvasGroup->GetObject().GetParent() != &*seat)
+        canvasGroup->GetObject().SetParent(&*seat, false);
+}
+
 void ZibToast::Appear(const ToastMessage& toast) {
     textUI->Set(toast.message);
     if (!canvasGroup)
         return ZibLog::Error("CanvasGroup is null");
+    KeepOffPopUps();
     canvasGroup->alpha = 0;
     canvasGroup->GetObject().SetActive(true);
     stage = Tween(this)

@@ -26,7 +26,8 @@ public:
     };
 
     Ref<ZibText> textUI;
-    Ref<CanvasGroup> canvasGroup; // the panel, switched off while there is nothing to tell
+    Ref<CanvasGroup> canvasGroup;       // the panel, switched off while there is nothing to tell
+    Ref<Object> place, placeBelowPopUp; // where it stands, so that it never lies on a pop-up
 
     /// An empty text is dropped, and one that the oldest waiting toast has already.
     void Show(const std::string& text, float time = SHOW_TIME);
@@ -39,6 +40,7 @@ public:
     static void Describe(Members& members);
 
 private:
+    void KeepOffPopUps();
     void Appear(const ToastMessage& toast);
     void ClearToast();
     void OnSceneLoaded(Scene&, bool) { ClearToast(); }

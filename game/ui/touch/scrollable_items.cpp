@@ -15,8 +15,19 @@ const ComponentName<ScrollableItemsManager> SCROLLABLE_ITEMS_MANAGER("Scrollable
 void ScrollableItemUI::Describe(Members& members) {
     Component::Describe(members);
     members.Add("img", &ScrollableItemUI::img);
+    members.Add("sign", &ScrollableItemUI::sign);
     members.Add("txt", &ScrollableItemUI::txt).Required();
     members.Add("Shadow", &ScrollableItemUI::Shadow);
+}
+
+void ScrollableItemUI::Set(const ScrollableItem& item) {
+    constexpr float DIMMED = 0.45f;
+    Set(item.sprite, item.text, item.showShadow);
+    if (!img || !sign)
+        return;
+    img->color.a = item.sign ? DIMMED : 1;
+    sign->sprite = item.sign;
+    sign->GetObject().SetActive(bool(item.sign));
 }
 
 void ScrollableItemUI::Set(const Picture& sprite, const std::string& text, bool showShadow) {

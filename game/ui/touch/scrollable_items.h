@@ -18,16 +18,17 @@ struct ScrollableItem {
     std::string text;
     bool isHeader = false;
     bool showShadow = false;
+    Picture sign = {}; // at the corner of a picture that is dimmed for it: a padlock
 };
 
 /// A row of a list.
 class ScrollableItemUI final : public Component {
 public:
-    Ref<Image> img;
+    Ref<Image> img, sign;
     Ref<ZibText> txt;
     Ref<Object> Shadow;
 
-    void Set(const ScrollableItem& item) { Set(item.sprite, item.text, item.showShadow); }
+    void Set(const ScrollableItem& item);
     void Set(const Picture& sprite, const std::string& text, bool showShadow);
     static void Describe(Members& members);
 };

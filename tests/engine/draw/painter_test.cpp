@@ -198,7 +198,9 @@ TEST_F(PainterTest, OnlyWhatHasChangedIsPaintedAgain) {
     using How = PaintList::How;
     Pixels wide(600, 400), anew(600, 400);
     Painter other;
-    const Picture ground = MakePicture(Pixels(600, 400)), dot = MakePicture(Bordered());
+    Pixels red(90, 90);
+    std::fill(red.data.begin(), red.data.end(), RED);
+    const Picture dot = MakePicture(red);
     const auto paint = [&](Painter& with, Pixels& on, How how, Vec2 at, bool isTurned = false) {
         with.Begin(on, how);
         with.SetPlace({1, 0, 0, -1, 0, 400}, {0, 0, 600, 400}, 1);

@@ -199,11 +199,11 @@ TEST_F(DrawTest, ThePictureFillsAWindowOfAnyShape) {
     EXPECT_EQ(window.WantedPicture(), (PictureSize{360, 640}));
     window.Show(Pixels(360, 640));
     EXPECT_FALSE(window.NeedsPicture());
-    SDL_SetWindowSize(window.Handle(), 1000, 320);
+    SDL_SetWindowSize(window.Handle(), 1000, 500);
     EXPECT_TRUE(window.NeedsPicture());
-    EXPECT_EQ(window.ToPicture({500, 160}), (Vec2{180, 320})); // until a new one is drawn
-    window.Show(Pixels(1000, 320));
-    EXPECT_EQ(window.ToPicture({500, 0}), (Vec2{500, 320}));
+    EXPECT_EQ(window.ToPicture({500, 250}), (Vec2{180, 320})); // until a new one is drawn
+    window.Show(Pixels(1000, 500));
+    EXPECT_EQ(window.ToPicture({500, 0}), (Vec2{500, 500}));
     SDL_SetWindowSize(window.Handle(), 1440, 2560); // finer than the art: stretched
     EXPECT_EQ(window.WantedPicture(), (PictureSize{1080, 1920}));
 }

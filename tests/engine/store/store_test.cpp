@@ -395,6 +395,18 @@ TYPED_TEST(StoreTest, WhatADamagedFileStillTellsIsNewerThanTheCopy) {
 }
 
 /// Each start takes a gift that the copy of that start still holds. A damaged value must not bring it back.
+TYPED_TEST(StoreTest, WhenNothingIsLeftNobodySaysItWasMended) {
+    for (int i = 0; i < 2; ++i) // the second start makes a copy
+        TypeParam(this->folder.Path()).SetInt("coins", 5);
+    const std::string garbage(3 * 4096, 'x');
+    WriteFile(this->File(), garbage);
+    WriteFile(this->File().string() + ".copy", garbage);
+    TypeParam store(this->folder.Path());
+    EXPECT_EQ(store.Repair(), StoreRepair::Locked);
+    EXPECT_TRUE(store.Keys().empty());
+    EXPECT_TRUE(ReadFile(FindDamagedCopy(this->folder.Path())) == garbage);
+}
+
 TYPED_TEST(StoreTest, WhatWasTakenOnceDoesntComeAgainWithARepair) {
     constexpr int COUNT = 300;
     {

@@ -10,8 +10,8 @@
 #include "game/level/game_scene_controller.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/progress/gold_pin_rush_handler.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/popup/popup_canvas.h"
+#include "game/ui/text/text_strings.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -193,6 +193,18 @@ TEST_F(LevelBoostersTest, ABoosterThatWasChosenComesBackUnlessAShotWasFired) {
         KillAndRestart();
         EXPECT_EQ(Owned(BoostType::DoubleScore), shoots ? 0 : 1);
     }
+}
+
+TEST_F(LevelBoostersTest, AChosenBoosterThatMakesRoomForAnotherComesBackOnce) {
+    Own(BoostType::ThunderBubble, 1);
+    Own(BoostType::Fireball, 1);
+    Load(BOOSTER_LEVEL);
+    Boosters().TogglePreLevelBoost(BoostType::ThunderBubble);
+    ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable() && InCannon() != BoostType::None; }, 30));
+    Rest();
+    ASSERT_TRUE(Level().cannon->LoadBoostBubble(BoostType::Fireball));
+    KillAndRestart();
+    EXPECT_EQ(Owned(BoostType::ThunderBubble), 1);
 }
 
 TEST_F(LevelBoostersTest, EveryAwardEndsWithALevelThatCanBePlayed) {

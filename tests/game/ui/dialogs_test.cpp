@@ -2,6 +2,7 @@
 #include "game/services/app_version_reader.h"
 #include "game/ui/popup/confirmation_popup.h"
 #include "game/ui/popup/dialog.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/popup/update_ui.h"
@@ -161,6 +162,22 @@ protected:
         return all;
     }
 };
+
+TEST_F(Toasts, NeverLieOnAPopUp) {
+    const auto placeOfNext = [&] {
+        toast.Show("A", 0.1f);
+        StepSeconds(0.4);
+        const Object* place = toast.canvasGroup->GetObject().GetParent();
+        StepSeconds(1);
+        return place;
+    };
+    EXPECT_EQ(placeOfNext(), toast.place.Get());
+    Object& popUp = canvas.AddChild("PopUp");
+    FrostOverlay::Instance()->ReportOpen(popUp);
+    EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
+    FrostOverlay::Instance()->ReportClose(popUp);
+    EXPECT_EQ(placeOfNext(), toast.place.Get());
+}
 
 TEST_F(Toasts, ComeOneAfterTheOtherWhilePlayIsStopped) {
     app->clock.timeScale = 0;

@@ -41,6 +41,20 @@ TEST_F(LoadersTest, LevelButtonsWearTheColourOfTheirRegion) {
     EXPECT_TRUE(sprites.GetLevel(7).lockedLevel);
 }
 
+TEST_F(LoadersTest, LevelsArePlayedInTheirLandOfTheMap) {
+    const ViewManager& views = *ViewManager::Instance();
+    const auto placeOf = [&](int level) {
+        return views.gameViewsLoop.at(size_t(views.ViewOfLevel(level))).bgSprite;
+    };
+    for (int level = 1; level <= 50000; level += level < 200 ? 1 : 997)
+        EXPECT_FALSE(placeOf(level).empty()) << level;
+    EXPECT_EQ(placeOf(1), "meadow");
+    EXPECT_EQ(placeOf(40), "snow");
+    EXPECT_EQ(placeOf(49), "meadow");
+    EXPECT_EQ(placeOf(49999), placeOf(49999 % 48));
+    EXPECT_EQ(views.ViewOfLevel(0), -1);
+}
+
 TEST_F(LoadersTest, CharactersDressForTheSeason) {
     EXPECT_EQ(spines.GetSkeletonData(CharacterTheme::PlrCharacter_1), "fox");
     EXPECT_EQ(spines.GetSkeletonData(CharacterTheme::None), "");

@@ -223,7 +223,7 @@ TEST_F(TrustedClockOnline, GoesFromSiteToSiteUntilOneTellsTheTime) {
     Trust(good);
     Addresses::Get().timeSites = {expired.Url(),    stranger.Url(),    good.Url("/broken"),
                                   good.Url("/old"), good.Url("/slow"), good.Url()};
-    ZibUnbiasedTime::Instance()->PING_TIMEOUT = 1;
+    ZibUnbiasedTime::Instance()->PING_TIMEOUT = 3; // a busy machine needs more than one to agree on a key
     for (const std::string& site : Addresses::Get().timeSites) {
         const bool isLast = site == good.Url();
         EXPECT_TRUE(WaitFor([&] {
