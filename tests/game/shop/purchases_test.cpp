@@ -4,6 +4,8 @@
 #include "tests/game/shop/purchase_fixture.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 
 using namespace orbrush;
 
@@ -159,4 +161,16 @@ TEST_F(PurchaseTest, ASubscriptionRenewsUntilItIsCancelled) {
     app->PassTime(TimeSpan::FromDays(6));
     EXPECT_FALSE(Billing().IsSubscribedTo(plan));
     EXPECT_TRUE(Billing().IsSubscriptionExpired(plan));
+}
+
+TEST_F(PurchaseTest, DamagedBooksAreKeptAndTheStoreOpensAllTheSame) {
+    const std::string file = saves.Path() + "/" + StoreBooks::FILE_NAME;
+    Buy(Ids::GOLD_S);
+    std::ofstream(file) << "{\"orders\": [{";
+    RestartGame();
+    StepSeconds(1);
+    EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+    const int before = ItemManager::Gems();
+    Buy(Ids::GOLD_S);
+    EXPECT_EQ(ItemManager::Gems(), before + 50);
 }
