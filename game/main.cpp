@@ -6,6 +6,9 @@
 #include "game/start/start_game.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/crash_reports/crash_reports.h"
+#include "platform/desktop/session_bus.h"
+#include "platform/notifications/notifications.h"
+#include "platform/push/push_messages.h"
 
 #include <cstdio>
 #include <random>
@@ -18,6 +21,7 @@ int main() {
         ApplicationOptions options;
         options.hasLoudspeakers = true;
         options.watchesMemory = true;
+        options.isInWindow = true;
         options.width = size.width;
         options.height = size.height;
         options.seed = std::random_device()();
@@ -29,6 +33,9 @@ int main() {
         }
         Window window("Orbrush", size);
         application.Service<CrashReports>().CatchCrashes();
+        application.Service<Notifications>().ReachDesktop();
+        application.Service<SessionBus>().BecomeGame();
+        application.Service<PushMessages>().Listen(application.Service<SessionBus>());
         try {
             StartGame(application);
             RunInWindow(application, window);

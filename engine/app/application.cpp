@@ -1,5 +1,6 @@
 #include "engine/app/application.h"
 
+#include "engine/app/desktop_calls.h"
 #include "engine/app/memory.h"
 #include "engine/base/home.h"
 #include "engine/draw/pictures.h"
@@ -10,7 +11,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdlib>
 #include <stdexcept>
 
 namespace orbrush {
@@ -23,36 +23,37 @@ float PixelsPerUnit(Vec2 screen) {
     return std::min(screen.x / 720, screen.y / 1280);
 }
 
-std::string OwnFolderIn(const char* variable, const char* usual) {
-    const char* folder = std::getenv(variable);
-    return (folder && *folder ? folder : HomeFolder() + usual) + "/orbrush";
-}
-
 ApplicationOptions WithFolders(ApplicationOptions options) {
     if (options.saves.empty())
-        options.saves = OwnFolderIn("XDG_DATA_HOME", "/.local/share");
+        options.saves = DataFolder() + "/orbrush";
     if (options.secrets.empty())
-        options.secrets = OwnFolderIn("XDG_CONFIG_HOME", "/.config");
+        options.secrets = ConfigFolder() + "/orbrush";
     return options;
 }
 
 constexpr long FRAMES_BETWEEN_LOOKS = 300;
-constexpr double RESIZING_TIME = 0.3; // seconds without a change, after which a window's size counts as settled
+constexpr double RESIZING_TIME =
+    0.3; // seconds without a change, after which a window's size counts as settled
 } // namespace
 
 Application::Application(ApplicationOptions wanted)
-    : options(WithFolders(std::move(wanted))), random(options.seed), world(clock), templates(world, options.resources),
-      scenes(world, templates),
+    : options(WithFolders(std::move(wanted))), random(options.seed), world(clock),
+      templates(world, options.resources), scenes(world, templates),
       plainStore(std::make_unique<PreferenceStore>(options.saves)),
       obscuredStore(std::make_unique<ObscuredStore>(options.saves)),
-      sound(std::make_unique<SoundMixer>(options.baked + "/sound",
-                                         options.hasLoudspeakers ? SoundOutput::Device : SoundOutput::Manual)),
+      sound(std::make_unique<SoundMixer>(
+          options.baked + "/sound", options.hasLoudspeakers ? SoundOutput::Device : SoundOutput::Manual)),
       http(std::make_unique<HttpClient>(options.makeTransport ? options.makeTransport() : nullptr)),
-      pictures(std::make_unique<Pictures>(options.baked + "/art", PixelsPerUnit({float(options.width), float(options.height)}))),
+      pictures(std::make_unique<Pictures>(options.baked + "/art",
+                                          PixelsPerUnit({float(options.width), float(options.height)}))),
       screen(std::make_unique<Screen>(world, options)), number(++lastNumber) {
     if (current)
         throw std::logic_error("one application runs already");
     current = this;
+    if (options.isInWindow) {
+        KeepFreedMemory();
+        templates.ReadAhead();
+    }
 }
 
 Application::~Application() {
@@ -68,8 +69,9 @@ Application& Application::Current() {
 
 DateTime Application::DeviceTime() const {
     const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
-    const DateTime time = options.startsAt == DateTime() ? DateTime::FromUnix(now.count())
-                                                         : options.startsAt + TimeSpan::FromSeconds(clock.realTime);
+    const DateTime time = options.startsAt == DateTime()
+                              ? DateTime::FromUnix(now.count())
+                              : options.startsAt + TimeSpan::FromSeconds(clock.realTime);
     return DateTime{(time + deviceShift).ticks, DateKind::Utc};
 }
 
@@ -88,6 +90,7 @@ void Application::PassTime(TimeSpan time) {
 
 void Application::Step() {
     clock.realTime += Clock::STEP;
+    Service<DesktopCalls>().Stepped();
     if (inBackground)
         return;
     sound->Advance(Clock::STEP);

@@ -33,16 +33,17 @@ class SoundMixer;
 struct ApplicationOptions {
     std::string resources = ProjectFolder() + "/resources"; // scenes, templates, texts ...
     std::string baked = ProjectFolder() + "/build/baked";   // what the tools made of art and scores
-    std::string saves;                   // empty: the user's data folder
-    std::string secrets;                 // keys that the program itself must not hold; empty: the user's settings
-    std::string language;                // the device's, by its English name; empty: what the system says
-    bool hasLoudspeakers = false;        // else sounds only take their time
-    bool watchesMemory = false;          // components hear when the machine runs short of it
-    DateTime startsAt;                   // the device's clock at the start; never: the real one
-    MachineClock machineClock;           // at the start, where startsAt is set
+    std::string saves;                                      // empty: the user's data folder
+    std::string secrets;          // keys that the program itself must not hold; empty: the user's settings
+    std::string language;         // the device's, by its English name; empty: what the system says
+    bool hasLoudspeakers = false; // else sounds only take their time
+    bool watchesMemory = false;   // components hear when the machine runs short of it
+    bool isInWindow = false;      // gets files and memory ready, so that no picture waits for them
+    DateTime startsAt;            // the device's clock at the start; never: the real one
+    MachineClock machineClock;    // at the start, where startsAt is set
     /// What carries requests to the outside world; the network by default.
     std::function<std::unique_ptr<HttpTransport>()> makeTransport;
-    int width = 720, height = 1280;      // of the game's picture at the start
+    int width = 720, height = 1280; // of the game's picture at the start
     uint64_t seed = 1;
 };
 
@@ -94,7 +95,8 @@ public:
         static char key; // names won't do: two files may each have a type of their own by the same name
         std::shared_ptr<void>& service = services[&key];
         if (!service)
-            service.reset(new T()); // compiles faster than make_shared, and hundreds of files ask for services
+            service.reset(
+                new T()); // compiles faster than make_shared, and hundreds of files ask for services
         return *static_cast<T*>(service.get());
     }
     /// Differs for every application that this process has run.
@@ -118,6 +120,8 @@ private:
     bool ended = false;
 };
 
-inline Application& App() { return Application::Current(); }
+inline Application& App() {
+    return Application::Current();
+}
 
 } // namespace orbrush

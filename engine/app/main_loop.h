@@ -1,11 +1,36 @@
 #pragma once
 
+#include "engine/input/window_input.h"
+
+#include <chrono>
+
 namespace orbrush {
 
 class Application;
 class Window;
 
-/// Runs the game in its window until it ends: whole steps in real time, a picture after them.
+/// The game in its window: whole steps in real time, a picture after them. While the player is elsewhere only
+/// real time goes on, but whatever becomes visible of the window is drawn.
+class MainLoop {
+public:
+    MainLoop(Application& application, Window& window);
+    /// What has happened meanwhile, what is due, and a short rest.
+    void Turn();
+
+private:
+    void Read();
+    void WaitInBackground(int dueSteps);
+    void ReloadChangedScreen(double passed);
+
+    Application& application;
+    Window& window;
+    WindowInput reports;
+    std::chrono::steady_clock::time_point before;
+    double owed = 0, sinceReload = 0, lastTouch = 0; // in seconds
+    bool isFirst = true;
+};
+
+/// Until the game ends.
 void RunInWindow(Application& application, Window& window);
 
 } // namespace orbrush

@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 
 #include <cstdlib>
+#include <malloc.h>
 
 namespace orbrush {
 namespace {
@@ -22,6 +23,16 @@ bool IsMemoryShort() {
     const std::string facts = ReadFile("/proc/meminfo").value_or("");
     const long total = KilobytesOf(facts, "MemTotal:"), available = KilobytesOf(facts, "MemAvailable:");
     return available > 0 && available < total / 100 * LEAST_PERCENT;
+}
+
+void KeepFreedMemory() {
+    constexpr int LARGEST_BLOCK = 32 << 20, MOST_SPARE = 128 << 20;
+    mallopt(M_MMAP_THRESHOLD, LARGEST_BLOCK);
+    mallopt(M_TRIM_THRESHOLD, MOST_SPARE);
+}
+
+long MegabytesOfMemory() {
+    return KilobytesOf(ReadFile("/proc/meminfo").value_or(""), "MemTotal:") / 1024;
 }
 
 } // namespace orbrush

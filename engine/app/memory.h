@@ -4,5 +4,11 @@ namespace orbrush {
 
 /// Whether the whole machine has little memory left, so that it would soon end programs.
 bool IsMemoryShort();
+/// Has freed memory stay with the program: large pictures come and go, and to get memory anew takes longer
+/// than to fill it.
+void KeepFreedMemory();
+
+/// That the machine has in all.
+long MegabytesOfMemory();
 
 } // namespace orbrush

@@ -22,11 +22,14 @@ std::shared_ptr<SceneLoad> SceneLoader::Load(const std::string& name, bool addit
     return load;
 }
 
-void SceneLoader::Unload(Scene& scene) { leaving.push_back(&scene); }
+void SceneLoader::Unload(Scene& scene) {
+    leaving.push_back(&scene);
+}
 
 void SceneLoader::Step() {
     for (Scene* scene : std::exchange(leaving, {}))
-        if (std::any_of(world.Scenes().begin(), world.Scenes().end(), [&](auto& open) { return open.get() == scene; }))
+        if (std::any_of(world.Scenes().begin(), world.Scenes().end(),
+                        [&](auto& open) { return open.get() == scene; }))
             world.RemoveScene(*scene);
 
     for (const std::shared_ptr<SceneLoad>& load : std::vector(loads)) {

@@ -3,11 +3,14 @@
 #include "engine/draw/page.h"
 #include "engine/draw/resample.h"
 
+#include <chrono>
 #include <cmath>
 #include <utility>
 
 namespace orbrush {
 namespace {
+
+constexpr int LARGE = 1 << 16; // pixels; they take a millisecond
 
 Texels TexelsOf(const Sprite& sprite, const Pixels& page) {
     const PixelArea area = sprite.SoftArea();
@@ -48,9 +51,16 @@ FittedPictures::Entry& FittedPictures::Find(const Picture& picture, int width, i
     return entries.front();
 }
 
-void FittedPictures::Keep(Entry& entry, Picture result) {
+Picture FittedPictures::Keep(Entry& entry, Picture result) {
     entry.result = std::move(result);
     bytes += BytesOf(entry.result);
+    return entry.result;
+}
+
+void FittedPictures::NextFrame(bool isHurried) {
+    ++frame;
+    isInHurry = isHurried;
+    isWaiting = false;
 }
 
 Picture FittedPictures::Stretched(const Picture& picture, int width, int height) {
@@ -61,7 +71,7 @@ Picture FittedPictures::Stretched(const Picture& picture, int width, int height)
         return entry.result;
 
     const Pixels full = PixelsOf(picture);
-    Pixels stretched(width, height);
+    Pixels stretched(width + 2, height + 2);
     int left = picture->left, right = picture->right, top = picture->top, bottom = picture->bottom;
     ShareRoom(left, right, width);
     ShareRoom(top, bottom, height);
@@ -73,27 +83,46 @@ Picture FittedPictures::Stretched(const Picture& picture, int width, int height)
         for (int column = 0; column < 3; ++column)
             Resample({full.Row(fromY[row]) + fromX[column], full.width, fromX[column + 1] - fromX[column],
                       fromY[row + 1] - fromY[row]},
-                     stretched, {toX[column], toY[row], toX[column + 1], toY[row + 1]});
-    Keep(entry, MakePicture(stretched, picture->scale, picture->name));
-    return entry.result;
+                     stretched, {1 + toX[column], 1 + toY[row], 1 + toX[column + 1], 1 + toY[row + 1]});
+    return Keep(entry, MakeBordered(std::move(stretched), picture->scale, picture->name));
+}
+
+/// The picture's soft area in another size.
+Picture FittedPictures::Remake(Entry& entry, PictureSize size, bool mirrorX, bool mirrorY) {
+    if (entry.result)
+        return entry.result;
+    const bool isLate = isInHurry && size.width * size.height > LARGE;
+    if (!entry.coming.valid()) {
+        if (!isLate && !hasTime())
+            return {};
+        const Sprite& from = *entry.source;
+        const std::shared_ptr<const Pixels> page = from.page->Get();
+        auto make = [=, texels = TexelsOf(from, *page), scale = from.scale, name = from.name] {
+            Pixels made(size.width + 2, size.height + 2);
+            Resample(texels, made, {1, 1, size.width + 1, size.height + 1}, mirrorX, mirrorY);
+            (void)page; // holds the texels
+            return MakeBordered(std::move(made), scale, name);
+        };
+        if (!isLate)
+            return Keep(entry, make());
+        entry.coming = std::async(std::launch::async, std::move(make));
+    }
+    if (isInHurry && entry.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
+        isWaiting = true;
+        return {};
+    }
+    return Keep(entry, entry.coming.get());
 }
 
 Picture FittedPictures::Resized(const Picture& picture, int width, int height, Vec2 exactSize) {
     Entry& entry = Find(picture, width, height, RESIZED);
-    if (entry.exactSize != exactSize) {
-        entry.exactSize = exactSize;
+    if (entry.exactSize != exactSize || entry.lastAsked < frame - 1)
         entry.askedSince = frame;
-    }
+    entry.exactSize = exactSize;
+    entry.lastAsked = frame;
     if (entry.askedSince == frame)
         return {};
-    if (entry.result || !hasTime())
-        return entry.result;
-    const std::shared_ptr<const Pixels> page = picture->page->Get();
-    Pixels resized(std::abs(width), std::abs(height));
-    Resample(TexelsOf(*picture, *page), resized, {0, 0, resized.width, resized.height}, width < 0,
-             height < 0);
-    Keep(entry, MakePicture(resized, picture->scale, picture->name));
-    return entry.result;
+    return Remake(entry, {std::abs(width), std::abs(height)}, width < 0, height < 0);
 }
 
 bool FittedPictures::KeepsSize(const Picture& picture, Vec2 exactSize) {
@@ -102,15 +131,9 @@ bool FittedPictures::KeepsSize(const Picture& picture, Vec2 exactSize) {
 }
 
 Picture FittedPictures::Halved(const Picture& picture) {
-    Entry& entry = Find(picture, 0, 0, HALVED);
-    if (!entry.result && hasTime()) {
-        const std::shared_ptr<const Pixels> page = picture->page->Get();
-        const PixelArea area = picture->SoftArea();
-        Pixels half(std::max(1, area.Width() / 2), std::max(1, area.Height() / 2));
-        Resample(TexelsOf(*picture, *page), half, {0, 0, half.width, half.height});
-        Keep(entry, MakePicture(half, picture->scale, picture->name));
-    }
-    return entry.result;
+    const PixelArea area = picture->SoftArea();
+    return Remake(Find(picture, 0, 0, HALVED),
+                  {std::max(1, area.Width() / 2), std::max(1, area.Height() / 2)}, false, false);
 }
 
 } // namespace orbrush

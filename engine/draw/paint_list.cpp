@@ -4,7 +4,6 @@
 #include <atomic>
 #include <bit>
 #include <cmath>
-#include <future>
 #include <thread>
 #include <utility>
 
@@ -12,8 +11,8 @@ namespace orbrush {
 namespace {
 
 constexpr int TILE_WIDTH = 160, TILE_HEIGHT = 80;
-constexpr int MOST_THREADS = 4;
-constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
+constexpr int MOST_HELPERS = 3;
+constexpr int64_t WORTH_HELP = 3'000'000; // a millisecond or two; less is done before others have begun
 constexpr int SLOW = 3;                   // pixels between two pictures
 
 using Command = PaintList::Command;
@@ -44,8 +43,8 @@ private:
 
 uint64_t LookOf(const Command& c) {
     Fingerprint print;
-    print.Add(c.kind, c.clip.left, c.clip.top, c.clip.right, c.clip.bottom, c.ink.blue, c.ink.green, c.ink.red,
-              c.ink.alpha);
+    print.Add(c.kind, c.clip.left, c.clip.top, c.clip.right, c.clip.bottom, c.ink.blue, c.ink.green,
+              c.ink.red, c.ink.alpha);
     if (c.ink.matrix)
         for (const float* row : {c.ink.matrix->red, c.ink.matrix->green, c.ink.matrix->blue})
             print.Add(row[0], row[1], row[2], row[3]);
@@ -115,14 +114,16 @@ std::vector<PaintList::Tile> PaintList::MakeTiles(const Pixels& target) const {
     std::vector<Tile> made;
     for (int y = 0; y < rows; ++y)
         for (int x = 0; x < columns; ++x)
-            made.push_back({PixelArea{x * TILE_WIDTH, y * TILE_HEIGHT, (x + 1) * TILE_WIDTH, (y + 1) * TILE_HEIGHT}
-                                .Within({0, 0, target.width, target.height})});
+            made.push_back(
+                {PixelArea{x * TILE_WIDTH, y * TILE_HEIGHT, (x + 1) * TILE_WIDTH, (y + 1) * TILE_HEIGHT}
+                     .Within({0, 0, target.width, target.height})});
     std::vector<Fingerprint> looks(made.size());
     for (size_t i = 0; i < now.commands.size(); ++i) {
         const Command& command = now.commands[i];
         const uint64_t look = LookOf(command);
         for (int y = command.clip.top / TILE_HEIGHT; y < rows && y * TILE_HEIGHT < command.clip.bottom; ++y)
-            for (int x = command.clip.left / TILE_WIDTH; x < columns && x * TILE_WIDTH < command.clip.right; ++x) {
+            for (int x = command.clip.left / TILE_WIDTH; x < columns && x * TILE_WIDTH < command.clip.right;
+                 ++x) {
                 const size_t at = size_t(y * columns + x);
                 if (command.covers && command.clip.Covers(made[at].area)) {
                     made[at].first = i;
@@ -137,24 +138,23 @@ std::vector<PaintList::Tile> PaintList::MakeTiles(const Pixels& target) const {
 }
 
 /// Whoever has done one takes the next.
-void PaintList::PaintTiles(Pixels& target, const std::vector<Tile>& wanted) const {
+void PaintList::PaintTiles(Pixels& target, const std::vector<Tile>& wanted) {
     int64_t work = 0;
     for (const Command& command : now.commands)
         work += WorkOf(command);
     work = work * int64_t(wanted.size()) / std::max<int64_t>(1, int64_t(tiles.size()));
-    const int threads = work < WORTH_HELP ? 1 : std::min(MOST_THREADS, int(std::thread::hardware_concurrency()));
     std::atomic<size_t> next = 0;
-    auto paint = [&] {
+    const auto paint = [&] {
         for (size_t tile; (tile = next++) < wanted.size();)
             for (size_t i = wanted[tile].first; i < now.commands.size(); ++i)
                 Run(now.commands[i], target, wanted[tile].area);
     };
-    std::vector<std::future<void>> helpers;
-    for (int i = 1; i < std::min(int(wanted.size()), threads); ++i)
-        helpers.push_back(std::async(std::launch::async, paint));
-    paint();
-    for (std::future<void>& helper : helpers)
-        helper.wait();
+    if (work < WORTH_HELP)
+        return paint();
+    if (!helpers)
+        helpers = std::make_unique<Helpers>(
+            std::clamp(int(std::thread::hardware_concurrency()) - 1, 0, MOST_HELPERS));
+    helpers->Share(paint);
 }
 
 void PaintList::Run(const Command& command, Pixels& target, const PixelArea& within) {

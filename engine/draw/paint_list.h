@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/helpers.h"
 #include "engine/draw/color_matrix.h"
 #include "engine/draw/raster.h"
 
@@ -54,7 +55,7 @@ private:
 
     bool IsSlowMove() const;
     std::vector<Tile> MakeTiles(const Pixels& target) const;
-    void PaintTiles(Pixels& target, const std::vector<Tile>& wanted) const;
+    void PaintTiles(Pixels& target, const std::vector<Tile>& wanted);
     static void Run(const Command& command, Pixels& target, const PixelArea& within);
 
     List now, last; // what the last one was made of stays until it is compared
@@ -62,6 +63,7 @@ private:
     std::vector<PixelArea> painted;
     const uint32_t* canvas = nullptr; // that the last picture is on
     bool hasRested = false;
+    std::unique_ptr<Helpers> helpers; // once there is enough to do
 };
 
 } // namespace orbrush

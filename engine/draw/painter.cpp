@@ -12,7 +12,7 @@ namespace orbrush {
 namespace {
 
 constexpr float HALF_A_PIXEL = 0.5f;
-constexpr std::chrono::milliseconds TIME_TO_MAKE(5); // things that are shown for the first time, in a hurry
+constexpr std::chrono::milliseconds TIME_TO_MAKE(3); // things that are shown for the first time, in a hurry
 constexpr float FARTHEST = 1e8f;
 
 int Round(double value) {
@@ -100,7 +100,7 @@ void Painter::Begin(Pixels& newTarget, PaintList::How newHow) {
     hasMadeSomething = false;
     hurriesFrom = std::chrono::steady_clock::now() + TIME_TO_MAKE;
     list.Begin();
-    fitted->NextFrame();
+    fitted->NextFrame(IsInHurry());
     ++frame;
     SetPlace({}, {0, 0, target->width, target->height}, 1);
 }
@@ -110,6 +110,10 @@ bool Painter::HasTime() {
     if (!IsInHurry() || isFirst || std::chrono::steady_clock::now() < hurriesFrom)
         return true;
     return isComplete = false;
+}
+
+bool Painter::IsComplete() const {
+    return isComplete && !fitted->IsWaiting();
 }
 
 /// Its pixels may still have to be read, which other threads do.

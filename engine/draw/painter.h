@@ -42,7 +42,7 @@ public:
     /// Whether there still is time to make something for this picture: a text, or a panel's stretched ground.
     bool HasTime();
     /// Whether nothing was left out.
-    bool IsComplete() const { return isComplete; }
+    bool IsComplete() const;
     long Frame() const { return frame; } // how many pictures were begun
 
     /// What follows is drawn in the space that `toPixels` leads out of, within `clip`, and that opaque.

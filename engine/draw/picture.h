@@ -55,6 +55,8 @@ std::string FormatText(const Picture& picture);
 /// From pixels made at run time, with an empty border around them. `scale` tells how many of them make a
 /// unit.
 Picture MakePicture(const Pixels& pixels, float scale = 1, std::string name = "");
+/// Likewise, from pixels that have room for that border already.
+Picture MakeBordered(Pixels pixels, float scale, std::string name);
 /// A part of another one, in its pixels from the upper left. It shares them.
 Picture CutPicture(const Picture& picture, int x, int y, int width, int height);
 /// The full picture's own pixels: to look at, change or save.

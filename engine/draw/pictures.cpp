@@ -152,26 +152,32 @@ std::string FormatText(const Picture& picture) {
 
 Picture MakePicture(const Pixels& pixels, float scale, std::string name) {
     Pixels bordered(pixels.width + 2, pixels.height + 2);
+    for (int y = 0; y < pixels.height; ++y)
+        std::copy_n(pixels.Row(y), pixels.width, bordered.Row(y + 1) + 1);
+    return MakeBordered(std::move(bordered), scale, std::move(name));
+}
+
+Picture MakeBordered(Pixels pixels, float scale, std::string name) {
     auto sprite = std::make_shared<Sprite>();
-    sprite->opaque = true;
-    for (int y = 0; y < bordered.height && !pixels.data.empty(); ++y) {
-        const uint32_t* from = pixels.Row(std::clamp(y - 1, 0, pixels.height - 1));
-        uint32_t* to = bordered.Row(y);
-        std::copy_n(from, pixels.width, to + 1);
-        to[0] = from[0]; // the border repeats the edge
-        to[pixels.width + 1] = from[pixels.width - 1];
-    }
-    for (uint32_t pixel : pixels.data)
-        if (pixel >> 24 != 255) {
-            sprite->opaque = false;
-            break;
-        }
     sprite->name = std::move(name);
-    sprite->page = std::make_shared<Page>(std::move(bordered));
     sprite->x = sprite->y = 1;
-    sprite->width = sprite->fullWidth = pixels.width;
-    sprite->height = sprite->fullHeight = pixels.height;
+    sprite->width = sprite->fullWidth = pixels.width - 2;
+    sprite->height = sprite->fullHeight = pixels.height - 2;
     sprite->scale = scale;
+    sprite->opaque = true;
+    const int right = pixels.width - 1, bottom = pixels.height - 1;
+    for (int y = 1; y < bottom && right > 1; ++y) {
+        uint32_t* row = pixels.Row(y);
+        sprite->opaque =
+            sprite->opaque && std::all_of(row + 1, row + right, [](uint32_t p) { return p >> 24 == 255; });
+        row[0] = row[1]; // the border repeats the edge
+        row[right] = row[right - 1];
+    }
+    if (bottom > 1) {
+        std::copy_n(pixels.Row(1), pixels.width, pixels.Row(0));
+        std::copy_n(pixels.Row(bottom - 1), pixels.width, pixels.Row(bottom));
+    }
+    sprite->page = std::make_shared<Page>(std::move(pixels));
     return Picture(std::move(sprite));
 }
 

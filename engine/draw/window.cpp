@@ -6,6 +6,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <stdexcept>
 #include <string_view>
 
@@ -15,6 +16,13 @@ namespace {
 constexpr int WIDTH = 720, HEIGHT = 1280; // what screens are laid out for
 constexpr float FINEST = 1.5f;            // pixels to a unit of that; art is baked no finer
 constexpr int ROOM_FOR_TITLE = 40;
+
+/// Only looks for one: to load a driver that then draws without a card takes longer than all else at the
+/// start.
+bool MayHaveCard() {
+    std::error_code error;
+    return std::filesystem::exists("/dev/dri", error) || std::filesystem::exists("/dev/nvidiactl", error);
+}
 
 /// Some "graphics cards" are programs; for them, copying the finished picture is ten times the work it is for
 /// us.
@@ -31,10 +39,18 @@ bool IsRealCard(SDL_Renderer* renderer) {
     return name.find("llvmpipe") == name.npos && name.find("softpipe") == name.npos;
 }
 
+bool StartVideo() {
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    if (!SDL_getenv(
+            "XDG_RUNTIME_DIR")) // then there is no Wayland, and asking for it would only print a complaint
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
+    return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+}
+
 /// What panels and docks leave free on the monitor.
 SDL_Rect Room() {
     SDL_Rect room{0, 0, WIDTH, HEIGHT};
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+    if (StartVideo()) {
         SDL_GetDisplayUsableBounds(0, &room);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
@@ -55,14 +71,15 @@ struct Window::Parts {
 };
 
 void Window::RequireDisplay() {
-    const bool hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    const bool hasVideo = StartVideo();
     // When there is none, SDL goes on with one that nobody sees, unless somebody asks for that.
     const bool isSeen = hasVideo && (SDL_getenv("SDL_VIDEODRIVER") ||
                                      std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen");
+    if (isSeen)
+        return; // and stays connected: some displays start anew when the last program leaves them
     if (hasVideo)
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    if (!isSeen)
-        throw std::runtime_error("there is no display to open its window on");
+    throw std::runtime_error("there is no display to open its window on");
 }
 
 PictureSize Window::FittingSize() {
@@ -73,8 +90,7 @@ PictureSize Window::FittingSize() {
 
 Window::Window(const std::string& title, PictureSize size) : parts(std::make_unique<Parts>()) {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    if (!StartVideo())
         throw std::runtime_error(std::string("there is no display: ") + SDL_GetError());
     const SDL_Rect room = Room();
     parts->window.reset(SDL_CreateWindow(title.c_str(), room.x + (room.w - size.width) / 2, room.y,
@@ -85,8 +101,9 @@ Window::Window(const std::string& title, PictureSize size) : parts(std::make_uni
 
     // The picture is finished; a graphics card merely shows it in step with the monitor.
     SDL_Window* window = parts->window.get();
-    parts->renderer.reset(
-        SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
+    if (MayHaveCard())
+        parts->renderer.reset(
+            SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
     if (!IsRealCard(parts->renderer.get())) {
         parts->renderer.reset();
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");

@@ -13,7 +13,6 @@ struct SDL_Window;
 
 namespace orbrush {
 
-
 /// The window on the desktop: shows finished pictures.
 class Window {
 public:
@@ -21,7 +20,7 @@ public:
     Window(const std::string& title, PictureSize size);
     ~Window();
 
-    /// Throws when nobody could see a window.
+    /// Throws when nobody could see a window. Comes before anything else that needs the display.
     static void RequireDisplay();
     /// As high as the monitor allows, in the shape that screens are laid out for.
     static PictureSize FittingSize();

@@ -9,6 +9,7 @@
 #include "engine/scene/template_builder.h"
 
 #include <algorithm>
+#include <chrono>
 
 namespace orbrush {
 namespace {
@@ -21,23 +22,52 @@ void TellMembersChanged(Object& object) {
 } // namespace
 
 Templates::Templates(World& world, std::string resourceFolder)
-    : world(world), folder(std::move(resourceFolder)), shelf(std::make_unique<Scene>(world, "Templates", -1)) {
+    : world(world), folder(std::move(resourceFolder)),
+      shelf(std::make_unique<Scene>(world, "Templates", -1)) {
     shelf->root->activeInTree = false;
 }
 
 Templates::~Templates() = default;
 
+Templates::File Templates::Read(const std::string& relativePath, std::string& problem) const {
+    std::error_code error;
+    const std::filesystem::path path = folder / relativePath;
+    const auto time = std::filesystem::last_write_time(path, error);
+    return {Document::Load(path, relativePath, problem), time};
+}
+
+void Templates::ReadAhead() {
+    reading = std::async(std::launch::async, [this] {
+        std::map<std::string, File> files;
+        std::string problem; // told when the file is needed
+        for (const char* kind : {"scenes", "templates"})
+            for (const std::string& name : NamesIn(kind)) {
+                const std::string path = std::string(kind) + "/" + name + ".xml";
+                if (File file = Read(path, problem); file.document)
+                    files[path] = std::move(file);
+            }
+        return files;
+    });
+}
+
+Templates::File Templates::TakeFromAhead(const std::string& relativePath) {
+    if (reading.valid() && reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        ahead = reading.get();
+    const auto file = ahead.extract(relativePath);
+    return file ? file.mapped() : File();
+}
+
 std::shared_ptr<Document> Templates::Load(const std::string& relativePath, std::string& problem) {
     auto known = documents.find(relativePath);
     if (known != documents.end())
         return known->second;
-    std::error_code error;
-    const std::filesystem::path path = folder / relativePath;
-    auto document = Document::Load(path, relativePath, problem);
-    readAt[relativePath] = std::filesystem::last_write_time(path, error);
-    if (document)
-        documents[relativePath] = document;
-    return document;
+    File file = TakeFromAhead(relativePath);
+    if (!file.document)
+        file = Read(relativePath, problem);
+    readAt[relativePath] = file.time;
+    if (file.document)
+        documents[relativePath] = file.document;
+    return file.document;
 }
 
 bool Templates::Has(const std::string& name) const {
@@ -122,6 +152,7 @@ bool Templates::ForgetChanged() {
     if (!changed)
         return false;
     documents.clear();
+    ahead.clear();
     readAt.clear();
     prototypes.clear();
     mistakes = {};
@@ -142,11 +173,14 @@ std::vector<std::string> Templates::NamesIn(const std::string& wanted) const {
 
 std::vector<std::string> Templates::Names(const std::string& bundle) const {
     std::vector<std::string> names = NamesIn("templates");
-    std::erase_if(names, [&](const std::string& name) { return !bundle.empty() && name.rfind(bundle + "/", 0) != 0; });
+    std::erase_if(
+        names, [&](const std::string& name) { return !bundle.empty() && name.rfind(bundle + "/", 0) != 0; });
     return names;
 }
 
-std::vector<std::string> Templates::SceneNames() const { return NamesIn("scenes"); }
+std::vector<std::string> Templates::SceneNames() const {
+    return NamesIn("scenes");
+}
 
 int Templates::SceneIndex(const std::string& sceneName) {
     std::string problem;

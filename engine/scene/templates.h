@@ -5,6 +5,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <future>
 #include <map>
 #include <memory>
 #include <string>
@@ -23,13 +24,17 @@ public:
     Templates(World& world, std::string resourceFolder);
     ~Templates();
 
+    /// Begins to read all files on another thread, so that a screen that opens later needn't wait for its
+    /// own.
+    void ReadAhead();
     bool Has(const std::string& name) const; // "popups/ExitDialog"
     /// A copy below a parent, or in a scene of its own accord when there is none. Null, logged, when the file
     /// is missing or wrong.
     Ref<Object> Make(const std::string& name, Object* parent = nullptr);
     bool Build(const std::string& sceneName, Scene& scene);
 
-    /// Reads every scene, template and style, and tells all that is wrong with them and was not logged before.
+    /// Reads every scene, template and style, and tells all that is wrong with them and was not logged
+    /// before.
     std::vector<std::string> CheckAll();
     /// True when a file has changed since it was read; all are read again when next used.
     bool ForgetChanged();
@@ -43,6 +48,12 @@ public:
 private:
     friend class TemplateBuilder;
 
+    struct File {
+        std::shared_ptr<Document> document;
+        std::filesystem::file_time_type time;
+    };
+    File Read(const std::string& relativePath, std::string& problem) const;
+    File TakeFromAhead(const std::string& relativePath);
     std::shared_ptr<Document> Load(const std::string& relativePath, std::string& problem);
     std::vector<std::string> NamesIn(const std::string& folder) const;
     Object* Prototype(const std::string& name);
@@ -52,9 +63,11 @@ private:
     std::filesystem::path folder;
     std::map<std::string, std::shared_ptr<Document>> documents;
     std::map<std::string, std::filesystem::file_time_type> readAt;
+    std::map<std::string, File> ahead; // read, but not needed yet
     Mistakes mistakes;
     std::map<std::string, Object*> prototypes;
     std::unique_ptr<Scene> shelf; // where prototypes sleep
+    std::future<std::map<std::string, File>> reading;
 };
 
 } // namespace orbrush

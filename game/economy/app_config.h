@@ -5,6 +5,7 @@
 #include "game/core/tuned_value.h"
 #include "game/economy/gift_reward.h"
 #include "game/progress/skill_profiler.h"
+#include "game/reminders/local_notifications.h"
 #include "game/services/seasonal_pack_manager.h"
 
 #include <map>
@@ -161,7 +162,7 @@ public:
     /// Shots won for the next level, which takes them.
     static int& PlusBallCountThrowRewardGift() { return Switches().plusBallCountThrowRewardGift; }
     /// The player came by the notification that promises a gift.
-    static bool& ImmediateNotifOpen() { return Switches().immediateNotifOpen; }
+    static bool& ImmediateNotifOpen() { return LocalNotifications::ImmediateNotifOpen(); }
     // For testers:
     /// Features show before their level. In brackets, since GoogleTest has a TEST of its own.
     static bool&(TEST)() { return Switches().test; }
@@ -172,7 +173,7 @@ private:
     struct RunTimeValues {
         float configAdjustFactor = 1;
         int plusBallsCount = 5, plusBallCountThrowRewardGift = 0;
-        bool immediateNotifOpen = false, test = false;
+        bool test = false;
     };
     static RunTimeValues& Switches();
 };

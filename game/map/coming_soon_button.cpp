@@ -3,13 +3,29 @@
 #include "engine/app/application.h"
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
+#include "engine/motion/particles/particles.h"
+#include "engine/motion/tween.h"
 #include "game/economy/unlock_manager.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 
-static const ComponentName<ComingSoonButton> COMING_SOON("ComingSoonButton");
+namespace {
+
+const ComponentName<ComingSoonButton> COMING_SOON("ComingSoonButton");
+
+void ThrowPaper(Object& canvas) {
+    constexpr int IN_FRONT = 300; // of all dialogs
+    const Ref<Object> paper = App().templates.Make("effects/Confetti", &canvas);
+    for (const Ref<Particles>& cannon : paper->GetAllBelow<Particles>()) {
+        cannon->sortingLayer = "UI";
+        cannon->order = IN_FRONT;
+        cannon->realTime = true; // the map may stand still meanwhile
+    }
+}
+
+} // namespace
 
 void ComingSoonButton::OnClick() {
     if (UnlockManager::Instance()->MaxLevelUnlocked() < UnlockManager::LAST_LEVEL)
@@ -20,6 +36,7 @@ void ComingSoonButton::OnClick() {
 
 void ComingSoonButton::ShowComingSoonDialog() {
     constexpr Vec2 PICTURE_SIZE{480, 280};
+    constexpr float BEFORE_PAPER = 0.3f; // seconds, in which the dialog comes up
     const Ref<ZibDialogUI> dialog =
         ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_ALL_LEVELS_COMPLETED),
                                      .title = TextStrings::Get(rowIds::ID_THANK_YOU) + "!",
@@ -31,7 +48,9 @@ void ComingSoonButton::ShowComingSoonDialog() {
     if (!dialog)
         return;
     dialog->icon->GetObject().SetSize(PICTURE_SIZE);
-    App().templates.Make("effects/Confetti", &dialog->GetObject());
+    Tween(dialog)
+        .After(BEFORE_PAPER, [dialog] { ThrowPaper(*dialog->GetObject().GetParent()); })
+        .SetRealTime();
 }
 
 } // namespace orbrush

@@ -5,6 +5,7 @@
 #include "game/core/main_thread_dispatcher.h"
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
+#include "game/services/push/push_notification.h"
 #include "game/services/reports/analytics_manager.h"
 #include "platform/back_end/back_end.h"
 
@@ -17,8 +18,9 @@ template <class T> void Manager() {
     ZibLog::Dbg(T::Instance()->GetObject().name);
 }
 
-/// Each has its turn, also those that aren't built yet: accounts, and push messages.
-const Start WRAPPERS[] = {nullptr, Manager<ZibFireAnalyticsManager>, Manager<ZibFireConfigManager>, nullptr};
+/// Each has its turn, also accounts, which aren't built yet.
+const Start WRAPPERS[] = {nullptr, Manager<ZibFireAnalyticsManager>, Manager<ZibFireConfigManager>,
+                          Manager<ZibFirePushNotification>};
 
 } // namespace
 

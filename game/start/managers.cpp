@@ -24,6 +24,9 @@
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/skill_profiler.h"
+#include "game/reminders/local_notifications.h"
+#include "game/reminders/notification_tracker.h"
+#include "game/reminders/pending_notifications.h"
 #include "game/reports/play_reports.h"
 #include "game/services/app_version_reader.h"
 #include "game/services/billing_manager.h"
@@ -78,6 +81,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>},
     {LevelData},
     {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
+    {Manager<LocalNotifications>, Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>},
     {Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},

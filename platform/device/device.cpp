@@ -12,9 +12,9 @@
 namespace orbrush {
 namespace {
 
-std::string Variable(const char* name, const std::string& usual) {
-    const char* value = std::getenv(name);
-    return value && *value ? value : usual;
+std::string SharedFolders() {
+    const char* folders = std::getenv("XDG_DATA_DIRS");
+    return folders && *folders ? folders : "/usr/local/share:/usr/share";
 }
 
 } // namespace
@@ -28,8 +28,7 @@ std::string DeviceIdentifier() {
 bool IsProgramInstalled(const std::string& name) {
     if (name.empty() || name.find('/') != std::string::npos)
         return false;
-    const std::string folders = Variable("XDG_DATA_HOME", HomeFolder() + "/.local/share") + ":" +
-                                Variable("XDG_DATA_DIRS", "/usr/local/share:/usr/share");
+    const std::string folders = DataFolder() + ":" + SharedFolders();
     const auto all = Split(folders, ':');
     return std::any_of(all.begin(), all.end(), [&](std::string_view folder) {
         std::error_code ignored;

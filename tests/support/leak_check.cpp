@@ -4,7 +4,8 @@ extern "C" const char* __lsan_default_options() {
     return "print_suppressions=0";
 }
 
-// Fontconfig finds its own memory by offsets, which the check can't follow.
+// Fontconfig finds its own memory by offsets, which the check can't follow. SDL leaves its connection to the
+// desktop's messages open.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libfontconfig\n";
+    return "leak:libfontconfig\nleak:libdbus\n";
 }

@@ -31,11 +31,11 @@ void TimeLevel() {
             GameplayController::Instance()->aim->ShootBubble(float(45 + frame * 7 % 90), {});
         frames.push_back(Milliseconds([&] {
             app.Step();
-            app.screen->Draw();
+            app.screen->DrawInTime();
         }));
     }
     Tell({"a level that is played: a step and a picture", Middle(frames), "ms", "under 16 ms"});
-    Tell({"the same: the slowest", Slowest(frames), "ms", "under 16 ms"});
+    Tell({"the same: the slowest", Slowest(frames), "ms", "under 16 ms", true});
 }
 
 } // namespace orbrush

@@ -1,5 +1,6 @@
 // Times what players feel, and prints it as the table that stands in the README.
 
+#include "engine/base/text.h"
 #include "tools/benchmark/display.h"
 #include "tools/benchmark/parts.h"
 #include "tools/benchmark/process.h"
@@ -31,34 +32,35 @@ constexpr Part PARTS[] = {
     {"template", TimeTemplate},
     {"way", TimeWay, true},
     {"idle", TimeIdle, true},
-    {"pause", TimePause, false, 1},
+    {"pause", TimePause, true},
     {"memory", TimeMemory, false, 1},
     {"map-memory", TimeMapMemory, false, 1},
 };
 
 /// A row as a part has told it.
 bool Read(const std::string& line, TableRow& row) {
-    const size_t a = line.find('|'), b = line.find('|', a + 1), c = line.find('|', b + 1);
-    if (a == line.npos || b == line.npos || c == line.npos)
+    const std::vector<std::string_view> cells = Split(line, '|');
+    if (cells.size() != 6)
         return false;
-    row = {line.substr(0, a), std::atof(line.c_str() + a + 1), line.substr(b + 1, c - b - 1), line.substr(c + 1)};
+    row = {std::string(cells[0]), std::atof(cells[1].data()), std::string(cells[2]), std::string(cells[3]),
+           cells[4] == "1",       std::string(cells[5])};
     return true;
 }
 
-std::vector<TableRow> BestOf(const Part& part) {
-    std::vector<TableRow> best;
+std::vector<TableRow> RowsOf(const Part& part) {
+    std::vector<TableRow> rows;
     for (int run = 0; run < part.runs; ++run)
         for (const std::string& line : LinesOf({OwnFolder() / "orbrush-benchmark", part.name})) {
             TableRow row;
             if (!Read(line, row))
                 continue;
-            const auto known = std::ranges::find(best, row.what, &TableRow::what);
-            if (known == best.end())
-                best.push_back(row);
-            else
-                known->value = std::min(known->value, row.value);
+            const auto known = std::ranges::find(rows, row.what, &TableRow::what);
+            if (known == rows.end())
+                rows.push_back(row);
+            else if (row.isSlowest ? row.value > known->value : row.value < known->value)
+                *known = row;
         }
-    return best;
+    return rows;
 }
 
 } // namespace
@@ -80,8 +82,9 @@ int main(int count, char** words) try {
     }
     std::printf("| | measured | wanted |\n|---|---|---|\n");
     for (const Part& part : PARTS)
-        for (const TableRow& row : BestOf(part)) {
-            std::printf("| %s | %.3g %s | %s |\n", row.what.c_str(), row.value, row.unit.c_str(), row.wanted.c_str());
+        for (const TableRow& row : RowsOf(part)) {
+            std::printf("| %s | %.3g %s%s | %s |\n", row.what.c_str(), row.value, row.unit.c_str(),
+                        row.where.empty() ? "" : (", " + row.where).c_str(), row.wanted.c_str());
             std::fflush(stdout);
         }
     return 0;

@@ -47,7 +47,7 @@ void TimeMap() {
         }));
     }
     Tell({"scrolling the map: a step and a picture", Middle(frames), "ms", "under 16 ms"});
-    Tell({"the same: the slowest of a minute", Slowest(frames), "ms", "under 16 ms"});
+    Tell({"the same: the slowest of a minute", Slowest(frames), "ms", "under 16 ms", true});
 }
 
 void TimeMapMemory() {

@@ -49,6 +49,13 @@ Process::~Process() {
     }
 }
 
+std::string Process::Line() {
+    std::string line;
+    for (char letter; read(output, &letter, 1) == 1 && letter != '\n';)
+        line += letter;
+    return line;
+}
+
 std::vector<std::string> Process::Lines() {
     std::string text;
     char part[4096];
@@ -66,7 +73,8 @@ double Process::Work() const {
     const size_t name = facts.rfind(')'); // it may hold anything
     long user = 0, system = 0;
     if (name == facts.npos ||
-        std::sscanf(facts.c_str() + name, ") %*c %*d %*d %*d %*d %*d %*u %*u %*u %*u %*u %ld %ld", &user, &system) != 2)
+        std::sscanf(facts.c_str() + name, ") %*c %*d %*d %*d %*d %*d %*u %*u %*u %*u %*u %ld %ld", &user,
+                    &system) != 2)
         throw std::runtime_error("a program has ended by itself");
     return double(user + system) / double(sysconf(_SC_CLK_TCK));
 }

@@ -18,6 +18,8 @@ public:
     ~Process();
     Process(const Process&) = delete;
 
+    /// The next line that it prints; empty when it has ended.
+    std::string Line();
     /// All that it prints until it ends.
     std::vector<std::string> Lines();
     /// Seconds that processors have worked for it.

@@ -118,14 +118,16 @@ void TimeScene() {
         app.Step();
         app.screen->Draw();
     }
-    Tell({"300 bubbles, 100 pictures, 60 texts: one step", Median(500, [&] { app.Step(); }), "ms", "under 0.5 ms"});
+    Tell({"300 bubbles, 100 pictures, 60 texts: one step", Median(500, [&] { app.Step(); }), "ms",
+          "under 0.5 ms"});
     // In turns, so that both meet the same other work on the machine.
     double drawing = 1e9, copying = 1e9;
     for (int i = 0; i < 20; ++i) {
         drawing = std::min(drawing, Median(9, [&] { app.screen->Draw(); }));
         copying = std::min(copying, Median(9, [&] { plain.Draw(); }));
     }
-    Tell({"the same: one picture, as a share of a plain loop of SDL copies", drawing / copying, "", "under 1.3"});
+    Tell({"the same: one picture, as a share of a plain loop of SDL copies", drawing / copying, "",
+          "under 1.3"});
 }
 
 void TimeTemplate() {

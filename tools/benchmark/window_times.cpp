@@ -10,7 +10,8 @@
 namespace orbrush {
 namespace {
 
-/// As the driver tells it: "home: 2.01 s, 120 pictures, the slowest took 3.1 ms of work, 4.0 ms by the clock".
+/// As the driver tells it: "home: 2.01 s, 120 pictures, the slowest took 3.1 ms of work, 4.0 ms by the
+/// clock".
 struct Lap {
     std::string name;
     double seconds = 0, work = 0, clock = 0;
@@ -34,7 +35,7 @@ void TimeWay() {
     LinesOf({driver, "--saves", saves.folder, prepare});
 
     double untilPicture = 0, untilPlay = 0, work = 0, clock = 0;
-    std::string slowest;
+    std::string where;
     for (const std::string& line : LinesOf({driver, "--window", "--saves", saves.folder, way})) {
         Lap lap;
         if (!Read(line, lap))
@@ -46,12 +47,15 @@ void TimeWay() {
         } else {
             std::fprintf(stderr, "%s\n", line.c_str());
             clock = std::max(clock, lap.clock);
+            if (lap.work > work)
+                where = lap.name;
             work = std::max(work, lap.work);
         }
     }
     Tell({"from the start to the first picture in its window", untilPicture, "ms", "under 500 ms"});
     Tell({"from the start until Play can be pressed", untilPlay, "ms", "under 1500 ms"});
-    Tell({"the slowest picture on the way home, map, level, result, map, level", work, "ms", "under 16.7 ms"});
+    Tell({"the slowest picture on the way home, map, level, result, map, level", work, "ms", "under 16.7 ms",
+          true, where});
     Tell({"the same by the clock", clock, "ms", "under 16.7 ms"});
 }
 
@@ -65,8 +69,8 @@ void TimeIdle() {
     std::this_thread::sleep_for(OPENING);
     const double before = game.Work();
     std::this_thread::sleep_for(WATCHED);
-    Tell({"the home screen while nobody touches it, of one core", 100 * (game.Work() - before) / WATCHED.count(),
-          "%", "under 12 %"});
+    Tell({"the home screen while nobody touches it, of one core",
+          100 * (game.Work() - before) / WATCHED.count(), "%", "under 12 %"});
 }
 
 } // namespace orbrush

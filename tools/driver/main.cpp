@@ -25,7 +25,7 @@ in quotes. Places go from 0 to 1, from the lower left.
 struct Call {
     ApplicationOptions options;
     std::string script, gallery;
-    bool checkData = false, isWatched = false;
+    bool checkData = false;
 
     PictureSize Size() const { return {options.width, options.height}; }
 };
@@ -59,7 +59,8 @@ Call ReadCall(int count, char** words) {
                 call.options.width < 1 || call.options.height < 1)
                 throw std::runtime_error("--size is written like 720x1280");
         } else if (word == "--window") {
-            call.isWatched = true;
+            call.options.isInWindow = true;
+            Window::RequireDisplay();
             const PictureSize size = Window::FittingSize();
             call.options.width = size.width;
             call.options.height = size.height;
@@ -108,7 +109,7 @@ int main(int count, char** words) {
             result = CheckData(call.options) ? 0 : 1;
         } else {
             GameSession game(call.options);
-            if (call.isWatched)
+            if (call.options.isInWindow)
                 game.watched = std::make_unique<WatchedGame>(call.Size());
             if (!call.gallery.empty())
                 PictureGallery(game, call.gallery);

@@ -19,7 +19,9 @@ public:
 
     std::shared_ptr<const Clip> FindClip(const std::string& name);
     std::shared_ptr<const StateMachine> FindStates(const std::string& name);
-    bool HasClip(const std::string& name) const { return std::filesystem::exists(folder + "clips/" + name + ".xml"); }
+    bool HasClip(const std::string& name) const {
+        return clips.contains(name) || std::filesystem::exists(folder + "clips/" + name + ".xml");
+    }
     bool HasStates(const std::string& name) const {
         return std::filesystem::exists(folder + "animators/" + name + ".xml");
     }

@@ -5,6 +5,7 @@
 #include "game/core/version.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
+#include "game/reminders/local_notifications.h"
 #include "game/services/constants.h"
 #include "game/ui/input/toggles.h"
 #include "game/ui/motion/zib_tween.h"
@@ -26,6 +27,8 @@ void SettingToggle::Describe(Members& m) {
     Component::Describe(m);
     m.Add("MusicToggle", &SettingToggle::MusicToggle).Required();
     m.Add("SoundToggle", &SettingToggle::SoundToggle).Required();
+    m.Add("NotificationToggle", &SettingToggle::NotificationToggle).Required();
+    m.Add("reminders", &SettingToggle::reminders).Required();
     m.Add("toggles", &SettingToggle::toggles).Required();
     m.Add("helpButton", &SettingToggle::helpButton).Required();
     m.Add("settingBtn", &SettingToggle::settingBtn).Required();
@@ -40,6 +43,7 @@ void SettingToggle::Describe(Members& m) {
     m.Operation("ShowAdditional", &SettingToggle::ShowAdditional);
     m.Operation("SetMusicEnable", &SettingToggle::SetMusicEnable);
     m.Operation("SetSoundEnable", &SettingToggle::SetSoundEnable);
+    m.Operation("SetNotificationEnable", &SettingToggle::SetNotificationEnable);
 }
 
 void SettingToggle::Show(ZibPivot pivot) {
@@ -68,6 +72,7 @@ void SettingToggle::ShowPage(bool isMainPage) {
         {helpButton, isMainPage && !isLevel},
         {settingBtn, isMainPage && !isLevel},
         {ExitButton, isMainPage},
+        {reminders, !isMainPage && !isLevel},
         {LanguageButton, !isMainPage && !isLevel},
         {colorBlindModeBtn, !isMainPage && !isLevel},
         {aimSettingBtn, isMainPage == isLevel},
@@ -82,6 +87,7 @@ void SettingToggle::OnEnabled() {
     const ZibSetting::UserSetting& setting = ZibSetting::Instance()->userSetting;
     MusicToggle->SetToggle(setting.musicOn, false);
     SoundToggle->SetToggle(setting.soundOn, false);
+    NotificationToggle->SetToggle(setting.notificationOn, false);
     versionTxt->append = std::string(" ") + APP_VERSION;
     versionTxt->Refresh();
     PauseLevel();
@@ -115,6 +121,12 @@ void SettingToggle::SetMusicEnable(bool enable) {
 
 void SettingToggle::SetSoundEnable(bool enable) {
     ZibSetting::Instance()->userSetting.soundOn = enable;
+}
+
+/// What waits is taken back, and comes anew when the player wants it again.
+void SettingToggle::SetNotificationEnable(bool enable) {
+    ZibSetting::Instance()->userSetting.notificationOn = enable;
+    LocalNotifications::Instance()->Restart();
 }
 
 } // namespace orbrush

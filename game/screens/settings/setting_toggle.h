@@ -14,11 +14,12 @@ class RowText;
 /// still while it is open. What isn't in the template isn't offered.
 class SettingToggle final : public SharedPopup {
 public:
-    Ref<CustomToggle> MusicToggle, SoundToggle;
+    Ref<CustomToggle> MusicToggle, SoundToggle, NotificationToggle;
     // --- The main page
-    Ref<Object> toggles;                            // both of the above
+    Ref<Object> toggles;                            // music and sound
     Ref<Object> helpButton, settingBtn, ExitButton; // settingBtn leads to the other page
     // --- The other page
+    Ref<Object> reminders; // which the player wants
     Ref<Object> LanguageButton, colorBlindModeBtn, ExitButtonAdditional;
     Ref<Object> aimSettingBtn; // in levels it is on the main page
     Ref<Object> restartBtn;    // in levels only
@@ -34,6 +35,7 @@ public:
 
     void SetMusicEnable(bool enable);
     void SetSoundEnable(bool enable);
+    void SetNotificationEnable(bool enable);
 
     void OnEnabled() override;
     static void Describe(Members& members);

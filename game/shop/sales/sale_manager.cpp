@@ -6,6 +6,7 @@
 #include "game/core/store/preferences.h"
 #include "game/economy/app_config.h"
 #include "game/map/show_ad_popup.h"
+#include "game/reminders/local_notifications.h"
 #include "game/services/billing_manager.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/ui/popup/popup_canvas.h"
@@ -17,6 +18,12 @@ void SaleManager::Init() {
     ShowAdPopup::Offers().sale = {
         .isAvailable = IsIAPSaleOn,
         .show = [] { PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "MapAdPopup.Sale"); }};
+    NotificationSources::All().futureSales = [this](const std::vector<int>& hours) {
+        std::vector<ComingSale> coming;
+        for (const SaleInfo& sale : GetFutureSales(hours))
+            coming.push_back({sale.start, sale.NotificationTitle(), sale.NotificationMessage()});
+        return coming;
+    };
     Begin();
 }
 
@@ -59,14 +66,14 @@ void SaleManager::StartPlannedSales() {
     ActiveSalesUpdated()();
 }
 
-std::vector<DailySale::SaleInfo> SaleManager::GetFutureSales(const std::vector<float>& gapHours) {
+std::vector<DailySale::SaleInfo> SaleManager::GetFutureSales(const std::vector<int>& gapHours) {
     constexpr float GROWTH = 1.5f; // who stays away for longer is offered more
     std::vector<SaleInfo> planned;
     float factor = 1;
-    for (const float gap : gapHours) {
+    for (const int gap : gapHours) {
         const int percent = int(factor * ZibRandom::pickRandom(5.0f, 10.0f));
         planned.emplace_back(float(percent), SaleInfo::IN_APP_BONUS,
-                             App().DeviceTime() + TimeSpan::FromHours(double(gap)), int(2 * factor));
+                             App().DeviceTime() + TimeSpan::FromHours(gap), int(2 * factor));
         factor *= GROWTH;
     }
     std::vector<SaleInfo> stored = planned;

@@ -21,7 +21,7 @@ public:
     static Signal<>& ActiveSalesUpdated() { return App().Service<Notices>().updated; }
 
     /// One sale after so many hours each. They take the place of those that were planned before.
-    std::vector<SaleInfo> GetFutureSales(const std::vector<float>& gapHours);
+    std::vector<SaleInfo> GetFutureSales(const std::vector<int>& gapHours);
     /// The player has seen the shop.
     void SaleViewed();
 

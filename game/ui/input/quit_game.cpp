@@ -4,9 +4,9 @@
 #include "game/core/library_setting.h"
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
-#include "game/services/communicator.h"
 #include "game/services/config/config_downloader.h"
 #include "game/ui/popup/dialog.h"
+#include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/browser/browser.h"
 

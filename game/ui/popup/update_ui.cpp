@@ -2,10 +2,10 @@
 
 #include "game/core/time/event_manager.h"
 #include "game/services/app_version_reader.h"
-#include "game/services/communicator.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
+#include "game/ui/text/communicator.h"
 #include "platform/browser/browser.h"
 
 namespace orbrush {

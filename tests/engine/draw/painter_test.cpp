@@ -4,6 +4,7 @@
 #include "tests/engine/draw/draw_fixture.h"
 
 #include <limits>
+#include <thread>
 
 namespace orbrush {
 namespace {
@@ -181,17 +182,45 @@ TEST_F(PainterTest, WhatGrowsDoesSoSmoothlyAndThenStandsSharp) {
         for (int x = 0; x < 20; ++x)
             stripes.Row(y)[x] = RED;
     const Picture picture = MakePicture(stripes);
-    int last = 0;
-    for (float size = 20; size < 22; size += 0.125f) { // its right edge moves by parts of a pixel
-        Paint([&] { painter.Draw(picture, {10, 10, size, size}); });
-        const int edge = int(target.At(30, 20) >> 16 & 255) + int(target.At(31, 20) >> 16 & 255);
-        EXPECT_TRUE(edge > last || size == 20) << size;
-        last = edge;
+    for (int time = 0; time < 2; ++time) {
+        int last = 0;
+        for (float size = 20; size < 22; size += 0.125f) { // its right edge moves by parts of a pixel
+            Paint([&] { painter.Draw(picture, {10, 10, size, size}); });
+            const int edge = int(target.At(30, 20) >> 16 & 255) + int(target.At(31, 20) >> 16 & 255);
+            EXPECT_TRUE(edge > last || size == 20) << size << ", time " << time;
+            last = edge;
+        }
+        for (int i = 0; i < 2; ++i)
+            Paint([&] { painter.Draw(picture, {10, 10, 21.3f, 21.3f}); });
+        EXPECT_EQ(target.At(30, 20), RED);
+        EXPECT_EQ(target.At(31, 20), BLACK);
     }
+}
+
+TEST_F(PainterTest, ALargePictureIsSharpenedBesidesInAHurry) {
+    constexpr int SIDE = 500;
+    Pixels ground(SIDE, SIDE);
+    for (int y = 0; y < SIDE; ++y)
+        for (int x = 0; x < SIDE; ++x)
+            ground.Row(y)[x] = 0xFF000000u | uint32_t(x / 2 << 16 | y / 2 << 8 | ((x ^ y) & 255));
+    const Picture picture = MakePicture(ground);
+    Pixels patient(SIDE, SIDE), hurried(SIDE, SIDE);
+    Painter other;
+    const auto paint = [&](Painter& with, Pixels& on, PaintList::How how) {
+        with.Begin(on, how);
+        with.Draw(picture, {0, 0, 400, 450});
+        with.Finish();
+    };
     for (int i = 0; i < 2; ++i)
-        Paint([&] { painter.Draw(picture, {10, 10, 21.3f, 21.3f}); });
-    EXPECT_EQ(target.At(30, 20), RED);
-    EXPECT_EQ(target.At(31, 20), BLACK);
+        paint(other, patient, PaintList::How::Anew);
+    for (int i = 0; i < 2; ++i)
+        paint(painter, hurried, PaintList::How::Changes);
+    for (int i = 0; i < 1000 && !painter.IsComplete(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        paint(painter, hurried, PaintList::How::Changes);
+    }
+    EXPECT_TRUE(painter.IsComplete());
+    EXPECT_TRUE(hurried.data == patient.data);
 }
 
 TEST_F(PainterTest, OnlyWhatHasChangedIsPaintedAgain) {

@@ -3,6 +3,8 @@
 #include "tests/support/temporary_folder.h"
 #include "tests/support/world_fixture.h"
 
+#include <thread>
+
 namespace orbrush {
 namespace {
 
@@ -65,8 +67,9 @@ protected:
   <TestLabel name="big" size="40" color="#FF0000"/>
   <TestLabel name="title" base="big" text="styled"/>
 </styles>)xml");
-        folder.Write("templates/kit/label.xml",
-                     R"xml(<template text="none" look="title"><object><TestLabel style="{look}" text="{text}"/></object></template>)xml");
+        folder.Write(
+            "templates/kit/label.xml",
+            R"xml(<template text="none" look="title"><object><TestLabel style="{look}" text="{text}"/></object></template>)xml");
         folder.Write("templates/kit/panel.xml", R"xml(<template title="">
   <object name="Panel" size="600 400">
     <TestPanel title="Title"/>
@@ -76,7 +79,8 @@ protected:
 </template>)xml");
     }
 
-    std::vector<std::string> MistakesOfScreens() { // the panel above misses its title while nobody gives it one
+    std::vector<std::string>
+    MistakesOfScreens() { // the panel above misses its title while nobody gives it one
         std::vector<std::string> mistakes = templates.CheckAll();
         std::erase_if(mistakes, [](const std::string& each) { return each.starts_with("templates/kit/"); });
         return mistakes;
@@ -136,12 +140,15 @@ TEST_F(TemplatesTest, EveryMistakeIsToldWithFileAndLine) {
     folder.Write("templates/Itself.xml", "<template><use template=\"Itself\"/></template>");
     folder.Write("scenes/Menu.xml", "<scene index=\"3\">\n<object what=\"1\"/></scene>");
     const std::string all = testing::PrintToString(templates.CheckAll());
-    for (std::string expected : {
-             "Wrong.xml:2: \\\"1\\\" should be 2 numbers", "Wrong.xml:3: size: \\\"big\\\" is no number",
-             "Wrong.xml:3: TestLabel has no \\\"colour\\\"", "Wrong.xml:5: color:", "Wrong.xml:6: there is no component TestMissing",
-             "Wrong.xml:7: there is no element <panell>", "Wrong.xml:8: there is no attribute \\\"txet\\\"",
-             "Wrong.xml:9: click: nothing here can do \\\"Fly\\\"", "Wrong.xml:10: title: there is no TestLabel \\\"Nowhere\\\"",
-             "Wrong.xml:11: there is no parameter {unknown}", "Broken.xml:3: ", "Itself uses itself", "Menu.xml:2: there is no attribute"})
+    for (std::string expected :
+         {"Wrong.xml:2: \\\"1\\\" should be 2 numbers", "Wrong.xml:3: size: \\\"big\\\" is no number",
+          "Wrong.xml:3: TestLabel has no \\\"colour\\\"",
+          "Wrong.xml:5: color:", "Wrong.xml:6: there is no component TestMissing",
+          "Wrong.xml:7: there is no element <panell>", "Wrong.xml:8: there is no attribute \\\"txet\\\"",
+          "Wrong.xml:9: click: nothing here can do \\\"Fly\\\"",
+          "Wrong.xml:10: title: there is no TestLabel \\\"Nowhere\\\"",
+          "Wrong.xml:11: there is no parameter {unknown}", "Broken.xml:3: ", "Itself uses itself",
+          "Menu.xml:2: there is no attribute"})
         EXPECT_NE(all.find(expected), all.npos) << expected << " in\n" << all;
     EXPECT_FALSE(templates.Make("Broken"));
     EXPECT_FALSE(templates.Make("Missing"));
@@ -156,27 +163,31 @@ TEST_F(TemplatesTest, AMistakeIsListedOnceWhereItsAuthorCanMendIt) {
     folder.Write("templates/Outer.xml", R"xml(<template>
   <use template="Inner" size="much"/>
 </template>)xml");
-    folder.Write("templates/Outermost.xml", "<template><object><use template=\"Outer\"/><use template=\"Broken\"/></object></template>");
+    folder.Write("templates/Outermost.xml",
+                 "<template><object><use template=\"Outer\"/><use template=\"Broken\"/></object></template>");
     folder.Write("templates/Broken.xml", "<template>\n<object>\n</template>");
     folder.Write("scenes/Menu.xml", "<scene><use template=\"Outer\"/><use template=\"Broken\"/></scene>");
     EXPECT_EQ(MistakesOfScreens(),
-              (std::vector<std::string>{"templates/Broken.xml:3: Start-end tags mismatch",
-                                        "templates/Inner.xml:3: TestLabel has no \"colour\"",
-                                        "templates/Outer.xml:2: size: \"much\" is no number (in templates/Inner.xml:3)"}));
+              (std::vector<std::string>{
+                  "templates/Broken.xml:3: Start-end tags mismatch",
+                  "templates/Inner.xml:3: TestLabel has no \"colour\"",
+                  "templates/Outer.xml:2: size: \"much\" is no number (in templates/Inner.xml:3)"}));
     templates.Make("Outermost");
     EXPECT_TRUE(log.lines.empty()) << log.lines.front();
 }
 
 TEST_F(TemplatesTest, AReferenceThatIsNeededIsMissedWhereItShouldBeSet) {
     folder.Write("templates/Alone.xml", "<template><object>\n<TestAlarm/>\n</object></template>");
-    folder.Write("templates/Part.xml", "<template bell=\"\"><object>\n<TestAlarm bell=\"{bell}\"/></object></template>");
+    folder.Write("templates/Part.xml",
+                 "<template bell=\"\"><object>\n<TestAlarm bell=\"{bell}\"/></object></template>");
     folder.Write("templates/Good.xml", "<template><use template=\"Part\" bell=\"Part\"/></template>");
     folder.Write("templates/Bad.xml", "<template>\n\n<use template=\"Part\"/></template>");
     folder.Write("templates/Misspelt.xml", "<template><use template=\"Part\" bell=\"Bel\"/></template>");
     EXPECT_EQ(MistakesOfScreens(),
-              (std::vector<std::string>{"templates/Alone.xml:2: TestAlarm needs \"bell\"",
-                                        "templates/Bad.xml:3: TestAlarm needs \"bell\" (in templates/Part.xml:2)",
-                                        "templates/Misspelt.xml:1: bell: there is no Object \"Bel\" (in templates/Part.xml:2)"}));
+              (std::vector<std::string>{
+                  "templates/Alone.xml:2: TestAlarm needs \"bell\"",
+                  "templates/Bad.xml:3: TestAlarm needs \"bell\" (in templates/Part.xml:2)",
+                  "templates/Misspelt.xml:1: bell: there is no Object \"Bel\" (in templates/Part.xml:2)"}));
 }
 
 TEST_F(TemplatesTest, ASavedFileIsReadAgain) {
@@ -186,6 +197,17 @@ TEST_F(TemplatesTest, ASavedFileIsReadAgain) {
     folder.Write("templates/A.xml", "<template><label text=\"new\"/></template>");
     folder.Touch("templates/A.xml", 5);
     EXPECT_TRUE(templates.ForgetChanged());
+    EXPECT_EQ(templates.Make("A")->Get<TestLabel>()->text, "new");
+}
+
+TEST_F(TemplatesTest, AFileThatWasReadAheadIsReadAgainOnceItIsSaved) {
+    folder.Write("templates/A.xml", "<template><label text=\"old\"/></template>");
+    templates.ReadAhead();
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    folder.Write("templates/A.xml", "<template><label text=\"new\"/></template>");
+    folder.Touch("templates/A.xml", 5);
+    templates.Make("A"); // whichever is there
+    templates.ForgetChanged();
     EXPECT_EQ(templates.Make("A")->Get<TestLabel>()->text, "new");
 }
 

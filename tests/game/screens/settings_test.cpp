@@ -6,6 +6,7 @@
 #include "game/screens/help_screen.h"
 #include "game/screens/language_screen.h"
 #include "game/ui/text/text_strings.h"
+#include "platform/notifications/notifications.h"
 #include "tests/game/screens/flow_fixture.h"
 
 #include <set>
@@ -52,6 +53,25 @@ TEST_F(SettingsScreen, OfferWhatMakesSenseInEachScene) {
     Tap("Settings/ExitButton");
     EXPECT_TRUE(Arrives(MENU));
     EXPECT_FALSE(IsSeen("Settings")) << "they don't follow the player";
+}
+
+TEST_F(SettingsScreen, SayWhatThePlayerIsRemindedOf) {
+    Reach(3);
+    StepSeconds(15);
+    const auto reminders = [] { return App().Service<Notifications>().All().size(); };
+    const ZibSetting::UserSetting& setting = ZibSetting::Instance()->userSetting;
+    EXPECT_EQ(reminders(), 3u);
+    Tap("SettingsButton");
+    Tap("MoreButton");
+    Tap("Settings/WheelReminder");
+    EXPECT_FALSE(setting.spinNotificationOn);
+    EXPECT_EQ(reminders(), 3u);
+    Tap("Settings/Notifications");
+    EXPECT_FALSE(setting.notificationOn);
+    EXPECT_EQ(reminders(), 0u);
+    Tap("Settings/Notifications");
+    StepSeconds(15);
+    EXPECT_EQ(reminders(), 3u);
 }
 
 TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {

@@ -3,7 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
-#include "game/services/communicator.h"
+#include "game/ui/text/communicator.h"
 #include "platform/browser/browser.h"
 #include "platform/rating/app_rating.h"
 

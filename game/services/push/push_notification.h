@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/core/singleton.h"
+#include "platform/push/push_messages.h"
+
+#include <string>
+
+namespace orbrush {
+
+/// Knows by which token the makers reach this installation, and hands on what they send.
+class ZibFirePushNotification : public ZibSingleton<ZibFirePushNotification> {
+public:
+    static constexpr float INIT_MESSAGING_EVENT_HOURS = 12;
+    static constexpr const char* INIT_MESSAGING_EVENT_NAME = "ZibFirePushNotification.INIT_MESSAGING_EVENT";
+    static constexpr const char* PUSH_TOKEN = "ZibFirePushNotification.PushToken";
+    static constexpr const char* ADMIN_GIFT_KEY = "AdminGift";
+
+    std::string PushToken; // empty until it is known
+
+    static Signal<const std::string&>& PushTokenLoaded() { return App().Service<Notices>().tokenLoaded; }
+    /// A gift for this player, as JSON of an AdminGift. Who grants gifts checks whose it is, and whether it
+    /// still counts.
+    static Signal<const std::string&>& AdminGiftReceived() { return App().Service<Notices>().giftReceived; }
+
+    void Init() override;
+    void RefreshPause() override;
+    void EnableNotifications(bool value);
+
+private:
+    struct Notices {
+        Signal<const std::string&> tokenLoaded, giftReceived;
+    };
+
+    int attribution = 0; // listens to the token
+    void GetTokenAsync();
+    void OnTokenReceived(const std::string& token);
+    void OnTokenLoaded(const std::string& token);
+    void OnMessageReceived(const PushMessage& message);
+};
+
+} // namespace orbrush

@@ -1,0 +1,75 @@
+#include "platform/notifications/notification_list.h"
+
+#include "engine/base/file_lock.h"
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "engine/json/mapper.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <limits>
+#include <stdexcept>
+
+namespace orbrush {
+
+void Notification::Describe(Members& m) {
+    m.Add("id", &Notification::id);
+    m.Add("title", &Notification::title);
+    m.Add("text", &Notification::text);
+    m.Add("smallIcon", &Notification::smallIcon);
+    m.Add("largeIcon", &Notification::largeIcon);
+    m.Add("fireTime", &Notification::fireTime);
+    m.Add("channel", &Notification::channel);
+    m.Add("shownAs", &Notification::shownAs);
+}
+
+void NotificationList::Describe(Members& m) {
+    m.Add("lastId", &NotificationList::lastId);
+    m.Add("opened", &NotificationList::opened);
+    m.Add("clockIsAhead", &NotificationList::clockIsAhead);
+    m.Add("all", &NotificationList::all);
+}
+
+Notification* NotificationList::Find(int id) {
+    const auto found = std::ranges::find(all, id, &Notification::id);
+    return found == all.end() ? nullptr : &*found;
+}
+
+void NotificationList::Remove(int id) {
+    std::erase_if(all, [id](const Notification& each) { return each.id == id; });
+}
+
+double NotificationList::NextDue() const {
+    double next = std::numeric_limits<double>::infinity();
+    for (const Notification& each : all)
+        if (!each.shownAs)
+            next = std::min(next, DueTime(each));
+    return next;
+}
+
+NotificationList NotificationFile::Read() const {
+    const std::string file = folder + "/notifications.json";
+    try {
+        if (const auto text = ReadFile(file))
+            return FromJsonText<NotificationList>(*text);
+    } catch (const std::exception& problem) {
+        LogWarning(file + ": " + problem.what());
+    }
+    return {};
+}
+
+void NotificationFile::Change(const std::function<void(NotificationList&)>& change) const {
+    const FileLock alone(folder + "/notifications.lock", FileLock::WAITS);
+    NotificationList list = Read();
+    change(list);
+    const std::string file = folder + "/notifications.json", newer = file + ".new";
+    std::ofstream stream(newer, std::ios::binary);
+    stream << ToJsonText(list);
+    stream.close();
+    if (!stream)
+        throw std::runtime_error(newer + " can't be written");
+    std::filesystem::rename(newer, file);
+}
+
+} // namespace orbrush

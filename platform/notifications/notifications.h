@@ -1,0 +1,60 @@
+#pragma once
+
+#include "platform/notifications/notification_list.h"
+
+#include <map>
+
+namespace orbrush {
+
+enum class NotificationStatus { Unknown, Scheduled, Delivered };
+
+struct NotificationChannel {
+    std::string name, description, group; // by its id
+};
+
+/// Tells the player something at a later time, also when the game is closed. By itself it only keeps what it
+/// is given, as tests and the driver want it; in a real game a small program shows it (program/main.cpp).
+/// Where the desktop has no notifications, nobody sees them. Reached by App().Service<Notifications>().
+class Notifications {
+public:
+    Notifications();
+    ~Notifications();
+    /// From now on the player sees them.
+    void ReachDesktop();
+
+    /// Desktops don't ask: they have a switch for each program. Tests give other answers.
+    enum class Permission { Allowed = 1, Denied = 2, RequestPending = 4 };
+    Permission permission = Permission::Allowed;
+    int permissionRequests = 0;
+
+    std::map<std::string, std::string> groups; // names by id
+    std::map<std::string, NotificationChannel> channels;
+
+    /// Gives its id, above 0. Throws when it can't be kept.
+    int Send(Notification notification);
+    NotificationStatus StatusOf(int id) const;
+    void CancelScheduled(int id) { Cancel(id, NotificationStatus::Scheduled); }
+    void CancelDisplayed(int id) { Cancel(id, NotificationStatus::Delivered); }
+    void Cancel(int id);
+    void CancelAll();
+
+    /// The one that the player has pressed to come here, or 0; tells it once.
+    int TakeOpened();
+    /// All that wait or are seen.
+    std::vector<Notification> All() const { return file.Read().all; }
+    const NotificationFile& File() const { return file; }
+
+private:
+    void Cancel(int id, NotificationStatus status);
+    NotificationStatus StatusOf(const Notification& notification) const;
+    void Change(const std::function<void(NotificationList&)>& change);
+    void LookAfter();
+    void StartProgram();
+
+    NotificationFile file;
+    bool reachesDesktop = false, isChanged = false;
+    double changedAt = 0, clockIsAhead = 0;
+    int program = 0; // its process
+};
+
+} // namespace orbrush

@@ -1,0 +1,112 @@
+#include "engine/app/main_loop.h"
+
+#include "engine/draw/camera.h"
+#include "engine/draw/window.h"
+#include "tests/support/game_fixture.h"
+#include "tools/benchmark/display.h"
+
+#include <SDL.h>
+
+#include <thread>
+
+namespace orbrush {
+namespace {
+
+/// Changes variables of the environment for the time that it exists.
+class Environment {
+public:
+    explicit Environment(const std::map<std::string, const char*>& values) {
+        for (const auto& [name, value] : values) {
+            const char* known = std::getenv(name.c_str());
+            before[name] = known ? std::optional<std::string>(known) : std::nullopt;
+            Set(name, value);
+        }
+    }
+    ~Environment() {
+        for (const auto& [name, value] : before)
+            Set(name, value ? value->c_str() : nullptr);
+    }
+
+private:
+    static void Set(const std::string& name, const char* value) {
+        value ? setenv(name.c_str(), value, 1) : unsetenv(name.c_str());
+    }
+    std::map<std::string, std::optional<std::string>> before;
+};
+
+const std::map<std::string, const char*> NO_DISPLAY = {{"DISPLAY", nullptr},
+                                                       {"WAYLAND_DISPLAY", nullptr},
+                                                       {"XDG_RUNTIME_DIR", nullptr},
+                                                       {"SDL_VIDEODRIVER", nullptr}};
+
+/// On a monitor of its own, beside another program's window.
+class MainLoopTest : public GameTest {
+protected:
+    Environment environment{NO_DISPLAY};
+    Display display{true};
+    Window window{"Test", {360, 640}}, other{"Other", {300, 500}};
+    MainLoop loop{*app, window};
+
+    MainLoopTest() {
+        OpenScene().Add("Camera").Add<Camera>().clearColor = {1, 0, 0};
+        app->Resize({360, 640});
+    }
+    /// The windows' server answers when it likes.
+    bool TurnUntil(const std::function<bool()>& test) {
+        for (int turn = 0; turn < 500 && !test(); ++turn) {
+            loop.Turn();
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        return test();
+    }
+    uint32_t& Seen() {
+        const SDL_Surface* surface = SDL_GetWindowSurface(window.Handle());
+        return static_cast<uint32_t*>(surface->pixels)[surface->h / 2 * surface->pitch / 4 + surface->w / 2];
+    }
+    static constexpr uint32_t RED = 0xFF0000, COLOR = 0xFFFFFF;
+};
+
+TEST_F(MainLoopTest, WhoHasTurnedToAnotherWindowFindsTheGamePausedAndStillDrawn) {
+    SDL_SetWindowInputFocus(window.Handle());
+    ASSERT_TRUE(TurnUntil([&] { return SDL_GetKeyboardFocus() == window.Handle(); }));
+    loop.Turn();
+    EXPECT_FALSE(app->IsInBackground());
+    EXPECT_TRUE(TurnUntil([&] { return (Seen() & COLOR) == RED; }));
+
+    SDL_SetWindowInputFocus(other.Handle());
+    ASSERT_TRUE(TurnUntil([&] { return app->IsInBackground(); }));
+    const double paused = app->clock.gameTime;
+    Seen() = 0;
+    SDL_Event uncovered{};
+    uncovered.type = SDL_WINDOWEVENT;
+    uncovered.window.event = SDL_WINDOWEVENT_EXPOSED;
+    uncovered.window.windowID = SDL_GetWindowID(window.Handle());
+    SDL_PushEvent(&uncovered);
+    EXPECT_TRUE(TurnUntil([&] { return (Seen() & COLOR) == RED; }));
+
+    SDL_SetWindowSize(window.Handle(), 700, 600);
+    EXPECT_TRUE(TurnUntil([&] { return app->ScreenSize() == Vec2{700, 600} && !window.NeedsPicture(); }));
+    EXPECT_EQ(Seen() & COLOR, RED);
+    EXPECT_TRUE(app->IsInBackground());
+    EXPECT_EQ(app->clock.gameTime, paused);
+
+    SDL_SetWindowInputFocus(window.Handle());
+    EXPECT_TRUE(TurnUntil([&] { return app->clock.gameTime > paused; }));
+}
+
+TEST_F(MainLoopTest, AWindowFitsOnTheMonitor) {
+    const PictureSize size = Window::FittingSize();
+    EXPECT_LE(size.height, 1080);
+    EXPECT_GE(size.height, 1000);
+    EXPECT_EQ(size.width, size.height * 720 / 1280);
+}
+
+TEST(WithoutADisplay, TheGameSaysSoAndNothingElse) {
+    const Environment environment(NO_DISPLAY);
+    testing::internal::CaptureStderr();
+    EXPECT_THROW(Window::RequireDisplay(), std::runtime_error);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
+}
+
+} // namespace
+} // namespace orbrush

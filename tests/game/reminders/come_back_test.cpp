@@ -1,0 +1,188 @@
+#include "game/economy/app_config.h"
+#include "game/reminders/notification_tracker.h"
+#include "game/reminders/pending_notifications.h"
+#include "game/ui/text/communicator.h"
+#include "platform/analytics/analytics.h"
+#include "tests/game/reminders/reminder_fixture.h"
+#include "tests/support/reports.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+class ComeBack : public ReminderTest {
+protected:
+    std::vector<double> Hours() const {
+        std::vector<double> hours;
+        for (const Notification& each : Desktop().All())
+            hours.push_back(std::round(HoursUntil(each) * 10) / 10);
+        return hours;
+    }
+    std::vector<std::string> Reported() const {
+        std::vector<std::string> hits;
+        for (const AnalyticsEvent& event : App().Service<Analytics>().Events())
+            if (event.name == "Notification")
+                hits.push_back(ToText(event, COMMON_FACTS));
+        return hits;
+    }
+};
+
+TEST_F(ComeBack, IsAskedOfWhoStaysAway) {
+    NotificationSources::All().futureSales = [](const std::vector<int>& hours) {
+        std::vector<ComingSale> sales;
+        for (const int each : hours)
+            sales.push_back({App().DeviceTime() + TimeSpan::FromHours(each), "20% Bonus Now", "Psst!"});
+        return sales;
+    };
+    Reminders();
+    StepSeconds(10.5);
+    EXPECT_TRUE(Hours().empty());
+    StepSeconds(1);
+    EXPECT_EQ(Hours(), (std::vector<double>{25}));
+    StepSeconds(5);
+    EXPECT_EQ(Hours(), (std::vector<double>{25, 48, 360, 22, 72}));
+    const std::vector<std::string> texts = Communicator::GetMissYouNotificationText();
+    for (int i = 0; i < 3; ++i) {
+        const Notification asked = Desktop().All()[size_t(i)];
+        EXPECT_EQ(asked.title, "Orbrush");
+        EXPECT_NE(std::ranges::find(texts, asked.text), texts.end()) << asked.text;
+    }
+    EXPECT_EQ(Plain(Desktop().All()[3]), "20% Bonus Now | Psst! | currency");
+
+    StartAgain();
+    Reminders();
+    EXPECT_TRUE(Hours().empty()) << "who is here isn't away";
+    ZibSetting::Instance()->userSetting.notificationOn = false;
+    StepSeconds(20);
+    EXPECT_TRUE(Hours().empty());
+    ZibSetting::Instance()->userSetting.notificationOn = true;
+    Reminders().Restart();
+    StepSeconds(20);
+    EXPECT_EQ(Hours().size(), 3u);
+}
+
+TEST_F(ComeBack, IsScheduledOnceInAWhile) {
+    int cancelled = 0;
+    LocalNotifications::NotificationCancel().Add([&] { ++cancelled; });
+    Desktop().permission = Notifications::Permission::RequestPending;
+    Reminders();
+    StepSeconds(5);
+    EXPECT_EQ(cancelled, 0) << "the player is still being asked";
+    Desktop().permission = Notifications::Permission::Denied; // the desktop's own affair
+    StepSeconds(1);
+    EXPECT_EQ(cancelled, 1);
+    EXPECT_TRUE(Reminders().IsNotificationInitializeInThisSession);
+    EXPECT_EQ(Desktop().channels.at("zib_pro_orbrush").group, "Main");
+
+    Reminders().ForceInit();
+    EXPECT_EQ(cancelled, 1);
+    app->PassTime(TimeSpan::FromMinutes(16));
+    Reminders().ForceInit();
+    EXPECT_EQ(cancelled, 2);
+    EXPECT_EQ(Desktop().permissionRequests, 1);
+    app->PassTime(TimeSpan::FromHours(25));
+    Reminders().ForceInit();
+    EXPECT_EQ(Desktop().permissionRequests, 2);
+}
+
+TEST_F(ComeBack, ComesAtOnceForTesters) {
+    Reminders().isTest = true;
+    Reminders().DummyMissYou();
+    StepSeconds(3.5);
+    Reminders().ScheduleBigBannerNotification();
+    ASSERT_EQ(Desktop().All().size(), 4u);
+    for (const Notification& each : Desktop().All())
+        EXPECT_LE(HoursUntil(each) * 3600, 10);
+    EXPECT_EQ(Plain(Desktop().All()[3]), "Please come | Come Back | gameicon");
+}
+
+TEST_F(ComeBack, IsReportedWithWhatBroughtThePlayer) {
+    Reminders();
+    StepSeconds(11);
+    Reminders().CancelAllLocalNotifications();
+    Reminders().ScheduleRaceStart(60);
+    const int pressed = Reminders().ScheduleRaceHalfWay(120);
+    Reminders().ScheduleCoinBonanza(7200);
+    app->PassTime(TimeSpan::FromMinutes(5));
+    Desktop().File().Change([&](NotificationList& list) { list.opened = pressed; });
+    StartAgain();
+    Reminders();
+    StepSeconds(5);
+    EXPECT_TRUE(Reported().empty()) << "nobody hears it yet";
+    StartPlatform(*app);
+    StepSeconds(3);
+    EXPECT_EQ(
+        Reported(),
+        (std::vector<std::string>{
+            R"(Notification Name="[Text]: The race is heating up! - Half the time is gone. Hurry and take the lead!" Type="English" Result="Clicked")",
+            R"(Notification Name="A new race has begun. Can you get there first?" Type="English" Result="Viewed")"}));
+    StartAgain();
+    StartPlatform(*app);
+    Reminders();
+    StepSeconds(5);
+    EXPECT_TRUE(Reported().empty());
+}
+
+TEST_F(ComeBack, CanBeForAGift) {
+    Reminders().ImmediateNotificationMessages = {"One for you", "Another one"};
+    Reminders().ScheduleImmediateNotifications();
+    EXPECT_EQ(LocalNotifications::ImmediateNotificationNumber(), 0) << "not in the first minute";
+
+    StepSeconds(30);
+    std::vector<std::string> seen;
+    for (int time = 0; time < 4; ++time) {
+        app->PassTime(TimeSpan::FromMinutes(1));
+        Reminders().CancelAllLocalNotifications();
+        Reminders().ScheduleImmediateNotifications();
+        if (!Desktop().All().empty())
+            seen.push_back(Plain(Desktop().All()[0]));
+    }
+    std::sort(seen.begin(), seen.begin() + 2);
+    EXPECT_EQ(seen,
+              (std::vector<std::string>{"Free Gift | Another one | gift", "Free Gift | One for you | gift",
+                                        "Free Gift | One for you | gift"}));
+    EXPECT_EQ(LocalNotifications::ImmediateNotificationNumber(), 3);
+}
+
+TEST_F(ComeBack, BringsTheGiftThatWasPromised) {
+    Reminders().ImmediateNotificationMessages = {"One for you"};
+    ZibSetting::Instance()->userSetting.notificationOn = false;
+    app->PassTime(TimeSpan::FromMinutes(1));
+    Reminders().ScheduleImmediateNotifications();
+    EXPECT_EQ(LocalNotifications::ImmediateNotificationNumber(), 0) << "what wasn't sent doesn't count";
+    ZibSetting::Instance()->userSetting.notificationOn = true;
+    app->PassTime(TimeSpan::FromMinutes(1));
+    Reminders().ScheduleImmediateNotifications();
+    StepSeconds(3);
+    app->PassTime(TimeSpan::FromMinutes(6));
+    const int gift = LocalNotifications::ImmediateNotificationId();
+    for (const auto& [pressed, isGift] :
+         {std::pair(gift, true), std::pair(gift, false), std::pair(4711, false)}) {
+        AppConfig::ImmediateNotifOpen() = false;
+        Desktop().File().Change([=](NotificationList& list) { list.opened = pressed; });
+        Reminders().RefreshPause();
+        EXPECT_EQ(AppConfig::ImmediateNotifOpen(), isGift) << "once, and for this one only";
+    }
+}
+
+TEST_F(ComeBack, RemembersWhichOnePromisedSomething) {
+    const auto pending = [] { return ZibLocalNotificationManager::Instance(); };
+    pending()->SaveNotificationLocal(7, "A", "B", 60, false);
+    pending()->SaveNotificationLocal(8, "C", "D", 7200, true);
+    StepSeconds(2.1);
+    app->PassTime(TimeSpan::FromMinutes(5));
+    StartAgain();
+    EXPECT_EQ(pending()->LoadPendingNotifications(false).size(), 1u);
+    EXPECT_EQ(pending()->LoadPendingNotifications(true).size(), 2u);
+    pending()->CancelLocalNotification(7);
+    StepSeconds(2.1);
+    ASSERT_EQ(pending()->LoadPendingNotifications(true).size(), 1u);
+    EXPECT_EQ(pending()->LoadPendingNotifications(true)[0].title, "C");
+
+    const ZibLocalNotificationTemplate read = ZibLocalNotificationTemplate::FromText("7|||A|||B|||0|||False");
+    EXPECT_EQ(read.SerializedString(), "N3x8fEF8fHxCfHx8MHx8fEZhbHNl");
+}
+
+} // namespace
+} // namespace orbrush
