@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/base/vector.h"
-#include "game/core/kinds/theme_code.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/tuned_value.h"
 #include "game/economy/gift_reward.h"
 #include "game/progress/skill_profiler.h"
 #include "game/reminders/local_notifications.h"
+#include "game/services/seasonal_pack_manager.h"
 
 #include <map>
 #include <optional>
@@ -167,14 +167,13 @@ public:
     /// Features show before their level. In brackets, since GoogleTest has a TEST of its own.
     static bool&(TEST)() { return Switches().test; }
     static bool& TEST_DAY_DIFFERENCE() { return EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE; }
-    static std::optional<ThemeCode>& CurrentThemeForTest() { return Switches().currentThemeForTest; }
+    static std::optional<ThemeCode>& CurrentThemeForTest() { return SeasonalPackManager::ThemeForTest(); }
 
 private:
     struct RunTimeValues {
         float configAdjustFactor = 1;
         int plusBallsCount = 5, plusBallCountThrowRewardGift = 0;
         bool test = false;
-        std::optional<ThemeCode> currentThemeForTest;
     };
     static RunTimeValues& Switches();
 };

@@ -11,7 +11,6 @@
 #include "game/reminders/local_notifications.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
-#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
@@ -110,9 +109,8 @@ void ItemManager::TellOfGems(int count) {
 }
 
 void ItemManager::TellOfLowGems() {
-    const rowIds text = PopupCanvas::HasStore() ? rowIds::ID_LOW_COINS : rowIds::ID_NEED_COINS;
     if (ZibToast::HasInstance())
-        ZibToast::Instance()->ShowAtOnce(TextStrings::Get(text), LOW_TOAST_TIME);
+        ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_LOW_COINS), LOW_TOAST_TIME);
 }
 
 bool ItemManager::TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast) {

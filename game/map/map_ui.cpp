@@ -6,6 +6,7 @@
 #include "game/map/map_world_manager.h"
 #include "game/map/pages/scroll_button_group.h"
 #include "game/map/pages/scroll_controller.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/tween_me.h"
 
 namespace orbrush {
@@ -49,7 +50,24 @@ void MapUI::OnStarted() {
     scrollButtonGroup->onButtonClicked.Add(this, &MapUI::OnTabChosen);
     scrollController->aboutToReachNewPanel.Add(this, &MapUI::OnAboutToReach);
     scrollController->onRechedNewPanel.Add(this, &MapUI::OnReached);
+    if (PopupCanvas::HasInstance())
+        PopupCanvas::Instance()->storePage = {
+            .open = [this](const std::string& source) { OpenCoinPurchasePanel(source); },
+            .leave = [this] { ShowMap(); }};
     Delay(OPENING_PAUSE, [this] { ShowPanel(std::exchange(OverrideScreenId(), {}).value_or(Screen::MAP)); });
+}
+
+void MapUI::OnDestroyed() {
+    if (PopupCanvas::HasInstance()) {
+        PopupCanvas::Instance()->storePage.reset();
+        PopupCanvas::Instance()->HideStoreUI();
+    }
+    ZibSingletonScene::OnDestroyed();
+}
+
+void MapUI::OpenCoinPurchasePanel(const std::string& source) {
+    ShowPanel(Screen::STORE);
+    PopupCanvas::Instance()->ShowStoreUI(source, storeParent);
 }
 
 void MapUI::ShowPanel(Screen screen) {
@@ -65,6 +83,8 @@ void MapUI::OnTabChosen(int index) {
         HandleLayerOfCanvas(true);
         LevelSelectController::EnableMapScrolling(false);
     }
+    if (selectedScreen == Screen::STORE)
+        PopupCanvas::Instance()->ShowStoreUI("mapButton", storeParent);
     OnScreenChange()(selectedScreen);
 }
 
@@ -80,7 +100,9 @@ void MapUI::ShowMapParts(bool on) {
             on ? world->ShowLevels() : world->HideLevels();
 }
 
-void MapUI::OnReached(int, int reached) {
+void MapUI::OnReached(int left, int reached) {
+    if (Screen(left) == Screen::STORE && left != reached)
+        PopupCanvas::Instance()->HideStoreUI();
     const bool isMap = Screen(reached) == Screen::MAP;
     HandleLayerOfCanvas(!isMap);
     LevelSelectController::EnableMapScrolling(isMap);

@@ -35,20 +35,23 @@ public:
 
     void ShowPanel(Screen screen);
     void ShowMap() { ShowPanel(Screen::MAP); }
+    /// The shop, for who came from somewhere on the map.
+    void OpenCoinPurchasePanel(const std::string& source);
     bool IsMapUIActive() const { return CurrentScreen == Screen::MAP; }
     bool IsTourneyUIActive() const { return CurrentScreen == Screen::TOURNEY; }
     Routine AllowScreenSwitching(bool a_Allow, float a_Duration);
     void ToggleScrolling(bool toggle);
     void DisableBackButtonForMap();
     void EnableBackButtonForMap();
-    /// Over what else stands on the map, or below it.
+    /// Over what else stands on the map, also over a pop-up that waits until the player is back, or below it.
     void HandleLayerOfCanvas(bool increase);
 
     void OnStarted() override;
+    void OnDestroyed() override;
     static void Describe(Members& members);
 
 private:
-    static constexpr int ORDER = 6, RAISED_ORDER = 8;
+    static constexpr int ORDER = 6, RAISED_ORDER = 90;
 
     void OnTabChosen(int index);
     void OnAboutToReach(int index) { CurrentScreen = Screen(index); }

@@ -1,11 +1,18 @@
 #pragma once
 
-#include "game/core/kinds/theme_code.h"
 #include "game/core/singleton.h"
+#include "game/core/time/interval.h"
+#include "game/services/theme_pack.h"
+
+#include <optional>
+#include <string>
 
 namespace orbrush {
 
-/// Which season the game dresses up for. None yet.
+class Scene;
+
+/// Which season the game dresses up for, which packs the player has seen and bought, and the offer of the
+/// season.
 class SeasonalPackManager : public ZibSingleton<SeasonalPackManager> {
 public:
     enum PackType {
@@ -17,11 +24,58 @@ public:
         VALENTINES,
         EASTER,
         ENVIRONMENTDAY,
-        HALLOWEEN
+        HALLOWEEN // the packs of the season's offer, whatever the season
     };
 
+    // --- The season
     ThemeCode season = ThemeCode::Regular;
     bool IsChristmas = false;
+    std::string GetThemeName() const { return NameOf(season); }
+    void Refresh();
+    /// The season, or its offer, is another one.
+    static Signal<>& onThemeChange() { return App().Service<Notices>().themeChange; }
+    /// Testers choose a season for themselves.
+    static std::optional<ThemeCode>& ThemeForTest() { return App().Service<Notices>().themeForTest; }
+
+    // --- What was seen and bought
+    static bool IsPackPurchased(PackType pack);
+    static bool IsPackSeen(PackType pack);
+    static void SetPackSeen(PackType pack);
+    void SetPackPurchased(PackType pack);
+
+    // --- The season's offer
+    static constexpr int WELCOME_PACK_LEVEL_SECOND = 22; // by then everybody has seen the welcome pack
+    std::optional<ThemePack> CurrentThemePackData;
+    bool IsPackLive() const;
+    int GetThemePackVariant() const { return CurrentThemePackData ? CurrentThemePackData->CurrentPack : -1; }
+    std::string GetThemePackBillingId() const; // the product; empty without an offer
+    TimeSpan CurrentPackRemaingTime() const;
+    void CheckCurrentThemePack();
+
+    // --- The Christmas pack goes with its season
+    std::string GetSaleTimeRemaining(PackType pack) const; // empty for a pack that stays
+    TimeSpan GetChristmasSaleTimeRemaining() const;
+
+    void Init() override;
+    void RefreshPause() override { Refresh(); }
+
+private:
+    static constexpr const char* PP_CURRENT_THEME_PACK_KEY = "SeasonalPackManager.PP_CURRENT_THEME_PACK_KEY";
+    struct Notices {
+        Signal<> themeChange;
+        std::optional<ThemeCode> themeForTest;
+    };
+
+    void OnSceneLoaded(Scene& scene, bool isAdded);
+    std::optional<ThemeCode> LiveSeason() const;
+    bool CanShowThemePack();
+    void StartOffer(const ThemePack& offer);
+    void SaveOffer() const;
+
+    std::optional<DateInterval> ChristmasTime, ValentinesTime,
+        HalloWeenTime; // of the year in which the game began
+    bool IsEligibleToShowThemePack = false;
+    std::optional<DateTime> timeToStartThemePack; // a day after the welcome pack was bought
 };
 
 } // namespace orbrush

@@ -16,6 +16,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/ending/paid_continues.h"
 #include "game/level/ending/pending_win.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
@@ -29,11 +30,18 @@
 #include "game/reminders/pending_notifications.h"
 #include "game/reports/play_reports.h"
 #include "game/services/app_version_reader.h"
+#include "game/services/billing_manager.h"
 #include "game/services/config/config_downloader.h"
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/services/seasonal_pack_manager.h"
+#include "game/shop/map_offer_buttons.h"
+#include "game/shop/packs/theme_pack_ui.h"
+#include "game/shop/product_gifts.h"
+#include "game/shop/purchase_notices.h"
+#include "game/shop/sales/sale_manager.h"
 #include "game/social/rating_prompt.h"
 #include "game/start/fire_initializer.h"
 #include "game/start/saves_notice.h"
@@ -86,7 +94,10 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>},
-    {UnfinishedLevel}, // when all who have a share in it are there
+    {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
+     MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
+    // When all who have a share in it are there:
+    {Manager<BillingManager>, UnfinishedLevel},
 };
 
 } // namespace

@@ -23,11 +23,22 @@ std::string NameOf(const SDL_Locale& locale) {
     return name == NAMES.end() ? language : name->second;
 }
 
+using Locales = std::unique_ptr<SDL_Locale, void (*)(void*)>;
+
+Locales PreferredLocales() {
+    return {SDL_GetPreferredLocales(), SDL_free};
+}
+
 } // namespace
 
 std::string DeviceLanguage() {
-    const std::unique_ptr<SDL_Locale, void (*)(void*)> preferred(SDL_GetPreferredLocales(), SDL_free);
+    const Locales preferred = PreferredLocales();
     return preferred && preferred->language ? NameOf(*preferred) : "";
+}
+
+std::string DeviceCountry() {
+    const Locales preferred = PreferredLocales();
+    return preferred && preferred->country ? preferred->country : "";
 }
 
 } // namespace orbrush

@@ -20,6 +20,7 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "tools/driver/finder.h"
+#include "tools/driver/store_commands.h"
 #include "tools/driver/tester_commands.h"
 
 #include <algorithm>
@@ -401,6 +402,12 @@ const std::map<std::string, Command>& Commands() {
           [](GameSession& game, Words& words) {
               const std::string command = words.Text();
               RunTesterCommand(game, command, words.Rest());
+          }}},
+        {"store",
+         {"on | off | country DE | repeat | restore | cancel PRODUCT",
+          [](GameSession&, Words& words) {
+              const std::string command = words.Text();
+              RunStoreCommand(command, words.Rest());
           }}},
         {"network",
          {"on | off",

@@ -19,6 +19,7 @@
 #include "game/level/opening/level_opening.h"
 #include "game/progress/map_messages.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -220,9 +221,9 @@ void BoostDialogUI::ClosePressed() {
 /// Of an in-level booster, one is used at once; of one for the next level, one is chosen.
 void BoostDialogUI::BuyBoostPressed(int count, int price) {
     if (!BoostManager::Instance()->BuyBoost(myBoost, count, price)) {
-        ItemManager::Instance()->HaveEnoughGems(price, ReasonLabel::Purchased,
-                                                true); // tells; there is no shop yet
-        return;
+        ItemManager::Instance()->HaveEnoughGems(price, ReasonLabel::Purchased, true); // tells
+        PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "Boost." + NameOf(myBoost));
+        return ClosePressed();
     }
     if (IsForNextLevel(myBoost)) {
         if (!BoostManager::Instance()->IsPreLevelBoostActivated(myBoost))

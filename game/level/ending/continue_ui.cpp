@@ -7,12 +7,13 @@
 #include "game/board/level_play.h"
 #include "game/core/audio_source.h"
 #include "game/economy/app_config.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/buy_dialog.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/economy/unused_purchases.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/ending/level_defeat.h"
+#include "game/level/ending/paid_continues.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_play_monitor.h"
@@ -69,7 +70,7 @@ GameplayController& ContinueUI::Level() const {
 
 void ContinueUI::OnEnabled() {
     ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost);
-    BillingManager::OnPurchasedSuccess().Add(this, &ContinueUI::OnPurchaseSuccess);
+    BillingManager::ProductAwarded().Add(this, &ContinueUI::OnPurchaseAwarded);
 }
 
 // --- The price: each continue is dearer than the one before, and high levels begin higher up
@@ -110,7 +111,7 @@ void ContinueUI::Open() {
     const int bubbles = int(play.board.getBubbleList().size()), rows = play.board.GetNumberOfRemainingRows();
     isClose = bubbles < CLOSE_BUBBLES || rows < CLOSE_ROWS;
     currentUI = isClose ? UI::CloseContinue : UI::TimerUI;
-    isLeaving = false;
+    isLeaving = isBuying = false;
     App().obscuredStore->SetInt(PP_KEY_TOTAL_CONTINUE_COUNT,
                                 App().obscuredStore->GetInt(PP_KEY_TOTAL_CONTINUE_COUNT) + 1);
     SetStyle();
@@ -140,13 +141,12 @@ void ContinueUI::SetStyle() {
     CostText_Red->Set(std::to_string(continuePrice));
     videoBubbleText->Set("+" + std::to_string(videoBubbles));
     rewardedAd->GetObject().SetActive(false);
-    const int freeContinues =
-        SubscriptionManager::IsGoldenSubscriptionActive() ? SubscriptionManager::FreeContinueCount() : 0;
+    const int freeContinues = PaidContinues::Count() + FreeContinues();
     freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
     freeContinueBtn->SetActive(freeContinues > 0);
     iapObject->SetActive(BillingManager::IsBillingConnected() && freeContinues == 0);
     if (iapObject->IsActive())
-        iapPriceText->Set(BillingManager::Instance()->products[PRODUCT].price);
+        iapPriceText->Set(BillingManager::GetPrice(BillingManager::Ids::LEVEL_CONTINUE));
     ShowCost();
 }
 
@@ -188,34 +188,46 @@ void ContinueUI::ContinuePressed() {
             UnusedPurchases::AddPriceOfShots(continuePrice);
     });
     if (!isPaid) {
-        if (PopupCanvas::HasStore())
-            timer->Stop(); // while the player gets some
+        timer->Stop(); // while the player gets some
         return PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "Continue");
     }
     LevelPlayMonitor::Instance()->ContinuePurchased(continuePrice);
     Continue(ContinueWay::Gems, AppConfig::CONTINUE_BALLS, continuePrice);
 }
 
+int ContinueUI::FreeContinues() {
+    return SubscriptionManager::IsGoldenSubscriptionActive() ? SubscriptionManager::FreeContinueCount() : 0;
+}
+
 void ContinueUI::FreeContinuePressed() {
-    if (!CanGoOn() || SubscriptionManager::FreeContinueCount() == 0)
+    if (!CanGoOn())
+        return;
+    if (PaidContinues::Count() > 0)
+        return UsePaidContinue();
+    if (FreeContinues() == 0)
         return;
     SubscriptionManager::UseFreeContinue();
     Continue(ContinueWay::Free, AppConfig::CONTINUE_BALLS, 0);
 }
 
 void ContinueUI::OnPurchase() {
-    if (!CanGoOn())
+    if (!CanGoOn() || BuyDialog::Instance()->ShowEnableBilling(false))
         return;
     timer->Stop();
-    BillingManager::Instance()->Purchase(PRODUCT, "LevelContinue_LevelContinue");
+    isBuying = true;
+    BillingManager::Instance()->Purchase(BillingManager::Ids::LEVEL_CONTINUE, "LevelContinue_LevelContinue");
 }
 
-void ContinueUI::OnPurchaseSuccess(const std::string& productId) {
-    constexpr int GEMS = 20; // come with it
-    if (productId != PRODUCT || currentUI == UI::None || !Level().gameEnded)
+/// One that comes in later, for another level, waits until the player wants it.
+void ContinueUI::OnPurchaseAwarded(const std::string& productId) {
+    if (productId != BillingManager::Ids::LEVEL_CONTINUE || currentUI == UI::None || !Level().gameEnded)
         return;
+    isBuying ? UsePaidContinue() : SetStyle();
+}
+
+void ContinueUI::UsePaidContinue() {
     App().obscuredStore->Together([this] {
-        GiftManager::Instance()->AddGems(GEMS, ReasonLabel::LevelContinuePurchase);
+        PaidContinues::Use();
         UnusedPurchases::AddPriceOfShots(continuePrice); // what the shots are worth
     });
     Continue(ContinueWay::Purchase, AppConfig::CONTINUE_BALLS, continuePrice);

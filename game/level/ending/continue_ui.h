@@ -24,7 +24,6 @@ public:
     static constexpr float CONTINUE_TIME = 9;                // seconds
     static constexpr int CLOSE_BUBBLES = 30, CLOSE_ROWS = 4; // fewer than either: the level was nearly won
     static constexpr const char* PP_KEY_TOTAL_CONTINUE_COUNT = "ContinueUI.PP_KEY_TOTAL_CONTINUE_COUNT";
-    static constexpr const char* PRODUCT = "LevelContinue";
     enum class UI { None, TimerUI, CloseContinue, PerksLoseUI };
 
     // --- Set in the scene
@@ -65,7 +64,9 @@ private:
     void SetStyle();
     void ShowCost();
     void Continue(ContinueWay way, int balls, int price);
-    void OnPurchaseSuccess(const std::string& productId);
+    void OnPurchaseAwarded(const std::string& productId);
+    void UsePaidContinue();
+    static int FreeContinues(); // of the membership, without those that were paid for one by one
     void LetClose(bool on);
     bool CanGoOn() const;
     static int PriceOf(int step);
@@ -77,6 +78,7 @@ private:
     int continuePrice = 0, videoBubbles = 0;
     bool isClose = false;
     bool isLeaving = false;
+    bool isBuying = false; // what comes in is for this offer
 };
 
 } // namespace orbrush

@@ -2,6 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
+#include "game/economy/buy_dialog.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
 #include "game/progress/played_level.h"
@@ -47,16 +48,16 @@ void LevelFailedPurchasePack::OnStarted() {
     if (!isOffered)
         return;
     ZibFirebaseAnalytics::SendEventHit("Pack showed", packId, "LevelFailedPurchasePack Start()");
-    const BillingManager::Product& pack = BillingManager::Instance()->products[packId];
-    priceText->Set(pack.price);
-    coinsTxt->Set(std::to_string(pack.content.Gold));
-    colorFulTxt->Set(std::to_string(pack.content.Colorful));
-    fireballTxt->Set(std::to_string(pack.content.Fireball));
-    thunderTxt->Set(std::to_string(pack.content.Lightning));
+    const BillingManager::Currency pack = BillingManager::Instance()->GetRewardNumber(packId, false);
+    priceText->Set(BillingManager::GetPrice(packId));
+    coinsTxt->Set(std::to_string(pack.Gold));
+    colorFulTxt->Set(std::to_string(pack.Colorful));
+    fireballTxt->Set(std::to_string(pack.Fireball));
+    thunderTxt->Set(std::to_string(pack.Lightning));
 }
 
 void LevelFailedPurchasePack::RestartWithHelp() {
-    if (purchaseInProgress || !BillingManager::IsBillingConnected())
+    if (purchaseInProgress || BuyDialog::Instance()->ShowEnableBilling(false))
         return;
     purchaseInProgress = true;
     BillingManager::Instance()->Purchase(packId, packId + "_Purchased");
@@ -68,7 +69,7 @@ void LevelFailedPurchasePack::OnCloseBtnClick() {
 }
 
 void LevelFailedPurchasePack::ChangeHudPosition(const std::string& productId) {
-    if (productId != FIRST_PACK && productId != SECOND_PACK)
+    if (!purchaseInProgress || (productId != FIRST_PACK && productId != SECOND_PACK))
         return;
     GameSceneController::Instance()->ShowBottomPanel(false, false);
     GameplayController::onGameContinue()();
@@ -85,7 +86,8 @@ void LevelFailedPurchasePack::RestartAfterPurchase(const std::string& productId)
     } else {
         return;
     }
-    Delay(BEFORE_RESTART, [] { GameSceneController::Instance()->RestartGameUsingLife(); });
+    if (purchaseInProgress) // else an older payment has come, and the player goes on as he likes
+        Delay(BEFORE_RESTART, [] { GameSceneController::Instance()->RestartGameUsingLife(); });
 }
 
 } // namespace orbrush

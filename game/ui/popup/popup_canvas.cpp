@@ -1,5 +1,6 @@
 #include "game/ui/popup/popup_canvas.h"
 
+#include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 
 namespace orbrush {
@@ -16,8 +17,9 @@ EnumNames NamesOf(PopupType) {
 void PopupCanvas::Describe(Members& m) {
     Component::Describe(m);
     m.Add("settingUI", &PopupCanvas::settingUI).Required();
+    m.Add("purchaseFailedPopup", &PopupCanvas::purchaseFailedPopup).Required();
     m.Add("GeneralPopUpParent", &PopupCanvas::GeneralPopUpParent);
-    m.Add("storeParent", &PopupCanvas::storeParent);
+    m.Add("storeParent", &PopupCanvas::storeParent).Required();
 }
 
 void PopupCanvas::OnStarted() {
@@ -25,11 +27,34 @@ void PopupCanvas::OnStarted() {
     App().scenes.Loaded.Add(this, &PopupCanvas::OnSceneLoaded);
 }
 
-void PopupCanvas::Show(PopupType popup, const std::string&, ZibPivot pivot) {
+void PopupCanvas::Show(PopupType popup, const std::string& source, ZibPivot pivot) {
     if (popup == PopupType::SETTING)
         settingUI->Show(pivot);
-    else if (popup != PopupType::DIAMOND_SHOP) // a toast tells who lacks coins
+    else if (popup == PopupType::DIAMOND_SHOP)
+        storePage ? storePage->open(source) : ShowStoreUI(source);
+    else
         ZibLog::Error("Invalid popup:" + TypeOf<PopupType>().Format(&popup));
+}
+
+void PopupCanvas::ShowStoreUI(const std::string& source, Ref<Object> parent) {
+    if (!storePanel) {
+        const Ref<Object> shop = ZibAssetBundleManager::Instance()->GetStorePopUp("ShopUI").Copy(
+            &*(parent ? parent : storeParent));
+        storePanel = shop ? shop->Get<StorePanel>() : nullptr;
+    }
+    if (!storePanel)
+        return ZibLog::Error("The shop can't be opened: it has no template.");
+    storePanel->GetObject().SetActive(true);
+    storePanel->Show(source, ZibPivot::None);
+}
+
+void PopupCanvas::HideStoreUI() {
+    if (const Ref<StorePanel> shop = std::exchange(storePanel, nullptr))
+        shop->Close();
+}
+
+void PopupCanvas::ShowPurchaseFailPopup(std::function<void()> onClosed) {
+    purchaseFailedPopup->Show(std::move(onClosed));
 }
 
 void PopupCanvas::HideAll() {

@@ -4,6 +4,11 @@
 #include "game/core/extensions.h"
 #include "game/core/singleton.h"
 #include "game/ui/input/button.h"
+#include "game/ui/popup/purchase_failed.h"
+
+#include <functional>
+#include <optional>
+#include <string>
 
 namespace orbrush {
 
@@ -13,6 +18,14 @@ public:
     virtual void Show(ZibPivot pivot) = 0;
     virtual void Close() = 0;
     virtual void Disable() = 0; // at once
+};
+
+/// The shop, which the template "storeui/ShopUI" brings.
+class StorePanel : public Component {
+public:
+    /// `source` tells who has sent the player there.
+    virtual void Show(const std::string& source, ZibPivot pivot) = 0;
+    virtual void Close() = 0; // for good
 };
 
 /// What a PopupCanvas can open.
@@ -26,21 +39,33 @@ public:
     static constexpr const char* CONTAINER = "iPhoneXContainer";
 
     Ref<SharedPopup> settingUI;
+    Ref<PurchaseFailedUI> purchaseFailedPopup;
     Ref<Object> GeneralPopUpParent; // where other screens put copies of theirs
-    Ref<Object> storeParent;        // where the shop opens; null as long as the game has none
-
-    static bool HasStore() { return HasInstance() && Instance()->storeParent; }
+    Ref<Object> storeParent;        // where the shop stands, unless somebody has another place for it
 
     /// `source` tells who asks.
     void Show(PopupType popup, const std::string& source, ZibPivot pivot = ZibPivot::None);
     void HideAll();
     void DisableAll(); // at once
 
+    /// The map has a page of its own for the shop. Whoever needs coins is led there, and back.
+    struct StorePage {
+        std::function<void(const std::string& source)> open;
+        std::function<void()> leave;
+    };
+    std::optional<StorePage> storePage;
+    void ShowStoreUI(const std::string& source, Ref<Object> parent = nullptr);
+    void HideStoreUI(); // at once
+    bool IsStoreOpen() const { return storePanel && storePanel->GetObject().IsActiveInTree(); }
+    void ShowPurchaseFailPopup(std::function<void()> onClosed);
+
     void OnStarted() override;
     static void Describe(Members& members);
 
 private:
     void OnSceneLoaded(Scene&, bool) { DisableAll(); }
+
+    Ref<StorePanel> storePanel;
 };
 
 /// `<PopupTypeButton popupType="SETTING"/>` beside any button.

@@ -2,7 +2,9 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/level/ending/continue_ui.h"
+#include "game/services/billing_manager.h"
 #include "game/start/start_game.h"
+#include "platform/store/app_store.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -46,6 +48,11 @@ protected:
     void TapWhenSeen(const char* path) {
         ASSERT_TRUE(WaitFor([&] { return Seen(path) && CanPress(*Seen(path)); })) << path;
         Tap(path);
+    }
+    void SetStore(bool isOpen) {
+        app->Service<AppStore>().isAvailable = isOpen;
+        BillingManager::Instance()->ForceInit();
+        StepSeconds(0.5);
     }
     ContinueUI& Offer() { return *app->world.Find<ContinueUI>(); }
 

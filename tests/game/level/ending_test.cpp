@@ -4,6 +4,7 @@
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/level_failed_purchase_pack.h"
+#include "game/level/ending/paid_continues.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/game_scene_controller.h"
@@ -141,20 +142,12 @@ TEST_F(Ending, MoreShotsHaveTheirPrice) {
     EXPECT_EQ(Offer().ContinuePrice(), 60);
     ItemManager::Instance()->TrySpendGems(1, ReasonLabel::Testing, false);
     EXPECT_TRUE(Seen("Offer/Card/Pay/Face/RedPrice"));
-    PopupCanvas::Instance()->storeParent = PopupCanvas::Instance()->GeneralPopUpParent;
     TapWhenSeen("Offer/Card/Pay");
     EXPECT_EQ(ItemManager::Gems(), 59);
     StepSeconds(10);
     EXPECT_TRUE(Seen("Offer")) << "time for the player to get some gems";
     ItemManager::Instance()->AddGems(1, ReasonLabel::Testing);
     EXPECT_FALSE(Seen("Offer/Card/Pay/Face/RedPrice"));
-
-    ItemManager::Instance()->TrySpendGems(1, ReasonLabel::Testing, false);
-    PopupCanvas::Instance()->storeParent = nullptr;
-    Offer().ShowUI(true);
-    TapWhenSeen("Offer/Card/Pay");
-    StepSeconds(10);
-    EXPECT_FALSE(Seen("Offer")) << "without a store there is nothing to wait for";
 
     // The ladder begins higher up in high levels.
     for (auto [level, price] : {std::pair(200, 40), {201, 60}, {401, 90}, {601, 135}, {801, 200}}) {
@@ -240,21 +233,61 @@ TEST_F(Ending, ALostLevelOffersHelpOnceThereIsAShop) {
     };
     const std::string first = LevelFailedPurchasePack::FIRST_PACK,
                       second = LevelFailedPurchasePack::SECOND_PACK;
+    SetStore(false);
     EXPECT_EQ(packOffered(), first);
     EXPECT_FALSE(Seen("LoseMenu/Card/Pack"));
-    BillingManager& shop = *BillingManager::Instance();
-    shop.isConnected = true;
-    shop.products[first] = {"1.99", {.Gold = 50}};
+    SetStore(true);
+    const auto buy = [&] {
+        TapWhenSeen("LoseMenu/Card/Pack/Buy");
+        app->Service<AppStore>().Confirm(StorePayment::AtOnce);
+        StepSeconds(3.1);
+        ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); })) << "the level begins anew";
+    };
     EXPECT_EQ(packOffered(), first);
     ASSERT_TRUE(Seen("LoseMenu/Card/Pack"));
-    BillingManager::ProductAwarded()(first);
-    StepSeconds(3.1);
+    buy();
     for (const std::string& pack : {second, second, second, first})
         EXPECT_EQ(packOffered(), pack);
-    BillingManager::ProductAwarded()(second);
-    StepSeconds(3.1);
+    StepSeconds(1);
+    EXPECT_EQ(packOffered(), first);
+    buy();
+    EXPECT_EQ(packOffered(), second);
+    buy();
     for (int i = 0; i < 4; ++i)
         EXPECT_EQ(packOffered(), second);
+}
+
+TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
+    SetStore(true);
+    const auto lose = [&] {
+        Start(PLAIN_LEVEL);
+        LoseShots();
+        ASSERT_TRUE(WaitFor([&] { return bool(Seen("Offer/Card/CloseButton")); }));
+        StepSeconds(1);
+    };
+    const auto goesOn = [&] { return WaitFor([&] { return Level().IsGameTouchable(); }, 5); };
+    const auto buy = [&](StorePayment payment) {
+        TapWhenSeen("Offer/Card/Buy");
+        app->Service<AppStore>().Confirm(payment);
+    };
+    lose();
+    buy(StorePayment::AtOnce);
+    ASSERT_TRUE(goesOn());
+    EXPECT_EQ(PaidContinues::Count(), 0);
+
+    lose();
+    buy(StorePayment::Tomorrow);
+    StepSeconds(1);
+    Level().gameSceneController->GoToHomeScene(); // the screen is gone
+    ASSERT_TRUE(WaitFor([&] { return Constants::Levels::IsMap(); }));
+    app->PassTime(TimeSpan::FromDays(1));
+    StepSeconds(2);
+    EXPECT_EQ(PaidContinues::Count(), 1);
+    KillAndRestart();
+    lose();
+    TapWhenSeen("Offer/Card/Free");
+    ASSERT_TRUE(goesOn());
+    EXPECT_EQ(PaidContinues::Count(), 0);
 }
 
 TEST_F(Ending, TheBonusBirdPaysWhateverHappens) {

@@ -10,6 +10,7 @@
 #include "game/level/game_scene_controller.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/progress/gold_pin_rush_handler.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
 #include "tests/game/level/level_scene_fixture.h"
 
@@ -129,9 +130,13 @@ TEST_F(LevelBoostersTest, APackIsBoughtWithGemsAndOneIsUsedAtOnce) {
     EXPECT_TRUE(BoostDialogUI::Instance()->IsPopupOpen());
     EXPECT_FALSE(Level().IsGameTouchActive());
     Tap("BoosterPopUp/Content/Card/Body/Packs/Pack10"); // too dear
-    EXPECT_TRUE(BoostDialogUI::Instance()->IsPopupOpen());
+    EXPECT_TRUE(PopupCanvas::Instance()->IsStoreOpen()) << "where there are more";
     EXPECT_EQ(ItemManager::Gems(), 100);
     EXPECT_EQ(Owned(BoostType::Magic), 0);
+    StepSeconds(0.5);
+    Tap("ShopUI/Header/CloseButton");
+    StepSeconds(0.5);
+    Tap("BoosterBar/Magic");
     Tap("BoosterPopUp/Content/Card/Body/Packs/Pack2");
     EXPECT_EQ(InCannon(), BoostType::Magic);
     EXPECT_TRUE(Level().IsGameTouchable());

@@ -89,7 +89,6 @@ TEST_F(Dialogs, AnOfferAnswersWithItsPriceOrNothing) {
         StepSeconds(0.5);
     }
     EXPECT_EQ(labels, (Labels{"4,99 €", ""}));
-    EXPECT_FALSE(dialogs.ShowBuyPack({})) << "there are no packs yet";
 }
 
 TEST_F(Dialogs, AConfirmationForgetsTheLastOnesActions) {

@@ -1,4 +1,4 @@
-#include "game/spare/map/cancel_auto_play_button.h"
+#include "game/map/room/cancel_auto_play_button.h"
 
 #include "game/map/level_select_controller.h"
 

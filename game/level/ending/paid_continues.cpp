@@ -1,0 +1,34 @@
+#include "game/level/ending/paid_continues.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/economy/gift_manager.h"
+#include "game/services/billing_manager.h"
+
+namespace orbrush {
+namespace {
+
+constexpr const char* PP_COUNT = "ContinueUI.PaidContinues";
+constexpr int GEMS = 20; // come with each
+
+void Add(int count) {
+    App().obscuredStore->SetInt(PP_COUNT, PaidContinues::Count() + count);
+}
+
+} // namespace
+
+void PaidContinues::Join() {
+    BillingManager::GiveBy(BillingManager::Ids::LEVEL_CONTINUE, [](const ZibPurchaseEventArgs&) {
+        Add(1);
+        GiftManager::Instance()->AddGems(GEMS, ReasonLabel::LevelContinuePurchase);
+    });
+}
+
+int PaidContinues::Count() {
+    return App().obscuredStore->GetInt(PP_COUNT);
+}
+
+void PaidContinues::Use() {
+    Add(-1);
+}
+
+} // namespace orbrush

@@ -1,0 +1,227 @@
+#include "game/services/billing_manager.h"
+
+#include "engine/motion/tween.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/crashlytics.h"
+#include "game/core/log.h"
+#include "game/core/net/reachability.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/services/app_version_reader.h"
+#include "game/services/billing/billing_settings.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/analytics_manager.h"
+#include "game/services/reports/goal_manager.h"
+#include "game/services/reports/local_analytics.h"
+
+namespace orbrush {
+namespace {
+
+constexpr double STORES_SHARE = 0.3;
+
+std::string TransactionText(const ZibPurchaseEventArgs& purchase) {
+    return purchase.TransactionId + " : " + purchase.ProductName;
+}
+
+} // namespace
+
+// --- The store
+
+void BillingManager::Init() {
+    history = std::make_unique<TransactionHistory>();
+    Store().now = [] { return ZibUnbiasedTime::UtcNow(); };
+    AwardKept();
+    ForceInit();
+}
+
+bool BillingManager::IsBillingConnected() {
+    return HasInstance() && Store().IsInitialized();
+}
+
+void BillingManager::ForceInit() {
+    Store().Initialize(ZibBillingSettings::Instance().GetAllProducts(),
+                       [self = Ref<BillingManager>(this)](bool success) {
+                           if (self)
+                               self->Connected(success);
+                       });
+}
+
+void BillingManager::Connected(bool success) {
+    const Ref<ZibReachability> network = ZibReachability::Instance();
+    network->InternetAvailable().Remove(this, &BillingManager::ForceInit);
+    if (!success) {
+        LastConnectionStatus =
+            std::string("BillingManager: Failure Billing connection ZibReachability.IsReachable=") +
+            (network->IsReachable() ? "True" : "False");
+        ZibLog::Warn(LastConnectionStatus);
+        ZibFirebaseCrashlytics::SendLog(LastConnectionStatus);
+        return network->InternetAvailable().Add(this, &BillingManager::ForceInit);
+    }
+    LastConnectionStatus = "Success";
+    ZibLog::Info("BillingManager: Billing Data Successfully Loaded");
+    BillingLoaded()();
+    Store().Completed.Add(this, &BillingManager::PurchaseFinished);
+    Store().Failed.Add(this, &BillingManager::PurchaseFinishedWithFail);
+}
+
+void BillingManager::AppIsQuiting() {
+    Store().Completed.RemoveAllOf(this);
+    Store().Failed.RemoveAllOf(this);
+}
+
+// --- Buying
+
+/// The screen is covered for a moment only: should the store never answer, the player can go on.
+bool BillingManager::Begin(Id productId, const std::string& source) {
+    if (!IsBillingConnected()) {
+        ForceInit();
+        return false;
+    }
+    if (IsProcessing()) {
+        ZibLog::Error("BillingManager is still processing and you are trying to buy item");
+        ZibFirebaseCrashlytics::SendLog("BillingManager is still processing and trying to buy item, " +
+                                        productId + ", " + source);
+        Notices()(Notice::StillPending);
+        return false;
+    }
+    currentProductId = productId;
+    purchaseSource = source;
+    App().obscuredStore->SetInt(PP_PROMISED_BONUS + productId, SaleBonus()());
+    Notices()(Notice::Waiting);
+    waiting = Tween(this).After(RESET_PROCESSING_TIME, [] { Notices()(Notice::NotWaiting); }).SetRealTime();
+    patience = Tween(this).After(LONGEST_PURCHASE, [this] { EndProcessing(); }).SetRealTime();
+    ZibLog::Info(GetObject().name + "Purchasing: " + productId);
+    return true;
+}
+
+void BillingManager::EndProcessing() {
+    waiting.Cancel();
+    patience.Cancel();
+    currentProductId.clear();
+    Notices()(Notice::NotWaiting);
+}
+
+void BillingManager::Purchase(Id productId, const std::string& source) {
+    if (Begin(productId, source))
+        Store().Buy(ZibBillingExtensions::Sku(productId));
+}
+
+/// On Amazon a subscription is bought by its term.
+void BillingManager::PurchaseGoldenSubscription(const std::string& source) {
+    const InAppProduct* plan = ZibBillingSettings::Instance().GetProductById(Ids::GOLDEN_SUBSCRIPTION);
+    if (!plan || !plan->IsAmazonSubscription())
+        return Purchase(Ids::GOLDEN_SUBSCRIPTION, source);
+    if (!plan->childSKUs.empty() && Begin(Ids::GOLDEN_SUBSCRIPTION, source))
+        Store().Buy(plan->childSKUs.front());
+}
+
+void BillingManager::PurchaseFinishedWithFail(Id sku, StoreFailure reason) {
+    ZibLog::Info(GetObject().name + sku + " purchase Failed " + NameOf(reason));
+    ZibFirebaseCrashlytics::SendLog("IAP Purchase Failed ," + sku + ", With reason " + NameOf(reason));
+    ZibFirebaseAnalytics::SendPurchaseFailed(ZibBillingSettings::Instance().GetProductIdBySKU(sku),
+                                             purchaseSource, currentProductId);
+    EndProcessing();
+    OnPurchasedFailed()();
+    Notices()(Notice::Failed);
+}
+
+void BillingManager::PurchaseFinished(const StoreOrder& order) {
+    const std::string productId = ZibBillingSettings::Instance().GetProductIdBySKU(order.sku);
+    const bool isExpected = productId == currentProductId; // else it is an older one
+    if (isExpected)
+        EndProcessing();
+    if (!order.isPaid) {
+        ZibFirebaseCrashlytics::SendLog("IAP Purchase Pending, " + productId + ", " + order.id);
+        OnPurchasedFailed()();
+        return Notices()(Notice::Pending);
+    }
+    if (!order.id.empty() && history->AwardedTransactionContains(order.id)) {
+        ZibLog::Error("Item already awarded: " + order.id);
+        Store().Finish(order.id);
+        return Notices()(Notice::AlreadyAwarded);
+    }
+    ZibFirebaseCrashlytics::SendLog("IAP Purchase Finished, " + productId + ", " + order.id);
+    history->UpdatePurchasedTransactions(order.id, productId);
+    Settle(GetZibPurchaseEventArgs({order.id, productId}));
+    if (isExpected)
+        purchaseSource.clear();
+}
+
+// --- Giving
+
+/// What was paid for when the game was last killed.
+void BillingManager::AwardKept() {
+    for (const BillingTransaction& paid : history->With(PurchaseStatus::PURCHASED))
+        Settle(GetZibPurchaseEventArgs(paid));
+}
+
+void BillingManager::Settle(const ZibPurchaseEventArgs& purchase) {
+    ZibLog::Warn("ZibBillingManager PurchaseFinished: " + TransactionText(purchase));
+    OnPurchasedSuccess()(purchase.LocalProductId);
+    const bool isFirst = history->Awarded().empty();
+    if (!Award(purchase))
+        return;
+    ProductAwarded()(purchase.LocalProductId);
+    Report(purchase, isFirst);
+    if (App().obscuredStore->Flush()) // else the store has to tell of it again
+        Store().Finish(purchase.TransactionId);
+}
+
+bool BillingManager::Award(const ZibPurchaseEventArgs& purchase) {
+    const std::string& productId = purchase.LocalProductId;
+    const auto giver = News().givers.find(productId);
+    if (giver == News().givers.end() && Product::Find(productId)) {
+        ZibLog::Error("Nobody gives \"" + productId + "\" yet; it is kept");
+        return false;
+    }
+    App().obscuredStore->Together([&] {
+        promisedBonus = App().obscuredStore->GetInt(PP_PROMISED_BONUS + productId);
+        if (giver != News().givers.end())
+            Guarded("giving " + productId, [&] { giver->second(purchase); });
+        else
+            ZibLog::Error("Unknown product id: [" + productId + "] Sku =" + purchase.ProductId);
+        promisedBonus = 0;
+        App().obscuredStore->DeleteKey(PP_PROMISED_BONUS + productId);
+        history->UpdateAwardedTransactions(purchase.TransactionId);
+        LocalAnalytics& player = *LocalAnalytics::Instance();
+        player.LocalData.TierValue += GetTier(productId);
+        player.LocalData.LastPurchasedDate = ZibUnbiasedTime::UtcNow();
+        player.Store();
+    });
+    ZibLog::Warn(GetObject().name + "Awarded: " + productId);
+    return true;
+}
+
+void BillingManager::Report(const ZibPurchaseEventArgs& purchase, bool isFirst) const {
+    if (AppVersionReader::IsBetaVersion())
+        return;
+    ZibFireAnalyticsManager::Instance()->SendUniqueGoal("PAID_USER");
+    GoalManager::Instance()->IapPaid(
+        {.transactionId = purchase.TransactionId,
+         .productId = purchase.LocalProductId,
+         .name = purchase.ProductName,
+         .source = purchaseSource,
+         .revenueShare = Store().PriceOf(purchase.ProductId).dollars * (1 - STORES_SHARE),
+         .tier = GetTier(purchase.LocalProductId),
+         .isFirst = isFirst});
+}
+
+ZibPurchaseEventArgs BillingManager::GetZibPurchaseEventArgs(const BillingTransaction& transaction) const {
+    ZibPurchaseEventArgs purchase;
+    purchase.CurrentLevel = ZibFirebaseAnalytics::GetLevel();
+    purchase.MaxLevel = ZibFirebaseAnalytics::GetMaxLevel();
+    purchase.ProductName = purchase.LocalProductId = transaction.ProductId;
+    purchase.TransactionId = transaction.TransactionId;
+    const InAppProduct* product = ZibBillingSettings::Instance().GetProductById(transaction.ProductId);
+    if (!product)
+        return purchase;
+    purchase.ProductId = product->GetSku();
+    if (ZibLibSetting::IsAmazon()) // which tells neither name nor price
+        return purchase;
+    const StorePrice price = Store().PriceOf(purchase.ProductId);
+    purchase.Title = product->name;
+    purchase.CurrencyCode = price.currency;
+    purchase.Amount = price.amount;
+    return purchase;
+}
+
+} // namespace orbrush

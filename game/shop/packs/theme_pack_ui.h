@@ -1,0 +1,71 @@
+#pragma once
+
+#include "game/map/room/map_event_button.h"
+#include "game/services/seasonal_pack_manager.h"
+
+#include <string>
+
+namespace orbrush {
+
+class Image;
+class MapButtonState;
+class ZibText;
+
+/// What the season's offer holds, and its price.
+class ThemePackContents : public Component {
+public:
+    Ref<ZibText> priceText;
+    Ref<ZibText> bomb, rainbow, fireball, thunder, coins; // each on a slip of its own
+
+    void Purchase();
+    static void Describe(Members& members);
+
+protected:
+    void ShowProduct(const std::string& inAppId);
+    std::string IAP_Id;
+};
+
+/// The season's offer as a pop-up of the map. Each variant is a template of its own.
+class ThemePackUI final : public ThemePackContents {
+public:
+    void Show(const std::string& inAppId);
+    void Close();
+    static void Describe(Members& members);
+
+    /// The season's pop-up of that variant; none when it has no such.
+    static Ref<ThemePackUI> ShowThemePopup(int variant);
+
+private:
+    void PurchaseSuccess(const std::string&) { Close(); }
+};
+
+/// The season's offer in the shop.
+class ThemePackStore final : public ThemePackContents {
+public:
+    Ref<ZibText> timeText;
+
+    void OnEnabled() override;
+    void OnStep() override;
+    static void Describe(Members& members);
+
+private:
+    void PurchaseSuccess(const std::string& productId);
+};
+
+/// The way to it from the map, with the time that is left.
+class ThemePackBtn final : public MapEventButton {
+public:
+    Ref<MapButtonState> state;
+
+    static void JoinMap();
+    void ZibUpdate() override;
+    void OnClick() override;
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void Set();
+};
+
+} // namespace orbrush

@@ -1,0 +1,62 @@
+#include "game/shop/purchase_notices.h"
+
+#include "engine/draw/pictures.h"
+#include "engine/motion/tween.h"
+#include "game/shop/store_sheet.h"
+#include "game/ui/popup/dialog.h"
+#include "game/ui/popup/popup_canvas.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/popup/zib_loading.h"
+#include "game/ui/text/text_strings.h"
+
+namespace orbrush {
+
+void PurchaseNotices::Init() {
+    BillingManager::Notices().Add(this, &PurchaseNotices::Tell);
+    App().Service<AppStore>().SheetChanged.Add(this, &PurchaseNotices::ShowSheet);
+}
+
+void PurchaseNotices::ShowSheet() {
+    if (!sheet) {
+        sheet = App().templates.Make("shop/StoreSheet")->Get<StoreSheet>();
+        sheet->GetObject().KeepAcrossScenes();
+    }
+    sheet->Refresh();
+}
+
+void PurchaseNotices::Tell(BillingManager::Notice notice) {
+    using enum BillingManager::Notice;
+    if (notice == Waiting || notice == NotWaiting) {
+        if (ZibLoading::HasInstance())
+            notice == Waiting ? ZibLoading::Instance()->Show() : ZibLoading::Instance()->Hide();
+    } else if (notice == Failed) {
+        TellOfFailure();
+    } else if (notice == Pending) {
+        ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_PURCHASE_PENDING_DESC),
+                                     .title = TextStrings::Get(rowIds::ID_PURCHASE_PENDING),
+                                     .buttonsText = {TextStrings::Get(rowIds::ID_OK)},
+                                     .showClose = true,
+                                     .icon = App().pictures->Find("icons/clock")});
+    } else if (ZibToast::HasInstance()) {
+        constexpr float SHORT = 1; // seconds
+        notice == StillPending
+            ? ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_PURCHASE_PENDING))
+            : ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_TOAST_ALREADY_ADDED), SHORT);
+    }
+}
+
+/// Once, however many failures arrive.
+void PurchaseNotices::TellOfFailure() {
+    constexpr float PAUSE = 0.5f; // in which the store's sheet goes
+    if (std::exchange(isFailureShown, true))
+        return;
+    Tween(this)
+        .After(PAUSE,
+               [this] {
+                   if (PopupCanvas::HasInstance())
+                       PopupCanvas::Instance()->ShowPurchaseFailPopup([this] { isFailureShown = false; });
+               })
+        .SetRealTime();
+}
+
+} // namespace orbrush

@@ -1,0 +1,140 @@
+#include "game/shop/sales/daily_sale.h"
+
+#include "engine/app/application.h"
+#include "game/core/log.h"
+#include "game/core/random.h"
+#include "game/ui/text/text_strings.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace orbrush {
+namespace {
+
+using SaleInfo = DailySale::SaleInfo;
+
+struct Sales {
+    std::vector<SaleInfo> all;
+};
+
+std::vector<SaleInfo>& All() {
+    return App().Service<Sales>().all;
+}
+
+std::string LengthOf(const SaleInfo& sale) {
+    const int hours = int((sale.end - sale.start).TotalSeconds() / 3600);
+    const bool inDays = hours > 47;
+    const int count = inDays ? hours / 24 : hours;
+    return std::to_string(count) + (inDays ? " day" : " hour") + (count == 1 ? "" : "s");
+}
+
+} // namespace
+
+EnumNames NamesOf(SaleInfo::Type) {
+    return {{"NONE", 0}, {"BONUS_MULTIPLIER", 1}, {"IN_APP_BONUS", 2}};
+}
+
+// --- One sale
+
+void SaleInfo::Describe(Members& m) {
+    m.Add("sale", &SaleInfo::sale);
+    m.Add("saleType", &SaleInfo::saleType);
+    m.Add("start", &SaleInfo::start);
+    m.Add("end", &SaleInfo::end);
+}
+
+SaleInfo::SaleInfo(float sale, Type type, DateTime start, DateTime end)
+    : sale(std::nearbyint(sale)), saleType(type), start(start), end(end) {}
+
+SaleInfo::SaleInfo(float sale, Type type, DateTime start, int hours)
+    : SaleInfo(sale, type, start, start + TimeSpan::FromHours(hours)) {}
+
+bool SaleInfo::IsActiveDelayed(float seconds) const {
+    const DateTime now = App().DeviceTime();
+    return IsValid() && start < now && now < end + TimeSpan::FromSeconds(double(seconds));
+}
+
+bool SaleInfo::IsExpired() const {
+    return App().DeviceTime() > end;
+}
+
+bool SaleInfo::IsWaiting() const {
+    return App().DeviceTime() < start;
+}
+
+TimeSpan SaleInfo::TimeRemaining() const {
+    return IsActive() ? end - App().DeviceTime() : TimeSpan();
+}
+
+std::string SaleInfo::NotificationTitle() const {
+    const std::string value = std::to_string(int(sale));
+    if (saleType == IN_APP_BONUS)
+        return value + "% " + TextStrings::Get(rowIds::ID_SALE_NOTIF_TITLE);
+    if (saleType == BONUS_MULTIPLIER)
+        return value + "x Bonus Now";
+    ZibLog::Error("NotificationTitle: Invalid saletype: " + ToString());
+    return "Orbrush";
+}
+
+std::string SaleInfo::NotificationMessage() const {
+    if (saleType == IN_APP_BONUS)
+        return TextStrings::GetFmt(ZibRandom::pickRandom(rowIds::ID_SALE_NOTIF_DESC,
+                                                         rowIds::ID_SALE_NOTIF_DESC_1,
+                                                         rowIds::ID_SALE_NOTIF_DESC_2),
+                                   int(sale));
+    if (saleType == BONUS_MULTIPLIER)
+        return std::to_string(int(sale)) + "x Bonus coins. " + LengthOf(*this) + " remaining.";
+    ZibLog::Error("NotificationMessage: Invalid saletype: " + NameOf(saleType));
+    return TextStrings::Get(rowIds::ID_LOVE);
+}
+
+std::string SaleInfo::ToString() const {
+    return "[SaleInfo] sale:" + std::to_string(int(sale)) + ", saleType:" + NameOf(saleType) +
+           ", start:" + FormatText(start) + ", end:" + FormatText(end);
+}
+
+// --- All of them
+
+void DailySale::Add(const SaleInfo& sale) {
+    ZibLog::Info("Added sale: " + sale.ToString());
+    All().push_back(sale);
+}
+
+bool DailySale::AddActive(const SaleInfo& sale) {
+    if (!sale.IsActive())
+        return false;
+    Add(sale);
+    return true;
+}
+
+void DailySale::Remove(const SaleInfo& sale) {
+    if (const auto found = std::ranges::find(All(), sale); found != All().end())
+        All().erase(found);
+}
+
+void DailySale::ClearExpired() {
+    std::erase_if(All(), [](const SaleInfo& sale) { return sale.IsExpired(); });
+}
+
+std::optional<SaleInfo> DailySale::GetLargestSale(SaleInfo::Type type) {
+    std::optional<SaleInfo> largest;
+    for (const SaleInfo& sale : All())
+        if (sale.saleType == type && sale.IsActive() && (!largest || sale.sale > largest->sale))
+            largest = sale;
+    return largest;
+}
+
+float DailySale::GetMaxSaleValue(SaleInfo::Type type) {
+    const std::optional<SaleInfo> largest = GetLargestSale(type);
+    return largest ? largest->sale : 0;
+}
+
+std::string DailySale::PrintActiveSales() {
+    std::string text;
+    for (const SaleInfo& sale : All())
+        if (sale.IsActive())
+            text += sale.ToString() + " , ";
+    return text;
+}
+
+} // namespace orbrush

@@ -1,0 +1,88 @@
+#include "game/shop/shop_ui.h"
+
+#include "engine/ui/scroll_view.h"
+#include "game/services/billing_manager.h"
+#include "game/services/constants.h"
+#include "game/services/reports/report_facts.h"
+#include "game/services/seasonal_pack_manager.h"
+#include "game/shop/packs/special_pack.h"
+#include "game/shop/sales/sale_manager.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_asset_loader.h"
+#include "game/ui/sound/base_manager.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ShopUI> SHOP_UI("ShopUI");
+const ComponentName<ShopButton> SHOP_BUTTON("ShopButton");
+
+struct OpenShop {
+    Ref<ShopUI> shop;
+};
+
+} // namespace
+
+void ShopUI::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("myTweener", &ShopUI::myTweener).Required();
+    m.Add("scrollrect", &ShopUI::scrollrect).Required();
+    m.Add("closeButton", &ShopUI::closeButton).Required();
+    m.Add("roomForTabs", &ShopUI::roomForTabs).Required();
+    m.Add("coinDestination", &ShopUI::coinDestination);
+    m.Add("specialPack", &ShopUI::specialPack).Required();
+    m.Add("themePackPArent", &ShopUI::themePackPArent).Required();
+    m.Operation("Leave", &ShopUI::Leave);
+}
+
+void ShopUI::OnCreated() {
+    App().Service<OpenShop>().shop = this;
+    ReportFacts::All().shopSource = Source;
+    SeasonalPackManager::onThemeChange().Add(this, &ShopUI::ShowThemePack);
+}
+
+void ShopUI::ShowThemePack() {
+    const SeasonalPackManager& seasons = *SeasonalPackManager::Instance();
+    themePackPArent->SetActive(seasons.IsPackLive());
+    if (seasons.IsPackLive() && !themePackStore)
+        themePackStore = PopUpAssetLoader::GetSpecialThemePopup(seasons.GetThemeName() + "PackStore")
+                             .Copy(&*themePackPArent);
+}
+
+std::string ShopUI::Source() {
+    const Ref<ShopUI> shop = App().Service<OpenShop>().shop;
+    return shop && !shop->ShopSource.empty() ? shop->ShopSource : "Shop";
+}
+
+void ShopUI::Show(const std::string& source, ZibPivot pivot) {
+    const bool isAlone = Constants::Levels::IsGame();
+    closeButton->SetActive(source != "mapButton"); // who came by the tab leaves by another one
+    roomForTabs->SetActive(!isAlone);
+    if (BillingManager::HasInstance() && !BillingManager::IsBillingConnected())
+        BillingManager::Instance()->ForceInit();
+    ShopSource = source.empty() ? "Shop" : "Shop." + source;
+    if (!ZibExtensions::IsNone(pivot))
+        GetObject().SetPivot(ZibExtensions::ToVector2(pivot));
+    SaleManager::Instance()->SaleViewed();
+    specialPack->Initialize();
+    ShowThemePack();
+    scrollrect->SetNormalizedPosition({0, 1});
+    myTweener->showEffect = isAlone ? TweenMe::FromBottom : TweenMe::None; // the map's pager brings it in
+    myTweener->Show();
+    if (BaseManager::HasInstance())
+        BaseManager::Instance()->CreatePlayAudioObject(BaseManager::Instance()->sfxUI.coinSalePopUp);
+}
+
+void ShopUI::Leave() {
+    PopupCanvas& host = *PopupCanvas::Instance();
+    if (host.storePage)
+        return host.storePage->leave();
+    myTweener->Close([] { PopupCanvas::Instance()->HideStoreUI(); });
+}
+
+void ShopButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    PopupCanvas::Instance()->ShowStoreUI("");
+}
+
+} // namespace orbrush

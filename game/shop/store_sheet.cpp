@@ -1,0 +1,72 @@
+#include "game/shop/store_sheet.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/object/component_type.h"
+#include "engine/ui/toggle.h"
+#include "game/services/billing/billing_settings.h"
+#include "game/services/billing_manager.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<StoreSheet> STORE_SHEET("StoreSheet");
+
+AppStore& Store() {
+    return App().Service<AppStore>();
+}
+
+/// "50 Coins", "Welcome Pack"
+std::string TitleOf(const std::string& productId) {
+    const Product* product = Product::Find(productId);
+    if (!product)
+        return "";
+    const std::string name = TextStrings::Get(product->title);
+    const int coins = BillingManager::Instance()->GetRewardNumber(productId, false).Gold;
+    return BillingManager::IsCoinPurchase(productId) ? std::to_string(coins) + " " + name : name;
+}
+
+} // namespace
+
+void StoreSheet::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("tweener", &StoreSheet::tweener).Required();
+    m.Add("shade", &StoreSheet::shade).Required();
+    m.Add("picture", &StoreSheet::picture).Required();
+    m.Add("title", &StoreSheet::title).Required();
+    m.Add("price", &StoreSheet::price).Required();
+    m.Add("payments", &StoreSheet::payments).Required();
+    m.Operation("Confirm", &StoreSheet::Confirm);
+    m.Operation("Cancel", &StoreSheet::Cancel);
+}
+
+void StoreSheet::Refresh() {
+    const std::optional<AppStore::Sheet>& question = Store().OpenSheet();
+    shade->SetActive(question.has_value());
+    if (!question)
+        return tweener->Close();
+    const std::string productId = ZibBillingSettings::Instance().GetProductIdBySKU(question->product.sku);
+    if (const Product* product = Product::Find(productId))
+        picture->sprite = App().pictures->Find(product->picture);
+    title->Set(TitleOf(productId));
+    price->Set(question->price.text);
+    payments.front()->SetOn(true);
+    tweener->Show();
+}
+
+void StoreSheet::Confirm() {
+    const auto chosen =
+        std::ranges::find_if(payments, [](const Ref<Toggle>& payment) { return payment->IsOn(); });
+    Store().Confirm(StorePayment(chosen - payments.begin()));
+}
+
+void StoreSheet::Cancel() {
+    Store().Cancel();
+}
+
+} // namespace orbrush

@@ -1,0 +1,71 @@
+#include "platform/store/store_books.h"
+
+#include "engine/app/application.h"
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "engine/json/mapper.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <unistd.h>
+
+namespace orbrush {
+namespace {
+
+std::string BooksFile() {
+    return App().options.saves + "/" + StoreBooks::FILE_NAME;
+}
+
+} // namespace
+
+void StoreOrder::Describe(Members& m) {
+    m.Add("id", &StoreOrder::id);
+    m.Add("sku", &StoreOrder::sku);
+    m.Add("ordered", &StoreOrder::ordered);
+    m.Add("settles", &StoreOrder::settles);
+    m.Add("isPaid", &StoreOrder::isPaid);
+    m.Add("isFinished", &StoreOrder::isFinished);
+}
+
+void StoreSubscription::Describe(Members& m) {
+    m.Add("start", &StoreSubscription::start);
+    m.Add("expiry", &StoreSubscription::expiry);
+    m.Add("cancelled", &StoreSubscription::cancelled);
+}
+
+void StoreBooks::Describe(Members& m) {
+    m.Add("orders", &StoreBooks::orders);
+    m.Add("subscriptions", &StoreBooks::subscriptions);
+}
+
+StoreOrder* StoreBooks::Find(const std::string& orderId) {
+    const auto found = std::ranges::find(orders, orderId, &StoreOrder::id);
+    return found == orders.end() ? nullptr : &*found;
+}
+
+void StoreBooks::Read() {
+    const std::optional<std::string> text = ReadFile(BooksFile());
+    if (!text)
+        return;
+    try {
+        *this = FromJsonText<StoreBooks>(*text);
+    } catch (const std::exception& error) { // kept for whoever can still read it
+        LogWarning(std::string(FILE_NAME) + ": " + error.what());
+        std::error_code ignored;
+        std::filesystem::rename(BooksFile(), BooksFile() + ".damaged", ignored);
+    }
+}
+
+/// The new file takes the old one's place only when all of it is on the disk.
+bool StoreBooks::Write() const {
+    const std::string file = BooksFile(), fresh = file + ".new", text = ToJsonText(*this, {.indented = true});
+    std::FILE* stream = std::fopen(fresh.c_str(), "wb");
+    bool isWritten = stream && std::fwrite(text.data(), 1, text.size(), stream) == text.size() &&
+                     std::fflush(stream) == 0 && fsync(fileno(stream)) == 0;
+    if (stream && std::fclose(stream) != 0)
+        isWritten = false;
+    return isWritten && std::rename(fresh.c_str(), file.c_str()) == 0;
+}
+
+} // namespace orbrush

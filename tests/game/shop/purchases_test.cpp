@@ -1,0 +1,176 @@
+#include "engine/net/http_client.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/economy/boost_manager.h"
+#include "tests/game/shop/purchase_fixture.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+
+using namespace orbrush;
+
+TEST_F(PurchaseTest, IsGivenOnceWhereverTheGameIsKilled) {
+    struct Case {
+        const char* killed;
+        std::function<void()> buy;
+        int coins;
+    };
+    std::string orderId;
+    const auto onlyNoteOrder = [&] { // the game doesn't hear of the payment any more
+        Books().Completed.RemoveAll();
+        Books().Completed.Add([&](const StoreOrder& order) { orderId = order.id; });
+    };
+    const Case cases[] = {
+        {"while the store asks", [&] { Ask(Ids::GOLD_M); }, 0},
+        {"when it is paid", [&] { Ask(Ids::GOLD_M), onlyNoteOrder(), Books().Confirm(StorePayment::AtOnce); },
+         250},
+        {"when the game knows of it",
+         [&] {
+             Ask(Ids::GOLD_M), onlyNoteOrder(), Books().Confirm(StorePayment::AtOnce);
+             TransactionHistory().UpdatePurchasedTransactions(orderId, Ids::GOLD_M);
+         },
+         250},
+        {"while the coins fly", [&] { GoToMap(), Buy(Ids::GOLD_M), StepSeconds(0.2); }, 250},
+        {"when they have arrived", [&] { GoToMap(), Buy(Ids::GOLD_M), StepSeconds(4); }, 250},
+        {"while a payment is pending", [&] { Buy(Ids::GOLD_M, StorePayment::Tomorrow); }, 0},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.killed);
+        const int before = ItemManager::Gems();
+        const int64_t spent = LocalAnalytics::GetDollarsInAppPurchase();
+        each.buy();
+        KillAndReturn();
+        EXPECT_EQ(ItemManager::Gems() - before, each.coins);
+        EXPECT_EQ(LocalAnalytics::GetDollarsInAppPurchase() - spent, each.coins ? 5 : 0);
+        KillAndReturn();
+        EXPECT_EQ(ItemManager::Gems() - before, each.coins);
+    }
+}
+
+TEST_F(PurchaseTest, AReportThatIsRepeatedGivesNothing) {
+    Buy(Ids::GOLD_S);
+    GoToMap();
+    const int coins = ItemManager::Gems();
+    int news = 0;
+    BillingManager::OnPurchasedSuccess().Add([&](const std::string&) { ++news; });
+    BillingManager::ProductAwarded().Add([&](const std::string&) { ++news; });
+    for (const auto& elsewhere :
+         {std::function<void()>([] {}), std::function<void()>([&] { KillAndReturn(); })}) {
+        elsewhere();
+        Books().RepeatLastReport();
+        StepSeconds(3);
+        EXPECT_EQ(ItemManager::Gems(), coins);
+        EXPECT_EQ(LocalAnalytics::GetDollarsInAppPurchase(), 1);
+    }
+    EXPECT_EQ(news, 0);
+}
+
+TEST_F(PurchaseTest, ALatePaymentIsToldAsPendingAndGivenWhenItComes) {
+    Buy(Ids::GOLD_L, StorePayment::Tomorrow);
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("\"Payment Pending\""));
+    EXPECT_FALSE(IsSeen("PurchaseFailed"));
+    EXPECT_FALSE(Billing().IsProcessing());
+    const int before = ItemManager::Gems();
+    GoToMap();
+    app->PassTime(TimeSpan::FromHours(23));
+    StepSeconds(5);
+    EXPECT_EQ(ItemManager::Gems(), before);
+    app->PassTime(TimeSpan::FromHours(2));
+    StepSeconds(5);
+    EXPECT_EQ(ItemManager::Gems(), before + 520);
+}
+
+TEST_F(PurchaseTest, WhoDoesNotPayIsToldOnceAndCanTryAgain) {
+    for (int tries = 0; tries < 2; ++tries) {
+        Ask(Ids::GOLD_S);
+        Ask(Ids::GOLD_XXL); // a second press
+        EXPECT_EQ(Books().OpenSheet()->product.sku, ZibBillingExtensions::Sku(Ids::GOLD_S));
+        tries == 0 ? Books().Cancel() : Books().Confirm(StorePayment::Refused);
+        StepSeconds(1);
+        EXPECT_TRUE(IsSeen("PurchaseFailed"));
+        Tap("PurchaseFailed/Ok");
+        EXPECT_FALSE(IsSeen("PurchaseFailed"));
+    }
+    EXPECT_EQ(ItemManager::Gems(), ItemManager::FIRST_GEMS);
+}
+
+TEST_F(PurchaseTest, WithoutTheStoreNothingIsSoldUntilItIsBack) {
+    app->http->SetOnline(false);
+    RestartGame();
+    app->http->SetOnline(false);
+    Billing().ForceInit();
+    StepSeconds(1);
+    EXPECT_FALSE(BillingManager::IsBillingConnected());
+    EXPECT_EQ(BillingManager::GetPrice(Ids::GOLD_S), "");
+    Ask(Ids::GOLD_S);
+    EXPECT_FALSE(Billing().IsProcessing());
+    app->http->SetOnline(true);
+    EXPECT_TRUE(WaitFor([] { return BillingManager::IsBillingConnected(); }, 60));
+}
+
+TEST_F(PurchaseTest, EveryProductHasItsPriceInEveryCountry) {
+    const std::vector<InAppProduct>& products = ZibBillingSettings::Instance().inAppProducts;
+    EXPECT_EQ(products.size(), 38u);
+    for (const char* country : {"", "US", "DE", "JP", "IN", "VN", "SA"}) {
+        Books().country = country;
+        for (const InAppProduct& product : products) {
+            const std::string price = BillingManager::GetPrice(product.productId);
+            EXPECT_TRUE(std::ranges::any_of(price, [](char c) { return c >= '1' && c <= '9'; }))
+                << product.productId;
+            EXPECT_GT(BillingManager::GetTier(product.productId), 0);
+        }
+    }
+    const std::map<std::string, std::string> prices{
+        {"US", "$4.99"}, {"DE", "4,99 €"}, {"JP", "¥750"}, {"VN", "125.000 ₫"}, {"XX", "$4.99"}};
+    for (const auto& [country, price] : prices) {
+        Books().country = country;
+        EXPECT_EQ(BillingManager::GetPrice(Ids::GOLD_M), price);
+    }
+}
+
+TEST_F(PurchaseTest, WhoOftenBuysTheSamePackGetsMoreWithTheNextOne) {
+    Reach(11);
+    const auto bombs = [] { return BoostManager::Instance()->GetBoostCount(BoostType::Bomb); };
+    const auto buy = [&](std::initializer_list<const char*> packs) {
+        const int before = bombs();
+        for (const char* pack : packs)
+            Buy(pack);
+        return bombs() - before;
+    };
+    EXPECT_EQ(buy({Ids::GOLD_S, Ids::GOLD_S, Ids::GOLD_M}), 0);
+    EXPECT_EQ(buy({Ids::GOLD_S, Ids::GOLD_S, Ids::GOLD_L, Ids::GOLD_S, Ids::GOLD_M}), 0);
+    EXPECT_EQ(buy({Ids::GOLD_S, Ids::GOLD_S, Ids::MINI_BUNDLE, Ids::GOLD_S, Ids::GOLD_M}),
+              2); // one of the bundle's
+    EXPECT_EQ(buy({Ids::GOLD_M}), 0);
+}
+
+TEST_F(PurchaseTest, ASubscriptionRenewsUntilItIsCancelled) {
+    const std::string plan = Ids::GOLDEN_SUBSCRIPTION;
+    BillingManager::GiveBy(plan, [](const ZibPurchaseEventArgs&) {});
+    EXPECT_FALSE(Billing().IsSubscribedTo(plan));
+    Billing().PurchaseGoldenSubscription("Test");
+    Books().Confirm(StorePayment::AtOnce);
+    EXPECT_TRUE(Billing().IsSubscribedTo(plan));
+    app->PassTime(TimeSpan::FromDays(16));
+    EXPECT_TRUE(Billing().IsSubscribedTo(plan));
+    EXPECT_NEAR(Billing().GetRemainingTimeForSubscription(plan).TotalDays(), 5, 0.1);
+    Books().CancelSubscription(ZibBillingExtensions::Sku(plan));
+    EXPECT_TRUE(Billing().IsSubscribedTo(plan));
+    EXPECT_TRUE(Billing().IsSubscriptionCancelled(plan));
+    app->PassTime(TimeSpan::FromDays(6));
+    EXPECT_FALSE(Billing().IsSubscribedTo(plan));
+    EXPECT_TRUE(Billing().IsSubscriptionExpired(plan));
+}
+
+TEST_F(PurchaseTest, DamagedBooksAreKeptAndTheStoreOpensAllTheSame) {
+    const std::string file = saves.Path() + "/" + StoreBooks::FILE_NAME;
+    Buy(Ids::GOLD_S);
+    std::ofstream(file) << "{\"orders\": [{";
+    RestartGame();
+    StepSeconds(1);
+    EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+    const int before = ItemManager::Gems();
+    Buy(Ids::GOLD_S);
+    EXPECT_EQ(ItemManager::Gems(), before + 50);
+}
