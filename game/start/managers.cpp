@@ -1,5 +1,6 @@
 #include "game/start/managers.h"
 
+#include "game/ads/ad_director.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
@@ -79,6 +80,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>},
+    {Manager<AdDirector>},
     {UnsavedWin}, // when all who have a share in it are there
 };
 

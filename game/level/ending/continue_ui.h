@@ -64,6 +64,7 @@ private:
     void Open();
     void SetStyle();
     void ShowCost();
+    void CheckVisibility();
     void Continue(ContinueWay way, int balls, int price);
     void OnPurchaseSuccess(const std::string& productId);
     void LetClose(bool on);
