@@ -2,7 +2,9 @@
 
 #include "engine/object/routine.h"
 #include "game/ads/ads_settings.h"
+#include "game/ads/interstitials.h"
 #include "game/ads/screen_ads.h"
+#include "game/ads/ump_manager.h"
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
 #include "game/core/time_scalor.h"
@@ -51,8 +53,8 @@ Routine AdDirector::Begin() {
 }
 
 void AdDirector::OnInitialized() {
-    if (isInited && !RewardedVideoAds::Instance().IsAdReady())
-        CacheVideo(FIRST_CACHE);
+    UMPManager::Initialize();
+    CacheVideo(FIRST_CACHE);
 }
 
 /// Who comes back may have switched off what kept advertisements away.
@@ -65,14 +67,19 @@ void AdDirector::RefreshPause() {
 
 // --- One video at hand
 
+bool AdDirector::CanLoad() const {
+    return isInited && UMPManager::CanRequestAds() && !RewardedVideoAds::Instance().isAdLoading &&
+           !InterstitialAds::Instance().isAdLoading && !AdvManager::IsAnyAdBlocker();
+}
+
 void AdDirector::CacheVideo(float delay) {
     RewardedVideoAds& videos = RewardedVideoAds::Instance();
-    if (!isInited || !ZibSetting::Instance()->userSetting.rewardedVideo || videos.IsAdReady() ||
-        videos.isAdLoading || !ZibFireConfig::ENABLE_REWARD_VIDEO_ADS || AdvManager::IsAnyAdBlocker())
+    if (!CanLoad() || videos.IsAdReady() || !ZibSetting::Instance()->userSetting.rewardedVideo ||
+        !ZibFireConfig::ENABLE_REWARD_VIDEO_ADS)
         return;
     cacheVideo.Cancel();
     cacheVideo = Tween(this).After(delay, [this, &videos] {
-        if (!isAdShowing && !videos.isAdLoading)
+        if (!isAdShowing && CanLoad())
             videos.LoadAd();
     });
 }
@@ -99,8 +106,8 @@ void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPla
     awardReward = false;
     isAdRequestInProgress = true;
     LocalAnalytics::SetRewardedVideoSeen(true);
-    App().Service<AdService>().isMuted = !ZibSetting::Instance()->userSetting.musicOn;
-    RewardedVideoAds::Instance().ShowAd();
+    PrepareSound();
+    RewardedVideoAds::Instance().ShowAd(bool(toReward));
 }
 
 void AdDirector::VideoOpened(AdNetwork) {
@@ -109,6 +116,7 @@ void AdDirector::VideoOpened(AdNetwork) {
 
 void AdDirector::VideoEarned() {
     awardReward = true;
+    lastRewardedShown = App().clock.realTime;
 }
 
 void AdDirector::VideoClosed(AdNetwork network) {
@@ -144,11 +152,15 @@ void AdDirector::VideoPaid(AdNetwork network, double revenue, const std::string&
         {AdFormat::Video, NameOf(network), rewardedVideoLastLocation, revenue, precision});
 }
 
-bool AdDirector::ShowAd(AdLocation, float) {
-    return false;
+bool AdDirector::ShowAd(AdLocation location, float delay) {
+    return Interstitials::Instance()->ShowAd(location, delay);
 }
 
 // --- The screen is somebody else's
+
+void AdDirector::PrepareSound() {
+    App().Service<AdService>().isMuted = !ZibSetting::Instance()->userSetting.musicOn;
+}
 
 void AdDirector::AdOpen() {
     if (std::exchange(isAdShowing, true))

@@ -16,7 +16,15 @@ public:
     bool IsAdRequestInProgress() const override { return isAdRequestInProgress; }
     bool ShowAd(AdLocation location, float delay) override;
 
-    bool IsInited() const { return isInited; }
+    /// One after the other: whether nothing speaks against loading one now.
+    bool CanLoad() const;
+    bool IsAdShowing() const { return isAdShowing; }
+    double LastRewardedShown() const { return lastRewardedShown; } // real time
+
+    // The screen is somebody else's for a while: the game is silent and stands still.
+    void PrepareSound();
+    void AdOpen();
+    void AdClosed();
 
     void Init() override;
     void RefreshPause() override;
@@ -36,11 +44,9 @@ private:
     void VideoPaid(AdNetwork network, double revenue, const std::string& precision);
     void Settle(AdNetwork network);
 
-    void AdOpen();
-    void AdClosed();
-
     bool isInited = false;
-    bool isAdShowing = false; // the game is silent and stands still
+    bool isAdShowing = false;
+    double lastRewardedShown = 0;
     bool isAdRequestInProgress = false;
     int RewardedVideoAdCounter = 0; // in this session
     AdPlacement rewardedVideoLastLocation;

@@ -108,11 +108,12 @@ void ScreenAds::FailedToLoad(const AdError& error) {
     });
 }
 
-void ScreenAds::ShowAd() {
+void ScreenAds::ShowAd(bool isForReward) {
     if (!IsAdReady() || isAdShowing)
         return ZibLog::Warn("[" + format.type +
                             " Ads] ShowAd should be called only when ad is loaded. Call ignored");
     Reports::SendAdShow(format.type, NameOf(Network()));
+    ad->isForReward = isForReward;
     FullScreenAd::Show(ad);
 }
 

@@ -26,7 +26,7 @@ public:
 
     bool IsAdReady() const;
     void LoadAd();
-    void ShowAd();
+    void ShowAd(bool isForReward = false);
     void DestroyAd();
 
 protected:

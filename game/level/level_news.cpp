@@ -9,6 +9,7 @@ namespace {
 
 struct Listeners {
     Signal<LevelPlay&> begins;
+    Signal<float&> startSignal;
     Signal<int> itemCollected;
     std::array<Signal<const WonLevel&>, size_t(WinStep::Count)> won;
     Signal<const WonLevel&, LevelNews::Shows&> beforeWinScreen;
@@ -22,6 +23,9 @@ struct Listeners {
 
 Signal<LevelPlay&>& LevelNews::Begins() {
     return App().Service<Listeners>().begins;
+}
+Signal<float&>& LevelNews::StartSignal() {
+    return App().Service<Listeners>().startSignal;
 }
 Signal<int>& LevelNews::ItemCollected() {
     return App().Service<Listeners>().itemCollected;

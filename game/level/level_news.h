@@ -12,7 +12,8 @@ namespace orbrush {
 class LevelPlay;
 struct WonLevel;
 
-/// When others hear of a won level, in this order. Within a step the one hears first whose manager began first.
+/// When others hear of a won level, in this order. Within a step the one hears first whose manager began
+/// first.
 enum class WinStep {
     Over,      // the last bubble is gone
     MoreStars, // than ever before; this and all that follows is saved in one step with the level
@@ -41,6 +42,8 @@ public:
     /// The rules are set up, and nobody has seen the board yet: the time to put things into bubbles. How they
     /// look stands in resources/settings/bubbles.json.
     static Signal<LevelPlay&>& Begins();
+    /// "Ready, go": who offers something before play begins asks for that many seconds in all.
+    static Signal<float&>& StartSignal();
     /// The player has won such a thing: what it is (BubbleSpecialIds).
     static Signal<int>& ItemCollected();
 

@@ -1,6 +1,7 @@
 #include "game/services/adv_manager.h"
 
 #include "engine/app/application.h"
+#include "engine/store/obscured_store.h"
 
 namespace orbrush {
 namespace {
@@ -45,6 +46,13 @@ float& AdvManager::GlobalTierValue() {
 }
 bool& AdvManager::IsAnyAdBlocker() {
     return TheDoor().isAnyAdBlocker;
+}
+
+int AdvManager::InterstitialClosedCount() {
+    return App().obscuredStore->GetInt(INTERSTITIAL_CLOSED_COUNT);
+}
+void AdvManager::SetInterstitialClosedCount(int count) {
+    App().obscuredStore->SetInt(INTERSTITIAL_CLOSED_COUNT, count);
 }
 
 bool AdvLocationManager::ShowAd(AdLocation location, float delay) {

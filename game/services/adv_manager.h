@@ -46,6 +46,11 @@ public:
     /// Something on this device keeps advertisements away.
     static bool& IsAnyAdBlocker();
 
+    /// Breaks that the player has sat through; whoever asks for patience begins again at 0.
+    static constexpr const char* INTERSTITIAL_CLOSED_COUNT = "AdvManager.InterstitialClosedCount";
+    static int InterstitialClosedCount();
+    static void SetInterstitialClosedCount(int count);
+
     static void Join(const Ref<IAdvManager>& manager);
 };
 

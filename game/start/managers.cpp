@@ -1,6 +1,11 @@
 #include "game/start/managers.h"
 
 #include "game/ads/ad_director.h"
+#include "game/ads/ball_offer.h"
+#include "game/ads/banner_ads.h"
+#include "game/ads/free_bubbles.h"
+#include "game/ads/interstitials.h"
+#include "game/ads/win_offers.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
@@ -80,7 +85,8 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>},
-    {Manager<AdDirector>},
+    {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
+     FreeBubbles::JoinLevels, WinScreenRewardSystem::JoinLevels},
     {UnsavedWin}, // when all who have a share in it are there
 };
 

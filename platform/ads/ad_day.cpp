@@ -17,6 +17,7 @@ void AdDay::Describe(Members& m) {
     m.Add("showFails", &AdDay::showFails);
     m.Add("videoSeconds", &AdDay::videoSeconds);
     m.Add("rewardSeconds", &AdDay::rewardSeconds);
+    m.Add("consentFails", &AdDay::consentFails);
 }
 
 AdDay AdDay::Today() {

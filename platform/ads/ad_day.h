@@ -16,6 +16,8 @@ struct AdDay {
     float videoSeconds = 8;  // that one has to watch
     float rewardSeconds = 0; // after its end or, above 0, after the player has left it
 
+    bool consentFails = false; // nobody can tell whether the player has to be asked
+
     static AdDay Today();
     void Store() const;
     static void Describe(Members& members);

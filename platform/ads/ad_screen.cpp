@@ -54,13 +54,13 @@ bool AdScreen::Open(const std::shared_ptr<FullScreenAd>& ad) {
 void AdScreen::Begin(const std::shared_ptr<FullScreenAd>& newAd) {
     ad = newAd;
     const AdDay day = AdDay::Today();
-    length = IsVideo() ? day.videoSeconds : SECONDS_BEFORE_SKIP;
+    length = HasReward() ? day.videoSeconds : SECONDS_BEFORE_SKIP;
     rewardSeconds = day.rewardSeconds;
     App().templates.Make(App().Service<AdService>().NextDesign(), &*design);
     for (const Ref<Button>& link : design->GetAllBelow<Button>(true))
         link->click.Add(this, &AdScreen::FollowLink);
-    closeButton->SetActive(IsVideo());
-    rewardWaits->SetActive(IsVideo());
+    closeButton->SetActive(HasReward());
+    rewardWaits->SetActive(HasReward());
     ShowTimeLeft();
     if (!App().Service<AdService>().isMuted) {
         music.SetClip(App().sound->Load(MUSIC));
@@ -93,8 +93,8 @@ void AdScreen::End() {
     countdown->SetActive(false);
     closeButton->SetActive(true);
     rewardWaits->SetActive(false);
-    (IsVideo() ? rewardIsThere : goOn)->SetActive(true);
-    if (IsVideo() && rewardSeconds <= 0)
+    (HasReward() ? rewardIsThere : goOn)->SetActive(true);
+    if (HasReward() && rewardSeconds <= 0)
         ad->rewarded();
 }
 
@@ -102,7 +102,7 @@ void AdScreen::Close() {
     GetObject().SetActive(false); // no second tap
     GetObject().Destroy();
     ad->closed();
-    if (IsVideo() && isOver && rewardSeconds > 0)
+    if (HasReward() && isOver && rewardSeconds > 0)
         Tween().After(rewardSeconds, [ad = ad] { ad->rewarded(); }).SetRealTime();
 }
 

@@ -41,7 +41,7 @@ private:
     void ShowTimeLeft();
     void End();
     void FollowLink(); // a tap on what is advertised
-    bool IsVideo() const { return ad->kind == FullScreenAd::Kind::Video; }
+    bool HasReward() const { return ad->kind == FullScreenAd::Kind::Video && ad->isForReward; }
 
     SoundVoice music;
     std::shared_ptr<FullScreenAd> ad;

@@ -11,7 +11,10 @@ namespace {
 constexpr float START_TIME = 0.3f, FAILURE_TIME = 0.2f; // seconds
 constexpr const char* DESIGNS = "ad_designs";
 
-std::optional<AdError> WhyNone(const AdDay& day, const std::string& unitId) {
+} // namespace
+
+std::optional<AdError> AdService::WhyNone(const std::string& unitId) {
+    const AdDay day = AdDay::Today();
     if (day.blocked)
         return AdError{AdError::BLOCKED, "The request was blocked"};
     if (unitId.empty())
@@ -21,19 +24,16 @@ std::optional<AdError> WhyNone(const AdDay& day, const std::string& unitId) {
     return std::nullopt;
 }
 
-} // namespace
-
 void AdService::Start(bool, Started done) {
     Tween().After(START_TIME, [done = std::move(done)] { done(std::vector<Adapter>()); }).SetRealTime();
 }
 
 void AdService::Load(FullScreenAd::Kind kind, const std::string& unitId, Loaded done) {
-    const AdDay day = AdDay::Today();
-    const std::optional<AdError> error = WhyNone(day, unitId);
+    const std::optional<AdError> error = WhyNone(unitId);
     const auto answer = [=, done = std::move(done)] {
         done(error ? nullptr : std::make_shared<FullScreenAd>(kind), error);
     };
-    Tween().After(day.loadSeconds, answer).SetRealTime();
+    Tween().After(AdDay::Today().loadSeconds, answer).SetRealTime();
 }
 
 std::string AdService::NextDesign() {

@@ -34,6 +34,8 @@ public:
     const Kind kind;
     std::string adapter; // the class that fetched it from another network; empty: nobody did
 
+    bool isForReward = true; // else a video promises nothing, and can be left like the others
+
     bool CanShow() const { return !wasShown; }
     /// Ends with `closed`, or with `failed`.
     static void Show(const std::shared_ptr<FullScreenAd>& ad);
@@ -64,6 +66,9 @@ public:
     /// Gives one of the two.
     using Loaded = std::function<void(const std::shared_ptr<FullScreenAd>&, const std::optional<AdError>&)>;
     void Load(FullScreenAd::Kind kind, const std::string& unitId, Loaded done);
+
+    /// What speaks against getting one now.
+    static std::optional<AdError> WhyNone(const std::string& unitId);
 
     bool isMuted = false; // all that is shown
 

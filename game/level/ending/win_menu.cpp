@@ -28,9 +28,8 @@ constexpr double BEFORE_STARS = 0.5, FALL = 0.28, BETWEEN_STARS = 0.25; // secon
 void BringCharacterToFront() {
     constexpr int IN_FRONT = 71; // of the card's canvas
     constexpr float PLACE = -1.15f, SECONDS = 0.5f;
-    const Ref<CharacterItem> character = LevelCharacterManager::HasInstance()
-                                             ? LevelCharacterManager::Instance()->selectedCharacter
-                                             : nullptr;
+    const Ref<CharacterItem> character =
+        LevelCharacterManager::HasInstance() ? LevelCharacterManager::Instance()->selectedCharacter : nullptr;
     if (!character)
         return;
     Tween(character).Move(Axis::X, PLACE, SECONDS).SetEase(Ease::InOutQuad);
@@ -52,6 +51,7 @@ void WinMenu::Describe(Members& m) {
     m.Add("RewardObj", &WinMenu::RewardObj).Required();
     m.Add("rewardLine", &WinMenu::rewardLine).Required();
     m.Add("rewardTemplate", &WinMenu::rewardTemplate);
+    m.Add("offerPlace", &WinMenu::offerPlace).Required();
 }
 
 void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {
