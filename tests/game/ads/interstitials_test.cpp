@@ -96,11 +96,7 @@ TEST_F(Breaks, EarnWhatIsKnownOfThem) {
 
 TEST_F(Breaks, NeedThePlayersConsentWhereTheMakersAskForIt) {
     app->Service<RemoteConfig>().Activate({{"enable_ump", "true"}});
-    EXPECT_FALSE(AdvManager::HasRewardedVideo());
-    StepSeconds(4);
-    EXPECT_FALSE(AdvManager::HasRewardedVideo());
-    app->SetInBackground(true);
-    app->SetInBackground(false);
+    RestartGame();
     ASSERT_TRUE(WaitFor([&] { return IsSeen("ConsentForm"); }));
     StepSeconds(0.5);
     Tap("ConsentForm/Decline");

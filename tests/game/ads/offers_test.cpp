@@ -89,11 +89,11 @@ TEST_F(VideoOffers, SomethingAfterAWonLevelWhateverItIs) {
     Start(LEVEL);
     Play().board.DropEveryThing();
     NextVideo();
-    TapSeen("WinMenu/Offer/Offer");
+    TapSeen("OfferPlace/Offer");
     Watch();
     StepSeconds(12); // a wheel takes its time
     EXPECT_GT(ItemManager::Gems() + 10 * BoostManager::Instance()->GetBoostCount(BoostType::Arrow), gems);
-    EXPECT_FALSE(IsSeen("WinMenu/Offer/Offer"));
+    EXPECT_FALSE(IsSeen("OfferPlace/Offer"));
 }
 
 } // namespace
