@@ -21,6 +21,7 @@
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/map_messages.h"
+#include "game/services/adv_manager.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -108,7 +109,7 @@ void GameSceneController::OnPause(bool paused) {
 }
 
 void GameSceneController::PauseRunningLevel() {
-    if (!canShowSettingPopup || !GameplayController::HasInstance())
+    if (!canShowSettingPopup || !GameplayController::HasInstance() || AdvManager::IsAdRequestInProgress())
         return;
     const GameplayController& level = *GameplayController::Instance();
     if (!level.gamePaused && !level.gameEnded)

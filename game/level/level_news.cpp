@@ -9,6 +9,7 @@ namespace {
 
 struct Listeners {
     Signal<LevelPlay&> begins;
+    Signal<float&> startSignal;
     Signal<int> itemCollected;
     Signal<const LevelPlay&, WonLevel&> kept;
     std::array<Signal<const WonLevel&>, size_t(WinStep::Count)> won;
@@ -23,6 +24,9 @@ struct Listeners {
 
 Signal<LevelPlay&>& LevelNews::Begins() {
     return App().Service<Listeners>().begins;
+}
+Signal<float&>& LevelNews::StartSignal() {
+    return App().Service<Listeners>().startSignal;
 }
 Signal<int>& LevelNews::ItemCollected() {
     return App().Service<Listeners>().itemCollected;

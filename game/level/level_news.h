@@ -50,6 +50,8 @@ public:
     /// The rules are set up, and nobody has seen the board yet: the time to put things into bubbles. A
     /// feature gets things of its own from BubbleItem.
     static Signal<LevelPlay&>& Begins();
+    /// "Ready, go": who offers something before play begins asks for that many seconds in all.
+    static Signal<float&>& StartSignal();
     /// The player sees that such a thing was won: what it is. Count them when the level is kept.
     static Signal<int>& ItemCollected();
 

@@ -1,34 +1,63 @@
 #pragma once
 
+#include "engine/object/signal.h"
+#include "game/services/reports/revenue.h"
+
 #include <functional>
-#include <string>
 
 namespace orbrush {
 
-/// Advertisements. There are none yet.
-class AdvManager {
+/// Moments at which the game itself may show an advertisement.
+enum class AdLocation { QUEST_COMPLETE, SPIN_WHEEL, LOCAL_GIFT, MAP_FORCE, MENU_SCREEN };
+
+/// Who shows advertisements: game/ads, when it has joined.
+class IAdvManager {
 public:
-    /// What the makers' service says the player has bought; 0 until it was asked.
-    static float GlobalTierValue() { return 0; }
-
-    /// Something on this device keeps advertisements away.
-    static bool IsAnyAdBlocker() { return false; }
-
-    /// Whether there is a video to watch for a reward. Who asks has one loaded.
-    static bool HasRewardedVideo() { return false; }
-    /// Ends with one of the two calls: the video was watched, or it was not.
-    static void ShowRewardedVideo(const std::string& placement, const std::function<void()>& onReward,
-                                  const std::function<void()>& onFailure) {
-        onFailure();
-    }
+    using Action = std::function<void()>;
+    virtual ~IAdvManager() = default;
+    virtual bool HasRewardedVideo() = 0;
+    virtual void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) = 0;
+    virtual bool IsAdRequestInProgress() const = 0;
+    virtual bool ShowAd(AdLocation location, float delay) = 0;
 };
 
-enum class AdLocation { QUEST_COMPLETE, SPIN_WHEEL, LOCAL_GIFT };
+/// The door to advertisements, for whoever gives something for a video or has a moment to spare. As long as
+/// nobody stands behind it, there are none.
+///
+///     button->SetActive(AdvManager::HasRewardedVideo()); // again when VideosChanged tells
+///     AdvManager::ShowRewardedVideo({"Quest_Refresh"}, [=] { quest->Refresh(); });
+class AdvManager {
+public:
+    using Action = IAdvManager::Action;
+
+    /// Whether there is a video to watch for a reward. Who asks has one loaded.
+    static bool HasRewardedVideo();
+    /// Ends with one of the two calls, a moment after the player is back: the video was watched, or it was
+    /// not.
+    static void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer,
+                                  Action onRewardFail = nullptr);
+    /// A video has come, or one was seen.
+    static Signal<>& VideosChanged();
+    /// From the wish for a video until its reward: the player's eyes are elsewhere.
+    static bool IsAdRequestInProgress();
+
+    /// What the makers' service says the player has bought; 0 until it was asked.
+    static float& GlobalTierValue();
+    /// Something on this device keeps advertisements away.
+    static bool& IsAnyAdBlocker();
+
+    /// Breaks that the player has sat through; whoever asks for patience begins again at 0.
+    static constexpr const char* INTERSTITIAL_CLOSED_COUNT = "AdvManager.InterstitialClosedCount";
+    static int InterstitialClosedCount();
+    static void SetInterstitialClosedCount(int count);
+
+    static void Join(const Ref<IAdvManager>& manager);
+};
 
 class AdvLocationManager {
 public:
-    /// Whether one will be shown.
-    static bool ShowAd(AdLocation location, float delay) { return false; }
+    /// Whether one was asked for. It may still not come.
+    static bool ShowAd(AdLocation location, float delay);
 };
 
 } // namespace orbrush

@@ -1,5 +1,11 @@
 #include "game/start/managers.h"
 
+#include "game/ads/ad_director.h"
+#include "game/ads/ball_offer.h"
+#include "game/ads/banner_ads.h"
+#include "game/ads/free_bubbles.h"
+#include "game/ads/interstitials.h"
+#include "game/ads/win_offers.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
@@ -96,6 +102,8 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ProfileHandler>, Manager<RatingPrompt>},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
+    {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
+     FreeBubbles::JoinLevels, WinScreenRewardSystem::JoinLevels},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
 };

@@ -19,6 +19,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
+#include "tools/driver/ad_commands.h"
 #include "tools/driver/finder.h"
 #include "tools/driver/store_commands.h"
 #include "tools/driver/tester_commands.h"
@@ -408,6 +409,12 @@ const std::map<std::string, Command>& Commands() {
           [](GameSession&, Words& words) {
               const std::string command = words.Text();
               RunStoreCommand(command, words.Rest());
+           }}},
+        {"ads",
+         {"fine | noFill true | showFails true | loadSeconds 20 | rewardSeconds 0.5 ...",
+          [](GameSession&, Words& words) {
+              const std::string command = words.Text();
+              RunAdCommand(command, words.Rest());
           }}},
         {"network",
          {"on | off",

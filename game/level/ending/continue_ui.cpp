@@ -71,6 +71,7 @@ GameplayController& ContinueUI::Level() const {
 void ContinueUI::OnEnabled() {
     ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost);
     BillingManager::ProductAwarded().Add(this, &ContinueUI::OnPurchaseAwarded);
+    AdvManager::VideosChanged().Add(this, &ContinueUI::CheckVisibility);
 }
 
 // --- The price: each continue is dearer than the one before, and high levels begin higher up
@@ -121,10 +122,18 @@ void ContinueUI::Open() {
     timer->StartTimer(CONTINUE_TIME, [this] { ClosePressed(); });
     audioSource->Play(BaseManager::Instance()->sfxUI.continuePopUp, 0.5f, true);
     myTweener->GetObject().SetActive(true);
-    myTweener->Show([this] {
-        if (CanShowRewardedVideo())
-            rewardedAd->Show();
-    });
+    myTweener->Show([this] { CheckVisibility(); });
+}
+
+/// A video may come while the player thinks about it.
+void ContinueUI::CheckVisibility() {
+    if (currentUI == UI::None || rewardedAd->GetObject().IsActive() || !CanShowRewardedVideo())
+        return;
+    rewardedAd->GetObject().SetActive(true);
+    if (rewardedAd->IsActiveAndEnabled()) // else the second panel asks
+        rewardedAd->Show();
+    perksInfo->ShowVideo(videoBubbles);
+    ZibFirebaseAnalytics::SetContinueBallsViewHit("ContinueUI");
 }
 
 void ContinueUI::SetStyle() {
@@ -141,6 +150,7 @@ void ContinueUI::SetStyle() {
     CostText_Red->Set(std::to_string(continuePrice));
     videoBubbleText->Set("+" + std::to_string(videoBubbles));
     rewardedAd->GetObject().SetActive(false);
+    perksInfo->HideVideo();
     const int freeContinues = PaidContinues::Count() + FreeContinues();
     freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
     freeContinueBtn->SetActive(freeContinues > 0);
@@ -238,12 +248,16 @@ void ContinueUI::RewardedVideoPressed() {
     if (!CanGoOn())
         return;
     timer->Stop();
-    rewardedAd->CloseDisable();
+    audioSource->Stop();
+    rewardedAd->GetObject().SetActive(false);
+    perksInfo->HideVideo();
     LetClose(false);
+    ZibFirebaseAnalytics::SetContinueBallsClickHit("ContinueShow");
     const Ref<ContinueUI> self(this); // a video can outlive the level
     const auto watched = [self] {
         if (!self || !self->Level().gameEnded)
             return;
+        ZibFirebaseAnalytics::SetContinueBallsCompletedHit("ContinueShow");
         ++self->videoContinueCounter;
         LevelPlayMonitor::Instance()->ContinuedByVideo(self->videoBubbles);
         self->Continue(ContinueWay::Video, self->videoBubbles, self->continuePrice);
@@ -252,7 +266,7 @@ void ContinueUI::RewardedVideoPressed() {
         if (self)
             self->LetClose(true);
     };
-    AdvManager::ShowRewardedVideo("InGame_Level_End", watched, failed);
+    AdvManager::ShowRewardedVideo({"InGame_Level_End", "Continue"}, watched, failed);
 }
 
 // --- Or not

@@ -63,6 +63,7 @@ private:
     void Open();
     void SetStyle();
     void ShowCost();
+    void CheckVisibility();
     void Continue(ContinueWay way, int balls, int price);
     void OnPurchaseAwarded(const std::string& productId);
     void UsePaidContinue();

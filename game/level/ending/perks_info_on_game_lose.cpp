@@ -27,8 +27,11 @@ void PerksInfoOnGameLose::Describe(Members& m) {
     m.Add("warning", &PerksInfoOnGameLose::warning);
     m.Add("costText", &PerksInfoOnGameLose::costText).Required();
     m.Add("CostText_Red", &PerksInfoOnGameLose::CostText_Red).Required();
+    m.Add("rewardedAd", &PerksInfoOnGameLose::rewardedAd).Required();
+    m.Add("videoBubbleText", &PerksInfoOnGameLose::videoBubbleText).Required();
     m.Add("closeBtn", &PerksInfoOnGameLose::closeBtn).Required();
     m.Operation("ContinuePressed", &PerksInfoOnGameLose::ContinuePressed);
+    m.Operation("RewardedVideoPressed", &PerksInfoOnGameLose::RewardedVideoPressed);
     m.Operation("ClosePopUp", &PerksInfoOnGameLose::ClosePopUp);
 }
 
@@ -78,12 +81,21 @@ void PerksInfoOnGameLose::ShowCost(int price, bool canPay) {
     CostText_Red->GetObject().SetActive(!canPay);
 }
 
+void PerksInfoOnGameLose::ShowVideo(int bubbles) {
+    videoBubbleText->Set("+" + std::to_string(bubbles));
+    rewardedAd->SetActive(true);
+}
+
 void PerksInfoOnGameLose::LetClose(bool on) {
     closeBtn->interactable = on;
 }
 
 void PerksInfoOnGameLose::ContinuePressed() {
     continueUIRef->ContinuePressed();
+}
+
+void PerksInfoOnGameLose::RewardedVideoPressed() {
+    continueUIRef->RewardedVideoPressed();
 }
 
 void PerksInfoOnGameLose::ClosePopUp() {

@@ -20,14 +20,19 @@ public:
     Ref<Object> perksRow;   // its pictures
     ObjectTemplate warning; // one of them
     Ref<ZibText> costText, CostText_Red;
+    Ref<Object> rewardedAd; // offers a video instead
+    Ref<ZibText> videoBubbleText;
     Ref<Button> closeBtn;
 
     void Show(ContinueUI& continueUI);
     void Hide();
     void ShowCost(int price, bool canPay);
+    void ShowVideo(int bubbles);
+    void HideVideo() { rewardedAd->SetActive(false); }
     void LetClose(bool on);
 
     void ContinuePressed();
+    void RewardedVideoPressed();
     void ClosePopUp();
 
     static void Describe(Members& members);

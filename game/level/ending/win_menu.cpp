@@ -52,6 +52,7 @@ void WinMenu::Describe(Members& m) {
     m.Add("RewardObj", &WinMenu::RewardObj).Required();
     m.Add("rewardLine", &WinMenu::rewardLine).Required();
     m.Add("rewardTemplate", &WinMenu::rewardTemplate);
+    m.Add("offerPlace", &WinMenu::offerPlace).Required();
 }
 
 void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {

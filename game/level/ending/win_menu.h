@@ -32,6 +32,7 @@ public:
     Ref<Object> RewardObj; // a row of what the level has brought
     Ref<Object> rewardLine;
     ObjectTemplate rewardTemplate;
+    Ref<Object> offerPlace; // below the card, for one offer of another feature: see LevelNews::WinShown
 
     /// Before it is shown.
     void Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce);

@@ -14,6 +14,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/level/hud/level_hud.h"
+#include "game/level/level_news.h"
 #include "game/progress/global_data.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/widgets/moving_queue.h"
@@ -106,9 +107,11 @@ Routine LevelOpening::GiveStartSignal() {
     Level().gameSceneController->ShowTopPanel(true, true);
     Level().gameSceneController->ShowBottomPanel(true, true);
     bottomBalls->SetActive(true);
+    float seconds = SIGNAL_TIME;
+    LevelNews::StartSignal()(seconds);
     if (const int won = std::exchange(AppConfig::PlusBallCountThrowRewardGift(), 0); won > 0)
         Level().cannon->AddMoreBall(won, true);
-    co_await Seconds(SIGNAL_TIME);
+    co_await Seconds(seconds);
 
     Level().gameStarted = true;
     greyBalls->SetActive(false);

@@ -1,0 +1,179 @@
+#include "game/ads/ad_director.h"
+
+#include "engine/object/routine.h"
+#include "game/ads/ads_settings.h"
+#include "game/ads/interstitials.h"
+#include "game/ads/screen_ads.h"
+#include "game/ads/ump_manager.h"
+#include "game/core/log.h"
+#include "game/core/store/setting.h"
+#include "game/core/time_scalor.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/fire.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/goal_manager.h"
+#include "game/services/reports/local_analytics.h"
+#include "game/ui/sound/bg_music_manager.h"
+
+#include <utility>
+
+namespace orbrush {
+
+void AdDirector::Init() {
+    AdvManager::Join(this);
+    RewardedVideoAds& videos = RewardedVideoAds::Instance();
+    videos.OnAdLoaded.Add(this, [] { AdvManager::VideosChanged()(); });
+    videos.OnAdOpened.Add(this, &AdDirector::VideoOpened);
+    videos.OnRewarded.Add(this, &AdDirector::VideoEarned);
+    videos.OnAdClosed.Add(this, &AdDirector::VideoClosed);
+    videos.OnAdFailedToShow.Add(this, &AdDirector::VideoFailedToShow);
+    videos.OnAdRevenuePaidEvent.Add(this, &AdDirector::VideoPaid);
+    StartRoutine(Begin());
+}
+
+// --- The service, which needs the platform
+
+Routine AdDirector::Begin() {
+    co_await Until([] { return ZibFire::IsReady(); });
+    if (!ZibFireConfig::ENABLE_ANY_ADS)
+        co_return;
+    const bool isForChildren = ZibGoogleMobileAdsSettings::Instance().TagForChildDirectedTreatment;
+    App().Service<AdService>().Start(isForChildren, [self = Ref<AdDirector>(this)](const auto& adapters) {
+        if (!self)
+            return;
+        if (!adapters)
+            return ZibLog::Error("The ads service can't start");
+        for (const AdService::Adapter& adapter : *adapters)
+            ZibLog::Info(
+                "Adapter: " + adapter.name +
+                (adapter.isReady ? " is initialized." : " not ready. Reason :" + adapter.description));
+        self->isInited = true;
+        self->OnInitialized();
+    });
+}
+
+void AdDirector::OnInitialized() {
+    UMPManager::Initialize();
+    CacheVideo(FIRST_CACHE);
+}
+
+/// Who comes back may have switched off what kept advertisements away.
+void AdDirector::RefreshPause() {
+    AdvManager::IsAnyAdBlocker() = false;
+    OnInitialized();
+    if (!LocalAnalytics::Instance()->IsContinuedSession())
+        RewardedVideoAdCounter = 0;
+}
+
+// --- One video at hand
+
+bool AdDirector::CanLoad() const {
+    return isInited && UMPManager::CanRequestAds() && !RewardedVideoAds::Instance().isAdLoading &&
+           !InterstitialAds::Instance().isAdLoading && !AdvManager::IsAnyAdBlocker();
+}
+
+void AdDirector::CacheVideo(float delay) {
+    RewardedVideoAds& videos = RewardedVideoAds::Instance();
+    if (!CanLoad() || videos.IsAdReady() || !ZibSetting::Instance()->userSetting.rewardedVideo ||
+        !ZibFireConfig::ENABLE_REWARD_VIDEO_ADS)
+        return;
+    cacheVideo.Cancel();
+    cacheVideo = Tween(this).After(delay, [this, &videos] {
+        if (!isAdShowing && CanLoad())
+            videos.LoadAd();
+    });
+}
+
+bool AdDirector::HasRewardedVideo() {
+    const bool isReady = RewardedVideoAds::Instance().IsAdReady();
+    if (!isReady)
+        CacheVideo(0);
+    return isReady && ZibSetting::Instance()->userSetting.rewardedVideo;
+}
+
+// --- A video and its reward
+
+void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) {
+    if (isAdRequestInProgress || !HasRewardedVideo()) {
+        if (onRewardFail)
+            onRewardFail();
+        return;
+    }
+    rewardedVideoLastLocation = location;
+    rewardedVideoLastLocation.ViewCount = RewardedVideoAdCounter++;
+    toReward = std::move(rewardPlayer);
+    adCloseWithoutReward = std::move(onRewardFail);
+    awardReward = false;
+    isAdRequestInProgress = true;
+    LocalAnalytics::SetRewardedVideoSeen(true);
+    PrepareSound();
+    RewardedVideoAds::Instance().ShowAd(bool(toReward));
+}
+
+void AdDirector::VideoOpened(AdNetwork) {
+    AdOpen();
+}
+
+void AdDirector::VideoEarned() {
+    awardReward = true;
+    lastRewardedShown = App().clock.realTime;
+}
+
+void AdDirector::VideoClosed(AdNetwork network) {
+    AdClosed();
+    CacheVideo(NEXT_CACHE);
+    Delay(REWARD_CHECK, [this, network] { Settle(network); });
+    AdvManager::VideosChanged()();
+}
+
+/// One of the two, once. Whoever is called may ask for the next video.
+void AdDirector::Settle(AdNetwork network) {
+    isAdRequestInProgress = false;
+    const Action reward = std::exchange(toReward, nullptr),
+                 fail = std::exchange(adCloseWithoutReward, nullptr);
+    if (std::exchange(awardReward, false)) {
+        if (reward)
+            reward();
+        return;
+    }
+    ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", NameOf(network), rewardedVideoLastLocation);
+    if (fail)
+        fail();
+}
+
+void AdDirector::VideoFailedToShow(AdNetwork network, const std::string&) {
+    AdClosed();
+    awardReward = false;
+    Settle(network);
+}
+
+void AdDirector::VideoPaid(AdNetwork network, double revenue, const std::string& precision) {
+    GoalManager::Instance()->AdPaid(
+        {AdFormat::Video, NameOf(network), rewardedVideoLastLocation, revenue, precision});
+}
+
+bool AdDirector::ShowAd(AdLocation location, float delay) {
+    return Interstitials::Instance()->ShowAd(location, delay);
+}
+
+// --- The screen is somebody else's
+
+void AdDirector::PrepareSound() {
+    App().Service<AdService>().isMuted = !ZibSetting::Instance()->userSetting.musicOn;
+}
+
+void AdDirector::AdOpen() {
+    if (std::exchange(isAdShowing, true))
+        return;
+    BgMusicManager::Instance()->Mute();
+    TimeScalor::Instance()->StopTime();
+}
+
+void AdDirector::AdClosed() {
+    if (!std::exchange(isAdShowing, false))
+        return;
+    TimeScalor::Instance()->StartTime();
+    BgMusicManager::Instance()->UnMute();
+}
+
+} // namespace orbrush

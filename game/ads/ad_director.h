@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "game/ads/ad_network.h"
+#include "game/core/singleton.h"
+#include "game/services/adv_manager.h"
+
+namespace orbrush {
+
+/// Stands behind the door of AdvManager: starts the service, keeps a video at hand, shows it, and sees to it
+/// that the player gets what was promised for it, once.
+class AdDirector : public ZibSingleton<AdDirector>, public IAdvManager {
+public:
+    bool HasRewardedVideo() override;
+    void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) override;
+    bool IsAdRequestInProgress() const override { return isAdRequestInProgress; }
+    bool ShowAd(AdLocation location, float delay) override;
+
+    /// One after the other: whether nothing speaks against loading one now.
+    bool CanLoad() const;
+    bool IsAdShowing() const { return isAdShowing; }
+    double LastRewardedShown() const { return lastRewardedShown; } // real time
+
+    // The screen is somebody else's for a while: the game is silent and stands still.
+    void PrepareSound();
+    void AdOpen();
+    void AdClosed();
+
+    void Init() override;
+    void RefreshPause() override;
+
+private:
+    static constexpr float FIRST_CACHE = 15, NEXT_CACHE = 2; // seconds before the next one is fetched
+    static constexpr float REWARD_CHECK = 1; // after a video, in which its reward may still come
+
+    Routine Begin();
+    void OnInitialized();
+    void CacheVideo(float delay);
+
+    void VideoOpened(AdNetwork network);
+    void VideoEarned();
+    void VideoClosed(AdNetwork network);
+    void VideoFailedToShow(AdNetwork network, const std::string& error);
+    void VideoPaid(AdNetwork network, double revenue, const std::string& precision);
+    void Settle(AdNetwork network);
+
+    bool isInited = false;
+    bool isAdShowing = false;
+    double lastRewardedShown = 0;
+    bool isAdRequestInProgress = false;
+    int RewardedVideoAdCounter = 0; // in this session
+    AdPlacement rewardedVideoLastLocation;
+    Action toReward, adCloseWithoutReward;
+    bool awardReward = false;
+    TweenHandle cacheVideo;
+};
+
+} // namespace orbrush

@@ -1,0 +1,110 @@
+#include "game/ads/banner_ads.h"
+
+#include "engine/draw/camera.h"
+#include "game/ads/ad_audience.h"
+#include "game/ads/ads_settings.h"
+#include "game/ads/ump_manager.h"
+#include "game/board/level_play.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/level_news.h"
+#include "game/services/adv_manager.h"
+#include "game/services/billing_manager.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/constants.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/goal_manager.h"
+#include "game/services/reports/local_analytics.h"
+#include "game/services/reports/report_names.h"
+#include "game/ui/layout/viewport.h"
+#include "game/ui/popup/zib_loading.h"
+#include "platform/ads/bottom_strip.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+const ComponentName<BannerAdAdjustment> BANNER_AD_ADJUSTMENT("BannerAdAdjustment");
+constexpr const char* BANNER = Constants::Analytics::Ads::BANNER;
+using Reports = ZibFirebaseAnalytics;
+} // namespace
+
+bool BannerAds::CanShowBannerAd() {
+    return ZibFireConfig::ENABLE_GAME_BANNER_ADS && Constants::Levels::IsGame() &&
+           !LocalAnalytics::IsPaidUser() && UnlockManager::MaxLevelUnlocked() >= UnlockManager::BANNER_AD() &&
+           !UnlockManager::Instance()->IsBallTutorialLevel() && !AdAudience::AreAdsDisabled() &&
+           UMPManager::CanRequestAds() && !AdvManager::IsAnyAdBlocker();
+}
+
+void BannerAds::Init() {
+    LevelNews::Begins().Add(this, &BannerAds::LevelBegins);
+    LevelNews::WinShown().Add(this, &BannerAds::LevelWon);
+    BillingManager::OnPurchasedSuccess().Add(this, &BannerAds::Bought);
+}
+
+void BannerAds::LevelBegins(LevelPlay&) {
+    if (!CanShowBannerAd())
+        return;
+    App().templates.Make("ads/BannerFiller");
+    if (ZibLoading::HasInstance())
+        ZibLoading::Instance()->onSceneChangeRequested.Add(this, &BannerAds::LeaveScene);
+    LoadAd();
+}
+
+AdNetwork BannerAds::Network() const {
+    return GetAdNetwork(bannerView ? bannerView->adapter : "");
+}
+
+void BannerAds::LoadAd() {
+    DestroyAd();
+    Reports::SendAdLoading(BANNER);
+    isAdLoading = true;
+    bannerView = std::make_unique<BannerView>(ZibGoogleMobileAdsSettings::Instance().GetBannerID());
+    bannerView->loaded.Add([this] {
+        isAdLoading = false;
+        isAdLoaded = true;
+        Reports::SendAdLoaded(BANNER, NameOf(Network()));
+        CanShowBannerAd() ? ShowAd() : DestroyAd();
+    });
+    bannerView->failed.Add([this](const AdError& error) {
+        isAdLoading = false;
+        Reports::SendAdLoadError(BANNER, NameOf(Network()), error.message);
+    });
+    bannerView->clicked.Add([this] { Reports::SendAdClicked(BANNER, NameOf(Network())); });
+    bannerView->paid.Add([this](const AdValue& value) {
+        GoalManager::Instance()->AdPaid(
+            {AdFormat::Banner, NameOf(Network()), {"Game"}, double(value.micros) / 1e6, "Estimated"});
+    });
+    bannerView->Load();
+}
+
+void BannerAds::ShowAd() {
+    Reports::SendAdShow(BANNER, NameOf(Network()));
+    bannerView->Show();
+}
+
+void BannerAds::HideAd() {
+    if (bannerView)
+        bannerView->Hide();
+}
+
+void BannerAds::DestroyAd() {
+    bannerView = nullptr;
+    isAdLoaded = isAdLoading = false;
+}
+
+/// The bars beside the picture of odd windows may leave enough room already.
+void BannerAdAdjustment::Adjust() {
+    const Ref<Camera> main = Camera::Main();
+    if (!main)
+        return;
+    const ViewPortRectManager& bars = *ViewPortRectManager::Instance();
+    Rect view = bars.needAdjustment ? Rect{bars.position->x, bars.position->y, bars.size->x, bars.size->y}
+                                    : Rect{0, 0, 1, 1};
+    const float top = view.y + view.height;
+    view.y = std::max(view.y, BottomStrip::Part());
+    view.height = top - view.y;
+    main->viewport = view;
+}
+
+} // namespace orbrush

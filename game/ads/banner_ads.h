@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/ads/ad_network.h"
+#include "game/core/singleton.h"
+#include "game/services/reports/revenue.h"
+#include "platform/ads/banner_view.h"
+
+#include <memory>
+
+namespace orbrush {
+
+class LevelPlay;
+struct WonLevel;
+
+/// A strip below the levels, where the makers have switched it on and the player has never paid. The level
+/// makes room for it from its first moment, so that nothing moves when it comes.
+class BannerAds : public ZibSingleton<BannerAds> {
+public:
+    static bool CanShowBannerAd();
+    bool IsAdReady() const { return isAdLoaded; }
+    bool IsAdLoading() const { return isAdLoading; }
+
+    void Init() override;
+    void OnDestroyed() override { DestroyAd(); }
+
+private:
+    void LevelBegins(LevelPlay& play);
+    void LevelWon(const WonLevel&) { HideAd(); }
+    void LoadAd();
+    void ShowAd();
+    void HideAd();
+    void DestroyAd();
+    void LeaveScene(int) { DestroyAd(); }
+    void Bought(const std::string&) { DestroyAd(); }
+    AdNetwork Network() const;
+
+    std::unique_ptr<BannerView> bannerView;
+    bool isAdLoaded = false, isAdLoading = false;
+};
+
+/// Keeps the level's picture above the strip, as long as the level lasts.
+class BannerAdAdjustment final : public Component {
+public:
+    void OnEnabled() override { Adjust(); }
+    void OnStep() override { Adjust(); }
+
+private:
+    static void Adjust();
+};
+
+} // namespace orbrush

@@ -1,0 +1,85 @@
+#include "game/ads/roulette.h"
+
+#include "engine/app/application.h"
+#include "engine/object/component_type.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/time/event_manager.h"
+#include "game/economy/app_config.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/services/adv_manager.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/widgets/lucky_wheel.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<RewardVideoRoulette> REWARD_VIDEO_ROULETTE("RewardVideoRoulette");
+struct Notices {
+    Signal<> spinFinished;
+};
+} // namespace
+
+void RewardVideoRoulette::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("LuckyWheel", &RewardVideoRoulette::LuckyWheel).Required();
+    m.Add("CloseButton", &RewardVideoRoulette::CloseButton).Required();
+    m.Add("SpawnPoint", &RewardVideoRoulette::SpawnPoint).Required();
+    m.Add("SpinUITween", &RewardVideoRoulette::SpinUITween).Required();
+    m.Add("WatchVideoButton", &RewardVideoRoulette::WatchVideoButton).Required();
+    m.Operation("OnVideoClick", &RewardVideoRoulette::OnVideoClick);
+    m.Operation("Close", &RewardVideoRoulette::Close);
+}
+
+Signal<>& RewardVideoRoulette::SpinFinished() {
+    return App().Service<Notices>().spinFinished;
+}
+
+/// By the sector, as the wheel's picture has it.
+int RewardVideoRoulette::GetCoinPrize(Roulette part) {
+    constexpr int COINS[] = {3, 2, 4, 5, 3, 50, 4, 5};
+    return COINS[int(part)];
+}
+
+void RewardVideoRoulette::Show(std::function<void()> callBack, bool hideVideoButton) {
+    WatchVideoButton->SetActive(!hideVideoButton);
+    SpinUITween->Show(std::move(callBack));
+}
+
+void RewardVideoRoulette::OnVideoClick() {
+    AdvManager::ShowRewardedVideo({"WinScreen", "Coin_Roulette"}, [self = Ref<RewardVideoRoulette>(this)] {
+        if (!self)
+            return;
+        ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LAST_SHOWN, HOURS);
+        self->StartWheel();
+    });
+}
+
+/// The prize is safe before it is seen.
+void RewardVideoRoulette::StartWheel() {
+    const Roulette part = AppConfig::GetVideoRouletteReward();
+    std::vector<GiftReward> kept = {
+        GiftReward(GiftType::GEMS, GetCoinPrize(part), ReasonLabel::WinPopup_CoinRoulette)};
+    PendingGifts::Keep(kept);
+    prize = kept[0];
+    WatchVideoButton->SetActive(false);
+    CloseButton->SetInteractable(false);
+    LuckyWheel->Initialize(
+        int(part), nullptr, [] {}, [this](int) { OnWheelFinished(); });
+    LuckyWheel->SpinWithOutTap();
+}
+
+void RewardVideoRoulette::OnWheelFinished() {
+    App().obscuredStore->Together([this] {
+        if (PendingGifts::Take(prize))
+            GiftManager::Instance()->GiveGift(prize, SpawnPoint->Position());
+    });
+    CloseButton->SetInteractable(true);
+    Close();
+    SpinFinished()();
+}
+
+void RewardVideoRoulette::Close() {
+    SpinUITween->Close();
+}
+
+} // namespace orbrush

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/object/signal.h"
+#include "game/economy/gift_reward.h"
+#include "game/ui/input/button.h"
+
+#include <functional>
+
+namespace orbrush {
+
+class LuckyWheel;
+class PlaneTweener;
+enum class Roulette;
+
+/// A wheel of coins that a video turns, once. On the map the player sees it first; after a won level the
+/// video comes first.
+class RewardVideoRoulette final : public Component {
+public:
+    static constexpr const char* EVENT_LAST_SHOWN = "RewardRoulette.LastShown"; // a timer
+    static constexpr float HOURS = 1;                                           // until the map has it again
+
+    // --- Set in the template
+    Ref<::orbrush::LuckyWheel> LuckyWheel;
+    Ref<ZibButtonInteractable> CloseButton; // locked while the wheel turns
+    Ref<Object> SpawnPoint;                 // where the coins come from
+    Ref<PlaneTweener> SpinUITween;
+    Ref<Object> WatchVideoButton;
+
+    static Signal<>& SpinFinished(); // and paid
+    static int GetCoinPrize(Roulette part);
+
+    void Show(std::function<void()> callBack, bool hideVideoButton);
+    void OnVideoClick();
+    void StartWheel();
+    void Close();
+
+    static void Describe(Members& members);
+
+private:
+    void OnWheelFinished();
+    GiftReward prize;
+};
+
+} // namespace orbrush

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+#include "engine/object/signal.h"
+#include "game/ads/ad_network.h"
+#include "platform/ads/ad_service.h"
+
+#include <memory>
+#include <string>
+
+namespace orbrush {
+
+/// Holds one advertisement of a kind that fills the screen, from its load to its end, and reports each step.
+/// Only AdDirector loads and shows them.
+class ScreenAds {
+public:
+    Signal<> OnAdLoaded, OnAdFailedToLoad, OnAdClicked;
+    Signal<> OnRewarded; // videos only, also a moment after the close
+    Signal<AdNetwork> OnAdOpened, OnAdClosed, OnAdImpressionRecorded;
+    Signal<AdNetwork, const std::string&> OnAdFailedToShow;
+    /// In dollars, and how exactly that is known.
+    Signal<AdNetwork, double, const std::string&> OnAdRevenuePaidEvent;
+
+    bool isAdLoading = false, isAdShowing = false;
+    std::string AdLoadingError;
+
+    bool IsAdReady() const;
+    void LoadAd();
+    void ShowAd(bool isForReward = false);
+    void DestroyAd();
+
+protected:
+    struct Format {
+        FullScreenAd::Kind kind;
+        std::string type;              // in reports
+        std::string (*unitId)();       // asked anew for each
+        bool isDroppedWhenSeen = true; // a reward may still come
+        double hours = 0;              // that it keeps; 0: for good
+        bool tellsOfBlockers = true;
+    };
+    explicit ScreenAds(Format format) : format(std::move(format)) {}
+
+private:
+    void Loaded(const std::shared_ptr<FullScreenAd>& newAd);
+    void FailedToLoad(const AdError& error);
+    void Listen();
+    AdNetwork Network() const;
+    void Note(const std::string& what) const;
+
+    const Format format;
+    std::shared_ptr<FullScreenAd> ad;
+    DateTime loadedAt; // by the device's clock
+};
+
+class RewardedVideoAds : public ScreenAds {
+public:
+    RewardedVideoAds();
+    static RewardedVideoAds& Instance();
+};
+
+class InterstitialAds : public ScreenAds {
+public:
+    InterstitialAds();
+    static InterstitialAds& Instance();
+};
+
+/// For the moment in which the game is opened. Nothing in the game shows one by itself.
+class AppOpenAds : public ScreenAds {
+public:
+    AppOpenAds();
+    static AppOpenAds& Instance();
+};
+
+} // namespace orbrush

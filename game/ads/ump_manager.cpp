@@ -1,0 +1,63 @@
+#include "game/ads/ump_manager.h"
+
+#include "engine/app/application.h"
+#include "engine/motion/tween.h"
+#include "game/core/log.h"
+#include "game/core/net/reachability.h"
+#include "game/services/adv_manager.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/constants.h"
+#include "platform/ads/consent.h"
+
+namespace orbrush {
+namespace {
+
+struct Progress {
+    int retryCount = 0; // updates that failed in a row
+    bool isFormShownInThisSession = false;
+};
+
+Progress& State() {
+    return App().Service<Progress>();
+}
+
+} // namespace
+
+bool UMPManager::CanRequestAds() {
+    return !ZibFireConfig::ENABLE_UMP || App().Service<AdConsent>().CanRequestAds();
+}
+
+void UMPManager::Initialize() {
+    if (ZibFireConfig::ENABLE_UMP && !State().isFormShownInThisSession && ZibReachability::HasInstance() &&
+        !ZibReachability::Instance()->IsOffline())
+        UpdateConsentInformation();
+}
+
+void UMPManager::UpdateConsentInformation() {
+    App().Service<AdConsent>().Update([](const std::optional<std::string>& error) {
+        if (!error) {
+            State().retryCount = 0;
+            return AskPlayer();
+        }
+        if (State().retryCount >= maxRetries)
+            return ZibLog::Error("Fail: Could not update consent: " + *error);
+        ++State().retryCount;
+        ZibLog::Info("Retrying to update consent information. Attempt " + std::to_string(State().retryCount) +
+                     " of " + std::to_string(maxRetries) + ": " + *error);
+        Tween().After(retryDelay, &UMPManager::UpdateConsentInformation);
+    });
+}
+
+/// Not while a level is played: there will be another time.
+void UMPManager::AskPlayer() {
+    if (Constants::Levels::IsGame())
+        return;
+    App().Service<AdConsent>().LoadAndShowFormIfRequired([](const std::optional<std::string>& error) {
+        if (error)
+            return ZibLog::Error("LoadAndShowConsentFormIfRequired error :" + *error);
+        State().isFormShownInThisSession = true;
+        AdvManager::VideosChanged()(); // whoever wants one asks again
+    });
+}
+
+} // namespace orbrush

@@ -1,0 +1,20 @@
+#pragma once
+
+namespace orbrush {
+
+/// Asks the player for consent to advertisements, where the makers want that. Until there is an answer, and
+/// after a no, none are loaded.
+class UMPManager {
+public:
+    static constexpr int maxRetries = 3;
+    static constexpr float retryDelay = 5; // seconds
+
+    static void Initialize();
+    static bool CanRequestAds();
+
+private:
+    static void UpdateConsentInformation();
+    static void AskPlayer();
+};
+
+} // namespace orbrush

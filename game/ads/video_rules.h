@@ -1,0 +1,15 @@
+#pragma once
+
+namespace orbrush {
+
+/// Who is offered something for a video: whoever has come past the level from which there are videos and has
+/// not spent more than that on the game, while there is one to watch.
+struct VideoRules {
+    static constexpr int FOR_EXTRAS = 500, FOR_BOOSTERS = 250; // what is spent is counted in price tiers
+
+    static bool CanOffer(int mostSpent);
+    /// Already on that level.
+    static bool CanOfferEarly(int mostSpent);
+};
+
+} // namespace orbrush

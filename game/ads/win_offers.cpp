@@ -1,0 +1,134 @@
+#include "game/ads/win_offers.h"
+
+#include "game/ads/roulette.h"
+#include "game/ads/video_rules.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_tool.h"
+#include "game/economy/gift_manager.h"
+#include "game/level/ending/level_victory.h"
+#include "game/level/ending/win_menu.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/level_news.h"
+#include "game/services/adv_manager.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/reports/analytics.h"
+#include "game/ui/popup/popup_asset_loader.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/popup/tween_me.h"
+#include "game/ui/text/text_strings.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<WinScreenSpinWheelRewardOption> SPIN_WHEEL_OPTION("WinScreenSpinWheelRewardOption");
+const ComponentName<WinMenuRewardVideoButton> REWARD_VIDEO_BUTTON("WinMenuRewardVideoButton");
+
+constexpr const char* VARIANT_B = "VariantB";
+
+} // namespace
+
+// --- Which one
+
+void WinScreenRewardSystem::JoinLevels() {
+    LevelNews::WinShown().Add(&WinScreenRewardSystem::Place);
+}
+
+std::string WinScreenRewardSystem::GetConfigValue() {
+    if (ZibTesterTool::isTester())
+        return EnhancedDebugTool::Now().WinScreenAdsExperiment;
+    const int64_t variant = ZibFireConfig::WIN_SCREEN_ADS_EXPERIMENT;
+    return variant == 2 ? "VariantA" : variant == 3 ? VARIANT_B : "Normal";
+}
+
+void WinScreenRewardSystem::Place(const WonLevel&) {
+    if (!VideoRules::CanOffer(VideoRules::FOR_EXTRAS))
+        return;
+    constexpr int WHEEL = 1, PRESENT = 3;
+    const int offer = GetConfigValue() == VARIANT_B ? WHEEL : App().random.Range(WHEEL, PRESENT + 1);
+    const ObjectTemplate look =
+        offer == PRESENT ? ObjectTemplate("ads/WinPresent") : PopUpAssetLoader::GetSpinWheelReward(offer);
+    look.Copy(&*GameplayController::Instance()->victory->winMenu->offerPlace);
+}
+
+// --- What they have in common
+
+void WinOffer::OnClick() {
+    ZibButtonInteractable::OnClick();
+    if (!AdvManager::HasRewardedVideo())
+        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+    SetInteractable(false);
+    Report(Step::Clicked);
+    const Ref<WinOffer> self(this);
+    const auto watched = [self, reward = Reward()] {
+        reward();
+        if (!self)
+            return;
+        self->Report(Step::Completed);
+        self->Hide();
+    };
+    const auto failed = [self] {
+        if (self)
+            self->Hide();
+    };
+    AdvManager::ShowRewardedVideo({Placement()}, watched, failed);
+}
+
+void WinOffer::Hide() {
+    GetObject().GetAbove<TweenMe>()->CloseDisable();
+}
+
+// --- The wheel and the chest
+
+void WinScreenSpinWheelRewardOption::Describe(Members& m) {
+    WinOffer::Describe(m);
+    m.Add("SpinWheelType", &WinScreenSpinWheelRewardOption::SpinWheelType);
+}
+
+void WinScreenSpinWheelRewardOption::OnStarted() {
+    Report(Step::Viewed);
+}
+
+void WinScreenSpinWheelRewardOption::Report(Step step) {
+    const std::string name = "Win_Offer__" + SpinWheelType,
+                      type = WinScreenRewardSystem::GetConfigValue() + "_" + SpinWheelType;
+    if (step == Step::Viewed)
+        ZibFirebaseAnalytics::SetWinLvlRewardedViewHit(name, type);
+    else if (step == Step::Clicked)
+        ZibFirebaseAnalytics::SetWinLvlRewardedClickHit(name, type);
+    else
+        ZibFirebaseAnalytics::SetWinLvlRewardedCompletedHit(name, type);
+}
+
+std::function<void()> WinScreenSpinWheelRewardOption::Reward() const {
+    if (SpinWheelType == "Wheel")
+        return &WinScreenSpinWheelRewardOption::ShowSpinWheel;
+    return [place = GetObject().Position()] { OpenChest(place); };
+}
+
+void WinScreenSpinWheelRewardOption::ShowSpinWheel() {
+    const Ref<Object> screen = App().templates.Make("ads/RouletteScreen");
+    const Ref<RewardVideoRoulette> roulette = screen->GetBelow<RewardVideoRoulette>(true);
+    const auto spin = [roulette] {
+        if (roulette)
+            roulette->StartWheel();
+    };
+    roulette->Show(spin, true);
+}
+
+void WinScreenSpinWheelRewardOption::OpenChest(Vec3 place) {
+    constexpr int LEAST = 3, MOST = 7;
+    const int gems = App().random.Range(LEAST, MOST + 1);
+    GiftManager::Instance()->GiveGift(GiftReward(GiftType::GEMS, gems, ReasonLabel::Winpopup_ChestOffer),
+                                      place);
+}
+
+// --- The present
+
+std::function<void()> WinMenuRewardVideoButton::Reward() const {
+    return [place = GetObject().Position()] {
+        const Ref<GiftManager> gifts = GiftManager::Instance();
+        gifts->GiveGift(gifts->GetGameWinVideoGiftBoxReward(), place);
+    };
+}
+
+} // namespace orbrush

@@ -1,0 +1,62 @@
+#include "game/services/adv_manager.h"
+
+#include "engine/app/application.h"
+#include "engine/store/obscured_store.h"
+
+namespace orbrush {
+namespace {
+
+struct Door {
+    Ref<IAdvManager> behind;
+    Signal<> videosChanged;
+    float globalTierValue = 0;
+    bool isAnyAdBlocker = false;
+};
+
+Door& TheDoor() {
+    return App().Service<Door>();
+}
+
+} // namespace
+
+void AdvManager::Join(const Ref<IAdvManager>& manager) {
+    TheDoor().behind = manager;
+}
+
+bool AdvManager::HasRewardedVideo() {
+    return TheDoor().behind && TheDoor().behind->HasRewardedVideo();
+}
+
+void AdvManager::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) {
+    if (TheDoor().behind)
+        TheDoor().behind->ShowRewardedVideo(location, std::move(rewardPlayer), std::move(onRewardFail));
+    else if (onRewardFail)
+        onRewardFail();
+}
+
+bool AdvManager::IsAdRequestInProgress() {
+    return TheDoor().behind && TheDoor().behind->IsAdRequestInProgress();
+}
+
+Signal<>& AdvManager::VideosChanged() {
+    return TheDoor().videosChanged;
+}
+float& AdvManager::GlobalTierValue() {
+    return TheDoor().globalTierValue;
+}
+bool& AdvManager::IsAnyAdBlocker() {
+    return TheDoor().isAnyAdBlocker;
+}
+
+int AdvManager::InterstitialClosedCount() {
+    return App().obscuredStore->GetInt(INTERSTITIAL_CLOSED_COUNT);
+}
+void AdvManager::SetInterstitialClosedCount(int count) {
+    App().obscuredStore->SetInt(INTERSTITIAL_CLOSED_COUNT, count);
+}
+
+bool AdvLocationManager::ShowAd(AdLocation location, float delay) {
+    return TheDoor().behind && TheDoor().behind->ShowAd(location, delay);
+}
+
+} // namespace orbrush

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/object/object.h"
+#include "engine/sound/sound_voice.h"
+#include "platform/ads/ad_service.h"
+
+#include <memory>
+
+namespace orbrush {
+
+class Image;
+class Text;
+
+/// An advertisement over the whole game. A video counts down and has its reward at the end; who leaves it
+/// earlier gets none. Of the others one can go on after a moment.
+class AdScreen final : public Component {
+public:
+    static constexpr float SECONDS_BEFORE_SKIP = 3; // that are not a video
+
+    // --- Set in the template
+    Ref<Object> design;        // where what is advertised comes
+    Ref<Object> closeButton;   // leaves it, without a reward while a video runs
+    Ref<Object> countdown;     // stands in its place before an interstitial can be left
+    Ref<Image> ring;           // what is left
+    Ref<Text> seconds;         // of it
+    Ref<Object> rewardWaits;   // below a video that runs,
+    Ref<Object> rewardIsThere; // and when it was seen
+    Ref<Object> goOn;          // below the others
+
+    /// False when there is nothing to show it with.
+    static bool Open(const std::shared_ptr<FullScreenAd>& ad);
+
+    void Close();
+
+    AdScreen();
+    void OnStep() override;
+    static void Describe(Members& members);
+
+private:
+    void Begin(const std::shared_ptr<FullScreenAd>& newAd);
+    void ShowTimeLeft();
+    void End();
+    void FollowLink(); // a tap on what is advertised
+    bool HasReward() const { return ad->kind == FullScreenAd::Kind::Video && ad->isForReward; }
+
+    SoundVoice music;
+    std::shared_ptr<FullScreenAd> ad;
+    float length = 0, passed = 0; // seconds that it was seen
+    float rewardSeconds = 0;
+    bool isOver = false, wasClicked = false;
+};
+
+} // namespace orbrush

@@ -1,0 +1,99 @@
+#include "game/core/store/setting.h"
+#include "game/core/time_scalor.h"
+#include "game/services/adv_manager.h"
+#include "game/services/fire.h"
+#include "game/services/reports/goal_manager.h"
+#include "game/ui/sound/bg_music_manager.h"
+#include "platform/ads/ad_day.h"
+#include "tests/game/screens/flow_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class Videos : public FlowTest {
+protected:
+    Videos() {
+        WaitFor([] { return ZibFire::IsReady(); });
+    }
+    bool HasVideo(double seconds = 4) {
+        return WaitFor([] { return AdvManager::HasRewardedVideo(); }, seconds);
+    }
+    void Ask() {
+        AdvManager::ShowRewardedVideo(
+            {"Test"}, [this] { ++rewards; }, [this] { ++failures; });
+    }
+    std::string Outcome() { return std::to_string(rewards) + "/" + std::to_string(failures); }
+    int rewards = 0, failures = 0;
+};
+
+TEST_F(Videos, PayOnceWhenTheyWereWatchedToTheirEnd) {
+    struct Case {
+        const char* what;
+        AdDay day;
+        double leaveAfter;
+        const char* outcome;
+    };
+    const Case cases[] = {
+        {"watched", {}, 9, "1/0"},
+        {"left early", {}, 5, "0/1"},
+        {"the reward is told late", {.rewardSeconds = 0.5f}, 9, "1/0"},
+        {"the reward is told much too late", {.rewardSeconds = 1.6f}, 9, "0/1"},
+        {"it can't be shown", {.showFails = true}, 0, "0/1"},
+    };
+    for (const Case& each : cases) {
+        rewards = failures = 0;
+        each.day.Store();
+        ASSERT_TRUE(HasVideo()) << each.what;
+        Ask();
+        Ask(); // a second wish meanwhile is refused, and takes nothing from the first
+        EXPECT_EQ(Outcome(), "0/1") << each.what;
+        failures = 0;
+        if (each.leaveAfter > 0) {
+            StepSeconds(each.leaveAfter);
+            EXPECT_EQ(Outcome(), "0/0") << each.what;
+            PressBack();
+            EXPECT_FALSE(IsSeen("AdScreen")) << each.what;
+        }
+        StepSeconds(4);
+        EXPECT_EQ(Outcome(), each.outcome) << each.what;
+        EXPECT_FALSE(AdvManager::IsAdRequestInProgress()) << each.what;
+        EXPECT_EQ(app->clock.timeScale, 1) << each.what;
+    }
+    EXPECT_EQ(GoalManager::AdCount(), 4);
+}
+
+TEST_F(Videos, HoldTheGameAndSurviveTheScene) {
+    ASSERT_TRUE(HasVideo());
+    Ask();
+    StepSeconds(1);
+    const double gameTime = app->clock.gameTime;
+    app->scenes.Load("Map");
+    StepSeconds(1);
+    EXPECT_EQ(app->clock.gameTime, gameTime);
+    EXPECT_TRUE(IsSeen("AdScreen"));
+    Tap("AdScreen/Product/Picture"); // whatever is advertised, the player stays
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+    Tap("CollectButton");
+    StepSeconds(2);
+    EXPECT_EQ(Outcome(), "1/0");
+}
+
+TEST_F(Videos, MayBeMissing) {
+    AdDay{.noFill = true}.Store();
+    EXPECT_FALSE(HasVideo());
+    Ask();
+    EXPECT_EQ(Outcome(), "0/1");
+    AdDay{.blocked = true}.Store();
+    EXPECT_FALSE(HasVideo());
+    AdDay().Store();
+    EXPECT_FALSE(HasVideo()) << "nobody asks a blocker again and again";
+    app->SetInBackground(true);
+    app->SetInBackground(false);
+    EXPECT_TRUE(HasVideo());
+    ZibSetting::Instance()->userSetting.rewardedVideo = false;
+    Ask();
+    EXPECT_EQ(Outcome(), "0/2") << "the player wants none";
+}
+
+} // namespace
+} // namespace orbrush

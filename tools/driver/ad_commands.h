@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+namespace orbrush {
+
+/// How advertisements go from now on, as ads.json has it: "fine", or "noFill true", "loadSeconds 20".
+void RunAdCommand(const std::string& command, const std::string& value);
+
+} // namespace orbrush
