@@ -32,6 +32,7 @@ int main() {
             throw std::runtime_error(TextStrings::Get(rowIds::ID_SAVES_IN_USE));
         }
         Window window("Orbrush", size);
+        window.SetIcon(PixelsOf(application.pictures->Find("notifications/gameicon")));
         application.Service<CrashReports>().CatchCrashes();
         application.Service<Notifications>().ReachDesktop();
         application.Service<SessionBus>().BecomeGame();

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int TILE_WIDTH = 160, TILE_HEIGHT = 80;
 constexpr int MOST_HELPERS = 3;
-constexpr int64_t WORTH_HELP = 3'000'000; // a millisecond or two; less is done before others have begun
+constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
 constexpr int SLOW = 3;                   // pixels between two pictures
 
 using Command = PaintList::Command;

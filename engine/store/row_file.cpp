@@ -5,9 +5,7 @@
 #include <cerrno>
 #include <cstring>
 #include <ctime>
-#include <fcntl.h>
 #include <sqlite3.h>
-#include <sys/file.h>
 #include <unistd.h>
 
 namespace orbrush {
@@ -51,10 +49,6 @@ std::string ColumnBytes(sqlite3_stmt* statement, int column) {
 
 } // namespace
 
-void RowFile::Closer::operator()(int* lock) const {
-    close(*lock);
-    delete lock;
-}
 void RowFile::Closer::operator()(sqlite3* database) const {
     sqlite3_close(database);
 }
@@ -86,11 +80,10 @@ RowFile::~RowFile() = default;
 
 /// SQLite would keep a second game out too, but not while a damaged file is being replaced.
 void RowFile::Lock() {
-    int descriptor = open(With(file, ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (descriptor < 0)
+    lock = std::make_unique<FileLock>(With(file, ".lock"), FileLock::GIVES_UP);
+    if (!lock->IsOpen())
         throw StoreError(StoreState::Unavailable, std::strerror(errno));
-    lock.reset(new int(descriptor));
-    if (flock(descriptor, LOCK_EX | LOCK_NB) != 0)
+    if (!lock->IsHeld())
         throw StoreError(StoreState::InUse, "the game is already running");
 }
 

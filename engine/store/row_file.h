@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/file_lock.h"
+
 #include <filesystem>
 #include <functional>
 #include <initializer_list>
@@ -76,7 +78,6 @@ public:
 
 private:
     struct Closer {
-        void operator()(int* lock) const;
         void operator()(sqlite3* database) const;
         void operator()(sqlite3_stmt* statement) const;
     };
@@ -95,7 +96,7 @@ private:
 
     std::filesystem::path file;
     std::optional<std::filesystem::path> damagedCopy;
-    std::unique_ptr<int, Closer> lock;
+    std::unique_ptr<FileLock> lock;
     std::unique_ptr<sqlite3, Closer> database;
     Statement put, remove, setAside;
     bool isComplete = false;

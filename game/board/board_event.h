@@ -30,7 +30,7 @@ struct BoardEvent {
         Burning,         // a fireball set bubble on fire; value = how many before it
         SnakeStep,       // the snake takes bubble; value = its place on the path
         BonusBirdHit,    // bubble hit the flying bonus bird
-        ItemCollected,   // key, coin, collectible or candies of bubble; value = content
+        ItemCollected,   // an event's thing that was in the bubble; value = content
         Combo,           // value = combo count, other = size of the group
         DropReward,  // value = bubbles that fell in the turn; its points come one step a bubble, and one more
         ReactHit,    // the characters cheer (even odds after a pop)

@@ -118,7 +118,7 @@ void LevelPlay::CreateBubbleBullet() {
     if (id <= 0)
         return;
     state._waitingBubble = board.AddShot(id, state.cannon);
-    if (state._lastHittedBubble == NO_BUBBLE || !IsBoost(state._lastHittedBubble))
+    if (!WasBoosterShot())
         --state.remainBubbleShoot;
     Raise(BoardEvent::CannonWaiting, state._waitingBubble);
 }
@@ -252,15 +252,18 @@ void LevelPlay::BubbleLeft(BubbleRef bubble, bool popped, PopCause cause) {
         Raise(BoardEvent::ShotsChanged, bubble, change).delay = delay;
         break;
     }
-    case BubbleSpecialIds::KEY:
-    case BubbleSpecialIds::COIN:
-    case BubbleSpecialIds::COLLECTIBLE:
-    case BubbleSpecialIds::CANDIES:
-        Raise(BoardEvent::ItemCollected, bubble, b.special).delay = delay;
-        break;
     default:
+        if (b.special == BubbleSpecialIds::KEY || IsEventItem(b.special)) {
+            ++state.collected[b.special];
+            Raise(BoardEvent::ItemCollected, bubble, b.special).delay = delay;
+        }
         break;
     }
+}
+
+int LevelPlay::Collected(int item) const {
+    const auto found = state.collected.find(item);
+    return found == state.collected.end() ? 0 : found->second;
 }
 
 bool LevelPlay::HasAnyChance() const {

@@ -4,6 +4,8 @@
 #include "game/progress/level_table.h"
 #include "game/progress/skill.h"
 
+#include <map>
+
 namespace orbrush {
 
 /// The rules of one level without a picture: the board, the cannon and its queue, the shots left, the
@@ -65,6 +67,11 @@ public:
     }
     /// All that can still be shot, the cannon's two included: the number that the player sees.
     int ShotsLeft() const;
+    /// Whether a booster is on its way, which costs no shot: the bubble that follows it is still to come.
+    bool OwesBubble() const {
+        return !state.levelCleared && state._loadedBubble == NO_BUBBLE && state.remainBubbleShoot > 0 &&
+               WasBoosterShot();
+    }
     int UsedBalls() const { return state.allottedBubbles - ShotsLeft(); }
 
     // --- Points.
@@ -89,11 +96,14 @@ public:
         BubbleRef _loadedBubble = NO_BUBBLE, _waitingBubble = NO_BUBBLE, _lastHittedBubble = NO_BUBBLE;
         size_t scriptedColorsUsed = 0;
         std::vector<int> queuedBoosters; // come before any colour
+        std::map<int, int> collected;    // things that events have put into bubbles
         const PointRules* pointRules = nullptr;
         Vec2 cannon;
         float flyingSpeed = 0;
     };
     const State& Get() const { return state; }
+    /// How many of such a thing the player has won, seen or not.
+    int Collected(int item) const;
     /// Play goes on after a defeat, with shots added by AddMoreBall.
     void GameContinued();
 
@@ -105,6 +115,9 @@ private:
     int GetRandomColorBubble(bool isReshuffle);
     int TakeQueuedBooster();
     bool IsBoost(BubbleRef bubble) const;
+    bool WasBoosterShot() const {
+        return state._lastHittedBubble != NO_BUBBLE && IsBoost(state._lastHittedBubble);
+    }
     BoardEvent& Raise(BoardEvent::Kind kind, BubbleRef bubble, int value = 0);
     void Score(BoardEvent& event, int points);
 

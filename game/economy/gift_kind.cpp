@@ -3,6 +3,7 @@
 #include "engine/reflect/describe.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/gift_ui.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/sprite_loader.h"
 
@@ -11,19 +12,30 @@
 namespace orbrush {
 namespace {
 
+using Pictures = SpriteCatalogue::QuestBoostIconSprites;
+
+/// Its place on the screen of flying gifts.
+std::function<GiftWay(const GiftUI&)> Way(Ref<MoveMe> GiftUI::*mover, Ref<Object> GiftUI::*destination) {
+    return [=](const GiftUI& screen) { return GiftWay{screen.*mover, screen.*destination}; };
+}
+
 GiftKind Coins() {
     return {.take =
                 [](const GiftReward& gift) {
                     ItemManager::Instance()->AddGems(gift.quantity, gift.reason);
                     return true;
                 },
-            .icon = [] { return SpriteLoader::Instance()->others.bonusLevelCoin; }};
+            .icon = [] { return SpriteLoader::Instance()->others.bonusLevelCoin; },
+            .questIcon = [] { return SpriteLoader::Instance()->questBoostIcon.goldGems; },
+            .way = Way(&GiftUI::gemMover, &GiftUI::gemDestination)};
 }
 
 GiftKind PiggyBankCoins() {
-    return {.take = [](const GiftReward& gift) {
-        return ItemManager::Instance()->AddPiggyGems(gift.quantity, gift.reason);
-    }};
+    return {.take =
+                [](const GiftReward& gift) {
+                    return ItemManager::Instance()->AddPiggyGems(gift.quantity, gift.reason);
+                },
+            .way = Way(&GiftUI::gemMover, &GiftUI::eventDestination)};
 }
 
 GiftKind Booster(BoostType boost) {
@@ -41,6 +53,16 @@ struct GiftKinds {
         for (const auto& [name, number] : NamesOf(GiftType()))
             if (const auto boost = ZibGiftExtensions::ToBoost(GiftType(number)))
                 kinds[GiftType(number)] = Booster(*boost);
+        Show(GiftType::BOMB, &Pictures::bomb, &GiftUI::bombMover, &GiftUI::bombDestination);
+        Show(GiftType::COLORFUL, &Pictures::color, &GiftUI::colorfulMover, &GiftUI::colorfulDestination);
+        Show(GiftType::FIREBALL, &Pictures::fireball, &GiftUI::fireballMover, &GiftUI::fireballDestination);
+        Show(GiftType::THUNDER, &Pictures::thunder, &GiftUI::thunderMover, &GiftUI::thunderDestination);
+    }
+    /// The boosters that have a seat.
+    void Show(GiftType type, Picture Pictures::*questIcon, Ref<MoveMe> GiftUI::*mover,
+              Ref<Object> GiftUI::*destination) {
+        kinds[type].questIcon = [=] { return SpriteLoader::Instance()->questBoostIcon.*questIcon; };
+        kinds[type].way = Way(mover, destination);
     }
 };
 

@@ -129,7 +129,7 @@ GiftReward GiftManager::GetBonusWorldReward(int quantity, ReasonLabel reasonLabe
 }
 
 Picture GiftManager::GetGiftIcon(GiftType type) {
-    if (type != GiftType::GEMS && !ZibGiftExtensions::ToBoost(type))
+    if (const GiftKind* kind = GiftKind::Find(type); !kind || !kind->icon)
         ZibLog::Error("GiftManager.GetGiftIcon: Unknown gift Icon : " + NameOf(type));
     return ZibGiftExtensions::GiftIcon(type);
 }

@@ -70,7 +70,8 @@ std::optional<BoostType> ZibGiftExtensions::ToBoost(GiftType type) {
 
 Picture ZibGiftExtensions::GiftIcon(GiftType type) {
     const GiftKind* kind = GiftKind::Find(type);
-    return kind && kind->icon ? kind->icon() : SpriteLoader::Instance()->others.adminGift;
+    const Picture icon = kind && kind->icon ? kind->icon() : Picture();
+    return icon ? icon : SpriteLoader::Instance()->others.adminGift;
 }
 
 } // namespace orbrush

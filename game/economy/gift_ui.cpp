@@ -70,6 +70,8 @@ void GiftUI::Describe(Members& m) {
     m.Add("avatarDestination", &GiftUI::avatarDestination);
     m.Add("profileFrameDestination", &GiftUI::profileFrameDestination);
     m.Add("plusFiveBubblesDestination", &GiftUI::plusFiveBubblesDestination);
+    m.Add("usualMover", &GiftUI::usualMover).Required();
+    m.Add("usualDestination", &GiftUI::usualDestination).Required();
     m.Add("highLightDest", &GiftUI::highLightDest).Required();
     m.Add("giftBoostUI", &GiftUI::giftBoostUI);
     m.Add("giftTopBar", &GiftUI::giftTopBar);
@@ -83,31 +85,13 @@ void GiftUI::OnCreated() {
         layover->GetObject().SetActive(false);
 }
 
-GiftUI::Way GiftUI::WayOf(GiftType type) const {
-    switch (type) {
-    case GiftType::GEMS:
-        return {gemMover, gemDestination};
-    case GiftType::BOMB:
-        return {bombMover, bombDestination};
-    case GiftType::COLORFUL:
-        return {colorfulMover, colorfulDestination};
-    case GiftType::FIREBALL:
-        return {fireballMover, fireballDestination};
-    case GiftType::THUNDER:
-        return {thunderMover, thunderDestination};
-    case GiftType::PIGGY_GEMS:
-        return {gemMover, eventDestination};
-    case GiftType::DICEROLL_TICKETS:
-        return {diceRollTicketMover, diceRollTicketDestination};
-    case GiftType::CLANCHAT_PLUS_FIVE_BUBBLES:
-        return {plusFiveBubblesMover, plusFiveBubblesDestination};
-    case GiftType::AVATAR:
-        return {avatarMover, avatarDestination};
-    case GiftType::PROFILE_FRAME:
-        return {profileFrameMover, profileFrameDestination};
-    default:
+/// Nobody's gifts have none.
+GiftWay GiftUI::WayOf(GiftType type) const {
+    const GiftKind* kind = GiftKind::Find(type);
+    if (!kind)
         return {};
-    }
+    GiftWay way = kind->way ? kind->way(*this) : GiftWay();
+    return {way.mover ? way.mover : usualMover, way.destination ? way.destination : usualDestination};
 }
 
 bool GiftUI::IsFirstGift(ReasonLabel reasonLabel) {
@@ -118,7 +102,7 @@ bool GiftUI::IsFirstGift(ReasonLabel reasonLabel) {
 
 std::shared_ptr<GiftUI::Award> GiftUI::Begin(std::vector<GiftReward>& gifts, Action onAwarded) {
     std::erase_if(gifts, [this](const GiftReward& gift) {
-        const Way way = WayOf(gift.type);
+        const GiftWay way = WayOf(gift.type);
         const bool canFly = way.mover && way.destination;
         if (!canFly)
             PendingGifts::Award(gift);
@@ -146,9 +130,11 @@ void GiftUI::EndWhenDone(const std::shared_ptr<Award>& award) {
 
 GiftUI::FlightRef GiftUI::Prepare(const GiftReward& gift, const std::shared_ptr<Award>& award,
                                   StartPosition start, bool giftSound) {
-    const Way way = WayOf(gift.type);
+    const GiftWay way = WayOf(gift.type);
     Object& copy = *way.mover->GetObject().Copy(&GetObject());
     auto flight = std::make_shared<Flight>(Flight{gift, copy.Get<MoveMe>(), award});
+    if (way.mover == usualMover)
+        flight->item->SetPicture(ZibGiftExtensions::GiftIcon(gift.type));
     flight->item->destination = way.destination;
     flight->item->travelTime = TRAVEL_TIME;
     if (start)
@@ -185,10 +171,9 @@ void GiftUI::OnStep() {
 }
 
 void GiftUI::RaiseBars(Flight& flight) {
-    const GiftType type = flight.gift.type;
-    flight.raisedTop = giftTopBar && type == GiftType::GEMS;
-    flight.raisedBottom =
-        giftBoostUI && (ZibGiftExtensions::ToBoost(type) || type == GiftType::CLANCHAT_PLUS_FIVE_BUBBLES);
+    const Object& destination = *flight.item->destination;
+    flight.raisedTop = giftTopBar && destination.IsBelow(giftTopBar->GetObject());
+    flight.raisedBottom = giftBoostUI && destination.IsBelow(giftBoostUI->GetObject());
     if (flight.raisedTop) {
         giftTopBar->ShowGift();
         if (++topUsers == 1)

@@ -2,7 +2,7 @@
 
 #include "engine/base/vector.h"
 #include "game/core/singleton.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gift_kind.h"
 
 #include <functional>
 #include <memory>
@@ -32,9 +32,12 @@ public:
     Ref<Object> gemDestination, bombDestination, colorfulDestination, fireballDestination, thunderDestination,
         eventDestination, diceRollTicketDestination, avatarDestination, profileFrameDestination,
         plusFiveBubblesDestination;
+    // For all others: the gift's own icon, to the player.
+    Ref<MoveMe> usualMover;
+    Ref<Object> usualDestination;
     Ref<Object> highLightDest; // where sequences and bursts pass by
-    Ref<TweenMe> giftBoostUI;  // comes up while boosters fly
-    Ref<TopBar> giftTopBar;    // while gems do; slides in by a TweenMe beside it
+    Ref<TweenMe> giftBoostUI;  // comes up while something flies there
+    Ref<TopBar> giftTopBar;    // likewise; slides in by a TweenMe beside it
     Ref<TweenMe> layover;      // while any do
 
     void GiveGift(const GiftReward& mygift, StartPosition initialPos, Action onAwarded,
@@ -71,12 +74,8 @@ private:
         bool raisedTop = false, raisedBottom = false;
     };
     using FlightRef = std::shared_ptr<Flight>;
-    struct Way {
-        Ref<MoveMe> mover;
-        Ref<Object> destination;
-    };
 
-    /// Gives at once what has no picture, and takes it from the list; all others are to be launched.
+    /// Gives at once what belongs to nobody, and takes it from the list; all others are to be launched.
     std::shared_ptr<Award> Begin(std::vector<GiftReward>& gifts, Action onAwarded);
     void EndWhenDone(const std::shared_ptr<Award>& award);
     /// The gift's picture, ready to fly.
@@ -89,7 +88,7 @@ private:
                              std::shared_ptr<Award> award);
     Routine LaunchBurst(std::vector<GiftReward> gifts, std::vector<StartPosition> starts, Vec3 offset,
                         std::shared_ptr<Award> award);
-    Way WayOf(GiftType type) const;
+    GiftWay WayOf(GiftType type) const;
     void RaiseBars(Flight& flight);
     void LowerBars(const Flight& flight);
 

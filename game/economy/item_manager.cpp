@@ -100,7 +100,9 @@ void ItemManager::TellOfGems(int count) {
         .After(TOAST_DELAY,
                [count] {
                    if (ZibToast::HasInstance())
-                       ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, count),
+                       ZibToast::Instance()->Show(count == 1
+                                                      ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
+                                                      : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, count),
                                                   ADDED_TOAST_TIME);
                })
         .SetRealTime();
@@ -108,7 +110,7 @@ void ItemManager::TellOfGems(int count) {
 
 void ItemManager::TellOfLowGems() {
     if (ZibToast::HasInstance())
-        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_LOW_COINS), LOW_TOAST_TIME);
+        ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_LOW_COINS), LOW_TOAST_TIME);
 }
 
 bool ItemManager::TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast) {

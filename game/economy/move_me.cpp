@@ -1,6 +1,7 @@
 #include "game/economy/move_me.h"
 
 #include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "game/ui/text/zib_text.h"
 
@@ -44,6 +45,11 @@ void MoveMe::OnEnabled() {
 
 void MoveMe::OnDisabled() {
     App().tweens.Cancel(GetObject());
+}
+
+void MoveMe::SetPicture(const Picture& picture) {
+    if (const Ref<Object> shown = GetObject().FindBelow("Picture"))
+        shown->Get<Image>()->sprite = picture;
 }
 
 void MoveMe::Show(const std::string& countStr, Action award, bool unscaledTime) {

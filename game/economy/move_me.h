@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/picture.h"
 #include "engine/motion/curve.h"
 #include "engine/object/object.h"
 #include "game/core/asset_bundle_manager.h"
@@ -28,6 +29,9 @@ public:
     Curve moveType;
     bool autoShow = false; // flies as soon as it is seen
     float showTime = 0.5f; // for fading in
+
+    /// In place of the one that its template has.
+    void SetPicture(const Picture& picture);
 
     // unscaledTime: also while the game is stopped.
     void Show(int count, Action award, bool unscaledTime) {

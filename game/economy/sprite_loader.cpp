@@ -5,6 +5,7 @@
 #include "game/core/kinds/gift_type.h"
 #include "game/core/random.h"
 #include "game/core/store/json_convert.h"
+#include "game/economy/gift_kind.h"
 #include "game/economy/unlock_manager.h"
 #include "game/ui/loaders/view_manager.h"
 
@@ -117,21 +118,13 @@ Picture SpriteLoader::GetBoostIconSprite(BoostType boostType) const {
 }
 
 Picture SpriteLoader::GetQuestGiftIcon(GiftType type) const {
-    switch (type) {
-    case GiftType::GEMS:
-        return questBoostIcon.goldGems;
-    case GiftType::BOMB:
-        return questBoostIcon.bomb;
-    case GiftType::COLORFUL:
-        return questBoostIcon.color;
-    case GiftType::FIREBALL:
-        return questBoostIcon.fireball;
-    case GiftType::THUNDER:
-        return questBoostIcon.thunder;
-    default:
-        ZibLog::Error("GiftManager.GetQuestGiftIcon: Unknown gift Icon : " + NameOf(type));
-        return questBoostIcon.locked;
-    }
+    const GiftKind* kind = GiftKind::Find(type);
+    if (kind && kind->questIcon)
+        return kind->questIcon();
+    if (kind && kind->icon && !ZibGiftExtensions::ToBoost(type))
+        return kind->icon();
+    ZibLog::Error("GiftManager.GetQuestGiftIcon: Unknown gift Icon : " + NameOf(type));
+    return questBoostIcon.locked;
 }
 
 } // namespace orbrush

@@ -194,7 +194,7 @@ void GameSceneController::EnableScoreBoard(bool enable) {
 }
 
 void GameSceneController::ShowGoldPinRewardingEffectInternal(int currentLevel) {
-    constexpr float SHOWN = 1.25f;
+    constexpr float SHOWN = 2.5f; // seconds, for the line to be read
     currentPinIcon->sprite = goldPinIcons.at(size_t(currentLevel));
     goldPinRewardingEffect->GetObject().SetActive(true);
     goldPinRewardingEffect->Show();
@@ -265,6 +265,8 @@ void GameSceneController::GiveGift(const GiftReward& gift, bool isLast, bool inG
         GiftUIOverlay->SetActive(true);
     Object& copy = *mover->GetObject().Copy(&*GiftParentTransform);
     const Ref<MoveMe> item = copy.Get<MoveMe>();
+    if (mover == CoinGift && gift.type != GiftType::GEMS)
+        item->SetPicture(ZibGiftExtensions::GiftIcon(gift.type));
     item->destination = &copy; // it grows and shrinks where it stands
     if (inGameTreasureReward) {
         if (insideGift)
@@ -308,7 +310,8 @@ void GameSceneController::QuitAndRestartGameUsingLife() {
     ShowRestartDialog([this] { RestartGameUsingLife(); });
 }
 
-/// The game stands while the player thinks about it. Who leaves a level loses the streak of won ones.
+/// The game stands while the player thinks about it. Who leaves a level of the map loses the streak of won
+/// ones.
 void GameSceneController::ShowQuitDialog(Action onQuit) {
     const std::string yes = TextStrings::Get(rowIds::ID_YES);
     const bool wasPaused = GameplayController::Instance()->gamePaused;
@@ -325,7 +328,8 @@ void GameSceneController::ShowQuitDialog(Action onQuit) {
             if (label == yes) {
                 ResetGoldPinRush();
                 onQuit();
-                LevelPlayerPrefs::SetCurrentWinStreakToZero();
+                if (PlayedLevel::Now().Kind().IsOnTheWay())
+                    LevelPlayerPrefs::SetCurrentWinStreakToZero();
             } else if (!wasPaused) {
                 self->PauseGame(false);
             }
@@ -353,9 +357,10 @@ void GameSceneController::ShowRestartDialog(Action onRestart) {
         });
 }
 
-/// A win that is still being shown is saved before.
+/// A win that is still being shown is saved before. An event hears that its level was left.
 void GameSceneController::LeaveFor(int scene) {
     PendingWin::Complete();
+    PlayedLevel::End(LevelEnd::Left);
     ZibLoading::GoTo(scene);
 }
 
@@ -368,7 +373,10 @@ void GameSceneController::ResetGoldPinRush() {
     LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level(), -1, true);
 }
 
+/// A level of an event is opened by the event alone: what was staked counts for one try.
 void GameSceneController::RestartGameUsingLife() {
+    if (!PlayedLevel::Now().Kind().IsOnTheWay())
+        return GoToHomeScene();
     ResetGoldPinRush();
     PlayedLevel::OpenAgain();
     LeaveFor(Constants::Levels::GAME);
@@ -395,6 +403,8 @@ bool GameSceneController::IsFastLevel() const {
 void GameSceneController::NextLevel() {
     if (std::exchange(IsNextLevelClicked, true))
         return;
+    if (!PlayedLevel::Now().Kind().IsOnTheWay())
+        return GoToHomeScene(); // where the event goes on
     if (IsFastLevel())
         return GoToNextLevel();
     // After the last level the map tells that more are to come; a card of that level would lie on top of it.

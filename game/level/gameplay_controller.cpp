@@ -81,7 +81,8 @@ void GameplayController::OnStarted() {
         return gameSceneController->GoToHomeScene();
     view->Seen.Add(this, &GameplayController::OnBoardEvent);
     ZibExitDialogUI::Opened().Add(this, &GameplayController::WarnWhoLeaves);
-    LevelNews::Begins()(*play);
+    if (PlayedLevel::Now().Kind().IsOnTheWay())
+        LevelNews::Begins()(*play);
     view->Show(*play);
     hud->ShowLevel();
     opening->Begin();
@@ -92,7 +93,8 @@ bool GameplayController::StartLevel() {
     const int level = GlobalData::Level();
     LevelStart start{.level = level, .seed = App().random.Next(), .space = BoardCamera::FittedSpace()};
     if (GlobalData::IsValidLevel() && GlobalData::GetLevelConfig(level)) {
-        LevelUpMonitor::Instance()->LevelStarted(level);
+        if (PlayedLevel::Now().Kind().IsOnTheWay()) // else the first try on the map would be the second
+            LevelUpMonitor::Instance()->LevelStarted(level);
         start.extraBalls = LevelUpMonitor::Instance()->GetExtraBalls(level);
         play = orbrush::StartLevel(start);
     }
@@ -199,7 +201,7 @@ void GameplayController::UnlockTouch(TouchLock lock) {
 }
 
 bool GameplayController::IsPlayingMaxUnlockedLevel() const {
-    return GlobalData::Level() == UnlockManager::MaxLevelUnlocked();
+    return PlayedLevel::Now().Kind().IsOnTheWay() && GlobalData::Level() == UnlockManager::MaxLevelUnlocked();
 }
 
 bool GameplayController::LevelClearedInFirstAttempt() const {

@@ -10,12 +10,13 @@ namespace {
 struct Listeners {
     Signal<LevelPlay&> begins;
     Signal<int> itemCollected;
+    Signal<const LevelPlay&, WonLevel&> kept;
     std::array<Signal<const WonLevel&>, size_t(WinStep::Count)> won;
     Signal<const WonLevel&, LevelNews::Shows&> beforeWinScreen;
     Signal<const WonLevel&, std::vector<WinReward>&> rewards;
     Signal<const WonLevel&> winShown;
     Signal<int> lost;
-    Signal<std::vector<Picture>&> atStake;
+    Signal<std::vector<LevelStake>&> atStake;
 };
 
 } // namespace
@@ -25,6 +26,9 @@ Signal<LevelPlay&>& LevelNews::Begins() {
 }
 Signal<int>& LevelNews::ItemCollected() {
     return App().Service<Listeners>().itemCollected;
+}
+Signal<const LevelPlay&, WonLevel&>& LevelNews::Kept() {
+    return App().Service<Listeners>().kept;
 }
 Signal<const WonLevel&>& LevelNews::Won(WinStep step) {
     return App().Service<Listeners>().won[size_t(step)];
@@ -41,7 +45,7 @@ Signal<const WonLevel&>& LevelNews::WinShown() {
 Signal<int>& LevelNews::Lost() {
     return App().Service<Listeners>().lost;
 }
-Signal<std::vector<Picture>&>& LevelNews::AtStake() {
+Signal<std::vector<LevelStake>&>& LevelNews::AtStake() {
     return App().Service<Listeners>().atStake;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/picture.h"
 #include "engine/object/signal.h"
+#include "game/text/localization.h"
 
 #include <functional>
 #include <string>
@@ -12,7 +13,8 @@ namespace orbrush {
 class LevelPlay;
 struct WonLevel;
 
-/// When others hear of a won level, in this order. Within a step the one hears first whose manager began first.
+/// When others hear of a won level, in this order. Within a step the one hears first whose manager began
+/// first.
 enum class WinStep {
     Over,      // the last bubble is gone
     MoreStars, // than ever before; this and all that follows is saved in one step with the level
@@ -30,7 +32,14 @@ struct WinReward {
     std::string count; // "+2"
 };
 
-/// How other features hear of a level and take part in it. Each asks for its place when it is created:
+/// What a player loses who gives up a level.
+struct LevelStake {
+    Picture picture;
+    rowIds name;
+};
+
+/// How other features hear of a level of the map and take part in it. (A level of an event is the event's
+/// alone: LevelKind.) Each asks for its place when it is created:
 ///
 ///     LevelNews::Won(WinStep::MoreStars).Add(this, &StarDuelController::LevelWon);
 ///
@@ -38,11 +47,15 @@ struct WinReward {
 /// neither loses it nor has it counted twice. After a kill the news comes when the game starts again.
 class LevelNews {
 public:
-    /// The rules are set up, and nobody has seen the board yet: the time to put things into bubbles. How they
-    /// look stands in resources/settings/bubbles.json.
+    /// The rules are set up, and nobody has seen the board yet: the time to put things into bubbles. A
+    /// feature gets things of its own from BubbleItem.
     static Signal<LevelPlay&>& Begins();
-    /// The player has won such a thing: what it is (BubbleSpecialIds).
+    /// The player sees that such a thing was won: what it is. Count them when the level is kept.
     static Signal<int>& ItemCollected();
+
+    /// The last bubble is gone: each notes in `brought` what it has to know when the win is saved, which may
+    /// be after a kill.
+    static Signal<const LevelPlay&, WonLevel&>& Kept();
 
     static Signal<const WonLevel&>& Won(WinStep step);
 
@@ -59,8 +72,8 @@ public:
 
     /// For good: the player has declined to go on. The level's number.
     static Signal<int>& Lost();
-    /// Asked before that: each adds pictures of what the player would lose.
-    static Signal<std::vector<Picture>&>& AtStake();
+    /// Asked before that: each adds what the player would lose.
+    static Signal<std::vector<LevelStake>&>& AtStake();
 };
 
 } // namespace orbrush

@@ -5,8 +5,6 @@
 #include "game/economy/sprite_loader.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world.h"
-#include "game/ui/layout/ui_lib.h"
-#include "game/ui/text/zib_text.h"
 
 #include <algorithm>
 
@@ -14,7 +12,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<BranchPairSetup> BRANCH_PAIR_SETUP("BranchPairSetup");
-const ComponentName<LevelButtonParent> LEVEL_BUTTON_PARENT("LevelButtonParent");
 
 struct Latest {
     Ref<BranchPairSetup> setup;
@@ -81,31 +78,6 @@ Ref<MapWorld> BranchPairSetup::GetWorld(int number) const {
 Ref<SelectLevel> BranchPairSetup::GetLevel(int number) const {
     const Ref<MapWorld> world = GetWorld(number);
     return world ? world->GetLevel(number) : nullptr;
-}
-
-// --- LevelButtonParent
-
-void LevelButtonParent::Describe(Members& members) {
-    Component::Describe(members);
-    members.Add("ID", &LevelButtonParent::ID);
-    members.Add("flipMe", &LevelButtonParent::flipMe);
-}
-
-void LevelButtonParent::OnCreated() {
-    GetObject().SetLocalScale(ZibUILib::LerpResolution(0.85f, 1));
-}
-
-void LevelButtonParent::SetLevel(int id, bool activate) {
-    ID = id;
-    if (!activate || child)
-        return;
-    child = BranchPairSetup::Instance()->SpawnLevelButton(id);
-    child->GetObject().SetParent(&GetObject(), false);
-    child->SetLevel(ID);
-    if (flipMe) {
-        GetObject().SetLocalAngles({0, 180, 0});
-        child->MapName->GetObject().SetLocalAngles({0, 180, 0}); // turned twice, it can be read
-    }
 }
 
 } // namespace orbrush

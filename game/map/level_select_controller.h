@@ -16,6 +16,7 @@ class MapWorldManager;
 class MovingQueue;
 class PreLevelPopUp;
 class SelectLevel;
+class SideMap;
 class TouchScroller;
 class ZibText;
 
@@ -87,14 +88,18 @@ public:
     /// Whenever the icon was put on a level, without a walk.
     Signal<> IconPlaced;
 
-    // --- An event's side map in the worlds' place (see SideMap), under the names by which the first one
-    // knows them
-    void LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded);
+    // --- An event's side map in the worlds' place (see SideMap)
+    /// The camera goes no farther than its ends.
+    void BeginAt(const Object& foot);
+    void EndAt(const Object& top);
     void LookAt(float y);
-    void SetMaxCamForLoveTale(Ref<Object> endPoint);
-    void SetMinCamForLoveTale(Ref<Object> startPoint);
+    /// Has the side map offer its next level after some seconds.
     void OpenMaxLevelAuto(float delay);
     void CancelTween() { playPopup.Cancel(); }
+    // The names by which the love tale knows them:
+    void LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded);
+    void SetMinCamForLoveTale(Ref<Object> startPoint) { BeginAt(*startPoint); }
+    void SetMaxCamForLoveTale(Ref<Object> endPoint) { EndAt(*endPoint); }
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -153,7 +158,8 @@ private:
     bool isUnlockingAnimations = false, isAutoScrolling = false;
     Ref<MapWorld> mapWorld; // the side map
     TweenHandle playPopup;
-    bool sideMapNeeded = true, isSideMap = false, isSideMapInProgress = false;
+    bool sideMapNeeded = true, isSideMapInProgress = false;
+    SideMap* sideMap = nullptr; // that this visit belongs to
     float lastCheckPosY = 0, maxCamDelta = -0.4f, visibilityDelta = 0;
     float prevY = NONE; // the scroller's place to which the camera went last
 };

@@ -60,8 +60,12 @@ void MapWorldManager::GetWorldAsync(int world, WorldAction onWorldLoaded) {
     LoadWorld();
 }
 
+void MapWorldManager::GetSideMapAsync(int scene, WorldAction onWorldLoaded) {
+    StartRoutine(LoadSideMap(scene, std::move(onWorldLoaded)));
+}
+
 void MapWorldManager::GetLoveTaleWorldAsync(WorldAction onWorldLoaded) {
-    StartRoutine(LoadLoveTaleWorld(std::move(onWorldLoaded)));
+    GetSideMapAsync(Constants::Levels::LOVE_TALE, std::move(onWorldLoaded));
 }
 
 void MapWorldManager::AddWorldIdToQueue(int worldID, WorldAction onWorldLoaded) {
@@ -103,12 +107,12 @@ Routine MapWorldManager::LoadWorldAsync(MapWorldLoadingInfo info) {
     co_await Until([=] { return !isLoading(); }); // for somebody else
     while (!IsWorldLoaded(id)) {
         loadingWorlds.push_back(id);
-        const bool isLoveTale = SideMap::IsShown();
-        const int scene = isLoveTale ? Constants::Levels::LOVE_TALE : GetSceneIdFromWorld(id);
+        const bool isSideMap = SideMap::IsShown();
+        const int scene = isSideMap ? SideMap::Now()->SceneIndex() : GetSceneIdFromWorld(id);
         const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsyncAdditiveById(scene);
         co_await Until([=] { return load->isDone; });
         bool isHere = false;
-        Guarded("a world of the map", [&] { isHere = TakeWorld(*load, id, isLoveTale); });
+        Guarded("a world of the map", [&] { isHere = TakeWorld(*load, id, isSideMap); });
         std::erase(loadingWorlds, id);
         if (!isHere)
             co_await RealSeconds(RETRY_TIME);
@@ -117,31 +121,29 @@ Routine MapWorldManager::LoadWorldAsync(MapWorldLoadingInfo info) {
         Guarded("a call for a world of the map", [&] { info.OnLoaded(GetWorldFromId(id)); });
 }
 
-Routine MapWorldManager::LoadLoveTaleWorld(WorldAction onWorldLoaded) {
-    if (!IsWorldLoaded(loveTaleLevelID)) {
-        loadingWorlds.push_back(loveTaleLevelID);
-        const std::shared_ptr<SceneLoad> load =
-            ZibSceneManager::LoadSceneAsyncAdditiveById(Constants::Levels::LOVE_TALE);
+Routine MapWorldManager::LoadSideMap(int scene, WorldAction onWorldLoaded) {
+    if (!IsWorldLoaded(SIDE_MAP)) {
+        loadingWorlds.push_back(SIDE_MAP);
+        const std::shared_ptr<SceneLoad> load = ZibSceneManager::LoadSceneAsyncAdditiveById(scene);
         co_await Until([=] { return load->isDone; });
-        const bool isHere = TakeWorld(*load, loveTaleLevelID, true);
-        std::erase(loadingWorlds, loveTaleLevelID);
+        const bool isHere = TakeWorld(*load, SIDE_MAP, true);
+        std::erase(loadingWorlds, SIDE_MAP);
         if (!isHere)
             co_return;
     }
     if (onWorldLoaded)
-        onWorldLoaded(GetWorldFromId(loveTaleLevelID));
+        onWorldLoaded(GetWorldFromId(SIDE_MAP));
 }
 
 /// Several scenes of one build index may be open at once, so it goes by the load, not by the index.
-bool MapWorldManager::TakeWorld(const SceneLoad& load, int worldId, bool isLoveTale) {
+bool MapWorldManager::TakeWorld(const SceneLoad& load, int worldId, bool isSideMap) {
     if (load.failed || !load.scene) {
         ZibLog::Error("Can't load the map's scene " + load.name);
         return false;
     }
     const Ref<MapWorld> world = load.scene->Find<MapWorld>(true);
     if (world) {
-        isLoveTale ? world->SetLoveTaleWorldID(worldId, GetObject())
-                   : world->SetWorldId(worldId, GetObject());
+        isSideMap ? world->SetLoveTaleWorldID(worldId, GetObject()) : world->SetWorldId(worldId, GetObject());
         worlds[worldId] = world;
     } else {
         ZibLog::Warn("There is no world in the map's scene " + load.name);

@@ -26,7 +26,8 @@ class MapWorldManager : public ZibSingletonScene<MapWorldManager> {
 public:
     static constexpr float WORLD_Y_SIZE = 43; // before the map is scaled to the screen
     static constexpr int WORLD_SIZE = 24;     // levels
-    static constexpr int loveTaleLevelID = 20;
+    static constexpr int SIDE_MAP = 20;       // the id of an event's, which is there without any other
+    static constexpr int loveTaleLevelID = SIDE_MAP;
 
     using LevelAction = std::function<void(Ref<SelectLevel>)>;
     using WorldAction = std::function<void(Ref<MapWorld>)>;
@@ -46,9 +47,10 @@ public:
     /// Null while its world isn't loaded.
     Ref<SelectLevel> GetLevelButton(int level) const;
 
-    /// At once when its world is there, else when it has come. Never while the love tale's map is shown.
+    /// At once when its world is there, else when it has come. Never while a side map is shown.
     void GetLevelAsync(int level, LevelAction onLoaded = nullptr);
     void GetWorldAsync(int world, WorldAction onWorldLoaded);
+    void GetSideMapAsync(int scene, WorldAction onWorldLoaded);
     void GetLoveTaleWorldAsync(WorldAction onWorldLoaded);
     void AddWorldIdToQueue(int worldID, WorldAction onWorldLoaded);
     void LoadWorld();
@@ -65,8 +67,8 @@ private:
     bool IsAwaited(int worldId) const;
     Routine LoadAllWorldsAsync();
     Routine LoadWorldAsync(MapWorldLoadingInfo info);
-    Routine LoadLoveTaleWorld(WorldAction onWorldLoaded);
-    bool TakeWorld(const SceneLoad& load, int worldId, bool isLoveTale);
+    Routine LoadSideMap(int scene, WorldAction onWorldLoaded);
+    bool TakeWorld(const SceneLoad& load, int worldId, bool isSideMap);
 };
 
 } // namespace orbrush

@@ -21,7 +21,7 @@ namespace {
 
 constexpr float WALK_PAUSE = 0.2f, REST_PAUSE = 0.3f; // seconds before and after the walk
 constexpr float SHORTEST_WALK = 0.4f, LONGEST_WALK = 4;
-constexpr float STEP_BACK = 0.55f, STEP_BACK_TIME = 0.5f; // of the way to the level before; seconds
+constexpr float STEP_BACK = 0.75f, STEP_BACK_TIME = 0.5f; // of the way to the level before; seconds
 constexpr int STEPS_PER_STRIDE = 10;                      // of the way back to the icon
 constexpr float STRIDE = 400;                             // in units of the scroller
 constexpr float ARRIVED = 0.02f;                          // about a pixel

@@ -1,5 +1,4 @@
-// The map's scene can show the side map of an event in place of the worlds. So far only the love tale has
-// one.
+// The map's scene can show the side map of an event in place of the worlds.
 
 #include "engine/draw/camera.h"
 #include "game/map/level_select_controller.h"
@@ -16,14 +15,15 @@ constexpr float HALF_HEIGHT = 5; // of what it shows
 /// Whether this visit belongs to the side map. Decided in its first frame.
 bool LevelSelectController::IsSideMap() {
     if (!std::exchange(sideMapNeeded, false))
-        return isSideMap;
-    isSideMap = SideMap::Offered() && (SideMap::Offered()->IsOpen() || SideMap::Offered()->IsAskedFor());
-    if (isSideMap)
-        LoadLoveTales([self = Ref<LevelSelectController>(this)](Ref<MapWorld> world) {
-            if (self)
-                self->EnterSideMap(world);
-        });
-    return isSideMap;
+        return sideMap;
+    sideMap = SideMap::Now();
+    if (sideMap)
+        worldManager->GetSideMapAsync(sideMap->SceneIndex(),
+                                      [self = Ref<LevelSelectController>(this)](Ref<MapWorld> world) {
+                                          if (self)
+                                              self->EnterSideMap(world);
+                                      });
+    return sideMap;
 }
 
 void LevelSelectController::LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded) {
@@ -35,14 +35,14 @@ void LevelSelectController::EnterSideMap(Ref<MapWorld> world) {
     KeepOriginNear(world->GetObject().Position().y);
     mainCamera->halfHeight = HALF_HEIGHT;
     finishedPositioning = true;
-    SideMap::Offered()->Enter(*this);
+    sideMap->Enter(*this);
 }
 
-void LevelSelectController::SetMaxCamForLoveTale(Ref<Object> endPoint) {
-    MaxCam() = endPoint->Position().y - EDGE;
+void LevelSelectController::EndAt(const Object& top) {
+    MaxCam() = top.Position().y - EDGE;
 }
-void LevelSelectController::SetMinCamForLoveTale(Ref<Object> startPoint) {
-    MinCam() = startPoint->Position().y + EDGE;
+void LevelSelectController::BeginAt(const Object& foot) {
+    MinCam() = foot.Position().y + EDGE;
 }
 
 void LevelSelectController::LookAt(float y) {
@@ -53,10 +53,10 @@ void LevelSelectController::LookAt(float y) {
 void LevelSelectController::OpenMaxLevelAuto(float delay) {
     CancelTween();
     playPopup = Tween(this).After(delay, [this] {
-        if (!SideMap::IsShown())
+        if (!sideMap || !sideMap->IsOpen())
             return;
         isSideMapInProgress = true;
-        SideMap::Offered()->OfferLevel();
+        sideMap->OfferLevel();
     });
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/core/store/json_convert.h"
 #include "game/core/store/setting.h"
-#include "game/economy/gift_kind.h"
+#include "game/economy/gift_ui.h"
 
 #include <algorithm>
 
@@ -26,14 +26,22 @@ void ProfileHandler::Init() {
     ProfileData fresh;
     fresh.avtarData.selectedItem = ZibSetting::Instance()->userSetting.AvtaarId;
     data = ZibJsonConvert::DeserializeObscuredPrefs(PP_KEY, fresh);
-    const auto own = [](GiftType type, void (ProfileHandler::*unlock)(int)) {
-        GiftKind::Add(type, {.take = [unlock](const GiftReward& gift) {
-                          (*Instance().*unlock)(gift.CustomItemId);
-                          return true;
-                      }});
+    const auto own = [](GiftType type, void (ProfileHandler::*unlock)(int), Ref<MoveMe> GiftUI::*mover,
+                        Ref<Object> GiftUI::*destination) {
+        GiftKind::Add(type, {.take =
+                                 [unlock](const GiftReward& gift) {
+                                     (*Instance().*unlock)(gift.CustomItemId);
+                                     return true;
+                                 },
+                             .way =
+                                 [=](const GiftUI& screen) {
+                                     return GiftWay{screen.*mover, screen.*destination};
+                                 }});
     };
-    own(GiftType::AVATAR, &ProfileHandler::SetUnlockedAvtar);
-    own(GiftType::PROFILE_FRAME, &ProfileHandler::SetUnlockedFrame);
+    own(GiftType::AVATAR, &ProfileHandler::SetUnlockedAvtar, &GiftUI::avatarMover,
+        &GiftUI::avatarDestination);
+    own(GiftType::PROFILE_FRAME, &ProfileHandler::SetUnlockedFrame, &GiftUI::profileFrameMover,
+        &GiftUI::profileFrameDestination);
 }
 
 void ProfileHandler::Unlock(ProfileItemData& items, int id) {

@@ -2,8 +2,6 @@
 
 #include "game/progress/level_kind.h"
 
-#include <memory>
-
 namespace orbrush {
 
 /// The level that is played, or was played last: which one, and for whom. Whoever opens a level makes the
@@ -11,18 +9,28 @@ namespace orbrush {
 ///
 ///     PlayedLevel::Open(12);
 ///     ZibLoading::GoTo(Constants::Levels::GAME);
+///
+/// What an event takes for its level is saved together with the level, so that a kill can't part them:
+///
+///     App().obscuredStore->Together([] {
+///         if (ItemManager::Instance()->TrySpendGems(100, ReasonLabel::WagerEvent, true))
+///             PlayedLevel::Open(12, WagerLevel::NAME);
+///     });
 struct PlayedLevel {
     int level = 1;
-    std::shared_ptr<const LevelKind> kind = std::make_shared<LevelKind>();
+    std::string kind = LevelKind::USUAL;
     bool usesLevelUp = false;    // shots without end, once
     bool isSecondAttack = false; // the dragon comes back, and is stronger
 
     static PlayedLevel& Now();
-    static PlayedLevel& Open(int level, std::shared_ptr<const LevelKind> kind = nullptr);
-    /// The same level once more.
-    static PlayedLevel& OpenAgain() { return Open(Now().level, Now().kind); }
+    /// A level that was open until now is left.
+    static PlayedLevel& Open(int level, const std::string& kind = LevelKind::USUAL);
+    /// The same level of the map once more.
+    static PlayedLevel& OpenAgain() { return Open(Now().level); }
+    /// Has the event's level settled that is open, if any. Only the first end counts.
+    static void End(LevelEnd end);
 
-    const LevelKind& Kind() const { return *kind; }
+    const LevelKind& Kind() const { return *LevelKind::Find(kind); }
 };
 
 } // namespace orbrush

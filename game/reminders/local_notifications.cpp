@@ -6,6 +6,7 @@
 #include "game/core/log.h"
 #include "game/core/store/preferences.h"
 #include "game/core/store/setting.h"
+#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -35,6 +36,12 @@ Notifications& Desktop() {
 void LocalNotifications::Init() {
     firstTimeLaunchTime = App().DeviceTime();
     StartRoutine(StartPass());
+}
+
+void LocalNotifications::OnStep() {
+    const bool isTravelling = EnhancedDebugTool::IS_DEVICE_TIME() && EnhancedDebugTool::changeSystemDate();
+    Desktop().travelled =
+        isTravelling ? (EnhancedDebugTool::dateAndTime().ToUtc() - App().DeviceTime()).TotalSeconds() : 0;
 }
 
 Routine LocalNotifications::StartPass() {

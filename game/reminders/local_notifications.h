@@ -101,6 +101,7 @@ public:
     int ScheduleBigBannerNotification();
 
     void Init() override;
+    void OnStep() override;
     void RefreshPause() override { CheckOpenNotificationId(); }
 
 private:

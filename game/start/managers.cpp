@@ -23,6 +23,7 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/levels_config_downloader.h"
+#include "game/progress/played_level.h"
 #include "game/progress/skill_profiler.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/notification_tracker.h"
@@ -64,8 +65,10 @@ template <class T> void Manager() {
 void LevelData() {
     GlobalData::LoadLevelData();
 }
-void UnsavedWin() {
+/// What a kill has left open.
+void UnfinishedLevel() {
     PendingWin::Complete();
+    PlayedLevel::End(LevelEnd::Killed);
 }
 
 const std::vector<Start> FIRST = {
@@ -94,7 +97,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     // When all who have a share in it are there:
-    {Manager<BillingManager>, UnsavedWin},
+    {Manager<BillingManager>, UnfinishedLevel},
 };
 
 } // namespace

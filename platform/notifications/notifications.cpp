@@ -13,7 +13,8 @@
 namespace orbrush {
 namespace {
 
-constexpr double BUNDLING_TIME = 2; // seconds, since many changes come together
+constexpr double BUNDLING_TIME = 2;  // seconds, since many changes come together
+constexpr double SMALLEST_JUMP = 30; // seconds; a tester's time passes a little slower
 
 double MachineTime() {
     return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -36,9 +37,8 @@ void Notifications::ReachDesktop() {
 }
 
 void Notifications::LookAfter() {
-    // Testers move the game's clock, and its notifications go with it.
-    const double ahead = App().DeviceTime().ToUnix() - MachineTime();
-    if (std::abs(ahead - clockIsAhead) > 1) {
+    const double ahead = App().DeviceTime().ToUnix() - MachineTime() + travelled;
+    if (std::abs(ahead - clockIsAhead) > SMALLEST_JUMP) {
         clockIsAhead = ahead;
         Change([ahead](NotificationList& list) { list.clockIsAhead = ahead; });
     }

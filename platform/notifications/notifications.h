@@ -30,6 +30,9 @@ public:
     std::map<std::string, std::string> groups; // names by id
     std::map<std::string, NotificationChannel> channels;
 
+    /// How far a tester has travelled from the device's own time: the notifications come along.
+    double travelled = 0; // seconds
+
     /// Gives its id, above 0. Throws when it can't be kept.
     int Send(Notification notification);
     NotificationStatus StatusOf(int id) const;

@@ -14,17 +14,18 @@
 
 namespace orbrush {
 
-/// What the processor has worked for this thread. Programs that run beside it make a clock lie.
-inline double MillisecondsOfWork() {
+/// What the processor has worked for this thread, or for all of them. Programs that run beside it make a
+/// clock lie.
+inline double MillisecondsOfWork(clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
     timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(whose, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
-inline double Milliseconds(const std::function<void()>& call) {
-    const double before = MillisecondsOfWork();
+inline double Milliseconds(const std::function<void()>& call, clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
+    const double before = MillisecondsOfWork(whose);
     call();
-    return MillisecondsOfWork() - before;
+    return MillisecondsOfWork(whose) - before;
 }
 
 inline double Middle(std::vector<double> all) {
@@ -35,10 +36,11 @@ inline double Slowest(const std::vector<double>& all) {
     return *std::ranges::max_element(all);
 }
 
-inline double Median(int times, const std::function<void()>& call) {
+inline double Median(int times, const std::function<void()>& call,
+                     clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
     std::vector<double> all;
     for (int i = 0; i < times; ++i)
-        all.push_back(Milliseconds(call));
+        all.push_back(Milliseconds(call, whose));
     return Middle(std::move(all));
 }
 

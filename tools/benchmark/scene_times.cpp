@@ -120,11 +120,14 @@ void TimeScene() {
     }
     Tell({"300 bubbles, 100 pictures, 60 texts: one step", Median(500, [&] { app.Step(); }), "ms",
           "under 0.5 ms"});
-    // In turns, so that both meet the same other work on the machine.
+    // In turns, so that both meet the same other work on the machine; with the work of those who help to
+    // draw.
     double drawing = 1e9, copying = 1e9;
     for (int i = 0; i < 20; ++i) {
-        drawing = std::min(drawing, Median(9, [&] { app.screen->Draw(); }));
-        copying = std::min(copying, Median(9, [&] { plain.Draw(); }));
+        drawing = std::min(drawing, Median(
+                                        9, [&] { app.screen->Draw(); }, CLOCK_PROCESS_CPUTIME_ID));
+        copying = std::min(copying, Median(
+                                        9, [&] { plain.Draw(); }, CLOCK_PROCESS_CPUTIME_ID));
     }
     Tell({"the same: one picture, as a share of a plain loop of SDL copies", drawing / copying, "",
           "under 1.3"});

@@ -1,53 +1,107 @@
-#include "game/board/level_check.h"
-#include "game/progress/level_files.h"
-#include "tools/levels/likeness.h"
-#include "tools/levels/logbook.h"
-#include "tools/levels/parallel.h"
-#include "tools/levels/production.h"
+#include "tools/levels/checking.h"
 
+#include "game/board/level_check.h"
+#include "tools/levels/likeness.h"
+#include "tools/levels/limits.h"
+#include "tools/levels/parallel.h"
+#include "tools/levels/workshop.h"
+
+#include <algorithm>
 #include <cstdio>
 
 namespace orbrush::levels {
+namespace {
+
+constexpr float MOST_MIRRORED = 0.25f; // of all boards
+constexpr float ALIKE = 0.9f;          // of the places of two boards in the same world
+
+struct Drawn {
+    MapData mapData;
+    Silhouette silhouette;
+    std::vector<std::string> faults;
+};
+
+/// The proof of the first lessons' ideas is that nothing else can be done there.
+Proof ProofOf(const LogEntry& entry, int level) {
+    return level <= FIRST_LESSONS ? Proof::CLOSED : FindIdea(entry.idea)->proof;
+}
+
+Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules& rules) {
+    Drawn drawn;
+    auto found = logbook.Entries().find(level);
+    if (found == logbook.Entries().end() || !files.ReadGrid(level, drawn.mapData, &drawn.faults)) {
+        drawn.faults.push_back("it is missing");
+        return drawn;
+    }
+    const LogEntry& entry = found->second;
+    drawn.silhouette = SilhouetteOf(drawn.mapData);
+    drawn.faults = BrokenLimits(level, ProofOf(entry, level), entry.factor, entry.figures, entry.row);
+    for (const std::string& fault : CheckLevel(drawn.mapData, entry.row))
+        drawn.faults.push_back(fault.substr(fault.find(": ") + 2)); // without the level
+    if (FallsToFirstShot(drawn.mapData, level, rules))
+        drawn.faults.push_back("it falls to its first shot");
+    return drawn;
+}
+
+} // namespace
+
+LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Logbook& logbook,
+                       const PointRules& rules) {
+    std::vector<Drawn> all(LEVELS + 1);
+    InParallel(LEVELS, options.threads,
+               [&](int i) { all[size_t(i) + 1] = LookAt(i + 1, files, logbook, rules); });
+
+    LevelFaults faults;
+    std::map<std::string, int> seen;
+    for (int level = 1; level <= LEVELS; ++level) {
+        const Drawn& drawn = all[size_t(level)];
+        std::vector<std::string> own = drawn.faults;
+        if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew)
+            own.push_back("it is level " + std::to_string(other->second) + " again");
+        for (int other = std::max(1, level - WORLD); other < level; ++other)
+            if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) > ALIKE)
+                own.push_back("it has the outline of level " + std::to_string(other));
+        auto entry = logbook.Entries().find(level), before = logbook.Entries().find(level - 1);
+        if (entry != logbook.Entries().end() && before != logbook.Entries().end() &&
+            entry->second.idea == before->second.idea)
+            own.push_back("it has the idea of the level before it");
+        if (!own.empty())
+            faults[level] = own;
+    }
+    return faults;
+}
 
 bool CheckLevels(const Options& options) {
     LevelFiles files(options.resources);
     PointRules rules;
-    std::vector<std::string> faults;
-    files.ReadPointRules(rules, &faults);
+    std::vector<std::string> general;
+    files.ReadPointRules(rules, &general);
     LevelConfigFileData table = files.ReadTable();
-    faults.insert(faults.end(), table.faults.begin(), table.faults.end());
+    general.insert(general.end(), table.faults.begin(), table.faults.end());
     Logbook logbook(options.sources + "/logbook.csv");
-    const int count = options.To() - options.From() + 1;
-    std::vector<MapData> maps(static_cast<size_t>(count));
-    std::vector<std::vector<std::string>> found(maps.size());
-    InParallel(count, options.threads, [&](int i) {
-        const int level = options.From() + i;
-        std::vector<std::string>& own = found[size_t(i)];
-        auto row = table.Data.find(level);
-        if (row == table.Data.end() || !files.ReadGrid(level, maps[size_t(i)], &own)) {
-            own.push_back("level " + std::to_string(level) + " is missing");
-            return;
-        }
-        for (const std::string& fault : CheckLevel(maps[size_t(i)], row->second))
-            own.push_back(fault);
-        if (FallsToFirstShot(maps[size_t(i)], level, rules))
-            own.push_back("level " + std::to_string(level) + " falls to its first shot");
-    });
-    std::map<std::string, int> seen;
     int mirrored = 0;
-    for (int i = 0; i < count; ++i) {
-        faults.insert(faults.end(), found[size_t(i)].begin(), found[size_t(i)].end());
-        auto [other, isNew] = seen.emplace(Fingerprint(maps[size_t(i)]), options.From() + i);
-        if (!isNew)
-            faults.push_back("levels " + std::to_string(other->second) + " and " +
-                             std::to_string(options.From() + i) + " are alike");
-        mirrored += IsMirrored(maps[size_t(i)]);
+    for (auto& [level, entry] : logbook.Entries()) {
+        if (auto row = table.Data.find(level); row == table.Data.end() || !(row->second == entry.row))
+            general.push_back("level " + std::to_string(level) + ": the table and the logbook differ");
+        MapData mapData;
+        mirrored += files.ReadGrid(level, mapData) && IsMirrored(mapData);
     }
-    for (const std::string& fault : faults)
+    if (float(mirrored) > float(LEVELS) * MOST_MIRRORED)
+        general.push_back(std::to_string(mirrored) + " boards are mirrored left to right: too many");
+
+    size_t faulty = 0;
+    for (const std::string& fault : general)
         std::printf("%s\n", fault.c_str());
-    std::printf("%d levels, %d mistakes, %d mirrored left to right\n\n", count, int(faults.size()), mirrored);
+    for (auto& [level, faults] : FindFaults(options, files, logbook, rules)) {
+        if (level < options.From() || level > options.To())
+            continue;
+        ++faulty;
+        for (const std::string& fault : faults)
+            std::printf("level %d: %s\n", level, fault.c_str());
+    }
+    std::printf("%zu levels are not as they should be\n\n", faulty);
     TellWinRates(logbook, options.From(), options.To());
-    return faults.empty();
+    return general.empty() && faulty == 0;
 }
 
 } // namespace orbrush::levels

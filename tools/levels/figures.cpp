@@ -1,5 +1,7 @@
 #include "tools/levels/figures.h"
 
+#include "tools/levels/limits.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -86,13 +88,30 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
             outcome.won = outcome.won && outcome.shots <= FewestShots(balls);
     };
     playWell();
-    // No level is a wall: rather one shot more than somebody who gives up.
-    constexpr float LEAST_AVERAGE = 0.4f, LEAST_GOOD = 0.92f, LEAST_FEWEST = 0.45f;
-    for (int more = 0; more < 3 && (WinShare(average) < LEAST_AVERAGE || WinShare(good) < LEAST_GOOD ||
-                                    WinShare(fewest) < LEAST_FEWEST);
-         ++more) {
-        average = play(PlayerSkill::AVERAGE, ++balls, games);
+    auto playWith = [&](int shots) {
+        average = play(PlayerSkill::AVERAGE, balls = shots, games);
         playWell();
+    };
+    auto isWall = [&] {
+        return WinShare(average) < LEAST_AVERAGE || WinShare(good) < LEAST_GOOD ||
+               WinShare(fewest) < LEAST_FEWEST;
+    };
+    constexpr int MOST_MORE = 5; // rather one shot more than somebody who gives up
+    for (int more = 0; more < MOST_MORE && isWall(); ++more)
+        playWith(balls + 1);
+    auto quickWins = [&](int balls) {
+        auto quick = std::count_if(good.begin(), good.end(),
+                                   [balls](const Outcome& o) { return o.won && o.shots * 3 <= balls; });
+        return float(quick) / float(good.size());
+    };
+    // Where a third of the shots wins too often, one or two shots fewer are a third that is smaller by one.
+    constexpr float WORTH = 0.15f; // of the average player's wins
+    if (int enough = balls, fewer = balls / 3 * 3 - 1;
+        quickWins(balls) > MostQuickWins(level) && quickWins(fewer) <= MostQuickWins(level) &&
+        fewer >= fewestShots && flattered(balls) - flattered(fewer) <= WORTH) {
+        playWith(fewer);
+        if (isWall())
+            playWith(enough);
     }
     figures.good = WinShare(good);
     figures.average = WinShare(average);
@@ -104,9 +123,7 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
     for (const Outcome& outcome : average)
         falls.push_back(outcome.fall);
     figures.fall = Quantile(falls, 0.5f);
-    figures.quick = 0;
-    for (const Outcome& outcome : good)
-        figures.quick += float(outcome.won && outcome.shots * 3 <= balls) / float(good.size());
+    figures.quick = quickWins(balls);
 
     LevelConfigData row;
     row.Level = level;

@@ -165,8 +165,7 @@ public:
             plan.level = level;
             plan.effort = efforts[size_t(level)];
             plan.isEnd = level % WORLD == 0;
-            plan.isFeast = level % WORLD == WORLD / 2;
-            plan.mood = mood->name;
+            plan.mood = level <= FIRST_LESSONS ? "first lessons" : mood->name;
             plan.lead = lead;
             plan.idea = ChooseIdea(level, plan.effort == Effort::HARD);
             if (plan.idea && !FixedIdea(level))
@@ -176,6 +175,11 @@ public:
             if (plan.idea)
                 usedAt[Index(plan.idea)] = level;
             plans.push_back(plan);
+        }
+        // Nobody stands in for an idea with that of a neighbour.
+        for (size_t i = FIRST_LESSONS + 1; i < plans.size(); ++i) {
+            std::erase(plans[i].others, plans[i - 1].idea);
+            std::erase(plans[i - 1].others, plans[i].idea);
         }
         return plans;
     }
@@ -277,9 +281,14 @@ private:
         plan.leastNeed = reach.leastNeed + third * float(step) * 0.8f;
         plan.greatestNeed = plan.leastNeed + third * 1.4f;
         plan.rows = reach.rows + step + random.Range(-1, 2) + (plan.isEnd ? 1 : 0);
-        plan.fall = plan.isEnd || plan.isFeast ? 40 : plan.level < 40 ? 15 : 20;
+        plan.fall = plan.isEnd || IsFeast(plan.level) ? 40 : plan.level < 40 ? 15 : 20;
         if (!plan.idea)
             return;
+        // What somebody drew is a riddle: shots for a stroll would let it be won by accident.
+        if (isEasy && byHand.count(plan.level) && !IntroducedAt(plan.level)) {
+            plan.effort = Effort::MEDIUM;
+            plan.winRate = reach.medium;
+        }
         // An idea grows with the journey, from its own first level on.
         int furthest = std::min(int(reach.stage), 1 + (plan.level - plan.idea->firstLevel) / 60);
         int stage = isEasy   ? random.Range(1, furthest)
@@ -296,6 +305,10 @@ const Idea* FindIdea(const std::string& name) {
         if (idea.name == name)
             return &idea;
     throw std::runtime_error("there is no idea \"" + name + "\"");
+}
+
+bool BringsNewPiece(int level) {
+    return IntroducedAt(level);
 }
 
 std::vector<LevelPlan> PlanJourney(uint64_t seed, const std::map<int, std::string>& byHand) {

@@ -14,8 +14,7 @@ enum class Effort { EASY = 1, MEDIUM, HARD };
 struct LevelPlan {
     int level = 1;
     Effort effort = Effort::EASY;
-    bool isEnd = false;   // of a world: the leading idea at its largest
-    bool isFeast = false; // in the middle of a world: much falls at once
+    bool isEnd = false; // of a world: the leading idea at its largest
     std::string mood;
     const Idea* lead = nullptr;      // of its world
     const Idea* idea = nullptr;      // none for the first lessons
@@ -32,6 +31,12 @@ struct LevelPlan {
 std::vector<LevelPlan> PlanJourney(uint64_t seed, const std::map<int, std::string>& byHand);
 
 const Idea* FindIdea(const std::string& name);
+
+/// In the middle of a world much falls at once.
+constexpr bool IsFeast(int level) {
+    return level % WORLD == WORLD / 2;
+}
+bool BringsNewPiece(int level);
 
 /// Whether the players know all that a board holds. A new piece comes alone, is practised twice, and rests
 /// for a while before it joins others.

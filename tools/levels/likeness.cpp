@@ -31,4 +31,22 @@ bool IsMirrored(const MapData& mapData) {
     return Print(mapData, false) == Print(mapData, true);
 }
 
+Silhouette SilhouetteOf(const MapData& mapData) {
+    constexpr int WIDTH = 21; // in half cells
+    Silhouette silhouette;
+    for (auto [x, y, id] : mapData.BubbleData) {
+        int half = x * 2 + !mapData.IsFullRow(y);
+        silhouette[0].set(size_t(-y * WIDTH + half));
+        silhouette[1].set(size_t(-y * WIDTH + WIDTH - 1 - half));
+    }
+    return silhouette;
+}
+
+float Likeness(const Silhouette& a, const Silhouette& b) {
+    float most = 0;
+    for (const auto& side : b)
+        most = std::max(most, float((a[0] & side).count()) / float((a[0] | side).count()));
+    return most;
+}
+
 } // namespace orbrush::levels

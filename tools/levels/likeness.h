@@ -2,6 +2,8 @@
 
 #include "game/progress/map_data.h"
 
+#include <array>
+#include <bitset>
 #include <string>
 
 namespace orbrush::levels {
@@ -12,5 +14,11 @@ std::string Fingerprint(const MapData& mapData);
 
 /// Whether the left half is the right one turned, in form and colours.
 bool IsMirrored(const MapData& mapData);
+
+/// The filled places of a board, as it stands and with its sides turned.
+using Silhouette = std::array<std::bitset<1024>, 2>;
+Silhouette SilhouetteOf(const MapData& mapData);
+/// The share of the places that two boards have in common; 1 for the same outline.
+float Likeness(const Silhouette& a, const Silhouette& b);
 
 } // namespace orbrush::levels

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 #include <stdexcept>
@@ -76,12 +77,14 @@ void Logbook::Add(int level, const LogEntry& entry) {
 }
 
 void Logbook::Write() const {
-    std::ofstream file(path);
+    const std::string fresh = path + ".new"; // so that a run that is stopped here loses nothing
+    std::ofstream file(fresh);
     file << HEADER << '\n';
     for (auto& [level, entry] : entries)
         file << ToLine(level, entry);
     if (!file.flush())
-        throw std::runtime_error(path + ": can't be written");
+        throw std::runtime_error(fresh + ": can't be written");
+    std::filesystem::rename(fresh, path);
 }
 
 void TellWinRates(const Logbook& logbook, int from, int to) {

@@ -1,17 +1,7 @@
 // Makes, checks and shows the levels; README.md beside this file tells how.
-//
-//   orbrush-levels journey                      tells the worlds in order
-//   orbrush-levels make  [FROM TO]              makes the levels that are missing, and the table
-//   orbrush-levels again FROM TO                draws levels anew
-//   orbrush-levels check [FROM TO]              finds levels that are not as they should be
-//   orbrush-levels sheet FROM TO PICTURE.png    draws levels side by side, with their ideas and figures
-//   orbrush-levels sketch IDEA PICTURE.png      draws a dozen boards of one idea, with its proof's factor
-//   orbrush-levels look PICTURE.png FILE...     draws boards from files, with how they would play
-//   orbrush-levels time                         measures the speed of the rules
-//
-// Options: --seed N, --threads N, --games N, --stage N, --level N, --resources FOLDER.
 
 #include "game/progress/level_files.h"
+#include "tools/levels/checking.h"
 #include "tools/levels/figures.h"
 #include "tools/levels/logbook.h"
 #include "tools/levels/parallel.h"
@@ -54,12 +44,17 @@ Options ReadOptions(int count, char** arguments) {
 }
 
 int Make(const Options& options) {
-    MakeLevels(options, false);
+    MakeLevels(options, Task::MAKE);
     return 0;
 }
 
 int Again(const Options& options) {
-    MakeLevels(options, true);
+    MakeLevels(options, Task::AGAIN);
+    return 0;
+}
+
+int Measure(const Options& options) {
+    MakeLevels(options, Task::MEASURE);
     return 0;
 }
 
@@ -196,17 +191,44 @@ int Time(const Options& options) {
     return 0;
 }
 
+struct Command {
+    const char *name, *words, *purpose;
+    size_t leastWords; // after the name
+    int (*run)(const Options&);
+};
+constexpr Command COMMANDS[] = {
+    {"journey", "", "tells the worlds in order", 0, TellJourney},
+    {"make", "[FROM TO]", "makes the levels that are missing and mends those that check names", 0, Make},
+    {"again", "FROM TO", "draws levels anew", 2, Again},
+    {"measure", "[FROM TO]", "keeps the drawings and gives them their shots and stars anew", 0, Measure},
+    {"check", "[FROM TO]", "names the levels that are not as they should be", 0, Check},
+    {"sheet", "FROM TO PICTURE.png", "draws levels side by side, with their ideas and figures", 3, Sheet},
+    {"sketch", "IDEA PICTURE.png", "draws a dozen boards of one idea, with its proof's factor", 2,
+     DrawSketches},
+    {"look", "PICTURE.png FILE...", "draws boards from files, with how they would play", 2, LookAt},
+    {"time", "", "measures the speed of the rules", 0, Time},
+};
+
+int TellUsage() {
+    std::printf("Makes, checks and shows the levels; tools/levels/README.md tells how.\n\n");
+    for (const Command& command : COMMANDS)
+        std::printf("  orbrush-levels %-8s%-21s%s\n", command.name, command.words, command.purpose);
+    std::printf(
+        "\nOptions: --seed N, --threads N, --games N, --step N, --stage N, --level N, --resources FOLDER, "
+        "--sources FOLDER\n");
+    return 2;
+}
+
 } // namespace
 
 int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
-        std::map<std::string, int (*)(const Options&)> commands = {
-            {"make", Make},   {"again", Again},         {"journey", TellJourney}, {"check", Check},
-            {"sheet", Sheet}, {"sketch", DrawSketches}, {"look", LookAt},         {"time", Time}};
-        if (options.words.empty() || !commands.count(options.words[0]))
-            throw std::runtime_error("say sketch or time; the top of tools/levels/main.cpp tells more");
-        return commands[options.words[0]](options);
+        for (const Command& command : COMMANDS)
+            if (!options.words.empty() && options.words[0] == command.name &&
+                options.words.size() > command.leastWords)
+                return command.run(options);
+        return TellUsage();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "orbrush-levels: %s\n", error.what());
         return 2;

@@ -1,16 +1,15 @@
 #include "tools/levels/production.h"
 
 #include "game/progress/level_files.h"
-#include "tools/levels/likeness.h"
-#include "tools/levels/logbook.h"
+#include "tools/levels/checking.h"
 #include "tools/levels/parallel.h"
+#include "tools/levels/workshop.h"
 
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <mutex>
-#include <set>
 #include <stdexcept>
 
 namespace orbrush::levels {
@@ -18,7 +17,7 @@ namespace {
 
 constexpr int TABLE_ROWS = 10000;
 /// Goes up with the levels: players may have kept an older table that was downloaded.
-constexpr int TABLE_VERSION = 2;
+constexpr int TABLE_VERSION = 3;
 
 void WriteFile(const std::string& path, const std::string& text) {
     std::ofstream file(path, std::ios::binary);
@@ -60,70 +59,124 @@ std::string ReadFile(const std::string& path) {
 
 HandDrawn ReadHandDrawn(const std::string& sources) {
     HandDrawn drawn;
-    for (const auto& file : std::filesystem::directory_iterator(sources + "/by_hand")) {
+    const std::filesystem::path folder = sources + "/by_hand";
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        if (file.is_directory())
+            continue;
         std::string name = file.path().stem();
         int level = std::stoi(name);
         drawn.ideas[level] = name.substr(name.find(' ') + 1);
         drawn.grids[level] = ReadFile(file.path());
+        if (auto without = folder / "without" / file.path().filename(); std::filesystem::exists(without))
+            drawn.without[level] = ReadFile(without);
     }
     return drawn;
 }
 
-void MakeLevels(const Options& options, bool isAgain) {
-    LevelFiles files(options.resources);
-    PointRules rules;
-    if (!files.ReadPointRules(rules))
-        throw std::runtime_error(files.PointRulesPath() + ": can't be read");
-    HandDrawn drawn = ReadHandDrawn(options.sources);
-    std::vector<LevelPlan> plans = PlanJourney(uint64_t(options.seed), drawn.ideas);
-    Workshop workshop(rules, uint64_t(options.seed));
-    Logbook logbook(options.sources + "/logbook.csv");
-    logbook.Write();
-    std::map<int, int> variants; // of the levels to make
-    for (int level = options.From(); level <= options.To(); level += options.step)
-        if (auto made = logbook.Entries().find(level); made == logbook.Entries().end())
-            variants[level] = 0;
-        else if (isAgain)
-            variants[level] = made->second.variant + 1;
+namespace {
 
-    std::mutex writing;
-    int made = 0;
-    for (std::set<std::string> seen; !variants.empty();) {
-        std::vector<std::pair<int, int>> work(variants.begin(), variants.end());
-        InParallel(int(work.size()), options.threads, [&](int i) {
-            auto [level, variant] = work[size_t(i)];
-            const LevelPlan& plan = plans[size_t(level) - 1];
-            auto hand = drawn.grids.find(level);
-            bool isDrawn = hand != drawn.grids.end();
-            MadeLevel done = isDrawn ? workshop.Measure(plan, hand->second) : workshop.Make(plan, variant);
-            LogEntry entry{variant,         isDrawn || !done.idea ? drawn.ideas[level] : done.idea->name,
-                           plan.mood,       plan.effort,
-                           int(plan.stage), done.factor,
-                           done.miss,       done.row,
-                           done.figures};
+/// One run of the maker: what it reads, and the logbook that it fills.
+class Production {
+public:
+    explicit Production(const Options& options)
+        : options(options), files(options.resources), drawn(ReadHandDrawn(options.sources)),
+          plans(PlanJourney(uint64_t(options.seed), drawn.ideas)), workshop(rules, uint64_t(options.seed)),
+          logbook(options.sources + "/logbook.csv") {
+        if (!files.ReadPointRules(rules))
+            throw std::runtime_error(files.PointRulesPath() + ": can't be read");
+        logbook.Write();
+    }
+
+    void Run(Task task) {
+        std::vector<int> levels;
+        for (int level = options.From(); level <= options.To(); level += options.step)
+            if (task != Task::MAKE || !logbook.Entries().count(level))
+                levels.push_back(level);
+        MakeAll(levels, task == Task::MEASURE);
+        // Chance has a part in every drawing, and only the finished ones can be compared with each other.
+        constexpr int TRIES = 12;
+        for (int i = 0; i < TRIES && !(levels = ToMend()).empty(); ++i) {
+            std::printf("%zu levels are not as they should be and are drawn anew\n", levels.size());
+            std::fflush(stdout);
+            MakeAll(levels, false);
+        }
+        logbook.Write();
+        WriteTable(files, logbook);
+        std::printf("%d levels made, %d in all\n", made, int(logbook.Entries().size()));
+    }
+
+private:
+    std::vector<int> ToMend() const {
+        std::vector<int> levels;
+        for (auto& [level, faults] : FindFaults(options, files, logbook, rules))
+            if (level >= options.From() && level <= options.To() && !drawn.grids.count(level))
+                levels.push_back(level);
+        return levels;
+    }
+
+    void MakeAll(const std::vector<int>& levels, bool keepDrawings) {
+        InParallel(int(levels.size()), options.threads,
+                   [&](int i) { MakeOne(levels[size_t(i)], keepDrawings); });
+    }
+
+    void MakeOne(int level, bool keepDrawing) {
+        const LevelPlan& plan = plans[size_t(level) - 1];
+        LogEntry entry;
+        {
             std::lock_guard lock(writing);
+            if (auto before = logbook.Entries().find(level); before != logbook.Entries().end())
+                entry = before->second;
+        }
+        MadeLevel done;
+        if (auto hand = drawn.grids.find(level); hand != drawn.grids.end()) {
+            done = workshop.Measure(plan, hand->second);
+            entry.idea = drawn.ideas[level];
+            bool isBlind = plan.idea && plan.idea->proof == Proof::BLIND;
+            if (auto without = drawn.without.find(level); without != drawn.without.end() || isBlind)
+                entry.factor =
+                    workshop.ProveDrawn(plan, hand->second, isBlind ? hand->second : without->second);
+        } else if (keepDrawing && !entry.idea.empty()) {
+            done = workshop.Measure(plan, ReadFile(files.GridPath(level)));
+        } else {
+            entry.variant += !entry.idea.empty();
+            done = workshop.Make(plan, entry.variant);
             if (done.grid.empty()) {
                 std::printf("level %d: \"%s\" gave no board\n", level, plan.idea->name.c_str());
                 return;
             }
-            WriteFile(files.GridPath(level), done.grid);
-            logbook.Add(level, entry);
-            if (++made % 100 == 0) {
-                std::printf("%d levels made\n", made);
-                std::fflush(stdout);
-            }
-        });
-        // No drawing comes twice.
-        variants.clear();
-        seen.clear();
-        for (auto& [level, entry] : logbook.Entries())
-            if (MapData mapData; files.ReadGrid(level, mapData) &&
-                                 !seen.insert(Fingerprint(mapData)).second && !drawn.grids.count(level))
-                variants[level] = entry.variant + 1;
+            entry.idea = done.idea->name;
+            entry.factor = done.factor;
+            entry.miss = done.miss;
+            entry.stage = int(plan.stage);
+        }
+        entry.mood = plan.mood;
+        entry.effort = plan.effort;
+        entry.row = done.row;
+        entry.figures = done.figures;
+        std::lock_guard lock(writing);
+        WriteFile(files.GridPath(level), done.grid);
+        logbook.Add(level, entry);
+        if (++made % 100 == 0) {
+            std::printf("%d levels made\n", made);
+            std::fflush(stdout);
+        }
     }
-    logbook.Write();
-    WriteTable(files, logbook);
-    std::printf("%d levels made, %d in all\n", made, int(logbook.Entries().size()));
+
+    const Options& options;
+    LevelFiles files;
+    PointRules rules;
+    HandDrawn drawn;
+    std::vector<LevelPlan> plans;
+    Workshop workshop;
+    Logbook logbook;
+    std::mutex writing;
+    int made = 0;
+};
+
+} // namespace
+
+void MakeLevels(const Options& options, Task task) {
+    Production(options).Run(task);
 }
 
 } // namespace orbrush::levels

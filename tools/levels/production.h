@@ -8,17 +8,19 @@ namespace orbrush::levels {
 
 /// The boards that somebody drew: "33 cut the rope.txt" is level 33.
 struct HandDrawn {
-    std::map<int, std::string> ideas, grids;
+    std::map<int, std::string> ideas, grids,
+        without; // the last are the same boards with the idea switched off
 };
 HandDrawn ReadHandDrawn(const std::string& sources);
 
 std::string ReadFile(const std::string& path);
 
-/// Makes the levels that the logbook lacks, or draws those that it has anew, and writes the table.
-void MakeLevels(const Options& options, bool isAgain);
-
-/// Reads everything back, prints what is not as it should be, and how often the players win. False with
-/// mistakes.
-bool CheckLevels(const Options& options);
+enum class Task {
+    MAKE,    // what is missing
+    AGAIN,   // draws levels anew
+    MEASURE, // keeps the drawings and gives them their shots and stars anew
+};
+/// Does the task, draws anew whatever is not as it should be then, and writes the table.
+void MakeLevels(const Options& options, Task task);
 
 } // namespace orbrush::levels

@@ -15,11 +15,10 @@ PlayerSkill Blind(PlayerSkill skill) {
 
 } // namespace
 
-Evidence Prove(const Board& board, Proof proof, int level, const PointRules& rules, int games,
-               uint64_t seed) {
+Evidence Prove(const MapData& with, const MapData& without, Proof proof, int level, const PointRules& rules,
+               int games, uint64_t seed) {
     constexpr float ENOUGH = 3; // times the shots: nobody needs to know how much worse it gets
     bool isBlind = proof == Proof::BLIND;
-    MapData with = board.ToMap(), without = isBlind ? with : board.ToCounterMap();
     auto need = [&](const MapData& mapData, const PlayerSkill& skill, int shots) {
         int count =
             skill.plansAhead ? games / 2 : games; // good players are slow, but much the same each time
@@ -33,6 +32,12 @@ Evidence Prove(const Board& board, Proof proof, int level, const PointRules& rul
     evidence.goodWithout = needWithout(PlayerSkill::GOOD, evidence.good);
     evidence.averageWithout = needWithout(PlayerSkill::AVERAGE, evidence.average);
     return evidence;
+}
+
+Evidence Prove(const Board& board, Proof proof, int level, const PointRules& rules, int games,
+               uint64_t seed) {
+    MapData with = board.ToMap();
+    return Prove(with, proof == Proof::BLIND ? with : board.ToCounterMap(), proof, level, rules, games, seed);
 }
 
 bool Matters(Proof proof, float factor) {

@@ -12,7 +12,10 @@ struct Evidence {
     float Factor() const { return (goodWithout + averageWithout) / (good + average); }
 };
 
-/// Has players play a board with the idea and without it; the average one `games` times.
+/// Has players play a board with the idea and without it; the average one `games` times. For somebody who is
+/// blind to an idea both boards are the same.
+Evidence Prove(const MapData& with, const MapData& without, Proof proof, int level, const PointRules& rules,
+               int games, uint64_t seed);
 Evidence Prove(const Board& board, Proof proof, int level, const PointRules& rules, int games, uint64_t seed);
 
 /// Whether such a factor shows that the idea matters.

@@ -1,6 +1,7 @@
 #include "tools/levels/workshop.h"
 
 #include "game/board/level_check.h"
+#include "tools/levels/limits.h"
 
 #include <algorithm>
 #include <cmath>
@@ -133,7 +134,7 @@ private:
                                        [&](const Outcome& o) { return o.won && float(o.shots) <= shots; })) /
                    float(good.size());
         };
-        miss += std::max(0.0f, share(float(shots) / 3) - (plan.isFeast ? 0.25f : 0.14f)) * 4;
+        miss += std::max(0.0f, share(float(shots) / 3) - MostQuickWins(plan.level)) * 4;
         miss += std::max(0.0f, 0.95f - share(float(shots))) * 2;
         miss += std::max(0.0f, 0.55f - share(float(shots) * 0.65f)) * 2;
         if (miss >= limit)
@@ -187,9 +188,10 @@ float Judge(const MadeLevel& made, const LevelPlan& plan) {
     float factor = made.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
     return std::max(0.0f, 1.3f - factor) * 10 +
            std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) * 6 +
-           std::max(0.0f, 0.95f - f.good) * 8 + std::max(0.0f, 0.5f - f.fewest) * 4 +
-           std::max(0.0f, f.quick - (plan.isFeast ? 0.25f : 0.145f)) * 8 +
-           std::max(0.0f, float(12 - f.fall)) * 0.08f;
+           std::max(0.0f, LEAST_GOOD - f.good) * 8 + std::max(0.0f, LEAST_FEWEST - f.fewest) * 4 +
+           std::max(0.0f, f.quick - MostQuickWins(plan.level)) * 8 +
+           std::max(0.0f, float(12 - f.fall)) * 0.08f +
+           float(BrokenLimits(plan.level, made.idea->proof, made.factor, f, made.row).size()) * 2;
 }
 
 } // namespace
@@ -207,12 +209,16 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
         if (candidate.board.canvas.Rows() == 0 ||
             FallsToFirstShot(candidate.board.ToMap(), plan.level, rules))
             continue;
+        // Fresh games: those of the search were chosen to please.
+        Proof proof = tried.idea->proof;
+        float factor =
+            Prove(candidate.board, proof, plan.level, rules, care.proof, own + ideas.size()).Factor();
+        bool isLastChance = round + 1 == ideas.size() && best.grid.empty();
+        if (!Matters(proof, factor) && !isLastChance)
+            continue;
         MadeLevel made = Measure(plan, WriteGrid(candidate.board.canvas.ToRows()));
         made.idea = tried.idea;
-        // Fresh games: those of the search were chosen to please.
-        made.factor =
-            Prove(candidate.board, made.idea->proof, plan.level, rules, care.proof, own + ideas.size())
-                .Factor();
+        made.factor = factor;
         made.miss = Judge(made, plan);
         if (made.miss < best.miss)
             best = made;
@@ -230,6 +236,13 @@ MadeLevel Workshop::Measure(const LevelPlan& plan, const std::string& grid) cons
     made.row = MeasureLevel(mapData, plan.level, plan.winRate, fewest, rules, care.games,
                             seed + uint64_t(plan.level) * 17, made.figures);
     return made;
+}
+
+float Workshop::ProveDrawn(const LevelPlan& plan, const std::string& grid, const std::string& without) const {
+    MapData with, off;
+    with.LoadData(grid, "level " + std::to_string(plan.level));
+    off.LoadData(without, "level " + std::to_string(plan.level) + " without its idea");
+    return Prove(with, off, plan.idea->proof, plan.level, rules, care.proof * 2, seed).Factor();
 }
 
 bool FallsToFirstShot(const MapData& mapData, int level, const PointRules& rules) {

@@ -39,6 +39,8 @@ public:
     MadeLevel Make(const LevelPlan& plan, int variant) const;
     /// Gives a drawn board its shots and stars.
     MadeLevel Measure(const LevelPlan& plan, const std::string& grid) const;
+    /// How much its idea matters, by the same board without it.
+    float ProveDrawn(const LevelPlan& plan, const std::string& grid, const std::string& without) const;
 
 private:
     const PointRules& rules;

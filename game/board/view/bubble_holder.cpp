@@ -4,6 +4,7 @@
 #include "engine/base/text.h"
 #include "engine/draw/pictures.h"
 #include "game/board/bubble.h"
+#include "game/board/bubble_item.h"
 #include "game/core/store/json_convert.h"
 #include "game/progress/global_data.h"
 #include "game/services/reports/analytics.h"
@@ -74,7 +75,16 @@ const BubbleLook& BubbleHolder::LookOf(const Bubble& bubble, bool lit) {
     return Look(true, bubble.ID, isFreed ? 0 : bubble.special, lit);
 }
 
-Picture BubbleHolder::CollectedPicture(int content) const {
+/// What a feature has brought along itself.
+void BubbleHolder::TakeOwnItem(int content) {
+    const std::string picture = BubbleItem::PictureOf(content);
+    if (!picture.empty())
+        sets.contents[content] = {
+            .frames = {"clear_{colour}"}, .touched = {}, .item = picture, .over = "", .collected = picture};
+}
+
+Picture BubbleHolder::CollectedPicture(int content) {
+    TakeOwnItem(content);
     const auto drawing = sets.contents.find(content);
     return drawing == sets.contents.end() ? Picture() : App().pictures->Find(drawing->second.collected);
 }
@@ -93,6 +103,8 @@ BubbleLook& BubbleHolder::Look(bool hasColor, int kind, int content, bool lit) {
     const int key = hasColor ? (lit ? 10000 : 0) + kind + 100 * (content + 1) : -kind;
     if (auto known = looks.find(key); known != looks.end())
         return known->second;
+    if (hasColor)
+        TakeOwnItem(content);
     const std::map<int, Drawing>& drawings = hasColor ? sets.contents : sets.kinds;
     auto drawing = drawings.find(hasColor ? content : kind);
     if (drawing == drawings.end()) {

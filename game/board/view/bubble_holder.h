@@ -62,7 +62,7 @@ public:
     const BubbleLook& LookOf(const Bubble& bubble, bool lit = false);
     const BubbleLook& LookOf(int bubbleId);
     /// Empty for what nobody collects.
-    Picture CollectedPicture(int content) const;
+    Picture CollectedPicture(int content);
     /// What burns looks alike.
     const BubbleLook& Burning();
     /// Of the colours 1 to 7.
@@ -72,6 +72,7 @@ public:
     static void Describe(Members& members) { Component::Describe(members); }
 
 private:
+    void TakeOwnItem(int content);
     BubbleLook& Look(bool hasColor, int kind, int content, bool lit = false);
     BubbleLook Draw(const Drawing& drawing, int color, bool lit) const;
 

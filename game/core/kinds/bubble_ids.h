@@ -44,13 +44,16 @@ struct BubbleSpecialIds {
         DoubleBubble6 = 36,
         BUMPER_BUBBLE = 41,
         CANDIES = 55,
+        FIRST_OWN_ITEM = 60, // from here on features have things of their own: BubbleItem
+        LAST_OWN_ITEM = 99,
     };
 };
 
 /// Things that an event has put into a bubble. A shot beside it is enough to win them.
 inline bool IsEventItem(int special) {
     return special == BubbleSpecialIds::COIN || special == BubbleSpecialIds::COLLECTIBLE ||
-           special == BubbleSpecialIds::CANDIES;
+           special == BubbleSpecialIds::CANDIES ||
+           (special >= BubbleSpecialIds::FIRST_OWN_ITEM && special <= BubbleSpecialIds::LAST_OWN_ITEM);
 }
 inline bool IsColor(int id) {
     return id >= 1 && id <= 7;

@@ -11,6 +11,7 @@ bool LoveTaleLevel::ShowResult(bool won) const {
 }
 
 void LoveTaleHandler::Init() {
+    LevelKind::Join(std::make_unique<LoveTaleLevel>());
     SideMap::Offer(std::make_unique<LoveTaleMap>());
     onPlayPopupRequired().Add(this, &LoveTaleHandler::OpenLevel);
     ZibExitDialogUI::Opened().Add(this, &LoveTaleHandler::WarnWhoLeaves);

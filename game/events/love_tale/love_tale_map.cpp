@@ -2,6 +2,7 @@
 
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/love_tale/love_tale_map_parts.h"
+#include "game/services/constants.h"
 
 #include <algorithm>
 
@@ -10,6 +11,10 @@ namespace {
 constexpr int LAST_LEVEL = 11, LAST_LOWER_LEVEL = 5;
 constexpr size_t LOWER_VIEW = 2, UPPER_VIEW = 8; // the buttons at which the camera looks
 } // namespace
+
+int LoveTaleMap::SceneIndex() const {
+    return Constants::Levels::LOVE_TALE;
+}
 
 bool LoveTaleMap::IsOpen() const {
     return LoveTaleHandler::IsInProgress();

@@ -9,6 +9,7 @@ namespace orbrush {
 /// What the map asks of the love tale while it shows it in the place of its worlds.
 class LoveTaleMap : public SideMap {
 public:
+    int SceneIndex() const override;
     bool IsOpen() const override;
     bool IsAskedFor() const override;
     void Enter(LevelSelectController& map) override;

@@ -1,5 +1,6 @@
 #include "game/events/wager/wager_event_manager.h"
 
+#include "game/ui/popup/exit_dialog.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {
@@ -8,8 +9,16 @@ std::string WagerLevel::Title(int) const {
     return TextStrings::Get(rowIds::ID_WAGER_LEVEL);
 }
 
-void WagerLevel::Settle(bool won) const {
-    WagerEventManager::Instance()->LevelEnded(won);
+void WagerLevel::Settle(LevelEnd end) const {
+    WagerEventManager::Instance()->LevelEnded(end == LevelEnd::Won);
+}
+
+void WagerEventManager::Init() {
+    LevelKind::Join(std::make_unique<WagerLevel>());
+    ZibExitDialogUI::Opened().Add(this, [](ZibExitDialogUI& dialog) {
+        if (IsWagerLevel())
+            ZibExitDialogUI::Show(dialog.WagerWarning, true);
+    });
 }
 
 } // namespace orbrush

@@ -16,13 +16,15 @@ public:
     bool IsReported() const override { return false; }
     bool HasStakes() const override { return false; }
     rowIds LossWarning() const override { return rowIds::ID_WAGER_QUIT_INFO; }
-    void Settle(bool won) const override;
+    void Settle(LevelEnd end) const override;
 };
 
 /// Coins are put on a row of levels of its own. Nothing opens such a level yet.
 class WagerEventManager : public ZibSingleton<WagerEventManager> {
 public:
     Signal<bool> LevelEnded; // won or lost
+
+    void Init() override;
 
     static bool IsWagerLevel() { return PlayedLevel::Now().Kind().Name() == WagerLevel::NAME; }
 };

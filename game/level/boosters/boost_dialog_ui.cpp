@@ -128,7 +128,7 @@ void BoostDialogUI::BoostButtonPressed(BoostType boost, bool showPopUp) {
         if (!IsGameActive() && !MapMessages::UsingLevelUp())
             return ZibLog::Error("Game is not active and buying game level boost");
         if (!CanAwardBoost(boost))
-            return ZibToast::Instance()->Show(GetBlockingReason(boost), BLOCKING_TOAST_TIME);
+            return ZibToast::Instance()->ShowAtOnce(GetBlockingReason(boost), BLOCKING_TOAST_TIME);
         if (!showPopUp && BoostManager::Instance()->GetBoostCount(boost) > 0)
             return UseBoost(boost);
     }
@@ -157,7 +157,7 @@ void BoostDialogUI::LoadEndlessBoost(BoostType boost) {
     if (!IsGameActive())
         return;
     if (!CanAwardBoost(boost))
-        return ZibToast::Instance()->Show(GetBlockingReason(boost), BLOCKING_TOAST_TIME);
+        return ZibToast::Instance()->ShowAtOnce(GetBlockingReason(boost), BLOCKING_TOAST_TIME);
     Level().cannon->LoadBoostBubble(boost, true);
 }
 

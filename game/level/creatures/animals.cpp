@@ -16,7 +16,6 @@ namespace {
 const ComponentName<AnimalItem> ANIMAL_ITEM("AnimalItem");
 const ComponentName<AnimalAnimator> ANIMAL_ANIMATOR("AnimalAnimator");
 const ComponentName<AnimalWalk> ANIMAL_WALK("AnimalWalk");
-const ComponentName<AnimalSettingVisibility> ANIMAL_SETTING_VISIBILITY("AnimalSettingVisibility");
 
 bool WantsAnimals() {
     return !ZibSetting::HasUserSetting() || ZibSetting::Instance()->userSetting.animalOn;
@@ -46,10 +45,6 @@ void AnimalItem::OnEnabled() {
     const bool isLocked = unlockedOnly && !UnlockManager::Instance()->IsUnlocked(me);
     if (isLocked || (respectAnimalSetting && !WantsAnimals()))
         GetObject().SetActive(false);
-}
-
-void AnimalSettingVisibility::OnStarted() {
-    GetObject().SetActive(WantsAnimals());
 }
 
 // --- The walk

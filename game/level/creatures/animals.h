@@ -66,10 +66,4 @@ private:
     bool isGameOver = false;
 };
 
-/// Shown only while the player wants creatures.
-class AnimalSettingVisibility final : public Component {
-public:
-    void OnStarted() override;
-};
-
 } // namespace orbrush

@@ -2,6 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
+#include "game/core/string_lib.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/aim/level_aim.h"
@@ -107,6 +108,7 @@ Routine LevelDefeat::GiveBoosters(int pack) {
 // --- The player gives up
 
 void LevelDefeat::GameOverAfterContinue() {
+    PlayedLevel::End(LevelEnd::Lost);
     Level().cannon->GetObject().SetActive(false);
     Level().gameSceneController->ShowContinueMenu(false);
     GameplayAnimReporter::Instance()->GameOver();
@@ -116,18 +118,17 @@ void LevelDefeat::GameOverAfterContinue() {
 void LevelDefeat::End() {
     const int level = GlobalData::Level();
     LevelPlayMonitor::Instance()->LevelFinished(false, false, Level().Play().Get().currentScore);
-    const std::shared_ptr<const LevelKind> kind = PlayedLevel::Now().kind;
-    if (kind->ShowResult(false))
+    const LevelKind& kind = PlayedLevel::Now().Kind();
+    if (kind.ShowResult(false))
         return;
-    if (!kind->IsOnTheWay()) {
-        kind->Settle(false);
+    if (!kind.IsOnTheWay())
         return Level().gameSceneController->GoToHomeScene();
-    }
     LevelNews::Lost()(level);
     if (Level().IsPlayingMaxUnlockedLevel())
         GoldPinRushHandler::ResetGoldPinRush();
     LevelPlayerPrefs::SetCurrentWinStreakToZero();
-    txtScoreLosePopup->Set(std::to_string(Level().Play().Get().currentScore * Level().scoreMultiplier));
+    txtScoreLosePopup->Set(
+        ZibStringLib::getNumberString(Level().Play().Get().currentScore * Level().scoreMultiplier));
     Level().gameSceneController->ShowLoseMenu(true);
 }
 

@@ -77,9 +77,11 @@ void LevelVictory::Keep() {
     won.stars = play.StarsFor(won.score);
     won.playCount = LevelUpMonitor::Instance()->GetPlayCount(won.level);
     won.isNewest = Level().IsPlayingMaxUnlockedLevel();
-    if (!PlayedLevel::Now().Kind().IsOnTheWay())
-        return;
-    App().obscuredStore->Together([this] {
+    App().obscuredStore->Together([&] {
+        PlayedLevel::End(LevelEnd::Won);
+        if (!PlayedLevel::Now().Kind().IsOnTheWay())
+            return;
+        LevelNews::Kept()(play, won);
         PendingWin::Store(won);
         GradeSkill();
         freeBooster =
@@ -110,7 +112,7 @@ void LevelVictory::AnnounceVictory() {
 }
 
 Routine LevelVictory::Celebrate() {
-    const std::shared_ptr<const LevelKind> kind = PlayedLevel::Now().kind;
+    const LevelKind& kind = PlayedLevel::Now().Kind();
     TimeScalor::Instance()->IstimeScalingEnable = true; // from now on a tap hurries
     Level().aim->CancelAim();
     Level().gameEnded = true;
@@ -119,7 +121,7 @@ Routine LevelVictory::Celebrate() {
     if (GlobalData::IsDragonLevel())
         co_await Seconds(1);
     Level().GameEnded(true);
-    if (kind->IsReported())
+    if (kind.IsReported())
         Report();
 
     co_await PackUp();
@@ -127,14 +129,11 @@ Routine LevelVictory::Celebrate() {
     Level().textEffects->HideTapToSkip();
     co_await Seconds(IsInHurry() ? 1 : 0.25);
     ClearSceneForWinMenu();
-    if (kind->IsOnTheWay())
+    if (kind.IsOnTheWay())
         co_await ShowOtherFeatures();
     BaseManager::Instance()->PlayVictory();
     co_await DoubleScore();
-    if (kind->IsOnTheWay())
-        Save();
-    else
-        kind->Settle(true);
+    Save();
     co_await Until([&winText, latest] { return !winText.IsRunning() || App().clock.gameTime > latest; });
     winText.Stop();
     Level().textEffects->winUIEffect->SetActive(false);
@@ -206,9 +205,9 @@ Routine LevelVictory::DoubleScore() {
 Routine LevelVictory::ShowResult() {
     TimeScalor::Instance()->SetAnimationSpeed(1);
     TimeScalor::Instance()->IstimeScalingEnable = false;
-    const std::shared_ptr<const LevelKind> kind = PlayedLevel::Now().kind;
-    const bool hasStars = kind->IsOnTheWay();
-    if (!kind->ShowResult(true)) {
+    const LevelKind& kind = PlayedLevel::Now().Kind();
+    const bool hasStars = kind.IsOnTheWay();
+    if (!kind.ShowResult(true)) {
         winMenu->Fill(won, hasStars, Rewards(), Level().showUIWithoutAnimation);
         Level().gameSceneController->ShowWinMenu(true);
         BgMusicManager::Instance()->PlayWinClip();
@@ -228,7 +227,8 @@ std::vector<WinReward> LevelVictory::Rewards() const {
     if (freeBooster != BoostType::None)
         rewards.push_back({SpriteLoader::Instance()->GetBoostIconSprite(freeBooster),
                            "+" + std::to_string(BoostManager::FREE_INGAME_BOOST_COUNT)});
-    LevelNews::Rewards()(won, rewards);
+    if (PlayedLevel::Now().Kind().IsOnTheWay())
+        LevelNews::Rewards()(won, rewards);
     return rewards;
 }
 

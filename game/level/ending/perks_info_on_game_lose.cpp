@@ -41,24 +41,28 @@ void PerksInfoOnGameLose::Show(ContinueUI& continueUI) {
 }
 
 void PerksInfoOnGameLose::ShowStakes() {
-    std::vector<Picture> stakes;
+    const auto picture = [](const std::string& name) { return App().pictures->Find("stakes/" + name); };
+    std::vector<LevelStake> stakes;
     if (PlayedLevel::Now().Kind().HasStakes()) {
         if (GameplayController::Instance()->LevelClearedInFirstAttempt()) {
-            stakes.push_back(App().pictures->Find("stakes/gold_pin"));
+            stakes.push_back({picture("gold_pin"), rowIds::ID_ONE_GOLD_PIN});
             const int streak = GoldPinRushHandler::GetCurrentLevel();
             if (UnlockManager::MaxLevelUnlocked() >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL && streak >= 0)
-                stakes.push_back(App().pictures->Find("stakes/shield_" + std::to_string(streak + 1)));
+                stakes.push_back({picture("shield_" + std::to_string(streak + 1)), rowIds::ID_BOOSTERS});
         }
-        stakes.push_back(App().pictures->Find("stakes/star"));
+        stakes.push_back({picture("star"), rowIds::ID_STARS});
     }
     LevelNews::AtStake()(stakes);
 
     while (perksRow->ChildCount() < stakes.size())
         warning.Copy(&*perksRow);
     for (size_t i = 0; i < perksRow->ChildCount(); ++i) {
-        perksRow->Child(i).SetActive(i < stakes.size());
-        if (i < stakes.size())
-            perksRow->Child(i).Find("Picture")->Get<Image>()->sprite = stakes[i];
+        Object& shown = perksRow->Child(i);
+        shown.SetActive(i < stakes.size());
+        if (i >= stakes.size())
+            continue;
+        shown.Find("Picture")->Get<Image>()->sprite = stakes[i].picture;
+        shown.Find("Name")->Get<ZibText>()->Set(TextStrings::Get(stakes[i].name));
     }
 }
 

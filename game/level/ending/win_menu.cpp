@@ -9,6 +9,7 @@
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
+#include "game/core/string_lib.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/ending/won_level.h"
@@ -56,10 +57,10 @@ void WinMenu::Describe(Members& m) {
 void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {
     title->Set(PlayedLevel::Now().Kind().Title(won.level));
     txtScoreWinPopup->SetEnabled(!atOnce);
-    txtScoreWinPopup->Set(std::to_string(won.score));
-    txtHighScoreWinPopup->Set(won.isRecord
-                                  ? TextStrings::Get(rowIds::ID_NEW_RECORD)
-                                  : TextStrings::Get(rowIds::ID_BEST) + " " + std::to_string(won.bestScore));
+    txtScoreWinPopup->Set(ZibStringLib::getNumberString(won.score));
+    txtHighScoreWinPopup->Set(won.isRecord ? TextStrings::Get(rowIds::ID_NEW_RECORD)
+                                           : TextStrings::Get(rowIds::ID_BEST) + " " +
+                                                 ZibStringLib::getNumberString(won.bestScore));
     txtHighScoreWinPopup->GetObject().SetActive(
         hasStars && (won.isRecord || won.bestScore > won.score || rewards.empty()));
     starSeats->SetActive(hasStars);
@@ -80,7 +81,6 @@ void WinMenu::OnEnabled() {
 }
 
 Routine WinMenu::LandStars(int stars) {
-    constexpr int TONES[] = {0, 2, 3}; // together a chord
     co_await Seconds(BEFORE_STARS);
     for (int i = 0; i < stars; ++i) {
         const Ref<ClipPlayer> star = winPopStars[size_t(i)];
@@ -88,7 +88,7 @@ Routine WinMenu::LandStars(int stars) {
         co_await Seconds(FALL);
         starPfx.Copy(&star->GetObject());
         shakeEffect->Shake();
-        BaseManager::Instance()->PlayHigher(BaseManager::Instance()->ingameEffect.starLands, TONES[i]);
+        BaseManager::Instance()->PlayForStar(BaseManager::Instance()->ingameEffect.starLands, size_t(i));
         co_await Seconds(BETWEEN_STARS);
     }
 }

@@ -148,7 +148,7 @@ void NewBallHelper::Play(const Tutorial& tutorial) {
             GameSceneController::Instance()->UnlockedBoosterPosition(tutorial.boost, &*tutorialParent));
     else if (std::string_view(tutorial.name) == "Tutorial-Swap")
         shownTutorial->Child(0).SetPosition(
-            Vec3(GameplayController::Instance()->cannon->GetCannonPosition()));
+            GameplayController::Instance()->cannon->swapBubbleArea->GetObject().Position());
     if (const Ref<ButtonEventBinder> binder = shownTutorial->GetBelow<ButtonEventBinder>(true))
         binder->BindEvent([this] { CloseTutorial(); }, tutorial.closeDelay);
     const Ref<Animator> animator = shownTutorial->GetBelow<Animator>(true);

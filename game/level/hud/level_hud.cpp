@@ -11,7 +11,6 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/score_board.h"
 #include "game/progress/global_data.h"
-#include "game/progress/level_kind.h"
 #include "game/progress/map_messages.h"
 
 namespace orbrush {
@@ -44,7 +43,7 @@ void LevelHud::ShowLevel() {
     const LevelPlay& play = Level().Play();
     scoreBoard->Initialize(play.Get().starTargets, 0);
     for (const Ref<Text>& label : txtLevelPopups)
-        label->SetText(LevelKind().Title(GlobalData::Level()));
+        label->SetText(PlayedLevel::Now().Kind().Title(GlobalData::Level()));
     target->sprite = play.Get().requiredSquirrel > 0 ? birdTarget : bubbleTarget;
     ShowTarget();
     ShowShots();
@@ -88,6 +87,8 @@ void LevelHud::ShowShots() {
         InfiniteBalls->SetActive(isEndless);
         txtRemainingBubble->GetObject().SetActive(!isEndless);
     }
+    if (Level().Play().OwesBubble())
+        return;
     const int shots = Level().Play().ShotsLeft();
     if (shots == std::exchange(shownShots, shots))
         return;

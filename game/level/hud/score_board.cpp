@@ -4,6 +4,8 @@
 #include "engine/draw/text.h"
 #include "engine/motion/animator/clip_player.h"
 #include "engine/object/component_type.h"
+#include "game/core/string_lib.h"
+#include "game/ui/sound/base_manager.h"
 #include "game/ui/widgets/progress_bars.h"
 
 #include <algorithm>
@@ -72,8 +74,12 @@ void GameplayScoreBoard::Light(size_t star, bool withAnimation) {
     flag.SetAnchoredPosition({flag.AnchoredPosition().x, 0});
     if (star < StarFill.size() && fillStar)
         StarFill[star]->SetActive(true);
-    if (Ref<ClipPlayer> clip = flag.Get<ClipPlayer>(); clip && withAnimation)
+    if (!withAnimation)
+        return;
+    if (const Ref<ClipPlayer> clip = flag.Get<ClipPlayer>())
         clip->Play();
+    if (BaseManager::HasInstance())
+        BaseManager::Instance()->PlayForStar(BaseManager::Instance()->ingameEffect.starReached, star);
 }
 
 /// A score that equals a star's earns it, here as in the saves.
@@ -85,7 +91,7 @@ void GameplayScoreBoard::ZibUpdate() {
             Light(star, true);
     prevScore = currentScore;
     progressBar->SetCurValue(PartOf(currentScore));
-    scoreText->SetText(std::to_string(currentScore));
+    scoreText->SetText(ZibStringLib::getNumberString(currentScore));
 }
 
 } // namespace orbrush

@@ -5,6 +5,7 @@
 #include "engine/draw/text.h"
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
+#include "game/core/string_lib.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/text_effects.h"
@@ -19,10 +20,10 @@ namespace {
 const ComponentName<ScoreText> SCORE_TEXT("ScoreText");
 const ComponentName<ScoreTextEffect> SCORE_TEXT_EFFECT("ScoreTextEffect");
 
-constexpr float CHAIN_END = 0.3f; // seconds
-constexpr float EDGE = 0.12f;     // between a text and the picture's side
+constexpr float CHAIN_END = 0.3f;   // seconds
+constexpr float EDGE = 0.12f;       // between a text and the picture's side
 constexpr float HIGHEST_PRAISE = 1; // where it ends, however few bubbles are left
-constexpr int BIG_COMBO = 10;     // bubbles; a larger group is praised
+constexpr int BIG_COMBO = 10;       // bubbles; a larger group is praised
 
 std::string PraiseFor(int chainCount) {
     static constexpr rowIds TIER1[] = {rowIds::ID_GREAT, rowIds::ID_AWESOME, rowIds::ID_GOOD},
@@ -32,6 +33,11 @@ std::string PraiseFor(int chainCount) {
                                           : chainCount < 21 ? std::span<const rowIds>(TIER2)
                                                             : std::span<const rowIds>(TIER3);
     return TextStrings::Get(words[size_t(App().random.Range(0, int(words.size())))]);
+}
+
+/// There the number of shots is to be read, not the points of a shot that came back.
+bool IsBelowCannon(Vec2 place) {
+    return place.y < GameplayController::Instance()->Play().Get().cannon.y;
 }
 
 } // namespace
@@ -98,10 +104,12 @@ Ref<ScoreText> ScoreTextEffect::GetFreeInstance() {
 
 void ScoreTextEffect::ShowScoreTxt(Vec2 position, int score, bool isLastBubble, int chainCount) {
     if (!isLastBubble)
-        return GetFreeInstance()->Set(position, std::to_string(score));
+        return GetFreeInstance()->Set(position, ZibStringLib::getNumberString(score));
     const GameplayController& level = *GameplayController::Instance();
-    const bool isPraised = level.textEffects->IsComboEffectVisible() || level.textEffects->IsAlmostThereVisible();
-    const std::string text = std::to_string(score) + (isPraised ? "" : "\n" + PraiseFor(chainCount));
+    const bool isPraised =
+        level.textEffects->IsComboEffectVisible() || level.textEffects->IsAlmostThereVisible();
+    const std::string text =
+        ZibStringLib::getNumberString(score) + (isPraised ? "" : "\n" + PraiseFor(chainCount));
     megaScoreTxt->txt->SetText(text); // to be measured
     const float top = std::min(level.Play().board.LowerEdge(), HIGHEST_PRAISE);
     position.y = top - megaScoreTxt->heightFactor - megaScoreTxt->txt->PreferredSize().y / 2;
@@ -116,7 +124,7 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
         break;
     case BoardEvent::Popped:
     case BoardEvent::Fell: {
-        if (event.isHidden || event.points == 0)
+        if (event.isHidden || event.points == 0 || IsBelowCannon(event.position))
             break;
         ShowScoreTxt(event.position, event.points, false, 0);
         if (event.isLast)

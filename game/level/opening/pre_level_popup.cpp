@@ -51,7 +51,7 @@ void PreLevelPopUp::Show() {
 
 void PreLevelPopUp::Initialize() {
     const int level = MapMessages::QueuedLevel(), stars = MapMessages::QueuedStar();
-    levelTxt->Set(LevelKind().Title(level));
+    levelTxt->Set(LevelKind().Title(level)); // from here only the map's own levels are played
     bg->sprite = level == UnlockManager::MaxLevelUnlocked() ? newLvlBg : oldLvlBg;
     for (size_t i = 0; i < highestStars.size(); ++i)
         highestStars[i]->SetActive(int(i) < stars);

@@ -5,6 +5,7 @@
 #include "game/core/version.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
+#include "game/progress/played_level.h"
 #include "game/reminders/local_notifications.h"
 #include "game/services/constants.h"
 #include "game/ui/input/toggles.h"
@@ -76,7 +77,7 @@ void SettingToggle::ShowPage(bool isMainPage) {
         {LanguageButton, !isMainPage && !isLevel},
         {colorBlindModeBtn, !isMainPage && !isLevel},
         {aimSettingBtn, isMainPage == isLevel},
-        {restartBtn, isMainPage && isLevel},
+        {restartBtn, isMainPage && isLevel && PlayedLevel::Now().Kind().IsOnTheWay()},
         {ExitButtonAdditional, !isMainPage},
     };
     for (auto& [part, isShown] : parts)

@@ -22,7 +22,7 @@ public:
     Ref<Object> reminders; // which the player wants
     Ref<Object> LanguageButton, colorBlindModeBtn, ExitButtonAdditional;
     Ref<Object> aimSettingBtn; // in levels it is on the main page
-    Ref<Object> restartBtn;    // in levels only
+    Ref<Object> restartBtn;    // in levels of the map only
     Ref<DisableTouchScroller> disableTouchScroller;
     Ref<RowText> versionTxt;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/images/zib_image.h"
+#include "game/spare/ui/images/resource_image_blinker.h"
 #include "game/ui/loaders/character_themes.h"
 
 namespace orbrush {

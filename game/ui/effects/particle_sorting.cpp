@@ -9,7 +9,6 @@
 namespace orbrush {
 namespace {
 const ComponentName<SetParticleSortingLayer> SET_PARTICLE_SORTING_LAYER("SetParticleSortingLayer");
-const ComponentName<UnscaledParticleSystem> UNSCALED_PARTICLE_SYSTEM("UnscaledParticleSystem");
 
 bool IsOfCanvas(const Graphic& graphic) {
     return graphic.As<Image>() || graphic.As<Text>();
@@ -48,17 +47,6 @@ void SetParticleSortingLayer::OnStarted() {
 void SetParticleSortingLayer::OnStep() {
     if (ignoreTimeScale && myPs)
         myPs->Simulate(App().clock.RealStep());
-}
-
-void UnscaledParticleSystem::OnCreated() {
-    ps = GetObject().Get<Particles>();
-    if (App().clock.timeScale == 0)
-        ps->Play();
-}
-
-void UnscaledParticleSystem::OnStep() {
-    if (App().clock.timeScale == 0)
-        ps->Simulate(App().clock.RealStep());
 }
 
 } // namespace orbrush

@@ -11,18 +11,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<PrefabSpawner> PREFAB_SPAWNER("PrefabSpawner");
-const ComponentName<PrefabInitializer> PREFAB_INITIALIZER("PrefabInitializer");
-const ComponentName<ShowRandomPFX> SHOW_RANDOM_PFX("ShowRandomPFX");
-
-/// In the very middle of its parent, whatever the template says.
-Ref<Object> CopyAtOrigin(const ObjectTemplate& prefab, Object& parent) {
-    const Ref<Object> copy = prefab.Copy(&parent);
-    if (copy) {
-        copy->SetLocalPosition({});
-        copy->SetLocalAngles({});
-    }
-    return copy;
-}
 
 } // namespace
 
@@ -111,49 +99,15 @@ std::vector<Ref<Object>> PrefabSpawner::SpawnPrefabs(const std::vector<ObjectTem
 
 Ref<Object> PrefabSpawner::SpawnPrefab(const ObjectTemplate& prefab, Object& parent,
                                        SelfDestroy::KillType kill, float life) {
-    const Ref<Object> copy = CopyAtOrigin(prefab, parent);
-    if (copy) {
+    const Ref<Object> copy = prefab.Copy(&parent);
+    if (copy) { // in the very middle, whatever the template says
+        copy->SetLocalPosition({});
+        copy->SetLocalAngles({});
         copy->Add<SelfDestroy>().Initialize(life, kill);
         copy->Add<SetParticleSortingLayer>();
         copy->SetActive(true);
     }
     return copy;
-}
-
-void PrefabInitializer::Describe(Members& members) {
-    Component::Describe(members);
-    members.Add("prefabsToInit", &PrefabInitializer::prefabsToInit);
-}
-
-void PrefabInitializer::OnCreated() {
-    for (const ObjectTemplate& prefab : prefabsToInit)
-        SpawnPrefab(prefab, GetObject());
-}
-
-Ref<Object> PrefabInitializer::SpawnPrefab(const ObjectTemplate& prefab, Object& parent) {
-    const Ref<Object> copy = CopyAtOrigin(prefab, parent);
-    if (copy)
-        copy->Walk(false, [&](const Object& object) {
-            const_cast<Object&>(object).layer = parent.layer;
-            return true;
-        });
-    return copy;
-}
-
-void ShowRandomPFX::Describe(Members& members) {
-    Component::Describe(members);
-    members.Add("pfxObject", &ShowRandomPFX::pfxObject);
-    members.Operation("InstanitaitePFX", &ShowRandomPFX::InstanitaitePFX);
-}
-
-void ShowRandomPFX::InstanitaitePFX() {
-    const Ref<Object> copy = pfxObject.Copy(&GetObject());
-    if (!copy)
-        return;
-    copy->SetActive(true);
-    const Vec3 own = GetObject().LocalPosition();
-    copy->SetLocalPosition(
-        {own.x - float(App().random.Range(-700, 700)), own.y - float(App().random.Range(-1000, 1000)), 0});
 }
 
 } // namespace orbrush

@@ -1,7 +1,6 @@
 #include "game/ui/images/zib_image.h"
 
 #include "engine/draw/image.h"
-#include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
 #include "game/core/log.h"
 #include "game/core/update_manager.h"
@@ -10,7 +9,6 @@ namespace orbrush {
 namespace {
 const ComponentName<ZibImage> ZIB_IMAGE("ZibImage");
 const ComponentName<ImageBlinker> IMAGE_BLINKER("ImageBlinker");
-const ComponentName<ResourceImageBlinker> RESOURCE_IMAGE_BLINKER("ResourceImageBlinker");
 } // namespace
 
 void ZibImage::OnCreated() {
@@ -73,27 +71,6 @@ void ImageBlinker::OnDisabled() {
 void ImageBlinker::ZibUpdateTick() {
     if (!images.empty())
         Set(images[size_t(IncrementCount())]);
-}
-
-void ResourceImageBlinker::Describe(Members& members) {
-    ImageBlinker::Describe(members);
-    members.Add("folderPath", &ResourceImageBlinker::folderPath);
-}
-
-void ResourceImageBlinker::OnStarted() {
-    isStarted = true;
-    Initialize();
-}
-
-void ResourceImageBlinker::OnEnabled() {
-    ImageBlinker::OnEnabled();
-    if (isStarted)
-        Initialize();
-}
-
-void ResourceImageBlinker::Initialize() {
-    if (images.empty())
-        images = App().pictures->Folder(folderPath);
 }
 
 } // namespace orbrush

@@ -6,15 +6,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<DisableZibEscape> DISABLE("DisableZibEscape");
-const ComponentName<DisableZibEscapeDelayed> DISABLE_DELAYED("DisableZibEscapeDelayed");
-
-constexpr float DELAY = 0.3f;
-
-template <class T> void Leave(T* handler) {
-    if (ZibEscape::HasInstance())
-        ZibEscape::Instance()->Remove(handler);
-}
-
 } // namespace
 
 void ZibEscape::RemoveFirst(const IEscape* handler) {
@@ -58,16 +49,8 @@ void ZibEscape::OnStep() {
 }
 
 void DisableZibEscape::OnDisabled() {
-    Leave(this);
-}
-
-void DisableZibEscapeDelayed::OnEnabled() {
-    blocking = Tween(this).After(DELAY, [this] { ZibEscape::Instance()->Add(this); }).SetRealTime();
-}
-
-void DisableZibEscapeDelayed::OnDisabled() {
-    blocking.Cancel();
-    Leave(this);
+    if (ZibEscape::HasInstance())
+        ZibEscape::Instance()->Remove(this);
 }
 
 } // namespace orbrush

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/motion/tween.h"
 #include "game/core/singleton.h"
 
 #include <vector>
@@ -49,17 +48,6 @@ public:
     void Escaped() override {}
     void OnEnabled() override { ZibEscape::Instance()->Add(this); }
     void OnDisabled() override;
-};
-
-/// Keeps the back key from everything below, from a moment after it was enabled.
-class DisableZibEscapeDelayed : public Component, public IEscape {
-public:
-    void Escaped() override {}
-    void OnEnabled() override;
-    void OnDisabled() override;
-
-private:
-    TweenHandle blocking;
 };
 
 } // namespace orbrush

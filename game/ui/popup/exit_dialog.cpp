@@ -1,6 +1,8 @@
 #include "game/ui/popup/exit_dialog.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
 #include "engine/object/component_type.h"
 #include "game/ui/input/escape.h"
 #include "game/ui/popup/dialog_button.h"
@@ -36,9 +38,23 @@ Signal<ZibExitDialogUI&>& ZibExitDialogUI::Opened() {
     return App().Service<Notices>().opened;
 }
 
+/// Above the answers.
+void ZibExitDialogUI::Warn(const Picture& picture, const std::string& text) {
+    const Object& answers = *button1->GetObject().GetParent();
+    const Ref<Object> warning = App().templates.Make("popups/Warning", answers.GetParent());
+    warning->SetSiblingIndex(answers.SiblingIndex());
+    warning->Find("Picture")->Get<Image>()->sprite = picture;
+    warning->Find("Line")->Get<Text>()->SetText(text);
+}
+
 void ZibExitDialogUI::Show(const Ref<Object>& warning, bool on) {
     if (warning)
         warning->SetActive(on);
+}
+
+void ZibExitDialogUI::Show(const std::vector<Ref<Object>>& warnings, bool on) {
+    for (const Ref<Object>& warning : warnings)
+        Show(warning, on);
 }
 
 void ZibExitDialogUI::OnEnabled() {
@@ -59,10 +75,9 @@ void ZibExitDialogUI::Initialize(const Content& content) {
     button2->Set(content.button2Text, Answer());
     SetPivot(content.pivot);
     Show(WagerWarning, content.ShowWagerWarning);
-    for (const Ref<Object>& warning : {GoldPinWarning, loveTalesObj})
-        Show(warning, false);
-    for (const Ref<Object>& warning : iceRushContent)
-        Show(warning, false);
+    Show(loveTalesObj, false);
+    Show(iceRushContent, false);
+    Show(GoldPinWarning, false);
     Opened()(*this);
     tweener->showEffect = content.showEffect;
     tweener->Show();

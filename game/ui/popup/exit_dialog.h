@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/picture.h"
 #include "game/core/extensions.h"
 #include "game/ui/popup/dialog_panel.h"
 #include "game/ui/popup/tween_me.h"
@@ -29,12 +30,15 @@ public:
     Ref<DisableZibEscape> disableEscape;
     Ref<ZibDialogButton> button1, button2;
     Ref<Object> btnClose;
-    std::vector<Ref<Object>> iceRushContent; // while crowns can be lost
-    Ref<Object> WagerWarning, GoldPinWarning, loveTalesObj;
+    std::vector<Ref<Object>> iceRushContent, GoldPinWarning; // while crowns, or a pin, can be lost
+    Ref<Object> WagerWarning, loveTalesObj;
 
-    /// Raised whenever such a dialog opens: who knows of something that would be lost shows its warning.
+    /// Raised whenever such a dialog opens: who knows of something that would be lost adds a warning.
     static Signal<ZibExitDialogUI&>& Opened();
+    void Warn(const Picture& picture, const std::string& text);
+    /// For those warnings that stand in the template.
     static void Show(const Ref<Object>& warning, bool on);
+    static void Show(const std::vector<Ref<Object>>& warnings, bool on);
 
     void Initialize(const Content& content);
 

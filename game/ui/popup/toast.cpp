@@ -2,6 +2,7 @@
 
 #include "game/core/log.h"
 #include "game/core/update_manager.h"
+#include "game/services/constants.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/text/zib_text.h"
 
@@ -18,6 +19,7 @@ void ZibToast::Describe(Members& members) {
     members.Add("textUI", &ZibToast::textUI).Required();
     members.Add("canvasGroup", &ZibToast::canvasGroup).Required();
     members.Add("place", &ZibToast::place);
+    members.Add("placeInLevel", &ZibToast::placeInLevel);
     members.Add("placeBelowPopUp", &ZibToast::placeBelowPopUp);
 }
 
@@ -38,6 +40,14 @@ void ZibToast::Show(const std::string& text, float time) {
         pendingToast.push_back({text, time});
 }
 
+void ZibToast::ShowAtOnce(const std::string& text, float time) {
+    if (text.empty() || (isToasting && textUI && textUI->Get() == text))
+        return;
+    ClearToast();
+    pendingToast.push_front({text, time});
+    ZibUpdateTick();
+}
+
 void ZibToast::ZibUpdateTick() {
     if (isToasting)
         return KeepOffPopUps(); // one may have opened meanwhile
@@ -50,7 +60,9 @@ void ZibToast::ZibUpdateTick() {
 }
 
 void ZibToast::KeepOffPopUps() {
-    const Ref<Object>& seat = FrostOverlay::HasPopUp() ? placeBelowPopUp : place;
+    const Ref<Object>& seat = FrostOverlay::HasPopUp()      ? placeBelowPopUp
+                              : Constants::Levels::IsGame() ? placeInLevel
+                                                            : place;
     if (canvasGroup && seat && canvasGroup->GetObject().GetParent() != &*seat)
         canvasGroup->GetObject().SetParent(&*seat, false);
 }

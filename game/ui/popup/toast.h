@@ -26,12 +26,15 @@ public:
     };
 
     Ref<ZibText> textUI;
-    Ref<CanvasGroup> canvasGroup;       // the panel, switched off while there is nothing to tell
-    Ref<Object> place, placeBelowPopUp; // where it stands, so that it never lies on a pop-up
+    Ref<CanvasGroup> canvasGroup; // the panel, switched off while there is nothing to tell
+    // Where it stands, so that it never lies on a pop-up or on bubbles that are aimed at.
+    Ref<Object> place, placeInLevel, placeBelowPopUp;
 
     /// An empty text is dropped, and one that the oldest waiting toast has already.
     void Show(const std::string& text, float time = SHOW_TIME);
     void ShowZib(const std::string& text, float time = SHOW_TIME) { Show(text, time); }
+    /// Answers a press, which waits for no other toast: it takes the place of the one that is shown.
+    void ShowAtOnce(const std::string& text, float time = SHOW_TIME);
     bool IsVisible() const { return isToasting; }
 
     void ZibUpdateTick() override;

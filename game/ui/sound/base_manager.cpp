@@ -73,6 +73,7 @@ void BaseManager::SFXInGameEffect::Describe(Members& m) {
     m.Add("chainBubble", &SFXInGameEffect::chainBubble);
     m.Add("scoreCounts", &SFXInGameEffect::scoreCounts);
     m.Add("starLands", &SFXInGameEffect::starLands);
+    m.Add("starReached", &SFXInGameEffect::starReached);
 }
 
 void BaseManager::SFXReward::Describe(Members& m) {
@@ -141,6 +142,11 @@ void BaseManager::PlayHigher(const Clip& clip, int steps, float vol) {
     const int step = std::clamp(steps, 0, HIGHEST_STEP), tones = int(std::size(SCALE));
     const int semitones = step / tones * 12 + SCALE[step % tones];
     PlayPooled(clip, vol, false, std::pow(2.0f, float(semitones) / 12));
+}
+
+void BaseManager::PlayForStar(const Clip& clip, size_t star) {
+    constexpr int CHORD[] = {0, 2, 3};
+    PlayHigher(clip, CHORD[std::min(star, std::size(CHORD) - 1)]);
 }
 
 void BaseManager::PlayVictory() {

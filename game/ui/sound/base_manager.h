@@ -26,7 +26,8 @@ public:
     struct SFXInGameEffect {
         Clip swap, bubblethrow, bubbleBurst, blackHole, bumperBubble;
         std::vector<Clip> victory; // victory1, victory2 ...
-        Clip winClip, loseClip, plusOneBubbleSound, minusBubbleSound, chainBubble, scoreCounts, starLands;
+        Clip winClip, loseClip, plusOneBubbleSound, minusBubbleSound, chainBubble, scoreCounts, starLands,
+            starReached;
         static void Describe(Members& members);
     };
     struct SFXReward {
@@ -64,6 +65,8 @@ public:
     void PlayBubbleBurst(int placeInGroup, float vol = 1) {
         PlayHigher(ingameEffect.bubbleBurst, placeInGroup, vol);
     }
+    /// A level's three stars, from 0, sound a chord.
+    void PlayForStar(const Clip& clip, size_t star);
     /// One of the cheers.
     void PlayVictory();
 

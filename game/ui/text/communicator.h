@@ -18,7 +18,7 @@ public:
     static std::vector<std::string> GetMissYouNotificationSmallText();
 
     struct AndroidNotificationIcons {
-        /// Wide pictures of resources/art/notifications; who stands here twice is picked more often.
+        /// Wide pictures of resources/art/notifications/banners; who stands here twice is picked more often.
         static constexpr const char* BIG_BANNER_FOR_BIG_NOTIFICATION[] = {
             "bignotification1", "bignotification2", "bignotification3",
             "bignotification1", "bignotification2", "bignotification4",

@@ -1,9 +1,11 @@
 #include "game/ui/tweens/tween_number.h"
 
+#include "engine/app/application.h"
 #include "engine/base/text.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "game/core/string_lib.h"
 #include "game/ui/sound/base_manager.h"
 
 #include <charconv>
@@ -12,6 +14,15 @@ namespace orbrush {
 namespace {
 const ComponentName<TweenNumber> TWEEN_NUMBER("TweenNumber");
 constexpr float TICK = 0.09f; // seconds between two that are heard
+
+/// "1,234" as "1234".
+std::string WithoutGroups(std::string number) {
+    const std::string& mark = App().Service<NumberMarks>().group;
+    for (size_t at = 0; !mark.empty() && (at = number.find(mark, at)) != std::string::npos;)
+        number.erase(at, mark.size());
+    return number;
+}
+
 } // namespace
 
 float TweenNumber::GetTweenTime(float value) {
@@ -19,7 +30,7 @@ float TweenNumber::GetTweenTime(float value) {
 }
 
 void TweenNumber::OnEnabled() {
-    const std::string shown = Get();
+    const std::string shown = WithoutGroups(Get());
     const std::string_view digits = Trim(shown);
     int number = 0;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
@@ -27,7 +38,7 @@ void TweenNumber::OnEnabled() {
         return;
     const float seconds = GetTweenTime(float(number));
     Tween(this).Value(0.0f, 1.0f, seconds, [this, number, seconds, ticks = 0](float part) mutable {
-        Set(std::to_string(int(double(number) * part)));
+        Set(ZibStringLib::getNumberString(int(double(number) * part)));
         if (int(part * seconds / TICK) > ticks)
             Tick(part, ticks = int(part * seconds / TICK));
     });

@@ -1,11 +1,13 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/move_me.h"
-#include "game/spare/economy/move_me_manipulated.h"
 #include "game/economy/pending_gifts.h"
+#include "game/economy/sprite_loader.h"
 #include "game/events/star_duel/move_me_to_duel.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/map/map_gift_animation.h"
@@ -14,6 +16,7 @@
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
 #include "game/profile/profile_handler.h"
+#include "game/spare/economy/move_me_manipulated.h"
 #include "tests/game/economy/economy_fixture.h"
 
 #include <algorithm>
@@ -35,6 +38,7 @@ protected:
         scene = &OpenScene();
         scene->Add("Camera").Add<Camera>();
         app->world.SetActiveScene(*scene);
+        app->templates.Make("start/Loaders");
         app->templates.Make("rewards/GiftUI");
         Wallet();
         return *GiftUI::Instance();
@@ -118,6 +122,29 @@ TEST_F(GiftsTest, NoKillLosesAGiftOrGivesItTwice) {
         EXPECT_EQ(Count(BoostType::Bomb), given) << "killed after " << frames << " frames";
         EXPECT_TRUE(PendingGifts::All().empty());
     }
+}
+
+/// Its owner has said no more than who takes it, and what it looks like.
+TEST_F(GiftsTest, ANewKindOfGiftFliesLikeAllOthers) {
+    int tickets = 0;
+    const auto picture = [] { return App().pictures->Find("icons/star_large"); };
+    GiftKind::Add(GiftType::DICEROLL_TICKETS, {.take =
+                                                   [&](const GiftReward& gift) {
+                                                       tickets += gift.quantity;
+                                                       return true;
+                                                   },
+                                               .icon = picture});
+    GiftUI& screen = OpenGiftScreen();
+    Gifts().GiveGift(Gift(GiftType::DICEROLL_TICKETS, 2), {}, count);
+    StepSeconds(0.5);
+    const std::vector<Ref<MoveMe>> flying = screen.GetObject().GetAllBelow<MoveMe>();
+    ASSERT_EQ(flying.size(), 1u);
+    EXPECT_EQ(flying[0]->GetObject().FindBelow("Picture")->Get<Image>()->sprite, picture());
+    EXPECT_EQ(tickets, 0);
+    StepSeconds(2);
+    EXPECT_EQ(tickets, 2);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(SpriteLoader::Instance()->GetQuestGiftIcon(GiftType::DICEROLL_TICKETS), picture());
 }
 
 TEST_F(GiftsTest, AKillBetweenWalletAndListPaysOnce) {

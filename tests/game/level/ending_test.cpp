@@ -1,10 +1,8 @@
-#include "engine/store/obscured_store.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/creatures/flying_bird.h"
-#include "game/level/ending/continue_ui.h"
 #include "game/level/ending/level_failed_purchase_pack.h"
 #include "game/level/ending/paid_continues.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
@@ -16,54 +14,10 @@
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/billing_manager.h"
-#include "game/start/start_game.h"
-#include "tests/game/level/level_scene_fixture.h"
+#include "tests/game/level/ending_fixture.h"
 
 namespace orbrush {
 namespace {
-
-/// Levels of the whole game, from its start on.
-class Ending : public LevelScene {
-protected:
-    Ending() {
-        Restart();
-        StartToHome(*app);
-    }
-    void KillAndRestart() {
-        app->obscuredStore->Kill();
-        app->plainStore->Kill();
-        app.reset();
-        app = GameTest::Start();
-        StartToHome(*app);
-    }
-    /// All bubbles fall: the level is won as soon as its rules see it.
-    void WinLevel() {
-        Play().board.DropEveryThing();
-        ASSERT_TRUE(WaitFor([&] { return Play().Get().levelCleared; }));
-    }
-    void LoseShots() {
-        Play().AddMoreBall(-Play().Get().remainBubbleShoot);
-        while (Play().ShotsLeft() > 0) {
-            Rest();
-            Down(Towards(33));
-            Up(Towards(33));
-        }
-    }
-    Ref<Object> Seen(const char* path) {
-        const Ref<Object> object = app->world.FindObject(path);
-        return object && object->IsActiveInTree() ? object : nullptr;
-    }
-    void TapWhenSeen(const char* path) {
-        ASSERT_TRUE(WaitFor([&] { return Seen(path) && CanPress(*Seen(path)); })) << path;
-        Tap(path);
-    }
-    void SetStore(bool isOpen) {
-        app->Service<AppStore>().isAvailable = isOpen;
-        BillingManager::Instance()->ForceInit();
-        StepSeconds(0.5);
-    }
-    ContinueUI& Offer() { return *app->world.Find<ContinueUI>(); }
-};
 
 TEST_F(Ending, AKillAtAnyMomentOfAVictoryNeitherLosesTheLevelNorCountsItTwice) {
     for (double moment : {0.0, 0.4, 1.2, 2.0, 2.6, 3.3, 4.0, 4.6, 5.5, 9.0}) {

@@ -29,7 +29,8 @@ TEST_F(GameTest, EventsHearOfTheLevelsThatCountForThem) {
     EXPECT_EQ(play(5), "+race-race");
     isLive = false;
     EXPECT_EQ(play(5), "");
-    PlayedLevel::Open(5, std::make_shared<WagerLevel>());
+    WagerEventManager::Instance();
+    PlayedLevel::Open(5, WagerLevel::NAME);
     EXPECT_EQ(play(5), "+wager-wager");
     EXPECT_EQ(play(GlobalData::MAX_LEVEL + 1), "");
 }

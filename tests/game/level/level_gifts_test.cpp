@@ -4,11 +4,11 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
-#include "game/spare/level/shooter.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/score_text_effect.h"
 #include "game/map/level_select_controller.h"
+#include "game/spare/level/shooter.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {

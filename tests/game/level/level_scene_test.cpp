@@ -1,4 +1,5 @@
 #include "engine/draw/camera.h"
+#include "engine/draw/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/press_check.h"
 #include "game/board/level_play.h"
@@ -213,7 +214,10 @@ TEST_F(LevelScene, BoostersGoIntoTheCannonOneAtATime) {
     EXPECT_TRUE(cannon.LoadBoostBubble(BoostType::Magic)) << "for the next bubble";
     EXPECT_FALSE(cannon.LoadBoostBubble(BoostType::Fireball)) << "one is on its way";
     EXPECT_FALSE(Level().IsGameTouchActive());
-    ASSERT_TRUE(WaitFor([&] { return Level().HasLoadedBoostBall(BubbleIds::MAGIC); }));
+    ASSERT_TRUE(WaitFor([&] {
+        EXPECT_EQ(Level().hud->txtRemainingBubble->text, std::to_string(shots)) << "it costs no shot";
+        return Level().HasLoadedBoostBall(BubbleIds::MAGIC);
+    }));
     EXPECT_TRUE(Level().IsGameTouchActive());
     EXPECT_EQ(Play().ShotsLeft(), shots) << "the bomb took the place of a bubble that is still there";
     EXPECT_FALSE(cannon.LoadBoostBubble(BoostType::PlusBalls)) << "is no bubble";

@@ -43,14 +43,16 @@ TEST_F(LevelScreen, TheScoreFillsTheBarAndLightsTheStarsThatItReaches) {
     EXPECT_EQ(lit(999), 0);
     EXPECT_EQ(lit(1000), 1) << "what earns a star lights it";
     EXPECT_EQ(lit(5000), 3);
-    EXPECT_EQ(board.scoreText->text, "5000");
+    EXPECT_EQ(board.scoreText->text, "5,000");
     EXPECT_EQ(lit(10), 3) << "they stay lit";
     board.Initialize({1000, 2000, 4000}, 2500);
     EXPECT_TRUE(board.IsUnlocked(1));
     EXPECT_FALSE(board.IsUnlocked(2));
 
     board.Initialize({380, 870, 880}, 0);
-    const auto place = [&](int star) { return board.StarTargetFlags[star]->GetObject().AnchoredPosition().x; };
+    const auto place = [&](int star) {
+        return board.StarTargetFlags[star]->GetObject().AnchoredPosition().x;
+    };
     EXPECT_EQ(place(2), 412);
     EXPECT_EQ(place(1), 412 - GameplayScoreBoard::STAR_WIDTH) << "it hides none";
     EXPECT_FLOAT_EQ(place(0), 412 * 380 / 880.0f);

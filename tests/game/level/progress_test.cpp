@@ -233,7 +233,8 @@ TEST_F(Progress, TheMakersDecideHowFarALevelsShotsAreChanged) {
     std::string values = *ReadFile(resources + "/settings/AppConfig.json");
     const std::string usual = "\"MAX_ADD_PERCENT\": 0.75";
     ASSERT_NE(values.find(usual), values.npos);
-    changed.Write("settings/AppConfig.json", values.replace(values.find(usual), usual.size(), "\"MAX_ADD_PERCENT\": 0.1"));
+    changed.Write("settings/AppConfig.json",
+                  values.replace(values.find(usual), usual.size(), "\"MAX_ADD_PERCENT\": 0.1"));
     resources = changed.Path();
     Restart();
     const int balls = shots(0);

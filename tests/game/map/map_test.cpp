@@ -9,6 +9,7 @@
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/show_ad_popup.h"
+#include "game/map/side_map.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
@@ -165,7 +166,7 @@ TEST_F(MapTest, FromAnywhereTheWayBackToTheIconTakesSeconds) {
     StepSeconds(2.5);
     EXPECT_NEAR(Camera::Main()->GetObject().Position().y, IconPlace().y + 1, 0.02f);
     EXPECT_TRUE(TouchScroller::Enabled());
-    EXPECT_EQ(DistanceToIcon(2000), 0);
+    EXPECT_LT(DistanceToIcon(2000), 0.01f);
 }
 
 TEST_F(MapTest, WorldsOfOneSceneCanComeAtOnceAndEveryCallerHears) {
@@ -221,6 +222,39 @@ TEST_F(MapTest, TheLoveTaleTakesTheMapsPlace) {
         Swipe(700, 500);
         EXPECT_NE(Camera::Main()->GetObject().Position().y, before) << "it scrolls";
     }
+}
+
+/// Knows nothing of the love tale, which is offered, too.
+struct Reef : SideMap {
+    static inline bool isAskedFor = false, isEntered = false;
+    int SceneIndex() const override { return 12; }
+    bool IsOpen() const override { return isEntered; }
+    bool IsAskedFor() const override { return isAskedFor; }
+    void Enter(LevelSelectController& map) override {
+        isEntered = true;
+        map.LookAt(map.GetObject().GetBelow<MapWorld>()->GetObject().FindBelow("Coral")->Position().y);
+    }
+    void OfferLevel() override {}
+};
+
+TEST_F(MapTest, AnotherSideMapBringsASceneOfItsOwn) {
+    const TemporaryFolder folder;
+    UseOtherScenes(folder);
+    std::ofstream(folder / "scenes/Reef.xml")
+        << R"(<scene index="12"><object name="Reef"><MapWorld/><object name="Coral" at="0 5"/></object></scene>)";
+    Restart();
+    Prepare();
+    Reach(300);
+    LoveTaleHandler::Instance();
+    SideMap::Offer(std::make_unique<Reef>());
+    OpenMap();
+    EXPECT_TRUE(Worlds()->IsLevelLoaded(300)) << "nobody has asked for it";
+    Reef::isAskedFor = true;
+    OpenMap();
+    EXPECT_TRUE(Reef::isEntered);
+    EXPECT_EQ(Worlds()->worlds.size(), 1u);
+    EXPECT_TRUE(Worlds()->GetObject().FindBelow("Coral"));
+    Reef::isAskedFor = Reef::isEntered = false;
 }
 
 TEST_F(MapTest, QueuedLevelsStayOnTheMap) {

@@ -1,3 +1,5 @@
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_right.h"
 #include "game/economy/app_config.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -95,6 +97,21 @@ TEST_F(ComeBack, ComesAtOnceForTesters) {
     for (const Notification& each : Desktop().All())
         EXPECT_LE(HoursUntil(each) * 3600, 10);
     EXPECT_EQ(Plain(Desktop().All()[3]), "Please come | Come Back | gameicon");
+}
+
+TEST_F(ComeBack, FollowsATesterThroughTime) {
+    Reminders();
+    Desktop().ReachDesktop();
+    TesterRight::Source() = [] { return true; };
+    EnhancedDebugTool::IS_DEVICE_TIME.Set(true);
+    EnhancedDebugTool::changeSystemDate.Set(true);
+    const auto ahead = [] { return Desktop().File().Read().clockIsAhead; };
+    EnhancedDebugTool::SetDateAndTime(App().DeviceTime().ToLocal());
+    Step(2);
+    const double before = ahead();
+    EnhancedDebugTool::SetDateAndTime(App().DeviceTime().ToLocal() + TimeSpan::FromHours(25));
+    Step(2);
+    EXPECT_NEAR(ahead() - before, 25 * 3600, 5);
 }
 
 TEST_F(ComeBack, IsReportedWithWhatBroughtThePlayer) {

@@ -1,6 +1,6 @@
 #include "game/core/time_scalor.h"
 #include "game/map/map_world_manager.h"
-#include "game/screens/scene_parts.h"
+#include "game/spare/screens/scene_activator.h"
 #include "game/ui/popup/zib_loading.h"
 #include "tests/game/screens/flow_fixture.h"
 

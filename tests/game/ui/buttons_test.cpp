@@ -1,10 +1,11 @@
 #include "engine/ui/toggle.h"
+#include "game/spare/ui/input/delayed_escape.h"
+#include "game/spare/ui/input/zib_toggle.h"
 #include "game/ui/input/overlay_button.h"
 #include "game/ui/input/quit_game.h"
 #include "game/ui/input/small_buttons.h"
 #include "game/ui/input/toggles.h"
 #include "game/ui/popup/dialog.h"
-#include "game/spare/ui/input/zib_toggle.h"
 #include "platform/browser/browser.h"
 #include "tests/game/ui/popup_fixture.h"
 

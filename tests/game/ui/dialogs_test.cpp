@@ -70,7 +70,7 @@ TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
                                                                 .ShowWagerWarning = true});
     dialog->SubscribeClosed(Note());
     EXPECT_TRUE(dialog->loveTalesObj->IsActive() && dialog->WagerWarning->IsActive());
-    EXPECT_FALSE(dialog->GoldPinWarning->IsActive() || dialog->iceRushContent[0]->IsActive());
+    EXPECT_FALSE(dialog->GoldPinWarning[0]->IsActive() || dialog->iceRushContent[0]->IsActive());
     app->scenes.Load("Gallery");
     StepSeconds(0.5);
     EXPECT_EQ(labels, Labels{ZibExitDialogUI::SCENE_CHANGED});
@@ -187,6 +187,17 @@ TEST_F(Toasts, ComeOneAfterTheOtherWhilePlayIsStopped) {
     for (const char* text : {"A", "A", "C", "A"})
         toast.Show(text, 1);
     EXPECT_EQ(Watch(6), "B10 A13 C13 ") << "B has been seen for three tenths already";
+}
+
+TEST_F(Toasts, AnAnswerToAPressWaitsForNoOther) {
+    for (const char* text : {"A", "B"})
+        toast.Show(text, 1);
+    StepSeconds(0.5);
+    toast.ShowAtOnce("no coins", 1);
+    EXPECT_EQ(toast.textUI->Get(), "no coins");
+    StepSeconds(0.5);
+    toast.ShowAtOnce("no coins", 1); // pressed again: it doesn't begin anew
+    EXPECT_EQ(Watch(4), "no coins8 B13 ");
 }
 
 TEST_F(Toasts, ANewSceneClearsTheOldToastAndNothingOfTheNext) {

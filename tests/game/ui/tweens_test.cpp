@@ -91,7 +91,7 @@ TEST_F(TweensTest, NumbersCountUpToWhatIsWritten) {
         return steps / 60.0;
     };
     for (auto [written, seconds] : std::vector<std::pair<std::string, double>>{
-             {"14000", 2}, {"21000", 3}, {"90000", 4}, {"0", 0}, {"-5", 0}, {"Level 3", 0}})
+             {"14,000", 2}, {"21,000", 3}, {"90,000", 4}, {"0", 0}, {"-5", 0}, {"Level 3", 0}})
         EXPECT_NEAR(countsFor(written), seconds, 0.05) << written;
 }
 

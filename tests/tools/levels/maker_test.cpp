@@ -1,3 +1,5 @@
+#include "tools/levels/likeness.h"
+#include "tools/levels/limits.h"
 #include "tools/levels/logbook.h"
 #include "tools/levels/workshop.h"
 
@@ -38,6 +40,44 @@ TEST_F(LevelMaker, AProofTellsIdeasFromDecoration) {
     pointless.counter = {{{0, 0}, 15}}; // a cell that holds anyway
     const Evidence none = Prove(pointless, Proof::CLOSED, 100, rules, 30, 1);
     EXPECT_FALSE(Matters(Proof::CLOSED, none.Factor())) << none.Factor();
+}
+
+TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
+    const Figures good{.good = 0.97f, .average = 0.7f, .fewest = 0.6f, .quick = 0.1f};
+    const LevelConfigData row{100, 3, 14, 9, 500, 1000, 2000};
+    const auto broken = [&](auto change, float factor = 1.5f, Proof proof = Proof::CLOSED, int level = 100) {
+        Figures figures = good;
+        LevelConfigData changed = row;
+        change(figures, changed);
+        return BrokenLimits(level, proof, factor, figures, changed).size();
+    };
+    const auto nothing = [](Figures&, LevelConfigData&) {};
+    EXPECT_EQ(broken(nothing), 0u);
+    EXPECT_EQ(broken(nothing, 1.2f), 1u);
+    EXPECT_EQ(broken(nothing, 0.7f, Proof::HARMLESS), 0u);
+    EXPECT_EQ(broken(nothing, 0.9f, Proof::HARMLESS), 1u);
+    EXPECT_EQ(broken(nothing, 1, Proof::CLOSED, 12), 0u) << "a new piece has nothing to be compared with";
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.average = 0.39f; }), 1u);
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.good = 0.94f; }), 1u);
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.fewest = 0.49f; }), 1u);
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.quick = 0.3f; }), 1u);
+    EXPECT_EQ(broken([](Figures&, LevelConfigData& r) { r.StarOneScore = 800; }), 1u);
+    EXPECT_EQ(broken([](Figures&, LevelConfigData& r) { r.StarTwoScore = 1700; }), 1u);
+}
+
+TEST_F(LevelMaker, OutlinesAreAlikeWhateverTheirColoursAndSides) {
+    const auto board = [](std::initializer_list<Spot> holes, int color) {
+        Canvas canvas(6);
+        canvas.ForEach([&](Spot s) { canvas.Set(s, color); });
+        for (Spot s : holes)
+            canvas.Set(s, 0);
+        MapData mapData;
+        mapData.LoadData(WriteGrid(canvas.ToRows()), "board");
+        return SilhouetteOf(mapData);
+    };
+    const Silhouette whole = board({}, 1), left = board({{0, 4}, {0, 5}, {1, 5}}, 2);
+    EXPECT_EQ(Likeness(left, board({{9, 4}, {10, 5}, {9, 5}}, 3)), 1);
+    EXPECT_NEAR(Likeness(whole, left), 60.0f / 63, 0.001f);
 }
 
 TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {

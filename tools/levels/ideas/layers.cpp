@@ -132,8 +132,9 @@ Sketch WaitWithIt(const Brief& brief) {
 
 /// Heaps at the lower edge, each of a colour that stands nowhere else: once gone, it never comes again.
 Sketch LastOfItsColor(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 8));
-    int rows = d.Rows(), kind = LayoutOf(brief, 4);
+    constexpr int HANGS_OUT = 1; // so far the heaps reach below the rest, to be seen at once
+    Drawing d(brief, std::max(brief.rows, 9));
+    int rows = d.Rows(), kind = LayoutOf(brief, 6);
     float phase = d.random.Range(0.0f, 6.0f), wave = d.random.Range(0.8f, 1.6f),
           side = d.Chance(0.5f) ? 1.0f : -1.0f;
     d.sketch.canvas.ForEach([&](Spot s) {
@@ -141,12 +142,16 @@ Sketch LastOfItsColor(const Brief& brief) {
         float edge = kind == 0   ? 1.6f * (1 + std::sin(u * wave + phase)) // tongues
                      : kind == 1 ? std::abs(u) * 0.7f                      // a wedge
                      : kind == 2 ? 3.6f - std::abs(u) * 0.9f               // a gate
-                                 : (5 + u * side) * 0.45f;                 // a slope
-        if (float(s.y) < float(rows) - std::max(0.0f, edge))
+                     : kind == 3 ? (5 + u * side) * 0.45f                  // a slope
+                     : kind == 4 ? std::floor((5 + u * side) / 3) * 1.5f   // steps
+                                 : std::abs(std::abs(u) - 2.5f) * 1.2f;    // two bags
+        if (float(s.y) < float(rows - HANGS_OUT) - std::max(0.0f, edge))
             d.Fill({s});
     });
     // One heap at the tip, or one at each foot.
-    std::vector<float> places = {kind == 1 ? 0 : kind == 3 ? -3.4f * side : d.random.Range(-3.5f, 3.5f)};
+    std::vector<float> places = {kind == 1                ? 0
+                                 : kind == 3 || kind == 4 ? -3.4f * side
+                                                          : d.random.Range(-3.5f, 3.5f)};
     if (kind == 2 || brief.stage >= Stage::TURNED)
         places = {-3.4f, kind == 1 ? 0 : 3.4f};
     places.resize(size_t(std::clamp(6 - brief.colors, 1, int(places.size()))));
@@ -154,7 +159,7 @@ Sketch LastOfItsColor(const Brief& brief) {
     std::vector<int> rare;
     for (size_t heap = 0; heap < places.size(); ++heap) {
         Spot low = d.Lowest(places[heap]);
-        Spots cells = d.Filled(d.Form(Ball, Canvas::U(low), float(low.y) - 1, 2.1f, 2.1f));
+        Spots cells = d.Form(Ball, Canvas::U(low), float(low.y), 2.1f, 2.1f);
         rare.insert(rare.end(), cells.size(), brief.palette[size_t(std::min(brief.colors + int(heap), 5))]);
         d.Key(cells, rare.back());
         heaps.insert(heaps.end(), cells.begin(), cells.end());
@@ -165,7 +170,7 @@ Sketch LastOfItsColor(const Brief& brief) {
             others.push_back(s);
     });
     for (size_t i = 0; i < heaps.size() && !others.empty(); ++i) {
-        d.Counter({heaps[i]}, d.Color(int(i) / 3));
+        d.Counter({heaps[i]}, d.Color(d.Pick(0, 5))); // as mixed as where the others came from
         size_t at = size_t(d.Pick(0, int(others.size()) - 1));
         d.Counter({others[at]}, rare[i]);
         others.erase(others.begin() + long(at));

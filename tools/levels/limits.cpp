@@ -1,0 +1,43 @@
+#include "tools/levels/limits.h"
+
+#include "tools/levels/journey.h"
+#include "tools/levels/proof.h"
+
+#include <cstdio>
+
+namespace orbrush::levels {
+
+float MostQuickWins(int level) {
+    if (level <= FIRST_LESSONS)
+        return 1;
+    if (BringsNewPiece(level)) // it shows at once what it can do
+        return 0.5f;
+    return IsFeast(level) ? 0.25f : 1.0f / 7;
+}
+
+std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, const Figures& figures,
+                                      const LevelConfigData& row) {
+    std::vector<std::string> broken;
+    auto keep = [&broken](bool isKept, const char* what, float value) {
+        char text[100];
+        std::snprintf(text, sizeof text, "%s (%.3g)", what, double(value));
+        if (!isKept)
+            broken.push_back(text);
+    };
+    // A lesson's board leaves nothing else to do, so there is no other way to compare it with.
+    if (level > FIRST_LESSONS && !BringsNewPiece(level))
+        keep(Matters(proof, factor), "its idea makes no difference", factor);
+    keep(figures.average >= LEAST_AVERAGE, "the average player seldom wins", figures.average);
+    keep(figures.good >= LEAST_GOOD, "the good player doesn't always win", figures.good);
+    keep(figures.fewest >= LEAST_FEWEST, "the good player seldom wins with the fewest shots", figures.fewest);
+    constexpr float CHANCE = 0.083f; // two deviations in the eighty games that are counted
+    keep(figures.quick <= MostQuickWins(level) + CHANCE,
+         "it is often won by accident, with a third of the shots", figures.quick);
+    float first = float(row.StarOneScore), second = float(row.StarTwoScore),
+          third = float(row.StarThreeScore);
+    keep(first <= second * 0.7f, "the first star stands too close to the second", first / second);
+    keep(second <= third * 0.78f, "the second star stands too close to the third", second / third);
+    return broken;
+}
+
+} // namespace orbrush::levels

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "tools/levels/figures.h"
+#include "tools/levels/idea.h"
+
+#include <string>
+#include <vector>
+
+namespace orbrush::levels {
+
+/// What every level keeps, however hard it is meant to be: shares of the games that are won.
+constexpr float LEAST_AVERAGE = 0.4f, LEAST_GOOD = 0.95f, LEAST_FEWEST = 0.5f;
+
+/// The good player's games that should be over with a third of the shots, at most.
+float MostQuickWins(int level);
+
+/// What is wrong with a level that is proved and measured, in plain words. `factor` is that of its idea's
+/// proof.
+std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, const Figures& figures,
+                                      const LevelConfigData& row);
+
+} // namespace orbrush::levels
