@@ -31,8 +31,8 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     keep(figures.good >= LEAST_GOOD, "the good player doesn't always win", figures.good);
     keep(figures.fewest >= LEAST_FEWEST, "the good player seldom wins with the fewest shots", figures.fewest);
     constexpr float CHANCE = 0.083f; // two deviations in the eighty games that are counted
-    keep(figures.quick <= MostQuickWins(level) + CHANCE, "it is often won by accident, with a third of the shots",
-         figures.quick);
+    keep(figures.quick <= MostQuickWins(level) + CHANCE,
+         "it is often won by accident, with a third of the shots", figures.quick);
     float first = float(row.StarOneScore), second = float(row.StarTwoScore),
           third = float(row.StarThreeScore);
     keep(first <= second * 0.7f, "the first star stands too close to the second", first / second);

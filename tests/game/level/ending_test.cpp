@@ -14,7 +14,6 @@
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/billing_manager.h"
-#include "game/ui/popup/popup_canvas.h"
 #include "tests/game/level/ending_fixture.h"
 
 namespace orbrush {

@@ -164,7 +164,7 @@ TEST_F(PurchaseTest, ASubscriptionRenewsUntilItIsCancelled) {
 }
 
 TEST_F(PurchaseTest, DamagedBooksAreKeptAndTheStoreOpensAllTheSame) {
-    const std::string file = saves.Path() + "/" + StoreBooks::FILE_NAME;
+    const std::string file = (saves / StoreBooks::FILE_NAME).string();
     Buy(Ids::GOLD_S);
     std::ofstream(file) << "{\"orders\": [{";
     RestartGame();
