@@ -16,6 +16,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/gifts/admin_gift_checker.h"
 #include "game/level/ending/pending_win.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
@@ -85,7 +86,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<GoalManager>, Manager<ZibSkillProfiler>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>},
     {UnfinishedLevel}, // when all who have a share in it are there
 };
 
