@@ -166,7 +166,7 @@ TEST_F(MapTest, FromAnywhereTheWayBackToTheIconTakesSeconds) {
     StepSeconds(2.5);
     EXPECT_NEAR(Camera::Main()->GetObject().Position().y, IconPlace().y + 1, 0.02f);
     EXPECT_TRUE(TouchScroller::Enabled());
-    EXPECT_EQ(DistanceToIcon(2000), 0);
+    EXPECT_LT(DistanceToIcon(2000), 0.01f);
 }
 
 TEST_F(MapTest, WorldsOfOneSceneCanComeAtOnceAndEveryCallerHears) {

@@ -87,9 +87,9 @@ TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {
     EXPECT_TRUE(GameplayController::Instance()->gamePaused);
     EXPECT_EQ(Buttons(), (Names{"AimButton", "ExitButton"}));
     Tap("AimButton");
-    EXPECT_TRUE(IsSeen("\"Aim and Release\"")) << "what opens must not wait for the game's time";
+    EXPECT_TRUE(IsSeen("\"Aim, Then Tap\"")) << "what opens must not wait for the game's time";
     PressBack();
-    EXPECT_FALSE(IsSeen("\"Aim and Release\""));
+    EXPECT_FALSE(IsSeen("\"Aim, Then Tap\""));
     Tap("Settings/ExitButton");
     PressBack(); // the same as "No", and nothing for the settings behind
     EXPECT_FALSE(IsSeen("\"No\""));
