@@ -9,6 +9,8 @@
 #include "game/services/reports/analytics_manager.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/services/reports/report_facts.h"
+#include "game/services/reports/report_names.h"
 
 #include <cstdio>
 
@@ -31,6 +33,13 @@ std::string Money(double amount) {
     return text;
 }
 
+/// Empty without an account.
+std::string AccountId() {
+    const auto& identities = ReportFacts::All().identities;
+    const auto account = identities.find(Constants::Firebase::UserProperties::FIRE_AUTH_ID);
+    return account == identities.end() ? "" : account->second();
+}
+
 } // namespace
 
 void JoinStandardKeys() {
@@ -45,6 +54,7 @@ void JoinStandardKeys() {
         {"IsTester", [] { return Flag(ZibFireAnalyticsManager::IsTester()); }},
         {"Country",
          [] { return ZibLocationReader::HasInstance() ? ZibLocationReader::Instance()->CountryName() : ""; }},
+        {"UserId", AccountId},
         {"IsNetworkTimeUpdated", [] { return Flag(ZibUnbiasedTime::IsNetworkTimeUpdated()); }},
         {"BuildVersion", [] { return std::string(APP_VERSION) + "-" + std::to_string(BUILD_NUMBER); }},
         {"Platform", [] { return "A"; }},

@@ -3,6 +3,7 @@
 #include "game/core/store/setting.h"
 #include "game/reminders/local_notifications.h"
 #include "game/ui/text/communicator.h"
+#include "game/ui/text/text_strings.h"
 
 #include <algorithm>
 
@@ -54,6 +55,20 @@ Routine LocalNotifications::ScheduleMissYouNotifications(std::vector<int> pendin
         else
             Schedule(GetTextNotificationMessage(seconds, Communicator::GAME_NAME, Addressed(texts[i])));
     }
+}
+
+std::vector<std::string> LocalNotifications::GetNewMissYouNotificationText() {
+    const auto text = [](rowIds row) { return TextStrings::GetFmt(row, Communicator::GAME_NAME); };
+    return {text(rowIds::ID_NOTI_MSG_11), text(rowIds::ID_NOTI_MSG_12) + " 🍗 🍜",
+            text(rowIds::ID_NOTI_MSG_13), text(rowIds::ID_NOTI_MSG_14) + " 💃",
+            text(rowIds::ID_NOTI_MSG_15) + " ☹️"};
+}
+
+std::vector<std::string> LocalNotifications::GetNewMissYouNotificationTitle() {
+    const auto title = [](rowIds row) { return TextStrings::Get(row); };
+    return {title(rowIds::ID_NOTI_TITLE_11), title(rowIds::ID_NOTI_TITLE_12),
+            title(rowIds::ID_NOTI_TITLE_13) + " 🤟", title(rowIds::ID_NOTI_TITLE_14),
+            title(rowIds::ID_NOTI_TITLE_15) + " 💞"};
 }
 
 Routine LocalNotifications::ScheduleSaleNotifications(std::vector<ComingSale> saleList) {

@@ -2,6 +2,7 @@
 
 #include "engine/app/memory.h"
 #include "engine/base/log.h"
+#include "engine/store/preference_store.h"
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
 #include "game/core/store/preferences.h"
@@ -19,6 +20,7 @@ namespace orbrush {
 namespace {
 
 constexpr const char* PERMISSION_DATE = "PP_KEY_NOTIFICATION_PERMISSION_KEY";
+constexpr const char* PP_KEY_NEXT_ID = "PP_KEY_NEXT_ID";
 constexpr const char* CHANNEL = "zib_pro_orbrush";
 constexpr double SECONDS_BETWEEN_REQUESTS = 86400, MINUTES_BETWEEN_SCHEDULINGS = 15;
 constexpr int SHORTEST_DELAY = 10, DELAY_IN_TEST = 10; // seconds
@@ -39,9 +41,9 @@ void LocalNotifications::Init() {
 }
 
 void LocalNotifications::OnStep() {
-    const bool isTravelling = EnhancedDebugTool::IS_DEVICE_TIME() && EnhancedDebugTool::changeSystemDate();
-    Desktop().travelled =
-        isTravelling ? (EnhancedDebugTool::dateAndTime().ToUtc() - App().DeviceTime()).TotalSeconds() : 0;
+    Desktop().travelled = EnhancedDebugTool::IsTravelling()
+                              ? (EnhancedDebugTool::dateAndTime().ToUtc() - App().DeviceTime()).TotalSeconds()
+                              : 0;
 }
 
 Routine LocalNotifications::StartPass() {
@@ -115,7 +117,7 @@ int LocalNotifications::Schedule(NotificationMessage message) {
                                             .text = message.Message,
                                             .smallIcon = message.SmallIconName,
                                             .largeIcon = message.BigIconName,
-                                            .fireTime = App().DeviceTime().ToUnix() + message.PendingSeconds,
+                                            .fireTime = Desktop().Now() + message.PendingSeconds,
                                             .channel = CHANNEL});
         LocalNotificationTracker::Instance()->SaveNotificationForTracking(message);
         return message.BuilderId;
@@ -153,6 +155,12 @@ void LocalNotifications::OnNotificationIdLoaded(int id) {
             ImmediateNotifOpen() = true;
     pending->CancelLocalNotification(ImmediateNotificationId());
     LocalNotificationTracker::Instance()->TrackClickedNotification(id);
+}
+
+int LocalNotifications::GetNextId() {
+    const int id = App().plainStore->GetInt(PP_KEY_NEXT_ID, 1);
+    App().plainStore->SetInt(PP_KEY_NEXT_ID, id + 1);
+    return id;
 }
 
 // --- For testers

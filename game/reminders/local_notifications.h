@@ -81,6 +81,9 @@ public:
     void Restart();
     Routine ScheduleMissYouNotifications(std::vector<int> pendingHours);
     Routine ScheduleSaleNotifications(std::vector<ComingSale> saleList);
+    /// Five more texts for who stays away, each with the title at the same place.
+    static std::vector<std::string> GetNewMissYouNotificationText();
+    static std::vector<std::string> GetNewMissYouNotificationTitle();
 
     /// A gift for who comes back at once, offered three times at most. Whoever has texts for it fills the
     /// list.
@@ -99,6 +102,8 @@ public:
     void ForceInit() { Init(); }
     void DummyMissYou() { StartRoutine(ScheduleMissYouNotifications({1, 2, 3})); }
     int ScheduleBigBannerNotification();
+    /// From 1 on, never the same twice on this device.
+    static int GetNextId();
 
     void Init() override;
     void OnStep() override;

@@ -22,6 +22,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/gifts/admin_gift_checker.h"
 #include "game/level/ending/paid_continues.h"
 #include "game/level/ending/pending_win.h"
 #include "game/profile/profile_handler.h"
@@ -99,7 +100,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<GoalManager>, Manager<ZibSkillProfiler>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,

@@ -13,6 +13,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
 #include "game/services/constants.h"
+#include "game/services/reports/analytics_manager.h"
 #include "game/tools/debug_console.h"
 #include "game/tools/tester_clock.h"
 #include "game/tools/tester_levels.h"
@@ -74,6 +75,8 @@ void DebugWindow::Describe(Members& m) {
     m.Add("gameSpeed", &DebugWindow::gameSpeed).Required();
     m.Add("changeDate", &DebugWindow::changeDate).Required();
     m.Add("dayDifference", &DebugWindow::dayDifference).Required();
+    m.Add("analytics", &DebugWindow::analytics).Required();
+    m.Add("oldUser", &DebugWindow::oldUser).Required();
     m.Add("timeField", &DebugWindow::timeField).Required();
     m.Add("levelField", &DebugWindow::levelField).Required();
     m.Add("GameSceneObjects", &DebugWindow::GameSceneObjects).Required();
@@ -96,6 +99,8 @@ void DebugWindow::Describe(Members& m) {
     m.Operation("MinusFiveClicked", &DebugWindow::MinusFiveClicked);
     m.Operation("PlusFiveClicked", &DebugWindow::PlusFiveClicked);
     m.Operation("ReplaceRandomBubbleToPowerupOnBoard", &DebugWindow::ReplaceRandomBubbleToPowerupOnBoard);
+    m.Operation("SetAnalytics", &DebugWindow::SetAnalytics);
+    m.Operation("SetOldUser", &DebugWindow::SetOldUser);
     m.Operation("Close", &DebugWindow::Close);
     m.Operation("OnRestartClicked", &DebugWindow::OnRestartClicked);
     m.Operation("ReloadCurrentScene", &DebugWindow::ReloadCurrentScene);
@@ -112,6 +117,8 @@ void DebugWindow::ShowLabels() {
     zone->SetText(EnhancedDebugTool::IS_DEVICE_TIME() ? "LT" : "UT");
     changeDate->SetOnSilently(EnhancedDebugTool::changeSystemDate());
     dayDifference->SetOnSilently(EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE);
+    analytics->SetOnSilently(EnhancedDebugTool::Now().TestAnalytics);
+    oldUser->SetOnSilently(EnhancedDebugTool::IsOldUnpaidUser());
     speedUp->SetText("Speed UP: " + Readable(EnhancedDebugTool::Now().SpeedMultiplier) + "x");
     gameSpeed->SetText("Speed : " + std::to_string(TesterSpeed::Instance()->GameSpeed()) + "X");
     GameSceneObjects->SetActive(bool(Level()));
@@ -208,6 +215,16 @@ void DebugWindow::ReplaceRandomBubbleToPowerupOnBoard() {
         return;
     const int lowest = level->Play().board.LowestRow();
     App().world.Find<BoosterPlacer>()->SetRandomBoost(lowest, lowest + 4);
+}
+
+// --- The player
+
+void DebugWindow::SetAnalytics(bool on) {
+    EnhancedDebugTool::Now().TestAnalytics = on;
+    ZibFireAnalyticsManager::Instance()->SetTester();
+}
+void DebugWindow::SetOldUser(bool on) {
+    EnhancedDebugTool::IsOldUnpaidUser.Set(on);
 }
 
 // --- The game

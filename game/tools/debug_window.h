@@ -16,7 +16,7 @@ class DebugWindow final : public Component {
 public:
     // --- Set in the template
     Ref<Text> version, resolution, date, zone, speedUp, gameSpeed;
-    Ref<Toggle> changeDate, dayDifference;
+    Ref<Toggle> changeDate, dayDifference, analytics, oldUser;
     Ref<InputField> timeField, levelField;
     Ref<Object> GameSceneObjects; // what makes sense in a level only
 
@@ -53,6 +53,10 @@ private:
     void MinusFiveClicked();
     void PlusFiveClicked();
     void ReplaceRandomBubbleToPowerupOnBoard();
+
+    // --- The player
+    void SetAnalytics(bool on);
+    void SetOldUser(bool on);
 
     // --- The game
     void Close();

@@ -9,10 +9,6 @@ namespace orbrush {
 
 static const ComponentName<TesterClock> TESTER_CLOCK("TesterClock");
 
-bool TesterClock::IsTravelling() {
-    return EnhancedDebugTool::IS_DEVICE_TIME() && EnhancedDebugTool::changeSystemDate();
-}
-
 void TesterClock::Travel(bool on) {
     EnhancedDebugTool::changeSystemDate.Set(on);
     EnhancedDebugTool::IS_DEVICE_TIME.Set(on);
@@ -37,7 +33,7 @@ void TesterClock::OnStep() {
         return;
     nextUpdate = int64_t(App().clock.gameTime) + 1;
     GoTo(EnhancedDebugTool::dateAndTime() + TimeSpan::FromSeconds(1));
-    if (EnhancedDebugTool::Now().isTesterChangingUniqueDays)
+    if (EnhancedDebugTool::IsTravelling() && EnhancedDebugTool::Now().isTesterChangingUniqueDays)
         CountUniqueDays();
 }
 

@@ -9,7 +9,6 @@ namespace orbrush {
 /// it while time travel is on.
 class TesterClock final : public Component {
 public:
-    static bool IsTravelling();
     static void Travel(bool on);
     static void SetTimeNow(); // where the player really is
     static void GoTo(DateTime date);

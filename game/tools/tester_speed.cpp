@@ -63,6 +63,13 @@ void TesterSpeed::OnSpeedUPClicked() {
     TimeScalor::Instance()->SetAnimationSpeed(float(m_GameSpeed));
 }
 
+void TesterSpeed::OnDisabled() {
+    if (!EnhancedDebugTool::Now().testIsTimeScalingEnable || !TimeScalor::HasInstance())
+        return;
+    m_GameSpeed = 1;
+    Set(1);
+}
+
 void TesterSpeed::OnStep() {
     if (App().clock.timeScale == 1 && EnhancedDebugTool::Now().SpeedMultiplier != 0)
         Apply(EnhancedDebugTool::Now().SpeedMultiplier);

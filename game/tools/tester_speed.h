@@ -19,6 +19,7 @@ public:
     int GameSpeed() const { return m_GameSpeed; }
 
     void OnStep() override;
+    void OnDisabled() override; // with the console
     static void Describe(Members& members);
 
 private:

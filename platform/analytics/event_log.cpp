@@ -36,26 +36,35 @@ EventLog::EventLog(const std::string& fileName) : file(App().options.saves + "/r
 }
 
 void EventLog::Log(AnalyticsEvent event) {
-    std::ofstream(file, std::ios::app | std::ios::binary) << ToLine(event);
-    std::error_code problem; // a full disk, a folder that can't be written
-    if (std::filesystem::file_size(file, problem) > LONGEST_FILE && !problem)
-        DropOlderHalf();
+    const std::string line = ToLine(event);
+    if (HasRoomFor(line.size()))
+        std::ofstream(file, std::ios::app | std::ios::binary) << line;
     if (events.size() == KEPT_EVENTS)
         events.erase(events.begin(), events.begin() + KEPT_EVENTS / 2);
     events.push_back(std::move(event));
 }
 
-void EventLog::DropOlderHalf() const {
-    const std::string text = ReadFile(file).value_or("");
-    const size_t endOfLine = text.find('\n', text.size() / 2);
+bool EventLog::HasRoomFor(size_t bytes) const {
+    std::error_code isMissing;
+    const uintmax_t size = std::filesystem::file_size(file, isMissing);
+    return isMissing || size + bytes <= LONGEST_FILE || DropOlderHalf();
+}
+
+/// False on a full disk, or in a folder that can't be written.
+bool EventLog::DropOlderHalf() const {
     const std::string shorter = file + ".new";
     std::ofstream stream(shorter, std::ios::binary);
+    if (!stream)
+        return false;
+    const std::string text = ReadFile(file).value_or("");
+    const size_t endOfLine = text.find('\n', text.size() / 2);
     if (endOfLine != text.npos)
         stream << std::string_view(text).substr(endOfLine + 1);
     stream.close();
-    std::error_code ignored; // tried again with the next event
+    std::error_code problem;
     if (stream)
-        std::filesystem::rename(shorter, file, ignored);
+        std::filesystem::rename(shorter, file, problem);
+    return stream && !problem;
 }
 
 } // namespace orbrush

@@ -31,7 +31,8 @@ public:
     const std::string& File() const { return file; }
 
 private:
-    void DropOlderHalf() const;
+    bool HasRoomFor(size_t bytes) const;
+    bool DropOlderHalf() const;
 
     std::string file;
     std::vector<AnalyticsEvent> events;

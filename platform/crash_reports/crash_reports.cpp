@@ -30,6 +30,12 @@ std::string Readable(std::string_view line) {
            std::string(line.substr(end));
 }
 
+/// Of "error-0012-2026-05-04T10-00-00-4711.txt", 12.
+int NumberOf(const std::filesystem::path& file) {
+    const std::string name = file.filename();
+    return std::atoi(name.c_str() + std::min(name.size(), name.find('-') + 1));
+}
+
 } // namespace
 
 CrashReports::CrashReports() : folder(std::filesystem::path(App().options.saves) / FOLDER) {
@@ -47,7 +53,7 @@ void CrashReports::CatchCrashes() {
 // --- What accompanies a report
 
 void CrashReports::AddLine(const std::string& line) {
-    lines.push_back(Discreet(line.substr(0, LONGEST_LINE)));
+    lines.push_back(Discreet(line, LONGEST_LINE));
     if (lines.size() > KEPT_LINES)
         lines.pop_front();
     if (catchesCrashes)
@@ -76,17 +82,19 @@ std::string CrashReports::Trail() const {
 // --- The files
 
 std::filesystem::path CrashReports::NewFile(const std::string& kind, const std::string& ending) {
+    const std::vector<std::filesystem::path> before = Files("");
+    const int number = before.empty() ? 1 : NumberOf(before.back()) + 1;
     std::string time = FormatText(App().DeviceTime()).substr(0, 19); // "2026-05-04T10:00:00"
     std::replace(time.begin(), time.end(), ':', '-');
-    char number[32];
-    std::snprintf(number, sizeof number, "-%d-%04d", getpid(), ++reports);
-    return folder / (kind + "-" + time + number + ending);
+    char name[64];
+    std::snprintf(name, sizeof name, "-%04d-%s-%d", number, time.c_str(), getpid());
+    return folder / (kind + name + ending);
 }
 
 void CrashReports::Report(const std::string& text, const std::string& stack) {
     if (!isCollecting)
         return;
-    std::ofstream(NewFile(ERROR, ".txt")) << "Error: " << Discreet(text.substr(0, LONGEST_TEXT)) << "\n"
+    std::ofstream(NewFile(ERROR, ".txt")) << "Error: " << Discreet(text, LONGEST_TEXT) << "\n"
                                           << Trail() << "Stack:\n"
                                           << stack << "\n";
     DropOldest(ERROR);
@@ -109,13 +117,20 @@ void CrashReports::FinishCrashes() {
     DropOldest(CRASH);
 }
 
-void CrashReports::DropOldest(const std::string& kind) {
+/// In the order in which they were written, whatever the clock said then.
+std::vector<std::filesystem::path> CrashReports::Files(const std::string& kind) const {
     std::error_code ignored;
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
         if (entry.path().filename().string().starts_with(kind))
             files.push_back(entry.path());
-    std::sort(files.begin(), files.end()); // by their time
+    std::ranges::sort(files, {}, NumberOf);
+    return files;
+}
+
+void CrashReports::DropOldest(const std::string& kind) {
+    std::error_code ignored;
+    const std::vector<std::filesystem::path> files = Files(kind);
     for (size_t i = 0; i + KEPT_REPORTS < files.size(); ++i)
         std::filesystem::remove(files[i], ignored);
 }

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 #include <string>
+#include <vector>
 
 namespace orbrush {
 
@@ -33,6 +34,7 @@ private:
     std::string Trail() const;
     void FinishCrashes();
     void DropOldest(const std::string& kind);
+    std::vector<std::filesystem::path> Files(const std::string& kind) const;
     std::filesystem::path NewFile(const std::string& kind, const std::string& ending);
 
     static constexpr size_t KEPT_LINES = 200, LONGEST_LINE = 200, LONGEST_TEXT = 2000;
@@ -40,7 +42,6 @@ private:
     std::deque<std::string> lines;
     std::map<std::string, std::string> keys;
     bool isCollecting = true, catchesCrashes = false;
-    int reports = 0;
 };
 
 } // namespace orbrush

@@ -57,10 +57,11 @@ std::vector<Rule> AllRules() {
     add(R"(\b\d{1,3}(\.\d{1,3}){3}\b)", "(address)");
     add(R"(\b([0-9a-f]{1,4}:){3,7}[0-9a-f]{1,4}\b)", "(address)");
     add(R"(\b(bearer|basic)\s+[\w.~+/=-]+)", "$1 (secret)");
-    add(R"re(((token|secret|password|passwd|authorization|api_?key|session_?id)\w*"?\s*[:=]\s*"?)[^\s",;&]+)re",
+    add(R"re(((token|secret|password|passwd|authorization|api[ _-]?key|session_?id)\w*"?(\s*[:=]\s*|\s+is\s+)"?)[^\s",;&]+)re",
         "$1(secret)");
     // What is long and has digits among its letters was made by a machine, for machines.
     add(R"(\b(?=[\w-]*\d)(?=[\w-]*[a-z])[\w-]{24,}(\.[\w-]+)*)", "(secret)");
+    add(R"(\b(?=[a-z]*\d)(?=\d*[a-z])[a-z\d]{20,}\b)", "(secret)");
     return rules;
 }
 
@@ -71,6 +72,14 @@ std::string Discreet(std::string text) {
     for (const Rule& rule : RULES)
         text = std::regex_replace(text, rule.what, rule.instead);
     return text;
+}
+
+std::string Discreet(std::string_view text, size_t longest) {
+    if (const size_t enough = 2 * longest; text.size() > enough) { // endless texts take endless time
+        text = text.substr(0, enough);
+        text = text.substr(0, text.find_last_of(" \n\t") + 1);
+    }
+    return Discreet(std::string(text)).substr(0, longest);
 }
 
 } // namespace orbrush

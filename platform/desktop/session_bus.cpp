@@ -37,7 +37,8 @@ int Handle(sd_bus_message* message, void* data, sd_bus_error*) {
     if (!IsFromThisUser(message))
         return sd_bus_reply_method_errorf(message, SD_BUS_ERROR_ACCESS_DENIED,
                                           "Only the player may do this.");
-    Guarded(answered.operation, [&] { answered.call(message); });
+    if (!Guarded(answered.operation, [&] { answered.call(message); }))
+        return sd_bus_reply_method_errorf(message, SD_BUS_ERROR_FAILED, "The game can't take this.");
     return sd_bus_reply_method_return(message, "");
 }
 

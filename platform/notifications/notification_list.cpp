@@ -28,6 +28,7 @@ void NotificationList::Describe(Members& m) {
     m.Add("lastId", &NotificationList::lastId);
     m.Add("opened", &NotificationList::opened);
     m.Add("clockIsAhead", &NotificationList::clockIsAhead);
+    m.Add("shownBy", &NotificationList::shownBy);
     m.Add("all", &NotificationList::all);
 }
 
@@ -46,6 +47,14 @@ double NotificationList::NextDue() const {
         if (!each.shownAs)
             next = std::min(next, DueTime(each));
     return next;
+}
+
+void NotificationList::JumpTo(double newClockIsAhead, double machineTime) {
+    const double before = machineTime + clockIsAhead, after = machineTime + newClockIsAhead;
+    clockIsAhead = newClockIsAhead;
+    for (Notification& each : all)
+        if (!each.shownAs && each.fireTime > before && each.fireTime < after)
+            each.fireTime = after;
 }
 
 NotificationList NotificationFile::Read() const {

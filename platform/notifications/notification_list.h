@@ -13,11 +13,11 @@ class Members;
 struct Notification {
     std::string title, text;
     std::string smallIcon, largeIcon; // pictures of resources/art/notifications
-    double fireTime = 0;              // seconds since 1970, by the device's clock
+    double fireTime = 0;              // seconds since 1970, by the game's clock
     std::string channel;
 
     int id = 0;
-    int64_t shownAs = 0; // by the desktop; 0 while it waits
+    int64_t shownAs = 0; // by the desktop (shownBy); 0 while it waits
     static void Describe(Members& members);
 };
 
@@ -26,6 +26,7 @@ struct NotificationList {
     int lastId = 0;
     int opened = 0;          // the one that the player has pressed, until the game has heard of it
     double clockIsAhead = 0; // seconds: of the machine's own clock, when a tester has moved the game's
+    std::string shownBy;     // the desktop's notifications, as long as they run
     std::vector<Notification> all;
 
     Notification* Find(int id);
@@ -34,6 +35,9 @@ struct NotificationList {
     /// any.
     double NextDue() const;
     double DueTime(const Notification& each) const { return each.fireTime - clockIsAhead; }
+
+    /// What the jump has passed is due now: it isn't late, and not to be dropped.
+    void JumpTo(double newClockIsAhead, double machineTime);
 
     static void Describe(Members& members);
 };

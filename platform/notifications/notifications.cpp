@@ -13,7 +13,7 @@
 namespace orbrush {
 namespace {
 
-constexpr double BUNDLING_TIME = 2;  // seconds, since many changes come together
+constexpr double BUNDLING_TIME = 2;  // seconds: a program that has just begun sees what is changed in them
 constexpr double SMALLEST_JUMP = 30; // seconds; a tester's time passes a little slower
 
 double MachineTime() {
@@ -36,37 +36,47 @@ void Notifications::ReachDesktop() {
         [this] { Guarded("the notifications", [this] { LookAfter(); }); });
 }
 
+double Notifications::Now() const {
+    return App().DeviceTime().ToUnix() + travelled;
+}
+
 void Notifications::LookAfter() {
-    const double ahead = App().DeviceTime().ToUnix() - MachineTime() + travelled;
+    const double machineTime = MachineTime(), ahead = Now() - machineTime;
     if (std::abs(ahead - clockIsAhead) > SMALLEST_JUMP) {
         clockIsAhead = ahead;
-        Change([ahead](NotificationList& list) { list.clockIsAhead = ahead; });
+        Change([&](NotificationList& list) { list.JumpTo(ahead, machineTime); });
     }
-    if (isChanged && App().clock.realTime > changedAt + BUNDLING_TIME)
-        StartProgram();
+    TellProgram();
+}
+
+void Notifications::TellProgram() {
+    if (!isChanged || App().clock.realTime <= startedAt + BUNDLING_TIME)
+        return;
+    startedAt = App().clock.realTime;
+    StartProgram();
 }
 
 /// It shows what is due, arranges for being started again when more is, and goes. One that runs already
 /// knows.
 void Notifications::StartProgram() {
     isChanged = false;
-    if (program)
-        waitpid(program, nullptr, WNOHANG);
+    std::erase_if(programs, [](int each) { return waitpid(each, nullptr, WNOHANG) != 0; });
     const std::string path =
         std::filesystem::read_symlink("/proc/self/exe").replace_filename("orbrush-reminders");
     char* const words[] = {const_cast<char*>(path.c_str()), nullptr};
     posix_spawnattr_t attributes;
     posix_spawnattr_init(&attributes);
     posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID); // it outlives the game, and its terminal
-    if (posix_spawn(&program, path.c_str(), nullptr, &attributes, words, environ) != 0)
-        program = 0;
+    pid_t program = 0;
+    if (posix_spawn(&program, path.c_str(), nullptr, &attributes, words, environ) == 0)
+        programs.push_back(program);
     posix_spawnattr_destroy(&attributes);
 }
 
 void Notifications::Change(const std::function<void(NotificationList&)>& change) {
     file.Change(change);
     isChanged = reachesDesktop;
-    changedAt = App().clock.realTime;
+    Guarded("the notifications", [this] { TellProgram(); }); // at once: the game may be killed
 }
 
 int Notifications::Send(Notification notification) {
@@ -78,7 +88,7 @@ int Notifications::Send(Notification notification) {
 }
 
 NotificationStatus Notifications::StatusOf(const Notification& notification) const {
-    const bool isShown = notification.shownAs || notification.fireTime <= App().DeviceTime().ToUnix();
+    const bool isShown = notification.shownAs || notification.fireTime <= Now();
     return isShown ? NotificationStatus::Delivered : NotificationStatus::Scheduled;
 }
 

@@ -32,6 +32,8 @@ public:
 
     /// How far a tester has travelled from the device's own time: the notifications come along.
     double travelled = 0; // seconds
+    /// By which they are due, in seconds since 1970.
+    double Now() const;
 
     /// Gives its id, above 0. Throws when it can't be kept.
     int Send(Notification notification);
@@ -52,12 +54,13 @@ private:
     NotificationStatus StatusOf(const Notification& notification) const;
     void Change(const std::function<void(NotificationList&)>& change);
     void LookAfter();
+    void TellProgram();
     void StartProgram();
 
     NotificationFile file;
     bool reachesDesktop = false, isChanged = false;
-    double changedAt = 0, clockIsAhead = 0;
-    int program = 0; // its process
+    double startedAt = -1e9, clockIsAhead = 0;
+    std::vector<int> programs; // processes that may still run
 };
 
 } // namespace orbrush

@@ -22,7 +22,8 @@ struct PushMessage {
 /// Messages that come by themselves. In place of the makers' service stand the programs of this player:
 ///
 ///     busctl --user call org.orbrush.Game /org/orbrush/Game org.orbrush.Push Send 'a{ss}' 1 AdminGift
-///     '{"AwardCoins": 5}'
+///     '{"Id": "1", "DeviceId": "...", "ExpiryUtc": "2030-01-01T00:00:00Z", "Message": "Hi!", "AwardCoins":
+///     5}'
 ///
 /// Reached by App().Service<PushMessages>().
 class PushMessages {

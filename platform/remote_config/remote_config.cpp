@@ -19,8 +19,11 @@ constexpr const char* ACTIVE_VALUES = "RemoteConfig.Active";
 
 /// Lists and records stay JSON, all others are texts.
 RemoteConfig::Values ReadValues(std::string_view text) {
+    const Json record = Json::Parse(text);
+    if (record.kind != Json::Kind::Object)
+        throw std::invalid_argument("values stand in {}, by their keys");
     RemoteConfig::Values values;
-    for (const auto& [key, value] : Json::Parse(text).members)
+    for (const auto& [key, value] : record.members)
         values[key] = value.kind == Json::Kind::Text ? value.text : value.Write();
     return values;
 }

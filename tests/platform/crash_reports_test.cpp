@@ -116,6 +116,12 @@ TEST_F(ErrorReports, AreHeldBackWhenTheyRepeatTheLastOne) {
     for (int i = 0; i < 30; ++i)
         error(("number " + std::to_string(i)).c_str());
     EXPECT_EQ(Count(), CrashReports::KEPT_REPORTS);
+    app->ShiftDeviceTime(TimeSpan::FromDays(-30));
+    error("after the clock was set back");
+    const std::vector<std::string> reports = ReportsIn(saves.Path(), "error");
+    EXPECT_EQ(reports.size(), CrashReports::KEPT_REPORTS);
+    EXPECT_TRUE(std::ranges::any_of(
+        reports, [](const std::string& each) { return each.find("was set back") != each.npos; }));
 }
 
 TEST_F(ErrorReports, KeepTheLastStepsOfAdvertisements) {
@@ -137,11 +143,15 @@ TEST(Discretion, LeavesOutWhoThePlayerIs) {
         {"Authorization: Bearer abc.def", "Authorization: (secret) (secret)"},
         {"token=xyz&level=5", "token=(secret)&level=5"},
         {"got eyJhbGciOiJIUzI1NiIsInR5cCI6.eyJzdWIi.sIg", "got (secret)"},
+        {"key AKIAIOSFODNN7EXAMPLE", "key (secret)"},
+        {"my password is hunter2", "my password is (secret)"},
         {"Level 12 at 2026-05-04T10:00:00Z has no BubbleBoard",
          "Level 12 at 2026-05-04T10:00:00Z has no BubbleBoard"},
     };
     for (const auto& [text, discreet] : TEXTS)
         EXPECT_EQ(Discreet(text), discreet);
+    EXPECT_EQ(Discreet("mail ann.lee@mail.example.org", 15), "mail (address)") << "not half an address";
+    EXPECT_LE(Discreet(std::string(1'000'000, 'x'), 2000).size(), 2000u);
 }
 
 } // namespace

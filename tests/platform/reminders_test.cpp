@@ -53,6 +53,29 @@ TEST_F(RemindersOnDesktop, FollowATestersClock) {
     EXPECT_EQ(file.Read().opened, 1) << "the game is to know what brought the player";
 }
 
+TEST_F(RemindersOnDesktop, AreTakenUpWhenTheirProgramWasKilled) {
+    Schedule("Seen", Now() - 60);
+    StandInDesktop desktop(StandInDesktop::Press);
+    const auto wasShownBy = [&](const std::string& session) {
+        file.Change([&](NotificationList& list) {
+            list.all[0].shownAs = 7;
+            list.shownBy = session;
+        });
+    };
+    SessionBus bus;
+    wasShownBy(DesktopNotifications(bus).Session());
+    desktop.KeepPressing(7);
+    Reminders(folder.Path()).Run();
+    EXPECT_EQ(file.Read().opened, 1);
+    EXPECT_TRUE(desktop.Shown().empty());
+
+    Schedule("Seen yesterday", Now() - 86400);
+    wasShownBy("another session");
+    Reminders(folder.Path()).Run();
+    EXPECT_TRUE(file.Read().all.empty());
+    EXPECT_EQ(file.Read().opened, 1) << "that number now belongs to somebody else's";
+}
+
 /// Whatever folders the player has, systemd reads them as they are.
 TEST(ReminderAlarm, IsWrittenForSystemd) {
     EXPECT_NE(Alarm::TimerText({1798189200.2, 1798275600})
@@ -114,7 +137,7 @@ TEST_F(GameOnDesktop, IsReachedByItsPlayerOnly) {
     Meanwhile([](SessionBus& bus) { EXPECT_TRUE(bus.BringGameForward()); });
     EXPECT_TRUE(app.Service<DesktopCalls>().wantsToBeInFront);
 
-    Meanwhile([](SessionBus& bus) { Send(bus, std::string(5000, 'x')); });
+    Meanwhile([](SessionBus& bus) { EXPECT_LT(Send(bus, std::string(5000, 'x')), 0); });
     EXPECT_TRUE(received.empty()) << "too long";
     Meanwhile([](SessionBus& bus) { EXPECT_GE(Send(bus, "{}"), 0); });
     EXPECT_EQ(received,

@@ -56,6 +56,8 @@ public:
         while (!isReady)
             std::this_thread::yield();
     }
+    /// The player presses one that is seen already, until somebody hears it.
+    void KeepPressing(uint32_t id) { pressed = id; }
     ~StandInDesktop() {
         isOver = true;
         thread.join();
@@ -76,6 +78,11 @@ private:
         sd_bus_request_name(bus.Get(), NAME, 0);
         isReady = true;
         while (!isOver) {
+            if (pressed) {
+                sd_bus_emit_signal(bus.Get(), PATH, NAME, "ActionInvoked", "us", uint32_t(pressed),
+                                   "default");
+                sd_bus_emit_signal(bus.Get(), PATH, NAME, "NotificationClosed", "uu", uint32_t(pressed), 2);
+            }
             bus.Process();
             bus.Wait(0.02);
         }
@@ -106,6 +113,7 @@ private:
 
     const Answer answer;
     std::atomic<bool> isReady = false, isOver = false;
+    std::atomic<uint32_t> pressed = 0;
     std::mutex mutex;
     std::vector<std::string> shown;
     std::thread thread;

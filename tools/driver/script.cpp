@@ -252,7 +252,8 @@ TimeSpan ReadSpan(const std::string& span) {
     if (unit == UNITS.end() ||
         std::from_chars(start, span.data() + span.size(), count).ptr != span.data() + span.size() - 1)
         throw ScriptFailure("\"" + span + "\" is no span like +1d, -2h or 30m");
-    return TimeSpan::FromSeconds(count * unit->second);
+    constexpr double ALL_TIME = double(DateTime::MAX_TICKS) / TimeSpan::TICKS_PER_SECOND;
+    return TimeSpan::FromSeconds(std::clamp(count * unit->second, -ALL_TIME, ALL_TIME));
 }
 
 namespace {

@@ -40,7 +40,7 @@ float NumberOf(const std::string& text) {
 void MoveClock(const std::string& to) {
     if (to == "off")
         return TesterClock::Travel(false);
-    if (!TesterClock::IsTravelling()) {
+    if (!EnhancedDebugTool::IsTravelling()) {
         TesterClock::GoTo(ZibUnbiasedTime::Now());
         TesterClock::Travel(true);
     }

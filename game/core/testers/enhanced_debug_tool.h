@@ -15,6 +15,7 @@ public:
     // tester's.
     static constexpr TesterSwitch IS_DEVICE_TIME{"LTUT_TestKey"};
     static constexpr TesterSwitch changeSystemDate{"TimeChangedTestKey"};
+    static bool IsTravelling() { return IS_DEVICE_TIME() && changeSystemDate(); }
     /// The player has played for a month and never paid.
     static constexpr TesterSwitch IsOldUnpaidUser{"OldUserTestKEY"};
     static constexpr TesterSwitch TestSpinWheel{"SpinWheelTestKEY"}, TestWager{"WAGERKEY"},

@@ -24,22 +24,17 @@ void ZibTesterTool::TogglePlayerAsTester() {
     if (!TesterRight::IsGiven())
         return;
     testerStatus = testerStatus == 1 ? 0 : 1;
-    debugConsole->SetActive(testerStatus == 1);
+    ShowConsole();
 }
 
 void ZibTesterTool::Init() {
     testerStatus = App().obscuredStore->GetInt(PP_TESTER_STATUS);
 }
 
-void ZibTesterTool::OnStarted() {
-    if (IsTester())
-        debugConsole->SetActive(true);
-}
-
-/// The console goes when the right does.
-void ZibTesterTool::OnStep() {
-    if (debugConsole && debugConsole->IsActive() && !IsTester())
-        debugConsole->SetActive(false);
+/// The console comes and goes with the right.
+void ZibTesterTool::ShowConsole() {
+    if (debugConsole && debugConsole->IsActive() != IsTester())
+        debugConsole->SetActive(IsTester());
 }
 
 void ZibTesterTool::Save() {

@@ -18,12 +18,13 @@ public:
     void TogglePlayerAsTester();
 
     void Init() override;
-    void OnStarted() override;
-    void OnStep() override;
+    void OnStarted() override { ShowConsole(); }
+    void OnStep() override { ShowConsole(); }
     void Save() override;
     static void Describe(Members& members);
 
 private:
+    void ShowConsole();
     int testerStatus = 0; // 1: switched on
 };
 

@@ -1,7 +1,7 @@
 #include "game/services/config/fire_config.h"
 
 #include "engine/base/vector.h"
-#include "game/core/store/json_convert.h"
+#include "engine/json/mapper.h"
 #include "game/services/config/config_downloader.h"
 #include "game/services/config/pay_wall_config.h"
 #include "game/services/config/spin_wheel_config.h"
@@ -12,7 +12,13 @@ namespace orbrush {
 
 template <class T> RemoteRecord<T>::RemoteRecord(const char* key) : RemoteValue(key, ToJsonText(T())) {}
 template <class T> T RemoteRecord<T>::Get() const {
-    return ZibJsonConvert::Deserialize<T>(GetText());
+    const std::string text = GetText();
+    try {
+        return text.empty() ? T() : FromJsonText<T>(text);
+    } catch (const std::exception& error) {
+        ReportWrong(text, error.what());
+        return T();
+    }
 }
 
 const RemoteSwitch ZibFireConfig::PREDICTED_CHURN("predicted_churn", false);

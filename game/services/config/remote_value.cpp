@@ -4,10 +4,14 @@
 #include "game/services/fire.h"
 #include "platform/remote_config/remote_config.h"
 
+#include <set>
+
 namespace orbrush {
 namespace {
 
 constexpr const char* DUMMY_VALUE = "None";
+
+struct ToldValues : std::set<std::string> {};
 
 std::vector<const RemoteValue*>& Registered() {
     static std::vector<const RemoteValue*> all;
@@ -30,13 +34,17 @@ std::string RemoteValue::GetText() const {
     return text == DUMMY_VALUE ? "" : text;
 }
 
+void RemoteValue::ReportWrong(const std::string& text, const char* problem) const {
+    if (App().Service<ToldValues>().insert(key + "=" + text).second)
+        ZibLog::Error("Invalid defaultConfigValues for " + key + ": " + problem);
+}
+
 template <class F> auto RemoteValue::Read(F read) const {
     const std::string text = GetText();
     try {
         return text.empty() ? decltype(read(text))() : read(text);
     } catch (const std::exception& error) {
-        ZibLog::Error("Invalid defaultConfigValues for " + key);
-        ZibLog::Exception(error);
+        ReportWrong(text, error.what());
         return decltype(read(text))();
     }
 }

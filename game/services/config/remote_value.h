@@ -22,6 +22,8 @@ protected:
     RemoteValue(std::string key, std::string builtIn);
     bool GetBool() const;
     int64_t GetLong() const;
+    /// Once for each value: it is read again and again, and would push all other reports out.
+    void ReportWrong(const std::string& text, const char* problem) const;
 
 private:
     template <class F> auto Read(F read) const;

@@ -4,6 +4,7 @@
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
+#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/reports/report_facts.h"
@@ -52,6 +53,7 @@ void LocalAnalytics::Init() {
     LocalData = stored ? *stored : NewRecord();
     LocalData.MaxLevelPlayed = ValidateLevel(LocalData.MaxLevelPlayed);
     ZibLog::Info("LocalAnalytics.Data InstallationDate = " + FormatText(LocalData.InstallationDate));
+    daysOfTravel = App().obscuredStore->GetInt(PP_DAYS_OF_TRAVEL);
     if (App().obscuredStore->GetBool(PP_IS_SESSION_OPEN))
         ++LocalData.SessionCount; // it was ended by a kill
     if (!ZibPlayerPrefs::HasKey(kLastSessionStartTime))
@@ -77,11 +79,14 @@ void LocalAnalytics::Store() {
     ZibPlayerPrefs::SetDate(kLastSessionEnd, GetNowTime());
     App().obscuredStore->Together([this] {
         App().obscuredStore->SetBool(PP_IS_SESSION_OPEN, !isSessionCounted);
+        App().obscuredStore->SetInt(PP_DAYS_OF_TRAVEL, daysOfTravel);
         ZibJsonConvert::SerializeObscuredPrefs(PP_KEY_DATA, LocalData);
     });
 }
 
 void LocalAnalytics::OnStep() {
+    if (daysOfTravel != 0 && !EnhancedDebugTool::IsTravelling())
+        test_changeUniqueDays(int(LocalData.NumUniqueDays) - daysOfTravel);
     if (App().clock.gameTime - countedUntil >= SECONDS_BETWEEN_SAVES)
         Store();
 }
@@ -138,12 +143,14 @@ void LocalAnalytics::RetrievedFromCloud(const Data& cloud) {
 }
 
 void LocalAnalytics::test_changeUniqueDays(int uniqueDaysPlay) {
+    daysOfTravel += uniqueDaysPlay - int(LocalData.NumUniqueDays);
     LocalData.NumUniqueDays = uniqueDaysPlay;
     Store();
 }
 
 void LocalAnalytics::ResetFreshUser() {
     LocalData = NewRecord();
+    daysOfTravel = 0;
     Store();
 }
 

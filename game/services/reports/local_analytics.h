@@ -36,6 +36,7 @@ public:
     static constexpr const char* PP_KEY_DATA = "LocalAnalytics.Data";
     static constexpr const char* PP_KEY_REWARED_BY_VIDEO = "LocalAnalytics.IsRewardVideoSeen";
     static constexpr const char* PP_IS_SESSION_OPEN = "LocalAnalytics.IsSessionOpen";
+    static constexpr const char* PP_DAYS_OF_TRAVEL = "LocalAnalytics.DaysOfTravel";
     // By the device's clock:
     static constexpr const char* kFirstSessionTime = "LocalAnalytics.FirstSession";
     static constexpr const char* kLastSessionStart = "LocalAnalytics.LastSessionStart";
@@ -49,6 +50,7 @@ public:
     void ReportLevelPlay(int level);
     /// Adds what an older copy knows, once: from then on both began on the same date.
     void RetrievedFromCloud(const Data& cloud);
+    /// For a tester who travels in time. The real count comes back when the travel ends.
     void test_changeUniqueDays(int uniqueDaysPlay);
     void ResetFreshUser(); // the account was deleted
 
@@ -92,6 +94,7 @@ private:
     void CountDay();
     void ComeBack();
 
+    int daysOfTravel = 0; // how many of the unique days nobody has played
     bool isContinued = false, isSessionCounted = false, isAway = false;
     double startTime = 0, origStartTime = 0, countedUntil = 0; // in game time
     double origStartTimeExcludingBgTime = 0, exitTime = 0;     // in real time

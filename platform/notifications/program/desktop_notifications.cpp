@@ -84,6 +84,21 @@ bool DesktopNotifications::AreThere() {
     return answers;
 }
 
+std::string DesktopNotifications::Session() {
+    sd_id128_t session{};
+    sd_bus_creds* owner = nullptr;
+    const char* name = nullptr;
+    std::string text;
+    if (bus.Get() && sd_bus_get_bus_id(bus.Get(), &session) >= 0 &&
+        sd_bus_get_name_creds(bus.Get(), NAME, SD_BUS_CREDS_UNIQUE_NAME, &owner) >= 0 &&
+        sd_bus_creds_get_unique_name(owner, &name) >= 0) {
+        char id[SD_ID128_STRING_MAX];
+        text = std::string(sd_id128_to_string(session, id)) + name;
+    }
+    sd_bus_creds_unref(owner);
+    return text;
+}
+
 uint32_t DesktopNotifications::Show(const Content& content) {
     const std::string text = readsMarkup ? WithoutMarkup(content.text) : content.text;
     sd_bus_message *call = nullptr, *reply = nullptr;

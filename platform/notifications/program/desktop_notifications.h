@@ -24,6 +24,8 @@ public:
     };
     /// A desktop that has just begun may not have them yet.
     bool AreThere();
+    /// Another one each time when they are started: ids count in it only. Empty when they aren't there.
+    std::string Session();
     /// Gives the desktop's id; 0 when it refuses.
     uint32_t Show(const Content& content);
     void Hide(uint32_t id);

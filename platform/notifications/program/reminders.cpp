@@ -15,6 +15,7 @@ namespace {
 constexpr double LATEST = 3 * 3600;      // seconds after which a reminder only puzzles
 constexpr double TIME_FOR_DESKTOP = 120; // to be there, after a login
 constexpr double SOON = 60, LOOK_EVERY = 5;
+constexpr double SETTLING = 3; // while the game may change more; it relies on this
 
 double Now() {
     return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -22,8 +23,7 @@ double Now() {
 
 } // namespace
 
-Reminders::Reminders(const std::string& folder)
-    : folder(folder), file(folder), triesUntil(Now() + TIME_FOR_DESKTOP) {
+Reminders::Reminders(const std::string& folder) : folder(folder), file(folder), staysUntil(Now() + SETTLING) {
     desktop.onPressed = [this](uint32_t shown) {
         if (const auto pressed = seen.find(shown); pressed != seen.end())
             Open(pressed->second);
@@ -32,6 +32,19 @@ Reminders::Reminders(const std::string& folder)
         if (const auto closed = seen.extract(shown))
             Forget(closed.mapped());
     };
+    TakeUpShown();
+}
+
+/// An earlier program was ended while the player saw them. Those of an earlier desktop are gone.
+void Reminders::TakeUpShown() {
+    const std::string shownBy = desktop.Session();
+    file.Change([&](NotificationList& list) {
+        if (shownBy.empty() || list.shownBy != shownBy)
+            std::erase_if(list.all, [](const Notification& each) { return each.shownAs != 0; });
+        for (const Notification& each : list.all)
+            if (each.shownAs)
+                seen[uint32_t(each.shownAs)] = each.id;
+    });
 }
 
 void Reminders::Run() {
@@ -39,16 +52,28 @@ void Reminders::Run() {
         LookAfter();
         if (!IsNeeded())
             break;
-        const double until = nextDue > Now() ? std::min(Now() + LOOK_EVERY, nextDue) : Now() + LOOK_EVERY;
+        const double until = NextLook();
         for (bus.Process(); bus.Get() && Now() < until; bus.Process())
             bus.Wait(until - Now());
     }
 }
 
+double Reminders::NextLook() const {
+    const double now = Now();
+    double next = now + LOOK_EVERY;
+    for (const double moment : {nextDue, staysUntil})
+        if (moment > now)
+            next = std::min(next, moment);
+    return next;
+}
+
 void Reminders::LookAfter() {
     NotificationList list = file.Read();
-    hasDesktop = list.NextDue() > Now() || desktop.AreThere();
-    if (hasDesktop && list.NextDue() <= Now()) {
+    if (list.NextDue() > Now() || desktop.AreThere())
+        missingSince.reset();
+    else if (!missingSince)
+        missingSince = Now();
+    if (!missingSince && list.NextDue() <= Now()) {
         ShowDue();
         list = file.Read();
     }
@@ -75,9 +100,9 @@ void Reminders::ShowDue() {
 
 /// Something is seen, or is soon to be, or nobody would start this program again.
 bool Reminders::IsNeeded() const {
-    if (!hasDesktop)
-        return Now() < triesUntil;
-    return !seen.empty() || nextDue < Now() + (hasAlarm ? SOON : 1e9);
+    if (missingSince)
+        return Now() < *missingSince + TIME_FOR_DESKTOP;
+    return Now() < staysUntil || !seen.empty() || nextDue < Now() + (hasAlarm ? SOON : 1e9);
 }
 
 void Reminders::Show(const Notification& notification) {
@@ -95,6 +120,7 @@ void Reminders::Show(const Notification& notification) {
     file.Change([&](NotificationList& list) {
         if (Notification* same = list.Find(notification.id))
             same->shownAs = shown;
+        list.shownBy = desktop.Session();
     });
 }
 

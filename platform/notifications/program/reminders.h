@@ -6,6 +6,7 @@
 #include "platform/notifications/program/desktop_notifications.h"
 
 #include <map>
+#include <optional>
 
 namespace orbrush {
 
@@ -17,7 +18,9 @@ public:
     void Run();
 
 private:
+    void TakeUpShown();
     void LookAfter();
+    double NextLook() const;
     void ShowDue();
     void Show(const Notification& notification);
     void Forget(int id);
@@ -30,8 +33,9 @@ private:
     DesktopNotifications desktop{bus};
     Alarm alarm{bus};
     std::map<uint32_t, int> seen; // the game's ids by the desktop's
-    double nextDue = 0, triesUntil = 0;
-    bool hasAlarm = false, hasDesktop = true;
+    double nextDue = 0, staysUntil = 0;
+    std::optional<double> missingSince; // the desktop's notifications
+    bool hasAlarm = false;
 };
 
 } // namespace orbrush

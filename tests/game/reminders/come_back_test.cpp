@@ -110,8 +110,23 @@ TEST_F(ComeBack, FollowsATesterThroughTime) {
     Step(2);
     const double before = ahead();
     EnhancedDebugTool::SetDateAndTime(App().DeviceTime().ToLocal() + TimeSpan::FromHours(25));
+    const int waiting = Reminders().ScheduleRaceStart(3600);
     Step(2);
     EXPECT_NEAR(ahead() - before, 25 * 3600, 5);
+    const auto secondsUntil = [&](int id) {
+        return Desktop().File().Read().Find(id)->fireTime - App().DeviceTime().ToUnix() - ahead() + before;
+    };
+    EXPECT_NEAR(secondsUntil(waiting), 0, 5) << "the jump has passed it, so it is due, not a day late";
+    EXPECT_NEAR(secondsUntil(Reminders().ScheduleRaceStart(600)), 600, 5) << "from the tester's date on";
+}
+
+TEST_F(ComeBack, HasATextForEachTitle) {
+    const std::vector<std::string> texts = LocalNotifications::GetNewMissYouNotificationText();
+    const std::vector<std::string> titles = LocalNotifications::GetNewMissYouNotificationTitle();
+    ASSERT_EQ(texts.size(), 5u);
+    ASSERT_EQ(titles.size(), 5u);
+    EXPECT_EQ(titles[2] + " | " + texts[1], TextStrings::Get(rowIds::ID_NOTI_TITLE_13) + " 🤟 | " +
+                                                TextStrings::Get(rowIds::ID_NOTI_MSG_12) + " 🍗 🍜");
 }
 
 TEST_F(ComeBack, IsReportedWithWhatBroughtThePlayer) {

@@ -41,11 +41,15 @@ TEST_F(PlayedGame, ALevelTellsItsWholeStory) {
     ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu")); }));
 
     std::vector<std::string> story;
+    AnalyticsEvent end;
     for (const AnalyticsEvent& event : Events())
-        story.push_back(ToText(event, COMMON_FACTS));
+        if (!event.name.starts_with("ad_")) { // advertisements load whenever they like
+            story.push_back(ToText(event, COMMON_FACTS));
+            end = event;
+        }
     const std::string board = " BoardBalls=" + std::to_string(bubbles) + " BoardRows=" + std::to_string(rows);
     const auto valueOf = [&](const char* name) {
-        for (const AnalyticsEvent::Parameter& each : Events().back().parameters)
+        for (const AnalyticsEvent::Parameter& each : end.parameters)
             if (each.name == name)
                 return " " + each.name + "=" + ToText(each.value);
         return std::string();

@@ -60,18 +60,19 @@ TEST_F(SettingsScreen, SayWhatThePlayerIsRemindedOf) {
     StepSeconds(15);
     const auto reminders = [] { return App().Service<Notifications>().All().size(); };
     const ZibSetting::UserSetting& setting = ZibSetting::Instance()->userSetting;
-    EXPECT_EQ(reminders(), 3u);
+    const size_t all = reminders(); // to come back, and of what the store plans
+    EXPECT_GE(all, 3u);
     Tap("SettingsButton");
     Tap("MoreButton");
     Tap("Settings/WheelReminder");
     EXPECT_FALSE(setting.spinNotificationOn);
-    EXPECT_EQ(reminders(), 3u);
+    EXPECT_EQ(reminders(), all);
     Tap("Settings/Notifications");
     EXPECT_FALSE(setting.notificationOn);
     EXPECT_EQ(reminders(), 0u);
     Tap("Settings/Notifications");
     StepSeconds(15);
-    EXPECT_EQ(reminders(), 3u);
+    EXPECT_EQ(reminders(), all);
 }
 
 TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {

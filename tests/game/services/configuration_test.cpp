@@ -47,6 +47,9 @@ TEST_F(Configuration, TakesWhatIsSent) {
     EXPECT_FALSE(ZibFireConfig::ENABLE_TOURNEY);
     EXPECT_FALSE(ZibFireConfig::ENABLE_PASS);
     EXPECT_TRUE(log.Saw("Invalid defaultConfigValues for enable_pass"));
+    const size_t lines = log.lines.size();
+    EXPECT_FALSE(ZibFireConfig::ENABLE_PASS);
+    EXPECT_EQ(log.lines.size(), lines) << "told once, or it pushes out what else went wrong";
     EXPECT_EQ(ZibFireConfig::AD_GAP, 0);
     EXPECT_FALSE(ZibFireConfig::ENABLE_INTERSTITIAL_ADS);
     EXPECT_EQ(ZibFireConfig::CONTINUE_PRICE_MULTI, 1.2f);

@@ -6,6 +6,7 @@
 #include "game/economy/app_config.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/config/config_downloader.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/tools/enable_tester_button.h"
 #include "game/tools/tester_clock.h"
 #include "game/tools/tester_languages.h"
@@ -56,6 +57,9 @@ TEST_F(Testers, AreThoseWhoMayAndHoldTheHiddenButton) {
     Step();
     EXPECT_FALSE(ZibTesterTool::isTester());
     EXPECT_FALSE(console.IsActive());
+    GiveRight();
+    Step();
+    EXPECT_TRUE(console.IsActive()) << "who was a tester still is one";
 }
 
 TEST_F(Testers, CanAlsoChooseTheirLanguagesInOrder) {
@@ -89,6 +93,22 @@ TEST_F(Testers, TravelInTimeUntilTheRightEnds) {
     EXPECT_FALSE(ZibExtensions::IsDayDifference(startsAt, 1));
     AppConfig::TEST_DAY_DIFFERENCE() = true;
     EXPECT_TRUE(ZibExtensions::IsDayDifference(startsAt, 1));
+}
+
+TEST_F(Testers, HavePlayedOnTheDaysOfTheirTravelUntilItEnds) {
+    LocalAnalytics::Data& record = LocalAnalytics::Instance()->LocalData;
+    console.Add<TesterClock>();
+    BecomeTester();
+    record.NumUniqueDays = 3;
+    TesterClock::SetTimeNow();
+    TesterClock::Travel(true);
+    TesterClock::Jump(TimeSpan::FromDays(30));
+    ZibUnbiasedTime::Now();
+    StepSeconds(3);
+    EXPECT_EQ(record.NumUniqueDays, 30);
+    TakeRight();
+    StepSeconds(3);
+    EXPECT_EQ(record.NumUniqueDays, 3);
 }
 
 TEST_F(Testers, MoveThroughTheLevels) {
@@ -134,6 +154,11 @@ TEST_F(Testers, SetTheGamesSpeed) {
         speeds.push_back(speed.GameSpeed());
     }
     EXPECT_EQ(speeds, (std::vector<int>{2, 4, 8, 16, 1}));
+    speed.Set(8);
+    TakeRight();
+    Step();
+    EXPECT_EQ(app->clock.timeScale, 1) << "players have no such speed";
+    EXPECT_EQ(EnhancedDebugTool::Now().SpeedMultiplier, 1);
 }
 
 } // namespace

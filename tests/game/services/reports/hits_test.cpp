@@ -303,6 +303,11 @@ TEST_F(Reports, TheFileKeepsItsSizeAndWholeLines) {
     EXPECT_LE(size, EventLog::LONGEST_FILE);
     EXPECT_GT(lines, 50u);
     EXPECT_EQ(last, R"({"time":"2026-05-04T10:00:00Z","event":"last \"one\"","parameters":{}})");
+
+    std::filesystem::create_directory(events.File() + ".new"); // so that it can't be shortened
+    for (size_t written = 0; written < 2 * EventLog::LONGEST_FILE; written += 5000)
+        events.Log(big);
+    EXPECT_LE(std::filesystem::file_size(events.File()), EventLog::LONGEST_FILE);
 }
 
 } // namespace

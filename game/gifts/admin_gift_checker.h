@@ -1,0 +1,59 @@
+#pragma once
+
+#include "game/core/singleton.h"
+#include "game/services/config/admin_gift.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+enum class ReasonLabel;
+
+/// Gifts from the makers: those that they address to one player, in the game's configuration or by a push
+/// message, and a handful of gems for whoever may be about to stop playing. The map shows what is due.
+class AdminGiftChecker : public ZibSingleton<AdminGiftChecker> {
+public:
+    static constexpr const char *PP_GIFT_ID_USED = "AdminGiftChecker.AdminGiftUsed",
+                                *PP_PUSH_GIFT = "AdminGiftChecker.PushGift",
+                                *PP_FIREBASE_CHURN_GIVEN = "AdminGiftChecker.PP_FIREBASE_CHURN_GIVEN",
+                                *EVENT_GIVE_CHURN_GIFT = "AdminGiftChecker.EVENT_GIVE_CHURN_GIFT",
+                                *PP_KEY = "AdminGiftChecker.GiftSilenced";
+    static constexpr float EVENT_GIVE_CHURN_GIFT_HOURS = 168;
+
+    bool MyGiftAvailable = false;
+    static Signal<>& Checked() { return App().Service<Notices>().checked; }
+
+    void Check();
+    /// Shows the gift that is due. False when there is none.
+    bool AwardGiftIfAny();
+    /// For who has just got another gift: the one against leaving waits for a week.
+    void ResetChurnGiftEvent();
+    /// As JSON of an AdminGift. It waits in place of an earlier one, also over the end of the game.
+    void ReceivedPushAdminGift(const std::string& giftPushJson);
+
+    void Init() override;
+    void RefreshPause() override;
+
+private:
+    struct Notices {
+        Signal<> checked;
+    };
+    static bool IsItMine(const AdminGift& gift);
+    bool IsValidGift(const AdminGift& gift) const;
+    std::optional<AdminGift> DueGift() const;
+    static bool IsFirebaseChurnGiftAvailable();
+
+    void AwardAdminGift(const AdminGift& gift);
+    void AwardFirebaseGift();
+    void TakeAdminGift(const AdminGift& gift);
+    void TakeFirebaseGift(const AdminGift& gift);
+    static void AddGiftRewards(const AdminGift& gift, ReasonLabel reasonLabel);
+
+    std::vector<std::string> giftUsed; // their ids
+    AdminGift pushGift;
+    Ref<Object> dialog;
+};
+
+} // namespace orbrush
