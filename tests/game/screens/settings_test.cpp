@@ -59,19 +59,20 @@ TEST_F(SettingsScreen, SayWhatThePlayerIsRemindedOf) {
     Reach(3);
     StepSeconds(15);
     const auto reminders = [] { return App().Service<Notifications>().All().size(); };
+    // Three ask the player to come back, two tell of sales.
     const ZibSetting::UserSetting& setting = ZibSetting::Instance()->userSetting;
-    EXPECT_EQ(reminders(), 3u);
+    EXPECT_EQ(reminders(), 5u);
     Tap("SettingsButton");
     Tap("MoreButton");
     Tap("Settings/WheelReminder");
     EXPECT_FALSE(setting.spinNotificationOn);
-    EXPECT_EQ(reminders(), 3u);
+    EXPECT_EQ(reminders(), 5u);
     Tap("Settings/Notifications");
     EXPECT_FALSE(setting.notificationOn);
     EXPECT_EQ(reminders(), 0u);
     Tap("Settings/Notifications");
     StepSeconds(15);
-    EXPECT_EQ(reminders(), 3u);
+    EXPECT_EQ(reminders(), 5u);
 }
 
 TEST_F(SettingsScreen, HoldALevelWhileTheyAreOpen) {
