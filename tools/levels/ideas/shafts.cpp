@@ -10,6 +10,16 @@
 namespace orbrush::levels {
 namespace {
 
+/// Each side of the way in has a colour of its own, so that the way is seen at once.
+void Line(Drawing& d, const Spots& shaft) {
+    for (Spot wall : d.Hull(shaft))
+        if (d.Get(wall) == ANY_COLOR) {
+            const auto beside = std::ranges::find(shaft, wall.y, &Spot::y);
+            const bool isLeft = beside != shaft.end() && wall.x < beside->x;
+            d.Key({wall}, d.Color(isLeft ? 0 : 1));
+        }
+}
+
 /// A thunder whose row carries the lower half, and the air that leads there. Locks lie across it.
 Sketch ShaftWithLocks(const Brief& brief, int locks, int content) {
     Drawing d(brief, std::max(brief.rows, 11));
@@ -35,7 +45,6 @@ Sketch ShaftWithLocks(const Brief& brief, int locks, int content) {
                 lock.push_back(s);
         d.Key(lock, content ? AnyColorWith(content) : ANY_COLOR);
     }
-    Windows(d);
     float side = Canvas::U(thunder) > 0 ? -1.0f : 1.0f;
     // All but one hang on the thunder's row, just below it: by hand they come last.
     for (float u : {side * 3.5f, -side * 4.0f, side * 1.5f}) {
@@ -50,6 +59,7 @@ Sketch ShaftWithLocks(const Brief& brief, int locks, int content) {
     d.Bird(Drawing::At(side * 2.5f, end.y - 2));
     for (float u : {-side * 2.5f, side * 4.5f})
         d.Bird(Drawing::At(u, end.y + 3));
+    Line(d, shaft);
     return Settle(d, BubbleIds::THUNDER);
 }
 
