@@ -17,6 +17,8 @@
 
 #include <utility>
 
+#include <algorithm>
+
 namespace orbrush {
 
 void AdDirector::Init() {
@@ -77,6 +79,8 @@ void AdDirector::CacheVideo(float delay) {
     if (!CanLoad() || videos.IsAdReady() || !ZibSetting::Instance()->userSetting.rewardedVideo ||
         !ZibFireConfig::ENABLE_REWARD_VIDEO_ADS)
         return;
+    if (isAdRequestInProgress) // the last one may still be about to report its reward
+        delay = std::max(delay, 2 * REWARD_CHECK);
     cacheVideo.Cancel();
     cacheVideo = Tween(this).After(delay, [this, &videos] {
         if (!isAdShowing && CanLoad())

@@ -24,10 +24,10 @@ bool MapOffers::IsTime() const {
            App().clock.realTime > FIRST_POPUP_DELAY && CheckDeltaTime(anyPopupKey, MIN_POPUP_GAP);
 }
 
-void MapOffers::Show(bool advertisementShown) {
+void MapOffers::Show(bool advertisementShown, bool isCardOpen) {
     const float factor = premiumFactor ? premiumFactor() : 0;
     const float saleWeight = Clamp(100 * factor, 10, 90);
-    if (ShowPersonal(factor, saleWeight))
+    if (!isCardOpen && ShowPersonal(factor, saleWeight))
         return SetTime(anyPopupKey);
 
     if (!advertisementShown && advertisement.isAvailable &&
@@ -36,7 +36,7 @@ void MapOffers::Show(bool advertisementShown) {
         if (advertisement.isAvailable())
             advertisement.show();
         SetTime(anyPopupKey); // also after a try that came too soon
-    } else if (product.Exists() &&
+    } else if (!isCardOpen && product.Exists() &&
                UnlockManager::MaxLevelUnlocked() >= UnlockManager::IN_APP_PRODUCT_UNLOCK_LEVEL &&
                Chance::getRandomWeightageBool(60 * saleWeight) &&
                CheckDeltaTime(iapPopupKey, MIN_SALE_OR_IAP_POPUP_GAP)) {

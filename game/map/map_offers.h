@@ -31,7 +31,8 @@ public:
     /// Whether now is a time for one at all.
     bool IsTime() const;
     /// Shows one, or none.
-    void Show(bool advertisementShown);
+    /// While the next level's card is open or about to be, only an advertisement may come.
+    void Show(bool advertisementShown, bool isCardOpen);
 
 private:
     bool ShowPersonal(float factor, float saleWeight);

@@ -9,9 +9,11 @@
 #include "game/map/map_treasure_box.h"
 #include "game/map/map_ui.h"
 #include "game/map/side_map.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/touch/touch_scroller.h"
 
+#include "game/ui/popup/frost_overlay.h"
 #include <array>
 
 namespace orbrush {
@@ -90,7 +92,8 @@ Routine ShowAdPopup::Greet() {
     else
         co_await AskAll(MapStep::Feature, MapStep::AdminGift, &isAnythingShown);
     if (!isAnythingShown && Offers().IsTime())
-        Offers().Show(advertisementShown);
+        Offers().Show(advertisementShown,
+                      LevelSelectController::NeedShowPlayDialog() || FrostOverlay::HasPopUp());
     popupShowed = true;
 }
 

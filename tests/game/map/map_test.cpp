@@ -491,14 +491,17 @@ TEST_F(MapTest, OffersKeepTheirDistance) {
     EXPECT_FALSE(offers.IsTime()) << "the game has only begun";
     StepSeconds(11);
     EXPECT_TRUE(offers.IsTime());
+    for (int i = 0; i < 50; ++i)
+        offers.Show(false, true);
+    EXPECT_EQ(sales + products, 0) << "they would lie on the next level's card";
     for (int i = 0; i < 50 && !sales; ++i)
-        offers.Show(false);
+        offers.Show(false, false);
     EXPECT_EQ(sales, 1);
     EXPECT_FALSE(offers.IsTime()) << "one has just been shown";
     app->ShiftDeviceTime(TimeSpan::FromSeconds(61));
     EXPECT_TRUE(offers.IsTime());
     for (int i = 0; i < 50; ++i)
-        offers.Show(false);
+        offers.Show(false, false);
     EXPECT_EQ(sales, 1) << "ten minutes between two sales";
     EXPECT_EQ(products, 1);
 }
