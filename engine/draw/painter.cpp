@@ -54,6 +54,8 @@ Outline Transformed(const Rect& rect, const Matrix& matrix) {
 
 /// What two convex outlines share.
 Outline Shared(Outline outline, const Outline& edges) {
+    if (edges.count == 0)
+        return {};
     float area = 0;
     for (int i = 0; i < edges.count; ++i) {
         const Vec2 a = edges.corners[i], b = edges.corners[(i + 1) % edges.count];
@@ -151,7 +153,8 @@ Ink Painter::InkOf(const Color& color, const Material* material) {
 
 /// Leads from the pixels of a picture's filled part to those of the target.
 Matrix Painter::PlaceOf(const Sprite& sprite, const Rect& where) const {
-    const float x = where.width / float(sprite.fullWidth), y = where.height / float(sprite.fullHeight);
+    const float x = where.width / float(std::max(sprite.fullWidth, 1)),
+                y = where.height / float(std::max(sprite.fullHeight, 1));
     return toPixels *
            Matrix{x, 0, 0, -y, where.x + sprite.offsetX * x, where.y + where.height - sprite.offsetY * y};
 }

@@ -115,6 +115,7 @@ TEST_F(PainterTest, WhatHasNoSizeOrNoEndIsNotDrawn) {
         painter.Draw(MakePicture(Pixels(0, 0)), {10, 10, 20, 20}, {.material = &textured});
         const Vec2 endless[] = {{10, 10}, {FAR, 20}, {10, FAR}, {-FAR, 1e30f}};
         painter.Fill(endless, {1, 0, 0});
+        painter.DrawWithin(MakePicture(Bordered()), {10, 10, 20, 20}, endless);
         painter.Fill(Rect{-FAR, 0, FAR, FAR}, {1, 0, 0});
         painter.Draw(MakePicture(Pixels(8, 8)), {10, 10, FAR, 20}, {.material = &textured});
     });
