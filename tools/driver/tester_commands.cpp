@@ -18,7 +18,7 @@ namespace {
 
 void SwitchOn() {
     std::ofstream(std::filesystem::path(App().options.saves) / ConfigDownloader::TESTERS_FILE) << "";
-    if (!ZibTesterTool::isTester())
+    if (!ZibTesterTool::Instance()->IsTester()) // its console may only come with the next step
         ZibTesterTool::Instance()->TogglePlayerAsTester();
 }
 
