@@ -97,7 +97,8 @@ bool AdDirector::HasRewardedVideo() {
 
 // --- A video and its reward
 
-void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) {
+void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                                   Action keepReward) {
     if (isAdRequestInProgress || !HasRewardedVideo()) {
         if (onRewardFail)
             onRewardFail();
@@ -107,6 +108,7 @@ void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPla
     rewardedVideoLastLocation.ViewCount = RewardedVideoAdCounter++;
     toReward = std::move(rewardPlayer);
     adCloseWithoutReward = std::move(onRewardFail);
+    toKeep = std::move(keepReward);
     awardReward = false;
     isAdRequestInProgress = true;
     LocalAnalytics::SetRewardedVideoSeen(true);
@@ -118,9 +120,13 @@ void AdDirector::VideoOpened(AdNetwork) {
     AdOpen();
 }
 
+/// The game may end before the player is back.
 void AdDirector::VideoEarned() {
-    awardReward = true;
     lastRewardedShown = App().clock.realTime;
+    if (!isAdRequestInProgress || std::exchange(awardReward, true))
+        return; // too late, or told twice
+    if (const Action keep = std::exchange(toKeep, nullptr))
+        keep();
 }
 
 void AdDirector::VideoClosed(AdNetwork network) {
@@ -135,6 +141,7 @@ void AdDirector::Settle(AdNetwork network) {
     isAdRequestInProgress = false;
     const Action reward = std::exchange(toReward, nullptr),
                  fail = std::exchange(adCloseWithoutReward, nullptr);
+    toKeep = nullptr;
     if (std::exchange(awardReward, false)) {
         if (reward)
             reward();

@@ -12,7 +12,8 @@ namespace orbrush {
 class AdDirector : public ZibSingleton<AdDirector>, public IAdvManager {
 public:
     bool HasRewardedVideo() override;
-    void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) override;
+    void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                           Action keepReward) override;
     bool IsAdRequestInProgress() const override { return isAdRequestInProgress; }
     bool ShowAd(AdLocation location, float delay) override;
 
@@ -50,7 +51,7 @@ private:
     bool isAdRequestInProgress = false;
     int RewardedVideoAdCounter = 0; // in this session
     AdPlacement rewardedVideoLastLocation;
-    Action toReward, adCloseWithoutReward;
+    Action toReward, adCloseWithoutReward, toKeep;
     bool awardReward = false;
     TweenHandle cacheVideo;
 };

@@ -27,9 +27,11 @@ bool AdvManager::HasRewardedVideo() {
     return TheDoor().behind && TheDoor().behind->HasRewardedVideo();
 }
 
-void AdvManager::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) {
+void AdvManager::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                                   Action keepReward) {
     if (TheDoor().behind)
-        TheDoor().behind->ShowRewardedVideo(location, std::move(rewardPlayer), std::move(onRewardFail));
+        TheDoor().behind->ShowRewardedVideo(location, std::move(rewardPlayer), std::move(onRewardFail),
+                                            std::move(keepReward));
     else if (onRewardFail)
         onRewardFail();
 }
