@@ -36,6 +36,8 @@
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
 #include "game/reports/play_reports.h"
+#include "game/season_pass/pass_manager.h"
+#include "game/season_pass/pass_popups.h"
 #include "game/services/app_version_reader.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/config_downloader.h"
@@ -103,6 +105,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
+    {Manager<PassManager>, PassPopUpsManager::JoinMap},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
      FreeBubbles::JoinLevels, WinScreenRewardSystem::JoinLevels},
     // When all who have a share in it are there:
