@@ -3,7 +3,9 @@
 #include "game/ads/ad_director.h"
 #include "game/ads/ball_offer.h"
 #include "game/ads/banner_ads.h"
+#include "game/ads/free_boost_button.h"
 #include "game/ads/free_bubbles.h"
+#include "game/ads/gift_cards.h"
 #include "game/ads/interstitials.h"
 #include "game/ads/win_offers.h"
 #include "game/core/asset_bundle_manager.h"
@@ -107,7 +109,8 @@ const std::vector<std::vector<Start>> GROUPS = {
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
-     FreeBubbles::JoinLevels, WinScreenRewardSystem::JoinLevels},
+     FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
+     RewardedVideoGiftButton::JoinMap},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
 };
