@@ -32,6 +32,8 @@
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/played_level.h"
 #include "game/progress/skill_profiler.h"
+#include "game/promo/app_install_checker.h"
+#include "game/promo/app_promo_ad_button.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -105,6 +107,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
      FreeBubbles::JoinLevels, WinScreenRewardSystem::JoinLevels},
+    {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
 };
