@@ -120,18 +120,19 @@ void AdDirector::VideoOpened(AdNetwork) {
 
 void AdDirector::VideoEarned() {
     awardReward = true;
+    AdvManager::OnRewardedVideoAdSeen()();
     lastRewardedShown = App().clock.realTime;
 }
 
 void AdDirector::VideoClosed(AdNetwork network) {
     AdClosed();
     CacheVideo(NEXT_CACHE);
-    Delay(REWARD_CHECK, [this, network] { Settle(network); });
+    Delay(REWARD_CHECK, [this, network] { Settle(NameOf(network)); });
     AdvManager::VideosChanged()();
 }
 
 /// One of the two, once. Whoever is called may ask for the next video.
-void AdDirector::Settle(AdNetwork network) {
+void AdDirector::Settle(const std::string& network) {
     isAdRequestInProgress = false;
     const Action reward = std::exchange(toReward, nullptr),
                  fail = std::exchange(adCloseWithoutReward, nullptr);
@@ -140,7 +141,7 @@ void AdDirector::Settle(AdNetwork network) {
             reward();
         return;
     }
-    ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", NameOf(network), rewardedVideoLastLocation);
+    ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", network, rewardedVideoLastLocation);
     if (fail)
         fail();
 }
@@ -148,7 +149,8 @@ void AdDirector::Settle(AdNetwork network) {
 void AdDirector::VideoFailedToShow(AdNetwork network, const std::string&) {
     AdClosed();
     awardReward = false;
-    Settle(network);
+    Settle(NameOf(network));
+    AdvManager::VideosChanged()(); // there is none until the next one has come
 }
 
 void AdDirector::VideoPaid(AdNetwork network, double revenue, const std::string& precision) {
@@ -178,6 +180,11 @@ void AdDirector::AdClosed() {
         return;
     TimeScalor::Instance()->StartTime();
     BgMusicManager::Instance()->UnMute();
+}
+
+void AdDirector::FakeAdClose() {
+    AdClosed();
+    Delay(REWARD_CHECK, [this] { Settle("FakeAds"); });
 }
 
 } // namespace orbrush
