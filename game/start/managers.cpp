@@ -34,6 +34,8 @@
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/played_level.h"
 #include "game/progress/skill_profiler.h"
+#include "game/promo/app_install_checker.h"
+#include "game/promo/app_promo_ad_button.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -111,6 +113,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
      RewardedVideoGiftButton::JoinMap},
+    {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
 };
