@@ -21,6 +21,10 @@ void Addresses::Describe(Members& m) {
     m.Add("makersPage", &Addresses::makersPage);
     m.Add("storePage", &Addresses::storePage);
     m.Add("storePageAmazon", &Addresses::storePageAmazon);
+    m.Add("website", &Addresses::website);
+    m.Add("gameLink", &Addresses::gameLink);
+    m.Add("support", &Addresses::support);
+    m.Add("socialNetwork", &Addresses::socialNetwork);
 }
 
 Addresses& Addresses::Get() {

@@ -18,11 +18,14 @@ public:
     // --- The main page
     Ref<Object> toggles;                            // music and sound
     Ref<Object> helpButton, settingBtn, ExitButton; // settingBtn leads to the other page
+    Ref<Object> ContactUs;                          // writes to the makers
+    Ref<Object> faceBook;                           // signs in to the social network, from the home screen
     // --- The other page
     Ref<Object> reminders; // which the player wants
     Ref<Object> LanguageButton, colorBlindModeBtn, ExitButtonAdditional;
-    Ref<Object> aimSettingBtn; // in levels it is on the main page
-    Ref<Object> restartBtn;    // in levels of the map only
+    Ref<Object> RateButton; // with the one that asks the makers to forget the player
+    Ref<Object> aimSettingBtn;           // in levels it is on the main page
+    Ref<Object> restartBtn;              // in levels of the map only
     Ref<DisableTouchScroller> disableTouchScroller;
     Ref<RowText> versionTxt;
 
