@@ -50,12 +50,19 @@
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/services/social/facebook_manager.h"
 #include "game/shop/map_offer_buttons.h"
 #include "game/shop/packs/theme_pack_ui.h"
 #include "game/shop/product_gifts.h"
 #include "game/shop/purchase_notices.h"
 #include "game/shop/sales/sale_manager.h"
+#include "game/social/friends/add_fb_friend_button.h"
+#include "game/social/friends/fb_app_request_manager.h"
+#include "game/social/network/network_sheet.h"
 #include "game/social/rating_prompt.h"
+#include "game/social/rewards/social_rewarder.h"
+#include "game/social/rewards/social_rewards_ui.h"
+#include "game/social/sharing/share_screenshot_button.h"
 #include "game/start/fire_initializer.h"
 #include "game/start/saves_notice.h"
 #include "game/ui/layout/viewport.h"
@@ -104,9 +111,12 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelUpMonitor>},
     {Manager<ViewPortRectManager>, Manager<ZibFireInitializer>},
     {Manager<GoalManager>, Manager<ZibSkillProfiler>},
+    {Manager<FacebookManager>, Manager<NetworkSheets>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>},
+    {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
+     FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},

@@ -23,6 +23,10 @@ void Addresses::Describe(Members& m) {
     m.Add("gamePagesAmazon", &Addresses::gamePagesAmazon);
     m.Add("storePage", &Addresses::storePage);
     m.Add("storePageAmazon", &Addresses::storePageAmazon);
+    m.Add("website", &Addresses::website);
+    m.Add("gameLink", &Addresses::gameLink);
+    m.Add("support", &Addresses::support);
+    m.Add("socialNetwork", &Addresses::socialNetwork);
 }
 
 Addresses& Addresses::Get() {

@@ -18,6 +18,10 @@ struct Addresses {
     std::vector<std::string> gamePages, gamePagesAmazon;
     std::string storePage;              // this game's own
     std::string storePageAmazon;
+    std::string website;       // the game's page
+    std::string gameLink;      // a short way there, as people write it
+    std::string support;       // a mail address
+    std::string socialNetwork; // where it keeps the faces of its people
 
     static void Describe(Members& members);
     /// Tests put their own servers in.
