@@ -16,11 +16,6 @@ namespace {
 constexpr float ANSWER_TIME = 0.3f; // seconds
 constexpr const char* OFFLINE = "The network can't be reached.";
 
-struct UserList {
-    std::vector<SocialUser> data;
-    static void Describe(Members& m) { m.Add("data", &UserList::data); }
-};
-
 void Later(std::function<void()> call) {
     Tween().After(ANSWER_TIME, std::move(call)).SetRealTime();
 }
@@ -75,12 +70,13 @@ SocialResult SocialNetwork::ReplyTo(const std::string& query, Method method) con
         return {.error = "The network doesn't answer this."};
     const std::string fields = query.substr(query.find('=') + 1);
     const bool areFriendsOpen = std::ranges::count(member->token.Permissions, USER_FRIENDS) > 0;
+    const auto list = [=](const std::vector<SocialUser>& users) -> SocialResult {
+        return {.reply = ToJsonText(areFriendsOpen ? SocialUserList{users} : SocialUserList())};
+    };
     if (fields.starts_with("friends"))
-        return {.reply =
-                    ToJsonText(UserList{areFriendsOpen ? people.Players(member->since, App().DeviceTime())
-                                                       : std::vector<SocialUser>()})};
+        return list(people.Players(member->since, App().DeviceTime()));
     if (fields.starts_with("invitable_friends"))
-        return {.reply = ToJsonText(UserList{areFriendsOpen ? people.Others() : std::vector<SocialUser>()})};
+        return list(people.Others());
     return {.reply = ToJsonText(member->user)};
 }
 

@@ -19,6 +19,10 @@ void SocialUser::Describe(Members& m) {
     m.Add("max_level", &SocialUser::MaxLevel);
 }
 
+void SocialUserList::Describe(Members& m) {
+    m.Add("data", &SocialUserList::data);
+}
+
 void SocialPeople::Person::Describe(Members& m) {
     m.Add("firstName", &Person::firstName);
     m.Add("lastName", &Person::lastName);

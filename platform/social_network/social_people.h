@@ -18,6 +18,12 @@ struct SocialUser {
     static void Describe(Members& members);
 };
 
+/// As replies have several.
+struct SocialUserList {
+    std::vector<SocialUser> data;
+    static void Describe(Members& members);
+};
+
 /// The friends of whoever signs in: resources/settings/social_people.json. Some play, too, and get on from
 /// day to day; the others can be invited.
 class SocialPeople {

@@ -1,5 +1,6 @@
 #include "platform/sharing/sharing.h"
 
+#include "engine/base/text.h"
 #include "engine/draw/image_file.h"
 #include "tests/support/game_fixture.h"
 

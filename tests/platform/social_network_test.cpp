@@ -1,6 +1,6 @@
 #include "platform/social_network/social_network.h"
 
-#include "engine/json/json.h"
+#include "engine/json/mapper.h"
 #include "engine/net/http_client.h"
 #include "tests/support/game_fixture.h"
 
@@ -28,11 +28,7 @@ protected:
         Network().Request("/me?fields=" + which, SocialNetwork::Method::GET, Keep());
         const SocialResult result = Answer();
         EXPECT_EQ(result.error, "");
-        struct List {
-            std::vector<SocialUser> data;
-            static void Describe(Members& m) { m.Add("data", &List::data); }
-        };
-        return FromJsonText<List>(result.reply).data;
+        return FromJsonText<SocialUserList>(result.reply).data;
     }
     std::optional<SocialResult> last;
 };

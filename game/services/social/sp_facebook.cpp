@@ -18,11 +18,6 @@ SocialNetwork& Network() {
     return App().Service<SocialNetwork>();
 }
 
-struct UserList {
-    std::vector<SocialUser> data;
-    static void Describe(Members& m) { m.Add("data", &UserList::data); }
-};
-
 } // namespace
 
 void SPFacebook::Init() {
@@ -120,7 +115,7 @@ void SPFacebook::LoadPeople(const std::string& fields, int count, std::vector<So
                 return;
             std::vector<SocialUser>& known = (*self).*into;
             if (result.Succeeded())
-                for (const SocialUser& user : ZibJsonConvert::Deserialize<UserList>(result.reply).data)
+                for (const SocialUser& user : ZibJsonConvert::Deserialize<SocialUserList>(result.reply).data)
                     if (std::ranges::find(known, user.Id, &SocialUser::Id) == known.end())
                         known.push_back(user);
             done(result);
