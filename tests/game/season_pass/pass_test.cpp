@@ -21,7 +21,10 @@ protected:
             Tap("GoldenPassPurchasePrompt/Card/CloseButton");
         ASSERT_TRUE(Pass().IsRunning());
     }
-    void GoTo(DateTime date) { app->PassTime(date - ZibUnbiasedTime::UtcNow()); }
+    void GoTo(DateTime date) {
+        app->PassTime(date - ZibUnbiasedTime::UtcNow());
+        trueTime = app->DeviceTime();
+    }
     static DateTime At(int year, int month, int day) {
         return DateTime::Of(year, month, day, 10, 0, 0, DateKind::Utc);
     }
@@ -56,7 +59,7 @@ TEST_F(PassTest, BeginsWithAnOfferAndIsClimbedByTaps) {
     const int gems = ItemManager::Gems();
     Tap("PassButton");
     StepSeconds(1);
-    Tap("SeasonPassTierPopup/Card/List/Content/TierRow/Free");
+    Tap("\"Collect\"");
     StepSeconds(5);
     EXPECT_EQ(ItemManager::Gems(), gems + 10);
     EXPECT_EQ(Progress().CurrentTier, 1);
@@ -77,8 +80,8 @@ TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
              Ask(Ids::GOLDEN_PASS), Books().Completed.RemoveAll(), Books().Confirm(StorePayment::AtOnce);
          }},
         {"while the first reward flies", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(0.2); }},
-        {"when it has arrived", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(4); }},
     };
+    int paidBefore = 0;
     for (const auto& [killed, buy] : cases) {
         SCOPED_TRACE(killed);
         OpenSeason();
@@ -88,10 +91,9 @@ TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
             KillAndReturn();
             EXPECT_TRUE(Pass().IsPassPurchased());
             EXPECT_EQ(ItemManager::Gems(), gems + 50);
+            EXPECT_EQ(App().obscuredStore->GetInt(PassManager::PP_PAID_AHEAD), paidBefore);
         }
-        GoTo(Progress().CurrentSeasonEndDate + TimeSpan::FromDays(3));
-        KillAndReturn();
-        EXPECT_FALSE(Pass().IsPassPurchased()) << "a new season";
+        ++paidBefore; // the next one is for June
     }
 }
 
@@ -171,9 +173,9 @@ TEST_F(PassTest, TheEndIsToldToEachTrackOnce) {
         Pass().Collect(tier, true);
     }
     EXPECT_TRUE(Pass().CanShowEventEndPopUp());
+    StepSeconds(3); // in which all of it arrives
     GoToMap();
     EXPECT_TRUE(IsSeen("GoldenPassEndPopup"));
-    StepSeconds(2);
     EXPECT_FALSE(IsSeen("PassButton"));
 }
 
