@@ -3,7 +3,9 @@
 #include "game/ads/ad_director.h"
 #include "game/ads/ball_offer.h"
 #include "game/ads/banner_ads.h"
+#include "game/ads/free_boost_button.h"
 #include "game/ads/free_bubbles.h"
+#include "game/ads/gift_cards.h"
 #include "game/ads/interstitials.h"
 #include "game/ads/win_offers.h"
 #include "game/core/asset_bundle_manager.h"
@@ -32,6 +34,8 @@
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/played_level.h"
 #include "game/progress/skill_profiler.h"
+#include "game/promo/app_install_checker.h"
+#include "game/promo/app_promo_ad_button.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -107,7 +111,9 @@ const std::vector<std::vector<Start>> GROUPS = {
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
-     FreeBubbles::JoinLevels, WinScreenRewardSystem::JoinLevels},
+     FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
+     RewardedVideoGiftButton::JoinMap},
+    {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
 };
