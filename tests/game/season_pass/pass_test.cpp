@@ -40,6 +40,10 @@ protected:
         }
         StepSeconds(5);
     }
+    int PaidSeasons() {
+        return int(
+            ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(PassManager::PP_PAID_SEASONS).size());
+    }
     int Thunders() { return BoostManager::Instance()->GetBoostCount(BoostType::ThunderBubble); }
 };
 
@@ -81,9 +85,10 @@ TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
          }},
         {"while the first reward flies", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(0.2); }},
     };
-    int paidBefore = 0;
+    int seasons = 0;
     for (const auto& [killed, buy] : cases) {
         SCOPED_TRACE(killed);
+        ++seasons; // the second purchase is for June
         OpenSeason();
         const int gems = ItemManager::Gems();
         buy();
@@ -91,9 +96,8 @@ TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
             KillAndReturn();
             EXPECT_TRUE(Pass().IsPassPurchased());
             EXPECT_EQ(ItemManager::Gems(), gems + 50);
-            EXPECT_EQ(App().obscuredStore->GetInt(PassManager::PP_PAID_AHEAD), paidBefore);
+            EXPECT_EQ(PaidSeasons(), seasons);
         }
-        ++paidBefore; // the next one is for June
     }
 }
 
@@ -120,6 +124,17 @@ TEST_F(PassTest, WhoPaysTwiceHasTheNextSeasonToo) {
     Buy(Ids::GOLDEN_PASS);
     for (const auto& [month, isOwned] : {std::pair(6, true), {7, false}}) {
         GoTo(At(2026, month, 3));
+        KillAndReturn();
+        EXPECT_EQ(Pass().IsPassPurchased(), isOwned) << month;
+    }
+}
+
+TEST_F(PassTest, AWrongDateTakesNoPassAway) {
+    OpenSeason();
+    Buy(Ids::GOLDEN_PASS);
+    StepSeconds(4);
+    for (const auto& [month, isOwned] : {std::pair(8, false), {5, true}}) {
+        GoTo(At(2026, month, 4));
         KillAndReturn();
         EXPECT_EQ(Pass().IsPassPurchased(), isOwned) << month;
     }
