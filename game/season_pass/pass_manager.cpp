@@ -21,6 +21,16 @@ namespace {
 
 constexpr int LAST_DAY = 31; // by which every tier's day has come
 
+/// They are kept beside the player's record, which a device with a wrong date may replace by another month's.
+std::vector<int> PaidSeasons() {
+    return ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(PassManager::PP_PAID_SEASONS);
+}
+
+bool IsPaid(PassSeason season) {
+    const std::vector<int> seasons = PaidSeasons();
+    return std::ranges::find(seasons, season.Number()) != seasons.end();
+}
+
 /// Many tiers' gifts as few: one of each kind and reason.
 void Combine(std::vector<GiftReward>& all, const std::vector<GiftReward>& more) {
     for (const GiftReward& gift : more) {
@@ -93,10 +103,8 @@ void PassManager::BeginSeason() {
         PayOutLastSeason();
         playerProgress = {};
         playerProgress.StartNewSeason(Season());
-        if (const int paidAhead = App().obscuredStore->GetInt(PP_PAID_AHEAD); paidAhead > 0) {
-            App().obscuredStore->SetInt(PP_PAID_AHEAD, paidAhead - 1);
+        if (IsPaid(Season()))
             playerProgress.BuyPass();
-        }
         SaveLocal();
     });
 }
@@ -188,9 +196,14 @@ void PassManager::Collect(int tier, bool isPaid, const std::vector<GiftManager::
 void PassManager::OnPassPurchaseSuccess() {
     if (!playerProgress.IsOf(Season()))
         BeginSeason();
-    if (IsPassPurchased())
-        App().obscuredStore->SetInt(PP_PAID_AHEAD, App().obscuredStore->GetInt(PP_PAID_AHEAD) + 1);
-    playerProgress.BuyPass();
+    PassSeason paid = IsPassPurchased() ? Season().Next() : Season();
+    while (IsPaid(paid))
+        paid = paid.Next();
+    std::vector<int> seasons = PaidSeasons();
+    seasons.push_back(paid.Number());
+    ZibJsonConvert::SerializeObscuredPrefs(PP_PAID_SEASONS, seasons);
+    if (!IsPassPurchased())
+        playerProgress.BuyPass();
     SaveLocal();
     for (const GiftReward& gift : PassRewards::PaidRewards(0))
         GiftManager::Instance()->GiveGift(gift, firstRewardFrom);

@@ -15,7 +15,7 @@ struct WonLevel;
 class PassManager : public ZibSingleton<PassManager> {
 public:
     static constexpr const char* PP_PLAYER_PROGRESS_KEY = "PassManager.PlayerProgress";
-    static constexpr const char* PP_PAID_AHEAD = "PassManager.PaidAhead";
+    static constexpr const char* PP_PAID_SEASONS = "PassManager.PaidSeasons";
 
     static Signal<>& OnEventStart() { return News().start; }
     static Signal<>& OnEventEnd() { return News().end; }

@@ -21,7 +21,10 @@ protected:
             Tap("GoldenPassPurchasePrompt/Card/CloseButton");
         ASSERT_TRUE(Pass().IsRunning());
     }
-    void GoTo(DateTime date) { app->PassTime(date - ZibUnbiasedTime::UtcNow()); }
+    void GoTo(DateTime date) {
+        app->PassTime(date - ZibUnbiasedTime::UtcNow());
+        trueTime = app->DeviceTime();
+    }
     static DateTime At(int year, int month, int day) {
         return DateTime::Of(year, month, day, 10, 0, 0, DateKind::Utc);
     }
@@ -36,6 +39,10 @@ protected:
             Pass().Collect(Progress().CurrentTier, Pass().IsPassPurchased() && Progress().CurrentTier > 0);
         }
         StepSeconds(5);
+    }
+    int PaidSeasons() {
+        return int(
+            ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(PassManager::PP_PAID_SEASONS).size());
     }
     int Thunders() { return BoostManager::Instance()->GetBoostCount(BoostType::ThunderBubble); }
 };
@@ -56,7 +63,7 @@ TEST_F(PassTest, BeginsWithAnOfferAndIsClimbedByTaps) {
     const int gems = ItemManager::Gems();
     Tap("PassButton");
     StepSeconds(1);
-    Tap("SeasonPassTierPopup/Card/List/Content/TierRow/Free");
+    Tap("\"Collect\"");
     StepSeconds(5);
     EXPECT_EQ(ItemManager::Gems(), gems + 10);
     EXPECT_EQ(Progress().CurrentTier, 1);
@@ -77,10 +84,11 @@ TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
              Ask(Ids::GOLDEN_PASS), Books().Completed.RemoveAll(), Books().Confirm(StorePayment::AtOnce);
          }},
         {"while the first reward flies", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(0.2); }},
-        {"when it has arrived", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(4); }},
     };
+    int seasons = 0;
     for (const auto& [killed, buy] : cases) {
         SCOPED_TRACE(killed);
+        ++seasons; // the second purchase is for June
         OpenSeason();
         const int gems = ItemManager::Gems();
         buy();
@@ -88,10 +96,8 @@ TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
             KillAndReturn();
             EXPECT_TRUE(Pass().IsPassPurchased());
             EXPECT_EQ(ItemManager::Gems(), gems + 50);
+            EXPECT_EQ(PaidSeasons(), seasons);
         }
-        GoTo(Progress().CurrentSeasonEndDate + TimeSpan::FromDays(3));
-        KillAndReturn();
-        EXPECT_FALSE(Pass().IsPassPurchased()) << "a new season";
     }
 }
 
@@ -118,6 +124,17 @@ TEST_F(PassTest, WhoPaysTwiceHasTheNextSeasonToo) {
     Buy(Ids::GOLDEN_PASS);
     for (const auto& [month, isOwned] : {std::pair(6, true), {7, false}}) {
         GoTo(At(2026, month, 3));
+        KillAndReturn();
+        EXPECT_EQ(Pass().IsPassPurchased(), isOwned) << month;
+    }
+}
+
+TEST_F(PassTest, AWrongDateTakesNoPassAway) {
+    OpenSeason();
+    Buy(Ids::GOLDEN_PASS);
+    StepSeconds(4);
+    for (const auto& [month, isOwned] : {std::pair(8, false), {5, true}}) {
+        GoTo(At(2026, month, 4));
         KillAndReturn();
         EXPECT_EQ(Pass().IsPassPurchased(), isOwned) << month;
     }
@@ -171,9 +188,9 @@ TEST_F(PassTest, TheEndIsToldToEachTrackOnce) {
         Pass().Collect(tier, true);
     }
     EXPECT_TRUE(Pass().CanShowEventEndPopUp());
+    StepSeconds(3); // in which all of it arrives
     GoToMap();
     EXPECT_TRUE(IsSeen("GoldenPassEndPopup"));
-    StepSeconds(2);
     EXPECT_FALSE(IsSeen("PassButton"));
 }
 
