@@ -44,6 +44,7 @@
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/services/subscription_manager.h"
 #include "game/shop/map_offer_buttons.h"
 #include "game/shop/packs/theme_pack_ui.h"
 #include "game/shop/product_gifts.h"
@@ -56,6 +57,8 @@
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
+#include "game/vip/vip_reminders.h"
+#include "game/vip/vip_screens.h"
 
 #include <vector>
 
@@ -105,8 +108,10 @@ const std::vector<std::vector<Start>> GROUPS = {
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
      FreeBubbles::JoinLevels, WinScreenRewardSystem::JoinLevels},
+    {Manager<SubscriptionManager>, VipScreens::Join},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
+    {Manager<VipReminders>},
 };
 
 } // namespace
