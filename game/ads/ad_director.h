@@ -12,7 +12,8 @@ namespace orbrush {
 class AdDirector : public ZibSingleton<AdDirector>, public IAdvManager {
 public:
     bool HasRewardedVideo() override;
-    void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) override;
+    void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                           Action keepReward) override;
     bool IsAdRequestInProgress() const override { return isAdRequestInProgress; }
     bool ShowAd(AdLocation location, float delay) override;
 
@@ -25,6 +26,8 @@ public:
     void PrepareSound();
     void AdOpen();
     void AdClosed();
+    /// The same for a tester's video, with the question for its reward.
+    void FakeAdClose();
 
     void Init() override;
     void RefreshPause() override;
@@ -42,7 +45,7 @@ private:
     void VideoClosed(AdNetwork network);
     void VideoFailedToShow(AdNetwork network, const std::string& error);
     void VideoPaid(AdNetwork network, double revenue, const std::string& precision);
-    void Settle(AdNetwork network);
+    void Settle(const std::string& network);
 
     bool isInited = false;
     bool isAdShowing = false;
@@ -50,7 +53,7 @@ private:
     bool isAdRequestInProgress = false;
     int RewardedVideoAdCounter = 0; // in this session
     AdPlacement rewardedVideoLastLocation;
-    Action toReward, adCloseWithoutReward;
+    Action toReward, adCloseWithoutReward, toKeep;
     bool awardReward = false;
     TweenHandle cacheVideo;
 };

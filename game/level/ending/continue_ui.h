@@ -66,7 +66,7 @@ private:
     void ShowCost();
     void ShowOffer();
     void CheckVisibility();
-    void Continue(ContinueWay way, int balls, int price);
+    void Continue(ContinueWay way, int price);
     void OnPurchaseAwarded(const std::string& productId);
     void UsePaidContinue();
     void LetClose(bool on);
