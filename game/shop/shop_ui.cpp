@@ -5,6 +5,7 @@
 #include "game/services/constants.h"
 #include "game/services/reports/report_facts.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/services/subscription_manager.h"
 #include "game/shop/packs/special_pack.h"
 #include "game/shop/sales/sale_manager.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -32,6 +33,7 @@ void ShopUI::Describe(Members& m) {
     m.Add("coinDestination", &ShopUI::coinDestination);
     m.Add("specialPack", &ShopUI::specialPack).Required();
     m.Add("themePackPArent", &ShopUI::themePackPArent).Required();
+    m.Add("vipPackParent", &ShopUI::vipPackParent).Required();
     m.Operation("Leave", &ShopUI::Leave);
 }
 
@@ -39,6 +41,22 @@ void ShopUI::OnCreated() {
     App().Service<OpenShop>().shop = this;
     ReportFacts::All().shopSource = Source;
     SeasonalPackManager::onThemeChange().Add(this, &ShopUI::ShowThemePack);
+    SubscriptionManager::OnSubscriptionExpired().Add(this, &ShopUI::ShowVIPPack);
+    BillingManager::ProductAwarded().Add(this, &ShopUI::OnProductAwarded);
+}
+
+void ShopUI::ShowVIPPack() {
+    const bool isThere =
+        SubscriptionManager::CanShowSubscriptionInShop() || SubscriptionManager::IsGoldenSubscriptionActive();
+    vipPackParent->SetActive(isThere);
+    if (isThere && !vipStore)
+        vipStore = PopUpAssetLoader::GetSubscriptionPopUp("SubscriptionStore").Copy(&*vipPackParent);
+}
+
+/// Who has just bought the plan needs no more talk of it here.
+void ShopUI::OnProductAwarded(const std::string& productId) {
+    if (productId == BillingManager::Ids::GOLDEN_SUBSCRIPTION)
+        vipPackParent->SetActive(!SubscriptionManager::IsGoldenSubscriptionActive());
 }
 
 void ShopUI::ShowThemePack() {
@@ -66,6 +84,8 @@ void ShopUI::Show(const std::string& source, ZibPivot pivot) {
     SaleManager::Instance()->SaleViewed();
     specialPack->Initialize();
     ShowThemePack();
+    if (!vipStore)
+        ShowVIPPack();
     scrollrect->SetNormalizedPosition({0, 1});
     myTweener->showEffect = isAlone ? TweenMe::FromBottom : TweenMe::None; // the map's pager brings it in
     myTweener->Show();

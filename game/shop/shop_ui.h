@@ -18,6 +18,7 @@ public:
     Ref<Object> coinDestination;
     Ref<SpecialPackUI_Store> specialPack;
     Ref<Object> themePackPArent; // of the season's offer
+    Ref<Object> vipPackParent;
 
     void Show(const std::string& source, ZibPivot pivot) override;
     void Close() override { GetObject().Destroy(); }
@@ -33,9 +34,11 @@ public:
 
 private:
     void ShowThemePack();
+    void ShowVIPPack();
+    void OnProductAwarded(const std::string& productId);
 
     std::string ShopSource;
-    Ref<Object> themePackStore;
+    Ref<Object> themePackStore, vipStore;
 };
 
 /// Opens the shop over whatever is there.

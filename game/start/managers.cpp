@@ -53,6 +53,7 @@
 #include "game/services/reports/local_analytics.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/services/subscription_manager.h"
 #include "game/shop/map_offer_buttons.h"
 #include "game/shop/packs/theme_pack_ui.h"
 #include "game/shop/product_gifts.h"
@@ -71,6 +72,8 @@
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
+#include "game/vip/vip_reminders.h"
+#include "game/vip/vip_screens.h"
 
 #include <vector>
 
@@ -126,8 +129,10 @@ const std::vector<std::vector<Start>> GROUPS = {
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
      RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
+    {Manager<SubscriptionManager>, VipScreens::Join},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
+    {Manager<VipReminders>},
 };
 
 } // namespace
