@@ -2,6 +2,7 @@
 
 #include "game/ads/roulette.h"
 #include "game/ads/video_rules.h"
+#include "game/ads/win_menu_addons.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/gift_manager.h"
@@ -45,8 +46,9 @@ void WinScreenRewardSystem::Place(const WonLevel&) {
         return;
     constexpr int WHEEL = 1, PRESENT = 3;
     const int offer = GetConfigValue() == VARIANT_B ? WHEEL : App().random.Range(WHEEL, PRESENT + 1);
-    const ObjectTemplate look =
-        offer == PRESENT ? ObjectTemplate("ads/WinPresent") : PopUpAssetLoader::GetSpinWheelReward(offer);
+    const ObjectTemplate look = WinMenuAddons::IsSpecialDealAvailable() ? ObjectTemplate("ads/SpecialDeal")
+                                : offer == PRESENT                      ? ObjectTemplate("ads/WinPresent")
+                                                   : PopUpAssetLoader::GetSpinWheelReward(offer);
     look.Copy(&*GameplayController::Instance()->victory->winMenu->offerPlace);
 }
 

@@ -18,6 +18,7 @@ public:
     virtual bool HasRewardedVideo() = 0;
     virtual void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) = 0;
     virtual bool IsAdRequestInProgress() const = 0;
+    virtual bool CanShowAds() const = 0;
     virtual bool ShowAd(AdLocation location, float delay) = 0;
 };
 
@@ -36,6 +37,8 @@ public:
     /// not.
     static void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer,
                                   Action onRewardFail = nullptr);
+    /// Whether this player sees advertisements that he didn't ask for. Who has ever paid doesn't.
+    static bool CanShowAds();
     /// A video has come, or one was seen.
     static Signal<>& VideosChanged();
     /// From the wish for a video until its reward: the player's eyes are elsewhere.

@@ -18,6 +18,9 @@ public:
     Ref<Object> coinDestination;
     Ref<SpecialPackUI_Store> specialPack;
     Ref<Object> themePackPArent; // of the season's offer
+    Ref<Object> christmasLook;   // snow, where it is to lie
+    Ref<ZibButtonInteractable> showMore;
+    Ref<Object> packsOnSale; // the last row of them
 
     void Show(const std::string& source, ZibPivot pivot) override;
     void Close() override { GetObject().Destroy(); }
@@ -33,6 +36,7 @@ public:
 
 private:
     void ShowThemePack();
+    void ShowWhatIsOnSale();
 
     std::string ShopSource;
     Ref<Object> themePackStore;
