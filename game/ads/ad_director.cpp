@@ -97,7 +97,8 @@ bool AdDirector::HasRewardedVideo() {
 
 // --- A video and its reward
 
-void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) {
+void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                                   Action keepReward) {
     if (isAdRequestInProgress || !HasRewardedVideo()) {
         if (onRewardFail)
             onRewardFail();
@@ -107,6 +108,7 @@ void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPla
     rewardedVideoLastLocation.ViewCount = RewardedVideoAdCounter++;
     toReward = std::move(rewardPlayer);
     adCloseWithoutReward = std::move(onRewardFail);
+    toKeep = std::move(keepReward);
     awardReward = false;
     isAdRequestInProgress = true;
     LocalAnalytics::SetRewardedVideoSeen(true);
@@ -118,29 +120,35 @@ void AdDirector::VideoOpened(AdNetwork) {
     AdOpen();
 }
 
+/// The game may end before the player is back.
 void AdDirector::VideoEarned() {
-    awardReward = true;
     lastRewardedShown = App().clock.realTime;
+    if (!isAdRequestInProgress || std::exchange(awardReward, true))
+        return; // too late, or told twice
+    AdvManager::OnRewardedVideoAdSeen()();
+    if (const Action keep = std::exchange(toKeep, nullptr))
+        keep();
 }
 
 void AdDirector::VideoClosed(AdNetwork network) {
     AdClosed();
     CacheVideo(NEXT_CACHE);
-    Delay(REWARD_CHECK, [this, network] { Settle(network); });
+    Delay(REWARD_CHECK, [this, network] { Settle(NameOf(network)); });
     AdvManager::VideosChanged()();
 }
 
 /// One of the two, once. Whoever is called may ask for the next video.
-void AdDirector::Settle(AdNetwork network) {
+void AdDirector::Settle(const std::string& network) {
     isAdRequestInProgress = false;
     const Action reward = std::exchange(toReward, nullptr),
                  fail = std::exchange(adCloseWithoutReward, nullptr);
+    toKeep = nullptr;
     if (std::exchange(awardReward, false)) {
         if (reward)
             reward();
         return;
     }
-    ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", NameOf(network), rewardedVideoLastLocation);
+    ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", network, rewardedVideoLastLocation);
     if (fail)
         fail();
 }
@@ -148,7 +156,8 @@ void AdDirector::Settle(AdNetwork network) {
 void AdDirector::VideoFailedToShow(AdNetwork network, const std::string&) {
     AdClosed();
     awardReward = false;
-    Settle(network);
+    Settle(NameOf(network));
+    AdvManager::VideosChanged()(); // there is none until the next one has come
 }
 
 void AdDirector::VideoPaid(AdNetwork network, double revenue, const std::string& precision) {
@@ -178,6 +187,11 @@ void AdDirector::AdClosed() {
         return;
     TimeScalor::Instance()->StartTime();
     BgMusicManager::Instance()->UnMute();
+}
+
+void AdDirector::FakeAdClose() {
+    AdClosed();
+    Delay(REWARD_CHECK, [this] { Settle("FakeAds"); });
 }
 
 } // namespace orbrush

@@ -13,7 +13,8 @@ namespace orbrush {
 class AdDirector : public ZibSingleton<AdDirector>, public IAdvManager {
 public:
     bool HasRewardedVideo() override;
-    void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) override;
+    void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                           Action keepReward) override;
     bool IsAdRequestInProgress() const override { return isAdRequestInProgress; }
     bool CanShowAds() const override { return AdAudience::CanShowAds(); }
     bool ShowAd(AdLocation location, float delay) override;
@@ -27,6 +28,8 @@ public:
     void PrepareSound();
     void AdOpen();
     void AdClosed();
+    /// The same for a tester's video, with the question for its reward.
+    void FakeAdClose();
 
     void Init() override;
     void RefreshPause() override;
@@ -44,7 +47,7 @@ private:
     void VideoClosed(AdNetwork network);
     void VideoFailedToShow(AdNetwork network, const std::string& error);
     void VideoPaid(AdNetwork network, double revenue, const std::string& precision);
-    void Settle(AdNetwork network);
+    void Settle(const std::string& network);
 
     bool isInited = false;
     bool isAdShowing = false;
@@ -52,7 +55,7 @@ private:
     bool isAdRequestInProgress = false;
     int RewardedVideoAdCounter = 0; // in this session
     AdPlacement rewardedVideoLastLocation;
-    Action toReward, adCloseWithoutReward;
+    Action toReward, adCloseWithoutReward, toKeep;
     bool awardReward = false;
     TweenHandle cacheVideo;
 };

@@ -5,6 +5,10 @@
 #include "game/core/random.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/video_gift.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/popup/tween_me.h"
+#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -12,7 +16,7 @@ namespace orbrush {
 static const ComponentName<WinMenuAddons> WIN_MENU_ADDONS("WinMenuAddons");
 
 void WinMenuAddons::Describe(Members& m) {
-    WinOffer::Describe(m);
+    ZibButtonInteractable::Describe(m);
     m.Add("CoinCount", &WinMenuAddons::CoinCount).Required();
     m.Add("BoostPart", &WinMenuAddons::BoostPart).Required();
     m.Add("BoostIcon", &WinMenuAddons::BoostIcon).Required();
@@ -45,13 +49,21 @@ void WinMenuAddons::SetDealStatus(bool isTaken) {
     });
 }
 
-std::function<void()> WinMenuAddons::Reward() const {
-    return [gifts = SpecialSale] {
-        App().obscuredStore->Together([&] {
-            SetDealStatus(true);
-            GiftManager::Instance()->GiveGiftsInBurst(gifts);
-        });
+void WinMenuAddons::OnClick() {
+    ZibButtonInteractable::OnClick();
+    if (!AdvManager::HasRewardedVideo())
+        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+    SetInteractable(false);
+    const auto close = [self = Ref<WinMenuAddons>(this)] {
+        if (self)
+            self->GetObject().GetAbove<TweenMe>()->CloseDisable();
     };
+    const auto taken = [gifts = SpecialSale] {
+        SetDealStatus(true);
+        return gifts;
+    };
+    VideoGift::WatchForPack(
+        {"Win_SpecialDeal"}, taken, [close](const VideoGift::Gifts&) { close(); }, close);
 }
 
 } // namespace orbrush

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/ads/win_offers.h"
 #include "game/economy/gift_reward.h"
+#include "game/ui/input/button.h"
 
 #include <vector>
 
@@ -12,7 +12,7 @@ class ZibText;
 
 /// The win screen's special deal: some coins for a video and, for who has left it twice, a booster with them.
 /// Once taken it rests for a day, else for two hours.
-class WinMenuAddons final : public WinOffer {
+class WinMenuAddons final : public ZibButtonInteractable {
 public:
     static constexpr const char* PP_KEY_DEAL_EVENT = "WinMenuAddons.DealEvent";
     static constexpr const char* PP_KEY_DEAL_DECLINE_TIMES = "WinMenuAddons.DealDeclineTimes";
@@ -22,13 +22,12 @@ public:
     Ref<Image> BoostIcon;
 
     static bool IsSpecialDealAvailable();
+    void OnClick() override;
 
     void OnStarted() override;
     static void Describe(Members& members);
 
 private:
-    const char* Placement() const override { return "Win_SpecialDeal"; }
-    std::function<void()> Reward() const override;
     static void SetDealStatus(bool isTaken);
 
     std::vector<GiftReward> SpecialSale;

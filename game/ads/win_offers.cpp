@@ -1,11 +1,16 @@
 #include "game/ads/win_offers.h"
 
+#include "engine/store/obscured_store.h"
+#include "game/ads/reward_meters.h"
 #include "game/ads/roulette.h"
 #include "game/ads/video_rules.h"
 #include "game/ads/win_menu_addons.h"
+#include "game/core/random.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
+#include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/video_gift.h"
 #include "game/level/ending/level_victory.h"
 #include "game/level/ending/win_menu.h"
 #include "game/level/gameplay_controller.h"
@@ -24,7 +29,13 @@ namespace {
 const ComponentName<WinScreenSpinWheelRewardOption> SPIN_WHEEL_OPTION("WinScreenSpinWheelRewardOption");
 const ComponentName<WinMenuRewardVideoButton> REWARD_VIDEO_BUTTON("WinMenuRewardVideoButton");
 
-constexpr const char* VARIANT_B = "VariantB";
+constexpr const char *VARIANT_A = "VariantA", *VARIANT_B = "VariantB";
+constexpr const char* PP_KEY_LAST_METER = "WinScreenRewardSystem.LastMeter";
+constexpr int METERS = 6;
+
+Ref<Object> OfferPlace() {
+    return GameplayController::Instance()->victory->winMenu->offerPlace;
+}
 
 } // namespace
 
@@ -38,18 +49,38 @@ std::string WinScreenRewardSystem::GetConfigValue() {
     if (ZibTesterTool::isTester())
         return EnhancedDebugTool::Now().WinScreenAdsExperiment;
     const int64_t variant = ZibFireConfig::WIN_SCREEN_ADS_EXPERIMENT;
-    return variant == 2 ? "VariantA" : variant == 3 ? VARIANT_B : "Normal";
+    return variant == 2 ? VARIANT_A : variant == 3 ? VARIANT_B : "Normal";
 }
 
-void WinScreenRewardSystem::Place(const WonLevel&) {
+bool WinScreenRewardSystem::PlaceMeter(const WonLevel& won, bool isFirst) {
+    const std::vector<WinReward> rewards = WinScreenMeterCommon::Multipliable(won);
+    const bool isWanted = isFirst || ZibRandom::getRandomBool() ||
+                          (ZibTesterTool::isTester() && EnhancedDebugTool::Now().TestRewardMultiplier);
+    if (rewards.empty() || !isWanted)
+        return false;
+    PreferenceStore& store = *App().obscuredStore;
+    const int last = store.GetInt(PP_KEY_LAST_METER), meter = isFirst || last >= METERS ? 1 : last + 1;
+    if (!isFirst)
+        store.SetInt(PP_KEY_LAST_METER, meter);
+    PopUpAssetLoader::GetRewardMultiplierMeter(meter)
+        .Copy(&*OfferPlace())
+        ->GetBelow<WinScreenMeterCommon>(true)
+        ->Begin(rewards);
+    return true;
+}
+
+void WinScreenRewardSystem::Place(const WonLevel& won) {
     if (!VideoRules::CanOffer(VideoRules::FOR_EXTRAS))
         return;
+    const std::string variant = GetConfigValue();
+    if ((variant != VARIANT_B && PlaceMeter(won, variant == VARIANT_A)) || variant == VARIANT_A)
+        return;
     constexpr int WHEEL = 1, PRESENT = 3;
-    const int offer = GetConfigValue() == VARIANT_B ? WHEEL : App().random.Range(WHEEL, PRESENT + 1);
+    const int offer = variant == VARIANT_B ? WHEEL : App().random.Range(WHEEL, PRESENT + 1);
     const ObjectTemplate look = WinMenuAddons::IsSpecialDealAvailable() ? ObjectTemplate("ads/SpecialDeal")
                                 : offer == PRESENT                      ? ObjectTemplate("ads/WinPresent")
                                                    : PopUpAssetLoader::GetSpinWheelReward(offer);
-    look.Copy(&*GameplayController::Instance()->victory->winMenu->offerPlace);
+    look.Copy(&*OfferPlace());
 }
 
 // --- What they have in common
@@ -61,10 +92,10 @@ void WinOffer::OnClick() {
     SetInteractable(false);
     Report(Step::Clicked);
     const Ref<WinOffer> self(this);
-    const auto watched = [self, reward = Reward()] {
-        reward();
+    const auto watched = [self](const GiftReward& won) {
         if (!self)
-            return;
+            return; // it comes on the map
+        self->HandOut(won);
         self->Report(Step::Completed);
         self->Hide();
     };
@@ -72,7 +103,11 @@ void WinOffer::OnClick() {
         if (self)
             self->Hide();
     };
-    AdvManager::ShowRewardedVideo({Placement()}, watched, failed);
+    VideoGift::Watch({Placement()}, Gift(), watched, failed);
+}
+
+void WinOffer::HandOut(const GiftReward& won) {
+    GiftManager::Instance()->GivePending(won, GetObject().Position());
 }
 
 void WinOffer::Hide() {
@@ -101,36 +136,32 @@ void WinScreenSpinWheelRewardOption::Report(Step step) {
         ZibFirebaseAnalytics::SetWinLvlRewardedCompletedHit(name, type);
 }
 
-std::function<void()> WinScreenSpinWheelRewardOption::Reward() const {
-    if (SpinWheelType == "Wheel")
-        return &WinScreenSpinWheelRewardOption::ShowSpinWheel;
-    return [place = GetObject().Position()] { OpenChest(place); };
+GiftReward WinScreenSpinWheelRewardOption::Gift() {
+    constexpr int LEAST = 3, MOST = 7;
+    if (!IsWheel())
+        return GiftReward(GiftType::GEMS, App().random.Range(LEAST, MOST + 1),
+                          ReasonLabel::Winpopup_ChestOffer);
+    const RewardVideoRoulette::Spin spin = RewardVideoRoulette::Spin::Draw();
+    part = spin.part;
+    return spin.prize;
 }
 
-void WinScreenSpinWheelRewardOption::ShowSpinWheel() {
+void WinScreenSpinWheelRewardOption::HandOut(const GiftReward& won) {
+    if (!IsWheel())
+        return WinOffer::HandOut(won);
     const Ref<Object> screen = App().templates.Make("ads/RouletteScreen");
     const Ref<RewardVideoRoulette> roulette = screen->GetBelow<RewardVideoRoulette>(true);
-    const auto spin = [roulette] {
+    const auto spin = [roulette, part = part, won] {
         if (roulette)
-            roulette->StartWheel();
+            roulette->StartWheel(part, won);
     };
     roulette->Show(spin, true);
 }
 
-void WinScreenSpinWheelRewardOption::OpenChest(Vec3 place) {
-    constexpr int LEAST = 3, MOST = 7;
-    const int gems = App().random.Range(LEAST, MOST + 1);
-    GiftManager::Instance()->GiveGift(GiftReward(GiftType::GEMS, gems, ReasonLabel::Winpopup_ChestOffer),
-                                      place);
-}
-
 // --- The present
 
-std::function<void()> WinMenuRewardVideoButton::Reward() const {
-    return [place = GetObject().Position()] {
-        const Ref<GiftManager> gifts = GiftManager::Instance();
-        gifts->GiveGift(gifts->GetGameWinVideoGiftBoxReward(), place);
-    };
+GiftReward WinMenuRewardVideoButton::Gift() {
+    return GiftManager::Instance()->GetGameWinVideoGiftBoxReward();
 }
 
 } // namespace orbrush

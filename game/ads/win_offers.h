@@ -1,14 +1,14 @@
 #pragma once
 
-#include "engine/base/vector.h"
+#include "game/economy/gift_reward.h"
 #include "game/ui/input/button.h"
 
-#include <functional>
 #include <string>
 
 namespace orbrush {
 
 struct WonLevel;
+enum class Roulette;
 
 /// Below the card of a won level there is one offer for a video, each time another one: a wheel, a chest, a
 /// present or, when it is time, the special deal.
@@ -20,6 +20,8 @@ public:
 
 private:
     static void Place(const WonLevel& won);
+    /// One that takes turns with the others, or the first.
+    static bool PlaceMeter(const WonLevel& won, bool isFirst);
 };
 
 /// One of those offers: its picture is the button. Once pressed it stays locked until the video is over, and
@@ -30,8 +32,9 @@ public:
 
 protected:
     virtual const char* Placement() const = 0;
-    /// What gives the reward, also to a player who has left the screen meanwhile.
-    virtual std::function<void()> Reward() const = 0;
+    virtual GiftReward Gift() = 0; // drawn before the video
+    /// The video has earned it.
+    virtual void HandOut(const GiftReward& won);
     /// The steps of a video, for reports.
     enum class Step { Viewed, Clicked, Completed };
     virtual void Report(Step step) {}
@@ -48,17 +51,19 @@ public:
 
 private:
     const char* Placement() const override { return "WINPOPUP_SPINWHEEL_REWARD"; }
-    std::function<void()> Reward() const override;
+    GiftReward Gift() override;
+    void HandOut(const GiftReward& won) override;
     void Report(Step step) override;
-    static void ShowSpinWheel();
-    static void OpenChest(Vec3 place);
+    bool IsWheel() const { return SpinWheelType == "Wheel"; }
+
+    Roulette part{}; // on which the wheel stops
 };
 
 /// A present with a few coins, or now and then a booster.
 class WinMenuRewardVideoButton final : public WinOffer {
 private:
     const char* Placement() const override { return "Win_GiftBox"; }
-    std::function<void()> Reward() const override;
+    GiftReward Gift() override;
 };
 
 } // namespace orbrush

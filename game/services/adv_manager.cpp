@@ -8,7 +8,7 @@ namespace {
 
 struct Door {
     Ref<IAdvManager> behind;
-    Signal<> videosChanged;
+    Signal<> videosChanged, videoSeen;
     float globalTierValue = 0;
     bool isAnyAdBlocker = false;
 };
@@ -27,9 +27,11 @@ bool AdvManager::HasRewardedVideo() {
     return TheDoor().behind && TheDoor().behind->HasRewardedVideo();
 }
 
-void AdvManager::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) {
+void AdvManager::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                                   Action keepReward) {
     if (TheDoor().behind)
-        TheDoor().behind->ShowRewardedVideo(location, std::move(rewardPlayer), std::move(onRewardFail));
+        TheDoor().behind->ShowRewardedVideo(location, std::move(rewardPlayer), std::move(onRewardFail),
+                                            std::move(keepReward));
     else if (onRewardFail)
         onRewardFail();
 }
@@ -44,6 +46,9 @@ bool AdvManager::CanShowAds() {
 
 Signal<>& AdvManager::VideosChanged() {
     return TheDoor().videosChanged;
+}
+Signal<>& AdvManager::OnRewardedVideoAdSeen() {
+    return TheDoor().videoSeen;
 }
 float& AdvManager::GlobalTierValue() {
     return TheDoor().globalTierValue;

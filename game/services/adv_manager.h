@@ -16,7 +16,8 @@ public:
     using Action = std::function<void()>;
     virtual ~IAdvManager() = default;
     virtual bool HasRewardedVideo() = 0;
-    virtual void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) = 0;
+    virtual void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                                   Action keepReward) = 0;
     virtual bool IsAdRequestInProgress() const = 0;
     virtual bool CanShowAds() const = 0;
     virtual bool ShowAd(AdLocation location, float delay) = 0;
@@ -27,20 +28,26 @@ public:
 ///
 ///     button->SetActive(AdvManager::HasRewardedVideo()); // again when VideosChanged tells
 ///     AdvManager::ShowRewardedVideo({"Quest_Refresh"}, [=] { quest->Refresh(); });
+///
+/// What a video earns is the player's when it has been seen to its end, also if the game ends before the
+/// player is back. For gifts VideoGift sees to that (game/economy), for shots EarnedShots (game/level).
 class AdvManager {
 public:
     using Action = IAdvManager::Action;
 
     /// Whether there is a video to watch for a reward. Who asks has one loaded.
     static bool HasRewardedVideo();
-    /// Ends with one of the two calls, a moment after the player is back: the video was watched, or it was
-    /// not.
+    /// Ends with one of the first two calls, a moment after the player is back: the video was watched, or it
+    /// was not. `keepReward` comes before `rewardPlayer`, while the video still fills the screen: it puts
+    /// into the store what must not be lost.
     static void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer,
-                                  Action onRewardFail = nullptr);
+                                  Action onRewardFail = nullptr, Action keepReward = nullptr);
     /// Whether this player sees advertisements that he didn't ask for. Who has ever paid doesn't.
     static bool CanShowAds();
     /// A video has come, or one was seen.
     static Signal<>& VideosChanged();
+    /// One was watched to its end, for whatever reward.
+    static Signal<>& OnRewardedVideoAdSeen();
     /// From the wish for a video until its reward: the player's eyes are elsewhere.
     static bool IsAdRequestInProgress();
 

@@ -22,9 +22,11 @@ public:
     Ref<Object> reminders; // which the player wants
     Ref<Object> LanguageButton, colorBlindModeBtn, ExitButtonAdditional;
     Ref<Object> aimSettingBtn; // in levels it is on the main page
+    Ref<Object> videosBtn;     // for who may do without offers of videos
     Ref<Object> restartBtn;    // in levels of the map only
     Ref<DisableTouchScroller> disableTouchScroller;
     Ref<RowText> versionTxt;
+    Signal<bool> pageShown; // whether it is the main one; for what others have put on it
 
     void Show(ZibPivot pivot = ZibPivot::None) override;
     void ShowAdditional();

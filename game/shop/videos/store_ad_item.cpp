@@ -1,7 +1,6 @@
 #include "game/shop/videos/store_ad_item.h"
 
 #include "game/core/time/event_manager.h"
-#include "game/economy/gift_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/ui/text/zib_text.h"
 
@@ -38,13 +37,13 @@ int StoreAdItem::GetCoinsToGive() {
     return int(ZibFireConfig::CONTINUE_PRICE_MULTI * COINS);
 }
 
-void StoreAdItem::GivePack() {
+/// The next one comes a day later.
+VideoGift::Gifts StoreAdItem::TakePack() {
     constexpr float REST_HOURS = 24;
     constexpr ReasonLabel REASON = ReasonLabel::Ad_IapPack;
-    GiftManager::Instance()->GiveGifts({GiftReward(GiftType::BOMB, 1, REASON),
-                                        GiftReward(GiftType::COLORFUL, 1, REASON),
-                                        GiftReward(GiftType::GEMS, GetCoinsToGive(), REASON)});
     ZibEventManager::Instance()->ResetRegisterEventHours(STORE_PACK_COOL_DOWN, REST_HOURS);
+    return {GiftReward(GiftType::BOMB, 1, REASON), GiftReward(GiftType::COLORFUL, 1, REASON),
+            GiftReward(GiftType::GEMS, GetCoinsToGive(), REASON)};
 }
 
 } // namespace orbrush

@@ -25,8 +25,8 @@ private:
     VideoSeries Series() const override { return {STORE_ADS_WATCHED, AD_STORE_PACK_COOLDOWN_KEY}; }
     int TotalNumberOfAdsToWatch() const override { return 5; }
     const char* NameForReports() const override { return "StoreItem"; }
-    std::function<void()> Pack() const override { return GivePack; }
-    static void GivePack();
+    std::function<VideoGift::Gifts()> Pack() const override { return TakePack; }
+    static VideoGift::Gifts TakePack();
 };
 
 } // namespace orbrush

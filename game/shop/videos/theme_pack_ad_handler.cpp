@@ -1,6 +1,5 @@
 #include "game/shop/videos/theme_pack_ad_handler.h"
 
-#include "game/economy/gift_manager.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "game/shop/product_gifts.h"
 #include "game/shop/videos/ad_deal_packs.h"
@@ -20,15 +19,15 @@ int ThemePackAdHandler::TotalNumberOfAdsToWatch() const {
     return AdDealPackManager::GetTotalNumberOfAdsToWatch(IAP_Id);
 }
 
-std::function<void()> ThemePackAdHandler::Pack() const {
+std::function<VideoGift::Gifts()> ThemePackAdHandler::Pack() const {
     return [productId = IAP_Id] {
         const ProductContents pack = AdDealPackManager::GetRewardNumbers(productId);
         constexpr ReasonLabel REASON = ReasonLabel::Ad_ThemePack;
         std::vector<GiftReward> gifts = ProductGifts::Boosters(pack, REASON);
         if (pack.Gold > 0)
             gifts.emplace_back(GiftType::GEMS, pack.Gold, REASON);
-        GiftManager::Instance()->GiveGifts(gifts);
         SeasonalPackManager::Instance()->SetPackPurchased(SeasonalPackManager::HALLOWEEN);
+        return gifts;
     };
 }
 

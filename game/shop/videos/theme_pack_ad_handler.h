@@ -19,7 +19,7 @@ private:
     VideoSeries Series() const override { return {THEME_ADS_WATCHED, AD_THEME_PACK_COOLDOWN_KEY}; }
     int TotalNumberOfAdsToWatch() const override;
     const char* NameForReports() const override { return "ThemePack"; }
-    std::function<void()> Pack() const override;
+    std::function<VideoGift::Gifts()> Pack() const override;
     void PackEarned() override { actionOnAdSuccessWatched(); }
 
     std::string IAP_Id;

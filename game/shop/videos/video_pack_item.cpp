@@ -3,7 +3,6 @@
 #include "engine/draw/image.h"
 #include "engine/ui/progress_bar.h"
 #include "game/core/extensions.h"
-#include "game/services/adv_manager.h"
 #include "game/ui/input/button.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -56,17 +55,18 @@ void VideoPackItem::ShowProgress(float seconds) {
 
 void VideoPackItem::OnWatchAd() {
     constexpr float GROWING = 0.5f; // seconds
-    AdvManager::ShowRewardedVideo({"MAP", NameForReports()},
-                                  [self = Ref<VideoPackItem>(this), series = Series(),
-                                   total = TotalNumberOfAdsToWatch(), pack = Pack()] {
-                                      const bool isEarned = series.Add(total, pack);
-                                      if (!self)
-                                          return;
-                                      self->ShowProgress(GROWING);
-                                      self->ZibUpdate();
-                                      if (isEarned)
-                                          self->PackEarned();
-                                  });
+    const auto earned = [series = Series(), total = TotalNumberOfAdsToWatch(), pack = Pack()] {
+        return series.Add(total) ? pack() : VideoGift::Gifts();
+    };
+    const auto back = [self = Ref<VideoPackItem>(this)](const VideoGift::Gifts& won) {
+        if (!self)
+            return;
+        self->ShowProgress(GROWING);
+        self->ZibUpdate();
+        if (!won.empty())
+            self->PackEarned();
+    };
+    VideoGift::WatchForPack({"MAP", NameForReports()}, earned, back);
 }
 
 } // namespace orbrush

@@ -2,6 +2,7 @@
 
 #include "engine/draw/material.h"
 #include "game/core/updater.h"
+#include "game/economy/video_gift.h"
 #include "game/shop/videos/video_series.h"
 
 #include <vector>
@@ -34,8 +35,8 @@ protected:
     virtual VideoSeries Series() const = 0;
     virtual int TotalNumberOfAdsToWatch() const = 0;
     virtual const char* NameForReports() const = 0;
-    /// What gives the pack, also when this screen has gone meanwhile.
-    virtual std::function<void()> Pack() const = 0;
+    /// What is in it, once it is earned. This screen may be gone by then.
+    virtual std::function<VideoGift::Gifts()> Pack() const = 0;
     virtual void PackEarned() {}
 
     void SetLocked(bool locked);

@@ -14,15 +14,11 @@ TimeSpan VideoSeries::PauseLeft() const {
     return timers->IsEventRegistered(pauseTimer) ? timers->GetTimeRemaining(pauseTimer) : TimeSpan();
 }
 
-bool VideoSeries::Add(int needed, const std::function<void()>& givePack) const {
+bool VideoSeries::Add(int needed) const {
     const int watched = Watched() + 1;
     const bool isLast = watched >= needed;
-    App().obscuredStore->Together([&] {
-        App().obscuredStore->SetInt(watchedKey, isLast ? 0 : watched);
-        ZibEventManager::Instance()->ResetRegisterEvent(pauseTimer, PAUSE);
-        if (isLast)
-            givePack();
-    });
+    App().obscuredStore->SetInt(watchedKey, isLast ? 0 : watched);
+    ZibEventManager::Instance()->ResetRegisterEvent(pauseTimer, PAUSE);
     return isLast;
 }
 

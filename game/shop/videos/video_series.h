@@ -2,8 +2,6 @@
 
 #include "engine/base/date_time.h"
 
-#include <functional>
-
 namespace orbrush {
 
 /// Videos that are watched towards a pack, with a pause after each. They are counted in the player's saves,
@@ -15,9 +13,8 @@ public:
 
     int Watched() const;
     TimeSpan PauseLeft() const; // zero or less: the next one may come
-    /// One more was watched. The last one gives the pack in the same saved step, and the series begins anew.
-    /// Tells whether it was the last.
-    bool Add(int needed, const std::function<void()>& givePack) const;
+    /// One more was watched. True: it was the last one, and the series begins anew.
+    bool Add(int needed) const;
 
 private:
     static constexpr float PAUSE = 60; // seconds

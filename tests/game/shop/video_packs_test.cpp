@@ -29,13 +29,16 @@ protected:
     template <class Item> Ref<ZibButtonInteractable> WatchButton() {
         return app->world.Find<Item>()->buttonWatchAd;
     }
-    /// To its end, as soon as there is one.
+    /// To its end, as soon as there is one, and back.
     template <class Item> void Watch() {
+        WatchToItsEnd<Item>();
+        Tap("CollectButton");
+        StepSeconds(1.5);
+    }
+    template <class Item> void WatchToItsEnd() {
         ASSERT_TRUE(WaitFor([&] { return WatchButton<Item>()->IsInteractable(); }, 20));
         WatchButton<Item>()->FireClick();
         ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }, 20));
-        Tap("CollectButton");
-        StepSeconds(1.5);
     }
 };
 
@@ -43,8 +46,11 @@ TEST_F(VideoPacks, TheShopsPackComesAfterFiveVideosOnceADay) {
     const int gems = ItemManager::Gems(), bombs = Bombs(), rainbows = Rainbows();
     for (int video = 1; video <= 5; ++video) {
         OpenShop();
-        Watch<StoreAdItem>();
-        KillAndReturn(); // it counts at once
+        if (video % 2 == 0)
+            Watch<StoreAdItem>();
+        else
+            WatchToItsEnd<StoreAdItem>(); // it counts already
+        KillAndReturn();
         EXPECT_EQ(app->obscuredStore->GetInt(StoreAdItem::STORE_ADS_WATCHED), video % 5);
         EXPECT_EQ(ItemManager::Gems(), gems + (video == 5 ? 80 : 0));
         EXPECT_EQ(Bombs() + Rainbows(), bombs + rainbows + (video == 5 ? 2 : 0));
