@@ -18,6 +18,9 @@ namespace {
 const ComponentName<ShopUI> SHOP_UI("ShopUI");
 const ComponentName<ShopButton> SHOP_BUTTON("ShopButton");
 
+constexpr float TIME_TO_ARRANGE = 0.1f; // seconds, for the list
+constexpr float ABOVE_TABS = 150;       // the height of what lies over its lower end
+
 struct OpenShop {
     Ref<ShopUI> shop;
 };
@@ -34,6 +37,9 @@ void ShopUI::Describe(Members& m) {
     m.Add("specialPack", &ShopUI::specialPack).Required();
     m.Add("themePackPArent", &ShopUI::themePackPArent).Required();
     m.Add("vipPackParent", &ShopUI::vipPackParent).Required();
+    m.Add("christmasLook", &ShopUI::christmasLook).Required();
+    m.Add("showMore", &ShopUI::showMore).Required();
+    m.Add("packsOnSale", &ShopUI::packsOnSale).Required();
     m.Operation("Leave", &ShopUI::Leave);
 }
 
@@ -86,11 +92,21 @@ void ShopUI::Show(const std::string& source, ZibPivot pivot) {
     ShowThemePack();
     if (!vipStore)
         ShowVIPPack();
+    christmasLook->SetActive(SeasonalPackManager::Instance()->IsChristmas);
     scrollrect->SetNormalizedPosition({0, 1});
     myTweener->showEffect = isAlone ? TweenMe::FromBottom : TweenMe::None; // the map's pager brings it in
     myTweener->Show();
     if (BaseManager::HasInstance())
         BaseManager::Instance()->CreatePlayAudioObject(BaseManager::Instance()->sfxUI.coinSalePopUp);
+    if (source.find("SaleButton") != source.npos)
+        Delay(TIME_TO_ARRANGE, [this] { ShowWhatIsOnSale(); });
+}
+
+/// Who came for the sale sees its packs at once, and all of them.
+void ShopUI::ShowWhatIsOnSale() {
+    if (showMore->GetObject().IsActive())
+        showMore->FireClick();
+    scrollrect->Reveal(*packsOnSale, ABOVE_TABS);
 }
 
 void ShopUI::Leave() {

@@ -19,6 +19,9 @@ public:
     Ref<SpecialPackUI_Store> specialPack;
     Ref<Object> themePackPArent; // of the season's offer
     Ref<Object> vipPackParent;
+    Ref<Object> christmasLook; // snow, where it is to lie
+    Ref<ZibButtonInteractable> showMore;
+    Ref<Object> packsOnSale; // the last row of them
 
     void Show(const std::string& source, ZibPivot pivot) override;
     void Close() override { GetObject().Destroy(); }
@@ -36,6 +39,7 @@ private:
     void ShowThemePack();
     void ShowVIPPack();
     void OnProductAwarded(const std::string& productId);
+    void ShowWhatIsOnSale();
 
     std::string ShopSource;
     Ref<Object> themePackStore, vipStore;
