@@ -13,11 +13,20 @@ HttpClient::HttpClient(std::unique_ptr<HttpTransport> transport)
 int HttpClient::Send(const HttpRequest& request, Callback callback) {
     int id = ++lastId;
     callbacks[id] = std::move(callback);
-    if (online)
-        transport->Start(id, request);
-    else
+    if (!online)
         FailOffline(id);
+    else if (const Answer* answer = FindServed(request.url))
+        replies.emplace_back(id, (*answer)(request));
+    else
+        transport->Start(id, request);
     return id;
+}
+
+const HttpClient::Answer* HttpClient::FindServed(const std::string& url) const {
+    for (auto& [address, answer] : served)
+        if (url.starts_with(address))
+            return &answer;
+    return nullptr;
 }
 
 void HttpClient::Cancel(int id) {

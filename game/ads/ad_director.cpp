@@ -125,6 +125,7 @@ void AdDirector::VideoEarned() {
     lastRewardedShown = App().clock.realTime;
     if (!isAdRequestInProgress || std::exchange(awardReward, true))
         return; // too late, or told twice
+    AdvManager::OnRewardedVideoAdSeen()();
     if (const Action keep = std::exchange(toKeep, nullptr))
         keep();
 }
@@ -132,12 +133,12 @@ void AdDirector::VideoEarned() {
 void AdDirector::VideoClosed(AdNetwork network) {
     AdClosed();
     CacheVideo(NEXT_CACHE);
-    Delay(REWARD_CHECK, [this, network] { Settle(network); });
+    Delay(REWARD_CHECK, [this, network] { Settle(NameOf(network)); });
     AdvManager::VideosChanged()();
 }
 
 /// One of the two, once. Whoever is called may ask for the next video.
-void AdDirector::Settle(AdNetwork network) {
+void AdDirector::Settle(const std::string& network) {
     isAdRequestInProgress = false;
     const Action reward = std::exchange(toReward, nullptr),
                  fail = std::exchange(adCloseWithoutReward, nullptr);
@@ -147,7 +148,7 @@ void AdDirector::Settle(AdNetwork network) {
             reward();
         return;
     }
-    ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", NameOf(network), rewardedVideoLastLocation);
+    ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", network, rewardedVideoLastLocation);
     if (fail)
         fail();
 }
@@ -155,7 +156,8 @@ void AdDirector::Settle(AdNetwork network) {
 void AdDirector::VideoFailedToShow(AdNetwork network, const std::string&) {
     AdClosed();
     awardReward = false;
-    Settle(network);
+    Settle(NameOf(network));
+    AdvManager::VideosChanged()(); // there is none until the next one has come
 }
 
 void AdDirector::VideoPaid(AdNetwork network, double revenue, const std::string& precision) {
@@ -185,6 +187,11 @@ void AdDirector::AdClosed() {
         return;
     TimeScalor::Instance()->StartTime();
     BgMusicManager::Instance()->UnMute();
+}
+
+void AdDirector::FakeAdClose() {
+    AdClosed();
+    Delay(REWARD_CHECK, [this] { Settle("FakeAds"); });
 }
 
 } // namespace orbrush

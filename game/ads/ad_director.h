@@ -26,6 +26,8 @@ public:
     void PrepareSound();
     void AdOpen();
     void AdClosed();
+    /// The same for a tester's video, with the question for its reward.
+    void FakeAdClose();
 
     void Init() override;
     void RefreshPause() override;
@@ -43,7 +45,7 @@ private:
     void VideoClosed(AdNetwork network);
     void VideoFailedToShow(AdNetwork network, const std::string& error);
     void VideoPaid(AdNetwork network, double revenue, const std::string& precision);
-    void Settle(AdNetwork network);
+    void Settle(const std::string& network);
 
     bool isInited = false;
     bool isAdShowing = false;

@@ -44,6 +44,11 @@ double RevenueOf(const AdValue& value) {
     return std::max(revenue, LEAST);
 }
 
+std::string NameOfPrecision(const AdValue& value) {
+    static constexpr const char* NAMES[] = {"Unknown", "Estimated", "PublisherProvided", "Precise"};
+    return NAMES[value.precision];
+}
+
 std::string GetCountryNameOfLength2() {
     std::string code = ZibIdentifiers::Instance()->UserLocale.CountryCode;
     if (code.size() > 2 && ToLower(code) != "unknown")

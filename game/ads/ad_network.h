@@ -31,6 +31,9 @@ AdNetwork GetAdNetwork(std::string adapter);
 /// the player lives.
 double RevenueOf(const AdValue& value);
 
+/// How exactly that is known.
+std::string NameOfPrecision(const AdValue& value);
+
 /// The player's country in two small letters, or "default".
 std::string GetCountryNameOfLength2();
 

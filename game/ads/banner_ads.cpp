@@ -2,9 +2,11 @@
 
 #include "engine/draw/camera.h"
 #include "game/ads/ad_audience.h"
+#include "game/ads/ad_director.h"
 #include "game/ads/ads_settings.h"
 #include "game/ads/ump_manager.h"
 #include "game/board/level_play.h"
+#include "game/core/main_thread_dispatcher.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
@@ -12,6 +14,7 @@
 #include "game/services/billing_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
+#include "game/services/low_memory_trigger.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
@@ -21,6 +24,7 @@
 #include "platform/ads/bottom_strip.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -40,6 +44,7 @@ void BannerAds::Init() {
     LevelNews::Begins().Add(this, &BannerAds::LevelBegins);
     LevelNews::WinShown().Add(this, &BannerAds::LevelWon);
     BillingManager::OnPurchasedSuccess().Add(this, &BannerAds::Bought);
+    ZibLowMemoryTrigger::Instance()->OnLowMemoryEvent.Add(this, &BannerAds::LowMemory);
 }
 
 void BannerAds::LevelBegins(LevelPlay&) {
@@ -70,10 +75,18 @@ void BannerAds::LoadAd() {
         isAdLoading = false;
         Reports::SendAdLoadError(BANNER, NameOf(Network()), error.message);
     });
-    bannerView->clicked.Add([this] { Reports::SendAdClicked(BANNER, NameOf(Network())); });
+    bannerView->clicked.Add([this] {
+        AdDirector::Instance()->PrepareSound();
+        Reports::SendAdClicked(BANNER, NameOf(Network()));
+    });
+    bannerView->opened.Add(this, &BannerAds::PageOpened);
+    bannerView->closed.Add([this] { ZibMainThreadDispatcher::Enqueue([this] { PageClosed(); }); });
     bannerView->paid.Add([this](const AdValue& value) {
-        GoalManager::Instance()->AdPaid(
-            {AdFormat::Banner, NameOf(Network()), {"Game"}, double(value.micros) / 1e6, "Estimated"});
+        GoalManager::Instance()->AdPaid({AdFormat::Banner,
+                                         NameOf(Network()),
+                                         {"Game"},
+                                         double(value.micros) / 1e6,
+                                         NameOfPrecision(value)});
     });
     bannerView->Load();
 }
@@ -91,6 +104,27 @@ void BannerAds::HideAd() {
 void BannerAds::DestroyAd() {
     bannerView = nullptr;
     isAdLoaded = isAdLoading = false;
+    if (std::exchange(isPageOpen, false) && AdDirector::HasInstance())
+        AdDirector::Instance()->AdClosed();
+}
+
+void BannerAds::LowMemory() {
+    if (AdAudience::AreAdsDisabled())
+        DestroyAd();
+}
+
+// --- A tap on it leads away from the level, which stands still meanwhile
+
+void BannerAds::PageOpened() {
+    isPageOpen = true;
+    AdDirector::Instance()->AdOpen();
+    Reports::SendAdOpened(BANNER, NameOf(Network()));
+}
+
+/// Who has seen it needs it no longer.
+void BannerAds::PageClosed() {
+    Reports::SendAdClosed(BANNER, NameOf(Network()));
+    DestroyAd();
 }
 
 /// The bars beside the picture of odd windows may leave enough room already.

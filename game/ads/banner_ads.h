@@ -32,10 +32,14 @@ private:
     void DestroyAd();
     void LeaveScene(int) { DestroyAd(); }
     void Bought(const std::string&) { DestroyAd(); }
+    void LowMemory();
+    void PageOpened();
+    void PageClosed();
     AdNetwork Network() const;
 
     std::unique_ptr<BannerView> bannerView;
     bool isAdLoaded = false, isAdLoading = false;
+    bool isPageOpen = false; // to which a tap has led
 };
 
 /// Keeps the level's picture above the strip, as long as the level lasts.

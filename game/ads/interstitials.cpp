@@ -66,6 +66,7 @@ void Interstitials::Init() {
     ads.OnAdClosed.Add(this, &Interstitials::Closed);
     ads.OnAdFailedToShow.Add(this, &Interstitials::FailedToShow);
     ads.OnAdRevenuePaidEvent.Add(this, &Interstitials::Paid);
+    RewardedVideoAds::Instance().OnAdOpened.Add(this, [this](AdNetwork) { AdSkipCounter = 0; });
     ZibLowMemoryTrigger::Instance()->OnLowMemoryEvent.Add(this, &Interstitials::LowMemory);
     LevelNews::Won(WinStep::Over).Add(this, &Interstitials::LevelWon);
     ShowAdPopup::Ask(MapStep::Advertisement, ShowOnEntering);

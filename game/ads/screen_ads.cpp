@@ -17,27 +17,25 @@ void Later(std::function<void()> tell) {
     ZibMainThreadDispatcher::Enqueue(std::move(tell));
 }
 
-const char* NameOfPrecision(AdValue::Precision precision) {
-    static constexpr const char* NAMES[] = {"Unknown", "Estimated", "PublisherProvided", "Precise"};
-    return NAMES[precision];
-}
-
 } // namespace
 
 RewardedVideoAds::RewardedVideoAds()
     : ScreenAds({.kind = FullScreenAd::Kind::Video,
                  .type = "Video",
+                 .title = "Rewarded Video Ads",
                  .unitId = [] { return ZibGoogleMobileAdsSettings::Instance().GetRewardedVideoID(); },
                  .isDroppedWhenSeen = false}) {}
 
 InterstitialAds::InterstitialAds()
-    : ScreenAds({.kind = FullScreenAd::Kind::Interstitial, .type = "Interstitial", .unitId = [] {
-                     return ZibGoogleMobileAdsSettings::Instance().GetInterstitialID();
-                 }}) {}
+    : ScreenAds({.kind = FullScreenAd::Kind::Interstitial,
+                 .type = "Interstitial",
+                 .title = "Interstitial Ads",
+                 .unitId = [] { return ZibGoogleMobileAdsSettings::Instance().GetInterstitialID(); }}) {}
 
 AppOpenAds::AppOpenAds()
     : ScreenAds({.kind = FullScreenAd::Kind::AppOpen,
                  .type = "App_Open_Ad",
+                 .title = "App Open Ads",
                  .unitId = [] { return ZibGoogleMobileAdsSettings::Instance().GetAppOpenAdID(); },
                  .hours = 4,
                  .tellsOfBlockers = false}) {}
@@ -62,12 +60,16 @@ AdNetwork ScreenAds::Network() const {
 }
 
 void ScreenAds::Note(const std::string& what) const {
-    ZibLog::Info("[" + format.type + " Ads] " + NameOf(Network()) + " " + what);
+    ZibLog::Info("[" + format.title + "] " + NameOf(Network()) + " " + what);
+}
+
+void ScreenAds::Ignore(const std::string& why) const {
+    ZibLog::Warn("[" + format.title + "] " + why + ". Call ignored");
 }
 
 void ScreenAds::LoadAd() {
     if (IsAdReady())
-        return ZibLog::Warn("[" + format.type + " Ads] LoadAd Call ignored as ad is already loaded");
+        return Ignore("LoadAd: an ad is already loaded");
     DestroyAd();
     Reports::SendAdLoading(format.type);
     isAdLoading = true;
@@ -76,7 +78,7 @@ void ScreenAds::LoadAd() {
         [this](const std::shared_ptr<FullScreenAd>& newAd, const std::optional<AdError>& error) {
             isAdLoading = false;
             if (error || !newAd)
-                FailedToLoad(error.value_or(AdError{-1, "NullError"}));
+                FailedToLoad(error.value_or(AdError{-1, "Ad is null"}));
             else
                 Loaded(newAd);
         });
@@ -109,9 +111,10 @@ void ScreenAds::FailedToLoad(const AdError& error) {
 }
 
 void ScreenAds::ShowAd(bool isForReward) {
-    if (!IsAdReady() || isAdShowing)
-        return ZibLog::Warn("[" + format.type +
-                            " Ads] ShowAd should be called only when ad is loaded. Call ignored");
+    if (isAdShowing)
+        return Ignore("ShowAd should not be called if ad is already showing");
+    if (!IsAdReady())
+        return Ignore("ShowAd should be called only after ad is loaded");
     Reports::SendAdShow(format.type, NameOf(Network()));
     ad->isForReward = isForReward;
     FullScreenAd::Show(ad);
@@ -120,6 +123,12 @@ void ScreenAds::ShowAd(bool isForReward) {
 void ScreenAds::DestroyAd() {
     isAdShowing = false;
     ad = nullptr; // one that is still on the screen finds nobody listening
+}
+
+void ScreenAds::EndShow() {
+    isAdShowing = false;
+    if (format.isDroppedWhenSeen)
+        DestroyAd();
 }
 
 /// Each listener belongs to one advertisement: what a dropped one still tells is no news.
@@ -141,9 +150,7 @@ void ScreenAds::Listen() {
         if (!isMine())
             return;
         Note("is closed");
-        isAdShowing = false;
-        if (format.isDroppedWhenSeen)
-            DestroyAd();
+        EndShow();
         Later([=, this] {
             OnAdClosed(network);
             Reports::SendAdClosed(format.type, NameOf(network));
@@ -153,7 +160,7 @@ void ScreenAds::Listen() {
         if (!isMine())
             return;
         Note("can't be shown: " + error.message);
-        isAdShowing = false;
+        EndShow();
         Later([=, this, message = "[" + NameOf(network) + "]" + error.message] {
             OnAdFailedToShow(network, message);
             Reports::SendAdViewErrorHit(format.type, NameOf(network), message);
@@ -162,7 +169,7 @@ void ScreenAds::Listen() {
     ad->impression.Add([=, this] { Later([=, this] { OnAdImpressionRecorded(network); }); });
     ad->clicked.Add([=, this] {
         Later([=, this] {
-            OnAdClicked();
+            OnAdClicked(network);
             Reports::SendAdClicked(format.type, NameOf(network));
         });
     });
@@ -172,7 +179,7 @@ void ScreenAds::Listen() {
     });
     ad->paid.Add([=, this](const AdValue& value) {
         Later([=, this, revenue = RevenueOf(value)] {
-            OnAdRevenuePaidEvent(network, revenue, NameOfPrecision(value.precision));
+            OnAdRevenuePaidEvent(network, revenue, NameOfPrecision(value));
         });
     });
 }

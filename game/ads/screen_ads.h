@@ -14,9 +14,9 @@ namespace orbrush {
 /// Only AdDirector loads and shows them.
 class ScreenAds {
 public:
-    Signal<> OnAdLoaded, OnAdFailedToLoad, OnAdClicked;
+    Signal<> OnAdLoaded, OnAdFailedToLoad;
     Signal<> OnRewarded; // videos only, also a moment after the close
-    Signal<AdNetwork> OnAdOpened, OnAdClosed, OnAdImpressionRecorded;
+    Signal<AdNetwork> OnAdOpened, OnAdClosed, OnAdClicked, OnAdImpressionRecorded;
     Signal<AdNetwork, const std::string&> OnAdFailedToShow;
     /// In dollars, and how exactly that is known.
     Signal<AdNetwork, double, const std::string&> OnAdRevenuePaidEvent;
@@ -33,6 +33,7 @@ protected:
     struct Format {
         FullScreenAd::Kind kind;
         std::string type;              // in reports
+        std::string title;             // in the log
         std::string (*unitId)();       // asked anew for each
         bool isDroppedWhenSeen = true; // a reward may still come
         double hours = 0;              // that it keeps; 0: for good
@@ -44,8 +45,10 @@ private:
     void Loaded(const std::shared_ptr<FullScreenAd>& newAd);
     void FailedToLoad(const AdError& error);
     void Listen();
+    void EndShow();
     AdNetwork Network() const;
     void Note(const std::string& what) const;
+    void Ignore(const std::string& why) const;
 
     const Format format;
     std::shared_ptr<FullScreenAd> ad;

@@ -8,7 +8,7 @@ namespace {
 
 struct Door {
     Ref<IAdvManager> behind;
-    Signal<> videosChanged;
+    Signal<> videosChanged, videoSeen;
     float globalTierValue = 0;
     bool isAnyAdBlocker = false;
 };
@@ -42,6 +42,9 @@ bool AdvManager::IsAdRequestInProgress() {
 
 Signal<>& AdvManager::VideosChanged() {
     return TheDoor().videosChanged;
+}
+Signal<>& AdvManager::OnRewardedVideoAdSeen() {
+    return TheDoor().videoSeen;
 }
 float& AdvManager::GlobalTierValue() {
     return TheDoor().globalTierValue;

@@ -43,6 +43,8 @@ public:
                                   Action onRewardFail = nullptr, Action keepReward = nullptr);
     /// A video has come, or one was seen.
     static Signal<>& VideosChanged();
+    /// One was watched to its end, for whatever reward.
+    static Signal<>& OnRewardedVideoAdSeen();
     /// From the wish for a video until its reward: the player's eyes are elsewhere.
     static bool IsAdRequestInProgress();
 

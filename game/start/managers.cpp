@@ -34,10 +34,14 @@
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/played_level.h"
 #include "game/progress/skill_profiler.h"
+#include "game/promo/app_install_checker.h"
+#include "game/promo/app_promo_ad_button.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
 #include "game/reports/play_reports.h"
+#include "game/season_pass/pass_manager.h"
+#include "game/season_pass/pass_popups.h"
 #include "game/services/app_version_reader.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/config_downloader.h"
@@ -105,9 +109,11 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
+    {Manager<PassManager>, PassPopUpsManager::JoinMap},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
      RewardedVideoGiftButton::JoinMap},
+    {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
 };

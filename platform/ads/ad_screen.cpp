@@ -1,6 +1,7 @@
 #include "platform/ads/ad_screen.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/motion/tween.h"
@@ -57,6 +58,7 @@ void AdScreen::Begin(const std::shared_ptr<FullScreenAd>& newAd) {
     length = HasReward() ? day.videoSeconds : SECONDS_BEFORE_SKIP;
     rewardSeconds = day.rewardSeconds;
     App().templates.Make(App().Service<AdService>().NextDesign(), &*design);
+    CoverWindow();
     for (const Ref<Button>& link : design->GetAllBelow<Button>(true))
         link->click.Add(this, &AdScreen::FollowLink);
     closeButton->SetActive(HasReward());
@@ -71,6 +73,12 @@ void AdScreen::Begin(const std::shared_ptr<FullScreenAd>& newAd) {
     ad->opened();
     ad->impression();
     ad->paid({.micros = MicrosFor(ad->kind), .precision = AdValue::Estimated});
+}
+
+/// The game's own picture may end above a banner.
+void AdScreen::CoverWindow() {
+    if (const Ref<Camera> main = Camera::Main())
+        design->SetPosition(Vec3(main->PixelsToWorld(App().ScreenSize() / 2), design->Position().z));
 }
 
 void AdScreen::OnStep() {

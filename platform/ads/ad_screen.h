@@ -38,6 +38,7 @@ public:
 
 private:
     void Begin(const std::shared_ptr<FullScreenAd>& newAd);
+    void CoverWindow();
     void ShowTimeLeft();
     void End();
     void FollowLink(); // a tap on what is advertised

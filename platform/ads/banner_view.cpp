@@ -23,10 +23,24 @@ void BannerView::Load() {
         strip->KeepAcrossScenes();
         strip->SetActive(false);
         for (const Ref<Button>& link : strip->GetAllBelow<Button>(true))
-            link->click.Add([this] { clicked(); });
+            link->click.Add([this] { OpenPage(); });
         loaded();
     };
     Tween().After(AdDay::Today().loadSeconds, answer).SetRealTime();
+}
+
+void BannerView::OpenPage() {
+    clicked();
+    const auto page = std::make_shared<FullScreenAd>(FullScreenAd::Kind::Interstitial);
+    const auto tell = [alive = std::weak_ptr(life)](Signal<>& what) {
+        return [alive, &what] {
+            if (!alive.expired())
+                what();
+        };
+    };
+    page->opened.Add(tell(opened));
+    page->closed.Add(tell(closed));
+    FullScreenAd::Show(page);
 }
 
 void BannerView::Show() {

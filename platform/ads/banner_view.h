@@ -18,10 +18,13 @@ public:
 
     std::string adapter; // as in FullScreenAd
     Signal<> loaded, clicked;
+    Signal<> opened, closed; // what a tap on it leads to, over the whole game
     Signal<const AdError&> failed;
     Signal<const AdValue&> paid;
 
 private:
+    void OpenPage();
+
     const std::string unitId;
     const std::shared_ptr<int> life = std::make_shared<int>();
     Ref<Object> strip;

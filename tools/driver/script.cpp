@@ -410,9 +410,10 @@ const std::map<std::string, Command>& Commands() {
           [](GameSession&, Words& words) {
               const std::string command = words.Text();
               RunStoreCommand(command, words.Rest());
-           }}},
+          }}},
         {"ads",
-         {"fine | noFill true | showFails true | loadSeconds 20 | rewardSeconds 0.5 ...",
+         {"fine | noFill true | showFails true | loadSeconds 20 | rewardSeconds 0.5 ... | appOpen load | "
+          "appOpen show",
           [](GameSession&, Words& words) {
               const std::string command = words.Text();
               RunAdCommand(command, words.Rest());

@@ -19,6 +19,8 @@ void Addresses::Describe(Members& m) {
     m.Add("geoIpService", &Addresses::geoIpService);
     m.Add("otherGames", &Addresses::otherGames);
     m.Add("makersPage", &Addresses::makersPage);
+    m.Add("gamePages", &Addresses::gamePages);
+    m.Add("gamePagesAmazon", &Addresses::gamePagesAmazon);
     m.Add("storePage", &Addresses::storePage);
     m.Add("storePageAmazon", &Addresses::storePageAmazon);
 }

@@ -14,6 +14,8 @@ struct Addresses {
     std::string geoIpService;           // tells the country of whoever asks
     std::string otherGames;             // a page of the store
     std::string makersPage;             // the same on the makers' own site, for stores that have none
+    // Any game's page, which is told by a query. The later ones are for who can't open the first.
+    std::vector<std::string> gamePages, gamePagesAmazon;
     std::string storePage;              // this game's own
     std::string storePageAmazon;
 

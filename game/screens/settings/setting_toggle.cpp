@@ -84,6 +84,7 @@ void SettingToggle::ShowPage(bool isMainPage) {
     };
     for (auto& [part, isShown] : parts)
         part->SetActive(isShown);
+    pageShown(isMainPage);
 }
 
 void SettingToggle::OnEnabled() {

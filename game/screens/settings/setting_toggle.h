@@ -26,6 +26,7 @@ public:
     Ref<Object> restartBtn;    // in levels of the map only
     Ref<DisableTouchScroller> disableTouchScroller;
     Ref<RowText> versionTxt;
+    Signal<bool> pageShown; // whether it is the main one; for what others have put on it
 
     void Show(ZibPivot pivot = ZibPivot::None) override;
     void ShowAdditional();

@@ -6,6 +6,7 @@
 #include "game/core/testers/tester_right.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/config/user_device_manager.h"
+#include "platform/makers_service/makers_service.h"
 
 #include <filesystem>
 
@@ -88,7 +89,8 @@ const ConfigDownloader::Config& ConfigDownloader::config() {
         if (const auto& synced = ZibasAPIUserDeviceManager::Instance()->lastFetchConfig)
             return *synced;
     if (!defaultConfig) {
-        defaultConfig.emplace();
+        App().Service<MakersService>();
+        defaultConfig = ZibJsonConvert::ReadResource<Config>(MakersService::CONFIG).value_or(Config());
         defaultConfig->DateCreated =
             ZibUnbiasedTime::UtcNow(); // which asks for a tester's date, and thus comes here
     }

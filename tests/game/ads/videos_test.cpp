@@ -36,6 +36,11 @@ protected:
         AdvManager::ShowRewardedVideo(
             {"Test"}, [this] { ++rewards; }, [this] { ++failures; });
     }
+    bool IsMusicHeard() {
+        const auto sources = BgMusicManager::Instance()->GetObject().GetAllBelow<ZibAudioSource>();
+        return std::any_of(sources.begin(), sources.end(),
+                           [](auto& source) { return source->IsPlaying() && source->Volume() > 0; });
+    }
     std::string Outcome() { return std::to_string(rewards) + "/" + std::to_string(failures); }
     int rewards = 0, failures = 0;
 };
@@ -65,6 +70,7 @@ TEST_F(Videos, PayOnceWhenTheyWereWatchedToTheirEnd) {
         if (each.leaveAfter > 0) {
             StepSeconds(each.leaveAfter);
             EXPECT_EQ(Outcome(), "0/0") << each.what;
+            EXPECT_FALSE(IsMusicHeard()) << each.what;
             PressBack();
             EXPECT_FALSE(IsSeen("AdScreen")) << each.what;
         }
@@ -72,6 +78,7 @@ TEST_F(Videos, PayOnceWhenTheyWereWatchedToTheirEnd) {
         EXPECT_EQ(Outcome(), each.outcome) << each.what;
         EXPECT_FALSE(AdvManager::IsAdRequestInProgress()) << each.what;
         EXPECT_EQ(app->clock.timeScale, 1) << each.what;
+        EXPECT_TRUE(IsMusicHeard()) << each.what;
     }
     EXPECT_EQ(GoalManager::AdCount(), 4);
 }
@@ -99,11 +106,12 @@ TEST_F(Videos, MayBeMissing) {
     EXPECT_EQ(Outcome(), "0/1");
     AdDay{.blocked = true}.Store();
     EXPECT_FALSE(HasVideo());
-    AdDay().Store();
+    AdDay{.loadSeconds = 20}.Store();
     EXPECT_FALSE(HasVideo()) << "nobody asks a blocker again and again";
     app->SetInBackground(true);
     app->SetInBackground(false);
-    EXPECT_TRUE(HasVideo());
+    EXPECT_FALSE(HasVideo(15)) << "it takes its time";
+    EXPECT_TRUE(HasVideo(10));
     ZibSetting::Instance()->userSetting.rewardedVideo = false;
     Ask();
     EXPECT_EQ(Outcome(), "0/2") << "the player wants none";

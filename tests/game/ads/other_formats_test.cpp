@@ -1,0 +1,117 @@
+#include "game/ads/ad_director.h"
+#include "game/ads/banner_ads.h"
+#include "game/ads/fake_test_ads.h"
+#include "game/ads/screen_ads.h"
+#include "game/core/testers/tester_tool.h"
+#include "game/services/fire.h"
+#include "game/spare/services/ad_unit_id.h"
+#include "platform/ads/ad_day.h"
+#include "platform/remote_config/remote_config.h"
+#include "tests/game/screens/flow_fixture.h"
+
+namespace orbrush {
+namespace {
+
+using OtherAds = FlowTest;
+
+TEST_F(OtherAds, OpenTheGameWithinFourHours) {
+    AppOpenAds& ads = AppOpenAds::Instance();
+    const auto load = [&] {
+        ads.LoadAd();
+        StepSeconds(2);
+    };
+    load();
+    app->PassTime(TimeSpan::FromMinutes(239));
+    EXPECT_TRUE(ads.IsAdReady());
+    app->PassTime(TimeSpan::FromMinutes(1));
+    EXPECT_FALSE(ads.IsAdReady());
+    ads.ShowAd();
+    StepSeconds(1);
+    EXPECT_FALSE(IsSeen("AdScreen"));
+
+    load();
+    ads.ShowAd();
+    StepSeconds(1);
+    EXPECT_TRUE(ads.isAdShowing);
+    EXPECT_TRUE(IsSeen("AdScreen"));
+    ads.ShowAd(); // not a second time
+    Tap("GoOnButton");
+    EXPECT_FALSE(ads.isAdShowing);
+    EXPECT_FALSE(IsSeen("AdScreen"));
+
+    load();
+    AdDay{.showFails = true}.Store();
+    int failures = 0;
+    ads.OnAdFailedToShow.Add([&](AdNetwork, const std::string&) { ++failures; });
+    ads.ShowAd();
+    StepSeconds(1);
+    EXPECT_EQ(failures, 1);
+    EXPECT_FALSE(ads.IsAdReady());
+}
+
+class Banners : public FlowTest {
+protected:
+    Banners() {
+        Reach(46);
+        WaitFor([] { return ZibFire::IsReady(); });
+        StepSeconds(3); // for the first settings from afar
+        app->Service<RemoteConfig>().Activate({{"enable_game_banner_ads", "true"}});
+    }
+    void PlayLevel(int level) {
+        GlobalData::SetCurrentLevel(level);
+        ZibLoading::GoTo(Constants::Levels::GAME);
+        ASSERT_TRUE(Arrives(Constants::Levels::GAME));
+        StepSeconds(3);
+    }
+};
+
+TEST_F(Banners, LieBelowTheLevelAndLeadToAPage) {
+    PlayLevel(46);
+    ASSERT_TRUE(IsSeen("Banner"));
+    EXPECT_TRUE(BannerAds::Instance()->IsAdReady());
+    Tap("Banner/Strip/Ground");
+    ASSERT_TRUE(IsSeen("AdScreen"));
+    const double gameTime = app->clock.gameTime;
+    Tap("GoOnButton");
+    EXPECT_LT(app->clock.gameTime - gameTime, 0.6) << "the level stood still";
+    StepSeconds(1);
+    EXPECT_EQ(app->clock.timeScale, 1);
+    EXPECT_FALSE(IsSeen("Banner")) << "it was seen";
+    EXPECT_TRUE(IsSeen("BannerFiller")) << "nothing moves";
+}
+
+TEST_F(OtherAds, AreSimulatedForTesters) {
+    app->world.Find<ZibTesterTool>()->debugConsole->SetActive(true);
+    FakeTestAds& ads = *FakeTestAds::Instance();
+    int failures = 0;
+    ads.onFail = [&] { ++failures; };
+    ads.SetRewardedAdReady();
+    ads.ShowRewardedAds();
+    EXPECT_EQ(app->clock.timeScale, 0);
+    ads.CompleteRewardedAds();
+    EXPECT_EQ(app->clock.timeScale, 0) << "only the picture has gone";
+    ads.CloseRewardedAds();
+    EXPECT_EQ(app->clock.timeScale, 1);
+    EXPECT_FALSE(ads.IsRewardedAdReady());
+    ads.ShowRewardedAds();
+    ads.SkipRewardedAds();
+    EXPECT_EQ(app->clock.timeScale, 1);
+    EXPECT_FALSE(AdDirector::Instance()->IsAdShowing());
+    EXPECT_EQ(failures, 1);
+}
+
+TEST(AdUnitIds, AreTriedInTurn) {
+    ZibAdUnitId id("a");
+    EXPECT_EQ(id.GetId(), "a");
+    EXPECT_FALSE(id.MoveNext());
+    id.SetUnitIds({"x", "y"});
+    EXPECT_TRUE(id.MoveNext());
+    id.SetUnitIds({"x", "y"});
+    EXPECT_FALSE(id.MoveNext());
+    EXPECT_EQ(id.GetId(), "y");
+    id.Reset();
+    EXPECT_EQ(id.GetId(), "x");
+}
+
+} // namespace
+} // namespace orbrush
