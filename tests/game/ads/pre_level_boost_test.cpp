@@ -43,7 +43,7 @@ TEST_F(PreLevelBoost, IsThePlayersUntilItIsShot) {
         if (killedAfter > 0)
             Tap("CollectButton");
         StepSeconds(killedAfter);
-        EXPECT_EQ(Here() == Constants::Levels::GAME, killedAfter > 10) << killedAfter;
+        EXPECT_EQ(Here() == Constants::Levels::GAME, killedAfter > 4) << killedAfter;
         ++expected;
         for (const char* start : {"first", "second"}) {
             Kill();
