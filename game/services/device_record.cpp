@@ -1,9 +1,9 @@
 #include "game/services/device_record.h"
 
 #include "engine/reflect/describe.h"
+#include "game/backend/zibas.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/version.h"
-#include "game/services/config/zibas.h"
 #include "game/services/location_reader.h"
 #include "game/services/push/push_notification.h"
 #include "game/services/social/sp_facebook.h"

@@ -8,6 +8,8 @@
 #include "game/ads/gift_cards.h"
 #include "game/ads/interstitials.h"
 #include "game/ads/win_offers.h"
+#include "game/backend/api.h"
+#include "game/backend/zibas.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
@@ -105,7 +107,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {LevelData},
     {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<LocalNotifications>, Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>},
-    {Manager<WebCacher>},
+    {Manager<Zibas>, Manager<ZibasAPI>, Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
     {Manager<LevelUpMonitor>},

@@ -16,6 +16,7 @@ struct LoadedAddresses {
 void Addresses::Describe(Members& m) {
     m.Add("timeSites", &Addresses::timeSites);
     m.Add("dataServer", &Addresses::dataServer);
+    m.Add("service", &Addresses::service);
     m.Add("geoIpService", &Addresses::geoIpService);
     m.Add("otherGames", &Addresses::otherGames);
     m.Add("makersPage", &Addresses::makersPage);
