@@ -5,6 +5,7 @@
 #include "game/ads/interstitials.h"
 #include "game/ads/screen_ads.h"
 #include "game/ads/ump_manager.h"
+#include "game/core/crashlytics.h"
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
 #include "game/core/time_scalor.h"
@@ -39,6 +40,7 @@ Routine AdDirector::Begin() {
     co_await Until([] { return ZibFire::IsReady(); });
     if (!ZibFireConfig::ENABLE_ANY_ADS)
         co_return;
+    ZibFirebaseCrashlytics::SendLog("Initialize Ads SDK");
     const bool isForChildren = ZibGoogleMobileAdsSettings::Instance().TagForChildDirectedTreatment;
     App().Service<AdService>().Start(isForChildren, [self = Ref<AdDirector>(this)](const auto& adapters) {
         if (!self)
@@ -49,6 +51,7 @@ Routine AdDirector::Begin() {
             ZibLog::Info(
                 "Adapter: " + adapter.name +
                 (adapter.isReady ? " is initialized." : " not ready. Reason :" + adapter.description));
+        ZibFirebaseCrashlytics::SendLog("Ads SDK are initialized");
         self->isInited = true;
         self->OnInitialized();
     });
@@ -97,7 +100,8 @@ bool AdDirector::HasRewardedVideo() {
 
 // --- A video and its reward
 
-void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) {
+void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                                   Action keepReward) {
     if (isAdRequestInProgress || !HasRewardedVideo()) {
         if (onRewardFail)
             onRewardFail();
@@ -107,21 +111,27 @@ void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPla
     rewardedVideoLastLocation.ViewCount = RewardedVideoAdCounter++;
     toReward = std::move(rewardPlayer);
     adCloseWithoutReward = std::move(onRewardFail);
+    toKeep = std::move(keepReward);
     awardReward = false;
     isAdRequestInProgress = true;
     LocalAnalytics::SetRewardedVideoSeen(true);
-    PrepareSound();
+    Prepare();
     RewardedVideoAds::Instance().ShowAd(bool(toReward));
 }
 
-void AdDirector::VideoOpened(AdNetwork) {
+void AdDirector::VideoOpened(AdNetwork network) {
+    AdvManager::LastAdNetwork() = NameOf(network);
     AdOpen();
 }
 
+/// The game may end before the player is back.
 void AdDirector::VideoEarned() {
-    awardReward = true;
     AdvManager::OnRewardedVideoAdSeen()();
     lastRewardedShown = App().clock.realTime;
+    if (!isAdRequestInProgress || std::exchange(awardReward, true))
+        return; // too late, or told twice
+    if (const Action keep = std::exchange(toKeep, nullptr))
+        keep();
 }
 
 void AdDirector::VideoClosed(AdNetwork network) {
@@ -136,6 +146,7 @@ void AdDirector::Settle(const std::string& network) {
     isAdRequestInProgress = false;
     const Action reward = std::exchange(toReward, nullptr),
                  fail = std::exchange(adCloseWithoutReward, nullptr);
+    toKeep = nullptr;
     if (std::exchange(awardReward, false)) {
         if (reward)
             reward();
@@ -164,7 +175,8 @@ bool AdDirector::ShowAd(AdLocation location, float delay) {
 
 // --- The screen is somebody else's
 
-void AdDirector::PrepareSound() {
+void AdDirector::Prepare() {
+    AdvManager::LastAdNetwork() = NameOf(AdNetwork::None);
     App().Service<AdService>().isMuted = !ZibSetting::Instance()->userSetting.musicOn;
 }
 

@@ -12,7 +12,8 @@ namespace orbrush {
 class AdDirector : public ZibSingleton<AdDirector>, public IAdvManager {
 public:
     bool HasRewardedVideo() override;
-    void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) override;
+    void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                           Action keepReward) override;
     bool IsAdRequestInProgress() const override { return isAdRequestInProgress; }
     bool ShowAd(AdLocation location, float delay) override;
 
@@ -22,7 +23,7 @@ public:
     double LastRewardedShown() const { return lastRewardedShown; } // real time
 
     // The screen is somebody else's for a while: the game is silent and stands still.
-    void PrepareSound();
+    void Prepare();
     void AdOpen();
     void AdClosed();
     /// The same for a tester's video, with the question for its reward.
@@ -52,7 +53,7 @@ private:
     bool isAdRequestInProgress = false;
     int RewardedVideoAdCounter = 0; // in this session
     AdPlacement rewardedVideoLastLocation;
-    Action toReward, adCloseWithoutReward;
+    Action toReward, adCloseWithoutReward, toKeep;
     bool awardReward = false;
     TweenHandle cacheVideo;
 };

@@ -4,16 +4,12 @@
 #include "game/ads/video_rules.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
-#include "game/level/cannon/level_cannon.h"
-#include "game/level/gameplay_controller.h"
+#include "game/level/extra_shots.h"
 #include "game/level/level_news.h"
-#include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
 #include "game/ui/popup/popup_asset_loader.h"
-#include "game/ui/popup/toast.h"
 #include "game/ui/popup/tween_me.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
@@ -66,14 +62,8 @@ void PreLevelBallReward::OnClick() {
     ZibButtonInteractable::OnClick();
     const std::string name = NameOf(pre_level_video_id);
     ZibFirebaseAnalytics::SetPreLevelClickHit(name);
-    const auto reward = [name, level = GameplayController::Instance()] {
-        if (!level)
-            return;
-        level->cannon->AddMoreBall(BALLS, true);
-        ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_BALLS, BALLS));
-        ZibFirebaseAnalytics::SetPreLevelCompletedHit(name);
-    };
-    AdvManager::ShowRewardedVideo({Constants::Analytics::Ads::PRE_LEVEL_REWARD_BALLS, name}, reward);
+    ExtraShots::Watch({Constants::Analytics::Ads::PRE_LEVEL_REWARD_BALLS, name}, BALLS,
+                      [name] { ZibFirebaseAnalytics::SetPreLevelCompletedHit(name); });
     Hide();
 }
 

@@ -6,7 +6,7 @@
 #include "game/ads/video_rules.h"
 #include "game/board/level_play.h"
 #include "game/core/random.h"
-#include "game/level/cannon/level_cannon.h"
+#include "game/level/extra_shots.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
@@ -87,12 +87,8 @@ void FreeBubbles::ShowAdAndGiveBubbles() {
     if (!AdvManager::HasRewardedVideo())
         return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
     ZibFirebaseAnalytics::SetContinueBallsClickHit(REPORTED_AS);
-    AdvManager::ShowRewardedVideo({"Continue"}, [level = GameplayController::Instance(), balls = balls] {
+    ExtraShots::Watch({"Continue"}, balls, [balls = balls] {
         ZibFirebaseAnalytics::SetContinueBallsCompletedHit(REPORTED_AS);
-        if (!level)
-            return;
-        level->cannon->AddMoreBall(balls, true);
-        ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_BALLS, balls));
         LevelPlayMonitor::Instance()->ContinuedByVideo(balls);
     });
 }

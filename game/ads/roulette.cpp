@@ -2,12 +2,10 @@
 
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
-#include "engine/store/obscured_store.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
-#include "game/economy/pending_gifts.h"
-#include "game/services/adv_manager.h"
+#include "game/economy/video_gift.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/widgets/lucky_wheel.h"
 
@@ -45,22 +43,23 @@ void RewardVideoRoulette::Show(std::function<void()> callBack, bool hideVideoBut
     SpinUITween->Show(std::move(callBack));
 }
 
-void RewardVideoRoulette::OnVideoClick() {
-    AdvManager::ShowRewardedVideo({"WinScreen", "Coin_Roulette"}, [self = Ref<RewardVideoRoulette>(this)] {
-        if (!self)
-            return;
-        ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LAST_SHOWN, HOURS);
-        self->StartWheel();
-    });
+RewardVideoRoulette::Spin RewardVideoRoulette::Spin::Draw() {
+    const Roulette part = AppConfig::GetVideoRouletteReward();
+    return {part, GiftReward(GiftType::GEMS, GetCoinPrize(part), ReasonLabel::WinPopup_CoinRoulette)};
 }
 
-/// The prize is safe before it is seen.
-void RewardVideoRoulette::StartWheel() {
-    const Roulette part = AppConfig::GetVideoRouletteReward();
-    std::vector<GiftReward> kept = {
-        GiftReward(GiftType::GEMS, GetCoinPrize(part), ReasonLabel::WinPopup_CoinRoulette)};
-    PendingGifts::Keep(kept);
-    prize = kept[0];
+void RewardVideoRoulette::OnVideoClick() {
+    const Spin spin = Spin::Draw();
+    const auto turn = [self = Ref<RewardVideoRoulette>(this), part = spin.part](const GiftReward& won) {
+        ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LAST_SHOWN, HOURS);
+        if (self)
+            self->StartWheel(part, won);
+    };
+    VideoGift::Watch({"WinScreen", "Coin_Roulette"}, spin.prize, turn);
+}
+
+void RewardVideoRoulette::StartWheel(Roulette part, const GiftReward& wonPrize) {
+    prize = wonPrize;
     WatchVideoButton->SetActive(false);
     CloseButton->SetInteractable(false);
     LuckyWheel->Initialize(
@@ -69,10 +68,7 @@ void RewardVideoRoulette::StartWheel() {
 }
 
 void RewardVideoRoulette::OnWheelFinished() {
-    App().obscuredStore->Together([this] {
-        if (PendingGifts::Take(prize))
-            GiftManager::Instance()->GiveGift(prize, SpawnPoint->Position());
-    });
+    GiftManager::Instance()->GivePending(prize, SpawnPoint->Position());
     CloseButton->SetInteractable(true);
     Close();
     SpinFinished()();

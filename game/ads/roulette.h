@@ -16,6 +16,13 @@ enum class Roulette;
 /// video comes first.
 class RewardVideoRoulette final : public Component {
 public:
+    /// What it will come to rest on. It is drawn before the video, which then earns the prize.
+    struct Spin {
+        Roulette part{};
+        GiftReward prize;
+        static Spin Draw();
+    };
+
     static constexpr const char* EVENT_LAST_SHOWN = "RewardRoulette.LastShown"; // a timer
     static constexpr float HOURS = 1;                                           // until the map has it again
 
@@ -31,7 +38,7 @@ public:
 
     void Show(std::function<void()> callBack, bool hideVideoButton);
     void OnVideoClick();
-    void StartWheel();
+    void StartWheel(Roulette part, const GiftReward& wonPrize);
     void Close();
 
     static void Describe(Members& members);

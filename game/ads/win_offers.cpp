@@ -4,7 +4,9 @@
 #include "game/ads/video_rules.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
+#include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/video_gift.h"
 #include "game/level/ending/level_victory.h"
 #include "game/level/ending/win_menu.h"
 #include "game/level/gameplay_controller.h"
@@ -59,10 +61,10 @@ void WinOffer::OnClick() {
     SetInteractable(false);
     Report(Step::Clicked);
     const Ref<WinOffer> self(this);
-    const auto watched = [self, reward = Reward()] {
-        reward();
+    const auto watched = [self](const GiftReward& won) {
         if (!self)
-            return;
+            return; // it comes on the map
+        self->HandOut(won);
         self->Report(Step::Completed);
         self->Hide();
     };
@@ -70,7 +72,11 @@ void WinOffer::OnClick() {
         if (self)
             self->Hide();
     };
-    AdvManager::ShowRewardedVideo({Placement()}, watched, failed);
+    VideoGift::Watch({Placement()}, Gift(), watched, failed);
+}
+
+void WinOffer::HandOut(const GiftReward& won) {
+    GiftManager::Instance()->GivePending(won, GetObject().Position());
 }
 
 void WinOffer::Hide() {
@@ -99,36 +105,32 @@ void WinScreenSpinWheelRewardOption::Report(Step step) {
         ZibFirebaseAnalytics::SetWinLvlRewardedCompletedHit(name, type);
 }
 
-std::function<void()> WinScreenSpinWheelRewardOption::Reward() const {
-    if (SpinWheelType == "Wheel")
-        return &WinScreenSpinWheelRewardOption::ShowSpinWheel;
-    return [place = GetObject().Position()] { OpenChest(place); };
+GiftReward WinScreenSpinWheelRewardOption::Gift() {
+    constexpr int LEAST = 3, MOST = 7;
+    if (!IsWheel())
+        return GiftReward(GiftType::GEMS, App().random.Range(LEAST, MOST + 1),
+                          ReasonLabel::Winpopup_ChestOffer);
+    const RewardVideoRoulette::Spin spin = RewardVideoRoulette::Spin::Draw();
+    part = spin.part;
+    return spin.prize;
 }
 
-void WinScreenSpinWheelRewardOption::ShowSpinWheel() {
+void WinScreenSpinWheelRewardOption::HandOut(const GiftReward& won) {
+    if (!IsWheel())
+        return WinOffer::HandOut(won);
     const Ref<Object> screen = App().templates.Make("ads/RouletteScreen");
     const Ref<RewardVideoRoulette> roulette = screen->GetBelow<RewardVideoRoulette>(true);
-    const auto spin = [roulette] {
+    const auto spin = [roulette, part = part, won] {
         if (roulette)
-            roulette->StartWheel();
+            roulette->StartWheel(part, won);
     };
     roulette->Show(spin, true);
 }
 
-void WinScreenSpinWheelRewardOption::OpenChest(Vec3 place) {
-    constexpr int LEAST = 3, MOST = 7;
-    const int gems = App().random.Range(LEAST, MOST + 1);
-    GiftManager::Instance()->GiveGift(GiftReward(GiftType::GEMS, gems, ReasonLabel::Winpopup_ChestOffer),
-                                      place);
-}
-
 // --- The present
 
-std::function<void()> WinMenuRewardVideoButton::Reward() const {
-    return [place = GetObject().Position()] {
-        const Ref<GiftManager> gifts = GiftManager::Instance();
-        gifts->GiveGift(gifts->GetGameWinVideoGiftBoxReward(), place);
-    };
+GiftReward WinMenuRewardVideoButton::Gift() {
+    return GiftManager::Instance()->GetGameWinVideoGiftBoxReward();
 }
 
 } // namespace orbrush

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "engine/base/vector.h"
+#include "game/economy/gift_reward.h"
 #include "game/ui/input/button.h"
 
-#include <functional>
 #include <string>
 
 namespace orbrush {
 
 struct WonLevel;
+enum class Roulette;
 
 /// Below the card of a won level there is one offer for a video, each time another one: a wheel, a chest or a
 /// present.
@@ -30,8 +30,9 @@ public:
 
 protected:
     virtual const char* Placement() const = 0;
-    /// What gives the reward, also to a player who has left the screen meanwhile.
-    virtual std::function<void()> Reward() const = 0;
+    virtual GiftReward Gift() = 0; // drawn before the video
+    /// The video has earned it.
+    virtual void HandOut(const GiftReward& won);
     /// The steps of a video, for reports.
     enum class Step { Viewed, Clicked, Completed };
     virtual void Report(Step step) {}
@@ -48,17 +49,19 @@ public:
 
 private:
     const char* Placement() const override { return "WINPOPUP_SPINWHEEL_REWARD"; }
-    std::function<void()> Reward() const override;
+    GiftReward Gift() override;
+    void HandOut(const GiftReward& won) override;
     void Report(Step step) override;
-    static void ShowSpinWheel();
-    static void OpenChest(Vec3 place);
+    bool IsWheel() const { return SpinWheelType == "Wheel"; }
+
+    Roulette part{}; // on which the wheel stops
 };
 
 /// A present with a few coins, or now and then a booster.
 class WinMenuRewardVideoButton final : public WinOffer {
 private:
     const char* Placement() const override { return "Win_GiftBox"; }
-    std::function<void()> Reward() const override;
+    GiftReward Gift() override;
 };
 
 } // namespace orbrush

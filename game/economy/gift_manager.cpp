@@ -7,6 +7,7 @@
 #include "game/economy/gift_kind.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
 
 namespace orbrush {
@@ -75,6 +76,10 @@ void GiftManager::GiveGiftsInBurst(const std::vector<GiftReward>& myGiftsList,
         GiftUI::Instance()->GiveGiftInBurst(myGiftsList, initialPos, secPos, std::move(onAwarded));
     else
         AwardAll(myGiftsList, onAwarded);
+}
+
+void GiftManager::GivePending(const GiftReward& gift, StartPosition initialPos, Action onAwarded) {
+    PendingGifts::Use(gift, [&] { GiveGift(gift, initialPos, std::move(onAwarded)); });
 }
 
 void GiftManager::AddGems(int gems, ReasonLabel label, StartPosition initialPos) {

@@ -36,6 +36,8 @@ public:
     void GiveGiftsInBurst(const std::vector<GiftReward>& myGiftsList,
                           const std::vector<StartPosition>& initialPos = {}, Action onAwarded = nullptr,
                           Vec3 secPos = {});
+    /// One that is pending already (PendingGifts).
+    void GivePending(const GiftReward& gift, StartPosition initialPos = {}, Action onAwarded = nullptr);
     void AddGems(int gems, ReasonLabel label, StartPosition initialPos = {});
 
     /// Hands a gift to its owner, without a picture. False when nobody can take it.

@@ -68,6 +68,13 @@ std::optional<BoostType> ZibGiftExtensions::ToBoost(GiftType type) {
     }
 }
 
+std::optional<GiftType> ZibGiftExtensions::OfBoost(BoostType boost) {
+    for (const auto& [name, number] : NamesOf(GiftType()))
+        if (ToBoost(GiftType(number)) == boost)
+            return GiftType(number);
+    return {};
+}
+
 Picture ZibGiftExtensions::GiftIcon(GiftType type) {
     const GiftKind* kind = GiftKind::Find(type);
     const Picture icon = kind && kind->icon ? kind->icon() : Picture();

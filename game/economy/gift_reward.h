@@ -35,6 +35,7 @@ class ZibGiftExtensions {
 public:
     /// Which booster it stands for.
     static std::optional<BoostType> ToBoost(GiftType type);
+    static std::optional<GiftType> OfBoost(BoostType boost);
     static Picture GiftIcon(GiftType type);
     static bool IsInfiniteTypeGift(GiftType type) { return type == GiftType::INFINITE_LIFE; }
 };

@@ -42,11 +42,15 @@ bool PendingGifts::Take(const GiftReward& gift) {
     return isPending;
 }
 
-void PendingGifts::Award(const GiftReward& gift) {
+void PendingGifts::Use(const GiftReward& gift, const std::function<void()>& action) {
     App().obscuredStore->Together([&] {
         if (Take(gift))
-            GiftManager::Instance()->AwardGiftImmediately(gift);
+            action();
     });
+}
+
+void PendingGifts::Award(const GiftReward& gift) {
+    Use(gift, [&] { GiftManager::Instance()->AwardGiftImmediately(gift); });
 }
 
 } // namespace orbrush

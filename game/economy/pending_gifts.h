@@ -2,6 +2,7 @@
 
 #include "game/economy/gift_reward.h"
 
+#include <functional>
 #include <vector>
 
 namespace orbrush {
@@ -19,6 +20,9 @@ public:
     static bool Has(const std::string& id);
     /// Removes a gift. False when it isn't pending any more.
     static bool Take(const GiftReward& gift);
+    /// Takes it and does that with it, in one step of the store. Nothing happens when it isn't pending any
+    /// more.
+    static void Use(const GiftReward& gift, const std::function<void()>& action);
     /// Hands a gift to its owner, once and for all: one that isn't pending any more changes nothing.
     static void Award(const GiftReward& gift);
 };

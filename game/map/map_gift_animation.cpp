@@ -3,7 +3,6 @@
 #include "engine/motion/particles/particles.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
-#include "engine/store/obscured_store.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/pending_gifts.h"
 
@@ -48,11 +47,8 @@ Routine MapGiftAnimation::Open(GiftReward reward, std::function<void()> onComple
 }
 
 void MapGiftAnimation::HandOut(const GiftReward& reward, std::function<void()> onComplete) {
-    App().obscuredStore->Together([&] {
-        if (PendingGifts::Take(reward))
-            GiftManager::Instance()->GiveGift(reward, boxAnim->GetObject().Position() + ABOVE_BOX,
-                                              std::move(onComplete));
-    });
+    GiftManager::Instance()->GivePending(reward, boxAnim->GetObject().Position() + ABOVE_BOX,
+                                         std::move(onComplete));
     if (blastPFX)
         blastPFX->Play();
 }

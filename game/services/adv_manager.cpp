@@ -11,6 +11,7 @@ struct Door {
     Signal<> videosChanged, videoSeen;
     float globalTierValue = 0;
     bool isAnyAdBlocker = false;
+    std::string lastAdNetwork = "None";
 };
 
 Door& TheDoor() {
@@ -27,9 +28,11 @@ bool AdvManager::HasRewardedVideo() {
     return TheDoor().behind && TheDoor().behind->HasRewardedVideo();
 }
 
-void AdvManager::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) {
+void AdvManager::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                                   Action keepReward) {
     if (TheDoor().behind)
-        TheDoor().behind->ShowRewardedVideo(location, std::move(rewardPlayer), std::move(onRewardFail));
+        TheDoor().behind->ShowRewardedVideo(location, std::move(rewardPlayer), std::move(onRewardFail),
+                                            std::move(keepReward));
     else if (onRewardFail)
         onRewardFail();
 }
@@ -46,6 +49,9 @@ Signal<>& AdvManager::OnRewardedVideoAdSeen() {
 }
 float& AdvManager::GlobalTierValue() {
     return TheDoor().globalTierValue;
+}
+std::string& AdvManager::LastAdNetwork() {
+    return TheDoor().lastAdNetwork;
 }
 bool& AdvManager::IsAnyAdBlocker() {
     return TheDoor().isAnyAdBlocker;

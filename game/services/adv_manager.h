@@ -16,7 +16,8 @@ public:
     using Action = std::function<void()>;
     virtual ~IAdvManager() = default;
     virtual bool HasRewardedVideo() = 0;
-    virtual void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail) = 0;
+    virtual void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
+                                   Action keepReward) = 0;
     virtual bool IsAdRequestInProgress() const = 0;
     virtual bool ShowAd(AdLocation location, float delay) = 0;
 };
@@ -26,16 +27,20 @@ public:
 ///
 ///     button->SetActive(AdvManager::HasRewardedVideo()); // again when VideosChanged tells
 ///     AdvManager::ShowRewardedVideo({"Quest_Refresh"}, [=] { quest->Refresh(); });
+///
+/// What a video earns is the player's when it has been seen to its end, also if the game ends before the
+/// player is back. For gifts VideoGift sees to that (game/economy), for shots EarnedShots (game/level).
 class AdvManager {
 public:
     using Action = IAdvManager::Action;
 
     /// Whether there is a video to watch for a reward. Who asks has one loaded.
     static bool HasRewardedVideo();
-    /// Ends with one of the two calls, a moment after the player is back: the video was watched, or it was
-    /// not.
+    /// Ends with one of the first two calls, a moment after the player is back: the video was watched, or it
+    /// was not. `keepReward` comes before `rewardPlayer`, while the video still fills the screen: it puts
+    /// into the store what must not be lost.
     static void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer,
-                                  Action onRewardFail = nullptr);
+                                  Action onRewardFail = nullptr, Action keepReward = nullptr);
     /// A video has come, or one was seen.
     static Signal<>& VideosChanged();
     /// One was watched to its end, for whatever reward.
@@ -45,6 +50,8 @@ public:
 
     /// What the makers' service says the player has bought; 0 until it was asked.
     static float& GlobalTierValue();
+    /// Who has served the last advertisement that filled the screen; "None" until it is there.
+    static std::string& LastAdNetwork();
     /// Something on this device keeps advertisements away.
     static bool& IsAnyAdBlocker();
 

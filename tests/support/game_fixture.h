@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/base/project_folder.h"
 #include "engine/net/http_transport.h"
+#include "engine/store/obscured_store.h"
 #include "game/progress/global_data.h"
 #include "platform/network/stand_in_world.h"
 #include "tests/support/temporary_folder.h"
@@ -46,6 +47,14 @@ protected:
         startsAt = app->DeviceTime();
         machineClock = app->ReadMachineClock();
         trueTime = trueTime + TimeSpan::FromSeconds(app->clock.realTime);
+        app.reset();
+        app = Start();
+    }
+    /// As if the machine had lost its power: nothing can be saved on the way out.
+    void Kill() {
+        app->obscuredStore->Kill();
+        app->plainStore->Kill();
+        startsAt = app->DeviceTime();
         app.reset();
         app = Start();
     }

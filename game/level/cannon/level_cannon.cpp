@@ -185,6 +185,13 @@ bool LevelCannon::LoadBoostBubble(BoostType boostType, bool isEndless) {
     return true;
 }
 
+void LevelCannon::LoadOrKeep(BoostType boostType, bool isOwned) {
+    if (!LoadBoostBubble(boostType))
+        BoostManager::Instance()->AddBoost(boostType, 1, true, ReasonLabel::Unknown, true, 0);
+    else if (isOwned)
+        UnusedPurchases::AddToCannon(boostType);
+}
+
 void LevelCannon::PutBoosterIn() {
     SetBoostBubble();
     BoostBubbleLoaded();
@@ -246,13 +253,8 @@ void LevelCannon::ShowFreeRewardBubble(BoostType boostType, Action onComplete) {
         .OnComplete([=, this, onComplete = std::move(onComplete)] {
             image->SetActive(false);
             image->SetPosition(start);
-            App().obscuredStore->Together([&] {
-                const bool isPaid = UnusedPurchases::TakeChosenBooster(boostType);
-                if (!LoadBoostBubble(boostType)) // the player keeps it for later
-                    BoostManager::Instance()->AddBoost(boostType, 1, true, ReasonLabel::Unknown, true, 0);
-                else if (isPaid)
-                    UnusedPurchases::AddToCannon(boostType);
-            });
+            App().obscuredStore->Together(
+                [&] { LoadOrKeep(boostType, UnusedPurchases::TakeChosenBooster(boostType)); });
             if (onComplete)
                 onComplete();
         });

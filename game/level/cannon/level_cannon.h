@@ -66,6 +66,9 @@ public:
     /// nothing happens, while another booster is on its way, or when no bubble is left. A booster that has to
     /// make room goes back to the player, unless it came from a button that has no end of them.
     bool LoadBoostBubble(BoostType boostType, bool isEndless = false);
+    /// A booster that was just given: when the cannon can't take it, the player has it for later. An owned
+    /// one comes back when it is never shot.
+    void LoadOrKeep(BoostType boostType, bool isOwned);
     void ConvertToBoostBubble(int bubbleId);
     void ConvertWaitingToBoostBubble(int bubbleId);
     /// A present flies into the cannon.

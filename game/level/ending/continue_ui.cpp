@@ -11,10 +11,10 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/economy/unused_purchases.h"
-#include "game/level/cannon/level_cannon.h"
 #include "game/level/ending/level_defeat.h"
 #include "game/level/ending/paid_continues.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
+#include "game/level/extra_shots.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
@@ -26,7 +26,6 @@
 #include "game/services/subscription_manager.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"
-#include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -174,11 +173,11 @@ void ContinueUI::LetClose(bool on) {
 
 // --- Going on
 
-void ContinueUI::Continue(ContinueWay way, int balls, int price) {
-    Level().cannon->AddMoreBall(balls, true);
-    ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_BALLS, balls));
-    if (way != ContinueWay::Video)
+void ContinueUI::Continue(ContinueWay way, int price) {
+    if (way != ContinueWay::Video) { // which brings its own shots
+        ExtraShots::Add(AppConfig::CONTINUE_BALLS);
         continueCounter = std::min(continueCounter + 1, int(AppConfig::ContinueCost.size()) - 1);
+    }
     currentUI = UI::None;
     Level().defeat->GameContinued(way, price, isClose);
 }
@@ -202,7 +201,7 @@ void ContinueUI::ContinuePressed() {
         return PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "Continue");
     }
     LevelPlayMonitor::Instance()->ContinuePurchased(continuePrice);
-    Continue(ContinueWay::Gems, AppConfig::CONTINUE_BALLS, continuePrice);
+    Continue(ContinueWay::Gems, continuePrice);
 }
 
 int ContinueUI::FreeContinues() {
@@ -217,7 +216,7 @@ void ContinueUI::FreeContinuePressed() {
     if (FreeContinues() == 0)
         return;
     SubscriptionManager::UseFreeContinue();
-    Continue(ContinueWay::Free, AppConfig::CONTINUE_BALLS, 0);
+    Continue(ContinueWay::Free, 0);
 }
 
 void ContinueUI::OnPurchase() {
@@ -240,7 +239,7 @@ void ContinueUI::UsePaidContinue() {
         PaidContinues::Use();
         UnusedPurchases::AddPriceOfShots(continuePrice); // what the shots are worth
     });
-    Continue(ContinueWay::Purchase, AppConfig::CONTINUE_BALLS, continuePrice);
+    Continue(ContinueWay::Purchase, continuePrice);
 }
 
 /// After a video that wasn't watched the player can still decline.
@@ -253,20 +252,18 @@ void ContinueUI::RewardedVideoPressed() {
     perksInfo->HideVideo();
     LetClose(false);
     ZibFirebaseAnalytics::SetContinueBallsClickHit("ContinueShow");
-    const Ref<ContinueUI> self(this); // a video can outlive the level
-    const auto watched = [self] {
-        if (!self || !self->Level().gameEnded)
-            return;
+    const auto added = [this] {
         ZibFirebaseAnalytics::SetContinueBallsCompletedHit("ContinueShow");
-        ++self->videoContinueCounter;
-        LevelPlayMonitor::Instance()->ContinuedByVideo(self->videoBubbles);
-        self->Continue(ContinueWay::Video, self->videoBubbles, self->continuePrice);
+        ++videoContinueCounter;
+        LevelPlayMonitor::Instance()->ContinuedByVideo(videoBubbles);
+        if (Level().gameEnded) // else the player has paid in the same moment
+            Continue(ContinueWay::Video, continuePrice);
     };
-    const auto failed = [self] {
+    const auto missed = [self = Ref<ContinueUI>(this)] {
         if (self)
             self->LetClose(true);
     };
-    AdvManager::ShowRewardedVideo({"InGame_Level_End", "Continue"}, watched, failed);
+    ExtraShots::Watch({"InGame_Level_End", "Continue"}, videoBubbles, added, missed);
 }
 
 // --- Or not

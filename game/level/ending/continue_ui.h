@@ -64,7 +64,7 @@ private:
     void SetStyle();
     void ShowCost();
     void CheckVisibility();
-    void Continue(ContinueWay way, int balls, int price);
+    void Continue(ContinueWay way, int price);
     void OnPurchaseAwarded(const std::string& productId);
     void UsePaidContinue();
     static int FreeContinues(); // of the membership, without those that were paid for one by one

@@ -10,6 +10,7 @@
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/extra_shots.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/help/new_ball_helper.h"
@@ -81,7 +82,8 @@ Routine LevelOpening::LookAround() {
 
 void LevelOpening::OnStep() {
     const std::vector<Touch>& touches = App().input.Touches();
-    isHurried |= !touches.empty() && touches.front().phase == TouchPhase::Began; // even before the clouds part
+    isHurried |=
+        !touches.empty() && touches.front().phase == TouchPhase::Began; // even before the clouds part
     if (!isLookingAround || Level().gamePaused || !isHurried)
         return;
     isLookingAround = false;
@@ -109,7 +111,8 @@ Routine LevelOpening::GiveStartSignal() {
     bottomBalls->SetActive(true);
     float seconds = SIGNAL_TIME;
     LevelNews::StartSignal()(seconds);
-    if (const int won = std::exchange(AppConfig::PlusBallCountThrowRewardGift(), 0); won > 0)
+    if (const int won = std::exchange(AppConfig::PlusBallCountThrowRewardGift(), 0) + ExtraShots::TakeKept();
+        won > 0)
         Level().cannon->AddMoreBall(won, true);
     co_await Seconds(seconds);
 

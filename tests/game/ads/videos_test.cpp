@@ -1,4 +1,8 @@
 #include "game/core/store/setting.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/video_gift.h"
+#include "game/level/extra_shots.h"
 #include "game/services/adv_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/goal_manager.h"
@@ -11,8 +15,18 @@ namespace {
 
 class Videos : public FlowTest {
 protected:
-    Videos() {
-        WaitFor([] { return ZibFire::IsReady(); });
+    Videos() { WaitForService(); }
+    bool WaitForService() {
+        return WaitFor([] { return ZibFire::IsReady(); });
+    }
+    void Begin() {
+        StartToHome(*app);
+        WaitForService();
+    }
+    void OpenMap() {
+        ZibLoading::Instance()->ShowLevelLoadingEffect(Constants::Levels::MAP);
+        ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+        StepSeconds(6); // for what flies in
     }
     bool HasVideo(double seconds = 4) {
         return WaitFor([] { return AdvManager::HasRewardedVideo(); }, seconds);
@@ -100,6 +114,44 @@ TEST_F(Videos, MayBeMissing) {
     ZibSetting::Instance()->userSetting.rewardedVideo = false;
     Ask();
     EXPECT_EQ(Outcome(), "0/2") << "the player wants none";
+}
+
+/// What a video has earned is the player's, whenever the game ends.
+TEST_F(Videos, EarnWhatNoKillTakesAway) {
+    constexpr int GEMS = 7, SHOTS = 3;
+    const GiftReward gift(GiftType::GEMS, GEMS, ReasonLabel::RewardedVideo);
+    enum { Early, Earned, Collected, Given };
+    for (const int killed : {Early, Earned, Collected, Given}) {
+        const int gems = ItemManager::Gems(), expected = gems + (killed == Early ? 0 : GEMS);
+        ASSERT_TRUE(HasVideo());
+        VideoGift::Watch({"Test"}, gift,
+                         [](const GiftReward& won) { GiftManager::Instance()->GivePending(won); });
+        if (killed == Early)
+            StepSeconds(4);
+        else
+            ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+        if (killed >= Collected)
+            Tap("CollectButton");
+        if (killed == Given)
+            StepSeconds(1.2);
+        for (const char* start : {"first", "second"}) {
+            Kill();
+            Begin();
+            OpenMap();
+            EXPECT_EQ(ItemManager::Gems(), expected)
+                << "killed at step " << killed << ", " << start << " start";
+        }
+    }
+    // Shots belong to a level; the next one has them, once.
+    ASSERT_TRUE(HasVideo());
+    ExtraShots::Watch({"Test"}, SHOTS, [] {});
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+    Kill();
+    Begin();
+    EXPECT_EQ(ExtraShots::TakeKept(), SHOTS);
+    Kill();
+    Begin();
+    EXPECT_EQ(ExtraShots::TakeKept(), 0);
 }
 
 } // namespace

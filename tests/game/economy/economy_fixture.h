@@ -19,13 +19,6 @@ protected:
     PreferenceStore& Store() { return *app->obscuredStore; }
 
     void Reach(int level) { Store().SetInt(LevelPlayerPrefs::PP_MAX_UNLOCKED_LEVEL, level); }
-    /// The game dies here, and is started again.
-    void KillAndRestart() {
-        Store().Kill();
-        app->plainStore->Kill();
-        app.reset();
-        app = Start();
-    }
     void TurnAnalyticsOn() { ZibFire::State() = {true, true}; }
     /// The last event, with all that it tells of itself.
     std::string LastEvent() {

@@ -45,7 +45,7 @@ protected:
     }
     void KillAndReopen() {
         scene = nullptr;
-        KillAndRestart();
+        Kill();
         OpenGiftScreen();
     }
     int Count(BoostType boost) { return Boosters().GetBoostCount(boost); }

@@ -16,7 +16,7 @@ TEST_F(WalletTest, ANewPlayerHasAHundredGemsAndOnlyWhatIsMissingIsSet) {
     EXPECT_EQ(ItemManager::Spins(), 0);
     Wallet().AddGems(400, ReasonLabel::QuestGift);
     Store().DeleteKey(ItemManager::PP_KEY_SPINS);
-    KillAndRestart();
+    Kill();
     Wallet();
     EXPECT_EQ(ItemManager::Gems(), 500) << "a missing key of the spins is no reason to take the gems";
 }

@@ -22,7 +22,7 @@ TEST_F(BoostersTest, ReadsEveryCountThatItKnows) {
     EXPECT_EQ(Boosters().GetBoostCount(BoostType::Freeze), 1);
     EXPECT_EQ(Boosters().GetBoostCount(BoostType::Bomb), 0);
     Store().SetText(BoostManager::PP_KEY, R"({"Bomb":7,"Lantern":3,"14":2,"8":5,"Arrow":"many","Sheild":0})");
-    KillAndRestart();
+    Kill();
     EXPECT_EQ(Boosters().GetBoostCount(BoostType::Bomb), 7);
     EXPECT_EQ(Boosters().GetBoostCount(BoostType::Fireball), 2);
     EXPECT_EQ(Boosters().GetBoostCount(BoostType::Sheild), 0);
@@ -36,13 +36,13 @@ TEST_F(BoostersTest, BuyingIsOneStep) {
     // The game dies as soon as the gems are gone, but before the boosters are there.
     ItemManager::GemsChanged().Add([&] { Store().Kill(); });
     EXPECT_TRUE(Boosters().BuyBoost(BoostType::Bomb, 3, 60));
-    KillAndRestart();
+    Kill();
     EXPECT_EQ(ItemManager::Gems(), 100);
     EXPECT_EQ(Boosters().GetBoostCount(BoostType::Bomb), 0);
 
     EXPECT_TRUE(Boosters().BuyBoost(BoostType::Bomb, 3, 60));
     EXPECT_FALSE(Boosters().BuyBoost(BoostType::Bomb, 3, 60));
-    KillAndRestart();
+    Kill();
     EXPECT_EQ(ItemManager::Gems(), 40);
     EXPECT_EQ(Boosters().GetBoostCount(BoostType::Bomb), 3);
 }

@@ -22,10 +22,7 @@ protected:
         StartToHome(*app);
     }
     void KillAndRestart() {
-        app->obscuredStore->Kill();
-        app->plainStore->Kill();
-        app.reset();
-        app = GameTest::Start();
+        Kill();
         Begin();
     }
     /// All bubbles fall: the level is won as soon as its rules see it.

@@ -12,13 +12,6 @@ protected:
     LocalAnalytics& Record() { return *LocalAnalytics::Instance(); }
     LocalAnalytics::Data& Data() { return Record().LocalData; }
 
-    void Kill() {
-        app->obscuredStore->Kill();
-        app->plainStore->Kill();
-        startsAt = app->DeviceTime();
-        app.reset();
-        app = Start();
-    }
     void BeAway(double seconds) {
         app->SetInBackground(true);
         app->ShiftDeviceTime(TimeSpan::FromSeconds(seconds));

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/economy/gift_reward.h"
+#include "game/services/adv_manager.h"
+
+#include <functional>
+
+namespace orbrush {
+
+enum class BoostType;
+
+/// A gift for a video. It is pending from the moment in which the video was seen to its end: when the game
+/// ends before it could be handed out, it flies in on the next visit to the map.
+///
+///     VideoGift::Watch({"MAP"}, gift, [=](const GiftReward& won) {
+///         GiftManager::Instance()->GivePending(won, place);
+///     });
+struct VideoGift {
+    using Won = std::function<void(const GiftReward&)>;
+    static void Watch(const AdPlacement& location, const GiftReward& gift, Won won,
+                      AdvManager::Action missed = nullptr);
+
+    /// Where no booster is of use now there are a few coins in its place.
+    static GiftReward BoosterOrGems(BoostType boost);
+    static GiftReward Gems();
+};
+
+} // namespace orbrush

@@ -1,0 +1,42 @@
+#include "game/level/extra_shots.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/level/cannon/level_cannon.h"
+#include "game/level/gameplay_controller.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+
+namespace orbrush {
+
+int ExtraShots::Kept() {
+    return App().obscuredStore->GetInt(PP_KEPT);
+}
+
+void ExtraShots::Keep(int shots) {
+    App().obscuredStore->SetInt(PP_KEPT, shots);
+}
+
+int ExtraShots::TakeKept() {
+    const int shots = Kept();
+    if (shots > 0)
+        Keep(0);
+    return shots;
+}
+
+void ExtraShots::Add(int shots) {
+    GameplayController::Instance()->cannon->AddMoreBall(shots, true);
+    ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_BALLS, shots));
+}
+
+void ExtraShots::Watch(const AdPlacement& location, int shots, Action added, Action missed) {
+    const auto reward = [=, level = GameplayController::Instance()] {
+        if (!level)
+            return;
+        Keep(Kept() - shots);
+        Add(shots);
+        added();
+    };
+    AdvManager::ShowRewardedVideo(location, reward, std::move(missed), [=] { Keep(Kept() + shots); });
+}
+
+} // namespace orbrush

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/services/adv_manager.h"
+
+namespace orbrush {
+
+/// Shots that the player gets in the middle of a level.
+class ExtraShots {
+public:
+    using Action = AdvManager::Action;
+
+    static void Add(int shots);
+    /// For a video. When the level or the game ends before they could be added, the next level begins with
+    /// them.
+    static void Watch(const AdPlacement& location, int shots, Action added, Action missed = nullptr);
+    /// Those, for the level that begins.
+    static int TakeKept();
+
+private:
+    static constexpr const char* PP_KEPT = "ExtraShots.Kept";
+    static int Kept();
+    static void Keep(int shots);
+};
+
+} // namespace orbrush
