@@ -126,10 +126,10 @@ void AdDirector::VideoOpened(AdNetwork network) {
 
 /// The game may end before the player is back.
 void AdDirector::VideoEarned() {
-    AdvManager::OnRewardedVideoAdSeen()();
     lastRewardedShown = App().clock.realTime;
     if (!isAdRequestInProgress || std::exchange(awardReward, true))
         return; // too late, or told twice
+    AdvManager::OnRewardedVideoAdSeen()();
     if (const Action keep = std::exchange(toKeep, nullptr))
         keep();
 }

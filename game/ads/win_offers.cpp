@@ -1,7 +1,10 @@
 #include "game/ads/win_offers.h"
 
+#include "engine/store/obscured_store.h"
+#include "game/ads/reward_meters.h"
 #include "game/ads/roulette.h"
 #include "game/ads/video_rules.h"
+#include "game/core/random.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/app_config.h"
@@ -25,7 +28,13 @@ namespace {
 const ComponentName<WinScreenSpinWheelRewardOption> SPIN_WHEEL_OPTION("WinScreenSpinWheelRewardOption");
 const ComponentName<WinMenuRewardVideoButton> REWARD_VIDEO_BUTTON("WinMenuRewardVideoButton");
 
-constexpr const char* VARIANT_B = "VariantB";
+constexpr const char *VARIANT_A = "VariantA", *VARIANT_B = "VariantB";
+constexpr const char* PP_KEY_LAST_METER = "WinScreenRewardSystem.LastMeter";
+constexpr int METERS = 6;
+
+Ref<Object> OfferPlace() {
+    return GameplayController::Instance()->victory->winMenu->offerPlace;
+}
 
 } // namespace
 
@@ -39,17 +48,37 @@ std::string WinScreenRewardSystem::GetConfigValue() {
     if (ZibTesterTool::isTester())
         return EnhancedDebugTool::Now().WinScreenAdsExperiment;
     const int64_t variant = ZibFireConfig::WIN_SCREEN_ADS_EXPERIMENT;
-    return variant == 2 ? "VariantA" : variant == 3 ? VARIANT_B : "Normal";
+    return variant == 2 ? VARIANT_A : variant == 3 ? VARIANT_B : "Normal";
 }
 
-void WinScreenRewardSystem::Place(const WonLevel&) {
+bool WinScreenRewardSystem::PlaceMeter(const WonLevel& won, bool isFirst) {
+    const std::vector<WinReward> rewards = WinScreenMeterCommon::Multipliable(won);
+    const bool isWanted = isFirst || ZibRandom::getRandomBool() ||
+                          (ZibTesterTool::isTester() && EnhancedDebugTool::Now().TestRewardMultiplier);
+    if (rewards.empty() || !isWanted)
+        return false;
+    PreferenceStore& store = *App().obscuredStore;
+    const int last = store.GetInt(PP_KEY_LAST_METER), meter = isFirst || last >= METERS ? 1 : last + 1;
+    if (!isFirst)
+        store.SetInt(PP_KEY_LAST_METER, meter);
+    PopUpAssetLoader::GetRewardMultiplierMeter(meter)
+        .Copy(&*OfferPlace())
+        ->GetBelow<WinScreenMeterCommon>(true)
+        ->Begin(rewards);
+    return true;
+}
+
+void WinScreenRewardSystem::Place(const WonLevel& won) {
     if (!VideoRules::CanOffer(VideoRules::FOR_EXTRAS))
         return;
+    const std::string variant = GetConfigValue();
+    if ((variant != VARIANT_B && PlaceMeter(won, variant == VARIANT_A)) || variant == VARIANT_A)
+        return;
     constexpr int WHEEL = 1, PRESENT = 3;
-    const int offer = GetConfigValue() == VARIANT_B ? WHEEL : App().random.Range(WHEEL, PRESENT + 1);
+    const int offer = variant == VARIANT_B ? WHEEL : App().random.Range(WHEEL, PRESENT + 1);
     const ObjectTemplate look =
         offer == PRESENT ? ObjectTemplate("ads/WinPresent") : PopUpAssetLoader::GetSpinWheelReward(offer);
-    look.Copy(&*GameplayController::Instance()->victory->winMenu->offerPlace);
+    look.Copy(&*OfferPlace());
 }
 
 // --- What they have in common

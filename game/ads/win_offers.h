@@ -20,6 +20,8 @@ public:
 
 private:
     static void Place(const WonLevel& won);
+    /// One that takes turns with the others, or the first.
+    static bool PlaceMeter(const WonLevel& won, bool isFirst);
 };
 
 /// One of those offers: its picture is the button. Once pressed it stays locked until the video is over, and

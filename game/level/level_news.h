@@ -5,6 +5,7 @@
 #include "game/text/localization.h"
 
 #include <functional>
+#include <limits>
 #include <string>
 #include <vector>
 
@@ -29,7 +30,13 @@ enum class WinStep {
 /// What a won level has brought, for the win screen.
 struct WinReward {
     Picture picture;
-    std::string count; // "+2"
+    std::string count = {}; // "+2"
+
+    // --- Where a video may multiply it
+    int amount = 0;
+    bool areCoins = false;
+    int most = std::numeric_limits<int>::max();  // that there can be of it then
+    std::function<void(int more)> giveMore = {}; // so many in addition, once and for all
 };
 
 /// What a player loses who gives up a level.

@@ -3,7 +3,9 @@
 #include "game/ads/ad_director.h"
 #include "game/ads/ball_offer.h"
 #include "game/ads/banner_ads.h"
+#include "game/ads/free_boost_button.h"
 #include "game/ads/free_bubbles.h"
+#include "game/ads/gift_cards.h"
 #include "game/ads/interstitials.h"
 #include "game/ads/win_offers.h"
 #include "game/core/asset_bundle_manager.h"
@@ -38,6 +40,8 @@
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
 #include "game/reports/play_reports.h"
+#include "game/season_pass/pass_manager.h"
+#include "game/season_pass/pass_popups.h"
 #include "game/services/app_version_reader.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/config_downloader.h"
@@ -105,8 +109,10 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
+    {Manager<PassManager>, PassPopUpsManager::JoinMap},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
-     FreeBubbles::JoinLevels, WinScreenRewardSystem::JoinLevels},
+     FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
+     RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},

@@ -74,6 +74,18 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
     }
 }
 
+void WinMenu::ChangeReward(const Picture& picture, const std::string& count) {
+    for (size_t i = 0; i < RewardObj->ChildCount(); ++i) {
+        Object& shown = RewardObj->Child(i);
+        if (shown.FindBelow("Picture")->Get<Image>()->sprite != picture)
+            continue;
+        shown.FindBelow("Count")->Get<Text>()->SetText(count);
+        Tween(&shown).Scale(1.2f, 0.12f).OnComplete([shown = Ref<Object>(&shown)] {
+            Tween(shown).Scale(1, 0.2f);
+        });
+    }
+}
+
 void WinMenu::OnEnabled() {
     App().pictures->Preload("map"); // that comes next
     BringCharacterToFront();

@@ -11,6 +11,7 @@ namespace orbrush {
 class ClipPlayer;
 class ShakeEffect;
 class TweenNumber;
+class Picture;
 class ZibText;
 struct WinReward;
 struct WonLevel;
@@ -36,6 +37,8 @@ public:
 
     /// Before it is shown.
     void Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce);
+    /// There is more of something that the level has brought.
+    void ChangeReward(const Picture& picture, const std::string& count);
     /// Ends with the last one.
     Routine LandStars(int stars);
 

@@ -104,6 +104,7 @@ void PanelButton::SetSelectedEffect(float val) {
 void PanelButton::SetAlert(bool alert) {
     if (const Ref<Animator> animator = GetObject().Get<Animator>())
         animator->SetBool("notify", alert);
+    alert && !Selected ? ActivateAttentionEffects() : DeactivateAttentionEffects();
 }
 
 void PanelButton::ActivateAttentionEffects() {

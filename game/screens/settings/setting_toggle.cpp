@@ -38,6 +38,7 @@ void SettingToggle::Describe(Members& m) {
     m.Add("colorBlindModeBtn", &SettingToggle::colorBlindModeBtn).Required();
     m.Add("ExitButtonAdditional", &SettingToggle::ExitButtonAdditional).Required();
     m.Add("aimSettingBtn", &SettingToggle::aimSettingBtn).Required();
+    m.Add("videosBtn", &SettingToggle::videosBtn).Required();
     m.Add("restartBtn", &SettingToggle::restartBtn).Required();
     m.Add("disableTouchScroller", &SettingToggle::disableTouchScroller).Required();
     m.Add("versionTxt", &SettingToggle::versionTxt).Required();
@@ -77,6 +78,7 @@ void SettingToggle::ShowPage(bool isMainPage) {
         {LanguageButton, !isMainPage && !isLevel},
         {colorBlindModeBtn, !isMainPage && !isLevel},
         {aimSettingBtn, isMainPage == isLevel},
+        {videosBtn, !isMainPage && !isLevel},
         {restartBtn, isMainPage && isLevel && PlayedLevel::Now().Kind().IsOnTheWay()},
         {ExitButtonAdditional, !isMainPage},
     };

@@ -22,6 +22,7 @@ public:
     Ref<Object> reminders; // which the player wants
     Ref<Object> LanguageButton, colorBlindModeBtn, ExitButtonAdditional;
     Ref<Object> aimSettingBtn; // in levels it is on the main page
+    Ref<Object> videosBtn;     // for who may do without offers of videos
     Ref<Object> restartBtn;    // in levels of the map only
     Ref<DisableTouchScroller> disableTouchScroller;
     Ref<RowText> versionTxt;

@@ -1,13 +1,20 @@
+#include "engine/draw/pictures.h"
 #include "engine/store/obscured_store.h"
 #include "game/ads/ball_offer.h"
+#include "game/ads/free_boost_button.h"
+#include "game/ads/gift_cards.h"
+#include "game/ads/reward_meters.h"
+#include "game/ads/video_pre_roll.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
+#include "game/level/cannon/level_cannon.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/level_defeat.h"
 #include "game/services/adv_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/start/start_game.h"
+#include "platform/remote_config/remote_config.h"
 #include "tests/game/level/level_scene_fixture.h"
 #include "tools/driver/finder.h"
 
@@ -94,6 +101,86 @@ TEST_F(VideoOffers, SomethingAfterAWonLevelWhateverItIs) {
     StepSeconds(12); // a wheel takes its time
     EXPECT_GT(ItemManager::Gems() + 10 * BoostManager::Instance()->GetBoostCount(BoostType::Arrow), gems);
     EXPECT_FALSE(IsSeen("OfferPlace/Offer"));
+}
+
+TEST_F(VideoOffers, ASurpriseBoosterOnTheFirstShotsOnly) {
+    Start(LEVEL);
+    NextVideo();
+    TapSeen("FreeBoostButton");
+    TapSeen("WatchButton"); // and from now on it doesn't ask
+    Watch();
+    ASSERT_TRUE(WaitFor([&] { return Level().cannon->IsLoadedBubbleIsBoost(); }));
+    EXPECT_FALSE(RewardedVideoPreRoll::IsWanted(RewardedVideoGiftType::Ingame_Boost));
+    const BoostType boost = Level().cannon->GetLoadedBubbleBoostType();
+    Kill(); // never shot
+    StartToHome(*app);
+    EXPECT_EQ(BoostManager::Instance()->GetBoostCount(boost), 1);
+
+    Start(LEVEL);
+    NextVideo();
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("FreeBoostButton/Content"); }));
+    Play().AddMoreBall(-FreeBoostButton::SHOTS);
+    StepSeconds(1);
+    EXPECT_FALSE(IsSeen("FreeBoostButton/Content"));
+}
+
+TEST_F(VideoOffers, AreForWhoHasComeFarEnoughAndNotPaidMuch) {
+    struct Case {
+        int level, spent;
+        bool boosters, extras;
+    };
+    NextVideo();
+    for (const Case& each : std::vector<Case>{{20, 0, false, false},
+                                              {21, 0, true, false},
+                                              {22, 250, true, true},
+                                              {22, 251, false, true},
+                                              {22, 501, false, false}}) {
+        app->obscuredStore->SetInt("MaxUnlockedLevel", each.level);
+        LocalAnalytics::Instance()->LocalData.TierValue = each.spent;
+        EXPECT_EQ(FreeBoostButton::CanShowFreeButton(), each.boosters) << each.level << " " << each.spent;
+        EXPECT_EQ(RewardedVideoGiftButton::CanShowRewardedVideo(), each.extras)
+            << each.level << " " << each.spent;
+    }
+}
+
+// --- What a feature has given for a level, times what the meter shows
+
+TEST(RewardMeters, HaveTheirFieldsWhereTheMarkStops) {
+    for (auto [angle, field] :
+         std::vector<std::pair<float, int>>{{90, 0}, {22, 1}, {21.9f, 2}, {-22, 2}, {-90, 4}, {-101, 0}})
+        EXPECT_EQ(WinScreenHalfCircleMeter::RewardIndexBasedOnPosition(angle), field) << angle;
+    for (auto [place, field] :
+         std::vector<std::pair<float, int>>{{-182, 0}, {-35, 1}, {0, 2}, {231, 4}, {232, 0}})
+        EXPECT_EQ(WinScreenStraightMeter::RewardIndexBasedOnPosition(place), field) << place;
+    for (auto [angle, field] : std::vector<std::pair<float, int>>{{359, 0}, {184, 2}, {183, 3}, {0, 5}})
+        EXPECT_EQ(WinScreenSpinWheelMeter::RewardIndexBasedOnPosition(angle), field) << angle;
+    EXPECT_EQ(WinScreenMeterCommon::Multiplied({.amount = 5}, 1.5f), 7);
+    EXPECT_EQ(WinScreenMeterCommon::Multiplied({.amount = 1}, 1.5f), 1);
+    EXPECT_EQ(WinScreenMeterCommon::Multiplied({.amount = 2, .most = 5}, 3), 5);
+}
+
+TEST_F(VideoOffers, MultiplyWhatALevelHasBroughtBeforeThePlayerIsBack) {
+    int shells = 4;
+    LevelNews::Rewards().Add([&](const WonLevel&, std::vector<WinReward>& rewards) {
+        rewards.push_back({.picture = app->pictures->Find("icons/star"),
+                           .count = "+4",
+                           .amount = 4,
+                           .areCoins = true,
+                           .giveMore = [&](int more) { shells += more; }});
+    });
+    app->Service<RemoteConfig>().Activate({{"winscreenads_experiment", "2"}}); // always the first meter
+    Start(LEVEL);
+    Play().board.DropEveryThing();
+    NextVideo();
+    TapSeen("MeterOffer/Claim");
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+    StepSeconds(0.1);
+    EXPECT_TRUE(shells == 6 || shells == 8 || shells == 12) << shells;
+    const int won = shells;
+    Watch();
+    EXPECT_TRUE(IsSeen("\"+" + std::to_string(won) + '"'));
+    EXPECT_EQ(shells, won);
+    EXPECT_TRUE(WaitFor([&] { return !IsSeen("MeterOffer"); }));
 }
 
 } // namespace

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/object/object.h"
+
+#include <string>
+
+namespace orbrush {
+
+/// The page of the map's screen for what is to be had for nothing: cards below each other, which features
+/// bring. One joins with its template when its manager begins, and shows and hides its card as it likes:
+///
+///     GiftPage::Join("ads/GiftCard");
+class GiftPage final : public Component {
+public:
+    static void Join(std::string card);
+
+    Ref<Object> cards; // where they stand
+    Ref<Object> host;  // stands below them, where there is room
+
+    void OnStarted() override;
+    void OnStep() override;
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

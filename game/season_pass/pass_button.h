@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/map/room/map_event_button.h"
+
+namespace orbrush {
+
+class MapButtonState;
+
+/// The way to the pass from the map, with the time that is left of the season.
+class PassButton final : public MapEventButton {
+public:
+    Ref<MapButtonState> state;
+
+    void ZibUpdate() override;
+    void OnClick() override;
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void CheckButtonVisibility();
+};
+
+} // namespace orbrush

@@ -1,0 +1,229 @@
+#include "game/season_pass/pass_manager.h"
+
+#include "engine/motion/tween.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/pending_gifts.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/level_news.h"
+#include "game/reminders/local_notifications.h"
+#include "game/season_pass/pass_rewards.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/constants.h"
+#include "game/services/reports/analytics.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+constexpr int LAST_DAY = 31; // by which every tier's day has come
+
+/// Many tiers' gifts as few: one of each kind and reason.
+void Combine(std::vector<GiftReward>& all, const std::vector<GiftReward>& more) {
+    for (const GiftReward& gift : more) {
+        const auto same = std::ranges::find_if(all, [&](const GiftReward& each) {
+            return each.type == gift.type && each.reason == gift.reason;
+        });
+        if (same == all.end())
+            all.emplace_back(gift.type, gift.quantity, gift.reason);
+        else
+            same->quantity += gift.quantity;
+    }
+}
+
+} // namespace
+
+void PassManager::Init() {
+    playerProgress = ZibJsonConvert::DeserializeObscuredPrefs<PlayerPassProgress>(PP_PLAYER_PROGRESS_KEY);
+    App().scenes.Loaded.Add(this, &PassManager::OnSceneLoaded);
+    LevelNews::Won(WinStep::FirstTry).Add(this, &PassManager::LevelWon);
+    LocalNotifications::NotificationCancel().Add(this, &PassManager::ForgetReminder);
+}
+
+void PassManager::SaveLocal() const {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_PLAYER_PROGRESS_KEY, playerProgress);
+}
+
+// --- The season
+
+DateTime PassManager::Now() {
+    return ZibUnbiasedTime::UtcNow();
+}
+
+bool PassManager::IsEventLocked() {
+    return UnlockManager::MaxLevelUnlocked() < UnlockManager::SEASON_PASS_UNLOCK_LEVEL;
+}
+
+bool PassManager::IsEventLive() {
+    return ZibFireConfig::ENABLE_PASS && !IsEventLocked() && Now().Day() >= PassSeason::FIRST_DAY;
+}
+
+bool PassManager::IsRunning() const {
+    return IsEventLive() && playerProgress.IsEventStartNotified && playerProgress.IsOf(Season());
+}
+
+/// Of the player's season, which is over when the map hasn't been opened since.
+int PassManager::Day() const {
+    return playerProgress.IsOf(Season()) ? Now().Day() : LAST_DAY;
+}
+
+TimeSpan PassManager::GetTimeRemainingForTierUnlock() const {
+    return Season().DayOf(playerProgress.CurrentTier) - Now();
+}
+
+void PassManager::OnSceneLoaded(Scene& scene, bool) {
+    if (scene.buildIndex != Constants::Levels::MAP)
+        return;
+    CheckForNewEvent();
+    if (notificationId == LocalNotifications::NONE)
+        ScheduleSeasonPassNotification();
+}
+
+/// The end of the last season is told first.
+void PassManager::CheckForNewEvent() {
+    if (!CanShowEventEndPopUp() && !IsEventLocked() && !playerProgress.IsOf(Season()))
+        BeginSeason();
+}
+
+void PassManager::BeginSeason() {
+    App().obscuredStore->Together([this] {
+        PayOutLastSeason();
+        playerProgress = {};
+        playerProgress.StartNewSeason(Season());
+        if (const int paidAhead = App().obscuredStore->GetInt(PP_PAID_AHEAD); paidAhead > 0) {
+            App().obscuredStore->SetInt(PP_PAID_AHEAD, paidAhead - 1);
+            playerProgress.BuyPass();
+        }
+        SaveLocal();
+    });
+}
+
+/// What was earned and not collected is the player's. It flies in when the map is seen.
+void PassManager::PayOutLastSeason() {
+    if (!playerProgress.IsEventStartNotified)
+        return;
+    std::vector<GiftReward> gifts;
+    for (int tier = 0; tier <= playerProgress.CurrentTier && playerProgress.IsRewardAvailable(LAST_DAY);
+         ++tier)
+        for (const bool isPaid : {false, true})
+            if (playerProgress.CanCollect(tier, isPaid, LAST_DAY)) {
+                Combine(gifts, PassRewards::Of(tier, isPaid));
+                playerProgress.Collect(tier, isPaid);
+            }
+    PendingGifts::Add(gifts);
+}
+
+void PassManager::StartEvent() {
+    playerProgress.IsFreePassEndNotified = playerProgress.IsEventEndNotified = false;
+    playerProgress.CurrentTierGoldPinTarget = PlayerPassProgress::FIRST_TARGET;
+    playerProgress.IsEventStartNotified = true;
+    SaveLocal();
+    OnEventStart()();
+}
+
+// --- The end
+
+/// Once to who has all free rewards, and once more when the paid ones are taken, too.
+bool PassManager::CanShowEventEndPopUp() const {
+    const bool isTold =
+        IsPassPurchased() ? playerProgress.IsEventEndNotified : playerProgress.IsFreePassEndNotified;
+    return !IsEventLocked() && playerProgress.IsComplete() && !isTold &&
+           !playerProgress.IsRewardAvailable(Day());
+}
+
+void PassManager::FinishEvent() {
+    const int tiers = playerProgress.Season().Tiers();
+    ZibFirebaseAnalytics::SendEventEndHit(
+        {.eventName = "SeasonPass",
+         .eventType = "Passive",
+         .levelsPlayed = UnlockManager::MaxLevelUnlocked() - playerProgress.StartLevel,
+         .taskDone = playerProgress.CurrentTier,
+         .totalTask = tiers,
+         .completionRate = float(playerProgress.CurrentTier) / float(tiers)});
+    if (IsPassPurchased()) {
+        ZibFirebaseAnalytics::SendEventFinishHit("SeasonPass", playerProgress.CurrentTier, tiers, "");
+        Tween(this).After(1, [] { OnEventEnd()(); });
+    }
+    (IsPassPurchased() ? playerProgress.IsEventEndNotified : playerProgress.IsFreePassEndNotified) = true;
+    SaveLocal();
+}
+
+// --- Pins and rewards
+
+void PassManager::LevelWon(const WonLevel& won) {
+    AddGoldPin(won.level, won.goldPin >= 0);
+}
+
+void PassManager::AddGoldPin(int level, bool isFirstPinTaken) {
+    if (!IsRunning() || !isFirstPinTaken)
+        return;
+    const int pins = EnhancedDebugTool::Now().TestPlayerPass ? playerProgress.CurrentTierGoldPinTarget : 1;
+    playerProgress.AddPins(level, Now().Day(), pins);
+    SaveLocal();
+}
+
+void PassManager::Collect(int tier, bool isPaid, const std::vector<GiftManager::StartPosition>& from) {
+    if (!CanCollect(tier, isPaid))
+        return;
+    bool isNextOpen = false;
+    App().obscuredStore->Together([&] {
+        isNextOpen = playerProgress.Collect(tier, isPaid);
+        SaveLocal();
+        const std::vector<GiftReward>& gifts = PassRewards::Of(tier, isPaid);
+        for (size_t i = 0; i < gifts.size(); ++i)
+            GiftManager::Instance()->GiveGift(gifts[i],
+                                              i < from.size() ? from[i] : GiftManager::StartPosition());
+    });
+    OnRewardCollected()();
+    if (isNextOpen && !playerProgress.IsComplete())
+        OnTierChange()(playerProgress.CurrentTier);
+    MarkRewardTaken()(tier);
+}
+
+/// A payment may come when its season is over: then it counts for the new one. Who has paid twice for a
+/// season has the next one, too.
+void PassManager::OnPassPurchaseSuccess() {
+    if (!playerProgress.IsOf(Season()))
+        BeginSeason();
+    if (IsPassPurchased())
+        App().obscuredStore->SetInt(PP_PAID_AHEAD, App().obscuredStore->GetInt(PP_PAID_AHEAD) + 1);
+    playerProgress.BuyPass();
+    SaveLocal();
+    for (const GiftReward& gift : PassRewards::PaidRewards(0))
+        GiftManager::Instance()->GiveGift(gift, firstRewardFrom);
+    OnRewardCollected()();
+    OnPassPurchased()();
+}
+
+// --- Other devices
+
+PassData PassManager::DataForServer() {
+    return HasInstance() ? Instance()->playerProgress.Data() : PassData();
+}
+
+void PassManager::DataRetrievedFromServer(const PassData& data) {
+    const bool isOfThisSeason =
+        data.CurrentSeasonMonth == Season().month && data.CurrentSeasonEndDate.Year() == Season().year;
+    if (!isOfThisSeason)
+        return;
+    if (!playerProgress.IsOf(Season()))
+        BeginSeason();
+    playerProgress.OnDataFetchedFromServer(data);
+    SaveLocal();
+}
+
+// --- Reminders
+
+/// Of the next season's first day, at this hour. Each start of the game takes all reminders back.
+void PassManager::ScheduleSeasonPassNotification() {
+    if (IsEventLocked() || !LocalNotifications::HasInstance())
+        return;
+    const DateTime now = ZibUnbiasedTime::Now();
+    const DateTime start = PassSeason::Of(now).Next().DayOf(1) + now.TimeOfDay();
+    notificationId = LocalNotifications::Instance()->ScheduleSeasonPass(int((start - now).TotalSeconds()));
+}
+
+} // namespace orbrush

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "game/core/singleton.h"
+#include "game/economy/gift_manager.h"
+#include "game/season_pass/pass_progress.h"
+
+#include <vector>
+
+namespace orbrush {
+
+struct WonLevel;
+
+/// The season pass: a ladder of rewards that the player climbs by gold pins, which come with levels won at
+/// the first try. Everybody has the free rewards; the pass that is bought opens a second one on each tier.
+class PassManager : public ZibSingleton<PassManager> {
+public:
+    static constexpr const char* PP_PLAYER_PROGRESS_KEY = "PassManager.PlayerProgress";
+    static constexpr const char* PP_PAID_AHEAD = "PassManager.PaidAhead";
+
+    static Signal<>& OnEventStart() { return News().start; }
+    static Signal<>& OnEventEnd() { return News().end; }
+    static Signal<>& OnPassPurchased() { return News().purchased; }
+    static Signal<>& OnRewardCollected() { return News().collected; }
+    static Signal<int>& OnTierChange() { return News().tierChanged; } // the new one, unless all are passed
+    static Signal<int>& MarkRewardTaken() { return News().taken; }    // the tier
+
+    // --- The season
+    static DateTime Now();
+    static PassSeason Season() { return PassSeason::Of(Now()); }
+    static int TotalTiers() { return Season().Tiers(); }
+    static DateTime EventEndTime() { return Season().End(); }
+    static TimeSpan GetTimeRemaining() { return EventEndTime() - Now(); }
+    static bool IsEventLive();
+    static bool IsEventLocked();
+
+    // --- The player
+    const PlayerPassProgress& Progress() const { return playerProgress; }
+    bool IsPassPurchased() const { return playerProgress.IsPassPurchased; }
+    /// Live, and the player has been told.
+    bool IsRunning() const;
+    bool IsCurrentTierReady() const { return playerProgress.IsCurrentTierReady(Day()); }
+    TimeSpan GetTimeRemainingForTierUnlock() const;
+    bool CanCollect(int tier, bool isPaid) const { return playerProgress.CanCollect(tier, isPaid, Day()); }
+    bool IsRewardAvailable() const { return IsEventLive() && playerProgress.IsRewardAvailable(Day()); }
+
+    // --- What happens
+    void StartEvent();
+    void AddGoldPin(int level, bool isFirstPinTaken);
+    void IncrementKeys() { ++playerProgress.TotalGoldPinsCollected; } // for testers
+    /// Gives the rewards of a tier, each flying from its place, and opens the next tier. Nothing happens when
+    /// they can't be had, or not any more.
+    void Collect(int tier, bool isPaid, const std::vector<GiftManager::StartPosition>& from = {});
+    /// The pass is paid for. Its first reward flies from firstRewardFrom.
+    void OnPassPurchaseSuccess();
+    GiftManager::StartPosition firstRewardFrom;
+
+    // --- What the map shows when it opens
+    bool CanShowEventStartPopUp() const { return IsEventLive() && !playerProgress.IsEventStartNotified; }
+    bool CanShowEventEndPopUp() const;
+    void FinishEvent();
+
+    /// For the player's record in the cloud: this device's share of it, and what comes back. The accounts
+    /// build the one whenever they upload, and call the other with each record that they have loaded.
+    static PassData DataForServer();
+    void DataRetrievedFromServer(const PassData& data);
+
+    void Init() override;
+
+private:
+    struct Announcements {
+        Signal<> start, end, purchased, collected;
+        Signal<int> tierChanged, taken;
+    };
+    static Announcements& News() { return App().Service<Announcements>(); }
+
+    int Day() const;
+    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void LevelWon(const WonLevel& won);
+    void CheckForNewEvent();
+    void BeginSeason();
+    void PayOutLastSeason();
+    void ScheduleSeasonPassNotification();
+    void ForgetReminder() { notificationId = -1; }
+    void SaveLocal() const;
+
+    PlayerPassProgress playerProgress;
+    int notificationId = -1; // none
+};
+
+} // namespace orbrush

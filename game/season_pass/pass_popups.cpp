@@ -1,0 +1,171 @@
+#include "game/season_pass/pass_popups.h"
+
+#include "game/core/asset_bundle_manager.h"
+#include "game/economy/buy_dialog.h"
+#include "game/economy/gift_ui.h"
+#include "game/map/room/map_room.h"
+#include "game/map/show_ad_popup.h"
+#include "game/season_pass/pass_gift.h"
+#include "game/season_pass/pass_manager.h"
+#include "game/season_pass/pass_rewards.h"
+#include "game/services/billing_manager.h"
+#include "game/ui/input/button.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+#include <map>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<PassPurchasePopUp> PURCHASE("PassPurchasePopUp");
+const ComponentName<PassInfoPopup> INFO("PassInfoPopup");
+const ComponentName<PassEndPopup> END("PassEndPopup");
+
+struct Copies {
+    std::map<std::string, Ref<Object>> popUps;
+};
+
+PassManager& Pass() {
+    return *PassManager::Instance();
+}
+
+ShowAdPopup::Wait TellOfEnd() {
+    return Pass().CanShowEventEndPopUp() ? ShowAdPopup::UntilClosed(PassPopUpsManager::ShowPassFinishPopup())
+                                         : ShowAdPopup::NOTHING;
+}
+
+/// The season begins with the offer of its pass; who has it already needs none.
+ShowAdPopup::Wait BeginSeason() {
+    if (!Pass().CanShowEventStartPopUp())
+        return ShowAdPopup::NOTHING;
+    const Ref<Object> offer = PassPopUpsManager::ShowPassPurchasePopup();
+    Pass().StartEvent();
+    return offer ? ShowAdPopup::UntilClosed(offer) : ShowAdPopup::NOTHING;
+}
+
+} // namespace
+
+// --- The screens
+
+void PassPopUpsManager::JoinMap() {
+    BillingManager::GiveBy(BillingManager::Ids::GOLDEN_PASS,
+                           [](const ZibPurchaseEventArgs&) { Pass().OnPassPurchaseSuccess(); });
+    MapRoom::Join({.button = "goldenpass/PassButton", .group = MapGroup::Lasting, .order = 1});
+    ShowAdPopup::Ask(MapStep::Feature, TellOfEnd);
+    ShowAdPopup::Ask(MapStep::Feature, BeginSeason);
+}
+
+Ref<Object> PassPopUpsManager::Show(const std::string& name) {
+    Ref<Object>& popUp = App().Service<Copies>().popUps[name];
+    if (!popUp)
+        popUp = ZibAssetBundleManager::Instance()->GetGoldenPassPopup(name).Copy(
+            &*ShowAdPopup::Instance()->UIParent);
+    popUp->SetAsLastSibling();
+    popUp->Get<PlaneTweener>()->Show();
+    return popUp;
+}
+
+void PassPopUpsManager::ShowPassTiersPopup() {
+    if (Pass().CanShowEventEndPopUp())
+        ShowPassFinishPopup();
+    else
+        Show(PASS_TIERS_POPUP);
+}
+
+Ref<Object> PassPopUpsManager::ShowPassPurchasePopup() {
+    const bool isForSale = PassManager::IsEventLive() && !Pass().IsPassPurchased();
+    return isForSale ? Show(PASS_PURCHASE_POPUP) : nullptr;
+}
+
+Ref<Object> PassPopUpsManager::ShowPassFinishPopup() {
+    const Ref<Object> popUp = Show(PASS_FINISH_POPUP);
+    Pass().FinishEvent();
+    return popUp;
+}
+
+// --- The offer
+
+void PassPurchasePopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("priceText", &PassPurchasePopUp::priceText).Required();
+    m.Add("splashIconRef", &PassPurchasePopUp::splashIconRef).Required();
+    m.Add("purchaseBtn", &PassPurchasePopUp::purchaseBtn).Required();
+    m.Operation("PurchasePass", &PassPurchasePopUp::PurchasePass);
+    m.Operation("OnCloseBtnClick", &PassPurchasePopUp::OnCloseBtnClick);
+}
+
+void PassPurchasePopUp::OnEnabled() {
+    PassManager::OnPassPurchased().Add(this, &PassPurchasePopUp::OnPassPurchased);
+    BillingManager::OnPurchasedFailed().Add(this, &PassPurchasePopUp::OnPurchaseFailed);
+    purchaseBtn->SetInteractable(true);
+    splashIconRef->Show(PassRewards::PaidRewards(0).at(0));
+    const std::string price = BillingManager::IsBillingConnected()
+                                  ? BillingManager::GetPrice(BillingManager::Ids::GOLDEN_PASS)
+                                  : std::string();
+    priceText->Set(price.empty() ? TextStrings::Get(rowIds::ID_BUY) : price);
+}
+
+void PassPurchasePopUp::OnDisabled() {
+    PassManager::OnPassPurchased().Remove(this, &PassPurchasePopUp::OnPassPurchased);
+    BillingManager::OnPurchasedFailed().Remove(this, &PassPurchasePopUp::OnPurchaseFailed);
+    if (PassManager::HasInstance())
+        Pass().firstRewardFrom.reset();
+}
+
+void PassPurchasePopUp::PurchasePass() {
+    if (Pass().IsPassPurchased() || BuyDialog::Instance()->ShowEnableBilling(false))
+        return;
+    Pass().firstRewardFrom = splashIconRef->GetObject().Position();
+    purchaseBtn->SetInteractable(false);
+    BillingManager::Instance()->Purchase(BillingManager::Ids::GOLDEN_PASS, "Golden Pass Purchase");
+}
+
+void PassPurchasePopUp::OnPurchaseFailed() {
+    purchaseBtn->SetInteractable(true);
+}
+
+void PassPurchasePopUp::OnPassPurchased() {
+    StartRoutine(CloseAfterGifts());
+}
+
+Routine PassPurchasePopUp::CloseAfterGifts() {
+    co_await Until([] { return !GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift(); });
+    OnCloseBtnClick();
+}
+
+void PassPurchasePopUp::OnCloseBtnClick() {
+    GetObject().Get<PlaneTweener>()->Close();
+}
+
+// --- How it works
+
+void PassInfoPopup::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("m_PurchaseButton", &PassInfoPopup::m_PurchaseButton).Required();
+    m.Operation("OnGetGoldenPass", &PassInfoPopup::OnGetGoldenPass);
+}
+
+void PassInfoPopup::OnEnabled() {
+    m_PurchaseButton->SetActive(!Pass().IsPassPurchased());
+}
+
+void PassInfoPopup::OnGetGoldenPass() {
+    GetObject().Get<PlaneTweener>()->Close();
+    PassPopUpsManager::ShowPassPurchasePopup();
+}
+
+// --- The end
+
+void PassEndPopup::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("bannerText", &PassEndPopup::bannerText).Required();
+}
+
+void PassEndPopup::OnEnabled() {
+    bannerText->Set(TextStrings::Get(Pass().IsPassPurchased() ? rowIds::ID_SEASON_PASS_DESC_4
+                                                              : rowIds::ID_SEASON_PASS_DESC_5));
+}
+
+} // namespace orbrush

@@ -1,0 +1,118 @@
+#include "game/ads/gift_cards.h"
+
+#include "game/ads/roulette.h"
+#include "game/ads/video_switch.h"
+#include "game/core/store/setting.h"
+#include "game/core/time/event_manager.h"
+#include "game/economy/app_config.h"
+#include "game/economy/item_manager.h"
+#include "game/services/adv_manager.h"
+#include "game/services/fire.h"
+#include "game/services/reports/local_analytics.h"
+#include "platform/ads/ad_day.h"
+#include "tests/game/screens/flow_fixture.h"
+
+namespace orbrush {
+namespace {
+
+/// The map's gift page.
+class GiftCards : public FlowTest {
+protected:
+    static constexpr int LEVEL = 33;
+
+    void OpenPage(int level = LEVEL) {
+        Reach(level);
+        WaitFor([] { return ZibFire::IsReady(); });
+        WaitFor([] { return AdvManager::HasRewardedVideo(); }, 3);
+        ZibLoading::Instance()->ShowLevelLoadingEffect(Constants::Levels::MAP);
+        ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+        StepSeconds(1);
+        Tap("TabBar/Gift");
+        StepSeconds(1);
+    }
+    void Refresh() {
+        AdvManager::VideosChanged()();
+        StepSeconds(0.2);
+    }
+    void Collect() {
+        ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+        Tap("CollectButton");
+        StepSeconds(4);
+    }
+};
+
+TEST_F(GiftCards, TakeTurns) {
+    OpenPage();
+    const int gems = ItemManager::Gems();
+    Tap("GiftCard/Wheel");
+    Tap("WatchButton");
+    Collect();
+    ASSERT_TRUE(WaitFor([&] { return !IsSeen("Roulette"); }, 20));
+    StepSeconds(3);
+    EXPECT_TRUE(IsSeen("GiftCard/Coins")) << "while the wheel rests";
+    const int afterSpin = ItemManager::Gems();
+    EXPECT_GE(afterSpin, gems + 2);
+
+    ASSERT_TRUE(WaitFor([] { return AdvManager::HasRewardedVideo(); }));
+    Tap("GiftCard/Coins");
+    Tap("Again/Check"); // asks again
+    Tap("WatchButton");
+    Collect();
+    const int won = ItemManager::Gems() - afterSpin;
+    EXPECT_TRUE(won >= 3 && won <= 5) << won;
+    EXPECT_TRUE(ZibSetting::Instance()->userSetting.rewardedPreRoll);
+
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("GiftCard/Coins"); }));
+    ZibEventManager::Instance()->ResetRegisterEvent(RewardVideoRoulette::EVENT_LAST_SHOWN, 0.5f);
+    StepSeconds(2);
+    Refresh();
+    EXPECT_TRUE(IsSeen("GiftCard/Wheel"));
+}
+
+TEST_F(GiftCards, GiveNothingForAVideoThatWasLeft) {
+    OpenPage();
+    ZibEventManager::Instance()->ResetRegisterEventHours(RewardVideoRoulette::EVENT_LAST_SHOWN, 1);
+    ZibSetting::Instance()->userSetting.rewardedPreRoll = false;
+    Refresh();
+    const int gems = ItemManager::Gems();
+    Tap("GiftCard/Coins");
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("AdScreen"); }));
+    StepSeconds(2);
+    PressBack();
+    StepSeconds(3);
+    EXPECT_EQ(ItemManager::Gems(), gems);
+}
+
+TEST_F(GiftCards, TellWhyThereIsNone) {
+    OpenPage(21);
+    EXPECT_TRUE(IsSeen("\"Unlocks at Level 22\""));
+    AdDay{.noFill = true}.Store();
+    Reach(LEVEL);
+    Refresh();
+    EXPECT_TRUE(IsSeen("GiftCard/Wheel")) << "one is still at hand";
+    ZibSetting::Instance()->userSetting.rewardedVideo = false;
+    Refresh();
+    EXPECT_TRUE(IsSeen("\"Reward videos are switched off in the settings.\""));
+}
+
+TEST_F(GiftCards, CanBeDoneWithoutByWhoPaysWell) {
+    Reach(LEVEL);
+    EXPECT_FALSE(RewardVideoButton::CanShow());
+    LocalAnalytics::Instance()->LocalData.TierValue = 10;
+    ASSERT_TRUE(RewardVideoButton::CanShow());
+    bool& areWanted = ZibSetting::Instance()->userSetting.rewardedVideo;
+    Tap("SettingsButton");
+    Tap("Settings/Card/MoreButton");
+    Tap("VideosButton");
+    Tap("Question/Card/Answers/Keep");
+    EXPECT_TRUE(areWanted);
+    Tap("VideosButton");
+    Tap("Question/Card/Answers/TurnOff");
+    EXPECT_FALSE(areWanted);
+    EXPECT_FALSE(AdvManager::HasRewardedVideo());
+    Tap("VideosButton");
+    EXPECT_TRUE(areWanted) << "back at once";
+}
+
+} // namespace
+} // namespace orbrush

@@ -1,0 +1,200 @@
+// The season pass in the whole game, on the 4th of May, 2026.
+
+#include "game/core/store/json_convert.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/boost_manager.h"
+#include "game/season_pass/pass_manager.h"
+#include "tests/game/shop/purchase_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class PassTest : public PurchaseTest {
+protected:
+    PassManager& Pass() { return *PassManager::Instance(); }
+    const PlayerPassProgress& Progress() { return Pass().Progress(); }
+    /// As a player who is there, and whom nothing else greets.
+    void OpenSeason() {
+        Reach(62);
+        GoToMap();
+        if (IsSeen("GoldenPassPurchasePrompt"))
+            Tap("GoldenPassPurchasePrompt/Card/CloseButton");
+        ASSERT_TRUE(Pass().IsRunning());
+    }
+    void GoTo(DateTime date) { app->PassTime(date - ZibUnbiasedTime::UtcNow()); }
+    static DateTime At(int year, int month, int day) {
+        return DateTime::Of(year, month, day, 10, 0, 0, DateKind::Utc);
+    }
+    void WinPins(int count) {
+        for (int i = 0; i < count; ++i)
+            Pass().AddGoldPin(62, true);
+    }
+    /// Has gone so far, and taken nothing on the way but what it needs.
+    void PassTiers(int count) {
+        while (Progress().CurrentTier < count) {
+            WinPins(Progress().CurrentTierGoldPinTarget);
+            Pass().Collect(Progress().CurrentTier, Pass().IsPassPurchased() && Progress().CurrentTier > 0);
+        }
+        StepSeconds(5);
+    }
+    int Thunders() { return BoostManager::Instance()->GetBoostCount(BoostType::ThunderBubble); }
+};
+
+TEST_F(PassTest, BeginsWithAnOfferAndIsClimbedByTaps) {
+    Reach(60);
+    GoToMap();
+    EXPECT_FALSE(IsSeen("GoldenPassPurchasePrompt"));
+    EXPECT_FALSE(IsSeen("PassButton"));
+    Pass().AddGoldPin(60, true);
+    EXPECT_EQ(Progress().TotalGoldPinsCollected, 0);
+
+    Reach(61);
+    GoToMap();
+    Tap("GoldenPassPurchasePrompt/Card/CloseButton");
+    StepSeconds(1);
+    EXPECT_TRUE(Pass().IsRunning());
+    const int gems = ItemManager::Gems();
+    Tap("PassButton");
+    StepSeconds(1);
+    Tap("SeasonPassTierPopup/Card/List/Content/TierRow/Free");
+    StepSeconds(5);
+    EXPECT_EQ(ItemManager::Gems(), gems + 10);
+    EXPECT_EQ(Progress().CurrentTier, 1);
+    Tap("SeasonPassTierPopup/Card/Activate");
+    EXPECT_TRUE(IsSeen("GoldenPassPurchasePrompt"));
+    Tap("GoldenPassPurchasePrompt/Card/Buy");
+    Books().Confirm(StorePayment::AtOnce);
+    StepSeconds(6);
+    EXPECT_FALSE(IsSeen("GoldenPassPurchasePrompt"));
+    EXPECT_EQ(ItemManager::Gems(), gems + 10 + 50);
+    EXPECT_FALSE(IsSeen("SeasonPassTierPopup/Card/Activate"));
+}
+
+TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"when it is paid",
+         [&] {
+             Ask(Ids::GOLDEN_PASS), Books().Completed.RemoveAll(), Books().Confirm(StorePayment::AtOnce);
+         }},
+        {"while the first reward flies", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(0.2); }},
+        {"when it has arrived", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(4); }},
+    };
+    for (const auto& [killed, buy] : cases) {
+        SCOPED_TRACE(killed);
+        OpenSeason();
+        const int gems = ItemManager::Gems();
+        buy();
+        for (int start = 0; start < 2; ++start) {
+            KillAndReturn();
+            EXPECT_TRUE(Pass().IsPassPurchased());
+            EXPECT_EQ(ItemManager::Gems(), gems + 50);
+        }
+        GoTo(Progress().CurrentSeasonEndDate + TimeSpan::FromDays(3));
+        KillAndReturn();
+        EXPECT_FALSE(Pass().IsPassPurchased()) << "a new season";
+    }
+}
+
+TEST_F(PassTest, APaymentThatComesLateBuysTheSeasonInWhichItComes) {
+    OpenSeason();
+    GoTo(At(2026, 5, 31));
+    const int gems = ItemManager::Gems();
+    Buy(Ids::GOLDEN_PASS, StorePayment::Tomorrow);
+    StepSeconds(1);
+    EXPECT_FALSE(Pass().IsPassPurchased());
+    GoTo(At(2026, 6, 2));
+    StepSeconds(5);
+    EXPECT_TRUE(Pass().IsPassPurchased());
+    EXPECT_TRUE(Progress().IsOf({2026, 6}));
+    KillAndReturn();
+    EXPECT_TRUE(Pass().IsPassPurchased());
+    EXPECT_EQ(ItemManager::Gems(), gems + 50 + 10) << "and the first reward of May, which was not collected";
+}
+
+TEST_F(PassTest, WhoPaysTwiceHasTheNextSeasonToo) {
+    OpenSeason();
+    Buy(Ids::GOLDEN_PASS);
+    StepSeconds(1);
+    Buy(Ids::GOLDEN_PASS);
+    for (const auto& [month, isOwned] : {std::pair(6, true), {7, false}}) {
+        GoTo(At(2026, month, 3));
+        KillAndReturn();
+        EXPECT_EQ(Pass().IsPassPurchased(), isOwned) << month;
+    }
+}
+
+TEST_F(PassTest, ARewardIsGivenOnceWhateverEndsTheGame) {
+    OpenSeason();
+    PassTiers(1);
+    WinPins(10);
+    const int thunders = Thunders();
+    Pass().Collect(1, false);
+    Pass().Collect(1, false);
+    StepSeconds(0.2);
+    for (int start = 0; start < 2; ++start) {
+        KillAndReturn();
+        EXPECT_EQ(Thunders(), thunders + 1);
+        EXPECT_EQ(Progress().CurrentTier, 2);
+        Pass().Collect(1, false);
+    }
+}
+
+TEST_F(PassTest, WhatWasEarnedIsPaidOutWhenTheSeasonIsOver) {
+    OpenSeason();
+    PassTiers(3); // 10 gems, a thunder and 5 gems
+    WinPins(10);  // and now a rainbow and a fireball, on the 4th day
+    Buy(Ids::GOLDEN_PASS);
+    StepSeconds(5);
+    const int gems = ItemManager::Gems(), thunders = Thunders();
+    GoTo(At(2027, 5, 4));
+    for (int start = 0; start < 2; ++start) {
+        KillAndReturn();
+        EXPECT_TRUE(Progress().IsOf({2027, 5})) << "the same month, a year later";
+        EXPECT_FALSE(Pass().IsPassPurchased());
+        EXPECT_EQ(ItemManager::Gems(), gems + 15);
+        EXPECT_EQ(Thunders(), thunders + 3);
+    }
+}
+
+TEST_F(PassTest, TheEndIsToldToEachTrackOnce) {
+    OpenSeason();
+    GoTo(At(2026, 5, 31));
+    PassTiers(30);
+    GoToMap();
+    EXPECT_TRUE(IsSeen("GoldenPassEndPopup"));
+    GoToMap();
+    EXPECT_FALSE(IsSeen("GoldenPassEndPopup"));
+    EXPECT_TRUE(Pass().IsRunning());
+    Buy(Ids::GOLDEN_PASS);
+    for (int tier = 1; tier < 30; ++tier) {
+        EXPECT_FALSE(Pass().CanShowEventEndPopUp());
+        Pass().Collect(tier, true);
+    }
+    EXPECT_TRUE(Pass().CanShowEventEndPopUp());
+    GoToMap();
+    EXPECT_TRUE(IsSeen("GoldenPassEndPopup"));
+    StepSeconds(2);
+    EXPECT_FALSE(IsSeen("PassButton"));
+}
+
+TEST_F(PassTest, TheRecordForOtherDevicesIsOfItsOwnSeason) {
+    OpenSeason();
+    Buy(Ids::GOLDEN_PASS);
+    GoTo(At(2026, 6, 1)); // the map hasn't been opened since
+    const PassData data = PassManager::DataForServer();
+    EXPECT_EQ(ZibJsonConvert::Serialize(data),
+              R"({"IsPassPurchased":true,"CurrentTier":0,"CurrentSeasonMonth":5,)"
+              R"("CurrentSeasonEndDate":"2026-05-31T23:59:59"})");
+    GoToMap();
+    Pass().DataRetrievedFromServer(data);
+    Pass().DataRetrievedFromServer({true, 9, 6, PassSeason{2025, 6}.End()});
+    EXPECT_FALSE(Pass().IsPassPurchased());
+    EXPECT_EQ(Progress().CurrentTier, 0);
+    Pass().DataRetrievedFromServer({true, 9, 6, PassSeason{2026, 6}.End()});
+    KillAndReturn();
+    EXPECT_TRUE(Pass().IsPassPurchased());
+    EXPECT_EQ(Progress().CurrentTier, 9);
+}
+
+} // namespace
+} // namespace orbrush
