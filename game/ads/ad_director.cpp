@@ -5,6 +5,7 @@
 #include "game/ads/interstitials.h"
 #include "game/ads/screen_ads.h"
 #include "game/ads/ump_manager.h"
+#include "game/core/crashlytics.h"
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
 #include "game/core/time_scalor.h"
@@ -39,6 +40,7 @@ Routine AdDirector::Begin() {
     co_await Until([] { return ZibFire::IsReady(); });
     if (!ZibFireConfig::ENABLE_ANY_ADS)
         co_return;
+    ZibFirebaseCrashlytics::SendLog("Initialize Ads SDK");
     const bool isForChildren = ZibGoogleMobileAdsSettings::Instance().TagForChildDirectedTreatment;
     App().Service<AdService>().Start(isForChildren, [self = Ref<AdDirector>(this)](const auto& adapters) {
         if (!self)
@@ -49,6 +51,7 @@ Routine AdDirector::Begin() {
             ZibLog::Info(
                 "Adapter: " + adapter.name +
                 (adapter.isReady ? " is initialized." : " not ready. Reason :" + adapter.description));
+        ZibFirebaseCrashlytics::SendLog("Ads SDK are initialized");
         self->isInited = true;
         self->OnInitialized();
     });
@@ -112,11 +115,12 @@ void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPla
     awardReward = false;
     isAdRequestInProgress = true;
     LocalAnalytics::SetRewardedVideoSeen(true);
-    PrepareSound();
+    Prepare();
     RewardedVideoAds::Instance().ShowAd(bool(toReward));
 }
 
-void AdDirector::VideoOpened(AdNetwork) {
+void AdDirector::VideoOpened(AdNetwork network) {
+    AdvManager::LastAdNetwork() = NameOf(network);
     AdOpen();
 }
 
@@ -171,7 +175,8 @@ bool AdDirector::ShowAd(AdLocation location, float delay) {
 
 // --- The screen is somebody else's
 
-void AdDirector::PrepareSound() {
+void AdDirector::Prepare() {
+    AdvManager::LastAdNetwork() = NameOf(AdNetwork::None);
     App().Service<AdService>().isMuted = !ZibSetting::Instance()->userSetting.musicOn;
 }
 

@@ -25,7 +25,7 @@ public:
     double LastRewardedShown() const { return lastRewardedShown; } // real time
 
     // The screen is somebody else's for a while: the game is silent and stands still.
-    void PrepareSound();
+    void Prepare();
     void AdOpen();
     void AdClosed();
     /// The same for a tester's video, with the question for its reward.

@@ -76,7 +76,7 @@ void BannerAds::LoadAd() {
         Reports::SendAdLoadError(BANNER, NameOf(Network()), error.message);
     });
     bannerView->clicked.Add([this] {
-        AdDirector::Instance()->PrepareSound();
+        AdDirector::Instance()->Prepare();
         Reports::SendAdClicked(BANNER, NameOf(Network()));
     });
     bannerView->opened.Add(this, &BannerAds::PageOpened);

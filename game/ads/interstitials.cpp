@@ -166,7 +166,7 @@ bool Interstitials::ShowInterstitialNow(AdPlacement location) {
     interstitialShown = true;
     if (InterstitialAds::Instance().IsAdReady()) {
         interstitialLastLocation = location;
-        AdDirector::Instance()->PrepareSound();
+        AdDirector::Instance()->Prepare();
         InterstitialAds::Instance().ShowAd();
         lastInterstitialShown = App().clock.realTime;
         return true;
@@ -182,7 +182,8 @@ bool Interstitials::ShowInterstitialNow(AdPlacement location) {
 
 // --- What becomes of it
 
-void Interstitials::Opened(AdNetwork) {
+void Interstitials::Opened(AdNetwork network) {
+    AdvManager::LastAdNetwork() = NameOf(network);
     AdSkipCounter = 0;
     AdDirector::Instance()->AdOpen();
 }

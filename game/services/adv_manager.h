@@ -53,6 +53,8 @@ public:
 
     /// What the makers' service says the player has bought; 0 until it was asked.
     static float& GlobalTierValue();
+    /// Who has served the last advertisement that filled the screen; "None" until it is there.
+    static std::string& LastAdNetwork();
     /// Something on this device keeps advertisements away.
     static bool& IsAnyAdBlocker();
 

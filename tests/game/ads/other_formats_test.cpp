@@ -4,6 +4,7 @@
 #include "game/ads/screen_ads.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/services/fire.h"
+#include "game/services/low_memory_trigger.h"
 #include "game/spare/services/ad_unit_id.h"
 #include "platform/ads/ad_day.h"
 #include "platform/remote_config/remote_config.h"
@@ -78,6 +79,17 @@ TEST_F(Banners, LieBelowTheLevelAndLeadToAPage) {
     EXPECT_EQ(app->clock.timeScale, 1);
     EXPECT_FALSE(IsSeen("Banner")) << "it was seen";
     EXPECT_TRUE(IsSeen("BannerFiller")) << "nothing moves";
+}
+
+TEST_F(Banners, GoWhenMemoryRunsShort) {
+    app->Service<RemoteConfig>().Activate(
+        {{"enable_game_banner_ads", "true"}, {"enable_low_memory_ads", "true"}});
+    PlayLevel(46);
+    ASSERT_TRUE(IsSeen("Banner"));
+    ZibLowMemoryTrigger::Instance()->OnLowMemory();
+    Step();
+    EXPECT_FALSE(IsSeen("Banner"));
+    EXPECT_FALSE(BannerAds::CanShowBannerAd());
 }
 
 TEST_F(OtherAds, AreSimulatedForTesters) {

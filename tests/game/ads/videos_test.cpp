@@ -1,5 +1,4 @@
 #include "game/core/store/setting.h"
-#include "game/core/time_scalor.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/video_gift.h"
