@@ -3,6 +3,7 @@
 #include "engine/draw/window.h"
 #include "engine/object/guard.h"
 #include "engine/store/preference_store.h"
+#include "game/backend/api.h"
 #include "game/start/start_game.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/crash_reports/crash_reports.h"
@@ -37,6 +38,7 @@ int main() {
         application.Service<Notifications>().ReachDesktop();
         application.Service<SessionBus>().BecomeGame();
         application.Service<PushMessages>().Listen(application.Service<SessionBus>());
+        ZibasAPI::OpenLine(application);
         try {
             StartGame(application);
             RunInWindow(application, window);

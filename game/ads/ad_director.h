@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/tween.h"
+#include "game/ads/ad_audience.h"
 #include "game/ads/ad_network.h"
 #include "game/core/singleton.h"
 #include "game/services/adv_manager.h"
@@ -15,6 +16,7 @@ public:
     void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
                            Action keepReward) override;
     bool IsAdRequestInProgress() const override { return isAdRequestInProgress; }
+    bool CanShowAds() const override { return AdAudience::CanShowAds(); }
     bool ShowAd(AdLocation location, float delay) override;
 
     /// One after the other: whether nothing speaks against loading one now.

@@ -68,10 +68,13 @@ void RewardVideoRoulette::StartWheel(Roulette part, const GiftReward& wonPrize) 
 }
 
 void RewardVideoRoulette::OnWheelFinished() {
+    constexpr float LOOK = 1; // seconds, at where it stands
     GiftManager::Instance()->GivePending(prize, SpawnPoint->Position());
-    CloseButton->SetInteractable(true);
-    Close();
     SpinFinished()();
+    Delay(LOOK, [this] {
+        CloseButton->SetInteractable(true);
+        Close();
+    });
 }
 
 void RewardVideoRoulette::Close() {

@@ -4,6 +4,7 @@
 #include "game/ads/reward_meters.h"
 #include "game/ads/roulette.h"
 #include "game/ads/video_rules.h"
+#include "game/ads/win_menu_addons.h"
 #include "game/core/random.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
@@ -76,8 +77,9 @@ void WinScreenRewardSystem::Place(const WonLevel& won) {
         return;
     constexpr int WHEEL = 1, PRESENT = 3;
     const int offer = variant == VARIANT_B ? WHEEL : App().random.Range(WHEEL, PRESENT + 1);
-    const ObjectTemplate look =
-        offer == PRESENT ? ObjectTemplate("ads/WinPresent") : PopUpAssetLoader::GetSpinWheelReward(offer);
+    const ObjectTemplate look = WinMenuAddons::IsSpecialDealAvailable() ? ObjectTemplate("ads/SpecialDeal")
+                                : offer == PRESENT                      ? ObjectTemplate("ads/WinPresent")
+                                                   : PopUpAssetLoader::GetSpinWheelReward(offer);
     look.Copy(&*OfferPlace());
 }
 

@@ -10,8 +10,8 @@ namespace orbrush {
 struct WonLevel;
 enum class Roulette;
 
-/// Below the card of a won level there is one offer for a video, each time another one: a wheel, a chest or a
-/// present.
+/// Below the card of a won level there is one offer for a video, each time another one: a wheel, a chest, a
+/// present or, when it is time, the special deal.
 class WinScreenRewardSystem {
 public:
     static void JoinLevels();

@@ -27,6 +27,7 @@ public:
     }
 
     int GetBoostCount(BoostType boost) const;
+    const std::map<BoostType, int>& Purchased() const { return boostPurchased; }
     static int GetOrigCost(BoostType boost); // in gems
     void AddBoost(BoostType boost, int quantity, bool showToast, ReasonLabel reason, bool playAudio,
                   int price);

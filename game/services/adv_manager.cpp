@@ -40,6 +40,10 @@ bool AdvManager::IsAdRequestInProgress() {
     return TheDoor().behind && TheDoor().behind->IsAdRequestInProgress();
 }
 
+bool AdvManager::CanShowAds() {
+    return TheDoor().behind && TheDoor().behind->CanShowAds();
+}
+
 Signal<>& AdvManager::VideosChanged() {
     return TheDoor().videosChanged;
 }

@@ -8,7 +8,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/version.h"
-#include "game/services/config/zibas.h"
+#include "game/backend/zibas.h"
 
 #include <charconv>
 #include <strings.h>

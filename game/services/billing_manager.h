@@ -101,6 +101,7 @@ public:
     bool IsSubscriptionExpired(Id productId) const;
     bool IsSubscriptionCancelled(Id productId) const;
     TimeSpan GetRemainingTimeForSubscription(Id productId) const;
+    DateTime GetPurchaseDateForSubscription(Id productId) const;
     DateTime GetExpiryDateForSubscription(Id productId) const;
     DateTime GetCancelDateForSubscription(Id productId) const;
 

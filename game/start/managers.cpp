@@ -8,6 +8,8 @@
 #include "game/ads/gift_cards.h"
 #include "game/ads/interstitials.h"
 #include "game/ads/win_offers.h"
+#include "game/backend/api.h"
+#include "game/backend/zibas.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
@@ -50,18 +52,28 @@
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/services/social/facebook_manager.h"
+#include "game/services/subscription_manager.h"
 #include "game/shop/map_offer_buttons.h"
 #include "game/shop/packs/theme_pack_ui.h"
 #include "game/shop/product_gifts.h"
 #include "game/shop/purchase_notices.h"
 #include "game/shop/sales/sale_manager.h"
+#include "game/social/friends/add_fb_friend_button.h"
+#include "game/social/friends/fb_app_request_manager.h"
+#include "game/social/network/network_sheet.h"
 #include "game/social/rating_prompt.h"
+#include "game/social/rewards/social_rewarder.h"
+#include "game/social/rewards/social_rewards_ui.h"
+#include "game/social/sharing/share_screenshot_button.h"
 #include "game/start/fire_initializer.h"
 #include "game/start/saves_notice.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
+#include "game/vip/vip_reminders.h"
+#include "game/vip/vip_screens.h"
 
 #include <vector>
 
@@ -98,15 +110,18 @@ const std::vector<std::vector<Start>> GROUPS = {
     {LevelData},
     {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<LocalNotifications>, Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>},
-    {Manager<WebCacher>},
+    {Manager<Zibas>, Manager<ZibasAPI>, Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
     {Manager<LevelUpMonitor>},
     {Manager<ViewPortRectManager>, Manager<ZibFireInitializer>},
     {Manager<GoalManager>, Manager<ZibSkillProfiler>},
+    {Manager<FacebookManager>, Manager<NetworkSheets>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>},
+    {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
+     FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
@@ -114,8 +129,10 @@ const std::vector<std::vector<Start>> GROUPS = {
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
      RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
+    {Manager<SubscriptionManager>, VipScreens::Join},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
+    {Manager<VipReminders>},
 };
 
 } // namespace

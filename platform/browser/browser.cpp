@@ -2,8 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
-
-#include <SDL.h>
+#include "platform/desktop/open_address.h"
 
 namespace orbrush {
 
@@ -14,7 +13,7 @@ bool Browser::Open(const std::string& address) {
         return false;
     }
     opened.push_back(address);
-    return !SDL_WasInit(SDL_INIT_VIDEO) || SDL_OpenURL(address.c_str()) == 0;
+    return OpenAddress(address);
 }
 
 } // namespace orbrush

@@ -8,6 +8,9 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <sys/utsname.h>
+#include <thread>
+#include <unistd.h>
 
 namespace orbrush {
 namespace {
@@ -23,6 +26,15 @@ std::string DeviceIdentifier() {
     const std::string machine(Trim(ReadFile("/etc/machine-id").value_or("")));
     // The machine's own id is confidential: programs are to show only something made of it.
     return machine.empty() ? "" : ToHex(HmacSha256(machine, "orbrush")).substr(0, 32);
+}
+
+std::string SystemDetails() {
+    utsname system{};
+    uname(&system);
+    const long megabytes = sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024;
+    return std::string(system.sysname) + " " + system.release + " " + system.machine + ", " +
+           std::to_string(std::thread::hardware_concurrency()) + " processors, " + std::to_string(megabytes) +
+           " MB";
 }
 
 bool IsProgramInstalled(const std::string& name) {

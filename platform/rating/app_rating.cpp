@@ -13,9 +13,11 @@ bool AppRating::IsPromptDue() const {
     return !App().plainStore->GetBool(RATED);
 }
 
-void AppRating::OpenRatingPage(const std::string& address) {
-    if (App().Service<Browser>().Open(address))
-        App().plainStore->SetBool(RATED, true);
+bool AppRating::OpenRatingPage(const std::string& address) {
+    if (!App().Service<Browser>().Open(address))
+        return false;
+    App().plainStore->SetBool(RATED, true);
+    return true;
 }
 
 } // namespace orbrush

@@ -12,7 +12,8 @@ public:
     bool IsPromptDue() const;
     /// A question by the system itself. False where the system has none, as on a desktop.
     bool ShowNativePrompt() { return false; }
-    void OpenRatingPage(const std::string& address);
+    /// False when it can't be shown.
+    bool OpenRatingPage(const std::string& address);
 };
 
 } // namespace orbrush

@@ -16,6 +16,7 @@ struct LoadedAddresses {
 void Addresses::Describe(Members& m) {
     m.Add("timeSites", &Addresses::timeSites);
     m.Add("dataServer", &Addresses::dataServer);
+    m.Add("service", &Addresses::service);
     m.Add("geoIpService", &Addresses::geoIpService);
     m.Add("otherGames", &Addresses::otherGames);
     m.Add("makersPage", &Addresses::makersPage);
@@ -23,6 +24,10 @@ void Addresses::Describe(Members& m) {
     m.Add("gamePagesAmazon", &Addresses::gamePagesAmazon);
     m.Add("storePage", &Addresses::storePage);
     m.Add("storePageAmazon", &Addresses::storePageAmazon);
+    m.Add("website", &Addresses::website);
+    m.Add("gameLink", &Addresses::gameLink);
+    m.Add("support", &Addresses::support);
+    m.Add("socialNetwork", &Addresses::socialNetwork);
 }
 
 Addresses& Addresses::Get() {

@@ -34,6 +34,9 @@ void SettingToggle::Describe(Members& m) {
     m.Add("helpButton", &SettingToggle::helpButton).Required();
     m.Add("settingBtn", &SettingToggle::settingBtn).Required();
     m.Add("ExitButton", &SettingToggle::ExitButton).Required();
+    m.Add("ContactUs", &SettingToggle::ContactUs).Required();
+    m.Add("faceBook", &SettingToggle::faceBook).Required();
+    m.Add("RateButton", &SettingToggle::RateButton).Required();
     m.Add("LanguageButton", &SettingToggle::LanguageButton).Required();
     m.Add("colorBlindModeBtn", &SettingToggle::colorBlindModeBtn).Required();
     m.Add("ExitButtonAdditional", &SettingToggle::ExitButtonAdditional).Required();
@@ -73,9 +76,12 @@ void SettingToggle::ShowPage(bool isMainPage) {
         {toggles, isMainPage},
         {helpButton, isMainPage && !isLevel},
         {settingBtn, isMainPage && !isLevel},
+        {ContactUs, isMainPage && !isLevel},
+        {faceBook, isMainPage && Constants::Levels::IsMenu()},
         {ExitButton, isMainPage},
         {reminders, !isMainPage && !isLevel},
         {LanguageButton, !isMainPage && !isLevel},
+        {RateButton, !isMainPage && !isLevel},
         {colorBlindModeBtn, !isMainPage && !isLevel},
         {aimSettingBtn, isMainPage == isLevel},
         {videosBtn, !isMainPage && !isLevel},

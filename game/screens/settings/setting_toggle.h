@@ -18,9 +18,12 @@ public:
     // --- The main page
     Ref<Object> toggles;                            // music and sound
     Ref<Object> helpButton, settingBtn, ExitButton; // settingBtn leads to the other page
+    Ref<Object> ContactUs;                          // writes to the makers
+    Ref<Object> faceBook;                           // signs in to the social network, from the home screen
     // --- The other page
     Ref<Object> reminders; // which the player wants
     Ref<Object> LanguageButton, colorBlindModeBtn, ExitButtonAdditional;
+    Ref<Object> RateButton;    // with the one that asks the makers to forget the player
     Ref<Object> aimSettingBtn; // in levels it is on the main page
     Ref<Object> videosBtn;     // for who may do without offers of videos
     Ref<Object> restartBtn;    // in levels of the map only

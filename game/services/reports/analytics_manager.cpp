@@ -8,6 +8,8 @@
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_facts.h"
 #include "game/services/reports/report_names.h"
+#include "game/services/social/facebook_manager.h"
+#include "game/services/social/sp_facebook.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -27,6 +29,10 @@ void ZibFireAnalyticsManager::Init() {
         return ZibIdentifiers::Instance()->ZibAdvertiserId();
     };
     ReportFacts::All().identities[Names::DEVICE_ID] = [] { return ZibIdentifiers::Instance()->DeviceId(); };
+    ReportFacts::All().identities[Names::FB_ID] = [] {
+        return SPFacebook::HasInstance() ? SPFacebook::Instance()->UserId() : "";
+    };
+    FacebookManager::OnLogin().Add(this, &ZibFireAnalyticsManager::OnFbLogin);
     ConfigDownloader::ConfigUpdated().Add(this, &ZibFireAnalyticsManager::SetFirebaseUserProperties);
     StartRoutine(WaitForAdvId());
 }

@@ -7,6 +7,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/shop/packs/pack_theme_item.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -43,6 +44,7 @@ void SpecialPackUI_Store::Initialize() {
     const bool isWelcome = productToShow == BillingManager::Ids::WELCOME_PACK;
     bg1->SetActive(isWelcome);
     bg2->SetActive(!isWelcome);
+    bg2->Get<PackThemeItem>()->SetTheme(BuyDialog::GetTheme(productToShow));
     const std::string storePrice =
         BillingManager::IsBillingConnected() ? BillingManager::GetPrice(productToShow) : std::string();
     price->Set(storePrice.empty() ? TextStrings::Get(rowIds::ID_BUY) : storePrice);

@@ -4,13 +4,13 @@
 #include "engine/motion/tween.h"
 #include "game/core/updater.h"
 #include "game/shop/sales/daily_sale.h"
+#include "game/ui/text/zib_text.h"
 
 #include <functional>
 
 namespace orbrush {
 
 class PlaneTweener;
-class ZibText;
 
 /// The shop's line about the running sale, with the time that it still lasts.
 class SaleFooter final : public ZibUpdater {
@@ -25,6 +25,16 @@ public:
 
 private:
     std::optional<DailySale::SaleInfo> sale;
+};
+
+/// How long the largest sale still lasts, beside an offer; empty without one.
+class SaleRemainingTimeText final : public ZibText {
+public:
+    void OnEnabled() override;
+    void OnStep() override;
+
+private:
+    std::optional<DailySale::SaleInfo> topSale;
 };
 
 /// The badge at a product that is on sale: its percentage counts up.

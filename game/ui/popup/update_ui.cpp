@@ -40,7 +40,8 @@ void UpdateUIContent::Close() {
 }
 
 void UpdateUIContent::ShowStorePage() {
-    App().Service<Browser>().Open(Communicator::STORE_PAGE());
+    if (!App().Service<Browser>().Open(Communicator::STORE_PAGE()))
+        Communicator::PlayStore_Browser_NotAvailable();
 }
 
 // --- UpdateUI

@@ -43,6 +43,7 @@ void BaseManager::SFXUI::Describe(Members& m) {
     m.Add("coinSalePopUp", &SFXUI::coinSalePopUp);
     m.Add("transition", &SFXUI::transition);
     m.Add("locked", &SFXUI::locked);
+    m.Add("camera", &SFXUI::camera);
 }
 
 void BaseManager::SFXPBoosts::Describe(Members& m) {

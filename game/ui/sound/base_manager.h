@@ -15,7 +15,7 @@ public:
     using Clip = std::shared_ptr<const SoundClip>;
     struct SFXUI {
         Clip button, spinWheel, continuePopUp, open, close, crossPromoEffect, coinPurchased, coinSalePopUp,
-            transition, locked;
+            transition, locked, camera;
         static void Describe(Members& members);
     };
     struct SFXPBoosts {

@@ -63,8 +63,7 @@ TEST_F(GiftCards, TakeTurns) {
     EXPECT_TRUE(ZibSetting::Instance()->userSetting.rewardedPreRoll);
 
     ASSERT_TRUE(WaitFor([&] { return IsSeen("GiftCard/Coins"); }));
-    ZibEventManager::Instance()->ResetRegisterEvent(RewardVideoRoulette::EVENT_LAST_SHOWN, 0.5f);
-    StepSeconds(2);
+    ZibEventManager::Instance()->NowEvent(RewardVideoRoulette::EVENT_LAST_SHOWN);
     Refresh();
     EXPECT_TRUE(IsSeen("GiftCard/Wheel"));
 }

@@ -266,7 +266,7 @@ TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
     };
     const auto goesOn = [&] { return WaitFor([&] { return Level().IsGameTouchable(); }, 5); };
     const auto buy = [&](StorePayment payment) {
-        TapWhenSeen("Offer/Card/Buy");
+        TapWhenSeen("Offer/Card/Other/Buy");
         app->Service<AppStore>().Confirm(payment);
     };
     lose();
@@ -284,7 +284,7 @@ TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
     EXPECT_EQ(PaidContinues::Count(), 1);
     KillAndRestart();
     lose();
-    TapWhenSeen("Offer/Card/Free");
+    TapWhenSeen("Offer/Card/Other/Free");
     ASSERT_TRUE(goesOn());
     EXPECT_EQ(PaidContinues::Count(), 0);
 }

@@ -21,8 +21,9 @@ protected:
     using Names = std::set<std::string>;
     Names Buttons() {
         Names seen;
-        for (const char* name : {"HelpButton", "MoreButton", "LanguageButton", "ColorBlindButton",
-                                 "AimButton", "ExitButton", "BackButton"})
+        for (const char* name :
+             {"HelpButton", "MoreButton", "LanguageButton", "ColorBlindButton", "AimButton", "ExitButton",
+              "BackButton", "ContactButton", "FriendsButton", "RateButton", "DeletionButton"})
             if (IsSeen(std::string("Settings/") + name))
                 seen.insert(name);
         return seen;
@@ -35,13 +36,14 @@ protected:
 };
 
 TEST_F(SettingsScreen, OfferWhatMakesSenseInEachScene) {
-    const Names outside{"HelpButton", "MoreButton", "ExitButton"};
+    Names outside{"HelpButton", "ContactButton", "FriendsButton", "MoreButton", "ExitButton"};
     Reach(3);
     Tap("SettingsButton");
     EXPECT_EQ(Buttons(), outside);
     EXPECT_EQ(TextOf("Settings/ExitButton"), "Exit");
     Tap("MoreButton");
-    EXPECT_EQ(Buttons(), (Names{"LanguageButton", "ColorBlindButton", "AimButton", "BackButton"}));
+    EXPECT_EQ(Buttons(), (Names{"LanguageButton", "ColorBlindButton", "AimButton", "RateButton",
+                                "DeletionButton", "BackButton"}));
     Tap("BackButton");
     EXPECT_EQ(Buttons(), outside);
     PressBack();
@@ -49,6 +51,7 @@ TEST_F(SettingsScreen, OfferWhatMakesSenseInEachScene) {
 
     GoTo(MAP);
     Tap("SettingsButton");
+    outside.erase("FriendsButton");
     EXPECT_EQ(Buttons(), outside);
     Tap("Settings/ExitButton");
     EXPECT_TRUE(Arrives(MENU));

@@ -3,46 +3,16 @@
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
-#include "game/ui/text/communicator.h"
 #include "platform/browser/browser.h"
-#include "platform/rating/app_rating.h"
 
 namespace orbrush {
 namespace {
 
-const ComponentName<RateMeButton> RATE_ME("RateMeButton");
 const ComponentName<ButtonBgChanger> BACKGROUND_CHANGER("ButtonBgChanger");
 const ComponentName<URL_Button> URL("URL_Button");
 const ComponentName<PlusOneButton> PLUS_ONE("PlusOneButton");
 
 } // namespace
-
-// --- RateMeButton
-
-void RateMeButton::Describe(Members& members) {
-    ZibButtonInteractable::Describe(members);
-    members.Add("destroyIfRated", &RateMeButton::destroyIfRated);
-    members.Add("backupObjOnDestroy", &RateMeButton::backupObjOnDestroy);
-    members.Add("showNativePopup", &RateMeButton::showNativePopup);
-}
-
-void RateMeButton::OnCreated() {
-    ZibButtonInteractable::OnCreated();
-    const bool goes = destroyIfRated && !App().Service<AppRating>().IsPromptDue();
-    if (backupObjOnDestroy)
-        backupObjOnDestroy->SetActive(goes);
-    if (!goes)
-        return;
-    GetObject().SetActive(false);
-    GetObject().Destroy();
-}
-
-void RateMeButton::OnClick() {
-    ZibButtonInteractable::OnClick();
-    AppRating& rating = App().Service<AppRating>();
-    if (!showNativePopup || !rating.ShowNativePrompt())
-        rating.OpenRatingPage(Communicator::STORE_PAGE());
-}
 
 // --- ButtonBgChanger
 

@@ -11,18 +11,6 @@ namespace orbrush {
 class Image;
 class Text;
 
-/// Asks for a rating, and makes room for something else once there is no more need to.
-class RateMeButton : public ZibButtonInteractable {
-public:
-    bool destroyIfRated = true;
-    Ref<Object> backupObjOnDestroy;
-    bool showNativePopup = false;
-
-    void OnCreated() override;
-    void OnClick() override;
-    static void Describe(Members& members);
-};
-
 /// Wears one look while it is chosen and another while it is not.
 class ButtonBgChanger : public ZibButtonBase {
 public:

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+#include "game/core/store/json_convert.h"
+
+#include <optional>
+#include <string>
+
+/// What travels to the makers' service and back. A record of an operation stands on one of these and
+/// describes its own members after the base's; a member that may be left out is a std::optional.
+namespace orbrush {
+
+struct APIRequest {
+    std::string GameId, PlayerId;
+
+    /// Fills both in.
+    APIRequest();
+    bool IsValid() const { return !GameId.empty() && !PlayerId.empty(); }
+    static void Describe(Members& members);
+};
+
+template <class T> std::string ToRequestJson(const T& request) {
+    return ZibJsonConvert::SerializeObjectIgnoreNull(request);
+}
+
+/// A reply and what the service thinks of the request. The game's own members stand in what derives from it.
+struct ResponseObject {
+    int Status = 0;
+    std::string ErrorMessage;
+
+    bool IsSuccess() const { return Status == 0 && ErrorMessage.empty(); }
+    static void Describe(Members& members);
+};
+
+/// Sets the members that the text names. False, and logged, when it can't be read.
+bool ReadReply(std::string_view json, const Type& type, void* reply);
+
+template <class T> struct APIResponse : ResponseObject {
+    std::optional<DateTime> ServerTime;
+
+    /// None when the text can't be read, or holds nothing.
+    static std::optional<T> FromJson(std::string_view json) {
+        T reply;
+        return ReadReply(json, TypeOf<T>(), &reply) ? std::optional(std::move(reply)) : std::nullopt;
+    }
+    static void Describe(Members& m) {
+        ResponseObject::Describe(m);
+        m.Add("ServerTime", &APIResponse::ServerTime);
+    }
+};
+
+/// Joins the parts of a stored record's key.
+constexpr const char* KEY_DELIMITER = "|||||";
+
+} // namespace orbrush

@@ -1,0 +1,80 @@
+#include "game/backend/zibas.h"
+
+#include "game/backend/api_setting.h"
+#include "game/core/device/identifiers.h"
+#include "game/core/log.h"
+#include "game/core/net/reachability.h"
+#include "platform/back_end/service_line.h"
+
+namespace orbrush {
+namespace {
+
+const ServiceLine::Caller& Caller() {
+    return App().Service<ServiceLine>().caller;
+}
+
+std::string Word(bool value) {
+    return value ? "True" : "False";
+}
+
+} // namespace
+
+std::string Zibas::GameId() {
+    return ZibasAPISetting::Instance().gameId;
+}
+std::string Zibas::FireAuthId() {
+    return Caller().userId;
+}
+bool Zibas::IsInitialized() {
+    return IsUserAuthorized() && ZibIdentifiers::Instance()->HasAdvId();
+}
+bool Zibas::IsConnected() {
+    return IsInitialized() && ZibReachability::HasInstance() && ZibReachability::Instance()->IsReachable();
+}
+bool Zibas::IsAuthConnected() {
+    return Caller().hasLogin;
+}
+
+void Zibas::Activate() {
+    ZibLog::WarnGreen("Zibas.Activate. FireAuth:" + Word(IsAuthConnected()));
+    if (!IsAuthConnected())
+        return;
+    lastRefresh = DateTime();
+    StartRoutine(Begin());
+}
+
+Routine Zibas::Begin() {
+    co_await Until(IsInitialized);
+    ReadLocalCopies()();
+    co_await Until(IsConnected);
+    ZibLog::Warn("Zibas is connected");
+    OnConnected()();
+    co_await NextFrame();
+    RefreshData(true);
+}
+
+void Zibas::UserLoggedOut() {
+    IdentityChanged()();
+    lastRefresh = DateTime();
+    Activate();
+}
+
+void Zibas::RefreshData(bool first) {
+    constexpr TimeSpan GAP = TimeSpan::FromMinutes(5);
+    const DateTime now = App().DeviceTime();
+    if (!IsAuthConnected() || !(first || now - lastRefresh > GAP || now < lastRefresh))
+        return ZibLog::Warn(" ---- Ignoring RefreshData: ---- " + Word(first));
+    lastRefresh = now;
+    ZibLog::Info("----Zibas.RefreshData---" + Word(first));
+    LoadRecords()(first);
+}
+
+void Zibas::RefreshPause() {
+    RefreshData(false);
+}
+
+void Zibas::Save() {
+    StopRoutines();
+}
+
+} // namespace orbrush

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+#include "game/core/singleton.h"
+
+#include <string>
+
+namespace orbrush {
+
+/// The makers' service as the game sees it: who the player is there, whether it can be reached, and when what
+/// it keeps of the player is fetched. Whoever keeps such records joins in by the signals.
+class Zibas : public ZibSingleton<Zibas> {
+public:
+    static constexpr bool ENABLED = true;
+
+    static std::string GameId();
+    /// The account's id; anonymous ones have one too. Empty while there is no account.
+    static std::string FireAuthId();
+    static std::string UserId() { return FireAuthId(); }
+    static bool IsUserAuthorized() { return !FireAuthId().empty(); }
+    /// Whether requests can leave.
+    static bool IsInitialized();
+    static bool IsConnected();
+    /// Whether the account has a login, by which another device finds it. Only then is anything kept there.
+    static bool IsAuthConnected();
+
+    // Of those who keep the player's records: scores, and all that is merged between devices.
+    static Signal<>& ReadLocalCopies() { return App().Service<Notices>().readLocalCopies; }
+    static Signal<bool>& LoadRecords() { return App().Service<Notices>().loadRecords; } // true: at once
+    static Signal<>& IdentityChanged() { return App().Service<Notices>().identityChanged; }
+    static Signal<>& SaveRecords() { return App().Service<Notices>().saveRecords; }
+
+    static Signal<>& OnConnected() { return App().Service<Notices>().connected; }
+    /// For who has merged what was loaded.
+    static Signal<>& OnDataLoaded() { return App().Service<Notices>().dataLoaded; }
+
+    /// The player has signed in with a login.
+    void Activate();
+    /// Another player is there, or none.
+    void UserLoggedOut();
+    void RefreshData(bool first);
+    /// A level was won.
+    static void SaveScoreNow() { SaveRecords()(); }
+
+    void RefreshPause() override;
+    void Save() override;
+
+private:
+    struct Notices {
+        Signal<> readLocalCopies, identityChanged, saveRecords, connected, dataLoaded;
+        Signal<bool> loadRecords;
+    };
+    Routine Begin();
+
+    DateTime lastRefresh; // on the device's clock
+};
+
+} // namespace orbrush

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+#include <string>
+
+namespace orbrush {
+
+struct SocialResult;
+
+/// The one door to the social network. A log-in lasts until the player signs out; each run of the game
+/// passes it on anew, as soon as it is online:
+///
+///     FacebookManager::OnLogin().Add(this, &FriendList::Show);
+///     FacebookManager::Instance()->Login();
+class FacebookManager : public ZibSingleton<FacebookManager> {
+public:
+    static Signal<>& OnLogin() { return App().Service<Notices>().login; }
+    static Signal<>& OnLogout() { return App().Service<Notices>().logout; }
+    /// A moment after OnLogin, for what is no hurry.
+    static Signal<>& LoginSettled() { return App().Service<Notices>().settled; }
+
+    bool IsLoggedIn() const;
+    /// Both are empty while nobody is signed in.
+    std::string UserId() const;
+    std::string TokenString() const;
+    bool IsValidLogin() const;
+    bool HasGrantedFriendsPermissions() const;
+    /// Empty until the profile is here.
+    std::string GetMyName() const;
+    std::string GetMyFirstName() const;
+
+    void Login();
+    /// Asks again who has signed in without showing their friends.
+    void LoginWithFriendsPermission();
+    void Logout();
+
+    void Init() override;
+
+private:
+    struct Notices {
+        Signal<> login, logout, settled;
+    };
+    void OnInit();
+    void AskToSignIn();
+    void OnAuth(const SocialResult& result);
+    void LoggedIn();
+    Routine AfterLogin();
+    void OnUserDataLoaded(const SocialResult& result);
+    void OnFriendsDataLoaded(const SocialResult& result);
+};
+
+} // namespace orbrush

@@ -1,0 +1,41 @@
+#include "game/social/friends/add_fb_friend_button.h"
+
+#include "game/economy/buy_dialog.h"
+#include "game/map/room/map_room.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/social/facebook_manager.h"
+#include "game/social/sharing/share_utility.h"
+#include "game/ui/text/communicator.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<AddFbFriendButton> ADD_FRIEND_BUTTON("AddFbFriendButton");
+} // namespace
+
+void AddFbFriendButton::JoinMap() {
+    MapRoom::Join({.button = TEMPLATE, .group = MapGroup::Last});
+}
+
+bool AddFbFriendButton::NeedButton() {
+    return FacebookManager::Instance()->IsLoggedIn();
+}
+
+void AddFbFriendButton::OnStarted() {
+    CancelAutoPlayButton::OnStarted();
+    FacebookManager::OnLogin().Add(this, &AddFbFriendButton::Check);
+    FacebookManager::OnLogout().Add(this, &AddFbFriendButton::Check);
+    Check();
+}
+
+void AddFbFriendButton::Check() {
+    GetObject().SetActive(NeedButton());
+}
+
+void AddFbFriendButton::OnClick() {
+    CancelAutoPlayButton::OnClick();
+    ZibFirebaseAnalytics::SendButtonHit("AddFriend", "MapButton");
+    if (!BuyDialog::Instance()->ShowEnableInternet())
+        ZibSocialShareUtility::ShareMedia(Communicator::GetSharingText());
+}
+
+} // namespace orbrush

@@ -1,0 +1,75 @@
+#include "game/social/network/my_photo.h"
+
+#include "game/core/store/setting.h"
+#include "game/core/string_lib.h"
+#include "game/economy/buy_dialog.h"
+#include "game/economy/unlock_manager.h"
+#include "game/services/social/facebook_manager.h"
+#include "game/services/subscription_manager.h"
+#include "game/ui/images/avatar_setter.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<MyPhotoImage> MY_PHOTO_IMAGE("MyPhotoImage");
+const ComponentName<MyPhotoButton> MY_PHOTO_BUTTON("MyPhotoButton");
+} // namespace
+
+// --- The face
+
+void MyPhotoImage::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("AvatarSetter", &MyPhotoImage::AvatarSetter).Required();
+    m.Add("goldenImage", &MyPhotoImage::goldenImage).Required();
+}
+
+void MyPhotoImage::OnEnabled() {
+    goldenImage->SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
+    ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &MyPhotoImage::UpdateAvtaarImage);
+    UpdateAvtaarImage(ZibSetting::Instance()->userSetting.AvtaarId);
+}
+
+void MyPhotoImage::OnDisabled() {
+    if (ZibSetting::HasInstance())
+        ZibSetting::Instance()->OnAvtaarIconIdUpdate.Remove(this, &MyPhotoImage::UpdateAvtaarImage);
+}
+
+void MyPhotoImage::UpdateAvtaarImage(int id) {
+    AvatarSetter->SetIconFromId(id);
+}
+
+// --- The button
+
+void MyPhotoButton::Describe(Members& m) {
+    ZibButtonInteractable::Describe(m);
+    m.Add("maxLevelText", &MyPhotoButton::maxLevelText).Required();
+    m.Add("invitation", &MyPhotoButton::invitation).Required();
+}
+
+void MyPhotoButton::OnEnabled() {
+    ZibButtonInteractable::OnEnabled();
+    FacebookManager::OnLogin().Add(this, &MyPhotoButton::Check);
+    FacebookManager::OnLogout().Add(this, &MyPhotoButton::Check);
+    maxLevelText->Set(ZibStringLib::getNumberString(UnlockManager::MaxLevelUnlocked(), true));
+    Check();
+}
+
+void MyPhotoButton::OnDisabled() {
+    ZibButtonInteractable::OnDisabled();
+    FacebookManager::OnLogin().Remove(this, &MyPhotoButton::Check);
+    FacebookManager::OnLogout().Remove(this, &MyPhotoButton::Check);
+}
+
+void MyPhotoButton::Check() {
+    const bool isDone = FacebookManager::Instance()->HasGrantedFriendsPermissions();
+    invitation->SetActive(!isDone);
+    button->SetEnabled(!isDone);
+}
+
+void MyPhotoButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    if (!BuyDialog::Instance()->ShowEnableInternet())
+        FacebookManager::Instance()->LoginWithFriendsPermission();
+}
+
+} // namespace orbrush

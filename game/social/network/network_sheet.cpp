@@ -1,0 +1,123 @@
+#include "game/social/network/network_sheet.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/ui/toggle.h"
+#include "game/core/store/setting.h"
+#include "game/services/social/sp_facebook.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<SignInSheet> SIGN_IN("SignInSheet");
+const ComponentName<InviteSheet> INVITE("InviteSheet");
+const ComponentName<PostSheet> POST("PostSheet");
+
+constexpr const char* TEMPLATES[] = {"social/SignInSheet", "social/InviteSheet", "social/PostSheet"};
+
+} // namespace
+
+void NetworkSheet::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("tweener", &NetworkSheet::tweener).Required();
+    m.Operation("Cancel", &NetworkSheet::Cancel);
+}
+
+// --- Signing in
+
+void SignInSheet::Describe(Members& m) {
+    NetworkSheet::Describe(m);
+    m.Add("name", &SignInSheet::name).Required();
+    m.Add("showFriends", &SignInSheet::showFriends).Required();
+    m.Add("works", &SignInSheet::works).Required();
+    m.Operation("Confirm", &SignInSheet::Confirm);
+}
+
+void SignInSheet::Ask(const SocialNetwork::Question& question) {
+    wanted = question.wanted;
+    name->Set(ZibSetting::Instance()->userSetting.GetAvtaarName());
+}
+
+void SignInSheet::Confirm() {
+    if (!works->IsOn())
+        return Network().Fail();
+    if (!showFriends->IsOn())
+        std::erase(wanted, SocialNetwork::USER_FRIENDS);
+    Network().SignIn(name->Get(), wanted);
+}
+
+// --- Inviting
+
+void InviteSheet::Describe(Members& m) {
+    NetworkSheet::Describe(m);
+    m.Add("title", &InviteSheet::title).Required();
+    m.Add("message", &InviteSheet::message).Required();
+    m.Add("friendRow", &InviteSheet::friendRow).Required();
+    m.Operation("Confirm", &InviteSheet::Confirm);
+}
+
+void InviteSheet::Ask(const SocialNetwork::Question& question) {
+    title->Set(question.title);
+    message->Set(question.text);
+    for (const SocialUser& user : question.people) {
+        Object& row = *friendRow->Copy(friendRow->GetParent());
+        row.name = user.Id;
+        row.FindBelow("Face")->Get<Image>()->sprite = App().pictures->Find(user.PictureUrl);
+        row.FindBelow("Name")->Get<ZibText>()->Set(user.Name);
+        row.SetActive(true);
+        candidates.push_back({user.Id, row.Get<Toggle>()});
+    }
+}
+
+void InviteSheet::Confirm() {
+    std::vector<std::string> chosen;
+    for (const Candidate& candidate : candidates)
+        if (candidate.toggle->IsOn())
+            chosen.push_back(candidate.id);
+    Network().Send(chosen);
+}
+
+// --- Posting
+
+void PostSheet::Describe(Members& m) {
+    NetworkSheet::Describe(m);
+    m.Add("title", &PostSheet::title).Required();
+    m.Add("message", &PostSheet::message).Required();
+    m.Operation("Confirm", &PostSheet::Confirm);
+}
+
+void PostSheet::Ask(const SocialNetwork::Question& question) {
+    title->Set(question.title);
+    message->Set(question.text);
+}
+
+// --- All of them
+
+void NetworkSheets::Init() {
+    App().Service<SocialNetwork>().QuestionChanged.Add(this, &NetworkSheets::Refresh);
+    SPFacebook::OnAuthCompleteAction().Add(this, &NetworkSheets::TellOfFailure);
+}
+
+void NetworkSheets::Refresh() {
+    if (const Ref<NetworkSheet> old = std::exchange(sheet, nullptr))
+        old->tweener->Close([canvas = canvas] { canvas->Destroy(); });
+    const auto& question = App().Service<SocialNetwork>().OpenQuestion();
+    if (!question)
+        return;
+    canvas = App().templates.Make(TEMPLATES[question->kind]);
+    canvas->KeepAcrossScenes();
+    sheet = canvas->GetBelow<NetworkSheet>(true);
+    sheet->Ask(*question);
+    sheet->tweener->Show();
+}
+
+void NetworkSheets::TellOfFailure(const SocialResult& result) {
+    if (!result.error.empty())
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_FB_CANT_CONNECT));
+}
+
+} // namespace orbrush

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "service/wire/call.h"
+
+namespace orbrush::service {
+
+/// Four digits in a letter prove that a session can read an address's mail.
+class Codes {
+public:
+    /// "Username", in small letters. Refuses what is no address.
+    static std::string AddressOf(const Call& call);
+
+    static void Send(const Call& call, const std::string& email);
+    /// Whether the code is right. Its reply must not be undone, or wrong ones wouldn't count.
+    static bool Check(const Call& call, const std::string& email, const std::string& code);
+    /// What a wrong one is answered.
+    static Reply WrongCode();
+
+    /// For an hour the session may ask about the address.
+    static void Prove(const Call& call, const std::string& email);
+    /// Also by a login of the account.
+    static bool IsProved(const Call& call, const std::string& email);
+};
+
+} // namespace orbrush::service

@@ -1,0 +1,63 @@
+#include "service/accounts/credentials.h"
+
+#include "service/accounts/codes.h"
+#include "service/accounts/logins.h"
+
+namespace orbrush::service {
+namespace {
+
+bool IsNewLogin(const Call& call, const std::string& email) {
+    return call
+        .Run("SELECT 1 FROM logins WHERE GameId = ? AND Provider = ? AND Subject = ?",
+             {call.gameId, Login::PASSWORD, email})
+        .empty();
+}
+
+} // namespace
+
+Reply SendCode(const Call& call) {
+    const std::string email = Codes::AddressOf(call);
+    Codes::Send(call, email);
+    return {{"IsNewLogin", IsNewLogin(call, email)}};
+}
+
+Reply CheckCode(const Call& call) {
+    const std::string email = Codes::AddressOf(call);
+    if (!Codes::Check(call, email, call.Text("Otp")))
+        return Codes::WrongCode();
+    return {{"Secret", Login::PasswordOf(call, email)}};
+}
+
+Reply EmailPassword(const Call& call) {
+    const std::string email = Codes::AddressOf(call);
+    if (!Codes::IsProved(call, email))
+        throw Refusal(Why::NotAllowed, "the address is not proved");
+    return {{"Secret", Login::PasswordOf(call, email)}, {"IsNewLogin", IsNewLogin(call, email)}};
+}
+
+Reply LoginMethods(const Call& call) {
+    const std::string email = call.Text("Email");
+    Reply providers = Reply::array();
+    if (Codes::IsProved(call, email))
+        for (const auto& login :
+             call.Run("SELECT Provider FROM logins WHERE GameId = ? AND Email = ? ORDER BY rowid",
+                      {call.gameId, email}))
+            providers.push_back(login.Text(0));
+    return {{"Providers", providers}};
+}
+
+Reply SignInAtProvider(const Call& call) {
+    const std::string email = Codes::AddressOf(call);
+    std::string name = call.Text("Name");
+    if (name.empty())
+        name = email.substr(0, email.find('@'));
+    const Login login = Login::At(call, call.Text("Provider"), email, name.substr(0, 80));
+    if (!Codes::Check(call, email, call.Text("Otp")))
+        return Codes::WrongCode();
+    return {{"Token", login.Token(call.common.secrets)},
+            {"Subject", login.subject},
+            {"Email", login.email},
+            {"Name", login.name}};
+}
+
+} // namespace orbrush::service

@@ -1,0 +1,64 @@
+#include "engine/base/file_lock.h"
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "service/web_server.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <sys/stat.h>
+#include <thread>
+#include <unistd.h>
+
+namespace {
+
+using namespace orbrush::service;
+
+/// Whoever started the service holds the other end, so it ends also when the game is killed.
+void EndWithStarter(std::atomic<WebServer*>& server) {
+    char byte;
+    while (read(STDIN_FILENO, &byte, 1) > 0)
+        ;
+    if (WebServer* listening = server)
+        listening->Stop();
+    _exit(0); // a reply that never ends would be waited for
+}
+
+/// The port of last time is taken again if it is free: the game keeps some addresses for hours.
+int BindAsBefore(WebServer& server, const std::string& file) {
+    const int before = std::atoi(orbrush::ReadFile(file).value_or("").c_str());
+    const int port = server.Bind(before);
+    if (port != before)
+        std::ofstream(file) << port;
+    return port;
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    try {
+        const Options options = Options::Read(count, words);
+        umask(077);
+        std::filesystem::create_directories(options.data);
+        std::filesystem::permissions(options.data, std::filesystem::perms::owner_all);
+
+        std::atomic<WebServer*> listening = nullptr;
+        std::thread([&] { EndWithStarter(listening); }).detach();
+        const orbrush::FileLock lock(options.data + "/lock", orbrush::FileLock::WAITS);
+        Service service(options);
+        WebServer server(service);
+        const int port = BindAsBefore(server, options.data + "/port");
+        if (port <= 0)
+            throw std::runtime_error("no port is free");
+        listening = &server;
+        std::printf("http://127.0.0.1:%d\n", port);
+        std::fflush(stdout);
+        server.Listen();
+        pause(); // the other thread ends the program
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "orbrush-service: %s\n", error.what());
+        std::fflush(stderr);
+        _exit(1); // as long as the other thread uses what would be cleared away
+    }
+}

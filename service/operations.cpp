@@ -1,0 +1,38 @@
+#include "service/operations.h"
+
+#include "service/accounts/accounts.h"
+#include "service/accounts/credentials.h"
+#include "service/progress/scores.h"
+
+namespace orbrush::service {
+namespace {
+
+constexpr Operation OPERATIONS[] = {
+    {"/AccountAPI/anonymous", BeginAnonymous, Operation::ANYBODY},
+    {"/AccountAPI/current", CurrentAccount, Operation::ANYBODY},
+    {"/AccountAPI/link", LinkLogin},
+    {"/AccountAPI/signIn", SignIn, Operation::ANYBODY},
+    {"/AccountAPI/signOut", SignOut},
+    {"/AccountAPI/methods", LoginMethods},
+    {"/AccountAPI/provider", SignInAtProvider},
+
+    {"/CredentialAPI/sendOtp", SendCode},
+    {"/CredentialAPI/validateOtp", CheckCode},
+    {"/CredentialAPI/getEmailCred", EmailPassword},
+
+    {"/ScoreAPI/get", GetScores, Operation::KNOWN, Operation::BY_HTTP},
+    {"/ScoreAPI/save", SaveScores, Operation::KNOWN, Operation::BY_HTTP},
+    {"/LoadScoreAPI/", GetScores, Operation::KNOWN, Operation::BY_HTTP},
+    {"/SaveScoreAPI/", SaveScores, Operation::KNOWN, Operation::BY_HTTP},
+};
+
+} // namespace
+
+const Operation* Operation::Find(std::string_view path) {
+    for (const Operation& operation : OPERATIONS)
+        if (operation.path == path)
+            return &operation;
+    return nullptr;
+}
+
+} // namespace orbrush::service

@@ -1,0 +1,76 @@
+#include "service/progress/scores.h"
+
+#include "service/progress/user_data.h"
+
+#include <optional>
+
+namespace orbrush::service {
+namespace {
+
+constexpr size_t MOST_LEVELS = 1000; // in one call
+
+struct Score {
+    int64_t level, score, pin;
+};
+
+/// None for what can't be: it is dropped, and the others are kept.
+std::optional<Score> ReadScore(const Json& row) {
+    const auto number = [&](const char* name, int64_t missing) {
+        const auto found = row.find(name);
+        return found == row.end() ? missing : found->is_number_integer() ? found->get<int64_t>() : INT64_MIN;
+    };
+    if (!row.is_object())
+        return std::nullopt;
+    const Score score{number("LevelId", 0), number("ScoreValue", 0), number("GoldPinRushLevel", -1)};
+    const bool isPossible = score.level >= 1 && score.level <= 100'000 && score.score >= 0 &&
+                            score.score <= 2'000'000'000 && score.pin >= -1 && score.pin <= INT32_MAX;
+    return isPossible ? std::optional(score) : std::nullopt;
+}
+
+Reply Describe(const std::string& account, const Database::Row& row) {
+    return {{"LevelId", row.Number(0)},
+            {"UserId", account},
+            {"GoldPinRushLevel", row.Number(1)},
+            {"ScoreValue", row.Number(2)}};
+}
+
+} // namespace
+
+Reply GetScores(const Call& call) {
+    Reply scores = Reply::array();
+    for (const auto& row : call.Run("SELECT LevelId, GoldPinRushLevel, ScoreValue FROM scores "
+                                    "WHERE GameId = ? AND UserId = ? ORDER BY LevelId",
+                                    {call.gameId, call.account}))
+        scores.push_back(Describe(call.account, row));
+    Reply reply = {{"Scores", scores}};
+    if (call.Flag("GetUserData"))
+        if (const Json data = UserData::Stored(call); !data.is_null())
+            reply["userData"] = data;
+    reply["nextMaxLevel"] = 0;
+    return reply;
+}
+
+Reply SaveScores(const Call& call) {
+    const auto sent = call.body.find("Scores");
+    Reply scores = Reply::array();
+    if (sent != call.body.end() && !sent->is_null()) {
+        if (!sent->is_array() || sent->size() > MOST_LEVELS)
+            throw HttpRefusal(400, "no sound list of scores");
+        for (const Json& row : *sent)
+            if (const auto score = ReadScore(row))
+                scores.push_back(Describe(
+                    call.account,
+                    call.Run("INSERT INTO scores (GameId, UserId, LevelId, ScoreValue, GoldPinRushLevel) "
+                             "VALUES (?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
+                             "ScoreValue = max(ScoreValue, excluded.ScoreValue), "
+                             "GoldPinRushLevel = max(GoldPinRushLevel, excluded.GoldPinRushLevel) "
+                             "RETURNING LevelId, GoldPinRushLevel, ScoreValue",
+                             {call.gameId, call.account, score->level, score->score, score->pin})
+                        .at(0)));
+    }
+    if (const auto data = call.body.find("UserData"); data != call.body.end() && data->is_object())
+        UserData::Merge(call, *data);
+    return {{"Scores", scores}};
+}
+
+} // namespace orbrush::service

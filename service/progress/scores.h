@@ -1,0 +1,13 @@
+#pragma once
+
+#include "service/wire/call.h"
+
+namespace orbrush::service {
+
+// Operations of /ScoreAPI/: the levels of a player on all devices, and the record that travels with them.
+
+Reply GetScores(const Call& call);
+/// What was reached once stays: of each level the larger score and the larger pin.
+Reply SaveScores(const Call& call);
+
+} // namespace orbrush::service

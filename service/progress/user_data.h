@@ -1,0 +1,17 @@
+#pragma once
+
+#include "service/wire/call.h"
+
+namespace orbrush::service {
+
+/// What a player has besides scores. Several devices send it, each as it knows it, and in any order.
+struct UserData {
+    /// Null while there is none.
+    static Json Stored(const Call& call);
+    static void Merge(const Call& call, Json sent);
+
+    /// The rules of merging alone: nothing that was earned shrinks. `now` tells wrong clocks.
+    static Json Merged(Json one, Json other, DateTime now);
+};
+
+} // namespace orbrush::service

@@ -1,0 +1,123 @@
+#include "service/service.h"
+
+#include "engine/base/bytes.h"
+#include "engine/base/crypto.h"
+#include "engine/base/log.h"
+#include "service/accounts/sessions.h"
+#include "service/operations.h"
+#include "service/wire/token.h"
+
+#include <chrono>
+
+namespace orbrush::service {
+namespace {
+
+constexpr size_t CALLS_A_MINUTE = 120;
+
+Reply Describe(int status, const char* text) {
+    return {{"Status", status}, {"ErrorMessage", text}};
+}
+
+/// So a call that was built before a change of account can't write into the new one.
+void CheckNames(const Call& call) {
+    const auto check = [&](const Json& record, const char* name) {
+        const std::string id = Call::Read(record, name, std::string());
+        if (!id.empty() && id != call.account)
+            throw Refusal(Why::NotAllowed, "this is somebody else's");
+    };
+    check(call.body, "UserId");
+    check(call.body, "PlayerId");
+    if (const auto player = call.body.find("ClanPlayer"); player != call.body.end() && player->is_object())
+        check(*player, "PlayerId");
+}
+
+Json ReadBody(const std::string& text) {
+    try {
+        Json body = ParseRequest(text.empty() ? "{}" : text);
+        if (body.is_object())
+            return body;
+    } catch (const std::exception&) {
+    }
+    throw HttpRefusal(400, "unreadable");
+}
+
+} // namespace
+
+Answer Service::Handle(const Question& question) {
+    const std::lock_guard guard(mutex);
+    const auto start = std::chrono::steady_clock::now();
+    LogLine line;
+    Answer answer;
+    try {
+        answer.body = Run(question, line);
+    } catch (const HttpRefusal& refusal) {
+        answer = {refusal.status, Write(Describe(refusal.status, refusal.what()))};
+    } catch (const std::exception& error) {
+        LogError(error.what());
+        answer = {500, Write(Describe(500, "the service failed"))};
+    }
+    line.httpStatus = answer.httpStatus;
+    const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+    log.Write(line, passed.count());
+    return answer;
+}
+
+std::string Service::Run(const Question& question, LogLine& line) {
+    const Operation* operation = Operation::Find(question.path);
+    if (!operation)
+        throw HttpRefusal(404, "no such path");
+    line.path = question.path;
+    const Token token = Open(question.token);
+    Call call{common, question.path, ReadBody(question.body), common.options.gameId};
+    call.machine = question.machine;
+    call.now = common.options.isTest
+                   ? token.now
+                   : DateTime::FromUnix(
+                         double(std::chrono::system_clock::to_time_t(std::chrono::system_clock::now())));
+    Reply reply;
+    try {
+        common.database.Together([&] {
+            if (!question.session.empty())
+                call.session = ToHex(Sha256(question.session));
+            FindCaller(call, token, *operation);
+            line.account = call.account;
+            reply = operation->run(call);
+        });
+    } catch (const Refusal& refusal) {
+        line.status = int(refusal.why);
+        if (operation->refuses == Operation::BY_HTTP)
+            throw HttpRefusal(refusal.why == Why::NotAllowed ? 403 : 400, refusal.what());
+        return Write(Describe(line.status, refusal.what()));
+    }
+    if (operation->refuses == Operation::BY_HTTP)
+        return Write(reply);
+    Reply whole = {{"Status", 0}, {"ServerTime", FormatText(call.now)}};
+    whole.update(reply);
+    line.status = whole["Status"];
+    return Write(whole);
+}
+
+void Service::FindCaller(Call& call, const Token& token, const Operation& operation) {
+    if (!call.session.empty())
+        call.account = Sessions::Use(common, call.session);
+    if (operation.caller == Operation::KNOWN && (call.account.empty() || call.account != token.userId))
+        throw HttpRefusal(401, "unknown session");
+    const std::string who = call.account.empty() ? "machine " + call.machine : call.account;
+    if (!common.rates.Allow("calls " + who, CALLS_A_MINUTE, 60, call.Now()))
+        throw HttpRefusal(429, "too many calls");
+    if (operation.caller == Operation::KNOWN)
+        CheckNames(call);
+}
+
+Token Service::Open(const std::string& text) const {
+    Token token = Token::Open(text, common.key);
+    if (token.gameId != common.options.gameId)
+        throw HttpRefusal(401, "another game");
+    return token;
+}
+
+void Service::CheckToken(const std::string& token) const {
+    Open(token);
+}
+
+} // namespace orbrush::service

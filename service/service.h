@@ -1,0 +1,44 @@
+#pragma once
+
+#include "service/common.h"
+#include "service/log.h"
+
+#include <mutex>
+
+namespace orbrush::service {
+
+struct Operation;
+struct Call;
+struct Token;
+
+/// What came by HTTP, and what goes back.
+struct Question {
+    std::string path, token, session, body;
+    std::string machine; // empty for this one
+};
+struct Answer {
+    int httpStatus = 200;
+    std::string body;
+};
+
+/// Answers one call after the other, each wholly or not at all, from any thread.
+class Service {
+public:
+    explicit Service(const Options& options) : common(options), log(options.data + "/service.log") {}
+
+    Answer Handle(const Question& question);
+    /// Throws HttpRefusal unless the token is sound. For what only tests may do.
+    void CheckToken(const std::string& token) const;
+    bool IsTest() const { return common.options.isTest; }
+
+private:
+    Token Open(const std::string& token) const;
+    std::string Run(const Question& question, LogLine& line);
+    void FindCaller(Call& call, const Token& token, const Operation& operation);
+
+    std::mutex mutex; // guards what follows
+    Common common;
+    CallLog log;
+};
+
+} // namespace orbrush::service

@@ -1,0 +1,125 @@
+#include "service/store/database.h"
+
+#include "engine/base/log.h"
+#include "service/store/tables.h"
+
+#include <ctime>
+#include <filesystem>
+#include <sqlite3.h>
+#include <stdexcept>
+
+namespace orbrush::service {
+namespace {
+
+struct Damaged : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+void Check(int code) {
+    if (code == SQLITE_OK || code == SQLITE_DONE || code == SQLITE_ROW)
+        return;
+    if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB)
+        throw Damaged(sqlite3_errstr(code));
+    throw std::runtime_error(std::string("the database: ") + sqlite3_errstr(code));
+}
+
+void SetAside(const std::string& file) {
+    const std::string damaged = file + ".damaged-" + std::to_string(std::time(nullptr));
+    for (const char* part : {"", "-wal", "-shm"})
+        if (std::filesystem::exists(file + part))
+            std::filesystem::rename(file + part, damaged + part);
+    LogWarning("The database was damaged and is kept as " + damaged);
+}
+
+void Bind(sqlite3_stmt* statement, int place, const Database::Value& value) {
+    if (const int64_t* number = std::get_if<int64_t>(&value))
+        return Check(sqlite3_bind_int64(statement, place, *number));
+    const std::string& text = std::get<std::string>(value);
+    Check(sqlite3_bind_text64(statement, place, text.data(), text.size(), SQLITE_TRANSIENT, SQLITE_UTF8));
+}
+
+Database::Row ReadRow(sqlite3_stmt* statement) {
+    std::vector<Database::Value> values;
+    for (int column = 0; column < sqlite3_column_count(statement); ++column) {
+        if (sqlite3_column_type(statement, column) == SQLITE_INTEGER) {
+            values.emplace_back(int64_t(sqlite3_column_int64(statement, column)));
+        } else {
+            const void* text = sqlite3_column_blob(statement, column); // null when it is empty
+            values.emplace_back(std::string(text ? static_cast<const char*>(text) : "",
+                                            size_t(sqlite3_column_bytes(statement, column))));
+        }
+    }
+    return Database::Row(std::move(values));
+}
+
+} // namespace
+
+void Database::Closer::operator()(sqlite3* database) const {
+    sqlite3_close(database);
+}
+void Database::Closer::operator()(sqlite3_stmt* statement) const {
+    sqlite3_finalize(statement);
+}
+
+Database::Database(const std::string& file) {
+    try {
+        Open(file);
+    } catch (const Damaged&) {
+        statements.clear();
+        database = nullptr;
+        SetAside(file);
+        Open(file);
+    }
+}
+
+void Database::Open(const std::string& file) {
+    sqlite3* opened = nullptr;
+    const int code = sqlite3_open(file.c_str(), &opened);
+    database.reset(opened);
+    Check(code);
+    Run("PRAGMA journal_mode = WAL");
+    // What has been answered is kept: the game takes it for safe and never sends it again.
+    Run("PRAGMA synchronous = FULL");
+    if (Run("PRAGMA quick_check(1)").at(0).Text(0) != "ok")
+        throw Damaged("the file is damaged");
+    for (const char* table : TABLES)
+        Run(table);
+}
+
+sqlite3_stmt* Database::Prepared(const char* sql) {
+    auto& statement = statements[sql];
+    if (!statement) {
+        sqlite3_stmt* prepared = nullptr;
+        Check(sqlite3_prepare_v2(database.get(), sql, -1, &prepared, nullptr));
+        statement.reset(prepared);
+    }
+    return statement.get();
+}
+
+std::vector<Database::Row> Database::Run(const char* sql, std::initializer_list<Value> values) {
+    sqlite3_stmt* statement = Prepared(sql);
+    const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> afterwards(statement, sqlite3_reset);
+    int place = 0;
+    for (const Value& value : values)
+        Bind(statement, ++place, value);
+    std::vector<Row> rows;
+    int code;
+    while ((code = sqlite3_step(statement)) == SQLITE_ROW)
+        rows.push_back(ReadRow(statement));
+    Check(code);
+    return rows;
+}
+
+void Database::Together(const std::function<void()>& work) {
+    Run("BEGIN IMMEDIATE");
+    try {
+        work();
+        Run("COMMIT");
+    } catch (...) {
+        if (!sqlite3_get_autocommit(database.get()))
+            Run("ROLLBACK");
+        throw;
+    }
+}
+
+} // namespace orbrush::service

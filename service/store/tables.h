@@ -1,0 +1,28 @@
+#pragma once
+
+namespace orbrush::service {
+
+/// Times are seconds since 1970. Secrets and sessions are kept as what SHA-256 or a keyed hash makes of them.
+inline constexpr const char* TABLES[] = {
+    "CREATE TABLE IF NOT EXISTS accounts (GameId TEXT, UserId TEXT PRIMARY KEY, Name TEXT, Seen INTEGER)",
+    "CREATE TABLE IF NOT EXISTS logins (GameId TEXT, Provider TEXT, Subject TEXT, UserId TEXT, Email TEXT, "
+    "PRIMARY KEY (GameId, Provider, Subject), UNIQUE (UserId, Provider))",
+    "CREATE INDEX IF NOT EXISTS logins_by_email ON logins (GameId, Email)",
+    // Replaces: the session that ends when this one is first used.
+    "CREATE TABLE IF NOT EXISTS sessions (GameId TEXT, Hash TEXT PRIMARY KEY, UserId TEXT, Replaces TEXT)",
+    "CREATE INDEX IF NOT EXISTS sessions_by_account ON sessions (UserId)",
+    "CREATE TABLE IF NOT EXISTS proofs (Session TEXT, Email TEXT, Until INTEGER, PRIMARY KEY (Session, "
+    "Email))",
+    "CREATE TABLE IF NOT EXISTS codes (Session TEXT, Email TEXT, Hash TEXT, Tries INTEGER, Until INTEGER, "
+    "PRIMARY KEY (Session, Email))",
+    // Of addresses for which somebody guesses codes.
+    "CREATE TABLE IF NOT EXISTS rests (Email TEXT PRIMARY KEY, Wrong INTEGER, Days INTEGER, Until INTEGER)",
+    "CREATE TABLE IF NOT EXISTS scores (GameId TEXT, UserId TEXT, LevelId INTEGER, ScoreValue INTEGER, "
+    "GoldPinRushLevel INTEGER, PRIMARY KEY (GameId, UserId, LevelId)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS records (GameId TEXT, UserId TEXT, UserData TEXT, PRIMARY KEY (GameId, "
+    "UserId))",
+    "CREATE TABLE IF NOT EXISTS identities (GameId TEXT, Provider TEXT, Subject TEXT, IdentityId TEXT, "
+    "PRIMARY KEY (GameId, Provider, Subject))",
+};
+
+} // namespace orbrush::service

@@ -1,0 +1,136 @@
+#include "service/web_server.h"
+
+#include "service/wire/refusal.h"
+
+#include <chrono>
+#include <httplib.h>
+#include <thread>
+
+namespace orbrush::service {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr size_t THREADS = 32, LONGEST_REQUEST = 256 * 1024;
+constexpr const char* JSON = "application/json; charset=utf-8";
+constexpr std::string_view BEARER = "Bearer ";
+
+/// The library would let two services share a port, and each would get half of the calls.
+void SetSocketOptions(int socket) {
+    const int yes = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+}
+
+Question Read(const httplib::Request& request) {
+    Question question{request.path, request.get_header_value("bubble"),
+                      request.get_header_value("Authorization"), request.body, request.remote_addr};
+    question.session.erase(0, question.session.starts_with(BEARER) ? BEARER.size() : question.session.npos);
+    if (request.remote_addr == "127.0.0.1" || request.remote_addr == "::1")
+        question.machine.clear();
+    return question;
+}
+
+} // namespace
+
+WebServer::WebServer(Service& service) : service(service), server(std::make_unique<httplib::Server>()) {
+    server->new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
+    server->set_socket_options(SetSocketOptions);
+    server->set_tcp_nodelay(true); // or each reply waits for the network's own politeness
+    server->set_keep_alive_max_count(1);
+    server->set_payload_max_length(LONGEST_REQUEST);
+    const auto counted = [this](void (WebServer::*answer)(const httplib::Request&, httplib::Response&)) {
+        return [this, answer](const httplib::Request& request, httplib::Response& response) {
+            ++running;
+            (this->*answer)(request, response);
+            --running;
+        };
+    };
+    if (service.IsTest())
+        server->Post("/Test/trouble", counted(&WebServer::AddTrouble));
+    server->Post("/.*", counted(&WebServer::Answer));
+}
+
+WebServer::~WebServer() = default;
+
+int WebServer::Bind(int wantedPort) {
+    constexpr const char* HERE = "127.0.0.1";
+    if (wantedPort > 0 && server->bind_to_port(HERE, wantedPort))
+        return wantedPort;
+    return server->bind_to_any_port(HERE);
+}
+
+void WebServer::Listen() {
+    server->listen_after_bind();
+}
+
+void WebServer::Stop() {
+    server->stop();
+    for (const auto end = std::chrono::steady_clock::now() + 2s;
+         running && std::chrono::steady_clock::now() < end;)
+        std::this_thread::sleep_for(10ms);
+}
+
+void WebServer::Answer(const httplib::Request& request, httplib::Response& response) {
+    const std::optional<Trouble> trouble = troubles.Take(request.path);
+    if (trouble && trouble->kind == Trouble::Kind::Delay && !trouble->isAfter)
+        std::this_thread::sleep_for(std::chrono::duration<double>(trouble->seconds));
+    if (!trouble || trouble->isAfter || trouble->kind == Trouble::Kind::Delay) {
+        const service::Answer answer = service.Handle(Read(request));
+        response.status = answer.httpStatus;
+        response.set_content(answer.body, JSON);
+    }
+    if (trouble)
+        MakeTrouble(*trouble, response);
+}
+
+void WebServer::AddTrouble(const httplib::Request& request, httplib::Response& response) {
+    try {
+        service.CheckToken(request.get_header_value("bubble"));
+        troubles.Add(ParseRequest(request.body));
+        response.set_content("{\"Status\":0}", JSON);
+    } catch (const std::exception& error) {
+        response.status = 400;
+        response.set_content(error.what(), "text/plain");
+    }
+}
+
+void WebServer::MakeTrouble(const Trouble& trouble, httplib::Response& response) {
+    const auto say = [&](const std::string& text) { response.set_content(text, JSON); };
+    switch (trouble.kind) {
+    case Trouble::Kind::Delay:
+        if (trouble.isAfter)
+            std::this_thread::sleep_for(std::chrono::duration<double>(trouble.seconds));
+        break;
+    case Trouble::Kind::Status:
+        response.status = trouble.code;
+        say("{\"Status\":0}");
+        break;
+    case Trouble::Kind::Refuse:
+        say(Write(Reply{{"Status", trouble.code}, {"ErrorMessage", trouble.text}}));
+        break;
+    case Trouble::Kind::Broken:
+        say("{\"Status\":0,\"Scores\":[{\"LevelId\":");
+        break;
+    case Trouble::Kind::Empty:
+        say("");
+        break;
+    case Trouble::Kind::Deep:
+        say(std::string(100'000, '[') + std::string(100'000, ']'));
+        break;
+    case Trouble::Kind::Drop:
+        response.body.clear();
+        response.set_content_provider(100, JSON, [](size_t, size_t, httplib::DataSink& sink) {
+            sink.write("{\"Status\":0", 11);
+            return false;
+        });
+        break;
+    case Trouble::Kind::Endless:
+        response.body.clear();
+        response.set_chunked_content_provider(JSON, [](size_t, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(50ms);
+            return sink.write(" ", 1);
+        });
+    }
+}
+
+} // namespace orbrush::service

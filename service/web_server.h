@@ -1,0 +1,41 @@
+#pragma once
+
+#include "service/service.h"
+#include "service/trouble/trouble.h"
+
+#include <atomic>
+#include <memory>
+
+namespace httplib {
+class Server;
+struct Request;
+struct Response;
+} // namespace httplib
+
+namespace orbrush::service {
+
+/// Carries the service's questions and answers by HTTP, and the trouble that tests ask for.
+class WebServer {
+public:
+    explicit WebServer(Service& service);
+    ~WebServer();
+
+    /// On this machine only; at the wanted port when it is free. Gives the port.
+    int Bind(int wantedPort);
+    /// Until Stop.
+    void Listen();
+    /// Takes no more calls, and gives those that run a little time.
+    void Stop();
+
+private:
+    void Answer(const httplib::Request& request, httplib::Response& response);
+    void AddTrouble(const httplib::Request& request, httplib::Response& response);
+    void MakeTrouble(const Trouble& trouble, httplib::Response& response);
+
+    Service& service;
+    Troubles troubles;
+    std::atomic<int> running = 0;
+    std::unique_ptr<httplib::Server> server;
+};
+
+} // namespace orbrush::service

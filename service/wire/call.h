@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+#include "service/common.h"
+#include "service/wire/json.h"
+#include "service/wire/refusal.h"
+
+namespace orbrush::service {
+
+/// One request whose sender is known.
+struct Call {
+    Common& common;
+    std::string path;
+    Json body;
+    std::string gameId;  // of the rows that it sees, in small letters
+    std::string session; // what SHA-256 makes of it; empty without one
+    std::string account; // whose session it is; empty while nobody's
+    std::string machine; // empty for this one
+    DateTime now;
+
+    int64_t Now() const { return int64_t(now.ToUnix()); }
+    std::vector<Database::Row> Run(const char* sql,
+                                   std::initializer_list<Database::Value> values = {}) const {
+        return common.database.Run(sql, values);
+    }
+
+    // A member that is missing reads as empty, one of another kind is refused.
+    std::string Text(const char* name) const { return Read(body, name, std::string()); }
+    int64_t Number(const char* name) const { return Read(body, name, int64_t(0)); }
+    bool Flag(const char* name) const { return Read(body, name, false); }
+
+    template <class T> static T Read(const Json& record, const char* name, T value) {
+        const auto found = record.find(name);
+        if (found == record.end() || found->is_null())
+            return value;
+        if (found->type() != Json(value).type() &&
+            !(std::is_same_v<T, int64_t> && found->is_number_unsigned()))
+            throw Refusal(Why::Unsound, "a member has the wrong kind");
+        return found->template get<T>();
+    }
+};
+
+} // namespace orbrush::service

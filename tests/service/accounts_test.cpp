@@ -1,0 +1,149 @@
+#include "tests/support/service_fixture.h"
+
+#include <gtest/gtest.h>
+
+namespace orbrush {
+namespace {
+
+struct ServiceAccounts : testing::Test {
+    TestService service;
+
+    static ServiceJson ByEmail(const std::string& email, const std::string& password) {
+        return {{"Provider", "password"}, {"Email", email}, {"Password", password}};
+    }
+    /// The provider's sheet, filled in.
+    ServiceJson ByProvider(const ServicePlayer& player, const std::string& provider,
+                           const std::string& email) {
+        NextMinute();
+        player.Call("/CredentialAPI/sendOtp", {{"Username", email}});
+        const auto answer = player.Call(
+            "/AccountAPI/provider", {{"Provider", provider}, {"Username", email}, {"Otp", service.Code()}});
+        return {{"Provider", provider}, {"Token", answer.json.value("Token", "")}};
+    }
+    static ServicePlayer::Answer Link(const ServicePlayer& player, const ServiceJson& credential) {
+        return player.Call("/AccountAPI/link", {{"Credential", credential}});
+    }
+    void NextMinute() {
+        const int minute = std::stoi(service.time.substr(14, 2)) + 1;
+        service.time.replace(14, 2, (minute < 10 ? "0" : "") + std::to_string(minute));
+    }
+};
+
+} // namespace
+
+TEST_F(ServiceAccounts, FindTheirPlayerOnAnotherDevice) {
+    const ServicePlayer first(service);
+    const std::string secret = first.Prove("ada@example.org");
+    const auto linked = Link(first, ByEmail("Ada@Example.org", secret));
+    EXPECT_EQ(linked.json["Account"]["Providers"], ServiceJson{"password"});
+    EXPECT_EQ(linked.json["Account"]["Email"], "ada@example.org");
+
+    NextMinute();
+    ServicePlayer second(service);
+    const std::string before = second.userId, oldSession = second.session,
+                      session = ServicePlayer::DrawSession();
+    EXPECT_EQ(second.Prove("ada@example.org"), secret) << "the secret is the same for ever";
+    const ServiceJson wanted = {{"Session", session}, {"Credential", ByEmail("ada@example.org", secret)}};
+    EXPECT_EQ(second.Call("/AccountAPI/signIn", wanted).json["Account"]["UserId"], first.userId);
+    // The reply was lost, so the game still has the old session, and asks again.
+    EXPECT_EQ(second.Call("/AccountAPI/current").json["Account"]["UserId"], before);
+    second.Become(second.Call("/AccountAPI/signIn", wanted), session);
+    EXPECT_EQ(second.userId, first.userId);
+    EXPECT_EQ(second.Call("/AccountAPI/current").Status(), 0);
+    const ServicePlayer left(service, oldSession);
+    EXPECT_EQ(left.Call("/AccountAPI/current").Status(), 4) << "the account that was left is gone";
+
+    service.Restart();
+    EXPECT_EQ(second.Call("/AccountAPI/current").Status(), 0);
+    EXPECT_EQ(second.Call("/AccountAPI/signOut").Status(), 0);
+    EXPECT_EQ(second.Call("/AccountAPI/current").Status(), 4);
+    EXPECT_EQ(first.Call("/AccountAPI/current").Status(), 0) << "the other device stays signed in";
+}
+
+TEST_F(ServiceAccounts, AreOneForALostReply) {
+    const ServicePlayer player(service);
+    const auto again = PostRaw(service, "/AccountAPI/anonymous", SealToken(service, ""), "",
+                               ServiceJson{{"Session", player.session}}.dump());
+    EXPECT_EQ(again.json["Account"]["UserId"], player.userId);
+}
+
+TEST_F(ServiceAccounts, TellWhoseALoginIs) {
+    const ServicePlayer ada(service), bob(service);
+    const ServiceJson byEmail = ByEmail("ada@example.org", ada.Prove("ada@example.org"));
+    const ServiceJson byFacebook = ByProvider(ada, "facebook", "ada@example.org");
+    EXPECT_EQ(Link(ada, byEmail).Status(), 0);
+    EXPECT_EQ(Link(ada, byFacebook).Status(), 0);
+    EXPECT_EQ(Link(ada, byFacebook).Status(), 0) << "it is linked already";
+    EXPECT_EQ(Link(ada, ByProvider(ada, "facebook", "other@example.org")).Status(), 14);
+    EXPECT_EQ(Link(ada, ByEmail("ada@example.org", "guess")).Status(), 11);
+    EXPECT_EQ(Link(ada, {{"Provider", "google"}, {"Token", byFacebook["Token"]}}).Status(), 2);
+
+    EXPECT_EQ(Link(bob, byFacebook).Status(), 10);
+    EXPECT_EQ(Link(bob, byEmail).Status(), 12);
+    const ServiceJson byGoogle = ByProvider(bob, "google", "ada@example.org");
+    EXPECT_EQ(Link(bob, byGoogle).Status(), 12);
+    const auto signIn = [&](const ServiceJson& credential) {
+        return bob.Call("/AccountAPI/signIn",
+                        {{"Session", ServicePlayer::DrawSession()}, {"Credential", credential}});
+    };
+    EXPECT_EQ(signIn(byGoogle).Status(), 13);
+    EXPECT_EQ(bob.Call("/AccountAPI/methods", {{"Email", "ada@example.org"}}).json["Providers"],
+              (ServiceJson{"password", "facebook"}));
+    EXPECT_EQ(signIn(byFacebook).json["Account"]["UserId"], ada.userId);
+    EXPECT_NE(signIn(ByProvider(bob, "google", "new@example.org")).json["Account"]["UserId"], ada.userId);
+}
+
+TEST_F(ServiceAccounts, GiveNoPasswordToWhoOnlyNamesAnAddress) {
+    const ServicePlayer owner(service), thief(service);
+    const ServiceJson address = {{"Username", "ada@example.org"}};
+    Link(owner, ByEmail("ada@example.org", owner.Prove("ada@example.org")));
+    EXPECT_EQ(thief.Call("/CredentialAPI/getEmailCred", address).Status(), 2);
+    EXPECT_EQ(thief.Call("/AccountAPI/methods", {{"Email", "ada@example.org"}}).json["Providers"],
+              ServiceJson::array());
+    // The owner's letter is of no use to another session.
+    NextMinute();
+    owner.Call("/CredentialAPI/sendOtp", address);
+    const ServiceJson stolen = {{"Username", "ada@example.org"}, {"Otp", service.Code()}};
+    const auto refused = thief.Call("/CredentialAPI/validateOtp", stolen);
+    EXPECT_EQ(refused.json["ErrorMessage"], "validateOtp: Otp is invalid");
+    EXPECT_FALSE(refused.json.contains("Secret"));
+
+    EXPECT_EQ(owner.Call("/CredentialAPI/validateOtp", stolen).Status(), 0);
+    EXPECT_EQ(owner.Call("/CredentialAPI/validateOtp", stolen).Status(), 0) << "the first reply may be lost";
+    const auto own = owner.Call("/CredentialAPI/getEmailCred", address);
+    EXPECT_EQ(own.json["Secret"].get<std::string>().size(), 64u);
+    EXPECT_EQ(own.json["IsNewLogin"], false);
+}
+
+TEST_F(ServiceAccounts, LetNobodyGuessCodes) {
+    const ServicePlayer player(service);
+    const auto send = [&] {
+        return player.Call("/CredentialAPI/sendOtp", {{"Username", "ada@example.org"}}).Status();
+    };
+    const auto check = [&](const std::string& code) {
+        return player.Call("/CredentialAPI/validateOtp", {{"Username", "ada@example.org"}, {"Otp", code}})
+            .Status();
+    };
+    const auto guess = [&] { return check(service.Code() == "0000" ? "0001" : "0000"); };
+    EXPECT_EQ(player.Call("/CredentialAPI/sendOtp", {{"Username", "no address"}}).Status(), 1);
+    EXPECT_EQ(send(), 0);
+    EXPECT_EQ(send(), 6) << "a code each half minute";
+    for (int i = 0; i < 3; ++i)
+        EXPECT_EQ(guess(), 1);
+    EXPECT_EQ(check(service.Code()), 1) << "three wrong ones spoil it";
+
+    for (int letter = 0; letter < 3; ++letter) {
+        NextMinute();
+        EXPECT_EQ(send(), 0);
+        for (int i = 0; i < 3; ++i)
+            guess();
+    }
+    service.time = "2026-05-04T12:00:00";
+    EXPECT_EQ(send(), 6) << "after ten wrong ones the address rests";
+    service.time = "2026-05-05T12:00:00";
+    EXPECT_EQ(send(), 0);
+    service.time = "2026-05-05T12:11:00";
+    EXPECT_EQ(check(service.Code()), 1) << "it is too old";
+}
+
+} // namespace orbrush

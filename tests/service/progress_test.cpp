@@ -1,0 +1,128 @@
+#include "tests/support/service_fixture.h"
+
+#include <gtest/gtest.h>
+
+namespace orbrush {
+namespace {
+
+struct ServiceProgress : testing::Test {
+    TestService service;
+    ServicePlayer player{service};
+
+    /// What is there after one device has sent this and then another that.
+    nlohmann::json Merged(const ServiceJson& first, const ServiceJson& second) const {
+        const ServicePlayer fresh(service);
+        for (const ServiceJson& data : {first, second})
+            EXPECT_EQ(fresh.Call("/ScoreAPI/save", {{"UserData", data}}).http, 200);
+        nlohmann::json merged = fresh.Call("/ScoreAPI/get", {{"GetUserData", true}}).json["userData"];
+        EXPECT_EQ(merged["UserId"], fresh.userId);
+        merged.erase("GameId");
+        merged.erase("UserId");
+        return merged;
+    }
+};
+
+ServiceJson Score(int level, int64_t score, int pin) {
+    return {{"LevelId", level}, {"GoldPinRushLevel", pin}, {"ScoreValue", score}};
+}
+
+} // namespace
+
+TEST_F(ServiceProgress, NeverShrinks) {
+    EXPECT_EQ(player.Call("/ScoreAPI/get", {{"GetUserData", true}}).text,
+              R"({"Scores":[],"nextMaxLevel":0})");
+    player.Call("/ScoreAPI/save", {{"Scores", {Score(1, 500, 3), Score(2, 900, -1)}}});
+    const auto answer = player.Call("/ScoreAPI/save", {{"Scores", {Score(1, 700, 1), Score(2, 100, 2)}}});
+    for (const ServiceJson& scores : {answer.json["Scores"], player.Call("/ScoreAPI/get").json["Scores"]}) {
+        ASSERT_EQ(scores.size(), 2u);
+        EXPECT_EQ(scores[0]["ScoreValue"], 700);
+        EXPECT_EQ(scores[0]["GoldPinRushLevel"], 3);
+        EXPECT_EQ(scores[1]["ScoreValue"], 900);
+        EXPECT_EQ(scores[1]["GoldPinRushLevel"], 2);
+    }
+}
+
+TEST_F(ServiceProgress, DropsOnlyWhatCannotBe) {
+    const auto answer = player.Call("/ScoreAPI/save", {{"Scores",
+                                                        {Score(0, 1, -1),
+                                                         Score(100001, 1, -1),
+                                                         Score(3, -5, -1),
+                                                         Score(4, 3000000000, 1),
+                                                         Score(5, 1, -2),
+                                                         "noise",
+                                                         {{"LevelId", "6"}},
+                                                         Score(7, 10, -1)}}});
+    ASSERT_EQ(answer.json["Scores"].size(), 1u);
+    EXPECT_EQ(answer.json["Scores"][0]["LevelId"], 7);
+}
+
+TEST_F(ServiceProgress, MergesWhatDevicesKnow) {
+    const auto both = [&](const char* older, const char* newer) {
+        // Also when what is older arrives later, as from a device that was offline.
+        ServiceJson one = ServiceJson::parse(older), other = ServiceJson::parse(newer);
+        one["LastActivity"] = "2026-05-01T10:00:00Z";
+        other["LastActivity"] = "2026-05-02T10:00:00Z";
+        nlohmann::json merged = Merged(one, other);
+        EXPECT_EQ(merged, Merged(other, one)) << older;
+        merged.erase("LastActivity");
+        return merged.dump();
+    };
+    struct {
+        const char *older, *newer, *merged;
+    } const CASES[] = {
+        {R"({"MaxLevel":40})", R"({"MaxLevel":30})", R"({"MaxLevel":40})"},
+        {R"({"MaxLevel":40})", R"({"MaxLevel":4000000})", R"({"MaxLevel":40})"},
+        {R"({"IsLevelupTutorialComplete":true})", R"({"IsLevelupTutorialComplete":false})",
+         R"({"IsLevelupTutorialComplete":true})"},
+        {R"({"Hat":"red","Coat":1})", R"({"Hat":"blue"})", R"({"Coat":1,"Hat":"blue"})"},
+        {R"({"VeteranGiftRecord":{"isSilverRewardTaken":true,"isGoldRewardTaken":1}})",
+         R"({"VeteranGiftRecord":{"isSilverRewardTaken":false,"isGoldRewardTaken":2}})",
+         R"({"VeteranGiftRecord":{"isGoldRewardTaken":2,"isSilverRewardTaken":true}})"},
+        {R"({"GameStoreData":{"Gems":900,"MaxLevelUnlocked":50}})",
+         R"({"GameStoreData":{"Gems":10,"MaxLevelUnlocked":20}})",
+         R"({"GameStoreData":{"Gems":10,"MaxLevelUnlocked":50}})"},
+        {R"({"LocalAnalyticsData":{"SessionCount":9,"InstallationDate":"2026-01-05T00:00:00Z"}})",
+         R"({"LocalAnalyticsData":{"SessionCount":3,"InstallationDate":"2026-04-05T00:00:00Z"}})",
+         R"({"LocalAnalyticsData":{"InstallationDate":"2026-01-05T00:00:00Z","SessionCount":9}})"},
+        {R"({"LocalAnalyticsData":{"InstallationDate":"0001-01-01T00:00:00"}})",
+         R"({"LocalAnalyticsData":{"InstallationDate":"2026-04-05T00:00:00Z"}})",
+         R"({"LocalAnalyticsData":{"InstallationDate":"2026-04-05T00:00:00Z"}})"},
+        // A later season counts as a whole; within one, paid stays paid.
+        {R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":1,"IsPassPurchased":false}})",
+         R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-04-30T00:00:00Z","CurrentTier":9,"IsPassPurchased":true}})",
+         R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":1,"IsPassPurchased":false}})"},
+        {R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":false}})",
+         R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":2,"IsPassPurchased":true}})",
+         R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":true}})"},
+        // What is used up on one device is used up on all; a new install knows nothing.
+        {R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":1,"Day":140}}})",
+         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":3,"Day":140}}})",
+         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":1,"Day":140}}})"},
+        {R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":1,"Day":140}}})",
+         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":0,"Day":0}}})",
+         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":1,"Day":140}}})"},
+    };
+    for (const auto& each : CASES)
+        EXPECT_EQ(both(each.older, each.newer), each.merged);
+
+    const nlohmann::json frames = Merged({{"ProfileServerData", {{"fD", {{"uI", {1, 4}}, {"sI", 4}}}}}},
+                                         {{"ProfileServerData", {{"fD", {{"uI", {1, 2}}, {"sI", 2}}}}}});
+    EXPECT_EQ(frames["ProfileServerData"]["fD"].dump(), R"({"sI":2,"uI":[1,2,4]})");
+}
+
+TEST_F(ServiceProgress, LetsNoWrongClockWinForEver) {
+    const nlohmann::json data = Merged(
+        {{"LastActivity", "2026-05-03T10:00:00Z"}, {"Hat", "red"}},
+        {{"LastActivity", "2036-05-03T10:00:00Z"},
+         {"m_GoldenPassData", {{"CurrentSeasonEndDate", "2036-05-31T00:00:00Z"}, {"CurrentTier", 30}}}});
+    EXPECT_EQ(data["LastActivity"], "2026-05-03T10:00:00Z");
+    EXPECT_FALSE(data.contains("m_GoldenPassData"));
+}
+
+TEST_F(ServiceProgress, IsOnTheDiskWhenItIsAnswered) {
+    player.Call("/ScoreAPI/save", {{"Scores", {Score(1, 500, 3)}}});
+    service.Restart();
+    EXPECT_EQ(player.Call("/ScoreAPI/get").json["Scores"].size(), 1u);
+}
+
+} // namespace orbrush

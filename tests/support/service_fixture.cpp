@@ -1,0 +1,116 @@
+#include "tests/support/service_fixture.h"
+
+#include "engine/base/bytes.h"
+#include "engine/base/crypto.h"
+#include "engine/base/text.h"
+#include "engine/net/curl_transport.h"
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+namespace orbrush {
+namespace {
+
+template <class Condition> void WaitFor(const char* what, Condition condition) {
+    using Clock = std::chrono::steady_clock;
+    for (const auto end = Clock::now() + std::chrono::seconds(20); !condition();
+         std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+        if (Clock::now() > end)
+            throw std::runtime_error(std::string("waited in vain for ") + what);
+}
+
+} // namespace
+
+TestService::TestService() : key(ServiceKey::ReadOrMake(Secrets())) {
+    Start();
+}
+
+void TestService::Start() {
+    program = std::make_unique<ServiceProgram>(
+        std::vector<std::string>{"--test", "--data", Data(), "--secrets", Secrets()});
+    WaitFor("the service", [&] {
+        program->Look();
+        if (program->HasEnded())
+            throw std::runtime_error("the service doesn't run");
+        return !program->Address().empty();
+    });
+}
+
+void TestService::Restart() {
+    program = nullptr;
+    Start();
+}
+
+void TestService::Ask(const ServiceJson& trouble) const {
+    const auto answer = PostRaw(*this, "/Test/trouble", SealToken(*this, ""), "", trouble.dump());
+    if (answer.http != 200)
+        throw std::runtime_error("no trouble to be had: " + answer.text);
+}
+
+std::string TestService::Code() const {
+    std::filesystem::path newest;
+    for (const auto& letter : std::filesystem::directory_iterator(Data() + "/outbox"))
+        if (newest.empty() || letter.last_write_time() > std::filesystem::last_write_time(newest))
+            newest = letter.path();
+    const std::string text(Trim(ReadFile(newest).value_or("")));
+    return text.size() < 4 ? "" : text.substr(text.size() - 4);
+}
+
+std::string SealToken(const TestService& service, const std::string& userId, const std::string& gameId) {
+    const ServiceJson token = {{"HandlerId", 1},
+                               {"GameId", gameId},
+                               {"SecretKey", service.key.password},
+                               {"NowUtcISO", service.time},
+                               {"ZibAdvId", "Device:test"},
+                               {"UserId", userId}};
+    return ToBase64(EncryptAesCbc(token.dump(), service.key.key, service.key.vector));
+}
+
+ServicePlayer::Answer PostRaw(const TestService& service, const std::string& path, const std::string& token,
+                              const std::string& session, const std::string& body) {
+    CurlTransport transport;
+    HttpRequest request{.url = service.Address() + path,
+                        .method = "POST",
+                        .headers = {{"bubbleid", "1"}, {"bubble", token}},
+                        .body = body};
+    if (!session.empty())
+        request.headers.emplace_back("Authorization", "Bearer " + session);
+    transport.Start(1, request);
+    std::vector<std::pair<int, HttpReply>> replies;
+    WaitFor("a reply", [&] { return !(replies = transport.Collect()).empty(); });
+    const HttpReply& reply = replies[0].second;
+    return {reply.status, reply.body, ServiceJson::parse(reply.body, nullptr, false)};
+}
+
+ServicePlayer::ServicePlayer(const TestService& service, std::string known)
+    : service(&service), session(known) {
+    if (!session.empty())
+        return;
+    session = DrawSession();
+    userId = PostRaw(service, "/AccountAPI/anonymous", SealToken(service, ""), "",
+                     ServiceJson{{"Session", session}}.dump())
+                 .json.at("Account")
+                 .at("UserId");
+}
+
+std::string ServicePlayer::DrawSession() {
+    return ToHex(SecureRandomBytes(32));
+}
+
+ServicePlayer::Answer ServicePlayer::Call(const std::string& path, ServiceJson body) const {
+    return PostRaw(*service, path, SealToken(*service, userId), session, body.dump());
+}
+
+std::string ServicePlayer::Prove(const std::string& email) const {
+    Call("/CredentialAPI/sendOtp", {{"Username", email}});
+    return Call("/CredentialAPI/validateOtp", {{"Username", email}, {"Otp", service->Code()}})
+        .json.value("Secret", "");
+}
+
+void ServicePlayer::Become(const Answer& signedIn, const std::string& newSession) {
+    userId = signedIn.json.at("Account").at("UserId");
+    session = newSession;
+}
+
+} // namespace orbrush

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/back_end/service_key.h"
+#include "platform/back_end/service_program.h"
+#include "tests/support/temporary_folder.h"
+
+#include <memory>
+#include <nlohmann/json.hpp>
+#include <string>
+
+namespace orbrush {
+
+using ServiceJson = nlohmann::ordered_json;
+
+/// The real service, as a program of its own, which makes trouble when it is asked to. Its data go with the
+/// test.
+class TestService {
+public:
+    TestService();
+
+    std::string Address() const { return program->Address(); }
+    std::string Data() const { return folder / "service"; }
+    std::string Secrets() const { return folder / "secrets"; }
+    /// Ends it and starts it again on the same data.
+    void Restart();
+
+    /// As /Test/trouble has it: {"Path": "/ScoreAPI/save", "Kind": "drop"}.
+    void Ask(const ServiceJson& trouble) const;
+    /// The newest letter's code.
+    std::string Code() const;
+
+    TemporaryFolder folder;
+    ServiceKey key;
+    std::string time = "2026-05-04T10:00:00"; // which calls name as theirs
+
+private:
+    void Start();
+    std::unique_ptr<ServiceProgram> program;
+};
+
+/// Somebody who plays on one device, without the game: only what goes over the wire.
+class ServicePlayer {
+public:
+    /// Begins an account, unless there is a session already.
+    explicit ServicePlayer(const TestService& service, std::string session = {});
+
+    struct Answer {
+        int http = 0; // 0: none came
+        std::string text;
+        ServiceJson json;
+        int Status() const { return json.value("Status", -1); }
+    };
+    Answer Call(const std::string& path, ServiceJson body = ServiceJson::object()) const;
+    /// Signs in with an address, by a code. Gives the secret.
+    std::string Prove(const std::string& email) const;
+    /// Takes over what signIn has answered.
+    void Become(const Answer& signedIn, const std::string& newSession);
+    static std::string DrawSession();
+
+    const TestService* service;
+    std::string session, userId;
+};
+
+/// Sends exactly this.
+ServicePlayer::Answer PostRaw(const TestService& service, const std::string& path, const std::string& token,
+                              const std::string& session, const std::string& body);
+std::string SealToken(const TestService& service, const std::string& userId,
+                      const std::string& gameId = "orbrush");
+
+} // namespace orbrush
