@@ -19,6 +19,8 @@
 namespace orbrush {
 namespace {
 
+constexpr const char* PP_VIDEO_SEEN = "PassManager.VideoSeen"; // for which tier
+
 constexpr int LAST_DAY = 31; // by which every tier's day has come
 
 /// They are kept beside the player's record, which a device with a wrong date may replace by another month's.
@@ -101,6 +103,7 @@ void PassManager::CheckForNewEvent() {
 void PassManager::BeginSeason() {
     App().obscuredStore->Together([this] {
         PayOutLastSeason();
+        App().obscuredStore->DeleteKey(PP_VIDEO_SEEN);
         playerProgress = {};
         playerProgress.StartNewSeason(Season());
         if (IsPaid(Season()))
@@ -189,6 +192,14 @@ void PassManager::Collect(int tier, bool isPaid, const std::vector<GiftManager::
     if (isNextOpen && !playerProgress.IsComplete())
         OnTierChange()(playerProgress.CurrentTier);
     MarkRewardTaken()(tier);
+}
+
+void PassManager::KeepVideo(int tier) {
+    App().obscuredStore->SetInt(PP_VIDEO_SEEN, tier);
+}
+
+bool PassManager::IsVideoSeen(int tier) const {
+    return App().obscuredStore->GetInt(PP_VIDEO_SEEN) == tier;
 }
 
 /// A payment may come when its season is over: then it counts for the new one. Who has paid twice for a
