@@ -13,10 +13,16 @@
 namespace orbrush {
 namespace {
 
+/// Stands above the map and above levels, and goes with the one over which it was opened.
 template <class PopUp> Ref<PopUp> Open(const std::string& name) {
     const Ref<Object> copy =
         PopUpAssetLoader::GetSubscriptionPopUp(name).Copy(&*PopupCanvas::Instance()->GeneralPopUpParent);
-    return copy ? copy->Get<PopUp>() : nullptr;
+    const Ref<PopUp> popUp = copy->Get<PopUp>();
+    App().scenes.Loaded.Add(&*popUp, [copy](Scene&, bool isAdded) {
+        if (!isAdded && copy)
+            copy->Destroy();
+    });
+    return popUp;
 }
 
 ShowAdPopup::Wait OfferSubscription() {
