@@ -167,8 +167,10 @@ void ZibSocialRewarder::Posted(int coins, bool isSuccess) {
 }
 
 void ZibSocialRewarder::ShowVideo(int coins) {
-    AdvManager::ShowRewardedVideo({"ShareScreen", "SocialRewarder"},
-                                  [=, this] { RewardUser(coins, ReasonLabel::RewardedVideo); });
+    // They wait from the moment in which the video has earned them, whatever happens to the game then.
+    AdvManager::ShowRewardedVideo(
+        {"ShareScreen", "SocialRewarder"}, [] {}, nullptr,
+        [=, this] { RewardUser(coins, ReasonLabel::RewardedVideo); });
     ZibEventManager::Instance()->ResetRegisterEvent(socialRewardAdWatched, VIDEO_SECONDS);
 }
 
