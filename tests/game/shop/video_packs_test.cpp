@@ -39,6 +39,7 @@ protected:
         ASSERT_TRUE(WaitFor([&] { return WatchButton<Item>()->IsInteractable(); }, 20));
         WatchButton<Item>()->FireClick();
         ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }, 20));
+        StepSeconds(0.5); // in which the reward is reported
     }
 };
 
