@@ -1,6 +1,7 @@
 #include "game/ads/ad_audience.h"
 #include "game/ads/ad_network.h"
 #include "game/ads/interstitials.h"
+#include "game/core/device/identifiers.h"
 #include "game/services/adv_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/local_analytics.h"
@@ -85,6 +86,7 @@ TEST_F(Breaks, EarnWhatIsKnownOfThem) {
         AdValue::Precision precision;
         double revenue;
     };
+    ZibIdentifiers::Instance()->UserLocale.CountryCode = "nz"; // for which no limit is known
     for (const Case& each : {Case{1500000, AdValue::Estimated, 1},
                              {1500000, AdValue::Precise, 1.5},
                              {0, AdValue::Unknown, 0.0001},

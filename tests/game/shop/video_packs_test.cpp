@@ -3,6 +3,7 @@
 #include "game/economy/buy_dialog.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/adv_manager.h"
+#include "game/services/fire.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "game/shop/ads_request.h"
 #include "game/shop/videos/store_ad_item.h"
@@ -94,6 +95,7 @@ TEST_F(VideoPacks, WhoHasPaidPaysForTheSeasonsPack) {
 }
 
 TEST_F(VideoPacks, TheShopsCoinsFollowThePriceOfAContinue) {
+    ASSERT_TRUE(WaitFor([] { return ZibFire::IsReady(); }));
     EXPECT_EQ(StoreAdItem::GetCoinsToGive(), 80);
     for (const auto& [thousandths, coins] : {std::pair("400", 40), {"2000", 120}}) {
         app->Service<RemoteConfig>().Activate({{"continue_price_multi", thousandths}});
