@@ -32,7 +32,8 @@ protected:
     /// Has gone so far, and taken nothing on the way but what it needs.
     void PassTiers(int count) {
         while (Progress().CurrentTier < count) {
-            WinPins(Progress().CurrentTierGoldPinTarget);
+            if (Progress().CurrentTier > 0) // the first one is free, and pins are never lost
+                WinPins(Progress().CurrentTierGoldPinTarget);
             Pass().Collect(Progress().CurrentTier, Pass().IsPassPurchased() && Progress().CurrentTier > 0);
         }
         StepSeconds(5);
