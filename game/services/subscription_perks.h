@@ -17,7 +17,7 @@ struct FreeContinueCount {
 /// What a VIP has got of the perks, and will get. All dates are of the trusted clock, in UTC.
 struct SubscriptionPerks {
     FreeContinueCount FreeContinuesInfo;
-    DateTime continuesDate; // the same day a week later is another one
+    DateTime continuesDate;           // the same day a week later is another one
     DateTime NextRewardAvailableTime; // the smallest date: at once
 
     /// All of them, and a reward that waits.

@@ -4,6 +4,7 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/boost_manager.h"
 #include "game/season_pass/pass_manager.h"
+#include "platform/ads/ad_day.h"
 #include "tests/game/shop/purchase_fixture.h"
 
 namespace orbrush {
@@ -172,6 +173,7 @@ TEST_F(PassTest, WhatWasEarnedIsPaidOutWhenTheSeasonIsOver) {
 }
 
 TEST_F(PassTest, TheEndIsToldToEachTrackOnce) {
+    AdDay{.noFill = true}.Store(); // no advertisement greets first
     OpenSeason();
     GoTo(At(2026, 5, 31));
     PassTiers(30);
