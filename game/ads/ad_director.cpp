@@ -10,10 +10,12 @@
 #include "game/core/store/setting.h"
 #include "game/core/time_scalor.h"
 #include "game/services/config/fire_config.h"
+#include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/sound/bg_music_manager.h"
 
 #include <utility>
@@ -31,7 +33,14 @@ void AdDirector::Init() {
     videos.OnAdClosed.Add(this, &AdDirector::VideoClosed);
     videos.OnAdFailedToShow.Add(this, &AdDirector::VideoFailedToShow);
     videos.OnAdRevenuePaidEvent.Add(this, &AdDirector::VideoPaid);
+    ZibFireConfigManager::ConfigUpdated().Add(this, [] { UMPManager::Initialize(); });
+    App().scenes.Loaded.Add(this, [this](Scene&, bool) { StartRoutine(AskWhenSceneIsSeen()); });
     StartRoutine(Begin());
+}
+
+Routine AdDirector::AskWhenSceneIsSeen() {
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    UMPManager::AskWhatIsOpen();
 }
 
 // --- The service, which needs the platform

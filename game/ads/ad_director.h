@@ -38,6 +38,7 @@ private:
     static constexpr float FIRST_CACHE = 15, NEXT_CACHE = 2; // seconds before the next one is fetched
     static constexpr float REWARD_CHECK = 1; // after a video, in which its reward may still come
 
+    Routine AskWhenSceneIsSeen(); // for consent
     Routine Begin();
     void OnInitialized();
     void CacheVideo(float delay);
