@@ -25,6 +25,7 @@ struct SubscriptionPerks {
 
     int FreeContinuesLeft(DateTime now) const;
     void UseFreeContinue(DateTime now);
+    void GiveBackFreeContinues(int count, DateTime now);
     bool FreeRewardsReady(DateTime now) const { return now >= NextRewardAvailableTime; }
     static void Describe(Members& members);
 
