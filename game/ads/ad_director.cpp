@@ -10,10 +10,12 @@
 #include "game/core/store/setting.h"
 #include "game/core/time_scalor.h"
 #include "game/services/config/fire_config.h"
+#include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/sound/bg_music_manager.h"
 
 #include <utility>
@@ -31,7 +33,14 @@ void AdDirector::Init() {
     videos.OnAdClosed.Add(this, &AdDirector::VideoClosed);
     videos.OnAdFailedToShow.Add(this, &AdDirector::VideoFailedToShow);
     videos.OnAdRevenuePaidEvent.Add(this, &AdDirector::VideoPaid);
+    ZibFireConfigManager::ConfigUpdated().Add(this, [] { UMPManager::Initialize(); });
+    App().scenes.Loaded.Add(this, [this](Scene&, bool) { StartRoutine(AskWhenSceneIsSeen()); });
     StartRoutine(Begin());
+}
+
+Routine AdDirector::AskWhenSceneIsSeen() {
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    UMPManager::AskWhatIsOpen();
 }
 
 // --- The service, which needs the platform
@@ -112,6 +121,7 @@ void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPla
     toReward = std::move(rewardPlayer);
     adCloseWithoutReward = std::move(onRewardFail);
     toKeep = std::move(keepReward);
+    toKeepLate = nullptr;
     awardReward = false;
     isAdRequestInProgress = true;
     LocalAnalytics::SetRewardedVideoSeen(true);
@@ -127,10 +137,10 @@ void AdDirector::VideoOpened(AdNetwork network) {
 /// The game may end before the player is back.
 void AdDirector::VideoEarned() {
     lastRewardedShown = App().clock.realTime;
-    if (!isAdRequestInProgress || std::exchange(awardReward, true))
-        return; // too late, or told twice
+    if (isAdRequestInProgress && std::exchange(awardReward, true))
+        return; // told twice
     AdvManager::OnRewardedVideoAdSeen()();
-    if (const Action keep = std::exchange(toKeep, nullptr))
+    if (const Action keep = std::exchange(isAdRequestInProgress ? toKeep : toKeepLate, nullptr))
         keep();
 }
 
@@ -146,7 +156,7 @@ void AdDirector::Settle(const std::string& network) {
     isAdRequestInProgress = false;
     const Action reward = std::exchange(toReward, nullptr),
                  fail = std::exchange(adCloseWithoutReward, nullptr);
-    toKeep = nullptr;
+    toKeepLate = std::exchange(toKeep, nullptr);
     if (std::exchange(awardReward, false)) {
         if (reward)
             reward();

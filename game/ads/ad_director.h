@@ -38,6 +38,7 @@ private:
     static constexpr float FIRST_CACHE = 15, NEXT_CACHE = 2; // seconds before the next one is fetched
     static constexpr float REWARD_CHECK = 1; // after a video, in which its reward may still come
 
+    Routine AskWhenSceneIsSeen(); // for consent
     Routine Begin();
     void OnInitialized();
     void CacheVideo(float delay);
@@ -56,6 +57,7 @@ private:
     int RewardedVideoAdCounter = 0; // in this session
     AdPlacement rewardedVideoLastLocation;
     Action toReward, adCloseWithoutReward, toKeep;
+    Action toKeepLate; // of the last video, which told of no reward in time
     bool awardReward = false;
     TweenHandle cacheVideo;
 };

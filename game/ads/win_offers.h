@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/asset_bundle_manager.h"
 #include "game/economy/gift_reward.h"
 #include "game/ui/input/button.h"
 
@@ -22,6 +23,7 @@ private:
     static void Place(const WonLevel& won);
     /// One that takes turns with the others, or the first.
     static bool PlaceMeter(const WonLevel& won, bool isFirst);
+    static ObjectTemplate LookOfOffer(bool isAlwaysWheel);
 };
 
 /// One of those offers: its picture is the button. Once pressed it stays locked until the video is over, and

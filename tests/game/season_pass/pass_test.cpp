@@ -21,10 +21,7 @@ protected:
             Tap("GoldenPassPurchasePrompt/Card/CloseButton");
         ASSERT_TRUE(Pass().IsRunning());
     }
-    void GoTo(DateTime date) {
-        app->PassTime(date - ZibUnbiasedTime::UtcNow());
-        trueTime = app->DeviceTime();
-    }
+    void GoTo(DateTime date) { app->PassTime(date - ZibUnbiasedTime::UtcNow()); }
     static DateTime At(int year, int month, int day) {
         return DateTime::Of(year, month, day, 10, 0, 0, DateKind::Utc);
     }
