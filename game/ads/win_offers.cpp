@@ -77,8 +77,9 @@ void WinScreenRewardSystem::Place(const WonLevel& won) {
         return;
     constexpr int WHEEL = 1, PRESENT = 3;
     const int offer = variant == VARIANT_B ? WHEEL : App().random.Range(WHEEL, PRESENT + 1);
-    const ObjectTemplate look = WinMenuAddons::IsSpecialDealAvailable() ? ObjectTemplate("ads/SpecialDeal")
-                                : offer == PRESENT                      ? ObjectTemplate("ads/WinPresent")
+    const bool isDeal = variant != VARIANT_B && WinMenuAddons::IsSpecialDealAvailable();
+    const ObjectTemplate look = isDeal             ? ObjectTemplate("ads/SpecialDeal")
+                                : offer == PRESENT ? ObjectTemplate("ads/WinPresent")
                                                    : PopUpAssetLoader::GetSpinWheelReward(offer);
     look.Copy(&*OfferPlace());
 }
