@@ -1,6 +1,7 @@
 #include "engine/net/http_client.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/reason_label.h"
 #include "tests/game/shop/purchase_fixture.h"
 
 #include <algorithm>
