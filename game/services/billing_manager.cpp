@@ -126,6 +126,10 @@ void BillingManager::PurchaseFinishedWithFail(Id sku, StoreFailure reason) {
 
 void BillingManager::PurchaseFinished(const StoreOrder& order) {
     const std::string productId = ZibBillingSettings::Instance().GetProductIdBySKU(order.sku);
+    if (productId.empty()) { // of a newer version, which will hear of it again
+        ZibLog::Warn("The store tells of \"" + order.sku + "\", which isn't sold here; it waits");
+        return;
+    }
     const bool isExpected = productId == currentProductId; // else it is an older one
     if (isExpected)
         EndProcessing();
