@@ -4,6 +4,7 @@
 #include "engine/object/component_type.h"
 #include "engine/scene/templates.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace orbrush {
@@ -18,6 +19,8 @@ void GiftPage::Describe(Members& m) {
     Component::Describe(m);
     m.Add("cards", &GiftPage::cards).Required();
     m.Add("host", &GiftPage::host).Required();
+    m.Add("list", &GiftPage::list).Required();
+    m.Add("gap", &GiftPage::gap).Required();
 }
 
 void GiftPage::Join(std::string card) {
@@ -30,8 +33,12 @@ void GiftPage::OnStarted() {
 }
 
 void GiftPage::OnStep() {
-    const Rect all = cards->LocalRect(), person = host->LocalRect();
-    host->SetActive(cards->ToWorld({0, all.y}).y > host->ToWorld({0, person.y + person.height}).y);
+    constexpr float LEAST = 52; // the first card's title stands out above it
+    const Rect seen = list->LocalRect(), person = host->LocalRect();
+    const float headOfHost = list->ToLocal(host->ToWorld({0, person.y + person.height})).y;
+    const float room = seen.y + seen.height - headOfHost - cards->LocalRect().height;
+    host->SetActive(room > LEAST);
+    gap->SetSize({0, std::max(LEAST, room / 2)});
 }
 
 } // namespace orbrush

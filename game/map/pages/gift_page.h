@@ -14,8 +14,10 @@ class GiftPage final : public Component {
 public:
     static void Join(std::string card);
 
+    Ref<Object> list;  // what is seen of the page between its header and the tabs
     Ref<Object> cards; // where they stand
     Ref<Object> host;  // stands below them, where there is room
+    Ref<Object> gap;   // above them: they take the middle of a high window
 
     void OnStarted() override;
     void OnStep() override;
