@@ -78,7 +78,7 @@ std::string RewardedVideoGiftButton::WhyNone() {
     if (!ZibSetting::Instance()->userSetting.rewardedVideo)
         return TextStrings::Get(rowIds::ID_VIDEOS_ARE_OFF);
     const bool areForOthers = LocalAnalytics::GetDollarsInAppPurchase() > VideoRules::FOR_EXTRAS;
-    return TextStrings::Get(areForOthers ? rowIds::ID_COMING_SOON : rowIds::ID_GIFTS_ON_THE_WAY);
+    return TextStrings::Get(areForOthers ? rowIds::ID_COMING_SOON : rowIds::ID_AD_IS_LOADING);
 }
 
 void RewardedVideoGiftButton::OnClick() {

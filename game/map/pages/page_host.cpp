@@ -2,6 +2,8 @@
 
 #include "engine/object/component_type.h"
 
+#include <algorithm>
+
 namespace orbrush {
 namespace {
 const ComponentName<PageHost> PAGE_HOST("PageHost");
@@ -11,11 +13,17 @@ void PageHost::Describe(Members& m) {
     Component::Describe(m);
     m.Add("cards", &PageHost::cards).Required();
     m.Add("host", &PageHost::host).Required();
+    m.Add("list", &PageHost::list).Required();
+    m.Add("gap", &PageHost::gap).Required();
 }
 
 void PageHost::OnStep() {
-    const Rect all = cards->LocalRect(), person = host->LocalRect();
-    host->SetActive(cards->ToWorld({0, all.y}).y > host->ToWorld({0, person.y + person.height}).y);
+    constexpr float LEAST = 52; // the first card's title stands out above it
+    const Rect seen = list->LocalRect(), person = host->LocalRect();
+    const float headOfHost = list->ToLocal(host->ToWorld({0, person.y + person.height})).y;
+    const float room = seen.y + seen.height - headOfHost - cards->LocalRect().height;
+    host->SetActive(room > LEAST);
+    gap->SetSize({0, std::max(LEAST, room / 2)});
 }
 
 } // namespace orbrush

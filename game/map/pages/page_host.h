@@ -4,10 +4,13 @@
 
 namespace orbrush {
 
-/// A friend who stands below the cards of a page, as long as they leave room.
+/// The cards of a page take the middle of a high window, and a friend stands below them, as long as they leave
+/// room.
 class PageHost final : public Component {
 public:
+    Ref<Object> list; // what is seen of the page between its header and the tabs
     Ref<Object> cards, host;
+    Ref<Object> gap; // above the cards
 
     void OnStep() override;
     static void Describe(Members& members);
