@@ -329,6 +329,20 @@ void PreferenceStore::Together(const std::function<void()>& change) {
     change();
 }
 
+void PreferenceStore::TogetherOrNotAtAll(const std::function<void()>& change) {
+    Together([&] {
+        auto rowsBefore = rows;
+        auto unsavedBefore = unsaved;
+        try {
+            change();
+        } catch (...) {
+            rows.swap(rowsBefore);
+            unsaved.swap(unsavedBefore);
+            throw;
+        }
+    });
+}
+
 void PreferenceStore::Save(const std::string& name) {
     unsaved.insert(name);
     Flush();

@@ -164,7 +164,6 @@ void VideoReward::OnClick() {
 void VideoReward::ShowAd() {
     const Ref<VideoReward> self(this);
     const auto reward = [self](const GiftReward& won) {
-        ZibEventManager::Instance()->ResetRegisterEvent(rewardAdEventName, SECONDS);
         if (!self)
             return;
         GiftManager::Instance()->GivePending(won, self->coinSpawnPoint->Position());
@@ -174,8 +173,10 @@ void VideoReward::ShowAd() {
         if (self)
             self->Refresh();
     };
+    const auto rest = [] { ZibEventManager::Instance()->ResetRegisterEvent(rewardAdEventName, SECONDS); };
     VideoGift::Watch({"SocialRewarder"},
-                     GiftReward(GiftType::GEMS, rewardCoinCount, ReasonLabel::RewardedVideo), reward, missed);
+                     GiftReward(GiftType::GEMS, rewardCoinCount, ReasonLabel::RewardedVideo), reward, missed,
+                     rest);
 }
 
 } // namespace orbrush

@@ -144,6 +144,14 @@ void SubscriptionManager::UseFreeContinue() {
     SavePerks();
 }
 
+/// Of today: another day has brought new ones.
+void SubscriptionManager::GiveBackFreeContinues(int count) {
+    if (!perks)
+        return;
+    perks->GiveBackFreeContinues(count, ZibUnbiasedTime::UtcNow());
+    SavePerks();
+}
+
 bool SubscriptionManager::IsFreeRewardReady() const {
     return perks && IsEnabled() && IsGoldenSubscriptionActive() &&
            perks->FreeRewardsReady(ZibUnbiasedTime::UtcNow());

@@ -5,6 +5,8 @@
 #include "game/ads/gift_cards.h"
 #include "game/ads/reward_meters.h"
 #include "game/ads/video_pre_roll.h"
+#include "game/ads/win_menu_addons.h"
+#include "game/ads/win_offers.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/level/cannon/level_cannon.h"
@@ -126,6 +128,17 @@ TEST_F(VideoOffers, AfterAWinAreForEverybodyFromTheirLevelOn) {
         StepSeconds(3);
         EXPECT_EQ(IsSeen(each.offer), each.isOffered) << each.unlocked;
     }
+}
+
+TEST_F(VideoOffers, ADealDoesNotTakeThePlaceOfAWheelThatIsAskedFor) {
+    app->Service<RemoteConfig>().Activate({{"winscreenads_experiment", "3"}}); // always the wheel
+    Start(LEVEL);
+    ASSERT_TRUE(WinMenuAddons::IsSpecialDealAvailable());
+    Play().board.DropEveryThing();
+    NextVideo();
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("OfferPlace/Offer"); }));
+    EXPECT_TRUE(FindSeen("OfferPlace/Offer")->GetAbove<WinScreenSpinWheelRewardOption>() ||
+                FindSeen("OfferPlace/Offer")->GetBelow<WinScreenSpinWheelRewardOption>(true));
 }
 
 TEST_F(VideoOffers, ASurpriseBoosterOnTheFirstShotsOnly) {

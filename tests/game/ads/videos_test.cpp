@@ -136,6 +136,19 @@ TEST_F(Videos, MayBeMissing) {
     EXPECT_EQ(Outcome(), "0/2") << "the player wants none";
 }
 
+TEST_F(Videos, GiveLateWhatIsToldLate) {
+    AdDay{.rewardSeconds = 1.6f}.Store();
+    ASSERT_TRUE(HasVideo());
+    const int gems = ItemManager::Gems();
+    VideoGift::Watch({"Test"}, GiftReward(GiftType::GEMS, 7, ReasonLabel::RewardedVideo),
+                     [](const GiftReward&) { ADD_FAILURE() << "nobody waits any more"; });
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+    Tap("CollectButton");
+    StepSeconds(3);
+    OpenMap();
+    EXPECT_EQ(ItemManager::Gems(), gems + 7);
+}
+
 /// What a video has earned is the player's, whenever the game ends.
 TEST_F(Videos, EarnWhatNoKillTakesAway) {
     constexpr int GEMS = 7, SHOTS = 3;

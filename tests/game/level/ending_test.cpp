@@ -1,11 +1,11 @@
 #include "engine/draw/text.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/paid_continues.h"
 #include "game/economy/reason_label.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/level_failed_purchase_pack.h"
-#include "game/level/ending/paid_continues.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
 #include "game/level/ending/win_effect_handler.h"
 #include "game/level/ending/won_level.h"
@@ -295,6 +295,11 @@ TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
     buy(StorePayment::AtOnce);
     ASSERT_TRUE(goesOn());
     EXPECT_EQ(PaidContinues::Count(), 0);
+    const int gems = ItemManager::Gems();
+    KillAndRestart(); // before the first of its shots
+    EXPECT_EQ(PaidContinues::Count(), 1) << "it comes back";
+    EXPECT_EQ(ItemManager::Gems(), gems) << "and not as coins, which would cost more";
+    PaidContinues::Use();
 
     lose();
     buy(StorePayment::Tomorrow);

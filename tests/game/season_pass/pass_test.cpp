@@ -4,6 +4,7 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/boost_manager.h"
 #include "game/season_pass/pass_manager.h"
+#include "platform/ads/ad_day.h"
 #include "tests/game/shop/purchase_fixture.h"
 
 namespace orbrush {
@@ -21,10 +22,7 @@ protected:
             Tap("GoldenPassPurchasePrompt/Card/CloseButton");
         ASSERT_TRUE(Pass().IsRunning());
     }
-    void GoTo(DateTime date) {
-        app->PassTime(date - ZibUnbiasedTime::UtcNow());
-        trueTime = app->DeviceTime();
-    }
+    void GoTo(DateTime date) { app->PassTime(date - ZibUnbiasedTime::UtcNow()); }
     static DateTime At(int year, int month, int day) {
         return DateTime::Of(year, month, day, 10, 0, 0, DateKind::Utc);
     }
@@ -35,7 +33,8 @@ protected:
     /// Has gone so far, and taken nothing on the way but what it needs.
     void PassTiers(int count) {
         while (Progress().CurrentTier < count) {
-            WinPins(Progress().CurrentTierGoldPinTarget);
+            if (Progress().CurrentTier > 0) // the first one is free, and pins are never lost
+                WinPins(Progress().CurrentTierGoldPinTarget);
             Pass().Collect(Progress().CurrentTier, Pass().IsPassPurchased() && Progress().CurrentTier > 0);
         }
         StepSeconds(5);
@@ -174,6 +173,7 @@ TEST_F(PassTest, WhatWasEarnedIsPaidOutWhenTheSeasonIsOver) {
 }
 
 TEST_F(PassTest, TheEndIsToldToEachTrackOnce) {
+    AdDay{.noFill = true}.Store(); // no advertisement greets first
     OpenSeason();
     GoTo(At(2026, 5, 31));
     PassTiers(30);
