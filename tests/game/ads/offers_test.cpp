@@ -105,6 +105,31 @@ TEST_F(VideoOffers, SomethingAfterAWonLevelWhateverItIs) {
     EXPECT_FALSE(IsSeen("OfferPlace/Offer"));
 }
 
+TEST_F(VideoOffers, AfterAWinAreForEverybodyFromTheirLevelOn) {
+    LevelNews::Rewards().Add([&](const WonLevel&, std::vector<WinReward>& rewards) {
+        rewards.push_back(
+            {.picture = app->pictures->Find("icons/star"), .amount = 4, .giveMore = [](int) {}});
+    });
+    struct Case {
+        int unlocked, spent;
+        const char *variant, *offer;
+        bool isOffered;
+    };
+    for (const Case& each :
+         {Case{14, 0, "2", "MeterOffer", false}, Case{15, 600, "2", "MeterOffer", true},
+          Case{21, 0, "3", "OfferPlace/Offer", false}, Case{22, 600, "3", "OfferPlace/Offer", true}}) {
+        app->Service<RemoteConfig>().Activate({{"winscreenads_experiment", each.variant}});
+        LocalAnalytics::Instance()->LocalData.TierValue = each.spent;
+        app->obscuredStore->SetInt("MaxUnlockedLevel", each.unlocked);
+        Start(PLAIN_LEVEL);
+        NextVideo();
+        Play().board.DropEveryThing();
+        ASSERT_TRUE(WaitFor([&] { return IsSeen("WinMenu"); })) << each.unlocked;
+        StepSeconds(3);
+        EXPECT_EQ(IsSeen(each.offer), each.isOffered) << each.unlocked;
+    }
+}
+
 TEST_F(VideoOffers, ADealDoesNotTakeThePlaceOfAWheelThatIsAskedFor) {
     app->Service<RemoteConfig>().Activate({{"winscreenads_experiment", "3"}}); // always the wheel
     Start(LEVEL);

@@ -82,6 +82,26 @@ TEST_F(Videos, PayOnceWhenTheyWereWatchedToTheirEnd) {
     EXPECT_EQ(GoalManager::AdCount(), 4);
 }
 
+/// In place of an interstitial.
+TEST_F(Videos, CountWhenTheyWereWatchedWhateverTheyPay) {
+    int seen = 0;
+    AdvManager::OnRewardedVideoAdSeen().Add([&] { ++seen; });
+    for (const bool toTheEnd : {false, true}) {
+        ASSERT_TRUE(HasVideo());
+        AdvManager::ShowRewardedVideo({"Test"}, nullptr);
+        StepSeconds(2);
+        EXPECT_FALSE(IsSeen("AdScreen/Leave"));
+        if (toTheEnd) {
+            ASSERT_TRUE(WaitFor([&] { return IsSeen("GoOnButton"); }));
+            Tap("GoOnButton");
+        } else {
+            Tap("AdScreen/Leave");
+        }
+        StepSeconds(3);
+        EXPECT_EQ(seen, toTheEnd);
+    }
+}
+
 TEST_F(Videos, HoldTheGameAndSurviveTheScene) {
     ASSERT_TRUE(HasVideo());
     Ask();
