@@ -1,5 +1,6 @@
 #include "engine/store/preference_store.h"
 
+#include "engine/base/keep_aside.h"
 #include "engine/base/log.h"
 #include "engine/store/salvage.h"
 

@@ -77,7 +77,7 @@ bool BillingManager::Begin(Id productId, const std::string& source) {
         return false;
     }
     if (IsProcessing()) {
-        ZibLog::Error("BillingManager is still processing and you are trying to buy item");
+        ZibLog::Info("BillingManager is still processing and you are trying to buy item");
         ZibFirebaseCrashlytics::SendLog("BillingManager is still processing and trying to buy item, " +
                                         productId + ", " + source);
         Notices()(Notice::StillPending);
@@ -140,7 +140,7 @@ void BillingManager::PurchaseFinished(const StoreOrder& order) {
         return Notices()(Notice::Pending);
     }
     if (!order.id.empty() && history->AwardedTransactionContains(order.id)) {
-        ZibLog::Error("Item already awarded: " + order.id);
+        ZibLog::Info("Item already awarded: " + order.id); // stores tell twice, say after a kill
         Store().Finish(order.id);
         return Notices()(Notice::AlreadyAwarded);
     }

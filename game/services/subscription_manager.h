@@ -69,6 +69,7 @@ private:
     void BuyGoldenPlan();
     void PlanPurchaseSuccess(const std::string& productId);
     void Watch();
+    void ShortenRewardWait();
     void SavePerks() const;
 
     std::optional<SubscriptionPerks> perks;

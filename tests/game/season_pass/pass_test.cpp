@@ -128,14 +128,31 @@ TEST_F(PassTest, WhoPaysTwiceHasTheNextSeasonToo) {
     }
 }
 
-TEST_F(PassTest, AWrongDateTakesNoPassAway) {
+TEST_F(PassTest, AWrongDateTakesNothingAwayAndGivesNothingTwice) {
     OpenSeason();
     Buy(Ids::GOLDEN_PASS);
     StepSeconds(4);
-    for (const auto& [month, isOwned] : {std::pair(8, false), {5, true}}) {
-        GoTo(At(2026, month, 4));
+    PassTiers(3); // the free rewards of two tiers wait: a thunder, and 5 gems
+    WinPins(4);
+    int gems = ItemManager::Gems();
+    const int thunders = Thunders();
+    struct {
+        int month;
+        bool isOwned;
+        int tier, pins, paidOut;
+    } const STARTS[] = {{8, false, 0, 0, 5},
+                        {5, true, 3, 4, 10}, // the first reward of August
+                        {8, false, 1, 0, 0},
+                        {5, true, 3, 4, 0}};
+    for (const auto& start : STARTS) {
+        SCOPED_TRACE(start.month);
+        GoTo(At(2026, start.month, 4));
         KillAndReturn();
-        EXPECT_EQ(Pass().IsPassPurchased(), isOwned) << month;
+        EXPECT_EQ(Pass().IsPassPurchased(), start.isOwned);
+        EXPECT_EQ(Progress().CurrentTier, start.tier);
+        EXPECT_EQ(Progress().TotalGoldPinsCollected, start.pins);
+        EXPECT_EQ(ItemManager::Gems(), gems += start.paidOut);
+        EXPECT_EQ(Thunders(), thunders + 1);
     }
 }
 

@@ -82,6 +82,7 @@ TEST_F(PurchaseTest, AReportThatIsRepeatedGivesNothing) {
         EXPECT_EQ(LocalAnalytics::GetDollarsInAppPurchase(), 1);
     }
     EXPECT_EQ(news, 0);
+    EXPECT_FALSE(log.Saw("already awarded")) << "stores do that";
 }
 
 TEST_F(PurchaseTest, ALatePaymentIsToldAsPendingAndGivenWhenItComes) {
@@ -112,6 +113,7 @@ TEST_F(PurchaseTest, WhoDoesNotPayIsToldOnceAndCanTryAgain) {
         EXPECT_FALSE(IsSeen("PurchaseFailed"));
     }
     EXPECT_EQ(ItemManager::Gems(), ItemManager::FIRST_GEMS);
+    EXPECT_FALSE(log.Saw("still processing"));
 }
 
 TEST_F(PurchaseTest, WithoutTheStoreNothingIsSoldUntilItIsBack) {
