@@ -99,7 +99,7 @@ bool CheckLevels(const Options& options) {
     for (const std::string& fault : general)
         std::printf("%s\n", fault.c_str());
     for (auto& [level, faults] : FindFaults(options, files, logbook, rules)) {
-        if (level < options.From() || level > options.To())
+        if (!options.Wants(level))
             continue;
         ++faulty;
         for (const std::string& fault : faults)

@@ -48,8 +48,12 @@ private:
 /// The free cells of a sketch, cut into areas.
 class Areas {
 public:
-    Areas(const Canvas& canvas, const Look& look, Random& random)
+    Areas(const Canvas& canvas, const Look& look, bool isLayered, Random& random)
         : canvas(canvas), areaAt(size_t(canvas.Rows()) * 11, -1) {
+        if (isLayered) {
+            LayRows(random);
+            return;
+        }
         std::vector<Spot> free;
         canvas.ForEach([&](Spot s) {
             if (canvas.Get(s) < 0)
@@ -70,6 +74,35 @@ public:
     int& At(Spot s) { return areaAt[size_t(s.y) * 11 + size_t(s.x)]; }
 
 private:
+    /// What lies side by side is one area; the widest rows are two.
+    void LayRows(Random& random) {
+        constexpr int WIDEST = 8;
+        for (int y = 0; y < canvas.Rows(); ++y) {
+            int split = random.Range(4, 7);
+            bool goesOn = false;
+            for (int x = 0; x < Canvas::Width(y); ++x) {
+                bool isFree = canvas.Get({x, y}) < 0;
+                if (isFree && (!goesOn || (x == split && RunFrom({0, y}) > WIDEST)))
+                    areas.emplace_back();
+                goesOn = isFree;
+                if (isFree) {
+                    At({x, y}) = int(areas.size()) - 1;
+                    areas.back().push_back({x, y});
+                }
+            }
+        }
+        for (size_t i = 0; i < areas.size(); ++i)
+            if (areas[i].size() == 1)
+                JoinSmallestNeighbour(int(i));
+    }
+
+    int RunFrom(Spot s) const {
+        int run = 0;
+        for (; canvas.Get(s) < 0; ++s.x)
+            ++run;
+        return run;
+    }
+
     void Grow(Spot seed, int size, const Measure& measure) {
         std::vector<Spot> edge{seed};
         std::vector<Spot>& area = areas.emplace_back();
@@ -117,8 +150,8 @@ int WithColor(int free, int color) {
 }
 
 /// No area touches another one of its colour, as far as the colours suffice.
-void Paint(Canvas& canvas, const Look& look, int colors, Random& random) {
-    Areas areas(canvas, look, random);
+void Paint(Canvas& canvas, const Look& look, int colors, bool isLayered, Random& random) {
+    Areas areas(canvas, look, isLayered, random);
     std::vector<int> used(7, 0);
     for (const std::vector<Spot>& area : areas.areas) {
         if (area.empty())
@@ -225,13 +258,13 @@ Sketch Mirrored(const Sketch& sketch) {
 }
 
 Board Dress(const Sketch& sketch, const Look& look, Random& random) {
-    Board board{sketch.canvas, {}, sketch.counter};
+    Board board{sketch.canvas, {}, sketch.counter, sketch.isLayered};
     Canvas& canvas = board.canvas;
     for (Spot s : canvas.Loose())
         canvas.Set(s, 0);
     Straighten(canvas);
     canvas.Trim();
-    Paint(canvas, look, std::min(look.colors, sketch.colors), random);
+    Paint(canvas, look, std::min(look.colors, sketch.colors), sketch.isLayered, random);
     PlaceBirds(canvas, sketch, look, random);
     canvas.ForEach([&](Spot s) {
         if (IsPlain(canvas.Get(s)) &&

@@ -22,6 +22,7 @@ struct Board {
     Canvas canvas;
     std::vector<Spot> paintable; // plain cells that may take another colour
     std::vector<std::pair<Spot, int>> counter;
+    bool isLayered = false; // areas are repainted whole
 
     MapData ToMap() const;
     /// The same board with the idea switched off.

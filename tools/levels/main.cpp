@@ -13,6 +13,7 @@
 #include <chrono>
 #include <cstdio>
 #include <map>
+#include <sstream>
 #include <stdexcept>
 
 using namespace orbrush;
@@ -31,6 +32,12 @@ Options ReadOptions(int count, char** arguments) {
         std::string word = arguments[i];
         if (word.rfind("--", 0) != 0) {
             options.words.push_back(word);
+            continue;
+        }
+        if (word == "--only" && i + 1 < count) {
+            std::stringstream list(arguments[++i]);
+            for (std::string level; std::getline(list, level, ',');)
+                options.only.insert(std::stoi(level));
             continue;
         }
         if (i + 1 == count || (!numbers.count(word) && !texts.count(word)))
@@ -79,9 +86,9 @@ int Sheet(const Options& options) {
     LevelFiles files(options.resources);
     Logbook logbook(options.sources + "/logbook.csv");
     std::vector<SheetEntry> entries;
-    for (int level = options.From(); level <= options.To(); level += options.step) {
+    for (int level = options.From(); level <= options.To(); ++level) {
         auto found = logbook.Entries().find(level);
-        if (found == logbook.Entries().end())
+        if (!options.Wants(level) || found == logbook.Entries().end())
             continue;
         const LogEntry& log = found->second;
         SheetEntry& entry = entries.emplace_back();
@@ -214,7 +221,8 @@ int TellUsage() {
     for (const Command& command : COMMANDS)
         std::printf("  orbrush-levels %-8s%-21s%s\n", command.name, command.words, command.purpose);
     std::printf(
-        "\nOptions: --seed N, --threads N, --games N, --step N, --stage N, --level N, --resources FOLDER, "
+        "\nOptions: --seed N, --threads N, --games N, --step N, --stage N, --level N, --only N,N,..., "
+        "--resources FOLDER, "
         "--sources FOLDER\n");
     return 2;
 }

@@ -2,6 +2,7 @@
 
 #include "tools/levels/journey.h"
 
+#include <set>
 #include <string>
 #include <thread>
 #include <vector>
@@ -17,6 +18,11 @@ struct Options {
 
     int From() const { return words.size() > 1 ? std::stoi(words[1]) : 1; }
     int To() const { return words.size() > 2 ? std::stoi(words[2]) : LEVELS; }
+    std::set<int> only; // empty for all from the one to the other
+    bool Wants(int level) const {
+        return level >= From() && level <= To() && (level - From()) % step == 0 &&
+               (only.empty() || only.count(level));
+    }
 };
 
 } // namespace orbrush::levels

@@ -89,8 +89,8 @@ public:
 
     void Run(Task task) {
         std::vector<int> levels;
-        for (int level = options.From(); level <= options.To(); level += options.step)
-            if (task != Task::MAKE || !logbook.Entries().count(level))
+        for (int level = options.From(); level <= options.To(); ++level)
+            if (options.Wants(level) && (task != Task::MAKE || !logbook.Entries().count(level)))
                 levels.push_back(level);
         MakeAll(levels, task == Task::MEASURE);
         // Chance has a part in every drawing, and only the finished ones can be compared with each other.
@@ -109,7 +109,7 @@ private:
     std::vector<int> ToMend() const {
         std::vector<int> levels;
         for (auto& [level, faults] : FindFaults(options, files, logbook, rules))
-            if (level >= options.From() && level <= options.To() && !drawn.grids.count(level))
+            if (options.Wants(level) && !drawn.grids.count(level))
                 levels.push_back(level);
         return levels;
     }

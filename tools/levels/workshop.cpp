@@ -155,7 +155,7 @@ private:
             return false;
         int singles = CountSingles(board.canvas);
         std::vector<Spot> patch{board.paintable[size_t(random.Range(0, int(board.paintable.size())))]};
-        int size = random.Range(1, 7), old = board.canvas.Get(patch[0]);
+        int size = board.isLayered ? Canvas::Width(1) : random.Range(1, 7), old = board.canvas.Get(patch[0]);
         int color = 0;
         for (size_t i = 0; i < patch.size(); ++i)
             for (Spot n : board.canvas.Around(patch[i])) {

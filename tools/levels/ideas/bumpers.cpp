@@ -40,35 +40,30 @@ Sketch UmbrellaStorey(const Brief& brief) {
     return Settle(d);
 }
 
-/// Plates of bumpers below a full board, with gaps between them.
-Sketch PlatesStorey(const Brief& brief) {
+/// Two lamps on stems, each with a plate of its own below: the way up is between them, or at the walls.
+Sketch LampsStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows();
-    d.Ceiling(rows - d.Pick(5, 6), rows - 2, 0);
-    int gap = d.Pick(2, 3);
-    for (float u = -5.0f + float(d.Pick(0, 3)); u < 4; u += float(gap)) {
-        int width = d.Pick(4, 5);
-        // Under the lowest bubble of its stretch; the others leave a hollow where nothing lands.
-        Spot low{0, 0};
-        for (int i = 0; i < width; ++i)
-            if (Spot s = d.Lowest(u + float(i)); s.y > low.y)
-                low = s;
-        for (int i = 0; i < width && u + float(i) <= 5; ++i)
-            Obstruct(d, {Drawing::At(u + float(i), low.y + 1)}, FLAT, 0);
-        // A lump above the plate, so that it guards something.
-        float middle = u + float(width - 1) / 2;
-        Spots lump = d.Form(Diamond, middle, float(low.y) - 1, float(width) / 2, 2);
-        std::erase_if(lump, [low](Spot s) { return s.y > low.y; });
-        d.Fill(lump);
-        d.Bird(Drawing::At(middle, low.y - 1));
-        d.Bird(Drawing::At(middle + 0.5f, std::max(1, low.y - 3)));
-        u += float(width);
+    int rows = d.Rows(), ceiling = HangFrom(d);
+    float apart = d.random.Range(2.5f, 3.4f), half = apart > 3 ? 1.6f : 2;
+    Outline form = d.Choose(Baskets());
+    for (float side : {-1.0f, 1.0f}) {
+        int plate = rows - d.Pick(1, 3), top = ceiling + d.Pick(1, 2);
+        float u = side * apart;
+        Spots lamp =
+            d.Form(form, u, float(top + plate - 1) / 2, half, std::max(1.0f, float(plate - 1 - top) / 2));
+        d.Fill(lamp);
+        d.Fill(d.Block(u - 0.6f, u + 0.6f, plate - 2, plate - 1));
+        d.Tie(d.Highest(lamp, u));
+        Obstruct(d, d.Block(u - half, u + half, plate, plate), FLAT, 0);
+        d.Bird(Drawing::At(u, plate - 1));
+        d.Bird(Drawing::At(u, ceiling - 1));
+        d.BirdIn(lamp);
     }
     return Settle(d);
 }
 
 Sketch RoofStorey(const Brief& brief) {
-    return brief.random.Unit() < 0.5f ? UmbrellaStorey(brief) : PlatesStorey(brief);
+    return brief.random.Unit() < 0.5f ? UmbrellaStorey(brief) : LampsStorey(brief);
 }
 
 /// Where a board can be closed from below.
@@ -149,18 +144,20 @@ Sketch BombStorey(const Brief& brief) {
     int rows = d.Rows(), shelf = rows - d.Pick(1, 3), layout = LayoutOf(brief, 4);
     Shelf kind = layout == 3 ? Shelf::ONE_WALL : Shelf(layout);
     float gap = d.random.Range(2.5f, 4.0f) - (kind == Shelf::FREE ? 0.5f : 0.0f);
-    int ceiling = std::max(2, shelf - 6);
-    d.Ceiling(ceiling, ceiling + 1);
+    int ceiling = std::max(2, shelf - 7);
+    d.Ceiling(ceiling, ceiling);
     int lamps = layout == 3 ? 1 : 2;
     Outline form = d.Choose({Ball, Wedge, Diamond, Boat, Heart, Box});
     Spots plates;
     for (int i = 0; i < lamps; ++i) {
         float half = lamps == 1 ? 3 : 2, u = lamps == 1 ? AnyColumn(d, 1.5f) - 0.5f : i ? 2.8f : -2.8f;
-        float low = float(shelf - d.Pick(2, 3)), middle = (float(ceiling) + low) / 2;
+        float low = float(shelf - 1), middle = (float(ceiling + 3) + low) / 2;
         Spots lamp = d.Form(form, u, middle, half, low - middle + 0.5f);
+        std::erase_if(lamp, [&](Spot s) { return s.y < ceiling + 3; });
         d.Fill(lamp);
-        Spot bomb = Drawing::At(u, int(middle) + (brief.stage == Stage::ALONE));
-        Mix(d, lamp);
+        Spot bomb = Drawing::At(u, ceiling + 2);
+        d.Fill(d.Line(Drawing::At(u, ceiling), Drawing::At(u, ceiling + 3)));
+        d.Key({Drawing::At(u, ceiling + 3)}, BubbleIds::STONE); // by hand the whole lamp must go
         Charge(d, bomb, BubbleIds::BOMB);
         d.BirdsIn(lamp, 2);
         d.Bird(Drawing::At(u + 1, ceiling - 1));

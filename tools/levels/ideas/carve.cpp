@@ -141,6 +141,7 @@ Sketch Settle(Drawing& d) {
         if (nearest < 100)
             d.Bird(best);
     }
+    d.sketch.isLayered = true; // calm rows leave the eye to what goes off, gives or guards
     return d.Finish();
 }
 

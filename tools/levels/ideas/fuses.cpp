@@ -120,7 +120,7 @@ Sketch NutStorey(const Brief& brief) {
 
 /// Scales with a bomb in the hub. Each pan may also hang on a strand of its own: whoever cuts that first gets
 /// everything for the bomb.
-Sketch KeepStorey(const Brief& brief) {
+Sketch Scales(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), ceiling = HangFrom(d), row = ceiling + d.Pick(3, 4);
     float middle = AnyColumn(d, 1), reach = d.random.Range(4.0f, 5.0f), side = d.Chance(0.5f) ? 1.0f : -1.0f;
@@ -148,6 +148,61 @@ Sketch KeepStorey(const Brief& brief) {
     Charge(d, bomb, BubbleIds::BOMB);
     d.Bird(Drawing::At(-side * 4, ceiling - 1));
     return Settle(d, BubbleIds::BOMB);
+}
+
+/// A vase with a bomb at its waist, where nails hold the foot: the more hangs below, the more it takes.
+Sketch Vase(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = HangFrom(d), waist = (ceiling + rows) / 2 + d.Pick(-1, 0);
+    float u = AnyColumn(d, 1.5f), slope = d.random.Range(0.7f, 1.1f), slim = d.random.Range(1.1f, 1.6f);
+    Spots glass;
+    d.sketch.canvas.ForEach([&](Spot s) {
+        float far = std::abs(Canvas::U(s) - u), away = std::abs(float(s.y - waist));
+        if (s.y > waist) // the foot leaves the way to the bomb open
+            away = std::min(away * 0.6f, 2.0f);
+        if (s.y >= ceiling && far < slim + std::max(0.0f, away - 1) * slope)
+            glass.push_back(s);
+    });
+    d.Fill(glass);
+    Spot bomb = d.Highest(d.Filled(d.Block(-5, 5, waist, waist)), d.Chance(0.5f) ? 5.0f : -5.0f);
+    for (Spot s : d.Filled(d.Block(-5, 5, waist, waist)))
+        d.Key({s}, BubbleIds::STONE); // by hand all below must go
+    Charge(d, bomb, BubbleIds::BOMB);
+    d.BirdsIn(d.Filled(d.Block(-5, 5, waist + 2, rows - 1)), 4);
+    for (float at : {u - 2.5f, u + 2.5f})
+        d.Bird(Drawing::At(at, ceiling - 1));
+    return Settle(d, BubbleIds::BOMB);
+}
+
+/// A bell with a bomb for its clapper, below the nails that hold both sides.
+Sketch Bell(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = HangFrom(d), row = ceiling + d.Pick(0, 1);
+    float u = AnyColumn(d, 1), reach = 4 - std::abs(u);
+    d.Fill(d.Line(Drawing::At(u, ceiling), Drawing::At(u, row + 1)));
+    d.Fill(d.Block(u - reach, u + reach, row + 2, row + 2));
+    for (float side : {-1.0f, 1.0f}) // by hand all that hangs here must go
+        d.Key({Drawing::At(u + side, row + 2)}, BubbleIds::STONE);
+    Spot bomb = Drawing::At(u, row + 3);
+    Outline form = d.Choose(Baskets());
+    for (float side : {-1.0f, 1.0f}) {
+        float at = u + side * std::max(2.6f, reach - 1);
+        int bottom = rows - 1 - d.Pick(0, 2);
+        Spots bag =
+            d.Form(form, at, float(row + 3 + bottom) / 2, 1.6f, std::max(1.0f, float(bottom - row - 3) / 2));
+        std::erase_if(bag, [&](Spot s) { return d.Get(s) != 0; });
+        d.Fill(bag);
+        d.BirdsIn(bag, 2);
+    }
+    Charge(d, bomb, BubbleIds::BOMB);
+    for (float at : {-4.0f, 4.0f})
+        d.Bird(Drawing::At(at, ceiling - 1));
+    return Settle(d, BubbleIds::BOMB);
+}
+
+Sketch KeepStorey(const Brief& brief) {
+    constexpr Sketch (*FORMS[])(const Brief&) = {Scales, Vase, Bell};
+    return FORMS[LayoutOf(brief, 3)](brief);
 }
 
 } // namespace

@@ -17,8 +17,7 @@ Spots HangGarland(Drawing& d, const Spots& pieces, int ceiling) {
             }
     };
     for (size_t i = 0; i < pieces.size(); ++i) {
-        add(Near(d, pieces[i], 1));
-        if (i > 0)
+        if (i > 0) // thin, with air around it: so the row of pieces is seen
             add(d.Line(pieces[i - 1], pieces[i]));
     }
     const float first = Canvas::U(pieces.front()), last = Canvas::U(pieces.back());

@@ -96,12 +96,12 @@ Sketch RightOrder(const Brief& brief) {
     return d.Finish();
 }
 
-/// A cake upside down: each tier covers the one above it. Later the tiers are laid in bricks.
+/// A cake upside down: each tier covers the one above it. Later some are cut in two.
 Sketch WaitWithIt(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 8));
     int rows = d.Rows(), kind = LayoutOf(brief, 5), shift = d.Pick(0, 5), tier = 0;
     HardLayer hard(d);
-    int bricks = brief.level <= 10 ? 1 : d.Pick(2, 3);
+    int cut = brief.level <= 10 ? 0 : d.Pick(1, 3); // every tier, every second or every third one
     float u = d.random.Range(-1.2f, 1.2f), slant = d.random.Range(-0.8f, 0.8f),
           slim = d.random.Range(0.7f, 1.0f);
     for (int top = 0; top < rows; ++tier) {
@@ -115,12 +115,9 @@ Sketch WaitWithIt(const Brief& brief) {
         float middle = tier == 0 ? 0 : kind == 4 ? slant * (deep * 4 - 1) : u * deep;
         half = tier == 0 ? 5.5f : half * slim;
         Spots layer = d.Block(middle - half, middle + half, top, top + high - 1);
-        int pieces = half > 3 ? bricks : std::min(bricks, 2);
-        for (Spot s : layer) {
-            float along =
-                (Canvas::U(s) - middle + half) / (2 * half) * float(pieces) + (tier % 2 ? 0.5f : 0.0f);
-            d.Key({s}, hard.Paint(tier, d.Color(tier + shift + (pieces > 1 ? int(along) * 2 : 0))));
-        }
+        bool isCut = cut && tier % cut == 0;
+        for (Spot s : layer)
+            d.Key({s}, hard.Paint(tier, d.Color(tier + shift + (isCut && Canvas::U(s) > middle ? 2 : 0))));
         d.Bird(layer[layer.size() / 2 + size_t(d.Pick(-2, 2))]);
         if (half > 4)
             d.Bird(layer[size_t(d.Pick(1, 3))]);

@@ -37,14 +37,11 @@ Sketch TreeStorey(const Brief& brief) {
         for (int y = ceiling + 1 + d.Pick(0, 1); y < foot - 1; y += 3)
             branch(y, 2, 9, 9);
         break;
-    case 2: { // an oak
-        float half = float(foot - ceiling) / 2 - 0.8f;
-        Spots crown = d.Form(AnyOf(d.random, WideForms()), middle, float(ceiling) + 1 + half, 4, half);
-        d.Fill(crown);
-        for (int i = 0; i < 4; ++i)
-            d.BirdIn(crown);
+    case 2: // a palm with short leaves below
+        branch(ceiling + 1, 2, d.random.Range(3.5f, 9.0f), d.random.Range(3.5f, 9.0f));
+        for (int y = ceiling + 4; y < foot - 1; y += 2)
+            branch(y, 1, slim, slim);
         break;
-    }
     case 3: // branches left and right in turn
         for (int y = ceiling + 1, side = d.Pick(0, 1); y < foot - 1; y += 2, side = !side)
             branch(y, d.Pick(1, 2), side ? 0.5f : d.random.Range(3.0f, 9.0f),
@@ -54,18 +51,6 @@ Sketch TreeStorey(const Brief& brief) {
         branch(ceiling + 1, 3, d.random.Range(2.0f, 9.0f), d.random.Range(2.0f, 9.0f));
         branch(foot - 2, 1, 2, 2);
     }
-    // Hedges at the walls, as far down as they touch no branch.
-    if (d.Chance(0.6f))
-        for (float side : {-1.0f, 1.0f})
-            for (int y = ceiling; y < rows - 1; ++y) {
-                Spots hedge = d.Block(std::min(side * 4, side * 5), std::max(side * 4, side * 5), y, y);
-                Spots below = d.Block(std::min(side * 3, side * 5), std::max(side * 3, side * 5), y, y + 1);
-                if (!d.Filled(below).empty())
-                    break;
-                d.Fill(hedge);
-                if (y == ceiling + 3)
-                    d.Bird(hedge.front());
-            }
     // What grows around the foot hides it.
     Spots bush =
         d.Form(AnyOf(d.random, WideForms()), middle, float(foot + 1), d.random.Range(1.5f, 3.0f), 1.3f);
@@ -79,11 +64,35 @@ Sketch TreeStorey(const Brief& brief) {
     Charge(d, {column, foot}, BubbleIds::THUNDER_VERTICAL);
     d.Bird(Drawing::At(middle > 0 ? -4.0f : 4.0f, ceiling - 1));
     std::swap(d.sketch.birds.back(), d.sketch.birds[1]);
+    d.sketch.isLayered = true;
     return Settle(d, BubbleIds::THUNDER_VERTICAL);
 }
 
+/// Pendants side by side. One holds a thunder, the others bombs in its row, and below them hang bags.
+Sketch RelayOfPendants(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = HangFrom(d), row = ceiling + d.Pick(2, 4), pendants = d.Pick(3, 4);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, pitch = 9.0f / float(pendants - 1);
+    Outline form = d.Choose({Ball, Diamond, Boat, Wedge, Heart, Box});
+    for (int i = 0; i < pendants; ++i) {
+        Spot piece = Drawing::At(side * (4.5f - pitch * float(i)), row);
+        float u = Canvas::U(piece), half = pitch / 2 - 0.5f;
+        int bottom = i == 0 ? row + 1 : rows - 1 - d.Pick(0, 2);
+        Spots bag = d.Form(form, u, float(row + 1 + bottom) / 2, half, float(bottom - row) / 2);
+        d.Fill(bag);
+        Spots cord = d.Tie(piece);
+        Mix(d, cord);
+        if (i > 0)
+            d.Key({Drawing::At(u, row + 1)}, BubbleIds::STONE); // by hand the whole bag must go
+        Charge(d, piece, i == 0 ? BubbleIds::THUNDER : BubbleIds::BOMB);
+        d.BirdIn(bag);
+        d.Bird(Drawing::At(u, ceiling - 1));
+    }
+    return Settle(d, BubbleIds::THUNDER);
+}
+
 /// A garland with a thunder at its end, and bombs further on in the same row.
-Sketch RelayStorey(const Brief& brief) {
+Sketch RelayOnGarland(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows(), ceiling = std::max(2, rows - IN_VIEW), row = ceiling + d.Pick(3, 4);
     d.Ceiling(ceiling, ceiling);
@@ -101,6 +110,10 @@ Sketch RelayStorey(const Brief& brief) {
         d.Bird(Drawing::At(u, ceiling - 1));
     d.BirdIn(cord);
     return Settle(d, BubbleIds::THUNDER);
+}
+
+Sketch RelayStorey(const Brief& brief) {
+    return LayoutOf(brief, 2) ? RelayOnGarland(brief) : RelayOfPendants(brief);
 }
 
 /// A body on nails that lie in one row. A thunder hangs in the same row, on a strand of its own.

@@ -116,25 +116,21 @@ Sketch Aviary(const Brief& brief) {
     for (size_t i : {1, 3, 5}) // as far from each other as they can be
         d.Bird(inside[i]);
     d.BirdsIn(d.Block(-5, 5, 1, 2), 1);
+    d.sketch.isLayered = true;
     return d.Finish();
 }
 
-/// Cages in a slab, a gate, a keystone, a slope or lanterns.
+/// Cages in a gate, a keystone or lanterns.
 Sketch Cages(const Brief& brief, int kind) {
-    enum { SLAB, GATE, KEYSTONE, SLOPE, LANTERNS };
-    Drawing d(brief, std::max(brief.rows, kind == SLAB ? 7 : 9));
+    enum { GATE, KEYSTONE, LANTERNS };
+    Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows();
-    float phase = d.random.Range(0.0f, 6.0f), side = d.Chance(0.5f) ? 1.0f : -1.0f,
-          apart = d.random.Range(3.0f, 3.8f);
+    float apart = d.random.Range(3.0f, 3.8f);
     Spots birds;
     auto add = [&](float u, int up) {
         birds.push_back(Drawing::At(std::clamp(u, -3.9f, 3.9f), std::max(2, rows - 1 - up)));
     };
     switch (kind) {
-    case SLAB:
-        for (float u : {-3.7f, 0.0f, 3.7f})
-            add(u, 2 + int(std::abs(std::round(u + phase))) % 2);
-        break;
     case GATE:
         for (float u : {-apart, apart})
             for (int up : {2, 5})
@@ -146,43 +142,34 @@ Sketch Cages(const Brief& brief, int kind) {
         add(-1.9f, 5);
         add(1.9f, 5);
         break;
-    case SLOPE:
-        for (int step : {0, 1, 2})
-            add(side * (3.8f - 3.6f * float(step)), 2 + step * (rows > 10 ? 2 : 1));
-        break;
     case LANTERNS:
-        add(-apart, 2 + d.Pick(0, 2));
-        add(apart, 2 + d.Pick(0, 2));
-        if (brief.finale || rows > 11)
-            add(0, 4);
+        add(-apart, 2 + d.Pick(0, 3));
+        add(apart, 2 + d.Pick(0, 3));
         break;
     }
     d.sketch.canvas.ForEach([&](Spot s) {
         float u = Canvas::U(s), x = std::abs(u), up = float(rows - 1 - s.y);
         bool isInside = s.y < 2;
-        if (kind == SLAB)
-            isInside |= up >= 0.7f * (1 + std::sin(u * 1.3f + phase));
-        else if (kind == GATE)
+        if (kind == GATE)
             isInside |= x > apart - 1.9f || up > 7 - x * 0.5f;
         else if (kind == KEYSTONE)
             isInside |= x < 1.8f + up * 0.55f;
-        else if (kind == SLOPE)
-            isInside |= up >= (side * -u + 3) * (rows > 10 ? 0.6f : 0.35f) - 0.5f;
         else
             for (Spot bird : birds)
                 isInside |= std::hypot(u - Canvas::U(bird), float(s.y - bird.y)) < 2.3f ||
-                            (std::abs(u - Canvas::U(bird)) < 1.6f && s.y < bird.y);
+                            (std::abs(u - Canvas::U(bird)) < 0.8f && s.y < bird.y);
         if (isInside)
             d.Fill({s});
     });
     for (size_t cage = 0; cage < birds.size(); ++cage)
         BuildCage(d, birds[cage], int(cage));
+    d.sketch.isLayered = true;
     return d.Finish();
 }
 
 Sketch Cage(const Brief& brief) {
-    int layout = LayoutOf(brief, 6);
-    return layout == 5 ? Aviary(brief) : Cages(brief, layout);
+    int layout = LayoutOf(brief, 4);
+    return layout == 3 ? Aviary(brief) : Cages(brief, layout);
 }
 
 /// A stem of changing bubbles with leaves of fixed colours: a leaf opens the lock when the stem matches it.
@@ -219,6 +206,7 @@ Sketch RightMoment(const Brief& brief) {
         }
         d.BirdsIn(body, baskets == 1 ? 5 : 3);
     }
+    d.sketch.isLayered = true;
     return d.Finish();
 }
 

@@ -51,6 +51,7 @@ Sketch TwoForOne(const Brief& brief) {
         }
     }
     d.BirdsIn(below, 4);
+    d.sketch.isLayered = true; // else nobody sees which bubbles are double
     return d.Finish();
 }
 
@@ -83,7 +84,7 @@ Sketch GluedBaskets(const Brief& brief) {
         }
         d.BirdsIn(body, 2);
     }
-    return d.Finish();
+    return Settle(d);
 }
 
 /// Under a layer or two at the lower end, so that it must be dug out.

@@ -78,15 +78,54 @@ Sketch Bottle(const Brief& brief, int corks, int lock) {
     return Settle(d, BubbleIds::THUNDER);
 }
 
+/// A thunder between two towers that hang in its row, and this across the gap between their feet.
+Sketch Towers(const Brief& brief, int bars, int lock) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), roof = std::max(2, rows - d.Pick(7, 8)), foot = rows - d.Pick(2, 3);
+    d.Ceiling(roof + 1, roof + 1, 0);
+    float u = AnyColumn(d, 1.5f), gap = d.random.Range(1.0f, 1.6f), half = d.random.Range(1.2f, 1.7f);
+    Outline form = d.Choose({Box, Diamond, Wedge, Ball, Boat, Heart});
+    for (float side : {-1.0f, 1.0f}) {
+        int bottom = foot + d.Pick(0, 1);
+        float middle = u + side * (gap + half);
+        Spots tower = d.Form(form, middle, float(roof + 1 + bottom) / 2, half, float(bottom - roof - 1) / 2);
+        for (Spot s : d.Block(middle - 0.6f, middle + 0.6f, roof + 1, bottom))
+            tower.push_back(s);
+        d.Fill(tower);
+        d.BirdsIn(tower, 2);
+    }
+    Spots bar;
+    for (Spot s : d.Block(u - gap - half, u + gap + half, foot - std::max(bars, 1) + 1, foot))
+        if (!d.Get(s))
+            bar.push_back(s);
+    if (bars)
+        d.Key(bar, lock == BubbleSpecialIds::CHANGING ? AnyColorWith(lock)
+                   : lock                             ? d.Color(2) * 100 + lock
+                                                      : d.Color(2));
+    Mix(d, d.Filled(d.Block(-5, 5, roof, roof))); // there is no other quick cut
+    Charge(d, Drawing::At(u, roof), BubbleIds::THUNDER);
+    for (float at : {-3.5f, 3.5f})
+        d.Bird(Drawing::At(at, roof - 1));
+    return Settle(d, BubbleIds::THUNDER);
+}
+
 Sketch OpenOrPlugged(const Brief& brief) {
     int corks = brief.random.Range(0, brief.stage >= Stage::TURNED ? 3 : 2);
-    return LayoutOf(brief, 3) ? Bottle(brief, corks, 0) : Arch(brief);
+    switch (LayoutOf(brief, 3)) {
+    case 0:
+        return Arch(brief);
+    case 1:
+        return Towers(brief, std::min(corks, 2), 0);
+    default:
+        return Bottle(brief, corks, 0);
+    }
 }
 
 Sketch Locked(const Brief& brief) {
     constexpr int LOCKS[] = {BubbleSpecialIds::ChainBubble, BubbleSpecialIds::FROSTY_BUBBLE,
                              BubbleSpecialIds::ChainBubble, BubbleSpecialIds::CHANGING};
-    return Bottle(brief, brief.stage >= Stage::OBSTRUCTED ? 2 : 1, LOCKS[brief.level / 3 % 4]);
+    int corks = brief.stage >= Stage::OBSTRUCTED ? 2 : 1, lock = LOCKS[brief.level / 5 % 4];
+    return LayoutOf(brief, 2) ? Bottle(brief, corks, lock) : Towers(brief, corks, lock);
 }
 
 } // namespace

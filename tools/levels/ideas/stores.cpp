@@ -103,36 +103,6 @@ Sketch PantryStorey(const Brief& brief) {
     }
 }
 
-/// A body that hangs on one knot. Left and right of it are doors: a thin one that takes shots, and a thick
-/// one that gives some.
-Sketch DoorsStorey(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = HangFrom(d), door = rows - d.Pick(2, 5);
-    float u = AnyColumn(d, 1), half = d.random.Range(1.8f, 2.6f);
-    float top = float(ceiling + d.Pick(2, 3)), bottom = float(rows - 1);
-    Spots body = d.Form(AnyOf(d.random, Baskets()), u, (top + bottom) / 2, half, (bottom - top) / 2);
-    d.Fill(body);
-    d.Key(d.Tie(d.Highest(body, u)), d.Color(0));
-    for (float side : {-1.0f, 1.0f})
-        Curtain(d, side, d.random.Range(0.5f, 1.5f), door);
-    auto fillDoor = [&](float from, float to, int first, int content, int color) {
-        Spots cells;
-        for (Spot s : d.Block(from, to, first, door))
-            if (!d.Get(s))
-                cells.push_back(s);
-        if (content == PLUS)
-            Stock(d, cells, color);
-        else
-            d.Key(cells, color * 100 + content);
-    };
-    fillDoor(-4.5f, u, door, MINUS, d.Color(1));
-    fillDoor(u, 4.5f, door - d.Pick(0, 1), PLUS, d.Color(2));
-    d.BirdIn(body);
-    for (float at : {-3.0f, 3.0f, -1.0f, 1.5f})
-        d.Bird(Drawing::At(at, ceiling - 1));
-    return Settle(d);
-}
-
 /// A body on a neck that takes shots. Beside it hangs a store.
 Sketch NeckStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
@@ -143,8 +113,9 @@ Sketch NeckStorey(const Brief& brief) {
     Spots body = d.Form(d.Choose({Ball, Boat, Box, Wedge, Diamond, Cloud}), u, (float(top) + bottom) / 2,
                         half, (bottom - float(top)) / 2);
     d.Fill(body);
-    Spots neck;
-    for (Spot s : d.Block(u - 1.1f, u + 1.1f, ceiling, top))
+    Spots neck; // thin or thick
+    float thick = LayoutOf(brief, 2) ? 0.6f : 1.1f;
+    for (Spot s : d.Block(u - thick, u + thick, ceiling, top))
         if (!d.Get(s))
             neck.push_back(s);
     d.Key(neck, d.Color(2) * 100 + MINUS);
@@ -155,10 +126,6 @@ Sketch NeckStorey(const Brief& brief) {
     return Settle(d);
 }
 
-Sketch ShortCutStorey(const Brief& brief) {
-    return LayoutOf(brief, 3) ? NeckStorey(brief) : DoorsStorey(brief);
-}
-
 } // namespace
 
 Sketch DrawPantry(const Brief& brief) {
@@ -166,7 +133,7 @@ Sketch DrawPantry(const Brief& brief) {
 }
 
 Sketch DrawShortCut(const Brief& brief) {
-    return OneOrTwo(brief, ShortCutStorey);
+    return OneOrTwo(brief, NeckStorey);
 }
 
 } // namespace orbrush::levels
