@@ -102,6 +102,8 @@ TEST_F(SocialRewards, AFriendButtonIsThereForWhoIsSignedIn) {
     EXPECT_FALSE(IsSeen("FriendButton"));
     SignIn();
     StepSeconds(1);
+    if (!IsSeen("FriendButton"))
+        Tap("FoldButton"); // a sale may have taken its place
     Tap("FriendButton");
     EXPECT_EQ(Shared().AllShared().size(), 1u);
 }
