@@ -15,8 +15,10 @@
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/sound/bg_music_manager.h"
+#include "game/ui/text/text_strings.h"
 
 #include <utility>
 
@@ -170,6 +172,8 @@ void AdDirector::Settle(const std::string& network) {
 void AdDirector::VideoFailedToShow(AdNetwork network, const std::string&) {
     AdClosed();
     awardReward = false;
+    if (toReward) // else the player has asked for none
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING)); // the next one does
     Settle(NameOf(network));
     AdvManager::VideosChanged()(); // there is none until the next one has come
 }

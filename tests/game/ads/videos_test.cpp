@@ -7,6 +7,7 @@
 #include "game/services/fire.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
+#include "game/ui/text/text_strings.h"
 #include "platform/ads/ad_day.h"
 #include "tests/game/screens/flow_fixture.h"
 
@@ -73,7 +74,10 @@ TEST_F(Videos, PayOnceWhenTheyWereWatchedToTheirEnd) {
             PressBack();
             EXPECT_FALSE(IsSeen("AdScreen")) << each.what;
         }
-        StepSeconds(4);
+        StepSeconds(1);
+        EXPECT_EQ(IsSeen("\"" + TextStrings::Get(rowIds::ID_AD_IS_LOADING) + "\""), each.day.showFails)
+            << each.what;
+        StepSeconds(3);
         EXPECT_EQ(Outcome(), each.outcome) << each.what;
         EXPECT_FALSE(AdvManager::IsAdRequestInProgress()) << each.what;
         EXPECT_EQ(app->clock.timeScale, 1) << each.what;
