@@ -121,6 +121,7 @@ void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPla
     toReward = std::move(rewardPlayer);
     adCloseWithoutReward = std::move(onRewardFail);
     toKeep = std::move(keepReward);
+    toKeepLate = nullptr;
     awardReward = false;
     isAdRequestInProgress = true;
     LocalAnalytics::SetRewardedVideoSeen(true);
@@ -136,10 +137,10 @@ void AdDirector::VideoOpened(AdNetwork network) {
 /// The game may end before the player is back.
 void AdDirector::VideoEarned() {
     lastRewardedShown = App().clock.realTime;
-    if (!isAdRequestInProgress || std::exchange(awardReward, true))
-        return; // too late, or told twice
+    if (isAdRequestInProgress && std::exchange(awardReward, true))
+        return; // told twice
     AdvManager::OnRewardedVideoAdSeen()();
-    if (const Action keep = std::exchange(toKeep, nullptr))
+    if (const Action keep = std::exchange(isAdRequestInProgress ? toKeep : toKeepLate, nullptr))
         keep();
 }
 
@@ -155,7 +156,7 @@ void AdDirector::Settle(const std::string& network) {
     isAdRequestInProgress = false;
     const Action reward = std::exchange(toReward, nullptr),
                  fail = std::exchange(adCloseWithoutReward, nullptr);
-    toKeep = nullptr;
+    toKeepLate = std::exchange(toKeep, nullptr);
     if (std::exchange(awardReward, false)) {
         if (reward)
             reward();

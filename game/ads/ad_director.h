@@ -57,6 +57,7 @@ private:
     int RewardedVideoAdCounter = 0; // in this session
     AdPlacement rewardedVideoLastLocation;
     Action toReward, adCloseWithoutReward, toKeep;
+    Action toKeepLate; // of the last video, which told of no reward in time
     bool awardReward = false;
     TweenHandle cacheVideo;
 };

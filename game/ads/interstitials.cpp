@@ -152,9 +152,10 @@ bool Interstitials::ShallConvertToRewarded() const {
            App().clock.realTime - AdDirector::Instance()->LastRewardedShown() > REWARDED_VIDEO_EXPECTED_GAP;
 }
 
+/// One may be at hand from before the question for consent came, which it would cover.
 bool Interstitials::ShowInterstitialNow(AdPlacement location) {
     if (SubscriptionManager::IsGoldenSubscriptionActive() || AdAudience::AreAdsDisabled() ||
-        !AdAudience::CanShowAds() || IsLevelPlayed())
+        !AdAudience::CanShowAds() || !UMPManager::CanRequestAds() || IsLevelPlayed())
         return false;
     if (interstitialShown && ShallConvertToRewarded()) {
         interstitialShown = false;

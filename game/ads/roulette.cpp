@@ -63,7 +63,6 @@ void RewardVideoRoulette::OnVideoClick() {
     const Spin spin = Spin::Draw();
     const Ref<RewardVideoRoulette> self(this);
     const auto turn = [self, part = spin.part](const GiftReward& won) {
-        ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LAST_SHOWN, HOURS);
         if (self)
             self->StartWheel(part, won);
     };
@@ -71,7 +70,8 @@ void RewardVideoRoulette::OnVideoClick() {
         if (self)
             self->HoldToSpin(false);
     };
-    VideoGift::Watch({"WinScreen", "Coin_Roulette"}, spin.prize, turn, missed);
+    const auto rest = [] { ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LAST_SHOWN, HOURS); };
+    VideoGift::Watch({"WinScreen", "Coin_Roulette"}, spin.prize, turn, missed, rest);
 }
 
 void RewardVideoRoulette::StartWheel(Roulette part, const GiftReward& wonPrize) {

@@ -11,11 +11,18 @@
 
 namespace orbrush {
 
-void VideoGift::Watch(const AdPlacement& location, const GiftReward& gift, Won won,
-                      AdvManager::Action missed) {
+void VideoGift::Watch(const AdPlacement& location, const GiftReward& gift, Won won, AdvManager::Action missed,
+                      AdvManager::Action earned) {
     const auto kept = std::make_shared<std::vector<GiftReward>>(1, gift);
+    const auto keep = [=] {
+        App().obscuredStore->Together([&] {
+            PendingGifts::Keep(*kept);
+            if (earned)
+                earned();
+        });
+    };
     AdvManager::ShowRewardedVideo(
-        location, [=] { won(kept->front()); }, std::move(missed), [=] { PendingGifts::Keep(*kept); });
+        location, [=] { won(kept->front()); }, std::move(missed), keep);
 }
 
 void VideoGift::WatchForPack(const AdPlacement& location, std::function<Gifts()> earned,

@@ -16,10 +16,12 @@ enum class BoostType;
 ///     VideoGift::Watch({"MAP"}, gift, [=](const GiftReward& won) {
 ///         GiftManager::Instance()->GivePending(won, place);
 ///     });
+///
+/// What `earned` stores is saved in one step with the gift.
 struct VideoGift {
     using Won = std::function<void(const GiftReward&)>;
     static void Watch(const AdPlacement& location, const GiftReward& gift, Won won,
-                      AdvManager::Action missed = nullptr);
+                      AdvManager::Action missed = nullptr, AdvManager::Action earned = nullptr);
 
     using Gifts = std::vector<GiftReward>;
     /// The same for several, or for none yet. `earned` tells which, and what it stores is saved in one step

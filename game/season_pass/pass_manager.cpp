@@ -10,6 +10,7 @@
 #include "game/level/level_news.h"
 #include "game/reminders/local_notifications.h"
 #include "game/season_pass/pass_rewards.h"
+#include "game/season_pass/past_seasons.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
@@ -23,7 +24,7 @@ constexpr const char* PP_VIDEO_SEEN = "PassManager.VideoSeen"; // for which tier
 
 constexpr int LAST_DAY = 31; // by which every tier's day has come
 
-/// They are kept beside the player's record, which a device with a wrong date may replace by another month's.
+/// Who has paid ahead owns seasons that have no record yet.
 std::vector<int> PaidSeasons() {
     return ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(PassManager::PP_PAID_SEASONS);
 }
@@ -104,9 +105,9 @@ void PassManager::BeginSeason() {
     App().obscuredStore->Together([this] {
         PayOutLastSeason();
         App().obscuredStore->DeleteKey(PP_VIDEO_SEEN);
-        playerProgress = {};
-        playerProgress.StartNewSeason(Season());
-        if (IsPaid(Season()))
+        PastSeasons::Keep(playerProgress);
+        playerProgress = PastSeasons::Continue(Season());
+        if (IsPaid(Season()) && !IsPassPurchased())
             playerProgress.BuyPass();
         SaveLocal();
     });

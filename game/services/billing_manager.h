@@ -110,7 +110,8 @@ public:
 
 private:
     static constexpr int GEMS_A_DOLLAR = 50;
-    static constexpr const char* PP_PROMISED_BONUS = "BillingManager.PromisedBonus."; // and the product
+    /// And the product while the store asks, then the order: payments may come late, and in any sequence.
+    static constexpr const char* PP_PROMISED_BONUS = "BillingManager.PromisedBonus.";
     struct Announcements {
         Signal<> loaded, failed;
         Signal<Id> success, awarded;
@@ -125,6 +126,7 @@ private:
     bool Begin(Id productId, const std::string& source);
     void EndProcessing();
     void PurchaseFinished(const StoreOrder& order);
+    void KeepPromise(const std::string& orderId, Id productId) const;
     void PurchaseFinishedWithFail(Id sku, StoreFailure reason);
     void AwardKept();
     void Settle(const ZibPurchaseEventArgs& purchase);

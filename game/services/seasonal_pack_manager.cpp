@@ -88,6 +88,8 @@ void SeasonalPackManager::SetPackSeen(PackType pack) {
 
 void SeasonalPackManager::SetPackPurchased(PackType pack) {
     Store().SetBool(KeyOf(pack) + "Purchased", true);
+    if (pack == HALLOWEEN && !CurrentThemePackData) // a late payment comes before the map is seen
+        ReadOffer();
     if (pack == HALLOWEEN && CurrentThemePackData) {
         CurrentThemePackData->PackPurchased();
         SaveOffer();
@@ -129,14 +131,18 @@ void SeasonalPackManager::CheckCurrentThemePack() {
     if (!CanShowThemePack())
         return;
     if (!CurrentThemePackData)
-        CurrentThemePackData =
-            ZibJsonConvert::DeserializeObscuredPrefs<std::optional<ThemePack>>(PP_CURRENT_THEME_PACK_KEY);
+        ReadOffer();
     else if (CurrentThemePackData->themecode != season)
         CurrentThemePackData.reset();
     if (!CurrentThemePackData)
         StartOffer(ThemePack(1, 1, 0, DAYS, season));
     else if (!CurrentThemePackData->IsLive() && CurrentThemePackData->CanShowNextPack())
         StartOffer(CurrentThemePackData->Next(DAYS, season));
+}
+
+void SeasonalPackManager::ReadOffer() {
+    CurrentThemePackData =
+        ZibJsonConvert::DeserializeObscuredPrefs<std::optional<ThemePack>>(PP_CURRENT_THEME_PACK_KEY);
 }
 
 void SeasonalPackManager::StartOffer(const ThemePack& offer) {

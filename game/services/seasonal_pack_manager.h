@@ -76,6 +76,7 @@ private:
     void OnSceneLoaded(Scene& scene, bool isAdded);
     std::optional<ThemeCode> LiveSeason();
     bool CanShowThemePack();
+    void ReadOffer();
     void StartOffer(const ThemePack& offer);
     void SaveOffer() const;
 

@@ -16,7 +16,10 @@ namespace {
 
 constexpr const char* PLAN = BillingManager::Ids::GOLDEN_SUBSCRIPTION;
 constexpr float WATCH_GAP = 1; // seconds
-constexpr TimeSpan REWARD_GAP = TimeSpan::FromDays(1), TESTERS_REWARD_GAP = TimeSpan::FromSeconds(30);
+
+TimeSpan RewardGap() {
+    return ZibTesterTool::isTester() ? TimeSpan::FromSeconds(30) : TimeSpan::FromDays(1);
+}
 
 bool IsOfferDay(DateTime date) {
     enum { Monday = 1, Wednesday = 3, Friday = 5 };
@@ -28,6 +31,7 @@ bool IsOfferDay(DateTime date) {
 
 void SubscriptionManager::Init() {
     perks = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<SubscriptionPerks>>(PP_PERKS);
+    ShortenRewardWait();
     planCanBeBoughtTillDate = ZibObscuredPrefs::GetDate(PP_POP_UP_SHOW_DAY);
     BillingManager::GiveBy(PLAN, [](const ZibPurchaseEventArgs&) { Instance()->BuyGoldenPlan(); });
     BillingManager::ProductAwarded().Add(this, &SubscriptionManager::PlanPurchaseSuccess);
@@ -69,6 +73,7 @@ void SubscriptionManager::Watch() {
     const Standing now = StandingNow();
     if (now != Standing::None && !perks)
         BuyGoldenPlan();
+    ShortenRewardWait();
     if (std::exchange(standing, now) > now)
         OnSubscriptionExpired()();
 }
@@ -144,6 +149,14 @@ void SubscriptionManager::UseFreeContinue() {
     SavePerks();
 }
 
+/// Of today: another day has brought new ones.
+void SubscriptionManager::GiveBackFreeContinues(int count) {
+    if (!perks)
+        return;
+    perks->GiveBackFreeContinues(count, ZibUnbiasedTime::UtcNow());
+    SavePerks();
+}
+
 bool SubscriptionManager::IsFreeRewardReady() const {
     return perks && IsEnabled() && IsGoldenSubscriptionActive() &&
            perks->FreeRewardsReady(ZibUnbiasedTime::UtcNow());
@@ -155,7 +168,16 @@ void SubscriptionManager::FreeRewardsCollected() {
     const DateTime now = ZibUnbiasedTime::UtcNow();
     if (ZibTesterTool::isTester())
         perks = SubscriptionPerks::From(now); // with new continues, too
-    perks->NextRewardAvailableTime = now + (ZibTesterTool::isTester() ? TESTERS_REWARD_GAP : REWARD_GAP);
+    perks->NextRewardAvailableTime = now + RewardGap();
+    SavePerks();
+}
+
+/// When the clock went back, the last reward was taken on a day that is still to come.
+void SubscriptionManager::ShortenRewardWait() {
+    const DateTime latest = ZibUnbiasedTime::UtcNow() + RewardGap();
+    if (!perks || perks->NextRewardAvailableTime <= latest)
+        return;
+    perks->NextRewardAvailableTime = latest;
     SavePerks();
 }
 

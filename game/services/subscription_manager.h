@@ -39,6 +39,7 @@ public:
     // --- Perks
     int FreeContinueCount() const; // that are left today
     void UseFreeContinue();
+    void GiveBackFreeContinues(int count);
     bool IsFreeRewardReady() const;
     /// Belongs into one step of the store with the gifts themselves.
     void FreeRewardsCollected();
@@ -68,6 +69,7 @@ private:
     void BuyGoldenPlan();
     void PlanPurchaseSuccess(const std::string& productId);
     void Watch();
+    void ShortenRewardWait();
     void SavePerks() const;
 
     std::optional<SubscriptionPerks> perks;

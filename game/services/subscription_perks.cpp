@@ -1,5 +1,7 @@
 #include "game/services/subscription_perks.h"
 
+#include <algorithm>
+
 namespace orbrush {
 
 void FreeContinueCount::Describe(Members& m) {
@@ -38,6 +40,12 @@ void SubscriptionPerks::UseFreeContinue(DateTime now) {
         BeginDay(now);
     if (FreeContinuesInfo.Count > 0)
         FreeContinuesInfo.UseContinue();
+}
+
+void SubscriptionPerks::GiveBackFreeContinues(int count, DateTime now) {
+    if (continuesDate == now.Date())
+        FreeContinuesInfo.Count =
+            std::min(FreeContinuesInfo.Count + count, SubscriptionConstants::GoldenPlanFreeContinues);
 }
 
 } // namespace orbrush

@@ -17,7 +17,7 @@ struct FreeContinueCount {
 /// What a VIP has got of the perks, and will get. All dates are of the trusted clock, in UTC.
 struct SubscriptionPerks {
     FreeContinueCount FreeContinuesInfo;
-    DateTime continuesDate; // the same day a week later is another one
+    DateTime continuesDate;           // the same day a week later is another one
     DateTime NextRewardAvailableTime; // the smallest date: at once
 
     /// All of them, and a reward that waits.
@@ -25,6 +25,7 @@ struct SubscriptionPerks {
 
     int FreeContinuesLeft(DateTime now) const;
     void UseFreeContinue(DateTime now);
+    void GiveBackFreeContinues(int count, DateTime now);
     bool FreeRewardsReady(DateTime now) const { return now >= NextRewardAvailableTime; }
     static void Describe(Members& members);
 

@@ -55,7 +55,7 @@ void MapOffersOfShop::Join() {
     MapRoom::Join({.button = SaleAdButton::TEMPLATE, .group = MapGroup::Offer});
     MapRoom::Join({.button = IAPProductAdButton::TEMPLATE, .group = MapGroup::Last});
     ShowAdPopup::Offers().product = {.isAvailable = BillingManager::IsBillingConnected, .show = OfferProduct};
-    ShowAdPopup::Ask(MapStep::Feature, OfferWelcomePack);
+    ShowAdPopup::Ask(MapStep::WelcomePack, OfferWelcomePack);
     ShowAdsRequestUI::JoinMap();
 }
 

@@ -19,7 +19,7 @@ const ComponentName<ShopUI> SHOP_UI("ShopUI");
 const ComponentName<ShopButton> SHOP_BUTTON("ShopButton");
 
 constexpr float TIME_TO_ARRANGE = 0.1f; // seconds, for the list
-constexpr float ABOVE_TABS = 150;       // the height of what lies over its lower end
+constexpr float BELOW_AWNING = 88;      // what hangs over the list's upper end
 
 struct OpenShop {
     Ref<ShopUI> shop;
@@ -39,7 +39,7 @@ void ShopUI::Describe(Members& m) {
     m.Add("vipPackParent", &ShopUI::vipPackParent).Required();
     m.Add("christmasLook", &ShopUI::christmasLook).Required();
     m.Add("showMore", &ShopUI::showMore).Required();
-    m.Add("packsOnSale", &ShopUI::packsOnSale).Required();
+    m.Add("saleCountdown", &ShopUI::saleCountdown).Required();
     m.Operation("Leave", &ShopUI::Leave);
 }
 
@@ -102,11 +102,12 @@ void ShopUI::Show(const std::string& source, ZibPivot pivot) {
         Delay(TIME_TO_ARRANGE, [this] { ShowWhatIsOnSale(); });
 }
 
-/// Who came for the sale sees its packs at once, and all of them.
+/// Who came for the sale sees at once how long it lasts, and below that all that is on sale.
 void ShopUI::ShowWhatIsOnSale() {
     if (showMore->GetObject().IsActive())
         showMore->FireClick();
-    scrollrect->Reveal(*packsOnSale, ABOVE_TABS);
+    scrollrect->SetNormalizedPosition({0, 0}); // from there it comes to the upper end
+    scrollrect->Reveal(*saleCountdown, BELOW_AWNING);
 }
 
 void ShopUI::Leave() {

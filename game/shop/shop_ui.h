@@ -21,7 +21,7 @@ public:
     Ref<Object> vipPackParent;
     Ref<Object> christmasLook; // snow, where it is to lie
     Ref<ZibButtonInteractable> showMore;
-    Ref<Object> packsOnSale; // the last row of them
+    Ref<Object> saleCountdown; // above the coins
 
     void Show(const std::string& source, ZibPivot pivot) override;
     void Close() override { GetObject().Destroy(); }

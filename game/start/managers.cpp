@@ -24,10 +24,11 @@
 #include "game/diagnostics/google_analytics.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/paid_continues.h"
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/admin_gift_checker.h"
-#include "game/level/ending/paid_continues.h"
+#include "game/gifts/reminder_gift.h"
 #include "game/level/ending/pending_win.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
@@ -119,7 +120,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<FacebookManager>, Manager<NetworkSheets>},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap},
     {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
      FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,

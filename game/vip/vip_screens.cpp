@@ -43,8 +43,8 @@ ShowAdPopup::Wait GiveFreeReward() {
 
 void VipScreens::Join() {
     MapRoom::Join({.button = "subscription/SubscriptionBuyButton", .group = MapGroup::Offer});
-    ShowAdPopup::Ask(MapStep::Feature, OfferSubscription);
-    ShowAdPopup::Ask(MapStep::Feature, GiveFreeReward);
+    ShowAdPopup::Ask(MapStep::SubscriptionOffer, OfferSubscription);
+    ShowAdPopup::Ask(MapStep::SubscriptionReward, GiveFreeReward);
     SubscriptionManager::BuyPopUpWanted().Add(
         [](const std::string& source) { ShowSubscriptionBuyPopUp(source); });
     SubscriptionManager::OnSubscriptionPurchased().Add([] {

@@ -155,17 +155,19 @@ std::optional<StoreSubscription> AppStore::SubscriptionTo(const std::string& sku
     if (found == books.subscriptions.end())
         return {};
     StoreSubscription subscription = found->second;
-    while (!subscription.cancelled && subscription.expiry <= now())
+    DateTime renewedUntil = subscription.cancelled.value_or(now());
+    if (renewedUntil > now() + DAY) // it was cancelled on a wrong date, up to which nobody has paid
+        renewedUntil = subscription.start;
+    while (subscription.expiry <= renewedUntil)
         subscription.expiry = subscription.expiry + WEEK;
     return subscription;
 }
 
 void AppStore::CancelSubscription(const std::string& sku) {
-    std::optional<StoreSubscription> subscription = SubscriptionTo(sku);
-    if (!subscription || subscription->cancelled)
+    const auto found = books.subscriptions.find(sku);
+    if (found == books.subscriptions.end() || found->second.cancelled)
         return;
-    subscription->cancelled = now();
-    books.subscriptions[sku] = *subscription;
+    found->second.cancelled = now();
     books.Write();
 }
 

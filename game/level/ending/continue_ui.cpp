@@ -11,11 +11,11 @@
 #include "game/economy/app_config.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/paid_continues.h"
 #include "game/economy/unlock_manager.h"
 #include "game/economy/unused_purchases.h"
 #include "game/level/ending/continue_offer.h"
 #include "game/level/ending/level_defeat.h"
-#include "game/level/ending/paid_continues.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
 #include "game/level/extra_shots.h"
 #include "game/level/gameplay_controller.h"
@@ -228,7 +228,10 @@ void ContinueUI::FreeContinuePressed() {
     const Ref<SubscriptionManager> subscription = SubscriptionManager::Instance();
     if (subscription->FreeContinueCount() == 0)
         return;
-    subscription->UseFreeContinue();
+    App().obscuredStore->Together([&] {
+        subscription->UseFreeContinue();
+        UnusedPurchases::AddContinue(FreeContinue::OfVIP);
+    });
     Continue(ContinueWay::Free, 0);
 }
 
@@ -256,9 +259,9 @@ void ContinueUI::OnPurchaseAwarded(const std::string& productId) {
 }
 
 void ContinueUI::UsePaidContinue() {
-    App().obscuredStore->Together([this] {
+    App().obscuredStore->Together([] {
         PaidContinues::Use();
-        UnusedPurchases::AddPriceOfShots(continuePrice); // what the shots are worth
+        UnusedPurchases::AddContinue(FreeContinue::Paid);
     });
     Continue(ContinueWay::Purchase, continuePrice);
 }

@@ -10,13 +10,18 @@ namespace orbrush {
 static const ComponentName<StarterPackUI> STARTER_PACK_UI("StarterPackUI");
 
 void StarterPackUI::Describe(Members& m) {
-    Component::Describe(m);
+    ZibUpdater::Describe(m);
     m.Add("MediumPackCoins", &StarterPackUI::MediumPackCoins).Required();
     m.Add("MediumPackPrice", &StarterPackUI::MediumPackPrice).Required();
     m.Add("WorthText", &StarterPackUI::WorthText).Required();
 }
 
 void StarterPackUI::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    ZibUpdate();
+}
+
+void StarterPackUI::ZibUpdate() {
     if (!BillingManager::IsBillingConnected())
         return;
     constexpr const char* MEDIUM = BillingManager::Ids::GOLD_M;

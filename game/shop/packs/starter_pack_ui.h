@@ -1,17 +1,18 @@
 #pragma once
 
-#include "engine/object/component.h"
+#include "game/core/updater.h"
 
 namespace orbrush {
 
 class ZibText;
 
-/// What as many coins cost as a pack's boosters would: "250 Coins worth $4.99".
-class StarterPackUI final : public Component {
+/// What the boosters would cost in coins, and those in money: "= 250 Coins worth $4.99".
+class StarterPackUI final : public ZibUpdater {
 public:
     Ref<ZibText> MediumPackCoins, MediumPackPrice, WorthText;
 
     void OnEnabled() override;
+    void ZibUpdate() override;
     static void Describe(Members& members);
 };
 

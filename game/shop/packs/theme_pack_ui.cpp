@@ -164,7 +164,7 @@ void ThemePackBtn::Describe(Members& m) {
 
 void ThemePackBtn::JoinMap() {
     MapRoom::Join({.button = "shop/ThemePackButton", .group = MapGroup::Offer});
-    ShowAdPopup::Ask(MapStep::Feature, OfferThemePack);
+    ShowAdPopup::Ask(MapStep::ThemePack, OfferThemePack);
 }
 
 void ThemePackBtn::OnStarted() {

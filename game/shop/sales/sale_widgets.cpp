@@ -27,12 +27,11 @@ void SaleFooter::Describe(Members& m) {
 
 void SaleFooter::OnEnabled() {
     ZibUpdater::OnEnabled();
-    sale = SaleManager::GetIAPSaleInfo();
     ZibUpdate();
 }
 
 void SaleFooter::ZibUpdate() {
-    text->Set(BillingManager::IsBillingConnected() ? GetInAppSaleMessage(sale)
+    text->Set(BillingManager::IsBillingConnected() ? GetInAppSaleMessage(SaleManager::GetIAPSaleInfo())
                                                    : TextStrings::Get(rowIds::ID_ENABLE_IAP));
 }
 

@@ -22,9 +22,6 @@ public:
     void OnEnabled() override;
     void ZibUpdate() override;
     static void Describe(Members& members);
-
-private:
-    std::optional<DailySale::SaleInfo> sale;
 };
 
 /// How long the largest sale still lasts, beside an offer; empty without one.

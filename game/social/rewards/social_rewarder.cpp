@@ -168,10 +168,14 @@ void ZibSocialRewarder::Posted(int coins, bool isSuccess) {
 
 void ZibSocialRewarder::ShowVideo(int coins) {
     // They wait from the moment in which the video has earned them, whatever happens to the game then.
+    const auto earned = [=, this] {
+        App().obscuredStore->Together([&] {
+            ZibEventManager::Instance()->ResetRegisterEvent(socialRewardAdWatched, VIDEO_SECONDS);
+            RewardUser(coins, ReasonLabel::RewardedVideo);
+        });
+    };
     AdvManager::ShowRewardedVideo(
-        {"ShareScreen", "SocialRewarder"}, [] {}, nullptr,
-        [=, this] { RewardUser(coins, ReasonLabel::RewardedVideo); });
-    ZibEventManager::Instance()->ResetRegisterEvent(socialRewardAdWatched, VIDEO_SECONDS);
+        {"ShareScreen", "SocialRewarder"}, [] {}, nullptr, earned);
 }
 
 /// The wait for the next one begins in the same step, so that a kill neither loses a reward nor pays twice.

@@ -68,6 +68,31 @@ TEST_F(GiftCards, TakeTurns) {
     EXPECT_TRUE(IsSeen("GiftCard/Wheel"));
 }
 
+TEST_F(GiftCards, HoldThePlayerToASpinThatWasEarned) {
+    OpenPage();
+    Tap("GiftCard/Wheel");
+    Tap("WatchButton");
+    StepSeconds(2);
+    PressBack(); // too early
+    StepSeconds(0.3);
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("WatchButton"); }, 2)) << "nothing was earned";
+    Tap("WatchButton");
+    EXPECT_FALSE(IsSeen("AdScreen"));
+    EXPECT_TRUE(IsSeen("WatchButton")) << "the next one is still loading";
+
+    ASSERT_TRUE(WaitFor([] { return AdvManager::HasRewardedVideo(); }));
+    Tap("WatchButton");
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+    const int gems = ItemManager::Gems();
+    Tap("CollectButton");
+    PressBack();
+    StepSeconds(2);
+    EXPECT_TRUE(IsSeen("Roulette"));
+    ASSERT_TRUE(WaitFor([&] { return !IsSeen("Roulette"); }, 20));
+    StepSeconds(3);
+    EXPECT_GE(ItemManager::Gems(), gems + 2);
+}
+
 TEST_F(GiftCards, GiveNothingForAVideoThatWasLeft) {
     OpenPage();
     ZibEventManager::Instance()->ResetRegisterEventHours(RewardVideoRoulette::EVENT_LAST_SHOWN, 1);

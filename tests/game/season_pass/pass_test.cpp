@@ -4,6 +4,7 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/boost_manager.h"
 #include "game/season_pass/pass_manager.h"
+#include "platform/ads/ad_day.h"
 #include "tests/game/shop/purchase_fixture.h"
 
 namespace orbrush {
@@ -21,10 +22,7 @@ protected:
             Tap("GoldenPassPurchasePrompt/Card/CloseButton");
         ASSERT_TRUE(Pass().IsRunning());
     }
-    void GoTo(DateTime date) {
-        app->PassTime(date - ZibUnbiasedTime::UtcNow());
-        trueTime = app->DeviceTime();
-    }
+    void GoTo(DateTime date) { app->PassTime(date - ZibUnbiasedTime::UtcNow()); }
     static DateTime At(int year, int month, int day) {
         return DateTime::Of(year, month, day, 10, 0, 0, DateKind::Utc);
     }
@@ -35,7 +33,8 @@ protected:
     /// Has gone so far, and taken nothing on the way but what it needs.
     void PassTiers(int count) {
         while (Progress().CurrentTier < count) {
-            WinPins(Progress().CurrentTierGoldPinTarget);
+            if (Progress().CurrentTier > 0) // the first one is free, and pins are never lost
+                WinPins(Progress().CurrentTierGoldPinTarget);
             Pass().Collect(Progress().CurrentTier, Pass().IsPassPurchased() && Progress().CurrentTier > 0);
         }
         StepSeconds(5);
@@ -129,14 +128,31 @@ TEST_F(PassTest, WhoPaysTwiceHasTheNextSeasonToo) {
     }
 }
 
-TEST_F(PassTest, AWrongDateTakesNoPassAway) {
+TEST_F(PassTest, AWrongDateTakesNothingAwayAndGivesNothingTwice) {
     OpenSeason();
     Buy(Ids::GOLDEN_PASS);
     StepSeconds(4);
-    for (const auto& [month, isOwned] : {std::pair(8, false), {5, true}}) {
-        GoTo(At(2026, month, 4));
+    PassTiers(3); // the free rewards of two tiers wait: a thunder, and 5 gems
+    WinPins(4);
+    int gems = ItemManager::Gems();
+    const int thunders = Thunders();
+    struct {
+        int month;
+        bool isOwned;
+        int tier, pins, paidOut;
+    } const STARTS[] = {{8, false, 0, 0, 5},
+                        {5, true, 3, 4, 10}, // the first reward of August
+                        {8, false, 1, 0, 0},
+                        {5, true, 3, 4, 0}};
+    for (const auto& start : STARTS) {
+        SCOPED_TRACE(start.month);
+        GoTo(At(2026, start.month, 4));
         KillAndReturn();
-        EXPECT_EQ(Pass().IsPassPurchased(), isOwned) << month;
+        EXPECT_EQ(Pass().IsPassPurchased(), start.isOwned);
+        EXPECT_EQ(Progress().CurrentTier, start.tier);
+        EXPECT_EQ(Progress().TotalGoldPinsCollected, start.pins);
+        EXPECT_EQ(ItemManager::Gems(), gems += start.paidOut);
+        EXPECT_EQ(Thunders(), thunders + 1);
     }
 }
 
@@ -174,6 +190,7 @@ TEST_F(PassTest, WhatWasEarnedIsPaidOutWhenTheSeasonIsOver) {
 }
 
 TEST_F(PassTest, TheEndIsToldToEachTrackOnce) {
+    AdDay{.noFill = true}.Store(); // no advertisement greets first
     OpenSeason();
     GoTo(At(2026, 5, 31));
     PassTiers(30);

@@ -85,6 +85,8 @@ TEST_F(SocialRewards, AddUpAndWaitUntilTheyAreCollected) {
 TEST_F(SocialRewards, AreFoundOnTheMap) {
     SignIn();
     GoToMap(50);
+    Tap("SubscriptionPopUp_V1/CloseButton"); // offered on Mondays
+    Tap("FoldButton");
     Tap("RewardsButton");
     Tap("SocialRewardsUI/Post/Do");
     Tap("PostSheet/Confirm");
@@ -100,6 +102,8 @@ TEST_F(SocialRewards, AFriendButtonIsThereForWhoIsSignedIn) {
     EXPECT_FALSE(IsSeen("FriendButton"));
     SignIn();
     StepSeconds(1);
+    if (!IsSeen("FriendButton"))
+        Tap("FoldButton"); // a sale may have taken its place
     Tap("FriendButton");
     EXPECT_EQ(Shared().AllShared().size(), 1u);
 }

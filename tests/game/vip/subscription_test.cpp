@@ -105,6 +105,21 @@ TEST_F(SubscriptionTest, AMovedClockLeavesThePlanAsItWas) {
     BecomeVIP();
     EXPECT_EQ((SubscriptionManager::GetSubscriptionEndTime() - end).TotalDays(), 7)
         << "what was left of the week isn't lost";
+
+    Books().now = [this] { return app->DeviceTime() + TimeSpan::FromDays(365); };
+    CancelPlan();
+    Books().now = [this] { return app->DeviceTime(); };
+    EXPECT_EQ((SubscriptionManager::GetSubscriptionEndTime() - end).TotalDays(), 7);
+}
+
+TEST_F(SubscriptionTest, ARewardOfAWrongDateIsFollowedByTomorrows) {
+    BecomeVIP();
+    Pass(365);
+    Vip().FreeRewardsCollected();
+    Pass(-365);
+    EXPECT_FALSE(Vip().IsFreeRewardReady());
+    Pass(1);
+    EXPECT_TRUE(Vip().IsFreeRewardReady());
 }
 
 TEST_F(SubscriptionTest, GivesTwoFreeContinuesADay) {
