@@ -69,7 +69,7 @@ protected:
             "/AccountAPI/link",
             {{"Credential", {{"Provider", "password"}, {"Email", address}, {"Password", secret}}}});
         EXPECT_EQ(linked.Status(), 0) << linked.text;
-        app->ShiftDeviceTime(TimeSpan::FromMinutes(2)); // until the address gets another code
+        StepSeconds(35); // until the address gets another code
         return other;
     }
 };
@@ -115,6 +115,7 @@ TEST_F(AccountsTest, SignInByACodeThatComesByMail) {
     Type("kim@example");
     Tap("MailConnect/Next");
     EXPECT_TRUE(IsSeen("\"Invalid input\""));
+    Tap("MailConnect/Address");
     Type(".org");
     Tap("MailConnect/Next");
     ASSERT_TRUE(IsSeen("MailConnect/Letter"));
@@ -141,7 +142,7 @@ TEST_F(AccountsTest, SignInByACodeThatComesByMail) {
     SignOut();
     EXPECT_TRUE(WaitFor([&] { return !Id().empty() && Id() != id; }, 20));
     EXPECT_FALSE(Account().IsAuthLoggedIn());
-    app->ShiftDeviceTime(TimeSpan::FromMinutes(2));
+    StepSeconds(35);
     SignInByMail("kim@example.org");
     Tap("\"Accept\""); // it belongs to another account now
     StepSeconds(1);
@@ -157,7 +158,7 @@ TEST_F(AccountsTest, AskBeforeTheyBecomeTheOneOfAnAddress) {
     EXPECT_EQ(Id(), id);
     EXPECT_FALSE(MailLoginManager::Instance()->Pending());
     Tap("FBConnectUI/CloseButton");
-    app->ShiftDeviceTime(TimeSpan::FromMinutes(2));
+    StepSeconds(35);
     SignInByMail("ada@example.org");
     Tap("\"Accept\"");
     StepSeconds(1);
@@ -231,7 +232,7 @@ TEST_F(AccountsTest, TellByWhichLoginsAnAccountIsReached) {
     EXPECT_FALSE(IsSeen("LoginIssue/Google"));
     EXPECT_FALSE(IsSeen("FBConnectUI"));
     Tap("LoginIssue/Mail");
-    app->ShiftDeviceTime(TimeSpan::FromMinutes(2));
+    StepSeconds(35);
     ProveAddress("ada@example.org", "MailConnect/Next");
     StepSeconds(1);
     Tap("\"Accept\"");
