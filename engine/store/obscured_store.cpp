@@ -1,6 +1,7 @@
 #include "engine/store/obscured_store.h"
 
 #include "engine/base/crypto.h"
+#include "engine/base/keep_aside.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/store/sealed_rows.h"

@@ -1,5 +1,6 @@
 #include "engine/store/preference_store.h"
 
+#include "engine/base/keep_aside.h"
 #include "engine/base/log.h"
 #include "engine/store/salvage.h"
 
@@ -327,6 +328,20 @@ void PreferenceStore::Together(const std::function<void()>& change) {
         }
     } group(*this);
     change();
+}
+
+void PreferenceStore::TogetherOrNotAtAll(const std::function<void()>& change) {
+    Together([&] {
+        auto rowsBefore = rows;
+        auto unsavedBefore = unsaved;
+        try {
+            change();
+        } catch (...) {
+            rows.swap(rowsBefore);
+            unsaved.swap(unsavedBefore);
+            throw;
+        }
+    });
 }
 
 void PreferenceStore::Save(const std::string& name) {

@@ -81,6 +81,8 @@ public:
     /// Saves the changes that the function makes in one step, so that a kill can't part them: coins, and
     /// the purchase that brought them.
     void Together(const std::function<void()>& change);
+    /// The same; but when the function throws, nothing has changed. What it threw goes on to the caller.
+    void TogetherOrNotAtAll(const std::function<void()>& change);
     /// Tries again what a full disk kept from being saved. Tells whether all is saved.
     bool Flush();
 

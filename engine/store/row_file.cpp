@@ -1,10 +1,10 @@
 #include "engine/store/row_file.h"
 
+#include "engine/base/keep_aside.h"
 #include "engine/store/salvage.h"
 
 #include <cerrno>
 #include <cstring>
-#include <ctime>
 #include <sqlite3.h>
 #include <unistd.h>
 
@@ -237,18 +237,6 @@ void RowFile::Together(const std::function<void()>& write) {
 
 void RowFile::CloseAsIfKilled() {
     sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
-}
-
-std::filesystem::path NameForKeeping(const std::filesystem::path& file, const std::string& why) {
-    char time[32];
-    std::time_t now = std::time(nullptr);
-    std::strftime(time, sizeof time, "%Y%m%d-%H%M%S", std::localtime(&now));
-    const std::string name = file.stem().string() + "." + why + "-" + time,
-                      ending = file.extension().string();
-    std::filesystem::path free = file.parent_path() / (name + ending);
-    for (int i = 2; std::filesystem::exists(free); ++i)
-        free = file.parent_path() / (name + "-" + std::to_string(i) + ending);
-    return free;
 }
 
 void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows, int version) {

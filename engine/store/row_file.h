@@ -102,9 +102,6 @@ private:
     bool isComplete = false;
 };
 
-/// A free name beside the file, with the time, for what must not be overwritten: "plain.damaged-...".
-std::filesystem::path NameForKeeping(const std::filesystem::path& file, const std::string& why);
-
 /// Makes a file of these rows, which takes its place once it is whole and on the disk. Throws as RowFile
 /// does.
 void WriteRowFile(const std::filesystem::path& file, const std::vector<Row>& rows,

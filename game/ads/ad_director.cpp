@@ -5,14 +5,17 @@
 #include "game/ads/interstitials.h"
 #include "game/ads/screen_ads.h"
 #include "game/ads/ump_manager.h"
+#include "game/core/crashlytics.h"
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
 #include "game/core/time_scalor.h"
 #include "game/services/config/fire_config.h"
+#include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/sound/bg_music_manager.h"
 
 #include <utility>
@@ -30,7 +33,14 @@ void AdDirector::Init() {
     videos.OnAdClosed.Add(this, &AdDirector::VideoClosed);
     videos.OnAdFailedToShow.Add(this, &AdDirector::VideoFailedToShow);
     videos.OnAdRevenuePaidEvent.Add(this, &AdDirector::VideoPaid);
+    ZibFireConfigManager::ConfigUpdated().Add(this, [] { UMPManager::Initialize(); });
+    App().scenes.Loaded.Add(this, [this](Scene&, bool) { StartRoutine(AskWhenSceneIsSeen()); });
     StartRoutine(Begin());
+}
+
+Routine AdDirector::AskWhenSceneIsSeen() {
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    UMPManager::AskWhatIsOpen();
 }
 
 // --- The service, which needs the platform
@@ -39,6 +49,7 @@ Routine AdDirector::Begin() {
     co_await Until([] { return ZibFire::IsReady(); });
     if (!ZibFireConfig::ENABLE_ANY_ADS)
         co_return;
+    ZibFirebaseCrashlytics::SendLog("Initialize Ads SDK");
     const bool isForChildren = ZibGoogleMobileAdsSettings::Instance().TagForChildDirectedTreatment;
     App().Service<AdService>().Start(isForChildren, [self = Ref<AdDirector>(this)](const auto& adapters) {
         if (!self)
@@ -49,6 +60,7 @@ Routine AdDirector::Begin() {
             ZibLog::Info(
                 "Adapter: " + adapter.name +
                 (adapter.isReady ? " is initialized." : " not ready. Reason :" + adapter.description));
+        ZibFirebaseCrashlytics::SendLog("Ads SDK are initialized");
         self->isInited = true;
         self->OnInitialized();
     });
@@ -109,24 +121,26 @@ void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPla
     toReward = std::move(rewardPlayer);
     adCloseWithoutReward = std::move(onRewardFail);
     toKeep = std::move(keepReward);
+    toKeepLate = nullptr;
     awardReward = false;
     isAdRequestInProgress = true;
     LocalAnalytics::SetRewardedVideoSeen(true);
-    PrepareSound();
+    Prepare();
     RewardedVideoAds::Instance().ShowAd(bool(toReward));
 }
 
-void AdDirector::VideoOpened(AdNetwork) {
+void AdDirector::VideoOpened(AdNetwork network) {
+    AdvManager::LastAdNetwork() = NameOf(network);
     AdOpen();
 }
 
 /// The game may end before the player is back.
 void AdDirector::VideoEarned() {
     lastRewardedShown = App().clock.realTime;
-    if (!isAdRequestInProgress || std::exchange(awardReward, true))
-        return; // too late, or told twice
+    if (isAdRequestInProgress && std::exchange(awardReward, true))
+        return; // told twice
     AdvManager::OnRewardedVideoAdSeen()();
-    if (const Action keep = std::exchange(toKeep, nullptr))
+    if (const Action keep = std::exchange(isAdRequestInProgress ? toKeep : toKeepLate, nullptr))
         keep();
 }
 
@@ -142,7 +156,7 @@ void AdDirector::Settle(const std::string& network) {
     isAdRequestInProgress = false;
     const Action reward = std::exchange(toReward, nullptr),
                  fail = std::exchange(adCloseWithoutReward, nullptr);
-    toKeep = nullptr;
+    toKeepLate = std::exchange(toKeep, nullptr);
     if (std::exchange(awardReward, false)) {
         if (reward)
             reward();
@@ -171,7 +185,8 @@ bool AdDirector::ShowAd(AdLocation location, float delay) {
 
 // --- The screen is somebody else's
 
-void AdDirector::PrepareSound() {
+void AdDirector::Prepare() {
+    AdvManager::LastAdNetwork() = NameOf(AdNetwork::None);
     App().Service<AdService>().isMuted = !ZibSetting::Instance()->userSetting.musicOn;
 }
 

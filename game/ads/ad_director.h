@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/tween.h"
+#include "game/ads/ad_audience.h"
 #include "game/ads/ad_network.h"
 #include "game/core/singleton.h"
 #include "game/services/adv_manager.h"
@@ -15,6 +16,7 @@ public:
     void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
                            Action keepReward) override;
     bool IsAdRequestInProgress() const override { return isAdRequestInProgress; }
+    bool CanShowAds() const override { return AdAudience::CanShowAds(); }
     bool ShowAd(AdLocation location, float delay) override;
 
     /// One after the other: whether nothing speaks against loading one now.
@@ -23,7 +25,7 @@ public:
     double LastRewardedShown() const { return lastRewardedShown; } // real time
 
     // The screen is somebody else's for a while: the game is silent and stands still.
-    void PrepareSound();
+    void Prepare();
     void AdOpen();
     void AdClosed();
     /// The same for a tester's video, with the question for its reward.
@@ -36,6 +38,7 @@ private:
     static constexpr float FIRST_CACHE = 15, NEXT_CACHE = 2; // seconds before the next one is fetched
     static constexpr float REWARD_CHECK = 1; // after a video, in which its reward may still come
 
+    Routine AskWhenSceneIsSeen(); // for consent
     Routine Begin();
     void OnInitialized();
     void CacheVideo(float delay);
@@ -54,6 +57,7 @@ private:
     int RewardedVideoAdCounter = 0; // in this session
     AdPlacement rewardedVideoLastLocation;
     Action toReward, adCloseWithoutReward, toKeep;
+    Action toKeepLate; // of the last video, which told of no reward in time
     bool awardReward = false;
     TweenHandle cacheVideo;
 };

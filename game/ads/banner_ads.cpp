@@ -9,6 +9,7 @@
 #include "game/core/main_thread_dispatcher.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
+#include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
 #include "game/services/adv_manager.h"
 #include "game/services/billing_manager.h"
@@ -21,7 +22,6 @@
 #include "game/services/reports/report_names.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/popup/zib_loading.h"
-#include "platform/ads/bottom_strip.h"
 
 #include <algorithm>
 #include <utility>
@@ -29,6 +29,7 @@
 namespace orbrush {
 namespace {
 const ComponentName<BannerAdAdjustment> BANNER_AD_ADJUSTMENT("BannerAdAdjustment");
+const ComponentName<InGameBottomHUD> IN_GAME_BOTTOM_HUD("InGameBottomHUD");
 constexpr const char* BANNER = Constants::Analytics::Ads::BANNER;
 using Reports = ZibFirebaseAnalytics;
 } // namespace
@@ -76,7 +77,7 @@ void BannerAds::LoadAd() {
         Reports::SendAdLoadError(BANNER, NameOf(Network()), error.message);
     });
     bannerView->clicked.Add([this] {
-        AdDirector::Instance()->PrepareSound();
+        AdDirector::Instance()->Prepare();
         Reports::SendAdClicked(BANNER, NameOf(Network()));
     });
     bannerView->opened.Add(this, &BannerAds::PageOpened);
@@ -128,17 +129,27 @@ void BannerAds::PageClosed() {
 }
 
 /// The bars beside the picture of odd windows may leave enough room already.
-void BannerAdAdjustment::Adjust() {
+void BannerAdAdjustment::Adjust(float strip) {
     const Ref<Camera> main = Camera::Main();
-    if (!main)
+    if (!main || !ViewPortRectManager::HasInstance())
         return;
     const ViewPortRectManager& bars = *ViewPortRectManager::Instance();
     Rect view = bars.needAdjustment ? Rect{bars.position->x, bars.position->y, bars.size->x, bars.size->y}
                                     : Rect{0, 0, 1, 1};
     const float top = view.y + view.height;
-    view.y = std::max(view.y, BottomStrip::Part());
+    view.y = std::max(view.y, strip);
     view.height = top - view.y;
     main->viewport = view;
+}
+
+void InGameBottomHUD::OnEnabled() {
+    BillingManager::ProductAwarded().Add(this, [this](const std::string&) { ResetHUD(); });
+    GameplayController::onGameContinue().Add(this, &InGameBottomHUD::ResetHUD);
+}
+
+void InGameBottomHUD::ResetHUD() {
+    if (!BannerAds::CanShowBannerAd())
+        GetObject().Destroy();
 }
 
 } // namespace orbrush

@@ -4,6 +4,7 @@
 #include "game/core/singleton.h"
 #include "game/services/reports/revenue.h"
 #include "platform/ads/banner_view.h"
+#include "platform/ads/bottom_strip.h"
 
 #include <memory>
 
@@ -42,14 +43,25 @@ private:
     bool isPageOpen = false; // to which a tap has led
 };
 
-/// Keeps the level's picture above the strip, as long as the level lasts.
+/// Keeps the level's picture above the strip, for as long as it is there.
 class BannerAdAdjustment final : public Component {
 public:
-    void OnEnabled() override { Adjust(); }
-    void OnStep() override { Adjust(); }
+    void OnEnabled() override { Adjust(BottomStrip::Part()); }
+    void OnStep() override { Adjust(BottomStrip::Part()); }
+    void OnDisabled() override { Adjust(0); }
 
 private:
-    static void Adjust();
+    static void Adjust(float strip);
+};
+
+/// The room below a level, with something in it until a banner lies there. Whoever pays in the level has it
+/// back for the game.
+class InGameBottomHUD final : public Component {
+public:
+    void OnEnabled() override;
+
+private:
+    void ResetHUD();
 };
 
 } // namespace orbrush

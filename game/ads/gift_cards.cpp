@@ -78,7 +78,7 @@ std::string RewardedVideoGiftButton::WhyNone() {
     if (!ZibSetting::Instance()->userSetting.rewardedVideo)
         return TextStrings::Get(rowIds::ID_VIDEOS_ARE_OFF);
     const bool areForOthers = LocalAnalytics::GetDollarsInAppPurchase() > VideoRules::FOR_EXTRAS;
-    return TextStrings::Get(areForOthers ? rowIds::ID_COMING_SOON : rowIds::ID_GIFTS_ON_THE_WAY);
+    return TextStrings::Get(areForOthers ? rowIds::ID_COMING_SOON : rowIds::ID_AD_IS_LOADING);
 }
 
 void RewardedVideoGiftButton::OnClick() {
@@ -164,7 +164,6 @@ void VideoReward::OnClick() {
 void VideoReward::ShowAd() {
     const Ref<VideoReward> self(this);
     const auto reward = [self](const GiftReward& won) {
-        ZibEventManager::Instance()->ResetRegisterEvent(rewardAdEventName, SECONDS);
         if (!self)
             return;
         GiftManager::Instance()->GivePending(won, self->coinSpawnPoint->Position());
@@ -174,8 +173,10 @@ void VideoReward::ShowAd() {
         if (self)
             self->Refresh();
     };
+    const auto rest = [] { ZibEventManager::Instance()->ResetRegisterEvent(rewardAdEventName, SECONDS); };
     VideoGift::Watch({"SocialRewarder"},
-                     GiftReward(GiftType::GEMS, rewardCoinCount, ReasonLabel::RewardedVideo), reward, missed);
+                     GiftReward(GiftType::GEMS, rewardCoinCount, ReasonLabel::RewardedVideo), reward, missed,
+                     rest);
 }
 
 } // namespace orbrush

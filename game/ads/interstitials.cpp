@@ -152,9 +152,10 @@ bool Interstitials::ShallConvertToRewarded() const {
            App().clock.realTime - AdDirector::Instance()->LastRewardedShown() > REWARDED_VIDEO_EXPECTED_GAP;
 }
 
+/// One may be at hand from before the question for consent came, which it would cover.
 bool Interstitials::ShowInterstitialNow(AdPlacement location) {
     if (SubscriptionManager::IsGoldenSubscriptionActive() || AdAudience::AreAdsDisabled() ||
-        !AdAudience::CanShowAds() || IsLevelPlayed())
+        !AdAudience::CanShowAds() || !UMPManager::CanRequestAds() || IsLevelPlayed())
         return false;
     if (interstitialShown && ShallConvertToRewarded()) {
         interstitialShown = false;
@@ -166,7 +167,7 @@ bool Interstitials::ShowInterstitialNow(AdPlacement location) {
     interstitialShown = true;
     if (InterstitialAds::Instance().IsAdReady()) {
         interstitialLastLocation = location;
-        AdDirector::Instance()->PrepareSound();
+        AdDirector::Instance()->Prepare();
         InterstitialAds::Instance().ShowAd();
         lastInterstitialShown = App().clock.realTime;
         return true;
@@ -182,7 +183,8 @@ bool Interstitials::ShowInterstitialNow(AdPlacement location) {
 
 // --- What becomes of it
 
-void Interstitials::Opened(AdNetwork) {
+void Interstitials::Opened(AdNetwork network) {
+    AdvManager::LastAdNetwork() = NameOf(network);
     AdSkipCounter = 0;
     AdDirector::Instance()->AdOpen();
 }

@@ -6,7 +6,10 @@
 #include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/video_gift.h"
+#include "game/services/adv_manager.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
 #include "game/ui/widgets/lucky_wheel.h"
 
 namespace orbrush {
@@ -38,9 +41,14 @@ int RewardVideoRoulette::GetCoinPrize(Roulette part) {
     return COINS[int(part)];
 }
 
-void RewardVideoRoulette::Show(std::function<void()> callBack, bool hideVideoButton) {
-    WatchVideoButton->SetActive(!hideVideoButton);
+void RewardVideoRoulette::Show(std::function<void()> callBack, bool isPaid) {
     SpinUITween->Show(std::move(callBack));
+    HoldToSpin(isPaid);
+}
+
+void RewardVideoRoulette::HoldToSpin(bool isPaid) {
+    WatchVideoButton->SetActive(!isPaid);
+    CloseButton->SetInteractable(!isPaid);
 }
 
 RewardVideoRoulette::Spin RewardVideoRoulette::Spin::Draw() {
@@ -49,29 +57,39 @@ RewardVideoRoulette::Spin RewardVideoRoulette::Spin::Draw() {
 }
 
 void RewardVideoRoulette::OnVideoClick() {
+    if (!AdvManager::HasRewardedVideo())
+        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+    HoldToSpin(true);
     const Spin spin = Spin::Draw();
-    const auto turn = [self = Ref<RewardVideoRoulette>(this), part = spin.part](const GiftReward& won) {
-        ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LAST_SHOWN, HOURS);
+    const Ref<RewardVideoRoulette> self(this);
+    const auto turn = [self, part = spin.part](const GiftReward& won) {
         if (self)
             self->StartWheel(part, won);
     };
-    VideoGift::Watch({"WinScreen", "Coin_Roulette"}, spin.prize, turn);
+    const auto missed = [self] {
+        if (self)
+            self->HoldToSpin(false);
+    };
+    const auto rest = [] { ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LAST_SHOWN, HOURS); };
+    VideoGift::Watch({"WinScreen", "Coin_Roulette"}, spin.prize, turn, missed, rest);
 }
 
 void RewardVideoRoulette::StartWheel(Roulette part, const GiftReward& wonPrize) {
     prize = wonPrize;
-    WatchVideoButton->SetActive(false);
-    CloseButton->SetInteractable(false);
+    HoldToSpin(true);
     LuckyWheel->Initialize(
         int(part), nullptr, [] {}, [this](int) { OnWheelFinished(); });
     LuckyWheel->SpinWithOutTap();
 }
 
 void RewardVideoRoulette::OnWheelFinished() {
+    constexpr float LOOK = 1; // seconds, at where it stands
     GiftManager::Instance()->GivePending(prize, SpawnPoint->Position());
-    CloseButton->SetInteractable(true);
-    Close();
     SpinFinished()();
+    Delay(LOOK, [this] {
+        CloseButton->SetInteractable(true);
+        Close();
+    });
 }
 
 void RewardVideoRoulette::Close() {

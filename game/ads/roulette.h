@@ -28,7 +28,7 @@ public:
 
     // --- Set in the template
     Ref<::orbrush::LuckyWheel> LuckyWheel;
-    Ref<ZibButtonInteractable> CloseButton; // locked while the wheel turns
+    Ref<ZibButtonInteractable> CloseButton; // locked while a spin is to come
     Ref<Object> SpawnPoint;                 // where the coins come from
     Ref<PlaneTweener> SpinUITween;
     Ref<Object> WatchVideoButton;
@@ -36,7 +36,8 @@ public:
     static Signal<>& SpinFinished(); // and paid
     static int GetCoinPrize(Roulette part);
 
-    void Show(std::function<void()> callBack, bool hideVideoButton);
+    /// Whether a video has paid for it already.
+    void Show(std::function<void()> callBack, bool isPaid);
     void OnVideoClick();
     void StartWheel(Roulette part, const GiftReward& wonPrize);
     void Close();
@@ -44,6 +45,8 @@ public:
     static void Describe(Members& members);
 
 private:
+    /// Who has a spin to come, or is about to earn one, can't leave before the wheel has turned.
+    void HoldToSpin(bool isPaid);
     void OnWheelFinished();
     GiftReward prize;
 };

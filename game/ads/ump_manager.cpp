@@ -15,6 +15,7 @@ namespace {
 struct Progress {
     int retryCount = 0; // updates that failed in a row
     bool isFormShownInThisSession = false;
+    bool isQuestionOpen = false; // it came up while a level was played
 };
 
 Progress& State() {
@@ -33,6 +34,11 @@ void UMPManager::Initialize() {
         UpdateConsentInformation();
 }
 
+void UMPManager::AskWhatIsOpen() {
+    if (ZibFireConfig::ENABLE_UMP && State().isQuestionOpen)
+        AskPlayer();
+}
+
 void UMPManager::UpdateConsentInformation() {
     App().Service<AdConsent>().Update([](const std::optional<std::string>& error) {
         if (!error) {
@@ -48,9 +54,9 @@ void UMPManager::UpdateConsentInformation() {
     });
 }
 
-/// Not while a level is played: there will be another time.
 void UMPManager::AskPlayer() {
-    if (Constants::Levels::IsGame())
+    State().isQuestionOpen = Constants::Levels::IsGame();
+    if (State().isQuestionOpen)
         return;
     App().Service<AdConsent>().LoadAndShowFormIfRequired([](const std::optional<std::string>& error) {
         if (error)

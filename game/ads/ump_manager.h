@@ -10,6 +10,8 @@ public:
     static constexpr float retryDelay = 5; // seconds
 
     static void Initialize();
+    /// After a level, in which nobody is asked.
+    static void AskWhatIsOpen();
     static bool CanRequestAds();
 
 private:

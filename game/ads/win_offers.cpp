@@ -4,11 +4,13 @@
 #include "game/ads/reward_meters.h"
 #include "game/ads/roulette.h"
 #include "game/ads/video_rules.h"
+#include "game/ads/win_menu_addons.h"
 #include "game/core/random.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/unlock_manager.h"
 #include "game/economy/video_gift.h"
 #include "game/level/ending/level_victory.h"
 #include "game/level/ending/win_menu.h"
@@ -30,7 +32,7 @@ const ComponentName<WinMenuRewardVideoButton> REWARD_VIDEO_BUTTON("WinMenuReward
 
 constexpr const char *VARIANT_A = "VariantA", *VARIANT_B = "VariantB";
 constexpr const char* PP_KEY_LAST_METER = "WinScreenRewardSystem.LastMeter";
-constexpr int METERS = 6;
+constexpr int METERS = 6, FIRST_METER_LEVEL = 15, FIRST_WHEEL_LEVEL = 11; // levels that are unlocked
 
 Ref<Object> OfferPlace() {
     return GameplayController::Instance()->victory->winMenu->offerPlace;
@@ -55,7 +57,7 @@ bool WinScreenRewardSystem::PlaceMeter(const WonLevel& won, bool isFirst) {
     const std::vector<WinReward> rewards = WinScreenMeterCommon::Multipliable(won);
     const bool isWanted = isFirst || ZibRandom::getRandomBool() ||
                           (ZibTesterTool::isTester() && EnhancedDebugTool::Now().TestRewardMultiplier);
-    if (rewards.empty() || !isWanted)
+    if (UnlockManager::MaxLevelUnlocked() < FIRST_METER_LEVEL || rewards.empty() || !isWanted)
         return false;
     PreferenceStore& store = *App().obscuredStore;
     const int last = store.GetInt(PP_KEY_LAST_METER), meter = isFirst || last >= METERS ? 1 : last + 1;
@@ -69,16 +71,25 @@ bool WinScreenRewardSystem::PlaceMeter(const WonLevel& won, bool isFirst) {
 }
 
 void WinScreenRewardSystem::Place(const WonLevel& won) {
-    if (!VideoRules::CanOffer(VideoRules::FOR_EXTRAS))
+    if (!AdvManager::HasRewardedVideo())
         return;
     const std::string variant = GetConfigValue();
     if ((variant != VARIANT_B && PlaceMeter(won, variant == VARIANT_A)) || variant == VARIANT_A)
         return;
-    constexpr int WHEEL = 1, PRESENT = 3;
-    const int offer = variant == VARIANT_B ? WHEEL : App().random.Range(WHEEL, PRESENT + 1);
-    const ObjectTemplate look =
-        offer == PRESENT ? ObjectTemplate("ads/WinPresent") : PopUpAssetLoader::GetSpinWheelReward(offer);
-    look.Copy(&*OfferPlace());
+    if (UnlockManager::MaxLevelUnlocked() >= FIRST_WHEEL_LEVEL && VideoRules::CanOffer(VideoRules::FOR_ALL))
+        LookOfOffer(variant == VARIANT_B).Copy(&*OfferPlace());
+}
+
+/// The wheel and the chest are for everybody, the deal and the present for who pays little.
+ObjectTemplate WinScreenRewardSystem::LookOfOffer(bool isAlwaysWheel) {
+    constexpr int WHEEL = 1, CHEST = 2, PRESENT = 3;
+    if (isAlwaysWheel)
+        return PopUpAssetLoader::GetSpinWheelReward(WHEEL);
+    const bool hasExtras = VideoRules::CanOffer(VideoRules::FOR_EXTRAS);
+    if (hasExtras && WinMenuAddons::IsSpecialDealAvailable())
+        return ObjectTemplate("ads/SpecialDeal");
+    const int offer = App().random.Range(WHEEL, (hasExtras ? PRESENT : CHEST) + 1);
+    return offer == PRESENT ? ObjectTemplate("ads/WinPresent") : PopUpAssetLoader::GetSpinWheelReward(offer);
 }
 
 // --- What they have in common

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/asset_bundle_manager.h"
 #include "game/economy/gift_reward.h"
 #include "game/ui/input/button.h"
 
@@ -10,8 +11,8 @@ namespace orbrush {
 struct WonLevel;
 enum class Roulette;
 
-/// Below the card of a won level there is one offer for a video, each time another one: a wheel, a chest or a
-/// present.
+/// Below the card of a won level there is one offer for a video, each time another one: a wheel, a chest, a
+/// present or, when it is time, the special deal.
 class WinScreenRewardSystem {
 public:
     static void JoinLevels();
@@ -22,6 +23,7 @@ private:
     static void Place(const WonLevel& won);
     /// One that takes turns with the others, or the first.
     static bool PlaceMeter(const WonLevel& won, bool isFirst);
+    static ObjectTemplate LookOfOffer(bool isAlwaysWheel);
 };
 
 /// One of those offers: its picture is the button. Once pressed it stays locked until the video is over, and

@@ -26,10 +26,7 @@ struct Crypter {
 Crypter& Ready() {
     if (!App().Service<Crypter>().isInitialized)
         ZibCrypter::Initialize();
-    Crypter& crypter = App().Service<Crypter>();
-    if (crypter.key.empty())
-        throw std::runtime_error("there is no key");
-    return crypter;
+    return App().Service<Crypter>();
 }
 
 template <class F>
@@ -38,7 +35,8 @@ std::string OrDefault(const char* operation, const std::string& value, const std
     if (value.empty())
         return defaultValue;
     try {
-        return work(Ready());
+        const Crypter& crypter = Ready();
+        return crypter.key.empty() ? defaultValue : work(crypter);
     } catch (const std::exception& error) {
         ZibLog::Error(std::string("ZibCrypter.") + operation + " Error : " + error.what());
         return defaultValue;
@@ -54,7 +52,7 @@ void ZibCrypter::Initialize() {
     const std::string file = App().options.secrets + "/mail_key.json";
     const auto text = ReadFile(file);
     if (!text)
-        return;
+        return ZibLog::Info("There is no " + file + ": nothing is encrypted for the makers");
     try {
         const MailKey mailKey = FromJsonText<MailKey>(*text);
         crypter.key = FromBase64(mailKey.key);

@@ -11,7 +11,7 @@ namespace orbrush {
 /// folder, in Base64: {"key": "...", "vector": "..."}
 class ZibCrypter {
 public:
-    /// Standard Base64. Gives the default, and logs why, when it can't be done.
+    /// Standard Base64. Gives the default without a key; also, and logs why, when it can't be done.
     static std::string Encrypt(const std::string& value, const std::string& defaultValue = "");
     static std::string Decrypt(const std::string& value, const std::string& defaultValue = "");
     /// Happens by itself when first needed.

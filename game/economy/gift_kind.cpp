@@ -1,12 +1,15 @@
 #include "game/economy/gift_kind.h"
 
+#include "engine/draw/pictures.h"
 #include "engine/reflect/describe.h"
+#include "engine/store/obscured_store.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/sprite_loader.h"
 
+#include <algorithm>
 #include <map>
 
 namespace orbrush {
@@ -47,8 +50,23 @@ GiftKind Booster(BoostType boost) {
             .icon = [boost] { return SpriteLoader::Instance()->GetBoostIconSprite(boost); }};
 }
 
+/// Kept until the player throws the dice.
+GiftKind DiceTickets() {
+    static constexpr const char* KEY = "DiceRollEventTicket";
+    static constexpr int FIRST = 1, MOST = 100;
+    return {.take =
+                [](const GiftReward& gift) {
+                    const int count = App().obscuredStore->GetInt(KEY, FIRST) + gift.quantity;
+                    App().obscuredStore->SetInt(KEY, std::clamp(count, 0, MOST));
+                    return true;
+                },
+            .icon = [] { return App().pictures->Find("map/ticket"); }};
+}
+
 struct GiftKinds {
-    std::map<GiftType, GiftKind> kinds{{GiftType::GEMS, Coins()}, {GiftType::PIGGY_GEMS, PiggyBankCoins()}};
+    std::map<GiftType, GiftKind> kinds{{GiftType::GEMS, Coins()},
+                                       {GiftType::PIGGY_GEMS, PiggyBankCoins()},
+                                       {GiftType::DICEROLL_TICKETS, DiceTickets()}};
     GiftKinds() {
         for (const auto& [name, number] : NamesOf(GiftType()))
             if (const auto boost = ZibGiftExtensions::ToBoost(GiftType(number)))

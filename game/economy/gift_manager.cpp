@@ -82,6 +82,14 @@ void GiftManager::GivePending(const GiftReward& gift, StartPosition initialPos, 
     PendingGifts::Use(gift, [&] { GiveGift(gift, initialPos, std::move(onAwarded)); });
 }
 
+void GiftManager::GivePending(std::vector<GiftReward> gifts) {
+    App().obscuredStore->Together([&] {
+        std::erase_if(gifts, [](const GiftReward& gift) { return !PendingGifts::Take(gift); });
+        if (!gifts.empty())
+            GiveGifts(gifts);
+    });
+}
+
 void GiftManager::AddGems(int gems, ReasonLabel label, StartPosition initialPos) {
     GiveGift(GiftReward(GiftType::GEMS, gems, label), initialPos);
 }

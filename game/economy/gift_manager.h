@@ -38,6 +38,8 @@ public:
                           Vec3 secPos = {});
     /// One that is pending already (PendingGifts).
     void GivePending(const GiftReward& gift, StartPosition initialPos = {}, Action onAwarded = nullptr);
+    /// Those of them that still are.
+    void GivePending(std::vector<GiftReward> gifts);
     void AddGems(int gems, ReasonLabel label, StartPosition initialPos = {});
 
     /// Hands a gift to its owner, without a picture. False when nobody can take it.

@@ -15,6 +15,7 @@
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/services/subscription_manager.h"
 #include "game/ui/loaders/character_themes.h"
 
 #include <algorithm>
@@ -94,6 +95,10 @@ void UnlockManager::RefreshPause() {
 
 int UnlockManager::MaxLevelUnlocked() {
     return std::clamp(LevelPlayerPrefs::GetMaxUnlockedLevel(), 1, LAST_LEVEL);
+}
+
+bool UnlockManager::IsSubscriptionUnlocked() {
+    return MaxLevelUnlocked() >= SubscriptionManager::UNLOCK_LEVEL;
 }
 
 bool UnlockManager::IsCandyEventunlocked() {

@@ -29,7 +29,7 @@ public:
     static bool IsTreasureDashUnlocked() { return MaxLevelUnlocked() >= TREASURE_DASH_UNLOCK_LEVEL; }
     static bool IsCoinBonanzaUnlocked() { return MaxLevelUnlocked() >= COIN_BONANZA_UNLOCK_LEVEL; }
     static bool IsTourneyUnlocked() { return MaxLevelUnlocked() >= TOURNEY_UNLOCK_LEVEL; }
-    static bool IsSubscriptionUnlocked() { return MaxLevelUnlocked() >= 50; }
+    static bool IsSubscriptionUnlocked();
     static bool IsDailyLoginRewardUnlocked() { return MaxLevelUnlocked() >= 14; }
     static bool IsCandyEventunlocked();
     static bool IsCollectibleUnlocked();

@@ -5,6 +5,8 @@
 #include "game/core/store/json_convert.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/paid_continues.h"
+#include "game/services/subscription_manager.h"
 
 #include <algorithm>
 
@@ -16,6 +18,8 @@ using Boosters = std::vector<BoostType>;
 constexpr const char* PP_IN_CANNON = "BoostManager.InCannon";
 constexpr const char* PP_CHOSEN = "UnusedPurchases.Chosen";
 constexpr const char* PP_PRICE_OF_SHOTS = "UnusedPurchases.PriceOfShots";
+constexpr const char* PP_PAID_CONTINUES = "UnusedPurchases.PaidContinues";
+constexpr const char* PP_VIP_CONTINUES = "UnusedPurchases.VIPContinues";
 
 PreferenceStore& Store() {
     return *App().obscuredStore;
@@ -29,6 +33,16 @@ void Add(const char* key, BoostType boost) {
     Boosters all = Read(key);
     all.push_back(boost);
     ZibJsonConvert::SerializeObscuredPrefs(key, all);
+}
+
+void Count(const char* key, int more) {
+    Store().SetInt(key, Store().GetInt(key) + more);
+}
+
+int TakeAll(const char* key) {
+    const int count = Store().GetInt(key);
+    Store().DeleteKey(key);
+    return count;
 }
 
 bool Take(const char* key, BoostType boost) {
@@ -60,13 +74,17 @@ bool UnusedPurchases::TakeChosenBooster(BoostType boost) {
 }
 
 void UnusedPurchases::AddPriceOfShots(int gems) {
-    Store().SetInt(PP_PRICE_OF_SHOTS, Store().GetInt(PP_PRICE_OF_SHOTS) + gems);
+    Count(PP_PRICE_OF_SHOTS, gems);
+}
+
+void UnusedPurchases::AddContinue(FreeContinue kind) {
+    Count(kind == FreeContinue::Paid ? PP_PAID_CONTINUES : PP_VIP_CONTINUES, 1);
 }
 
 void UnusedPurchases::ShotFired() {
     Store().Together([] {
-        Store().DeleteKey(PP_CHOSEN);
-        Store().DeleteKey(PP_PRICE_OF_SHOTS);
+        for (const char* key : {PP_CHOSEN, PP_PRICE_OF_SHOTS, PP_PAID_CONTINUES, PP_VIP_CONTINUES})
+            Store().DeleteKey(key);
     });
 }
 
@@ -77,9 +95,12 @@ void UnusedPurchases::GiveBack() {
                 BoostManager::Instance()->GiveBack(boost);
             Store().DeleteKey(key);
         }
-        if (const int gems = Store().GetInt(PP_PRICE_OF_SHOTS); gems > 0)
+        if (const int gems = TakeAll(PP_PRICE_OF_SHOTS); gems > 0)
             ItemManager::Instance()->GiveBack(gems);
-        Store().DeleteKey(PP_PRICE_OF_SHOTS);
+        if (const int continues = TakeAll(PP_PAID_CONTINUES); continues > 0)
+            PaidContinues::GiveBack(continues);
+        if (const int continues = TakeAll(PP_VIP_CONTINUES); continues > 0)
+            SubscriptionManager::Instance()->GiveBackFreeContinues(continues);
     });
 }
 

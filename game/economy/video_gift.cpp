@@ -1,7 +1,9 @@
 #include "game/economy/video_gift.h"
 
+#include "engine/store/obscured_store.h"
 #include "game/core/random.h"
 #include "game/economy/app_config.h"
+#include "game/economy/gift_manager.h"
 #include "game/economy/pending_gifts.h"
 
 #include <memory>
@@ -9,11 +11,34 @@
 
 namespace orbrush {
 
-void VideoGift::Watch(const AdPlacement& location, const GiftReward& gift, Won won,
-                      AdvManager::Action missed) {
+void VideoGift::Watch(const AdPlacement& location, const GiftReward& gift, Won won, AdvManager::Action missed,
+                      AdvManager::Action earned) {
     const auto kept = std::make_shared<std::vector<GiftReward>>(1, gift);
+    const auto keep = [=] {
+        App().obscuredStore->Together([&] {
+            PendingGifts::Keep(*kept);
+            if (earned)
+                earned();
+        });
+    };
     AdvManager::ShowRewardedVideo(
-        location, [=] { won(kept->front()); }, std::move(missed), [=] { PendingGifts::Keep(*kept); });
+        location, [=] { won(kept->front()); }, std::move(missed), keep);
+}
+
+void VideoGift::WatchForPack(const AdPlacement& location, std::function<Gifts()> earned,
+                             std::function<void(const Gifts&)> back, AdvManager::Action missed) {
+    const auto pack = std::make_shared<Gifts>();
+    const auto keep = [=] {
+        App().obscuredStore->Together([&] {
+            *pack = earned();
+            PendingGifts::Keep(*pack);
+        });
+    };
+    const auto give = [=] {
+        GiftManager::Instance()->GivePending(*pack);
+        back(*pack);
+    };
+    AdvManager::ShowRewardedVideo(location, give, std::move(missed), keep);
 }
 
 GiftReward VideoGift::Gems() {

@@ -195,7 +195,7 @@ void GameSceneController::EnableScoreBoard(bool enable) {
 }
 
 void GameSceneController::ShowGoldPinRewardingEffectInternal(int currentLevel) {
-    constexpr float SHOWN = 2.5f; // seconds, for the line to be read
+    constexpr float SHOWN = 1.25f; // seconds: one comes with every level, and play waits for it
     currentPinIcon->sprite = goldPinIcons.at(size_t(currentLevel));
     goldPinRewardingEffect->GetObject().SetActive(true);
     goldPinRewardingEffect->Show();

@@ -34,7 +34,7 @@ void ComingSoonButton::OnClick() {
     ShowComingSoonDialog();
 }
 
-void ComingSoonButton::ShowComingSoonDialog() {
+Ref<Object> ComingSoonButton::ShowComingSoonDialog() {
     constexpr Vec2 PICTURE_SIZE{480, 280};
     constexpr float BEFORE_PAPER = 0.3f; // seconds, in which the dialog comes up
     const Ref<ZibDialogUI> dialog =
@@ -46,11 +46,12 @@ void ComingSoonButton::ShowComingSoonDialog() {
                                      .showEffect = TweenMe::Scale0to1,
                                      .showSnowFlake = true});
     if (!dialog)
-        return;
+        return nullptr;
     dialog->icon->GetObject().SetSize(PICTURE_SIZE);
     Tween(dialog)
         .After(BEFORE_PAPER, [dialog] { ThrowPaper(*dialog->GetObject().GetParent()); })
         .SetRealTime();
+    return &dialog->GetObject();
 }
 
 } // namespace orbrush

@@ -7,7 +7,7 @@ namespace orbrush {
 /// Behind the last level. Only there does it answer.
 class ComingSoonButton : public ZibButtonInteractable {
 public:
-    static void ShowComingSoonDialog();
+    static Ref<Object> ShowComingSoonDialog();
     void OnClick() override;
 };
 

@@ -122,7 +122,8 @@ void LevelSelectController::TotalStarsUpdated() {
 }
 
 void LevelSelectController::OpenQueuedLevel() {
-    if (!NeedShowPlayDialog() || !FinishedMoveSquirrelIcon() || !TouchScroller::Enabled())
+    if (!NeedShowPlayDialog() || !FinishedMoveSquirrelIcon() || !TouchScroller::Enabled() ||
+        !IsPlayerGreeted())
         return;
     NeedShowPlayDialog() = false;
     if (preLevelPopup && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive()))

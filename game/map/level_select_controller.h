@@ -138,6 +138,7 @@ private:
     void TakePlace();
     void TakePlaceAfterWin();
     void PutIconOn(const SelectLevel& button);
+    static bool IsPlayerGreeted(); // so that the next level may have its turn
     void OpenQueuedLevel();
     void OpenLatest() { OpenLatestLevel(); }
     Routine RefreshIcon();

@@ -34,7 +34,7 @@ void MapOffers::Show(bool advertisementShown, bool isCardOpen) {
         UnlockManager::MaxLevelUnlocked() >= UnlockManager::MIN_LEVEL_FOR_AD() &&
         Chance::getRandomWeightageBool((1 - factor) * 90)) {
         if (advertisement.isAvailable())
-            advertisement.show();
+            (!isCardOpen && beforeAdvertisement.Exists() ? beforeAdvertisement : advertisement).show();
         SetTime(anyPopupKey); // also after a try that came too soon
     } else if (!isCardOpen && product.Exists() &&
                UnlockManager::MaxLevelUnlocked() >= UnlockManager::IN_APP_PRODUCT_UNLOCK_LEVEL &&

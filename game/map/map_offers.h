@@ -26,6 +26,7 @@ public:
         bool Exists() const { return isAvailable && isAvailable(); }
     };
     Offer sale, crossPromotion, socialSignIn, advertisement, product;
+    Offer beforeAdvertisement;            // takes its place, and may show it later
     std::function<float()> premiumFactor; // from 0, who never paid, to 1
 
     /// Whether now is a time for one at all.

@@ -107,6 +107,10 @@ void LevelSelectController::TakePlaceAfterWin() {
         NewLevelShown();
 }
 
+bool LevelSelectController::IsPlayerGreeted() {
+    return IsAchivement() || !ShowAdPopup::HasInstance() || ShowAdPopup::Instance()->CanMoveLevelIndicator();
+}
+
 Routine LevelSelectController::UnlockAnimation() {
     isUnlockingAnimations = true;
     NeedUpdateMoveSquirrelIcon() = FinishedMoveSquirrelIcon() = false;
@@ -117,10 +121,7 @@ Routine LevelSelectController::UnlockAnimation() {
         PutIconOn(*last);
     isUnlockingAnimations = false;
 
-    co_await Until([] {
-        return IsAchivement() || !ShowAdPopup::HasInstance() ||
-               ShowAdPopup::Instance()->CanMoveLevelIndicator();
-    });
+    co_await Until(IsPlayerGreeted);
     co_await OpenGate();
     co_await MoveIcon();
 }

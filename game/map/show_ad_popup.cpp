@@ -13,7 +13,6 @@
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/touch/touch_scroller.h"
 
-#include "game/ui/popup/frost_overlay.h"
 #include <array>
 
 namespace orbrush {
@@ -30,8 +29,18 @@ ShowAdPopup::Wait AwardPendingGifts() {
     return [] { return !GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift(); };
 }
 
+/// There is nowhere to go on to.
+ShowAdPopup::Wait TellOfLastLevel() {
+    if (!std::exchange(LevelSelectController::NeedShowLevelsComplete(), false))
+        return ShowAdPopup::NOTHING;
+    return ShowAdPopup::UntilClosed(ComingSoonButton::ShowComingSoonDialog());
+}
+
 struct Greeting {
-    Greeting() { questions[size_t(MapStep::PendingGifts)].push_back(AwardPendingGifts); }
+    Greeting() {
+        questions[size_t(MapStep::PendingGifts)].push_back(AwardPendingGifts);
+        questions[size_t(MapStep::LevelsComplete)].push_back(TellOfLastLevel);
+    }
     std::array<std::vector<ShowAdPopup::Question>, size_t(MapStep::Count)> questions;
     bool isPopUpOpen = false;
 };
@@ -86,11 +95,8 @@ Routine ShowAdPopup::Greet() {
     co_await OpenBoxes();
     co_await AskAll(MapStep::CoinBonanza, MapStep::DiceRoll, &isAnythingShown);
 
-    isAnythingShown = std::exchange(LevelSelectController::NeedShowLevelsComplete(), false);
-    if (isAnythingShown)
-        ComingSoonButton::ShowComingSoonDialog();
-    else
-        co_await AskAll(MapStep::Feature, MapStep::AdminGift, &isAnythingShown);
+    isAnythingShown = false;
+    co_await AskAll(MapStep::ReminderGift, MapStep::AdminGift, &isAnythingShown);
     if (!isAnythingShown && Offers().IsTime())
         Offers().Show(advertisementShown,
                       LevelSelectController::NeedShowPlayDialog() || FrostOverlay::HasPopUp());
@@ -107,11 +113,11 @@ Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) 
             if (!isOver)
                 continue;
             *isAnythingShown = true;
-            if (step != int(MapStep::Advertisement) && step != int(MapStep::PendingGifts))
+            if (!LeadsToLevel(MapStep(step)))
                 LevelSelectController::NeedShowPlayDialog() = false;
             co_await Until(isOver);
             IsPopUpOpen() = false;
-            if (step >= int(MapStep::Feature))
+            if (IsOneEnough(MapStep(step)))
                 co_return;
         }
     }

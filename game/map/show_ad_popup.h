@@ -2,31 +2,16 @@
 
 #include "game/core/singleton.h"
 #include "game/map/map_offers.h"
+#include "game/map/map_step.h"
 
 #include <functional>
 #include <vector>
 
 namespace orbrush {
 
-/// What the map asks each time it opens, in this order.
-enum class MapStep {
-    SideMap, // may take over: then nothing else is asked
-    Advertisement,
-    SpinWheel,
-    CoinBonanza,
-    PendingGifts,
-    WagerResult,
-    CollectibleReward,
-    RaceResult,
-    NewRace,
-    DiceRoll,
-    Feature, // the long list of those who want to be noticed
-    AdminGift,
-    Count
-};
-
 /// Greets the player on the map: whoever has something to show does so, one after the other, before the
-/// player's icon walks on and the next level's pop-up opens. A feature joins in once, when the game starts:
+/// player's icon walks on and the next level's pop-up opens. A feature joins in once, when the game starts,
+/// at its own place among all (map_step.h):
 ///
 ///     ShowAdPopup::Ask(MapStep::RaceResult, [] {
 ///         return race.HasEnded() ? ShowAdPopup::UntilClosed(ShowResult()) : ShowAdPopup::NOTHING;

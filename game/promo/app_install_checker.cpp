@@ -6,6 +6,7 @@
 #include "game/core/random.h"
 #include "game/core/store/json_convert.h"
 #include "game/services/config/config_downloader.h"
+#include "game/ui/text/communicator.h"
 
 #include <algorithm>
 
@@ -19,7 +20,7 @@ const std::string& GetPackage(const PromoApp& app) {
 
 PromoApp::Status Check(const PromoApp& app) {
     const std::string& package = GetPackage(app);
-    return package == AppInstallChecker::PACKAGE || ZibPlatformUtility::IsPackageInstalled(package)
+    return package == Communicator::PACKAGE || ZibPlatformUtility::IsPackageInstalled(package)
                ? PromoApp::INSTALLED
                : PromoApp::NOT_INSTALLED;
 }

@@ -15,7 +15,6 @@ namespace orbrush {
 class AppInstallChecker : public ZibSingleton<AppInstallChecker> {
 public:
     static constexpr const char* PP_KEY = "AppInstallChecker.ViewCount";
-    static constexpr const char* PACKAGE = "org.orbrush.Game"; // this game's own
 
     /// The same one until a picture of any was seen. None when there is nothing to advertise.
     std::optional<PromoApp> GetAppToPromote();

@@ -71,6 +71,7 @@ void AppPromoAdButton::OnStarted() {
 
 /// They live as long as the game, so each visit brings another icon.
 void AppPromoAdButton::ShowInSettings(bool isMainPage) {
+    iconUrl.clear(); // one that is still on its way comes too late
     Hide();
     if (isMainPage)
         Ask();
@@ -78,7 +79,6 @@ void AppPromoAdButton::ShowInSettings(bool isMainPage) {
 
 void AppPromoAdButton::Hide() {
     downloaded = false;
-    iconUrl.clear(); // one that is still on its way comes too late
     GetObject().SetActive(false);
     if (backupButton)
         backupButton->SetActive(true);

@@ -12,6 +12,7 @@
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/sound/base_manager.h"
+#include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "platform/browser/browser.h"
@@ -130,7 +131,7 @@ void CrossPromoPopUp::OpenApp(const PromoApp& app) {
         for (const std::string& page : Addresses::Get().gamePagesAmazon)
             pages.push_back(page + "?p=" + app.amazonPackage);
     for (const std::string& page : Addresses::Get().gamePages)
-        pages.push_back(GetGoogleStoreUrl(page, app.package, AppInstallChecker::PACKAGE));
+        pages.push_back(GetGoogleStoreUrl(page, app.package, Communicator::PACKAGE));
     for (const std::string& page : pages)
         if (App().Service<Browser>().Open(page))
             return;

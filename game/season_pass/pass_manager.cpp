@@ -10,6 +10,7 @@
 #include "game/level/level_news.h"
 #include "game/reminders/local_notifications.h"
 #include "game/season_pass/pass_rewards.h"
+#include "game/season_pass/past_seasons.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
@@ -19,7 +20,19 @@
 namespace orbrush {
 namespace {
 
+constexpr const char* PP_VIDEO_SEEN = "PassManager.VideoSeen"; // for which tier
+
 constexpr int LAST_DAY = 31; // by which every tier's day has come
+
+/// Who has paid ahead owns seasons that have no record yet.
+std::vector<int> PaidSeasons() {
+    return ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(PassManager::PP_PAID_SEASONS);
+}
+
+bool IsPaid(PassSeason season) {
+    const std::vector<int> seasons = PaidSeasons();
+    return std::ranges::find(seasons, season.Number()) != seasons.end();
+}
 
 /// Many tiers' gifts as few: one of each kind and reason.
 void Combine(std::vector<GiftReward>& all, const std::vector<GiftReward>& more) {
@@ -91,12 +104,11 @@ void PassManager::CheckForNewEvent() {
 void PassManager::BeginSeason() {
     App().obscuredStore->Together([this] {
         PayOutLastSeason();
-        playerProgress = {};
-        playerProgress.StartNewSeason(Season());
-        if (const int paidAhead = App().obscuredStore->GetInt(PP_PAID_AHEAD); paidAhead > 0) {
-            App().obscuredStore->SetInt(PP_PAID_AHEAD, paidAhead - 1);
+        App().obscuredStore->DeleteKey(PP_VIDEO_SEEN);
+        PastSeasons::Keep(playerProgress);
+        playerProgress = PastSeasons::Continue(Season());
+        if (IsPaid(Season()) && !IsPassPurchased())
             playerProgress.BuyPass();
-        }
         SaveLocal();
     });
 }
@@ -183,14 +195,27 @@ void PassManager::Collect(int tier, bool isPaid, const std::vector<GiftManager::
     MarkRewardTaken()(tier);
 }
 
+void PassManager::KeepVideo(int tier) {
+    App().obscuredStore->SetInt(PP_VIDEO_SEEN, tier);
+}
+
+bool PassManager::IsVideoSeen(int tier) const {
+    return App().obscuredStore->GetInt(PP_VIDEO_SEEN) == tier;
+}
+
 /// A payment may come when its season is over: then it counts for the new one. Who has paid twice for a
 /// season has the next one, too.
 void PassManager::OnPassPurchaseSuccess() {
     if (!playerProgress.IsOf(Season()))
         BeginSeason();
-    if (IsPassPurchased())
-        App().obscuredStore->SetInt(PP_PAID_AHEAD, App().obscuredStore->GetInt(PP_PAID_AHEAD) + 1);
-    playerProgress.BuyPass();
+    PassSeason paid = IsPassPurchased() ? Season().Next() : Season();
+    while (IsPaid(paid))
+        paid = paid.Next();
+    std::vector<int> seasons = PaidSeasons();
+    seasons.push_back(paid.Number());
+    ZibJsonConvert::SerializeObscuredPrefs(PP_PAID_SEASONS, seasons);
+    if (!IsPassPurchased())
+        playerProgress.BuyPass();
     SaveLocal();
     for (const GiftReward& gift : PassRewards::PaidRewards(0))
         GiftManager::Instance()->GiveGift(gift, firstRewardFrom);

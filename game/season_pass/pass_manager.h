@@ -15,7 +15,7 @@ struct WonLevel;
 class PassManager : public ZibSingleton<PassManager> {
 public:
     static constexpr const char* PP_PLAYER_PROGRESS_KEY = "PassManager.PlayerProgress";
-    static constexpr const char* PP_PAID_AHEAD = "PassManager.PaidAhead";
+    static constexpr const char* PP_PAID_SEASONS = "PassManager.PaidSeasons";
 
     static Signal<>& OnEventStart() { return News().start; }
     static Signal<>& OnEventEnd() { return News().end; }
@@ -50,6 +50,10 @@ public:
     /// Gives the rewards of a tier, each flying from its place, and opens the next tier. Nothing happens when
     /// they can't be had, or not any more.
     void Collect(int tier, bool isPaid, const std::vector<GiftManager::StartPosition>& from = {});
+    /// A video was watched for the free rewards of a tier: they are had without another one, also when the
+    /// game ends first.
+    void KeepVideo(int tier);
+    bool IsVideoSeen(int tier) const;
     /// The pass is paid for. Its first reward flies from firstRewardFrom.
     void OnPassPurchaseSuccess();
     GiftManager::StartPosition firstRewardFrom;

@@ -53,8 +53,8 @@ void PassPopUpsManager::JoinMap() {
     BillingManager::GiveBy(BillingManager::Ids::GOLDEN_PASS,
                            [](const ZibPurchaseEventArgs&) { Pass().OnPassPurchaseSuccess(); });
     MapRoom::Join({.button = "goldenpass/PassButton", .group = MapGroup::Lasting, .order = 1});
-    ShowAdPopup::Ask(MapStep::Feature, TellOfEnd);
-    ShowAdPopup::Ask(MapStep::Feature, BeginSeason);
+    ShowAdPopup::Ask(MapStep::PassEnd, TellOfEnd);
+    ShowAdPopup::Ask(MapStep::PassStart, BeginSeason);
 }
 
 Ref<Object> PassPopUpsManager::Show(const std::string& name) {

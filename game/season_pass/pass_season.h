@@ -13,6 +13,7 @@ struct PassSeason {
 
     static PassSeason Of(DateTime date) { return {date.Year(), date.Month()}; }
 
+    int Number() const { return year * 100 + month; } // 202605
     int LastDay() const;
     int Tiers() const { return LastDay() - FIRST_DAY + 1; }
     DateTime End() const { return DateTime::Of(year, month, LastDay(), 23, 59, 59); }

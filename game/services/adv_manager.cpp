@@ -11,6 +11,7 @@ struct Door {
     Signal<> videosChanged, videoSeen;
     float globalTierValue = 0;
     bool isAnyAdBlocker = false;
+    std::string lastAdNetwork = "None";
 };
 
 Door& TheDoor() {
@@ -40,6 +41,10 @@ bool AdvManager::IsAdRequestInProgress() {
     return TheDoor().behind && TheDoor().behind->IsAdRequestInProgress();
 }
 
+bool AdvManager::CanShowAds() {
+    return TheDoor().behind && TheDoor().behind->CanShowAds();
+}
+
 Signal<>& AdvManager::VideosChanged() {
     return TheDoor().videosChanged;
 }
@@ -48,6 +53,9 @@ Signal<>& AdvManager::OnRewardedVideoAdSeen() {
 }
 float& AdvManager::GlobalTierValue() {
     return TheDoor().globalTierValue;
+}
+std::string& AdvManager::LastAdNetwork() {
+    return TheDoor().lastAdNetwork;
 }
 bool& AdvManager::IsAnyAdBlocker() {
     return TheDoor().isAnyAdBlocker;

@@ -19,6 +19,7 @@ public:
     virtual void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
                                    Action keepReward) = 0;
     virtual bool IsAdRequestInProgress() const = 0;
+    virtual bool CanShowAds() const = 0;
     virtual bool ShowAd(AdLocation location, float delay) = 0;
 };
 
@@ -41,6 +42,8 @@ public:
     /// into the store what must not be lost.
     static void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer,
                                   Action onRewardFail = nullptr, Action keepReward = nullptr);
+    /// Whether this player sees advertisements that he didn't ask for. Who has ever paid doesn't.
+    static bool CanShowAds();
     /// A video has come, or one was seen.
     static Signal<>& VideosChanged();
     /// One was watched to its end, for whatever reward.
@@ -50,6 +53,8 @@ public:
 
     /// What the makers' service says the player has bought; 0 until it was asked.
     static float& GlobalTierValue();
+    /// Who has served the last advertisement that filled the screen; "None" until it is there.
+    static std::string& LastAdNetwork();
     /// Something on this device keeps advertisements away.
     static bool& IsAnyAdBlocker();
 

@@ -77,7 +77,7 @@ bool BillingManager::Begin(Id productId, const std::string& source) {
         return false;
     }
     if (IsProcessing()) {
-        ZibLog::Error("BillingManager is still processing and you are trying to buy item");
+        ZibLog::Info("BillingManager is still processing and you are trying to buy item");
         ZibFirebaseCrashlytics::SendLog("BillingManager is still processing and trying to buy item, " +
                                         productId + ", " + source);
         Notices()(Notice::StillPending);
@@ -126,24 +126,43 @@ void BillingManager::PurchaseFinishedWithFail(Id sku, StoreFailure reason) {
 
 void BillingManager::PurchaseFinished(const StoreOrder& order) {
     const std::string productId = ZibBillingSettings::Instance().GetProductIdBySKU(order.sku);
+    if (productId.empty()) { // of a newer version, which will hear of it again
+        ZibLog::Warn("The store tells of \"" + order.sku + "\", which isn't sold here; it waits");
+        return;
+    }
     const bool isExpected = productId == currentProductId; // else it is an older one
     if (isExpected)
         EndProcessing();
     if (!order.isPaid) {
+        KeepPromise(order.id, productId);
         ZibFirebaseCrashlytics::SendLog("IAP Purchase Pending, " + productId + ", " + order.id);
         OnPurchasedFailed()();
         return Notices()(Notice::Pending);
     }
     if (!order.id.empty() && history->AwardedTransactionContains(order.id)) {
-        ZibLog::Error("Item already awarded: " + order.id);
+        ZibLog::Info("Item already awarded: " + order.id); // stores tell twice, say after a kill
         Store().Finish(order.id);
         return Notices()(Notice::AlreadyAwarded);
     }
     ZibFirebaseCrashlytics::SendLog("IAP Purchase Finished, " + productId + ", " + order.id);
+    KeepPromise(order.id, productId);
     history->UpdatePurchasedTransactions(order.id, productId);
     Settle(GetZibPurchaseEventArgs({order.id, productId}));
     if (isExpected)
         purchaseSource.clear();
+}
+
+/// The sale that the player saw belongs to this order from now on, whatever is bought or ends before it is
+/// paid.
+void BillingManager::KeepPromise(const std::string& orderId, Id productId) const {
+    PreferenceStore& store = *App().obscuredStore;
+    const std::string asked = PP_PROMISED_BONUS + productId, ordered = PP_PROMISED_BONUS + orderId;
+    if (store.HasKey(ordered))
+        return;
+    store.Together([&] {
+        store.SetInt(ordered, store.GetInt(asked));
+        store.DeleteKey(asked);
+    });
 }
 
 // --- Giving
@@ -173,22 +192,27 @@ bool BillingManager::Award(const ZibPurchaseEventArgs& purchase) {
         ZibLog::Error("Nobody gives \"" + productId + "\" yet; it is kept");
         return false;
     }
-    App().obscuredStore->Together([&] {
-        promisedBonus = App().obscuredStore->GetInt(PP_PROMISED_BONUS + productId);
+    const std::string promise = PP_PROMISED_BONUS + purchase.TransactionId;
+    promisedBonus = App().obscuredStore->GetInt(promise);
+    const auto give = [&] {
         if (giver != News().givers.end())
-            Guarded("giving " + productId, [&] { giver->second(purchase); });
+            giver->second(purchase);
         else
             ZibLog::Error("Unknown product id: [" + productId + "] Sku =" + purchase.ProductId);
-        promisedBonus = 0;
-        App().obscuredStore->DeleteKey(PP_PROMISED_BONUS + productId);
+        App().obscuredStore->DeleteKey(promise);
         history->UpdateAwardedTransactions(purchase.TransactionId);
         LocalAnalytics& player = *LocalAnalytics::Instance();
         player.LocalData.TierValue += GetTier(productId);
         player.LocalData.LastPurchasedDate = ZibUnbiasedTime::UtcNow();
         player.Store();
-    });
-    ZibLog::Warn(GetObject().name + "Awarded: " + productId);
-    return true;
+    };
+    // What can't be given stays paid for, and the next start tries again.
+    const bool isGiven =
+        Guarded("giving " + productId, [&] { App().obscuredStore->TogetherOrNotAtAll(give); });
+    promisedBonus = 0;
+    if (isGiven)
+        ZibLog::Warn(GetObject().name + "Awarded: " + productId);
+    return isGiven;
 }
 
 void BillingManager::Report(const ZibPurchaseEventArgs& purchase, bool isFirst) const {

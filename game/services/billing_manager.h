@@ -101,6 +101,7 @@ public:
     bool IsSubscriptionExpired(Id productId) const;
     bool IsSubscriptionCancelled(Id productId) const;
     TimeSpan GetRemainingTimeForSubscription(Id productId) const;
+    DateTime GetPurchaseDateForSubscription(Id productId) const;
     DateTime GetExpiryDateForSubscription(Id productId) const;
     DateTime GetCancelDateForSubscription(Id productId) const;
 
@@ -109,7 +110,8 @@ public:
 
 private:
     static constexpr int GEMS_A_DOLLAR = 50;
-    static constexpr const char* PP_PROMISED_BONUS = "BillingManager.PromisedBonus."; // and the product
+    /// And the product while the store asks, then the order: payments may come late, and in any sequence.
+    static constexpr const char* PP_PROMISED_BONUS = "BillingManager.PromisedBonus.";
     struct Announcements {
         Signal<> loaded, failed;
         Signal<Id> success, awarded;
@@ -124,6 +126,7 @@ private:
     bool Begin(Id productId, const std::string& source);
     void EndProcessing();
     void PurchaseFinished(const StoreOrder& order);
+    void KeepPromise(const std::string& orderId, Id productId) const;
     void PurchaseFinishedWithFail(Id sku, StoreFailure reason);
     void AwardKept();
     void Settle(const ZibPurchaseEventArgs& purchase);

@@ -1,6 +1,7 @@
 #include "game/services/low_memory_trigger.h"
 
 #include "engine/draw/pictures.h"
+#include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
 
 namespace orbrush {
@@ -14,14 +15,14 @@ double ZibLowMemoryTrigger::GetGapSeconds() const {
 
 bool ZibLowMemoryTrigger::IsLowMemory(float seconds) const {
     const double gap = GetGapSeconds();
-    return gap > 0 && gap < double(seconds);
+    return gap >= 0 && gap < double(seconds); // also for those who are told just now
 }
 
 void ZibLowMemoryTrigger::OnLowMemory() {
     if (IsLowMemory(SECONDS_BETWEEN_WARNINGS))
         return;
     timeLowMemory = App().DeviceTime();
-    ZibFirebaseAnalytics::SendLowMemoryHit("", "", "None"); // no network has shown an advertisement
+    ZibFirebaseAnalytics::SendLowMemoryHit("", "", AdvManager::LastAdNetwork());
     App().pictures->DropUnused();
     OnLowMemoryEvent();
 }

@@ -31,10 +31,6 @@ std::string KeyOf(SeasonalPackManager::PackType pack) {
 } // namespace
 
 void SeasonalPackManager::Init() {
-    const int year = App().DeviceTime().ToLocal().Year();
-    ChristmasTime.emplace(year, 12, 1, year, 12, 31);
-    ValentinesTime.emplace(year, 2, 4, year, 2, 16);
-    HalloWeenTime.emplace(year, 10, 1, year, 11, 1);
     App().scenes.Loaded.Add(this, &SeasonalPackManager::OnSceneLoaded);
     ZibFireConfigManager::ConfigUpdated().Add(this, &SeasonalPackManager::Refresh);
     IsEligibleToShowThemePack = IsPackPurchased(WELCOME) || IsPackSeen(WELCOME);
@@ -50,7 +46,11 @@ void SeasonalPackManager::OnSceneLoaded(Scene& scene, bool) {
 
 // --- The season
 
-std::optional<ThemeCode> SeasonalPackManager::LiveSeason() const {
+std::optional<ThemeCode> SeasonalPackManager::LiveSeason() {
+    const int year = ZibUnbiasedTime::Now().Year(); // the game may run on into the next one
+    ChristmasTime.emplace(year, 12, 1, year, 12, 31);
+    ValentinesTime.emplace(year, 2, 4, year, 2, 16);
+    HalloWeenTime.emplace(year, 10, 1, year, 11, 1);
     if (ThemeForTest())
         return ThemeForTest();
     if (ValentinesTime->IsLive())
@@ -88,6 +88,8 @@ void SeasonalPackManager::SetPackSeen(PackType pack) {
 
 void SeasonalPackManager::SetPackPurchased(PackType pack) {
     Store().SetBool(KeyOf(pack) + "Purchased", true);
+    if (pack == HALLOWEEN && !CurrentThemePackData) // a late payment comes before the map is seen
+        ReadOffer();
     if (pack == HALLOWEEN && CurrentThemePackData) {
         CurrentThemePackData->PackPurchased();
         SaveOffer();
@@ -129,14 +131,18 @@ void SeasonalPackManager::CheckCurrentThemePack() {
     if (!CanShowThemePack())
         return;
     if (!CurrentThemePackData)
-        CurrentThemePackData =
-            ZibJsonConvert::DeserializeObscuredPrefs<std::optional<ThemePack>>(PP_CURRENT_THEME_PACK_KEY);
+        ReadOffer();
     else if (CurrentThemePackData->themecode != season)
         CurrentThemePackData.reset();
     if (!CurrentThemePackData)
         StartOffer(ThemePack(1, 1, 0, DAYS, season));
     else if (!CurrentThemePackData->IsLive() && CurrentThemePackData->CanShowNextPack())
         StartOffer(CurrentThemePackData->Next(DAYS, season));
+}
+
+void SeasonalPackManager::ReadOffer() {
+    CurrentThemePackData =
+        ZibJsonConvert::DeserializeObscuredPrefs<std::optional<ThemePack>>(PP_CURRENT_THEME_PACK_KEY);
 }
 
 void SeasonalPackManager::StartOffer(const ThemePack& offer) {
@@ -153,7 +159,7 @@ void SeasonalPackManager::SaveOffer() const {
 // --- The Christmas pack
 
 TimeSpan SeasonalPackManager::GetChristmasSaleTimeRemaining() const {
-    return ChristmasTime->end - App().DeviceTime().ToLocal();
+    return ChristmasTime->end - ZibUnbiasedTime::Now();
 }
 
 std::string SeasonalPackManager::GetSaleTimeRemaining(PackType pack) const {

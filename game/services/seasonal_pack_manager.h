@@ -26,6 +26,13 @@ public:
         ENVIRONMENTDAY,
         HALLOWEEN // the packs of the season's offer, whatever the season
     };
+    friend EnumNames NamesOf(PackType) {
+        return {{"NONE", NONE},           {"WELCOME", WELCOME},
+                {"PREMIUM", PREMIUM},     {"INDEPENDENCE", INDEPENDENCE},
+                {"CHRISTMAS", CHRISTMAS}, {"VALENTINES", VALENTINES},
+                {"EASTER", EASTER},       {"ENVIRONMENTDAY", ENVIRONMENTDAY},
+                {"HALLOWEEN", HALLOWEEN}};
+    }
 
     // --- The season
     ThemeCode season = ThemeCode::Regular;
@@ -67,13 +74,13 @@ private:
     };
 
     void OnSceneLoaded(Scene& scene, bool isAdded);
-    std::optional<ThemeCode> LiveSeason() const;
+    std::optional<ThemeCode> LiveSeason();
     bool CanShowThemePack();
+    void ReadOffer();
     void StartOffer(const ThemePack& offer);
     void SaveOffer() const;
 
-    std::optional<DateInterval> ChristmasTime, ValentinesTime,
-        HalloWeenTime; // of the year in which the game began
+    std::optional<DateInterval> ChristmasTime, ValentinesTime, HalloWeenTime; // of this year
     bool IsEligibleToShowThemePack = false;
     std::optional<DateTime> timeToStartThemePack; // a day after the welcome pack was bought
 };

@@ -33,12 +33,18 @@ ThemePack ThemePack::Next(int days, ThemeCode season) const {
     return ThemePack(step, (CurrentPack + 1) % VARIANTS, notPurchased, days, season);
 }
 
+/// The clock has gone back since: no other offer was ever so far away.
+bool ThemePack::IsOfWrongDate() const {
+    constexpr TimeSpan LONGEST_WAIT = TimeSpan::FromDays(2), SMALL_CORRECTION = TimeSpan::FromHours(1);
+    return NextThemePackTime > ZibUnbiasedTime::Now() + LONGEST_WAIT + SMALL_CORRECTION;
+}
+
 bool ThemePack::IsLive() const {
-    return ZibUnbiasedTime::Now() < EndTime;
+    return ZibUnbiasedTime::Now() < EndTime && !IsOfWrongDate();
 }
 
 bool ThemePack::CanShowNextPack() const {
-    return NextThemePackTime <= ZibUnbiasedTime::Now();
+    return NextThemePackTime <= ZibUnbiasedTime::Now() || IsOfWrongDate();
 }
 
 TimeSpan ThemePack::GetRemainingTime() const {

@@ -25,6 +25,9 @@ struct ThemePack {
     void PackPurchased(); // ends it
 
     static void Describe(Members& members);
+
+private:
+    bool IsOfWrongDate() const;
 };
 
 } // namespace orbrush

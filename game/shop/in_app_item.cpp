@@ -44,6 +44,15 @@ void InAppItem::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
 }
 
+/// An open shop follows a sale that begins or ends.
+void InAppItem::OnStep() {
+    if (saleShown == SaleManager::GetIAPSale())
+        return;
+    if (hangerDiscount)
+        hangerDiscount->GetObject().SetActive(false);
+    Refresh();
+}
+
 void InAppItem::SetBillingId(const std::string& newProductId) {
     productId = newProductId;
     Refresh();
@@ -51,6 +60,7 @@ void InAppItem::SetBillingId(const std::string& newProductId) {
 
 void InAppItem::Refresh() {
     constexpr float BEFORE_SALE = 1; // seconds: one sees first what there would be without it
+    saleShown = SaleManager::GetIAPSale();
     const std::string storePrice =
         BillingManager::IsBillingConnected() ? BillingManager::GetPrice(productId) : std::string();
     price->Set(storePrice.empty() ? TextStrings::Get(rowIds::ID_BUY) : storePrice);

@@ -29,6 +29,7 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnStep() override;
     static void Describe(Members& members);
 
 private:
@@ -37,6 +38,7 @@ private:
     void Unlock(BillingManager::Notice notice);
 
     TweenHandle sale;
+    int saleShown = 0; // percent
 };
 
 } // namespace orbrush

@@ -2,6 +2,7 @@
 
 #include "game/core/extensions.h"
 #include "game/core/random.h"
+#include "game/core/store/in_memory_map.h"
 #include "game/core/update_manager.h"
 #include "game/economy/app_config.h"
 #include "game/economy/buy_dialog.h"
@@ -12,7 +13,9 @@
 #include "game/progress/map_messages.h"
 #include "game/services/billing_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/shop/ads_request.h"
 #include "game/shop/sales/sale_manager.h"
+#include "game/ui/effects/prefab_spawner.h"
 #include "game/ui/popup/dialog_panel.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
@@ -52,7 +55,8 @@ void MapOffersOfShop::Join() {
     MapRoom::Join({.button = SaleAdButton::TEMPLATE, .group = MapGroup::Offer});
     MapRoom::Join({.button = IAPProductAdButton::TEMPLATE, .group = MapGroup::Last});
     ShowAdPopup::Offers().product = {.isAvailable = BillingManager::IsBillingConnected, .show = OfferProduct};
-    ShowAdPopup::Ask(MapStep::Feature, OfferWelcomePack);
+    ShowAdPopup::Ask(MapStep::WelcomePack, OfferWelcomePack);
+    ShowAdsRequestUI::JoinMap();
 }
 
 // --- A product
@@ -61,6 +65,7 @@ void IAPProductAdButton::Describe(Members& m) {
     CancelAutoPlayButton::Describe(m);
     m.Add("productToShow", &IAPProductAdButton::productToShow);
     m.Add("state", &IAPProductAdButton::state).Required();
+    m.Add("spawner", &IAPProductAdButton::spawner).Required();
 }
 
 bool IAPProductAdButton::IsUnlocked() {
@@ -76,14 +81,25 @@ void IAPProductAdButton::OnStarted() {
 }
 
 void IAPProductAdButton::Set() {
+    const bool isChristmas = SeasonalPackManager::Instance()->IsChristmas;
     if (productToShow.empty())
-        productToShow = BuyDialog::Instance()->GetProbableProductSku();
+        productToShow = isChristmas ? BillingManager::Ids::CHRISTMAS_PACK
+                                    : BuyDialog::Instance()->GetProbableProductSku();
     state->picture->sprite = BuyDialog::GetItemIcon(productToShow);
-    const SeasonalPackManager& seasons = *SeasonalPackManager::Instance();
-    if (BuyDialog::GetTheme(productToShow) == SeasonalPackManager::CHRISTMAS && seasons.IsChristmas)
+    ShowNews();
+    if (isChristmas && BuyDialog::GetTheme(productToShow) == SeasonalPackManager::CHRISTMAS)
         return CountDown();
     state->ShowLabel(TextStrings::Get(ZibRandom::pickRandom(rowIds::ID_GOLD, rowIds::ID_GIFT, rowIds::ID_LOVE,
                                                             rowIds::ID_SALE, rowIds::ID_TRY_ME)));
+}
+
+/// Something new sparkles, once.
+void IAPProductAdButton::ShowNews() {
+    InMemoryMap& shown = *InMemoryMap::Instance();
+    if (shown.Get<std::string>(GetObject().name) == productToShow)
+        return;
+    shown.Set(GetObject().name, productToShow);
+    spawner->Spawn();
 }
 
 void IAPProductAdButton::CountDown() {

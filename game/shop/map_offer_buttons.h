@@ -10,6 +10,7 @@
 namespace orbrush {
 
 class MapButtonState;
+class PrefabSpawner;
 
 /// Offers one product on the map: a pack, or many coins.
 class IAPProductAdButton final : public CancelAutoPlayButton {
@@ -18,6 +19,7 @@ public:
 
     std::string productToShow; // drawn when it is empty
     Ref<MapButtonState> state;
+    Ref<PrefabSpawner> spawner; // of an effect for another product than last time
 
     IAPProductAdButton() { time = 3; }
     static bool IsUnlocked();
@@ -28,6 +30,7 @@ public:
 
 private:
     void Set();
+    void ShowNews();
     void CountDown();
 };
 

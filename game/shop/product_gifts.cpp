@@ -20,16 +20,10 @@ Currency ContentsOf(const ZibPurchaseEventArgs& purchase, bool withSale) {
     return BillingManager::Instance()->GetRewardNumber(purchase.LocalProductId, !withSale);
 }
 
-/// Only what there is of each kind.
 void Give(const Currency& contents, ReasonLabel reason) {
-    std::vector<GiftReward> gifts;
-    for (const auto& [kind, count] : {std::pair(GiftType::GEMS, contents.Gold),
-                                      {GiftType::BOMB, contents.Bomb},
-                                      {GiftType::COLORFUL, contents.Colorful},
-                                      {GiftType::THUNDER, contents.Lightning},
-                                      {GiftType::FIREBALL, contents.Fireball}})
-        if (count > 0)
-            gifts.emplace_back(kind, count, reason);
+    std::vector<GiftReward> gifts = ProductGifts::Boosters(contents, reason);
+    if (contents.Gold > 0)
+        gifts.insert(gifts.begin(), GiftReward(GiftType::GEMS, contents.Gold, reason));
     GiftManager::Instance()->GiveGifts(gifts);
 }
 
@@ -79,6 +73,17 @@ void GivePlainBundle(const ZibPurchaseEventArgs& purchase) {
 }
 
 } // namespace
+
+std::vector<GiftReward> ProductGifts::Boosters(const ProductContents& contents, ReasonLabel reason) {
+    std::vector<GiftReward> gifts;
+    for (const auto& [kind, count] : {std::pair(GiftType::BOMB, contents.Bomb),
+                                      {GiftType::COLORFUL, contents.Colorful},
+                                      {GiftType::THUNDER, contents.Lightning},
+                                      {GiftType::FIREBALL, contents.Fireball}})
+        if (count > 0)
+            gifts.emplace_back(kind, count, reason);
+    return gifts;
+}
 
 void ProductGifts::Join() {
     for (const char* pack : {Ids::GOLD_S, Ids::GOLD_XL, Ids::GOLD_XXL})

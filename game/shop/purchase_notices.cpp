@@ -36,7 +36,7 @@ void PurchaseNotices::Tell(BillingManager::Notice notice) {
                                      .title = TextStrings::Get(rowIds::ID_PURCHASE_PENDING),
                                      .buttonsText = {TextStrings::Get(rowIds::ID_OK)},
                                      .showClose = true,
-                                     .icon = App().pictures->Find("icons/clock")});
+                                     .icon = App().pictures->Find("scenes/payment_pending")});
     } else if (ZibToast::HasInstance()) {
         constexpr float SHORT = 1; // seconds
         notice == StillPending

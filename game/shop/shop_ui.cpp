@@ -5,6 +5,7 @@
 #include "game/services/constants.h"
 #include "game/services/reports/report_facts.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/services/subscription_manager.h"
 #include "game/shop/packs/special_pack.h"
 #include "game/shop/sales/sale_manager.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -16,6 +17,9 @@ namespace {
 
 const ComponentName<ShopUI> SHOP_UI("ShopUI");
 const ComponentName<ShopButton> SHOP_BUTTON("ShopButton");
+
+constexpr float TIME_TO_ARRANGE = 0.1f; // seconds, for the list
+constexpr float BELOW_AWNING = 88;      // what hangs over the list's upper end
 
 struct OpenShop {
     Ref<ShopUI> shop;
@@ -32,6 +36,10 @@ void ShopUI::Describe(Members& m) {
     m.Add("coinDestination", &ShopUI::coinDestination);
     m.Add("specialPack", &ShopUI::specialPack).Required();
     m.Add("themePackPArent", &ShopUI::themePackPArent).Required();
+    m.Add("vipPackParent", &ShopUI::vipPackParent).Required();
+    m.Add("christmasLook", &ShopUI::christmasLook).Required();
+    m.Add("showMore", &ShopUI::showMore).Required();
+    m.Add("saleCountdown", &ShopUI::saleCountdown).Required();
     m.Operation("Leave", &ShopUI::Leave);
 }
 
@@ -39,6 +47,22 @@ void ShopUI::OnCreated() {
     App().Service<OpenShop>().shop = this;
     ReportFacts::All().shopSource = Source;
     SeasonalPackManager::onThemeChange().Add(this, &ShopUI::ShowThemePack);
+    SubscriptionManager::OnSubscriptionExpired().Add(this, &ShopUI::ShowVIPPack);
+    BillingManager::ProductAwarded().Add(this, &ShopUI::OnProductAwarded);
+}
+
+void ShopUI::ShowVIPPack() {
+    const bool isThere =
+        SubscriptionManager::CanShowSubscriptionInShop() || SubscriptionManager::IsGoldenSubscriptionActive();
+    vipPackParent->SetActive(isThere);
+    if (isThere && !vipStore)
+        vipStore = PopUpAssetLoader::GetSubscriptionPopUp("SubscriptionStore").Copy(&*vipPackParent);
+}
+
+/// Who has just bought the plan needs no more talk of it here.
+void ShopUI::OnProductAwarded(const std::string& productId) {
+    if (productId == BillingManager::Ids::GOLDEN_SUBSCRIPTION)
+        vipPackParent->SetActive(!SubscriptionManager::IsGoldenSubscriptionActive());
 }
 
 void ShopUI::ShowThemePack() {
@@ -66,11 +90,24 @@ void ShopUI::Show(const std::string& source, ZibPivot pivot) {
     SaleManager::Instance()->SaleViewed();
     specialPack->Initialize();
     ShowThemePack();
+    if (!vipStore)
+        ShowVIPPack();
+    christmasLook->SetActive(SeasonalPackManager::Instance()->IsChristmas);
     scrollrect->SetNormalizedPosition({0, 1});
     myTweener->showEffect = isAlone ? TweenMe::FromBottom : TweenMe::None; // the map's pager brings it in
     myTweener->Show();
     if (BaseManager::HasInstance())
         BaseManager::Instance()->CreatePlayAudioObject(BaseManager::Instance()->sfxUI.coinSalePopUp);
+    if (source.find("SaleButton") != source.npos)
+        Delay(TIME_TO_ARRANGE, [this] { ShowWhatIsOnSale(); });
+}
+
+/// Who came for the sale sees at once how long it lasts, and below that all that is on sale.
+void ShopUI::ShowWhatIsOnSale() {
+    if (showMore->GetObject().IsActive())
+        showMore->FireClick();
+    scrollrect->SetNormalizedPosition({0, 0}); // from there it comes to the upper end
+    scrollrect->Reveal(*saleCountdown, BELOW_AWNING);
 }
 
 void ShopUI::Leave() {

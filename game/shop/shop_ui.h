@@ -18,6 +18,10 @@ public:
     Ref<Object> coinDestination;
     Ref<SpecialPackUI_Store> specialPack;
     Ref<Object> themePackPArent; // of the season's offer
+    Ref<Object> vipPackParent;
+    Ref<Object> christmasLook; // snow, where it is to lie
+    Ref<ZibButtonInteractable> showMore;
+    Ref<Object> saleCountdown; // above the coins
 
     void Show(const std::string& source, ZibPivot pivot) override;
     void Close() override { GetObject().Destroy(); }
@@ -33,9 +37,12 @@ public:
 
 private:
     void ShowThemePack();
+    void ShowVIPPack();
+    void OnProductAwarded(const std::string& productId);
+    void ShowWhatIsOnSale();
 
     std::string ShopSource;
-    Ref<Object> themePackStore;
+    Ref<Object> themePackStore, vipStore;
 };
 
 /// Opens the shop over whatever is there.

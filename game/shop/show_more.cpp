@@ -22,10 +22,18 @@ void ShopShowMorePacksItem::Describe(Members& m) {
     m.Operation("OnShowMore", &ShopShowMorePacksItem::OnShowMore);
 }
 
-void ShopShowMorePacksItem::Show(const std::vector<Ref<Object>>& packs) {
+void ShopShowMorePacksItem::OnEnabled() {
     for (const auto* list : {&itemsToActiveOnStart, &itemsToActiveOnShowMore})
         for (const Ref<Object>& pack : *list)
             pack->SetActive(false);
+    for (const Ref<Object>& pack : {vipPack, adPack})
+        if (pack)
+            pack->SetActive(false);
+    Show(itemsToActiveOnStart);
+}
+
+/// Those that are there already stay, so that the list doesn't jump under the player's finger.
+void ShopShowMorePacksItem::Show(const std::vector<Ref<Object>>& packs) {
     std::vector<Ref<Object>> shown;
     if (vipPack && SubscriptionManager::IsGoldenSubscriptionActive())
         shown.push_back(vipPack);
@@ -40,6 +48,8 @@ Routine ShopShowMorePacksItem::PopIn(std::vector<Ref<Object>> packs) {
     constexpr float GROWING = 0.2f, GAP = 0.15f; // seconds
     co_await Seconds(GROWING);
     for (const Ref<Object>& pack : packs) {
+        if (pack->IsActive())
+            continue;
         pack->SetActive(true);
         pack->SetLocalScale(0);
         Tween(pack).Scale(1, GROWING).SetEase(Ease::OutBack);

@@ -16,7 +16,7 @@ public:
 
     void OnShowMore() { Show(itemsToActiveOnShowMore); }
 
-    void OnEnabled() override { Show(itemsToActiveOnStart); }
+    void OnEnabled() override;
     static void Describe(Members& members);
 
 private:

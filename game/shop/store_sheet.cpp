@@ -40,6 +40,7 @@ void StoreSheet::Describe(Members& m) {
     m.Add("picture", &StoreSheet::picture).Required();
     m.Add("title", &StoreSheet::title).Required();
     m.Add("price", &StoreSheet::price).Required();
+    m.Add("weekly", &StoreSheet::weekly).Required();
     m.Add("payments", &StoreSheet::payments).Required();
     m.Operation("Confirm", &StoreSheet::Confirm);
     m.Operation("Cancel", &StoreSheet::Cancel);
@@ -55,6 +56,7 @@ void StoreSheet::Refresh() {
         picture->sprite = App().pictures->Find(product->picture);
     title->Set(TitleOf(productId));
     price->Set(question->price.text);
+    weekly->SetActive(question->product.type == StoreProductType::Subscription);
     payments.front()->SetOn(true);
     tweener->Show();
 }

@@ -19,6 +19,7 @@ public:
     Ref<Object> shade; // keeps touches from everything below
     Ref<Image> picture;
     Ref<ZibText> title, price;
+    Ref<Object> weekly;                // tells that a subscription is paid again and again
     std::vector<Ref<Toggle>> payments; // in the order of StorePayment
 
     /// Shows what the store asks, or goes when it asks nothing any more.

@@ -32,10 +32,11 @@
 #include "game/diagnostics/google_analytics.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/paid_continues.h"
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/admin_gift_checker.h"
-#include "game/level/ending/paid_continues.h"
+#include "game/gifts/reminder_gift.h"
 #include "game/level/ending/pending_win.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
@@ -61,6 +62,7 @@
 #include "game/services/reports/local_analytics.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/services/subscription_manager.h"
 #include "game/shop/map_offer_buttons.h"
 #include "game/shop/packs/theme_pack_ui.h"
 #include "game/shop/product_gifts.h"
@@ -79,6 +81,8 @@
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
+#include "game/vip/vip_reminders.h"
+#include "game/vip/vip_screens.h"
 
 #include <vector>
 
@@ -127,7 +131,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      FBConnectUI::JoinMap},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap},
     {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
      FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
@@ -137,8 +141,10 @@ const std::vector<std::vector<Start>> GROUPS = {
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
      RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
+    {Manager<SubscriptionManager>, VipScreens::Join},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
+    {Manager<VipReminders>},
 };
 
 } // namespace

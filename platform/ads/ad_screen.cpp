@@ -9,6 +9,7 @@
 #include "engine/sound/sound_mixer.h"
 #include "engine/ui/button.h"
 #include "platform/ads/ad_day.h"
+#include "platform/ads/bottom_strip.h"
 
 #include <algorithm>
 #include <cmath>
@@ -32,6 +33,7 @@ AdScreen::AdScreen() : music(*App().sound) {}
 
 void AdScreen::Describe(Members& m) {
     Component::Describe(m);
+    m.Add("eye", &AdScreen::eye).Required();
     m.Add("design", &AdScreen::design).Required();
     m.Add("closeButton", &AdScreen::closeButton).Required();
     m.Add("countdown", &AdScreen::countdown).Required();
@@ -54,11 +56,11 @@ bool AdScreen::Open(const std::shared_ptr<FullScreenAd>& ad) {
 
 void AdScreen::Begin(const std::shared_ptr<FullScreenAd>& newAd) {
     ad = newAd;
+    BottomStrip::Cover(eye, 1);
     const AdDay day = AdDay::Today();
-    length = HasReward() ? day.videoSeconds : SECONDS_BEFORE_SKIP;
+    length = IsVideo() ? day.videoSeconds : SECONDS_BEFORE_SKIP;
     rewardSeconds = day.rewardSeconds;
     App().templates.Make(App().Service<AdService>().NextDesign(), &*design);
-    CoverWindow();
     for (const Ref<Button>& link : design->GetAllBelow<Button>(true))
         link->click.Add(this, &AdScreen::FollowLink);
     closeButton->SetActive(HasReward());
@@ -75,16 +77,16 @@ void AdScreen::Begin(const std::shared_ptr<FullScreenAd>& newAd) {
     ad->paid({.micros = MicrosFor(ad->kind), .precision = AdValue::Estimated});
 }
 
-/// The game's own picture may end above a banner.
-void AdScreen::CoverWindow() {
-    if (const Ref<Camera> main = Camera::Main())
-        design->SetPosition(Vec3(main->PixelsToWorld(App().ScreenSize() / 2), design->Position().z));
+void AdScreen::OnLateStep() {
+    BottomStrip::Cover(eye, 1);
 }
 
 void AdScreen::OnStep() {
     if (isOver)
         return;
     passed += App().clock.RealStep();
+    if (passed >= SECONDS_BEFORE_SKIP)
+        closeButton->SetActive(true);
     ShowTimeLeft();
     if (passed >= length)
         End();
@@ -99,10 +101,9 @@ void AdScreen::ShowTimeLeft() {
 void AdScreen::End() {
     isOver = true;
     countdown->SetActive(false);
-    closeButton->SetActive(true);
     rewardWaits->SetActive(false);
     (HasReward() ? rewardIsThere : goOn)->SetActive(true);
-    if (HasReward() && rewardSeconds <= 0)
+    if (IsVideo() && rewardSeconds <= 0)
         ad->rewarded();
 }
 
@@ -110,7 +111,7 @@ void AdScreen::Close() {
     GetObject().SetActive(false); // no second tap
     GetObject().Destroy();
     ad->closed();
-    if (HasReward() && isOver && rewardSeconds > 0)
+    if (IsVideo() && isOver && rewardSeconds > 0)
         Tween().After(rewardSeconds, [ad = ad] { ad->rewarded(); }).SetRealTime();
 }
 

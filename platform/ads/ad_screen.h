@@ -8,19 +8,21 @@
 
 namespace orbrush {
 
+class Camera;
 class Image;
 class Text;
 
-/// An advertisement over the whole game. A video counts down and has its reward at the end; who leaves it
-/// earlier gets none. Of the others one can go on after a moment.
+/// An advertisement over the whole game. A video counts down and was watched when it comes to its end; who
+/// leaves it earlier gets no reward. One that promises none, and the others, can be left after a moment.
 class AdScreen final : public Component {
 public:
-    static constexpr float SECONDS_BEFORE_SKIP = 3; // that are not a video
+    static constexpr float SECONDS_BEFORE_SKIP = 3; // without a reward
 
     // --- Set in the template
-    Ref<Object> design;        // where what is advertised comes
-    Ref<Object> closeButton;   // leaves it, without a reward while a video runs
-    Ref<Object> countdown;     // stands in its place before an interstitial can be left
+    Ref<Camera> eye;         // sees the whole picture, of which the game may show less
+    Ref<Object> design;      // where what is advertised comes
+    Ref<Object> closeButton; // leaves it, without a reward while a video runs
+    Ref<Object> countdown;
     Ref<Image> ring;           // what is left
     Ref<Text> seconds;         // of it
     Ref<Object> rewardWaits;   // below a video that runs,
@@ -34,15 +36,16 @@ public:
 
     AdScreen();
     void OnStep() override;
+    void OnLateStep() override;
     static void Describe(Members& members);
 
 private:
     void Begin(const std::shared_ptr<FullScreenAd>& newAd);
-    void CoverWindow();
     void ShowTimeLeft();
     void End();
     void FollowLink(); // a tap on what is advertised
-    bool HasReward() const { return ad->kind == FullScreenAd::Kind::Video && ad->isForReward; }
+    bool IsVideo() const { return ad->kind == FullScreenAd::Kind::Video; }
+    bool HasReward() const { return IsVideo() && ad->isForReward; }
 
     SoundVoice music;
     std::shared_ptr<FullScreenAd> ad;

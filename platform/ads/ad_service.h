@@ -34,7 +34,7 @@ public:
     const Kind kind;
     std::string adapter; // the class that fetched it from another network; empty: nobody did
 
-    bool isForReward = true; // else a video promises nothing, and can be left like the others
+    bool isForReward = true; // else a video promises nothing, and can be left like the others while it runs
 
     bool CanShow() const { return !wasShown; }
     /// Ends with `closed`, or with `failed`.

@@ -17,13 +17,13 @@ float BottomStrip::Part() {
     return HEIGHT / WIDTH / App().AspectRatio();
 }
 
-void BottomStrip::Place() {
+void BottomStrip::Cover(const Ref<Camera>& eye, float part) {
     const Ref<Camera> main = Camera::Main();
     if (!main)
         return;
     const Vec2 picture = App().ScreenSize(), low = main->PixelsToWorld({0, 0}),
-               high = main->PixelsToWorld({picture.x, picture.y * Part()});
-    eye->viewport = {0, 0, 1, Part()};
+               high = main->PixelsToWorld({picture.x, picture.y * part});
+    eye->viewport = {0, 0, 1, part};
     eye->halfHeight = (high.y - low.y) / 2;
     eye->GetObject().SetPosition(Vec3((low + high) / 2));
 }

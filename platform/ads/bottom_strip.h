@@ -16,13 +16,12 @@ public:
 
     /// Its height as a part of the picture's.
     static float Part();
+    /// Has the camera show that part of the whole picture, from below, and there what the game's own would.
+    static void Cover(const Ref<Camera>& eye, float part);
 
-    void OnEnabled() override { Place(); }
-    void OnLateStep() override { Place(); }
+    void OnEnabled() override { Cover(eye, Part()); }
+    void OnLateStep() override { Cover(eye, Part()); }
     static void Describe(Members& members);
-
-private:
-    void Place();
 };
 
 } // namespace orbrush

@@ -28,11 +28,13 @@ bool AdConsent::CanRequestAds() const {
 void AdConsent::LoadAndShowFormIfRequired(Done done) {
     if (App().plainStore->Get(ANSWER))
         return done(std::nullopt);
-    const Ref<Object> form = App().templates.Make("ads/ConsentForm");
-    if (!form)
-        return done("There is no form");
-    form->KeepAcrossScenes();
-    onAnswer = std::move(done);
+    if (!form) {
+        form = App().templates.Make("ads/ConsentForm");
+        if (!form)
+            return done("There is no form");
+        form->KeepAcrossScenes();
+    }
+    onAnswer.push_back(std::move(done));
 }
 
 void ConsentForm::Describe(Members& m) {
@@ -44,7 +46,7 @@ void ConsentForm::Describe(Members& m) {
 void ConsentForm::Answer(bool agrees) {
     App().plainStore->SetBool(AdConsent::ANSWER, agrees);
     GetObject().Destroy();
-    if (const AdConsent::Done done = std::exchange(App().Service<AdConsent>().onAnswer, nullptr))
+    for (const AdConsent::Done& done : std::exchange(App().Service<AdConsent>().onAnswer, {}))
         done(std::nullopt);
 }
 

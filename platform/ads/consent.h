@@ -1,10 +1,11 @@
 #pragma once
 
-#include "engine/object/component.h"
+#include "engine/object/object.h"
 
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace orbrush {
 
@@ -22,7 +23,8 @@ public:
 private:
     friend class ConsentForm;
     static constexpr const char* ANSWER = "AdConsent.Answer"; // in the plain store
-    Done onAnswer;
+    Ref<Object> form;                                         // while it is open
+    std::vector<Done> onAnswer;                               // whoever has asked meanwhile
 };
 
 /// The question itself, over the whole game.

@@ -2,11 +2,14 @@
 
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
+#include "engine/base/file_lock.h"
+#include "engine/base/keep_aside.h"
 #include "engine/base/text.h"
 #include "engine/json/json.h"
 
 #include <filesystem>
 #include <fstream>
+#include <optional>
 #include <stdexcept>
 
 namespace orbrush {
@@ -28,24 +31,35 @@ void MakeFile(const std::string& file) {
     std::filesystem::remove(draft);
 }
 
-} // namespace
-
-ServiceKey ServiceKey::ReadOrMake(const std::string& folder) {
-    const std::string file = folder + "/service_key.json";
-    if (!std::filesystem::exists(file))
-        MakeFile(file);
+/// None in a file that is damaged.
+std::optional<ServiceKey> Read(const std::string& file) {
     const auto text = ReadFile(file);
     if (!text)
         throw std::runtime_error(file + " can't be read");
     try {
         const Json json = Json::Parse(*text);
         ServiceKey key{FromBase64(json["key"].text), FromBase64(json["vector"].text), json["password"].text};
-        if (key.key.size() != 32 || key.vector.size() != 16 || key.password.empty())
-            throw std::runtime_error("wants a key of 32 bytes, a vector of 16 and a password");
-        return key;
-    } catch (const std::exception& error) {
-        throw std::runtime_error(file + ": " + error.what());
+        if (key.key.size() == 32 && key.vector.size() == 16 && !key.password.empty())
+            return key;
+    } catch (const std::exception&) {
     }
+    return std::nullopt;
+}
+
+} // namespace
+
+ServiceKey ServiceKey::ReadOrMake(const std::string& folder) {
+    const std::string file = folder + "/service_key.json";
+    if (!std::filesystem::exists(file))
+        MakeFile(file);
+    if (const auto key = Read(file))
+        return *key;
+    const FileLock alone(file + ".lock", FileLock::WAITS); // the game and the service may both be here
+    if (const auto key = Read(file))
+        return *key;
+    SetDamagedAside(file);
+    MakeFile(file);
+    return Read(file).value();
 }
 
 } // namespace orbrush

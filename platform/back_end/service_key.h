@@ -11,7 +11,8 @@ struct ServiceKey {
     std::string key, vector; // bytes: 32 and 16
     std::string password;    // this game's
 
-    /// Makes a file with random values where there is none. Throws when it can be neither read nor made.
+    /// Makes a file with random values where there is none, or a damaged one. Throws when it can be neither
+    /// read nor made.
     static ServiceKey ReadOrMake(const std::string& folder);
 };
 

@@ -41,6 +41,7 @@ double Notifications::Now() const {
 }
 
 void Notifications::LookAfter() {
+    ForgetEndedPrograms();
     const double machineTime = MachineTime(), ahead = Now() - machineTime;
     if (std::abs(ahead - clockIsAhead) > SMALLEST_JUMP) {
         clockIsAhead = ahead;
@@ -56,11 +57,14 @@ void Notifications::TellProgram() {
     StartProgram();
 }
 
+void Notifications::ForgetEndedPrograms() {
+    std::erase_if(programs, [](int each) { return waitpid(each, nullptr, WNOHANG) != 0; });
+}
+
 /// It shows what is due, arranges for being started again when more is, and goes. One that runs already
 /// knows.
 void Notifications::StartProgram() {
     isChanged = false;
-    std::erase_if(programs, [](int each) { return waitpid(each, nullptr, WNOHANG) != 0; });
     const std::string path =
         std::filesystem::read_symlink("/proc/self/exe").replace_filename("orbrush-reminders");
     char* const words[] = {const_cast<char*>(path.c_str()), nullptr};

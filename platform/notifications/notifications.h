@@ -56,6 +56,7 @@ private:
     void LookAfter();
     void TellProgram();
     void StartProgram();
+    void ForgetEndedPrograms();
 
     NotificationFile file;
     bool reachesDesktop = false, isChanged = false;

@@ -85,7 +85,7 @@ void AppStore::Confirm(StorePayment payment) {
                            isPaid ? ordered : ordered + DAY, isPaid};
     books.orders.push_back(order);
     if (isPaid && sheet->product.type == StoreProductType::Subscription)
-        books.subscriptions[order.sku] = {ordered, ordered + WEEK};
+        Subscribe(order.sku, ordered);
     if (!books.Write()) { // an order that is in no book was never made
         books = before;
         return Fail(StoreFailure::NotPossible);
@@ -105,7 +105,7 @@ void AppStore::ReportNews() {
         order.isPaid = true;
         if (const Product* product = Find(order.sku);
             product && product->type == StoreProductType::Subscription)
-            books.subscriptions[order.sku] = {order.settles, order.settles + WEEK};
+            Subscribe(order.sku, order.settles);
         books.Write();
     }
     for (const StoreOrder& order : std::vector(books.orders))
@@ -142,25 +142,33 @@ void AppStore::Restore() {
 
 // --- Subscriptions
 
-std::optional<StoreSubscription> AppStore::SubscriptionTo(const std::string& sku) {
+/// Days that were paid for before are not lost.
+void AppStore::Subscribe(const std::string& sku, DateTime date) {
+    const std::optional<StoreSubscription> old = SubscriptionTo(sku);
+    const DateTime paidUntil = old && old->IsRunning(date) ? old->expiry : date;
+    books.subscriptions[sku] = {date, paidUntil + WEEK};
+}
+
+/// As it stands now. Nothing is written down: the clock may have been moved, and be put right again.
+std::optional<StoreSubscription> AppStore::SubscriptionTo(const std::string& sku) const {
     const auto found = books.subscriptions.find(sku);
     if (found == books.subscriptions.end())
         return {};
-    Renew(found->second);
-    return found->second;
-}
-
-void AppStore::Renew(StoreSubscription& subscription) const {
-    while (!subscription.cancelled && subscription.expiry <= now())
+    StoreSubscription subscription = found->second;
+    DateTime renewedUntil = subscription.cancelled.value_or(now());
+    if (renewedUntil > now() + DAY) // it was cancelled on a wrong date, up to which nobody has paid
+        renewedUntil = subscription.start;
+    while (subscription.expiry <= renewedUntil)
         subscription.expiry = subscription.expiry + WEEK;
+    return subscription;
 }
 
 void AppStore::CancelSubscription(const std::string& sku) {
-    if (const auto found = books.subscriptions.find(sku); found != books.subscriptions.end()) {
-        Renew(found->second);
-        found->second.cancelled = now();
-        books.Write();
-    }
+    const auto found = books.subscriptions.find(sku);
+    if (found == books.subscriptions.end() || found->second.cancelled)
+        return;
+    found->second.cancelled = now();
+    books.Write();
 }
 
 } // namespace orbrush

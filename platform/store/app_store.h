@@ -57,7 +57,7 @@ public:
     void Cancel() { Fail(StoreFailure::Cancelled); }
 
     /// None when it was never bought.
-    std::optional<StoreSubscription> SubscriptionTo(const std::string& sku);
+    std::optional<StoreSubscription> SubscriptionTo(const std::string& sku) const;
     void CancelSubscription(const std::string& sku);
 
     // --- For tests and scripts
@@ -74,7 +74,7 @@ private:
     void Open(std::vector<Product> offered, const std::function<void(bool)>& done);
     void Fail(StoreFailure reason);
     void ReportNews();
-    void Renew(StoreSubscription& subscription) const;
+    void Subscribe(const std::string& sku, DateTime date);
     const Product* Find(const std::string& sku) const;
 
     std::vector<Product> products;

@@ -44,9 +44,10 @@ Reply Describe(const Call& call, const std::string& account) {
     return {{"Account", description}};
 }
 
+/// By the address: subjects change when the service has lost its key.
 std::string OwnerOf(const Call& call, const Login& login) {
-    const auto found = call.Run("SELECT UserId FROM logins WHERE GameId = ? AND Provider = ? AND Subject = ?",
-                                {call.gameId, login.provider, login.subject});
+    const auto found = call.Run("SELECT UserId FROM logins WHERE GameId = ? AND Provider = ? AND Email = ?",
+                                {call.gameId, login.provider, login.email});
     return found.empty() ? "" : found[0].Text(0);
 }
 

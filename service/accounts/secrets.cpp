@@ -2,6 +2,7 @@
 
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
+#include "engine/base/keep_aside.h"
 #include "engine/base/text.h"
 
 #include <filesystem>
@@ -11,13 +12,17 @@
 namespace orbrush::service {
 
 Secrets::Secrets(const std::string& file) {
-    if (!ReadFile(file)) {
-        const std::string draft = file + ".draft"; // a key is there whole, or not at all
-        std::ofstream(draft, std::ios::binary) << SecureRandomBytes(32);
-        std::filesystem::rename(draft, file);
-    }
+    constexpr size_t LENGTH = 32;
     key = ReadFile(file).value_or("");
-    if (key.size() != 32)
+    if (key.size() == LENGTH)
+        return;
+    if (std::filesystem::exists(file))
+        SetDamagedAside(file);
+    const std::string draft = file + ".draft"; // a key is there whole, or not at all
+    std::ofstream(draft, std::ios::binary) << SecureRandomBytes(LENGTH);
+    std::filesystem::rename(draft, file);
+    key = ReadFile(file).value_or("");
+    if (key.size() != LENGTH)
         throw std::runtime_error(file + " holds no key");
 }
 

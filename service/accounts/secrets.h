@@ -8,7 +8,7 @@ namespace orbrush::service {
 /// password.
 class Secrets {
 public:
-    /// Makes the key's file where there is none.
+    /// Makes the key's file where there is none, or a damaged one.
     explicit Secrets(const std::string& file);
 
     /// Of 64 letters and digits.

@@ -60,6 +60,21 @@ TEST_F(ServiceAccounts, FindTheirPlayerOnAnotherDevice) {
     EXPECT_EQ(first.Call("/AccountAPI/current").Status(), 0) << "the other device stays signed in";
 }
 
+TEST_F(ServiceAccounts, OutliveDamagedKeys) {
+    const ServicePlayer first(service);
+    Link(first, ByProvider(first, "facebook", "ada@example.org"));
+    service.folder.Write("service/service.key", "");
+    service.folder.Write("secrets/service_key.json", "{\"key\": \"dGhpcyBpcyB0b28g");
+    service.Restart();
+    service.key = ServiceKey::ReadOrMake(service.Secrets());
+
+    EXPECT_EQ(first.Call("/AccountAPI/current").json["Account"]["UserId"], first.userId);
+    const ServicePlayer second(service);
+    const ServiceJson wanted = {{"Session", ServicePlayer::DrawSession()},
+                                {"Credential", ByProvider(second, "facebook", "ada@example.org")}};
+    EXPECT_EQ(second.Call("/AccountAPI/signIn", wanted).json["Account"]["UserId"], first.userId);
+}
+
 TEST_F(ServiceAccounts, AreOneForALostReply) {
     const ServicePlayer player(service);
     const auto again = PostRaw(service, "/AccountAPI/anonymous", SealToken(service, ""), "",

@@ -14,6 +14,7 @@ namespace {
 
 constexpr float MOST_MIRRORED = 0.25f; // of all boards
 constexpr float ALIKE = 0.9f;          // of the places of two boards in the same world
+constexpr float TWINS = 0.85f;         // the same for two boards with one idea
 
 struct Drawn {
     MapData mapData;
@@ -58,10 +59,15 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         std::vector<std::string> own = drawn.faults;
         if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew)
             own.push_back("it is level " + std::to_string(other->second) + " again");
-        for (int other = std::max(1, level - WORLD); other < level; ++other)
-            if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) > ALIKE)
-                own.push_back("it has the outline of level " + std::to_string(other));
         auto entry = logbook.Entries().find(level), before = logbook.Entries().find(level - 1);
+        for (int other = std::max(1, level - WORLD); other < level; ++other) {
+            auto earlier = logbook.Entries().find(other);
+            bool isSameIdea = !PractisesNewPiece(level) && entry != logbook.Entries().end() &&
+                              earlier != logbook.Entries().end() &&
+                              entry->second.idea == earlier->second.idea;
+            if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) > (isSameIdea ? TWINS : ALIKE))
+                own.push_back("it has the outline of level " + std::to_string(other));
+        }
         if (entry != logbook.Entries().end() && before != logbook.Entries().end() &&
             entry->second.idea == before->second.idea)
             own.push_back("it has the idea of the level before it");

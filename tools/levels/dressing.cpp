@@ -117,7 +117,7 @@ int WithColor(int free, int color) {
 }
 
 /// No area touches another one of its colour, as far as the colours suffice.
-void Paint(Canvas& canvas, const Look& look, Random& random) {
+void Paint(Canvas& canvas, const Look& look, int colors, Random& random) {
     Areas areas(canvas, look, random);
     std::vector<int> used(7, 0);
     for (const std::vector<Spot>& area : areas.areas) {
@@ -129,7 +129,7 @@ void Paint(Canvas& canvas, const Look& look, Random& random) {
                 ++touching[size_t(std::max(0, ColorOf(canvas.Get(n))))];
         int color = look.palette[0];
         float best = std::numeric_limits<float>::max();
-        for (int i = 0; i < look.colors; ++i) {
+        for (int i = 0; i < colors; ++i) {
             int other = look.palette[size_t(i)];
             float cost =
                 float(touching[size_t(other)]) * 100 + float(used[size_t(other)]) + random.Range(0.0f, 8.0f);
@@ -231,7 +231,7 @@ Board Dress(const Sketch& sketch, const Look& look, Random& random) {
         canvas.Set(s, 0);
     Straighten(canvas);
     canvas.Trim();
-    Paint(canvas, look, random);
+    Paint(canvas, look, std::min(look.colors, sketch.colors), random);
     PlaceBirds(canvas, sketch, look, random);
     canvas.ForEach([&](Spot s) {
         if (IsPlain(canvas.Get(s)) &&

@@ -13,7 +13,7 @@ struct Look {
     Pattern pattern = Pattern::BLOBS;
     int colors = 4; // the first ones of the palette
     std::vector<int> palette;
-    int smallestArea = 3, largestArea = 7; // of one colour, in bubbles
+    int smallestArea = 4, largestArea = 8; // of one colour, in bubbles
     int birds = 4;                         // none where the idea wants none
 };
 

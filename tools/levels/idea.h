@@ -44,6 +44,7 @@ struct Sketch {
     std::vector<Spot> keys;                    // cells that nobody repaints or removes
     std::vector<Spot> birds;                   // plain cells where the idea frees birds, the best place first
     std::vector<std::pair<Spot, int>> counter; // what differs on the counter-board; empty for Proof::BLIND
+    int colors = 6; // for the cells of any colour: fewer when the idea keeps one for itself
 };
 
 /// One way to make a level worth playing. Every call draws another board: length, side, place of the way in,

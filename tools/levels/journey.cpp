@@ -311,6 +311,10 @@ bool BringsNewPiece(int level) {
     return IntroducedAt(level);
 }
 
+bool PractisesNewPiece(int level) {
+    return PractisedAt(level);
+}
+
 std::vector<LevelPlan> PlanJourney(uint64_t seed, const std::map<int, std::string>& byHand) {
     return Planner(seed, byHand).Plan();
 }

@@ -37,6 +37,8 @@ constexpr bool IsFeast(int level) {
     return level % WORLD == WORLD / 2;
 }
 bool BringsNewPiece(int level);
+/// A few levels later it returns much as it came.
+bool PractisesNewPiece(int level);
 
 /// Whether the players know all that a board holds. A new piece comes alone, is practised twice, and rests
 /// for a while before it joins others.

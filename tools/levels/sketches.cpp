@@ -19,7 +19,9 @@ void DrawSketches(const Idea& idea, Stage stage, int level, const PointRules& ru
         look.palette = ShuffledPalette(random);
         look.colors = 3 + i % 3;
         bool isFinale = i == COUNT - 1;
-        Sketch sketch = idea.draw({random, level, stage, 9 + i / 3, look.colors, look.palette, isFinale});
+        constexpr int TO_NEXT_LAYOUT = 3; // levels
+        Sketch sketch = idea.draw(
+            {random, level + i * TO_NEXT_LAYOUT, stage, 9 + i / 3, look.colors, look.palette, isFinale});
         if (i % 2)
             sketch = Mirrored(sketch);
         Board board = Dress(sketch, look, random);

@@ -5,6 +5,8 @@
 namespace orbrush {
 
 std::string Figure::PictureOf(int bone, const Pose& pose) const {
+    if (!differences[size_t(bone)].picture.empty())
+        return differences[size_t(bone)].picture;
     const std::string* part = &rig->bones[size_t(bone)].picture;
     for (size_t i = 0; i < rig->looks.size(); ++i) {
         const Look& look = rig->looks[i];

@@ -12,6 +12,7 @@ public:
     struct Difference {
         Vec2 moved;
         float scale = 1;
+        std::string picture; // in place of its own, from any folder
     };
 
     std::string name;

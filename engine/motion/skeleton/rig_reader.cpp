@@ -193,9 +193,10 @@ void RigReader::ReadFigure(Figure& figure) {
             Complain(element, "there is no bone \"" + std::string(element.name()) + "\"");
             continue;
         }
-        Expect(element, {"moved", "scale"});
+        Expect(element, {"moved", "scale", "picture"});
         Read(element, "moved", figure.differences[size_t(bone)].moved);
         Read(element, "scale", figure.differences[size_t(bone)].scale);
+        Read(element, "picture", figure.differences[size_t(bone)].picture);
     }
 }
 

@@ -6,13 +6,16 @@
 #include "engine/ui/button.h"
 #include "game/board/level_play.h"
 #include "game/core/audio_source.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_tool.h"
 #include "game/economy/app_config.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/paid_continues.h"
 #include "game/economy/unlock_manager.h"
 #include "game/economy/unused_purchases.h"
+#include "game/level/ending/continue_offer.h"
 #include "game/level/ending/level_defeat.h"
-#include "game/level/ending/paid_continues.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
 #include "game/level/extra_shots.h"
 #include "game/level/gameplay_controller.h"
@@ -49,10 +52,7 @@ void ContinueUI::Describe(Members& m) {
     m.Add("CostText_Red", &ContinueUI::CostText_Red).Required();
     m.Add("rewardedAd", &ContinueUI::rewardedAd).Required();
     m.Add("videoBubbleText", &ContinueUI::videoBubbleText).Required();
-    m.Add("freeContinueText", &ContinueUI::freeContinueText).Required();
-    m.Add("freeContinueBtn", &ContinueUI::freeContinueBtn).Required();
-    m.Add("iapObject", &ContinueUI::iapObject).Required();
-    m.Add("iapPriceText", &ContinueUI::iapPriceText).Required();
+    m.Add("offer", &ContinueUI::offer).Required();
     m.Add("ContinueCloseBtn", &ContinueUI::ContinueCloseBtn).Required();
     m.Add("perksInfo", &ContinueUI::perksInfo).Required();
     m.Add("audioSource", &ContinueUI::audioSource).Required();
@@ -60,6 +60,7 @@ void ContinueUI::Describe(Members& m) {
     m.Operation("FreeContinuePressed", &ContinueUI::FreeContinuePressed);
     m.Operation("RewardedVideoPressed", &ContinueUI::RewardedVideoPressed);
     m.Operation("OnPurchase", &ContinueUI::OnPurchase);
+    m.Operation("SubscriptionBuyPopUp", &ContinueUI::SubscriptionBuyPopUp);
     m.Operation("ClosePressed", &ContinueUI::ClosePressed);
 }
 
@@ -71,6 +72,7 @@ void ContinueUI::OnEnabled() {
     ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost);
     BillingManager::ProductAwarded().Add(this, &ContinueUI::OnPurchaseAwarded);
     AdvManager::VideosChanged().Add(this, &ContinueUI::CheckVisibility);
+    SubscriptionManager::OnSubscriptionPurchased().Add(this, &ContinueUI::ShowOffer);
 }
 
 // --- The price: each continue is dearer than the one before, and high levels begin higher up
@@ -112,6 +114,7 @@ void ContinueUI::Open() {
     isClose = bubbles < CLOSE_BUBBLES || rows < CLOSE_ROWS;
     currentUI = isClose ? UI::CloseContinue : UI::TimerUI;
     isLeaving = isBuying = false;
+    IsVIP = VIPOfferPeriod() == App().obscuredStore->GetInt(VIPAccessViewCountString) + 1;
     App().obscuredStore->SetInt(PP_KEY_TOTAL_CONTINUE_COUNT,
                                 App().obscuredStore->GetInt(PP_KEY_TOTAL_CONTINUE_COUNT) + 1);
     SetStyle();
@@ -150,13 +153,26 @@ void ContinueUI::SetStyle() {
     videoBubbleText->Set("+" + std::to_string(videoBubbles));
     rewardedAd->GetObject().SetActive(false);
     perksInfo->HideVideo();
-    const int freeContinues = PaidContinues::Count() + FreeContinues();
-    freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
-    freeContinueBtn->SetActive(freeContinues > 0);
-    iapObject->SetActive(BillingManager::IsBillingConnected() && freeContinues == 0);
-    if (iapObject->IsActive())
-        iapPriceText->Set(BillingManager::GetPrice(BillingManager::Ids::LEVEL_CONTINUE));
+    ShowOffer();
     ShowCost();
+}
+
+void ContinueUI::ShowOffer() {
+    const int freeContinues = PaidContinues::Count() + SubscriptionManager::Instance()->FreeContinueCount();
+    const bool canBecomeVIP = IsVIP && SubscriptionManager::CanShowSubscriptionInShop();
+    for (const Ref<ContinueOffer>& each : {offer, perksInfo->offer})
+        each->Show(freeContinues, canBecomeVIP);
+}
+
+/// At each so many-th time that the player gives up a level; 0 and -1: never.
+int ContinueUI::VIPOfferPeriod() {
+    return ZibTesterTool::isTester() ? EnhancedDebugTool::Now().ContinueIAP
+                                     : int(ZibFireConfig::OUT_OF_BOX_OFFER);
+}
+
+void ContinueUI::CountDeclined() {
+    const int period = VIPOfferPeriod(), count = App().obscuredStore->GetInt(VIPAccessViewCountString) + 1;
+    App().obscuredStore->SetInt(VIPAccessViewCountString, period == 0 ? count : count % period);
 }
 
 bool ContinueUI::CanShowRewardedVideo() const {
@@ -204,18 +220,18 @@ void ContinueUI::ContinuePressed() {
     Continue(ContinueWay::Gems, continuePrice);
 }
 
-int ContinueUI::FreeContinues() {
-    return SubscriptionManager::IsGoldenSubscriptionActive() ? SubscriptionManager::FreeContinueCount() : 0;
-}
-
 void ContinueUI::FreeContinuePressed() {
     if (!CanGoOn())
         return;
     if (PaidContinues::Count() > 0)
         return UsePaidContinue();
-    if (FreeContinues() == 0)
+    const Ref<SubscriptionManager> subscription = SubscriptionManager::Instance();
+    if (subscription->FreeContinueCount() == 0)
         return;
-    SubscriptionManager::UseFreeContinue();
+    App().obscuredStore->Together([&] {
+        subscription->UseFreeContinue();
+        UnusedPurchases::AddContinue(FreeContinue::OfVIP);
+    });
     Continue(ContinueWay::Free, 0);
 }
 
@@ -227,6 +243,14 @@ void ContinueUI::OnPurchase() {
     BillingManager::Instance()->Purchase(BillingManager::Ids::LEVEL_CONTINUE, "LevelContinue_LevelContinue");
 }
 
+/// Whoever becomes one has time to use it.
+void ContinueUI::SubscriptionBuyPopUp() {
+    if (!CanGoOn())
+        return;
+    timer->Stop();
+    SubscriptionManager::ShowSubscriptionBuyPopUp("Continue");
+}
+
 /// One that comes in later, for another level, waits until the player wants it.
 void ContinueUI::OnPurchaseAwarded(const std::string& productId) {
     if (productId != BillingManager::Ids::LEVEL_CONTINUE || currentUI == UI::None || !Level().gameEnded)
@@ -235,9 +259,9 @@ void ContinueUI::OnPurchaseAwarded(const std::string& productId) {
 }
 
 void ContinueUI::UsePaidContinue() {
-    App().obscuredStore->Together([this] {
+    App().obscuredStore->Together([] {
         PaidContinues::Use();
-        UnusedPurchases::AddPriceOfShots(continuePrice); // what the shots are worth
+        UnusedPurchases::AddContinue(FreeContinue::Paid);
     });
     Continue(ContinueWay::Purchase, continuePrice);
 }
@@ -288,6 +312,7 @@ void ContinueUI::ClosePressed() {
     } else if (currentUI == UI::PerksLoseUI) {
         currentUI = UI::None;
         audioSource->Stop();
+        CountDeclined();
         LevelPlayMonitor::Instance()->ContinueDeclined(continuePrice);
         Level().defeat->GameOverAfterContinue();
     }

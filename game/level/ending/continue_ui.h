@@ -8,6 +8,7 @@
 namespace orbrush {
 
 class Button;
+class ContinueOffer;
 class CountdownTimer;
 class GameplayController;
 class PerksInfoOnGameLose;
@@ -24,6 +25,7 @@ public:
     static constexpr float CONTINUE_TIME = 9;                // seconds
     static constexpr int CLOSE_BUBBLES = 30, CLOSE_ROWS = 4; // fewer than either: the level was nearly won
     static constexpr const char* PP_KEY_TOTAL_CONTINUE_COUNT = "ContinueUI.PP_KEY_TOTAL_CONTINUE_COUNT";
+    static constexpr const char* VIPAccessViewCountString = "VIPAccessViewCount";
     enum class UI { None, TimerUI, CloseContinue, PerksLoseUI };
 
     // --- Set in the scene
@@ -33,10 +35,8 @@ public:
     Ref<ZibText> title, description;
     Ref<ZibText> costText, CostText_Red; // red while the player has too few gems
     Ref<TweenMe> rewardedAd;
-    Ref<ZibText> videoBubbleText, freeContinueText;
-    Ref<Object> freeContinueBtn;
-    Ref<Object> iapObject; // for who rather pays with money
-    Ref<ZibText> iapPriceText;
+    Ref<ZibText> videoBubbleText;
+    Ref<ContinueOffer> offer;
     Ref<Button> ContinueCloseBtn;
     Ref<PerksInfoOnGameLose> perksInfo;
     Ref<ZibAudioSource> audioSource;
@@ -53,6 +53,7 @@ public:
     void RewardedVideoPressed();
     void ClosePressed();
     void OnPurchase();
+    void SubscriptionBuyPopUp();
     /// While a panel goes away, a tap on it neither buys anything nor closes it again.
     void Leave(PlaneTweener& panel, std::function<void()> onClosed);
 
@@ -63,14 +64,16 @@ private:
     void Open();
     void SetStyle();
     void ShowCost();
+    void ShowOffer();
     void CheckVisibility();
     void Continue(ContinueWay way, int price);
     void OnPurchaseAwarded(const std::string& productId);
     void UsePaidContinue();
-    static int FreeContinues(); // of the membership, without those that were paid for one by one
     void LetClose(bool on);
     bool CanGoOn() const;
     static int PriceOf(int step);
+    static int VIPOfferPeriod();
+    static void CountDeclined();
     GameplayController& Level() const;
 
     UI currentUI = UI::None;
@@ -78,6 +81,7 @@ private:
     int videoContinueCounter = 0; // in this level
     int continuePrice = 0, videoBubbles = 0;
     bool isClose = false;
+    bool IsVIP = false; // who isn't one is asked now and then, in place of the offer for money
     bool isLeaving = false;
     bool isBuying = false; // what comes in is for this offer
 };

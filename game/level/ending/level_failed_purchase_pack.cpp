@@ -5,6 +5,7 @@
 #include "game/economy/buy_dialog.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
+#include "game/progress/global_data.h"
 #include "game/progress/played_level.h"
 #include "game/services/billing_manager.h"
 #include "game/services/reports/analytics.h"
@@ -18,6 +19,7 @@ const ComponentName<LevelFailedPurchasePack> LEVEL_FAILED_PURCHASE_PACK("LevelFa
 void LevelFailedPurchasePack::Describe(Members& m) {
     Component::Describe(m);
     m.Add("powerUps", &LevelFailedPurchasePack::powerUps).Required();
+    m.Add("levelObj", &LevelFailedPurchasePack::levelObj).Required();
     m.Add("priceText", &LevelFailedPurchasePack::priceText).Required();
     m.Add("coinsTxt", &LevelFailedPurchasePack::coinsTxt).Required();
     m.Add("colorFulTxt", &LevelFailedPurchasePack::colorFulTxt).Required();
@@ -42,6 +44,7 @@ void LevelFailedPurchasePack::OnStarted() {
     BillingManager::OnPurchasedSuccess().Add(this, &LevelFailedPurchasePack::ChangeHudPosition);
     BillingManager::ProductAwarded().Add(this, &LevelFailedPurchasePack::RestartAfterPurchase);
     BillingManager::OnPurchasedFailed().Add(this, &LevelFailedPurchasePack::OnPurchaseFailed);
+    levelObj->Set(PlayedLevel::Now().Kind().Title(GlobalData::Level()));
     packId = ChoosePack();
     const bool isOffered = BillingManager::IsBillingConnected() && PlayedLevel::Now().Kind().IsOnTheWay();
     powerUps->SetActive(isOffered);

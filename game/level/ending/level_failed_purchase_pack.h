@@ -20,7 +20,8 @@ public:
     static constexpr int SECOND_PACK_SHOWS = 3; // after the first was bought
 
     // --- Set in the scene
-    Ref<Object> powerUps; // the whole offer
+    Ref<Object> powerUps;  // the whole offer
+    Ref<ZibText> levelObj; // which level was lost
     Ref<ZibText> priceText, coinsTxt, colorFulTxt, fireballTxt, thunderTxt;
 
     const std::string& PackId() const { return packId; }

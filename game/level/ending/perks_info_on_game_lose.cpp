@@ -6,6 +6,7 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/button.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/ending/continue_offer.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
@@ -27,6 +28,7 @@ void PerksInfoOnGameLose::Describe(Members& m) {
     m.Add("warning", &PerksInfoOnGameLose::warning);
     m.Add("costText", &PerksInfoOnGameLose::costText).Required();
     m.Add("CostText_Red", &PerksInfoOnGameLose::CostText_Red).Required();
+    m.Add("offer", &PerksInfoOnGameLose::offer).Required();
     m.Add("rewardedAd", &PerksInfoOnGameLose::rewardedAd).Required();
     m.Add("videoBubbleText", &PerksInfoOnGameLose::videoBubbleText).Required();
     m.Add("closeBtn", &PerksInfoOnGameLose::closeBtn).Required();

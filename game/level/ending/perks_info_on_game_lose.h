@@ -6,6 +6,7 @@
 namespace orbrush {
 
 class Button;
+class ContinueOffer;
 class ContinueUI;
 class PlaneTweener;
 class ZibText;
@@ -20,6 +21,7 @@ public:
     Ref<Object> perksRow;   // its pictures
     ObjectTemplate warning; // one of them
     Ref<ZibText> costText, CostText_Red;
+    Ref<ContinueOffer> offer;
     Ref<Object> rewardedAd; // offers a video instead
     Ref<ZibText> videoBubbleText;
     Ref<Button> closeBtn;

@@ -19,7 +19,7 @@ void WinEffectHandler::OnEnabled() {
     const ThemeCode theme =
         SeasonalPackManager::HasInstance() ? SeasonalPackManager::Instance()->season : ThemeCode::Regular;
     overLayBG->color.a = theme == ThemeCode::Valentines ? LIGHT : DARK;
-    wonPfxs[size_t(theme) < wonPfxs.size() ? size_t(theme) : 0]->SetActive(true);
+    wonPfxs.at(size_t(theme))->SetActive(true);
 }
 
 } // namespace orbrush

@@ -11,7 +11,7 @@ class Image;
 /// What falls and glitters over a won level, by the season, in front of a darkened scene.
 class WinEffectHandler final : public Component {
 public:
-    std::vector<Ref<Object>> wonPfxs; // by ThemeCode; the first serves the seasons without one
+    std::vector<Ref<Object>> wonPfxs; // by ThemeCode
     Ref<Image> overLayBG;
 
     void OnEnabled() override;

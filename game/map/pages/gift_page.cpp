@@ -17,7 +17,6 @@ struct Joined {
 void GiftPage::Describe(Members& m) {
     Component::Describe(m);
     m.Add("cards", &GiftPage::cards).Required();
-    m.Add("host", &GiftPage::host).Required();
 }
 
 void GiftPage::Join(std::string card) {
@@ -27,11 +26,6 @@ void GiftPage::Join(std::string card) {
 void GiftPage::OnStarted() {
     for (const std::string& card : App().Service<Joined>().cards)
         App().templates.Make(card, &*cards);
-}
-
-void GiftPage::OnStep() {
-    const Rect all = cards->LocalRect(), person = host->LocalRect();
-    host->SetActive(cards->ToWorld({0, all.y}).y > host->ToWorld({0, person.y + person.height}).y);
 }
 
 } // namespace orbrush

@@ -15,10 +15,8 @@ public:
     static void Join(std::string card);
 
     Ref<Object> cards; // where they stand
-    Ref<Object> host;  // stands below them, where there is room
 
     void OnStarted() override;
-    void OnStep() override;
     static void Describe(Members& members);
 };
 

@@ -4,6 +4,7 @@
 #include "engine/motion/animator/animator.h"
 #include "engine/ui/layout_element.h"
 #include "game/map/map_ui.h"
+#include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/scroll_button_group.h"
 #include "game/services/reports/analytics.h"
 
@@ -72,6 +73,8 @@ void PanelButton::SetSelected(bool isSelected, float duration) {
     TweenSelected(duration);
     if (!forceHighlight)
         SetAlert(false);
+    if (isSelected)
+        DeactivateAttentionEffects();
 }
 
 void PanelButton::TweenSelected(float duration) {
@@ -104,7 +107,17 @@ void PanelButton::SetSelectedEffect(float val) {
 void PanelButton::SetAlert(bool alert) {
     if (const Ref<Animator> animator = GetObject().Get<Animator>())
         animator->SetBool("notify", alert);
-    alert && !Selected ? ActivateAttentionEffects() : DeactivateAttentionEffects();
+}
+
+void PanelButton::HighLight() {
+    SetAlert(true);
+    if (!Selected)
+        ActivateAttentionEffects();
+}
+
+void PanelButton::UnHighLight() {
+    SetAlert(false);
+    DeactivateAttentionEffects();
 }
 
 void PanelButton::ActivateAttentionEffects() {
@@ -119,6 +132,7 @@ void PanelButton::DeactivateAttentionEffects() {
         return;
     attentionObject->SetActive(false);
     iconImg->GetObject().SetActive(true);
+    IconAttentionGrabberHandler::SetAlertToInactive(BtnType);
 }
 
 } // namespace orbrush

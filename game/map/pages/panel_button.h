@@ -34,8 +34,9 @@ public:
     void OpenPanelForcefully() { OnClick(); }
     void SetSelected(bool isSelected, float duration);
     void SetAlert(bool alert);
-    void HighLight() { SetAlert(true); }
-    void UnHighLight() { SetAlert(false); }
+    /// There is news, until the player has been there.
+    void HighLight();
+    void UnHighLight();
     void ActivateAttentionEffects();
     void DeactivateAttentionEffects();
     void EnableTap(bool popupBegin) { IsTapAllowed = popupBegin; }

@@ -44,10 +44,11 @@ void FoldCard::Hold(const std::vector<Ref<Object>>& newButtons, Vec2 place, bool
             if (const Ref<Button> button = left->Get<Button>())
                 button->click.Remove(this, &FoldCard::Fold);
     buttons = newButtons;
+    const bool wasHidden = !foldButton->IsActive();
     foldButton->SetActive(!buttons.empty() && !isOpen);
     if (buttons.empty())
         return Fold();
-    MoveSeat(*foldButton, *foldButton->GetParent()->GetParent(), place, place, slide);
+    MoveSeat(*foldButton, *foldButton->GetParent()->GetParent(), place, place, slide && !wasHidden);
 
     // As even rows as possible, the last one in the middle.
     const size_t rows = (buttons.size() + COLUMNS - 1) / COLUMNS;

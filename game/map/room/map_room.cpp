@@ -6,9 +6,11 @@
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_calls.h"
 #include "game/map/side_map.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/touch/touch_input.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -22,17 +24,27 @@ struct Joined {
     std::vector<MapButton> buttons;
 };
 
+/// While the clouds of loading are before the map, all can still find its place unnoticed.
+bool IsMapSeen() {
+    return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden();
+}
+
 } // namespace
 
 void MoveSeat(const Object& button, Object& parent, Vec2 place, Vec2 from, bool slide) {
     Object& seat = *button.GetParent();
-    if (seat.GetParent() != &parent) {
+    const bool isNew = seat.GetParent() != &parent;
+    if (isNew) {
         seat.SetParent(&parent, false);
         seat.SetAnchoredPosition(from);
     }
     App().tweens.Cancel(seat);
     if (slide)
-        Tween(seat).MoveAnchored(place, SLIDE_TIME).SetEase(Ease::OutCubic).SetRealTime();
+        Tween(seat)
+            .MoveAnchored(place, SLIDE_TIME)
+            .SetEase(Ease::OutCubic)
+            .SetRealTime()
+            .SetDelay(isNew ? SLIDE_TIME : 0);
     else
         seat.SetAnchoredPosition(place);
 }
@@ -71,7 +83,7 @@ Routine MapRoom::KeepOrder() {
     for (;;) {
         co_await NextFrame();
         if (HasAnyoneComeOrGone() && !ZibTouchInput::IsTouch()) // nothing moves under a finger
-            GivePlaces(true);
+            GivePlaces(IsMapSeen());
     }
 }
 
@@ -89,14 +101,19 @@ MapCandidate MapRoom::CandidateFor(const Standing& standing) const {
     DateTime end{DateTime::MAX_TICKS};
     if (joined.end)
         Guarded("the end of " + joined.button, [&] { end = joined.end(); });
-    return {joined.group, joined.order, joined.givesWay, end, standing.HasSomethingToTake()};
+    // What has only just loaded doesn't push aside what the player may be about to press.
+    constexpr int BEHIND_ALL = 1000;
+    const int order =
+        standing.isLate && joined.group == MapGroup::Last ? joined.order + BEHIND_ALL : joined.order;
+    return {joined.group, order, joined.givesWay, end, standing.HasSomethingToTake()};
 }
 
 void MapRoom::GivePlaces(bool slide) {
     std::vector<Standing*> present;
     std::vector<MapCandidate> candidates;
     for (Standing& each : standings) {
-        each.isThere = each.IsActive();
+        const bool wasThere = std::exchange(each.isThere, each.IsActive());
+        each.isLate = each.isThere && (wasThere ? each.isLate : slide);
         if (each.isThere) {
             present.push_back(&each);
             candidates.push_back(CandidateFor(each));

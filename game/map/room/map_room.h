@@ -53,6 +53,7 @@ private:
         Ref<Object> object;
         Ref<MapButtonState> state; // none when the template has none
         bool isThere = false;      // when places were given last
+        bool isLate = false;       // came while the player was looking
         bool IsActive() const { return object && object->IsActive(); }
         bool HasSomethingToTake() const;
     };
@@ -67,7 +68,7 @@ private:
 };
 
 /// A button's parent is its seat, which is what moves: at once, or sliding from where it is. One that was
-/// elsewhere comes in from `from`.
+/// elsewhere comes in from `from`, when the others have made room.
 void MoveSeat(const Object& button, Object& parent, Vec2 place, Vec2 from, bool slide);
 
 } // namespace orbrush

@@ -15,7 +15,8 @@ const ComponentName<PassRewardItem> PASS_REWARD_ITEM("PassRewardItem");
 
 /// Who has played for long and never paid watches a video for free rewards, but for the first.
 bool IsForVideo(int tier, bool isPaid) {
-    return tier > 0 && !isPaid && UnlockManager::IsNPSpecialUser();
+    return tier > 0 && !isPaid && UnlockManager::IsNPSpecialUser() &&
+           !PassManager::Instance()->IsVideoSeen(tier);
 }
 
 } // namespace
@@ -82,13 +83,15 @@ void PassRewardItem::OnClick() {
 void PassRewardItem::CollectFreeRewardWithAd() {
     if (!AdvManager::HasRewardedVideo())
         return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
-    AdvManager::ShowRewardedVideo({"Golden Pass", "Golden Pass Free with Ad"},
-                                  [cell = Ref<PassRewardItem>(this), tier = currentTier] {
-                                      if (cell)
-                                          cell->Collect();
-                                      else
-                                          PassManager::Instance()->Collect(tier, false);
-                                  });
+    const int tier = currentTier;
+    const auto collect = [cell = Ref<PassRewardItem>(this), tier] {
+        if (cell)
+            cell->Collect();
+        else
+            PassManager::Instance()->Collect(tier, false);
+    };
+    AdvManager::ShowRewardedVideo({"Golden Pass", "Golden Pass Free with Ad"}, collect, nullptr,
+                                  [tier] { PassManager::Instance()->KeepVideo(tier); });
 }
 
 void PassRewardItem::Collect() {

@@ -110,6 +110,11 @@ TimeSpan BillingManager::GetRemainingTimeForSubscription(Id productId) const {
                                      : TimeSpan();
 }
 
+DateTime BillingManager::GetPurchaseDateForSubscription(Id productId) const {
+    const auto subscription = SubscriptionTo(productId);
+    return subscription ? subscription->start : DateTime();
+}
+
 DateTime BillingManager::GetExpiryDateForSubscription(Id productId) const {
     const auto subscription = SubscriptionTo(productId);
     return subscription ? subscription->expiry : DateTime();

@@ -3,6 +3,8 @@
 #include "engine/object/component_type.h"
 #include "game/core/random.h"
 #include "game/core/string_lib.h"
+#include "game/shop/ads_request.h"
+#include "game/shop/packs/pack_theme_controller.h"
 #include "game/shop/packs/pack_theme_item.h"
 #include "game/shop/sales/sale_widgets.h"
 #include "game/ui/input/button.h"
@@ -27,6 +29,8 @@ void PackDialogUI::Describe(Members& m) {
     m.Add("title", &PackDialogUI::title).Required();
     m.Add("buyButton", &PackDialogUI::buyButton).Required();
     m.Add("themedItems", &PackDialogUI::themedItems).Required();
+    m.Add("themeUIController", &PackDialogUI::themeUIController);
+    m.Add("RemoveAdsBanner", &PackDialogUI::RemoveAdsBanner).Required();
     m.Add("saleFooter", &PackDialogUI::saleFooter).Required();
     m.Operation("ClosePressed", &PackDialogUI::ClosePressed);
 }
@@ -50,6 +54,7 @@ void PackDialogUI::ShowOldPrice(const std::string& price) {
     saleFooter->GetObject().SetActive(false);
     if (!ZibRandom::getRandomWeightageBool(CHANCE))
         return tweener->Show();
+    RemoveAdsBanner->SetActive(false);
     const std::string oldPrice = ZibStringLib::GetNewPrice(price, ZibRandom::pickRandom(2.0f, 2.0f, 3.0f));
     oldPriceText->Set(oldPrice);
     oldPriceText->GetObject().GetParent()->SetActive(oldPrice != price);
@@ -64,6 +69,14 @@ void PackDialogUI::SetTheme(SeasonalPackManager::PackType theme) {
     title->Set(TextStrings::Get(name));
     for (const Ref<PackThemeItem>& item : themedItems)
         item->SetTheme(theme);
+    for (const Ref<PackThemeUIController>& part : themeUIController)
+        part->SetTheme(theme);
+}
+
+void PackDialogUI::ClosePressed() {
+    if (CurrentPackTheme == SeasonalPackManager::WELCOME)
+        ShowAdsRequestUI::WelcomePackRefused();
+    ButtonClicked("");
 }
 
 void PackDialogUI::LockCloseButton(bool locked) {

@@ -9,6 +9,7 @@ namespace orbrush {
 class CountdownTimer;
 class PackSaleFooter;
 class PackThemeItem;
+class PackThemeUIController;
 class ZibButtonInteractable;
 class ZibDialogButton;
 class ZibText;
@@ -24,10 +25,12 @@ public:
     Ref<ZibText> bombCount, rainbowCount, oldPriceText, title;
     Ref<ZibDialogButton> buyButton;
     std::vector<Ref<PackThemeItem>> themedItems;
+    std::vector<Ref<PackThemeUIController>> themeUIController;
+    Ref<Object> RemoveAdsBanner; // while it is no bargain
     Ref<PackSaleFooter> saleFooter;
 
     void InitializeBoost(const Content& content) override;
-    void ClosePressed() { ButtonClicked(""); }
+    void ClosePressed();
     void SetTheme(SeasonalPackManager::PackType theme);
     static void Describe(Members& members);
 

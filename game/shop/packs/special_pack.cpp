@@ -7,6 +7,8 @@
 #include "game/economy/unlock_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/shop/packs/pack_theme_controller.h"
+#include "game/shop/packs/pack_theme_item.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -21,6 +23,9 @@ void SpecialPackUI_Store::Describe(Members& m) {
     m.Add("IconImg", &SpecialPackUI_Store::IconImg).Required();
     m.Add("bg1", &SpecialPackUI_Store::bg1).Required();
     m.Add("bg2", &SpecialPackUI_Store::bg2).Required();
+    m.Add("bombs", &SpecialPackUI_Store::bombs).Required();
+    m.Add("rainbows", &SpecialPackUI_Store::rainbows).Required();
+    m.Add("offer", &SpecialPackUI_Store::offer).Required();
 }
 
 void SpecialPackUI_Store::OnEnabled() {
@@ -43,6 +48,11 @@ void SpecialPackUI_Store::Initialize() {
     const bool isWelcome = productToShow == BillingManager::Ids::WELCOME_PACK;
     bg1->SetActive(isWelcome);
     bg2->SetActive(!isWelcome);
+    bg2->Get<PackThemeItem>()->SetTheme(BuyDialog::GetTheme(productToShow));
+    offer->SetTheme(BuyDialog::GetTheme(productToShow));
+    const ProductContents contents = BillingManager::Instance()->GetOrigRewardNumber(productToShow);
+    bombs->Set("x" + std::to_string(contents.Bomb));
+    rainbows->Set("x" + std::to_string(contents.Colorful));
     const std::string storePrice =
         BillingManager::IsBillingConnected() ? BillingManager::GetPrice(productToShow) : std::string();
     price->Set(storePrice.empty() ? TextStrings::Get(rowIds::ID_BUY) : storePrice);

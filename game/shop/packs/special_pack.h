@@ -7,6 +7,7 @@
 namespace orbrush {
 
 class Image;
+class PackThemeUIController;
 class ZibText;
 
 /// The pack of boosters at the top of the shop.
@@ -14,7 +15,9 @@ class SpecialPackUI_Store final : public ZibButtonInteractable {
 public:
     Ref<ZibText> title, price;
     Ref<Image> IconImg;
-    Ref<Object> bg1, bg2; // for who is new, and for the others
+    Ref<Object> bg1, bg2;         // for who is new, and for the others
+    Ref<ZibText> bombs, rainbows; // how many it holds
+    Ref<PackThemeUIController> offer;
 
     /// Shows the one that this player may want, if any.
     void Initialize();

@@ -5,11 +5,14 @@
 #include "game/core/extensions.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/buy_dialog.h"
+#include "game/economy/unlock_manager.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/billing_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/shop/videos/ad_deal_packs.h"
+#include "game/shop/videos/theme_pack_ad_handler.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/text/text_strings.h"
@@ -27,6 +30,12 @@ constexpr float HOURS_BETWEEN = 6;
 
 SeasonalPackManager& Seasons() {
     return *SeasonalPackManager::Instance();
+}
+
+Picture IconOfOffer() {
+    return ZibAssetBundleManager::Instance()->GetSprite(
+        Seasons().GetThemeName() + std::to_string(Seasons().GetThemePackVariant() + 1),
+        ZibAssetBundleManager::THEME_ICON_SPRITE_NAME);
 }
 
 ShowAdPopup::Wait OfferThemePack() {
@@ -50,12 +59,17 @@ void ThemePackContents::Describe(Members& m) {
     m.Add("fireball", &ThemePackContents::fireball).Required();
     m.Add("thunder", &ThemePackContents::thunder).Required();
     m.Add("coins", &ThemePackContents::coins).Required();
+    m.Add("purchaseObject", &ThemePackContents::purchaseObject).Required();
+    m.Add("adHandler", &ThemePackContents::adHandler);
     m.Operation("Purchase", &ThemePackContents::Purchase);
 }
 
 void ThemePackContents::ShowProduct(const std::string& inAppId) {
     IAP_Id = inAppId;
-    const BillingManager::Currency pack = BillingManager::Instance()->GetRewardNumber(inAppId, true);
+    const bool isForVideos = adHandler && UnlockManager::IsNPSpecialUser();
+    const BillingManager::Currency pack = isForVideos
+                                              ? AdDealPackManager::GetRewardNumbers(inAppId)
+                                              : BillingManager::Instance()->GetRewardNumber(inAppId, true);
     for (const auto& [text, count] : {std::pair(bomb, pack.Bomb),
                                       {rainbow, pack.Colorful},
                                       {fireball, pack.Fireball},
@@ -64,6 +78,11 @@ void ThemePackContents::ShowProduct(const std::string& inAppId) {
         text->Set("x" + std::to_string(count));
         text->GetObject().GetParent()->SetActive(count > 0);
     }
+    purchaseObject->SetActive(!isForVideos);
+    if (isForVideos)
+        return adHandler->Show(inAppId, [this] { OnAdWatchedSuccessfully(); });
+    if (adHandler)
+        adHandler->GetObject().SetActive(false);
     const std::string price =
         BillingManager::IsBillingConnected() ? BillingManager::GetPrice(inAppId) : std::string();
     priceText->Set(price.empty() ? TextStrings::Get(rowIds::ID_BUY) : price);
@@ -109,11 +128,13 @@ void ThemePackUI::Close() {
 void ThemePackStore::Describe(Members& m) {
     ThemePackContents::Describe(m);
     m.Add("timeText", &ThemePackStore::timeText).Required();
+    m.Add("picture", &ThemePackStore::picture).Required();
 }
 
 void ThemePackStore::OnEnabled() {
     BillingManager::ProductAwarded().Add(this, &ThemePackStore::PurchaseSuccess);
     ShowProduct(Seasons().GetThemePackBillingId());
+    picture->sprite = IconOfOffer();
 }
 
 void ThemePackStore::OnStep() {
@@ -129,6 +150,11 @@ void ThemePackStore::PurchaseSuccess(const std::string& productId) {
         GetObject().GetParent()->SetActive(false);
 }
 
+void ThemePackStore::OnAdWatchedSuccessfully() {
+    GetObject().GetParent()->SetActive(false);
+    GetObject().Destroy();
+}
+
 // --- On the map
 
 void ThemePackBtn::Describe(Members& m) {
@@ -138,7 +164,7 @@ void ThemePackBtn::Describe(Members& m) {
 
 void ThemePackBtn::JoinMap() {
     MapRoom::Join({.button = "shop/ThemePackButton", .group = MapGroup::Offer});
-    ShowAdPopup::Ask(MapStep::Feature, OfferThemePack);
+    ShowAdPopup::Ask(MapStep::ThemePack, OfferThemePack);
 }
 
 void ThemePackBtn::OnStarted() {
@@ -151,9 +177,7 @@ void ThemePackBtn::Set() {
     GetObject().SetActive(Seasons().IsPackLive());
     if (!Seasons().IsPackLive())
         return;
-    state->picture->sprite = ZibAssetBundleManager::Instance()->GetSprite(
-        Seasons().GetThemeName() + std::to_string(Seasons().GetThemePackVariant() + 1),
-        ZibAssetBundleManager::THEME_ICON_SPRITE_NAME);
+    state->picture->sprite = IconOfOffer();
     ZibUpdate();
 }
 

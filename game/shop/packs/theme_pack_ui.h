@@ -9,19 +9,24 @@ namespace orbrush {
 
 class Image;
 class MapButtonState;
+class ThemePackAdHandler;
 class ZibText;
 
-/// What the season's offer holds, and its price.
+/// What the season's offer holds, and its price in money or, for who has long played without paying, in
+/// videos.
 class ThemePackContents : public Component {
 public:
     Ref<ZibText> priceText;
     Ref<ZibText> bomb, rainbow, fireball, thunder, coins; // each on a slip of its own
+    Ref<Object> purchaseObject;                           // for money
+    Ref<ThemePackAdHandler> adHandler;                    // for videos
 
     void Purchase();
     static void Describe(Members& members);
 
 protected:
     void ShowProduct(const std::string& inAppId);
+    virtual void OnAdWatchedSuccessfully() = 0;
     std::string IAP_Id;
 };
 
@@ -37,12 +42,14 @@ public:
 
 private:
     void PurchaseSuccess(const std::string&) { Close(); }
+    void OnAdWatchedSuccessfully() override { Close(); }
 };
 
 /// The season's offer in the shop.
 class ThemePackStore final : public ThemePackContents {
 public:
     Ref<ZibText> timeText;
+    Ref<Image> picture;
 
     void OnEnabled() override;
     void OnStep() override;
@@ -50,6 +57,7 @@ public:
 
 private:
     void PurchaseSuccess(const std::string& productId);
+    void OnAdWatchedSuccessfully() override;
 };
 
 /// The way to it from the map, with the time that is left.

@@ -6,7 +6,6 @@
 #include "game/shop/sales/sale_manager.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
-#include "game/ui/text/zib_text.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -14,6 +13,7 @@
 namespace orbrush {
 namespace {
 const ComponentName<SaleFooter> SALE_FOOTER("SaleFooter");
+const ComponentName<SaleRemainingTimeText> SALE_REMAINING_TIME_TEXT("SaleRemainingTimeText");
 const ComponentName<SaleItem> SALE_ITEM("SaleItem");
 const ComponentName<PackSaleFooter> PACK_SALE_FOOTER("PackSaleFooter");
 } // namespace
@@ -27,12 +27,11 @@ void SaleFooter::Describe(Members& m) {
 
 void SaleFooter::OnEnabled() {
     ZibUpdater::OnEnabled();
-    sale = SaleManager::GetIAPSaleInfo();
     ZibUpdate();
 }
 
 void SaleFooter::ZibUpdate() {
-    text->Set(BillingManager::IsBillingConnected() ? GetInAppSaleMessage(sale)
+    text->Set(BillingManager::IsBillingConnected() ? GetInAppSaleMessage(SaleManager::GetIAPSaleInfo())
                                                    : TextStrings::Get(rowIds::ID_ENABLE_IAP));
 }
 
@@ -41,6 +40,19 @@ std::string SaleFooter::GetInAppSaleMessage(const std::optional<DailySale::SaleI
         return TextStrings::Get(rowIds::ID_BUY_BIG);
     return "+" + std::to_string(int(sale->sale)) + "% " + TextStrings::Get(rowIds::ID_SALE_FOOTER) + " " +
            ZibExtensions::ToZibString(sale->TimeRemaining());
+}
+
+// --- SaleRemainingTimeText
+
+void SaleRemainingTimeText::OnEnabled() {
+    ZibText::OnEnabled();
+    topSale = SaleManager::GetIAPSaleInfo();
+    OnStep();
+}
+
+void SaleRemainingTimeText::OnStep() {
+    const bool isOn = topSale && topSale->IsActive();
+    Set(isOn ? ZibExtensions::ToZibString(topSale->TimeRemaining()) : "");
 }
 
 // --- SaleItem

@@ -4,13 +4,13 @@
 #include "engine/motion/tween.h"
 #include "game/core/updater.h"
 #include "game/shop/sales/daily_sale.h"
+#include "game/ui/text/zib_text.h"
 
 #include <functional>
 
 namespace orbrush {
 
 class PlaneTweener;
-class ZibText;
 
 /// The shop's line about the running sale, with the time that it still lasts.
 class SaleFooter final : public ZibUpdater {
@@ -22,9 +22,16 @@ public:
     void OnEnabled() override;
     void ZibUpdate() override;
     static void Describe(Members& members);
+};
+
+/// How long the largest sale still lasts, beside an offer; empty without one.
+class SaleRemainingTimeText final : public ZibText {
+public:
+    void OnEnabled() override;
+    void OnStep() override;
 
 private:
-    std::optional<DailySale::SaleInfo> sale;
+    std::optional<DailySale::SaleInfo> topSale;
 };
 
 /// The badge at a product that is on sale: its percentage counts up.

@@ -167,9 +167,15 @@ void ZibSocialRewarder::Posted(int coins, bool isSuccess) {
 }
 
 void ZibSocialRewarder::ShowVideo(int coins) {
-    AdvManager::ShowRewardedVideo({"ShareScreen", "SocialRewarder"},
-                                  [=, this] { RewardUser(coins, ReasonLabel::RewardedVideo); });
-    ZibEventManager::Instance()->ResetRegisterEvent(socialRewardAdWatched, VIDEO_SECONDS);
+    // They wait from the moment in which the video has earned them, whatever happens to the game then.
+    const auto earned = [=, this] {
+        App().obscuredStore->Together([&] {
+            ZibEventManager::Instance()->ResetRegisterEvent(socialRewardAdWatched, VIDEO_SECONDS);
+            RewardUser(coins, ReasonLabel::RewardedVideo);
+        });
+    };
+    AdvManager::ShowRewardedVideo(
+        {"ShareScreen", "SocialRewarder"}, [] {}, nullptr, earned);
 }
 
 /// The wait for the next one begins in the same step, so that a kill neither loses a reward nor pays twice.

@@ -1,5 +1,6 @@
 #include "game/social/sharing/share_screenshot_button.h"
 
+#include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "game/core/random.h"
 #include "game/core/screenshot.h"
@@ -27,22 +28,30 @@ void ShareScreenshotButton::JoinLevels() {
 
 void ShareScreenshotButton::OfferFor(const WonLevel&) {
     const WinMenu& menu = *GameplayController::Instance()->victory->winMenu;
-    App().templates.Make("social/ShareButton", menu.offerPlace->GetParent());
+    const Ref<Object> button = App().templates.Make("social/ShareButton", menu.offerPlace->GetParent());
+    button->Get<ShareScreenshotButton>()->notInPhoto = {button, menu.ContinueButton, menu.offerPlace};
 }
 
 void ShareScreenshotButton::OnClick() {
     ZibButtonInteractable::OnClick();
     ZibFirebaseAnalytics::SendShareHit(App().world.ActiveScene().name, GetObject().name);
-    if (!shareTextOnly) { // it isn't to be seen in the photo
+    if (!shareTextOnly) {
         ZibScreenshot::Instance()->ScreenCaptured.Add(this, &ShareScreenshotButton::ComeBack);
-        GetObject().SetActive(false);
+        ShowAround(false);
     }
     PhotoUI::Instance()->Show(!shareTextOnly);
 }
 
 void ShareScreenshotButton::ComeBack(const Picture&) {
     ZibScreenshot::Instance()->ScreenCaptured.Remove(this, &ShareScreenshotButton::ComeBack);
-    GetObject().SetActive(true);
+    ShowAround(true);
+}
+
+/// Switched off they would begin anew, with a closed offer among them.
+void ShareScreenshotButton::ShowAround(bool on) {
+    for (const Ref<Object>& each : notInPhoto)
+        if (each)
+            each->GetOrAdd<CanvasGroup>().alpha = on ? 1 : 0;
 }
 
 void ScreenshotBanner::Describe(Members& m) {

@@ -22,6 +22,8 @@ public:
 private:
     static void OfferFor(const WonLevel& won);
     void ComeBack(const Picture& photo);
+    void ShowAround(bool on);
+    std::vector<Ref<Object>> notInPhoto; // itself, the way on, and what is offered
 };
 
 /// Another badge each time it is shown.

@@ -15,10 +15,13 @@ void ZibSocialShareUtility::ShareMedia(const std::string& message, const Picture
         TextStrings::Get(file.empty() ? rowIds::ID_TEXT_COPIED : rowIds::ID_PICTURE_SAVED));
 }
 
+/// Nothing tells whether a mail program really opens, so the address comes by another way, too.
 void ZibSocialShareUtility::SendMail(const std::string& subject, const std::string& body,
                                      const std::string& recipient) {
     if (!App().Service<Sharing>().Write({recipient, subject, body}))
         Communicator::EmailClient_Browser_NotAvailable();
+    App().input.SetClipboard(recipient);
+    ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_WRITE_TO_US, recipient));
 }
 
 } // namespace orbrush

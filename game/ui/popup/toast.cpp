@@ -19,6 +19,7 @@ void ZibToast::Describe(Members& members) {
     members.Add("textUI", &ZibToast::textUI).Required();
     members.Add("canvasGroup", &ZibToast::canvasGroup).Required();
     members.Add("place", &ZibToast::place);
+    members.Add("placeOnMap", &ZibToast::placeOnMap);
     members.Add("placeInLevel", &ZibToast::placeInLevel);
     members.Add("placeBelowPopUp", &ZibToast::placeBelowPopUp);
 }
@@ -62,6 +63,7 @@ void ZibToast::ZibUpdateTick() {
 void ZibToast::KeepOffPopUps() {
     const Ref<Object>& seat = FrostOverlay::HasPopUp()      ? placeBelowPopUp
                               : Constants::Levels::IsGame() ? placeInLevel
+                              : Constants::Levels::IsMap()  ? placeOnMap
                                                             : place;
     if (canvasGroup && seat && canvasGroup->GetObject().GetParent() != &*seat)
         canvasGroup->GetObject().SetParent(&*seat, false);

@@ -139,6 +139,30 @@ TYPED_TEST(StoreTest, NothingSavedIsLostWhenTheGameIsKilled) {
     EXPECT_GT(last, 8);
 }
 
+TYPED_TEST(StoreTest, AStepThatFailsChangesNothing) {
+    const auto check = [](const TypeParam& store) {
+        EXPECT_EQ(store.GetInt("coins"), 5);
+        EXPECT_EQ(store.GetInt("spins"), 1);
+        EXPECT_FALSE(store.HasKey("gift"));
+    };
+    {
+        TypeParam store(this->folder.Path());
+        store.SetInt("coins", 5);
+        store.Together([&] {
+            store.SetInt("spins", 1);
+            EXPECT_THROW(store.TogetherOrNotAtAll([&] {
+                store.SetInt("coins", 9);
+                store.DeleteKey("spins");
+                store.Together([&] { store.SetInt("gift", 1); });
+                throw std::runtime_error("half-way");
+            }),
+                         std::runtime_error);
+        });
+        check(store);
+    }
+    check(TypeParam(this->folder.Path()));
+}
+
 TYPED_TEST(StoreTest, KillLeavesTheFilesForTheNextStart) {
     TypeParam store(this->folder.Path());
     store.SetText("world", "meadow");

@@ -63,10 +63,34 @@ TEST_F(GiftCards, TakeTurns) {
     EXPECT_TRUE(ZibSetting::Instance()->userSetting.rewardedPreRoll);
 
     ASSERT_TRUE(WaitFor([&] { return IsSeen("GiftCard/Coins"); }));
-    ZibEventManager::Instance()->ResetRegisterEvent(RewardVideoRoulette::EVENT_LAST_SHOWN, 0.5f);
-    StepSeconds(2);
+    ZibEventManager::Instance()->NowEvent(RewardVideoRoulette::EVENT_LAST_SHOWN);
     Refresh();
     EXPECT_TRUE(IsSeen("GiftCard/Wheel"));
+}
+
+TEST_F(GiftCards, HoldThePlayerToASpinThatWasEarned) {
+    OpenPage();
+    Tap("GiftCard/Wheel");
+    Tap("WatchButton");
+    StepSeconds(2);
+    PressBack(); // too early
+    StepSeconds(0.3);
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("WatchButton"); }, 2)) << "nothing was earned";
+    Tap("WatchButton");
+    EXPECT_FALSE(IsSeen("AdScreen"));
+    EXPECT_TRUE(IsSeen("WatchButton")) << "the next one is still loading";
+
+    ASSERT_TRUE(WaitFor([] { return AdvManager::HasRewardedVideo(); }));
+    Tap("WatchButton");
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+    const int gems = ItemManager::Gems();
+    Tap("CollectButton");
+    PressBack();
+    StepSeconds(2);
+    EXPECT_TRUE(IsSeen("Roulette"));
+    ASSERT_TRUE(WaitFor([&] { return !IsSeen("Roulette"); }, 20));
+    StepSeconds(3);
+    EXPECT_GE(ItemManager::Gems(), gems + 2);
 }
 
 TEST_F(GiftCards, GiveNothingForAVideoThatWasLeft) {

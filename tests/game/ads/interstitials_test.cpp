@@ -1,10 +1,13 @@
 #include "game/ads/ad_audience.h"
 #include "game/ads/ad_network.h"
 #include "game/ads/interstitials.h"
+#include "game/core/device/identifiers.h"
 #include "game/services/adv_manager.h"
+#include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/local_analytics.h"
 #include "platform/ads/ad_service.h"
+#include "platform/ads/consent.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/game/screens/flow_fixture.h"
 
@@ -85,6 +88,7 @@ TEST_F(Breaks, EarnWhatIsKnownOfThem) {
         AdValue::Precision precision;
         double revenue;
     };
+    ZibIdentifiers::Instance()->UserLocale.CountryCode = "nz"; // for which no limit is known
     for (const Case& each : {Case{1500000, AdValue::Estimated, 1},
                              {1500000, AdValue::Precise, 1.5},
                              {0, AdValue::Unknown, 0.0001},
@@ -105,6 +109,27 @@ TEST_F(Breaks, NeedThePlayersConsentWhereTheMakersAskForIt) {
     WaitFor([] { return ZibFire::IsReady(); });
     StepSeconds(4);
     EXPECT_FALSE(IsSeen("ConsentForm")) << "it was answered";
+}
+
+TEST_F(Breaks, AskForConsentAfterTheLevelAndWithOneForm) {
+    const auto forms = [&] { return app->world.FindAll<ConsentForm>().size(); };
+    app->scenes.Load("Level");
+    StepSeconds(1);
+    app->Service<RemoteConfig>().Activate({{"enable_ump", "true"}});
+    ZibFireConfigManager::ConfigUpdated()(); // long after the start
+    StepSeconds(2);
+    EXPECT_EQ(forms(), 0u) << "nobody is asked while playing";
+    ZibLoading::GoTo(Constants::Levels::MAP);
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("ConsentForm"); }, 20));
+    for (int i = 0; i < 2; ++i) {
+        app->SetInBackground(true);
+        app->SetInBackground(false);
+        StepSeconds(1);
+    }
+    EXPECT_EQ(forms(), 1u);
+    Tap("ConsentForm/Agree");
+    EXPECT_EQ(forms(), 0u);
+    EXPECT_TRUE(WaitFor([] { return AdvManager::HasRewardedVideo(); }));
 }
 
 } // namespace

@@ -5,6 +5,8 @@
 #include "game/ads/gift_cards.h"
 #include "game/ads/reward_meters.h"
 #include "game/ads/video_pre_roll.h"
+#include "game/ads/win_menu_addons.h"
+#include "game/ads/win_offers.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/level/cannon/level_cannon.h"
@@ -101,6 +103,42 @@ TEST_F(VideoOffers, SomethingAfterAWonLevelWhateverItIs) {
     StepSeconds(12); // a wheel takes its time
     EXPECT_GT(ItemManager::Gems() + 10 * BoostManager::Instance()->GetBoostCount(BoostType::Arrow), gems);
     EXPECT_FALSE(IsSeen("OfferPlace/Offer"));
+}
+
+TEST_F(VideoOffers, AfterAWinAreForEverybodyFromTheirLevelOn) {
+    LevelNews::Rewards().Add([&](const WonLevel&, std::vector<WinReward>& rewards) {
+        rewards.push_back(
+            {.picture = app->pictures->Find("icons/star"), .amount = 4, .giveMore = [](int) {}});
+    });
+    struct Case {
+        int unlocked, spent;
+        const char *variant, *offer;
+        bool isOffered;
+    };
+    for (const Case& each :
+         {Case{14, 0, "2", "MeterOffer", false}, Case{15, 600, "2", "MeterOffer", true},
+          Case{21, 0, "3", "OfferPlace/Offer", false}, Case{22, 600, "3", "OfferPlace/Offer", true}}) {
+        app->Service<RemoteConfig>().Activate({{"winscreenads_experiment", each.variant}});
+        LocalAnalytics::Instance()->LocalData.TierValue = each.spent;
+        app->obscuredStore->SetInt("MaxUnlockedLevel", each.unlocked);
+        Start(PLAIN_LEVEL);
+        NextVideo();
+        Play().board.DropEveryThing();
+        ASSERT_TRUE(WaitFor([&] { return IsSeen("WinMenu"); })) << each.unlocked;
+        StepSeconds(3);
+        EXPECT_EQ(IsSeen(each.offer), each.isOffered) << each.unlocked;
+    }
+}
+
+TEST_F(VideoOffers, ADealDoesNotTakeThePlaceOfAWheelThatIsAskedFor) {
+    app->Service<RemoteConfig>().Activate({{"winscreenads_experiment", "3"}}); // always the wheel
+    Start(LEVEL);
+    ASSERT_TRUE(WinMenuAddons::IsSpecialDealAvailable());
+    Play().board.DropEveryThing();
+    NextVideo();
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("OfferPlace/Offer"); }));
+    EXPECT_TRUE(FindSeen("OfferPlace/Offer")->GetAbove<WinScreenSpinWheelRewardOption>() ||
+                FindSeen("OfferPlace/Offer")->GetBelow<WinScreenSpinWheelRewardOption>(true));
 }
 
 TEST_F(VideoOffers, ASurpriseBoosterOnTheFirstShotsOnly) {

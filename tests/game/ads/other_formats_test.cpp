@@ -1,9 +1,14 @@
+#include "engine/draw/camera.h"
 #include "game/ads/ad_director.h"
 #include "game/ads/banner_ads.h"
 #include "game/ads/fake_test_ads.h"
 #include "game/ads/screen_ads.h"
 #include "game/core/testers/tester_tool.h"
+#include "game/level/gameplay_controller.h"
+#include "game/services/billing_manager.h"
 #include "game/services/fire.h"
+#include "game/services/low_memory_trigger.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/spare/services/ad_unit_id.h"
 #include "platform/ads/ad_day.h"
 #include "platform/remote_config/remote_config.h"
@@ -71,6 +76,7 @@ TEST_F(Banners, LieBelowTheLevelAndLeadToAPage) {
     EXPECT_TRUE(BannerAds::Instance()->IsAdReady());
     Tap("Banner/Strip/Ground");
     ASSERT_TRUE(IsSeen("AdScreen"));
+    EXPECT_NEAR(MiddleOf(*FindSeen("AdScreen/Front/Ground")).y, app->ScreenSize().y / 2, 1) << "covers all";
     const double gameTime = app->clock.gameTime;
     Tap("GoOnButton");
     EXPECT_LT(app->clock.gameTime - gameTime, 0.6) << "the level stood still";
@@ -78,6 +84,32 @@ TEST_F(Banners, LieBelowTheLevelAndLeadToAPage) {
     EXPECT_EQ(app->clock.timeScale, 1);
     EXPECT_FALSE(IsSeen("Banner")) << "it was seen";
     EXPECT_TRUE(IsSeen("BannerFiller")) << "nothing moves";
+}
+
+TEST_F(Banners, GiveTheirRoomBackToWhoPays) {
+    PlayLevel(46);
+    GameplayController::onGameContinue()();
+    Step();
+    EXPECT_TRUE(IsSeen("BannerFiller"));
+    EXPECT_LT(Camera::Main()->viewport.height, 1);
+    BillingManager::OnPurchasedSuccess()("any");
+    LocalAnalytics::Instance()->LocalData.TierValue = 1;
+    BillingManager::ProductAwarded()("any");
+    Step();
+    EXPECT_FALSE(IsSeen("BannerFiller"));
+    EXPECT_FALSE(IsSeen("Banner"));
+    EXPECT_EQ(Camera::Main()->viewport.height, 1);
+}
+
+TEST_F(Banners, GoWhenMemoryRunsShort) {
+    app->Service<RemoteConfig>().Activate(
+        {{"enable_game_banner_ads", "true"}, {"enable_low_memory_ads", "true"}});
+    PlayLevel(46);
+    ASSERT_TRUE(IsSeen("Banner"));
+    ZibLowMemoryTrigger::Instance()->OnLowMemory();
+    Step();
+    EXPECT_FALSE(IsSeen("Banner"));
+    EXPECT_FALSE(BannerAds::CanShowBannerAd());
 }
 
 TEST_F(OtherAds, AreSimulatedForTesters) {

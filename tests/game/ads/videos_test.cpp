@@ -1,5 +1,4 @@
 #include "game/core/store/setting.h"
-#include "game/core/time_scalor.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/video_gift.h"
@@ -83,6 +82,26 @@ TEST_F(Videos, PayOnceWhenTheyWereWatchedToTheirEnd) {
     EXPECT_EQ(GoalManager::AdCount(), 4);
 }
 
+/// In place of an interstitial.
+TEST_F(Videos, CountWhenTheyWereWatchedWhateverTheyPay) {
+    int seen = 0;
+    AdvManager::OnRewardedVideoAdSeen().Add([&] { ++seen; });
+    for (const bool toTheEnd : {false, true}) {
+        ASSERT_TRUE(HasVideo());
+        AdvManager::ShowRewardedVideo({"Test"}, nullptr);
+        StepSeconds(2);
+        EXPECT_FALSE(IsSeen("AdScreen/Leave"));
+        if (toTheEnd) {
+            ASSERT_TRUE(WaitFor([&] { return IsSeen("GoOnButton"); }));
+            Tap("GoOnButton");
+        } else {
+            Tap("AdScreen/Leave");
+        }
+        StepSeconds(3);
+        EXPECT_EQ(seen, toTheEnd);
+    }
+}
+
 TEST_F(Videos, HoldTheGameAndSurviveTheScene) {
     ASSERT_TRUE(HasVideo());
     Ask();
@@ -115,6 +134,19 @@ TEST_F(Videos, MayBeMissing) {
     ZibSetting::Instance()->userSetting.rewardedVideo = false;
     Ask();
     EXPECT_EQ(Outcome(), "0/2") << "the player wants none";
+}
+
+TEST_F(Videos, GiveLateWhatIsToldLate) {
+    AdDay{.rewardSeconds = 1.6f}.Store();
+    ASSERT_TRUE(HasVideo());
+    const int gems = ItemManager::Gems();
+    VideoGift::Watch({"Test"}, GiftReward(GiftType::GEMS, 7, ReasonLabel::RewardedVideo),
+                     [](const GiftReward&) { ADD_FAILURE() << "nobody waits any more"; });
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+    Tap("CollectButton");
+    StepSeconds(3);
+    OpenMap();
+    EXPECT_EQ(ItemManager::Gems(), gems + 7);
 }
 
 /// What a video has earned is the player's, whenever the game ends.

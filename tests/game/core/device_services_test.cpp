@@ -68,7 +68,7 @@ TEST_F(DeviceServices, TheBuildSaysForWhichStoreItIs) {
 
 TEST_F(DeviceServices, TheCrypterNeedsAKeyOfItsOwn) {
     EXPECT_EQ(ZibCrypter::Encrypt("hello", "no"), "no");
-    EXPECT_TRUE(log.Saw("ZibCrypter.Encrypt Error : there is no key"));
+    EXPECT_FALSE(log.Saw("ZibCrypter.Encrypt Error")) << "most players have none";
     saves.Write("mail_key.json", "{\"key\": \"" + ToBase64(std::string(32, 'k')) + "\", \"vector\": \"" +
                                      ToBase64(std::string(16, 'v')) + "\"}");
     Restart();

@@ -1,11 +1,13 @@
+#include "engine/draw/text.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/paid_continues.h"
 #include "game/economy/reason_label.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/level_failed_purchase_pack.h"
-#include "game/level/ending/paid_continues.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
+#include "game/level/ending/win_effect_handler.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
@@ -14,7 +16,10 @@
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/billing_manager.h"
+#include "game/services/seasonal_pack_manager.h"
 #include "tests/game/level/ending_fixture.h"
+
+#include <set>
 
 namespace orbrush {
 namespace {
@@ -235,6 +240,7 @@ TEST_F(Ending, ALostLevelOffersHelpOnceThereIsAShop) {
     SetStore(false);
     EXPECT_EQ(packOffered(), first);
     EXPECT_FALSE(Seen("LoseMenu/Card/Pack"));
+    EXPECT_EQ(Seen("LoseMenu/Card/LostLevel")->Get<Text>()->text, "Level 03");
     SetStore(true);
     const auto buy = [&] {
         TapWhenSeen("LoseMenu/Card/Pack/Buy");
@@ -256,6 +262,22 @@ TEST_F(Ending, ALostLevelOffersHelpOnceThereIsAShop) {
         EXPECT_EQ(packOffered(), second);
 }
 
+TEST_F(Ending, EachSeasonCelebratesInItsOwnWay) {
+    Start(PLAIN_LEVEL);
+    std::set<std::string> seen;
+    for (const auto& [name, theme] : NamesOf(ThemeCode::Regular)) {
+        SeasonalPackManager::Instance()->season = ThemeCode(theme);
+        const Ref<Object> menu = app->templates.Make("level/WinMenu");
+        WinEffectHandler& effects = *menu->GetBelow<WinEffectHandler>(true);
+        effects.OnEnabled();
+        for (const Ref<Object>& effect : effects.wonPfxs)
+            if (effect->IsActive())
+                seen.insert(effect->name);
+        menu->Destroy();
+    }
+    EXPECT_EQ(seen, (std::set<std::string>{"Paper", "Christmas", "Valentines", "Halloween", "Easter"}));
+}
+
 TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
     SetStore(true);
     const auto lose = [&] {
@@ -266,13 +288,18 @@ TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
     };
     const auto goesOn = [&] { return WaitFor([&] { return Level().IsGameTouchable(); }, 5); };
     const auto buy = [&](StorePayment payment) {
-        TapWhenSeen("Offer/Card/Buy");
+        TapWhenSeen("Offer/Card/Other/Buy");
         app->Service<AppStore>().Confirm(payment);
     };
     lose();
     buy(StorePayment::AtOnce);
     ASSERT_TRUE(goesOn());
     EXPECT_EQ(PaidContinues::Count(), 0);
+    const int gems = ItemManager::Gems();
+    KillAndRestart(); // before the first of its shots
+    EXPECT_EQ(PaidContinues::Count(), 1) << "it comes back";
+    EXPECT_EQ(ItemManager::Gems(), gems) << "and not as coins, which would cost more";
+    PaidContinues::Use();
 
     lose();
     buy(StorePayment::Tomorrow);
@@ -284,7 +311,7 @@ TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
     EXPECT_EQ(PaidContinues::Count(), 1);
     KillAndRestart();
     lose();
-    TapWhenSeen("Offer/Card/Free");
+    TapWhenSeen("Offer/Card/Other/Free");
     ASSERT_TRUE(goesOn());
     EXPECT_EQ(PaidContinues::Count(), 0);
 }

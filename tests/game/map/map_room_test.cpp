@@ -147,6 +147,16 @@ TEST_F(MapRoomTest, TheOthersSlideWhenOneGoesButNotUnderAFinger) {
     EXPECT_GT(height(), onItsWay);
 }
 
+TEST_F(MapRoomTest, WhatHasJustLoadedPushesNothingAside) {
+    MapRoom::Join({.button = "gallery_room/Dice", .group = MapGroup::Last});
+    OpenDay("calm");
+    const Ref<Object> late = Find("Dice"), there = Find("Product");
+    const float place = there->GetParent()->AnchoredPosition().y;
+    late->SetActive(true);
+    StepSeconds(1);
+    EXPECT_FLOAT_EQ(there->GetParent()->AnchoredPosition().y, place);
+}
+
 TEST_F(MapRoomTest, OneThingCallsAtATimeAndRestsAfterThreeCalls) {
     OpenDay("busy");
     const Ref<Object> wheel = Find("Wheel"), tab = Find("Store");

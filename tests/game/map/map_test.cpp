@@ -311,7 +311,7 @@ TEST_F(MapTest, NoGreetingLocksThePlayerOut) {
         {"one that dies", popUp(false)},
         {"one that is broken", []() -> ShowAdPopup::Wait { throw std::runtime_error("broken"); }}};
     for (auto& [name, greeting] : greetings)
-        for (MapStep step : {MapStep::SpinWheel, MapStep::RaceResult, MapStep::Feature}) {
+        for (MapStep step : {MapStep::SpinWheel, MapStep::RaceResult, MapStep::WelcomePack}) {
             Restart();
             Prepare();
             ShowAdPopup::Ask(step, greeting);
@@ -328,6 +328,67 @@ TEST_F(MapTest, NoGreetingLocksThePlayerOut) {
             Step(2);
             EXPECT_TRUE(IsPopUpOpen()) << name;
         }
+}
+
+/// Each visit belongs to the first who has something to show, whoever joined first. Afterwards the next
+/// level's pop-up opens, unless there is something new to look at.
+TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {
+    constexpr bool LEVEL = true, MAP = false;
+    const std::pair<MapStep, bool> order[] = {{MapStep::ReminderGift, LEVEL},
+                                              {MapStep::PiggyBankTutorial, LEVEL},
+                                              {MapStep::ClanTutorial, LEVEL},
+                                              {MapStep::DiceRollStart, MAP},
+                                              {MapStep::PiggyBankLastOffer, MAP},
+                                              {MapStep::NewQuest, MAP},
+                                              {MapStep::Thief, MAP},
+                                              {MapStep::ThiefReward, LEVEL},
+                                              {MapStep::DailyReward, MAP},
+                                              {MapStep::TourneyPrize, MAP},
+                                              {MapStep::LapsedPlayerGift, MAP},
+                                              {MapStep::ThemePack, LEVEL},
+                                              {MapStep::WelcomePack, LEVEL},
+                                              {MapStep::PassEnd, LEVEL},
+                                              {MapStep::PassStart, LEVEL},
+                                              {MapStep::CollectibleStart, LEVEL},
+                                              {MapStep::LoveTaleLevel, LEVEL},
+                                              {MapStep::CandyStart, LEVEL},
+                                              {MapStep::CandyEnd, LEVEL},
+                                              {MapStep::FlipItStart, LEVEL},
+                                              {MapStep::WagerStart, LEVEL},
+                                              {MapStep::EndlessTreasureStart, LEVEL},
+                                              {MapStep::StarDuelEnd, LEVEL},
+                                              {MapStep::StarDuelStart, LEVEL},
+                                              {MapStep::StarDuelPaidStart, LEVEL},
+                                              {MapStep::BuildOClock, LEVEL},
+                                              {MapStep::Rating, LEVEL},
+                                              {MapStep::LevelsComplete, LEVEL},
+                                              {MapStep::TourneyWelcome, MAP},
+                                              {MapStep::CoinBonanzaStart, MAP},
+                                              {MapStep::SubscriptionOffer, MAP},
+                                              {MapStep::SubscriptionReward, MAP},
+                                              {MapStep::ProfileTutorial, MAP},
+                                              {MapStep::AdminGift, MAP}};
+    Reach(12); // where no box makes the others wait
+    std::vector<MapStep> shown;
+    for (size_t i = std::size(order); i-- > 0;)
+        ShowAdPopup::Ask(order[i].first, [&shown, step = order[i].first]() -> ShowAdPopup::Wait {
+            if (std::ranges::find(shown, step) != shown.end())
+                return ShowAdPopup::NOTHING;
+            shown.push_back(step);
+            return [] { return true; };
+        });
+    for (size_t visit = 0; visit < std::size(order); ++visit) {
+        Map::NeedShowPlayDialog() = true;
+        Object& map = OpenScene().Add("Greeting");
+        map.Add<ShowAdPopup>();
+        StepSeconds(0.3);
+        EXPECT_TRUE(ShowAdPopup::Instance()->CanMoveLevelIndicator());
+        map.Destroy();
+        Step();
+        ASSERT_EQ(shown.size(), visit + 1);
+        EXPECT_EQ(shown.back(), order[visit].first) << visit;
+        EXPECT_EQ(Map::NeedShowPlayDialog(), order[visit].second) << visit;
+    }
 }
 
 TEST_F(MapTest, ATreasureBoxOpensWhenThePlayerGetsThere) {

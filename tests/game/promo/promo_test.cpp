@@ -4,6 +4,7 @@
 #include "game/promo/app_install_checker.h"
 #include "game/promo/cross_promo_popup.h"
 #include "game/services/config/user_device_manager.h"
+#include "game/ui/text/communicator.h"
 #include "platform/browser/browser.h"
 #include "tests/game/screens/flow_fixture.h"
 
@@ -57,13 +58,13 @@ TEST_F(Promotion, LeadsFromTheMapAndTheSettingsToAGamesPage) {
     const std::string page = Opened().front(),
                       begin = Addresses::Get().gamePages.front() + "?id=org.orbrush.";
     EXPECT_TRUE(page.starts_with(begin)) << page;
-    EXPECT_TRUE(page.ends_with("%26utm_medium%3Dinappcross%26utm_campaign%3Dorg.orbrush.Game")) << page;
+    EXPECT_TRUE(page.ends_with("%26utm_medium%3Dinappcross%26utm_campaign%3Dorg.orbrush.game")) << page;
     PressBack();
     EXPECT_FALSE(IsSeen("CrossPromoUI"));
 
     for (int visit = 0; visit < 2; ++visit) { // also the second time
         Tap("SettingsButton");
-        EXPECT_TRUE(IsSeen("Settings/AppPromoAdButton")) << visit;
+        EXPECT_TRUE(WaitFor([&] { return IsSeen("Settings/AppPromoAdButton"); })) << visit;
         Tap("MoreButton");
         EXPECT_FALSE(IsSeen("Settings/AppPromoAdButton"));
         PressBack();
@@ -80,7 +81,7 @@ TEST_F(Promotion, OpensNothingOffline) {
 }
 
 TEST_F(SentPromotion, IsForGamesThatThePlayerDoesNotHave) {
-    Send({Game(""), Game(AppInstallChecker::PACKAGE)});
+    Send({Game(""), Game(Communicator::PACKAGE)});
     EXPECT_FALSE(Apps().GetAppToPromote()) << "not sold here, and this one";
     Send({Game("org.example.Other"), Game("org.example.Other")});
     ASSERT_TRUE(Apps().GetAppToPromote());

@@ -29,7 +29,7 @@ TEST_F(PassProgressTest, ASeasonIsAMonth) {
         EXPECT_EQ(season.Tiers(), tiers) << season.month;
     const PassSeason december{2026, 12};
     EXPECT_EQ(december.End(), DateTime::Of(2026, 12, 31, 23, 59, 59));
-    EXPECT_EQ(december.DayOf(december.Tiers() - 1), DateTime::Of(2026, 12, 31));
+    EXPECT_EQ(december.DayOf(december.Tiers() - 1), DateTime::Of(2026, 12, 30)) << "one day is left for it";
     EXPECT_EQ(december.Next(), (PassSeason{2027, 1}));
     EXPECT_TRUE(progress.IsOf({2026, 5}));
     EXPECT_FALSE(progress.IsOf({2027, 5})) << "the same month of another year";

@@ -4,6 +4,7 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/boost_manager.h"
 #include "game/season_pass/pass_manager.h"
+#include "platform/ads/ad_day.h"
 #include "tests/game/shop/purchase_fixture.h"
 
 namespace orbrush {
@@ -32,10 +33,15 @@ protected:
     /// Has gone so far, and taken nothing on the way but what it needs.
     void PassTiers(int count) {
         while (Progress().CurrentTier < count) {
-            WinPins(Progress().CurrentTierGoldPinTarget);
+            if (Progress().CurrentTier > 0) // the first one is free, and pins are never lost
+                WinPins(Progress().CurrentTierGoldPinTarget);
             Pass().Collect(Progress().CurrentTier, Pass().IsPassPurchased() && Progress().CurrentTier > 0);
         }
         StepSeconds(5);
+    }
+    int PaidSeasons() {
+        return int(
+            ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(PassManager::PP_PAID_SEASONS).size());
     }
     int Thunders() { return BoostManager::Instance()->GetBoostCount(BoostType::ThunderBubble); }
 };
@@ -56,7 +62,7 @@ TEST_F(PassTest, BeginsWithAnOfferAndIsClimbedByTaps) {
     const int gems = ItemManager::Gems();
     Tap("PassButton");
     StepSeconds(1);
-    Tap("SeasonPassTierPopup/Card/List/Content/TierRow/Free");
+    Tap("\"Collect\"");
     StepSeconds(5);
     EXPECT_EQ(ItemManager::Gems(), gems + 10);
     EXPECT_EQ(Progress().CurrentTier, 1);
@@ -77,10 +83,11 @@ TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
              Ask(Ids::GOLDEN_PASS), Books().Completed.RemoveAll(), Books().Confirm(StorePayment::AtOnce);
          }},
         {"while the first reward flies", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(0.2); }},
-        {"when it has arrived", [&] { Buy(Ids::GOLDEN_PASS), StepSeconds(4); }},
     };
+    int seasons = 0;
     for (const auto& [killed, buy] : cases) {
         SCOPED_TRACE(killed);
+        ++seasons; // the second purchase is for June
         OpenSeason();
         const int gems = ItemManager::Gems();
         buy();
@@ -88,10 +95,8 @@ TEST_F(PassTest, IsOwnedOnceWhereverTheGameIsKilled) {
             KillAndReturn();
             EXPECT_TRUE(Pass().IsPassPurchased());
             EXPECT_EQ(ItemManager::Gems(), gems + 50);
+            EXPECT_EQ(PaidSeasons(), seasons);
         }
-        GoTo(Progress().CurrentSeasonEndDate + TimeSpan::FromDays(3));
-        KillAndReturn();
-        EXPECT_FALSE(Pass().IsPassPurchased()) << "a new season";
     }
 }
 
@@ -120,6 +125,34 @@ TEST_F(PassTest, WhoPaysTwiceHasTheNextSeasonToo) {
         GoTo(At(2026, month, 3));
         KillAndReturn();
         EXPECT_EQ(Pass().IsPassPurchased(), isOwned) << month;
+    }
+}
+
+TEST_F(PassTest, AWrongDateTakesNothingAwayAndGivesNothingTwice) {
+    OpenSeason();
+    Buy(Ids::GOLDEN_PASS);
+    StepSeconds(4);
+    PassTiers(3); // the free rewards of two tiers wait: a thunder, and 5 gems
+    WinPins(4);
+    int gems = ItemManager::Gems();
+    const int thunders = Thunders();
+    struct {
+        int month;
+        bool isOwned;
+        int tier, pins, paidOut;
+    } const STARTS[] = {{8, false, 0, 0, 5},
+                        {5, true, 3, 4, 10}, // the first reward of August
+                        {8, false, 1, 0, 0},
+                        {5, true, 3, 4, 0}};
+    for (const auto& start : STARTS) {
+        SCOPED_TRACE(start.month);
+        GoTo(At(2026, start.month, 4));
+        KillAndReturn();
+        EXPECT_EQ(Pass().IsPassPurchased(), start.isOwned);
+        EXPECT_EQ(Progress().CurrentTier, start.tier);
+        EXPECT_EQ(Progress().TotalGoldPinsCollected, start.pins);
+        EXPECT_EQ(ItemManager::Gems(), gems += start.paidOut);
+        EXPECT_EQ(Thunders(), thunders + 1);
     }
 }
 
@@ -157,6 +190,7 @@ TEST_F(PassTest, WhatWasEarnedIsPaidOutWhenTheSeasonIsOver) {
 }
 
 TEST_F(PassTest, TheEndIsToldToEachTrackOnce) {
+    AdDay{.noFill = true}.Store(); // no advertisement greets first
     OpenSeason();
     GoTo(At(2026, 5, 31));
     PassTiers(30);
@@ -171,9 +205,9 @@ TEST_F(PassTest, TheEndIsToldToEachTrackOnce) {
         Pass().Collect(tier, true);
     }
     EXPECT_TRUE(Pass().CanShowEventEndPopUp());
+    StepSeconds(3); // in which all of it arrives
     GoToMap();
     EXPECT_TRUE(IsSeen("GoldenPassEndPopup"));
-    StepSeconds(2);
     EXPECT_FALSE(IsSeen("PassButton"));
 }
 

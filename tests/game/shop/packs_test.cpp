@@ -71,6 +71,29 @@ TEST_F(PacksTest, ASeasonsOfferEndsWhenItIsBought) {
     EXPECT_EQ(Seasons().GetThemePackBillingId(), Ids::DEAL_PACK_3);
 }
 
+TEST_F(PacksTest, AnOfferOfAWrongDateGivesWayToTodays) {
+    Reach(30);
+    Packs::ThemeForTest() = ThemeCode::Valentines;
+    for (const double days : {0, 365, -365}) {
+        app->PassTime(TimeSpan::FromDays(days));
+        EXPECT_FALSE(Seasons().IsPackLive());
+        GoToMap();
+        EXPECT_TRUE(Seasons().IsPackLive());
+        EXPECT_LE(Seasons().CurrentPackRemaingTime().TotalDays(), 1);
+    }
+}
+
+TEST_F(PacksTest, APaymentThatComesBeforeTheMapIsSeenCountsForItsOffer) {
+    Reach(30);
+    Packs::ThemeForTest() = ThemeCode::Valentines;
+    GoToMap();
+    Buy(Ids::DEAL_PACK_2, StorePayment::Tomorrow);
+    app->PassTime(TimeSpan::FromHours(25));
+    KillAndReturn();
+    ASSERT_TRUE(Seasons().CurrentThemePackData);
+    EXPECT_TRUE(Seasons().CurrentThemePackData->purchased);
+}
+
 TEST_F(PacksTest, AnOfferSellsWhatItShows) {
     Reach(40);
     GoToMap();

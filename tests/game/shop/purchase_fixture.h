@@ -33,7 +33,7 @@ protected:
     void KillAndReturn() {
         app->obscuredStore->Kill();
         app->plainStore->Kill();
-        startsAt = app->DeviceTime();
+        startsAt = trueTime = app->DeviceTime(); // its clock is right
         machineClock = app->ReadMachineClock();
         app.reset();
         app = Start();

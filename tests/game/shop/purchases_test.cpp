@@ -1,11 +1,13 @@
 #include "engine/net/http_client.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/reason_label.h"
 #include "tests/game/shop/purchase_fixture.h"
 
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <stdexcept>
 
 using namespace orbrush;
 
@@ -47,6 +49,23 @@ TEST_F(PurchaseTest, IsGivenOnceWhereverTheGameIsKilled) {
     }
 }
 
+TEST_F(PurchaseTest, WhatFailsToBeGivenIsGivenWholeAtTheNextStart) {
+    const int before = ItemManager::Gems();
+    BillingManager::GiveBy(Ids::GOLD_M, [](const ZibPurchaseEventArgs&) {
+        ItemManager::Instance()->AddGems(100, ReasonLabel::Purchased);
+        throw std::runtime_error("half of it");
+    });
+    Buy(Ids::GOLD_M);
+    EXPECT_EQ(ItemManager::Gems(), before);
+    EXPECT_EQ(Billing().PastTransactions().With(PurchaseStatus::PURCHASED).size(), 1u);
+    EXPECT_EQ(LocalAnalytics::GetDollarsInAppPurchase(), 0);
+    for (int start = 0; start < 2; ++start) {
+        KillAndReturn();
+        EXPECT_EQ(ItemManager::Gems(), before + 250);
+        EXPECT_EQ(LocalAnalytics::GetDollarsInAppPurchase(), 5);
+    }
+}
+
 TEST_F(PurchaseTest, AReportThatIsRepeatedGivesNothing) {
     Buy(Ids::GOLD_S);
     GoToMap();
@@ -63,6 +82,7 @@ TEST_F(PurchaseTest, AReportThatIsRepeatedGivesNothing) {
         EXPECT_EQ(LocalAnalytics::GetDollarsInAppPurchase(), 1);
     }
     EXPECT_EQ(news, 0);
+    EXPECT_FALSE(log.Saw("already awarded")) << "stores do that";
 }
 
 TEST_F(PurchaseTest, ALatePaymentIsToldAsPendingAndGivenWhenItComes) {
@@ -93,6 +113,7 @@ TEST_F(PurchaseTest, WhoDoesNotPayIsToldOnceAndCanTryAgain) {
         EXPECT_FALSE(IsSeen("PurchaseFailed"));
     }
     EXPECT_EQ(ItemManager::Gems(), ItemManager::FIRST_GEMS);
+    EXPECT_FALSE(log.Saw("still processing"));
 }
 
 TEST_F(PurchaseTest, WithoutTheStoreNothingIsSoldUntilItIsBack) {

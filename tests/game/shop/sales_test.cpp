@@ -1,4 +1,5 @@
 #include "game/shop/sales/sale_manager.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "tests/game/shop/purchase_fixture.h"
 
 using namespace orbrush;
@@ -53,6 +54,39 @@ TEST_F(SalesTest, CoinsAreMoreButSeasonPacksStayAsTheyAre) {
     StepSeconds(2);
     EXPECT_FALSE(SaleManager::IsIAPSaleOn());
     EXPECT_EQ(ItemManager::Gems(), before + 404) << "what was promised";
+}
+
+TEST_F(SalesTest, ALatePaymentBringsWhatWasShownWhateverIsTriedMeanwhile) {
+    Run(10);
+    Buy(Ids::GOLD_M, StorePayment::Tomorrow);
+    app->PassTime(TimeSpan::FromHours(1));
+    Ask(Ids::GOLD_M); // without a sale
+    Books().Cancel();
+    Buy(Ids::GOLD_M, StorePayment::Tomorrow);
+    const int before = ItemManager::Gems();
+    app->PassTime(TimeSpan::FromHours(23.5));
+    StepSeconds(2);
+    EXPECT_EQ(ItemManager::Gems(), before + 275);
+    app->PassTime(TimeSpan::FromHours(1));
+    StepSeconds(2);
+    EXPECT_EQ(ItemManager::Gems(), before + 275 + 250);
+}
+
+TEST_F(SalesTest, AnOpenShopShowsWhatItSellsAsSalesComeAndGo) {
+    GoToMap();
+    PopupCanvas::Instance()->ShowStoreUI("");
+    StepSeconds(3);
+    for (int sale = 0; sale < 2; ++sale) {
+        EXPECT_TRUE(IsSeen("\"250\""));
+        Run(10);
+        StepSeconds(4);
+        EXPECT_TRUE(IsSeen("\"275\""));
+        EXPECT_TRUE(IsSeen("GemMedium/Face/Badge"));
+        app->PassTime(TimeSpan::FromHours(1));
+        StepSeconds(0.1);
+        EXPECT_FALSE(IsSeen("\"275\""));
+        EXPECT_FALSE(IsSeen("GemMedium/Face/Badge"));
+    }
 }
 
 TEST_F(SalesTest, APlannedSaleIsThereForWhoReturnsInTime) {

@@ -10,6 +10,7 @@
 #include "platform/browser/browser.h"
 #include "tests/game/social/social_fixture.h"
 
+#include <algorithm>
 #include <filesystem>
 
 namespace orbrush {
@@ -40,7 +41,8 @@ TEST_F(SharingScreens, ShareOnePhotoForTwoPresses) {
 
 TEST_F(SharingScreens, SpeakThePlayersLanguage) {
     TextStrings::Instance()->Initialize("JA");
-    EXPECT_NE(Communicator::GetSharingTextWithoutLink()[0] & 0x80, 0);
+    const std::string text = Communicator::GetSharingTextWithoutLink();
+    EXPECT_TRUE(std::ranges::any_of(text, [](char letter) { return letter < 0; })) << text;
     EXPECT_EQ(Communicator::GetMissYouNotificationText().size(), 10u);
     EXPECT_EQ(Communicator::GetMissYouNotificationSmallText().size(), 3u);
 }

@@ -55,7 +55,7 @@ TEST_F(SoundsTest, EveryEffectHasItsSound) {
     };
     count1(effects.sfxUI), count1(effects.sfxBoosts), count1(effects.ingameEffect), count1(effects.sfxReward);
     count1(effects.sfxMap), count1(effects.sfxDiceRoll);
-    EXPECT_EQ(count, 41);
+    EXPECT_EQ(count, 42);
     EXPECT_EQ(effects.ingameEffect.victory.size(), 3u);
 }
 

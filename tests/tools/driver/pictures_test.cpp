@@ -44,7 +44,7 @@ TEST_F(Pictures, Home) {
 }
 
 TEST_F(Pictures, Map) {
-    Film("save MaxUnlockedLevel 60\n"
+    Film("save MaxUnlockedLevel 48\n"
          "restart\n"
          "wait PlayButton\n"
          "tap PlayButton\n"

@@ -44,8 +44,7 @@ Sketch UmbrellaStorey(const Brief& brief) {
 Sketch PlatesStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows();
-    Mass(d, rows - d.Pick(4, 6), rows - 1);
-    Windows(d);
+    d.Ceiling(rows - d.Pick(5, 6), rows - 2, 0);
     int gap = d.Pick(2, 3);
     for (float u = -5.0f + float(d.Pick(0, 3)); u < 4; u += float(gap)) {
         int width = d.Pick(4, 5);
@@ -144,33 +143,33 @@ Sketch MirrorStorey(const Brief& brief) {
     return brief.random.Unit() < 0.6f ? SideMirrorStorey(brief) : WedgeMirrorStorey(brief);
 }
 
-/// Bombs in the flesh above a shelf: only a bounce leads there.
+/// Bombs in lamps that hang above a shelf: only a bounce leads there.
 Sketch BombStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), shelf = rows - d.Pick(1, 3);
-    d.Ceiling(shelf - 5, shelf - 2);
-    Windows(d);
-    Shelf kind = Shelf(d.Pick(0, 2));
+    int rows = d.Rows(), shelf = rows - d.Pick(1, 3), layout = LayoutOf(brief, 4);
+    Shelf kind = layout == 3 ? Shelf::ONE_WALL : Shelf(layout);
     float gap = d.random.Range(2.5f, 4.0f) - (kind == Shelf::FREE ? 0.5f : 0.0f);
-    Spots plates = DrawShelf(d, kind, shelf, gap);
-    float first = kind == Shelf::FREE ? -1.5f : -3.5f;
-    float step = kind == Shelf::BOTH_WALLS ? 7 : d.random.Range(2.2f, 3.2f);
-    int bombs = kind == Shelf::ONE_WALL ? d.Pick(1, 3) : 2;
-    for (int i = 0; i < bombs; ++i) {
-        float u = first + step * float(i);
-        Spot bomb = Drawing::At(u, std::clamp(d.Lowest(u).y - d.Pick(0, 1), 3, shelf - 4));
-        Spots lump = Near(d, bomb, 2);
-        std::erase_if(lump, [bomb](Spot s) { return s.y > bomb.y + 1; });
-        d.Fill(lump);
-        Mix(d, lump);
+    int ceiling = std::max(2, shelf - 6);
+    d.Ceiling(ceiling, ceiling + 1);
+    int lamps = layout == 3 ? 1 : 2;
+    Outline form = d.Choose({Ball, Wedge, Diamond, Boat, Heart, Box});
+    Spots plates;
+    for (int i = 0; i < lamps; ++i) {
+        float half = lamps == 1 ? 3 : 2, u = lamps == 1 ? AnyColumn(d, 1.5f) - 0.5f : i ? 2.8f : -2.8f;
+        float low = float(shelf - d.Pick(2, 3)), middle = (float(ceiling) + low) / 2;
+        Spots lamp = d.Form(form, u, middle, half, low - middle + 0.5f);
+        d.Fill(lamp);
+        Spot bomb = Drawing::At(u, int(middle) + (brief.stage == Stage::ALONE));
+        Mix(d, lamp);
         Charge(d, bomb, BubbleIds::BOMB);
-        d.Bird(Drawing::At(u + 0.5f, bomb.y - 1));
-        d.Bird(Drawing::At(u - 1, std::max(1, bomb.y - 2)));
+        d.BirdsIn(lamp, 2);
+        d.Bird(Drawing::At(u + 1, ceiling - 1));
     }
+    plates = DrawShelf(d, kind, shelf, gap);
     d.Key(plates, FLAT);
     if (kind == Shelf::ONE_WALL && d.Chance(0.6f))
-        Curtain(d, 1, d.random.Range(0.5f, 1.6f), rows - d.Pick(1, 3));
-    d.Bird(Drawing::At(3.5f, 2));
+        Curtain(d, 1, d.random.Range(0.5f, 1.0f), rows - d.Pick(1, 3));
+    d.Bird(Drawing::At(3.5f, 1));
     return Settle(d, BubbleIds::BOMB);
 }
 

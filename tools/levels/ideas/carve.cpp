@@ -118,48 +118,7 @@ Sketch OneOrTwo(const Brief& brief, Sketch (*draw)(const Brief& brief)) {
 int HangFrom(Drawing& d) {
     int height = std::max(2, d.Rows() - IN_VIEW) + (d.Rows() > 10 ? d.Pick(0, 1) : 0);
     d.Ceiling(height, height + d.Pick(0, 1));
-    if (height > 3)
-        Windows(d);
     return height;
-}
-
-void Mass(Drawing& d, int highest, int lowest) {
-    const float depth = float(lowest);
-    switch (d.Pick(0, 9)) {
-    case 0: // one form in the whole width
-    case 5:
-        d.Ceiling(2, 2);
-        d.Fill(d.Form(AnyOf(d.random, WideForms()), 0, depth / 2, 5.1f, depth / 2 - 0.9f));
-        break;
-    case 1: // a cave from below
-    case 6: {
-        d.Fill(d.Block(-5, 5, 0, lowest - 1));
-        float height = std::min(depth - 3, float(lowest - highest) + 2) / 2;
-        d.Clear(d.Form(AnyOf(d.random, d.Chance(0.5f) ? Baskets() : WideForms()), AnyColumn(d, 2.5f),
-                       depth - height, d.random.Range(1.6f, 3.2f), height));
-        break;
-    }
-    case 2: { // towers of different lengths, with a bridge
-        int towers = d.Pick(2, 3);
-        float pitch = 11.0f / float(towers);
-        for (int i = 0; i < towers; ++i) {
-            float left = -5.5f + pitch * float(i);
-            d.Fill(d.Block(left + 0.5f, left + pitch - 0.9f, 0, d.Pick(highest, lowest) - 1));
-        }
-        d.Ceiling(2, 3);
-        int bridge = d.Pick(3, std::max(3, highest - 1));
-        d.Fill(d.Block(-5, 5, bridge, bridge + 1));
-        break;
-    }
-    case 3: { // a slanting cut through the middle
-        d.Ceiling(highest, lowest);
-        float u = AnyColumn(d, 3);
-        d.Clear(Way(d, Drawing::At(u, lowest), Drawing::At(-u, std::max(3, highest - 3)), 1.9f));
-        break;
-    }
-    default:
-        d.Ceiling(highest, lowest);
-    }
 }
 
 Sketch Settle(Drawing& d) {
@@ -224,39 +183,13 @@ Sketch Settle(Drawing& d, int piece) {
     return sketch;
 }
 
-void Windows(Drawing& d) {
-    auto isFree = [&](Spot s) {
-        return std::all_of(d.sketch.keys.begin(), d.sketch.keys.end(),
-                           [&](Spot key) { return d.sketch.canvas.Distance(s, key) > 1; });
-    };
-    auto cut = [&](const Spots& spots) {
-        if (!std::all_of(spots.begin(), spots.end(), isFree))
-            return;
-        Canvas before = d.sketch.canvas;
-        d.Clear(spots);
-        if (!d.sketch.canvas.Loose().empty())
-            d.sketch.canvas = before;
-    };
-    int kind = d.Pick(0, 5), count = d.Pick(2, 5);
-    if (kind == 0)
-        return;      // solid
-    if (kind == 1) { // an arcade
-        int row = d.Pick(2, std::max(2, d.Rows() / 2)), gap = d.Pick(2, 3);
-        for (float u = -4.5f + float(d.Pick(0, 1)); u < 5; u += float(gap))
-            cut(Way(d, Drawing::At(u, row), Drawing::At(u, row + 1), 1));
-        return;
-    }
-    for (int i = 0; i < count; ++i) {
-        Spot s{d.Pick(1, 9), d.Pick(2, std::max(2, d.Rows() - 3))};
-        if (kind == 2)
-            cut(Near(d, s, 1));
-        else if (kind == 3)
-            cut(Way(d, s, Drawing::At(Canvas::U(s) + (i % 2 ? 1.5f : -1.5f), s.y + 3), 1));
-        else if (kind == 4)
-            cut(Way(d, s, {s.x + 3, s.y}, 1));
-        else
-            cut({s});
-    }
+void Line(Drawing& d, const Spots& hollow, int left, int right) {
+    for (Spot wall : d.Hull(hollow))
+        if (d.Get(wall) == ANY_COLOR) {
+            const auto beside = std::ranges::find(hollow, wall.y, &Spot::y);
+            const bool isLeft = beside != hollow.end() && wall.x < beside->x;
+            d.Key({wall}, isLeft ? left : right);
+        }
 }
 
 } // namespace orbrush::levels

@@ -27,14 +27,12 @@ constexpr int IN_VIEW = 9;
 /// The ceiling from which an idea hangs: thin, or all that the board is higher than the rows in view.
 /// Gives its height.
 int HangFrom(Drawing& d);
-/// A full board with a silhouette of its own: an edge below, one big form, a cave, towers or beams.
-void Mass(Drawing& d, int highest, int lowest);
 /// A column at most so far from the middle.
 float AnyColumn(Drawing& d, float reach);
 /// Bubbles along a wall, so broad and down to this row.
 void Curtain(Drawing& d, float side, float width, int bottom);
-/// Air inside a mass, which cuts nothing off and stays away from the key cells.
-void Windows(Drawing& d);
+/// Gives the two sides of a way or a hollow a colour each, so that it is seen at once.
+void Line(Drawing& d, const Spots& hollow, int left, int right);
 
 /// Finishes a drawing; birds that were meant for an empty or taken cell move to the next one that is free.
 Sketch Settle(Drawing& d);

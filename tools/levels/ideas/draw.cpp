@@ -275,6 +275,7 @@ Sketch Storeys(const Brief& brief, int highest, Sketch (*draw)(const Brief& brie
         part.canvas.ForEach([&](Spot s) { whole.sketch.canvas.Set(moved(s), part.canvas.Get(s)); });
         for (Spot s : part.keys)
             whole.sketch.keys.push_back(moved(s));
+        whole.sketch.colors = std::min(whole.sketch.colors, part.colors);
         for (auto [s, id] : part.counter)
             whole.sketch.counter.push_back({moved(s), id});
         top += (part.canvas.Rows() + 1) / 2 * 2;

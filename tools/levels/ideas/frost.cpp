@@ -13,55 +13,96 @@ namespace {
 constexpr int FROST = BubbleSpecialIds::FROSTY_BUBBLE;
 
 void Freeze(Drawing& d, const Spots& spots) {
-    d.Fill(d.Filled(spots), AnyColorWith(FROST));
+    for (Spot s : spots)
+        if (d.Get(s) == ANY_COLOR)
+            d.Fill({s}, AnyColorWith(FROST));
 }
 
-void Warm(Drawing& d, const Spots& spots) {
-    d.Fill(d.Filled(spots));
+/// Where the digging begins: a spot of one colour that isn't frozen.
+void Warm(Drawing& d, Spot middle, int steps, int color) {
+    d.Key(d.Filled(Near(d, middle, steps)), d.Color(color));
+}
+
+/// Frozen beds between warm ones, each with a spot that is never frozen.
+Spots Beds(Drawing& d) {
+    int rows = d.Rows(), color = d.Pick(0, 3);
+    d.Ceiling(rows - d.Pick(1, 3), rows, 0);
+    Spots birds;
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, middle = AnyColumn(d, 2);
+    for (Spot s : d.Filled(d.Block(-5, 5, 0, rows - 1)))
+        if ((rows - 1 - s.y) / 2 % 2)
+            d.Fill({s}, AnyColorWith(FROST));
+        else
+            d.Fill({s}, d.Color(color + (rows - s.y) / 4 * 2 + (Canvas::U(s) > middle)));
+    for (int y = rows - 3; y > 1; y -= 4, side = -side) {
+        Warm(d, Drawing::At(side * d.random.Range(2.0f, 4.0f), y), 1, color++);
+        for (float u : {-side * 3, 0.0f})
+            birds.push_back(Drawing::At(u, y - 2));
+    }
+    return birds;
+}
+
+/// A frozen kernel in a warm rind, or a warm one in a frozen rind.
+Spots Kernel(Drawing& d, bool isWarm) {
+    int rows = d.Rows();
+    float middle = float(rows) / 2 + 0.5f, high = middle - 1, half = d.random.Range(4.2f, 5.2f),
+          thick = isWarm ? 2.3f : 1.4f;
+    Outline form = d.Choose({Ball, Heart, Diamond, Boat, Wedge, Box});
+    d.Ceiling(2, 2, 0);
+    Spots fruit = d.Form(form, 0, middle, half, high),
+          kernel = d.Form(form, 0, middle - 0.3f, half - thick, high - thick);
+    d.Fill(fruit);
+    if (isWarm) {
+        Freeze(d, fruit);
+        d.Fill(kernel, d.Color(0));
+    } else {
+        for (Spot s : fruit) // a colour for each side
+            d.Fill({s}, d.Color(Canvas::U(s) < -1 ? 0 : Canvas::U(s) > 1 ? 1 : 2));
+        d.Fill(kernel, AnyColorWith(FROST));
+    }
+    Warm(d, d.Lowest(AnyColumn(d, 2)), 1, 3);
+    return {Drawing::At(-1, int(middle) - 1), Drawing::At(1.5f, int(middle)),
+            Drawing::At(-3, int(middle) - 2), Drawing::At(3, int(middle) - 2),
+            Drawing::At(0, int(middle) - 3)};
+}
+Spots FrozenKernel(Drawing& d) {
+    return Kernel(d, false);
+}
+Spots WarmKernel(Drawing& d) {
+    return Kernel(d, true);
+}
+
+/// Icicles with warm tips.
+Spots Icicles(Drawing& d) {
+    int rows = d.Rows(), icicles = d.Pick(2, 3), shortOne = d.Pick(0, icicles - 1);
+    int roof = std::max(2, rows - 8);
+    float pitch = 11.0f / float(icicles);
+    d.Ceiling(roof, roof, 0);
+    Spots birds;
+    for (int i = 0; i < icicles; ++i) {
+        float u = -5.5f + pitch * (float(i) + 0.5f);
+        int bottom = rows - 1 - (i == shortOne ? d.Pick(2, 3) : 0);
+        for (int y = roof; y <= bottom; ++y) {
+            float half = (pitch / 2 - 0.1f) * (1 - 0.75f * float(y - roof) / float(bottom - roof));
+            d.Fill(d.Block(u - half, u + half, y, y));
+        }
+        Freeze(d, d.Block(u - pitch / 2, u + pitch / 2, roof - 1, bottom - 2));
+        Spot tip = d.Lowest(u);
+        d.Key(d.Filled(d.Block(u - pitch / 2, u + pitch / 2, tip.y - 1, tip.y)), d.Color(i));
+        birds.push_back(Drawing::At(u, roof + 2));
+        birds.push_back(Drawing::At(u + 1, roof));
+    }
+    return birds;
 }
 
 Sketch FrostStorey(const Brief& brief) {
+    constexpr Spots (*LAYOUTS[])(Drawing&) = {Beds, FrozenKernel, Icicles, WarmKernel};
     Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows();
-    Mass(d, rows - 4, rows);
-    Windows(d);
-    Spots birds;
-    switch (d.Pick(0, 3)) {
-    case 0: // layers with a warm gap each
-        for (int y = rows - d.Pick(3, 4); y > 2; y -= d.Pick(3, 4)) {
-            Freeze(d, d.Block(-5, 5, y - 1, y));
-            Warm(d, Near(d, Drawing::At(AnyColumn(d, 4), y), 1));
-            birds.push_back(Drawing::At(AnyColumn(d, 4), y - 2));
-            birds.push_back(Drawing::At(AnyColumn(d, 4), y - 2));
-        }
-        break;
-    case 1: { // a frozen heart
-        Spot middle = Drawing::At(AnyColumn(d, 2), rows / 2);
-        Freeze(d, Near(d, middle, 3));
-        for (float u : {-2.0f, 0.0f, 2.0f})
-            birds.push_back(Drawing::At(Canvas::U(middle) + u, middle.y - (u == 0)));
-        break;
+    for (Spot bird : LAYOUTS[LayoutOf(brief, 4)](d)) {
+        if (d.Get(bird) == AnyColorWith(FROST))
+            d.Fill({bird});
+        d.Bird(bird);
     }
-    case 2: // pockets
-        for (float u = -4 + d.random.Unit(); u < 4.5f; u += 2.8f) {
-            Spot middle = Drawing::At(u, d.Pick(2, std::max(2, d.Lowest(u).y - 2)));
-            Freeze(d, Near(d, middle, 1));
-            birds.push_back(middle);
-        }
-        break;
-    default: { // a vein from side to side
-        int left = d.Pick(2, rows - 3), right = d.Pick(2, rows - 3);
-        Freeze(d, Way(d, {0, left}, {9, right}, 3.2f));
-        Warm(d, Near(d, Drawing::At(AnyColumn(d, 3), (left + right) / 2), 1));
-        for (float u : {-3.5f, -1.0f, 1.0f, 3.5f})
-            birds.push_back(Drawing::At(u, std::max(1, (left + right) / 2 - 2)));
-    }
-    }
-    for (Spot s : birds)
-        if (d.Get(s)) {
-            Warm(d, {s});
-            d.Bird(s);
-        }
     for (float u : {-2.0f, 3.0f})
         d.Bird(Drawing::At(u, 1));
     d.sketch.canvas.ForEach([&](Spot s) {

@@ -1,6 +1,7 @@
 // Bombs: in rows that light each other, in the heart of a heap, and worth keeping for later.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/garland.h"
 #include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 
@@ -13,9 +14,9 @@ namespace orbrush::levels {
 namespace {
 
 /// Cells from a start inwards, each near enough to light the next.
-Spots FuseLine(Drawing& d, Spot start, int length) {
+Spots FuseLine(Drawing& d, Spot start, int length, int highest) {
     constexpr float LINK = 2;
-    int kind = d.Pick(0, 3);
+    int kind = LayoutOf(d.brief, 4);
     float turn = Canvas::U(start) > 0 ? -1.0f : 1.0f;
     Spots fuse{start};
     while (int(fuse.size()) < length) {
@@ -27,7 +28,7 @@ Spots FuseLine(Drawing& d, Spot start, int length) {
         if (kind == 3 && i % 2 == 0)
             aside = -aside;
         Spot next = Drawing::At(Canvas::U(fuse.back()) + turn * aside, fuse.back().y - up);
-        if (next.y < 2 || next.x < 1 || next.x > 9)
+        if (next.y < highest || next.x < 1 || next.x > 9)
             break;
         fuse.push_back(next);
     }
@@ -36,35 +37,32 @@ Spots FuseLine(Drawing& d, Spot start, int length) {
 
 Sketch FuseIn(const Brief& brief, bool frozen) {
     Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows();
-    Mass(d, rows - d.Pick(2, 4), rows);
+    int rows = d.Rows(), ceiling = std::max(2, rows - IN_VIEW);
+    d.Ceiling(ceiling, ceiling);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f;
     Spots fuse;
-    for (int tries = 0; tries < 20 && fuse.size() < 3; ++tries) {
-        float u = AnyColumn(d, 4);
-        int cover = brief.stage >= Stage::TURNED ? 2 : 1;
-        fuse = FuseLine(d, Drawing::At(u, std::max(2, d.Lowest(u).y - cover)), d.Pick(3, 4) + (rows > 11));
+    for (int tries = 0; tries < 20 && fuse.size() < 3; ++tries)
+        fuse = FuseLine(d, Drawing::At(side * d.random.Range(3.0f, 4.0f), rows - d.Pick(3, 5)), d.Pick(3, 5),
+                        ceiling + 1);
+    Spots cord = HangGarland(d, fuse, ceiling);
+    if (std::abs(Canvas::U(fuse.front()) - Canvas::U(fuse.back())) < 5) { // there is room for more
+        float middle = float(ceiling + rows - d.Pick(2, 4)) / 2;
+        Spots body = d.Form(d.Choose(Baskets()), -side * 3.2f, middle, 1.8f, middle - float(ceiling) + 0.5f);
+        std::erase_if(body, [&](Spot s) { return !d.Filled(Near(d, s, 1)).empty() && s.y > ceiling; });
+        d.Fill(body);
+        d.BirdIn(body);
     }
-    for (Spot s : fuse)
-        Mix(d, d.Filled(Near(d, s, 2)));
-    for (size_t i = 0; i < fuse.size(); ++i) {
-        if (frozen && (i == 0 || d.Chance(0.5f)))
-            for (Spot n : d.Filled(Near(d, fuse[i], 1)))
-                d.Fill({n}, d.Color(d.Pick(0, 5)) * 100 + BubbleSpecialIds::FROSTY_BUBBLE);
-    }
+    if (frozen)
+        for (size_t i = 0; i < fuse.size(); ++i)
+            if (i == 0 || d.Chance(0.5f))
+                for (Spot n : d.Filled(Near(d, fuse[i], 1)))
+                    d.Fill({n}, d.Color(d.Pick(0, 5)) * 100 + BubbleSpecialIds::FROSTY_BUBBLE);
     for (Spot s : fuse)
         Charge(d, s, BubbleIds::BOMB);
-    for (size_t i = fuse.size(); i-- > 0;) {
-        Spot bird =
-            Drawing::At(Canvas::U(fuse[i]) + (i % 2 ? 1.0f : -1.0f), std::max(1, fuse[i].y - (i > 0)));
-        if (d.Get(bird) > 100)
-            d.Fill({bird}, d.Color(int(i)));
-        d.Bird(bird);
-        // Every other one is out of the bombs' reach, so that the last shot isn't the first.
-        if (i % 2)
-            d.Bird(Drawing::At(Canvas::U(fuse.back()) > 0 ? -d.random.Range(3.0f, 4.5f)
-                                                          : d.random.Range(3.0f, 4.5f),
-                               d.Pick(1, rows / 2)));
-    }
+    // Out of the bombs' reach, so that the last shot isn't the first.
+    for (float u : {-side * 4, side * 2, -side})
+        d.Bird(Drawing::At(u, ceiling - 1));
+    d.BirdIn(cord);
     return Settle(d, BubbleIds::BOMB);
 }
 
@@ -75,88 +73,81 @@ Sketch FrozenFuseStorey(const Brief& brief) {
     return FuseIn(brief, true);
 }
 
-/// A heap of single colours around a big bomb, with a way in that ends just before it.
+/// A nut of single colours around a big bomb, with a way in that ends just before it. All around is calm:
+/// leaves, towers, or the branch it hangs on.
 Sketch NutStorey(const Brief& brief) {
-    Drawing d(brief, brief.rows);
-    int rows = brief.rows;
-    d.Ceiling(2, 3);
-    Spots heap = d.Form(AnyOf(d.random, WideForms()), 0, float(rows) / 2 + 0.5f, d.random.Range(4.0f, 5.2f),
-                        float(rows) / 2 - 0.5f);
-    d.Fill(heap);
-    Spot core = Drawing::At(AnyColumn(d, 1.5f), std::max(rows / 2, rows - 7) + d.Pick(-1, 1));
-    Mix(d, d.Filled(Near(d, core, d.Pick(3, 4))));
-    Spots way = Way(d, core, OnShotTo(d, core, rows - 1), d.random.Range(1.8f, 2.6f));
+    enum { LEAVES, TOWERS, BRANCH, TWIG };
+    Drawing d(brief, std::max(brief.rows, 9));
+    int rows = d.Rows(), kind = LayoutOf(brief, 4), ceiling = std::max(2, rows - 8);
+    d.Ceiling(ceiling, ceiling);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, half = d.random.Range(2.8f, 3.4f),
+          u = kind == TOWERS ? 0
+              : kind == TWIG ? side * (5 - half)
+                             : AnyColumn(d, 1.5f);
+    float top = float(ceiling) + 1, middle = (top + float(rows - 1)) / 2;
+    if (kind == BRANCH)
+        for (int i = 0; i < 4; ++i)
+            d.Fill(d.Block(-5 + 2.75f * float(i), -2.3f + 2.75f * float(i), ceiling,
+                           ceiling + 1 + (i + brief.level) % 2),
+                   d.Color(i));
+    for (float wall : {-1.0f, 1.0f}) {
+        int color = wall > 0;
+        if (kind == TOWERS)
+            d.Fill(d.Block(wall > 0 ? 4.4f : -5, wall > 0 ? 5 : -4.4f, ceiling, rows - d.Pick(1, 4)),
+                   d.Color(color));
+        if (kind == LEAVES)
+            d.Fill(d.Form(Ball, wall * 3.7f, float(ceiling) + 0.8f, 1.6f, 1.8f), d.Color(color));
+        if (kind == TWIG && wall != side)
+            d.Fill(d.Form(d.Choose(Baskets()), wall * 3.6f, middle, 1.4f, middle - top), d.Color(color));
+    }
+    Spots nut =
+        d.Form(d.Choose({Ball, Diamond, Box, Heart, Wedge, Boat, Cloud}), u, middle, half, middle - top);
+    d.Clear(d.Hull(nut)); // air all around, but for the neck
+    for (Spot s : d.Block(u - 1.2f, u + 1.2f, ceiling - 1, ceiling + 2))
+        if (!d.Get(s))
+            nut.push_back(s);
+    d.Fill(nut);
+    Mix(d, nut);
+    Spot core = Drawing::At(u, int(std::lround(middle)) + d.Pick(-1, 0));
+    Spots way = Way(d, core, OnShotTo(d, core, rows - 1), d.random.Range(1.0f, 1.8f));
     int shell = brief.stage >= Stage::TURNED ? 2 : 1;
     std::erase_if(way, [&](Spot s) { return d.sketch.canvas.Distance(s, core) <= shell; });
     d.Clear(way);
-    Mix(d, Near(d, core, 1));
     Charge(d, core, BubbleIds::BIGBOMB);
-    for (float u : {-3.0f, 3.0f, -1.5f, 1.5f})
-        d.Bird(Drawing::At(Canvas::U(core) + u, core.y - (std::abs(u) < 2 ? 2 : 0)));
+    d.BirdsIn(d.Filled(nut), 4);
     return Settle(d, BubbleIds::BOMB);
 }
 
-/// A body on two holds: a thick bridge with a bomb within easy reach, and a thin strand. Whoever cuts that
-/// first gets the whole body for the bomb.
-Sketch BridgeStorey(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = HangFrom(d);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f, arm = d.random.Range(1.0f, 2.0f);
-    int row = rows - d.Pick(3, 5);
-    Curtain(d, side, arm, row + d.Pick(1, 2));
-    float bridge = side * (5 - arm - 1), half = d.random.Range(2.2f, 2.9f),
-          middle = bridge - side * (half + 1);
-    float top = float(ceiling + d.Pick(2, 3)), bottom = float(rows - 1);
-    Spots body = d.Form(AnyOf(d.random, WideForms()), middle, (top + bottom) / 2, half, (bottom - top) / 2);
-    d.Fill(body);
-    Mix(d, body); // by hand it takes long
-    Spots joint = d.Block(bridge - 1.6f, bridge + 1.6f, row - 2, row + (brief.stage >= Stage::TURNED));
-    d.Fill(joint);
-    Mix(d, joint);
-    Charge(d, Drawing::At(bridge, row), BubbleIds::BOMB);
-    d.Key(d.Tie(d.Highest(body, middle)), d.Color(0));
-    if (brief.stage >= Stage::OBSTRUCTED)
-        d.Tie(d.Highest(body, middle - side * 2), d.Color(1));
-    d.BirdIn(body);
-    d.BirdIn(body);
-    d.Bird(Drawing::At(-side * 4, ceiling - 1));
-    d.BirdIn(body);
-    d.BirdIn(body);
-    return Settle(d, BubbleIds::BOMB);
-}
-
-/// An arch on a keystone with a bomb in it. Its feet hang on thin strands: cut those first.
-Sketch KeystoneStorey(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = HangFrom(d), arch = ceiling + d.Pick(1, 2);
-    float middle = AnyColumn(d, 1), half = d.random.Range(3.4f, 4.6f);
-    Outline form = AnyOf(d.random, Baskets());
-    for (float side : {-1.0f, 1.0f}) {
-        float u = middle + side * half * 0.68f;
-        Spots foot = d.Form(form, u, float(arch + rows) / 2, half * 0.45f, float(rows - arch) / 2 - 0.6f);
-        d.Fill(foot);
-        Mix(d, foot);
-        if (side > 0 || brief.stage >= Stage::OBSTRUCTED) {
-            Spots strand = d.Tie(d.Highest(foot, u + side));
-            d.Key(strand, d.Color(side > 0 ? 0 : 1));
-        }
-        d.BirdIn(foot);
-        d.Bird(Drawing::At(u, rows - 3));
-    }
-    Spots span = d.Block(middle - half * 0.7f, middle + half * 0.7f, arch + 1, arch + 2);
-    Spots keystone =
-        d.Block(middle - 1.3f, middle + 1.3f, ceiling, arch + 2 + (brief.stage >= Stage::TURNED));
-    d.Fill(span);
-    d.Fill(keystone);
-    Mix(d, span);
-    Mix(d, keystone);
-    Charge(d, Drawing::At(middle, arch + 2), BubbleIds::BOMB);
-    d.Bird(Drawing::At(middle > 0 ? -4.0f : 4.0f, ceiling - 1));
-    return Settle(d, BubbleIds::BOMB);
-}
-
+/// Scales with a bomb in the hub. Each pan may also hang on a strand of its own: whoever cuts that first gets
+/// everything for the bomb.
 Sketch KeepStorey(const Brief& brief) {
-    return brief.random.Unit() < 0.5f ? BridgeStorey(brief) : KeystoneStorey(brief);
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), ceiling = HangFrom(d), row = ceiling + d.Pick(3, 4);
+    float middle = AnyColumn(d, 1), reach = d.random.Range(4.0f, 5.0f), side = d.Chance(0.5f) ? 1.0f : -1.0f;
+    Spot bomb = Drawing::At(middle, row);
+    Spots hub = Near(d, bomb, 1);
+    for (Spot s : d.Block(middle - 1.1f, middle + 1.1f, ceiling, row))
+        hub.push_back(s);
+    for (Spot s : d.Block(-reach, reach, row + 1, row + 1 + (brief.stage >= Stage::TURNED)))
+        hub.push_back(s);
+    std::erase_if(hub, [&](Spot s) { return d.Get(s) != 0; });
+    d.Fill(hub);
+    Mix(d, hub); // by hand it takes long
+    Outline form = d.Choose(Baskets());
+    for (float pan : {-side, side}) {
+        int bottom = rows - 1 - (pan == side ? 0 : d.Pick(0, 2));
+        float top = float(row + 2), half = d.random.Range(1.5f, 2.1f), u = pan * (reach - half + 0.3f);
+        Spots body = d.Form(form, u, (top + float(bottom)) / 2, half, (float(bottom) - top) / 2 + 0.3f);
+        std::erase_if(body, [&](Spot s) { return d.Get(s) != 0; });
+        d.Fill(body);
+        Mix(d, body);
+        if (pan == side || brief.stage >= Stage::OBSTRUCTED)
+            d.Key(d.Tie(Drawing::At(pan * (reach - 0.5f), row + 1)), d.Color(pan == side ? 0 : 1));
+        d.BirdsIn(body, 2);
+    }
+    Charge(d, bomb, BubbleIds::BOMB);
+    d.Bird(Drawing::At(-side * 4, ceiling - 1));
+    return Settle(d, BubbleIds::BOMB);
 }
 
 } // namespace

@@ -11,24 +11,29 @@
 namespace orbrush::levels {
 namespace {
 
-/// Holes along the lower edge swallow what comes straight at the birds above them. One stretch stays free.
+/// Holes below what hangs there swallow whatever comes straight at the birds. One body is free, and further
+/// up.
 Sketch GuardStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows();
-    Mass(d, rows - d.Pick(3, 5), rows - 2);
-    Windows(d);
-    float free = AnyColumn(d, 4), pitch = d.random.Range(2.4f, 3.4f);
-    for (float u = -4.5f + d.random.Unit(); u < 5; u += pitch) {
-        Spot low = d.Lowest(u);
-        if (std::abs(u - free) < 1.5f || low.y < 2)
+    int rows = d.Rows(), bodies = d.Pick(2, 3), free = d.Pick(0, bodies - 1), ceiling = std::max(2, rows - 8);
+    d.Ceiling(ceiling, ceiling + 1);
+    float pitch = 11.0f / float(bodies), half = pitch / 2 - 0.8f;
+    Outline form = d.Choose({Box, Ball, Heart, Boat, Cloud, Diamond});
+    for (int i = 0; i < bodies; ++i) {
+        float u = -5.5f + pitch * (float(i) + 0.5f);
+        int bottom = rows - 2 - (i == free ? d.Pick(2, 3) : d.Pick(0, 1));
+        Spots body = d.Form(form, u, float(ceiling + bottom) / 2, half, float(bottom - ceiling) / 2 + 0.5f);
+        d.Fill(body);
+        d.Fill(d.Block(u - 0.6f, u + 0.6f, ceiling, ceiling + 1));
+        d.BirdIn(body);
+        if (i == free)
             continue;
-        for (float side : {-0.5f, 0.5f})
-            if (Spot hole = Drawing::At(Canvas::U(low) + side, low.y + 1); !d.Get(hole))
-                Obstruct(d, {hole}, BubbleIds::BLACKHOLE);
-        d.Bird(low);
+        for (Spot s : d.Hull(body))
+            if (!d.Get(s) && s.y > (ceiling + bottom) / 2 + 1 && std::abs(Canvas::U(s) - u) < half + 0.2f)
+                Obstruct(d, {s}, BubbleIds::BLACKHOLE);
+        d.Bird(Drawing::At(u, bottom - 1));
     }
-    d.Bird(Drawing::At(free, 2));
-    d.Bird(Drawing::At(-free, 1));
+    d.Bird(Drawing::At(-1, 1));
     return Settle(d);
 }
 
@@ -39,13 +44,13 @@ Sketch TwinsStorey(const Brief& brief) {
     int rows = d.Rows(), ceiling = HangFrom(d), beam = ceiling;
     int bodies = brief.stage >= Stage::KEY && d.Chance(0.4f) ? 3 : 2, nailed = d.Pick(0, bodies - 1);
     float half = bodies == 2 ? d.random.Range(1.7f, 2.2f) : 1.3f, distance = bodies == 2 ? 5.8f : 3.8f;
-    if (d.Chance(0.4f)) {
+    if (LayoutOf(brief, 2)) {
         beam = ceiling + d.Pick(2, 3);
         Spots wood = d.Block(-4, 4, beam - 1, beam - 1);
         d.Fill(wood);
         d.Tie(d.Highest(wood, AnyColumn(d, 1)));
     }
-    Outline form = AnyOf(d.random, Baskets());
+    Outline form = d.Choose(Baskets());
     bool isMixed = d.Chance(0.5f);
     float top = float(std::min(beam + d.Pick(1, 3), rows - 5)), bottom = float(rows - 1);
     for (int i = 0; i < bodies; ++i) {

@@ -102,7 +102,8 @@ Sketch WaitWithIt(const Brief& brief) {
     int rows = d.Rows(), kind = LayoutOf(brief, 5), shift = d.Pick(0, 5), tier = 0;
     HardLayer hard(d);
     int bricks = brief.level <= 10 ? 1 : d.Pick(2, 3);
-    float u = d.random.Range(-1.2f, 1.2f), slant = d.random.Range(-0.8f, 0.8f);
+    float u = d.random.Range(-1.2f, 1.2f), slant = d.random.Range(-0.8f, 0.8f),
+          slim = d.random.Range(0.7f, 1.0f);
     for (int top = 0; top < rows; ++tier) {
         int high = rows - top < 4 ? rows - top : 2;
         float deep = float(top) / float(rows);
@@ -112,8 +113,7 @@ Sketch WaitWithIt(const Brief& brief) {
                      : kind == 3 ? 5.5f - deep * deep * 3.5f         // a bowl
                                  : 4.0f;                             // a leaning tower
         float middle = tier == 0 ? 0 : kind == 4 ? slant * (deep * 4 - 1) : u * deep;
-        if (tier == 0)
-            half = 5.5f;
+        half = tier == 0 ? 5.5f : half * slim;
         Spots layer = d.Block(middle - half, middle + half, top, top + high - 1);
         int pieces = half > 3 ? bricks : std::min(bricks, 2);
         for (Spot s : layer) {
@@ -130,53 +130,63 @@ Sketch WaitWithIt(const Brief& brief) {
     return d.Finish();
 }
 
-/// Heaps at the lower edge, each of a colour that stands nowhere else: once gone, it never comes again.
+/// Things that hang out of a full board, each of a colour that stands nowhere else: once gone, it never
+/// comes again.
 Sketch LastOfItsColor(const Brief& brief) {
-    constexpr int HANGS_OUT = 1; // so far the heaps reach below the rest, to be seen at once
-    Drawing d(brief, std::max(brief.rows, 9));
-    int rows = d.Rows(), kind = LayoutOf(brief, 6);
-    float phase = d.random.Range(0.0f, 6.0f), wave = d.random.Range(0.8f, 1.6f),
-          side = d.Chance(0.5f) ? 1.0f : -1.0f;
-    d.sketch.canvas.ForEach([&](Spot s) {
-        float u = Canvas::U(s);
-        float edge = kind == 0   ? 1.6f * (1 + std::sin(u * wave + phase)) // tongues
-                     : kind == 1 ? std::abs(u) * 0.7f                      // a wedge
-                     : kind == 2 ? 3.6f - std::abs(u) * 0.9f               // a gate
-                     : kind == 3 ? (5 + u * side) * 0.45f                  // a slope
-                     : kind == 4 ? std::floor((5 + u * side) / 3) * 1.5f   // steps
-                                 : std::abs(std::abs(u) - 2.5f) * 1.2f;    // two bags
-        if (float(s.y) < float(rows - HANGS_OUT) - std::max(0.0f, edge))
-            d.Fill({s});
-    });
-    // One heap at the tip, or one at each foot.
-    std::vector<float> places = {kind == 1                ? 0
-                                 : kind == 3 || kind == 4 ? -3.4f * side
-                                                          : d.random.Range(-3.5f, 3.5f)};
-    if (kind == 2 || brief.stage >= Stage::TURNED)
-        places = {-3.4f, kind == 1 ? 0 : 3.4f};
-    places.resize(size_t(std::clamp(6 - brief.colors, 1, int(places.size()))));
-    Spots others, heaps;
-    std::vector<int> rare;
-    for (size_t heap = 0; heap < places.size(); ++heap) {
-        Spot low = d.Lowest(places[heap]);
-        Spots cells = d.Form(Ball, Canvas::U(low), float(low.y), 2.1f, 2.1f);
-        rare.insert(rare.end(), cells.size(), brief.palette[size_t(std::min(brief.colors + int(heap), 5))]);
-        d.Key(cells, rare.back());
-        heaps.insert(heaps.end(), cells.begin(), cells.end());
+    enum { LAMP, TRAY, NICHE, PAIR };
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows(), kind = LayoutOf(brief, 4), colors = std::min(brief.colors, 5);
+    d.sketch.colors = colors;
+    if (kind == PAIR && colors == 5) // there is no colour for the second
+        kind = LAMP;
+    d.Ceiling(rows - 6, rows - 4, 0);
+    std::vector<Spots> things;
+    auto hang = [&](float u, float half, float high) {
+        Outline form =
+            kind == TRAY ? d.Choose({Boat, Box, Wedge}) : d.Choose({Ball, Heart, Diamond, Boat, Wedge, Box});
+        Spots thing = d.Form(form, u, float(rows - 1) - high, half, high);
+        d.Clear(d.Hull(thing)); // air all around
+        d.Fill(thing);
+        Spots stem = d.Tie(d.Highest(thing, u));
+        thing.insert(thing.end(), stem.begin(), stem.end());
+        things.push_back(thing);
+    };
+    switch (kind) {
+    case NICHE:
+        for (float side : {-1.0f, 1.0f})
+            Curtain(d, side, d.random.Range(0.5f, 1.5f), rows - d.Pick(1, 4));
+        hang(AnyColumn(d, 0.5f), d.random.Range(2.0f, 2.4f), 2);
+        break;
+    case LAMP:
+        hang(AnyColumn(d, 2.5f), d.random.Range(2.0f, 2.9f), 2);
+        break;
+    case PAIR:
+        hang(-3.5f + d.random.Unit(), 1.5f, d.random.Range(1.5f, 2.0f));
+        hang(3.5f - d.random.Unit(), 1.5f, d.random.Range(1.5f, 2.0f));
+        break;
+    case TRAY:
+        hang(0, d.random.Range(4.0f, 5.1f), 1);
+    }
+    Spots others, rare;
+    std::vector<int> rareColor;
+    for (size_t i = 0; i < things.size(); ++i) {
+        d.Key(things[i], brief.palette[size_t(colors) + i]);
+        rare.insert(rare.end(), things[i].begin(), things[i].end());
+        rareColor.resize(rare.size(), d.Get(things[i][0]));
     }
     // On the counter-board its bubbles lie all over the place.
     d.sketch.canvas.ForEach([&](Spot s) {
-        if (d.Get(s) == ANY_COLOR && s.y > rows - 7)
+        if (d.Get(s) == ANY_COLOR && s.y > rows - IN_VIEW)
             others.push_back(s);
     });
-    for (size_t i = 0; i < heaps.size() && !others.empty(); ++i) {
-        d.Counter({heaps[i]}, d.Color(d.Pick(0, 5))); // as mixed as where the others came from
+    for (size_t i = 0; i < rare.size() && !others.empty(); ++i) {
+        d.Counter({rare[i]}, brief.palette[size_t(d.Pick(0, colors - 1))]); // as mixed as the others
         size_t at = size_t(d.Pick(0, int(others.size()) - 1));
-        d.Counter({others[at]}, rare[i]);
+        d.Counter({others[at]}, rareColor[i]);
         others.erase(others.begin() + long(at));
     }
     for (int bird = 0; bird < 5; ++bird)
-        d.BirdsIn(d.Block(-5 + float(bird) * 2, -3 + float(bird) * 2, d.Pick(1, rows / 2), rows / 2 + 1), 1);
+        d.BirdsIn(d.Block(-5 + float(bird) * 2, -3 + float(bird) * 2, 1, std::max(2, rows - 6)), 1);
     return d.Finish();
 }
 

@@ -1,6 +1,7 @@
 // Thunder along a row, and up a column.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/garland.h"
 #include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 
@@ -81,36 +82,24 @@ Sketch TreeStorey(const Brief& brief) {
     return Settle(d, BubbleIds::THUNDER_VERTICAL);
 }
 
-/// A row with a thunder at the end of a way in, and bombs further on.
+/// A garland with a thunder at its end, and bombs further on in the same row.
 Sketch RelayStorey(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows();
-    Mass(d, rows - d.Pick(2, 4), rows);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f;
-    int row = d.Pick(std::max(4, rows - IN_VIEW), rows - 5);
-    Spot thunder = Drawing::At(side * d.random.Range(1.5f, 4.0f), row);
-    d.Clear(Way(d, {thunder.x, row + 3}, OnShotTo(d, thunder, rows - 1), 2.2f));
-    d.Fill(d.Block(-5, 5, row, row));
-    d.Fill(Near(d, thunder, 1));
-    Charge(d, thunder, BubbleIds::THUNDER);
-    Spots aside; // birds that no blast takes
-    for (float step = d.random.Range(2.6f, 4.0f), u = Canvas::U(thunder) - side * step; std::abs(u) < 4.6f;
-         u -= side * step) {
-        Spot bomb = Drawing::At(u, row);
-        Spots lump = Near(d, bomb, 2);
-        std::erase_if(lump, [row](Spot s) { return s.y > row + 1; });
-        d.Fill(lump);
-        Mix(d, lump);
-        Charge(d, bomb, BubbleIds::BOMB);
-        d.Bird(Drawing::At(u + 0.5f, row - 1));
-        d.Bird(Drawing::At(aside.size() % 2 ? u : side * 4, std::max(1, row - 3)));
-        aside.push_back(bomb);
-        // A second row that only a bomb of the first one can light.
-        if (brief.stage >= Stage::OBSTRUCTED && row > 4 && aside.size() == 1)
-            Charge(d, Drawing::At(u - side, row - 2), BubbleIds::THUNDER);
-    }
-    d.Bird(Drawing::At(side * 3, row + 1));
-    d.Bird(Drawing::At(-side * 3, row + 2));
+    Drawing d(brief, std::max(brief.rows, 10));
+    int rows = d.Rows(), ceiling = std::max(2, rows - IN_VIEW), row = ceiling + d.Pick(3, 4);
+    d.Ceiling(ceiling, ceiling);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, step = d.random.Range(2.4f, 3.8f);
+    Spots pieces;
+    for (float u = side * d.random.Range(3.4f, 4.4f); std::abs(u) < 4.6f; u -= side * step)
+        pieces.push_back(Drawing::At(u, row));
+    Spots cord = HangGarland(d, pieces, ceiling);
+    for (Spot s : pieces)
+        Charge(d, s, s == pieces.front() ? BubbleIds::THUNDER : BubbleIds::BOMB);
+    // A second row that only a bomb of the first one can light.
+    if (brief.stage >= Stage::OBSTRUCTED)
+        Charge(d, Drawing::At(Canvas::U(pieces.back()), row - 2), BubbleIds::THUNDER);
+    for (float u : {side * 3, -side * 2})
+        d.Bird(Drawing::At(u, ceiling - 1));
+    d.BirdIn(cord);
     return Settle(d, BubbleIds::THUNDER);
 }
 

@@ -10,78 +10,93 @@
 namespace orbrush::levels {
 namespace {
 
-/// Each side of the way in has a colour of its own, so that the way is seen at once.
-void Line(Drawing& d, const Spots& shaft) {
-    for (Spot wall : d.Hull(shaft))
-        if (d.Get(wall) == ANY_COLOR) {
-            const auto beside = std::ranges::find(shaft, wall.y, &Spot::y);
-            const bool isLeft = beside != shaft.end() && wall.x < beside->x;
-            d.Key({wall}, d.Color(isLeft ? 0 : 1));
-        }
-}
-
-/// A thunder whose row carries the lower half, and the air that leads there. Locks lie across it.
-Sketch ShaftWithLocks(const Brief& brief, int locks, int content) {
+/// A thunder at the top of a wide arch. Its row carries both sides.
+Sketch Arch(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows();
-    Mass(d, rows - d.Pick(1, 3), rows);
-    Spot end = Drawing::At(AnyColumn(d, 3), d.Pick(std::max(3, rows - IN_VIEW), rows - 7));
-    Spot mouth = OnShotTo(d, end, rows - 1);
-    Spots shaft = Way(d, {end.x, end.y + 1}, mouth, d.random.Range(2.0f, 3.2f));
-    Spot thunder = end;
-    if (brief.stage >= Stage::TURNED && d.Chance(0.6f)) { // around a corner
-        thunder = Drawing::At(Canvas::U(end) + (Canvas::U(end) > 0 ? -2.0f : 2.0f), end.y);
-        for (Spot s : Way(d, {end.x, end.y + 1}, {thunder.x, end.y + 1}, 1.9f))
-            shaft.push_back(s);
-    }
-    std::erase_if(shaft, [&](Spot s) { return s.y <= end.y; });
-    d.Clear(shaft);
-    Charge(d, thunder, BubbleIds::THUNDER);
-    for (int i = 0; i < locks; ++i) {
-        int row = end.y + 2 + i * 3;
-        Spots lock;
-        for (Spot s : shaft)
-            if ((s.y == row || (s.y == row + 1 && !content)) && s.y < rows - 1)
-                lock.push_back(s);
-        d.Key(lock, content ? AnyColorWith(content) : ANY_COLOR);
-    }
-    float side = Canvas::U(thunder) > 0 ? -1.0f : 1.0f;
-    // All but one hang on the thunder's row, just below it: by hand they come last.
-    for (float u : {side * 3.5f, -side * 4.0f, side * 1.5f}) {
-        Spot bird = Drawing::At(u, end.y + d.Pick(1, 2));
-        Spots around;
-        for (Spot s : Near(d, bird, 1))
-            if (d.Get(s) == ANY_COLOR && s.y > end.y)
-                around.push_back(s);
-        Mix(d, around);
-        d.Bird(bird);
-    }
-    d.Bird(Drawing::At(side * 2.5f, end.y - 2));
-    for (float u : {-side * 2.5f, side * 4.5f})
-        d.Bird(Drawing::At(u, end.y + 3));
-    Line(d, shaft);
+    int rows = d.Rows(), roof = std::max(2, rows - d.Pick(7, 8));
+    d.Ceiling(rows - 3, rows, 0);
+    float u = AnyColumn(d, 1), half = d.random.Range(2.1f, 2.9f), bottom = float(rows);
+    Spots hollow = d.Form(d.Choose({Ball, Box, Heart, Cloud}), u, (float(roof + 1) + bottom) / 2, half,
+                          (bottom - float(roof + 1)) / 2);
+    for (Spot s : Way(d, Drawing::At(u, roof + 1), Drawing::At(u, rows - 1), half * 1.4f))
+        if (s.y > roof && std::ranges::find(hollow, s) == hollow.end())
+            hollow.push_back(s);
+    d.Clear(hollow);
+    Line(d, hollow, d.Color(0), d.Color(1));
+    Mix(d, d.Filled(d.Block(-5, 5, roof, roof))); // there is no other quick cut
+    Charge(d, Drawing::At(u, roof), BubbleIds::THUNDER);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f;
+    for (float at : {side * 4.5f, -side * 4.5f, side * 4})
+        d.Bird(Drawing::At(at, roof + d.Pick(1, 4)));
+    d.Bird(Drawing::At(side * 2, roof - 1));
+    d.Bird(Drawing::At(-side * 4, roof + 4));
     return Settle(d, BubbleIds::THUNDER);
 }
 
-Sketch ShaftStorey(const Brief& brief) {
-    return ShaftWithLocks(brief, brief.random.Range(0, brief.stage >= Stage::OBSTRUCTED ? 3 : 2), 0);
+/// A bottle with a thunder in it and this for a cork. It hangs in the thunder's row, and a bag beside it.
+Sketch Bottle(const Brief& brief, int corks, int lock) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    int rows = d.Rows(), roof = std::max(2, rows - d.Pick(7, 8)), cork = rows - d.Pick(2, 3);
+    d.Ceiling(roof + 1, roof + 1, 0);
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, u = side * d.random.Range(1.6f, 2.4f),
+          half = d.random.Range(1.1f, 1.7f);
+    Spots hollow = d.Form(d.Choose({Ball, Box, Diamond, Heart, Wedge, Cloud}), u, float(roof + 1 + cork) / 2,
+                          half, float(cork - roof - 1) / 2);
+    for (Spot s : d.Block(u - 0.8f, u + 0.8f, roof + 1, cork))
+        if (std::ranges::find(hollow, s) == hollow.end())
+            hollow.push_back(s);
+    Spots glass = d.Hull(hollow), outside;
+    std::erase_if(glass, [&](Spot s) { return s.y <= roof || s.y > cork; });
+    d.Fill(glass);
+    Spots bottle = hollow;
+    bottle.insert(bottle.end(), glass.begin(), glass.end());
+    for (Spot s : d.Hull(bottle))
+        if (s.y > roof && s.y < cork && !d.Get(s))
+            outside.push_back(s);
+    d.Fill(outside);
+    Line(d, hollow, d.Color(0), d.Color(1));
+    Spots corkCells;
+    for (Spot s : hollow)
+        if (s.y > cork - corks)
+            corkCells.push_back(s);
+    d.Clear(hollow);
+    d.Key(corkCells, lock == BubbleSpecialIds::CHANGING ? AnyColorWith(lock)
+                     : lock                             ? d.Color(2) * 100 + lock
+                                                        : d.Color(2));
+    // All but one hang on the thunder's row: by hand they come last.
+    float gap = u - side * (half + 3.2f), low = float(rows - d.Pick(1, 3));
+    float bagHalf = std::abs(gap + side * 5) / 2, bagU = (gap - side * 5) / 2;
+    Spots bag = d.Form(d.Choose({Boat, Box, Wedge, Ball, Heart}), bagU, (float(roof + 1) + low) / 2, bagHalf,
+                       (low - float(roof + 1)) / 2);
+    std::erase_if(bag, [&](Spot s) { return d.Get(s) != 0; });
+    d.Fill(bag);
+    Mix(d, d.Filled(d.Block(-5, 5, roof, roof))); // there is no other quick cut
+    Charge(d, Drawing::At(u, roof), BubbleIds::THUNDER);
+    d.BirdsIn(bag, 3);
+    d.BirdsIn(outside, 2);
+    d.Bird(Drawing::At(-side * 2, roof - 1));
+    return Settle(d, BubbleIds::THUNDER);
 }
 
-Sketch LockedShaftStorey(const Brief& brief) {
-    constexpr int LOCKS[] = {BubbleSpecialIds::ChainBubble, BubbleSpecialIds::ChainBubble,
-                             BubbleSpecialIds::FROSTY_BUBBLE, BubbleSpecialIds::CHANGING};
-    return ShaftWithLocks(brief, brief.stage >= Stage::OBSTRUCTED ? brief.random.Range(1, 3) : 1,
-                          LOCKS[brief.random.Range(0, 4)]);
+Sketch OpenOrPlugged(const Brief& brief) {
+    int corks = brief.random.Range(0, brief.stage >= Stage::TURNED ? 3 : 2);
+    return LayoutOf(brief, 3) ? Bottle(brief, corks, 0) : Arch(brief);
+}
+
+Sketch Locked(const Brief& brief) {
+    constexpr int LOCKS[] = {BubbleSpecialIds::ChainBubble, BubbleSpecialIds::FROSTY_BUBBLE,
+                             BubbleSpecialIds::ChainBubble, BubbleSpecialIds::CHANGING};
+    return Bottle(brief, brief.stage >= Stage::OBSTRUCTED ? 2 : 1, LOCKS[brief.level / 3 % 4]);
 }
 
 } // namespace
 
 Sketch DrawShaft(const Brief& brief) {
-    return OneOrTwo(brief, ShaftStorey);
+    return OneOrTwo(brief, OpenOrPlugged);
 }
 
 Sketch DrawLockedShaft(const Brief& brief) {
-    return OneOrTwo(brief, LockedShaftStorey);
+    return OneOrTwo(brief, Locked);
 }
 
 } // namespace orbrush::levels

@@ -103,9 +103,15 @@ private:
     template <size_t COUNT> int Known(const Piece (&pieces)[COUNT]) const {
         std::vector<int> known;
         for (const Piece& piece : pieces)
-            if (brief.level >= piece.firstLevel + PRACTICE)
+            if (brief.level >= piece.firstLevel + PRACTICE && !IsPartOfIdea(piece.id))
                 known.push_back(piece.id);
         return known.empty() ? 0 : known[size_t(brief.level / 2) % known.size()];
+    }
+
+    /// More of the same would hide the idea.
+    bool IsPartOfIdea(int id) const {
+        return std::any_of(sketch.keys.begin(), sketch.keys.end(),
+                           [&](Spot s) { return sketch.canvas.Get(s) == id; });
     }
 
     bool IsOpen(Spot s) const {

@@ -1,4 +1,4 @@
-#include "game/level/ending/paid_continues.h"
+#include "game/economy/paid_continues.h"
 
 #include "engine/store/obscured_store.h"
 #include "game/economy/gift_manager.h"
@@ -29,6 +29,10 @@ int PaidContinues::Count() {
 
 void PaidContinues::Use() {
     Add(-1);
+}
+
+void PaidContinues::GiveBack(int count) {
+    Add(count);
 }
 
 } // namespace orbrush

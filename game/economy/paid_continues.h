@@ -9,6 +9,7 @@ public:
     static void Join();
     static int Count();
     static void Use();
+    static void GiveBack(int count);
 };
 
 } // namespace orbrush

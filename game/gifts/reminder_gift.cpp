@@ -1,0 +1,44 @@
+#include "game/gifts/reminder_gift.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/random.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/map/show_ad_popup.h"
+#include "game/reminders/local_notifications.h"
+#include "game/ui/popup/dialog.h"
+#include "game/ui/text/text_strings.h"
+
+namespace orbrush {
+namespace {
+
+constexpr int MINUTES = 60; // an hour
+
+/// It is the player's from the moment in which it is shown, whatever becomes of the dialog.
+ShowAdPopup::Wait Give() {
+    if (!LocalNotifications::ImmediateNotifOpen())
+        return ShowAdPopup::NOTHING;
+    const int hours = ZibRandom::pickRandom(2, 3, 4, 5);
+    const Ref<ZibDialogUI> dialog =
+        ZibDialog::Instance()->Show({.text = TextStrings::GetFmt(rowIds::ID_INFINITE_LIFE_NOTIF_DESC, hours),
+                                     .title = TextStrings::Get(rowIds::ID_FREE_GIFT),
+                                     .buttonsText = {TextStrings::Get(rowIds::ID_ACCEPT)}});
+    if (!dialog)
+        return ShowAdPopup::NOTHING;
+    const GiftReward gift(GiftType::INFINITE_LIFE, hours * MINUTES, ReasonLabel::ImmediateNotificationGift);
+    App().obscuredStore->Together([&] {
+        PendingGifts::Add({gift});
+        LocalNotifications::SetImmediateNotificationRedeemed(true);
+    });
+    LocalNotifications::ImmediateNotifOpen() = false;
+    dialog->SubscribeClosed([gift](const std::string&) { GiftManager::Instance()->GivePending(gift); });
+    return ShowAdPopup::UntilClosed(&dialog->GetObject());
+}
+
+} // namespace
+
+void ReminderGift::JoinMap() {
+    ShowAdPopup::Ask(MapStep::ReminderGift, Give);
+}
+
+} // namespace orbrush

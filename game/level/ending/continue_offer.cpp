@@ -1,0 +1,33 @@
+#include "game/level/ending/continue_offer.h"
+
+#include "engine/object/component_type.h"
+#include "game/services/billing_manager.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+
+static const ComponentName<ContinueOffer> CONTINUE_OFFER("ContinueOffer");
+
+void ContinueOffer::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("freeContinueBtn", &ContinueOffer::freeContinueBtn).Required();
+    m.Add("buySubscriptionBtn", &ContinueOffer::buySubscriptionBtn).Required();
+    m.Add("iapObject", &ContinueOffer::iapObject).Required();
+    m.Add("freeContinueText", &ContinueOffer::freeContinueText).Required();
+    m.Add("iapPriceText", &ContinueOffer::iapPriceText).Required();
+}
+
+void ContinueOffer::Show(int freeContinues, bool isVIP) {
+    const bool isFree = freeContinues > 0, canBuy = BillingManager::IsBillingConnected();
+    GetObject().SetActive(isFree || canBuy);
+    freeContinueBtn->SetActive(isFree);
+    buySubscriptionBtn->SetActive(!isFree && isVIP);
+    iapObject->SetActive(!isFree && !isVIP);
+    if (isFree)
+        freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
+    else if (canBuy)
+        iapPriceText->Set(BillingManager::GetPrice(BillingManager::Ids::LEVEL_CONTINUE));
+}
+
+} // namespace orbrush

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/object/object.h"
+
+namespace orbrush {
+
+class ZibText;
+
+/// Below the price in coins there is one more way to get shots, on both panels of ContinueUI: a free one, one
+/// for money, or the offer to become a VIP, who gets some free each day.
+class ContinueOffer final : public Component {
+public:
+    Ref<Object> freeContinueBtn, buySubscriptionBtn, iapObject;
+    Ref<ZibText> freeContinueText, iapPriceText;
+
+    void Show(int freeContinues, bool isVIP);
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

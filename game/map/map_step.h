@@ -1,0 +1,75 @@
+#pragma once
+
+namespace orbrush {
+
+// Where the player goes on after it: to the next LEVEL, whose pop-up then opens as it does after any win, or
+// on the MAP, because there is something new to look at.
+#define ORBRUSH_MAP_STEPS(STEP)                                                                              \
+    STEP(SideMap, MAP)                                                                                       \
+    STEP(Advertisement, LEVEL)                                                                               \
+    STEP(SpinWheel, MAP)                                                                                     \
+    STEP(CoinBonanza, MAP)                                                                                   \
+    STEP(PendingGifts, LEVEL)                                                                                \
+    STEP(WagerResult, MAP)                                                                                   \
+    STEP(CollectibleReward, MAP)                                                                             \
+    STEP(RaceResult, MAP)                                                                                    \
+    STEP(NewRace, MAP)                                                                                       \
+    STEP(DiceRoll, MAP)                                                                                      \
+    STEP(ReminderGift, LEVEL)                                                                                \
+    STEP(PiggyBankTutorial, LEVEL)                                                                           \
+    STEP(ClanTutorial, LEVEL)                                                                                \
+    STEP(DiceRollStart, MAP)                                                                                 \
+    STEP(PiggyBankLastOffer, MAP)                                                                            \
+    STEP(NewQuest, MAP)                                                                                      \
+    STEP(Thief, MAP)                                                                                         \
+    STEP(ThiefReward, LEVEL)                                                                                 \
+    STEP(DailyReward, MAP)                                                                                   \
+    STEP(TourneyPrize, MAP)                                                                                  \
+    STEP(LapsedPlayerGift, MAP)                                                                              \
+    STEP(ThemePack, LEVEL)                                                                                   \
+    STEP(WelcomePack, LEVEL)                                                                                 \
+    STEP(PassEnd, LEVEL)                                                                                     \
+    STEP(PassStart, LEVEL)                                                                                   \
+    STEP(CollectibleStart, LEVEL)                                                                            \
+    STEP(LoveTaleLevel, LEVEL)                                                                               \
+    STEP(CandyStart, LEVEL)                                                                                  \
+    STEP(CandyEnd, LEVEL)                                                                                    \
+    STEP(FlipItStart, LEVEL)                                                                                 \
+    STEP(WagerStart, LEVEL)                                                                                  \
+    STEP(EndlessTreasureStart, LEVEL)                                                                        \
+    STEP(StarDuelEnd, LEVEL)                                                                                 \
+    STEP(StarDuelStart, LEVEL)                                                                               \
+    STEP(StarDuelPaidStart, LEVEL)                                                                           \
+    STEP(BuildOClock, LEVEL)                                                                                 \
+    STEP(Rating, LEVEL)                                                                                      \
+    STEP(LevelsComplete, LEVEL)                                                                              \
+    STEP(TourneyWelcome, MAP)                                                                                \
+    STEP(CoinBonanzaStart, MAP)                                                                              \
+    STEP(SubscriptionOffer, MAP)                                                                             \
+    STEP(SubscriptionReward, MAP)                                                                            \
+    STEP(ProfileTutorial, MAP)                                                                               \
+    STEP(AdminGift, MAP)
+
+/// What the map asks each time it opens, in this order, whoever joined first. Up to ReminderGift each has its
+/// say; of all others one is enough for a visit: the first that has something to show. Who greets the player
+/// has a line above, also before there is such a feature.
+enum class MapStep {
+#define ORBRUSH_STEP(name, next) name,
+    ORBRUSH_MAP_STEPS(ORBRUSH_STEP)
+#undef ORBRUSH_STEP
+        Count
+};
+
+constexpr bool IsOneEnough(MapStep step) {
+    return step >= MapStep::ReminderGift;
+}
+
+constexpr bool LeadsToLevel(MapStep step) {
+    constexpr bool MAP = false, LEVEL = true;
+#define ORBRUSH_STEP(name, next) next,
+    constexpr bool leads[] = {ORBRUSH_MAP_STEPS(ORBRUSH_STEP)};
+#undef ORBRUSH_STEP
+    return leads[int(step)];
+}
+
+} // namespace orbrush

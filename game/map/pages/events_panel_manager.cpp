@@ -1,0 +1,97 @@
+#include "game/map/pages/events_panel_manager.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "game/core/log.h"
+#include "game/economy/unlock_manager.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<EventsPanelManager> EVENTS_PANEL_MANAGER("EventsPanelManager");
+
+constexpr float TICK = 0.5f; // seconds between two looks at what is live
+
+struct Joined {
+    std::vector<EventPanel> panels;
+};
+
+/// What a player of few levels may look forward to.
+const struct {
+    int level;
+    rowIds name;
+    const char* picture;
+} UPCOMING[] = {{UnlockManager::PIGGY_BANK_BUTTON_LEVEL, rowIds::ID_PIGGY_BANK, "events/piggy_bank"},
+                {UnlockManager::RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"}};
+
+bool IsLive(const std::function<bool()>& isLive) {
+    bool live = false;
+    Guarded("an event of the map", [&] { live = isLive(); });
+    return live;
+}
+
+} // namespace
+
+void EventsPanelManager::Describe(Members& members) {
+    Component::Describe(members);
+    members.Add("panels", &EventsPanelManager::panels).Required();
+    members.Add("eventsNotifgo", &EventsPanelManager::eventsNotifgo);
+    members.Add("upcomingEventBanner", &EventsPanelManager::upcomingEventBanner).Required();
+    members.Add("upcomingEventPicture", &EventsPanelManager::upcomingEventPicture).Required();
+    members.Add("upcomingEventName", &EventsPanelManager::upcomingEventName).Required();
+    members.Add("upcomingEventLevel", &EventsPanelManager::upcomingEventLevel).Required();
+    members.Add("comingSoonText", &EventsPanelManager::comingSoonText).Required();
+}
+
+void EventsPanelManager::Join(EventPanel panel) {
+    std::vector<EventPanel>& all = App().Service<Joined>().panels;
+    const auto after = std::upper_bound(all.begin(), all.end(), panel.order,
+                                        [](int order, const EventPanel& b) { return order < b.order; });
+    all.insert(after, std::move(panel));
+}
+
+bool EventsPanelManager::IsAnyLive() {
+    const std::vector<EventPanel>& all = App().Service<Joined>().panels;
+    return std::any_of(all.begin(), all.end(), [](const EventPanel& each) { return IsLive(each.isLive); });
+}
+
+void EventsPanelManager::OnStarted() {
+    for (const EventPanel& each : App().Service<Joined>().panels)
+        standings.push_back({each.isLive, App().templates.Make(each.panel, &*panels)});
+    UpdateTotalEvents();
+}
+
+void EventsPanelManager::UpdateTotalEvents() {
+    totalActiveEvents = 0;
+    for (const Standing& each : standings) {
+        const bool live = each.panel && IsLive(each.isLive);
+        totalActiveEvents += live;
+        if (each.panel)
+            each.panel->SetActive(live);
+    }
+    panels->SetActive(totalActiveEvents > 0);
+    if (eventsNotifgo)
+        eventsNotifgo->SetActive(totalActiveEvents > 0);
+    UpdateUpcomingEventBanner();
+    Delay(TICK, [this] { UpdateTotalEvents(); });
+}
+
+void EventsPanelManager::UpdateUpcomingEventBanner() {
+    const auto next = std::find_if(std::begin(UPCOMING), std::end(UPCOMING), [](const auto& event) {
+        return UnlockManager::MaxLevelUnlocked() < event.level;
+    });
+    const bool isKnown = next != std::end(UPCOMING);
+    upcomingEventBanner->SetActive(isKnown);
+    comingSoonText->SetActive(!isKnown && totalActiveEvents == 0);
+    if (!isKnown)
+        return;
+    upcomingEventPicture->sprite = App().pictures->Find(next->picture);
+    upcomingEventName->Set(TextStrings::Get(next->name));
+    upcomingEventLevel->Set(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(next->level));
+}
+
+} // namespace orbrush

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+#include <functional>
+#include <string>
+
+namespace orbrush {
+
+class Image;
+class ZibText;
+
+/// What a live event has on the event page. Its template is a card, 640 wide, best a <use> of map/EventCard.
+struct EventPanel {
+    std::string panel;            // the template: "race/RacePanel"
+    int order = 0;                // the lower one first
+    std::function<bool()> isLive; // it is seen as long as this holds
+};
+
+/// The map's page for live events, and for what comes next. An event joins once, when its manager begins:
+///
+///     EventsPanelManager::Join({.panel = "race/RacePanel", .isLive =
+///     MultiplayerRaceManager::IsRaceStarted});
+///
+/// When it starts, IconAttentionGrabberHandler::Announce has the page's tab tell so.
+class EventsPanelManager final : public ZibSingletonScene<EventsPanelManager> {
+public:
+    static void Join(EventPanel panel);
+    static bool IsAnyLive();
+
+    Ref<Object> panels;        // where the cards stand
+    Ref<Object> eventsNotifgo; // a dot on the tab while there are events
+    Ref<Object> upcomingEventBanner;
+    Ref<Image> upcomingEventPicture;
+    Ref<ZibText> upcomingEventName, upcomingEventLevel;
+    Ref<Object> comingSoonText; // in the banner's place when nothing is known, nor going on
+
+    int totalActiveEvents = 0;
+
+    void UpdateTotalEvents();
+    void UpdateUpcomingEventBanner();
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    struct Standing {
+        std::function<bool()> isLive;
+        Ref<Object> panel;
+    };
+    std::vector<Standing> standings;
+};
+
+} // namespace orbrush

@@ -1,0 +1,29 @@
+#include "game/map/pages/page_host.h"
+
+#include "engine/object/component_type.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+const ComponentName<PageHost> PAGE_HOST("PageHost");
+} // namespace
+
+void PageHost::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("cards", &PageHost::cards).Required();
+    m.Add("host", &PageHost::host).Required();
+    m.Add("list", &PageHost::list).Required();
+    m.Add("gap", &PageHost::gap).Required();
+}
+
+void PageHost::OnStep() {
+    constexpr float LEAST = 52; // the first card's title stands out above it
+    const Rect seen = list->LocalRect(), person = host->LocalRect();
+    const float headOfHost = list->ToLocal(host->ToWorld({0, person.y + person.height})).y;
+    const float room = seen.y + seen.height - headOfHost - cards->LocalRect().height;
+    host->SetActive(room > LEAST);
+    gap->SetSize({0, std::max(LEAST, room / 2)});
+}
+
+} // namespace orbrush

@@ -1,0 +1,51 @@
+#include "game/services/subscription_perks.h"
+
+#include <algorithm>
+
+namespace orbrush {
+
+void FreeContinueCount::Describe(Members& m) {
+    m.Add("Count", &FreeContinueCount::Count);
+    m.Add("Day", &FreeContinueCount::Day);
+}
+
+void SubscriptionPerks::Describe(Members& m) {
+    m.Add("FreeContinuesInfo", &SubscriptionPerks::FreeContinuesInfo);
+    m.Add("continuesDate", &SubscriptionPerks::continuesDate);
+    m.Add("NextRewardAvailableTime", &SubscriptionPerks::NextRewardAvailableTime);
+}
+
+void SubscriptionServerObject::Describe(Members& m) {
+    m.Add("FreeContinuesInfo", &SubscriptionServerObject::FreeContinuesInfo);
+}
+
+SubscriptionPerks SubscriptionPerks::From(DateTime now) {
+    SubscriptionPerks perks;
+    perks.BeginDay(now);
+    return perks;
+}
+
+void SubscriptionPerks::BeginDay(DateTime now) {
+    FreeContinuesInfo = {SubscriptionConstants::GoldenPlanFreeContinues, now.DayOfWeek()};
+    continuesDate = now.Date();
+}
+
+int SubscriptionPerks::FreeContinuesLeft(DateTime now) const {
+    return continuesDate == now.Date() ? FreeContinuesInfo.Count
+                                       : SubscriptionConstants::GoldenPlanFreeContinues;
+}
+
+void SubscriptionPerks::UseFreeContinue(DateTime now) {
+    if (continuesDate != now.Date())
+        BeginDay(now);
+    if (FreeContinuesInfo.Count > 0)
+        FreeContinuesInfo.UseContinue();
+}
+
+void SubscriptionPerks::GiveBackFreeContinues(int count, DateTime now) {
+    if (continuesDate == now.Date())
+        FreeContinuesInfo.Count =
+            std::min(FreeContinuesInfo.Count + count, SubscriptionConstants::GoldenPlanFreeContinues);
+}
+
+} // namespace orbrush

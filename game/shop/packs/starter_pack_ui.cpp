@@ -1,0 +1,34 @@
+#include "game/shop/packs/starter_pack_ui.h"
+
+#include "engine/object/component_type.h"
+#include "game/services/billing_manager.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+
+static const ComponentName<StarterPackUI> STARTER_PACK_UI("StarterPackUI");
+
+void StarterPackUI::Describe(Members& m) {
+    ZibUpdater::Describe(m);
+    m.Add("MediumPackCoins", &StarterPackUI::MediumPackCoins).Required();
+    m.Add("MediumPackPrice", &StarterPackUI::MediumPackPrice).Required();
+    m.Add("WorthText", &StarterPackUI::WorthText).Required();
+}
+
+void StarterPackUI::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    ZibUpdate();
+}
+
+void StarterPackUI::ZibUpdate() {
+    if (!BillingManager::IsBillingConnected())
+        return;
+    constexpr const char* MEDIUM = BillingManager::Ids::GOLD_M;
+    const int coins = BillingManager::Instance()->GetRewardNumber(MEDIUM, false).Gold;
+    MediumPackCoins->Set(std::to_string(coins) + " " + TextStrings::Get(rowIds::ID_GOLD));
+    WorthText->Set(TextStrings::Get(rowIds::ID_WORTH));
+    MediumPackPrice->Set(BillingManager::GetPrice(MEDIUM));
+}
+
+} // namespace orbrush

@@ -1,0 +1,68 @@
+#include "game/vip/free_rewards_popup.h"
+
+#include "engine/draw/image.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/random.h"
+#include "game/economy/gift_manager.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/subscription_manager.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/zib_text.h"
+#include "game/vip/vip_reminders.h"
+
+namespace orbrush {
+namespace {
+
+using Amounts = SubscriptionConstants;
+
+const ComponentName<SubscriptionFreeRewardsPopUp> FREE_REWARDS("SubscriptionFreeRewardsPopUp");
+
+void Report(const char* result) {
+    ZibFirebaseAnalytics::SendSubscriptionRewardEvent(result, ZibFireConfig::SUBSCRIPTION_VERSION);
+}
+
+} // namespace
+
+void SubscriptionFreeRewardsPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("boosterIcon", &SubscriptionFreeRewardsPopUp::boosterIcon).Required();
+    m.Add("coinsTxt", &SubscriptionFreeRewardsPopUp::coinsTxt).Required();
+    m.Add("boosterTxt", &SubscriptionFreeRewardsPopUp::boosterTxt).Required();
+    m.Add("diceRollTicketTxt", &SubscriptionFreeRewardsPopUp::diceRollTicketTxt).Required();
+    m.Add("coin", &SubscriptionFreeRewardsPopUp::coin).Required();
+    m.Add("booster", &SubscriptionFreeRewardsPopUp::booster).Required();
+    m.Add("diceRollTicket", &SubscriptionFreeRewardsPopUp::diceRollTicket).Required();
+    m.Operation("CollectRewards", &SubscriptionFreeRewardsPopUp::CollectRewards);
+}
+
+void SubscriptionFreeRewardsPopUp::Show() {
+    freeBooster = ZibRandom::pickRandom(GiftType::BOMB, GiftType::COLORFUL, GiftType::THUNDER);
+    boosterIcon->sprite = GiftManager::GetGiftIcon(freeBooster);
+    for (const auto& [text, count] : {std::pair(coinsTxt, Amounts::GoldenPlanFreeCoins),
+                                      {boosterTxt, Amounts::GoldenPlanFreeBoosters},
+                                      {diceRollTicketTxt, Amounts::DiceRollTicket}})
+        text->Set("x" + std::to_string(count));
+    GetObject().Get<PlaneTweener>()->Show();
+    Report("View");
+}
+
+void SubscriptionFreeRewardsPopUp::CollectRewards() {
+    if (std::exchange(isCollectingReward, true))
+        return;
+    const auto give = [](GiftType kind, int count, const Ref<Object>& from) {
+        GiftManager::Instance()->GiveGift(GiftReward(kind, count, ReasonLabel::SubscriptionFreeRewards),
+                                          from->Position());
+    };
+    App().obscuredStore->Together([&] {
+        SubscriptionManager::Instance()->FreeRewardsCollected();
+        give(GiftType::DICEROLL_TICKETS, Amounts::DiceRollTicket, diceRollTicket);
+        give(GiftType::GEMS, Amounts::GoldenPlanFreeCoins, coin);
+        give(freeBooster, Amounts::GoldenPlanFreeBoosters, booster);
+    });
+    VipReminders::Instance()->ScheduleNotifications();
+    Report("Claim");
+    GetObject().Get<PlaneTweener>()->CloseDestroy();
+}
+
+} // namespace orbrush

@@ -1,0 +1,91 @@
+#include "game/vip/subscription_buy_popup.h"
+
+#include "game/core/store/json_convert.h"
+#include "game/economy/buy_dialog.h"
+#include "game/services/billing_manager.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/subscription_manager.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+#include "game/vip/subscription_perk_list.h"
+#include "game/vip/vip_screens.h"
+
+namespace orbrush {
+
+static const ComponentName<SubscriptionBuyPopUp> BUY_POP_UP("SubscriptionBuyPopUp");
+
+void SubscriptionBuyPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("goldenPlanPriceTxt", &SubscriptionBuyPopUp::goldenPlanPriceTxt).Required();
+    m.Add("goldenPlanBuyBtn", &SubscriptionBuyPopUp::goldenPlanBuyBtn).Required();
+    m.Add("goldenPlanActivatedBtn", &SubscriptionBuyPopUp::goldenPlanActivatedBtn).Required();
+    m.Add("items", &SubscriptionBuyPopUp::items).Required();
+    m.Operation("BuyGoldenPlan", &SubscriptionBuyPopUp::BuyGoldenPlan);
+    m.Operation("ShowSubscriptionHelpPopUp", &SubscriptionBuyPopUp::ShowSubscriptionHelpPopUp);
+    m.Operation("ClosePopUp", &SubscriptionBuyPopUp::ClosePopUp);
+}
+
+void SubscriptionBuyPopUp::ShowPopUp(const std::string& source) {
+    clickSource = source;
+    SubscriptionManager::OnSubscriptionPurchased().Add(this, &SubscriptionBuyPopUp::OnPlanPurchase);
+    SubscriptionManager::OnSubscriptionExpired().Add(this, &SubscriptionBuyPopUp::ShowGoldenPlan);
+    goldenPlanPriceTxt->Set(Price());
+    SetData();
+    ShowGoldenPlan();
+    GetObject().Get<PlaneTweener>()->Show();
+    Report("View");
+}
+
+std::string SubscriptionBuyPopUp::Price() {
+    const std::string price =
+        BillingManager::IsBillingConnected()
+            ? BillingManager::GetPriceForSubscription(BillingManager::Ids::GOLDEN_SUBSCRIPTION)
+            : "";
+    return price.empty() ? TextStrings::Get(rowIds::ID_BUY) : price;
+}
+
+void SubscriptionBuyPopUp::SetData() {
+    const auto perks = ZibJsonConvert::ReadResource<SubscritionUIData>("settings/SubscritionUIData.json")
+                           .value_or(SubscritionUIData())
+                           .GetItems();
+    for (size_t i = 0; i < items.size() && i < perks.size(); ++i)
+        items[i]->Show(perks[i]);
+}
+
+void SubscriptionBuyPopUp::ShowGoldenPlan() {
+    const bool isActive = SubscriptionManager::IsGoldenSubscriptionActive();
+    goldenPlanBuyBtn->SetActive(!isActive);
+    goldenPlanActivatedBtn->SetActive(isActive);
+}
+
+void SubscriptionBuyPopUp::Report(const std::string& result) const {
+    ZibFirebaseAnalytics::SendSubscriptionPopupEvent(result, ZibFireConfig::SUBSCRIPTION_VERSION,
+                                                     clickSource);
+}
+
+void SubscriptionBuyPopUp::BuyGoldenPlan() {
+    if (BuyDialog::Instance()->ShowEnableBilling(false))
+        return;
+    ZibFirebaseAnalytics::SendSubscriptionEvent("Buy");
+    Report("Buy");
+    BillingManager::Instance()->PurchaseGoldenSubscription("SubscriptionPopUp");
+}
+
+void SubscriptionBuyPopUp::OnPlanPurchase() {
+    ShowGoldenPlan();
+    GetObject().Get<PlaneTweener>()->CloseDestroy();
+}
+
+void SubscriptionBuyPopUp::ShowSubscriptionHelpPopUp() {
+    VipScreens::ShowSubscriptionHelpPopUp();
+}
+
+void SubscriptionBuyPopUp::ClosePopUp() {
+    ZibFirebaseAnalytics::SendSubscriptionEvent("Close");
+    Report("Close");
+    GetObject().Get<PlaneTweener>()->CloseDestroy();
+}
+
+} // namespace orbrush

@@ -1,0 +1,69 @@
+#include "game/vip/subscription_help_popup.h"
+
+#include "engine/draw/pictures.h"
+#include "game/services/billing/billing_settings.h"
+#include "game/services/billing_manager.h"
+#include "game/services/subscription_manager.h"
+#include "game/ui/popup/dialog.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+#include "game/vip/vip_time_left.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<SubscriptionHelpPopUp> HELP_POP_UP("SubscriptionHelpPopUp");
+
+constexpr const char* PLAN = BillingManager::Ids::GOLDEN_SUBSCRIPTION;
+
+Ref<ZibDialogUI> Ask(const std::string& text, std::vector<std::string> answers) {
+    return ZibDialog::Instance()->Show({.text = text,
+                                        .title = TextStrings::Get(rowIds::ID_VIP_ACCESS),
+                                        .buttonsText = std::move(answers),
+                                        .showClose = true,
+                                        .icon = App().pictures->Find("vip/emblem")});
+}
+
+void Cancel() {
+    App().Service<AppStore>().CancelSubscription(ZibBillingExtensions::Sku(PLAN));
+    SubscriptionManager::Instance()->RefreshPause();
+    Ask(TextStrings::Get(rowIds::ID_VIP_CANCELLED) + "\n\n" + VipTimeLeft::Words(),
+        {TextStrings::Get(rowIds::ID_OK)});
+}
+
+} // namespace
+
+void SubscriptionHelpPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("costTxt", &SubscriptionHelpPopUp::costTxt).Required();
+    m.Add("cancelButton", &SubscriptionHelpPopUp::cancelButton).Required();
+    m.Operation("Close", &SubscriptionHelpPopUp::Close);
+    m.Operation("CancelSubscription", &SubscriptionHelpPopUp::CancelSubscription);
+}
+
+void SubscriptionHelpPopUp::Show() {
+    SubscriptionManager::OnSubscriptionExpired().Add(this, &SubscriptionHelpPopUp::ShowButton);
+    costTxt->Set(TextStrings::GetFmt(rowIds::ID_COST, BillingManager::GetPriceForSubscription(PLAN)));
+    ShowButton();
+    GetObject().Get<PlaneTweener>()->Show();
+}
+
+void SubscriptionHelpPopUp::ShowButton() {
+    cancelButton->SetActive(SubscriptionManager::IsSubscribed());
+}
+
+void SubscriptionHelpPopUp::Close() {
+    GetObject().Get<PlaneTweener>()->CloseDestroy();
+}
+
+void SubscriptionHelpPopUp::CancelSubscription() {
+    const std::string yes = TextStrings::Get(rowIds::ID_YES);
+    Ask(TextStrings::Get(rowIds::ID_VIP_CANCEL_QUESTION), {TextStrings::Get(rowIds::ID_NO), yes})
+        ->SubscribeClosed([yes](const std::string& answer) {
+            if (answer == yes)
+                Cancel();
+        });
+}
+
+} // namespace orbrush

@@ -1,0 +1,49 @@
+#include "game/vip/subscription_perk_list.h"
+
+#include "game/core/extensions.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+#include <algorithm>
+
+namespace orbrush {
+
+static const ComponentName<SubscriptionUIRewardItem> REWARD_ITEM("SubscriptionUIRewardItem");
+
+EnumNames NamesOf(SubscriptionUIIconPos) {
+    return {{"TOP", 0}, {"BOTTOM", 1}, {"BOTH", 2}};
+}
+
+void SubscriptionUIRewardData::Describe(Members& m) {
+    m.Add("pos", &SubscriptionUIRewardData::pos);
+    m.Add("descID", &SubscriptionUIRewardData::descID);
+    m.Add("iconTemplate", &SubscriptionUIRewardData::iconTemplate);
+}
+
+void SubscritionUIData::Describe(Members& m) {
+    m.Add("rewardsUIData", &SubscritionUIData::rewardsUIData);
+}
+
+std::vector<SubscriptionUIRewardData> SubscritionUIData::GetItems() const {
+    const auto row = [](const SubscriptionUIRewardData& perk) {
+        using enum SubscriptionUIIconPos;
+        return perk.pos == TOP ? 0 : perk.pos == BOTH ? 1 : 2;
+    };
+    std::vector<SubscriptionUIRewardData> items = rewardsUIData;
+    ZibExtensions::Shuffle(items);
+    std::ranges::stable_sort(items, {}, row);
+    return items;
+}
+
+void SubscriptionUIRewardItem::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("imageParent", &SubscriptionUIRewardItem::imageParent).Required();
+    m.Add("textDesc", &SubscriptionUIRewardItem::textDesc).Required();
+}
+
+void SubscriptionUIRewardItem::Show(const SubscriptionUIRewardData& perk) {
+    textDesc->Set(TextStrings::Get(perk.descID));
+    perk.iconTemplate.Copy(&*imageParent);
+}
+
+} // namespace orbrush

@@ -1,0 +1,48 @@
+#include "game/vip/subscription_store.h"
+
+#include "game/services/billing_manager.h"
+#include "game/services/subscription_manager.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/zib_text.h"
+#include "game/vip/subscription_buy_popup.h"
+#include "game/vip/vip_screens.h"
+
+namespace orbrush {
+
+static const ComponentName<SubscriptionStore> SUBSCRIPTION_STORE("SubscriptionStore");
+
+void SubscriptionStore::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("goBecomeVIP", &SubscriptionStore::goBecomeVIP).Required();
+    m.Add("goSubscribed", &SubscriptionStore::goSubscribed).Required();
+    m.Add("price", &SubscriptionStore::price);
+    m.Operation("BuyVIPAccess", &SubscriptionStore::BuyVIPAccess);
+}
+
+void SubscriptionStore::OnEnabled() {
+    SubscriptionManager::OnSubscriptionPurchased().Add(this, &SubscriptionStore::SetButtons);
+    SubscriptionManager::OnSubscriptionExpired().Add(this, &SubscriptionStore::SetButtons);
+    BillingManager::BillingLoaded().Add(this, &SubscriptionStore::SetButtons);
+    SetButtons();
+}
+
+void SubscriptionStore::Show() {
+    if (const Ref<PlaneTweener> tweener = GetObject().Get<PlaneTweener>())
+        tweener->Show();
+    else
+        GetObject().SetActive(true);
+}
+
+void SubscriptionStore::SetButtons() {
+    const bool isActive = SubscriptionManager::IsGoldenSubscriptionActive();
+    goBecomeVIP->SetActive(!isActive);
+    goSubscribed->SetActive(isActive);
+    if (price)
+        price->Set(SubscriptionBuyPopUp::Price());
+}
+
+void SubscriptionStore::BuyVIPAccess() {
+    VipScreens::ShowSubscriptionBuyPopUp("store");
+}
+
+} // namespace orbrush

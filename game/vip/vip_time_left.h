@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/object/object.h"
+
+#include <string>
+
+namespace orbrush {
+
+/// Writes on the text beside it when the VIP's next week begins, or, once it is cancelled, when it is over.
+class VipTimeLeft final : public Component {
+public:
+    static std::string Words(); // empty for who is no VIP
+
+    void OnEnabled() override { Write(); }
+    void OnStep() override { Write(); }
+
+private:
+    void Write();
+};
+
+/// What only a VIP gets to see: the first object below it.
+class VipBadge final : public Component {
+public:
+    void OnStarted() override;
+
+private:
+    void Show();
+};
+
+} // namespace orbrush

@@ -1,0 +1,37 @@
+#include "game/gifts/reminder_gift.h"
+
+#include "game/economy/pending_gifts.h"
+#include "game/reminders/local_notifications.h"
+#include "game/ui/popup/dialog.h"
+#include "tests/game/map/map_fixture.h"
+
+namespace orbrush {
+namespace {
+
+using ReminderGifts = MapTest;
+
+TEST_F(ReminderGifts, ComeOnceAndOutliveAKill) {
+    Reach(12);
+    ReminderGift::JoinMap();
+    OpenMap();
+    EXPECT_FALSE(app->world.Find<ZibDialogUI>());
+
+    LocalNotifications::ImmediateNotifOpen() = true;
+    OpenMap();
+    ASSERT_TRUE(app->world.Find<ZibDialogUI>());
+    EXPECT_TRUE(LocalNotifications::ImmediateNotificationRedeemed());
+    Kill();
+    Prepare();
+    const std::vector<GiftReward> gifts = PendingGifts::All();
+    ASSERT_EQ(gifts.size(), 1u);
+    EXPECT_EQ(gifts[0].type, GiftType::INFINITE_LIFE);
+    EXPECT_TRUE(gifts[0].quantity >= 120 && gifts[0].quantity <= 300) << gifts[0].quantity;
+
+    ReminderGift::JoinMap();
+    OpenMap(5);
+    EXPECT_TRUE(PendingGifts::All().empty());
+    EXPECT_FALSE(app->world.Find<ZibDialogUI>()) << "once only";
+}
+
+} // namespace
+} // namespace orbrush
