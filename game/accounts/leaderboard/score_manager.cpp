@@ -2,6 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/accounts/login/social_login_manager.h"
+#include "game/backend/zibas.h"
 #include "game/core/log.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/unlock_manager.h"
@@ -42,9 +43,15 @@ void ScoreManager::SubmitScore(int score) {
 
 /// What another device has reached is open here from the next start on.
 void ScoreManager::GameServiceDataLoaded() {
+    StopRoutines();
+    StartRoutine(FetchScore());
+}
+
+Routine ScoreManager::FetchScore() {
+    co_await Until(Zibas::IsInitialized); // who plays isn't known yet when the game begins
     const Ref<SocialLoginManager> services = SocialLoginManager::Instance();
     if (!services->IsPlayGamesLoggedIn() || !ZibEventManager::Instance()->IsReady(FETCH_EVENT, true))
-        return;
+        co_return;
     services->GetCurrentPlayerScore(LEADERBOARD, [self = Ref<ScoreManager>(this)](int64_t cloud) {
         if (!self)
             return;

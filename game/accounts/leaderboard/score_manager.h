@@ -21,6 +21,7 @@ private:
     static constexpr const char* FETCH_EVENT = "EventFetchScore";
     static constexpr float FETCH_HOURS = 48;
     void GameServiceDataLoaded();
+    Routine FetchScore();
     static void CheckLevelsAreUnlocked(int64_t levelNumber);
     static void Keep(int64_t score);
 };

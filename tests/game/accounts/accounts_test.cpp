@@ -8,6 +8,7 @@
 #include "game/accounts/mail/registration.h"
 #include "game/backend/zibas.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/time/event_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/services/social/facebook_manager.h"
 #include "platform/notifications/notifications.h"
@@ -257,7 +258,7 @@ TEST_F(AccountsTest, HaveALeaderboardOfTheHighestLevels) {
 
     // Another device, on which the player is a beginner.
     app->obscuredStore->DeleteKey(ScoreManager::HIGH_SCORE);
-    app->ShiftDeviceTime(TimeSpan::FromHours(49));
+    ZibEventManager::Instance()->DeRegisterEvent("EventFetchScore");
     RestartGame();
     EXPECT_TRUE(WaitFor([] { return ScoreManager::Instance()->HighScore() == 40; }, 5));
     RestartGame();
