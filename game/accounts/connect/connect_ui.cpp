@@ -22,7 +22,8 @@ const ComponentName<FBConnectUI> CONNECT_UI("FBConnectUI");
 const ComponentName<ConnectButton> CONNECT_BUTTON("ConnectButton");
 
 bool HasLogin() {
-    return ZibFireAuthManager::HasInstance() && ZibFireAuthManager::Instance()->IsAuthLoggedIn();
+    const auto& user = App().Service<Accounts>().CurrentUser();
+    return user && user->HasLogin();
 }
 } // namespace
 

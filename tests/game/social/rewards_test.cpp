@@ -102,6 +102,7 @@ TEST_F(SocialRewards, AFriendButtonIsThereForWhoIsSignedIn) {
     EXPECT_FALSE(IsSeen("FriendButton"));
     SignIn();
     StepSeconds(1);
+    Tap("FoldButton");
     Tap("FriendButton");
     EXPECT_EQ(Shared().AllShared().size(), 1u);
 }
