@@ -2,6 +2,7 @@
 
 #include "service/accounts/accounts.h"
 #include "service/accounts/credentials.h"
+#include "service/accounts/social.h"
 #include "service/progress/scores.h"
 
 namespace orbrush::service {
@@ -15,6 +16,9 @@ constexpr Operation OPERATIONS[] = {
     {"/AccountAPI/signOut", SignOut},
     {"/AccountAPI/methods", LoginMethods},
     {"/AccountAPI/provider", SignInAtProvider},
+    {"/AccountAPI/friends", Friends},
+    {"/AccountAPI/leaderboard", Leaderboard},
+    {"/AccountAPI/identity", Identity},
 
     {"/CredentialAPI/sendOtp", SendCode},
     {"/CredentialAPI/validateOtp", CheckCode},

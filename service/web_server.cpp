@@ -11,7 +11,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr size_t THREADS = 32, LONGEST_REQUEST = 256 * 1024;
+constexpr size_t THREADS = 32, THREADS_IN_TESTS = 6, LONGEST_REQUEST = 256 * 1024;
 constexpr const char* JSON = "application/json; charset=utf-8";
 constexpr std::string_view BEARER = "Bearer ";
 
@@ -33,7 +33,9 @@ Question Read(const httplib::Request& request) {
 } // namespace
 
 WebServer::WebServer(Service& service) : service(service), server(std::make_unique<httplib::Server>()) {
-    server->new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
+    server->new_task_queue = [isTest = service.IsTest()] {
+        return new httplib::ThreadPool(isTest ? THREADS_IN_TESTS : THREADS); // a test starts many services
+    };
     server->set_socket_options(SetSocketOptions);
     server->set_tcp_nodelay(true); // or each reply waits for the network's own politeness
     server->set_keep_alive_max_count(1);

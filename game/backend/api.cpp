@@ -60,11 +60,13 @@ Routine ZibasAPI::CallGlobalLambdaProxy(std::string apiPath, std::string json, C
 
 void ZibasAPI::OpenLine(Application& application) {
     ServiceLine& line = application.Service<ServiceLine>();
-    if (const std::string& address = Addresses::Get().service; !address.empty())
+    if (const std::string& address = Addresses::Get().service; !address.empty()) {
         line.Open(address);
-    else
-        line.OpenOwn(
-            {"--data", application.options.saves + "/service", "--secrets", application.options.secrets});
+    } else {
+        const std::string data = application.options.saves + "/service";
+        line.OpenOwn({"--data", data, "--secrets", application.options.secrets});
+        line.outbox = data + "/outbox";
+    }
 }
 
 void ZibasAPI::Init() {

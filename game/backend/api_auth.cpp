@@ -10,7 +10,6 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"
 #include "platform/back_end/service_key.h"
-#include "platform/back_end/service_line.h"
 
 #include <optional>
 
@@ -30,7 +29,7 @@ struct KnownKey {
 
 } // namespace
 
-ZibasAPIAuth::Token ZibasAPIAuth::Token::Now(const std::string& password) {
+ZibasAPIAuth::Token ZibasAPIAuth::Token::Now(const std::string& password, const std::string& userId) {
     const ZibasAPISetting& setting = ZibasAPISetting::Instance();
     const Ref<ZibIdentifiers> device = ZibIdentifiers::Instance();
     return {.GameId = setting.gameId,
@@ -40,7 +39,7 @@ ZibasAPIAuth::Token ZibasAPIAuth::Token::Now(const std::string& password) {
             .NowUtcISO = ZibUnbiasedTime::UtcIsoString(),
             .Platform = device->Platform(),
             .ZibAdvId = device->ZibAdvertiserId(),
-            .UserId = App().Service<ServiceLine>().caller.userId};
+            .UserId = userId};
 }
 
 void ZibasAPIAuth::Token::Describe(Members& m) {
@@ -55,10 +54,10 @@ void ZibasAPIAuth::Token::Describe(Members& m) {
     m.Add("UserId", &Token::UserId);
 }
 
-void ZibasAPIAuth::SetAuthToken(HttpHeaders& headers) {
+void ZibasAPIAuth::SetAuthToken(HttpHeaders& headers, const std::string& userId) {
     const std::optional<ServiceKey>& key = App().Service<KnownKey>().key;
     const std::string token =
-        key ? ZibasCrypter::Encrypt(ZibJsonConvert::Serialize(Token::Now(key->password)), *key) : "";
+        key ? ZibasCrypter::Encrypt(ZibJsonConvert::Serialize(Token::Now(key->password, userId)), *key) : "";
     headers.emplace_back(ENCRYPTER_ID_KEY, std::to_string(ZibasCrypter::ENCRYPTER_ID));
     headers.emplace_back(TOKEN_KEY, token);
 }

@@ -16,7 +16,7 @@ public:
         int HandlerId = HANDLER_ID;
         std::string GameId, SecretKey, Client, Package, NowUtcISO, Platform, ZibAdvId, UserId;
 
-        static Token Now(const std::string& password);
+        static Token Now(const std::string& password, const std::string& userId);
         static void Describe(Members& members);
     };
 
@@ -25,7 +25,7 @@ public:
     static constexpr const char* TOKEN_KEY = "bubble";
 
     /// Adds both headers. Without a readable key the token is empty, and the service decides.
-    static void SetAuthToken(HttpHeaders& headers);
+    static void SetAuthToken(HttpHeaders& headers, const std::string& userId);
 };
 
 /// Seals the token. Service and game hold the same key.

@@ -28,11 +28,13 @@ std::string Zibas::FireAuthId() {
 bool Zibas::IsInitialized() {
     return IsUserAuthorized() && ZibIdentifiers::Instance()->HasAdvId();
 }
-bool Zibas::IsConnected() {
-    return IsInitialized() && ZibReachability::HasInstance() && ZibReachability::Instance()->IsReachable();
+bool Zibas::IsReachable() {
+    const ServiceLine& line = App().Service<ServiceLine>();
+    return (line.IsOwn() && !line.Address().empty()) ||
+           (ZibReachability::HasInstance() && ZibReachability::Instance()->IsReachable());
 }
 bool Zibas::IsAuthConnected() {
-    return Caller().hasLogin;
+    return Caller().hasLogin || Old().hasLogin;
 }
 
 void Zibas::Activate() {

@@ -20,9 +20,19 @@ public:
     static bool IsUserAuthorized() { return !FireAuthId().empty(); }
     /// Whether requests can leave.
     static bool IsInitialized();
-    static bool IsConnected();
+    /// By the network, or because it runs on this machine.
+    static bool IsReachable();
+    static bool IsConnected() { return IsInitialized() && IsReachable(); }
     /// Whether the account has a login, by which another device finds it. Only then is anything kept there.
     static bool IsAuthConnected();
+
+    /// Who the player was at the service before there were accounts. What is kept under that id is fetched
+    /// once and merged.
+    struct OldIdentity {
+        std::string id;
+        bool hasLogin = false;
+    };
+    static OldIdentity& Old() { return App().Service<OldIdentity>(); }
 
     // Of those who keep the player's records: scores, and all that is merged between devices.
     static Signal<>& ReadLocalCopies() { return App().Service<Notices>().readLocalCopies; }

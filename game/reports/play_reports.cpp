@@ -1,5 +1,6 @@
 #include "game/reports/play_reports.h"
 
+#include "game/backend/zibas.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
@@ -10,6 +11,7 @@
 #include "game/progress/levels_config_downloader.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/analytics_manager.h"
+#include "game/services/reports/attribution.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/report_facts.h"
 #include "game/services/reports/report_names.h"
@@ -45,6 +47,7 @@ void PlayReports::Init() {
     HearOfLevels();
     TextStrings::LanguageChanged().Add(
         this, [] { ZibFireAnalyticsManager::Instance()->SetFirebaseUserProperties(); });
+    Zibas::OnConnected().Add(this, [] { SingularSdkManager::SetCustomerId(Zibas::FireAuthId()); });
 }
 
 void PlayReports::TellFacts() {

@@ -1,6 +1,7 @@
 #include "game/start/fire_initializer.h"
 
 #include "engine/object/routine.h"
+#include "game/accounts/login/fire_auth_manager.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
 #include "game/services/config/fire_config_manager.h"
@@ -18,9 +19,8 @@ template <class T> void Manager() {
     ZibLog::Dbg(T::Instance()->GetObject().name);
 }
 
-/// Each has its turn, also accounts, which aren't built yet.
-const Start WRAPPERS[] = {nullptr, Manager<ZibFireAnalyticsManager>, Manager<ZibFireConfigManager>,
-                          Manager<ZibFirePushNotification>};
+const Start WRAPPERS[] = {Manager<ZibFireAuthManager>, Manager<ZibFireAnalyticsManager>,
+                          Manager<ZibFireConfigManager>, Manager<ZibFirePushNotification>};
 
 } // namespace
 
@@ -47,8 +47,7 @@ Routine ZibFireInitializer::LoadFirebaseCor() {
         co_return;
     co_await Seconds(DELAY);
     for (Start start : WRAPPERS) {
-        if (start)
-            start();
+        start();
         co_await Seconds(DELAY);
     }
     ZibFire::State().isInitialized = true;

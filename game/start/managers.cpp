@@ -1,5 +1,13 @@
 #include "game/start/managers.h"
 
+#include "game/accounts/connect/connect_ui.h"
+#include "game/accounts/connect/login_issue_popup.h"
+#include "game/accounts/connect/sign_in_sheet.h"
+#include "game/accounts/leaderboard/score_manager.h"
+#include "game/accounts/login/login_reporter.h"
+#include "game/accounts/login/progress_manager.h"
+#include "game/accounts/login/social_login_manager.h"
+#include "game/accounts/login/zibas_login.h"
 #include "game/ads/ad_director.h"
 #include "game/ads/ball_offer.h"
 #include "game/ads/banner_ads.h"
@@ -118,6 +126,9 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ViewPortRectManager>, Manager<ZibFireInitializer>},
     {Manager<GoalManager>, Manager<ZibSkillProfiler>},
     {Manager<FacebookManager>, Manager<NetworkSheets>},
+    {Manager<SignInSheets>, Manager<SocialLoginManager>, Manager<ZibasLogin>, Manager<ScoreManager>},
+    {Manager<ZibLoginReporter>, Manager<ZibasProgressManager>, LoginIssueInfoPopup::JoinAccounts,
+     FBConnectUI::JoinMap},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap},

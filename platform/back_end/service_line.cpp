@@ -62,7 +62,7 @@ void ServiceLine::Look() {
 }
 
 int ServiceLine::Post(const std::string& path, const std::string& json, Callback callback) {
-    calls[++lastId] = {path, json, std::move(callback)};
+    calls[++lastId] = {path, json, std::move(callback), caller};
     return lastId;
 }
 
@@ -94,9 +94,9 @@ void ServiceLine::Send(int id) {
                         .body = std::exchange(call.json, {}),
                         .timeoutSeconds = timeoutSeconds,
                         .maxBytes = LONGEST_REPLY};
-    introduce(request.headers);
-    if (!caller.session.empty())
-        request.headers.emplace_back("Authorization", "Bearer " + caller.session);
+    introduce(request.headers, call.caller.userId);
+    if (!call.caller.session.empty())
+        request.headers.emplace_back("Authorization", "Bearer " + call.caller.session);
     call.request = App().http->Send(request, [this, id](const HttpReply& reply) { Arrived(id, reply); });
 }
 

@@ -23,7 +23,8 @@ public:
     void OpenOwn(std::vector<std::string> words);
     ~ServiceLine();
 
-    /// Sends the JSON as soon as there is somebody to answer it, and only once. Returns an id for Cancel.
+    /// Sends the JSON as soon as there is somebody to answer it, and only once: as a call of whoever is the
+    /// caller now, also when that has changed by then. Returns an id for Cancel.
     int Post(const std::string& path, const std::string& json, Callback callback);
     /// The callback is dropped and never called.
     void Cancel(int id);
@@ -40,8 +41,10 @@ public:
         bool hasLogin = false; // by which the player is found again on another device
     };
     Caller caller;
-    /// Adds what the game says of itself to each call.
-    std::function<void(HttpHeaders& headers)> introduce;
+    /// Adds what the game says of itself, and of the player, to each call.
+    std::function<void(HttpHeaders& headers, const std::string& userId)> introduce;
+    /// Where a service on this machine leaves its letters to players; empty for one that sends them.
+    std::string outbox;
 
     double timeoutSeconds = 60;
 
@@ -52,6 +55,7 @@ private:
     struct Call {
         std::string path, json;
         Callback callback;
+        Caller caller;
         int request = 0; // of the HTTP client, once it is sent
     };
     void Listen();

@@ -1,11 +1,51 @@
 #include "platform/network/stand_in_world.h"
 
 #include "engine/app/application.h"
+#include "engine/net/curl_transport.h"
 #include "engine/net/stand_in_transport.h"
 
+#include <chrono>
 #include <cstdio>
+#include <set>
+#include <thread>
 
 namespace orbrush {
+namespace {
+
+/// What is asked of programs on this machine goes there. The game takes no step meanwhile, so that each run
+/// is the same.
+class WorldAndMachine final : public HttpTransport {
+public:
+    explicit WorldAndMachine(StandInTransport::Answer answer) : world(std::move(answer)) {}
+
+    void Start(int id, const HttpRequest& request) override {
+        if (!request.url.starts_with("http://127.0.0.1:"))
+            return world.Start(id, request);
+        if (!machine)
+            machine = std::make_unique<CurlTransport>();
+        waiting.insert(id);
+        machine->Start(id, request);
+    }
+    void Cancel(int id) override { waiting.erase(id) ? machine->Cancel(id) : world.Cancel(id); }
+    std::vector<std::pair<int, HttpReply>> Collect() override {
+        auto replies = world.Collect();
+        while (!waiting.empty()) {
+            for (auto& reply : machine->Collect())
+                if (waiting.erase(reply.first))
+                    replies.push_back(std::move(reply));
+            if (!waiting.empty())
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return replies;
+    }
+
+private:
+    StandInTransport world;
+    std::unique_ptr<CurlTransport> machine; // once there is something to ask
+    std::set<int> waiting;
+};
+
+} // namespace
 
 std::string FormatHttpDate(DateTime utc) {
     constexpr const char* DAYS[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
@@ -22,7 +62,7 @@ std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt) {
 }
 
 std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now) {
-    return std::make_unique<StandInTransport>([now](const HttpRequest& request) {
+    return std::make_unique<WorldAndMachine>([now](const HttpRequest& request) {
         return HttpReply{.status = request.method == "HEAD" ? 200 : 404,
                          .headers = {{"Date", FormatHttpDate(now())}}};
     });

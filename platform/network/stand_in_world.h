@@ -15,7 +15,7 @@ class HttpTransport;
 ///     options.makeTransport = [=] { return MakeStandInWorld(startsAt); };
 ///
 /// Its sites know the time, which goes on from `startsAt` with the game's steps, whatever is done to the
-/// device's clock. Nothing else is to be had from them.
+/// device's clock. Nothing else is to be had from them. Programs on this machine are asked for real.
 std::unique_ptr<HttpTransport> MakeStandInWorld(DateTime startsAt);
 /// The same with a time of the caller's own.
 std::unique_ptr<HttpTransport> MakeStandInWorld(std::function<DateTime()> now);

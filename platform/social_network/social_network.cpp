@@ -7,6 +7,7 @@
 #include "engine/motion/tween.h"
 #include "engine/net/http_client.h"
 #include "engine/store/obscured_store.h"
+#include "platform/accounts/service_calls.h"
 
 #include <algorithm>
 
@@ -15,6 +16,32 @@ namespace {
 
 constexpr float ANSWER_TIME = 0.3f; // seconds
 constexpr const char* OFFLINE = "The network can't be reached.";
+
+struct FriendsRequest {
+    std::string Token;
+    static void Describe(Members& m) { m.Add("Token", &FriendsRequest::Token); }
+};
+
+/// Those who play, too: the makers' service knows them.
+struct FriendsReply : ServiceAnswer {
+    struct Friend {
+        std::string Id, Name, FirstName, LastName;
+        int Face = 0, MaxLevel = 0;
+        static void Describe(Members& m) {
+            m.Add("Id", &Friend::Id);
+            m.Add("Name", &Friend::Name);
+            m.Add("FirstName", &Friend::FirstName);
+            m.Add("LastName", &Friend::LastName);
+            m.Add("Face", &Friend::Face);
+            m.Add("MaxLevel", &Friend::MaxLevel);
+        }
+    };
+    std::vector<Friend> Friends;
+    static void Describe(Members& m) {
+        ServiceAnswer::Describe(m);
+        m.Add("Friends", &FriendsReply::Friends);
+    }
+};
 
 void Later(std::function<void()> call) {
     Tween().After(ANSWER_TIME, std::move(call)).SetRealTime();
@@ -31,7 +58,6 @@ void SocialToken::Describe(Members& m) {
 void SocialNetwork::Member::Describe(Members& m) {
     m.Add("user", &Member::user);
     m.Add("token", &Member::token);
-    m.Add("since", &Member::since);
 }
 
 SocialNetwork::SocialNetwork() {
@@ -51,15 +77,31 @@ void SocialNetwork::Initialize(std::function<void()> done) {
 // --- What the game asks
 
 void SocialNetwork::LogIn(const std::vector<std::string>& permissions, Done done) {
-    Ask({.kind = Question::SigningIn, .wanted = permissions, .done = std::move(done)});
+    App().Service<SignInDesk>().SignIn(
+        SignInDesk::FACEBOOK, permissions, [this, done = std::move(done)](const SignInDesk::Result& result) {
+            if (result.Succeeded())
+                SignedIn(result.account, result.permissions);
+            done({.isCancelled = result.isCancelled, .error = result.error, .chosen = result.permissions});
+        });
+}
+
+void SocialNetwork::SignedIn(const ProviderAccount& account, const std::vector<std::string>& permissions) {
+    const std::string firstName = account.Name.substr(0, account.Name.find(' '));
+    member =
+        Member{{.Id = account.Subject, .Name = account.Name, .FirstName = firstName, .Email = account.Email},
+               {account.Subject, account.Token, permissions}};
+    App().obscuredStore->SetText(STORED, ToJsonText(*member));
 }
 
 void SocialNetwork::LogOut() {
+    App().Service<SignInDesk>().SignOut(SignInDesk::FACEBOOK);
     member.reset();
     App().obscuredStore->DeleteKey(STORED);
 }
 
 void SocialNetwork::Request(const std::string& query, Method method, Done done) {
+    if (member && App().http->IsOnline() && query.starts_with("/me?fields=friends") && AreFriendsOpen())
+        return RequestFriends(std::move(done));
     Later([this, query, method, done = std::move(done)] { done(ReplyTo(query, method)); });
 }
 
@@ -69,15 +111,32 @@ SocialResult SocialNetwork::ReplyTo(const std::string& query, Method method) con
     if (!member || method != Method::GET || !query.starts_with("/me?fields="))
         return {.error = "The network doesn't answer this."};
     const std::string fields = query.substr(query.find('=') + 1);
-    const bool areFriendsOpen = std::ranges::count(member->token.Permissions, USER_FRIENDS) > 0;
-    const auto list = [=](const std::vector<SocialUser>& users) -> SocialResult {
-        return {.reply = ToJsonText(areFriendsOpen ? SocialUserList{users} : SocialUserList())};
-    };
     if (fields.starts_with("friends"))
-        return list(people.Players(member->since, App().DeviceTime()));
+        return {.reply = ToJsonText(SocialUserList())};
     if (fields.starts_with("invitable_friends"))
-        return list(people.Others());
+        return {.reply = ToJsonText(AreFriendsOpen() ? SocialUserList{people.Others()} : SocialUserList())};
     return {.reply = ToJsonText(member->user)};
+}
+
+bool SocialNetwork::AreFriendsOpen() const {
+    return std::ranges::count(member->token.Permissions, USER_FRIENDS) > 0;
+}
+
+void SocialNetwork::RequestFriends(Done done) const {
+    AskService<FriendsReply>("/AccountAPI/friends", FriendsRequest{member->token.TokenString},
+                             [done = std::move(done)](const FriendsReply& reply) {
+                                 if (!reply.Succeeded())
+                                     return done({.error = OFFLINE});
+                                 SocialUserList users;
+                                 for (const FriendsReply::Friend& each : reply.Friends)
+                                     users.data.push_back({.Id = each.Id,
+                                                           .Name = each.Name,
+                                                           .FirstName = each.FirstName,
+                                                           .LastName = each.LastName,
+                                                           .PictureUrl = "faces/" + std::to_string(each.Face),
+                                                           .MaxLevel = each.MaxLevel});
+                                 done({.reply = ToJsonText(users)});
+                             });
 }
 
 void SocialNetwork::Invite(const Invitation& invitation, Done done) {
@@ -101,25 +160,14 @@ void SocialNetwork::Share(const Post& post, Done done) {
 
 /// One question at a time, and none while it would come to nothing.
 void SocialNetwork::Ask(Question newQuestion) {
-    const bool isSignedIn = member || newQuestion.kind == Question::SigningIn;
     const std::string problem = question                  ? "The network waits for another answer."
                                 : !App().http->IsOnline() ? OFFLINE
-                                : !isSignedIn             ? "Nobody is signed in."
+                                : !member                 ? "Nobody is signed in."
                                                           : "";
     if (!problem.empty())
         return Later([done = newQuestion.done, problem] { done({.error = problem}); });
     question = std::move(newQuestion);
     QuestionChanged();
-}
-
-void SocialNetwork::SignIn(const std::string& name, const std::vector<std::string>& permissions) {
-    if (!App().http->IsOnline())
-        return Answer({.error = OFFLINE});
-    const std::string id = member ? member->user.Id : NewGuid();
-    const DateTime since = member ? member->since : App().DeviceTime();
-    member = Member{{.Id = id, .Name = name, .FirstName = name}, {id, NewGuid(), permissions}, since};
-    App().obscuredStore->SetText(STORED, ToJsonText(*member));
-    Answer({.chosen = permissions});
 }
 
 void SocialNetwork::Send(const std::vector<std::string>& chosen) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/signal.h"
+#include "platform/accounts/sign_in_desk.h"
 #include "platform/social_network/social_people.h"
 
 #include <functional>
@@ -27,11 +28,8 @@ struct SocialResult {
 };
 
 /// The social network where the player has friends, reached by App().Service<SocialNetwork>(). This one is a
-/// stand-in: it keeps who is signed in, asks before anything is done in the player's name, and knows a few
-/// invented people. Every answer takes a moment, and none comes while the device is offline.
-///
-/// Whoever puts real accounts below it gives SignIn a token of theirs and their friends to Request; the game
-/// sees no difference.
+/// stand-in: players sign in at the SignInDesk, are asked before anything is done in their name, and have a
+/// few invented friends. Every answer takes a moment, and none comes while the device is offline.
 class SocialNetwork {
 public:
     using Done = std::function<void(const SocialResult&)>;
@@ -64,15 +62,13 @@ public:
 
     // --- For who shows the player what is asked
     struct Question {
-        enum Kind { SigningIn, Inviting, Posting } kind = SigningIn;
+        enum Kind { Inviting, Posting } kind = Inviting;
         std::string title, text;
-        std::vector<SocialUser> people;  // who can be invited
-        std::vector<std::string> wanted; // permissions
+        std::vector<SocialUser> people; // who can be invited
         Done done;
     };
     const std::optional<Question>& OpenQuestion() const { return question; }
     Signal<> QuestionChanged;
-    void SignIn(const std::string& name, const std::vector<std::string>& permissions);
     void Send(const std::vector<std::string>& people = {}); // the invitation, or the post
     void Cancel() { Answer({.isCancelled = true}); }
     void Fail() { Answer({.error = "The network can't do this now."}); }
@@ -81,11 +77,13 @@ private:
     struct Member {
         SocialUser user;
         SocialToken token;
-        DateTime since;
         static void Describe(Members& members);
     };
+    void SignedIn(const ProviderAccount& account, const std::vector<std::string>& permissions);
     void Ask(Question newQuestion);
     void Answer(const SocialResult& result);
+    bool AreFriendsOpen() const;
+    void RequestFriends(Done done) const;
     SocialResult ReplyTo(const std::string& query, Method method) const;
 
     const SocialPeople people;

@@ -5,8 +5,6 @@
 #include "engine/base/text.h"
 #include "engine/json/mapper.h"
 
-#include <algorithm>
-
 namespace orbrush {
 
 void SocialUser::Describe(Members& m) {
@@ -27,12 +25,9 @@ void SocialPeople::Person::Describe(Members& m) {
     m.Add("firstName", &Person::firstName);
     m.Add("lastName", &Person::lastName);
     m.Add("face", &Person::face);
-    m.Add("level", &Person::level);
-    m.Add("levelsADay", &Person::levelsADay);
 }
 
 void SocialPeople::File::Describe(Members& m) {
-    m.Add("players", &File::players);
     m.Add("others", &File::others);
 }
 
@@ -51,16 +46,6 @@ SocialUser SocialPeople::UserFrom(const Person& person, const std::string& id) {
             .FirstName = person.firstName,
             .LastName = person.lastName,
             .PictureUrl = "faces/" + std::to_string(person.face)};
-}
-
-std::vector<SocialUser> SocialPeople::Players(DateTime knownSince, DateTime now) const {
-    const double days = std::max((now - knownSince).TotalDays(), 0.0);
-    std::vector<SocialUser> users;
-    for (const Person& person : people.players) {
-        users.push_back(UserFrom(person, "player-" + std::to_string(users.size() + 1)));
-        users.back().MaxLevel = person.level + int(days * double(person.levelsADay));
-    }
-    return users;
 }
 
 std::vector<SocialUser> SocialPeople::Others() const {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/date_time.h"
-
 #include <string>
 #include <vector>
 
@@ -24,24 +22,21 @@ struct SocialUserList {
     static void Describe(Members& members);
 };
 
-/// The friends of whoever signs in: resources/settings/social_people.json. Some play, too, and get on from
-/// day to day; the others can be invited.
+/// The friends of whoever signs in who don't play yet: resources/settings/social_people.json. (Those who do
+/// are known to the makers' service.)
 class SocialPeople {
 public:
     SocialPeople();
-    std::vector<SocialUser> Players(DateTime knownSince, DateTime now) const;
     std::vector<SocialUser> Others() const;
 
 private:
     struct Person {
         std::string firstName, lastName;
         int face = 0;
-        int level = 0;        // at which the player meets them
-        float levelsADay = 0; // from then on
         static void Describe(Members& members);
     };
     struct File {
-        std::vector<Person> players, others;
+        std::vector<Person> others;
         static void Describe(Members& members);
     };
     static SocialUser UserFrom(const Person& person, const std::string& id);

@@ -1,5 +1,6 @@
 #include "service/accounts/credentials.h"
 
+#include "engine/base/text.h"
 #include "service/accounts/codes.h"
 #include "service/accounts/logins.h"
 
@@ -36,9 +37,10 @@ Reply EmailPassword(const Call& call) {
 }
 
 Reply LoginMethods(const Call& call) {
-    const std::string email = call.Text("Email");
+    const std::string email = ToLower(call.Text("Email"));
+    const bool hasCredential = call.body.contains("Credential"); // which proves the address it is for
     Reply providers = Reply::array();
-    if (Codes::IsProved(call, email))
+    if (hasCredential ? Login::ByCredential(call).email == email : Codes::IsProved(call, email))
         for (const auto& login :
              call.Run("SELECT Provider FROM logins WHERE GameId = ? AND Email = ? ORDER BY rowid",
                       {call.gameId, email}))

@@ -21,6 +21,9 @@ inline constexpr const char* TABLES[] = {
     "GoldPinRushLevel INTEGER, PRIMARY KEY (GameId, UserId, LevelId)) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS records (GameId TEXT, UserId TEXT, UserData TEXT, PRIMARY KEY (GameId, "
     "UserId))",
+    "CREATE TABLE IF NOT EXISTS boards (GameId TEXT, Leaderboard TEXT, Subject TEXT, Name TEXT, Score "
+    "INTEGER, "
+    "PRIMARY KEY (GameId, Leaderboard, Subject))",
     "CREATE TABLE IF NOT EXISTS identities (GameId TEXT, Provider TEXT, Subject TEXT, IdentityId TEXT, "
     "PRIMARY KEY (GameId, Provider, Subject))",
 };

@@ -21,9 +21,11 @@ protected:
     }
     void SignIn(const std::vector<std::string>& permissions = {SocialNetwork::USER_FRIENDS}) {
         Network().LogIn(permissions, Keep());
-        Network().SignIn("Kim", permissions);
+        Desk().Remember({.Subject = "kim", .Name = "Kim", .Token = "token"});
+        Desk().Confirm(permissions);
         EXPECT_TRUE(Answer().Succeeded());
     }
+    SignInDesk& Desk() { return app->Service<SignInDesk>(); }
     std::vector<SocialUser> People(const std::string& which) {
         Network().Request("/me?fields=" + which, SocialNetwork::Method::GET, Keep());
         const SocialResult result = Answer();
@@ -35,20 +37,21 @@ protected:
 
 TEST_F(SocialNetworkTest, AsksBeforeAnybodyIsSignedIn) {
     Network().LogIn({SocialNetwork::USER_FRIENDS}, Keep());
-    Network().Cancel();
+    Desk().Cancel();
     EXPECT_TRUE(Answer().isCancelled);
     Network().LogIn({}, Keep());
-    Network().Fail();
+    Desk().Fail();
     EXPECT_NE(Answer().error, "");
     EXPECT_FALSE(Network().IsLoggedIn());
 
     Network().LogIn({}, Keep());
+    Desk().Remember({.Subject = "kim", .Name = "Kim", .Token = "token"});
     app->http->SetOnline(false);
-    Network().SignIn("Kim", {});
+    Desk().Confirm({});
     EXPECT_NE(Answer().error, "") << "the network went in the meantime";
     EXPECT_FALSE(Network().IsLoggedIn());
     Network().LogIn({}, Keep());
-    EXPECT_FALSE(Network().OpenQuestion()) << "would come to nothing";
+    EXPECT_FALSE(Desk().OpenQuestion()) << "would come to nothing";
     EXPECT_NE(Answer().error, "");
 }
 
@@ -63,19 +66,12 @@ TEST_F(SocialNetworkTest, KeepsWhoIsSignedIn) {
     EXPECT_FALSE(Network().IsLoggedIn());
 }
 
-TEST_F(SocialNetworkTest, HasFriendsWhoGetOnAndOthersToInvite) {
+TEST_F(SocialNetworkTest, ShowsTheGameOnlyTheFriendsThatThePlayerShows) {
     SignIn({});
     EXPECT_TRUE(People("friends").empty()) << "the player keeps them to himself";
+    EXPECT_TRUE(People("invitable_friends").empty());
     SignIn();
-    const std::vector<SocialUser> today = People("friends");
-    ASSERT_EQ(today.size(), 5u);
     EXPECT_GT(People("invitable_friends").size(), 10u);
-    app->ShiftDeviceTime(TimeSpan::FromDays(10));
-    const std::vector<SocialUser> later = People("friends");
-    for (size_t i = 0; i < today.size(); ++i)
-        EXPECT_GT(later[i].MaxLevel, today[i].MaxLevel) << today[i].Name;
-    app->ShiftDeviceTime(TimeSpan::FromDays(-100));
-    EXPECT_EQ(People("friends")[0].MaxLevel, today[0].MaxLevel) << "nobody loses a level";
 }
 
 } // namespace

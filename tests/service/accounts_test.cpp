@@ -161,4 +161,49 @@ TEST_F(ServiceAccounts, LetNobodyGuessCodes) {
     EXPECT_EQ(check(service.Code()), 1) << "it is too old";
 }
 
+TEST_F(ServiceAccounts, KnowWhatProvidersKnowOfTheirPeople) {
+    const ServicePlayer ada(service), bob(service);
+    const std::string adasToken = ByProvider(ada, "facebook", "ada@example.org")["Token"],
+                      adasOther = ByProvider(ada, "google", "ada@example.org")["Token"],
+                      bobsToken = ByProvider(bob, "google", "bob@example.org")["Token"];
+
+    // Friends who play get on from day to day.
+    const auto friends = [&] {
+        return ada.Call("/AccountAPI/friends", {{"Token", adasToken}}).json["Friends"];
+    };
+    const ServiceJson today = friends();
+    ASSERT_EQ(today.size(), 5u);
+    service.time = "2026-05-14T10:00:00";
+    const ServiceJson later = friends();
+    for (size_t i = 0; i < today.size(); ++i)
+        EXPECT_GT(later[i]["MaxLevel"], today[i]["MaxLevel"]) << today[i];
+    EXPECT_EQ(ada.Call("/AccountAPI/friends", {{"Token", adasToken + "0"}}).Status(), 2);
+
+    // The leaderboard keeps the best of each.
+    const auto submit = [](const ServicePlayer& player, const std::string& token, int score) {
+        return player.Call("/AccountAPI/leaderboard",
+                           {{"Token", token}, {"Leaderboard", "LevelScore"}, {"Score", score}});
+    };
+    EXPECT_EQ(submit(ada, adasToken, 0).json["Rank"], 0);
+    EXPECT_EQ(submit(ada, adasToken, 5000).json["Rank"], 1);
+    EXPECT_EQ(submit(bob, bobsToken, 9000).json["Rank"], 1);
+    const auto board = submit(ada, adasToken, 20).json;
+    EXPECT_EQ(board["Score"], 5000);
+    EXPECT_EQ(board["Rank"], 2);
+    EXPECT_EQ(board["Table"].size(), 7u);
+    EXPECT_EQ(submit(ada, adasToken, -1).Status(), 1);
+
+    // An id for who signs in elsewhere, whichever of the logins it is.
+    const auto identity = [](const ServicePlayer& player, const ServiceJson& logins) {
+        return player.Call("/AccountAPI/identity", {{"Logins", logins}}).json;
+    };
+    const ServiceJson id = identity(ada, {{"facebook", adasToken}})["IdentityId"];
+    EXPECT_EQ(identity(ada, {{"facebook", adasToken}, {"google", adasOther}})["IdentityId"], id);
+    EXPECT_EQ(identity(ada, {{"google", adasOther}})["IdentityId"], id);
+    EXPECT_NE(identity(bob, {{"google", bobsToken}})["IdentityId"], id);
+    EXPECT_EQ(identity(ada, {{"facebook", adasToken}, {"google", bobsToken}})["ErrorMessage"],
+              "Logins don't match");
+    EXPECT_EQ(identity(ada, {{"facebook", "nonsense"}})["ErrorMessage"], "Invalid login token");
+}
+
 } // namespace orbrush

@@ -22,7 +22,8 @@ template <class Condition> void WaitFor(const char* what, Condition condition) {
 
 } // namespace
 
-TestService::TestService() : key(ServiceKey::ReadOrMake(Secrets())) {
+TestService::TestService()
+    : key(ServiceKey::ReadOrMake(Secrets())), network(std::make_unique<CurlTransport>()) {
     Start();
 }
 
@@ -69,16 +70,15 @@ std::string SealToken(const TestService& service, const std::string& userId, con
 
 ServicePlayer::Answer PostRaw(const TestService& service, const std::string& path, const std::string& token,
                               const std::string& session, const std::string& body) {
-    CurlTransport transport;
     HttpRequest request{.url = service.Address() + path,
                         .method = "POST",
                         .headers = {{"bubbleid", "1"}, {"bubble", token}},
                         .body = body};
     if (!session.empty())
         request.headers.emplace_back("Authorization", "Bearer " + session);
-    transport.Start(1, request);
+    service.network->Start(1, request);
     std::vector<std::pair<int, HttpReply>> replies;
-    WaitFor("a reply", [&] { return !(replies = transport.Collect()).empty(); });
+    WaitFor("a reply", [&] { return !(replies = service.network->Collect()).empty(); });
     const HttpReply& reply = replies[0].second;
     return {reply.status, reply.body, ServiceJson::parse(reply.body, nullptr, false)};
 }

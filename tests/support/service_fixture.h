@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/net/http_transport.h"
 #include "platform/back_end/service_key.h"
 #include "platform/back_end/service_program.h"
 #include "tests/support/temporary_folder.h"
@@ -32,6 +33,8 @@ public:
     TemporaryFolder folder;
     ServiceKey key;
     std::string time = "2026-05-04T10:00:00"; // which calls name as theirs
+
+    const std::unique_ptr<HttpTransport> network; // of who calls it
 
 private:
     void Start();

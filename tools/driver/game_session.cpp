@@ -3,13 +3,19 @@
 #include "engine/net/http_client.h"
 #include "engine/store/obscured_store.h"
 #include "game/start/start_game.h"
+#include "platform/back_end/service_line.h"
 #include "platform/network/stand_in_world.h"
+
+#include <chrono>
+#include <thread>
 
 namespace orbrush {
 
 GameSession::GameSession(ApplicationOptions wanted) : options(std::move(wanted)) {
     // A script that moves the clock lets days pass, so the outside world moves with it.
     options.makeTransport = [] { return MakeStandInWorld([] { return App().DeviceTime(); }); };
+    if (options.secrets.empty())
+        options.secrets = options.saves;
     Start();
 }
 
@@ -21,6 +27,7 @@ GameSession::~GameSession() {
 void GameSession::Start() {
     application = std::make_unique<Application>(options);
     application->http->SetOnline(online);
+    OpenService();
     StartGame(*application);
     Step();
 }
@@ -70,6 +77,25 @@ void GameSession::Kill() {
 void GameSession::KeepClocks() {
     options.startsAt = application->DeviceTime();
     options.machineClock = application->ReadMachineClock();
+}
+
+void GameSession::StartService() {
+    service = std::make_unique<ServiceProgram>(std::vector<std::string>{
+        "--test", "--data", options.saves + "/service", "--secrets", options.secrets});
+    for (int tries = 0; service->Address().empty(); service->Look()) {
+        if (service->HasEnded() || ++tries > 10'000)
+            throw std::runtime_error("the service doesn't run");
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    OpenService();
+}
+
+void GameSession::OpenService() {
+    if (!service)
+        return;
+    ServiceLine& line = application->Service<ServiceLine>();
+    line.Open(service->Address());
+    line.outbox = options.saves + "/service/outbox";
 }
 
 void GameSession::SetOnline(bool on) {

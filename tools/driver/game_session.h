@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/app/application.h"
+#include "platform/back_end/service_program.h"
 #include "tools/driver/film.h"
 #include "tools/driver/watched_game.h"
 
@@ -24,6 +25,8 @@ public:
     void Restart();
     void Kill();
     void SetOnline(bool online);
+    /// From now on the game has the makers' service, with data of its own among the saves.
+    void StartService();
     std::unique_ptr<Film> film;           // while one is made
     std::unique_ptr<WatchedGame> watched; // in a window, if wished
 
@@ -31,7 +34,9 @@ private:
     void Start();
     void KeepClocks();
     ApplicationOptions options;
+    void OpenService();
     bool online = true;
+    std::unique_ptr<ServiceProgram> service;
     std::unique_ptr<Application> application;
 };
 

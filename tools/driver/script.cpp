@@ -426,6 +426,7 @@ const std::map<std::string, Command>& Commands() {
                   throw ScriptFailure("the network is on or off, not " + state);
               game.SetOnline(state == "on");
           }}},
+        {"service", {"", [](GameSession& game, Words&) { game.StartService(); }}},
         {"expect", {"THING TEXT", [](GameSession&, Words& words) { Expect(words); }}},
         {"picture", {"FILE.png", [](GameSession&, Words& words) { SavePicture(words); }}},
         {"film", {"FILE.png [EVERY [X Y WIDTH HEIGHT]]", StartFilm}},

@@ -79,6 +79,7 @@ void FacebookManager::LoginWithFriendsPermission() {
 }
 
 void FacebookManager::AskToSignIn() {
+    isSilent = false;
     SPFacebook::OnAuthCompleteAction().Add(this, &FacebookManager::OnAuth);
     SPFacebook::Instance()->Login();
 }

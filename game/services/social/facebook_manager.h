@@ -25,6 +25,8 @@ public:
     std::string UserId() const;
     std::string TokenString() const;
     bool IsValidLogin() const;
+    /// Known from before, without having asked the player.
+    bool IsSilentLogin() const { return isSilent; }
     bool HasGrantedFriendsPermissions() const;
     /// Empty until the profile is here.
     std::string GetMyName() const;
@@ -48,6 +50,8 @@ private:
     Routine AfterLogin();
     void OnUserDataLoaded(const SocialResult& result);
     void OnFriendsDataLoaded(const SocialResult& result);
+
+    bool isSilent = true;
 };
 
 } // namespace orbrush

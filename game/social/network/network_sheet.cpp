@@ -3,7 +3,6 @@
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/ui/toggle.h"
-#include "game/core/store/setting.h"
 #include "game/services/social/sp_facebook.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
@@ -13,11 +12,10 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<SignInSheet> SIGN_IN("SignInSheet");
 const ComponentName<InviteSheet> INVITE("InviteSheet");
 const ComponentName<PostSheet> POST("PostSheet");
 
-constexpr const char* TEMPLATES[] = {"social/SignInSheet", "social/InviteSheet", "social/PostSheet"};
+constexpr const char* TEMPLATES[] = {"social/InviteSheet", "social/PostSheet"};
 
 } // namespace
 
@@ -25,29 +23,6 @@ void NetworkSheet::Describe(Members& m) {
     Component::Describe(m);
     m.Add("tweener", &NetworkSheet::tweener).Required();
     m.Operation("Cancel", &NetworkSheet::Cancel);
-}
-
-// --- Signing in
-
-void SignInSheet::Describe(Members& m) {
-    NetworkSheet::Describe(m);
-    m.Add("name", &SignInSheet::name).Required();
-    m.Add("showFriends", &SignInSheet::showFriends).Required();
-    m.Add("works", &SignInSheet::works).Required();
-    m.Operation("Confirm", &SignInSheet::Confirm);
-}
-
-void SignInSheet::Ask(const SocialNetwork::Question& question) {
-    wanted = question.wanted;
-    name->Set(ZibSetting::Instance()->userSetting.GetAvtaarName());
-}
-
-void SignInSheet::Confirm() {
-    if (!works->IsOn())
-        return Network().Fail();
-    if (!showFriends->IsOn())
-        std::erase(wanted, SocialNetwork::USER_FRIENDS);
-    Network().SignIn(name->Get(), wanted);
 }
 
 // --- Inviting

@@ -26,21 +26,6 @@ protected:
     static SocialNetwork& Network() { return App().Service<SocialNetwork>(); }
 };
 
-/// Who plays, and whether the game may see the player's friends.
-class SignInSheet final : public NetworkSheet {
-public:
-    Ref<ZibText> name;
-    Ref<Toggle> showFriends;
-    Ref<Toggle> works; // else the network fails, as networks do now and then
-
-    void Ask(const SocialNetwork::Question& question) override;
-    void Confirm();
-    static void Describe(Members& members);
-
-private:
-    std::vector<std::string> wanted;
-};
-
 /// Friends who don't play yet. All are chosen until the player says otherwise.
 class InviteSheet final : public NetworkSheet {
 public:

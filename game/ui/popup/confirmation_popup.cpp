@@ -45,6 +45,7 @@ void ConfirmationPopup::MakeElement() {
 
 void ConfirmationPopup::Show() {
     isOpen = true;
+    element->GetObject().SetAsLastSibling(); // above the pop-up that asks
     element->tweener->Show();
 }
 

@@ -2,6 +2,8 @@
 
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_asset_loader.h"
 
 namespace orbrush {
 namespace {
@@ -51,6 +53,12 @@ void PopupCanvas::ShowStoreUI(const std::string& source, Ref<Object> parent) {
 void PopupCanvas::HideStoreUI() {
     if (const Ref<StorePanel> shop = std::exchange(storePanel, nullptr))
         shop->Close();
+}
+
+void PopupCanvas::ShowFbConnectUIPopUp() {
+    const Ref<Object> popUp = PopUpAssetLoader::GetFBConnectUIPopUp().Copy(&*GeneralPopUpParent);
+    popUp->ResetPlacement();
+    popUp->Get<PlaneTweener>()->Show();
 }
 
 void PopupCanvas::ShowPurchaseFailPopup(std::function<void()> onClosed) {

@@ -57,6 +57,8 @@ public:
     void ShowStoreUI(const std::string& source, Ref<Object> parent = nullptr);
     void HideStoreUI(); // at once
     bool IsStoreOpen() const { return storePanel && storePanel->GetObject().IsActiveInTree(); }
+    /// Where the player connects the game to an account.
+    void ShowFbConnectUIPopUp();
     void ShowPurchaseFailPopup(std::function<void()> onClosed);
 
     void OnStarted() override;

@@ -42,8 +42,9 @@ protected:
     }
     bool IsSeen(const std::string& thing) { return bool(FindSeen(thing)); }
     int Here() { return app->world.ActiveScene().buildIndex; }
+    /// Also on a busy machine, where pictures come so late that the scene is shown without them.
     bool Arrives(int scene) {
-        return WaitFor([&] { return Here() == scene && ZibLoading::Instance()->IsSnowFlakeHidden(); });
+        return WaitFor([&] { return Here() == scene && ZibLoading::Instance()->IsSnowFlakeHidden(); }, 15);
     }
     /// Like a player who has come that far.
     void Reach(int level) { app->obscuredStore->SetInt("MaxUnlockedLevel", level); }

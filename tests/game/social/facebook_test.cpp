@@ -18,6 +18,10 @@ TEST_F(FacebookTest, SignsInOnASheetThatCanAlsoFail) {
     Tap("SignInSheet/CloseButton");
     StepSeconds(1);
     Tap("MyPhoto");
+    ProveAddress("kim@example.org");
+    Desk().Cancel();
+    StepSeconds(1);
+    Tap("MyPhoto");
     Tap("SignInSheet/Fails");
     Tap("SignInSheet/Confirm");
     StepSeconds(1);

@@ -63,7 +63,7 @@ TEST_F(SocialRewards, AddUpAndWaitUntilTheyAreCollected) {
     Reach(50);
     MakeReady(ZibSocialRewarder::FbLoginKey);
     Rewards().Act(FB_LOGIN, 25);
-    Network().SignIn("Kim", {SocialNetwork::USER_FRIENDS});
+    Confirm();
     StepSeconds(2.5);
     EXPECT_EQ(Rewards().GetWaiting().coins, 25);
     Rewards().Act(FB_POST, 6);

@@ -5,21 +5,38 @@
 #include "game/services/social/facebook_manager.h"
 #include "game/services/social/sp_facebook.h"
 #include "platform/sharing/sharing.h"
-#include "tests/game/screens/flow_fixture.h"
+#include "tests/support/service_flow_fixture.h"
 
 namespace orbrush {
 
 /// The whole game, with a social network that it can sign in to.
-class SocialTest : public FlowTest {
+class SocialTest : public ServiceFlowTest {
 protected:
+    SocialTest() {
+        EXPECT_TRUE(WaitFor([this] { return !app->Service<ServiceLine>().caller.userId.empty(); }, 20));
+    }
     FacebookManager& Facebook() { return *FacebookManager::Instance(); }
     SocialNetwork& Network() { return app->Service<SocialNetwork>(); }
     Sharing& Shared() { return app->Service<Sharing>(); }
 
+    SignInDesk& Desk() { return app->Service<SignInDesk>(); }
+    /// On the sheet that is open.
+    void Confirm(const std::vector<std::string>& permissions = {SocialNetwork::USER_FRIENDS}) {
+        if (!Desk().Known())
+            ProveAddress("kim@example.org");
+        Desk().Confirm(permissions);
+    }
+    void ProveAddress(const std::string& address) {
+        bool isSent = false;
+        Desk().SendCode(address, [&](bool success) { isSent = success; });
+        ASSERT_TRUE(WaitFor([&] { return isSent; }));
+        Desk().CheckCode(address, service.Code(), [](bool) {});
+        ASSERT_TRUE(WaitFor([&] { return Desk().Known() != nullptr; }));
+    }
     /// Until the friends are known, too.
     void SignIn(const std::vector<std::string>& permissions = {SocialNetwork::USER_FRIENDS}) {
         Facebook().LoginWithFriendsPermission();
-        Network().SignIn("Kim", permissions);
+        Confirm(permissions);
         StepSeconds(2.5);
     }
     void GoToMap(int level) {

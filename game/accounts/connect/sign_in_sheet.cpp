@@ -1,0 +1,135 @@
+#include "game/accounts/connect/sign_in_sheet.h"
+
+#include "engine/ui/input_field.h"
+#include "engine/ui/toggle.h"
+#include "game/accounts/mail/code_field.h"
+#include "game/accounts/mail/registration.h"
+#include "game/ui/input/button.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+#include "platform/accounts/sign_in_desk.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<SignInSheet> SIGN_IN_SHEET("SignInSheet");
+
+SignInDesk& Desk() {
+    return App().Service<SignInDesk>();
+}
+
+rowIds TitleFor(const std::string& provider) {
+    return provider == SignInDesk::FACEBOOK ? rowIds::ID_SIGN_IN_FACEBOOK
+           : provider == SignInDesk::GOOGLE ? rowIds::ID_GOOGLE_SIGN_IN_TEXT
+                                            : rowIds::ID_LEADERBOARD;
+}
+
+} // namespace
+
+void SignInSheet::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("tweener", &SignInSheet::tweener).Required();
+    m.Add("title", &SignInSheet::title).Required();
+    m.Add("info", &SignInSheet::info).Required();
+    m.Add("name", &SignInSheet::name).Required();
+    m.Add("email", &SignInSheet::email).Required();
+    m.Add("addressPage", &SignInSheet::addressPage).Required();
+    m.Add("codePage", &SignInSheet::codePage).Required();
+    m.Add("accountPage", &SignInSheet::accountPage).Required();
+    m.Add("address", &SignInSheet::address).Required();
+    m.Add("code", &SignInSheet::code).Required();
+    m.Add("friends", &SignInSheet::friends).Required();
+    m.Add("showFriends", &SignInSheet::showFriends).Required();
+    m.Add("works", &SignInSheet::works).Required();
+    m.Add("confirm", &SignInSheet::confirm).Required();
+    m.Operation("Confirm", &SignInSheet::Confirm);
+    m.Operation("UseAnother", &SignInSheet::UseAnother);
+    m.Operation("Cancel", &SignInSheet::Cancel);
+}
+
+void SignInSheet::Ask() {
+    const SignInDesk::Question& question = *Desk().OpenQuestion();
+    title->Set(TextStrings::Get(TitleFor(question.provider)));
+    friends->SetActive(!question.permissions.empty());
+    Open(Desk().Known() ? Account : Address);
+}
+
+void SignInSheet::Open(Page newPage) {
+    page = newPage;
+    addressPage->SetActive(page == Address);
+    codePage->SetActive(page == Code);
+    accountPage->SetActive(page == Account);
+    info->Set(TextStrings::Get(page == Address ? rowIds::ID_ENTER_MAIL
+                               : page == Code  ? rowIds::ID_CODE_DESC
+                                               : rowIds::ID_NETWORK_STAND_IN));
+    if (page == Address)
+        address->Focus();
+    else if (page == Code)
+        code->Begin(address->Text());
+    else if (const ProviderAccount* known = Desk().Known()) {
+        name->Set(known->Name);
+        email->Set(known->Email);
+    }
+}
+
+void SignInSheet::Confirm() {
+    if (page == Account) {
+        auto permissions = Desk().OpenQuestion()->permissions;
+        if (!showFriends->IsOn())
+            std::erase(permissions, "user_friends");
+        return works->IsOn() ? Desk().Confirm(permissions) : Desk().Fail();
+    }
+    if (std::exchange(isBusy, true))
+        return;
+    confirm->SetInteractable(false);
+    const auto done = [self = Ref<SignInSheet>(this)](bool success) {
+        if (self)
+            self->StepDone(success);
+    };
+    if (page == Address && RegistrationHandler::IsValidEmail(address->Text()))
+        Desk().SendCode(address->Text(), done);
+    else if (page == Code && !code->Code().empty())
+        Desk().CheckCode(address->Text(), code->Code(), done);
+    else
+        StepDone(false);
+}
+
+void SignInSheet::StepDone(bool success) {
+    isBusy = false;
+    confirm->SetInteractable(true);
+    if (success)
+        Open(page == Address ? Code : Account);
+    else
+        ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INPUT_INVALID));
+}
+
+void SignInSheet::UseAnother() {
+    Desk().ForgetKnown();
+    Open(Address);
+}
+
+void SignInSheet::Cancel() {
+    Desk().Cancel();
+}
+
+// --- Wherever it is needed
+
+void SignInSheets::Init() {
+    Desk().QuestionChanged.Add(this, &SignInSheets::Refresh);
+}
+
+void SignInSheets::Refresh() {
+    if (const Ref<SignInSheet> old = std::exchange(sheet, nullptr))
+        old->tweener->Close([canvas = canvas] { canvas->Destroy(); });
+    if (!Desk().OpenQuestion())
+        return;
+    canvas = App().templates.Make("accounts/SignInSheet");
+    canvas->KeepAcrossScenes();
+    sheet = canvas->GetBelow<SignInSheet>(true);
+    sheet->tweener->Show();
+    sheet->Ask();
+}
+
+} // namespace orbrush

@@ -1,0 +1,95 @@
+#include "game/accounts/leaderboard/leaderboard_ui.h"
+
+#include "game/accounts/login/social_login_manager.h"
+#include "game/backend/zibas.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<LeaderboardRow> ROW("LeaderboardRow");
+const ComponentName<LeaderboardUI> UI("LeaderboardUI");
+const ComponentName<LeaderboardButton> BUTTON("LeaderboardButton");
+} // namespace
+
+void LeaderboardRow::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("rank", &LeaderboardRow::rank).Required();
+    m.Add("name", &LeaderboardRow::name).Required();
+    m.Add("score", &LeaderboardRow::score).Required();
+    m.Add("own", &LeaderboardRow::own).Required();
+}
+
+void LeaderboardUI::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("tweener", &LeaderboardUI::tweener).Required();
+    m.Add("row", &LeaderboardUI::row).Required();
+    m.Add("wait", &LeaderboardUI::wait).Required();
+    m.Operation("Close", &LeaderboardUI::Close);
+}
+
+void LeaderboardUI::Open(const SocialLogin& service) {
+    const Ref<Object> canvas = App().templates.Make("accounts/LeaderboardSheet");
+    const Ref<LeaderboardUI> ui = canvas->GetBelow<LeaderboardUI>(true);
+    ui->canvas = canvas;
+    ui->tweener->Show();
+    service.AskLeaderboard("LevelScore", 0, [ui, player = service.PlayerName()](const auto& board) {
+        if (ui)
+            ui->Show(board, player);
+    });
+}
+
+void LeaderboardUI::Close() {
+    tweener->Close([canvas = canvas] { canvas->Destroy(); });
+}
+
+void LeaderboardUI::Show(const std::optional<Leaderboard>& board, const std::string& player) {
+    wait->SetActive(false);
+    if (!board) {
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_TRY_AGAIN));
+        return Close();
+    }
+    int rank = 0;
+    for (const Leaderboard::Row& each : board->Table) {
+        ++rank;
+        AddRow(rank, each.Name, each.Score, rank == board->Rank);
+    }
+    if (board->Rank > rank)
+        AddRow(board->Rank, player, board->Score, true);
+}
+
+void LeaderboardUI::AddRow(int rank, const std::string& name, int64_t score, bool isOwn) {
+    const Ref<LeaderboardRow> copy =
+        row->GetObject().Copy(row->GetObject().GetParent())->Get<LeaderboardRow>();
+    copy->rank->Set(std::to_string(rank));
+    copy->name->Set(name);
+    copy->score->Set(std::to_string(score));
+    copy->own->SetActive(isOwn);
+    copy->GetObject().SetActive(true);
+}
+
+void LeaderboardButton::OnEnabled() {
+    ZibButtonInteractable::OnEnabled();
+    SocialLoginManager::OnPlayGamesLogin().Add(this, &LeaderboardButton::SignedIn);
+}
+
+void LeaderboardButton::SignedIn() {
+    if (std::exchange(isWaiting, false))
+        SocialLoginManager::Instance()->ShowLeaderBoardsUI();
+}
+
+void LeaderboardButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    const Ref<SocialLoginManager> services = SocialLoginManager::Instance();
+    isWaiting = !services->IsPlayGamesLoggedIn();
+    if (!Zibas::IsReachable())
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_NO_INTERNET));
+    else if (isWaiting)
+        services->SignInToPlayGames();
+    else
+        services->ShowLeaderBoardsUI();
+}
+
+} // namespace orbrush

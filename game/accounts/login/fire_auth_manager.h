@@ -1,0 +1,70 @@
+#pragma once
+
+#include "game/accounts/login/login_provider.h"
+#include "game/core/singleton.h"
+#include "platform/accounts/accounts.h"
+
+#include <string>
+#include <vector>
+
+namespace orbrush {
+
+/// The player's account. Every install begins with an anonymous one. When the player signs in somewhere, that
+/// login is linked to the account, which keeps its id; a login that belongs to another account leads there.
+class ZibFireAuthManager : public ZibSingleton<ZibFireAuthManager> {
+public:
+    static constexpr const char* LAST_LOGIN = "lastLoginKey";
+    static constexpr const char* FACEBOOK_TOKEN = "fbTokenPPKey"; // kept while its account is somebody else's
+
+    /// After every sign-in but an anonymous one.
+    static Signal<>& onLogin() { return News().login; }
+    static Signal<>& onLogout() { return News().logout; }
+    /// The login's address has an account already; these are the names of the providers that lead there.
+    static Signal<const std::vector<std::string>&>& onLoginIssue() { return News().issue; }
+
+    std::string UserId() const;
+    bool IsLoggedIn() const { return !UserId().empty(); }
+    bool IsLinked(MyLoginProvider provider) const;
+    /// More than anonymous.
+    bool IsAuthLoggedIn() const;
+    bool IsEmailLoggedIn() const { return IsLinked(MyLoginProvider::EMAIL); }
+    std::string LastSuccessLogin() const;
+    bool IsLastLogin(MyLoginProvider provider) const { return LastSuccessLogin() == NameOf(provider); }
+
+    void SignInWithEmail(const std::string& email, const std::string& password);
+    /// Signs the whole account out; a fresh anonymous one begins.
+    void Logout();
+
+    void Init() override;
+
+private:
+    struct Notices {
+        Signal<> login, logout;
+        Signal<const std::vector<std::string>&> issue;
+    };
+    static Notices& News() { return App().Service<Notices>(); }
+
+    void StartFirebaseAuth();
+    void AuthStateChanged();
+    bool CanBeginLinking();
+    void FbLogin();
+    void FbLogout();
+    void GoogleLogin();
+    void GoogleLogout();
+    void MailLogin();
+    void MailLogout();
+
+    void SignInUsingCredential(const Credential& credential, MyLoginProvider provider);
+    void GoToAccountOf(const Credential& credential, MyLoginProvider provider);
+    void GoToAccountOfEmail(const Credential& credential);
+    void Linked(MyLoginProvider provider);
+    void LinkFailed(Accounts::Problem problem, MyLoginProvider provider);
+    void FetchProviderAndShowInfoPopup(const std::string& email, const Credential& credential);
+    void TryLinkEmail(MyLoginProvider provider);
+    void TryLinkingConnectedLoginToFacebook();
+    void LoginSuccess(MyLoginProvider provider);
+
+    std::string userID; // that others have heard of
+};
+
+} // namespace orbrush

@@ -1,0 +1,61 @@
+#include "game/accounts/login/login_reporter.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/accounts/login/fire_auth_manager.h"
+#include "game/accounts/login/social_login_manager.h"
+#include "game/core/store/preferences.h"
+#include "game/economy/item_manager.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/social/facebook_manager.h"
+
+namespace orbrush {
+namespace {
+constexpr const char* DEFAULT = "Default"; // the network of who has signed in nowhere
+} // namespace
+
+void ZibLoginReporter::Init() {
+    ReportLogin(DEFAULT);
+    FacebookManager::LoginSettled().Add(this, &ZibLoginReporter::ReportFbLogin);
+    SocialLoginManager::OnPlayGamesLogin().Add(this, &ZibLoginReporter::ReportPlayGamesLogin);
+    ZibFireAuthManager::onLogin().Add(this, &ZibLoginReporter::ReportLast);
+}
+
+/// Facebook tells by itself.
+void ZibLoginReporter::ReportLast() {
+    const Ref<ZibFireAuthManager> account = ZibFireAuthManager::Instance();
+    if (account->IsLastLogin(MyLoginProvider::EMAIL))
+        ReportMailLogin();
+    else if (account->IsLastLogin(MyLoginProvider::GOOGLE))
+        ReportGoogleLogin();
+}
+
+void ZibLoginReporter::Report(const std::string& network, ReasonLabel reason) {
+    if (ReportLogin(network))
+        GiveConnectionReward(reason);
+}
+
+bool ZibLoginReporter::ReportLogin(const std::string& network) {
+    const std::string key = PP_KEY_LOGIN_PRE + network;
+    if (ZibPlayerPrefs::GetBool(key, false))
+        return false;
+    ZibPlayerPrefs::SetBool(key, true);
+    ZibFirebaseAnalytics::SendEventHit(network, "Login", "");
+    if (network != DEFAULT)
+        ZibFirebaseAnalytics::SendLoginHit(network);
+    return true;
+}
+
+bool ZibLoginReporter::HasReward() {
+    return !App().obscuredStore->GetBool(REWARD_KEY);
+}
+
+void ZibLoginReporter::GiveConnectionReward(ReasonLabel login) {
+    if (!HasReward())
+        return;
+    App().obscuredStore->Together([&] {
+        App().obscuredStore->SetBool(REWARD_KEY, true);
+        ItemManager::Instance()->AddGems(REWARD, login);
+    });
+}
+
+} // namespace orbrush

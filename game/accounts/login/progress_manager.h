@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "game/core/singleton.h"
+
+namespace orbrush {
+
+/// After the player has signed in, tells how far his progress has come from the service. Nobody waits for it
+/// longer than some seconds.
+class ZibasProgressManager : public ZibSingleton<ZibasProgressManager> {
+public:
+    static constexpr float TIMEOUT = 7; // seconds
+
+    static Signal<>& ShowProgress() { return App().Service<Notices>().show; }
+    static Signal<>& HideProgress() { return App().Service<Notices>().hide; }
+    float progress = 0; // to 1
+
+    void Init() override;
+    void OnStep() override;
+
+private:
+    struct Notices {
+        Signal<> show, hide;
+    };
+    void ShowLoadingBar();
+    void DataLoaded();
+    void HideLoadingBar();
+
+    bool isBarVisible = false;
+    TweenHandle timeout;
+};
+
+/// Shows it on the home screen.
+class FBLoginLoading final : public Component {
+public:
+    Ref<Object> bar;
+
+    void OnEnabled() override;
+    void OnStep() override;
+    static void Describe(Members& members);
+
+private:
+    void Show();
+    void Hide();
+};
+
+} // namespace orbrush

@@ -1,0 +1,43 @@
+#include "game/accounts/login/social_login_manager.h"
+
+#include "game/accounts/leaderboard/leaderboard_ui.h"
+#include "game/core/crashlytics.h"
+#include "game/core/log.h"
+
+namespace orbrush {
+
+void SocialLoginManager::Init() {
+    OnGoogleLogin().Add(this, [] { ZibFirebaseCrashlytics::SendLog("Google Connect"); });
+    OnGoogleLogout().Add(this, [] { ZibFirebaseCrashlytics::SendLog("Google DisConnect"); });
+    OnPlayGamesLogin().Add(this, [] { ZibFirebaseCrashlytics::SendLog("PlayGames Connect"); });
+}
+
+void SocialLoginManager::OnStarted() {
+    PlayGames().Initialize(); // when all who want to hear of it are there
+    Google().Initialize();
+}
+
+void SocialLoginManager::SubmitScore(const std::string& leaderboard, int64_t score) const {
+    ZibFirebaseCrashlytics::LastActivity("Leaderboard Client Submit Current Score with ID " + leaderboard);
+    PlayGames().AskLeaderboard(leaderboard, score, [](const std::optional<Leaderboard>& board) {
+        ZibLog::Info(std::string(">>>SubmitScore success: ") + (board ? "True" : "False"));
+    });
+}
+
+void SocialLoginManager::GetCurrentPlayerScore(const std::string& leaderboard,
+                                               std::function<void(int64_t)> callback) const {
+    ZibFirebaseCrashlytics::LastActivity("Leaderboard Client Get Current Player Score with ID " +
+                                         leaderboard);
+    PlayGames().AskLeaderboard(leaderboard, 0,
+                               [callback = std::move(callback)](const std::optional<Leaderboard>& board) {
+                                   if (board)
+                                       callback(board->Score);
+                               });
+}
+
+void SocialLoginManager::ShowLeaderBoardsUI() const {
+    ZibFirebaseCrashlytics::LastActivity("Leaderboard Client Show Leaderboard UI");
+    LeaderboardUI::Open(PlayGames());
+}
+
+} // namespace orbrush

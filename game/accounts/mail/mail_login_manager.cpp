@@ -1,0 +1,190 @@
+#include "game/accounts/mail/mail_login_manager.h"
+
+#include "engine/motion/tween.h"
+#include "engine/store/obscured_store.h"
+#include "game/accounts/login/fire_auth_manager.h"
+#include "game/backend/api.h"
+#include "game/backend/records.h"
+#include "game/core/log.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/popup/zib_loading.h"
+#include "game/ui/text/text_strings.h"
+
+namespace orbrush {
+namespace {
+
+constexpr const char* OTPErrorMessage = "validateOtp: Otp is invalid"; // the service's words for a wrong code
+constexpr float LOGOUT_TIME = 0.5f;                                    // seconds
+
+struct SendOtpRequest : APIRequest {
+    std::string Username;
+    static void Describe(Members& m) {
+        APIRequest::Describe(m);
+        m.Add("Username", &SendOtpRequest::Username);
+    }
+};
+
+struct SendOtpResponse : APIResponse<SendOtpResponse> {
+    bool IsNewLogin = false;
+    static void Describe(Members& m) {
+        APIResponse::Describe(m);
+        m.Add("IsNewLogin", &SendOtpResponse::IsNewLogin);
+    }
+};
+
+struct ValidateOtpRequest : APIRequest {
+    std::string Username, Otp;
+    static void Describe(Members& m) {
+        APIRequest::Describe(m);
+        m.Add("Username", &ValidateOtpRequest::Username);
+        m.Add("Otp", &ValidateOtpRequest::Otp);
+    }
+};
+
+struct SecretResponse : APIResponse<SecretResponse> {
+    std::string Secret;
+    static void Describe(Members& m) {
+        APIResponse::Describe(m);
+        m.Add("Secret", &SecretResponse::Secret);
+    }
+};
+
+template <class Request> Request For(const std::string& address) {
+    Request request;
+    request.Username = address;
+    return request;
+}
+
+/// Gives the reply, or none when there was none to be read.
+template <class Response, class Request>
+void Call(Component& owner, const char* path, const Request& request,
+          std::function<void(const std::optional<Response>&)> done) {
+    owner.StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
+        path, ToRequestJson(request), [path, done = std::move(done)](bool arrived, const std::string& text) {
+            const auto response = arrived ? Response::FromJson(text) : std::nullopt;
+            if (!response)
+                ZibLog::Warn(std::string("No answer from ") + path);
+            done(response);
+        }));
+}
+
+} // namespace
+
+void MailLogin::Describe(Members& m) {
+    m.Add("loginAttempt", &MailLogin::loginAttempt);
+    m.Add("email", &MailLogin::email);
+    m.Add("otp", &MailLogin::otp);
+    m.Add("authToken", &MailLogin::authToken);
+    m.Add("isNewLogin", &MailLogin::isNewLogin);
+}
+
+bool MailLoginManager::IsValidLogin() const {
+    return ZibFireAuthManager::HasInstance() && ZibFireAuthManager::Instance()->IsEmailLoggedIn();
+}
+
+// --- What is kept between runs
+
+std::optional<MailLogin> MailLoginManager::Pending() const {
+    if (!App().obscuredStore->HasKey(mailLoginPPKey))
+        return std::nullopt;
+    return ZibJsonConvert::DeserializeObscuredPrefs<MailLogin>(mailLoginPPKey);
+}
+
+void MailLoginManager::SaveMailLoginData() const {
+    ZibJsonConvert::SerializeObscuredPrefs(mailLoginPPKey, mailLogin);
+}
+
+void MailLoginManager::DeleteMailLoginSaveData() {
+    App().obscuredStore->DeleteKey(mailLoginPPKey);
+}
+
+void MailLoginManager::OnStarted() {
+    if (IsValidLogin())
+        DeleteMailLoginSaveData();
+    if (const auto pending = Pending()) {
+        mailLogin = *pending;
+        Resume();
+    }
+}
+
+/// The game was left, or the network was gone, before the log-in was complete.
+void MailLoginManager::Resume() {
+    if (mailLogin.loginAttempt > MOST_ATTEMPTS)
+        return DeleteMailLoginSaveData();
+    ++mailLogin.loginAttempt;
+    SaveMailLoginData();
+    if (!mailLogin.authToken.empty()) {
+        completionCheck = StartRoutine(CheckMailLoginCompleted());
+        OnLoginStarted()();
+    } else if (!mailLogin.otp.empty()) {
+        ValidateOtpUserAPI(mailLogin.email, mailLogin.otp);
+    }
+}
+
+// --- The two steps
+
+void MailLoginManager::Tell(bool success) const {
+    if (OnRequestComplete)
+        OnRequestComplete(success);
+}
+
+void MailLoginManager::SendOtpAPI(const std::string& userName) {
+    mailLogin = {};
+    Call<SendOtpResponse>(*this, ZibasAPI::SEND_OTP, For<SendOtpRequest>(userName),
+                          [this](const std::optional<SendOtpResponse>& response) {
+                              mailLogin.isNewLogin = response && response->IsNewLogin;
+                              Tell(response && response->IsSuccess());
+                          });
+}
+
+void MailLoginManager::ValidateOtpUserAPI(const std::string& userName, const std::string& OtpByUser) {
+    mailLogin.email = userName;
+    mailLogin.otp = OtpByUser;
+    SaveMailLoginData();
+    ValidateOtpRequest request = For<ValidateOtpRequest>(userName);
+    request.Otp = OtpByUser;
+    Call<SecretResponse>(*this, ZibasAPI::VALIDATE_OTP, request,
+                         [this](const std::optional<SecretResponse>& response) {
+                             if (!response)
+                                 return Tell(false);
+                             if (!response->IsSuccess() || response->Secret.empty()) {
+                                 ZibLog::Warn("The code is refused: " + response->ErrorMessage);
+                                 if (response->ErrorMessage == OTPErrorMessage)
+                                     DeleteMailLoginSaveData(); // it won't be right at the next start either
+                                 return Tell(false);
+                             }
+                             mailLogin.authToken = response->Secret;
+                             SaveMailLoginData();
+                             Tell(true);
+                             completionCheck.Stop();
+                             completionCheck = StartRoutine(CheckMailLoginCompleted());
+                             OnLoginStarted()();
+                         });
+}
+
+Routine MailLoginManager::CheckMailLoginCompleted() {
+    co_await Until([this] { return IsValidLogin(); });
+    OnLoginCompleted()();
+    DeleteMailLoginSaveData();
+}
+
+void MailLoginManager::GetSecretKeyAPI(const std::string& emailID,
+                                       std::function<void(const std::string&)> callback) {
+    Call<SecretResponse>(*this, ZibasAPI::GET_EMAIL_CRED, For<SendOtpRequest>(emailID),
+                         [callback = std::move(callback)](const std::optional<SecretResponse>& response) {
+                             if (response && response->IsSuccess() && !response->Secret.empty())
+                                 callback(response->Secret);
+                         });
+}
+
+void MailLoginManager::Logout() {
+    if (!IsValidLogin())
+        return;
+    ZibLoading::Instance()->Show();
+    Tween(this).After(LOGOUT_TIME, [] { ZibLoading::Instance()->Hide(); }).SetRealTime();
+    mailLogin = {};
+    DeleteMailLoginSaveData();
+    OnLogout()();
+}
+
+} // namespace orbrush

@@ -1,0 +1,104 @@
+#include "service/accounts/social.h"
+
+#include "engine/base/crypto.h"
+#include "engine/base/project_folder.h"
+#include "engine/base/text.h"
+#include "service/accounts/logins.h"
+
+#include <algorithm>
+#include <set>
+
+namespace orbrush::service {
+namespace {
+
+constexpr int64_t DAY = 86400, HIGHEST_SCORE = 100'000;
+constexpr size_t LONGEST_TABLE = 50;
+
+/// Invented, the same for everybody, and they get on from the day on which the player has begun.
+Reply InventedFriends(const Call& call) {
+    const auto began = call.Run("SELECT Seen FROM accounts WHERE UserId = ?", {call.account});
+    const double days = double(std::max<int64_t>(0, call.Now() - began.at(0).Number(0))) / DAY;
+    const Json people =
+        Json::parse(ReadFile(ProjectFolder() + "/resources/settings/social_people.json").value());
+    Reply friends = Reply::array();
+    for (const Json& person : people.at("players")) {
+        const std::string first = person.at("firstName"), last = person.at("lastName");
+        friends.push_back({{"Id", "player-" + std::to_string(friends.size() + 1)},
+                           {"Name", first + " " + last},
+                           {"FirstName", first},
+                           {"LastName", last},
+                           {"Face", person.at("face")},
+                           {"MaxLevel", person.at("level").get<int>() +
+                                            int(days * person.at("levelsADay").get<double>())}});
+    }
+    return friends;
+}
+
+} // namespace
+
+Reply Friends(const Call& call) {
+    Login::ByToken(call, "", call.Text("Token"));
+    return {{"Friends", InventedFriends(call)}};
+}
+
+Reply Leaderboard(const Call& call) {
+    const Login login = Login::ByToken(call, "", call.Text("Token"));
+    const std::string board = call.Text("Leaderboard").substr(0, 40);
+    const int64_t score = call.Number("Score");
+    if (score < 0 || score > HIGHEST_SCORE)
+        throw Refusal(Why::Unsound, "no possible score");
+    if (score > 0)
+        call.Run("INSERT INTO boards VALUES (?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
+                 "Score = max(Score, excluded.Score), Name = excluded.Name",
+                 {call.gameId, board, login.subject, login.name, score});
+
+    struct Row {
+        std::string name;
+        int64_t score;
+        bool isOwn;
+    };
+    std::vector<Row> rows;
+    for (const auto& row :
+         call.Run("SELECT Name, Score, Subject FROM boards WHERE GameId = ? AND Leaderboard = ?",
+                  {call.gameId, board}))
+        rows.push_back({row.Text(0), row.Number(1), row.Text(2) == login.subject});
+    for (const auto& friendly : InventedFriends(call))
+        rows.push_back({friendly["Name"], friendly["MaxLevel"], false});
+    std::ranges::stable_sort(rows, std::greater(), &Row::score);
+
+    Reply table = Reply::array();
+    for (size_t i = 0; i < std::min(rows.size(), LONGEST_TABLE); ++i)
+        table.push_back({{"Name", rows[i].name}, {"Score", rows[i].score}});
+    const auto own = std::ranges::find(rows, true, &Row::isOwn);
+    return {{"Score", own == rows.end() ? 0 : own->score},
+            {"Rank", own == rows.end() ? 0 : own - rows.begin() + 1},
+            {"Table", table}};
+}
+
+Reply Identity(const Call& call) {
+    const auto tokens = call.body.find("Logins");
+    if (tokens == call.body.end() || !tokens->is_object() || tokens->empty() || tokens->size() > 5)
+        throw Refusal(Why::Unsound, "no logins");
+    std::vector<Login> logins;
+    std::set<std::string> known;
+    for (const Json& token : *tokens) {
+        logins.push_back(Login::ByToken(call, "", token.is_string() ? token.get<std::string>() : ""));
+        for (const auto& row :
+             call.Run("SELECT IdentityId FROM identities WHERE GameId = ? AND Provider = ? AND Subject = ?",
+                      {call.gameId, logins.back().provider, logins.back().subject}))
+            known.insert(row.Text(0));
+    }
+    if (known.size() > 1)
+        throw Refusal(Why::Taken, "Logins don't match");
+    const std::string identity = known.empty() ? "us-east-1:" + NewGuid() : *known.begin();
+    for (const Login& login : logins)
+        call.Run("INSERT OR IGNORE INTO identities VALUES (?, ?, ?, ?)",
+                 {call.gameId, login.provider, login.subject, identity});
+    const Secrets& secrets = call.common.secrets;
+    return {{"IdentityId", identity},
+            {"AccessKeyId", secrets.Of("access key", identity).substr(0, 20)},
+            {"SecretAccessKey", secrets.Of("secret access key", identity)},
+            {"SessionToken", secrets.Of("session token", identity)}};
+}
+
+} // namespace orbrush::service

@@ -1,0 +1,276 @@
+#include "engine/base/text.h"
+#include "game/accounts/leaderboard/score_manager.h"
+#include "game/accounts/login/fire_auth_manager.h"
+#include "game/accounts/login/login_reporter.h"
+#include "game/accounts/login/social_login_manager.h"
+#include "game/accounts/login/zibas_login.h"
+#include "game/accounts/mail/mail_login_manager.h"
+#include "game/accounts/mail/registration.h"
+#include "game/backend/zibas.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/time/event_manager.h"
+#include "game/economy/item_manager.h"
+#include "game/services/social/facebook_manager.h"
+#include "platform/notifications/notifications.h"
+#include "tests/support/service_flow_fixture.h"
+
+namespace orbrush {
+namespace {
+
+using enum MyLoginProvider;
+
+class AccountsTest : public ServiceFlowTest {
+protected:
+    AccountsTest() {
+        EXPECT_TRUE(WaitFor([this] { return !Id().empty(); }, 20));
+    }
+
+    ZibFireAuthManager& Account() { return *ZibFireAuthManager::Instance(); }
+    std::string Id() { return ZibFireAuthManager::HasInstance() ? Account().UserId() : ""; }
+    int Coins() { return ItemManager::Gems(); }
+    void Type(const std::string& text) {
+        app->input.TypeText(text);
+        Step(2);
+    }
+    /// On any sheet or pop-up that asks for an address and its code.
+    void ProveAddress(const std::string& address, const std::string& next) {
+        StepSeconds(1);
+        Type(address);
+        Tap(next);
+        Tap("Letter");
+        Tap(next);
+    }
+    void SignInByMail(const std::string& address) {
+        Tap("AccountButton");
+        Tap("FBConnectUI/Mail");
+        ProveAddress(address, "MailConnect/Next");
+        StepSeconds(1);
+    }
+    void SignInWithGoogle(const std::string& address) {
+        Tap("AccountButton");
+        Tap("FBConnectUI/Google");
+        ProveAddress(address, "SignInSheet/Confirm");
+        Tap("SignInSheet/Confirm");
+        StepSeconds(1);
+    }
+    void SignOut() {
+        Tap("AccountButton");
+        for (const char* button : {"FBConnectUI/Mail", "FBConnectUI/Google", "FBConnectUI/Facebook"})
+            if (IsSeen(button)) {
+                Tap(button);
+                break;
+            }
+        StepSeconds(2);
+    }
+    /// Somebody else, on another device.
+    ServicePlayer Other(const std::string& address) {
+        ServicePlayer other(service);
+        const std::string secret = other.Prove(address);
+        const auto linked = other.Call(
+            "/AccountAPI/link",
+            {{"Credential", {{"Provider", "password"}, {"Email", address}, {"Password", secret}}}});
+        EXPECT_EQ(linked.Status(), 0) << linked.text;
+        StepSeconds(35); // until the address gets another code
+        return other;
+    }
+};
+
+TEST_F(AccountsTest, BeginAnonymousAndKeepTheirId) {
+    const std::string id = Id();
+    EXPECT_FALSE(Account().IsAuthLoggedIn());
+    EXPECT_TRUE(Zibas::IsInitialized());
+    EXPECT_EQ(Account().LastSuccessLogin(), "ANONYMOUS");
+    service.Ask({{"Path", "/AccountAPI/current"}, {"Kind", "status"}, {"Code", 500}});
+    RestartGame();
+    EXPECT_TRUE(WaitFor([&] { return Id() == id; }, 3)) << "whatever the service says";
+    EXPECT_FALSE(log.Saw(id)) << "ids are nobody's business";
+
+    std::filesystem::remove_all(service.Data() + "/service.db");
+    service.Restart();
+    RestartGame();
+    EXPECT_TRUE(WaitFor([&] { return !Id().empty() && Id() != id; }, 20)) << "unknown there: a fresh one";
+}
+
+/// What the first call finds: nobody has an account yet.
+class NewPlayersTest : public ServiceFlowTest {};
+
+TEST_F(NewPlayersTest, GetOneAccountThoughTheReplyIsLost) {
+    StepSeconds(0.1);
+    service.Ask({{"Path", "/AccountAPI/anonymous"}, {"Kind", "drop"}, {"After", true}});
+    std::vector<std::string> ids;
+    app->Service<Accounts>().StateChanged.Add(
+        [&] { ids.push_back(app->Service<Accounts>().CurrentUser()->UserId); });
+    ASSERT_TRUE(WaitFor([&] { return !ids.empty(); }, 30));
+    StepSeconds(15);
+    EXPECT_EQ(ids.size(), 1u);
+    const std::string calls = ReadFile(service.Data() + "/service.log").value_or("");
+    EXPECT_NE(calls.find("/AccountAPI/anonymous"), std::string::npos);
+}
+
+TEST_F(AccountsTest, SignInByACodeThatComesByMail) {
+    const std::string id = Id();
+    const int coins = Coins();
+    Tap("AccountButton");
+    Tap("FBConnectUI/Mail");
+    StepSeconds(1);
+    Type("kim@example");
+    Tap("MailConnect/Next");
+    EXPECT_TRUE(IsSeen("\"Invalid input\""));
+    Tap("MailConnect/Address");
+    Type(".org");
+    Tap("MailConnect/Next");
+    ASSERT_TRUE(IsSeen("MailConnect/Letter"));
+    EXPECT_EQ(app->Service<Notifications>().All().back().text, "Your code: " + service.Code());
+    Type(service.Code() == "1111" ? "2222" : "1111");
+    Tap("MailConnect/Next");
+    EXPECT_FALSE(Account().IsEmailLoggedIn()) << "a wrong code";
+    EXPECT_FALSE(MailLoginManager::Instance()->Pending()) << "which is no better at the next start";
+    Tap("Letter");
+    Tap("MailConnect/Next");
+    StepSeconds(1);
+
+    EXPECT_TRUE(Account().IsEmailLoggedIn());
+    EXPECT_TRUE(Zibas::IsAuthConnected());
+    EXPECT_EQ(Id(), id) << "the account stays";
+    EXPECT_EQ(Coins(), coins + 25);
+    EXPECT_FALSE(MailLoginManager::Instance()->Pending());
+    EXPECT_FALSE(IsSeen("FBConnectUI"));
+    EXPECT_FALSE(log.Saw("kim@"));
+
+    RestartGame();
+    StepSeconds(3);
+    EXPECT_TRUE(Account().IsEmailLoggedIn());
+    SignOut();
+    EXPECT_TRUE(WaitFor([&] { return !Id().empty() && Id() != id; }, 20));
+    EXPECT_FALSE(Account().IsAuthLoggedIn());
+    StepSeconds(35);
+    SignInByMail("kim@example.org");
+    Tap("\"Accept\""); // it belongs to another account now
+    StepSeconds(1);
+    EXPECT_EQ(Id(), id) << "found again";
+    EXPECT_EQ(Coins(), coins + 25) << "thanked once";
+}
+
+TEST_F(AccountsTest, AskBeforeTheyBecomeTheOneOfAnAddress) {
+    const std::string id = Id();
+    const ServicePlayer other = Other("ada@example.org");
+    SignInByMail("ada@example.org");
+    Tap("\"Decline\"");
+    EXPECT_EQ(Id(), id);
+    EXPECT_FALSE(MailLoginManager::Instance()->Pending());
+    Tap("FBConnectUI/CloseButton");
+    StepSeconds(35);
+    SignInByMail("ada@example.org");
+    Tap("\"Accept\"");
+    StepSeconds(1);
+    EXPECT_EQ(Id(), other.userId);
+}
+
+TEST_F(AccountsTest, GoOnWithALoginThatWasInterrupted) {
+    Tap("AccountButton");
+    Tap("FBConnectUI/Mail");
+    service.Ask({{"Path", "/AccountAPI/link"}, {"Kind", "status"}, {"Code", 500}});
+    ProveAddress("kim@example.org", "MailConnect/Next");
+    StepSeconds(1);
+    EXPECT_FALSE(Account().IsEmailLoggedIn());
+    RestartGame();
+    EXPECT_TRUE(WaitFor([&] { return ZibFireAuthManager::HasInstance() && Account().IsEmailLoggedIn(); }));
+    StepSeconds(1);
+    EXPECT_FALSE(MailLoginManager::Instance()->Pending());
+}
+
+TEST_F(AccountsTest, ForgetALoginThatNeverComesToAnEnd) {
+    ZibJsonConvert::SerializeObscuredPrefs(
+        MailLoginManager::mailLoginPPKey,
+        MailLogin{.loginAttempt = 4, .email = "a@b.c", .authToken = "secret"});
+    RestartGame();
+    StepSeconds(3);
+    EXPECT_FALSE(MailLoginManager::Instance()->Pending());
+}
+
+TEST_F(AccountsTest, TakeLoginsFromElsewhere) {
+    const std::string id = Id();
+    Tap("AccountButton");
+    Tap("FBConnectUI/Google");
+    Tap("SignInSheet/CloseButton");
+    EXPECT_TRUE(IsSeen("FBConnectUI")) << "cancelled";
+    Tap("FBConnectUI/Google");
+    ProveAddress("kim@example.org", "SignInSheet/Confirm");
+    Tap("SignInSheet/Fails");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
+    EXPECT_FALSE(Account().IsAuthLoggedIn());
+
+    service.Ask({{"Path", "/AccountAPI/link"}, {"Kind", "drop"}});
+    Tap("FBConnectUI/Google"); // knows the player by now
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
+    EXPECT_EQ(Id(), id) << "a network that fails moves nobody";
+    EXPECT_FALSE(SocialLoginManager::Instance()->IsGoogleLoggedIn()) << "and the button can be pressed again";
+
+    Tap("FBConnectUI/Google");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
+    EXPECT_TRUE(Account().IsLinked(GOOGLE));
+    EXPECT_TRUE(Account().IsEmailLoggedIn()) << "its address is linked, too";
+    EXPECT_EQ(Id(), id);
+
+    SignOut();
+    ASSERT_TRUE(WaitFor([&] { return !Id().empty() && Id() != id; }, 20));
+    Tap("AccountButton");
+    Tap("FBConnectUI/Google");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
+    EXPECT_EQ(Id(), id) << "the login leads to its account";
+}
+
+TEST_F(AccountsTest, TellByWhichLoginsAnAccountIsReached) {
+    const std::string id = Id();
+    const ServicePlayer other = Other("ada@example.org");
+    SignInWithGoogle("ada@example.org");
+    EXPECT_EQ(Id(), id);
+    ASSERT_TRUE(IsSeen("LoginIssue/Mail"));
+    EXPECT_FALSE(IsSeen("LoginIssue/Google"));
+    EXPECT_FALSE(IsSeen("FBConnectUI"));
+    Tap("LoginIssue/Mail");
+    StepSeconds(35);
+    ProveAddress("ada@example.org", "MailConnect/Next");
+    StepSeconds(1);
+    Tap("\"Accept\"");
+    StepSeconds(1);
+    EXPECT_EQ(Id(), other.userId);
+}
+
+TEST_F(AccountsTest, HaveALeaderboardOfTheHighestLevels) {
+    ScoreManager::Instance()->SubmitScore(40);
+    EXPECT_EQ(ScoreManager::Instance()->HighScore(), 40);
+    ScoreManager::Instance()->SubmitScore(12);
+    EXPECT_EQ(ScoreManager::Instance()->HighScore(), 40);
+    SocialLoginManager::Instance()->SignInToPlayGames();
+    ProveAddress("kim@example.org", "SignInSheet/Confirm");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(2);
+    SocialLoginManager::Instance()->ShowLeaderBoardsUI();
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("\"40\""));
+    EXPECT_TRUE(IsSeen("\"Mira Lindqvist\""));
+    EXPECT_NE(ZibasLogin::Instance()->CognitoId(), "");
+
+    // Another device, on which the player is a beginner.
+    app->obscuredStore->DeleteKey(ScoreManager::HIGH_SCORE);
+    ZibEventManager::Instance()->DeRegisterEvent("EventFetchScore");
+    RestartGame();
+    EXPECT_TRUE(WaitFor([] { return ScoreManager::Instance()->HighScore() == 40; }, 5));
+    RestartGame();
+    EXPECT_EQ(app->obscuredStore->GetInt("MaxUnlockedLevel"), 40);
+}
+
+TEST(EmailAddresses, AreToldFromOtherTexts) {
+    for (const char* good : {"a.b+c_d-e@mail.example.org", "1@2.3"})
+        EXPECT_TRUE(RegistrationHandler::IsValidEmail(good)) << good;
+    for (const char* bad : {"", "kim", "kim@example", "a@b@c.d", "a b@c.d", "@c.d", "a@.d"})
+        EXPECT_FALSE(RegistrationHandler::IsValidEmail(bad)) << bad;
+}
+
+} // namespace
+} // namespace orbrush
