@@ -139,10 +139,11 @@ void AdDirector::VideoOpened(AdNetwork network) {
 /// The game may end before the player is back.
 void AdDirector::VideoEarned() {
     lastRewardedShown = App().clock.realTime;
-    if (isAdRequestInProgress && std::exchange(awardReward, true))
+    const Action keep = std::exchange(isAdRequestInProgress ? toKeep : toKeepLate, nullptr);
+    if (isAdRequestInProgress ? std::exchange(awardReward, true) : !keep)
         return; // told twice
     AdvManager::OnRewardedVideoAdSeen()();
-    if (const Action keep = std::exchange(isAdRequestInProgress ? toKeep : toKeepLate, nullptr))
+    if (keep)
         keep();
 }
 

@@ -2,8 +2,8 @@
 
 namespace orbrush {
 
-/// The makers' own service, which doesn't exist yet. In its place resources/service/config.json is the game
-/// configuration that it would send, and the pictures that this names are drawn from resources/art/promo.
+/// What the makers' service doesn't send yet: resources/service/config.json is the game configuration in its
+/// place, and the pictures that this names are drawn from resources/art/promo.
 /// Reached by App().Service<MakersService>().
 class MakersService {
 public:
