@@ -83,6 +83,7 @@
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
+#include "game/unlocks/whats_next_button.h"
 #include "game/vip/vip_reminders.h"
 #include "game/vip/vip_screens.h"
 
@@ -133,8 +134,8 @@ const std::vector<std::vector<Start>> GROUPS = {
      FBConnectUI::JoinMap},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>, ReminderGift::JoinMap,
-     Manager<ZibMapAchievementManager>},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>,
+     ReminderGift::JoinMap, Manager<ZibMapAchievementManager>, WhatsNextButton::JoinMap},
     {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
      FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
