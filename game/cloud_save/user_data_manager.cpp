@@ -2,7 +2,6 @@
 
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/backend/zibas.h"
-#include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/unlock_manager.h"
 #include "game/season_pass/pass_manager.h"
@@ -12,6 +11,7 @@
 #include <algorithm>
 
 namespace orbrush {
+
 std::optional<ZibasUserData> ZibasUserDataManager::lastSavedData() {
     return ZibJsonConvert::DeserializeObscuredPrefs<std::optional<ZibasUserData>>(
         Zibas::KeyOfAccount(LAST_SAVED));
