@@ -75,7 +75,8 @@
 #include "game/social/friends/add_fb_friend_button.h"
 #include "game/social/friends/fb_app_request_manager.h"
 #include "game/social/network/network_sheet.h"
-#include "game/social/rating_prompt.h"
+#include "game/social/rating/rate_dialog.h"
+#include "game/social/rating/rating_prompt.h"
 #include "game/social/rewards/social_rewarder.h"
 #include "game/social/rewards/social_rewards_ui.h"
 #include "game/social/sharing/share_screenshot_button.h"
@@ -135,7 +136,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      FBConnectUI::JoinMap},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap,
+    {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>, ReminderGift::JoinMap,
      Manager<ZibMapAchievementManager>},
     {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
      FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
