@@ -19,6 +19,9 @@
 #include "game/ads/win_offers.h"
 #include "game/backend/api.h"
 #include "game/backend/zibas.h"
+#include "game/cloud_save/fresh_map.h"
+#include "game/cloud_save/score_loader.h"
+#include "game/cloud_save/score_saver.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
@@ -147,6 +150,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join},
     // When all who have a share in it are there:
+    {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},
     {Manager<VipReminders>},
 };
