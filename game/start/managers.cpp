@@ -42,6 +42,7 @@
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/reminder_gift.h"
 #include "game/level/ending/pending_win.h"
+#include "game/level_up/level_up_offer.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
@@ -145,8 +146,8 @@ const std::vector<std::vector<Start>> GROUPS = {
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
-     FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
-     RewardedVideoGiftButton::JoinMap},
+     FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, LevelUpBoostVisibility::JoinLevels,
+     WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join},
     // When all who have a share in it are there:
