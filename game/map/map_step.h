@@ -24,6 +24,7 @@ namespace orbrush {
     STEP(Thief, MAP)                                                                                         \
     STEP(ThiefReward, LEVEL)                                                                                 \
     STEP(DailyReward, MAP)                                                                                   \
+    STEP(FriendGift, MAP)                                                                                    \
     STEP(TourneyPrize, MAP)                                                                                  \
     STEP(LapsedPlayerGift, MAP)                                                                              \
     STEP(ThemePack, LEVEL)                                                                                   \

@@ -56,6 +56,7 @@
 #include "game/services/app_version_reader.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/config_downloader.h"
+#include "game/services/config/user_device_manager.h"
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
 #include "game/services/reports/goal_manager.h"
@@ -70,6 +71,8 @@
 #include "game/shop/sales/sale_manager.h"
 #include "game/social/friends/add_fb_friend_button.h"
 #include "game/social/friends/fb_app_request_manager.h"
+#include "game/social/friends/link_friends_manager.h"
+#include "game/social/friends/referral_gifts.h"
 #include "game/social/network/network_sheet.h"
 #include "game/social/rating_prompt.h"
 #include "game/social/rewards/social_rewarder.h"
@@ -119,7 +122,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {LevelData},
     {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<LocalNotifications>, Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>},
-    {Manager<Zibas>, Manager<ZibasAPI>, Manager<WebCacher>},
+    {Manager<Zibas>, Manager<ZibasAPI>, Manager<ZibasAPIUserDeviceManager>, Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
     {Manager<LevelUpMonitor>},
@@ -132,8 +135,9 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap},
-    {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
-     FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
+    {Manager<ZibasLinkFriendsManager>, ReferralGifts::JoinMap, Manager<FbAppRequestManager>,
+     Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
+     ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
