@@ -29,7 +29,7 @@ TEST_F(ServiceDevices, KeepWhatTheirGamesTell) {
     EXPECT_EQ(device["SysLang"], "German");
     EXPECT_EQ(device["FbName"], "Kim");
     EXPECT_FALSE(device.contains("Nonsense"));
-    EXPECT_FALSE(Sync(player, {}, "Device:two")["MyDevice"].contains("FbName"));
+    EXPECT_FALSE(Sync(player, ServiceJson::object(), "Device:two")["MyDevice"].contains("FbName"));
     EXPECT_FALSE(Sync(ServicePlayer(service))["MyDevice"].contains("FbName")) << "another player's";
     EXPECT_EQ(player.Call("/UserDeviceSyncAPI/", {{"OpGetDevice", true}}).Status(), 1) << "of no device";
     EXPECT_EQ(player.Call("/UserDeviceSyncAPI/", {{"AdvId", "a"}}).json.size(), 2u)
@@ -39,7 +39,7 @@ TEST_F(ServiceDevices, KeepWhatTheirGamesTell) {
 TEST_F(ServiceDevices, LearnWhatThePlayerHasPaidOnAllOfThem) {
     EXPECT_EQ(Sync(player)["MyPurchase"]["TierValue"], 0);
     player.Call("/ScoreAPI/save", {{"UserData", {{"LocalAnalyticsData", {{"TierValue", 8}}}}}});
-    EXPECT_EQ(Sync(player, {}, "Device:new")["MyPurchase"]["TierValue"], 40);
+    EXPECT_EQ(Sync(player, ServiceJson::object(), "Device:new")["MyPurchase"]["TierValue"], 40);
 }
 
 TEST_F(ServiceDevices, GetTheConfigurationThatIsForThem) {

@@ -41,7 +41,8 @@ void ReferralWelcome::Describe(Members& m) {
     m.Operation("Connect", &ReferralWelcome::Connect);
 }
 
-void ReferralWelcome::OnStarted() {
+/// The start of the game hides the home screen once more, which ends routines.
+void ReferralWelcome::OnEnabled() {
     FacebookManager::OnLogin().Add(this, &ReferralWelcome::Check);
     Check();
     StartRoutine(Look());

@@ -12,7 +12,7 @@ public:
 
     void Connect();
 
-    void OnStarted() override;
+    void OnEnabled() override;
     void OnPause(bool paused) override;
     static void Describe(Members& members);
 

@@ -7,6 +7,7 @@
 #include "game/core/net/addresses.h"
 #include "game/core/net/reachability.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/core/update_manager.h"
 #include "platform/back_end/service_line.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/service_fixture.h"
@@ -211,6 +212,7 @@ TEST_F(Backend, StartsItsOwnServiceAndEndsIt) {
 
     // A lone player has a network by it, and the time.
     Addresses::Get().timeSites = {"http://127.0.0.1:1"}; // nobody is there
+    ZibUpdateManager::Instance();
     ZibReachability::Instance();
     ZibUnbiasedTime::Instance();
     StepUntil(

@@ -20,7 +20,7 @@ protected:
         app->input.SetClipboard("Come and play! orbrush.example/play?friend=" + other.userId +
                                 "&name=" + name + "&face=3\nSee you!");
         app->SetInBackground(false);
-        StepSeconds(3);
+        StepSeconds(2);
     }
     ServiceJson LinksOfOther() const {
         return other.Call("/LinkFriendsAPI/get", {{"UserId", other.userId}}).json["linkFriends"];
@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(FriendsTest, BringANewPlayerAndBothGetAGift) {
-    const int before = ItemManager::Gems();
+    const int before = ItemManager::Gems() + 25; // for the first log-in
     CopyInvitation();
     EXPECT_TRUE(IsSeen("\"Ada L. invited you to play. Here is a welcome gift!\""));
     Tap("\"OK\"");
