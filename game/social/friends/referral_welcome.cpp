@@ -76,7 +76,7 @@ void ReferralWelcome::Accept() {
             Friends().SaveReferalFriendWithId(invitation->friendId, invitation->name, invitation->face);
     } else if (!FacebookManager::Instance()->GetMyName().empty()) {
         Friends().CreateLinkFriend(invitation->friendId, invitation->name, invitation->face);
-        ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_FRIENDS_NOW, invitation->name));
+        ZibToast::Instance()->ShowAtOnce(TextStrings::GetFmt(rowIds::ID_FRIENDS_NOW, invitation->name));
     }
 }
 
