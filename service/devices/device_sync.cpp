@@ -10,7 +10,7 @@ namespace {
 /// The game counts the tiers of what was bought on a device; among all players it wants five times that.
 Reply Purchases(const Call& call) {
     constexpr int64_t FACTOR = 5;
-    const Json data = UserData::Stored(call);
+    const Json data = UserData::Stored(call, call.account);
     const Json::json_pointer place("/LocalAnalyticsData/TierValue");
     const Json tier = data.is_object() && data.contains(place) ? data.at(place) : Json();
     return {
