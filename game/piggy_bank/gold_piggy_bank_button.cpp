@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
+#include "game/map/map_ui.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
@@ -134,8 +135,10 @@ Ref<Object> GoldPiggyBankButton::ShowPiggyBankUI() {
 }
 
 void GoldPiggyBankButton::OpenPopUp() {
-    if (const Ref<GoldPiggyBankButton> button = Find())
-        button->ShowPiggyBankUI();
+    MapUI::Instance()->OnMap([] {
+        if (const Ref<GoldPiggyBankButton> button = Find())
+            button->ShowPiggyBankUI();
+    });
 }
 
 } // namespace orbrush

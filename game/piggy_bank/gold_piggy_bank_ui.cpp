@@ -7,6 +7,7 @@
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_animation.h"
 #include "game/piggy_bank/piggy_purchase.h"
+#include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
@@ -52,6 +53,7 @@ void GoldPiggyBankUI::OnEnabled() {
     GoldPiggyBankManager::OnPiggyBankPurchased().Add(this, &GoldPiggyBankUI::ClosePopUp);
     GoldPiggyBankButton::onTimerEnd().Add(this, &GoldPiggyBankUI::ShowNewPiggyBankUI);
     ShowNewPiggyBankUI();
+    AdvManager::HasRewardedVideo(); // has one loaded, should the player buy: see GoldPiggyBankDoubleUp
     ZibFirebaseAnalytics::SendDoublePiggyBankHit(true);
 }
 

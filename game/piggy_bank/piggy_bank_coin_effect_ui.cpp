@@ -8,6 +8,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
+#include "game/level/opening/pre_level_popup.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/progress/global_data.h"
 #include "game/ui/popup/tween_me.h"
@@ -79,9 +80,15 @@ void AddStake(std::vector<LevelStake>& stakes) {
         stakes.push_back({App().pictures->Find("stakes/piggy"), rowIds::ID_PIGGY_BANK});
 }
 
+void AddFirstTryReward(std::vector<Picture>& rewards) {
+    if (GoldPiggyBankManager::IsUnlocked() && !Bank().IsFreePiggyBank())
+        rewards.push_back(App().pictures->Find("stakes/piggy"));
+}
+
 } // namespace
 
 void PiggyBankCoinEffectUI::JoinLevels() {
+    PreLevelPopUp::FirstTryRewards().Add(AddFirstTryReward);
     LevelNews::Kept().Add(LoadPictures);
     LevelNews::BeforeWinScreen().Add(ShowBeforeWinScreen);
     LevelNews::Rewards().Add(AddReward);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/progress_bar.h"
 #include "game/core/extensions.h"
+#include "game/map/map_ui.h"
 #include "game/map/show_ad_popup.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_coin_counter.h"
@@ -179,6 +180,10 @@ void PiggyBankCard::Describe(Members& m) {
     ZibUpdater::Describe(m);
     m.Add("timeLeft", &PiggyBankCard::timeLeft).Required();
     m.Operation("Open", &PiggyBankCard::Open);
+}
+
+void PiggyBankCard::Open() {
+    MapUI::Instance()->OnMap(PiggyBankUI::OpenAsItIs);
 }
 
 void PiggyBankCard::OnEnabled() {

@@ -56,7 +56,7 @@ class PiggyBankCard final : public ZibUpdater {
 public:
     Ref<ZibText> timeLeft;
 
-    void Open() { PiggyBankUI::OpenAsItIs(); }
+    void Open();
 
     void OnEnabled() override;
     void ZibUpdate() override;
