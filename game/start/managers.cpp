@@ -8,6 +8,7 @@
 #include "game/accounts/login/progress_manager.h"
 #include "game/accounts/login/social_login_manager.h"
 #include "game/accounts/login/zibas_login.h"
+#include "game/achievements/map_achievement_manager.h"
 #include "game/ads/ad_director.h"
 #include "game/ads/ball_offer.h"
 #include "game/ads/banner_ads.h"
@@ -137,7 +138,8 @@ const std::vector<std::vector<Start>> GROUPS = {
      FBConnectUI::JoinMap},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap,
+     Manager<ZibMapAchievementManager>},
     {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
      FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
