@@ -46,6 +46,7 @@ namespace orbrush {
     STEP(LevelsComplete, LEVEL)                                                                              \
     STEP(TourneyWelcome, MAP)                                                                                \
     STEP(CoinBonanzaStart, MAP)                                                                              \
+    STEP(PiggyBankEvent, MAP)                                                                                \
     STEP(SubscriptionOffer, MAP)                                                                             \
     STEP(SubscriptionReward, MAP)                                                                            \
     STEP(ProfileTutorial, MAP)                                                                               \

@@ -42,6 +42,12 @@
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/reminder_gift.h"
 #include "game/level/ending/pending_win.h"
+#include "game/piggy_bank/gold_piggy_bank_button.h"
+#include "game/piggy_bank/gold_piggy_bank_manager.h"
+#include "game/piggy_bank/piggy_bank_button.h"
+#include "game/piggy_bank/piggy_bank_coin_effect_ui.h"
+#include "game/piggy_bank/piggy_bank_manager.h"
+#include "game/piggy_bank/piggy_purchase.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
@@ -148,6 +154,8 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
+    {Manager<PiggyBankManager>, Manager<GoldPiggyBankManager>, PiggyPurchase::Join,
+     GoldPiggyBankButton::JoinMap, PiggyBankButton::JoinMap, PiggyBankCoinEffectUI::JoinLevels},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
      RewardedVideoGiftButton::JoinMap},
