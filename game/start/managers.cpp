@@ -83,6 +83,7 @@
 #include "game/ui/touch/touch_input.h"
 #include "game/vip/vip_reminders.h"
 #include "game/vip/vip_screens.h"
+#include "game/wheels/spin_wheels.h"
 
 #include <vector>
 
@@ -141,7 +142,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
      RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
-    {Manager<SubscriptionManager>, VipScreens::Join},
+    {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     // When all who have a share in it are there:
     {Manager<BillingManager>, UnfinishedLevel},
     {Manager<VipReminders>},
