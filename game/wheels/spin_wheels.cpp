@@ -295,6 +295,7 @@ void SpinWheels::UsePremiumSpin(WheelKind kind) {
 
 void SpinWheels::Init() {
     LocalNotifications::NotificationCancel().Add(this, &SpinWheels::RemindAnew);
+    RemindAnew();
 }
 
 /// All are taken back at each start of the game, and this one with them.

@@ -1,7 +1,5 @@
-#include "game/core/asset_bundle_manager.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/gift_ui.h"
 #include "game/economy/pending_gifts.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/level_news.h"
@@ -9,9 +7,11 @@
 #include "game/services/fire.h"
 #include "game/wheels/spin_wheel_in_game_ui.h"
 #include "game/wheels/spin_wheels.h"
+#include "platform/notifications/notifications.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/game/shop/purchase_fixture.h"
 
+#include <algorithm>
 #include <map>
 
 namespace orbrush {
@@ -34,6 +34,13 @@ protected:
         ASSERT_TRUE(WaitFor([&] { return IsSeen(thing); }, seconds)) << thing << "\n"
                                                                      << DescribeScreen(false);
         StepSeconds(1);
+    }
+    bool IsReminderWaiting() {
+        const std::vector<Notification>& all = app->Service<Notifications>().All();
+        return std::ranges::any_of(all, [&](const Notification& each) {
+            return each.title.find("Your free spin is ready!") != std::string::npos &&
+                   each.fireTime > app->DeviceTime().ToUnix();
+        });
     }
     void OfferNoPremium() { app->obscuredStore->SetBool("CanShowPremiumSpinWheel", false); }
     /// All that spins can bring, in one figure each.
@@ -90,6 +97,7 @@ TEST_F(Wheels, AFreeSpinIsPaidOnceWheneverTheGameDies) {
         EXPECT_TRUE(dies == 0 ? gains == 0 : gains == 1 || gains == 2) << gains;
         EXPECT_TRUE(PendingGifts::All().empty());
         EXPECT_FALSE(IsSeen(DAILY)) << "once a day is enough";
+        EXPECT_TRUE(dies == 0 || IsReminderWaiting());
         if (dies == 0)
             ItemManager::Instance()->SpendSpin(1);
     }
