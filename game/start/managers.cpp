@@ -8,6 +8,7 @@
 #include "game/accounts/login/progress_manager.h"
 #include "game/accounts/login/social_login_manager.h"
 #include "game/accounts/login/zibas_login.h"
+#include "game/achievements/map_achievement_manager.h"
 #include "game/ads/ad_director.h"
 #include "game/ads/ball_offer.h"
 #include "game/ads/banner_ads.h"
@@ -18,6 +19,9 @@
 #include "game/ads/win_offers.h"
 #include "game/backend/api.h"
 #include "game/backend/zibas.h"
+#include "game/cloud_save/fresh_map.h"
+#include "game/cloud_save/score_loader.h"
+#include "game/cloud_save/score_saver.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
@@ -71,7 +75,8 @@
 #include "game/social/friends/add_fb_friend_button.h"
 #include "game/social/friends/fb_app_request_manager.h"
 #include "game/social/network/network_sheet.h"
-#include "game/social/rating_prompt.h"
+#include "game/social/rating/rate_dialog.h"
+#include "game/social/rating/rating_prompt.h"
 #include "game/social/rewards/social_rewarder.h"
 #include "game/social/rewards/social_rewards_ui.h"
 #include "game/social/sharing/share_screenshot_button.h"
@@ -81,6 +86,7 @@
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
+#include "game/unlocks/whats_next_button.h"
 #include "game/vip/vip_reminders.h"
 #include "game/vip/vip_screens.h"
 #include "game/wheels/spin_wheels.h"
@@ -132,7 +138,8 @@ const std::vector<std::vector<Start>> GROUPS = {
      FBConnectUI::JoinMap},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>,
+     ReminderGift::JoinMap, Manager<ZibMapAchievementManager>, WhatsNextButton::JoinMap},
     {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
      FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
@@ -144,6 +151,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     // When all who have a share in it are there:
+    {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},
     {Manager<VipReminders>},
 };
