@@ -44,6 +44,8 @@ public:
     /// Only while there are none.
     void AddSpin(int count, bool resetNotification);
     void SpendSpin(int count);
+    /// Reminds of the next free one, in place of any earlier reminder.
+    void ScheduleSpinWheelNotification();
 
     /// How many gems were earned by playing while that level was the current one.
     static int GetEarningByLevel(int level);
@@ -70,7 +72,6 @@ private:
     void Spend(int count);
     void SetSpins(int64_t spins);
     static void SetEarningByLevel(int value);
-    void ScheduleSpinWheelNotification();
     /// Once the coins have arrived where the player sees them.
     void TellOfGems(int count);
     static void TellOfLowGems();

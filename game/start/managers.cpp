@@ -98,6 +98,7 @@
 #include "game/unlocks/whats_next_button.h"
 #include "game/vip/vip_reminders.h"
 #include "game/vip/vip_screens.h"
+#include "game/wheels/spin_wheels.h"
 
 #include <vector>
 
@@ -160,7 +161,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
      RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
-    {Manager<SubscriptionManager>, VipScreens::Join},
+    {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},
