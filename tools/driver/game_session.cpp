@@ -73,11 +73,6 @@ void GameSession::GoToDevice(const std::string& name) {
     Restart();
 }
 
-void GameSession::GoToDevice(const std::string& name) {
-    options.saves = name == "first" ? firstSaves : firstSaves + "/" + name;
-    Restart();
-}
-
 void GameSession::Kill() {
     application->plainStore->Kill();
     application->obscuredStore->Kill();
