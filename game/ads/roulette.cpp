@@ -8,9 +8,8 @@
 #include "game/economy/video_gift.h"
 #include "game/economy/wheel_face.h"
 #include "game/services/adv_manager.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/ui/popup/toast.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/widgets/lucky_wheel.h"
 
 namespace orbrush {
@@ -66,7 +65,7 @@ RewardVideoRoulette::Spin RewardVideoRoulette::Spin::Draw() {
 
 void RewardVideoRoulette::OnVideoClick() {
     if (!AdvManager::HasRewardedVideo())
-        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+        return NoVideo::Tell();
     HoldToSpin(true);
     const Spin spin = Spin::Draw();
     const Ref<RewardVideoRoulette> self(this);
@@ -79,7 +78,8 @@ void RewardVideoRoulette::OnVideoClick() {
             self->HoldToSpin(false);
     };
     const auto rest = [] { ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LAST_SHOWN, HOURS); };
-    VideoGift::Watch({"WinScreen", "Coin_Roulette"}, spin.prize, turn, missed, rest);
+    const auto isStillOpen = [self] { return self && self->WatchVideoButton->IsActiveInTree(); };
+    VideoGift::Watch({"WinScreen", "Coin_Roulette"}, spin.prize, turn, missed, rest, isStillOpen);
 }
 
 void RewardVideoRoulette::StartWheel(Roulette part, const GiftReward& wonPrize) {
