@@ -75,6 +75,7 @@ void LevelUpBoostVisibility::Hide() {
     isBoosterActivated = false;
     content->CloseDisable();
     LevelHelpScreen->GetObject().SetActive(false);
+    LevelHelpScreen->LevelUpBtnTutorial->SetActive(false);
     Level().UnlockTouch(TouchLock::Offer);
 }
 

@@ -36,6 +36,7 @@ void LevelUpTutorial::OnFreeClick() {
     UnlockManager::SetLevelUpStatus(true);
     MapMessages::UsingLevelUp() = true;
     LevelUpPopUp->Get<PlaneTweener>()->Close();
+    GetObject().SetActive(false);
     if (const std::function<void()> leave = std::exchange(OnExit, nullptr))
         leave();
 }
