@@ -26,6 +26,7 @@ namespace orbrush {
     STEP(DailyReward, MAP)                                                                                   \
     STEP(TourneyPrize, MAP)                                                                                  \
     STEP(LapsedPlayerGift, MAP)                                                                              \
+    STEP(Anniversary, MAP)                                                                                   \
     STEP(ThemePack, LEVEL)                                                                                   \
     STEP(WelcomePack, LEVEL)                                                                                 \
     STEP(PassEnd, LEVEL)                                                                                     \

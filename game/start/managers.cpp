@@ -37,7 +37,10 @@
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/admin_gift_checker.h"
+#include "game/gifts/local_gift_ui.h"
+#include "game/gifts/login_manager.h"
 #include "game/gifts/reminder_gift.h"
+#include "game/gifts/veteran_ui_handler.h"
 #include "game/level/ending/pending_win.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
@@ -134,6 +137,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap,
      Manager<ZibMapAchievementManager>},
+    {Manager<LoginManager>, LocalGiftUI::JoinMap, VeteranUIHandler::JoinMap},
     {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
      FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
