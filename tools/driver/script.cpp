@@ -426,6 +426,7 @@ const std::map<std::string, Command>& Commands() {
                   throw ScriptFailure("the network is on or off, not " + state);
               game.SetOnline(state == "on");
           }}},
+        {"device", {"first | NAME", [](GameSession& game, Words& words) { game.GoToDevice(words.Text()); }}},
         {"service", {"", [](GameSession& game, Words&) { game.StartService(); }}},
         {"expect", {"THING TEXT", [](GameSession&, Words& words) { Expect(words); }}},
         {"picture", {"FILE.png", [](GameSession&, Words& words) { SavePicture(words); }}},

@@ -1,4 +1,4 @@
-#include "game/economy/app_config.h"
+
 #include "game/spare/economy/daily_login_gifts.h"
 #include "game/spare/economy/timely_events_manager.h"
 #include "tests/game/economy/economy_fixture.h"

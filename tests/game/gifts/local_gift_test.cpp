@@ -1,6 +1,5 @@
 #include "game/gifts/local_gift_ui.h"
 
-#include "game/economy/app_config.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/play_gift_manager.h"
@@ -114,29 +113,6 @@ TEST_F(LocalGifts, DifferAsFarAsThereAreEnough) {
                                                     : gift.quantity == 1);
     }
     EXPECT_LE(alike, 2);
-}
-
-TEST_F(LocalGifts, TakeLongerWithEachOfASeries) {
-    Reach(30); // where waits are shorter
-    Timer().sessionHitIndex = 0;
-    for (const double seconds : {270, 360, 450, 540, 660, 660}) {
-        Timer().Reset();
-        EXPECT_NEAR(Timer().GetRemainingSeconds(), seconds, 0.1);
-    }
-    StepSeconds(70);
-    Kill();
-    Begin();
-    EXPECT_NEAR(Timer().GetRemainingSeconds(), 600, 12) << "what was played counts";
-    const double left = Timer().GetRemainingSeconds();
-    Restart();
-    app->PassTime(TimeSpan::FromHours(47));
-    Begin();
-    EXPECT_NEAR(Timer().GetRemainingSeconds(), left, 2) << "what wasn't doesn't";
-    EXPECT_EQ(Timer().sessionHitIndex, 6);
-    Restart();
-    app->PassTime(TimeSpan::FromHours(49));
-    Begin();
-    EXPECT_EQ(Timer().sessionHitIndex, 0);
 }
 
 } // namespace

@@ -202,12 +202,12 @@ TEST_F(SubscriptionTest, RemindsOfTheRewardOrOfTheOffer) {
 
 TEST_F(SubscriptionTest, TheCloudKnowsTheContinuesOfTheDay) {
     const auto sent = [&] { return ZibJsonConvert::Serialize(Vip().DataForServer()); };
-    EXPECT_EQ(sent(), "null") << "what the cloud has may be better";
+    EXPECT_EQ(sent(), R"({"FreeContinuesInfo":{"Count":0,"Day":0}})") << "what the cloud has may be better";
     BecomeVIP();
     EXPECT_EQ(sent(), R"({"FreeContinuesInfo":{"Count":2,"Day":1}})");
     Vip().DataRetrievedFromServer({{1, 1}});
     EXPECT_EQ(Vip().FreeContinueCount(), 1);
-    for (const FreeContinueCount& useless : {FreeContinueCount{2, 0}, {99, 1}, {-1, 1}}) {
+    for (const FreeContinueCount& useless : {FreeContinueCount{2, 0}, {0, 0}, {2, 1}, {99, 1}, {-1, 1}}) {
         Vip().DataRetrievedFromServer({useless});
         EXPECT_EQ(Vip().FreeContinueCount(), 1);
     }
