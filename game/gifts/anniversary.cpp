@@ -16,8 +16,8 @@ constexpr int BRONZE_DAYS = 100, SILVER_DAYS = 200, YEAR = 365;
 int DaysOfPlayer() {
     if (ZibTesterTool::isTester())
         return EnhancedDebugTool::Now().days;
-    return int(
-        (ZibUnbiasedTime::UtcNow() - LocalAnalytics::Instance()->LocalData.InstallationDate).TotalDays());
+    const DateTime installed = LocalAnalytics::Instance()->LocalData.InstallationDate;
+    return installed == DateTime() ? 0 : int((ZibUnbiasedTime::UtcNow() - installed).TotalDays());
 }
 
 } // namespace
