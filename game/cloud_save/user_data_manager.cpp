@@ -4,6 +4,7 @@
 #include "game/backend/zibas.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/unlock_manager.h"
+#include "game/gifts/login_manager.h"
 #include "game/season_pass/pass_manager.h"
 #include "game/services/config/config_downloader.h"
 #include "game/services/subscription_manager.h"
@@ -38,6 +39,7 @@ void ZibasUserDataManager::LoadedMyDataFromCloud(ZibasUserData myData,
         UnlockManager::SetLevelUpStatus(true);
     if (myData.VeteranGiftRecord)
         myData.VeteranGiftRecord->AddToThisDevice();
+    LoginManager::Instance()->ServerLastActivityTime = myData.LastActivity;
     if (myData.m_GoldenPassData)
         PassManager::Instance()->DataRetrievedFromServer(*myData.m_GoldenPassData);
     if (myData.SubscriptionData) {

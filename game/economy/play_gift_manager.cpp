@@ -42,7 +42,15 @@ std::string PlayGiftManager::GetRemainingTimeString(const std::string& readyText
     return ZibExtensions::ToZibString(TimeSpan::FromSeconds(seconds));
 }
 
+/// A kill costs no more than a minute of the wait.
+void PlayGiftManager::OnStep() {
+    constexpr double SAVED_EVERY = 60;
+    if (App().clock.gameTime > savedAt + SAVED_EVERY)
+        Save();
+}
+
 void PlayGiftManager::Save() {
+    savedAt = App().clock.gameTime;
     App().obscuredStore->Together([this] {
         App().obscuredStore->SetInt(PP_REMAINING_SECONDS, int(nextHit - App().clock.gameTime));
         App().obscuredStore->SetInt(PP_SESSION_INDEX, sessionHitIndex);

@@ -31,11 +31,13 @@ public:
     std::string GetRemainingTimeString(const std::string& readyText = "");
 
     void Init() override { RefreshPause(); }
+    void OnStep() override;
     void Save() override;
     void RefreshPause() override;
 
 private:
     void FollowTester();
+    double savedAt = 0; // in game time
 };
 
 } // namespace orbrush

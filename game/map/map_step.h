@@ -27,6 +27,7 @@ namespace orbrush {
     STEP(FriendGift, MAP)                                                                                    \
     STEP(TourneyPrize, MAP)                                                                                  \
     STEP(LapsedPlayerGift, MAP)                                                                              \
+    STEP(Anniversary, MAP)                                                                                   \
     STEP(ThemePack, LEVEL)                                                                                   \
     STEP(WelcomePack, LEVEL)                                                                                 \
     STEP(PassEnd, LEVEL)                                                                                     \

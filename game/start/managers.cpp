@@ -40,7 +40,10 @@
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/admin_gift_checker.h"
+#include "game/gifts/local_gift_ui.h"
+#include "game/gifts/login_manager.h"
 #include "game/gifts/reminder_gift.h"
+#include "game/gifts/veteran_ui_handler.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level_up/level_up_offer.h"
 #include "game/piggy_bank/gold_piggy_bank_button.h"
@@ -150,6 +153,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>,
      ReminderGift::JoinMap, Manager<ZibMapAchievementManager>, WhatsNextButton::JoinMap},
+    {Manager<LoginManager>, LocalGiftUI::JoinMap, VeteranUIHandler::JoinMap},
     {Manager<ZibasLinkFriendsManager>, ReferralGifts::JoinMap, Manager<FbAppRequestManager>,
      Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
      ShareScreenshotButton::JoinLevels},

@@ -37,6 +37,10 @@ TEST_F(PlayGiftTest, WaitsLongerForEachAndOnlyWhileTheGameRuns) {
     Kill();
     Begin();
     EXPECT_NEAR(Gift().GetRemainingSeconds(), 360, 1) << "it was taken, and can't be had again";
+    StepSeconds(70);
+    Kill();
+    Begin();
+    EXPECT_NEAR(Gift().GetRemainingSeconds(), 295, 6) << "a kill costs a minute at most";
 }
 
 TEST_F(PlayGiftTest, BeginsAnewAfterTwoDays) {

@@ -1,4 +1,4 @@
-#include "game/spare/economy/play_gift_panel.h"
+#include "game/gifts/play_gift_panel.h"
 
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
@@ -22,7 +22,7 @@ void ZibDialoguePopupNew::OnCreated() {
 
 void ZibDialoguePopupNew::ZibUpdate() {
     const Ref<PlayGiftManager> gift = PlayGiftManager::Instance();
-    if (App().clock.gameTime > gift->nextHit)
+    if (gift->IsAvailable())
         OnCloseButtonClick();
     else if (showTimer && timerText)
         timerText->SetText(gift->GetRemainingTimeString());
