@@ -48,6 +48,8 @@
 #include "game/progress/skill_profiler.h"
 #include "game/promo/app_install_checker.h"
 #include "game/promo/app_promo_ad_button.h"
+#include "game/quests/quest_button.h"
+#include "game/quests/quest_manager.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -134,6 +136,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibLocationReader>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap,
      Manager<ZibMapAchievementManager>},
+    {Manager<ZibQuestManager>, QuestButton::JoinMap},
     {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
      FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
