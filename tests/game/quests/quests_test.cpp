@@ -27,6 +27,10 @@ void Reach(ZibQuest quest) {
 
 class QuestTest : public PurchaseTest {
 protected:
+    QuestTest() {
+        app->obscuredStore->DeleteKey(ZibQuestManager::PP_KEY_ACTIVE_QUEST_NEW);
+        RestartGame();
+    }
     void BeginReachedQuest() {
         PurchaseTest::Reach(15);
         Quests().IntitializeNewQuest();

@@ -5,6 +5,7 @@
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "game/ui/popup/zib_loading.h"
+#include "tests/game/quests/known_quest.h"
 #include "tests/support/game_fixture.h"
 #include "tools/driver/finder.h"
 
@@ -13,7 +14,10 @@ namespace orbrush {
 /// The whole game, on its home screen, with fingers to go on from there.
 class FlowTest : public GameTest {
 protected:
-    FlowTest() { StartToHome(*app); }
+    FlowTest() {
+        KnowQuest(*app);
+        StartToHome(*app);
+    }
 
     void RestartGame() {
         Restart();
