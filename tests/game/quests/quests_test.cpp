@@ -79,7 +79,7 @@ TEST_F(QuestTest, GreetsOnceADayAndPaysByTaps) {
     StepSeconds(3);
     Tap("Task1/Reward");
     Tap("Task2/Reward");
-    Tap("QuestPopUp/Board/button-green");
+    Tap("Board/Reward");
     StepSeconds(6);
     EXPECT_EQ(ItemManager::Gems(), gems + 5 + 5 + 15);
     EXPECT_TRUE(Quest().IsAllClaimed());
