@@ -11,6 +11,7 @@ struct Listeners {
     Signal<LevelPlay&> begins;
     Signal<float&> startSignal;
     Signal<int> itemCollected;
+    Signal<BoostType> boosterUsed;
     Signal<const LevelPlay&, WonLevel&> kept;
     std::array<Signal<const WonLevel&>, size_t(WinStep::Count)> won;
     Signal<const WonLevel&, LevelNews::Shows&> beforeWinScreen;
@@ -31,6 +32,9 @@ Signal<float&>& LevelNews::StartSignal() {
 }
 Signal<int>& LevelNews::ItemCollected() {
     return App().Service<Listeners>().itemCollected;
+}
+Signal<BoostType>& LevelNews::BoosterUsed() {
+    return App().Service<Listeners>().boosterUsed;
 }
 Signal<const LevelPlay&, WonLevel&>& LevelNews::Kept() {
     return App().Service<Listeners>().kept;

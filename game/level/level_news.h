@@ -13,6 +13,7 @@ namespace orbrush {
 
 class LevelPlay;
 struct WonLevel;
+enum class BoostType;
 
 /// When others hear of a won level, in this order. Within a step the one hears first whose manager began
 /// first.
@@ -61,6 +62,8 @@ public:
     static Signal<float&>& StartSignal();
     /// The player sees that such a thing was won: what it is. Count them when the level is kept.
     static Signal<int>& ItemCollected();
+    /// One was played into the level, whether it was bought or free. Told of an event's levels, too.
+    static Signal<BoostType>& BoosterUsed();
 
     /// The last bubble is gone: each notes in `brought` what it has to know when the win is saved, which may
     /// be after a kill.

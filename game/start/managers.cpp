@@ -61,6 +61,8 @@
 #include "game/progress/skill_profiler.h"
 #include "game/promo/app_install_checker.h"
 #include "game/promo/app_promo_ad_button.h"
+#include "game/quests/quest_button.h"
+#include "game/quests/quest_manager.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -157,6 +159,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibasLinkFriendsManager>, ReferralGifts::JoinMap, Manager<FbAppRequestManager>,
      Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
      ShareScreenshotButton::JoinLevels},
+    {Manager<ZibQuestManager>, QuestButton::JoinMap},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},

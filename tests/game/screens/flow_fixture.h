@@ -6,6 +6,7 @@
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "game/ui/popup/zib_loading.h"
+#include "tests/game/quests/known_quest.h"
 #include "tests/support/game_fixture.h"
 #include "tools/driver/finder.h"
 
@@ -15,6 +16,7 @@ namespace orbrush {
 class FlowTest : public GameTest {
 protected:
     FlowTest() {
+        KnowQuest(*app);
         StartToHome(*app);
         // Else the daily wheel would greet the player wherever a test goes to the map.
         ZibEventManager::Instance()->ForceRegisterEvent(KEEPS_WHEEL_SHUT, 1e9f);
