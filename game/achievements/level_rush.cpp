@@ -1,5 +1,7 @@
 #include "game/achievements/level_rush.h"
 
+#include "engine/app/clock.h"
+#include "engine/draw/camera.h"
 #include "engine/motion/tween.h"
 #include "engine/object/object.h"
 #include "engine/store/obscured_store.h"
@@ -43,7 +45,22 @@ void LevelRush::Repair() {
         LevelSelectController::QueuedLevel() = TO_LEVEL;
 }
 
-Routine LevelRush::Run(Object& box) {
+/// The camera goes along with the storm.
+Routine LevelRush::Follow(Ref<SelectLevel> button) {
+    const Ref<LevelSelectController> map = LevelSelectController::Instance();
+    const int frames = int(LEVEL_PAUSE / Clock::STEP);
+    for (int left = frames; left > 0; --left) {
+        const float now = map->GetMapCamera()->GetObject().Position().y;
+        const float to =
+            button ? button->GetObject().Position().y + LevelSelectController::CAM_Y_OFFSET : now;
+        const float next = now + (to - now) / float(left);
+        map->MoveCam(next, true);
+        map->UpdateCamPosition(next);
+        co_await NextFrame();
+    }
+}
+
+Routine LevelRush::Run(Vec3 box, std::function<void()> onComplete) {
     const Ref<Object> shade = App().templates.Make("achievements/RushShade");
     Tween(shade).Alpha(1, SHADE_TIME);
     auto isGiven = std::make_shared<bool>(false);
@@ -52,8 +69,8 @@ Routine LevelRush::Run(Object& box) {
         ZibMapAchievementManager::BoxOpened();
         SetLevelStar();
         LevelSelectController::FartherLevelOpened(TO_LEVEL);
-        GiftManager::Instance()->GiveGiftInSequence(AppConfig::LevelRushGifts.Get(), box.Position(),
-                                                    GIFT_PAUSE, [isGiven] { *isGiven = true; });
+        GiftManager::Instance()->GiveGiftInSequence(AppConfig::LevelRushGifts.Get(), box, GIFT_PAUSE,
+                                                    [isGiven] { *isGiven = true; });
     });
     const double end = App().clock.gameTime + LONGEST_GIFTS;
     co_await Until([isGiven, end] { return *isGiven || App().clock.gameTime > end; });
@@ -70,13 +87,14 @@ Routine LevelRush::Run(Object& box) {
         }
         if (button)
             button->SetLevel();
-        co_await Seconds(LEVEL_PAUSE);
+        co_await Follow(button);
     }
     LevelPlayerPrefs::GetTotalStars(); // has them counted anew
     LevelSelectController::QueuedLevel() = TO_LEVEL;
     App().plainStore->SetText(PP_STATUS, "Y");
     if (shade)
         shade->Destroy();
+    onComplete();
 }
 
 } // namespace orbrush

@@ -88,7 +88,11 @@ Routine MapAchievementBox::OpenBox() {
     PlayAnim(myAchievement->OpeningAnim, false);
     co_await Seconds(skeleton->DurationOf(myAchievement->OpeningAnim));
     if (myLevel == LevelRush::BOX_LEVEL) {
-        co_await LevelRush::Run(GetObject());
+        // It goes on when the player looks at another page.
+        auto isOver = std::make_shared<bool>(false);
+        ShowAdPopup::Instance()->StartRoutine(
+            LevelRush::Run(GetObject().Position(), [isOver] { *isOver = true; }));
+        co_await Until([isOver] { return *isOver; });
     } else {
         GiveReward();
         co_await Seconds(CLOSING_PAUSE);

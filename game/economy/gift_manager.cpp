@@ -110,7 +110,7 @@ bool GiftManager::AwardGiftImmediately(const GiftReward& mygift) {
     const GiftKind* kind = GiftKind::Find(mygift.type);
     const bool isTaken = kind && kind->take(mygift);
     if (!isTaken)
-        ZibLog::Error("Invalid gift: " + mygift.ToString());
+        ZibLog::Info("Nobody takes this gift: " + mygift.ToString());
     return isTaken;
 }
 

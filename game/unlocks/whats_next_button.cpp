@@ -1,11 +1,13 @@
 #include "game/unlocks/whats_next_button.h"
 
 #include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
 #include "game/clans/zibas_tournament_manager.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/log.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/boosters/booster_pictures.h"
 #include "game/map/coming_soon_button.h"
 #include "game/map/room/level_marks.h"
 #include "game/map/room/map_button_state.h"
@@ -34,6 +36,11 @@ BoostType BoosterAt(int level) {
     const BoostType boost = UnlockManager::Instance()->ToUnlockBoost(level, false);
     const bool isOfBonusWorld = boost >= BoostType::Freeze && boost <= BoostType::DoubleCollectiable;
     return isOfBonusWorld ? BoostType::None : boost;
+}
+
+Picture PictureOf(BoostType boost) {
+    const Picture small = SpriteLoader::Instance()->GetBoostIconSprite(boost);
+    return small ? small : LargeBoosterPicture(boost);
 }
 
 bool BringsSomething(int level) {
@@ -72,6 +79,12 @@ void WhatsNextButton::OnEnabled() {
     UpdateWhatsNext();
 }
 
+/// The level rush opens levels while the player looks on.
+void WhatsNextButton::OnStep() {
+    if (unlockedLevel && *unlockedLevel <= UnlockManager::MaxLevelUnlocked())
+        UpdateWhatsNext();
+}
+
 void WhatsNextButton::UpdateWhatsNext() {
     GetObject().SetActive(ZibasTournamentManager::GetIsTourneyUnlocked() == isFloatingButton);
     unlockedLevel = NextLevel();
@@ -84,9 +97,11 @@ void WhatsNextButton::UpdateWhatsNext() {
     if (const CharacterTheme theme = CharacterAt(level); theme != CharacterTheme::None)
         icon->sprite = SpriteLoader::Instance()->GetCharacterIcon(theme);
     else if (const BoostType boost = BoosterAt(level); boost != BoostType::None)
-        icon->sprite = SpriteLoader::Instance()->GetBoostIconSprite(boost);
-    else
+        icon->sprite = PictureOf(boost);
+    else {
+        icon->sprite = App().pictures->Find("icons/question"); // who it is stays a secret
         words = rowIds::ID_MEET_AT_LEVEL;
+    }
     if (state)
         state->ShowLabel(std::to_string(level));
     onClickEvent = [words, level] {

@@ -29,6 +29,7 @@ public:
 
     void OnClick() override;
     void OnEnabled() override;
+    void OnStep() override;
     static void Describe(Members& members);
 
 private:

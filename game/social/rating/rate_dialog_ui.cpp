@@ -44,7 +44,6 @@ void RateDialogUI::Describe(Members& m) {
     m.Operation("Hide", &RateDialogUI::Hide);
 }
 
-
 void RateDialogUI::Show() {
     message = Communicator::RateMeDialog();
     descriptionTxt->Set(message);
@@ -56,10 +55,13 @@ void RateDialogUI::Show() {
 
 void RateDialogUI::RateNow() {
     ZibFirebaseAnalytics::SetRateUIClickHit(NameOf(PopupType), "Win");
-    if (App().Service<AppRating>().OpenRatingPage(Communicator::STORE_PAGE()))
-        exitTime = App().DeviceTime();
-    else
-        Communicator::PlayStore_Browser_NotAvailable();
+    AppRating& rating = App().Service<AppRating>();
+    if (!rating.OpenRatingPage(Communicator::STORE_PAGE()))
+        return Communicator::PlayStore_Browser_NotAvailable();
+    exitTime = App().DeviceTime();
+    // Who never comes back to this dialog has had no coins, and is asked again.
+    rating.SetRated(false);
+    rating.RemindLater();
 }
 
 void RateDialogUI::LaterClicked() {

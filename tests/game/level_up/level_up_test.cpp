@@ -11,7 +11,7 @@ protected:
     LevelUpTest() { LevelUpBoostVisibility::JoinLevels(); }
     bool IsOffered() {
         StepSeconds(1);
-        const Ref<Object> offer = app->world.FindObject("LevelUp/Offer");
+        const Ref<Object> offer = app->world.FindObject("LevelUp/LitButton");
         return offer && offer->IsActiveInTree();
     }
     void Play(int level, int balls, float shotsLeft) {

@@ -119,6 +119,8 @@ TEST_F(PassTest, APaymentThatComesLateBuysTheSeasonInWhichItComes) {
 /// The sheet of the store stood open when a short month ended, above the ladder with its few rows.
 TEST_F(PassTest, APaymentAfterAShortMonthFindsTheLadderOfTheNext) {
     OpenSeason();
+    // Else the game would first celebrate how long the player has been here.
+    app->obscuredStore->SetBool("VeteranUIHandler.PP_KEY_SILVER_COLLECTED", true);
     GoTo(At(2027, 2, 28) + TimeSpan::FromHours(13.9));
     KillAndReturn();
     if (IsSeen("GoldenPassPurchasePrompt"))

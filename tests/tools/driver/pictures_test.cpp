@@ -45,6 +45,8 @@ TEST_F(Pictures, Home) {
 
 TEST_F(Pictures, Map) {
     Film("save MaxUnlockedLevel 48\n"
+         "save ZibQuestManager.PP_KEY_ACTIVE_QUEST_NEW "
+         "{\"IsAwarded\":true,\"start\":\"2026-01-01T00:00:00\",\"end\":\"2099-01-01T00:00:00\"}\n"
          "restart\n"
          "wait PlayButton\n"
          "tap PlayButton\n"
