@@ -6,7 +6,6 @@
 #include "game/accounts/mail/registration.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "platform/accounts/sign_in_desk.h"
@@ -84,25 +83,28 @@ void SignInSheet::Confirm() {
     if (std::exchange(isBusy, true))
         return;
     confirm->SetInteractable(false);
-    const auto done = [self = Ref<SignInSheet>(this)](bool success) {
+    const auto done = [self = Ref<SignInSheet>(this)](CodeAnswer answer) {
         if (self)
-            self->StepDone(success);
+            self->StepDone(answer);
     };
     if (page == Address && RegistrationHandler::IsValidEmail(address->Text()))
         Desk().SendCode(address->Text(), done);
     else if (page == Code && !code->Code().empty())
         Desk().CheckCode(address->Text(), code->Code(), done);
     else
-        StepDone(false);
+        StepDone(CodeAnswer::Wrong);
 }
 
-void SignInSheet::StepDone(bool success) {
+void SignInSheet::StepDone(CodeAnswer answer) {
     isBusy = false;
     confirm->SetInteractable(true);
-    if (success)
-        Open(page == Address ? Code : Account);
-    else
-        ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INPUT_INVALID));
+    if (answer == CodeAnswer::Done)
+        return Open(page == Address ? Code : Account);
+    CodeField::Explain(answer, page == Code);
+    if (page == Code && answer == CodeAnswer::Enough)
+        Open(Address); // which sends another
+    else if (page == Code && answer == CodeAnswer::Wrong)
+        code->Clear();
 }
 
 void SignInSheet::UseAnother() {

@@ -104,7 +104,7 @@ void ZibasLinkFriendsManager::UpdateUnsyncedFriends(const std::vector<LinkFriend
             local.LinkFriends, [&](const LinkFriend& each) { return each.IsSameLink(link); });
         if (known == local.LinkFriends.end())
             local.LinkFriends.push_back(link);
-        else
+        else if (link.FriendRewards) // it comes only once, and may not be collected yet
             known->FriendRewards = link.FriendRewards;
     }
     SaveToLocal();
