@@ -1,9 +1,12 @@
 #include "game/accounts/connect/sign_in_sheet.h"
 
+#include "engine/motion/tween.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/toggle.h"
 #include "game/accounts/mail/code_field.h"
+#include "game/accounts/mail/mail_login_manager.h"
 #include "game/accounts/mail/registration.h"
+#include "game/backend/zibas.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
@@ -84,15 +87,22 @@ void SignInSheet::Confirm() {
         return;
     confirm->SetInteractable(false);
     const auto done = [self = Ref<SignInSheet>(this)](CodeAnswer answer) {
-        if (self)
+        if (self && self->isBusy)
             self->StepDone(answer);
     };
+    Tween(this).After(MailLoginManager::PATIENCE, [this] { GiveUpWaiting(); }).SetRealTime();
     if (page == Address && RegistrationHandler::IsValidEmail(address->Text()))
         Desk().SendCode(address->Text(), done);
     else if (page == Code && !code->Code().empty())
         Desk().CheckCode(address->Text(), code->Code(), done);
     else
         StepDone(CodeAnswer::Wrong);
+}
+
+/// Nobody answers before there is an account.
+void SignInSheet::GiveUpWaiting() {
+    if (isBusy && !Zibas::IsInitialized())
+        StepDone(CodeAnswer::Unreachable);
 }
 
 void SignInSheet::StepDone(CodeAnswer answer) {

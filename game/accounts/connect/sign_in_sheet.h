@@ -37,6 +37,7 @@ public:
 private:
     enum Page { Address, Code, Account };
     void Open(Page newPage);
+    void GiveUpWaiting();
     void StepDone(CodeAnswer answer);
 
     Page page = Address;
