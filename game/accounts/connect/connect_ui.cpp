@@ -75,7 +75,7 @@ void FBConnectUI::UpdateUI() {
     const bool isFacebookInUse = !App().obscuredStore->GetText(ZibFireAuthManager::FACEBOOK_TOKEN).empty();
     const bool fb = FacebookManager::Instance()->IsValidLogin() && !isFacebookInUse,
                google = IsGoogleConnected(),
-               mail = ZibFireAuthManager::HasInstance() &&
+               mail = MailLoginManager::Instance()->IsValidLogin() &&
                       ZibFireAuthManager::Instance()->IsLastLogin(MyLoginProvider::EMAIL),
                nobody = !fb && !google && !mail;
     fbButton->Show(fb || (nobody && !isFacebookInUse), fb);
