@@ -75,6 +75,7 @@ std::string Service::Run(const Question& question, LogLine& line) {
                    ? token.now
                    : DateTime::FromUnix(
                          double(std::chrono::system_clock::to_time_t(std::chrono::system_clock::now())));
+    call.now.kind = DateKind::Utc;
     Reply reply;
     try {
         common.database.Together([&] {

@@ -8,19 +8,24 @@
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/log.h"
 #include "game/core/time/event_manager.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace orbrush {
 
 void ZibasScoreLoader::Init() {
     Zibas::LoadRecords().Add(this, &ZibasScoreLoader::LoadNow);
     Zibas::IdentityChanged().Add(this, &ZibasScoreLoader::IdentityChanged);
+    App().scenes.Loaded.Add(this, &ZibasScoreLoader::OnSceneLoaded);
 }
 
 /// What is on its way belongs to somebody else.
 void ZibasScoreLoader::IdentityChanged() {
     StopRoutines();
+    isMissing = false;
     ZibEventManager::Instance()->NowEvent(EVENT_LOAD_MY_DATA);
 }
 
@@ -42,8 +47,23 @@ Routine ZibasScoreLoader::LoadRequest(LoadScoreRequest request) {
                                                  if (arrived)
                                                      response = FromReplyJson<LoadScoreResponse>(text, true);
                                              });
-    if (response)
+    if (response) {
+        isMissing = false;
         ScoresLoadedFromCloud(request, *response);
+    } else if (!ZibasScoreManager::HasScoreLoadedOnce()) {
+        TellOfFailure();
+    }
+}
+
+/// Who has just signed in on a new computer would take all for lost.
+void ZibasScoreLoader::TellOfFailure() {
+    if (!std::exchange(isMissing, true))
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_CLOUD_LATER));
+}
+
+void ZibasScoreLoader::OnSceneLoaded(Scene&, bool isAdded) {
+    if (!isAdded && isMissing && Zibas::IsReachable() && Zibas::IsAuthConnected())
+        LoadNow(true);
 }
 
 void ZibasScoreLoader::ScoresLoadedFromCloud(const LoadScoreRequest& request,

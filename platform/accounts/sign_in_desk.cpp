@@ -88,14 +88,14 @@ const ProviderAccount* SignInDesk::Known() const {
     return entry == entries.end() ? nullptr : &entry->second.account;
 }
 
-void SignInDesk::SendCode(const std::string& email, std::function<void(bool)> done) {
+void SignInDesk::SendCode(const std::string& email, std::function<void(CodeAnswer)> done) {
     AskService<ServiceAnswer>(
         "/CredentialAPI/sendOtp", CodeRequest{email, "", ""},
-        [done = std::move(done)](const ServiceAnswer& reply) { done(reply.Succeeded()); });
+        [done = std::move(done)](const ServiceAnswer& reply) { done(ToCodeAnswer(reply.Status)); });
 }
 
 void SignInDesk::CheckCode(const std::string& email, const std::string& code,
-                           std::function<void(bool)> done) {
+                           std::function<void(CodeAnswer)> done) {
     if (!question)
         return;
     AskService<ProviderReply>("/AccountAPI/provider", CodeRequest{email, question->provider, code},
@@ -103,7 +103,9 @@ void SignInDesk::CheckCode(const std::string& email, const std::string& code,
                                   const bool isRight = reply.Succeeded() && !reply.Token.empty();
                                   if (isRight)
                                       Remember({reply.Subject, reply.Name, reply.Email, reply.Token});
-                                  done(isRight);
+                                  done(isRight             ? CodeAnswer::Done
+                                       : reply.Succeeded() ? CodeAnswer::Wrong
+                                                           : ToCodeAnswer(reply.Status));
                               });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/signal.h"
+#include "platform/accounts/code_answer.h"
 
 #include <functional>
 #include <map>
@@ -55,9 +56,9 @@ public:
     /// Who has signed in here before; null when nobody has.
     const ProviderAccount* Known() const;
     /// Whether the letter is on its way.
-    void SendCode(const std::string& email, std::function<void(bool)> done);
+    void SendCode(const std::string& email, std::function<void(CodeAnswer)> done);
     /// Whether it was the right one; then the player is Known.
-    void CheckCode(const std::string& email, const std::string& code, std::function<void(bool)> done);
+    void CheckCode(const std::string& email, const std::string& code, std::function<void(CodeAnswer)> done);
     void Remember(const ProviderAccount& account);
     void ForgetKnown();
     void Confirm(const std::vector<std::string>& permissions); // as the one who is Known

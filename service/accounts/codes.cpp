@@ -43,6 +43,13 @@ bool Rests(const Call& call, const std::string& email) {
     return !call.Run("SELECT 1 FROM rests WHERE Email = ? AND Until > ?", {email, call.Now()}).empty();
 }
 
+bool CanStillBeUsed(const Call& call, const std::string& email) {
+    return !Rests(call, email) &&
+           !call.Run("SELECT 1 FROM codes WHERE Session = ? AND Email = ? AND Until > ? AND Tries < ?",
+                     {call.session, email, call.Now() + MINUTE, int64_t(MOST_TRIES)})
+                .empty();
+}
+
 /// Whoever guesses on gets ever less time for it: the address takes no code for a day, then for two, four ...
 void CountWrong(const Call& call, const std::string& email) {
     call.Run("INSERT INTO rests VALUES (?, 1, 1, 0) ON CONFLICT DO UPDATE SET Wrong = Wrong + 1", {email});
@@ -63,9 +70,13 @@ std::string Codes::AddressOf(const Call& call) {
 void Codes::Send(const Call& call, const std::string& email) {
     Rates& rates = call.common.rates;
     const int64_t now = call.Now();
+    const bool hasCode = CanStillBeUsed(call, email);
     if (Rests(call, email) || !rates.Allow("code " + email, 1, 30, now) ||
-        !rates.Allow("codes " + email, 5, HOUR, now))
+        !rates.Allow("codes " + email, 5, HOUR, now)) {
+        if (hasCode)
+            return; // the player only came back to where it is typed
         throw Refusal(Why::TooSoon, "too soon for another code");
+    }
     const bool isNewAddress = rates.Allow("address " + call.account + email, 1, DAY, now);
     if (isNewAddress && !rates.Allow("addresses " + call.account, 10, DAY, now))
         throw Refusal(Why::TooSoon, "too many addresses");
@@ -96,7 +107,12 @@ bool Codes::Check(const Call& call, const std::string& email, const std::string&
     return true;
 }
 
-Reply Codes::WrongCode() {
+Reply Codes::WrongCode(const Call& call, const std::string& email) {
+    const bool isSpoilt = !call.Run("SELECT 1 FROM codes WHERE Session = ? AND Email = ? AND Tries >= ?",
+                                    {call.session, email, int64_t(MOST_TRIES)})
+                               .empty();
+    if (isSpoilt)
+        return {{"Status", int(Why::TooSoon)}, {"ErrorMessage", "too many wrong codes"}};
     return {{"Status", int(Why::Unsound)}, {"ErrorMessage", "validateOtp: Otp is invalid"}};
 }
 

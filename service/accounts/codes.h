@@ -10,11 +10,12 @@ public:
     /// "Username", in small letters. Refuses what is no address.
     static std::string AddressOf(const Call& call);
 
+    /// Sends none while it is too soon for another and the last one can still be used.
     static void Send(const Call& call, const std::string& email);
     /// Whether the code is right. Its reply must not be undone, or wrong ones wouldn't count.
     static bool Check(const Call& call, const std::string& email, const std::string& code);
-    /// What a wrong one is answered.
-    static Reply WrongCode();
+    /// What a wrong one is answered, and any after too many of them.
+    static Reply WrongCode(const Call& call, const std::string& email);
 
     /// For an hour the session may ask about the address.
     static void Prove(const Call& call, const std::string& email);

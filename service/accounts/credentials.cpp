@@ -26,7 +26,7 @@ Reply SendCode(const Call& call) {
 Reply CheckCode(const Call& call) {
     const std::string email = Codes::AddressOf(call);
     if (!Codes::Check(call, email, call.Text("Otp")))
-        return Codes::WrongCode();
+        return Codes::WrongCode(call, email);
     return {{"Secret", Login::PasswordOf(call, email)}};
 }
 
@@ -56,7 +56,7 @@ Reply SignInAtProvider(const Call& call) {
         name = email.substr(0, email.find('@'));
     const Login login = Login::At(call, call.Text("Provider"), email, PublicText(name, LONGEST_NAME));
     if (!Codes::Check(call, email, call.Text("Otp")))
-        return Codes::WrongCode();
+        return Codes::WrongCode(call, email);
     return {{"Token", login.Token(call.common.secrets)},
             {"Subject", login.subject},
             {"Email", login.email},

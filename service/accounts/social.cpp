@@ -69,6 +69,9 @@ Reply Leaderboard(const Call& call) {
         rows.push_back({row.Text(0), row.Number(1), row.Text(2) == login.subject});
     for (const auto& friendly : InventedFriends(call))
         rows.push_back({friendly["Name"], friendly["MaxLevel"], false});
+    for (const auto& friendly : LinkedFriends(call, "facebook")) // also those who never opened the board
+        if (std::ranges::find(rows, friendly["Name"].get<std::string>(), &Row::name) == rows.end())
+            rows.push_back({friendly["Name"], friendly["MaxLevel"], false});
     std::ranges::stable_sort(rows, std::greater(), &Row::score);
 
     Reply table = Reply::array();

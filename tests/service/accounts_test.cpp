@@ -142,10 +142,14 @@ TEST_F(ServiceAccounts, LetNobodyGuessCodes) {
     const auto guess = [&] { return check(service.Code() == "0000" ? "0001" : "0000"); };
     EXPECT_EQ(player.Call("/CredentialAPI/sendOtp", {{"Username", "no address"}}).Status(), 1);
     EXPECT_EQ(send(), 0);
-    EXPECT_EQ(send(), 6) << "a code each half minute";
-    for (int i = 0; i < 3; ++i)
-        EXPECT_EQ(guess(), 1);
-    EXPECT_EQ(check(service.Code()), 1) << "three wrong ones spoil it";
+    const std::string first = service.Code();
+    EXPECT_EQ(send(), 0);
+    EXPECT_EQ(service.Code(), first) << "a new code only each half minute";
+    EXPECT_EQ(guess(), 1);
+    EXPECT_EQ(guess(), 1);
+    EXPECT_EQ(guess(), 6) << "three wrong ones spoil it";
+    EXPECT_EQ(check(first), 6);
+    EXPECT_EQ(send(), 6) << "and there is no other at once";
 
     for (int letter = 0; letter < 3; ++letter) {
         NextMinute();

@@ -21,6 +21,12 @@ const ComponentName<LoginButton> LOGIN_BUTTON("LoginButton");
 const ComponentName<FBConnectUI> CONNECT_UI("FBConnectUI");
 const ComponentName<ConnectButton> CONNECT_BUTTON("ConnectButton");
 
+/// A login whose address belongs to another account isn't this one's: the way on leads by that account.
+bool IsGoogleConnected() {
+    return SocialLoginManager::Instance()->IsGoogleLoggedIn() && ZibFireAuthManager::HasInstance() &&
+           ZibFireAuthManager::Instance()->IsLinked(MyLoginProvider::GOOGLE);
+}
+
 bool HasLogin() {
     const auto& user = App().Service<Accounts>().CurrentUser();
     return user && user->HasLogin();
@@ -68,8 +74,8 @@ void FBConnectUI::UpdateUI() {
     // Its account is somebody else's: the way on leads by another login.
     const bool isFacebookInUse = !App().obscuredStore->GetText(ZibFireAuthManager::FACEBOOK_TOKEN).empty();
     const bool fb = FacebookManager::Instance()->IsValidLogin() && !isFacebookInUse,
-               google = SocialLoginManager::Instance()->IsGoogleLoggedIn(),
-               mail = ZibFireAuthManager::HasInstance() &&
+               google = IsGoogleConnected(),
+               mail = MailLoginManager::Instance()->IsValidLogin() &&
                       ZibFireAuthManager::Instance()->IsLastLogin(MyLoginProvider::EMAIL),
                nobody = !fb && !google && !mail;
     fbButton->Show(fb || (nobody && !isFacebookInUse), fb);
@@ -96,7 +102,7 @@ void FBConnectUI::FbLogin() {
 void FBConnectUI::GoogleLogin() {
     const Ref<SocialLoginManager> services = SocialLoginManager::Instance();
     if (IsOnline())
-        services->IsGoogleLoggedIn() ? services->SignOutFromGoogle() : services->SignInToGoogle();
+        IsGoogleConnected() ? services->SignOutFromGoogle() : services->SignInToGoogle();
 }
 
 void FBConnectUI::LoginByMail() {

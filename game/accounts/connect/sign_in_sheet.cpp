@@ -1,12 +1,14 @@
 #include "game/accounts/connect/sign_in_sheet.h"
 
+#include "engine/motion/tween.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/toggle.h"
 #include "game/accounts/mail/code_field.h"
+#include "game/accounts/mail/mail_login_manager.h"
 #include "game/accounts/mail/registration.h"
+#include "game/backend/zibas.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "platform/accounts/sign_in_desk.h"
@@ -84,25 +86,35 @@ void SignInSheet::Confirm() {
     if (std::exchange(isBusy, true))
         return;
     confirm->SetInteractable(false);
-    const auto done = [self = Ref<SignInSheet>(this)](bool success) {
-        if (self)
-            self->StepDone(success);
+    const auto done = [self = Ref<SignInSheet>(this)](CodeAnswer answer) {
+        if (self && self->isBusy)
+            self->StepDone(answer);
     };
+    Tween(this).After(MailLoginManager::PATIENCE, [this] { GiveUpWaiting(); }).SetRealTime();
     if (page == Address && RegistrationHandler::IsValidEmail(address->Text()))
         Desk().SendCode(address->Text(), done);
     else if (page == Code && !code->Code().empty())
         Desk().CheckCode(address->Text(), code->Code(), done);
     else
-        StepDone(false);
+        StepDone(CodeAnswer::Wrong);
 }
 
-void SignInSheet::StepDone(bool success) {
+/// Nobody answers before there is an account.
+void SignInSheet::GiveUpWaiting() {
+    if (isBusy && !Zibas::IsInitialized())
+        StepDone(CodeAnswer::Unreachable);
+}
+
+void SignInSheet::StepDone(CodeAnswer answer) {
     isBusy = false;
     confirm->SetInteractable(true);
-    if (success)
-        Open(page == Address ? Code : Account);
-    else
-        ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INPUT_INVALID));
+    if (answer == CodeAnswer::Done)
+        return Open(page == Address ? Code : Account);
+    CodeField::Explain(answer, page == Code);
+    if (page == Code && answer == CodeAnswer::Enough)
+        Open(Address); // which sends another
+    else if (page == Code && answer == CodeAnswer::Wrong)
+        code->Clear();
 }
 
 void SignInSheet::UseAnother() {

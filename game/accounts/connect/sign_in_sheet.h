@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "platform/accounts/code_answer.h"
 
 #include <string>
 
@@ -36,7 +37,8 @@ public:
 private:
     enum Page { Address, Code, Account };
     void Open(Page newPage);
-    void StepDone(bool success);
+    void GiveUpWaiting();
+    void StepDone(CodeAnswer answer);
 
     Page page = Address;
     bool isBusy = false; // with a step

@@ -31,6 +31,7 @@ void LeaderboardUI::Describe(Members& m) {
     m.Add("row", &LeaderboardUI::row).Required();
     m.Add("wait", &LeaderboardUI::wait).Required();
     m.Add("join", &LeaderboardUI::join).Required();
+    m.Add("change", &LeaderboardUI::change).Required();
     m.Operation("Close", &LeaderboardUI::Close);
     m.Operation("SignIn", &LeaderboardUI::SignIn);
 }
@@ -47,6 +48,7 @@ void LeaderboardUI::Open(const SocialLogin& service) {
 
 void LeaderboardUI::Ask() {
     join->SetActive(!service->IsConnected());
+    change->SetActive(service->IsConnected());
     const int64_t best = service->IsConnected() ? ScoreManager::Instance()->HighScore() : 0;
     service->AskLeaderboard(
         ScoreManager::LEADERBOARD, best,

@@ -28,6 +28,7 @@ public:
     Ref<LeaderboardRow> row; // copied for each player
     Ref<Object> wait;        // until the others are here
     Ref<Object> join;        // for who isn't signed in: why to do so, and where
+    Ref<Object> change;      // for who is
 
     static void Open(const SocialLogin& service);
     void Close();

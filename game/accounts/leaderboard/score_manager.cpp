@@ -22,6 +22,15 @@ void ScoreManager::Init() {
 }
 
 int64_t ScoreManager::HighScore() const {
+    int64_t best = Kept();
+    const int newest = LevelPlayerPrefs::GetMaxUnlockedLevel();
+    for (const int level : {newest - 1, newest}) // the newest may be open without having been won
+        if (level > best && LevelPlayerPrefs::GetScore(level) > 0)
+            best = level;
+    return best;
+}
+
+int64_t ScoreManager::Kept() {
     return App().obscuredStore->GetLong(HIGH_SCORE);
 }
 
@@ -35,7 +44,7 @@ void ScoreManager::CheckLevelsAreUnlocked(int64_t levelNumber) {
 }
 
 void ScoreManager::SubmitScore(int score) {
-    if (HighScore() >= score)
+    if (Kept() >= score)
         return;
     Keep(score);
     SocialLoginManager::Instance()->SubmitScore(LEADERBOARD, score);

@@ -12,6 +12,7 @@ public:
     static constexpr const char* HIGH_SCORE = "HighScorePP";
     static constexpr const char* LEADERBOARD = "LevelScore";
 
+    /// Also of levels that came from the player's other devices.
     int64_t HighScore() const;
     void SubmitScore(int score);
     /// Opens them up to that one, which comes from outside.
@@ -24,6 +25,7 @@ private:
     static constexpr float FETCH_HOURS = 48;
     void GameServiceDataLoaded();
     Routine FetchScore();
+    static int64_t Kept();
     static void Keep(int64_t score);
 };
 

@@ -3,6 +3,8 @@
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/input_field.h"
+#include "game/backend/zibas.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "platform/accounts/letter_box.h"
@@ -33,8 +35,21 @@ void CodeField::Begin(const std::string& address) {
     code.clear();
     nextLook = 0;
     letter->SetActive(false);
+    Clear();
+}
+
+void CodeField::Clear() {
     input->SetText("");
     input->Focus();
+}
+
+void CodeField::Explain(CodeAnswer answer, bool isTyped) {
+    rowIds reason = rowIds::ID_INPUT_INVALID;
+    if (answer == CodeAnswer::Unreachable)
+        reason = Zibas::IsReachable() ? rowIds::ID_TRY_AGAIN : rowIds::ID_NO_INTERNET;
+    else if (answer == CodeAnswer::Enough)
+        reason = isTyped ? rowIds::ID_CODE_SPOILT : rowIds::ID_TRY_AGAIN;
+    ZibToast::Instance()->ShowAtOnce(TextStrings::Get(reason));
 }
 
 std::string CodeField::Code() const {

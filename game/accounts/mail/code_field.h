@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/component.h"
+#include "platform/accounts/code_answer.h"
 
 #include <string>
 #include <vector>
@@ -26,6 +27,10 @@ public:
     /// Empty until it is whole.
     std::string Code() const;
     void TakeLetter();
+    /// After a wrong one.
+    void Clear();
+    /// Tells the player why there is no code, or why it isn't taken.
+    static void Explain(CodeAnswer answer, bool isTyped);
 
     void OnStep() override;
     void OnDisabled() override;

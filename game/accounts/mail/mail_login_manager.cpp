@@ -5,8 +5,8 @@
 #include "game/accounts/login/fire_auth_manager.h"
 #include "game/backend/api.h"
 #include "game/backend/records.h"
+#include "game/backend/zibas.h"
 #include "game/core/log.h"
-#include "game/ui/popup/toast.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
 
@@ -57,9 +57,9 @@ template <class Request> Request For(const std::string& address) {
 
 /// Gives the reply, or none when there was none to be read.
 template <class Response, class Request>
-void Call(Component& owner, const char* path, const Request& request,
-          std::function<void(const std::optional<Response>&)> done) {
-    owner.StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
+RoutineHandle Call(Component& owner, const char* path, const Request& request,
+                   std::function<void(const std::optional<Response>&)> done) {
+    return owner.StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
         path, ToRequestJson(request), [path, done = std::move(done)](bool arrived, const std::string& text) {
             const auto response = arrived ? Response::FromJson(text) : std::nullopt;
             if (!response)
@@ -123,18 +123,29 @@ void MailLoginManager::Resume() {
 
 // --- The two steps
 
-void MailLoginManager::Tell(bool success) const {
+void MailLoginManager::Tell(CodeAnswer answer) const {
     if (OnRequestComplete)
-        OnRequestComplete(success);
+        OnRequestComplete(answer);
 }
 
 void MailLoginManager::SendOtpAPI(const std::string& userName) {
     mailLogin = {};
-    Call<SendOtpResponse>(*this, ZibasAPI::SEND_OTP, For<SendOtpRequest>(userName),
-                          [this](const std::optional<SendOtpResponse>& response) {
-                              mailLogin.isNewLogin = response && response->IsNewLogin;
-                              Tell(response && response->IsSuccess());
-                          });
+    sending.Stop();
+    sending =
+        Call<SendOtpResponse>(*this, ZibasAPI::SEND_OTP, For<SendOtpRequest>(userName),
+                              [this](const std::optional<SendOtpResponse>& response) {
+                                  mailLogin.isNewLogin = response && response->IsNewLogin;
+                                  Tell(response ? ToCodeAnswer(response->Status) : CodeAnswer::Unreachable);
+                              });
+    Tween(this).After(PATIENCE, [this] { GiveUpWaiting(); }).SetRealTime();
+}
+
+/// Calls wait until there is an account, which may be long after the player has gone.
+void MailLoginManager::GiveUpWaiting() {
+    if (Zibas::IsInitialized() || !sending.IsRunning())
+        return;
+    sending.Stop();
+    Tell(CodeAnswer::Unreachable);
 }
 
 void MailLoginManager::ValidateOtpUserAPI(const std::string& userName, const std::string& OtpByUser) {
@@ -143,23 +154,24 @@ void MailLoginManager::ValidateOtpUserAPI(const std::string& userName, const std
     SaveMailLoginData();
     ValidateOtpRequest request = For<ValidateOtpRequest>(userName);
     request.Otp = OtpByUser;
-    Call<SecretResponse>(*this, ZibasAPI::VALIDATE_OTP, request,
-                         [this](const std::optional<SecretResponse>& response) {
-                             if (!response)
-                                 return Tell(false);
-                             if (!response->IsSuccess() || response->Secret.empty()) {
-                                 ZibLog::Warn("The code is refused: " + response->ErrorMessage);
-                                 if (response->ErrorMessage == OTPErrorMessage)
-                                     DeleteMailLoginSaveData(); // it won't be right at the next start either
-                                 return Tell(false);
-                             }
-                             mailLogin.authToken = response->Secret;
-                             SaveMailLoginData();
-                             Tell(true);
-                             completionCheck.Stop();
-                             completionCheck = StartRoutine(CheckMailLoginCompleted());
-                             OnLoginStarted()();
-                         });
+    Call<SecretResponse>(
+        *this, ZibasAPI::VALIDATE_OTP, request, [this](const std::optional<SecretResponse>& response) {
+            if (!response)
+                return Tell(CodeAnswer::Unreachable);
+            if (!response->IsSuccess() || response->Secret.empty()) {
+                ZibLog::Warn("The code is refused: " + response->ErrorMessage);
+                const CodeAnswer answer = ToCodeAnswer(response->Status);
+                if (response->ErrorMessage == OTPErrorMessage || answer == CodeAnswer::Enough)
+                    DeleteMailLoginSaveData(); // it won't be right at the next start either
+                return Tell(answer == CodeAnswer::Done ? CodeAnswer::Wrong : answer);
+            }
+            mailLogin.authToken = response->Secret;
+            SaveMailLoginData();
+            Tell(CodeAnswer::Done);
+            completionCheck.Stop();
+            completionCheck = StartRoutine(CheckMailLoginCompleted());
+            OnLoginStarted()();
+        });
 }
 
 Routine MailLoginManager::CheckMailLoginCompleted() {

@@ -2,6 +2,7 @@
 
 #include "engine/object/routine.h"
 #include "game/core/singleton.h"
+#include "platform/accounts/code_answer.h"
 
 #include <functional>
 #include <optional>
@@ -23,12 +24,13 @@ class MailLoginManager : public ZibSingleton<MailLoginManager> {
 public:
     static constexpr const char* mailLoginPPKey = "MailLoginKey";
     static constexpr int MOST_ATTEMPTS = 3;
+    static constexpr float PATIENCE = 8; // seconds that a player waits for a service that isn't there yet
 
     static Signal<>& OnLoginStarted() { return News().started; }     // the password is there
     static Signal<>& OnLoginCompleted() { return News().completed; } // the account has the login
     static Signal<>& OnLogout() { return News().loggedOut; }
     /// Of who asks for codes now.
-    std::function<void(bool success)> OnRequestComplete;
+    std::function<void(CodeAnswer answer)> OnRequestComplete;
 
     bool IsValidLogin() const;
     std::optional<MailLogin> Pending() const;
@@ -48,12 +50,13 @@ private:
     };
     static Notices& News() { return App().Service<Notices>(); }
     void Resume();
-    void Tell(bool success) const;
+    void Tell(CodeAnswer answer) const;
+    void GiveUpWaiting();
     void SaveMailLoginData() const;
     Routine CheckMailLoginCompleted();
 
     MailLogin mailLogin;
-    RoutineHandle completionCheck;
+    RoutineHandle completionCheck, sending;
 };
 
 } // namespace orbrush

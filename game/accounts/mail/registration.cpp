@@ -8,7 +8,6 @@
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/popup/popup_canvas.h"
-#include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -43,10 +42,11 @@ bool RegistrationHandler::IsValidEmail(const std::string& email) {
 }
 
 void RegistrationHandler::Show() {
-    MailLoginManager::Instance()->OnRequestComplete = [self = Ref<RegistrationHandler>(this)](bool success) {
-        if (self)
-            self->OnStepComplete(success);
-    };
+    MailLoginManager::Instance()->OnRequestComplete =
+        [self = Ref<RegistrationHandler>(this)](CodeAnswer answer) {
+            if (self)
+                self->OnStepComplete(answer);
+        };
     tweener->Show();
     SetSecondScreen(Email);
 }
@@ -68,17 +68,22 @@ void RegistrationHandler::OnNextButtonPressed() {
 
 void RegistrationHandler::Register() {
     email = address->Text();
-    IsValidEmail(email) ? MailLoginManager::Instance()->SendOtpAPI(email) : HandleError();
+    IsValidEmail(email) ? MailLoginManager::Instance()->SendOtpAPI(email) : HandleError(CodeAnswer::Wrong);
 }
 
 void RegistrationHandler::Verify() {
-    code->Code().empty() ? HandleError()
+    code->Code().empty() ? HandleError(CodeAnswer::Wrong)
                          : MailLoginManager::Instance()->ValidateOtpUserAPI(email, code->Code());
 }
 
-void RegistrationHandler::HandleError() {
-    ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INPUT_INVALID));
+void RegistrationHandler::HandleError(CodeAnswer problem) {
+    const bool isTyped = secondScreen == Verification;
+    CodeField::Explain(problem, isTyped);
     SetReady();
+    if (isTyped && problem == CodeAnswer::Enough)
+        SetSecondScreen(Email); // which sends another
+    else if (isTyped && problem == CodeAnswer::Wrong)
+        code->Clear();
 }
 
 void RegistrationHandler::SetReady() {
@@ -86,9 +91,9 @@ void RegistrationHandler::SetReady() {
     okButton->SetInteractable(true);
 }
 
-void RegistrationHandler::OnStepComplete(bool success) {
-    if (!success)
-        return HandleError();
+void RegistrationHandler::OnStepComplete(CodeAnswer answer) {
+    if (answer != CodeAnswer::Done)
+        return HandleError(answer);
     SetReady();
     secondScreen == Email ? SetSecondScreen(Verification) : Close();
 }

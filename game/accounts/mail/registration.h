@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/component.h"
+#include "platform/accounts/code_answer.h"
 
 #include <string>
 
@@ -34,9 +35,9 @@ private:
     void SetSecondScreen(RegSecondScreen screen);
     void Register();
     void Verify();
-    void HandleError();
+    void HandleError(CodeAnswer problem);
     void SetReady();
-    void OnStepComplete(bool success);
+    void OnStepComplete(CodeAnswer answer);
 
     RegSecondScreen secondScreen = Email;
     std::string email;

@@ -4,6 +4,7 @@
 #include "game/backend/zibas.h"
 #include "game/core/store/setting.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/social/friends/link_friend.h"
 #include "game/ui/text/communicator.h"
 
 #include <algorithm>
@@ -44,9 +45,7 @@ std::optional<Invitation> Invitation::Find(const std::string& text) {
         return std::nullopt;
     std::string_view query = std::string_view(text).substr(place + begin.size());
     query = query.substr(0, query.find_first_of(" \t\r\n"));
-    Invitation found{Part(query, "friend"), Part(query, "name"), Part(query, "face")};
-    std::erase_if(found.name,
-                  [](unsigned char letter) { return letter < ' ' || letter == '<' || letter == '>'; });
+    Invitation found{Part(query, "friend"), PlainName(Part(query, "name")), Part(query, "face")};
     if (!IsPlain(found.face, LONGEST_FACE, std::isdigit))
         found.face = "0";
     const bool isSound = IsPlain(found.friendId, LONGEST_ID, std::isalnum) && !found.name.empty() &&

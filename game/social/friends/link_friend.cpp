@@ -6,6 +6,11 @@
 
 namespace orbrush {
 
+std::string PlainName(std::string name) {
+    std::erase_if(name, [](unsigned char letter) { return letter < ' ' || letter == '<' || letter == '>'; });
+    return name;
+}
+
 void LinkReward::Describe(Members& m) {
     m.Add("rewardType", &LinkReward::rewardType);
     m.Add("Level", &LinkReward::Level);

@@ -8,6 +8,9 @@
 
 namespace orbrush {
 
+/// A name that somebody else chose, for texts in which signs like "<b>" mean something.
+std::string PlainName(std::string name);
+
 /// A gift that a link brings to the one who is linked to.
 struct LinkReward {
     enum LinkRewardType { LEVEL = 0 };

@@ -1,5 +1,7 @@
 #include "game/social/friends/link_friends_manager.h"
 
+#include "engine/base/bytes.h"
+#include "engine/base/crypto.h"
 #include "engine/store/obscured_store.h"
 #include "game/backend/api.h"
 #include "game/backend/zibas.h"
@@ -25,6 +27,11 @@ constexpr float REFRESH_HOURS_FRIENDS = 6;
 
 bool Has(const std::vector<LinkFriend>& links, const LinkFriend& link) {
     return std::ranges::any_of(links, [&](const LinkFriend& each) { return each.IsSameLink(link); });
+}
+
+/// Tells players apart in reports, where ids of accounts have no place.
+std::string ShortName(const std::string& userId) {
+    return ToHex(Sha256(userId)).substr(0, 6);
 }
 
 std::string Word(bool value) {
@@ -104,7 +111,7 @@ void ZibasLinkFriendsManager::UpdateUnsyncedFriends(const std::vector<LinkFriend
             local.LinkFriends, [&](const LinkFriend& each) { return each.IsSameLink(link); });
         if (known == local.LinkFriends.end())
             local.LinkFriends.push_back(link);
-        else
+        else if (link.FriendRewards) // it comes only once, and may not be collected yet
             known->FriendRewards = link.FriendRewards;
     }
     SaveToLocal();
@@ -142,8 +149,8 @@ void ZibasLinkFriendsManager::CreateLinkFriend(const std::string& friendId, cons
 }
 
 void ZibasLinkFriendsManager::Tell(const LinkFriend& link) const {
-    ZibFirebaseAnalytics::SendEventHit(link.FriendId + " has invited" + link.UserId, "LinkFriend",
-                                       link.IsReferral ? "val: 1" : "val: 0");
+    ZibFirebaseAnalytics::SendEventHit(ShortName(link.FriendId) + " has invited" + ShortName(link.UserId),
+                                       "LinkFriend", link.IsReferral ? "val: 1" : "val: 0");
 }
 
 // --- Who has brought this player

@@ -35,11 +35,11 @@ ShowAdPopup::Wait Greet() {
     });
     if (due == links.end())
         return ShowAdPopup::NOTHING;
-    const Ref<ZibDialogUI> dialog =
-        ZibDialog::Instance()->Show({.text = TextStrings::GetFmt(rowIds::ID_FRIEND_HAS_COME, due->UserName),
-                                     .title = TextStrings::Get(rowIds::ID_INVITE_FRIEND_GIFT_TITLE),
-                                     .buttonsText = {TextStrings::Get(rowIds::ID_COLLECT)},
-                                     .icon = SpriteLoader::Instance()->others.giftBox});
+    const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show(
+        {.text = TextStrings::GetFmt(rowIds::ID_FRIEND_HAS_COME, PlainName(due->UserName)),
+         .title = TextStrings::Get(rowIds::ID_INVITE_FRIEND_GIFT_TITLE),
+         .buttonsText = {TextStrings::Get(rowIds::ID_COLLECT)},
+         .icon = SpriteLoader::Instance()->others.giftBox});
     if (!dialog)
         return ShowAdPopup::NOTHING;
     dialog->SubscribeClosed([link = *due](const std::string&) { Pay(link); });

@@ -63,7 +63,7 @@ void ZibToast::ZibUpdateTick() {
 
 /// Below those of a level lie the boosters, which may just have been bought: there it lies on their picture.
 void ZibToast::KeepOffPopUps() {
-    const bool isLevel = Constants::Levels::IsGame();
+    const bool isLevel = Constants::Levels::IsGame() && !(cover && cover->IsActive());
     const Ref<Object>& seat = FrostOverlay::HasPopUp()     ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
                               : isLevel                    ? placeInLevel
                               : Constants::Levels::IsMap() ? placeOnMap

@@ -29,6 +29,7 @@ public:
     Ref<CanvasGroup> canvasGroup; // the panel, switched off while there is nothing to tell
     // Where it stands, so that it lies on no pop-up, button of the map, or bubble that is aimed at.
     Ref<Object> place, placeOnMap, placeInLevel, placeBelowPopUp, placeOnLevelsPopUp;
+    Ref<Object> cover; // hides the whole level while it is open, so that there are no boosters to keep off
 
     /// An empty text is dropped, and one that the oldest waiting toast has already.
     void Show(const std::string& text, float time = SHOW_TIME);

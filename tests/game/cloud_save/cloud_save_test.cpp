@@ -143,6 +143,17 @@ TEST_F(CloudSaveTest, LosesNothingWhateverBecomesOfACall) {
     }
 }
 
+TEST_F(CloudSaveTest, LoadsWithTheNextScreenWhatCouldNotBeHadAtSignIn) {
+    const ServicePlayer other = DeviceOf("kim@example.org");
+    other.Call("/ScoreAPI/save", {{"Scores", {Row(1, 5000), Row(12, 70000)}}});
+    service.Ask({{"Path", "/ScoreAPI/get"}, {"Kind", "status"}, {"Code", 500}});
+    SignIn("kim@example.org");
+    EXPECT_TRUE(IsSeen("\"Your saved progress couldn't be loaded yet. The game tries again soon.\""));
+    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 1);
+    Tap("Home/PlayButton");
+    EXPECT_TRUE(WaitFor([] { return UnlockManager::MaxLevelUnlocked() == 12; }, 10));
+}
+
 TEST_F(CloudSaveTest, KeepsApartWhatItKnowsOfEachAccount) {
     Win(1, 10000);
     SignIn("kim@example.org");

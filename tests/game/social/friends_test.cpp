@@ -69,6 +69,12 @@ TEST_F(FriendsTest, PayWhoHasInvitedThemOnTheMap) {
     Friends().GetLinkFriendsNow();
     StepSeconds(1);
     EXPECT_TRUE(Friends().CanRewardGift(other.userId));
+    Facebook().Logout();
+    StepSeconds(1);
+    SignIn();
+    Friends().GetLinkFriendsNow(); // the service sends a gift only once
+    StepSeconds(1);
+    EXPECT_TRUE(Friends().CanRewardGift(other.userId)) << "it waits until it is collected";
 
     GoToMap(12);
     ASSERT_TRUE(WaitFor([&] { return IsSeen("\"Ada has come to play with you. Here is your gift!\""); }, 15));

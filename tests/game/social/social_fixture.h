@@ -28,9 +28,9 @@ protected:
     }
     void ProveAddress(const std::string& address) {
         bool isSent = false;
-        Desk().SendCode(address, [&](bool success) { isSent = success; });
+        Desk().SendCode(address, [&](CodeAnswer answer) { isSent = answer == CodeAnswer::Done; });
         ASSERT_TRUE(WaitFor([&] { return isSent; }));
-        Desk().CheckCode(address, service.Code(), [](bool) {});
+        Desk().CheckCode(address, service.Code(), [](CodeAnswer) {});
         ASSERT_TRUE(WaitFor([&] { return Desk().Known() != nullptr; }));
     }
     /// Until the friends are known, too.
