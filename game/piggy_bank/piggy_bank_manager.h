@@ -50,6 +50,7 @@ public:
     int GetCollectedCoins() const { return model ? int(model->Coins) : 0; }
     /// How many percent of what is spent come back now.
     int GetRate() const { return IsPiggyHalfFull() ? LATER_RATE : RATE; }
+    DateTime GetStartDate() const { return model ? model->StartDate : DateTime(); }
     TimeSpan GetTimeRemaining() const;
     int NetCoinsAdded = 0; // since they were last shown
 
