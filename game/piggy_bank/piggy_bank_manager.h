@@ -41,7 +41,7 @@ public:
     bool IsPiggyFull() const { return model && model->Coins >= float(GetMaximumPiggyCoins()); }
     bool IsPiggyFullPopUpShown() const { return model && model->piggyFullPopUpShown; }
     bool IsPiggyUnlockPopUpShown() const { return model && model->piggyUnlockPopUpShown; }
-    /// An event is over, and what it has left was not offered yet.
+    /// An event is over, and the player has not answered yet whether to buy what it has left.
     bool CanPurchaseOldPiggyDeal() const;
     /// There is none, and nothing keeps the next one.
     bool CanStart() const;
@@ -60,6 +60,7 @@ public:
     void AddCoins(int coinsSpent);
     void SetPiggyUnlockStatus();
     void SetPiggyFullPopUpShown();
+    /// What the event has left was bought or declined: it is gone, and the next event rests.
     void SetPiggyEndPopUpShown();
     void ResetNetCoinsAdded() { NetCoinsAdded = 0; }
     void OnPiggyPurchaseSuccess();
