@@ -9,6 +9,7 @@
 #include "game/map/map_treasure_box.h"
 #include "game/map/map_ui.h"
 #include "game/map/side_map.h"
+#include "game/services/billing_manager.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/touch/touch_scroller.h"
@@ -79,6 +80,7 @@ ShowAdPopup::Wait ShowAdPopup::UntilClosed(Ref<Object> popUp) {
 
 void ShowAdPopup::OnStarted() {
     IsPopUpOpen() = false; // whatever was open on the last visit went with it
+    BillingManager::ProductAwarded().Add(this, [this](const std::string&) { hasBought = true; });
     StartRoutine(Greet());
 }
 
@@ -104,7 +106,7 @@ Routine ShowAdPopup::Greet() {
 
     isAnythingShown = false;
     co_await AskAll(MapStep::ReminderGift, MapStep::AdminGift, &isAnythingShown);
-    if (!isAnythingShown && Offers().IsTime())
+    if (!isAnythingShown && !hasBought && Offers().IsTime())
         Offers().Show(advertisementShown,
                       LevelSelectController::NeedShowPlayDialog() || FrostOverlay::HasPopUp());
     popupShowed = true;

@@ -62,6 +62,7 @@ private:
         std::shared_ptr<bool> isDone = std::make_shared<bool>(false);
     };
     std::vector<Unlocking> unlockings;
+    bool hasBought = false; // on this visit
     bool popupShowed = false, isUnlockGateOrAchievement = false;
 };
 

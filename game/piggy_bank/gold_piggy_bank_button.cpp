@@ -1,6 +1,7 @@
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 
 #include "engine/draw/image.h"
+#include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
 #include "game/map/map_ui.h"
@@ -20,7 +21,9 @@ namespace {
 
 const ComponentName<GoldPiggyBankButton> BUTTON("GoldPiggyBankButton");
 
-constexpr float POINTING = 3; // seconds for which the next level's pop-up waits
+constexpr float POINTING = 3;     // seconds for which the next level's pop-up waits
+constexpr int TIMES_TO_POINT = 2; // then the hand is still there, but others greet the player
+constexpr const char* PP_POINTED = "GoldPiggyBankButton.Pointed";
 
 struct News {
     Signal<> timerEnd;
@@ -37,8 +40,11 @@ Ref<GoldPiggyBankButton> Find() {
 
 ShowAdPopup::Wait PointAtFreeBank() {
     const Ref<GoldPiggyBankButton> button = Find();
-    if (!button || !button->ShowTutorial())
+    PreferenceStore& store = *App().obscuredStore;
+    const int pointed = store.GetInt(PP_POINTED);
+    if (!button || !button->ShowTutorial() || pointed >= TIMES_TO_POINT)
         return ShowAdPopup::NOTHING;
+    store.SetInt(PP_POINTED, pointed + 1);
     const double end = App().clock.realTime + POINTING;
     return [=] { return App().clock.realTime > end || !button || !button->tutorialObj->IsActive(); };
 }

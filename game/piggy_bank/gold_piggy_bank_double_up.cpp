@@ -8,6 +8,7 @@
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/services/reports/report_names.h"
 #include "game/ui/input/button.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/popup/plane_tweener.h"
 
 namespace orbrush {
@@ -59,6 +60,8 @@ void GoldPiggyBankDoubleUp::SetInteractable(bool on) {
 }
 
 void GoldPiggyBankDoubleUp::Claim() {
+    if (!AdvManager::HasRewardedVideo())
+        return NoVideo::Tell();
     SetInteractable(false);
     tween.Cancel();
     const GiftReward more(GiftType::GEMS, int(OUTER_FACTOR * float(lastRewardedCoins)),
@@ -85,6 +88,7 @@ void GoldPiggyBankDoubleUp::Claim() {
             return;
         self->SetInteractable(true);
         self->Swing();
+        AdvManager::HasRewardedVideo(); // has the next one loaded
     };
     VideoGift::Watch({Constants::Analytics::Ads::PIGGY_BANK_DOUBLE_UP}, more, watched, missed);
 }

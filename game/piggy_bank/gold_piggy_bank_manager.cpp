@@ -65,6 +65,10 @@ bool GoldPiggyBankManager::IsUnlocked() {
                                                         : UnlockManager::MaxLevelUnlocked() > FIRST_LEVEL);
 }
 
+int GoldPiggyBankManager::BankNumber() {
+    return App().obscuredStore->GetInt(BANK_NUMBER_KEY);
+}
+
 bool GoldPiggyBankManager::CanBreakPiggy() const {
     return IsBankOpen() && model && (!model->IsFree || model->IsFull()) && model->Coins * 2 >= model->MaxCoin;
 }
@@ -115,7 +119,10 @@ void GoldPiggyBankManager::CreateNewPiggyBank(int startCoin, int maxCoin, bool f
     model.emplace(startCoin, maxCoin, free);
     reminder.Cancel();
     ScheduleNotification();
-    SaveData();
+    App().obscuredStore->Together([&] {
+        App().obscuredStore->SetInt(BANK_NUMBER_KEY, BankNumber() + 1);
+        SaveData();
+    });
 }
 
 /// From now on it can be bought for an hour.

@@ -41,7 +41,8 @@ class GoldPiggyBankManager final : public ZibSingleton<GoldPiggyBankManager> {
 public:
     static constexpr const char *PIGGY_READY_KEY = "GoldPiggyBankManager.IsPiggyReady",
                                 *PIGGY_BANK_MODEL_KEY = "GoldPiggyBankManager.PiggyBankModel",
-                                *PIGGY_BANK_NOTIFICATION_ID_KEY = "GoldPiggyBankManager.NotificationId";
+                                *PIGGY_BANK_NOTIFICATION_ID_KEY = "GoldPiggyBankManager.NotificationId",
+                                *BANK_NUMBER_KEY = "GoldPiggyBankManager.BankNumber";
     static constexpr const char* COINS = "PiggyCoins"; // of a won level
     static constexpr float BANK_CLOSE_DURATION_HOUR = 24, EXPIRE_DURATION_HOUR = 1;
 
@@ -59,6 +60,7 @@ public:
     bool IsClosingTimerStart() const { return model && model->HasWindow(); }
     bool IsExpired() const { return IsClosingTimerStart() && model->IsExpired(); }
     bool IsFinalOfferSaw() const { return IsClosingTimerStart() && model->IsExpiredShown; }
+    static int BankNumber(); // another for each bank
     int CollectedCoin() const { return model ? model->Coins : 0; }
     int MaxCoinToCollect() const { return model ? model->MaxCoin : 0; }
     bool CanBreakPiggy() const;

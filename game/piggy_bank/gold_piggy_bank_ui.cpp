@@ -40,6 +40,7 @@ void GoldPiggyBankUI::Describe(Members& m) {
     m.Add("progressBarController", &GoldPiggyBankUI::progressBarController).Required();
     m.Add("progressBarTxt", &GoldPiggyBankUI::progressBarTxt).Required();
     m.Add("priceTxt", &GoldPiggyBankUI::priceTxt).Required();
+    m.Add("breakWord", &GoldPiggyBankUI::breakWord).Required();
     m.Add("btnLocked", &GoldPiggyBankUI::btnLocked).Required();
     m.Add("closeButton", &GoldPiggyBankUI::closeButton).Required();
     m.Add("notNow", &GoldPiggyBankUI::notNow).Required();
@@ -80,6 +81,7 @@ void GoldPiggyBankUI::ShowNewPiggyBankUI() {
     priceTxt->Set(isFree          ? TextStrings::Get(rowIds::ID_FREE)
                   : price.empty() ? TextStrings::Get(rowIds::ID_BUY)
                                   : price);
+    breakWord->SetActive(isFree || !price.empty());
     tutorialOverlay->SetActive(isFree);
 }
 

@@ -17,6 +17,7 @@ public:
     Ref<Object> fullPiggyBank, emptyPiggyBank, warningPiggyBank;
     Ref<ProgressBar_Controller> progressBarController;
     Ref<ZibText> progressBarTxt, priceTxt;
+    Ref<Object> breakWord;       // before the price
     Ref<Object> btnLocked;       // over the button while there is too little to buy
     Ref<Object> closeButton;     // not for the free bank, which wants to be broken
     Ref<Object> notNow;          // declines the last offer

@@ -148,8 +148,10 @@ Routine PiggyBankCoinEffectUI::Show() {
     PreferenceStore& store = *App().obscuredStore;
     const int seen = store.GetInt(PP_DISPLAY_INDEX);
     store.SetInt(PP_DISPLAY_INDEX, seen + 1);
-    messageTxt->Set(
-        TextStrings::Get(isPiggyBankFull ? rowIds::ID_PIGGY_COLLECT_COINS : rowIds::ID_PIGGY_FILL_HALF));
+    const int soon = collectedCoins + Bank().GetCoinsAdded();
+    messageTxt->Set(TextStrings::Get(soon >= maxCoins       ? rowIds::ID_PIGGY_COLLECT_COINS
+                                     : 2 * soon >= maxCoins ? rowIds::ID_PIGGY_FILL_FULL
+                                                            : rowIds::ID_PIGGY_FILL_HALF));
     if (isPiggyBankFull && seen <= LAST_WITH_BANNER)
         messageTxtInBanner->Set(TextStrings::Get(rowIds::ID_PIGGY_FULL));
 

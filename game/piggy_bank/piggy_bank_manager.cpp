@@ -74,6 +74,8 @@ TimeSpan PiggyBankManager::GetTimeRemaining() const {
 /// An event that is live goes on, whatever the player opens first.
 void PiggyBankManager::Init() {
     model = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<PiggyBankModel>>(PIGGY_BANK_MODEL_KEY);
+    if (model && model->piggyEventEndPopUpShown) // older versions kept what was declined
+        model->Coins = 0;
     ItemManager::GemsSpend().Add(this, &PiggyBankManager::AddCoins);
     LocalNotifications::NotificationCancel().Add(this, &PiggyBankManager::OnAllRemindersCancelled);
 }
@@ -103,7 +105,7 @@ void PiggyBankManager::SetPiggyFullPopUpShown() {
 void PiggyBankManager::SetPiggyEndPopUpShown() {
     App().obscuredStore->Together([&] {
         model->piggyEventEndPopUpShown = true;
-        SaveData();
+        EmptyPiggyBank();
         ZibEventManager::Instance()->ResetRegisterEventHours(PIGGY_READY_KEY, EVENT_GAP_TIMER_HOUR);
     });
 }
@@ -128,6 +130,8 @@ void PiggyBankManager::AddCoins(int coinsSpent) {
 }
 
 void PiggyBankManager::OnPiggyPurchaseSuccess() {
+    if (CanPurchaseOldPiggyDeal())
+        SetPiggyEndPopUpShown();
     model->Coins = 0;
     model->piggyFullPopUpShown = false;
     NetCoinsAdded = 0;

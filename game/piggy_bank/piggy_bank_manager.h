@@ -41,7 +41,7 @@ public:
     bool IsPiggyFull() const { return model && model->Coins >= float(GetMaximumPiggyCoins()); }
     bool IsPiggyFullPopUpShown() const { return model && model->piggyFullPopUpShown; }
     bool IsPiggyUnlockPopUpShown() const { return model && model->piggyUnlockPopUpShown; }
-    /// An event is over, and what it has left was not offered yet.
+    /// An event is over, and the player has not answered yet whether to buy what it has left.
     bool CanPurchaseOldPiggyDeal() const;
     /// There is none, and nothing keeps the next one.
     bool CanStart() const;
@@ -50,6 +50,7 @@ public:
     int GetCollectedCoins() const { return model ? int(model->Coins) : 0; }
     /// How many percent of what is spent come back now.
     int GetRate() const { return IsPiggyHalfFull() ? LATER_RATE : RATE; }
+    DateTime GetStartDate() const { return model ? model->StartDate : DateTime(); }
     TimeSpan GetTimeRemaining() const;
     int NetCoinsAdded = 0; // since they were last shown
 
@@ -59,6 +60,7 @@ public:
     void AddCoins(int coinsSpent);
     void SetPiggyUnlockStatus();
     void SetPiggyFullPopUpShown();
+    /// What the event has left was bought or declined: it is gone, and the next event rests.
     void SetPiggyEndPopUpShown();
     void ResetNetCoinsAdded() { NetCoinsAdded = 0; }
     void OnPiggyPurchaseSuccess();

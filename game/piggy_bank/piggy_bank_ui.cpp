@@ -114,7 +114,6 @@ void PiggyBankUI::ShowOldPiggyDeal() {
     if (const std::string price = PiggyPurchase::Price(); !price.empty())
         oldDealPriceText->Set(price);
     ShowFace(oldPiggyDealPopUp);
-    Bank().SetPiggyEndPopUpShown();
 }
 
 void PiggyBankUI::ShowPiggyDescriptionPopUp() {
@@ -146,7 +145,7 @@ void PiggyBankUI::BreakPiggy() {
 void PiggyBankUI::OnResetBtnClick() {
     if (std::exchange(resetInProgress, true))
         return;
-    Bank().EmptyPiggyBank();
+    Bank().SetPiggyEndPopUpShown();
     PiggyCoinCounter::OnCounterAnimFinish().Add(this, &PiggyBankUI::ClosePopUp);
     coinCounter->PiggyCoinChanged();
 }

@@ -9,84 +9,90 @@
 #include "game/services/billing_manager.h"
 #include "game/services/reports/analytics.h"
 
-#include <algorithm>
+#include <optional>
 
 namespace orbrush {
 namespace {
 
-constexpr const char* PP_PROMISES = "PiggyPurchase.Promises";
+/// And the order's id: a payment may come days later, when a bank has closed and made room for another.
+constexpr const char* PP_PROMISE = "PiggyPurchase.Promise.";
+constexpr const char* ASKED = "Asked"; // in place of the id, until there is an order
 
-/// What was in the banks when the player asked to buy them.
+/// What was in which banks when the player asked to buy them.
 struct Promise {
-    int Gold = 0, Event = 0;
+    int Gold = 0, GoldBank = 0;
+    int Event = 0;
+    DateTime EventStart;
+
+    /// A bank that holds less than was promised has been emptied meanwhile.
+    bool IsOfThisGoldBank() const {
+        const GoldPiggyBankManager& bank = *GoldPiggyBankManager::Instance();
+        return GoldBank == GoldPiggyBankManager::BankNumber() && bank.CollectedCoin() >= Gold;
+    }
+    bool IsOfThisEvent() const {
+        const PiggyBankManager& bank = *PiggyBankManager::Instance();
+        return EventStart == bank.GetStartDate() && bank.GetCollectedCoins() >= Event;
+    }
+    static Promise Now() {
+        const PiggyBankManager& event = *PiggyBankManager::Instance();
+        return {GoldPiggyBankManager::Instance()->CollectedCoin(), GoldPiggyBankManager::BankNumber(),
+                event.GetCollectedCoins(), event.GetStartDate()};
+    }
     static void Describe(Members& m) {
         m.Add("Gold", &Promise::Gold);
+        m.Add("GoldBank", &Promise::GoldBank);
         m.Add("Event", &Promise::Event);
+        m.Add("EventStart", &Promise::EventStart);
     }
 };
 
-std::vector<Promise> Promises() {
-    return ZibJsonConvert::DeserializeObscuredPrefs<std::vector<Promise>>(PP_PROMISES);
+std::optional<Promise> Take(const std::string& whose) {
+    const std::string key = PP_PROMISE + whose;
+    const auto promise = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<Promise>>(key);
+    App().obscuredStore->DeleteKey(key);
+    return promise;
 }
 
-void Store(const std::vector<Promise>& promises) {
-    ZibJsonConvert::SerializeObscuredPrefs(PP_PROMISES, promises);
+void Keep(const std::string& whose, const Promise& promise) {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_PROMISE + whose, promise);
 }
 
+/// Given, and not yet shown.
 struct Sale {
-    bool isAsked = false;          // the store has not answered yet
-    std::vector<GiftReward> coins; // given, and not yet shown
+    std::vector<GiftReward> coins;
 };
-Sale& Now() {
-    return App().Service<Sale>();
+
+void KeepWithOrder(const std::string& productId, const std::string& orderId) {
+    if (productId == BillingManager::Ids::PIGGY_BANK)
+        Keep(orderId, Take(ASKED).value_or(Promise::Now()));
 }
 
-/// A payment may come days later, when the bank has closed and made room for another.
-Promise TakeOldestPromise() {
-    std::vector<Promise> promises = Promises();
-    if (promises.empty())
-        return {};
-    const Promise oldest = promises.front();
-    promises.erase(promises.begin());
-    Store(promises);
-    return oldest;
-}
-
-void HearAnswer(BillingManager::Notice notice) {
-    using Notice = BillingManager::Notice;
-    if ((notice != Notice::Failed && notice != Notice::Pending) || !std::exchange(Now().isAsked, false))
-        return;
-    std::vector<Promise> promises = Promises();
-    if (notice == Notice::Failed && !promises.empty()) {
-        promises.pop_back();
-        Store(promises);
-    }
-}
-
-/// The store keeps it in one step with the word that the purchase is settled.
-void Give(const ZibPurchaseEventArgs&) {
+/// The store keeps it in one step with the word that the purchase is settled. Banks that have followed those
+/// that were bought stay as they are.
+void Give(const ZibPurchaseEventArgs& purchase) {
     PiggyBankManager& event = *PiggyBankManager::Instance();
     GoldPiggyBankManager& gold = *GoldPiggyBankManager::Instance();
-    const Promise promise = TakeOldestPromise();
-    const int eventCoins = std::max(promise.Event, event.GetCollectedCoins()),
-              goldCoins = std::max(promise.Gold, gold.CollectedCoin());
-    Now().isAsked = false;
+    const Promise promise = Take(purchase.TransactionId).value_or(Promise::Now());
+    const bool isThisGold = promise.IsOfThisGoldBank(), isThisEvent = promise.IsOfThisEvent();
+    const int eventCoins = isThisEvent ? event.GetCollectedCoins() : promise.Event,
+              goldCoins = isThisGold ? gold.CollectedCoin() : promise.Gold;
     std::vector<GiftReward> coins;
     if (eventCoins > 0)
         coins.emplace_back(GiftType::GEMS, eventCoins, ReasonLabel::Purchased);
     if (goldCoins > 0)
         coins.emplace_back(GiftType::GEMS, goldCoins, ReasonLabel::GoldPiggyBank);
     PendingGifts::Keep(coins);
-    Now().coins = coins;
-    if (event.IsModelActive())
+    App().Service<Sale>().coins = coins;
+    if (event.IsModelActive() && isThisEvent)
         event.OnPiggyPurchaseSuccess();
-    gold.OnPiggyPurchaseSuccess(goldCoins);
+    if (isThisGold)
+        gold.OnPiggyPurchaseSuccess(goldCoins);
 }
 
 void Show(const std::string& productId) {
     if (productId != BillingManager::Ids::PIGGY_BANK)
         return;
-    const std::vector<GiftReward> coins = std::exchange(Now().coins, {});
+    const std::vector<GiftReward> coins = std::exchange(App().Service<Sale>().coins, {});
     int count = 0;
     for (const GiftReward& gift : coins)
         count += gift.quantity;
@@ -99,7 +105,7 @@ void Show(const std::string& productId) {
 void PiggyPurchase::Join() {
     BillingManager::GiveBy(BillingManager::Ids::PIGGY_BANK, Give);
     BillingManager::ProductAwarded().Add(Show);
-    BillingManager::Notices().Add(HearAnswer);
+    BillingManager::Ordered().Add(KeepWithOrder);
 }
 
 std::string PiggyPurchase::Price() {
@@ -112,11 +118,7 @@ void PiggyPurchase::Begin() {
         return;
     if (BillingManager::Instance()->IsProcessing())
         return;
-    std::vector<Promise> promises = Promises();
-    promises.push_back({GoldPiggyBankManager::Instance()->CollectedCoin(),
-                        PiggyBankManager::Instance()->GetCollectedCoins()});
-    Store(promises);
-    Now().isAsked = true;
+    Keep(ASKED, Promise::Now()); // in place of what was asked before, and never ordered
     BillingManager::Instance()->Purchase(BillingManager::Ids::PIGGY_BANK, "Piggy Bank Purchase");
 }
 

@@ -168,6 +168,7 @@ void BillingManager::KeepPromise(const std::string& orderId, Id productId) const
     store.Together([&] {
         store.SetInt(ordered, store.GetInt(asked));
         store.DeleteKey(asked);
+        Ordered()(productId, orderId);
     });
 }
 

@@ -64,6 +64,9 @@ public:
     /// Ordered, but still to be paid or given.
     static bool IsOnItsWay(Id productId);
 
+    /// The product's id and the order's, before anything is paid or given: what was promised to who asked
+    /// last belongs to this order from now on. What is put into the obscured store is saved with the order.
+    static Signal<Id, Id>& Ordered() { return News().ordered; }
     // The product's id: it is paid for; and then, what it holds is the player's.
     static Signal<Id>& OnPurchasedSuccess() { return News().success; }
     static Signal<Id>& ProductAwarded() { return News().awarded; }
@@ -117,6 +120,7 @@ private:
     struct Announcements {
         Signal<> loaded, failed;
         Signal<Id> success, awarded;
+        Signal<Id, Id> ordered;
         Signal<Notice> notices;
         std::map<std::string, Giver> givers;
         std::function<int()> saleBonus = [] { return 0; };

@@ -5,6 +5,7 @@
 #include "game/core/extensions.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/event_manager.h"
+#include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/pages/gift_page.h"
@@ -107,6 +108,7 @@ void SpinWhellSpecialRewardItem::Describe(Members& m) {
     m.Add("nextSpinTimer", &SpinWhellSpecialRewardItem::nextSpinTimer).Required();
     m.Add("spinwheelButton", &SpinWhellSpecialRewardItem::spinwheelButton).Required();
     m.Add("coinImg", &SpinWhellSpecialRewardItem::coinImg).Required();
+    m.Add("price", &SpinWhellSpecialRewardItem::price).Required();
 }
 
 void SpinWhellSpecialRewardItem::OnStarted() {
@@ -119,7 +121,8 @@ void SpinWhellSpecialRewardItem::ZibUpdate() {
     const bool isWaiting = !SpinWheels::HasSpin() && ItemManager::CanRewardSpinWheel();
     nextSpinTimer->GetObject().GetParent()->SetActive(isWaiting);
     nextSpinTimer->Set(TextStrings::GetFmt(rowIds::ID_WHEEL_FREE_SPIN, TimeLeft()));
-    coinImg->SetActive(isWaiting);
+    coinImg->SetActive(isWaiting && SpinWheels::PendingWheel() == WheelKind::Daily);
+    price->Set(std::to_string(SpinWheels::Instance()->GetSpinPrice(AppConfig::ConfigAdjustFactor())));
     spinwheelButton->SetActive(!isWaiting);
 }
 

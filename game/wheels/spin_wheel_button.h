@@ -35,6 +35,7 @@ public:
     Ref<Object> card;
     Ref<ZibText> nextSpinTimer;           // goes with its parent
     Ref<Object> spinwheelButton, coinImg; // what shines, and what a spin costs
+    Ref<ZibText> price;
 
     void OnClick() override;
 

@@ -19,6 +19,7 @@ const ComponentName<SpinWheelInGameUI> SPIN_WHEEL_IN_GAME_UI("SpinWheelInGameUI"
 
 constexpr float STARS = 2.2f; // seconds until they have landed
 constexpr float AWAY = -3000, MOVE_TIME = 1;
+constexpr float TAKES_A_RUN = 0.5f; // to the right, of what is usual: the way is long
 
 int Owed() {
     return App().obscuredStore->GetInt(SpinWheelInGameUI::PP_OWED);
@@ -80,16 +81,20 @@ int SpinWheelInGameUI::GetSection(GiftType gift) const {
 }
 
 void SpinWheelInGameUI::Spend() {
+    hasTurned = true;
     SetOwed(Owed() - 1);
 }
 
 void SpinWheelInGameUI::MoveOut() {
-    Tween(this).MoveAnchored(Axis::X, AWAY, MOVE_TIME).SetEase(Ease::InBack).OnComplete([this] {
-        CloseSpinWheel();
-    });
+    Tween(this)
+        .MoveAnchored(Axis::X, AWAY, MOVE_TIME)
+        .SetEase({Ease::InBack, TAKES_A_RUN})
+        .OnComplete([this] { CloseSpinWheel(); });
 }
 
 void SpinWheelInGameUI::CloseSpinWheel() {
+    if (!hasTurned)
+        SetOwed(0);
     spinUITween->Close([screen = Ref<Object>(GetObject().GetParent())] {
         if (screen)
             screen->Destroy();

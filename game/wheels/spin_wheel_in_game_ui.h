@@ -6,7 +6,7 @@
 namespace orbrush {
 
 /// A wheel for nothing, once: it comes after every tenth new level, when the stars have landed. Who leaves
-/// the level before it has turned finds it after the next win.
+/// the level before it has turned finds it after the next win; who closes it has declined.
 class SpinWheelInGameUI final : public WheelScreen {
 public:
     static constexpr int FIRST_LEVEL = 16, EVERY = 10;
@@ -27,6 +27,7 @@ private:
     void MoveOut();
 
     WheelTable table;
+    bool hasTurned = false;
 };
 
 } // namespace orbrush

@@ -93,7 +93,7 @@ void SpinWheelUI::ShowCoins(bool on) {
 
 void SpinWheelUI::ZibUpdate() {
     const Ref<ZibEventManager> timers = ZibEventManager::Instance();
-    if (!IsSpinning() && timers->IsReady(SpinWheels::SPIN_WHEEL, false))
+    if (!IsSpinning() && SpinWheels::IsFreeSpinDue())
         return Check();
     const bool isWaiting = ItemManager::Spins() < 1 && !IsSpinning();
     nextFreeSpinText->GetObject().GetParent()->SetActive(isWaiting);

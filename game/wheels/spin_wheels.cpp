@@ -150,8 +150,13 @@ void SpinWheels::SetBuyIndex(int index) {
     Store().SetInt(BUY_INDEX, index);
 }
 
+bool SpinWheels::IsFreeSpinDue() {
+    const bool isBoughtLeft = ItemManager::Spins() > 0 && BuyIndex() > 0;
+    return IsReady(SPIN_WHEEL) && !isBoughtLeft;
+}
+
 bool SpinWheels::GrantFreeSpin() {
-    if (!IsReady(SPIN_WHEEL))
+    if (!IsFreeSpinDue())
         return false;
     Store().Together([this] {
         Timers().ResetRegisterEventHours(SPIN_WHEEL, SPINWHEEL_EVENT_HOURS);

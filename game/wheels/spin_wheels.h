@@ -45,6 +45,8 @@ public:
     static bool HasSpin();
 
     // --- The daily wheel
+    /// A day has passed. It waits while there is one that was bought: only one can be kept.
+    static bool IsFreeSpinDue();
     bool GrantFreeSpin(); // when it is due
     int GetSpinPrice(float configAdjustFactor) const;
     bool TryBuySpin(int price);

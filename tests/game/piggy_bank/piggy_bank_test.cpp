@@ -159,10 +159,12 @@ TEST_F(PiggyOnMap, WhoPaysLateGetsWhatTheBankHeldWhenItWasBought) {
     StepSeconds(1);
     const int gems = ItemManager::Gems();
     Gold().CreateNewPiggyBank(0, 200, false); // the old one has closed meanwhile
+    Gold().AddCoins(60);
     Pass(30);
     StepSeconds(2);
     KillAndReturn();
     EXPECT_EQ(ItemManager::Gems(), gems + 200);
+    EXPECT_EQ(Gold().CollectedCoin(), 60) << "nobody has bought these";
 }
 
 TEST_F(PiggyOnMap, AFullBankWaitsAnHourOffersItselfOnceMoreAndRestsForADay) {
@@ -248,6 +250,8 @@ TEST_F(PiggyOnMap, WhatTheEventHasLeftIsOfferedOnce) {
     Pass(73);
     GoToMap();
     ASSERT_TRUE(IsSeen("PiggyBank/Left"));
+    KillAndReturn();
+    ASSERT_TRUE(IsSeen("PiggyBank/Left")) << "it was not answered";
     Tap("PiggyBank/Left/NotNow");
     StepSeconds(PiggyCoinCounter::GetTime(260, 0) + 1.5);
     EXPECT_FALSE(IsSeen("PiggyBank"));

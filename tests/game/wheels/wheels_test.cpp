@@ -126,6 +126,20 @@ TEST_F(Wheels, MoreSpinsCostMoreAndMoreUntilTheNextDay) {
     EXPECT_EQ(Wheel().GetSpinPrice(1), 20);
 }
 
+TEST_F(Wheels, ABoughtSpinIsStillThereTheNextDayAndTheFreeOneFollows) {
+    OfferNoPremium();
+    app->obscuredStore->SetInt("Gems", 55);
+    OpenMap();
+    Appears(DAILY);
+    Wheel().UseSpin();
+    ASSERT_TRUE(Wheel().TryBuySpin(20));
+    app->PassTime(TimeSpan::FromHours(25));
+    EXPECT_FALSE(Wheel().GrantFreeSpin());
+    Wheel().UseSpin();
+    EXPECT_TRUE(Wheel().GrantFreeSpin());
+    EXPECT_EQ(ItemManager::Spins(), 1);
+}
+
 TEST_F(Wheels, APremiumSpinThatIsPaidForLateTurnsAtTheNextVisit) {
     OpenMap();
     Appears(DAILY);
@@ -234,6 +248,10 @@ TEST_F(Wheels, ATenthLevelBringsOneThatWaitsUntilItIsTurned) {
     EXPECT_EQ(owed(), 1);
     ASSERT_TRUE(WaitFor([&] { return !IsSeen("SpinWheelInGame"); }, 25));
     EXPECT_EQ(ItemManager::Spins(), spins) << "it needs none";
+    LevelNews::WinShown()({});
+    Appears("SpinWheelInGame/CloseButton");
+    Tap("SpinWheelInGame/CloseButton");
+    EXPECT_EQ(owed(), 0) << "declined";
 }
 
 } // namespace
