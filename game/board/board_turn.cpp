@@ -315,7 +315,8 @@ void BubbleBoard::DropIdleStones() {
     const int lowest = LowestRowInPlay() - VISIBLE_ROWS / 2;
     bool letsGo = false;
     for (BubbleRef bubble : _bubbleList)
-        if (Bubble& b = bubbles[bubble]; b.ID == BubbleIds::STONE && b._positionY < lowest) {
+        if (Bubble& b = bubbles[bubble];
+            b.ID == BubbleIds::STONE && b.securedBubble && b._positionY < lowest) {
             b.securedBubble = false;
             letsGo = true;
         }

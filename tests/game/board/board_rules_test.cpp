@@ -177,6 +177,18 @@ TEST(Board, AStoneThatIsLeftOverDoesNotKeepTheRestOutOfSight) {
     }
 }
 
+TEST(Board, AStoneOnALongCurtainStaysAndTheBoardRests) {
+    std::vector<std::string> rows = {"1133345612"};
+    while (rows.size() < 12)
+        rows.push_back(std::string("I") + std::string(9 + rows.size() % 2, '.'));
+    rows.back()[0] = 'S';
+    TestLevel level(rows, {{'S', BubbleIds::STONE}, {'I', BubbleIds::IRON}});
+    LevelPlay play = level.Play();
+    play.FinishTurn();
+    EXPECT_TRUE(play.IsResting());
+    EXPECT_EQ(play.board.LowestRow(), -11);
+}
+
 TEST(Board, AStoneHoldsWhatIsFarBelow) {
     std::vector<std::string> rows = {"1133345612", "12345612345"};
     while (rows.size() < 12)
