@@ -19,10 +19,6 @@ constexpr float TWINS = 0.78f;         // the same for two boards with one idea
 constexpr float CONFETTI = 0.45f;      // of the coloured bubbles alone in their colour
 constexpr float PATCHWORK = 1.9f;      // bubbles in the usual area of a colour
 
-/// Boards that were drawn before some of these limits were known: `make` draws them anew, and then this goes
-/// down.
-constexpr size_t STILL_WEAK = 97;
-
 struct Drawn {
     MapData mapData;
     Silhouette silhouette;
@@ -120,7 +116,7 @@ bool CheckLevels(const Options& options) {
     }
     std::printf("%zu levels are not as they should be\n\n", faulty);
     TellWinRates(logbook, options.From(), options.To());
-    return general.empty() && faulty <= STILL_WEAK;
+    return general.empty() && faulty == 0;
 }
 
 } // namespace orbrush::levels
