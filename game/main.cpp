@@ -1,4 +1,6 @@
 #include "engine/app/main_loop.h"
+#include "engine/base/file_lock.h"
+#include "engine/base/home.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/window.h"
 #include "engine/object/guard.h"
@@ -12,6 +14,7 @@
 #include "platform/push/push_messages.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <random>
 
 int main() {
@@ -27,8 +30,17 @@ int main() {
         options.height = size.height;
         options.seed = std::random_device()();
 
+        // Before any file of the player's is opened: of two games that start together, one gets them all.
+        options.saves = DataFolder() + "/orbrush";
+        std::error_code ignored;
+        std::filesystem::create_directories(options.saves, ignored);
+        const FileLock theOnlyGame(options.saves + "/game.lock", FileLock::GIVES_UP);
+        const bool isSecond = theOnlyGame.IsOpen() && !theOnlyGame.IsHeld();
+        if (isSecond)
+            options.saves = std::filesystem::temp_directory_path() / "orbrush-second";
+
         Application application(options);
-        if (application.plainStore->State() == StoreState::InUse) {
+        if (isSecond || application.plainStore->State() == StoreState::InUse) {
             TextStrings::Instance(); // knows the device's language
             throw std::runtime_error(TextStrings::Get(rowIds::ID_SAVES_IN_USE));
         }

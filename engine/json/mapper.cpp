@@ -178,6 +178,8 @@ void ReadJson(const Json& json, const Type& type, void* value, bool skipShapeErr
         map.Reset(value);
         for (auto& [key, element] : json.members) {
             void* place = map.Insert(value, key);
+            if (!place && skipShapeErrors)
+                continue;
             if (!place)
                 throw JsonError("\"" + key + "\" is no " + map.Key().name);
             ReadJson(element, map.Element(), place, skipShapeErrors);

@@ -17,7 +17,7 @@ struct JsonForm {
 Json WriteJson(const Type& type, const void* value, const JsonForm& form = {});
 
 /// Sets the members that the JSON names and leaves all others. Throws JsonError or JsonShapeError.
-/// With `skipShapeErrors`, a member whose value has the wrong shape is passed over.
+/// With `skipShapeErrors`, a member whose value has the wrong shape is passed over, and so is an unknown key.
 void ReadJson(const Json& json, const Type& type, void* value, bool skipShapeErrors = false);
 
 template <class T> std::string ToJsonText(const T& value, const JsonForm& form = {}) {

@@ -19,12 +19,12 @@ void ResponseObject::Describe(Members& m) {
     m.Computed("IsSuccess", &ResponseObject::IsSuccess);
 }
 
-bool ReadReply(std::string_view json, const Type& type, void* reply) {
+bool ReadReply(std::string_view json, const Type& type, void* reply, bool passOver) {
     try {
         const Json tree = ParseOutsideJson(json);
         if (tree.IsNull())
             return false;
-        ReadJson(tree, type, reply);
+        ReadJson(tree, type, reply, passOver);
         return true;
     } catch (const std::exception& error) {
         ZibLog::Error(std::string("A reply can't be read: ") + error.what());

@@ -32,17 +32,20 @@ struct ResponseObject {
     static void Describe(Members& members);
 };
 
-/// Sets the members that the text names. False, and logged, when it can't be read.
-bool ReadReply(std::string_view json, const Type& type, void* reply);
+/// Sets the members that the text names. False, and logged, when it can't be read. With `passOver`, only what
+/// this game doesn't know is left out: other devices may have a newer one.
+bool ReadReply(std::string_view json, const Type& type, void* reply, bool passOver = false);
+
+/// None when the text can't be read, or holds nothing.
+template <class T> std::optional<T> FromReplyJson(std::string_view json, bool passOver = false) {
+    T reply;
+    return ReadReply(json, TypeOf<T>(), &reply, passOver) ? std::optional(std::move(reply)) : std::nullopt;
+}
 
 template <class T> struct APIResponse : ResponseObject {
     std::optional<DateTime> ServerTime;
 
-    /// None when the text can't be read, or holds nothing.
-    static std::optional<T> FromJson(std::string_view json) {
-        T reply;
-        return ReadReply(json, TypeOf<T>(), &reply) ? std::optional(std::move(reply)) : std::nullopt;
-    }
+    static std::optional<T> FromJson(std::string_view json) { return FromReplyJson<T>(json); }
     static void Describe(Members& m) {
         ResponseObject::Describe(m);
         m.Add("ServerTime", &APIResponse::ServerTime);

@@ -1,6 +1,7 @@
 #include "game/backend/zibas.h"
 
 #include "game/backend/api_setting.h"
+#include "game/backend/records.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
@@ -25,13 +26,14 @@ std::string Zibas::GameId() {
 std::string Zibas::FireAuthId() {
     return Caller().userId;
 }
+std::string Zibas::KeyOfAccount(const std::string& key) {
+    return key + KEY_DELIMITER + UserId();
+}
 bool Zibas::IsInitialized() {
     return IsUserAuthorized() && ZibIdentifiers::Instance()->HasAdvId();
 }
 bool Zibas::IsReachable() {
-    const ServiceLine& line = App().Service<ServiceLine>();
-    return (line.IsOwn() && !line.Address().empty()) ||
-           (ZibReachability::HasInstance() && ZibReachability::Instance()->IsReachable());
+    return ZibReachability::HasInstance() && ZibReachability::Instance()->IsReachable();
 }
 bool Zibas::IsAuthConnected() {
     return Caller().hasLogin || Old().hasLogin;
@@ -46,12 +48,11 @@ void Zibas::Activate() {
 }
 
 Routine Zibas::Begin() {
-    co_await Until(IsInitialized);
-    ReadLocalCopies()();
     co_await Until(IsConnected);
     ZibLog::Warn("Zibas is connected");
     OnConnected()();
     co_await NextFrame();
+    co_await Until([] { return !LoadRecords().IsEmpty(); }); // while the game starts
     RefreshData(true);
 }
 

@@ -17,10 +17,11 @@ public:
     /// The account's id; anonymous ones have one too. Empty while there is no account.
     static std::string FireAuthId();
     static std::string UserId() { return FireAuthId(); }
+    /// Under which something is kept for this account alone.
+    static std::string KeyOfAccount(const std::string& key);
     static bool IsUserAuthorized() { return !FireAuthId().empty(); }
     /// Whether requests can leave.
     static bool IsInitialized();
-    /// By the network, or because it runs on this machine.
     static bool IsReachable();
     static bool IsConnected() { return IsInitialized() && IsReachable(); }
     /// Whether the account has a login, by which another device finds it. Only then is anything kept there.
@@ -35,7 +36,6 @@ public:
     static OldIdentity& Old() { return App().Service<OldIdentity>(); }
 
     // Of those who keep the player's records: scores, and all that is merged between devices.
-    static Signal<>& ReadLocalCopies() { return App().Service<Notices>().readLocalCopies; }
     static Signal<bool>& LoadRecords() { return App().Service<Notices>().loadRecords; } // true: at once
     static Signal<>& IdentityChanged() { return App().Service<Notices>().identityChanged; }
     static Signal<>& SaveRecords() { return App().Service<Notices>().saveRecords; }
@@ -57,7 +57,7 @@ public:
 
 private:
     struct Notices {
-        Signal<> readLocalCopies, identityChanged, saveRecords, connected, dataLoaded;
+        Signal<> identityChanged, saveRecords, connected, dataLoaded;
         Signal<bool> loadRecords;
     };
     Routine Begin();

@@ -232,6 +232,8 @@ void LevelPlay::BubbleLeft(BubbleRef bubble, bool popped, PopCause cause) {
     event.cause = cause;
     event.delay = delay;
     event.isLast = b.IsLastBubble;
+    if (popped && IsColor(b.ID))
+        ++state.popped[size_t(b.ID)];
     if (b.touchedWithBlackHole)
         for (BubbleRef neighbour : b.linkedBubbles)
             if (board.Get(neighbour).ID == BubbleIds::BLACKHOLE && event.other == NO_BUBBLE)

@@ -97,6 +97,7 @@ public:
         size_t scriptedColorsUsed = 0;
         std::vector<int> queuedBoosters; // come before any colour
         std::map<int, int> collected;    // things that events have put into bubbles
+        std::array<int, 8> popped{};     // by colour
         const PointRules* pointRules = nullptr;
         Vec2 cannon;
         float flyingSpeed = 0;
@@ -104,6 +105,8 @@ public:
     const State& Get() const { return state; }
     /// How many of such a thing the player has won, seen or not.
     int Collected(int item) const;
+    /// How many bubbles of a colour have burst; those that fell don't count.
+    int Popped(int color) const { return state.popped.at(size_t(color)); }
     /// Play goes on after a defeat, with shots added by AddMoreBall.
     void GameContinued();
 

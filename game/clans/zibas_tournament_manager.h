@@ -6,6 +6,8 @@ namespace orbrush {
 class ZibasTournamentManager {
 public:
     static bool CanShowTourneyUI() { return false; }
+    /// Whether the player has been shown into it.
+    static bool GetIsTourneyUnlocked() { return false; }
 };
 
 } // namespace orbrush

@@ -92,6 +92,8 @@ public:
     static inline const Ints InifiniteLifeWillChurn{"InifiniteLifeWillChurn"};
     static inline const Ints GiftSilverKeys{"GiftSilverKeys"};
     static inline const Value<std::vector<GiftReward>> LevelRushGifts{"LevelRushGifts"};
+    /// For a hundred days, two hundred, and each year.
+    static inline const Value<std::vector<std::vector<GiftReward>>> AnniversaryGifts{"AnniversaryGifts"};
     struct FirstGoldGift { // a player's first gift of a kind
         static inline const Ints GoldGiftLocal{"FirstGoldGift.GoldGiftLocal"},
             GoldGiftSpinWheel{"FirstGoldGift.GoldGiftSpinWheel"},

@@ -90,6 +90,18 @@ void GiftManager::GivePending(std::vector<GiftReward> gifts) {
     });
 }
 
+void GiftManager::GivePending(std::vector<GiftReward> gifts, StartPosition initialPos, Action onAwarded) {
+    App().obscuredStore->Together([&] {
+        std::erase_if(gifts, [](const GiftReward& gift) { return !PendingGifts::Take(gift); });
+        if (gifts.size() > 1)
+            GiveGiftsInBurst(gifts, {initialPos}, onAwarded);
+        else if (!gifts.empty())
+            GiveGift(gifts.front(), initialPos, onAwarded);
+    });
+    if (gifts.empty() && onAwarded)
+        onAwarded();
+}
+
 void GiftManager::AddGems(int gems, ReasonLabel label, StartPosition initialPos) {
     GiveGift(GiftReward(GiftType::GEMS, gems, label), initialPos);
 }
@@ -98,7 +110,7 @@ bool GiftManager::AwardGiftImmediately(const GiftReward& mygift) {
     const GiftKind* kind = GiftKind::Find(mygift.type);
     const bool isTaken = kind && kind->take(mygift);
     if (!isTaken)
-        ZibLog::Error("Invalid gift: " + mygift.ToString());
+        ZibLog::Info("Nobody takes this gift: " + mygift.ToString());
     return isTaken;
 }
 

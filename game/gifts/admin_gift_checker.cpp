@@ -48,7 +48,6 @@ void AdminGiftChecker::Init() {
         return checker->AwardGiftIfAny() ? ShowAdPopup::UntilClosed(checker->dialog) : ShowAdPopup::NOTHING;
     });
     giftUsed = ZibJsonConvert::DeserializeObscuredPrefs<std::vector<std::string>>(PP_GIFT_ID_USED);
-    pushGift = ZibJsonConvert::DeserializeObscuredPrefs<AdminGift>(PP_PUSH_GIFT);
     Check();
 }
 
@@ -57,9 +56,7 @@ void AdminGiftChecker::RefreshPause() {
         Check();
 }
 
-void AdminGiftChecker::ReceivedPushAdminGift(const std::string& giftPushJson) {
-    pushGift = ZibJsonConvert::Deserialize<AdminGift>(giftPushJson);
-    ZibJsonConvert::SerializeObscuredPrefs(PP_PUSH_GIFT, pushGift);
+void AdminGiftChecker::ReceivedPushAdminGift(const std::string&) {
     Check();
 }
 
@@ -74,8 +71,7 @@ void AdminGiftChecker::Check() {
 }
 
 std::optional<AdminGift> AdminGiftChecker::DueGift() const {
-    std::vector<AdminGift> gifts = ConfigDownloader::Instance()->config().toAward;
-    gifts.push_back(pushGift);
+    const std::vector<AdminGift>& gifts = ConfigDownloader::Instance()->config().toAward;
     const auto due = std::ranges::find_if(
         gifts, [this](const AdminGift& gift) { return IsItMine(gift) && IsValidGift(gift); });
     return due == gifts.end() ? std::nullopt : std::optional(*due);

@@ -11,12 +11,11 @@ namespace orbrush {
 
 enum class ReasonLabel;
 
-/// Gifts from the makers: those that they address to one player, in the game's configuration or by a push
-/// message, and a handful of gems for whoever may be about to stop playing. The map shows what is due.
+/// Gifts from the makers: those that they address to one player in the game's configuration, and a handful of
+/// gems for whoever may be about to stop playing. The map shows what is due.
 class AdminGiftChecker : public ZibSingleton<AdminGiftChecker> {
 public:
     static constexpr const char *PP_GIFT_ID_USED = "AdminGiftChecker.AdminGiftUsed",
-                                *PP_PUSH_GIFT = "AdminGiftChecker.PushGift",
                                 *PP_FIREBASE_CHURN_GIVEN = "AdminGiftChecker.PP_FIREBASE_CHURN_GIVEN",
                                 *EVENT_GIVE_CHURN_GIFT = "AdminGiftChecker.EVENT_GIVE_CHURN_GIFT",
                                 *PP_KEY = "AdminGiftChecker.GiftSilenced";
@@ -30,7 +29,8 @@ public:
     bool AwardGiftIfAny();
     /// For who has just got another gift: the one against leaving waits for a week.
     void ResetChurnGiftEvent();
-    /// As JSON of an AdminGift. It waits in place of an earlier one, also over the end of the game.
+    /// Anybody could send one, so it only has the configuration looked at again: what that doesn't know is
+    /// never given.
     void ReceivedPushAdminGift(const std::string& giftPushJson);
 
     void Init() override;
@@ -52,7 +52,6 @@ private:
     static void AddGiftRewards(const AdminGift& gift, ReasonLabel reasonLabel);
 
     std::vector<std::string> giftUsed; // their ids
-    AdminGift pushGift;
     Ref<Object> dialog;
 };
 

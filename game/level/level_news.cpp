@@ -11,9 +11,11 @@ struct Listeners {
     Signal<LevelPlay&> begins;
     Signal<float&> startSignal;
     Signal<int> itemCollected;
+    Signal<BoostType> boosterUsed;
     Signal<const LevelPlay&, WonLevel&> kept;
     std::array<Signal<const WonLevel&>, size_t(WinStep::Count)> won;
     Signal<const WonLevel&, LevelNews::Shows&> beforeWinScreen;
+    Signal<bool&> mayHurry;
     Signal<const WonLevel&, std::vector<WinReward>&> rewards;
     Signal<const WonLevel&> winShown;
     Signal<int> lost;
@@ -31,6 +33,9 @@ Signal<float&>& LevelNews::StartSignal() {
 Signal<int>& LevelNews::ItemCollected() {
     return App().Service<Listeners>().itemCollected;
 }
+Signal<BoostType>& LevelNews::BoosterUsed() {
+    return App().Service<Listeners>().boosterUsed;
+}
 Signal<const LevelPlay&, WonLevel&>& LevelNews::Kept() {
     return App().Service<Listeners>().kept;
 }
@@ -39,6 +44,9 @@ Signal<const WonLevel&>& LevelNews::Won(WinStep step) {
 }
 Signal<const WonLevel&, LevelNews::Shows&>& LevelNews::BeforeWinScreen() {
     return App().Service<Listeners>().beforeWinScreen;
+}
+Signal<bool&>& LevelNews::MayHurry() {
+    return App().Service<Listeners>().mayHurry;
 }
 Signal<const WonLevel&, std::vector<WinReward>&>& LevelNews::Rewards() {
     return App().Service<Listeners>().rewards;

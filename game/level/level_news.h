@@ -13,6 +13,7 @@ namespace orbrush {
 
 class LevelPlay;
 struct WonLevel;
+enum class BoostType;
 
 /// When others hear of a won level, in this order. Within a step the one hears first whose manager began
 /// first.
@@ -61,6 +62,8 @@ public:
     static Signal<float&>& StartSignal();
     /// The player sees that such a thing was won: what it is. Count them when the level is kept.
     static Signal<int>& ItemCollected();
+    /// One was played into the level, whether it was bought or free. Told of an event's levels, too.
+    static Signal<BoostType>& BoosterUsed();
 
     /// The last bubble is gone: each notes in `brought` what it has to know when the win is saved, which may
     /// be after a kill.
@@ -72,6 +75,8 @@ public:
     /// listener begins its show and adds a question whether it is over. Nobody waits for it without end.
     using Shows = std::vector<std::function<bool()>>;
     static Signal<const WonLevel&, Shows&>& BeforeWinScreen();
+    /// A tap is about to hurry the victory along: who shows something that is too short for that says no.
+    static Signal<bool&>& MayHurry();
 
     /// Each adds what it has given for the level.
     static Signal<const WonLevel&, std::vector<WinReward>&>& Rewards();

@@ -28,7 +28,7 @@ void MapCameraControl::UpdateMapIconReferences(Object& midScreenIcon, const Obje
 }
 
 void MapCameraControl::UpdateValues() {
-    oldPosition = GetObject().Position().XY();
+    oldPosition = FromIcon();
     isOutOfView = IsIconOutOfView();
 }
 
@@ -50,6 +50,11 @@ void MapCameraControl::Clear() {
     outTween = inTween = {};
 }
 
+/// Either may have moved: the icon walks by itself, too.
+Vec2 MapCameraControl::FromIcon() const {
+    return GetObject().Position().XY() - (playerIndicator ? playerIndicator->Position().XY() : Vec2());
+}
+
 bool MapCameraControl::IsIconOutOfView() const {
     return playerIndicator &&
            (playerIndicator->Position().XY() + offset - GetObject().Position().XY()).Length() >
@@ -57,9 +62,9 @@ bool MapCameraControl::IsIconOutOfView() const {
 }
 
 void MapCameraControl::OnLateStep() {
-    if ((GetObject().Position().XY() - oldPosition).Length() < MOVED || !movingPlayerIndicator)
+    if ((FromIcon() - oldPosition).Length() < MOVED || !movingPlayerIndicator)
         return;
-    oldPosition = GetObject().Position().XY();
+    oldPosition = FromIcon();
     if (isOutOfView == IsIconOutOfView())
         return;
     isOutOfView = !isOutOfView;

@@ -32,6 +32,7 @@ public:
     static void Describe(Members& members);
 
 private:
+    Vec2 FromIcon() const;
     bool IsIconOutOfView() const;
     void GoOut();
     void GoBack();

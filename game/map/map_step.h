@@ -24,8 +24,10 @@ namespace orbrush {
     STEP(Thief, MAP)                                                                                         \
     STEP(ThiefReward, LEVEL)                                                                                 \
     STEP(DailyReward, MAP)                                                                                   \
+    STEP(FriendGift, MAP)                                                                                    \
     STEP(TourneyPrize, MAP)                                                                                  \
     STEP(LapsedPlayerGift, MAP)                                                                              \
+    STEP(Anniversary, MAP)                                                                                   \
     STEP(ThemePack, LEVEL)                                                                                   \
     STEP(WelcomePack, LEVEL)                                                                                 \
     STEP(PassEnd, LEVEL)                                                                                     \
@@ -45,6 +47,7 @@ namespace orbrush {
     STEP(LevelsComplete, LEVEL)                                                                              \
     STEP(TourneyWelcome, MAP)                                                                                \
     STEP(CoinBonanzaStart, MAP)                                                                              \
+    STEP(PiggyBankEvent, MAP)                                                                                \
     STEP(SubscriptionOffer, MAP)                                                                             \
     STEP(SubscriptionReward, MAP)                                                                            \
     STEP(ProfileTutorial, MAP)                                                                               \

@@ -13,6 +13,7 @@
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/touch/touch_scroller.h"
 
+#include <algorithm>
 #include <array>
 
 namespace orbrush {
@@ -42,11 +43,13 @@ struct Greeting {
         questions[size_t(MapStep::LevelsComplete)].push_back(TellOfLastLevel);
     }
     std::array<std::vector<ShowAdPopup::Question>, size_t(MapStep::Count)> questions;
+    std::vector<std::function<bool()>> boxes;
     bool isPopUpOpen = false;
 };
 
-bool IsBoxLevel() {
-    return LevelSelectController::HasTreasure(UnlockManager::MaxLevelUnlocked());
+bool IsBoxExpected() {
+    return LevelSelectController::HasTreasure(UnlockManager::MaxLevelUnlocked()) ||
+           std::ranges::any_of(App().Service<Greeting>().boxes, [](const auto& isDue) { return isDue(); });
 }
 
 } // namespace
@@ -59,6 +62,10 @@ void ShowAdPopup::Describe(Members& members) {
 
 void ShowAdPopup::Ask(MapStep step, Question question) {
     App().Service<Greeting>().questions[size_t(step)].push_back(std::move(question));
+}
+
+void ShowAdPopup::ExpectBox(std::function<bool()> isDue) {
+    App().Service<Greeting>().boxes.push_back(std::move(isDue));
 }
 
 bool& ShowAdPopup::IsPopUpOpen() {
@@ -80,7 +87,7 @@ void ShowAdPopup::OnDisabled() {
 }
 
 Routine ShowAdPopup::Greet() {
-    if (IsBoxLevel() && !SideMap::IsShown())
+    if (IsBoxExpected() && !SideMap::IsShown())
         co_await Seconds(TIME_FOR_BOXES);
     bool isLoveTale = false;
     co_await AskAll(MapStep::SideMap, MapStep::SideMap, &isLoveTale);
@@ -124,33 +131,25 @@ Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) 
 }
 
 std::function<void()> ShowAdPopup::SetUnlockingFunction(std::function<void()> unlockFunc) {
-    unlockingFunction.push_back(std::move(unlockFunc));
-    return [self = Ref<ShowAdPopup>(this)] {
-        if (self)
-            self->OnUnlockingComplete();
-    };
+    const Unlocking& unlocking = unlockings.emplace_back(std::move(unlockFunc));
+    return [isDone = unlocking.isDone] { *isDone = true; };
 }
 
 Routine ShowAdPopup::OpenBoxes() {
-    if (unlockingFunction.empty()) {
-        if (LevelSelectController::TreasureDue()) // its box is out of sight
-            MapTreasureBox::GiveTreasure();
+    if (LevelSelectController::TreasureDue() && unlockings.empty()) // its box is out of sight
+        MapTreasureBox::GiveTreasure();
+    if (unlockings.empty())
         co_return;
-    }
     isUnlockGateOrAchievement = true;
     LevelSelectController::EnableMapScrolling(false);
     LevelSelectController::NeedShowPlayDialog() = false;
-    for (const std::function<void()>& unlock : std::exchange(unlockingFunction, {}))
-        Guarded("a box of the map", unlock);
-    const double end = App().clock.realTime + LONGEST_UNLOCKING;
-    co_await Until([this, end] { return !isUnlockGateOrAchievement || App().clock.realTime > end; });
-    if (isUnlockGateOrAchievement)
-        OnUnlockingComplete();
-}
-
-void ShowAdPopup::OnUnlockingComplete() {
-    if (std::exchange(isUnlockGateOrAchievement, false) &&
-        (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive())) // else the player has left for a page
+    for (const std::vector<Unlocking> all = std::exchange(unlockings, {}); const Unlocking& unlocking : all) {
+        Guarded("a box of the map", unlocking.open);
+        const double end = App().clock.realTime + LONGEST_UNLOCKING;
+        co_await Until([isDone = unlocking.isDone, end] { return *isDone || App().clock.realTime > end; });
+    }
+    isUnlockGateOrAchievement = false;
+    if (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive()) // else the player has left for a page
         LevelSelectController::EnableMapScrolling(true);
 }
 

@@ -5,6 +5,7 @@
 #include "game/map/map_step.h"
 
 #include <functional>
+#include <memory>
 #include <vector>
 
 namespace orbrush {
@@ -26,6 +27,8 @@ public:
     static void Ask(MapStep step, Question question);
     /// Until the pop-up has cleared IsPopUpOpen, or is gone without having done so.
     static Wait UntilClosed(Ref<Object> popUp);
+    /// Whether the player should find a box of the map about to open: then the map waits for it to say so.
+    static void ExpectBox(std::function<bool()> isDue);
     static bool& IsPopUpOpen();
     static bool GetIsPopUpOpen() { return IsPopUpOpen(); }
     static void SetIsPopUpOpen(bool open) { IsPopUpOpen() = open; }
@@ -34,7 +37,8 @@ public:
     Ref<Object> UIParent;       // of the pop-ups
     Ref<Object> rayCastBlocker; // keeps touches from the map
 
-    /// A box or gate of the map that opens in this visit. It calls what it gets back when it is done.
+    /// A box of the map that opens in this visit, after those that came before. It calls what it gets back
+    /// when it is done.
     std::function<void()> SetUnlockingFunction(std::function<void()> unlockFunc);
     /// Whether the player's icon may walk.
     bool CanMoveLevelIndicator() const { return popupShowed && !isUnlockGateOrAchievement; }
@@ -47,14 +51,17 @@ public:
     static void Describe(Members& members);
 
 private:
-    static constexpr float LONGEST_UNLOCKING = 12; // seconds; a box that never ends must not keep the player
+    static constexpr float LONGEST_UNLOCKING = 25; // seconds; a box that never ends must not keep the player
 
     Routine Greet();
     Routine AskAll(MapStep first, MapStep last, bool* isAnythingShown);
     Routine OpenBoxes();
-    void OnUnlockingComplete();
 
-    std::vector<std::function<void()>> unlockingFunction;
+    struct Unlocking {
+        std::function<void()> open;
+        std::shared_ptr<bool> isDone = std::make_shared<bool>(false);
+    };
+    std::vector<Unlocking> unlockings;
     bool popupShowed = false, isUnlockGateOrAchievement = false;
 };
 

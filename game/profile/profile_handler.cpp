@@ -8,6 +8,15 @@
 
 namespace orbrush {
 
+void ProfileServerData::ProfileItemServerData::Describe(Members& m) {
+    m.Add("uI", &ProfileItemServerData::uI);
+    m.Add("sI", &ProfileItemServerData::sI);
+}
+
+void ProfileServerData::Describe(Members& m) {
+    m.Add("fD", &ProfileServerData::fD);
+}
+
 void ProfileHandler::ProfileItemData::Describe(Members& m) {
     m.Add("unlockedItems", &ProfileItemData::unlockedItems);
     m.Add("selectedItem", &ProfileItemData::selectedItem);
@@ -42,6 +51,23 @@ void ProfileHandler::Init() {
         &GiftUI::avatarDestination);
     own(GiftType::PROFILE_FRAME, &ProfileHandler::SetUnlockedFrame, &GiftUI::profileFrameMover,
         &GiftUI::profileFrameDestination);
+}
+
+ProfileServerData ProfileHandler::DataForServer() const {
+    ProfileServerData known{{data.frameData.unlockedItems, data.frameData.selectedItem}};
+    std::ranges::sort(known.fD.uI);
+    return known;
+}
+
+void ProfileHandler::DataRettrivedFromServer(const ProfileServerData& serverData) {
+    ProfileItemData& frames = data.frameData;
+    const bool isFirst = frames.unlockedItems.empty();
+    for (const int id : serverData.fD.uI)
+        if (id >= 0 && id <= HIGHEST_ID && !frames.IsItemUnlocked(id))
+            frames.unlockedItems.push_back(id);
+    if (isFirst && frames.IsItemUnlocked(serverData.fD.sI))
+        frames.selectedItem = serverData.fD.sI;
+    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, data);
 }
 
 void ProfileHandler::Unlock(ProfileItemData& items, int id) {

@@ -38,6 +38,11 @@ void MapMessages::NewestLevelWon(int level) {
         App().obscuredStore->SetInt(PP_TREASURE_DUE, opened);
 }
 
+void MapMessages::FartherLevelOpened(int level) {
+    NewUnlockedLevel() = level;
+    App().obscuredStore->SetInt(PP_NEW_LEVEL, level);
+}
+
 void MapMessages::NewLevelShown() {
     LastVisit() = std::exchange(NewUnlockedLevel(), -1);
     App().obscuredStore->DeleteKey(PP_NEW_LEVEL);

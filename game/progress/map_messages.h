@@ -26,6 +26,8 @@ public:
     // --- These are in the store, so that whatever ends the game before the map opens, nothing is lost.
     /// Belongs to the step that saves the win.
     static void NewestLevelWon(int level);
+    /// More levels were opened after that one: there the icon goes.
+    static void FartherLevelOpened(int level);
     /// The icon has gone to the level that was opened, and any gate on its way is open.
     static void NewLevelShown();
     static bool HasTreasure(int level) { return level % 10 == 1; }

@@ -56,6 +56,7 @@ public:
     int SchedulePrismTide(int seconds) { return ScheduleReminder("PrismTide", seconds); }
     int ScheduleSpinWheel(int seconds) { return ScheduleReminder("SpinWheel", seconds); }
     int SchedulePiggyBank(int seconds) { return ScheduleReminder("PiggyBank", seconds); }
+    int ScheduleQuest(int seconds) { return ScheduleReminder("Quest", seconds); }
     int ScheduleCoinBonanza(int seconds) { return ScheduleReminder("CoinBonanza", seconds); }
     int ScheduleWager(int seconds, const std::string& message) {
         return ScheduleReminder("Wager", seconds, message);

@@ -117,7 +117,7 @@ int PlayerPassProgress::GetTargetFirstPins() {
 
 // --- Another device
 
-/// What lies below the tier before the current one counts as taken there. A copy that brings nothing new
+/// What lies below the current tier was taken there. A copy that brings nothing new
 /// takes nothing away.
 void PlayerPassProgress::OnDataFetchedFromServer(const PassData& data) {
     const int reached = std::min(data.CurrentTier, Season().Tiers());
@@ -128,12 +128,12 @@ void PlayerPassProgress::OnDataFetchedFromServer(const PassData& data) {
         DayFirstPinMap.clear();
         LevelFirstPinMap.clear();
         MarkCollected(0, false); // else nobody gets past it
-        for (int tier = 1; tier <= CurrentTier - 2; ++tier)
+        for (int tier = 1; tier < CurrentTier; ++tier)
             MarkCollected(tier, false);
     }
     if (data.IsPassPurchased && (isFurther || !IsPassPurchased)) {
         BuyPass();
-        for (int tier = 1; tier <= CurrentTier - 2; ++tier)
+        for (int tier = 1; tier < CurrentTier; ++tier)
             MarkCollected(tier, true);
     }
 }

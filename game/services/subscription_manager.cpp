@@ -168,6 +168,8 @@ void SubscriptionManager::FreeRewardsCollected() {
     const DateTime now = ZibUnbiasedTime::UtcNow();
     if (ZibTesterTool::isTester())
         perks = SubscriptionPerks::From(now); // with new continues, too
+    else
+        perks->RewardCollected(now);
     perks->NextRewardAvailableTime = now + RewardGap();
     SavePerks();
 }
@@ -183,20 +185,20 @@ void SubscriptionManager::ShortenRewardWait() {
 
 // --- The cloud
 
-std::optional<SubscriptionServerObject> SubscriptionManager::DataForServer() const {
-    if (!canSyncDataToServer)
+SubscriptionServerObject SubscriptionManager::DataForServer() const {
+    if (!canSyncDataToServer || !perks)
         return {};
     const DateTime now = ZibUnbiasedTime::UtcNow();
-    return SubscriptionServerObject{{perks ? perks->FreeContinuesLeft(now) : 0, now.DayOfWeek()}};
+    return {{perks->FreeContinuesLeft(now), now.DayOfWeek()}};
 }
 
 /// A record of another day tells nothing of today.
 void SubscriptionManager::DataRetrievedFromServer(const SubscriptionServerObject& record) {
     canSyncDataToServer = true;
     const DateTime now = ZibUnbiasedTime::UtcNow();
-    const int count = record.FreeContinuesInfo.Count;
-    if (!perks || record.FreeContinuesInfo.Day != now.DayOfWeek() || count < 0 ||
-        count > SubscriptionConstants::GoldenPlanFreeContinues)
+    const auto [count, day] = record.FreeContinuesInfo;
+    const bool isUnknown = count == 0 && day == 0;
+    if (!perks || isUnknown || day != now.DayOfWeek() || count < 0 || count >= perks->FreeContinuesLeft(now))
         return;
     perks->FreeContinuesInfo = record.FreeContinuesInfo;
     perks->continuesDate = now.Date();

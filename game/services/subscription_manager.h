@@ -46,8 +46,10 @@ public:
     DateTime NextRewardTime() const { return perks ? perks->NextRewardAvailableTime : DateTime(); }
 
     // --- The player's record in the cloud: whoever builds it takes this along, and hands back what it held
-    /// None until the cloud's own record, or a purchase, has been seen: it would write over a better one.
-    std::optional<SubscriptionServerObject> DataForServer() const;
+    /// {0, 0}, which says nothing, for who is no VIP, and until the cloud's own record or a purchase has been
+    /// seen: it would write over a better one.
+    SubscriptionServerObject DataForServer() const;
+    /// What was used up here or on another device today is used up.
     void DataRetrievedFromServer(const SubscriptionServerObject& record);
 
     void Init() override;

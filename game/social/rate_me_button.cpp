@@ -17,7 +17,7 @@ void RateMeButton::Describe(Members& m) {
 
 void RateMeButton::OnCreated() {
     ZibButtonInteractable::OnCreated();
-    const bool goes = destroyIfRated && !App().Service<AppRating>().IsPromptDue();
+    const bool goes = destroyIfRated && App().Service<AppRating>().HasRated();
     if (backupObjOnDestroy)
         backupObjOnDestroy->SetActive(goes);
     if (!goes)

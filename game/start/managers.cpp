@@ -8,6 +8,7 @@
 #include "game/accounts/login/progress_manager.h"
 #include "game/accounts/login/social_login_manager.h"
 #include "game/accounts/login/zibas_login.h"
+#include "game/achievements/map_achievement_manager.h"
 #include "game/ads/ad_director.h"
 #include "game/ads/ball_offer.h"
 #include "game/ads/banner_ads.h"
@@ -18,6 +19,9 @@
 #include "game/ads/win_offers.h"
 #include "game/backend/api.h"
 #include "game/backend/zibas.h"
+#include "game/cloud_save/fresh_map.h"
+#include "game/cloud_save/score_loader.h"
+#include "game/cloud_save/score_saver.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
@@ -36,8 +40,18 @@
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/admin_gift_checker.h"
+#include "game/gifts/local_gift_ui.h"
+#include "game/gifts/login_manager.h"
 #include "game/gifts/reminder_gift.h"
+#include "game/gifts/veteran_ui_handler.h"
 #include "game/level/ending/pending_win.h"
+#include "game/level_up/level_up_offer.h"
+#include "game/piggy_bank/gold_piggy_bank_button.h"
+#include "game/piggy_bank/gold_piggy_bank_manager.h"
+#include "game/piggy_bank/piggy_bank_button.h"
+#include "game/piggy_bank/piggy_bank_coin_effect_ui.h"
+#include "game/piggy_bank/piggy_bank_manager.h"
+#include "game/piggy_bank/piggy_purchase.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
@@ -47,6 +61,8 @@
 #include "game/progress/skill_profiler.h"
 #include "game/promo/app_install_checker.h"
 #include "game/promo/app_promo_ad_button.h"
+#include "game/quests/quest_button.h"
+#include "game/quests/quest_manager.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -56,6 +72,7 @@
 #include "game/services/app_version_reader.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/config_downloader.h"
+#include "game/services/config/user_device_manager.h"
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
 #include "game/services/reports/goal_manager.h"
@@ -70,8 +87,11 @@
 #include "game/shop/sales/sale_manager.h"
 #include "game/social/friends/add_fb_friend_button.h"
 #include "game/social/friends/fb_app_request_manager.h"
+#include "game/social/friends/link_friends_manager.h"
+#include "game/social/friends/referral_gifts.h"
 #include "game/social/network/network_sheet.h"
-#include "game/social/rating_prompt.h"
+#include "game/social/rating/rate_dialog.h"
+#include "game/social/rating/rating_prompt.h"
 #include "game/social/rewards/social_rewarder.h"
 #include "game/social/rewards/social_rewards_ui.h"
 #include "game/social/sharing/share_screenshot_button.h"
@@ -81,8 +101,10 @@
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
+#include "game/unlocks/whats_next_button.h"
 #include "game/vip/vip_reminders.h"
 #include "game/vip/vip_screens.h"
+#include "game/wheels/spin_wheels.h"
 
 #include <vector>
 
@@ -119,7 +141,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {LevelData},
     {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<LocalNotifications>, Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>},
-    {Manager<Zibas>, Manager<ZibasAPI>, Manager<WebCacher>},
+    {Manager<Zibas>, Manager<ZibasAPI>, Manager<ZibasAPIUserDeviceManager>, Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
     {Manager<LevelUpMonitor>},
@@ -131,18 +153,25 @@ const std::vector<std::vector<Start>> GROUPS = {
      FBConnectUI::JoinMap},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>, Manager<AdminGiftChecker>, ReminderGift::JoinMap},
-    {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
-     FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
+    {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>,
+     ReminderGift::JoinMap, Manager<ZibMapAchievementManager>, WhatsNextButton::JoinMap},
+    {Manager<LoginManager>, LocalGiftUI::JoinMap, VeteranUIHandler::JoinMap},
+    {Manager<ZibasLinkFriendsManager>, ReferralGifts::JoinMap, Manager<FbAppRequestManager>,
+     Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
+     ShareScreenshotButton::JoinLevels},
+    {Manager<ZibQuestManager>, QuestButton::JoinMap},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
+    {Manager<PiggyBankManager>, Manager<GoldPiggyBankManager>, PiggyPurchase::Join,
+     GoldPiggyBankButton::JoinMap, PiggyBankButton::JoinMap, PiggyBankCoinEffectUI::JoinLevels},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
-     FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
-     RewardedVideoGiftButton::JoinMap},
+     FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, LevelUpBoostVisibility::JoinLevels,
+     WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
-    {Manager<SubscriptionManager>, VipScreens::Join},
+    {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     // When all who have a share in it are there:
+    {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},
     {Manager<VipReminders>},
 };

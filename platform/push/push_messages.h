@@ -21,9 +21,8 @@ struct PushMessage {
 
 /// Messages that come by themselves. In place of the makers' service stand the programs of this player:
 ///
-///     busctl --user call org.orbrush.Game /org/orbrush/Game org.orbrush.Push Send 'a{ss}' 1 AdminGift
-///     '{"Id": "1", "DeviceId": "...", "ExpiryUtc": "2030-01-01T00:00:00Z", "Message": "Hi!", "AwardCoins":
-///     5}'
+///     busctl --user call org.orbrush.Game /org/orbrush/Game org.orbrush.Push Send 'a{ss}' 1 Name
+///     Value
 ///
 /// Reached by App().Service<PushMessages>().
 class PushMessages {

@@ -8,11 +8,15 @@ namespace orbrush {
 /// App().Service<AppRating>().
 class AppRating {
 public:
-    /// Until the rating page was opened once.
+    /// This version of the game.
+    bool HasRated() const;
+    void SetRated(bool rated);
+    /// Who wanted to be asked another time is, some days later.
+    void RemindLater();
     bool IsPromptDue() const;
     /// A question by the system itself. False where the system has none, as on a desktop.
     bool ShowNativePrompt() { return false; }
-    /// False when it can't be shown.
+    /// False when it can't be shown; else the player counts as one who has rated.
     bool OpenRatingPage(const std::string& address);
 };
 

@@ -36,16 +36,43 @@ Reply Describe(const std::string& account, const Database::Row& row) {
 
 } // namespace
 
+/// Who the player was before there were accounts, when one of his logins proves it; else empty.
+std::string OldIdentity(const Call& call) {
+    const std::string old = call.Text("OldUserId");
+    const auto proof = call.Run("SELECT 1 FROM identities JOIN logins USING (GameId, Provider, Subject) "
+                                "WHERE GameId = ? AND IdentityId = ? AND UserId = ?",
+                                {call.gameId, old, call.account});
+    return proof.empty() ? "" : old;
+}
+
+/// The account takes the levels over: the game asks for them only once.
+void TakeOver(const Call& call, const std::string& old) {
+    call.Run("INSERT INTO scores (GameId, UserId, LevelId, ScoreValue, GoldPinRushLevel) "
+             "SELECT GameId, ?, LevelId, ScoreValue, GoldPinRushLevel FROM scores "
+             "WHERE GameId = ? AND UserId = ? ON CONFLICT DO UPDATE SET "
+             "ScoreValue = max(ScoreValue, excluded.ScoreValue), "
+             "GoldPinRushLevel = max(GoldPinRushLevel, excluded.GoldPinRushLevel)",
+             {call.account, call.gameId, old});
+}
+
 Reply GetScores(const Call& call) {
+    const std::string old = OldIdentity(call);
+    if (!old.empty())
+        TakeOver(call, old);
     Reply scores = Reply::array();
     for (const auto& row : call.Run("SELECT LevelId, GoldPinRushLevel, ScoreValue FROM scores "
                                     "WHERE GameId = ? AND UserId = ? ORDER BY LevelId",
                                     {call.gameId, call.account}))
         scores.push_back(Describe(call.account, row));
     Reply reply = {{"Scores", scores}};
-    if (call.Flag("GetUserData"))
-        if (const Json data = UserData::Stored(call); !data.is_null())
-            reply["userData"] = data;
+    const auto add = [&](const char* name, const std::string& account) {
+        if (const Json data = UserData::Stored(call, account); !data.is_null())
+            reply[name] = data;
+    };
+    if (call.Flag("GetUserData")) {
+        add("userData", call.account);
+        add("oldUserData", old);
+    }
     reply["nextMaxLevel"] = 0;
     return reply;
 }

@@ -90,17 +90,16 @@ Json MergePass(const Json& older, const Json& newer) {
     return merged;
 }
 
-/// Of one day the smaller count: what was used up on one device is used up on all. {0, 0} is unknown.
+/// Both are of one date. The smaller count: what was used up on one device is used up on all. {0, 0} is
+/// unknown. The day is one of the week, by each device's own zone.
 Json MergeContinues(const Json& older, const Json& newer) {
     const auto isKnown = [](const Json& info) {
         return NumberIn(info, "Day") != 0 || NumberIn(info, "Count") != 0;
     };
     if (!isKnown(older) || !isKnown(newer))
         return isKnown(older) ? older : newer;
-    const int64_t day = NumberIn(older, "Day"), otherDay = NumberIn(newer, "Day");
-    if (day != otherDay)
-        return day > otherDay ? older : newer;
-    return NumberIn(older, "Count") < NumberIn(newer, "Count") ? older : newer;
+    const bool isSameDay = NumberIn(older, "Day") == NumberIn(newer, "Day");
+    return isSameDay && NumberIn(older, "Count") < NumberIn(newer, "Count") ? older : newer;
 }
 
 Json MergeSubscription(const Json& older, const Json& newer) {
@@ -168,7 +167,9 @@ Json UserData::Merged(Json one, Json other, DateTime now) {
         return DateIn(Member(data, "LastActivity")).value_or(DateTime());
     };
     const bool isOtherNewer = seen(other) >= seen(one) || seen(other) == DateTime();
-    const Json &older = isOtherNewer ? one : other, &newer = isOtherNewer ? other : one;
+    Json &older = isOtherNewer ? one : other, &newer = isOtherNewer ? other : one;
+    if (seen(older).Date() != seen(newer).Date() && Member(newer, "SubscriptionData").is_object())
+        older.erase("SubscriptionData"); // it tells of one day only
     Json merged = older;
     merged.update(newer);
     for (const auto& [name, merge] : RULES)
@@ -176,14 +177,14 @@ Json UserData::Merged(Json one, Json other, DateTime now) {
     return merged;
 }
 
-Json UserData::Stored(const Call& call) {
+Json UserData::Stored(const Call& call, const std::string& account) {
     const auto found =
-        call.Run("SELECT UserData FROM records WHERE GameId = ? AND UserId = ?", {call.gameId, call.account});
+        call.Run("SELECT UserData FROM records WHERE GameId = ? AND UserId = ?", {call.gameId, account});
     return found.empty() ? Json() : Json::parse(found[0].Text(0));
 }
 
 void UserData::Merge(const Call& call, Json sent) {
-    Json stored = Stored(call);
+    Json stored = Stored(call, call.account);
     Json merged = Merged(stored.is_null() ? Json::object() : std::move(stored), std::move(sent), call.now);
     merged["GameId"] = call.gameId;
     merged["UserId"] = call.account;

@@ -7,7 +7,7 @@ namespace orbrush::service {
 /// What a player has besides scores. Several devices send it, each as it knows it, and in any order.
 struct UserData {
     /// Null while there is none.
-    static Json Stored(const Call& call);
+    static Json Stored(const Call& call, const std::string& account);
     static void Merge(const Call& call, Json sent);
 
     /// The rules of merging alone: nothing that was earned shrinks. `now` tells wrong clocks.

@@ -1,6 +1,7 @@
 #include "tests/support/service_fixture.h"
 
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 
 namespace orbrush {
 namespace {
@@ -94,16 +95,26 @@ TEST_F(ServiceProgress, MergesWhatDevicesKnow) {
         {R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":false}})",
          R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":2,"IsPassPurchased":true}})",
          R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":true}})"},
-        // What is used up on one device is used up on all; a new install knows nothing.
-        {R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":1,"Day":140}}})",
-         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":3,"Day":140}}})",
-         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":1,"Day":140}}})"},
-        {R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":1,"Day":140}}})",
-         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":0,"Day":0}}})",
-         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":1,"Day":140}}})"},
+        // Of another day, though it has the same name.
+        {R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":0,"Day":6}}})",
+         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":2,"Day":6}}})",
+         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":2,"Day":6}}})"},
+        {R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":1,"Day":6}}})",
+         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":2,"Day":0}}})",
+         R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":2,"Day":0}}})"},
     };
     for (const auto& each : CASES)
         EXPECT_EQ(both(each.older, each.newer), each.merged);
+
+    // What is used up on one device today is used up on all; a new install knows nothing.
+    const auto continues = [](int count, int day) {
+        return ServiceJson{{"LastActivity", "2026-05-04T00:00:00Z"},
+                           {"SubscriptionData", {{"FreeContinuesInfo", {{"Count", count}, {"Day", day}}}}}};
+    };
+    for (const auto& [one, other] :
+         {std::pair(continues(1, 1), continues(2, 1)), {continues(1, 1), continues(0, 0)}})
+        for (const nlohmann::json& merged : {Merged(one, other), Merged(other, one)})
+            EXPECT_EQ(merged["SubscriptionData"]["FreeContinuesInfo"]["Count"], 1);
 
     const nlohmann::json frames = Merged({{"ProfileServerData", {{"fD", {{"uI", {1, 4}}, {"sI", 4}}}}}},
                                          {{"ProfileServerData", {{"fD", {{"uI", {1, 2}}, {"sI", 2}}}}}});
@@ -117,6 +128,34 @@ TEST_F(ServiceProgress, LetsNoWrongClockWinForEver) {
          {"m_GoldenPassData", {{"CurrentSeasonEndDate", "2036-05-31T00:00:00Z"}, {"CurrentTier", 30}}}});
     EXPECT_EQ(data["LastActivity"], "2026-05-03T10:00:00Z");
     EXPECT_FALSE(data.contains("m_GoldenPassData"));
+}
+
+TEST_F(ServiceProgress, TakesOverAnOldIdentityThatALoginProves) {
+    const std::string email = "kim@example.org";
+    player.Prove(email);
+    const auto signedIn = player.Call("/AccountAPI/provider",
+                                      {{"Provider", "google"}, {"Username", email}, {"Otp", service.Code()}});
+    const std::string token = signedIn.json.value("Token", "");
+    const std::string old =
+        player.Call("/AccountAPI/identity", {{"Logins", {{"google", token}}}}).json.value("IdentityId", "");
+    ASSERT_NE(old, "");
+    sqlite3* database = nullptr;
+    ASSERT_EQ(sqlite3_open((service.Data() + "/service.db").c_str(), &database), SQLITE_OK);
+    const std::string rows = "INSERT INTO scores VALUES ('orbrush', '" + old + "', 4, 900, 1);" +
+                             "INSERT INTO records VALUES ('orbrush', '" + old + "', '{\"MaxLevel\":5}')";
+    EXPECT_EQ(sqlite3_exec(database, rows.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
+    sqlite3_close(database);
+
+    const auto ask = [&] {
+        return player.Call("/ScoreAPI/get", {{"OldUserId", old}, {"GetUserData", true}}).json;
+    };
+    EXPECT_TRUE(ask()["Scores"].empty()) << "anybody could name it";
+    player.Call("/AccountAPI/link", {{"Credential", {{"Provider", "google"}, {"Token", token}}}});
+    const ServiceJson answer = ask();
+    EXPECT_EQ(answer["oldUserData"]["MaxLevel"], 5);
+    ASSERT_EQ(answer["Scores"].size(), 1u);
+    EXPECT_EQ(answer["Scores"][0]["UserId"], player.userId);
+    EXPECT_EQ(player.Call("/ScoreAPI/get").json["Scores"].size(), 1u) << "for good";
 }
 
 TEST_F(ServiceProgress, IsOnTheDiskWhenItIsAnswered) {

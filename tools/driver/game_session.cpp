@@ -11,7 +11,7 @@
 
 namespace orbrush {
 
-GameSession::GameSession(ApplicationOptions wanted) : options(std::move(wanted)) {
+GameSession::GameSession(ApplicationOptions wanted) : options(std::move(wanted)), firstSaves(options.saves) {
     // A script that moves the clock lets days pass, so the outside world moves with it.
     options.makeTransport = [] { return MakeStandInWorld([] { return App().DeviceTime(); }); };
     if (options.secrets.empty())
@@ -60,10 +60,17 @@ void GameSession::Background(double seconds) {
 }
 
 void GameSession::Restart() {
+    const std::string copied = application->input.Clipboard();
     application->End();
     KeepClocks();
     application.reset();
     Start();
+    application->input.SetClipboard(copied); // it is the desktop's
+}
+
+void GameSession::GoToDevice(const std::string& name) {
+    options.saves = name == "first" ? firstSaves : firstSaves + "/" + name;
+    Restart();
 }
 
 void GameSession::Kill() {
@@ -80,8 +87,8 @@ void GameSession::KeepClocks() {
 }
 
 void GameSession::StartService() {
-    service = std::make_unique<ServiceProgram>(std::vector<std::string>{
-        "--test", "--data", options.saves + "/service", "--secrets", options.secrets});
+    service = std::make_unique<ServiceProgram>(
+        std::vector<std::string>{"--test", "--data", firstSaves + "/service", "--secrets", options.secrets});
     for (int tries = 0; service->Address().empty(); service->Look()) {
         if (service->HasEnded() || ++tries > 10'000)
             throw std::runtime_error("the service doesn't run");
@@ -95,7 +102,7 @@ void GameSession::OpenService() {
         return;
     ServiceLine& line = application->Service<ServiceLine>();
     line.Open(service->Address());
-    line.outbox = options.saves + "/service/outbox";
+    line.outbox = firstSaves + "/service/outbox";
 }
 
 void GameSession::SetOnline(bool on) {

@@ -25,7 +25,9 @@ public:
     void Restart();
     void Kill();
     void SetOnline(bool online);
-    /// From now on the game has the makers' service, with data of its own among the saves.
+    /// The player goes to another computer, which has saves of its own; "first" is where he began.
+    void GoToDevice(const std::string& name);
+    /// From now on the game has the makers' service, with data of its own among the first device's saves.
     void StartService();
     std::unique_ptr<Film> film;           // while one is made
     std::unique_ptr<WatchedGame> watched; // in a window, if wished
@@ -34,6 +36,7 @@ private:
     void Start();
     void KeepClocks();
     ApplicationOptions options;
+    const std::string firstSaves;
     void OpenService();
     bool online = true;
     std::unique_ptr<ServiceProgram> service;

@@ -114,7 +114,7 @@ void TouchThing(GameSession& game, const std::string& thing, double seconds) {
 
 bool IsLesson() {
     const Ref<NewBallHelper> helper = App().world.Find<NewBallHelper>();
-    return helper && helper->IsShowing();
+    return (helper && helper->IsShowing()) || FindSeen("LevelUp/Tutorial");
 }
 
 /// Does what a lesson at a level's start asks for: presses what it points at, or reads on.
@@ -123,7 +123,7 @@ void FollowLesson(GameSession& game) {
         const Ref<Object> found = FindSeen(thing);
         return found && CanPress(*found);
     };
-    for (const char* thing : {"GotIt", "TutorialOverlay/Copy"})
+    for (const char* thing : {"GotIt", "TutorialOverlay/Copy", "FreeLevelUp", "LevelUp/Tutorial"})
         if (canTap(thing))
             return TouchThing(game, thing, 3 * Clock::STEP);
     const Ref<BubbleBoardView> view =
@@ -302,6 +302,8 @@ void PrintSaves() {
 /// As if the game had stored it, to begin a script wherever one likes.
 void Save(Words& words) {
     const std::string key = words.Text(), value = words.Rest();
+    if (value == "True" || value == "False") // all such are settings
+        return App().plainStore->SetText(key, value);
     int32_t number = 0;
     if (std::from_chars(value.data(), value.data() + value.size(), number).ptr == value.data() + value.size())
         App().obscuredStore->SetInt(key, number);
@@ -426,6 +428,7 @@ const std::map<std::string, Command>& Commands() {
                   throw ScriptFailure("the network is on or off, not " + state);
               game.SetOnline(state == "on");
           }}},
+        {"device", {"first | NAME", [](GameSession& game, Words& words) { game.GoToDevice(words.Text()); }}},
         {"service", {"", [](GameSession& game, Words&) { game.StartService(); }}},
         {"expect", {"THING TEXT", [](GameSession&, Words& words) { Expect(words); }}},
         {"picture", {"FILE.png", [](GameSession&, Words& words) { SavePicture(words); }}},
@@ -442,7 +445,7 @@ const std::map<std::string, Command>& Commands() {
               if (load->failed)
                   throw ScriptFailure("there is no scene " + load->name);
           }}},
-        {"save", {"KEY NUMBER | TEXT", [](GameSession&, Words& words) { Save(words); }}},
+        {"save", {"KEY NUMBER | TEXT | True | False", [](GameSession&, Words& words) { Save(words); }}},
         {"boosters",
          {"KIND COUNT",
           [](GameSession&, Words& words) {

@@ -14,6 +14,8 @@ public:
 
     int64_t HighScore() const;
     void SubmitScore(int score);
+    /// Opens them up to that one, which comes from outside.
+    static void CheckLevelsAreUnlocked(int64_t levelNumber);
 
     void Init() override;
 
@@ -22,7 +24,6 @@ private:
     static constexpr float FETCH_HOURS = 48;
     void GameServiceDataLoaded();
     Routine FetchScore();
-    static void CheckLevelsAreUnlocked(int64_t levelNumber);
     static void Keep(int64_t score);
 };
 

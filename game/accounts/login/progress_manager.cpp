@@ -23,8 +23,14 @@ void ZibasProgressManager::ShowLoadingBar() {
     progress = 0;
     isBarVisible = true;
     ShowProgress()();
+    HideAfter(TIMEOUT);
+    if (App().clock.realTime - loadedAt < JUST_NOW) // faster than the news of the login
+        DataLoaded();
+}
+
+void ZibasProgressManager::HideAfter(float seconds) {
     timeout.Cancel();
-    timeout = Tween(this).After(TIMEOUT, [this] { HideLoadingBar(); });
+    timeout = Tween(this).After(seconds, [this] { HideLoadingBar(); });
 }
 
 void ZibasProgressManager::OnStep() {
@@ -33,8 +39,11 @@ void ZibasProgressManager::OnStep() {
 }
 
 void ZibasProgressManager::DataLoaded() {
-    if (isBarVisible)
-        HideLoadingBar();
+    loadedAt = App().clock.realTime;
+    if (!isBarVisible)
+        return;
+    progress = 1;
+    HideAfter(LAST_LOOK);
 }
 
 void ZibasProgressManager::HideLoadingBar() {

@@ -19,14 +19,17 @@ public:
     void OnStep() override;
 
 private:
+    static constexpr float LAST_LOOK = 0.8f, JUST_NOW = 1; // seconds
     struct Notices {
         Signal<> show, hide;
     };
     void ShowLoadingBar();
     void DataLoaded();
     void HideLoadingBar();
+    void HideAfter(float seconds);
 
     bool isBarVisible = false;
+    double loadedAt = -JUST_NOW; // in real time
     TweenHandle timeout;
 };
 

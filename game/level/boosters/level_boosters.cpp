@@ -14,6 +14,7 @@
 #include "game/level/boosters/paint_splash.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
@@ -117,6 +118,7 @@ void LevelBoosters::AwardBoost(BoostType boost, bool showToast, bool isGoldPinRe
             ZibToast::Instance()->Show(TextStrings::GetFmt(*toast, AppConfig::PlusBallsCount()), TOAST_TIME);
     }
     BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.prelevelActivation, 0.8f);
+    LevelNews::BoosterUsed()(boost);
 }
 
 void LevelBoosters::SpawnPreLevelBoost(BoostType boost) {

@@ -21,6 +21,7 @@
 #include "game/level/cannon/cannon_manager.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/level_news.h"
 #include "game/level/hud/bonus_bubble_effect.h"
 #include "game/progress/map_messages.h"
 #include "game/ui/effects/shake_effect.h"
@@ -205,6 +206,7 @@ void LevelCannon::SetBoostBubble() {
         endlessBoosters.insert(Level().Play().LoadedBubble());
     ConvertToBoostBubble(Extensions::GetBoostBubbleId(selectedBoostType));
     GameplayAnimReporter::Instance()->PowerUpAdded();
+    LevelNews::BoosterUsed()(selectedBoostType);
 }
 
 void LevelCannon::GiveBackLoadedBooster() {

@@ -18,8 +18,8 @@ public:
     std::string PushToken; // empty until it is known
 
     static Signal<const std::string&>& PushTokenLoaded() { return App().Service<Notices>().tokenLoaded; }
-    /// A gift for this player, as JSON of an AdminGift. Who grants gifts checks whose it is, and whether it
-    /// still counts.
+    /// Somebody says that the makers have a gift for this player, as JSON of an AdminGift. Whether that is
+    /// so, their configuration tells.
     static Signal<const std::string&>& AdminGiftReceived() { return App().Service<Notices>().giftReceived; }
 
     void Init() override;

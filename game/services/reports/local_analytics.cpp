@@ -14,6 +14,7 @@
 namespace orbrush {
 namespace {
 constexpr double SECONDS_BETWEEN_SAVES = 60; // of play
+constexpr int64_t MOST_FROM_CLOUD = 1'000'000'000;
 } // namespace
 
 void LocalAnalytics::Data::Describe(Members& m) {
@@ -132,9 +133,9 @@ void LocalAnalytics::RetrievedFromCloud(const Data& cloud) {
     for (int64_t Data::*count :
          {&Data::NumUniqueDays, &Data::SessionCount, &Data::TierValue, &Data::NumTimesLevelPlayed,
           &Data::InterstitialSeen, &Data::RewardedSeen, &Data::BannerSeen})
-        LocalData.*count += cloud.*count;
+        LocalData.*count += std::clamp(cloud.*count, int64_t(0), MOST_FROM_CLOUD);
     for (double Data::*sum : {&Data::TotalPlayTimeMin, &Data::IapRevenue, &Data::AdRevenue})
-        LocalData.*sum += cloud.*sum;
+        LocalData.*sum += std::clamp(cloud.*sum, 0.0, double(MOST_FROM_CLOUD));
     for (DateTime Data::*latest : {&Data::LastPurchasedDate, &Data::LastAdSeenDate})
         LocalData.*latest = std::max(LocalData.*latest, cloud.*latest);
     LocalData.InstallationDate = cloud.InstallationDate;

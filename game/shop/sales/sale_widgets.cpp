@@ -103,8 +103,9 @@ void PackSaleFooter::ZibUpdate() {
         return;
     const double left = Shared().startTime + Shared().duration - App().clock.realTime;
     const int seconds = std::max(0, int(left));
-    char time[16];
-    std::snprintf(time, sizeof time, " %02d : %02d", seconds / 60, seconds % 60);
+    constexpr const char* FROM_LEFT_TO_RIGHT = " \u2066%02d : %02d\u2069"; // also in Arabic
+    char time[32];
+    std::snprintf(time, sizeof time, FROM_LEFT_TO_RIGHT, seconds / 60, seconds % 60);
     saleText->Set(TextStrings::Get(rowIds::ID_SPECIAL_DEAL) + time);
     if (left <= 0) {
         isRunning = false;

@@ -1,5 +1,6 @@
 #include "game/social/network/my_photo.h"
 
+#include "game/backend/zibas.h"
 #include "game/core/store/setting.h"
 #include "game/core/string_lib.h"
 #include "game/economy/buy_dialog.h"
@@ -50,7 +51,7 @@ void MyPhotoButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
     FacebookManager::OnLogin().Add(this, &MyPhotoButton::Check);
     FacebookManager::OnLogout().Add(this, &MyPhotoButton::Check);
-    maxLevelText->Set(ZibStringLib::getNumberString(UnlockManager::MaxLevelUnlocked(), true));
+    Zibas::OnDataLoaded().Add(this, &MyPhotoButton::Check); // with levels of another device
     Check();
 }
 
@@ -58,9 +59,11 @@ void MyPhotoButton::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
     FacebookManager::OnLogin().Remove(this, &MyPhotoButton::Check);
     FacebookManager::OnLogout().Remove(this, &MyPhotoButton::Check);
+    Zibas::OnDataLoaded().Remove(this, &MyPhotoButton::Check);
 }
 
 void MyPhotoButton::Check() {
+    maxLevelText->Set(ZibStringLib::getNumberString(UnlockManager::MaxLevelUnlocked(), true));
     const bool isDone = FacebookManager::Instance()->HasGrantedFriendsPermissions();
     invitation->SetActive(!isDone);
     button->SetEnabled(!isDone);

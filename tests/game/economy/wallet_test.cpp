@@ -28,7 +28,8 @@ TEST_F(WalletTest, ReportsAndTalliesByTheReason) {
     Wallet().AddGems(5, ReasonLabel::Testing);
     EXPECT_EQ(LastEvent(), "");
     Wallet().AddGems(5, ReasonLabel::Purchased);
-    EXPECT_NE(LastEvent().find(R"(Name="Gems" Source="Purchased" Coins=5)"), std::string::npos) << LastEvent();
+    EXPECT_NE(LastEvent().find(R"(Name="Gems" Source="Purchased" Coins=5)"), std::string::npos)
+        << LastEvent();
     EXPECT_EQ(ItemManager::GetEarningByLevel(37), 0);
     Wallet().AddGems(10, ReasonLabel::WinPopup_GiftBox);
     Wallet().AddGems(15, ReasonLabel::SpinWheelGift);

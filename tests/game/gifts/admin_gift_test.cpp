@@ -2,9 +2,11 @@
 
 #include "game/core/device/identifiers.h"
 #include "game/core/store/in_memory_map.h"
+#include "game/core/store/json_convert.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/services/config/user_device_manager.h"
 #include "game/services/push/push_notification.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
@@ -16,10 +18,14 @@ namespace {
 class AdminGifts : public MapTest {
 protected:
     static AdminGiftChecker& Checker() { return *AdminGiftChecker::Instance(); }
-    static void Push(const std::string& id, const std::string& expiry, const std::string& device) {
-        ZibFirePushNotification::AdminGiftReceived()(
-            R"({"Id":")" + id + R"(","Message":"Hi!","DeviceId":")" + device + R"(","ExpiryUtc":")" + expiry +
-            R"(","AwardCoins":5,"AwardBombs":-3,"UnlockTillLevel":12})");
+    /// As the makers' service has sent it with its configuration.
+    static void Offer(const std::string& id, const std::string& expiry, const std::string& device) {
+        ZibasAPIUserDeviceManager::Instance()->lastFetchConfig =
+            ZibJsonConvert::Deserialize<ConfigDownloader::Config>(
+                R"({"toAward":[{"Id":")" + id + R"(","Message":"Hi!","DeviceId":")" + device +
+                R"(","ExpiryUtc":")" + expiry +
+                R"(","AwardCoins":5,"AwardBombs":-3,"UnlockTillLevel":12}]})");
+        Checker().Check();
     }
     static std::string Me() { return ZibIdentifiers::Instance()->DeviceId(); }
     void Answer(const std::string& label) {
@@ -38,17 +44,16 @@ TEST_F(AdminGifts, ComeOnceToWhomTheyAreMeant) {
     const char *LATER = "2026-06-01T00:00:00Z", *EARLIER = "2026-05-01T00:00:00Z";
     OpenScene();
     Checker();
-    Push("a", LATER, "somebody else");
+    Offer("a", LATER, "somebody else");
     EXPECT_FALSE(Checker().AwardGiftIfAny());
-    Push("a", EARLIER, Me());
+    Offer("a", EARLIER, Me());
     EXPECT_FALSE(Checker().AwardGiftIfAny());
-    ZibFirePushNotification::AdminGiftReceived()("{\"Id\":");
-    EXPECT_FALSE(Checker().AwardGiftIfAny());
-    Push("a", LATER, Me());
-    StartAgain();
-    OpenScene();
-
-    EXPECT_TRUE(Checker().AwardGiftIfAny()) << "it has waited over the end of the game";
+    ZibFirePushNotification::AdminGiftReceived()(
+        R"({"Id":"b","Message":"Hi!","ExpiryUtc":"2026-06-01T00:00:00Z","AwardCoins":500,"DeviceId":")" +
+        Me() + "\"}");
+    EXPECT_FALSE(Checker().AwardGiftIfAny()) << "anybody can send a message";
+    Offer("a", LATER, Me());
+    EXPECT_TRUE(Checker().AwardGiftIfAny());
     Answer("");
     EXPECT_FALSE(Checker().AwardGiftIfAny()) << "the player doesn't want to be asked now";
     app->PassTime(TimeSpan::FromMinutes(61));
@@ -58,10 +63,11 @@ TEST_F(AdminGifts, ComeOnceToWhomTheyAreMeant) {
     EXPECT_EQ(ItemManager::Gems(), before + 5);
     EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), 12);
 
-    Push("a", LATER, Me());
+    Offer("a", LATER, Me());
     EXPECT_FALSE(Checker().AwardGiftIfAny());
     StartAgain();
     OpenScene();
+    Offer("a", LATER, Me());
     EXPECT_FALSE(Checker().AwardGiftIfAny());
 }
 

@@ -2,9 +2,11 @@
 
 #include "engine/store/obscured_store.h"
 #include "engine/ui/press_check.h"
+#include "game/core/time/event_manager.h"
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "game/ui/popup/zib_loading.h"
+#include "tests/game/quests/known_quest.h"
 #include "tests/support/game_fixture.h"
 #include "tools/driver/finder.h"
 
@@ -13,7 +15,13 @@ namespace orbrush {
 /// The whole game, on its home screen, with fingers to go on from there.
 class FlowTest : public GameTest {
 protected:
-    FlowTest() { StartToHome(*app); }
+    FlowTest() {
+        KnowQuest(*app);
+        StartToHome(*app);
+        // Else the daily wheel would greet the player wherever a test goes to the map.
+        ZibEventManager::Instance()->ForceRegisterEvent(KEEPS_WHEEL_SHUT, 1e9f);
+    }
+    static constexpr const char* KEEPS_WHEEL_SHUT = "PremiumSpinWheelCooldown";
 
     void RestartGame() {
         Restart();

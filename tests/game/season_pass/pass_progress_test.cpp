@@ -93,13 +93,13 @@ TEST_F(PassProgressTest, AnotherDeviceAddsWhatItHasReached) {
     EXPECT_EQ(progress.CurrentTier, 6);
     EXPECT_EQ(progress.TotalGoldPinsCollected, 0);
     for (int tier = 0; tier <= 5; ++tier)
-        EXPECT_EQ(progress.IsCollected(tier, false), tier <= 4) << tier;
+        EXPECT_TRUE(progress.IsCollected(tier, false)) << tier << " was taken there";
 
     progress.OnDataFetchedFromServer({true, 3, 5, PassSeason{2026, 5}.End()});
     EXPECT_TRUE(progress.IsPassPurchased);
     EXPECT_EQ(progress.CurrentTier, 6);
     for (int tier = 0; tier <= 5; ++tier)
-        EXPECT_EQ(progress.IsCollected(tier, true), tier <= 4) << tier;
+        EXPECT_TRUE(progress.IsCollected(tier, true)) << tier;
 }
 
 TEST_F(PassProgressTest, ItsOwnCopyTakesNothingFromAPlayer) {

@@ -122,6 +122,21 @@ TEST_F(SubscriptionTest, ARewardOfAWrongDateIsFollowedByTomorrows) {
     EXPECT_TRUE(Vip().IsFreeRewardReady());
 }
 
+TEST_F(SubscriptionTest, GivesNoDaysRewardTwiceHoweverTheClockIsTurned) {
+    BecomeVIP();
+    Vip().FreeRewardsCollected();
+    for (const double ahead : {1.0, 365.0}) {
+        Pass(ahead);
+        EXPECT_TRUE(Vip().IsFreeRewardReady()) << ahead;
+        Vip().FreeRewardsCollected();
+        Pass(-ahead);
+        EXPECT_FALSE(Vip().IsFreeRewardReady()) << ahead;
+        Pass(ahead);
+        EXPECT_FALSE(Vip().IsFreeRewardReady()) << ahead;
+        Pass(-ahead);
+    }
+}
+
 TEST_F(SubscriptionTest, GivesTwoFreeContinuesADay) {
     BecomeVIP();
     const auto use = [&] {
@@ -202,12 +217,12 @@ TEST_F(SubscriptionTest, RemindsOfTheRewardOrOfTheOffer) {
 
 TEST_F(SubscriptionTest, TheCloudKnowsTheContinuesOfTheDay) {
     const auto sent = [&] { return ZibJsonConvert::Serialize(Vip().DataForServer()); };
-    EXPECT_EQ(sent(), "null") << "what the cloud has may be better";
+    EXPECT_EQ(sent(), R"({"FreeContinuesInfo":{"Count":0,"Day":0}})") << "what the cloud has may be better";
     BecomeVIP();
     EXPECT_EQ(sent(), R"({"FreeContinuesInfo":{"Count":2,"Day":1}})");
     Vip().DataRetrievedFromServer({{1, 1}});
     EXPECT_EQ(Vip().FreeContinueCount(), 1);
-    for (const FreeContinueCount& useless : {FreeContinueCount{2, 0}, {99, 1}, {-1, 1}}) {
+    for (const FreeContinueCount& useless : {FreeContinueCount{2, 0}, {0, 0}, {2, 1}, {99, 1}, {-1, 1}}) {
         Vip().DataRetrievedFromServer({useless});
         EXPECT_EQ(Vip().FreeContinueCount(), 1);
     }

@@ -45,10 +45,15 @@ TEST_F(Pictures, Home) {
 
 TEST_F(Pictures, Map) {
     Film("save MaxUnlockedLevel 48\n"
+         "save ZibQuestManager.PP_KEY_ACTIVE_QUEST_NEW "
+         "{\"IsAwarded\":true,\"start\":\"2026-01-01T00:00:00\",\"end\":\"2099-01-01T00:00:00\"}\n"
          "restart\n"
          "wait PlayButton\n"
          "tap PlayButton\n"
-         "wait MapUI/PlayButton\n"
+         "wait SpinWheelUI/SpinButton\n"
+         "run 1\n"
+         "tap SpinWheelUI/CloseButton\n"
+         "run 1\n"
          "drag 0.5 0.8 0.5 0.3 0.2\n"
          "run 1\n"
          "tap Tabs/Store\n"

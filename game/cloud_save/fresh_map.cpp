@@ -1,0 +1,45 @@
+#include "game/cloud_save/fresh_map.h"
+
+#include "game/backend/zibas.h"
+#include "game/economy/unlock_manager.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/show_ad_popup.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/services/constants.h"
+#include "game/ui/popup/zib_loading.h"
+
+namespace orbrush {
+namespace {
+
+bool IsOnMap() {
+    return App().world.ActiveScene().buildIndex == Constants::Levels::MAP;
+}
+
+} // namespace
+
+void FreshMap::Init() {
+    App().scenes.Loaded.Add(this, &FreshMap::OnSceneLoaded);
+    Zibas::OnDataLoaded().Add(this, [this] {
+        StopRoutines();
+        StartRoutine(ShowNews());
+    });
+}
+
+void FreshMap::OnSceneLoaded(Scene&, bool isAdded) {
+    if (!isAdded)
+        newestShown = UnlockManager::MaxLevelUnlocked();
+}
+
+/// Nobody is torn out of what he is doing.
+Routine FreshMap::ShowNews() {
+    co_await Until([] {
+        return !LevelPlayerPrefs::LevelScoreSyncInProgress() &&
+               !(IsOnMap() && (ShowAdPopup::IsPopUpOpen() || MapMessages::NewUnlockedLevel() != -1));
+    });
+    if (!IsOnMap() || newestShown == UnlockManager::MaxLevelUnlocked())
+        co_return;
+    MapMessages::LastVisit() = UnlockManager::MaxLevelUnlocked();
+    ZibLoading::GoTo(Constants::Levels::MAP);
+}
+
+} // namespace orbrush

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+namespace orbrush {
+
+/// When the map is open while levels arrive that were won on another device, it opens anew to show them.
+class FreshMap : public ZibSingleton<FreshMap> {
+public:
+    void Init() override;
+
+private:
+    void OnSceneLoaded(Scene& scene, bool isAdded);
+    Routine ShowNews();
+    int newestShown = 0; // level
+};
+
+} // namespace orbrush

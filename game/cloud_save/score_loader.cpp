@@ -1,0 +1,68 @@
+#include "game/cloud_save/score_loader.h"
+
+#include "game/backend/api.h"
+#include "game/backend/records.h"
+#include "game/backend/zibas.h"
+#include "game/cloud_save/old_scores.h"
+#include "game/cloud_save/score_manager.h"
+#include "game/cloud_save/user_data_manager.h"
+#include "game/core/log.h"
+#include "game/core/time/event_manager.h"
+
+#include <algorithm>
+
+namespace orbrush {
+
+void ZibasScoreLoader::Init() {
+    Zibas::LoadRecords().Add(this, &ZibasScoreLoader::LoadNow);
+    Zibas::IdentityChanged().Add(this, &ZibasScoreLoader::IdentityChanged);
+}
+
+/// What is on its way belongs to somebody else.
+void ZibasScoreLoader::IdentityChanged() {
+    StopRoutines();
+    ZibEventManager::Instance()->NowEvent(EVENT_LOAD_MY_DATA);
+}
+
+/// A later wish takes the place of an earlier one. What can't be fetched now is fetched the next time.
+void ZibasScoreLoader::LoadNow(bool forceLoad) {
+    if (!forceLoad && !ZibEventManager::Instance()->IsReady(EVENT_LOAD_MY_DATA, true))
+        return Zibas::SaveScoreNow(); // what was won without a connection still waits
+    StopRoutines();
+    LoadScoreRequest request;
+    if (const Zibas::OldIdentity& old = Zibas::Old(); old.hasLogin && !OldScores::IsOldUserMigrated(old.id))
+        request.OldUserId = old.id;
+    StartRoutine(LoadRequest(std::move(request)));
+}
+
+Routine ZibasScoreLoader::LoadRequest(LoadScoreRequest request) {
+    std::optional<LoadScoreResponse> response;
+    co_await ZibasAPI::CallGlobalLambdaProxy(ZibasAPI::LOAD_SCORE_API, ToRequestJson(request),
+                                             [&](bool arrived, const std::string& text) {
+                                                 if (arrived)
+                                                     response = FromReplyJson<LoadScoreResponse>(text, true);
+                                             });
+    if (response)
+        ScoresLoadedFromCloud(request, *response);
+}
+
+void ZibasScoreLoader::ScoresLoadedFromCloud(const LoadScoreRequest& request,
+                                             const LoadScoreResponse& response) {
+    ZibLog::Warn("Scores have arrived: " + std::to_string(response.Scores ? response.Scores->size() : 0));
+    if (response.Scores) {
+        if (std::ranges::any_of(*response.Scores,
+                                [](const ZibasScore& row) { return row.UserId == Zibas::UserId(); }))
+            ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LOAD_MY_DATA, LOAD_MY_SCORE_HOURS);
+        ZibasScoreManager::Instance()->ScoreListLoaded(*response.Scores);
+    }
+    if (response.userData || response.oldUserData)
+        ZibasUserDataManager::LoadedMyDataFromCloud(response.userData.value_or(ZibasUserData()),
+                                                    response.oldUserData);
+    if (request.OldUserId)
+        OldScores::MigrateMyOldCloudScore(*request.OldUserId);
+    Zibas::OnDataLoaded()();
+    if (ZibasScoreManager::HasScoreLoadedOnce())
+        Zibas::SaveScoreNow(); // what only this device knows
+}
+
+} // namespace orbrush

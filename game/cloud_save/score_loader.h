@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/cloud_save/score_records.h"
+#include "game/core/singleton.h"
+
+namespace orbrush {
+
+/// Fetches from the makers' service what the player has reached on all devices, and has it merged into this
+/// one: after each start and sign-in, and later when it may be old.
+class ZibasScoreLoader : public ZibSingleton<ZibasScoreLoader> {
+public:
+    static constexpr const char* EVENT_LOAD_MY_DATA = "ZibasScoreLoader.EVENT_LOAD_MY_DATA";
+    static constexpr float LOAD_MY_SCORE_HOURS = 3;
+
+    void LoadNow(bool forceLoad);
+    void Init() override;
+
+private:
+    void IdentityChanged();
+    Routine LoadRequest(LoadScoreRequest request);
+    static void ScoresLoadedFromCloud(const LoadScoreRequest& request, const LoadScoreResponse& response);
+};
+
+} // namespace orbrush

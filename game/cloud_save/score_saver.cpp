@@ -1,0 +1,91 @@
+#include "game/cloud_save/score_saver.h"
+
+#include "game/backend/api.h"
+#include "game/backend/records.h"
+#include "game/backend/zibas.h"
+#include "game/cloud_save/score_manager.h"
+#include "game/cloud_save/user_data_manager.h"
+#include "game/core/log.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/level_news.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/season_pass/pass_manager.h"
+
+namespace orbrush {
+namespace {
+
+using LevelScores = ZibasScoreManager::LevelScores;
+
+/// None when the service has the same, or better.
+std::optional<ZibasScore> NewsOf(int level, const LevelScores& known) {
+    const auto found = known.find(level);
+    const ZibasScoreManager::ScoreTuple best =
+        found == known.end() ? ZibasScoreManager::ScoreTuple() : found->second;
+    const int score = LevelPlayerPrefs::GetScore(level), pin = LevelPlayerPrefs::GetGoldPinStatus(level);
+    if (score <= best.Score && pin <= best.GoldPinRushLevel)
+        return std::nullopt;
+    return ZibasScore{.LevelId = level, .GoldPinRushLevel = pin, .ScoreValue = score};
+}
+
+} // namespace
+
+void ZibasScoreSaver::Init() {
+    Zibas::SaveRecords().Add(this, &ZibasScoreSaver::UploadNow);
+    Zibas::IdentityChanged().Add(this, &Component::StopRoutines);
+    LevelNews::Won(WinStep::Saved).Add(this, [this](const WonLevel&) { UploadNow(); });
+    PassManager::OnRewardCollected().Add(this, &ZibasScoreSaver::UploadNow);
+}
+
+void ZibasScoreSaver::UploadNow() {
+    isWanted = true;
+    if (!upload.IsRunning())
+        upload = StartRoutine(UploadScore());
+}
+
+/// What is won while a call is under way goes with the next one. After a failure all of it waits.
+Routine ZibasScoreSaver::UploadScore() {
+    while (std::exchange(isWanted, false)) {
+        if (!Zibas::IsAuthConnected())
+            co_return;
+        if (!ZibasScoreManager::HasScoreLoadedOnce()) {
+            ZibLog::Warn("Scores were never downloaded: that comes first");
+            Zibas::LoadRecords()(true);
+            co_return;
+        }
+        co_await Until(Zibas::IsConnected);
+        co_await UploadAll();
+    }
+}
+
+/// From the newest level down, in as many calls as it takes.
+Routine ZibasScoreSaver::UploadAll() {
+    const LevelScores known = ZibasScoreManager::KnownScores();
+    std::optional<ZibasUserData> record = ZibasUserDataManager::GetUserDataToUpload();
+    for (int level = UnlockManager::MaxLevelUnlocked(); level > 0;) {
+        std::vector<ZibasScore> scores;
+        for (; level > 0 && scores.size() < MAX_SCORES_TO_UPLOAD; --level) {
+            if (level % LEVELS_IN_ONE_FRAME == 0)
+                co_await NextFrame();
+            if (const auto news = NewsOf(level, known))
+                scores.push_back(*news);
+        }
+        SaveScoreRequest request;
+        request.UserData = std::exchange(record, std::nullopt);
+        if (!scores.empty())
+            request.Scores = std::move(scores);
+        if (!request.HasDataToSave())
+            co_return;
+        std::optional<SaveScoreResponse> response;
+        co_await ZibasAPI::CallGlobalLambdaProxy(ZibasAPI::SAVE_SCORE_API, ToRequestJson(request),
+                                                 [&](bool arrived, const std::string& text) {
+                                                     if (arrived)
+                                                         response = FromReplyJson<SaveScoreResponse>(text);
+                                                 });
+        if (!response)
+            co_return ZibLog::Error("ScoreSaver failed to upload score.");
+        if (response->Scores)
+            ZibasScoreManager::Instance()->ScoreListLoaded(*response->Scores);
+    }
+}
+
+} // namespace orbrush

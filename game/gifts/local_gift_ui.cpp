@@ -1,0 +1,146 @@
+#include "game/gifts/local_gift_ui.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/random.h"
+#include "game/core/store/setting.h"
+#include "game/economy/app_config.h"
+#include "game/economy/play_gift_manager.h"
+#include "game/map/room/map_button_state.h"
+#include "game/map/room/map_room.h"
+#include "game/map/show_ad_popup.h"
+#include "game/services/adv_manager.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/report_names.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<LocalGiftUI> LOCAL_GIFT_UI("LocalGiftUI");
+const ComponentName<LocalGiftButton> LOCAL_GIFT_BUTTON("LocalGiftButton");
+} // namespace
+
+void LocalGiftUI::Describe(Members& m) {
+    LocalGiftWidget::Describe(m);
+    m.Add("state", &LocalGiftUI::state).Required();
+    m.Add("locked", &LocalGiftUI::locked);
+}
+
+void LocalGiftUI::JoinMap() {
+    MapRoom::Join({.button = "gifts/LocalGift", .group = MapGroup::Own, .order = 2, .givesWay = 4});
+}
+
+void LocalGiftUI::OnStarted() {
+    isLocked = !(AppConfig::TEST)() && !IsUnlocked();
+    GetObject().SetActive(!isLocked);
+    if (isLocked)
+        return;
+    if (App().obscuredStore->HasKey(PP_LOCAL_GIFT_AD_WATCHED))
+        ZibUpdate();
+    else // nobody waits for the first one
+        PlayGiftManager::Instance()->MarkReady();
+}
+
+// --- What it shows
+
+void LocalGiftUI::ZibUpdate() {
+    if (isGiftReady || isLocked)
+        return;
+    if (App().obscuredStore->GetBool(PP_READY_BY_VIDEO))
+        return MarkGiftAsReady();
+    if (PlayGiftManager::Instance()->IsAvailable()) {
+        App().obscuredStore->Together([] {
+            App().obscuredStore->SetBool(PP_LOCAL_GIFT_AD_WATCHED, false);
+            PlayGiftManager::Instance()->Save();
+        });
+        return MarkGiftAsReady();
+    }
+    const bool hasShortcut = CanBeShortened();
+    state->ShowSign(hasShortcut ? App().pictures->Find("map/event_video") : Picture());
+    state->picture->material = hasShortcut ? MaterialRef<Material>() : locked;
+    ShowRemainingTime();
+}
+
+bool LocalGiftUI::CanBeShortened() {
+    return !App().obscuredStore->GetBool(PP_LOCAL_GIFT_AD_WATCHED) &&
+           ZibSetting::Instance()->userSetting.rewardedVideo;
+}
+
+void LocalGiftUI::ShowRemainingTime() {
+    const std::string time = PlayGiftManager::Instance()->GetRemainingTimeString();
+    state->ShowLabel(time);
+    if (timerText)
+        timerText->Set(TextStrings::GetFmt(rowIds::ID_LOCAL_GIFT_IN, time));
+}
+
+void LocalGiftUI::MarkGiftAsReady() {
+    isGiftReady = true;
+    state->ShowSign({});
+    state->picture->material = nullptr;
+    state->ShowReady(TextStrings::Get(rowIds::ID_READY));
+}
+
+// --- It is pressed
+
+void LocalGiftButton::OnClick() {
+    CancelAutoPlayButton::OnClick();
+    GetObject().Get<LocalGiftUI>()->ButtonClicked();
+}
+
+void LocalGiftUI::ButtonClicked() {
+    ZibFirebaseAnalytics::SendButtonHit("LocalGift", "MapButton");
+    if (isGiftReady)
+        AwardGift(0.3f);
+    else if (CanBeShortened())
+        ShowAd();
+    else
+        ShowTimerPopup();
+}
+
+void LocalGiftUI::ShowTimerPopup() {
+    if (!TimerPopup) {
+        TimerPopup = App().templates.Make("gifts/TimerPopup", &*ShowAdPopup::Instance()->UIParent);
+        timerText = TimerPopup->FindBelow("Wait")->Get<ZibText>();
+    }
+    ShowRemainingTime();
+    TimerPopup->Get<PlaneTweener>()->Show();
+}
+
+void LocalGiftUI::ShowAd() {
+    constexpr float TOAST = 4; // seconds
+    if (!AdvManager::HasRewardedVideo())
+        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING), TOAST);
+    const auto back = [self = Ref<LocalGiftUI>(this)] {
+        if (self)
+            self->ZibUpdate();
+    };
+    const auto keep = [] {
+        App().obscuredStore->Together([] {
+            App().obscuredStore->SetBool(PP_LOCAL_GIFT_AD_WATCHED, true);
+            App().obscuredStore->SetBool(PP_READY_BY_VIDEO, true);
+        });
+    };
+    AdvManager::ShowRewardedVideo({Constants::Analytics::Ads::LOCAL_GIFT_AD}, back, nullptr, keep);
+}
+
+// --- It is given
+
+int LocalGiftUI::GetMyQuantity(GiftType type) const {
+    return type == GiftType::GEMS ? ZibRandom::pickRandom(10, 15) : 1;
+}
+
+GiftReward LocalGiftUI::GiveSelectedGift(size_t selected) {
+    GiftReward given;
+    App().obscuredStore->Together([&] {
+        App().obscuredStore->DeleteKey(PP_READY_BY_VIDEO);
+        given = LocalGiftWidget::GiveSelectedGift(selected);
+    });
+    ZibUpdate();
+    return given;
+}
+
+} // namespace orbrush

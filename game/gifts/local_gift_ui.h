@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/draw/material.h"
+#include "game/gifts/local_gift_widget.h"
+#include "game/map/room/cancel_auto_play_button.h"
+
+namespace orbrush {
+
+class MapButtonState;
+class ZibText;
+
+/// On the map: counts down to the gift, and tells when it is ready. Once in each wait a video makes it ready
+/// at once.
+class LocalGiftUI final : public LocalGiftWidget {
+public:
+    static constexpr const char* PP_LOCAL_GIFT_AD_WATCHED = "LocalGiftAdWatched"; // in this wait
+    static constexpr const char* PP_READY_BY_VIDEO = "LocalGiftUI.ReadyByVideo";  // and not yet taken
+
+    // --- Set in the template
+    Ref<MapButtonState> state;
+    MaterialRef<Material> locked; // of its picture, while only waiting helps
+
+    static void JoinMap();
+    void ButtonClicked() override;
+    void ShowAd();
+    GiftReward GiveSelectedGift(size_t selected) override;
+
+    void OnStarted() override;
+    void ZibUpdate() override;
+    static void Describe(Members& members);
+
+private:
+    int GetMyQuantity(GiftType type) const override;
+    static bool CanBeShortened();
+    void MarkGiftAsReady();
+    void ShowTimerPopup();
+    void ShowRemainingTime();
+
+    Ref<Object> TimerPopup; // made when it is first wanted
+    Ref<ZibText> timerText; // on it
+};
+
+class LocalGiftButton final : public CancelAutoPlayButton {
+public:
+    void OnClick() override;
+};
+
+} // namespace orbrush

@@ -1,0 +1,69 @@
+#include "game/gifts/local_gift_widget.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/extensions.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/play_gift_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/gifts/free_gift_ui.h"
+#include "game/map/show_ad_popup.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+constexpr int FIRST_LEVEL = 9;
+} // namespace
+
+bool LocalGiftWidget::IsUnlocked() {
+    return UnlockManager::MaxLevelUnlocked() >= FIRST_LEVEL;
+}
+
+void LocalGiftWidget::AwardGift(float time) {
+    constexpr float PRESSED = 0.1f; // seconds, so that the button is seen to go down
+    rewards = GetLocalGifts(BOXES);
+    CancelDelays();
+    Delay(PRESSED, [this, time] {
+        if (!freeGiftUI)
+            freeGiftUI = App()
+                             .templates.Make("gifts/FreeGiftUI", &*ShowAdPopup::Instance()->UIParent)
+                             ->Get<FreeGiftUI>();
+        freeGiftUI->Show(time, this);
+    });
+}
+
+std::vector<GiftReward> LocalGiftWidget::GetLocalGifts(size_t count) const {
+    constexpr int DRAWS = 5; // the last one stands, even when there is one like it
+    std::vector<GiftReward> gifts;
+    while (gifts.size() < count) {
+        GiftReward gift = NewLocalGift();
+        const auto isThere = [&] {
+            return std::ranges::any_of(gifts, [&](const GiftReward& each) { return each.IsSameValue(gift); });
+        };
+        for (int draw = 1; draw < DRAWS && isThere(); ++draw)
+            gift = NewLocalGift();
+        gifts.push_back(std::move(gift));
+    }
+    ZibExtensions::Shuffle(gifts);
+    return gifts;
+}
+
+GiftReward LocalGiftWidget::NewLocalGift() const {
+    GiftReward gift = GiftManager::Instance()->GetRandomGift(false, true, false);
+    gift.quantity = GetMyQuantity(gift.type);
+    gift.reason = ReasonLabel::LocalGift;
+    return gift;
+}
+
+GiftReward LocalGiftWidget::GiveSelectedGift(size_t selected) {
+    std::vector<GiftReward> given = {rewards.at(selected)};
+    App().obscuredStore->Together([&] {
+        PendingGifts::Keep(given);
+        PlayGiftManager::Instance()->Reset();
+    });
+    isGiftReady = false;
+    return given.front();
+}
+
+} // namespace orbrush

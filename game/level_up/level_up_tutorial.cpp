@@ -1,0 +1,44 @@
+#include "game/level_up/level_up_tutorial.h"
+
+#include "game/economy/unlock_manager.h"
+#include "game/progress/map_messages.h"
+#include "game/ui/popup/plane_tweener.h"
+
+#include <utility>
+
+namespace orbrush {
+namespace {
+const ComponentName<LevelUpTutorial> LEVEL_UP_TUTORIAL("LevelUpTutorial");
+} // namespace
+
+void LevelUpTutorial::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("LevelUpBtnTutorial", &LevelUpTutorial::LevelUpBtnTutorial).Required();
+    m.Add("LevelUpPopUp", &LevelUpTutorial::LevelUpPopUp).Required();
+    m.Operation("OnTutorialClick", &LevelUpTutorial::OnTutorialClick);
+    m.Operation("OnFreeClick", &LevelUpTutorial::OnFreeClick);
+}
+
+void LevelUpTutorial::GetLevelUpData(std::function<void()> onExit) {
+    OnExit = std::move(onExit);
+    GetObject().SetActive(true);
+    LevelUpBtnTutorial->SetActive(true);
+}
+
+void LevelUpTutorial::OnTutorialClick() {
+    LevelUpBtnTutorial->SetActive(false);
+    LevelUpPopUp->Get<PlaneTweener>()->Show();
+}
+
+void LevelUpTutorial::OnFreeClick() {
+    if (MapMessages::UsingLevelUp())
+        return;
+    UnlockManager::SetLevelUpStatus(true);
+    MapMessages::UsingLevelUp() = true;
+    LevelUpPopUp->Get<PlaneTweener>()->Close();
+    GetObject().SetActive(false);
+    if (const std::function<void()> leave = std::exchange(OnExit, nullptr))
+        leave();
+}
+
+} // namespace orbrush

@@ -1,0 +1,69 @@
+#include "game/quests/quest_button.h"
+
+#include "engine/motion/animator/clip_player.h"
+#include "engine/object/object.h"
+#include "game/economy/app_config.h"
+#include "game/map/room/map_button_state.h"
+#include "game/map/room/map_calls.h"
+#include "game/map/room/map_room.h"
+#include "game/quests/quest_manager.h"
+#include "game/services/reports/analytics.h"
+#include "game/ui/text/text_strings.h"
+
+#include <utility>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<QuestButton> QUEST_BUTTON("QuestButton");
+const ComponentName<QuestWiggleAnimator> QUEST_WIGGLE("QuestWiggleAnimator");
+
+constexpr float WIGGLE_TIME = 2.4f; // seconds, in which nothing else on the map calls
+
+} // namespace
+
+void QuestButton::JoinMap() {
+    MapRoom::Join({.button = "quests/QuestButton", .group = MapGroup::Own, .order = 3, .givesWay = 3});
+}
+
+void QuestButton::OnStarted() {
+    CancelAutoPlayButton::OnStarted();
+    GetObject().SetActive(AppConfig::TEST() || ZibQuestManager::IsUnlocked());
+}
+
+void QuestButton::OnClick() {
+    CancelAutoPlayButton::OnClick();
+    ZibFirebaseAnalytics::SendButtonHit("Quest", "MapButton", "");
+    const Ref<ZibQuestManager> quests = ZibQuestManager::Instance();
+    if (ZibQuestManager::IsUnlocked() && quests->IsAvailable())
+        quests->ShowEventStartPopUp();
+    else
+        quests->ShowEventInfoPopUp();
+}
+
+void QuestWiggleAnimator::Describe(Members& m) {
+    ZibUpdater::Describe(m);
+    m.Add("anim", &QuestWiggleAnimator::anim).Required();
+    m.Add("state", &QuestWiggleAnimator::state).Required();
+}
+
+void QuestWiggleAnimator::OnStarted() {
+    ZibUpdater::OnStarted();
+    Show();
+}
+
+void QuestWiggleAnimator::Show() {
+    const bool isWaiting = ZibQuestManager::Instance()->IsAnythingToClaim();
+    if (isWaiting)
+        state->ShowReady(TextStrings::Get(rowIds::ID_COLLECT));
+    else
+        state->ShowLabel(TextStrings::Get(rowIds::ID_QUEST));
+    if (std::exchange(isAnimating, isWaiting) == isWaiting)
+        return;
+    if (!isWaiting)
+        return anim->Stop();
+    anim->Play();
+    MapCalls::Instance()->Rest(WIGGLE_TIME);
+}
+
+} // namespace orbrush

@@ -1,0 +1,217 @@
+#include "game/quests/quest_manager.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/board/level_play.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/extensions.h"
+#include "game/core/time/event_manager.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/level_news.h"
+#include "game/map/show_ad_popup.h"
+#include "game/quests/new_quest.h"
+#include "game/reminders/local_notifications.h"
+#include "game/ui/popup/plane_tweener.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+constexpr const char* PP_WIN_STREAK = "QuestWinStreak";
+constexpr TimeSpan REMINDED_BEFORE = TimeSpan::FromMinutes(30);
+constexpr int MOST_STARS = 3;
+
+/// By which a won level knows what it brings to a task.
+std::string NameIn(const ZibQuestTask& task) {
+    return "Quest." + task.identifier;
+}
+
+ShowAdPopup::Wait GreetWithNewQuest() {
+    const Ref<ZibQuestManager> quests = ZibQuestManager::Instance();
+    if (!ZibQuestManager::IsUnlocked() || !quests->IsAvailable())
+        return ShowAdPopup::NOTHING;
+    const Ref<Object> popUp = quests->ShowEventStartPopUp();
+    return popUp ? ShowAdPopup::UntilClosed(popUp) : ShowAdPopup::NOTHING;
+}
+
+} // namespace
+
+void ZibQuestManager::Init() {
+    const bool hasNew = App().obscuredStore->HasKey(PP_KEY_ACTIVE_QUEST_NEW);
+    activeQuest = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<ZibQuest>>(
+        hasNew ? PP_KEY_ACTIVE_QUEST_NEW : PP_KEY_ACTIVE_QUEST);
+    LevelNews::Begins().Add(this, &ZibQuestManager::LevelBegins);
+    LevelNews::Kept().Add(this, &ZibQuestManager::LevelKept);
+    LevelNews::Won(WinStep::Newest).Add(this, &ZibQuestManager::LevelWon);
+    LevelNews::Lost().Add(this, &ZibQuestManager::ClearBallBursed);
+    LevelNews::BoosterUsed().Add(this, &ZibQuestManager::BoostUsed);
+    LocalNotifications::NotificationCancel().Add(this, &ZibQuestManager::RemindAgain);
+    ShowAdPopup::Ask(MapStep::NewQuest, GreetWithNewQuest);
+}
+
+void ZibQuestManager::SaveQuest() {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY_ACTIVE_QUEST_NEW, *activeQuest);
+}
+
+bool ZibQuestManager::IsUnlocked() {
+    return UnlockManager::MaxLevelUnlocked() >= UnlockManager::QUEST_UNLOCK_LEVEL;
+}
+
+bool ZibQuestManager::IsOlderUser() {
+    return App().obscuredStore->HasKey(PP_KEY_ACTIVE_QUEST);
+}
+
+int ZibQuestManager::QuestWinStreak() {
+    return std::clamp(App().obscuredStore->GetInt(PP_WIN_STREAK), 0, LONGEST_STREAK);
+}
+
+void ZibQuestManager::SetQuestWinStreak(int streak) {
+    App().obscuredStore->SetInt(PP_WIN_STREAK, streak);
+}
+
+void ZibQuestManager::IncrementWinStreak() {
+    SetQuestWinStreak(std::min(QuestWinStreak() + 1, LONGEST_STREAK));
+}
+
+// --- A new one
+
+/// One whose tasks were all reached keeps the streak, claimed or not.
+void ZibQuestManager::IntitializeNewQuest() {
+    App().obscuredStore->Together([this] {
+        if (activeQuest && !activeQuest->IsCompleted())
+            SetQuestWinStreak(0);
+        App().obscuredStore->DeleteKey(PP_KEY_ACTIVE_QUEST);
+        activeQuest = NewQuest::Make(QuestWinStreak());
+        SaveQuest();
+    });
+    seenCounts.clear();
+    Remind();
+}
+
+bool ZibQuestManager::CanRefresh() const {
+    return activeQuest && (activeQuest->IsExpired() || activeQuest->IsCompleted()) &&
+           activeQuest->IsAllClaimed() && ZibEventManager::Instance()->IsReady(PP_FINISH_COOLDOWN_KEY, true);
+}
+
+void ZibQuestManager::RefreshQuest() {
+    App().obscuredStore->Together([this] {
+        ZibEventManager::Instance()->ResetRegisterEventHours(PP_FINISH_COOLDOWN_KEY, COOLDOWN_DURATION_HOUR);
+        IntitializeNewQuest();
+    });
+}
+
+// --- What is done in levels
+
+/// Of one that was left or begun anew nothing is kept.
+void ZibQuestManager::LevelBegins(LevelPlay&) {
+    if (isLevelOpen)
+        ClearBallBursed();
+    isLevelOpen = true;
+}
+
+void ZibQuestManager::ClearBallBursed(int) {
+    burstInReplays = {};
+    isLevelOpen = false;
+}
+
+void ZibQuestManager::LevelKept(const LevelPlay& play, WonLevel& won) {
+    isLevelOpen = false;
+    if (!IsRunning())
+        return;
+    if (!won.isNewest) {
+        for (size_t color = 0; color < burstInReplays.size(); ++color)
+            burstInReplays[color] += play.Popped(int(color));
+        return;
+    }
+    for (const ZibQuestTask& task : activeQuest->tasks)
+        if (task.type == ZibQuestType::BUBBLE) {
+            const int color = std::atoi(task.identifier.c_str());
+            if (IsColor(color))
+                won.brought[NameIn(task)] = play.Popped(color) + burstInReplays[size_t(color)];
+        } else if (task.type == ZibQuestType::STARS) {
+            won.brought[NameIn(task)] = std::clamp(won.stars, 0, MOST_STARS);
+        }
+    burstInReplays = {};
+}
+
+void ZibQuestManager::LevelWon(const WonLevel& won) {
+    if (!activeQuest)
+        return;
+    for (const ZibQuestTask& task : activeQuest->tasks)
+        activeQuest->UpdateTask(task.type, task.identifier, won.Brought(NameIn(task)));
+    SaveQuest();
+    Remind();
+}
+
+void ZibQuestManager::BoostUsed(BoostType boost) {
+    if (!IsRunning())
+        return;
+    activeQuest->UpdateTask(ZibQuestType::BOOST, TypeOf<BoostType>().Format(&boost), 1);
+    SaveQuest();
+}
+
+// --- What it pays
+
+bool ZibQuestManager::ClaimTask(size_t index) {
+    if (!activeQuest || index >= activeQuest->tasks.size() || !activeQuest->tasks[index].CanBeClaimed())
+        return false;
+    App().obscuredStore->Together([&] {
+        activeQuest->tasks[index].IsAwarded = true;
+        SaveQuest();
+        const int gems = NewQuest::GetTaskGems(int(activeQuest->tasks.size()));
+        GiftManager::Instance()->GiveGift(GiftReward(GiftType::GEMS, gems, ReasonLabel::QuestGift));
+    });
+    return true;
+}
+
+bool ZibQuestManager::ClaimReward() {
+    if (!activeQuest || !activeQuest->CanBeClaimed())
+        return false;
+    App().obscuredStore->Together([this] {
+        activeQuest->IsAwarded = true;
+        IncrementWinStreak();
+        SaveQuest();
+        GiftManager::Instance()->GiveGifts({activeQuest->reward});
+    });
+    return true;
+}
+
+// --- What tells of it
+
+Ref<Object> ZibQuestManager::ShowEventStartPopUp() {
+    IntitializeNewQuest();
+    return ShowEventInfoPopUp();
+}
+
+Ref<Object> ZibQuestManager::ShowEventInfoPopUp() {
+    if (!activeQuest || questUI)
+        return questUI;
+    questUI =
+        ZibAssetBundleManager::Instance()->GetPopUp2(resourceName).Copy(&*ShowAdPopup::Instance()->UIParent);
+    questUI->Get<PlaneTweener>()->Show();
+    return questUI;
+}
+
+/// All are about to be taken back, as at each start of the game.
+void ZibQuestManager::RemindAgain() {
+    notificationId = LocalNotifications::NONE;
+    Delay(1, [this] { Remind(); });
+}
+
+/// When the tasks are still open and their time is nearly up.
+void ZibQuestManager::Remind() {
+    if (!LocalNotifications::HasInstance())
+        return;
+    if (notificationId != LocalNotifications::NONE)
+        LocalNotifications::Instance()->CancelLocalNotification(
+            std::exchange(notificationId, LocalNotifications::NONE));
+    if (!IsRunning() || activeQuest->IsCompleted())
+        return;
+    const double seconds = (activeQuest->GetExpiredTimeRemaining() - REMINDED_BEFORE).TotalSeconds();
+    if (seconds > 0)
+        notificationId = LocalNotifications::Instance()->ScheduleQuest(int(seconds));
+}
+
+} // namespace orbrush

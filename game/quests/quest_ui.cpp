@@ -1,0 +1,151 @@
+#include "game/quests/quest_ui.h"
+
+#include "engine/draw/image.h"
+#include "engine/ui/layout_element.h"
+#include "engine/ui/scroll_view.h"
+#include "game/core/extensions.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/item_manager.h"
+#include "game/quests/quest_manager.h"
+#include "game/quests/quest_task_ui.h"
+#include "game/services/adv_manager.h"
+#include "game/services/reports/report_names.h"
+#include "game/ui/input/button.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ZibQuestGift> GIFT("ZibQuestGift");
+const ComponentName<ZibQuestUI> UI("ZibQuestUI");
+
+constexpr float TWO_TASKS_HEIGHT = 490, HEIGHT = 700;
+constexpr float OPENING_TIME = 0.5f; // seconds, before the counts run
+
+const ZibQuest& Quest() {
+    return *ZibQuestManager::Instance()->ActiveQuest();
+}
+
+} // namespace
+
+void ZibQuestGift::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("infoObjRewards", &ZibQuestGift::infoObjRewards).Required();
+    m.Add("infoObjRewardsTxt", &ZibQuestGift::infoObjRewardsTxt).Required();
+    m.Add("infoObjRewardsIcon", &ZibQuestGift::infoObjRewardsIcon).Required();
+}
+
+void ZibQuestGift::SetData(const GiftReward& gift) {
+    infoObjRewards->SetActive(true);
+    infoObjRewardsTxt->Set(std::to_string(gift.quantity));
+    infoObjRewardsIcon->sprite = GiftManager::GetGiftIcon(gift.type);
+}
+
+void ZibQuestUI::Describe(Members& m) {
+    ZibUpdater::Describe(m);
+    m.Add("taskList", &ZibQuestUI::taskList).Required();
+    m.Add("tasks", &ZibQuestUI::tasks).Required();
+    m.Add("gift", &ZibQuestUI::gift).Required();
+    m.Add("rewardButton", &ZibQuestUI::rewardButton).Required();
+    m.Add("collectWinText", &ZibQuestUI::collectWinText).Required();
+    m.Add("collectedWinText", &ZibQuestUI::collectedWinText).Required();
+    m.Add("closeButton", &ZibQuestUI::closeButton).Required();
+    m.Add("watchAdBtn", &ZibQuestUI::watchAdBtn).Required();
+    m.Add("footerText", &ZibQuestUI::footerText).Required();
+    m.Add("element", &ZibQuestUI::element).Required();
+    m.Operation("ClaimReward", &ZibQuestUI::ClaimReward);
+    m.Operation("WatchAds", &ZibQuestUI::WatchAds);
+    m.Operation("Close", &ZibQuestUI::Close);
+}
+
+/// When the buttons are ready, too.
+void ZibQuestUI::OnStarted() {
+    const size_t count = Quest().tasks.size();
+    for (size_t i = 0; i < taskList.size(); ++i)
+        if (i < count)
+            taskList[i]->Initialize(i);
+        else
+            taskList[i]->GetObject().SetActive(false);
+    CheckQuest();
+    ZibUpdate();
+    element->preferredHeight = count == 2 ? TWO_TASKS_HEIGHT : HEIGHT;
+    StartRoutine(FillTasks());
+}
+
+/// What was done since the last visit, one after the other.
+Routine ZibQuestUI::FillTasks() {
+    co_await NextFrame(); // in which the list takes its size
+    tasks->SetNormalizedPosition({0, 1});
+    co_await RealSeconds(OPENING_TIME);
+    for (const Ref<ZibQuestTaskUI>& task : taskList)
+        if (task->GetObject().IsActive() && task->IsToFill()) {
+            tasks->Reveal(task->GetObject());
+            co_await task->Fill();
+        }
+}
+
+void ZibQuestUI::CheckQuest() {
+    const ZibQuest& quest = Quest();
+    const bool isRunning = !quest.IsAwarded && !quest.IsCompleted() && !quest.IsExpired();
+    const bool isClaimable = quest.CanBeClaimed();
+    wasExpired = quest.IsExpired();
+    preFixFooter = TextStrings::Get(isRunning ? rowIds::ID_ENDING_IN : rowIds::ID_NEXT_IN) + " ";
+    const std::string label = TextStrings::Get(quest.IsAwarded            ? rowIds::ID_AWARDED
+                                               : isClaimable || isRunning ? rowIds::ID_COLLECT
+                                                                          : rowIds::ID_TIME_RANOUT);
+    rewardButton->SetInteractable(isClaimable);
+    for (const Ref<ZibText>& text : {collectWinText, collectedWinText})
+        text->Set(label);
+    collectWinText->GetObject().SetActive(isClaimable);
+    collectedWinText->GetObject().SetActive(!isClaimable);
+    gift->SetData(quest.reward);
+}
+
+void ZibQuestUI::ZibUpdate() {
+    const ZibQuest& quest = Quest();
+    if (quest.IsExpired() != wasExpired)
+        CheckQuest();
+    watchAdBtn->SetActive(IsWatchAndContinue());
+    const bool isOver = quest.IsExpired() || quest.IsCompleted();
+    const bool isKnown = ItemManager::CanRewardQuest() && quest.GetTimeRemaining() > TimeSpan();
+    footerText->Set(isKnown
+                        ? preFixFooter + ZibExtensions::ToZibString(isOver ? quest.GetTimeRemaining()
+                                                                           : quest.GetExpiredTimeRemaining())
+                        : "...");
+}
+
+void ZibQuestUI::ClaimReward() {
+    if (ZibQuestManager::Instance()->ClaimReward())
+        CheckQuest();
+}
+
+void ZibQuestUI::Close() {
+    GetObject().Get<PlaneTweener>()->CloseDestroy();
+}
+
+// --- Another quest
+
+bool ZibQuestUI::IsWatchAndContinue() const {
+    return ZibQuestManager::Instance()->CanRefresh() && AdvManager::HasRewardedVideo();
+}
+
+/// The new one is the player's as soon as the video was seen.
+void ZibQuestUI::WatchAds() {
+    closeButton->SetActive(false);
+    const Ref<ZibQuestUI> self = this;
+    AdvManager::ShowRewardedVideo(
+        {"Quest_Refresh", ""},
+        [self] {
+            if (self)
+                self->Close();
+        },
+        [self] {
+            if (self)
+                self->closeButton->SetActive(true);
+        },
+        [] { ZibQuestManager::Instance()->RefreshQuest(); });
+}
+
+} // namespace orbrush

@@ -1,0 +1,64 @@
+#include "game/social/rating/rate_dialog.h"
+
+#include "engine/store/preference_store.h"
+#include "game/core/library_setting.h"
+#include "game/core/net/reachability.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/map/show_ad_popup.h"
+#include "game/social/rating/rate_dialog_ui.h"
+#include "game/ui/popup/popup_asset_loader.h"
+#include "platform/rating/app_rating.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<RateDialog> RATE_DIALOG("RateDialog");
+
+constexpr int POP_UPS = 5;
+constexpr float THANKS_TIME = 2; // seconds
+constexpr const char* PP_LEVEL_ASKED = "RateDialog.LevelAsked";
+
+bool IsTime() {
+    const AppRating& rating = App().Service<AppRating>();
+    if (!ZibReachability::Instance()->IsReachable() || ZibLibSetting::IsAmazon() || rating.HasRated())
+        return false;
+    const int level = UnlockManager::MaxLevelUnlocked();
+    const bool isNewLevel =
+        std::ranges::find(UnlockManager::RATE_LEVELS, level) != std::end(UnlockManager::RATE_LEVELS) &&
+        App().plainStore->GetInt(PP_LEVEL_ASKED) != level;
+    return rating.IsPromptDue() || isNewLevel;
+}
+
+/// Once at a level, however often the player comes back to the map.
+ShowAdPopup::Wait Ask() {
+    if (!RateDialog::HasInstance() || !IsTime())
+        return ShowAdPopup::NOTHING;
+    App().plainStore->SetInt(PP_LEVEL_ASKED, UnlockManager::MaxLevelUnlocked());
+    const Ref<RateDialogUI> popUp = RateDialog::Instance()->Prompt();
+    return popUp ? ShowAdPopup::UntilClosed(&popUp->GetObject()) : ShowAdPopup::NOTHING;
+}
+
+} // namespace
+
+void RateDialog::JoinMap() {
+    ShowAdPopup::Ask(MapStep::Rating, Ask);
+}
+
+Ref<RateDialogUI> RateDialog::Prompt() {
+    const std::string number = std::to_string(1 + App().random.Range(0, POP_UPS));
+    const Ref<Object> copy = PopUpAssetLoader::GetRateUsPopUp(number).Copy(&GetObject());
+    content = copy ? copy->Get<RateDialogUI>() : nullptr;
+    if (content)
+        content->Show();
+    return content;
+}
+
+Routine RateDialog::GiveLater(GiftReward gift) {
+    co_await Seconds(THANKS_TIME);
+    GiftManager::Instance()->GivePending(gift);
+}
+
+} // namespace orbrush

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/economy/gift_reward.h"
+
+#include <vector>
+
+namespace orbrush {
+
+/// A plain week of gifts for who plays each day, in three sets.
+struct DailyLoginGifts {
+    std::vector<GiftReward> Gifts; // of one day
+    void AddGift(const GiftReward& gift) { Gifts.push_back(gift); }
+
+    /// Seven days. In place of a booster that the player can't use yet there are colourful bubbles.
+    static std::vector<DailyLoginGifts> GetDailyLoginGifts(int setIndex);
+};
+
+} // namespace orbrush

@@ -1,0 +1,246 @@
+#include "engine/base/text.h"
+#include "game/accounts/login/fire_auth_manager.h"
+#include "game/backend/zibas.h"
+#include "game/cloud_save/old_scores.h"
+#include "game/cloud_save/score_manager.h"
+#include "game/cloud_save/user_data_manager.h"
+#include "game/core/store/json_convert.h"
+#include "game/economy/unlock_manager.h"
+#include "game/profile/profile_handler.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/season_pass/pass_manager.h"
+#include "tests/support/service_flow_fixture.h"
+
+namespace orbrush {
+namespace {
+
+using Prefs = LevelPlayerPrefs;
+
+/// This device is a game; the player's others are only what they send.
+class CloudSaveTest : public ServiceFlowTest {
+protected:
+    CloudSaveTest() {
+        EXPECT_TRUE(WaitFor([] { return Zibas::IsInitialized(); }, 20));
+    }
+    const ServiceLine::Caller& Caller() { return app->Service<ServiceLine>().caller; }
+    /// Another device on which the account of this one is signed in.
+    ServicePlayer Elsewhere() {
+        ServicePlayer device(service, Caller().session);
+        device.userId = Caller().userId;
+        return device;
+    }
+    /// Another device, on which the player has signed in by this address.
+    ServicePlayer DeviceOf(const std::string& email) {
+        ServicePlayer device(service);
+        const std::string secret = device.Prove(email);
+        device.Call("/AccountAPI/link",
+                    {{"Credential", {{"Provider", "password"}, {"Email", email}, {"Password", secret}}}});
+        service.time = "2026-05-04T10:01:00"; // until the address gets another code
+        return device;
+    }
+    void SignIn(const std::string& email) {
+        const std::string secret = Elsewhere().Prove(email);
+        ASSERT_NE(secret, "");
+        ZibFireAuthManager::Instance()->SignInWithEmail(email, secret);
+        StepSeconds(0.5);
+        if (IsSeen("\"Accept\""))
+            Tap("\"Accept\"");
+        StepSeconds(1);
+        ASSERT_TRUE(Zibas::IsAuthConnected());
+    }
+    static ServiceJson Row(int level, int64_t score, int pin = -1) {
+        return {{"LevelId", level}, {"GoldPinRushLevel", pin}, {"ScoreValue", score}};
+    }
+    /// By the level.
+    static std::map<int, int> Scores(const ServicePlayer& device) {
+        std::map<int, int> scores;
+        const ServicePlayer::Answer answer = device.Call("/ScoreAPI/get");
+        for (const ServiceJson& row : answer.json["Scores"])
+            scores[row["LevelId"]] = row["ScoreValue"];
+        return scores;
+    }
+    void Win(int level, int score) {
+        Prefs::SetUnlock(level + 1);
+        Prefs::SetScore(level, score);
+        Zibas::SaveScoreNow();
+        StepSeconds(0.5);
+    }
+    int CountCalls(const std::string& path) {
+        const std::string calls = ReadFile(service.Data() + "/service.log").value_or("");
+        int count = 0;
+        for (size_t at = 0; (at = calls.find(path, at)) != calls.npos; ++at)
+            ++count;
+        return count;
+    }
+};
+
+TEST_F(CloudSaveTest, BringsTogetherWhatWasReachedOnEachDevice) {
+    const ServicePlayer other = DeviceOf("kim@example.org");
+    const DateTime seasonEnd = PassSeason{2026, 5}.End();
+    other.Call("/ScoreAPI/save", {{"Scores", {Row(1, 5000, 2), Row(2, 70000, 0), Row(70, 40000)}},
+                                  {"UserData",
+                                   {{"MaxLevel", 71},
+                                    {"LastActivity", "2026-05-04T00:00:00Z"},
+                                    {"GameStoreData", {{"Gems", 9000}, {"Boosts", {{"OfANewerGame", 3}}}}},
+                                    {"VeteranGiftRecord", {{"isBronzeRewardTaken", true}}},
+                                    {"m_GoldenPassData",
+                                     {{"IsPassPurchased", true},
+                                      {"CurrentTier", 4},
+                                      {"CurrentSeasonMonth", 5},
+                                      {"CurrentSeasonEndDate", FormatText(seasonEnd)}}},
+                                    {"ProfileServerData", {{"fD", {{"uI", {3, 5}}, {"sI", 5}}}}}}}});
+    Win(1, 60000);
+    Win(3, 30000);
+    const std::string coins = app->obscuredStore->GetText("Gems");
+    SignIn("kim@example.org");
+
+    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 71);
+    EXPECT_EQ(Prefs::GetScore(1), 60000);
+    EXPECT_EQ(Prefs::GetScore(2), 70000);
+    EXPECT_EQ(Prefs::GetGoldPinStatus(1), 2);
+    EXPECT_EQ(Prefs::GetGoldPinStatus(70), -1);
+    EXPECT_TRUE(PassManager::Instance()->IsPassPurchased());
+    EXPECT_EQ(PassManager::Instance()->Progress().CurrentTier, 4);
+    EXPECT_TRUE(ProfileHandler::Instance()->IsFrameUnlocked(3));
+    EXPECT_TRUE(VeteranGiftRecord::OfThisDevice().isBronzeRewardTaken);
+    EXPECT_EQ(app->obscuredStore->GetText("Gems"), coins) << "coins stay on their device";
+    EXPECT_EQ(Scores(other), (std::map<int, int>{{1, 60000}, {2, 70000}, {3, 30000}, {70, 40000}}));
+
+    // A pin alone is news, too.
+    Prefs::SetGoldPinStatus(70, 1);
+    Zibas::SaveScoreNow();
+    StepSeconds(0.5);
+    EXPECT_EQ(other.Call("/ScoreAPI/get").json["Scores"][3]["GoldPinRushLevel"], 1);
+    RestartGame();
+    StepSeconds(2);
+    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 71);
+    EXPECT_EQ(Prefs::GetScore(2), 70000);
+}
+
+TEST_F(CloudSaveTest, LosesNothingWhateverBecomesOfACall) {
+    SignIn("kim@example.org");
+    const ServicePlayer other = Elsewhere();
+    int level = 0;
+    const auto winNext = [&] {
+        ++level;
+        Win(level, 1000 + level);
+    };
+    const std::pair<const char*, bool> TROUBLES[] = {
+        {"drop", false}, {"drop", true}, {"status", false}, {"broken", true}, {"endless", false}};
+    for (const auto& [kind, isAfter] : TROUBLES) {
+        service.Ask({{"Path", "/ScoreAPI/save"}, {"Kind", kind}, {"Code", 500}, {"After", isAfter}});
+        winNext();
+        winNext();
+        EXPECT_EQ(int(Scores(other).size()), level) << kind << isAfter;
+    }
+    // Nor does a load that breaks off stand in anybody's way.
+    for (const char* kind : {"drop", "broken"}) {
+        service.Ask({{"Path", "/ScoreAPI/get"}, {"Kind", kind}});
+        RestartGame();
+        StepSeconds(2);
+        winNext();
+        EXPECT_EQ(int(Scores(other).size()), level) << kind;
+    }
+}
+
+TEST_F(CloudSaveTest, KeepsApartWhatItKnowsOfEachAccount) {
+    Win(1, 10000);
+    SignIn("kim@example.org");
+    EXPECT_EQ(Scores(Elsewhere()), (std::map<int, int>{{1, 10000}}));
+    const ServicePlayer ada = DeviceOf("ada@example.org");
+    ada.Call("/ScoreAPI/save",
+             {{"Scores", {Row(2, 22222)}}, {"UserData", {{"MaxLevel", 3}, {"AdvId", "of Ada"}}}});
+
+    // Ada's record isn't written over before it was seen.
+    service.Ask({{"Path", "/ScoreAPI/get"}, {"Kind", "status"}, {"Code", 500}});
+    const int saves = CountCalls("/ScoreAPI/save");
+    SignIn("ada@example.org");
+    EXPECT_EQ(Caller().userId, ada.userId);
+    EXPECT_EQ(CountCalls("/ScoreAPI/save"), saves);
+    EXPECT_FALSE(ZibasScoreManager::HasScoreLoadedOnce());
+    EXPECT_FALSE(ZibasUserDataManager::lastSavedData());
+    Win(3, 30000); // has it loaded at last
+    EXPECT_EQ(Scores(ada), (std::map<int, int>{{1, 10000}, {2, 22222}, {3, 30000}}))
+        << "also what Kim's account has already";
+    EXPECT_EQ(Prefs::GetScore(2), 22222);
+}
+
+TEST_F(CloudSaveTest, GoesOnAfterAScanThatWasCutOff) {
+    SignIn("kim@example.org");
+    app->Service<ServiceLine>().timeoutSeconds = 60;
+    Prefs::SetUnlock(1100);
+    for (int level = 1; level < 1100; ++level)
+        Prefs::SetScore(level, 500, false);
+    Zibas::SaveScoreNow();
+    Step(2);
+    Zibas::IdentityChanged()();
+    EXPECT_TRUE(Scores(Elsewhere()).empty());
+    Zibas::SaveScoreNow();
+    StepSeconds(2);
+    EXPECT_EQ(Scores(Elsewhere()).size(), 1099u) << "in several calls";
+}
+
+TEST_F(CloudSaveTest, SendsTheRecordOnlyWhenItIsNews) {
+    SignIn("kim@example.org");
+    for (int i = 0; i < 2; ++i) { // the first time it sends the coins for signing in
+        Zibas::Instance()->RefreshData(true);
+        StepSeconds(0.5);
+    }
+    EXPECT_FALSE(ZibasUserDataManager::GetUserDataToUpload());
+    ProfileHandler::Instance()->SetUnlockedFrame(4);
+    EXPECT_TRUE(ZibasUserDataManager::GetUserDataToUpload());
+}
+
+TEST_F(CloudSaveTest, ShowsNewLevelsOnAMapThatIsOpen) {
+    SignIn("kim@example.org");
+    Prefs::SetUnlock(4);
+    Tap("Home/PlayButton");
+    ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+    StepSeconds(5);
+    Elsewhere().Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 7}}}});
+    Zibas::Instance()->RefreshData(true);
+    StepSeconds(8);
+    EXPECT_TRUE(IsSeen("Level7/Number"));
+}
+
+TEST_F(CloudSaveTest, BelievesNoImpossibleLevel) {
+    SignIn("kim@example.org");
+    ZibasScoreManager::Instance()->ScoreListLoaded({{.LevelId = 0, .ScoreValue = 5},
+                                                    {.LevelId = 60000, .ScoreValue = 5},
+                                                    {.LevelId = 1LL << 40, .ScoreValue = 5},
+                                                    {.LevelId = 5, .ScoreValue = 1LL << 40},
+                                                    {.LevelId = 6, .ScoreValue = -5},
+                                                    {.LevelId = 7, .ScoreValue = 5}});
+    StepSeconds(0.2);
+    EXPECT_EQ(Prefs::LevelScoreMap(), (std::map<int, int>{{7, 5}}));
+    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 7);
+    ZibasUserDataManager::LoadedMyDataFromCloud({.MaxLevel = -3}, std::nullopt);
+    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 7);
+}
+
+TEST_F(CloudSaveTest, TakesOverWhatOlderGamesHaveKept) {
+    for (const char* stored : {R"({"old":{"4":{"Score":900,"GoldPinRushLevel":1}},"other":{}})",
+                               R"({"old":{"5":700},"other":{"6":1}})"}) {
+        app->obscuredStore->SetText(OldScores::SCORE_MAP_PP_KEY, stored);
+        OldScores::MigrateMyOldCloudScore("old");
+        StepSeconds(0.2);
+    }
+    EXPECT_EQ(Prefs::LevelScoreMap(), (std::map<int, int>{{4, 900}, {5, 700}}));
+    EXPECT_EQ(Prefs::GetGoldPinStatus(5), -1);
+    EXPECT_TRUE(OldScores::IsOldUserMigrated("old"));
+    EXPECT_FALSE(OldScores::IsOldUserMigrated("other"));
+
+    LocalAnalytics::Data one, other;
+    one.InstallationDate = DateTime::Of(2021, 1, 1);
+    other.InstallationDate = DateTime::Of(2022, 1, 1);
+    one.SessionCount = 3;
+    other.SessionCount = 8;
+    other.BannerSeen = 5;
+    const auto latest = ZibasUserDataManager::GetLatest(one, other);
+    EXPECT_EQ(latest->InstallationDate.Year(), 2021);
+    EXPECT_EQ(latest->SessionCount, 8);
+    EXPECT_EQ(latest->BannerSeen, 0);
+}
+
+} // namespace
+} // namespace orbrush

@@ -1,0 +1,40 @@
+
+#include "game/spare/economy/daily_login_gifts.h"
+#include "game/spare/economy/timely_events_manager.h"
+#include "tests/game/economy/economy_fixture.h"
+
+namespace orbrush {
+namespace {
+
+using SpareGifts = EconomyTest;
+
+TEST_F(SpareGifts, OfAWeekHaveNothingThatThePlayerCannotUse) {
+    const auto told = [](int set) {
+        std::string all;
+        for (const DailyLoginGifts& day : DailyLoginGifts::GetDailyLoginGifts(set))
+            for (const GiftReward& gift : day.Gifts)
+                all += NameOf(gift.type).substr(0, 1) + std::to_string(gift.quantity) + " ";
+        return all;
+    };
+    Reach(5);
+    EXPECT_EQ(told(0), "G10 C3 C2 C1 C3 C2 B5 G80 ");
+    Reach(200);
+    EXPECT_EQ(told(5), "G10 C3 T1 C1 B3 F3 B5 G80 ");
+    EXPECT_EQ(told(2), "G10 B3 T1 C1 B3 F2 B4 G80 ");
+}
+
+TEST_F(SpareGifts, ThatComeAgainWaitAlsoOverTheEndOfTheGame) {
+    using Events = TimelyEventsManager;
+    EXPECT_TRUE(Events::CheckVisibility(Events::Life));
+    Events::ResetTime(Events::Life);
+    EXPECT_FALSE(Events::CheckVisibility(Events::Life));
+    EXPECT_TRUE(Events::CheckVisibility(Events::None));
+    Restart();
+    app->PassTime(TimeSpan::FromSeconds(990));
+    EXPECT_FALSE(Events::CheckVisibility(Events::Life));
+    app->PassTime(TimeSpan::FromSeconds(20));
+    EXPECT_TRUE(Events::CheckVisibility(Events::Life));
+}
+
+} // namespace
+} // namespace orbrush

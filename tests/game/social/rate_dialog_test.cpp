@@ -1,0 +1,64 @@
+#include "game/economy/item_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/social/rating/rate_dialog.h"
+#include "game/social/rating/rate_dialog_ui.h"
+#include "platform/rating/app_rating.h"
+#include "tests/game/map/map_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class RateDialogTest : public MapTest {
+protected:
+    RateDialogTest() { app->templates.Make("start/RateDialog"); }
+    AppRating& Rating() { return app->Service<AppRating>(); }
+    void GoAway(double before, double away) {
+        StepSeconds(before);
+        app->SetInBackground(true);
+        app->PassTime(TimeSpan::FromSeconds(away));
+        app->SetInBackground(false);
+        StepSeconds(1);
+    }
+};
+
+TEST_F(RateDialogTest, CoinsAreForWhoStayedLongEnoughToWrite) {
+    const struct {
+        bool rates;
+        double before, away;
+        bool isPaid;
+    } cases[] = {{true, 1, 12, true}, {true, 1, 7, false}, {true, 9, 30, false}, {false, 1, 30, false}};
+    for (const auto& each : cases) {
+        const int coins = ItemManager::Gems();
+        Rating().SetRated(false);
+        const Ref<RateDialogUI> popUp = RateDialog::Instance()->Prompt();
+        if (each.rates)
+            popUp->RateNow();
+        GoAway(each.before, each.away);
+        EXPECT_EQ(!popUp, each.isPaid) << "it stays until it has done its work";
+        StepSeconds(4);
+        EXPECT_EQ(ItemManager::Gems() > coins, each.isPaid) << each.before << " " << each.away;
+        if (popUp)
+            popUp->Hide();
+        StepSeconds(1);
+    }
+}
+
+TEST_F(RateDialogTest, CoinsSurviveAKillDuringTheThanks) {
+    RateDialog::Instance()->Prompt()->RateNow();
+    GoAway(1, 12);
+    EXPECT_EQ(PendingGifts::All().size(), 1u);
+    EXPECT_TRUE(Rating().HasRated());
+}
+
+TEST_F(RateDialogTest, LaterMeansSomeDaysLater) {
+    EXPECT_FALSE(Rating().IsPromptDue());
+    RateDialog::Instance()->Prompt()->LaterClicked();
+    EXPECT_FALSE(Rating().IsPromptDue());
+    app->PassTime(TimeSpan::FromDays(3.1));
+    EXPECT_TRUE(Rating().IsPromptDue());
+    Rating().SetRated(true);
+    EXPECT_FALSE(Rating().IsPromptDue());
+}
+
+} // namespace
+} // namespace orbrush
