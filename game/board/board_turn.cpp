@@ -20,8 +20,10 @@ void BubbleBoard::UpdateProcessList() {
         UpdateChangingBubbles();
     }
 
-    if (_nextProcessList.empty())
+    if (_nextProcessList.empty()) {
+        DropIdleStones();
         return;
+    }
     needUpdateBoard = true;
     PopQueued();
     DropHanging(dropDelay);
@@ -303,6 +305,25 @@ void BubbleBoard::DropHanging(float dropDelay) {
         }
     if (dropped > 0)
         owner->GiveDropReward(dropped);
+}
+
+/// The view follows the lowest bubble. Stones that are left over far below everything else would hold it
+/// there while the player can't see what to shoot at: they let go.
+void BubbleBoard::DropIdleStones() {
+    if (!HasBubbleOfId(BubbleIds::STONE))
+        return;
+    const int lowest = LowestRowInPlay() - VISIBLE_ROWS / 2;
+    bool letsGo = false;
+    for (BubbleRef bubble : _bubbleList)
+        if (Bubble& b = bubbles[bubble];
+            b.ID == BubbleIds::STONE && b.securedBubble && b._positionY < lowest) {
+            b.securedBubble = false;
+            letsGo = true;
+        }
+    if (!letsGo)
+        return;
+    DropHanging(0);
+    needUpdateBoard = true;
 }
 
 void BubbleBoard::DropBubbles(std::vector<BubbleRef> those) {

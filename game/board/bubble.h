@@ -80,6 +80,11 @@ struct Bubble : Flight {
     /// The only way in which an id enters a bubble.
     void SetBubbleColor(int id);
     bool IsInvulnerable() const { return ID == BubbleIds::BUMPER_BUBBLE; }
+    /// Shots can match it or set it off. The others only hold, hide or stand in the way.
+    bool IsInPlay() const {
+        return ID != BubbleIds::IRON && ID != BubbleIds::STONE && ID != BubbleIds::BLACKHOLE &&
+               !IsInvulnerable();
+    }
     bool IsChanging() const { return special == BubbleSpecialIds::CHANGING; }
 };
 

@@ -166,6 +166,14 @@ void BubbleBoard::UpdateLowest() {
     lowestBubblePos = position.y + float(lowestBubbleY) * ROW_PITCH;
 }
 
+int BubbleBoard::LowestRowInPlay() const {
+    int lowest = 0;
+    for (BubbleRef bubble : _bubbleList)
+        if (bubbles[bubble].IsInPlay())
+            lowest = std::min(lowest, int(bubbles[bubble]._positionY));
+    return lowest;
+}
+
 float BubbleBoard::TargetHeight() const {
     int rows = 1 - lowestBubbleY;
     float hidden = rows <= VISIBLE_ROWS ? 0 : float(rows - VISIBLE_ROWS) * ROW_PITCH;

@@ -73,6 +73,8 @@ public:
     int FirstHiddenRow() const { return lowestBubbleY + DRAWN_ROWS; }
     int GetNumberOfRemainingRows() const { return -lowestBubbleY; }
     int MinYSplash() const { return lowestBubbleY + 8; }
+    /// Of the bubbles that shots can match or set off.
+    int LowestRowInPlay() const;
     bool IsScrolling() const { return needUpdateMoving; }
     std::vector<BoardEvent> events; // the view empties it
     bool recordEvents = true;
@@ -215,6 +217,7 @@ private:
     void ProcessSnake(BubbleRef shot);
     void PopQueued();
     void DropHanging(float dropDelay);
+    void DropIdleStones();
     void Drop(BubbleRef bubble, float delay);
     void Queue(BubbleRef bubble, PopCause cause);
     void QueueGroup(PopCause cause);

@@ -54,7 +54,8 @@ void LevelPlayer::FindTargets(const LevelPlay& play) {
     for (size_t i = 0; i < ways->size(); ++i) {
         const float angle = (*ways)[i].angle;
         const BubbleBoard::Landing& landing = landings[i];
-        if (!landing.lands || (landing.bounces > 0 && skill.banks == 0))
+        const bool isHidden = landing.cell.y >= play.board.FirstHiddenRow();
+        if (!landing.lands || isHidden || (landing.bounces > 0 && skill.banks == 0))
             continue;
         if (!targets.empty() && targets.back().cell == landing.cell &&
             targets.back().bounces == landing.bounces)

@@ -4,6 +4,7 @@
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
+#include "tools/levels/texture.h"
 #include "tools/levels/workshop.h"
 
 #include <algorithm>
@@ -14,7 +15,9 @@ namespace {
 
 constexpr float MOST_MIRRORED = 0.25f; // of all boards
 constexpr float ALIKE = 0.9f;          // of the places of two boards in the same world
-constexpr float TWINS = 0.85f;         // the same for two boards with one idea
+constexpr float TWINS = 0.78f;         // the same for two boards with one idea
+constexpr float CONFETTI = 0.45f;      // of the coloured bubbles alone in their colour
+constexpr float PATCHWORK = 1.9f;      // bubbles in the usual area of a colour
 
 struct Drawn {
     MapData mapData;
@@ -39,6 +42,12 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
     drawn.faults = BrokenLimits(level, ProofOf(entry, level), entry.factor, entry.figures, entry.row);
     for (const std::string& fault : CheckLevel(drawn.mapData, entry.row))
         drawn.faults.push_back(fault.substr(fault.find(": ") + 2)); // without the level
+    if (const Texture texture = TextureOf(CanvasOf(drawn.mapData)); level > FIRST_LESSONS) {
+        if (texture.Confetti() > CONFETTI)
+            drawn.faults.push_back("its colours lie about like confetti");
+        if (texture.AreaSize() < PATCHWORK)
+            drawn.faults.push_back("it is a patchwork of colours");
+    }
     if (FallsToFirstShot(drawn.mapData, level, rules))
         drawn.faults.push_back("it falls to its first shot");
     return drawn;
@@ -62,8 +71,8 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         auto entry = logbook.Entries().find(level), before = logbook.Entries().find(level - 1);
         for (int other = std::max(1, level - WORLD); other < level; ++other) {
             auto earlier = logbook.Entries().find(other);
-            bool isSameIdea = !PractisesNewPiece(level) && entry != logbook.Entries().end() &&
-                              earlier != logbook.Entries().end() &&
+            bool isSameIdea = !PractisesNewPiece(level) && !BringsNewPiece(other) &&
+                              entry != logbook.Entries().end() && earlier != logbook.Entries().end() &&
                               entry->second.idea == earlier->second.idea;
             if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) > (isSameIdea ? TWINS : ALIKE))
                 own.push_back("it has the outline of level " + std::to_string(other));

@@ -1,5 +1,7 @@
 #include "tools/levels/dressing.h"
 
+#include "tools/levels/areas.h"
+
 #include "game/board/bubble.h"
 
 #include <algorithm>
@@ -9,139 +11,6 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr float WIDE = 4; // areas are so many times longer than broad where the pattern has a direction
-
-/// How far a cell is from the first one of its area, in the pattern's own measure.
-class Measure {
-public:
-    Measure(Pattern pattern, const Canvas& canvas, Random& random) : pattern(pattern) {
-        centerU = random.Range(-3.0f, 3.0f);
-        centerV = random.Range(0.2f, 0.8f) * float(canvas.Rows());
-        float slant = random.Range(0, 2) ? 0.5236f : -0.5236f;
-        acrossU = std::cos(slant);
-        acrossV = std::sin(slant);
-    }
-
-    float operator()(Spot from, Spot to) const {
-        float u = Canvas::U(to) - Canvas::U(from), v = Canvas::V(to) - Canvas::V(from);
-        switch (pattern) {
-        case Pattern::BLOBS:
-            return u * u + v * v;
-        case Pattern::ROWS:
-            return std::abs(v) * WIDE + std::abs(u);
-        case Pattern::COLUMNS:
-            return std::abs(u) * WIDE + std::abs(v);
-        case Pattern::SLANTS:
-            return std::abs(u * acrossU + v * acrossV) * WIDE + std::abs(u * acrossV - v * acrossU);
-        case Pattern::RINGS:
-            return std::abs(Radius(to) - Radius(from)) * WIDE + std::abs(u) + std::abs(v);
-        }
-        return 0;
-    }
-
-private:
-    float Radius(Spot s) const { return std::hypot(Canvas::U(s) - centerU, Canvas::V(s) - centerV); }
-    Pattern pattern;
-    float centerU, centerV, acrossU, acrossV;
-};
-
-/// The free cells of a sketch, cut into areas.
-class Areas {
-public:
-    Areas(const Canvas& canvas, const Look& look, bool isLayered, Random& random)
-        : canvas(canvas), areaAt(size_t(canvas.Rows()) * 11, -1) {
-        if (isLayered) {
-            LayRows(random);
-            return;
-        }
-        std::vector<Spot> free;
-        canvas.ForEach([&](Spot s) {
-            if (canvas.Get(s) < 0)
-                free.push_back(s);
-        });
-        for (size_t n = free.size(); n > 1; --n)
-            std::swap(free[n - 1], free[size_t(random.Range(0, int(n)))]);
-        Measure measure(look.pattern, canvas, random);
-        for (Spot seed : free)
-            if (At(seed) < 0)
-                Grow(seed, random.Range(look.smallestArea, look.largestArea + 1), measure);
-        for (size_t i = 0; i < areas.size(); ++i)
-            if (int(areas[i].size()) < look.smallestArea)
-                JoinSmallestNeighbour(int(i));
-    }
-
-    std::vector<std::vector<Spot>> areas; // some are empty
-    int& At(Spot s) { return areaAt[size_t(s.y) * 11 + size_t(s.x)]; }
-
-private:
-    /// What lies side by side is one area; the widest rows are two.
-    void LayRows(Random& random) {
-        constexpr int WIDEST = 8;
-        for (int y = 0; y < canvas.Rows(); ++y) {
-            int split = random.Range(4, 7);
-            bool goesOn = false;
-            for (int x = 0; x < Canvas::Width(y); ++x) {
-                bool isFree = canvas.Get({x, y}) < 0;
-                if (isFree && (!goesOn || (x == split && RunFrom({0, y}) > WIDEST)))
-                    areas.emplace_back();
-                goesOn = isFree;
-                if (isFree) {
-                    At({x, y}) = int(areas.size()) - 1;
-                    areas.back().push_back({x, y});
-                }
-            }
-        }
-        for (size_t i = 0; i < areas.size(); ++i)
-            if (areas[i].size() == 1)
-                JoinSmallestNeighbour(int(i));
-    }
-
-    int RunFrom(Spot s) const {
-        int run = 0;
-        for (; canvas.Get(s) < 0; ++s.x)
-            ++run;
-        return run;
-    }
-
-    void Grow(Spot seed, int size, const Measure& measure) {
-        std::vector<Spot> edge{seed};
-        std::vector<Spot>& area = areas.emplace_back();
-        while (!edge.empty() && int(area.size()) < size) {
-            auto nearest = std::min_element(edge.begin(), edge.end(), [&](Spot a, Spot b) {
-                return measure(seed, a) < measure(seed, b);
-            });
-            Spot s = *nearest;
-            edge.erase(nearest);
-            if (At(s) >= 0)
-                continue;
-            At(s) = int(areas.size()) - 1;
-            area.push_back(s);
-            for (Spot n : canvas.Around(s))
-                if (canvas.Get(n) < 0 && At(n) < 0)
-                    edge.push_back(n);
-        }
-    }
-
-    void JoinSmallestNeighbour(int small) {
-        int best = -1;
-        for (Spot s : areas[size_t(small)])
-            for (Spot n : canvas.Around(s))
-                if (int other = At(n); other >= 0 && other != small &&
-                                       (best < 0 || areas[size_t(other)].size() < areas[size_t(best)].size()))
-                    best = other;
-        if (best < 0)
-            return;
-        for (Spot s : areas[size_t(small)]) {
-            At(s) = best;
-            areas[size_t(best)].push_back(s);
-        }
-        areas[size_t(small)].clear();
-    }
-
-    const Canvas& canvas;
-    std::vector<int> areaAt;
-};
-
 int WithColor(int free, int color) {
     int content = (ANY_COLOR - free) / 100;
     return content == 0                            ? color
@@ -149,31 +18,52 @@ int WithColor(int free, int color) {
                                                    : color * 100 + content;
 }
 
-/// No area touches another one of its colour, as far as the colours suffice.
+/// Each part takes turns with two or three colours. They are those that its neighbours don't show, and that
+/// the board holds least of.
 void Paint(Canvas& canvas, const Look& look, int colors, bool isLayered, Random& random) {
-    Areas areas(canvas, look, isLayered, random);
+    const std::vector<Area> areas = CutIntoAreas(canvas, look, isLayered, random);
     std::vector<int> used(7, 0);
-    for (const std::vector<Spot>& area : areas.areas) {
-        if (area.empty())
-            continue;
-        std::vector<int> touching(7, 0);
-        for (Spot s : area)
-            for (Spot n : canvas.Around(s))
-                ++touching[size_t(std::max(0, ColorOf(canvas.Get(n))))];
-        int color = look.palette[0];
-        float best = std::numeric_limits<float>::max();
-        for (int i = 0; i < colors; ++i) {
-            int other = look.palette[size_t(i)];
-            float cost =
-                float(touching[size_t(other)]) * 100 + float(used[size_t(other)]) + random.Range(0.0f, 8.0f);
-            if (cost < best) {
-                best = cost;
-                color = other;
+    for (auto first = areas.begin(); first != areas.end();) {
+        const auto end =
+            std::find_if(first, areas.end(), [&](const Area& a) { return a.part != first->part; });
+        const int own = std::min(colors, 3);
+        std::vector<int> turns, best;
+        float least = std::numeric_limits<float>::max();
+        auto colorOf = [&](const Area& area) { return turns[size_t((area.step % own + own) % own)]; };
+        auto cost = [&] {
+            float cost = random.Range(0.0f, 12.0f);
+            for (auto area = first; area != end; ++area) {
+                const int color = colorOf(*area);
+                cost += float(used[size_t(color)]);
+                for (Spot s : area->cells)
+                    for (Spot n : canvas.Around(s))
+                        cost += ColorOf(canvas.Get(n)) == color ? 20.0f : 0.0f;
             }
+            return cost;
+        };
+        auto tryAll = [&](auto& more) -> void {
+            if (int(turns.size()) == own) {
+                if (const float now = cost(); now < least) {
+                    least = now;
+                    best = turns;
+                }
+                return;
+            }
+            for (int i = 0; i < colors; ++i)
+                if (const int color = look.palette[size_t(i)];
+                    std::ranges::find(turns, color) == turns.end()) {
+                    turns.push_back(color);
+                    more(more);
+                    turns.pop_back();
+                }
+        };
+        tryAll(tryAll);
+        turns = best;
+        for (; first != end; ++first) {
+            used[size_t(colorOf(*first))] += int(first->cells.size());
+            for (Spot s : first->cells)
+                canvas.Set(s, WithColor(canvas.Get(s), colorOf(*first)));
         }
-        used[size_t(color)] += int(area.size());
-        for (Spot s : area)
-            canvas.Set(s, WithColor(canvas.Get(s), color));
     }
 }
 

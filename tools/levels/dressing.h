@@ -13,8 +13,9 @@ struct Look {
     Pattern pattern = Pattern::BLOBS;
     int colors = 4; // the first ones of the palette
     std::vector<int> palette;
-    int smallestArea = 4, largestArea = 8; // of one colour, in bubbles
-    int birds = 4;                         // none where the idea wants none
+    int smallestArea = 3; // of one colour, in bubbles
+    float areaSize = 1;   // beside the usual
+    int birds = 4;        // none where the idea wants none
 };
 
 /// A sketch that can be played.

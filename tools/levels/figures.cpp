@@ -124,6 +124,8 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
         falls.push_back(outcome.fall);
     figures.fall = Quantile(falls, 0.5f);
     figures.quick = quickWins(balls);
+    figures.gifted = WinsWithGifts(mapData, level, rules, games / 2, seed);
+    figures.blind = float(std::ranges::count_if(average, &Outcome::blind)) / float(average.size());
 
     LevelConfigData row;
     row.Level = level;

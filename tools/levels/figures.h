@@ -11,6 +11,8 @@ struct Figures {
     float goodNeed = 0, averageNeed = 0; // shots that winners took
     float quick = 0;                     // share of the good player's wins with a third of the shots
     int fall = 0;                        // bubbles of the usual biggest turn before the winning one
+    float gifted = 0;                    // share that three shots win with the gifts of a winning streak
+    float blind = 0;                     // share in which nothing to play was in view once
 };
 
 /// Gives a board the shots with which the average player wins as often as is wished, and its stars.

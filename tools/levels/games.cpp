@@ -5,7 +5,7 @@
 namespace orbrush::levels {
 
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
-                              const PlayerSkill& skill, int games, uint64_t seed) {
+                              const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts) {
     std::vector<Outcome> outcomes;
     LevelPlay::Setup setup;
     setup.level = level;
@@ -18,16 +18,28 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
         LevelPlay play(setup);
         play.board.recordEvents = false;
         play.FinishTurn();
+        if (hasGifts)
+            for (int gift : {BubbleIds::THUNDER, BubbleIds::BOMB, BubbleIds::BIGBOMB})
+                play.board.PlaceBooster(play.board.FindPlace(BubbleBoard::VISIBLE_ROWS - 1), gift);
         int fall = 0;
+        bool blind = false;
         while (play.CanShoot()) {
+            blind |= play.board.LowestRowInPlay() >= play.board.LowestRow() + BubbleBoard::VISIBLE_ROWS;
             int before = int(play.board.getBubbleList().size());
             player.PlayTurn(play);
             if (!play.Get().levelCleared)
                 fall = std::max(fall, before + 1 - int(play.board.getBubbleList().size()));
         }
-        outcomes.push_back({play.Get().levelCleared, play.UsedBalls(), play.Get().currentScore, fall});
+        outcomes.push_back({play.Get().levelCleared, play.UsedBalls(), play.Get().currentScore, fall, blind});
     }
     return outcomes;
+}
+
+float WinsWithGifts(const MapData& mapData, int level, const PointRules& rules, int games, uint64_t seed) {
+    constexpr int FIRST_LEVEL = 24, SHOTS = 3;
+    if (level < FIRST_LEVEL)
+        return 0;
+    return WinShare(PlayMany(mapData, level, SHOTS, rules, PlayerSkill::AVERAGE, games, seed, true));
 }
 
 float WinShare(const std::vector<Outcome>& outcomes) {

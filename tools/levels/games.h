@@ -13,12 +13,17 @@ constexpr int PLENTY = 60;
 /// What one game showed.
 struct Outcome {
     bool won = false;
-    int shots = 0; // that it took
-    int score = 0; // before the shots that are left turn into points
-    int fall = 0;  // bubbles of the biggest turn before the winning one
+    int shots = 0;      // that it took
+    int score = 0;      // before the shots that are left turn into points
+    int fall = 0;       // bubbles of the biggest turn before the winning one
+    bool blind = false; // once all that could be played was out of view
 };
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
-                              const PlayerSkill& skill, int games, uint64_t seed);
+                              const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts = false);
+
+/// The share of games that the average player wins within three shots when a winning streak has put its gifts
+/// on the board. There are none before level 24.
+float WinsWithGifts(const MapData& mapData, int level, const PointRules& rules, int games, uint64_t seed);
 
 float WinShare(const std::vector<Outcome>& outcomes);
 /// The mean number of shots; a lost game counts as all of them.

@@ -5,13 +5,15 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <fstream>
+#include <sstream>
 #include <stdexcept>
 
 namespace orbrush::levels {
 namespace {
 
-constexpr int DOZEN = 12;          // worlds between two of the same mood, or with the same leading idea
-constexpr int PRACTICE[] = {2, 5}; // levels after its first one at which a piece returns
+constexpr char WORLDS[] = "tools/levels/worlds.csv"; // from the checkout's root, as resources/ is
+constexpr int PRACTICE[] = {2, 5};                   // levels after its first one at which a piece returns
 constexpr int REST = 15;
 
 /// A world's character: what leads there, how its colours lie, how many there are beside the usual.
@@ -92,6 +94,14 @@ bool IsReady(const Idea& idea, int level) {
     return idea.firstLevel <= level && !IsNewPiece(idea, level);
 }
 
+/// Ideas with which the half of a board falls at once, for feasts.
+bool FallsFar(const std::string& idea) {
+    constexpr const char* IDEAS[] = {
+        "cut the rope",  "pull the rug", "two for one", "its own colour",
+        "fell the tree", "the shaft",    "the fuse",    "lightning pulls the nail"};
+    return std::ranges::find(IDEAS, idea) != std::end(IDEAS);
+}
+
 int WorldOf(int level) {
     return (level - 1) / WORLD;
 }
@@ -149,11 +159,44 @@ constexpr Reach REACHES[] = {
     {4000, 0.85f, 0.67f, 0.47f, 0.43f, 4, 6, 12, 20, 13, Stage::FALSE_FRIEND},
 };
 
+struct World {
+    const Mood* mood;
+    const Idea* lead;
+};
+
+/// The order of the worlds is settled: boards that are drawn anew must fit those that stay.
+std::vector<World> ReadWorlds() {
+    std::ifstream file(WORLDS);
+    if (!file)
+        throw std::runtime_error(std::string(WORLDS) + ": can't be read");
+    std::vector<World> worlds;
+    std::string line;
+    std::getline(file, line); // the names of the columns
+    for (int number = 2; std::getline(file, line); ++number) {
+        auto fail = [&](const std::string& what) {
+            throw std::runtime_error(std::string(WORLDS) + ":" + std::to_string(number) + ": " + what);
+        };
+        std::istringstream words(line);
+        std::string level, mood, lead;
+        std::getline(std::getline(std::getline(words, level, ','), mood, ','), lead);
+        const auto found = std::ranges::find(Moods(), mood, &Mood::name);
+        if (level != std::to_string(worlds.size() * WORLD + 1))
+            fail("the next world begins with level " + std::to_string(worlds.size() * WORLD + 1));
+        if (found == Moods().end())
+            fail("there is no mood \"" + mood + "\"");
+        if (std::ranges::find(found->leads, lead) == found->leads.end())
+            fail("\"" + lead + "\" doesn't belong to " + mood);
+        worlds.push_back({&*found, FindIdea(lead)});
+    }
+    if (worlds.size() * WORLD < LEVELS)
+        throw std::runtime_error(std::string(WORLDS) + ": there are too few worlds");
+    return worlds;
+}
+
 class Planner {
 public:
-    Planner(uint64_t seed, const std::map<int, std::string>& byHand)
-        : byHand(byHand), random(seed), ledAt(AllIdeas().size(), -DOZEN), usedAt(AllIdeas().size(), 0),
-          moodAt(Moods().size(), -DOZEN) {}
+    Planner(uint64_t seed, const IdeasByLevel& byHand, const IdeasByLevel& drawn)
+        : byHand(byHand), drawn(drawn), random(seed), worlds(ReadWorlds()), usedAt(AllIdeas().size(), 0) {}
 
     std::vector<LevelPlan> Plan() {
         std::vector<Effort> efforts = PlanEfforts();
@@ -170,7 +213,8 @@ public:
             plan.idea = ChooseIdea(level, plan.effort == Effort::HARD);
             if (plan.idea && !FixedIdea(level))
                 for (int i = 0; i < 2; ++i)
-                    plan.others.push_back(LongestUnused(level, {lead, second, guest, last, plan.idea}));
+                    plan.others.push_back(LongestUnused(level, {lead, second, guest, last, plan.idea}, false,
+                                                        plan.isEnd || IsFeast(level) ? FallsFar : nullptr));
             Shape(plan);
             if (plan.idea)
                 usedAt[Index(plan.idea)] = level;
@@ -187,26 +231,10 @@ public:
 private:
     static size_t Index(const Idea* idea) { return size_t(idea - AllIdeas().data()); }
 
-    /// The mood and the leading idea that rested longest; the mood's others follow.
+    /// The mood and the leading idea are settled; the mood's others follow.
     void ChooseWorld(int world, int level) {
-        float best = -1;
-        for (size_t m = 0; m < Moods().size(); ++m)
-            for (const std::string& name : Moods()[m].leads) {
-                const Idea* idea = FindIdea(name);
-                int rested = std::min(world - ledAt[Index(idea)], 3 * DOZEN + 1);
-                // The first world may be led by what it brings.
-                if (!IsReady(*idea, world ? level : FIRST_LESSONS + 1) || (rested < DOZEN && best >= 0))
-                    continue;
-                float rank = float(rested >= DOZEN) * 1000 + float(std::min(world - moodAt[m], DOZEN)) * 10 +
-                             float(rested) + random.Range(0.0f, 5.0f);
-                if (rank > best) {
-                    best = rank;
-                    mood = &Moods()[m];
-                    lead = idea;
-                }
-            }
-        ledAt[Index(lead)] = world;
-        moodAt[size_t(mood - Moods().data())] = world;
+        mood = worlds.at(size_t(world)).mood;
+        lead = worlds[size_t(world)].lead;
         second = guest = nullptr;
         for (const std::string& name : mood->leads)
             if (const Idea* idea = FindIdea(name); idea != lead && IsReady(*idea, level) &&
@@ -217,12 +245,13 @@ private:
         guest = LongestUnused(level, {lead, second});
     }
 
-    const Idea* LongestUnused(int level, std::initializer_list<const Idea*> but, bool mustBeKnown = false) {
+    const Idea* LongestUnused(int level, std::initializer_list<const Idea*> but, bool mustBeKnown = false,
+                              bool (*isWanted)(const std::string& name) = nullptr) {
         const Idea* best = nullptr;
         float bestRank = -1;
         for (const Idea& idea : AllIdeas()) {
             if (!IsReady(idea, std::max(level, FIRST_LESSONS + 1)) ||
-                (mustBeKnown && !usedAt[Index(&idea)]) ||
+                (mustBeKnown && !usedAt[Index(&idea)]) || (isWanted && !isWanted(idea.name)) ||
                 std::find(but.begin(), but.end(), &idea) != but.end())
                 continue;
             float rank = float(level - usedAt[Index(&idea)]) * random.Range(0.7f, 1.0f);
@@ -231,7 +260,7 @@ private:
                 best = &idea;
             }
         }
-        return best;
+        return best || !isWanted ? best : LongestUnused(level, but, mustBeKnown);
     }
 
     /// What a level must show, whatever its world: a new piece, or what somebody drew.
@@ -252,6 +281,21 @@ private:
         if (const Idea* fixed = FixedIdea(level); fixed || level <= FIRST_LESSONS)
             return fixed;
         const Idea *before = last, *after = level < LEVELS ? FixedIdea(level + 1) : nullptr;
+        if (auto next = drawn.find(level + 1); !after && next != drawn.end())
+            after = FindIdea(next->second);
+        auto previous = drawn.find(level - 1); // which may stay as it is, whatever was planned there
+        const Idea* drawnBefore =
+            level > FIRST_LESSONS + 1 && previous != drawn.end() ? FindIdea(previous->second) : nullptr;
+        auto isFree = [&](const Idea* idea) {
+            return idea != before && idea != after && idea != drawnBefore;
+        };
+        const bool isEnd = level % WORLD == 0;
+        if (isEnd && IsReady(*lead, level) && isFree(lead))
+            return lead;
+        if (isEnd || (IsFeast(level) && !(drawn.count(level) && FallsFar(drawn.at(level)))))
+            return LongestUnused(level, {before, after, drawnBefore}, false, FallsFar);
+        if (auto kept = drawn.find(level); kept != drawn.end() && isFree(FindIdea(kept->second)))
+            return FindIdea(kept->second);
         char role = ROLES[(level - 1) % WORLD];
         const Idea* idea = role == 'L' ? lead : role == 'S' ? second : role == 'G' ? guest : nullptr;
         if (!idea || idea == before || idea == after || (isHard && !usedAt[Index(idea)]))
@@ -259,9 +303,10 @@ private:
         return idea ? idea : lead;
     }
 
-    const std::map<int, std::string>& byHand;
+    const IdeasByLevel &byHand, &drawn;
     Random random;
-    std::vector<int> ledAt, usedAt, moodAt;
+    std::vector<World> worlds;
+    std::vector<int> usedAt;
     const Mood* mood = nullptr;
     const Idea *lead = nullptr, *second = nullptr, *guest = nullptr, *last = nullptr;
 
@@ -280,8 +325,8 @@ private:
         int step = int(plan.effort) - 1;
         plan.leastNeed = reach.leastNeed + third * float(step) * 0.8f;
         plan.greatestNeed = plan.leastNeed + third * 1.4f;
-        plan.rows = reach.rows + step + random.Range(-1, 2) + (plan.isEnd ? 1 : 0);
-        plan.fall = plan.isEnd || IsFeast(plan.level) ? 40 : plan.level < 40 ? 15 : 20;
+        plan.rows = reach.rows + step + random.Range(-1, 2) + (plan.isEnd || IsFeast(plan.level) ? 3 : 0);
+        plan.fall = plan.isEnd || IsFeast(plan.level) ? 46 : plan.level < 40 ? 15 : 20;
         if (!plan.idea)
             return;
         // What somebody drew is a riddle: shots for a stroll would let it be won by accident.
@@ -315,8 +360,8 @@ bool PractisesNewPiece(int level) {
     return PractisedAt(level);
 }
 
-std::vector<LevelPlan> PlanJourney(uint64_t seed, const std::map<int, std::string>& byHand) {
-    return Planner(seed, byHand).Plan();
+std::vector<LevelPlan> PlanJourney(uint64_t seed, const IdeasByLevel& byHand, const IdeasByLevel& drawn) {
+    return Planner(seed, byHand, drawn).Plan();
 }
 
 bool KnowsPieces(const Canvas& canvas, const LevelPlan& plan) {

@@ -27,8 +27,10 @@ struct LevelPlan {
     int fall = 15;                          // bubbles of the biggest turn before the winning one
 };
 
-/// All levels in order. `byHand` names the ideas of the levels that somebody drew.
-std::vector<LevelPlan> PlanJourney(uint64_t seed, const std::map<int, std::string>& byHand);
+using IdeasByLevel = std::map<int, std::string>;
+/// All levels in order. worlds.csv settles the worlds. `byHand` names the ideas of the levels that somebody
+/// drew, `drawn` those of all that are finished: they keep them when they are drawn anew.
+std::vector<LevelPlan> PlanJourney(uint64_t seed, const IdeasByLevel& byHand, const IdeasByLevel& drawn);
 
 const Idea* FindIdea(const std::string& name);
 

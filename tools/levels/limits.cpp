@@ -15,6 +15,12 @@ float MostQuickWins(int level) {
     return IsFeast(level) ? 0.25f : 1.0f / 7;
 }
 
+int LeastFall(int level) {
+    if (level <= FIRST_LESSONS || BringsNewPiece(level) || PractisesNewPiece(level))
+        return 0; // they are about something else
+    return IsFeast(level) || level % WORLD == 0 ? 40 : 12;
+}
+
 std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, const Figures& figures,
                                       const LevelConfigData& row) {
     std::vector<std::string> broken;
@@ -33,6 +39,10 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     constexpr float CHANCE = 0.083f; // two deviations in the eighty games that are counted
     keep(figures.quick <= MostQuickWins(level) + CHANCE,
          "it is often won by accident, with a third of the shots", figures.quick);
+    keep(figures.gifted <= MOST_WITH_GIFTS + CHANCE, "the gifts of a winning streak leave nothing to do",
+         figures.gifted);
+    keep(figures.blind <= MOST_BLIND, "all that can be played may be out of sight", figures.blind);
+    keep(figures.fall >= LeastFall(level), "too little falls at once", float(figures.fall));
     float first = float(row.StarOneScore), second = float(row.StarTwoScore),
           third = float(row.StarThreeScore);
     keep(first <= second * 0.7f, "the first star stands too close to the second", first / second);

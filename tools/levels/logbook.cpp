@@ -11,15 +11,15 @@ namespace orbrush::levels {
 namespace {
 
 constexpr const char* HEADER =
-    "level,variant,idea,mood,effort,stage,factor,miss,good,average,careless,fewest,good need,average need,"
-    "quick,fall,birds,shots,average shots,star 1,star 2,star 3";
+    "level,variant,idea,effort,stage,factor,miss,good,average,careless,fewest,good need,average need,"
+    "quick,fall,gifted,blind,birds,shots,average shots,star 1,star 2,star 3";
 
 /// Each member once, for reading and writing alike.
 template <typename Entry, typename Use> void ForEachField(Entry& e, Use use) {
-    use(e.variant), use(e.idea), use(e.mood), use(e.effort), use(e.stage), use(e.factor), use(e.miss);
+    use(e.variant), use(e.idea), use(e.effort), use(e.stage), use(e.factor), use(e.miss);
     auto& f = e.figures;
     use(f.good), use(f.average), use(f.careless), use(f.fewest), use(f.goodNeed), use(f.averageNeed);
-    use(f.quick), use(f.fall);
+    use(f.quick), use(f.fall), use(f.gifted), use(f.blind);
     auto& r = e.row;
     use(r.SquirrelBirds), use(r.Balls), use(r.AverageBalls);
     use(r.StarOneScore), use(r.StarTwoScore), use(r.StarThreeScore);
@@ -66,6 +66,13 @@ Logbook::Logbook(std::string path) : path(std::move(path)) {
         if (LogEntry entry; true)
             if (int level = 0; FromLine(line, level, entry))
                 entries[level] = entry;
+}
+
+std::map<int, std::string> Logbook::Ideas() const {
+    std::map<int, std::string> ideas;
+    for (auto& [level, entry] : entries)
+        ideas[level] = entry.idea;
+    return ideas;
 }
 
 void Logbook::Add(int level, const LogEntry& entry) {

@@ -9,7 +9,7 @@ namespace orbrush::levels {
 /// What is known of a finished level, beside its grid file.
 struct LogEntry {
     int variant = 0;
-    std::string idea, mood;
+    std::string idea;
     Effort effort = Effort::EASY;
     int stage = 0;
     float factor = 0, miss = 0;
@@ -22,6 +22,7 @@ class Logbook {
 public:
     explicit Logbook(std::string path);
     const std::map<int, LogEntry>& Entries() const { return entries; }
+    std::map<int, std::string> Ideas() const;   // by level
     void Add(int level, const LogEntry& entry); // and to the file at once
     void Forget(int level) { entries.erase(level); }
     void Write() const; // all anew, in order

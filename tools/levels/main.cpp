@@ -71,7 +71,8 @@ int Check(const Options& options) {
 
 /// One line a world: its mood, what leads there, and how hard its levels are.
 int TellJourney(const Options& options) {
-    std::vector<LevelPlan> plans = PlanJourney(uint64_t(options.seed), ReadHandDrawn(options.sources).ideas);
+    std::vector<LevelPlan> plans =
+        PlanJourney(uint64_t(options.seed), ReadHandDrawn(options.sources).ideas, {});
     for (size_t first = 0; first < plans.size(); first += WORLD) {
         std::string efforts;
         for (size_t i = first; i < std::min(first + WORLD, plans.size()); ++i)
@@ -100,6 +101,8 @@ int Sheet(const Options& options) {
         entry.idea = log.idea;
         entry.note = Tell(log.row, log.figures);
     }
+    if (entries.empty())
+        throw std::runtime_error(options.sources + "/logbook.csv tells of none of these levels");
     DrawSheet(entries, 12, options.words.at(3));
     return 0;
 }

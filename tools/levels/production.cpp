@@ -80,8 +80,9 @@ class Production {
 public:
     explicit Production(const Options& options)
         : options(options), files(options.resources), drawn(ReadHandDrawn(options.sources)),
-          plans(PlanJourney(uint64_t(options.seed), drawn.ideas)), workshop(rules, uint64_t(options.seed)),
-          logbook(options.sources + "/logbook.csv") {
+          logbook(options.sources + "/logbook.csv"),
+          plans(PlanJourney(uint64_t(options.seed), drawn.ideas, logbook.Ideas())),
+          workshop(rules, uint64_t(options.seed)) {
         if (!files.ReadPointRules(rules))
             throw std::runtime_error(files.PointRulesPath() + ": can't be read");
         logbook.Write();
@@ -149,7 +150,6 @@ private:
             entry.miss = done.miss;
             entry.stage = int(plan.stage);
         }
-        entry.mood = plan.mood;
         entry.effort = plan.effort;
         entry.row = done.row;
         entry.figures = done.figures;
@@ -166,9 +166,9 @@ private:
     LevelFiles files;
     PointRules rules;
     HandDrawn drawn;
+    Logbook logbook;
     std::vector<LevelPlan> plans;
     Workshop workshop;
-    Logbook logbook;
     std::mutex writing;
     int made = 0;
 };

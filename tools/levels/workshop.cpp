@@ -2,6 +2,7 @@
 
 #include "game/board/level_check.h"
 #include "tools/levels/limits.h"
+#include "tools/levels/texture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,7 +14,7 @@ namespace {
 constexpr int FIRST_LOOK = 10;   // games of the average player
 constexpr int FEWEST_SHOTS = 10; // with 6 left the level sounds its alarm, which must not greet the player
 constexpr int MOST_ROWS = 26;
-constexpr float GOOD_ENOUGH = 0.35f, ACCEPTED = 1.0f;
+constexpr float GOOD_ENOUGH = 0.5f, ACCEPTED = 1.0f;
 
 struct Candidate {
     Board board;
@@ -25,18 +26,6 @@ std::vector<int> Needs(const std::vector<Outcome>& outcomes) {
     for (const Outcome& outcome : outcomes)
         needs.push_back(outcome.won ? outcome.shots : PLENTY + 1);
     return needs;
-}
-
-int CountSingles(const Canvas& canvas) {
-    int singles = 0;
-    canvas.ForEach([&](Spot s) {
-        if (!IsPlain(canvas.Get(s)))
-            return;
-        std::vector<Spot> around = canvas.Around(s);
-        singles += std::none_of(around.begin(), around.end(),
-                                [&](Spot n) { return ColorOf(canvas.Get(n)) == canvas.Get(s); });
-    });
-    return singles;
 }
 
 /// One level on its way from a sketch to a board worth playing.
@@ -84,6 +73,7 @@ private:
         look.pattern = random.Range(0, 4) ? plan.pattern : Pattern::BLOBS;
         look.palette = ShuffledPalette(random);
         look.colors = plan.colors;
+        look.areaSize = areaSize;
         look.birds = random.Range(3, 6);
         int rows = std::clamp(plan.rows + moreRows, 7, MOST_ROWS - 4);
         Sketch sketch =
@@ -104,9 +94,10 @@ private:
     /// Boards that are over too soon or too late teach how high the next ones should be.
     float FirstLook(const Board& board) {
         float need = MeanNeed(Play(board.ToMap(), PlayerSkill::AVERAGE, FIRST_LOOK, plan.greatestNeed * 2));
-        if (need < plan.leastNeed)
+        if (need < plan.leastNeed) {
             moreRows = std::min(moreRows + 1, 6);
-        else if (need > plan.greatestNeed)
+            areaSize = std::max(areaSize * 0.92f, 0.6f);
+        } else if (need > plan.greatestNeed)
             moreRows = std::max(moreRows - 1, -4);
         return MissOfNeed(need);
     }
@@ -123,7 +114,10 @@ private:
         std::vector<int> falls;
         for (const Outcome& outcome : average)
             falls.push_back(outcome.fall);
-        miss += std::max(0.0f, float(plan.fall - Quantile(falls, 0.5f)) / float(plan.fall)) * 0.6f;
+        auto lacking = [fall = float(Quantile(falls, 0.5f))](float wanted) {
+            return std::max(0.0f, wanted - fall) / std::max(wanted, 1.0f);
+        };
+        miss += lacking(float(plan.fall)) * 0.6f + lacking(float(LeastFall(plan.level)) * 1.1f) * 4;
         if (miss >= limit)
             return miss;
 
@@ -135,6 +129,9 @@ private:
                    float(good.size());
         };
         miss += std::max(0.0f, share(float(shots) / 3) - MostQuickWins(plan.level)) * 4;
+        miss += std::max(0.0f,
+                         WinsWithGifts(mapData, plan.level, rules, care.look, games) - MOST_WITH_GIFTS / 2) *
+                3;
         miss += std::max(0.0f, 0.95f - share(float(shots))) * 2;
         miss += std::max(0.0f, 0.55f - share(float(shots) * 0.65f)) * 2;
         if (miss >= limit)
@@ -149,29 +146,37 @@ private:
         return miss + std::max(0.0f, 1.5f - factor) * 2 + (factor < 1.3f ? 0.5f : 0);
     }
 
-    /// Gives one to six neighbouring bubbles another colour.
+    /// Two colours change places in one part of the board, or a whole area takes another colour: so the
+    /// drawing stays as calm as it was.
     bool Repaint(Board& board) {
         if (board.paintable.empty())
             return false;
-        int singles = CountSingles(board.canvas);
-        std::vector<Spot> patch{board.paintable[size_t(random.Range(0, int(board.paintable.size())))]};
-        int size = board.isLayered ? Canvas::Width(1) : random.Range(1, 7), old = board.canvas.Get(patch[0]);
-        int color = 0;
-        for (size_t i = 0; i < patch.size(); ++i)
-            for (Spot n : board.canvas.Around(patch[i])) {
-                int id = board.canvas.Get(n);
-                if (ColorOf(id) && ColorOf(id) != old && (!color || random.Range(0, 3) == 0))
-                    color = ColorOf(id);
-                if (id == old && int(patch.size()) < size &&
-                    std::find(board.paintable.begin(), board.paintable.end(), n) != board.paintable.end() &&
-                    std::find(patch.begin(), patch.end(), n) == patch.end())
-                    patch.push_back(n);
-            }
-        if (!color)
+        const Texture before = TextureOf(board.canvas);
+        const Spot first = board.paintable[size_t(random.Range(0, int(board.paintable.size())))];
+        const int old = board.canvas.Get(first), color = ColorOnBoard(board.canvas);
+        const bool isSwap = random.Range(0, 3) > 0;
+        if (color == old || !color)
             return false;
-        for (Spot s : patch)
-            board.canvas.Set(s, color);
-        return CountSingles(board.canvas) <= singles;
+        std::vector<Spot> part{first};
+        for (size_t i = 0; i < part.size(); ++i)
+            for (Spot n : board.canvas.Around(part[i]))
+                if ((isSwap || board.canvas.Get(n) == old) && std::ranges::find(part, n) == part.end() &&
+                    std::ranges::find(board.paintable, n) != board.paintable.end())
+                    part.push_back(n);
+        for (Spot s : part)
+            if (const int id = board.canvas.Get(s); id == old || id == color)
+                board.canvas.Set(s, id == old ? color : old);
+        const Texture after = TextureOf(board.canvas);
+        return after.alone <= before.alone && after.areas <= before.areas + 2;
+    }
+
+    int ColorOnBoard(const Canvas& canvas) {
+        std::vector<int> colors;
+        canvas.ForEach([&](Spot s) {
+            if (IsPlain(canvas.Get(s)))
+                colors.push_back(canvas.Get(s));
+        });
+        return colors.empty() ? 0 : colors[size_t(random.Range(0, int(colors.size())))];
     }
 
     const LevelPlan& plan;
@@ -180,6 +185,7 @@ private:
     Random random;
     uint64_t games; // the same ones for all, so that luck doesn't decide between boards
     int moreRows = 0;
+    float areaSize = 1;
 };
 
 /// How far a measured level is from what it was meant to be.
@@ -190,7 +196,7 @@ float Judge(const MadeLevel& made, const LevelPlan& plan) {
            std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) * 6 +
            std::max(0.0f, LEAST_GOOD - f.good) * 8 + std::max(0.0f, LEAST_FEWEST - f.fewest) * 4 +
            std::max(0.0f, f.quick - MostQuickWins(plan.level)) * 8 +
-           std::max(0.0f, float(12 - f.fall)) * 0.08f +
+           std::max(0.0f, float(LeastFall(plan.level) - f.fall)) * 0.08f +
            float(BrokenLimits(plan.level, made.idea->proof, made.factor, f, made.row).size()) * 2;
 }
 

@@ -22,8 +22,8 @@ struct MadeLevel {
 struct Care {
     int rounds = 3;    // of fresh sketches, until a level is good
     int sketches = 16; // that a round begins with
-    int finalists = 3; // that are looked at closely
-    int repaints = 24; // of the best
+    int finalists = 2; // that are looked at closely
+    int repaints = 6;  // of the best
     int look = 24;     // games of the average player for each board that is looked at closely
     int proof = 30;    // for the proof of the finished level
     int games = 200;   // for shots and stars

@@ -153,6 +153,54 @@ TEST(Board, OnlyColorlessKindsLeftIsAVictory) {
     EXPECT_TRUE(play.board.getBubbleList().empty());
 }
 
+TEST(Board, AStoneThatIsLeftOverDoesNotKeepTheRestOutOfSight) {
+    struct Case {
+        int row; // of a stone in free air, from the top
+        bool stays;
+    };
+    for (const Case& c : {Case{3, true}, Case{5, true}, Case{6, false}, Case{11, false}}) {
+        SCOPED_TRACE(c.row);
+        std::vector<std::string> rows = {"1133345612", "12345612345"};
+        while (int(rows.size()) <= c.row)
+            rows.push_back(std::string(10 + rows.size() % 2, '.'));
+        rows.back()[0] = 'S';
+        TestLevel level(rows, {{'S', BubbleIds::STONE}});
+        LevelPlay play = level.Play();
+        play.FinishTurn();
+        const int lowest = play.board.LowestRow();
+        EXPECT_EQ(lowest, c.stays ? -c.row : -1);
+        EXPECT_EQ(CountEvents(play.board, BoardEvent::Fell), c.stays ? 0 : 1);
+        const BoardSpace space;
+        const int hidden = std::max(0, 1 - lowest - BubbleBoard::VISIBLE_ROWS);
+        EXPECT_FLOAT_EQ(play.board.Position().y,
+                        space.topLimit - space.boardAdjustment + float(hidden) * ROW_PITCH);
+    }
+}
+
+TEST(Board, AStoneOnALongCurtainStaysAndTheBoardRests) {
+    std::vector<std::string> rows = {"1133345612"};
+    while (rows.size() < 12)
+        rows.push_back(std::string("I") + std::string(9 + rows.size() % 2, '.'));
+    rows.back()[0] = 'S';
+    TestLevel level(rows, {{'S', BubbleIds::STONE}, {'I', BubbleIds::IRON}});
+    LevelPlay play = level.Play();
+    play.FinishTurn();
+    EXPECT_TRUE(play.IsResting());
+    EXPECT_EQ(play.board.LowestRow(), -11);
+}
+
+TEST(Board, AStoneHoldsWhatIsFarBelow) {
+    std::vector<std::string> rows = {"1133345612", "12345612345"};
+    while (rows.size() < 12)
+        rows.push_back(std::string(10 + rows.size() % 2, '.'));
+    rows[10] = "S.........";
+    rows[11] = "11.........";
+    TestLevel level(rows, {{'S', BubbleIds::STONE}});
+    LevelPlay play = level.Play();
+    play.FinishTurn();
+    EXPECT_EQ(play.board.LowestRow(), -11);
+}
+
 TEST(Board, TheLastBirdWinsAndTheRestFalls) {
     TestLevel level({"1133B12345"}, {{'B', 301}});
     LevelPlay play = level.Play();

@@ -1,6 +1,7 @@
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/logbook.h"
+#include "tools/levels/texture.h"
 #include "tools/levels/workshop.h"
 
 #include "game/board/level_check.h"
@@ -9,6 +10,7 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <set>
 
 namespace orbrush::levels {
 namespace {
@@ -29,7 +31,8 @@ struct LevelMaker : testing::Test {
         for (int x = 0; x < 11; x += 2)
             sketch.counter.push_back({{x, 5}, 15});
         Random random(3);
-        return Dress(sketch, {.palette = {1, 2, 3, 4, 5, 6}, .birds = 5}, random);
+        return Dress(sketch, {.colors = 5, .palette = {1, 2, 3, 4, 5, 6}, .areaSize = 0.6f, .birds = 5},
+                     random);
     }
 };
 
@@ -43,7 +46,7 @@ TEST_F(LevelMaker, AProofTellsIdeasFromDecoration) {
 }
 
 TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
-    const Figures good{.good = 0.97f, .average = 0.7f, .fewest = 0.6f, .quick = 0.1f};
+    const Figures good{.good = 0.97f, .average = 0.7f, .fewest = 0.6f, .quick = 0.1f, .fall = 20};
     const LevelConfigData row{100, 3, 14, 9, 500, 1000, 2000};
     const auto broken = [&](auto change, float factor = 1.5f, Proof proof = Proof::CLOSED, int level = 100) {
         Figures figures = good;
@@ -61,6 +64,11 @@ TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.good = 0.94f; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.fewest = 0.49f; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.quick = 0.3f; }), 1u);
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.gifted = 0.5f; }), 1u);
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.blind = 0.05f; }), 1u);
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.fall = 9; }), 1u);
+    EXPECT_EQ(broken(nothing, 1.5f, Proof::CLOSED, 108), 1u) << "much falls at a feast";
+    EXPECT_EQ(broken(nothing, 1.5f, Proof::CLOSED, 120), 1u) << "and at the end of a world";
     EXPECT_EQ(broken([](Figures&, LevelConfigData& r) { r.StarOneScore = 800; }), 1u);
     EXPECT_EQ(broken([](Figures&, LevelConfigData& r) { r.StarTwoScore = 1700; }), 1u);
 }
@@ -84,7 +92,7 @@ TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
     const Care quick{
         .rounds = 1, .sketches = 2, .finalists = 1, .repaints = 1, .look = 4, .proof = 2, .games = 10};
     const auto make = [&](int variant) {
-        LevelPlan plan = PlanJourney(5, {})[61];
+        LevelPlan plan = PlanJourney(5, {}, {})[61];
         plan.others.clear();
         return Workshop(rules, 5, quick).Make(plan, variant);
     };
@@ -102,7 +110,7 @@ TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
 }
 
 TEST_F(LevelMaker, TheJourneyBreathesAndChangesItsTopic) {
-    const std::vector<LevelPlan> plans = PlanJourney(7, {});
+    const std::vector<LevelPlan> plans = PlanJourney(7, {}, {});
     std::map<const Idea*, int> led;
     for (size_t i = FIRST_LESSONS + 1; i < plans.size(); ++i) {
         const LevelPlan &plan = plans[i], &before = plans[i - 1];
@@ -120,11 +128,46 @@ TEST_F(LevelMaker, TheJourneyBreathesAndChangesItsTopic) {
     EXPECT_EQ(led.size(), AllIdeas().size()) << "each idea leads";
 }
 
+TEST_F(LevelMaker, LevelsKeepTheirIdeasWhenTheyAreDrawnAnew) {
+    std::map<int, std::string> drawn;
+    for (const LevelPlan& plan : PlanJourney(7, {}, {}))
+        if (plan.idea)
+            drawn[plan.level] = plan.idea->name;
+    for (const LevelPlan& plan : PlanJourney(8, {}, drawn))
+        if (plan.idea)
+            ASSERT_EQ(plan.idea->name, drawn[plan.level]) << plan.level;
+}
+
+TEST_F(LevelMaker, EachPartOfABoardTakesTurnsWithFewColours) {
+    Sketch sketch{Canvas(12)};
+    sketch.canvas.ForEach([&](Spot s) {
+        if (s.y < 2 || s.y > 4)
+            sketch.canvas.Set(s, ANY_COLOR);
+        else if (s.x == 4)
+            sketch.canvas.Set(s, 1);
+    });
+    for (int pattern = 0; pattern < 5; ++pattern) {
+        Random random(uint64_t(pattern) + 1);
+        const Look look{.pattern = Pattern(pattern), .colors = 6, .palette = {1, 2, 3, 4, 5, 6}, .birds = 0};
+        const Board board = Dress(sketch, look, random);
+        std::set<int> colors;
+        board.canvas.ForEach([&](Spot s) {
+            if (s.y > 4)
+                colors.insert(board.canvas.Get(s));
+        });
+        EXPECT_LE(colors.size(), 3u);
+        const Texture texture = TextureOf(board.canvas);
+        EXPECT_GE(texture.AreaSize(), 3);
+        EXPECT_LE(texture.AreaSize(), 9);
+        EXPECT_LT(texture.Confetti(), 0.05f);
+    }
+}
+
 TEST_F(LevelMaker, ALineThatWasCutOffIsForgotten) {
     const std::string path = std::filesystem::temp_directory_path() / "orbrush-logbook-test.csv";
     std::filesystem::remove(path);
     Logbook(path).Write();
-    LogEntry entry{.variant = 2, .idea = "two ropes", .mood = "harbour"};
+    LogEntry entry{.variant = 2, .idea = "two ropes"};
     entry.row = {12, 3, 14, 9, 500, 1000, 2000};
     Logbook book(path);
     book.Add(12, entry);

@@ -72,10 +72,10 @@ Spots WarmKernel(Drawing& d) {
     return Kernel(d, true);
 }
 
-/// Icicles with warm tips.
+/// Icicles with warm tips. They hang on warm necks, too: who gets between them drops them whole.
 Spots Icicles(Drawing& d) {
     int rows = d.Rows(), icicles = d.Pick(2, 3), shortOne = d.Pick(0, icicles - 1);
-    int roof = std::max(2, rows - 8);
+    int roof = std::max(2, rows - 9);
     float pitch = 11.0f / float(icicles);
     d.Ceiling(roof, roof, 0);
     Spots birds;
@@ -83,10 +83,13 @@ Spots Icicles(Drawing& d) {
         float u = -5.5f + pitch * (float(i) + 0.5f);
         int bottom = rows - 1 - (i == shortOne ? d.Pick(2, 3) : 0);
         for (int y = roof; y <= bottom; ++y) {
-            float half = (pitch / 2 - 0.1f) * (1 - 0.75f * float(y - roof) / float(bottom - roof));
+            float half = (pitch / 2 - 0.5f) * (1 - 0.5f * float(y - roof) / float(bottom - roof));
+            if (y == roof)
+                half = 1.1f;
             d.Fill(d.Block(u - half, u + half, y, y));
         }
-        Freeze(d, d.Block(u - pitch / 2, u + pitch / 2, roof - 1, bottom - 2));
+        d.Key(d.Filled(d.Block(u - pitch / 2, u + pitch / 2, roof, roof)), d.Color(i + 1));
+        Freeze(d, d.Block(u - pitch / 2, u + pitch / 2, roof + 1, bottom - 2));
         Spot tip = d.Lowest(u);
         d.Key(d.Filled(d.Block(u - pitch / 2, u + pitch / 2, tip.y - 1, tip.y)), d.Color(i));
         birds.push_back(Drawing::At(u, roof + 2));
@@ -97,7 +100,7 @@ Spots Icicles(Drawing& d) {
 
 Sketch FrostStorey(const Brief& brief) {
     constexpr Spots (*LAYOUTS[])(Drawing&) = {Beds, FrozenKernel, Icicles, WarmKernel};
-    Drawing d(brief, std::max(brief.rows, 10));
+    Drawing d(brief, std::max(brief.rows, 12));
     for (Spot bird : LAYOUTS[LayoutOf(brief, 4)](d)) {
         if (d.Get(bird) == AnyColorWith(FROST))
             d.Fill({bird});

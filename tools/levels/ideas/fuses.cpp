@@ -140,7 +140,6 @@ Sketch Scales(const Brief& brief) {
         Spots body = d.Form(form, u, (top + float(bottom)) / 2, half, (float(bottom) - top) / 2 + 0.3f);
         std::erase_if(body, [&](Spot s) { return d.Get(s) != 0; });
         d.Fill(body);
-        Mix(d, body);
         if (pan == side || brief.stage >= Stage::OBSTRUCTED)
             d.Key(d.Tie(Drawing::At(pan * (reach - 0.5f), row + 1)), d.Color(pan == side ? 0 : 1));
         d.BirdsIn(body, 2);

@@ -91,11 +91,10 @@ Sketch DrawIslands(const Brief& brief) {
     d.Ceiling(ceiling, ceiling + 1);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f, pitch = float(rows - ceiling) / float(islands);
     for (int i = 0; i < islands; ++i, side = -side) {
-        float bottom = float(rows) - pitch * float(i), half = d.random.Range(2.2f, 3.4f);
+        float bottom = float(rows) - pitch * float(i), half = d.random.Range(2.8f, 4.2f);
         float u = side * std::max(0.0f, 4.9f - half - d.random.Range(0.0f, 1.0f));
         Spots island = d.Form(AnyOf(d.random, WideForms()), u, bottom - pitch / 2, half, pitch / 2 - 0.6f);
         d.Fill(island);
-        Mix(d, island);
         Spot top = d.Highest(island, u);
         // The weak place in the mixed rest: what hangs here falls with one group.
         for (Spot n : d.sketch.canvas.Around(top))

@@ -96,34 +96,88 @@ Sketch RightOrder(const Brief& brief) {
     return d.Finish();
 }
 
-/// A cake upside down: each tier covers the one above it. Later some are cut in two.
+/// Bodies made of tiers, each of which covers the one above it. Their tips differ in colour, so that there is
+/// a place for the waiting bubble, too.
+std::vector<Spots> TieredBodies(Drawing& d) {
+    enum { CAKE, TOWERS, GOBLET, TERRACES, LAMPS, PAGODA, ARCH, LEANING, KINDS };
+    const int rows = d.Rows(), kind = d.brief.level <= 10 ? CAKE : LayoutOf(d.brief, KINDS);
+    const float side = d.Chance(0.5f) ? 1.0f : -1.0f, shift = d.random.Range(-1.2f, 1.2f),
+                slim = d.random.Range(0.75f, 1.0f);
+    auto stack = [&](auto half, auto middle) {
+        Spots body;
+        for (int y = 2; y < rows; ++y) {
+            const float deep = float(y) / float(rows);
+            const Spots row = d.Block(middle(deep) - half(y, deep), middle(deep) + half(y, deep), y, y);
+            body.insert(body.end(), row.begin(), row.end());
+        }
+        return body;
+    };
+    const auto straight = [&](float deep) { return shift * deep; };
+    switch (kind) {
+    case TOWERS: {
+        std::vector<Spots> towers;
+        const int count = d.Pick(2, 3), longest = d.Pick(0, count - 1);
+        const float pitch = 11.0f / float(count);
+        for (int i = 0; i < count; ++i) {
+            const float u = -5.5f + pitch * (float(i) + 0.5f), half = pitch / 2 - d.random.Range(0.6f, 1.1f);
+            towers.push_back(d.Block(u - half, u + half, 2, rows - 1 - (i == longest ? 0 : d.Pick(2, 5))));
+        }
+        return towers;
+    }
+    case LAMPS: {
+        std::vector<Spots> lamps;
+        const Outline form = d.Choose({Ball, Diamond, Heart, Wedge, Boat});
+        for (float u : {-2.9f, 2.9f}) {
+            const int bottom = rows - 1 - (u * side > 0 ? 0 : d.Pick(2, 3)), top = d.Pick(3, 4);
+            lamps.push_back(d.Form(form, u, float(top + bottom) / 2, d.random.Range(2.0f, 2.6f),
+                                   float(bottom - top) / 2));
+        }
+        return lamps;
+    }
+    case ARCH: {
+        const float inner = d.random.Range(1.6f, 2.4f);
+        const int top = 4, shorter = d.Pick(1, 4);
+        return {d.Block(-5, shift - inner, 2, rows - 1 - (side > 0 ? shorter : 0)),
+                d.Block(shift + inner, 5, 2, rows - 1 - (side < 0 ? shorter : 0)),
+                d.Block(shift - inner + 0.1f, shift + inner - 0.1f, 2, top)};
+    }
+    case TERRACES:
+        return {stack([&](int y, float) { return (10 - float(y / 2 * 2) / float(rows) * 8.5f) / 2; },
+                      [&](float deep) {
+                          return side *
+                                 (5 - (10 - std::floor(deep * float(rows) / 2) * 2 / float(rows) * 8.5f) / 2);
+                      })};
+    case PAGODA:
+        return {stack([&](int y, float) { return y / 2 % 2 ? 2.2f * slim : 4.6f * slim; }, straight)};
+    case GOBLET:
+        return {stack([&](int, float deep) { return 1.4f + std::abs(0.55f - deep) * 7 * slim; }, straight)};
+    case LEANING:
+        return {stack([&](int, float) { return 2.6f * slim; },
+                      [&](float deep) { return side * (deep * 4.4f - 2.2f); })};
+    default:
+        return {stack([&](int, float deep) { return (5.5f - deep * 3.6f) * slim; }, straight)};
+    }
+}
+
 Sketch WaitWithIt(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 8));
-    int rows = d.Rows(), kind = LayoutOf(brief, 5), shift = d.Pick(0, 5), tier = 0;
+    const int shift = d.Pick(0, 5);
     HardLayer hard(d);
-    int cut = brief.level <= 10 ? 0 : d.Pick(1, 3); // every tier, every second or every third one
-    float u = d.random.Range(-1.2f, 1.2f), slant = d.random.Range(-0.8f, 0.8f),
-          slim = d.random.Range(0.7f, 1.0f);
-    for (int top = 0; top < rows; ++tier) {
-        int high = rows - top < 4 ? rows - top : 2;
-        float deep = float(top) / float(rows);
-        float half = kind == 0   ? 5.5f - deep * 3.2f                // a cake
-                     : kind == 1 ? (tier % 2 ? 3.4f : 5.2f)          // a pagoda
-                     : kind == 2 ? 2.6f + std::abs(0.45f - deep) * 5 // a goblet
-                     : kind == 3 ? 5.5f - deep * deep * 3.5f         // a bowl
-                                 : 4.0f;                             // a leaning tower
-        float middle = tier == 0 ? 0 : kind == 4 ? slant * (deep * 4 - 1) : u * deep;
-        half = tier == 0 ? 5.5f : half * slim;
-        Spots layer = d.Block(middle - half, middle + half, top, top + high - 1);
-        bool isCut = cut && tier % cut == 0;
-        for (Spot s : layer)
-            d.Key({s}, hard.Paint(tier, d.Color(tier + shift + (isCut && Canvas::U(s) > middle ? 2 : 0))));
-        d.Bird(layer[layer.size() / 2 + size_t(d.Pick(-2, 2))]);
-        if (half > 4)
-            d.Bird(layer[size_t(d.Pick(1, 3))]);
-        top += high;
+    for (int x = 0; x < 2; ++x)
+        d.Key(d.Block(x ? 0.1f : -5.5f, x ? 5.5f : 0.0f, 0, 1), d.Color(shift + x));
+    int body = 0;
+    for (const Spots& cells : TieredBodies(d)) {
+        if (cells.empty())
+            continue;
+        for (Spot s : cells)
+            d.Key({s}, hard.Paint(s.y / 2, d.Color(s.y / 2 + shift + 1 + body)));
+        const Spots tie = d.Tie(d.Highest(cells, Canvas::U(cells[cells.size() / 2])));
+        d.Key(tie, d.Color(shift + 2 + body));
+        for (size_t part : {1, 3, 5})
+            d.Bird(cells[std::min(cells.size() - 1, cells.size() * part / 6 + size_t(d.Pick(0, 2)))]);
+        ++body;
     }
-    std::reverse(d.sketch.birds.begin(), d.sketch.birds.end());
+    std::ranges::reverse(d.sketch.birds);
     return d.Finish();
 }
 

@@ -249,7 +249,8 @@ Sketch LetItFall(const Brief& brief) {
 } // namespace
 
 Sketch DrawRope(const Brief& brief) {
-    return OneOrTwo(brief, OneRope);
+    constexpr int HIGHEST = 15; // a second rope above the first makes a tangle
+    return Storeys(brief, HIGHEST, OneRope);
 }
 Sketch DrawTwoRopes(const Brief& brief) {
     return OneOrTwo(brief, TwoRopes);

@@ -11,46 +11,107 @@ namespace {
 
 constexpr int IRON = 13, MUSHROOM = 17, DOUBLE = 30;
 
-/// A zip between two bodies, broader than both: one shot runs along all its colours, and the lower one falls.
+/// A zip from wall to wall, or nearly: flat, slanted, sagging, arched or stepped.
+Spots DrawZip(Drawing& d, int row, float left, float right) {
+    const int kind = LayoutOf(d.brief, 5), high = std::min(3, d.Rows() - row - 3);
+    const int lift = d.brief.stage == Stage::ALONE ? std::min(high, 2) : high;
+    const float middle = (left + right) / 2 + d.random.Range(-1.0f, 1.0f);
+    std::vector<Spot> corners;
+    switch (kind) {
+    case 0:
+        corners = {Drawing::At(left, row), Drawing::At(right, row)};
+        break;
+    case 1:
+        corners = {Drawing::At(left, row), Drawing::At(middle, row + lift), Drawing::At(right, row)};
+        break;
+    case 2:
+        corners = {Drawing::At(left, row), Drawing::At(right, row + lift)};
+        break;
+    case 3:
+        corners = {Drawing::At(left, row + lift), Drawing::At(middle, row), Drawing::At(right, row + lift)};
+        break;
+    default:
+        corners = {Drawing::At(left, row), Drawing::At(middle - 1, row), Drawing::At(middle + 1, row + lift),
+                   Drawing::At(right, row + lift)};
+    }
+    Spots zip{corners[0]};
+    for (size_t i = 1; i < corners.size(); ++i)
+        for (Spot s : d.Line(corners[i - 1], corners[i]))
+            if (std::ranges::find(zip, s) == zip.end())
+                zip.push_back(s);
+    return zip;
+}
+
+/// One shot runs along all colours of a zip, and what hangs below falls.
 Sketch TwoForOne(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows(), seamRow = std::clamp(rows - 6 + d.Pick(-1, 1), 4, 9);
-    float reach = brief.finale ? 5 : d.random.Range(4.0f, 5.0f), u = d.random.Range(reach - 5, 5 - reach);
+    enum { BODY, PENDANTS, FRINGE, LOPSIDED };
+    Drawing d(brief, std::max(brief.rows, 11));
+    const int rows = d.Rows(), row = std::clamp(rows - 8 + d.Pick(-1, 1), 4, 10),
+              hanging = brief.level / 5 % 4;
+    const float reach = brief.finale ? 5 : d.random.Range(4.0f, 5.0f),
+                u = d.random.Range(reach - 5, 5 - reach);
     d.Ceiling(2, 2);
-    int rise = brief.stage == Stage::ALONE ? 0 : d.Pick(-2, 2);
-    Spots seam = d.Line(Drawing::At(u - reach, seamRow),
-                        Drawing::At(u + reach, std::clamp(seamRow + rise, 3, rows - 3)));
-    d.Fill(seam);
-    auto isInside = [&](Spot s, bool isBelow) { // of a body that ends at the seam
-        return std::ranges::any_of(seam, [&](Spot other) {
+    const Spots zip = DrawZip(d, row, u - reach, u + reach);
+    d.Fill(zip);
+    auto isInside = [&](Spot s, bool isBelow) { // of a body that ends at the zip
+        return std::ranges::any_of(zip, [&](Spot other) {
             return std::abs(Canvas::U(other) - Canvas::U(s)) < 0.6f &&
                    (isBelow ? s.y > other.y : s.y < other.y);
         });
     };
-    float half = reach - d.random.Range(0.9f, 1.6f), top = 1.5f, bottom = float(rows - 1),
-          seamY = float(seamRow);
-    Spots above = d.Form(d.Choose({Box, Wedge, Ball, Diamond, Boat}), u, (top + seamY) / 2, half,
-                         (seamY - top) / 2 + 1);
-    Spots below = d.Form(d.Choose({Ball, Wedge, Diamond, Boat, Heart, Box, Cloud}), u, (seamY + bottom) / 2,
-                         half, (bottom - seamY) / 2 + 0.5f);
-    std::erase_if(above, [&](Spot s) { return !isInside(s, false) || d.Get(s); });
-    std::erase_if(below, [&](Spot s) { return !isInside(s, true) || d.Get(s); });
-    d.Fill(above);
-    d.Fill(below);
+    auto fill = [&](Spots body, bool isBelow) {
+        std::erase_if(body, [&](Spot s) { return d.Get(s) || !isInside(s, isBelow); });
+        d.Fill(body);
+        return body;
+    };
+    // It hangs on two posts, on one, or on a body.
+    if (const int holding = d.Pick(0, 2); holding < 2)
+        for (float side : {-1.0f, 1.0f})
+            fill(d.Block(u + side * reach * (holding ? 0.35f : 0.75f) - 0.8f,
+                         u + side * reach * (holding ? 0.35f : 0.75f) + 0.8f, 1, rows),
+                 false);
+    else
+        fill(d.Form(d.Choose({Wedge, Ball, Diamond, Boat}), u, float(row + 2) / 2, reach - 1.3f,
+                    float(row) / 2 + 1),
+             false);
+    const float low = float(rows - 1), high = float(row) + 1;
+    auto hang = [&](float at, float half, int shorter) {
+        const float bottom = low - float(shorter);
+        fill(d.Block(at - 0.6f, at + 0.6f, 0, int(high) + 3), true);
+        const Spots body = fill(d.Form(d.Choose({Ball, Wedge, Diamond, Boat, Heart, Box, Cloud}), at,
+                                       (high + bottom) / 2, half, (bottom - high) / 2 + 0.6f),
+                                true);
+        d.BirdsIn(body, hanging == BODY ? 4 : 2);
+    };
+    switch (hanging) {
+    case BODY:
+        hang(u, reach - 1, 0);
+        break;
+    case PENDANTS:
+        hang(u - reach * 0.55f, reach * 0.42f, 0);
+        hang(u + reach * 0.55f, reach * 0.42f, d.Pick(0, 2));
+        break;
+    case FRINGE:
+        for (int i = 0; i < 4; ++i)
+            hang(u - reach + 0.7f + (reach * 2 - 1.4f) * float(i) / 3, 0.8f, i % 2 ? d.Pick(1, 3) : 0);
+        break;
+    case LOPSIDED:
+        hang(u - reach * 0.4f, reach * 0.55f, 0);
+        hang(u + reach * 0.75f, 0.9f, d.Pick(1, 3));
+    }
     int color = 0, run = 0, length = 2;
-    for (size_t i = 0; i < seam.size(); ++i) {
-        if (run == length && i + 1 < seam.size()) {
-            d.Key({seam[i]}, d.Color(color) * 100 + DOUBLE + d.Color(color + 1));
-            d.Counter({seam[i]}, d.Color(color));
+    for (size_t i = 0; i < zip.size(); ++i) {
+        if (run == length && i + 1 < zip.size()) {
+            d.Key({zip[i]}, d.Color(color) * 100 + DOUBLE + d.Color(color + 1));
+            d.Counter({zip[i]}, d.Color(color));
             ++color;
             run = 0;
             length = d.Pick(1, 2);
         } else {
-            d.Key({seam[i]}, d.Color(color));
+            d.Key({zip[i]}, d.Color(color));
             ++run;
         }
     }
-    d.BirdsIn(below, 4);
     d.sketch.isLayered = true; // else nobody sees which bubbles are double
     return d.Finish();
 }

@@ -125,8 +125,41 @@ Sketch TwoWays(const Brief& brief) {
     return d.Finish();
 }
 
+/// The rug itself: few areas from wall to wall.
+void LayRug(Drawing& d) {
+    const int areas =
+        std::min(2 + (d.brief.stage >= Stage::TURNED) + (d.brief.stage >= Stage::KEY), d.brief.colors);
+    const float slant = d.random.Range(-0.8f, 0.8f);
+    for (Spot s : d.Block(-5, 5, 0, 1))
+        d.Key({s},
+              d.Color(std::clamp(int((Canvas::U(s) + 5.2f + slant) / 10.4f * float(areas)), 0, areas - 1)));
+}
+
+/// Tassels hang from the rug, with free sight of it between them.
+Sketch FringedRug(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 9));
+    const int rows = d.Rows(), tassels = d.Pick(3, 4), widest = d.Pick(0, tassels - 1);
+    LayRug(d);
+    const Outline form = d.Choose({Ball, Diamond, Heart, Wedge, Boat, Box});
+    const float gap = d.random.Range(1.1f, 1.5f), room = 11 - gap * float(tassels - 1);
+    float from = -5.5f;
+    for (int i = 0; i < tassels; ++i) {
+        const float width = room / (float(tassels) + 0.6f) * (i == widest ? 1.6f : 1);
+        const float u = from + width / 2, bottom = float(rows - 1 - (i == widest ? 0 : d.Pick(0, 4)));
+        d.Fill(d.Form(form, u, (3 + bottom) / 2, width / 2, (bottom - 3) / 2 + 0.4f));
+        d.Fill(d.Block(u - 0.6f, u + 0.6f, 2, 4));
+        from += width + gap;
+    }
+    for (Spot s : d.Block(-5, 5, 2, 2)) // the counter-board shuts the gaps
+        if (!d.Get(s))
+            d.Counter({s}, IRON);
+    return d.Finish();
+}
+
 /// Everything hangs from a few areas at the top, and a shaft leads there.
 Sketch Rug(const Brief& brief) {
+    if (brief.level / 3 % 2)
+        return FringedRug(brief);
     Drawing d(brief, brief.rows);
     int rows = d.Rows();
     float mouth = d.random.Range(-2.5f, 2.5f),
@@ -146,11 +179,7 @@ Sketch Rug(const Brief& brief) {
         else if (s.y < (isLeft ? bottomLeft : bottomRight))
             d.Fill({s});
     });
-    int areas = std::min(2 + (brief.stage >= Stage::TURNED) + (brief.stage >= Stage::KEY), brief.colors);
-    float slant = d.random.Range(-0.8f, 0.8f);
-    for (Spot s : d.Block(-5, 5, 0, 1))
-        d.Key({s},
-              d.Color(std::clamp(int((Canvas::U(s) + 5.2f + slant) / 10.4f * float(areas)), 0, areas - 1)));
+    LayRug(d);
     for (Spot s : shaft)
         if (s.y == 3 || s.y == 4)
             d.Counter({s}, IRON);
