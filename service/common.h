@@ -13,7 +13,7 @@ namespace orbrush::service {
 struct Common {
     explicit Common(const Options& options)
         : options(options), key(ServiceKey::ReadOrMake(options.secrets)),
-          secrets(options.data + "/service.key"), outbox(options.data + "/outbox"),
+          secrets(options.data + "/service.key"), outbox(options.data + "/outbox", options.mail),
           database(options.data + "/service.db") {}
 
     const Options options;

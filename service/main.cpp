@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <poll.h>
 #include <sys/stat.h>
 #include <thread>
 #include <unistd.h>
@@ -15,11 +16,15 @@ namespace {
 
 using namespace orbrush::service;
 
-/// Whoever started the service holds the other end, so it ends also when the game is killed.
-void EndWithStarter(std::atomic<WebServer*>& server) {
+/// Whoever started the service holds the other end of its input, so it ends also when the game is killed. One
+/// that many share has no such input, and goes on.
+void AttendUntilEnd(std::atomic<WebServer*>& server, bool hasStarter) {
+    constexpr int MINUTE = 60'000;
+    pollfd input{hasStarter ? STDIN_FILENO : -1, POLLIN, 0};
     char byte;
-    while (read(STDIN_FILENO, &byte, 1) > 0)
-        ;
+    while (poll(&input, 1, MINUTE) <= 0 || read(STDIN_FILENO, &byte, 1) > 0)
+        if (const WebServer* listening = server)
+            listening->Tidy();
     if (WebServer* listening = server)
         listening->Stop();
     _exit(0); // a reply that never ends would be waited for
@@ -44,15 +49,17 @@ int main(int count, char** words) {
         std::filesystem::permissions(options.data, std::filesystem::perms::owner_all);
 
         std::atomic<WebServer*> listening = nullptr;
-        std::thread([&] { EndWithStarter(listening); }).detach();
+        std::thread([&] { AttendUntilEnd(listening, options.EndsWithStarter()); }).detach();
         const orbrush::FileLock lock(options.data + "/lock", orbrush::FileLock::WAITS);
         Service service(options);
         WebServer server(service);
-        const int port = BindAsBefore(server, options.data + "/port");
+        const int port =
+            options.IsShared() ? server.Bind(options.port) : BindAsBefore(server, options.data + "/port");
         if (port <= 0)
-            throw std::runtime_error("no port is free");
+            throw std::runtime_error("the port is not free");
         listening = &server;
-        std::printf("http://127.0.0.1:%d\n", port);
+        std::printf("%s://%s:%d\n", options.certificate.empty() ? "http" : "https",
+                    options.IsShared() ? options.host.c_str() : "127.0.0.1", port);
         std::fflush(stdout);
         server.Listen();
         pause(); // the other thread ends the program

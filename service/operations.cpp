@@ -3,6 +3,8 @@
 #include "service/accounts/accounts.h"
 #include "service/accounts/credentials.h"
 #include "service/accounts/social.h"
+#include "service/devices/device_sync.h"
+#include "service/friends/links.h"
 #include "service/progress/scores.h"
 
 namespace orbrush::service {
@@ -23,6 +25,11 @@ constexpr Operation OPERATIONS[] = {
     {"/CredentialAPI/sendOtp", SendCode},
     {"/CredentialAPI/validateOtp", CheckCode},
     {"/CredentialAPI/getEmailCred", EmailPassword},
+
+    {"/UserDeviceSyncAPI/", SyncDevice},
+
+    {"/LinkFriendsAPI/get", GetLinks},
+    {"/LinkFriendsAPI/save", SaveLink},
 
     {"/ScoreAPI/get", GetScores, Operation::KNOWN, Operation::BY_HTTP},
     {"/ScoreAPI/save", SaveScores, Operation::KNOWN, Operation::BY_HTTP},

@@ -11,6 +11,15 @@ struct Options {
     std::string gameId;  // the one it serves, in small letters
     bool isTest = false; // it obeys who wants trouble, and the clocks of its callers
 
+    // Of a service that many machines share:
+    std::string host; // empty: only the game that started it calls, and it ends with that
+    int port = 0;
+    std::string certificate, privateKey;
+    std::string mail; // a command that gets each letter on its input; without one they stay on this machine
+
+    bool IsShared() const { return !host.empty(); }
+    bool EndsWithStarter() const { return !IsShared() || isTest; }
+
     /// Throws with a sentence when the words make no sense.
     static Options Read(int count, char** words);
 };

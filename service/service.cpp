@@ -70,6 +70,7 @@ std::string Service::Run(const Question& question, LogLine& line) {
     const Token token = Open(question.token);
     Call call{common, question.path, ReadBody(question.body), common.options.gameId};
     call.machine = question.machine;
+    call.address = question.address;
     call.now = common.options.isTest
                    ? token.now
                    : DateTime::FromUnix(

@@ -15,6 +15,7 @@ struct Token;
 struct Question {
     std::string path, token, session, body;
     std::string machine; // empty for this one
+    std::string address; // that was asked: "https://service.example:8443"
 };
 struct Answer {
     int httpStatus = 200;
@@ -29,7 +30,9 @@ public:
     Answer Handle(const Question& question);
     /// Throws HttpRefusal unless the token is sound. For what only tests may do.
     void CheckToken(const std::string& token) const;
-    bool IsTest() const { return common.options.isTest; }
+    /// Now and then, from any thread.
+    void Tidy() const { common.outbox.RemoveOld(); }
+    const Options& HowStarted() const { return common.options; }
 
 private:
     Token Open(const std::string& token) const;

@@ -1,8 +1,10 @@
 #include "service/web_server.h"
 
+#include "engine/base/project_folder.h"
 #include "service/wire/refusal.h"
 
 #include <chrono>
+#include <ctime>
 #include <httplib.h>
 #include <thread>
 
@@ -21,19 +23,32 @@ void SetSocketOptions(int socket) {
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
 }
 
-Question Read(const httplib::Request& request) {
+std::unique_ptr<httplib::Server> MakeServer(const Options& options) {
+    if (options.certificate.empty())
+        return std::make_unique<httplib::Server>();
+    auto server =
+        std::make_unique<httplib::SSLServer>(options.certificate.c_str(), options.privateKey.c_str());
+    if (!server->is_valid())
+        throw std::runtime_error(options.certificate + " and " + options.privateKey + " make no certificate");
+    return server;
+}
+
+Question Read(const httplib::Request& request, bool isSecure) {
     Question question{request.path, request.get_header_value("bubble"),
                       request.get_header_value("Authorization"), request.body, request.remote_addr};
     question.session.erase(0, question.session.starts_with(BEARER) ? BEARER.size() : question.session.npos);
     if (request.remote_addr == "127.0.0.1" || request.remote_addr == "::1")
         question.machine.clear();
+    question.address = (isSecure ? "https://" : "http://") + request.get_header_value("Host");
     return question;
 }
 
 } // namespace
 
-WebServer::WebServer(Service& service) : service(service), server(std::make_unique<httplib::Server>()) {
-    server->new_task_queue = [isTest = service.IsTest()] {
+WebServer::WebServer(Service& service)
+    : service(service), time(service.HowStarted().data + "/time"), server(MakeServer(service.HowStarted())) {
+    const bool isTest = service.HowStarted().isTest;
+    server->new_task_queue = [isTest] {
         return new httplib::ThreadPool(isTest ? THREADS_IN_TESTS : THREADS); // a test starts many services
     };
     server->set_socket_options(SetSocketOptions);
@@ -47,15 +62,19 @@ WebServer::WebServer(Service& service) : service(service), server(std::make_uniq
             --running;
         };
     };
-    if (service.IsTest())
+    if (isTest)
         server->Post("/Test/trouble", counted(&WebServer::AddTrouble));
     server->Post("/.*", counted(&WebServer::Answer));
+    server->Get("/", counted(&WebServer::TellTime));
+    server->set_mount_point("/promo", ProjectFolder() + "/build/baked/promo"); // pictures that all may see
 }
 
 WebServer::~WebServer() = default;
 
 int WebServer::Bind(int wantedPort) {
     constexpr const char* HERE = "127.0.0.1";
+    if (const Options& options = service.HowStarted(); options.IsShared())
+        return server->bind_to_port(options.host, options.port) ? options.port : -1;
     if (wantedPort > 0 && server->bind_to_port(HERE, wantedPort))
         return wantedPort;
     return server->bind_to_any_port(HERE);
@@ -77,12 +96,23 @@ void WebServer::Answer(const httplib::Request& request, httplib::Response& respo
     if (trouble && trouble->kind == Trouble::Kind::Delay && !trouble->isAfter)
         std::this_thread::sleep_for(std::chrono::duration<double>(trouble->seconds));
     if (!trouble || trouble->isAfter || trouble->kind == Trouble::Kind::Delay) {
-        const service::Answer answer = service.Handle(Read(request));
+        const service::Answer answer =
+            service.Handle(Read(request, !service.HowStarted().certificate.empty()));
         response.status = answer.httpStatus;
         response.set_content(answer.body, JSON);
     }
     if (trouble)
         MakeTrouble(*trouble, response);
+}
+
+/// As any web site does it, for who can't ask one.
+void WebServer::TellTime(const httplib::Request&, httplib::Response& response) {
+    const std::time_t now = time.Tell();
+    char text[64];
+    std::tm parts{};
+    std::strftime(text, sizeof text, "%a, %d %b %Y %H:%M:%S GMT", gmtime_r(&now, &parts));
+    response.set_header("Date", text);
+    response.set_content("Orbrush", "text/plain");
 }
 
 void WebServer::AddTrouble(const httplib::Request& request, httplib::Response& response) {

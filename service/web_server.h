@@ -1,6 +1,7 @@
 #pragma once
 
 #include "service/service.h"
+#include "service/steady_time.h"
 #include "service/trouble/trouble.h"
 
 #include <atomic>
@@ -20,19 +21,24 @@ public:
     explicit WebServer(Service& service);
     ~WebServer();
 
-    /// On this machine only; at the wanted port when it is free. Gives the port.
+    /// Where it was told to listen; or else on this machine only, at the wanted port when it is free. Gives
+    /// the port, or what is no port.
     int Bind(int wantedPort);
     /// Until Stop.
     void Listen();
+    /// Now and then, from any thread.
+    void Tidy() const { service.Tidy(); }
     /// Takes no more calls, and gives those that run a little time.
     void Stop();
 
 private:
     void Answer(const httplib::Request& request, httplib::Response& response);
+    void TellTime(const httplib::Request& request, httplib::Response& response);
     void AddTrouble(const httplib::Request& request, httplib::Response& response);
     void MakeTrouble(const Trouble& trouble, httplib::Response& response);
 
     Service& service;
+    SteadyTime time;
     Troubles troubles;
     std::atomic<int> running = 0;
     std::unique_ptr<httplib::Server> server;

@@ -15,18 +15,9 @@ int HttpClient::Send(const HttpRequest& request, Callback callback) {
     callbacks[id] = std::move(callback);
     if (!online)
         FailOffline(id);
-    else if (const Answer* answer = FindServed(request.url))
-        replies.emplace_back(id, (*answer)(request));
     else
         transport->Start(id, request);
     return id;
-}
-
-const HttpClient::Answer* HttpClient::FindServed(const std::string& url) const {
-    for (auto& [address, answer] : served)
-        if (url.starts_with(address))
-            return &answer;
-    return nullptr;
 }
 
 void HttpClient::Cancel(int id) {

@@ -23,22 +23,15 @@ public:
     void Cancel(int id);
     void Deliver();
 
-    /// From now on what is asked below an address is answered here, in place of a server that doesn't exist
-    /// yet.
-    using Answer = std::function<HttpReply(const HttpRequest&)>;
-    void Serve(const std::string& address, Answer answer) { served[address] = std::move(answer); }
-
     /// Offline, requests fail as they would without a network, also those that are under way.
     void SetOnline(bool value);
     bool IsOnline() const { return online; }
 
 private:
     void FailOffline(int id);
-    const Answer* FindServed(const std::string& url) const;
 
     std::unique_ptr<HttpTransport> transport;
     std::map<int, Callback> callbacks;
-    std::map<std::string, Answer> served; // by how their addresses begin
     std::vector<std::pair<int, HttpReply>> replies;
     int lastId = 0;
     bool online = true;

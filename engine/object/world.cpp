@@ -7,9 +7,12 @@
 
 namespace orbrush {
 
-World::World(Clock& clock) : clock(clock), kept(std::make_unique<Scene>(*this, "Kept", -1)), activeScene(kept.get()) {}
+World::World(Clock& clock)
+    : clock(clock), kept(std::make_unique<Scene>(*this, "Kept", -1)), activeScene(kept.get()) {}
 
-World::~World() { Close(); }
+World::~World() {
+    Close();
+}
 
 void World::Close() {
     while (!scenes.empty())
@@ -17,6 +20,7 @@ void World::Close() {
     for (size_t i = kept->RootCount(); i-- > 0;)
         kept->Root(i).Destroy();
     DestroyCondemned();
+    routines.clear(); // what they hold may still need the application
 }
 
 Scene& World::AddScene(std::string name, int buildIndex) {
@@ -52,9 +56,7 @@ Ref<Object> World::FindObject(std::string_view path) const {
 
 size_t World::ObjectCount() const {
     size_t count = 0;
-    ForEachScene([&](Scene& scene) {
-        scene.root->Walk(true, [&](const Object&) { return ++count; });
-    });
+    ForEachScene([&](Scene& scene) { scene.root->Walk(true, [&](const Object&) { return ++count; }); });
     return count;
 }
 
@@ -143,7 +145,9 @@ void World::RunStep(StepKind kind) {
         if (!component)
             continue;
         try {
-            kind == FIXED ? component->OnFixedStep() : kind == FRAME ? component->OnStep() : component->OnLateStep();
+            kind == FIXED   ? component->OnFixedStep()
+            : kind == FRAME ? component->OnStep()
+                            : component->OnLateStep();
         } catch (...) {
             LogCaught(*component, NAMES[kind]);
         }
@@ -218,7 +222,8 @@ void World::DestroyCondemned() {
 
 void World::TellAll(const char* hook, const std::function<void(Component&)>& call, bool withInactive) {
     for (Ref<Component>& component : FindAll<Component>(withInactive))
-        if (component && (withInactive ? component->phase == Component::Phase::Created : component->running)) {
+        if (component &&
+            (withInactive ? component->phase == Component::Phase::Created : component->running)) {
             try {
                 call(*component);
             } catch (...) {
@@ -238,7 +243,8 @@ void World::LowMemory() {
 }
 
 void World::ScreenResized() {
-    TellAll("OnScreenResized", [](Component& component) { component.OnScreenResized(); }, true);
+    TellAll(
+        "OnScreenResized", [](Component& component) { component.OnScreenResized(); }, true);
 }
 
 // --- Routines and delays
@@ -275,7 +281,8 @@ void World::RunRoutines(bool endOfFrame) {
     const size_t count = routines.size();
     for (size_t i = 0; i < count; ++i) {
         std::shared_ptr<RunningRoutine> routine = routines[i];
-        if (routine->stopped || routine->done || routine->resuming || (routine->wait == WaitKind::EndOfFrame) != endOfFrame)
+        if (routine->stopped || routine->done || routine->resuming ||
+            (routine->wait == WaitKind::EndOfFrame) != endOfFrame)
             continue;
         bool due = true;
         if (routine->wait == WaitKind::Seconds)

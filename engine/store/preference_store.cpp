@@ -234,6 +234,7 @@ void PreferenceStore::SeeWhatIsInTheWay() {
 
 /// In the background, so that the start doesn't wait for it.
 void PreferenceStore::MakeSecondCopy() {
+    WaitForSecondCopy();
     std::vector<Row> copied;
     for (auto& [name, row] : rows)
         copied.push_back(row);
@@ -249,6 +250,11 @@ void PreferenceStore::MakeSecondCopy() {
 void PreferenceStore::WaitForSecondCopy() {
     if (copying.joinable())
         copying.join();
+}
+
+void PreferenceStore::RenewSecondCopy() {
+    if (Flush()) // else it would be newer than the file
+        MakeSecondCopy();
 }
 
 std::optional<StoredValue> PreferenceStore::Get(std::string_view name) const {

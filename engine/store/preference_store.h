@@ -41,9 +41,9 @@ public:
 /// Values by name that outlive the game, whatever ends it: each change is in the file when its call
 /// returns. Reading a name that isn't there, or as another type than was written, gives the default.
 ///
-/// A second copy is made at each start, once everything is sound. It gives back what is missing or damaged
-/// later: value by value, since what the file itself still tells is newer. That holds for deleted values too:
-/// a gift that was taken doesn't come again.
+/// A second copy is made at each start, once everything is sound, and whenever somebody asks for it. It gives
+/// back what is missing or damaged later: value by value, since what the file itself still tells is newer.
+/// That holds for deleted values too: a gift that was taken doesn't come again.
 ///
 /// Nothing here throws. When the file can't be used, the values are kept in memory so that the game can go
 /// on, and State and Repair tell what the player should know.
@@ -85,6 +85,8 @@ public:
     void TogetherOrNotAtAll(const std::function<void()>& change);
     /// Tries again what a full disk kept from being saved. Tells whether all is saved.
     bool Flush();
+    /// For what can't be had again: it comes back even if the file is damaged before the next start.
+    void RenewSecondCopy();
 
     /// What becomes of changes.
     StoreState State() const { return state; }

@@ -7,6 +7,7 @@
 #include "game/ads/ump_manager.h"
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
+#include "game/core/net/reachability.h"
 #include "game/core/store/setting.h"
 #include "game/core/time_scalor.h"
 #include "game/services/config/fire_config.h"
@@ -30,6 +31,8 @@ void AdDirector::Init() {
     AdvManager::Join(this);
     RewardedVideoAds& videos = RewardedVideoAds::Instance();
     videos.OnAdLoaded.Add(this, [] { AdvManager::VideosChanged()(); });
+    videos.OnAdFailedToLoad.Add(this, [this] { CacheVideo(RETRY_CACHE); });
+    ZibReachability::InternetAvailable().Add(this, [this] { CacheVideo(0); });
     videos.OnAdOpened.Add(this, &AdDirector::VideoOpened);
     videos.OnRewarded.Add(this, &AdDirector::VideoEarned);
     videos.OnAdClosed.Add(this, &AdDirector::VideoClosed);
@@ -109,10 +112,24 @@ bool AdDirector::HasRewardedVideo() {
     return isReady && ZibSetting::Instance()->userSetting.rewardedVideo;
 }
 
+VideoObstacle AdDirector::WhyNoVideo() const {
+    if (!ZibSetting::Instance()->userSetting.rewardedVideo)
+        return VideoObstacle::SwitchedOff;
+    if (ZibReachability::Instance()->IsOffline())
+        return VideoObstacle::Offline;
+    if (AdvManager::IsAnyAdBlocker())
+        return VideoObstacle::Blocker;
+    return UMPManager::CanRequestAds() ? VideoObstacle::Loading : VideoObstacle::Declined;
+}
+
+void AdDirector::AskForConsent() {
+    UMPManager::AskAgain();
+}
+
 // --- A video and its reward
 
 void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
-                                   Action keepReward) {
+                                   Action keepReward, Question isStillWanted) {
     if (isAdRequestInProgress || !HasRewardedVideo()) {
         if (onRewardFail)
             onRewardFail();
@@ -120,15 +137,14 @@ void AdDirector::ShowRewardedVideo(const AdPlacement& location, Action rewardPla
     }
     rewardedVideoLastLocation = location;
     rewardedVideoLastLocation.ViewCount = RewardedVideoAdCounter++;
-    toReward = std::move(rewardPlayer);
-    adCloseWithoutReward = std::move(onRewardFail);
-    toKeep = std::move(keepReward);
-    toKeepLate = nullptr;
-    awardReward = false;
+    promise = {.toReward = std::move(rewardPlayer),
+               .adCloseWithoutReward = std::move(onRewardFail),
+               .toKeep = std::move(keepReward),
+               .isStillWanted = std::move(isStillWanted)};
     isAdRequestInProgress = true;
     LocalAnalytics::SetRewardedVideoSeen(true);
     Prepare();
-    RewardedVideoAds::Instance().ShowAd(bool(toReward));
+    promise.showing = RewardedVideoAds::Instance().ShowAd(bool(promise.toReward));
 }
 
 void AdDirector::VideoOpened(AdNetwork network) {
@@ -137,14 +153,24 @@ void AdDirector::VideoOpened(AdNetwork network) {
 }
 
 /// The game may end before the player is back.
-void AdDirector::VideoEarned() {
+void AdDirector::VideoEarned(int showing) {
     lastRewardedShown = App().clock.realTime;
-    const Action keep = std::exchange(isAdRequestInProgress ? toKeep : toKeepLate, nullptr);
-    if (isAdRequestInProgress ? std::exchange(awardReward, true) : !keep)
+    if (showing == unkept.showing)
+        return VideoEarnedLate();
+    if (showing != promise.showing || std::exchange(promise.awardReward, true))
         return; // told twice
     AdvManager::OnRewardedVideoAdSeen()();
-    if (keep)
-        keep();
+    if (promise.toKeep)
+        promise.toKeep();
+}
+
+void AdDirector::VideoEarnedLate() {
+    const Promise late = std::exchange(unkept, {});
+    AdvManager::OnRewardedVideoAdSeen()();
+    if (late.toKeep)
+        late.toKeep();
+    if (!isAdRequestInProgress && late.isStillWanted && late.isStillWanted())
+        late.toReward();
 }
 
 void AdDirector::VideoClosed(AdNetwork network) {
@@ -157,23 +183,22 @@ void AdDirector::VideoClosed(AdNetwork network) {
 /// One of the two, once. Whoever is called may ask for the next video.
 void AdDirector::Settle(const std::string& network) {
     isAdRequestInProgress = false;
-    const Action reward = std::exchange(toReward, nullptr),
-                 fail = std::exchange(adCloseWithoutReward, nullptr);
-    toKeepLate = std::exchange(toKeep, nullptr);
-    if (std::exchange(awardReward, false)) {
-        if (reward)
-            reward();
+    const Promise settled = std::exchange(promise, {});
+    if (settled.awardReward) {
+        if (settled.toReward)
+            settled.toReward();
         return;
     }
+    unkept = settled;
     ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", network, rewardedVideoLastLocation);
-    if (fail)
-        fail();
+    if (settled.adCloseWithoutReward)
+        settled.adCloseWithoutReward();
 }
 
 void AdDirector::VideoFailedToShow(AdNetwork network, const std::string&) {
     AdClosed();
-    awardReward = false;
-    if (toReward) // else the player has asked for none
+    promise.awardReward = false;
+    if (promise.toReward) // else the player has asked for none
         ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING)); // the next one does
     Settle(NameOf(network));
     AdvManager::VideosChanged()(); // there is none until the next one has come

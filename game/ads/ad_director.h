@@ -14,7 +14,9 @@ class AdDirector : public ZibSingleton<AdDirector>, public IAdvManager {
 public:
     bool HasRewardedVideo() override;
     void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
-                           Action keepReward) override;
+                           Action keepReward, Question isStillWanted) override;
+    VideoObstacle WhyNoVideo() const override;
+    void AskForConsent() override;
     bool IsAdRequestInProgress() const override { return isAdRequestInProgress; }
     bool CanShowAds() const override { return AdAudience::CanShowAds(); }
     bool ShowAd(AdLocation location, float delay) override;
@@ -35,8 +37,17 @@ public:
     void RefreshPause() override;
 
 private:
-    static constexpr float FIRST_CACHE = 15, NEXT_CACHE = 2; // seconds before the next one is fetched
+    // Seconds before the next one is fetched; the last ones: after none was to be had.
+    static constexpr float FIRST_CACHE = 15, NEXT_CACHE = 2, RETRY_CACHE = 30;
     static constexpr float REWARD_CHECK = 1; // after a video, in which its reward may still come
+
+    /// What was promised for a video.
+    struct Promise {
+        int showing = 0;
+        Action toReward, adCloseWithoutReward, toKeep;
+        Question isStillWanted;
+        bool awardReward = false; // it was watched to its end
+    };
 
     Routine AskWhenSceneIsSeen(); // for consent
     Routine Begin();
@@ -44,7 +55,8 @@ private:
     void CacheVideo(float delay);
 
     void VideoOpened(AdNetwork network);
-    void VideoEarned();
+    void VideoEarned(int showing);
+    void VideoEarnedLate();
     void VideoClosed(AdNetwork network);
     void VideoFailedToShow(AdNetwork network, const std::string& error);
     void VideoPaid(AdNetwork network, double revenue, const std::string& precision);
@@ -56,9 +68,8 @@ private:
     bool isAdRequestInProgress = false;
     int RewardedVideoAdCounter = 0; // in this session
     AdPlacement rewardedVideoLastLocation;
-    Action toReward, adCloseWithoutReward, toKeep;
-    Action toKeepLate; // of the last video, which told of no reward in time
-    bool awardReward = false;
+    Promise promise;
+    Promise unkept; // the last one that ended without a reward, which may still come
     TweenHandle cacheVideo;
 };
 

@@ -13,9 +13,8 @@
 #include "game/level/level_play_monitor.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/ui/popup/toast.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -85,7 +84,7 @@ void FreeBubbles::ShowAdAndGiveBubbles() {
     videoIcon->SetActive(false);
     ClosePopUp();
     if (!AdvManager::HasRewardedVideo())
-        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+        return NoVideo::Tell();
     ZibFirebaseAnalytics::SetContinueBallsClickHit(REPORTED_AS);
     ExtraShots::Watch({"Continue"}, balls, [balls = balls] {
         ZibFirebaseAnalytics::SetContinueBallsCompletedHit(REPORTED_AS);

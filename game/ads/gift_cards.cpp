@@ -4,10 +4,8 @@
 #include "game/ads/video_pre_roll.h"
 #include "game/ads/video_rules.h"
 #include "game/core/extensions.h"
-#include "game/core/store/setting.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/gift_manager.h"
-#include "game/economy/unlock_manager.h"
 #include "game/economy/video_gift.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/gift_page.h"
@@ -15,8 +13,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/services/reports/report_names.h"
-#include "game/ui/popup/toast.h"
-#include "game/ui/text/text_strings.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -35,7 +32,6 @@ void RewardedVideoGiftButton::Describe(Members& m) {
     m.Add("RewardRouletteButtonReference", &RewardedVideoGiftButton::RewardRouletteButtonReference)
         .Required();
     m.Add("fourthCounterButton", &RewardedVideoGiftButton::fourthCounterButton).Required();
-    m.Add("whyNone", &RewardedVideoGiftButton::whyNone).Required();
     m.Add("preRollEnabled", &RewardedVideoGiftButton::preRollEnabled);
 }
 
@@ -66,19 +62,8 @@ void RewardedVideoGiftButton::CheckVisibility() {
     GetObject().SetActive(hasVideo && !isWheel);
     RewardRouletteButtonReference->SetActive(isWheel);
     fourthCounterButton->SetActive(!hasVideo);
-    whyNone->Set(WhyNone());
     if (isWheel && !std::exchange(wasPointedOut, true))
         MapUI::Instance()->scrollButtonGroup->HighLightButton(int(MapScreen::GIFT), true);
-}
-
-std::string RewardedVideoGiftButton::WhyNone() {
-    const int level = UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL();
-    if (UnlockManager::MaxLevelUnlocked() <= level)
-        return TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(level + 1);
-    if (!ZibSetting::Instance()->userSetting.rewardedVideo)
-        return TextStrings::Get(rowIds::ID_VIDEOS_ARE_OFF);
-    const bool areForOthers = LocalAnalytics::GetDollarsInAppPurchase() > VideoRules::FOR_EXTRAS;
-    return TextStrings::Get(areForOthers ? rowIds::ID_COMING_SOON : rowIds::ID_AD_IS_LOADING);
 }
 
 void RewardedVideoGiftButton::OnClick() {
@@ -158,7 +143,7 @@ void VideoReward::OnClick() {
     if (AdvManager::HasRewardedVideo())
         ShowAd();
     else
-        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+        NoVideo::Tell();
 }
 
 void VideoReward::ShowAd() {

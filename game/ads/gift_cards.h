@@ -18,7 +18,6 @@ public:
     Ref<ZibText> coins;                        // that the next video brings
     Ref<Object> RewardRouletteButtonReference; // in its place while the wheel can be turned
     Ref<Object> fourthCounterButton;           // and while there is no video
-    Ref<ZibText> whyNone;                      // on that one
     bool preRollEnabled = true;
 
     static void JoinMap();
@@ -32,7 +31,6 @@ public:
 private:
     void RandomizeGems();
     void ShowAd();
-    static std::string WhyNone();
 
     GiftReward next;
     bool wasPointedOut = false; // on this visit to the map

@@ -12,7 +12,7 @@
 #include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/ui/input/button.h"
-#include "game/ui/popup/toast.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -116,7 +116,7 @@ void WinScreenMeterCommon::ShowAmounts() {
 
 void WinScreenMeterCommon::ClaimReward() {
     if (!AdvManager::HasRewardedVideo())
-        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+        return NoVideo::Tell();
     isClaimed = true;
     claimButton->SetInteractable(false);
     claimText->Set(TextStrings::Get(rowIds::ID_CLAIMED));

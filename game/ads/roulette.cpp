@@ -6,10 +6,10 @@
 #include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/video_gift.h"
+#include "game/economy/wheel_face.h"
 #include "game/services/adv_manager.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/ui/popup/toast.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/widgets/lucky_wheel.h"
 
 namespace orbrush {
@@ -24,7 +24,7 @@ void RewardVideoRoulette::Describe(Members& m) {
     Component::Describe(m);
     m.Add("LuckyWheel", &RewardVideoRoulette::LuckyWheel).Required();
     m.Add("CloseButton", &RewardVideoRoulette::CloseButton).Required();
-    m.Add("SpawnPoint", &RewardVideoRoulette::SpawnPoint).Required();
+    m.Add("face", &RewardVideoRoulette::face).Required();
     m.Add("SpinUITween", &RewardVideoRoulette::SpinUITween).Required();
     m.Add("WatchVideoButton", &RewardVideoRoulette::WatchVideoButton).Required();
     m.Operation("OnVideoClick", &RewardVideoRoulette::OnVideoClick);
@@ -39,6 +39,13 @@ Signal<>& RewardVideoRoulette::SpinFinished() {
 int RewardVideoRoulette::GetCoinPrize(Roulette part) {
     constexpr int COINS[] = {3, 2, 4, 5, 3, 50, 4, 5};
     return COINS[int(part)];
+}
+
+void RewardVideoRoulette::OnStarted() {
+    std::vector<GiftReward> coins;
+    for (int part = 0; part < ::orbrush::LuckyWheel::MAX_PRIZES; ++part)
+        coins.emplace_back(GiftType::GEMS, GetCoinPrize(Roulette(part)));
+    face->Show(coins);
 }
 
 void RewardVideoRoulette::Show(std::function<void()> callBack, bool isPaid) {
@@ -58,7 +65,7 @@ RewardVideoRoulette::Spin RewardVideoRoulette::Spin::Draw() {
 
 void RewardVideoRoulette::OnVideoClick() {
     if (!AdvManager::HasRewardedVideo())
-        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+        return NoVideo::Tell();
     HoldToSpin(true);
     const Spin spin = Spin::Draw();
     const Ref<RewardVideoRoulette> self(this);
@@ -71,20 +78,22 @@ void RewardVideoRoulette::OnVideoClick() {
             self->HoldToSpin(false);
     };
     const auto rest = [] { ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LAST_SHOWN, HOURS); };
-    VideoGift::Watch({"WinScreen", "Coin_Roulette"}, spin.prize, turn, missed, rest);
+    const auto isStillOpen = [self] { return self && self->WatchVideoButton->IsActiveInTree(); };
+    VideoGift::Watch({"WinScreen", "Coin_Roulette"}, spin.prize, turn, missed, rest, isStillOpen);
 }
 
 void RewardVideoRoulette::StartWheel(Roulette part, const GiftReward& wonPrize) {
     prize = wonPrize;
     HoldToSpin(true);
     LuckyWheel->Initialize(
-        int(part), nullptr, [] {}, [this](int) { OnWheelFinished(); });
+        int(part), nullptr, [] {}, [this](int segment) { OnWheelFinished(segment); });
     LuckyWheel->SpinWithOutTap();
 }
 
-void RewardVideoRoulette::OnWheelFinished() {
+void RewardVideoRoulette::OnWheelFinished(int segment) {
     constexpr float LOOK = 1; // seconds, at where it stands
-    GiftManager::Instance()->GivePending(prize, SpawnPoint->Position());
+    face->Celebrate(segment);
+    GiftManager::Instance()->GivePending(prize, face->PlaceOf(segment));
     SpinFinished()();
     Delay(LOOK, [this] {
         CloseButton->SetInteractable(true);

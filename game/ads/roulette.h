@@ -10,6 +10,7 @@ namespace orbrush {
 
 class LuckyWheel;
 class PlaneTweener;
+class WheelFace;
 enum class Roulette;
 
 /// A wheel of coins that a video turns, once. On the map the player sees it first; after a won level the
@@ -29,7 +30,7 @@ public:
     // --- Set in the template
     Ref<::orbrush::LuckyWheel> LuckyWheel;
     Ref<ZibButtonInteractable> CloseButton; // locked while a spin is to come
-    Ref<Object> SpawnPoint;                 // where the coins come from
+    Ref<WheelFace> face;
     Ref<PlaneTweener> SpinUITween;
     Ref<Object> WatchVideoButton;
 
@@ -42,12 +43,13 @@ public:
     void StartWheel(Roulette part, const GiftReward& wonPrize);
     void Close();
 
+    void OnStarted() override;
     static void Describe(Members& members);
 
 private:
     /// Who has a spin to come, or is about to earn one, can't leave before the wheel has turned.
     void HoldToSpin(bool isPaid);
-    void OnWheelFinished();
+    void OnWheelFinished(int segment);
     GiftReward prize;
 };
 

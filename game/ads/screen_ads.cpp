@@ -110,14 +110,19 @@ void ScreenAds::FailedToLoad(const AdError& error) {
     });
 }
 
-void ScreenAds::ShowAd(bool isForReward) {
-    if (isAdShowing)
-        return Ignore("ShowAd should not be called if ad is already showing");
-    if (!IsAdReady())
-        return Ignore("ShowAd should be called only after ad is loaded");
+int ScreenAds::ShowAd(bool isForReward) {
+    if (isAdShowing || !IsAdReady()) {
+        Ignore(isAdShowing ? "ShowAd should not be called if ad is already showing"
+                           : "ShowAd should be called only after ad is loaded");
+        return 0;
+    }
     Reports::SendAdShow(format.type, NameOf(Network()));
     ad->isForReward = isForReward;
+    const int showing = ++showings;
+    // What the player has earned counts also when the next one is there already.
+    ad->rewarded.Add([=, this] { Later([=, this] { OnRewarded(showing); }); });
     FullScreenAd::Show(ad);
+    return showing;
 }
 
 void ScreenAds::DestroyAd() {
@@ -172,10 +177,6 @@ void ScreenAds::Listen() {
             OnAdClicked(network);
             Reports::SendAdClicked(format.type, NameOf(network));
         });
-    });
-    ad->rewarded.Add([=, this] {
-        if (isMine())
-            Later([this] { OnRewarded(); });
     });
     ad->paid.Add([=, this](const AdValue& value) {
         Later([=, this, revenue = RevenueOf(value)] {

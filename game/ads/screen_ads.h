@@ -15,7 +15,7 @@ namespace orbrush {
 class ScreenAds {
 public:
     Signal<> OnAdLoaded, OnAdFailedToLoad;
-    Signal<> OnRewarded; // videos only, also a moment after the close
+    Signal<int> OnRewarded; // which showing; videos only, also long after the close
     Signal<AdNetwork> OnAdOpened, OnAdClosed, OnAdClicked, OnAdImpressionRecorded;
     Signal<AdNetwork, const std::string&> OnAdFailedToShow;
     /// In dollars, and how exactly that is known.
@@ -26,7 +26,8 @@ public:
 
     bool IsAdReady() const;
     void LoadAd();
-    void ShowAd(bool isForReward = false);
+    /// Tells the number of the showing; 0: there is none.
+    int ShowAd(bool isForReward = false);
     void DestroyAd();
 
 protected:
@@ -51,6 +52,7 @@ private:
     void Ignore(const std::string& why) const;
 
     const Format format;
+    int showings = 0;
     std::shared_ptr<FullScreenAd> ad;
     DateTime loadedAt; // by the device's clock
 };

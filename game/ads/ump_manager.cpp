@@ -28,6 +28,10 @@ bool UMPManager::CanRequestAds() {
     return !ZibFireConfig::ENABLE_UMP || App().Service<AdConsent>().CanRequestAds();
 }
 
+void UMPManager::AskAgain() {
+    App().Service<AdConsent>().ShowForm([](const auto&) { AdvManager::VideosChanged()(); });
+}
+
 void UMPManager::Initialize() {
     if (ZibFireConfig::ENABLE_UMP && !State().isFormShownInThisSession && ZibReachability::HasInstance() &&
         !ZibReachability::Instance()->IsOffline())

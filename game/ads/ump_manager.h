@@ -13,6 +13,8 @@ public:
     /// After a level, in which nobody is asked.
     static void AskWhatIsOpen();
     static bool CanRequestAds();
+    /// The player has declined, and may have changed his mind.
+    static void AskAgain();
 
 private:
     static void UpdateConsentInformation();

@@ -6,9 +6,8 @@
 #include "game/core/time/event_manager.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/video_gift.h"
-#include "game/ui/popup/toast.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/popup/tween_me.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -52,7 +51,7 @@ void WinMenuAddons::SetDealStatus(bool isTaken) {
 void WinMenuAddons::OnClick() {
     ZibButtonInteractable::OnClick();
     if (!AdvManager::HasRewardedVideo())
-        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+        return NoVideo::Tell();
     SetInteractable(false);
     const auto close = [self = Ref<WinMenuAddons>(this)] {
         if (self)

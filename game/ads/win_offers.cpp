@@ -19,10 +19,9 @@
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/analytics.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/popup/popup_asset_loader.h"
-#include "game/ui/popup/toast.h"
 #include "game/ui/popup/tween_me.h"
-#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
@@ -97,7 +96,7 @@ ObjectTemplate WinScreenRewardSystem::LookOfOffer(bool isAlwaysWheel) {
 void WinOffer::OnClick() {
     ZibButtonInteractable::OnClick();
     if (!AdvManager::HasRewardedVideo())
-        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+        return NoVideo::Tell();
     SetInteractable(false);
     Report(Step::Clicked);
     const Ref<WinOffer> self(this);

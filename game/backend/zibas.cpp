@@ -33,9 +33,7 @@ bool Zibas::IsInitialized() {
     return IsUserAuthorized() && ZibIdentifiers::Instance()->HasAdvId();
 }
 bool Zibas::IsReachable() {
-    const ServiceLine& line = App().Service<ServiceLine>();
-    return (line.IsOwn() && !line.Address().empty()) ||
-           (ZibReachability::HasInstance() && ZibReachability::Instance()->IsReachable());
+    return ZibReachability::HasInstance() && ZibReachability::Instance()->IsReachable();
 }
 bool Zibas::IsAuthConnected() {
     return Caller().hasLogin || Old().hasLogin;

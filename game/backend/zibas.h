@@ -22,7 +22,6 @@ public:
     static bool IsUserAuthorized() { return !FireAuthId().empty(); }
     /// Whether requests can leave.
     static bool IsInitialized();
-    /// By the network, or because it runs on this machine.
     static bool IsReachable();
     static bool IsConnected() { return IsInitialized() && IsReachable(); }
     /// Whether the account has a login, by which another device finds it. Only then is anything kept there.

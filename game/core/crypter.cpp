@@ -6,6 +6,7 @@
 #include "engine/base/text.h"
 #include "engine/json/mapper.h"
 #include "game/core/log.h"
+#include "platform/back_end/service_key.h"
 
 namespace orbrush {
 namespace {
@@ -50,10 +51,14 @@ void ZibCrypter::Initialize() {
     Crypter& crypter = App().Service<Crypter>();
     crypter.isInitialized = true;
     const std::string file = App().options.secrets + "/mail_key.json";
-    const auto text = ReadFile(file);
-    if (!text)
-        return ZibLog::Info("There is no " + file + ": nothing is encrypted for the makers");
     try {
+        const auto text = ReadFile(file);
+        if (!text) {
+            const ServiceKey shared = ServiceKey::ReadOrMake(App().options.secrets);
+            crypter.key = shared.key;
+            crypter.vector = shared.vector;
+            return;
+        }
         const MailKey mailKey = FromJsonText<MailKey>(*text);
         crypter.key = FromBase64(mailKey.key);
         crypter.vector = FromBase64(mailKey.vector);

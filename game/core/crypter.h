@@ -8,7 +8,9 @@ namespace orbrush {
 /// data in a mail to the makers.
 ///
 /// Key (32 bytes) and vector (16) are no part of the program, but of "mail_key.json" in the user's settings
-/// folder, in Base64: {"key": "...", "vector": "..."}
+/// folder, in Base64: {"key": "...", "vector": "..."}. Without that file they are those of the makers'
+/// service (service_key.json), which the makers have in any case. One that was made up here would be of no
+/// use to them.
 class ZibCrypter {
 public:
     /// Standard Base64. Gives the default without a key; also, and logs why, when it can't be done.

@@ -128,12 +128,13 @@ void ZibGoogleAnalytics::DeleteCache(bool reDownloadNow) {
     ZibLog::Warn(std::string("--- Delete Cache configs. ReDownloadNow: ") +
                  (reDownloadNow ? "True" : "False"));
     LevelsConfigDownloader::Instance()->DeleteCache();
-    ZibEventManager::Instance()->NowEvent("ZibasAPIDeviceManager.EVENT_LAST_FETCH_GAME");
+    ZibEventManager::Instance()->NowEvent(ZibasAPIUserDeviceManager::EVENT_LAST_FETCH_GAME);
     ZibEventManager::Instance()->NowEvent(ZibFireConfigManager::EVENT_FETCH_CONFIG_KEY);
     App().obscuredStore->DeleteKey(ZibasAPIUserDeviceManager::PP_KEY_LAST_GAME);
     if (!reDownloadNow)
         return;
     LevelsConfigDownloader::Instance()->DownloadNow();
+    ZibasAPIUserDeviceManager::Instance()->GetUserNow();
     ZibFireConfigManager::Instance()->FetchDataAsync();
 }
 

@@ -90,6 +90,18 @@ void GiftManager::GivePending(std::vector<GiftReward> gifts) {
     });
 }
 
+void GiftManager::GivePending(std::vector<GiftReward> gifts, StartPosition initialPos, Action onAwarded) {
+    App().obscuredStore->Together([&] {
+        std::erase_if(gifts, [](const GiftReward& gift) { return !PendingGifts::Take(gift); });
+        if (gifts.size() > 1)
+            GiveGiftsInBurst(gifts, {initialPos}, onAwarded);
+        else if (!gifts.empty())
+            GiveGift(gifts.front(), initialPos, onAwarded);
+    });
+    if (gifts.empty() && onAwarded)
+        onAwarded();
+}
+
 void GiftManager::AddGems(int gems, ReasonLabel label, StartPosition initialPos) {
     GiveGift(GiftReward(GiftType::GEMS, gems, label), initialPos);
 }

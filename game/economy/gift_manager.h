@@ -40,6 +40,8 @@ public:
     void GivePending(const GiftReward& gift, StartPosition initialPos = {}, Action onAwarded = nullptr);
     /// Those of them that still are.
     void GivePending(std::vector<GiftReward> gifts);
+    /// The same, all from one place. `onAwarded` comes also when none is left to be given.
+    void GivePending(std::vector<GiftReward> gifts, StartPosition initialPos, Action onAwarded);
     void AddGems(int gems, ReasonLabel label, StartPosition initialPos = {});
 
     /// Hands a gift to its owner, without a picture. False when nobody can take it.

@@ -60,6 +60,14 @@ void ItemManager::SetGems(int64_t gems) {
     GemsChanged()();
 }
 
+/// In one step with what others make of it.
+void ItemManager::Spend(int count) {
+    App().obscuredStore->Together([&] {
+        SetGems(int64_t(Gems()) - count);
+        GemsSpend()(count);
+    });
+}
+
 void ItemManager::SetSpins(int64_t spins) {
     App().obscuredStore->SetInt(PP_KEY_SPINS, Limited(spins));
     SpinsChanged()();
@@ -131,7 +139,7 @@ bool ItemManager::TrySpendGems(int count, const std::string& reasonLabel, bool s
             TellOfLowGems();
         return false;
     }
-    SetGems(int64_t(Gems()) - count);
+    Spend(count);
     ZibFirebaseAnalytics::SendCurrencySpendHit(count, reasonLabel);
     return true;
 }

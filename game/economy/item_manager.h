@@ -24,6 +24,8 @@ public:
     static int Gems();
     static int Spins();
     static Signal<>& GemsChanged() { return App().Service<Notices>().gemsChanged; }
+    /// So many were spent. Fewer than none: what they were spent on was not used, and they came back.
+    static Signal<int>& GemsSpend() { return App().Service<Notices>().gemsSpend; }
     static Signal<>& SpinsChanged() { return App().Service<Notices>().spinsChanged; }
 
     void AddGems(int count, ReasonLabel reasonLabel);
@@ -35,13 +37,15 @@ public:
     bool TrySpendGems(int count, ReasonLabel reasonLabel, bool showToast);
     bool TrySpendGems(int count, const std::string& reasonLabel, bool showToast);
     /// Some that were spent on what wasn't used (see UnusedPurchases).
-    void GiveBack(int count) { SetGems(int64_t(Gems()) + count); }
+    void GiveBack(int count) { Spend(-count); }
     bool HaveEnoughGems(int count, ReasonLabel reasonLabel, bool showToast) const;
     void ResetGems();
 
     /// Only while there are none.
     void AddSpin(int count, bool resetNotification);
     void SpendSpin(int count);
+    /// Reminds of the next free one, in place of any earlier reminder.
+    void ScheduleSpinWheelNotification();
 
     /// How many gems were earned by playing while that level was the current one.
     static int GetEarningByLevel(int level);
@@ -62,11 +66,12 @@ private:
     };
     struct Notices {
         Signal<> gemsChanged, spinsChanged;
+        Signal<int> gemsSpend;
     };
     void SetGems(int64_t gems);
+    void Spend(int count);
     void SetSpins(int64_t spins);
     static void SetEarningByLevel(int value);
-    void ScheduleSpinWheelNotification();
     /// Once the coins have arrived where the player sees them.
     void TellOfGems(int count);
     static void TellOfLowGems();

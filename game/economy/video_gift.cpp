@@ -12,7 +12,7 @@
 namespace orbrush {
 
 void VideoGift::Watch(const AdPlacement& location, const GiftReward& gift, Won won, AdvManager::Action missed,
-                      AdvManager::Action earned) {
+                      AdvManager::Action earned, AdvManager::Question isStillWanted) {
     const auto kept = std::make_shared<std::vector<GiftReward>>(1, gift);
     const auto keep = [=] {
         App().obscuredStore->Together([&] {
@@ -22,7 +22,7 @@ void VideoGift::Watch(const AdPlacement& location, const GiftReward& gift, Won w
         });
     };
     AdvManager::ShowRewardedVideo(
-        location, [=] { won(kept->front()); }, std::move(missed), keep);
+        location, [=] { won(kept->front()); }, std::move(missed), keep, std::move(isStillWanted));
 }
 
 void VideoGift::WatchForPack(const AdPlacement& location, std::function<Gifts()> earned,

@@ -21,7 +21,8 @@ enum class BoostType;
 struct VideoGift {
     using Won = std::function<void(const GiftReward&)>;
     static void Watch(const AdPlacement& location, const GiftReward& gift, Won won,
-                      AdvManager::Action missed = nullptr, AdvManager::Action earned = nullptr);
+                      AdvManager::Action missed = nullptr, AdvManager::Action earned = nullptr,
+                      AdvManager::Question isStillWanted = nullptr);
 
     using Gifts = std::vector<GiftReward>;
     /// The same for several, or for none yet. `earned` tells which, and what it stores is saved in one step

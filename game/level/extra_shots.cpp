@@ -28,7 +28,8 @@ void ExtraShots::Add(int shots) {
     ZibToast::Instance()->Show(TextStrings::GetFmt(rowIds::ID_ADDED_BALLS, shots));
 }
 
-void ExtraShots::Watch(const AdPlacement& location, int shots, Action added, Action missed) {
+void ExtraShots::Watch(const AdPlacement& location, int shots, Action added, Action missed,
+                       Question areStillWanted) {
     const auto reward = [=, level = GameplayController::Instance()] {
         if (!level)
             return;
@@ -36,7 +37,8 @@ void ExtraShots::Watch(const AdPlacement& location, int shots, Action added, Act
         Add(shots);
         added();
     };
-    AdvManager::ShowRewardedVideo(location, reward, std::move(missed), [=] { Keep(Kept() + shots); });
+    AdvManager::ShowRewardedVideo(
+        location, reward, std::move(missed), [=] { Keep(Kept() + shots); }, std::move(areStillWanted));
 }
 
 } // namespace orbrush

@@ -8,11 +8,13 @@ namespace orbrush {
 class ExtraShots {
 public:
     using Action = AdvManager::Action;
+    using Question = AdvManager::Question;
 
     static void Add(int shots);
     /// For a video. When the level or the game ends before they could be added, the next level begins with
     /// them.
-    static void Watch(const AdPlacement& location, int shots, Action added, Action missed = nullptr);
+    static void Watch(const AdPlacement& location, int shots, Action added, Action missed = nullptr,
+                      Question areStillWanted = nullptr);
     /// Those, for the level that begins.
     static int TakeKept();
 

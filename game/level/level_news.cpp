@@ -14,6 +14,7 @@ struct Listeners {
     Signal<const LevelPlay&, WonLevel&> kept;
     std::array<Signal<const WonLevel&>, size_t(WinStep::Count)> won;
     Signal<const WonLevel&, LevelNews::Shows&> beforeWinScreen;
+    Signal<bool&> mayHurry;
     Signal<const WonLevel&, std::vector<WinReward>&> rewards;
     Signal<const WonLevel&> winShown;
     Signal<int> lost;
@@ -39,6 +40,9 @@ Signal<const WonLevel&>& LevelNews::Won(WinStep step) {
 }
 Signal<const WonLevel&, LevelNews::Shows&>& LevelNews::BeforeWinScreen() {
     return App().Service<Listeners>().beforeWinScreen;
+}
+Signal<bool&>& LevelNews::MayHurry() {
+    return App().Service<Listeners>().mayHurry;
 }
 Signal<const WonLevel&, std::vector<WinReward>&>& LevelNews::Rewards() {
     return App().Service<Listeners>().rewards;

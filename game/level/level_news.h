@@ -72,6 +72,8 @@ public:
     /// listener begins its show and adds a question whether it is over. Nobody waits for it without end.
     using Shows = std::vector<std::function<bool()>>;
     static Signal<const WonLevel&, Shows&>& BeforeWinScreen();
+    /// A tap is about to hurry the victory along: who shows something that is too short for that says no.
+    static Signal<bool&>& MayHurry();
 
     /// Each adds what it has given for the level.
     static Signal<const WonLevel&, std::vector<WinReward>&>& Rewards();

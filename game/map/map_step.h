@@ -24,6 +24,7 @@ namespace orbrush {
     STEP(Thief, MAP)                                                                                         \
     STEP(ThiefReward, LEVEL)                                                                                 \
     STEP(DailyReward, MAP)                                                                                   \
+    STEP(FriendGift, MAP)                                                                                    \
     STEP(TourneyPrize, MAP)                                                                                  \
     STEP(LapsedPlayerGift, MAP)                                                                              \
     STEP(ThemePack, LEVEL)                                                                                   \
@@ -45,6 +46,7 @@ namespace orbrush {
     STEP(LevelsComplete, LEVEL)                                                                              \
     STEP(TourneyWelcome, MAP)                                                                                \
     STEP(CoinBonanzaStart, MAP)                                                                              \
+    STEP(PiggyBankEvent, MAP)                                                                                \
     STEP(SubscriptionOffer, MAP)                                                                             \
     STEP(SubscriptionReward, MAP)                                                                            \
     STEP(ProfileTutorial, MAP)                                                                               \

@@ -74,6 +74,13 @@ void MapUI::ShowPanel(Screen screen) {
     scrollButtonGroup->ShowPanel(screen);
 }
 
+void MapUI::OnMap(std::function<void()> open) {
+    if (IsMapUIActive())
+        return open();
+    ShowMap();
+    Delay(ScrollController::MOVE_TIME + 2 * Clock::STEP, std::move(open));
+}
+
 void MapUI::OnTabChosen(int index) {
     selectedScreen = Screen(index);
     const bool isMap = selectedScreen == Screen::MAP;

@@ -35,6 +35,8 @@ public:
 
     void ShowPanel(Screen screen);
     void ShowMap() { ShowPanel(Screen::MAP); }
+    /// For pop-ups, which open over the map and not over its pages.
+    void OnMap(std::function<void()> open);
     /// The shop, for who came from somewhere on the map.
     void OpenCoinPurchasePanel(const std::string& source);
     bool IsMapUIActive() const { return CurrentScreen == Screen::MAP; }

@@ -20,9 +20,13 @@
 namespace orbrush {
 namespace {
 
-constexpr const char* PP_VIDEO_SEEN = "PassManager.VideoSeen"; // for which tier
+constexpr const char* PP_VIDEOS_SEEN = "PassManager.VideosSeen"; // for which tiers
 
 constexpr int LAST_DAY = 31; // by which every tier's day has come
+
+std::vector<int> VideosSeen() {
+    return ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(PP_VIDEOS_SEEN);
+}
 
 /// Who has paid ahead owns seasons that have no record yet.
 std::vector<int> PaidSeasons() {
@@ -104,7 +108,7 @@ void PassManager::CheckForNewEvent() {
 void PassManager::BeginSeason() {
     App().obscuredStore->Together([this] {
         PayOutLastSeason();
-        App().obscuredStore->DeleteKey(PP_VIDEO_SEEN);
+        App().obscuredStore->DeleteKey(PP_VIDEOS_SEEN);
         PastSeasons::Keep(playerProgress);
         playerProgress = PastSeasons::Continue(Season());
         if (IsPaid(Season()) && !IsPassPurchased())
@@ -196,11 +200,14 @@ void PassManager::Collect(int tier, bool isPaid, const std::vector<GiftManager::
 }
 
 void PassManager::KeepVideo(int tier) {
-    App().obscuredStore->SetInt(PP_VIDEO_SEEN, tier);
+    std::vector<int> tiers = VideosSeen();
+    tiers.push_back(tier);
+    ZibJsonConvert::SerializeObscuredPrefs(PP_VIDEOS_SEEN, tiers);
 }
 
 bool PassManager::IsVideoSeen(int tier) const {
-    return App().obscuredStore->GetInt(PP_VIDEO_SEEN) == tier;
+    const std::vector<int> tiers = VideosSeen();
+    return std::ranges::find(tiers, tier) != tiers.end();
 }
 
 /// A payment may come when its season is over: then it counts for the new one. Who has paid twice for a

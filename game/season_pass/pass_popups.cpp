@@ -161,11 +161,19 @@ void PassInfoPopup::OnGetGoldenPass() {
 void PassEndPopup::Describe(Members& m) {
     Component::Describe(m);
     m.Add("bannerText", &PassEndPopup::bannerText).Required();
+    m.Add("m_PurchaseButton", &PassEndPopup::m_PurchaseButton).Required();
+    m.Operation("OnGetGoldenPass", &PassEndPopup::OnGetGoldenPass);
 }
 
 void PassEndPopup::OnEnabled() {
     bannerText->Set(TextStrings::Get(Pass().IsPassPurchased() ? rowIds::ID_SEASON_PASS_DESC_4
                                                               : rowIds::ID_SEASON_PASS_DESC_5));
+    m_PurchaseButton->SetActive(Pass().IsRunning() && !Pass().IsPassPurchased());
+}
+
+void PassEndPopup::OnGetGoldenPass() {
+    GetObject().Get<PlaneTweener>()->Close();
+    PassPopUpsManager::ShowPassPurchasePopup();
 }
 
 } // namespace orbrush

@@ -67,6 +67,9 @@ public:
 class PassEndPopup final : public Component {
 public:
     Ref<ZibText> bannerText;
+    Ref<Object> m_PurchaseButton; // for who has the free ones only
+
+    void OnGetGoldenPass();
 
     void OnEnabled() override;
     static void Describe(Members& members);

@@ -28,11 +28,20 @@ bool AdvManager::HasRewardedVideo() {
     return TheDoor().behind && TheDoor().behind->HasRewardedVideo();
 }
 
+VideoObstacle AdvManager::WhyNoVideo() {
+    return TheDoor().behind ? TheDoor().behind->WhyNoVideo() : VideoObstacle::Loading;
+}
+
+void AdvManager::AskForConsent() {
+    if (TheDoor().behind)
+        TheDoor().behind->AskForConsent();
+}
+
 void AdvManager::ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
-                                   Action keepReward) {
+                                   Action keepReward, Question isStillWanted) {
     if (TheDoor().behind)
         TheDoor().behind->ShowRewardedVideo(location, std::move(rewardPlayer), std::move(onRewardFail),
-                                            std::move(keepReward));
+                                            std::move(keepReward), std::move(isStillWanted));
     else if (onRewardFail)
         onRewardFail();
 }

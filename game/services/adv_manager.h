@@ -10,14 +10,20 @@ namespace orbrush {
 /// Moments at which the game itself may show an advertisement.
 enum class AdLocation { QUEST_COMPLETE, SPIN_WHEEL, LOCAL_GIFT, MAP_FORCE, MENU_SCREEN };
 
+/// Why there is no video to watch. Loading: it will come.
+enum class VideoObstacle { Loading, SwitchedOff, Offline, Blocker, Declined };
+
 /// Who shows advertisements: game/ads, when it has joined.
 class IAdvManager {
 public:
     using Action = std::function<void()>;
+    using Question = std::function<bool()>;
     virtual ~IAdvManager() = default;
     virtual bool HasRewardedVideo() = 0;
     virtual void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer, Action onRewardFail,
-                                   Action keepReward) = 0;
+                                   Action keepReward, Question isStillWanted) = 0;
+    virtual VideoObstacle WhyNoVideo() const = 0;
+    virtual void AskForConsent() = 0;
     virtual bool IsAdRequestInProgress() const = 0;
     virtual bool CanShowAds() const = 0;
     virtual bool ShowAd(AdLocation location, float delay) = 0;
@@ -34,14 +40,23 @@ public:
 class AdvManager {
 public:
     using Action = IAdvManager::Action;
+    using Question = IAdvManager::Question;
 
     /// Whether there is a video to watch for a reward. Who asks has one loaded.
     static bool HasRewardedVideo();
+    /// While there is none. NoVideo tells it to the player (game/ui/popup).
+    static VideoObstacle WhyNoVideo();
+    /// For who has declined advertisements, and now wants a video.
+    static void AskForConsent();
     /// Ends with one of the first two calls, a moment after the player is back: the video was watched, or it
     /// was not. `keepReward` comes before `rewardPlayer`, while the video still fills the screen: it puts
     /// into the store what must not be lost.
+    ///
+    /// Some videos tell of their end only when the player is long back, after `onRewardFail`. `keepReward`
+    /// comes then, too; and `rewardPlayer`, if `isStillWanted` says that the player is where it is of use.
     static void ShowRewardedVideo(const AdPlacement& location, Action rewardPlayer,
-                                  Action onRewardFail = nullptr, Action keepReward = nullptr);
+                                  Action onRewardFail = nullptr, Action keepReward = nullptr,
+                                  Question isStillWanted = nullptr);
     /// Whether this player sees advertisements that he didn't ask for. Who has ever paid doesn't.
     static bool CanShowAds();
     /// A video has come, or one was seen.

@@ -83,6 +83,12 @@ bool BillingManager::Begin(Id productId, const std::string& source) {
         Notices()(Notice::StillPending);
         return false;
     }
+    const bool isUselessTwice = productId == Ids::GOLDEN_PASS || productId == Ids::GOLDEN_SUBSCRIPTION;
+    if (isUselessTwice && IsOnItsWay(productId)) {
+        OnPurchasedFailed()();
+        Notices()(Notice::Pending);
+        return false;
+    }
     currentProductId = productId;
     purchaseSource = source;
     App().obscuredStore->SetInt(PP_PROMISED_BONUS + productId, SaleBonus()());
@@ -181,8 +187,10 @@ void BillingManager::Settle(const ZibPurchaseEventArgs& purchase) {
         return;
     ProductAwarded()(purchase.LocalProductId);
     Report(purchase, isFirst);
-    if (App().obscuredStore->Flush()) // else the store has to tell of it again
-        Store().Finish(purchase.TransactionId);
+    if (!App().obscuredStore->Flush())
+        return; // the store has to tell of it again
+    App().obscuredStore->RenewSecondCopy();
+    Store().Finish(purchase.TransactionId);
 }
 
 bool BillingManager::Award(const ZibPurchaseEventArgs& purchase) {

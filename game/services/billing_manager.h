@@ -61,6 +61,8 @@ public:
     void Purchase(Id productId, const std::string& source);
     void PurchaseGoldenSubscription(const std::string& source);
     bool IsProcessing() const { return !currentProductId.empty(); }
+    /// Ordered, but still to be paid or given.
+    static bool IsOnItsWay(Id productId);
 
     // The product's id: it is paid for; and then, what it holds is the player's.
     static Signal<Id>& OnPurchasedSuccess() { return News().success; }

@@ -10,30 +10,63 @@
 #include "platform/device/device.h"
 #include "platform/device/language.h"
 
+#include <algorithm>
+#include <span>
+#include <utility>
+
 namespace orbrush {
 
+namespace {
+
+constexpr std::pair<const char*, std::string RegisterDeviceRequest::*> TEXTS[] = {
+    {"AdvId", &RegisterDeviceRequest::AdvId},
+    {"GameId", &RegisterDeviceRequest::GameId},
+    {"OrigAdvId", &RegisterDeviceRequest::OrigAdvId},
+    {"AppVersion", &RegisterDeviceRequest::AppVersion},
+    {"DeviceId", &RegisterDeviceRequest::DeviceId},
+    {"Platform", &RegisterDeviceRequest::Platform},
+    {"SysDetails", &RegisterDeviceRequest::SysDetails},
+    {"SysLang", &RegisterDeviceRequest::SysLang},
+    {"Resolution", &RegisterDeviceRequest::Resolution},
+    {"Language", &RegisterDeviceRequest::Language},
+    {"Country", &RegisterDeviceRequest::Country},
+    {"CountryName", &RegisterDeviceRequest::CountryName},
+    {"RegionName", &RegisterDeviceRequest::RegionName},
+    {"FirebasePushToken", &RegisterDeviceRequest::FirebasePushToken},
+    {"AndroidId", &RegisterDeviceRequest::AndroidId},
+    {"GoogId", &RegisterDeviceRequest::GoogId},
+    {"GoogName", &RegisterDeviceRequest::GoogName},
+    {"GCId", &RegisterDeviceRequest::GCId},
+    {"GCName", &RegisterDeviceRequest::GCName},
+    {"GCAlias", &RegisterDeviceRequest::GCAlias},
+    {"IosDeviceId", &RegisterDeviceRequest::IosDeviceId},
+    {"FbId", &RegisterDeviceRequest::FbId},
+    {"FbName", &RegisterDeviceRequest::FbName},
+    {"FbEmail", &RegisterDeviceRequest::FbEmail},
+    {"FbAgeRange", &RegisterDeviceRequest::FbAgeRange},
+    {"ZibasUserId", &RegisterDeviceRequest::ZibasUserId},
+    {"FireAuthId", &RegisterDeviceRequest::FireAuthId}};
+constexpr size_t OWNER = 2; // as many say whose record it is
+
+} // namespace
+
 void RegisterDeviceRequest::Describe(Members& m) {
-    const std::pair<const char*, std::string RegisterDeviceRequest::*> texts[] = {
-        {"AdvId", &RegisterDeviceRequest::AdvId},
-        {"GameId", &RegisterDeviceRequest::GameId},
-        {"OrigAdvId", &RegisterDeviceRequest::OrigAdvId},
-        {"AppVersion", &RegisterDeviceRequest::AppVersion},
-        {"DeviceId", &RegisterDeviceRequest::DeviceId},
-        {"Platform", &RegisterDeviceRequest::Platform},
-        {"SysDetails", &RegisterDeviceRequest::SysDetails},
-        {"SysLang", &RegisterDeviceRequest::SysLang},
-        {"Resolution", &RegisterDeviceRequest::Resolution},
-        {"Language", &RegisterDeviceRequest::Language},
-        {"Country", &RegisterDeviceRequest::Country},
-        {"CountryName", &RegisterDeviceRequest::CountryName},
-        {"RegionName", &RegisterDeviceRequest::RegionName},
-        {"FirebasePushToken", &RegisterDeviceRequest::FirebasePushToken},
-        {"FbId", &RegisterDeviceRequest::FbId},
-        {"FbName", &RegisterDeviceRequest::FbName},
-        {"FbEmail", &RegisterDeviceRequest::FbEmail}};
-    for (const auto& [name, text] : texts)
+    for (const auto& [name, text] : TEXTS)
         m.Add(name, text).LeaveOutWhenEmpty();
     m.Add("Tier", &RegisterDeviceRequest::Tier);
+}
+
+bool RegisterDeviceRequest::HasNewDataToUpload(const RegisterDeviceRequest& old) const {
+    return std::ranges::any_of(TEXTS, [&](const auto& each) {
+        const std::string& text = this->*each.second;
+        return !text.empty() && text != old.*each.second;
+    });
+}
+
+void RegisterDeviceRequest::RemoveDuplicates(const RegisterDeviceRequest& exist) {
+    for (const auto& [name, text] : std::span(TEXTS).subspan(OWNER))
+        if (this->*text == exist.*text)
+            (this->*text).clear();
 }
 
 void RegisterDeviceRequest::Initialize() {
@@ -60,6 +93,8 @@ void RegisterDeviceRequest::Initialize() {
         FbName = user->Name;
         FbEmail = user->Email;
     }
+    ZibasUserId = Zibas::Old().id;
+    FireAuthId = Zibas::FireAuthId();
 }
 
 } // namespace orbrush

@@ -168,6 +168,8 @@ void SubscriptionManager::FreeRewardsCollected() {
     const DateTime now = ZibUnbiasedTime::UtcNow();
     if (ZibTesterTool::isTester())
         perks = SubscriptionPerks::From(now); // with new continues, too
+    else
+        perks->RewardCollected(now);
     perks->NextRewardAvailableTime = now + RewardGap();
     SavePerks();
 }

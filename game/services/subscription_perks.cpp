@@ -13,6 +13,7 @@ void SubscriptionPerks::Describe(Members& m) {
     m.Add("FreeContinuesInfo", &SubscriptionPerks::FreeContinuesInfo);
     m.Add("continuesDate", &SubscriptionPerks::continuesDate);
     m.Add("NextRewardAvailableTime", &SubscriptionPerks::NextRewardAvailableTime);
+    m.Add("RewardedDays", &SubscriptionPerks::RewardedDays);
 }
 
 void SubscriptionServerObject::Describe(Members& m) {
@@ -46,6 +47,18 @@ void SubscriptionPerks::GiveBackFreeContinues(int count, DateTime now) {
     if (continuesDate == now.Date())
         FreeContinuesInfo.Count =
             std::min(FreeContinuesInfo.Count + count, SubscriptionConstants::GoldenPlanFreeContinues);
+}
+
+bool SubscriptionPerks::FreeRewardsReady(DateTime now) const {
+    return now >= NextRewardAvailableTime &&
+           std::ranges::find(RewardedDays, now.Date()) == RewardedDays.end();
+}
+
+void SubscriptionPerks::RewardCollected(DateTime now) {
+    constexpr size_t MOST_DAYS = 366;
+    RewardedDays.push_back(now.Date());
+    if (RewardedDays.size() > MOST_DAYS)
+        RewardedDays.erase(RewardedDays.begin());
 }
 
 } // namespace orbrush

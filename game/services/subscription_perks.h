@@ -3,6 +3,8 @@
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
 
+#include <vector>
+
 namespace orbrush {
 
 /// The free continues of one day, as the cloud knows them, too.
@@ -17,8 +19,9 @@ struct FreeContinueCount {
 /// What a VIP has got of the perks, and will get. All dates are of the trusted clock, in UTC.
 struct SubscriptionPerks {
     FreeContinueCount FreeContinuesInfo;
-    DateTime continuesDate;           // the same day a week later is another one
-    DateTime NextRewardAvailableTime; // the smallest date: at once
+    DateTime continuesDate;             // the same day a week later is another one
+    DateTime NextRewardAvailableTime;   // the smallest date: at once
+    std::vector<DateTime> RewardedDays; // the latest ones: whoever turns the clock back has had those
 
     /// All of them, and a reward that waits.
     static SubscriptionPerks From(DateTime now);
@@ -26,7 +29,8 @@ struct SubscriptionPerks {
     int FreeContinuesLeft(DateTime now) const;
     void UseFreeContinue(DateTime now);
     void GiveBackFreeContinues(int count, DateTime now);
-    bool FreeRewardsReady(DateTime now) const { return now >= NextRewardAvailableTime; }
+    bool FreeRewardsReady(DateTime now) const;
+    void RewardCollected(DateTime now);
     static void Describe(Members& members);
 
 private:

@@ -3,6 +3,7 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/services/adv_manager.h"
+#include "game/services/billing_manager.h"
 
 namespace orbrush {
 
@@ -13,7 +14,12 @@ void NoAdsObjectOnly::Describe(Members& m) {
     m.Add("disableOnly", &NoAdsObjectOnly::disableOnly);
 }
 
-void NoAdsObjectOnly::OnEnabled() {
+/// A purchase has removed the advertisements.
+void NoAdsObjectOnly::OnCreated() {
+    BillingManager::ProductAwarded().Add(this, [this](const std::string&) { Check(); });
+}
+
+void NoAdsObjectOnly::Check() {
     if (AdvManager::CanShowAds())
         return;
     if (disableOnly)

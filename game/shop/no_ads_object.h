@@ -9,8 +9,12 @@ class NoAdsObjectOnly final : public Component {
 public:
     bool disableOnly = false; // it may come back
 
-    void OnEnabled() override;
+    void OnCreated() override;
+    void OnEnabled() override { Check(); }
     static void Describe(Members& members);
+
+private:
+    void Check();
 };
 
 } // namespace orbrush

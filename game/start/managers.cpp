@@ -44,6 +44,12 @@
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/reminder_gift.h"
 #include "game/level/ending/pending_win.h"
+#include "game/piggy_bank/gold_piggy_bank_button.h"
+#include "game/piggy_bank/gold_piggy_bank_manager.h"
+#include "game/piggy_bank/piggy_bank_button.h"
+#include "game/piggy_bank/piggy_bank_coin_effect_ui.h"
+#include "game/piggy_bank/piggy_bank_manager.h"
+#include "game/piggy_bank/piggy_purchase.h"
 #include "game/profile/profile_handler.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
@@ -62,6 +68,7 @@
 #include "game/services/app_version_reader.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/config_downloader.h"
+#include "game/services/config/user_device_manager.h"
 #include "game/services/location_reader.h"
 #include "game/services/low_memory_trigger.h"
 #include "game/services/reports/goal_manager.h"
@@ -76,6 +83,8 @@
 #include "game/shop/sales/sale_manager.h"
 #include "game/social/friends/add_fb_friend_button.h"
 #include "game/social/friends/fb_app_request_manager.h"
+#include "game/social/friends/link_friends_manager.h"
+#include "game/social/friends/referral_gifts.h"
 #include "game/social/network/network_sheet.h"
 #include "game/social/rating/rate_dialog.h"
 #include "game/social/rating/rating_prompt.h"
@@ -91,6 +100,7 @@
 #include "game/unlocks/whats_next_button.h"
 #include "game/vip/vip_reminders.h"
 #include "game/vip/vip_screens.h"
+#include "game/wheels/spin_wheels.h"
 
 #include <vector>
 
@@ -127,7 +137,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {LevelData},
     {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<LocalNotifications>, Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>},
-    {Manager<Zibas>, Manager<ZibasAPI>, Manager<WebCacher>},
+    {Manager<Zibas>, Manager<ZibasAPI>, Manager<ZibasAPIUserDeviceManager>, Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
     {Manager<LevelUpMonitor>},
@@ -142,16 +152,19 @@ const std::vector<std::vector<Start>> GROUPS = {
     {DailyLoginManager::JoinMap, Manager<DailyLoginReminder>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>,
      ReminderGift::JoinMap, Manager<ZibMapAchievementManager>, WhatsNextButton::JoinMap},
-    {Manager<FbAppRequestManager>, Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap,
-     FreeSocialRewardsButton::JoinMap, ShareScreenshotButton::JoinLevels},
+    {Manager<ZibasLinkFriendsManager>, ReferralGifts::JoinMap, Manager<FbAppRequestManager>,
+     Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
+     ShareScreenshotButton::JoinLevels},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
      MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
+    {Manager<PiggyBankManager>, Manager<GoldPiggyBankManager>, PiggyPurchase::Join,
+     GoldPiggyBankButton::JoinMap, PiggyBankButton::JoinMap, PiggyBankCoinEffectUI::JoinLevels},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, WinScreenRewardSystem::JoinLevels,
      RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
-    {Manager<SubscriptionManager>, VipScreens::Join},
+    {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

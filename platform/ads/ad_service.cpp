@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/motion/tween.h"
+#include "engine/net/http_client.h"
 #include "platform/ads/ad_day.h"
 #include "platform/ads/ad_screen.h"
 
@@ -19,6 +20,8 @@ std::optional<AdError> AdService::WhyNone(const std::string& unitId) {
         return AdError{AdError::BLOCKED, "The request was blocked"};
     if (unitId.empty())
         return AdError{AdError::INVALID_REQUEST, "There is no unit id"};
+    if (!App().http->IsOnline())
+        return AdError{AdError::NO_NETWORK, "There is no network"};
     if (day.noFill)
         return AdError{AdError::NO_FILL, "No fill"};
     return std::nullopt;

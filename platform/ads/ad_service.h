@@ -12,7 +12,7 @@
 namespace orbrush {
 
 struct AdError {
-    static constexpr int BLOCKED = 0, INVALID_REQUEST = 1, NO_FILL = 3, NOT_READY = 4;
+    static constexpr int BLOCKED = 0, INVALID_REQUEST = 1, NO_NETWORK = 2, NO_FILL = 3, NOT_READY = 4;
     int code;
     std::string message;
 };

@@ -26,8 +26,10 @@ bool AdConsent::CanRequestAds() const {
 }
 
 void AdConsent::LoadAndShowFormIfRequired(Done done) {
-    if (App().plainStore->Get(ANSWER))
-        return done(std::nullopt);
+    App().plainStore->Get(ANSWER) ? done(std::nullopt) : ShowForm(std::move(done));
+}
+
+void AdConsent::ShowForm(Done done) {
     if (!form) {
         form = App().templates.Make("ads/ConsentForm");
         if (!form)

@@ -9,8 +9,8 @@
 
 namespace orbrush {
 
-/// Whether the player lets the game ask for advertisements. The answer is kept, and the question comes only
-/// once. Reached by App().Service<AdConsent>().
+/// Whether the player lets the game ask for advertisements. The answer is kept, and the question comes by
+/// itself only once. Reached by App().Service<AdConsent>().
 class AdConsent {
 public:
     using Done = std::function<void(const std::optional<std::string>& error)>;
@@ -18,6 +18,8 @@ public:
     /// Finds out whether there is something to ask.
     void Update(Done done);
     void LoadAndShowFormIfRequired(Done done);
+    /// Also to who has answered already.
+    void ShowForm(Done done);
     bool CanRequestAds() const;
 
 private:

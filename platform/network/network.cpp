@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/net/http_client.h"
+#include "platform/back_end/service_line.h"
 
 #include <ifaddrs.h>
 #include <memory>
@@ -32,6 +33,11 @@ bool HasNetwork() {
         if (IsConnected(*each))
             return true;
     return false;
+}
+
+bool HasServiceHere() {
+    const ServiceLine& line = App().Service<ServiceLine>();
+    return App().http->IsOnline() && line.IsOwn() && !line.Address().empty();
 }
 
 } // namespace orbrush

@@ -4,12 +4,12 @@
 #include "engine/base/home.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/base/url.h"
 #include "engine/draw/image_file.h"
 #include "platform/desktop/open_address.h"
 
 #include <glib.h>
 
-#include <cctype>
 #include <cstdio>
 #include <filesystem>
 
@@ -49,20 +49,6 @@ std::string Save(const Pixels& picture) {
     return "";
 }
 
-/// For a part of an address: all but plain letters and digits as "%20".
-std::string Escape(const std::string& text) {
-    std::string escaped;
-    for (const unsigned char letter : text) {
-        char code[4];
-        std::snprintf(code, sizeof code, "%%%02X", letter);
-        const bool isPlain =
-            letter < 128 &&
-            (std::isalnum(letter) || std::string_view("-._~").find(char(letter)) != std::string_view::npos);
-        escaped += isPlain ? std::string(1, char(letter)) : code;
-    }
-    return escaped;
-}
-
 } // namespace
 
 std::string Sharing::Share(const std::string& text, const Pixels* picture) {
@@ -74,8 +60,8 @@ std::string Sharing::Share(const std::string& text, const Pixels* picture) {
 
 std::string Sharing::AddressOf(const Mail& mail) {
     const std::string body = Replace(mail.body, "\n", "\r\n"); // as mails have it
-    return "mailto:" + Replace(Escape(mail.recipient), "%40", "@") + "?subject=" + Escape(mail.subject) +
-           "&body=" + Escape(body);
+    return "mailto:" + Replace(EscapeUrl(mail.recipient), "%40", "@") +
+           "?subject=" + EscapeUrl(mail.subject) + "&body=" + EscapeUrl(body);
 }
 
 bool Sharing::Write(const Mail& mail) {

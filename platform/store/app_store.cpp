@@ -92,7 +92,11 @@ void AppStore::Confirm(StorePayment payment) {
     }
     sheet.reset();
     SheetChanged();
-    isPaid ? ReportNews() : Completed(order);
+    if (isPaid && App().http->IsOnline())
+        return ReportNews();
+    StoreOrder pending = order; // also one that is paid, until the store can be heard again
+    pending.isPaid = false;
+    Completed(pending);
 }
 
 /// Payments come in, and the game hears of all that it has not finished.
@@ -120,6 +124,13 @@ void AppStore::Finish(const std::string& orderId) {
     if (!order || std::exchange(order->isFinished, true))
         return;
     books.Write();
+}
+
+std::vector<StoreOrder> AppStore::OpenOrders() const {
+    std::vector<StoreOrder> open;
+    std::ranges::copy_if(books.orders, std::back_inserter(open),
+                         [](const StoreOrder& order) { return !order.isFinished; });
+    return open;
 }
 
 void AppStore::RepeatLastReport() {

@@ -49,6 +49,8 @@ public:
     Signal<const std::string&, StoreFailure> Failed; // the sku, and why
     /// The game has kept what was bought.
     void Finish(const std::string& orderId);
+    /// What the game hasn't got yet, say because the payment takes its time.
+    std::vector<StoreOrder> OpenOrders() const;
 
     /// What the player is asked; none: nothing. Who shows it hears of each change.
     const std::optional<Sheet>& OpenSheet() const { return sheet; }

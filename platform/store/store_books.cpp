@@ -17,6 +17,36 @@ std::string BooksFile() {
     return App().options.saves + "/" + StoreBooks::FILE_NAME;
 }
 
+std::string SecondCopy() {
+    return BooksFile() + ".copy";
+}
+
+/// Nothing when it is missing or damaged; then it is kept for whoever can still read it.
+std::optional<StoreBooks> ReadBooks(const std::string& file) {
+    const std::optional<std::string> text = ReadFile(file);
+    if (!text)
+        return {};
+    try {
+        return FromJsonText<StoreBooks>(*text);
+    } catch (const std::exception& error) {
+        LogWarning(file + ": " + error.what());
+        std::error_code ignored;
+        std::filesystem::rename(file, file + ".damaged", ignored);
+        return {};
+    }
+}
+
+/// The new file takes the old one's place only when all of it is on the disk.
+bool WriteWhole(const std::string& file, const std::string& text) {
+    const std::string fresh = file + ".new";
+    std::FILE* stream = std::fopen(fresh.c_str(), "wb");
+    bool isWritten = stream && std::fwrite(text.data(), 1, text.size(), stream) == text.size() &&
+                     std::fflush(stream) == 0 && fsync(fileno(stream)) == 0;
+    if (stream && std::fclose(stream) != 0)
+        isWritten = false;
+    return isWritten && std::rename(fresh.c_str(), file.c_str()) == 0;
+}
+
 } // namespace
 
 void StoreOrder::Describe(Members& m) {
@@ -45,27 +75,21 @@ StoreOrder* StoreBooks::Find(const std::string& orderId) {
 }
 
 void StoreBooks::Read() {
-    const std::optional<std::string> text = ReadFile(BooksFile());
-    if (!text)
-        return;
-    try {
-        *this = FromJsonText<StoreBooks>(*text);
-    } catch (const std::exception& error) { // kept for whoever can still read it
-        LogWarning(std::string(FILE_NAME) + ": " + error.what());
-        std::error_code ignored;
-        std::filesystem::rename(BooksFile(), BooksFile() + ".damaged", ignored);
+    if (const std::optional<StoreBooks> own = ReadBooks(BooksFile()))
+        *this = *own;
+    else if (const std::optional<StoreBooks> copied = ReadBooks(SecondCopy())) {
+        *this = *copied;
+        Write();
     }
 }
 
-/// The new file takes the old one's place only when all of it is on the disk.
 bool StoreBooks::Write() const {
-    const std::string file = BooksFile(), fresh = file + ".new", text = ToJsonText(*this, {.indented = true});
-    std::FILE* stream = std::fopen(fresh.c_str(), "wb");
-    bool isWritten = stream && std::fwrite(text.data(), 1, text.size(), stream) == text.size() &&
-                     std::fflush(stream) == 0 && fsync(fileno(stream)) == 0;
-    if (stream && std::fclose(stream) != 0)
-        isWritten = false;
-    return isWritten && std::rename(fresh.c_str(), file.c_str()) == 0;
+    const std::string text = ToJsonText(*this, {.indented = true});
+    if (!WriteWhole(BooksFile(), text))
+        return false;
+    if (!WriteWhole(SecondCopy(), text))
+        LogWarning("No second copy of the store's books");
+    return true;
 }
 
 } // namespace orbrush

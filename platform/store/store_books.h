@@ -32,7 +32,7 @@ struct StoreSubscription {
 };
 
 /// The store's books. They lie beside the player's progress in a file of their own, so that what was paid for
-/// is known even when the progress is lost.
+/// is known even when the progress is lost. A second copy takes its place when it is damaged.
 class StoreBooks {
 public:
     static constexpr const char* FILE_NAME = "store_orders.json";

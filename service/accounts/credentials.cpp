@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 #include "service/accounts/codes.h"
 #include "service/accounts/logins.h"
+#include "service/wire/public_text.h"
 
 namespace orbrush::service {
 namespace {
@@ -53,7 +54,7 @@ Reply SignInAtProvider(const Call& call) {
     std::string name = call.Text("Name");
     if (name.empty())
         name = email.substr(0, email.find('@'));
-    const Login login = Login::At(call, call.Text("Provider"), email, name.substr(0, 80));
+    const Login login = Login::At(call, call.Text("Provider"), email, PublicText(name, LONGEST_NAME));
     if (!Codes::Check(call, email, call.Text("Otp")))
         return Codes::WrongCode();
     return {{"Token", login.Token(call.common.secrets)},

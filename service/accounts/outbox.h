@@ -5,16 +5,16 @@
 namespace orbrush::service {
 
 /// Letters to players, each a text file that goes after ten minutes. On a player's own machine the game shows
-/// them.
+/// them. A service that many share has a command that sends them.
 class Outbox {
 public:
-    explicit Outbox(std::string folder);
+    Outbox(std::string folder, std::string mailCommand);
     void Send(const std::string& address, const std::string& text);
-    /// Also happens with each letter.
-    void RemoveOld();
+    /// Also happens with each letter. From any thread.
+    void RemoveOld() const;
 
 private:
-    std::string folder;
+    const std::string folder, mailCommand;
 };
 
 } // namespace orbrush::service

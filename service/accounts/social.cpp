@@ -4,6 +4,7 @@
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
 #include "service/accounts/logins.h"
+#include "service/friends/links.h"
 
 #include <algorithm>
 #include <set>
@@ -37,17 +38,21 @@ Reply InventedFriends(const Call& call) {
 } // namespace
 
 Reply Friends(const Call& call) {
-    Login::ByToken(call, "", call.Text("Token"));
-    return {{"Friends", InventedFriends(call)}};
+    const Login login = Login::ByToken(call, "", call.Text("Token"));
+    Reply friends = LinkedFriends(call, login.provider);
+    for (const auto& invented : InventedFriends(call))
+        friends.push_back(invented);
+    return {{"Friends", friends}};
 }
 
 Reply Leaderboard(const Call& call) {
-    const Login login = Login::ByToken(call, "", call.Text("Token"));
+    const std::string token = call.Text("Token");
+    const Login login = token.empty() ? Login() : Login::ByToken(call, "", token);
     const std::string board = call.Text("Leaderboard").substr(0, 40);
     const int64_t score = call.Number("Score");
     if (score < 0 || score > HIGHEST_SCORE)
         throw Refusal(Why::Unsound, "no possible score");
-    if (score > 0)
+    if (score > 0 && !login.subject.empty())
         call.Run("INSERT INTO boards VALUES (?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
                  "Score = max(Score, excluded.Score), Name = excluded.Name",
                  {call.gameId, board, login.subject, login.name, score});

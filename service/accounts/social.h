@@ -9,7 +9,7 @@ namespace orbrush::service {
 
 /// Who plays, too.
 Reply Friends(const Call& call);
-/// Keeps the best score of each player.
+/// Keeps the best score of each player. Who has no login may look, too.
 Reply Leaderboard(const Call& call);
 /// The id that a login had before there were accounts.
 Reply Identity(const Call& call);

@@ -61,18 +61,22 @@ void Database::Closer::operator()(sqlite3_stmt* statement) const {
     sqlite3_finalize(statement);
 }
 
-Database::Database(const std::string& file) {
+Database::Database(const std::string& file) : file(file) {
     try {
-        Open(file);
+        Open();
     } catch (const Damaged&) {
-        statements.clear();
-        database = nullptr;
-        SetAside(file);
-        Open(file);
+        BeginAnew();
     }
 }
 
-void Database::Open(const std::string& file) {
+void Database::BeginAnew() {
+    statements.clear();
+    database = nullptr;
+    SetAside(file);
+    Open();
+}
+
+void Database::Open() {
     sqlite3* opened = nullptr;
     const int code = sqlite3_open(file.c_str(), &opened);
     database.reset(opened);
@@ -111,10 +115,13 @@ std::vector<Database::Row> Database::Run(const char* sql, std::initializer_list<
 }
 
 void Database::Together(const std::function<void()>& work) {
-    Run("BEGIN IMMEDIATE");
     try {
+        Run("BEGIN IMMEDIATE");
         work();
         Run("COMMIT");
+    } catch (const Damaged&) {
+        BeginAnew();
+        throw;
     } catch (...) {
         if (!sqlite3_get_autocommit(database.get()))
             Run("ROLLBACK");

@@ -28,7 +28,7 @@ public:
         std::vector<Value> values;
     };
 
-    /// A damaged file is set aside, and a new one begun.
+    /// A damaged file is set aside, and a new one begun; also when it turns out later.
     explicit Database(const std::string& file);
 
     /// Values only ever go in by question marks.
@@ -41,9 +41,11 @@ private:
         void operator()(sqlite3* database) const;
         void operator()(sqlite3_stmt* statement) const;
     };
-    void Open(const std::string& file);
+    void Open();
+    void BeginAnew();
     sqlite3_stmt* Prepared(const char* sql);
 
+    const std::string file;
     std::unique_ptr<sqlite3, Closer> database;
     std::map<std::string, std::unique_ptr<sqlite3_stmt, Closer>> statements;
 };

@@ -24,6 +24,13 @@ inline constexpr const char* TABLES[] = {
     "CREATE TABLE IF NOT EXISTS boards (GameId TEXT, Leaderboard TEXT, Subject TEXT, Name TEXT, Score "
     "INTEGER, "
     "PRIMARY KEY (GameId, Leaderboard, Subject))",
+    "CREATE TABLE IF NOT EXISTS devices (GameId TEXT, UserId TEXT, AdvId TEXT, Device TEXT, PRIMARY KEY "
+    "(GameId, UserId, AdvId))",
+    // PaidTo: the session that gets the friend's gift for a referral, and no other.
+    "CREATE TABLE IF NOT EXISTS links (GameId TEXT, UserId TEXT, FriendId TEXT, UserName TEXT, UserDp TEXT, "
+    "FriendName TEXT, FriendDp TEXT, IsReferral INTEGER, PaidTo TEXT, PRIMARY KEY (GameId, UserId, "
+    "FriendId))",
+    "CREATE INDEX IF NOT EXISTS links_by_friend ON links (GameId, FriendId)",
     "CREATE TABLE IF NOT EXISTS identities (GameId TEXT, Provider TEXT, Subject TEXT, IdentityId TEXT, "
     "PRIMARY KEY (GameId, Provider, Subject))",
 };

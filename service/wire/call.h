@@ -16,6 +16,7 @@ struct Call {
     std::string session; // what SHA-256 makes of it; empty without one
     std::string account; // whose session it is; empty while nobody's
     std::string machine; // empty for this one
+    std::string address; // by which the caller has found the service
     DateTime now;
 
     int64_t Now() const { return int64_t(now.ToUnix()); }

@@ -105,9 +105,15 @@ HttpsServer::HttpsServer(Answer answer, Certificate kind)
           kind == Certificate::OtherHost ? "DNS:elsewhere.example" : "DNS:localhost,IP:127.0.0.1"}});
     SSL_CTX_use_certificate(context.get(), certificate.get());
     SSL_CTX_use_PrivateKey(context.get(), key.get());
-    FILE* file = std::fopen(AuthorityFile().c_str(), "w");
-    PEM_write_X509(file, authority.get());
-    std::fclose(file);
+    const auto write = [](const std::filesystem::path& name, auto writeTo) {
+        FILE* const file = std::fopen(name.c_str(), "w");
+        writeTo(file);
+        std::fclose(file);
+    };
+    write(AuthorityFile(), [&](FILE* file) { PEM_write_X509(file, authority.get()); });
+    write(CertificateFile(), [&](FILE* file) { PEM_write_X509(file, certificate.get()); });
+    write(KeyFile(),
+          [&](FILE* file) { PEM_write_PrivateKey(file, key.get(), nullptr, nullptr, 0, nullptr, nullptr); });
 
     listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     sockaddr_in address{};

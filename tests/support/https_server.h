@@ -44,6 +44,9 @@ public:
     std::string Url(const std::string& path = "/") const;
     /// What a client must trust to accept the good certificate.
     std::filesystem::path AuthorityFile() const { return folder / "authority.pem"; }
+    // For another server that wants to be trusted.
+    std::filesystem::path CertificateFile() const { return folder / "certificate.pem"; }
+    std::filesystem::path KeyFile() const { return folder / "key.pem"; }
 
 private:
     void Accept();

@@ -20,16 +20,29 @@ template <class Condition> void WaitFor(const char* what, Condition condition) {
             throw std::runtime_error(std::string("waited in vain for ") + what);
 }
 
+HttpReply Send(const TestService& service, const HttpRequest& request) {
+    service.network->Start(1, request);
+    std::vector<std::pair<int, HttpReply>> replies;
+    WaitFor("a reply", [&] { return !(replies = service.network->Collect()).empty(); });
+    return replies[0].second;
+}
+
 } // namespace
 
-TestService::TestService()
-    : key(ServiceKey::ReadOrMake(Secrets())), network(std::make_unique<CurlTransport>()) {
+HttpReply Get(const TestService& service, const std::string& url, const std::string& method) {
+    return Send(service, {.url = url, .method = method});
+}
+
+TestService::TestService(std::vector<std::string> words, std::unique_ptr<HttpTransport> network)
+    : key(ServiceKey::ReadOrMake(Secrets())),
+      network(network ? std::move(network) : std::make_unique<CurlTransport>()), words(std::move(words)) {
     Start();
 }
 
 void TestService::Start() {
-    program = std::make_unique<ServiceProgram>(
-        std::vector<std::string>{"--test", "--data", Data(), "--secrets", Secrets()});
+    std::vector<std::string> all{"--test", "--data", Data(), "--secrets", Secrets()};
+    all.insert(all.end(), words.begin(), words.end());
+    program = std::make_unique<ServiceProgram>(all);
     WaitFor("the service", [&] {
         program->Look();
         if (program->HasEnded())
@@ -76,10 +89,7 @@ ServicePlayer::Answer PostRaw(const TestService& service, const std::string& pat
                         .body = body};
     if (!session.empty())
         request.headers.emplace_back("Authorization", "Bearer " + session);
-    service.network->Start(1, request);
-    std::vector<std::pair<int, HttpReply>> replies;
-    WaitFor("a reply", [&] { return !(replies = service.network->Collect()).empty(); });
-    const HttpReply& reply = replies[0].second;
+    const HttpReply reply = Send(service, request);
     return {reply.status, reply.body, ServiceJson::parse(reply.body, nullptr, false)};
 }
 

@@ -8,6 +8,7 @@
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <string>
+#include <vector>
 
 namespace orbrush {
 
@@ -17,7 +18,9 @@ using ServiceJson = nlohmann::ordered_json;
 /// test.
 class TestService {
 public:
-    TestService();
+    /// With further words for the program.
+    explicit TestService(std::vector<std::string> words = {},
+                         std::unique_ptr<HttpTransport> network = nullptr);
 
     std::string Address() const { return program->Address(); }
     std::string Data() const { return folder / "service"; }
@@ -38,6 +41,7 @@ public:
 
 private:
     void Start();
+    const std::vector<std::string> words;
     std::unique_ptr<ServiceProgram> program;
 };
 
@@ -64,6 +68,8 @@ public:
     std::string session, userId;
 };
 
+/// Looks up something that needs no player: a picture, the time.
+HttpReply Get(const TestService& service, const std::string& url, const std::string& method = "GET");
 /// Sends exactly this.
 ServicePlayer::Answer PostRaw(const TestService& service, const std::string& path, const std::string& token,
                               const std::string& session, const std::string& body);

@@ -1,4 +1,5 @@
 #include "tools/art/baker.h"
+#include "tools/art/png.h"
 #include "tools/art/sheet.h"
 
 #include <cstdio>
@@ -13,6 +14,8 @@ constexpr const char* USAGE = R"(orbrush-art ART_FOLDER OUTPUT_FOLDER [--scale S
 orbrush-art ART_FOLDER --sheet FILE.png [--scale S] NAME...
     draws pictures, folders ("ui") or beginnings of names ("ui/button") side by side to look at;
     a NAME that ends in .svg is a file from anywhere that is written in the same way
+orbrush-art ART_FOLDER --files OUTPUT_FOLDER [--scale S] FILE.svg...
+    makes a PNG of each, for the web
 )";
 
 void Sheet(const std::filesystem::path& artFolder, const std::string& file, double scale,
@@ -33,6 +36,14 @@ void Sheet(const std::filesystem::path& artFolder, const std::string& file, doub
     DrawSheet(file, drawings, scale);
 }
 
+void Files(const std::filesystem::path& artFolder, const std::filesystem::path& output, double scale,
+           std::span<const std::string> drawings) {
+    Kit kit(artFolder);
+    std::filesystem::create_directories(output);
+    for (const std::filesystem::path drawing : drawings)
+        WritePng(output / drawing.stem().concat(".png"), *SurfaceOf(Draw(kit.Expand(drawing), scale)));
+}
+
 } // namespace
 
 int main(int count, char** values) {
@@ -47,6 +58,9 @@ int main(int count, char** values) {
     try {
         if (arguments.size() >= 4 && arguments[1] == "--sheet") {
             Sheet(arguments[0], arguments[2], scales.size() == 1 ? std::stod(scales[0]) : 1,
+                  std::span(arguments).subspan(3));
+        } else if (arguments.size() >= 4 && arguments[1] == "--files") {
+            Files(arguments[0], arguments[2], scales.size() == 1 ? std::stod(scales[0]) : 1,
                   std::span(arguments).subspan(3));
         } else if (arguments.size() == 2 && !arguments[1].starts_with("--")) {
             if (int baked = BakeAtlases(arguments[0], arguments[1], scales))

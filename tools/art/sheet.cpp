@@ -1,8 +1,6 @@
 #include "tools/art/sheet.h"
 
-#include "tools/art/picture.h"
-
-#include <cairo.h>
+#include "tools/art/png.h"
 
 #include <algorithm>
 #include <memory>
@@ -14,12 +12,6 @@ namespace {
 constexpr int GAP = 12;
 constexpr int LABEL = 14;
 constexpr int SHEET_WIDTH = 1400;
-
-uint32_t Premultiplied(uint32_t pixel) {
-    uint32_t alpha = pixel >> 24;
-    auto channel = [&](int shift) { return (((pixel >> shift) & 255) * alpha + 127) / 255 << shift; };
-    return (alpha << 24) | channel(16) | channel(8) | channel(0);
-}
 
 } // namespace
 
@@ -58,23 +50,16 @@ void DrawSheet(const std::filesystem::path& file,
         cairo_fill(context.get());
         for (size_t i = 0; i < items.size(); ++i) {
             Item& item = items[i];
-            Pixels pixels = item.pixels;
-            std::transform(pixels.data.begin(), pixels.data.end(), pixels.data.begin(), Premultiplied);
-            std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> picture(
-                cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data.data()),
-                                                    CAIRO_FORMAT_ARGB32, pixels.width, pixels.height,
-                                                    pixels.width * 4),
-                cairo_surface_destroy);
-            cairo_set_source_surface(context.get(), picture.get(), item.x, item.y + height * ground);
+            cairo_set_source_surface(context.get(), SurfaceOf(item.pixels).get(), item.x,
+                                     item.y + height * ground);
             cairo_paint(context.get());
             cairo_set_source_rgb(context.get(), ground, ground, ground);
             cairo_set_font_size(context.get(), 10);
-            cairo_move_to(context.get(), item.x, item.y + height * ground + pixels.height + LABEL - 2);
+            cairo_move_to(context.get(), item.x, item.y + height * ground + item.pixels.height + LABEL - 2);
             cairo_show_text(context.get(), drawings[i].first.c_str());
         }
     }
-    if (cairo_surface_write_to_png(sheet.get(), file.c_str()) != CAIRO_STATUS_SUCCESS)
-        throw ArtError(file.string() + ": can't be written");
+    WritePng(file, *sheet);
 }
 
 } // namespace orbrush::art

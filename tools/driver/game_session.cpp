@@ -60,10 +60,12 @@ void GameSession::Background(double seconds) {
 }
 
 void GameSession::Restart() {
+    const std::string copied = application->input.Clipboard();
     application->End();
     KeepClocks();
     application.reset();
     Start();
+    application->input.SetClipboard(copied); // it is the desktop's
 }
 
 void GameSession::GoToDevice(const std::string& name) {

@@ -302,9 +302,9 @@ void PrintSaves() {
 /// As if the game had stored it, to begin a script wherever one likes.
 void Save(Words& words) {
     const std::string key = words.Text(), value = words.Rest();
-    int32_t number = 0;
+    int64_t number = 0; // a date has that many digits
     if (std::from_chars(value.data(), value.data() + value.size(), number).ptr == value.data() + value.size())
-        App().obscuredStore->SetInt(key, number);
+        App().obscuredStore->SetLong(key, number);
     else
         App().obscuredStore->SetText(key, value);
 }

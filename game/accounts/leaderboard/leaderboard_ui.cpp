@@ -1,11 +1,14 @@
 #include "game/accounts/leaderboard/leaderboard_ui.h"
 
+#include "game/accounts/leaderboard/score_manager.h"
 #include "game/accounts/login/social_login_manager.h"
 #include "game/backend/zibas.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
+
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -27,18 +30,34 @@ void LeaderboardUI::Describe(Members& m) {
     m.Add("tweener", &LeaderboardUI::tweener).Required();
     m.Add("row", &LeaderboardUI::row).Required();
     m.Add("wait", &LeaderboardUI::wait).Required();
+    m.Add("join", &LeaderboardUI::join).Required();
     m.Operation("Close", &LeaderboardUI::Close);
+    m.Operation("SignIn", &LeaderboardUI::SignIn);
 }
 
 void LeaderboardUI::Open(const SocialLogin& service) {
     const Ref<Object> canvas = App().templates.Make("accounts/LeaderboardSheet");
     const Ref<LeaderboardUI> ui = canvas->GetBelow<LeaderboardUI>(true);
     ui->canvas = canvas;
+    ui->service = &service;
     ui->tweener->Show();
-    service.AskLeaderboard("LevelScore", 0, [ui, player = service.PlayerName()](const auto& board) {
-        if (ui)
-            ui->Show(board, player);
-    });
+    SocialLoginManager::OnPlayGamesLogin().Add(&*ui, &LeaderboardUI::Ask);
+    ui->Ask();
+}
+
+void LeaderboardUI::Ask() {
+    join->SetActive(!service->IsConnected());
+    const int64_t best = service->IsConnected() ? ScoreManager::Instance()->HighScore() : 0;
+    service->AskLeaderboard(
+        ScoreManager::LEADERBOARD, best,
+        [ui = Ref<LeaderboardUI>(this), player = service->PlayerName()](const auto& board) {
+            if (ui)
+                ui->Show(board, player);
+        });
+}
+
+void LeaderboardUI::SignIn() {
+    SocialLoginManager::Instance()->SignInToPlayGames();
 }
 
 void LeaderboardUI::Close() {
@@ -51,6 +70,8 @@ void LeaderboardUI::Show(const std::optional<Leaderboard>& board, const std::str
         ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_TRY_AGAIN));
         return Close();
     }
+    for (const Ref<Object>& old : std::exchange(rows, {}))
+        old->Destroy();
     int rank = 0;
     for (const Leaderboard::Row& each : board->Table) {
         ++rank;
@@ -68,28 +89,15 @@ void LeaderboardUI::AddRow(int rank, const std::string& name, int64_t score, boo
     copy->score->Set(std::to_string(score));
     copy->own->SetActive(isOwn);
     copy->GetObject().SetActive(true);
-}
-
-void LeaderboardButton::OnEnabled() {
-    ZibButtonInteractable::OnEnabled();
-    SocialLoginManager::OnPlayGamesLogin().Add(this, &LeaderboardButton::SignedIn);
-}
-
-void LeaderboardButton::SignedIn() {
-    if (std::exchange(isWaiting, false))
-        SocialLoginManager::Instance()->ShowLeaderBoardsUI();
+    rows.push_back(&copy->GetObject());
 }
 
 void LeaderboardButton::OnClick() {
     ZibButtonInteractable::OnClick();
-    const Ref<SocialLoginManager> services = SocialLoginManager::Instance();
-    isWaiting = !services->IsPlayGamesLoggedIn();
-    if (!Zibas::IsReachable())
-        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_NO_INTERNET));
-    else if (isWaiting)
-        services->SignInToPlayGames();
+    if (Zibas::IsReachable())
+        SocialLoginManager::Instance()->ShowLeaderBoardsUI();
     else
-        services->ShowLeaderBoardsUI();
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_NO_INTERNET));
 }
 
 } // namespace orbrush

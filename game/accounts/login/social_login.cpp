@@ -65,7 +65,7 @@ void SocialLogin::SignOut() {
 
 void SocialLogin::AskLeaderboard(const std::string& id, int64_t score,
                                  std::function<void(const std::optional<Leaderboard>&)> done) const {
-    if (!IsConnected())
+    if (!IsConnected() && score > 0)
         return done(std::nullopt);
     AskService<LeaderboardReply>(
         "/AccountAPI/leaderboard", LeaderboardRequest{AuthToken(), id, score},

@@ -15,7 +15,9 @@ double ZibReachability::GetOfflineSeconds() const {
 }
 
 void ZibReachability::ZibUpdate() {
-    const InternetStatus now = HasNetwork() ? Online : Offline;
+    if (pingStatus != Online && HasServiceHere())
+        ReportInternetResponse(true);
+    const InternetStatus now = HasNetwork() || HasServiceHere() ? Online : Offline;
     if (now == platformStatus)
         return;
     if (now == Online && pingStatus == Offline && ZibUnbiasedTime::HasInstance())
@@ -25,6 +27,7 @@ void ZibReachability::ZibUpdate() {
 }
 
 void ZibReachability::ReportInternetResponse(bool success) {
+    success |= HasServiceHere();
     offlinePings = success ? 0 : offlinePings + 1;
     const InternetStatus now = success ? Online : offlinePings >= REQUIRED_OFFLINE_PINGS ? Offline : Pending;
     if (now == pingStatus)

@@ -8,6 +8,7 @@
 namespace orbrush {
 
 /// Whether the game is online: the device must have a network, and the trusted clock's requests must arrive.
+/// The makers' service on the device itself counts as both.
 class ZibReachability : public ZibSingletonUpdater<ZibReachability> {
 public:
     // While nothing is known yet, neither is true.

@@ -7,6 +7,8 @@
 #include "game/core/net/reachability.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
+#include "platform/back_end/service_line.h"
+#include "platform/network/network.h"
 
 #include <algorithm>
 #include <cmath>
@@ -102,11 +104,21 @@ void ZibUnbiasedTime::ZibUpdate() {
         PingTimeServerNow(false);
 }
 
+/// Without a network there is no use in asking any but the service here.
 std::string ZibUnbiasedTime::GetTimeServer() {
-    const std::vector<std::string>& sites = Addresses::Get().timeSites;
+    std::vector<std::string> sites = Addresses::Get().timeSites;
+    if (HasServiceHere()) {
+        sites.push_back(App().Service<ServiceLine>().Address());
+        if (!HasNetwork())
+            timeServerIndex = sites.size() - 1;
+    }
     if (timeServerIndex >= sites.size())
         timeServerIndex = 0;
     return sites.empty() ? "" : sites[timeServerIndex];
+}
+
+bool ZibUnbiasedTime::IsServiceNext() {
+    return HasServiceHere() && GetTimeServer() == App().Service<ServiceLine>().Address();
 }
 
 void ZibUnbiasedTime::PingTimeServerNow(bool force) {
@@ -152,8 +164,14 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
 
     ZibLog::WarnGreen("@@@@@SUCCESS: ValidNetworkTime:" + FormatText(*date) + " at " + url);
     const MachineClock machine = App().ReadMachineClock();
-    answer = {machine.start, *date - machine.running};
-    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
+    const bool isFromHere = IsServiceNext() && url == GetTimeServer();
+    // The service here knows no better than what this machine has been told since it was started.
+    if (!isFromHere || answer.machineStart != machine.start || machine.start.empty()) {
+        answer = {machine.start, *date - machine.running};
+        ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
+    }
+    if (isFromHere && timeServerIndex > 0)
+        --timeServerIndex; // a real site may answer next time
     isNetworkTimeUpdated = true;
     nextHit = App().clock.realTime + RETRY_TIME_SEC_SUCCESS;
     if (ZibReachability::HasInstance())
@@ -166,7 +184,7 @@ void ZibUnbiasedTime::ReportFailure(const std::string& error, const std::string&
     ++errCount;
     ++timeServerIndex;
     const int gap = std::min(errCount, int(std::size(RETRY_TIME_SEC_FAILED))) - 1;
-    nextHit = App().clock.realTime + RETRY_TIME_SEC_FAILED[gap];
+    nextHit = App().clock.realTime + (IsServiceNext() ? 0 : RETRY_TIME_SEC_FAILED[gap]);
     if (ZibReachability::HasInstance())
         ZibReachability::Instance()->ReportInternetResponse(false);
 }

@@ -13,7 +13,7 @@ struct HttpReply;
 /// The time that a player can't move by setting the device's clock: every duration, cooldown and event of the
 /// game reads it. It asks a public web site for the time now and then, and counts on from the last good
 /// answer by the machine's own clock, also after a restart of the game. Only when no site has answered since
-/// the machine was started, it is the device's own time.
+/// the machine was started, it is the device's own time. The makers' service on this device is the last site.
 class ZibUnbiasedTime : public ZibSingletonUpdater<ZibUnbiasedTime> {
 public:
     static constexpr const char* PP_KEY = "ZibUnbiasedTime.Answer";
@@ -46,6 +46,7 @@ private:
 
     void Restart();
     std::string GetTimeServer();
+    bool IsServiceNext();
     void Answered(const std::string& site, const HttpReply& reply);
     void ValidateDateHeader(const std::string& header, const std::string& url);
     void ReportFailure(const std::string& error, const std::string& url);

@@ -11,11 +11,19 @@ static const ComponentName<ContinueOffer> CONTINUE_OFFER("ContinueOffer");
 
 void ContinueOffer::Describe(Members& m) {
     Component::Describe(m);
+    m.Add("pay", &ContinueOffer::pay).Required();
     m.Add("freeContinueBtn", &ContinueOffer::freeContinueBtn).Required();
     m.Add("buySubscriptionBtn", &ContinueOffer::buySubscriptionBtn).Required();
     m.Add("iapObject", &ContinueOffer::iapObject).Required();
     m.Add("freeContinueText", &ContinueOffer::freeContinueText).Required();
     m.Add("iapPriceText", &ContinueOffer::iapPriceText).Required();
+}
+
+/// What costs nothing comes first.
+void ContinueOffer::StandAbovePrice(bool on) {
+    const int own = GetObject().SiblingIndex(), price = pay->SiblingIndex();
+    if (on != own < price)
+        GetObject().SetSiblingIndex(price);
 }
 
 void ContinueOffer::Show(int freeContinues, bool isVIP) {
@@ -24,6 +32,7 @@ void ContinueOffer::Show(int freeContinues, bool isVIP) {
     freeContinueBtn->SetActive(isFree);
     buySubscriptionBtn->SetActive(!isFree && isVIP);
     iapObject->SetActive(!isFree && !isVIP);
+    StandAbovePrice(isFree);
     if (isFree)
         freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
     else if (canBuy)

@@ -6,15 +6,19 @@ namespace orbrush {
 
 class ZibText;
 
-/// Below the price in coins there is one more way to get shots, on both panels of ContinueUI: a free one, one
-/// for money, or the offer to become a VIP, who gets some free each day.
+/// Beside the price in coins there is one more way to get shots, on both panels of ContinueUI: a free one,
+/// one for money, or the offer to become a VIP, who gets some free each day.
 class ContinueOffer final : public Component {
 public:
+    Ref<Object> pay; // the price in coins
     Ref<Object> freeContinueBtn, buySubscriptionBtn, iapObject;
     Ref<ZibText> freeContinueText, iapPriceText;
 
     void Show(int freeContinues, bool isVIP);
     static void Describe(Members& members);
+
+private:
+    void StandAbovePrice(bool on);
 };
 
 } // namespace orbrush

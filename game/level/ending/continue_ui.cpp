@@ -287,7 +287,10 @@ void ContinueUI::RewardedVideoPressed() {
         if (self)
             self->LetClose(true);
     };
-    ExtraShots::Watch({"InGame_Level_End", "Continue"}, videoBubbles, added, missed);
+    const auto isStillHere = [self = Ref<ContinueUI>(this)] {
+        return self && self->currentUI != UI::None && self->CanGoOn();
+    };
+    ExtraShots::Watch({"InGame_Level_End", "Continue"}, videoBubbles, added, missed, isStillHere);
 }
 
 // --- Or not

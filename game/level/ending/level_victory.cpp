@@ -182,6 +182,8 @@ void LevelVictory::ClearSceneForWinMenu() {
 Routine LevelVictory::ShowOtherFeatures() {
     const auto shows = std::make_shared<LevelNews::Shows>();
     LevelNews::BeforeWinScreen()(won, *shows);
+    if (!shows->empty())
+        Level().textEffects->winUIEffect->SetActive(false); // two at once are too many to look at
     const double latest = App().clock.gameTime + LONGEST_SHOW;
     co_await Until([=, this] {
         return IsInHurry() || App().clock.gameTime > latest ||

@@ -5,6 +5,8 @@
 #include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/button.h"
+#include "engine/ui/grid_layout.h"
+#include "engine/ui/layout_element.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/continue_offer.h"
 #include "game/level/ending/continue_ui.h"
@@ -15,6 +17,8 @@
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
+
+#include <algorithm>
 
 namespace orbrush {
 
@@ -59,16 +63,30 @@ void PerksInfoOnGameLose::ShowStakes() {
     }
     LevelNews::AtStake()(stakes);
 
-    while (perksRow->ChildCount() < stakes.size())
-        warning.Copy(&*perksRow);
-    for (size_t i = 0; i < perksRow->ChildCount(); ++i) {
-        Object& shown = perksRow->Child(i);
+    FitRow(stakes.size());
+    Object& row = perksRow->GetObject();
+    while (row.ChildCount() < stakes.size())
+        warning.Copy(&row);
+    for (size_t i = 0; i < row.ChildCount(); ++i) {
+        Object& shown = row.Child(i);
         shown.SetActive(i < stakes.size());
         if (i >= stakes.size())
             continue;
         shown.Find("Picture")->Get<Image>()->sprite = stakes[i].picture;
         shown.Find("Name")->Get<ZibText>()->Set(TextStrings::Get(stakes[i].name));
     }
+}
+
+/// Up to three as large as they are; more are smaller, and stand in two rows when they have to.
+void PerksInfoOnGameLose::FitRow(size_t stakes) {
+    constexpr size_t LARGE = 3, IN_A_ROW = 4;
+    constexpr float SMALLER = 0.76f;
+    const size_t rows = stakes > IN_A_ROW ? 2 : 1;
+    const float scale = stakes > LARGE ? SMALLER : 1;
+    perksRow->columns = std::max(1, int((stakes + rows - 1) / rows));
+    perksRow->GetObject().SetLocalScale(scale);
+    perksRow->GetObject().GetParent()->Get<LayoutElement>()->preferredHeight =
+        float(rows) * (perksRow->cellSize.y + perksRow->spacing.y) * scale;
 }
 
 void PerksInfoOnGameLose::Hide() {

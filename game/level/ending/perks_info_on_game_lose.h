@@ -8,6 +8,7 @@ namespace orbrush {
 class Button;
 class ContinueOffer;
 class ContinueUI;
+class GridLayout;
 class PlaneTweener;
 class ZibText;
 
@@ -18,8 +19,8 @@ public:
     // --- Set in the scene
     Ref<PlaneTweener> myTweener;
     Ref<ZibText> infoTxt;
-    Ref<Object> perksRow;   // its pictures
-    ObjectTemplate warning; // one of them
+    Ref<GridLayout> perksRow; // its pictures, in a place that is as high as they are
+    ObjectTemplate warning;   // one of them
     Ref<ZibText> costText, CostText_Red;
     Ref<ContinueOffer> offer;
     Ref<Object> rewardedAd; // offers a video instead
@@ -41,6 +42,7 @@ public:
 
 private:
     void ShowStakes();
+    void FitRow(size_t stakes);
     Ref<ContinueUI> continueUIRef;
 };
 

@@ -3,8 +3,8 @@
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time_scalor.h"
-#include "game/level/ending/piggy_bank_coin_effect_ui.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/level_news.h"
 #include "game/ui/touch/touch_input.h"
 
 namespace orbrush {
@@ -66,7 +66,9 @@ void TouchDetector::Tapped(Vec2 place) {
 }
 
 void TouchDetector::SkipAnimation() {
-    if (PiggyBankCoinEffectUI::HasInstance() && PiggyBankCoinEffectUI::Instance()->isEeffctInProgress)
+    bool mayHurry = true;
+    LevelNews::MayHurry()(mayHurry);
+    if (!mayHurry)
         return;
     if (GameplayController::HasInstance()) {
         GameplayController::Instance()->showUIWithoutAnimation = true;

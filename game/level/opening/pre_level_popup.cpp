@@ -1,12 +1,14 @@
 #include "game/level/opening/pre_level_popup.h"
 
 #include "engine/draw/image.h"
+#include "engine/motion/tween.h"
 #include "game/core/string_lib.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/backdrop/level_theme_manager.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_kind.h"
+#include "game/progress/level_up_monitor.h"
 #include "game/progress/map_messages.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -18,7 +20,10 @@ namespace {
 const ComponentName<PreLevelPopUp> PRE_LEVEL_POP_UP("PreLevelPopUp");
 struct Notices {
     Signal<> onPlay;
+    Signal<std::vector<Picture>&> firstTryRewards;
 };
+
+constexpr float GROWS = 0.3f, SHOWN = 2; // seconds
 } // namespace
 
 void PreLevelPopUp::Describe(Members& m) {
@@ -35,13 +40,21 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Add("goalCount", &PreLevelPopUp::goalCount).Required();
     m.Add("descriptionLevel", &PreLevelPopUp::descriptionLevel).Required();
     m.Add("highScore", &PreLevelPopUp::highScore).Required();
+    m.Add("firstTryButton", &PreLevelPopUp::firstTryButton).Required();
+    m.Add("firstTryInfo", &PreLevelPopUp::firstTryInfo).Required();
+    m.Add("firstTryReward", &PreLevelPopUp::firstTryReward);
     m.Add("playButtonLayover", &PreLevelPopUp::playButtonLayover).Required();
     m.Operation("PlayGame", &PreLevelPopUp::PlayGame);
+    m.Operation("OnFirstTry", &PreLevelPopUp::OnFirstTry);
     m.Operation("ClosePlayDialog", &PreLevelPopUp::ClosePlayDialog);
 }
 
 Signal<>& PreLevelPopUp::onPlay() {
     return App().Service<Notices>().onPlay;
+}
+
+Signal<std::vector<Picture>&>& PreLevelPopUp::FirstTryRewards() {
+    return App().Service<Notices>().firstTryRewards;
 }
 
 void PreLevelPopUp::Show() {
@@ -62,8 +75,32 @@ void PreLevelPopUp::Initialize() {
     goalCount->Set(birds > 0 ? std::to_string(birds) : "");
     descriptionLevel->SetActive(MapMessages::QueuedHighScore() > 0);
     highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
+    SetFirstTryPanel(stars == 0 && level == UnlockManager::MaxLevelUnlocked() &&
+                     LevelUpMonitor::Instance()->GetPlayCount(level) == 0);
     playButtonLayover->SetActive(false);
     LevelThemeManager::Prepare(level); // while the player reads
+}
+
+void PreLevelPopUp::SetFirstTryPanel(bool check) {
+    std::vector<Picture> rewards;
+    FirstTryRewards()(rewards);
+    firstTryButton->SetActive(check && !rewards.empty());
+    firstTryInfo->SetActive(false);
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        const Ref<Object> shown =
+            i < firstTryInfo->ChildCount() ? &firstTryInfo->Child(i) : firstTryReward.Copy(&*firstTryInfo);
+        shown->Get<Image>()->sprite = rewards[i];
+    }
+    for (size_t i = 0; i < firstTryInfo->ChildCount(); ++i)
+        firstTryInfo->Child(i).SetActive(i < rewards.size());
+}
+
+void PreLevelPopUp::OnFirstTry() {
+    firstTryInfo->SetActive(true);
+    firstTryInfo->SetLocalScale({0, 0, 1});
+    Tween(firstTryInfo).Scale(1, GROWS).SetEase(Ease::OutBack).SetRealTime();
+    CancelDelays();
+    Delay(SHOWN, [this] { firstTryInfo->SetActive(false); });
 }
 
 void PreLevelPopUp::PlayGame() {

@@ -3,6 +3,7 @@
 #include "engine/draw/picture.h"
 #include "engine/object/object.h"
 #include "engine/object/signal.h"
+#include "game/core/asset_bundle_manager.h"
 
 #include <vector>
 
@@ -28,12 +29,18 @@ public:
     Ref<ZibText> goalCount;
     Ref<Object> descriptionLevel; // the best score, once there is one
     Ref<ZibText> highScore;
+    Ref<Object> firstTryButton, firstTryInfo; // what a win at the first try brings besides, shown by a tap
+    ObjectTemplate firstTryReward;
     Ref<Object> playButtonLayover; // keeps touches away while the level is being started
 
     static Signal<>& onPlay(); // Play was pressed; GlobalData::Level() is still the last one
 
+    /// Whoever rewards a win at the first try adds a picture.
+    static Signal<std::vector<Picture>&>& FirstTryRewards();
+
     void Show();
     void PlayGame();
+    void OnFirstTry();
     void ClosePlayDialog();
     void Clean();
     static float DelayMulti() { return 1; } // of the time that the icon walks
@@ -42,6 +49,7 @@ public:
 
 private:
     void Initialize();
+    void SetFirstTryPanel(bool check);
     Routine StartLevel();
 };
 

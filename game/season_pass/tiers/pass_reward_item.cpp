@@ -5,8 +5,7 @@
 #include "game/season_pass/pass_popups.h"
 #include "game/season_pass/pass_rewards.h"
 #include "game/services/adv_manager.h"
-#include "game/ui/popup/toast.h"
-#include "game/ui/text/text_strings.h"
+#include "game/ui/popup/no_video.h"
 
 namespace orbrush {
 namespace {
@@ -82,7 +81,7 @@ void PassRewardItem::OnClick() {
 /// The reward is given also to a player who has left the map meanwhile.
 void PassRewardItem::CollectFreeRewardWithAd() {
     if (!AdvManager::HasRewardedVideo())
-        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING));
+        return NoVideo::Tell();
     const int tier = currentTier;
     const auto collect = [cell = Ref<PassRewardItem>(this), tier] {
         if (cell)

@@ -56,7 +56,6 @@ void PP_TiersPopUp::OnEnabled() {
     PassManager::MarkRewardTaken().Add(this, &PP_TiersPopUp::MarkRewardTaken);
     PassManager::OnPassPurchased().Add(this, &PP_TiersPopUp::RefreshUIOnPassPurchase);
     headerTxt->Set(TextStrings::Get(SeasonName()));
-    MakeRows();
     RefreshUIOnPassPurchase();
     SetStarsAndProgressBar();
     AddIndicator();
@@ -71,9 +70,10 @@ void PP_TiersPopUp::OnDisabled() {
     ZibUpdater::OnDisabled();
 }
 
+/// Whoever looks at it when the month ends has seen a season that is over: its button has left the map, too.
 void PP_TiersPopUp::ZibUpdate() {
-    if (!PassManager::IsEventLive())
-        return;
+    if (!Pass().IsRunning())
+        return GetObject().Get<PlaneTweener>()->Close();
     eventTimer->Set(ZibExtensions::ToZibString(PassManager::GetTimeRemaining()));
     if (const int tier = Pass().Progress().CurrentTier; size_t(tier) < tierRows.size())
         tierRows[size_t(tier)]->ShowTierReadyTimer();
@@ -90,7 +90,9 @@ void PP_TiersPopUp::MakeRows() {
         tierRows[tier]->GetObject().SetActive(tier < size_t(PassManager::TotalTiers()));
 }
 
+/// The payment may have come after the end of the month, for another season.
 void PP_TiersPopUp::RefreshUIOnPassPurchase() {
+    MakeRows();
     activateGO->SetActive(!Pass().IsPassPurchased());
     m_ActiveGO->SetActive(Pass().IsPassPurchased());
     for (int tier = 0; tier < PassManager::TotalTiers(); ++tier)
@@ -99,6 +101,7 @@ void PP_TiersPopUp::RefreshUIOnPassPurchase() {
 
 void PP_TiersPopUp::RefreshUIOnTierChange(int tier) {
     constexpr float SECONDS = 0.35f;
+    MakeRows();
     tierRows[size_t(tier - 1)]->SetData(tier - 1);
     tierRows[size_t(tier)]->SetData(tier);
     tierRows[size_t(tier)]->MoveArrow();

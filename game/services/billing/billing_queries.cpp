@@ -75,6 +75,13 @@ bool BillingManager::CanGivePackSale(Id pack) const {
            ZibFirebaseAnalytics::GetMaxLevel() > AFTER_LEVEL;
 }
 
+bool BillingManager::IsOnItsWay(Id productId) {
+    const InAppProduct* product = ZibBillingSettings::Instance().GetProductById(productId);
+    return product && std::ranges::any_of(Store().OpenOrders(), [&](const StoreOrder& order) {
+               return product->IsKnownAs(order.sku);
+           });
+}
+
 // --- Subscriptions
 
 std::optional<StoreSubscription> BillingManager::SubscriptionTo(Id productId) const {

@@ -6,7 +6,6 @@
 #include "game/core/testers/tester_right.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/config/user_device_manager.h"
-#include "platform/makers_service/makers_service.h"
 
 #include <filesystem>
 
@@ -81,7 +80,7 @@ std::string ConfigDownloader::Config::Setting::ToString() const {
 }
 
 void ConfigDownloader::Init() {
-    TesterRight::Source() = [self = Ref<ConfigDownloader>(this)] { return self && self->config().IsTester; };
+    TesterRight::Source() = IsTester;
 }
 
 const ConfigDownloader::Config& ConfigDownloader::config() {
@@ -89,14 +88,17 @@ const ConfigDownloader::Config& ConfigDownloader::config() {
         if (const auto& synced = ZibasAPIUserDeviceManager::Instance()->lastFetchConfig)
             return *synced;
     if (!defaultConfig) {
-        App().Service<MakersService>();
-        defaultConfig = ZibJsonConvert::ReadResource<Config>(MakersService::CONFIG).value_or(Config());
+        defaultConfig = Config();
         defaultConfig->DateCreated =
             ZibUnbiasedTime::UtcNow(); // which asks for a tester's date, and thus comes here
     }
-    defaultConfig->IsTester =
-        std::filesystem::exists(std::filesystem::path(App().options.saves) / TESTERS_FILE);
     return *defaultConfig;
+}
+
+bool ConfigDownloader::IsTester() {
+    return HasInstance() &&
+           (Instance()->config().IsTester ||
+            std::filesystem::exists(std::filesystem::path(App().options.saves) / TESTERS_FILE));
 }
 
 void ConfigDownloader::ConfigDownloaded(const std::optional<Config>& newConfig) {

@@ -71,10 +71,10 @@ public:
     };
 
     const Config& config();
-    /// The file in the folder of saves that makes a device a tester's, as long as no service tells.
+    /// The file in the folder of saves that makes a device a tester's, whatever the service says.
     static constexpr const char* TESTERS_FILE = "tester";
     /// False until this manager exists.
-    static bool IsTester() { return HasInstance() && Instance()->config().IsTester; }
+    static bool IsTester();
 
     static Signal<>& ConfigUpdated() { return App().Service<Notices>().configUpdated; }
     void Init() override;

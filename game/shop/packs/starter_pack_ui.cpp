@@ -1,6 +1,7 @@
 #include "game/shop/packs/starter_pack_ui.h"
 
 #include "engine/object/component_type.h"
+#include "engine/ui/row_layout.h"
 #include "game/services/billing_manager.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -22,8 +23,12 @@ void StarterPackUI::OnEnabled() {
 }
 
 void StarterPackUI::ZibUpdate() {
-    if (!BillingManager::IsBillingConnected())
+    const bool isKnown = BillingManager::IsBillingConnected();
+    for (size_t i = 0; i < GetObject().ChildCount(); ++i)
+        GetObject().Child(i).SetActive(isKnown);
+    if (!isKnown)
         return;
+    GetObject().Get<RowLayout>()->reverse = TextStrings::IsRTL();
     constexpr const char* MEDIUM = BillingManager::Ids::GOLD_M;
     const int coins = BillingManager::Instance()->GetRewardNumber(MEDIUM, false).Gold;
     MediumPackCoins->Set(std::to_string(coins) + " " + TextStrings::Get(rowIds::ID_GOLD));

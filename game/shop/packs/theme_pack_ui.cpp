@@ -97,7 +97,10 @@ void ThemePackContents::Purchase() {
 
 void ThemePackUI::Describe(Members& m) {
     ThemePackContents::Describe(m);
+    m.Add("boosterInfoUI", &ThemePackUI::boosterInfoUI).Required();
     m.Operation("Close", &ThemePackUI::Close);
+    m.Operation("OpenBoosterInfo", &ThemePackUI::OpenBoosterInfo);
+    m.Operation("HideBoosterInfo", &ThemePackUI::HideBoosterInfo);
 }
 
 Ref<ThemePackUI> ThemePackUI::ShowThemePopup(int variant) {

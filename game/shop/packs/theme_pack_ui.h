@@ -33,8 +33,12 @@ protected:
 /// The season's offer as a pop-up of the map. Each variant is a template of its own.
 class ThemePackUI final : public ThemePackContents {
 public:
+    Ref<Object> boosterInfoUI; // what the boosters do
+
     void Show(const std::string& inAppId);
     void Close();
+    void OpenBoosterInfo() { boosterInfoUI->SetActive(true); }
+    void HideBoosterInfo() { boosterInfoUI->SetActive(false); }
     static void Describe(Members& members);
 
     /// The season's pop-up of that variant; none when it has no such.

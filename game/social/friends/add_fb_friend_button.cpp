@@ -4,8 +4,11 @@
 #include "game/map/room/map_room.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/social/friends/invitation.h"
 #include "game/social/sharing/share_utility.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/text/communicator.h"
+#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
@@ -34,8 +37,10 @@ void AddFbFriendButton::Check() {
 void AddFbFriendButton::OnClick() {
     CancelAutoPlayButton::OnClick();
     ZibFirebaseAnalytics::SendButtonHit("AddFriend", "MapButton");
-    if (!BuyDialog::Instance()->ShowEnableInternet())
-        ZibSocialShareUtility::ShareMedia(Communicator::GetSharingText());
+    if (BuyDialog::Instance()->ShowEnableInternet())
+        return;
+    ZibSocialShareUtility::ShareMedia(Communicator::GetSharingTextWithoutLink() + " " + Invitation::Link());
+    ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_INVITE_FRIEND_REFERAL_INFO));
 }
 
 } // namespace orbrush

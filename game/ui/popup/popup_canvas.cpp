@@ -62,6 +62,7 @@ void PopupCanvas::ShowFbConnectUIPopUp() {
 }
 
 void PopupCanvas::ShowPurchaseFailPopup(std::function<void()> onClosed) {
+    purchaseFailedPopup->GetObject().SetAsLastSibling(); // above the offer that was refused
     purchaseFailedPopup->Show(std::move(onClosed));
 }
 

@@ -22,6 +22,7 @@ void ZibToast::Describe(Members& members) {
     members.Add("placeOnMap", &ZibToast::placeOnMap);
     members.Add("placeInLevel", &ZibToast::placeInLevel);
     members.Add("placeBelowPopUp", &ZibToast::placeBelowPopUp);
+    members.Add("placeOnLevelsPopUp", &ZibToast::placeOnLevelsPopUp);
 }
 
 void ZibToast::OnEnabled() {
@@ -60,11 +61,13 @@ void ZibToast::ZibUpdateTick() {
     Appear(next);
 }
 
+/// Below those of a level lie the boosters, which may just have been bought: there it lies on their picture.
 void ZibToast::KeepOffPopUps() {
-    const Ref<Object>& seat = FrostOverlay::HasPopUp()      ? placeBelowPopUp
-                              : Constants::Levels::IsGame() ? placeInLevel
-                              : Constants::Levels::IsMap()  ? placeOnMap
-                                                            : place;
+    const bool isLevel = Constants::Levels::IsGame();
+    const Ref<Object>& seat = FrostOverlay::HasPopUp()     ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
+                              : isLevel                    ? placeInLevel
+                              : Constants::Levels::IsMap() ? placeOnMap
+                                                           : place;
     if (canvasGroup && seat && canvasGroup->GetObject().GetParent() != &*seat)
         canvasGroup->GetObject().SetParent(&*seat, false);
 }

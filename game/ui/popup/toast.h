@@ -28,7 +28,7 @@ public:
     Ref<ZibText> textUI;
     Ref<CanvasGroup> canvasGroup; // the panel, switched off while there is nothing to tell
     // Where it stands, so that it lies on no pop-up, button of the map, or bubble that is aimed at.
-    Ref<Object> place, placeOnMap, placeInLevel, placeBelowPopUp;
+    Ref<Object> place, placeOnMap, placeInLevel, placeBelowPopUp, placeOnLevelsPopUp;
 
     /// An empty text is dropped, and one that the oldest waiting toast has already.
     void Show(const std::string& text, float time = SHOW_TIME);

@@ -129,10 +129,13 @@ void LuckyWheel::OnStep() {
         ShowPower(float(App().clock.realTime - tapDownTime) / MAX_PRESS_TIME);
     if (!isRotating())
         return;
+    const float before = GetAngle();
     if (isStoppingWheel)
         Brake();
     else
-        SetAngle(GetAngle() - rotationSpeed * App().clock.GameStep());
+        SetAngle(before - rotationSpeed * App().clock.GameStep());
+    if (isWheelRotating && HasPegCome(before, GetAngle()))
+        PlayWheelSound();
     if (EnableKick)
         LookAtPegs();
 }
@@ -181,27 +184,24 @@ bool LuckyWheel::IsTouchingHook(float angle) {
     });
 }
 
+/// Also when it went by between two steps.
+bool LuckyWheel::HasPegCome(float before, float after) {
+    const float turned = std::fmod(before - after + 360, 360.0f);
+    const auto pegsUntil = [](float angle) { return std::floor((angle - hookWidthHalf) / QUARTER); };
+    return pegsUntil(before) != pegsUntil(before - turned);
+}
+
 void LuckyWheel::KickHook(bool on) {
     isKicking = on;
     App().tweens.Cancel(kickId);
     kickId = Tween(arrow).Rotate(on ? KICKED : 0, hookHitTime).Id();
 }
 
-// --- Its sound, anew at every quarter turn
+// --- Its sound
 
 void LuckyWheel::PlayWheelSound() {
-    if (!isWheelRotating)
-        return;
     if (const Ref<BaseManager> sounds = BaseManager::Instance(); sounds && audioSource)
         audioSource->Play(sounds->sfxUI.spinWheel, 1, false);
-    StartRoutine(TickEachQuarter());
-}
-
-Routine LuckyWheel::TickEachQuarter() {
-    co_await Until([this] { return isRotating() && isWheelRotating; });
-    co_await RealSeconds(QUARTER / rotationSpeed);
-    if (isRotating())
-        PlayWheelSound();
 }
 
 } // namespace orbrush

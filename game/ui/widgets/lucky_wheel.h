@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/object/component.h"
-#include "engine/object/routine.h"
 
 #include <functional>
 
@@ -50,7 +49,6 @@ public:
 private:
     void Spin(float tapDelta);
     void StartStopping();
-    void TurnWheel();
     void Brake();
     void WheelStopped();
     float GetAngle() const; // 0 to 360
@@ -58,10 +56,10 @@ private:
 
     void LookAtPegs();
     static bool IsTouchingHook(float angle);
+    static bool HasPegCome(float before, float after);
     void KickHook(bool on);
 
     void PlayWheelSound();
-    Routine TickEachQuarter();
     void ShowPower(float part);
 
     float targetAngle = 60;

@@ -117,6 +117,11 @@ TEST_F(GiftCards, TellWhyThereIsNone) {
     ZibSetting::Instance()->userSetting.rewardedVideo = false;
     Refresh();
     EXPECT_TRUE(IsSeen("\"Reward videos are switched off in the settings.\""));
+    ZibSetting::Instance()->userSetting.rewardedVideo = true;
+    LocalAnalytics::Instance()->LocalData.TierValue = 501;
+    Refresh();
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("\"Thank you for your support! No ads for you here.\""));
 }
 
 TEST_F(GiftCards, CanBeDoneWithoutByWhoPaysWell) {

@@ -6,6 +6,7 @@
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/ui/popup/no_video.h"
 #include "platform/ads/ad_service.h"
 #include "platform/ads/consent.h"
 #include "platform/remote_config/remote_config.h"
@@ -109,6 +110,11 @@ TEST_F(Breaks, NeedThePlayersConsentWhereTheMakersAskForIt) {
     WaitFor([] { return ZibFire::IsReady(); });
     StepSeconds(4);
     EXPECT_FALSE(IsSeen("ConsentForm")) << "it was answered";
+    EXPECT_EQ(AdvManager::WhyNoVideo(), VideoObstacle::Declined);
+    NoVideo::Tell(); // to who wants one
+    StepSeconds(1);
+    Tap("ConsentForm/Agree");
+    EXPECT_TRUE(WaitFor([] { return AdvManager::HasRewardedVideo(); }));
 }
 
 TEST_F(Breaks, AskForConsentAfterTheLevelAndWithOneForm) {

@@ -141,16 +141,34 @@ TEST_F(Videos, MayBeMissing) {
 }
 
 TEST_F(Videos, GiveLateWhatIsToldLate) {
-    AdDay{.rewardSeconds = 1.6f}.Store();
-    ASSERT_TRUE(HasVideo());
-    const int gems = ItemManager::Gems();
-    VideoGift::Watch({"Test"}, GiftReward(GiftType::GEMS, 7, ReasonLabel::RewardedVideo),
-                     [](const GiftReward&) { ADD_FAILURE() << "nobody waits any more"; });
-    ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
-    Tap("CollectButton");
-    StepSeconds(3);
-    OpenMap();
-    EXPECT_EQ(ItemManager::Gems(), gems + 7);
+    for (const float seconds : {1.6f, 6.0f}) { // then the next video is there already
+        AdDay{.rewardSeconds = seconds}.Store();
+        ASSERT_TRUE(HasVideo());
+        const int gems = ItemManager::Gems();
+        VideoGift::Watch({"Test"}, GiftReward(GiftType::GEMS, 7, ReasonLabel::RewardedVideo),
+                         [](const GiftReward&) { ADD_FAILURE() << "nobody waits any more"; });
+        ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+        Tap("CollectButton");
+        StepSeconds(8);
+        OpenMap();
+        EXPECT_EQ(ItemManager::Gems(), gems + 7) << seconds;
+    }
+}
+
+TEST_F(Videos, GiveLateWhereThePlayerStillWaits) {
+    for (const bool isThere : {true, false}) {
+        AdDay{.rewardSeconds = 1.6f}.Store();
+        ASSERT_TRUE(HasVideo());
+        int kept = 0;
+        rewards = failures = 0;
+        AdvManager::ShowRewardedVideo(
+            {"Test"}, [&] { ++rewards; }, [&] { ++failures; }, [&] { ++kept; }, [=] { return isThere; });
+        ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+        Tap("CollectButton");
+        StepSeconds(3);
+        EXPECT_EQ(Outcome(), isThere ? "1/1" : "0/1");
+        EXPECT_EQ(kept, 1);
+    }
 }
 
 /// What a video has earned is the player's, whenever the game ends.

@@ -4,6 +4,10 @@
 #include "game/backend/api_auth.h"
 #include "game/backend/records.h"
 #include "game/backend/zibas.h"
+#include "game/core/net/addresses.h"
+#include "game/core/net/reachability.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/core/update_manager.h"
 #include "platform/back_end/service_line.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/service_fixture.h"
@@ -205,6 +209,15 @@ TEST_F(Backend, StartsItsOwnServiceAndEndsIt) {
     StepUntil([&] { return reply.has_value(); });
     EXPECT_TRUE(reply->Succeeded()) << reply->errorText;
     const std::string address = Line().Address();
+
+    // A lone player has a network by it, and the time.
+    Addresses::Get().timeSites = {"http://127.0.0.1:1"}; // nobody is there
+    ZibUpdateManager::Instance();
+    ZibReachability::Instance();
+    ZibUnbiasedTime::Instance();
+    StepUntil(
+        [] { return ZibReachability::Instance()->IsReachable() && ZibUnbiasedTime::IsNetworkTimeUpdated(); });
+    EXPECT_FALSE(ZibReachability::Instance()->IsOffline());
 
     // It dies: the game is offline for a while, and then the service is back at its old address.
     for (const pid_t child : Children())

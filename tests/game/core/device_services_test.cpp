@@ -66,9 +66,9 @@ TEST_F(DeviceServices, TheBuildSaysForWhichStoreItIs) {
     EXPECT_TRUE(ZibLibSetting::IsAmazon());
 }
 
-TEST_F(DeviceServices, TheCrypterNeedsAKeyOfItsOwn) {
-    EXPECT_EQ(ZibCrypter::Encrypt("hello", "no"), "no");
-    EXPECT_FALSE(log.Saw("ZibCrypter.Encrypt Error")) << "most players have none";
+TEST_F(DeviceServices, TheCrypterHasAKeyOfItsOwnOrTheServices) {
+    EXPECT_EQ(ZibCrypter::Decrypt(ZibCrypter::Encrypt("hello", "no")), "hello") << "by the service's key";
+    EXPECT_FALSE(log.Saw("ZibCrypter.Encrypt Error")) << "most players have no other";
     saves.Write("mail_key.json", "{\"key\": \"" + ToBase64(std::string(32, 'k')) + "\", \"vector\": \"" +
                                      ToBase64(std::string(16, 'v')) + "\"}");
     Restart();

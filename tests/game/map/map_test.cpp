@@ -364,6 +364,7 @@ TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {
                                               {MapStep::LevelsComplete, LEVEL},
                                               {MapStep::TourneyWelcome, MAP},
                                               {MapStep::CoinBonanzaStart, MAP},
+                                              {MapStep::PiggyBankEvent, MAP},
                                               {MapStep::SubscriptionOffer, MAP},
                                               {MapStep::SubscriptionReward, MAP},
                                               {MapStep::ProfileTutorial, MAP},

@@ -6,12 +6,12 @@
 #include "game/services/config/user_device_manager.h"
 #include "game/ui/text/communicator.h"
 #include "platform/browser/browser.h"
-#include "tests/game/screens/flow_fixture.h"
+#include "tests/support/service_flow_fixture.h"
 
 namespace orbrush {
 namespace {
 
-class Promotion : public FlowTest {
+class Promotion : public ServiceFlowTest {
 protected:
     AppInstallChecker& Apps() { return *AppInstallChecker::Instance(); }
     /// As the makers' service would send them.
@@ -30,7 +30,7 @@ PromoApp Game(const std::string& package, int weightage = 1) {
     return {.name = package, .package = package, .iconUrls = {package + ".png"}, .weightage = weightage};
 }
 
-/// Without the games that the game itself brings.
+/// Without the games that the service really has.
 class SentPromotion : public Promotion {
 protected:
     SentPromotion() {
@@ -47,6 +47,7 @@ TEST_F(Promotion, LeadsFromTheMapAndTheSettingsToAGamesPage) {
     ASSERT_TRUE(Arrives(Constants::Levels::MAP));
     StepSeconds(2);
     EXPECT_FALSE(IsSeen("AppPromoAdButton"));
+    ASSERT_TRUE(WaitFor([&] { return Apps().GetAppToPromote().has_value(); }, 20));
     Reach(16);
     RestartGame();
     Tap("Home/PlayButton");

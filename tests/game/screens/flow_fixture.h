@@ -2,6 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "engine/ui/press_check.h"
+#include "game/core/time/event_manager.h"
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "game/ui/popup/zib_loading.h"
@@ -13,7 +14,12 @@ namespace orbrush {
 /// The whole game, on its home screen, with fingers to go on from there.
 class FlowTest : public GameTest {
 protected:
-    FlowTest() { StartToHome(*app); }
+    FlowTest() {
+        StartToHome(*app);
+        // Else the daily wheel would greet the player wherever a test goes to the map.
+        ZibEventManager::Instance()->ForceRegisterEvent(KEEPS_WHEEL_SHUT, 1e9f);
+    }
+    static constexpr const char* KEEPS_WHEEL_SHUT = "PremiumSpinWheelCooldown";
 
     void RestartGame() {
         Restart();

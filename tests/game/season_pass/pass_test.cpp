@@ -116,6 +116,35 @@ TEST_F(PassTest, APaymentThatComesLateBuysTheSeasonInWhichItComes) {
     EXPECT_EQ(ItemManager::Gems(), gems + 50 + 10) << "and the first reward of May, which was not collected";
 }
 
+/// The sheet of the store stood open when a short month ended, above the ladder with its few rows.
+TEST_F(PassTest, APaymentAfterAShortMonthFindsTheLadderOfTheNext) {
+    OpenSeason();
+    GoTo(At(2027, 2, 28) + TimeSpan::FromHours(13.9));
+    KillAndReturn();
+    if (IsSeen("GoldenPassPurchasePrompt"))
+        Tap("GoldenPassPurchasePrompt/Card/CloseButton");
+    StepSeconds(1);
+    Tap("PassButton");
+    StepSeconds(1);
+    ASSERT_TRUE(IsSeen("SeasonPassTierPopup"));
+    Ask(Ids::GOLDEN_PASS);
+    app->PassTime(TimeSpan::FromMinutes(10));
+    Books().Confirm(StorePayment::AtOnce);
+    StepSeconds(6);
+    EXPECT_TRUE(Pass().IsPassPurchased());
+    EXPECT_TRUE(Progress().IsOf({2027, 3}));
+    EXPECT_FALSE(IsSeen("SeasonPassTierPopup")) << "it has left with its season";
+}
+
+TEST_F(PassTest, EachVideoIsRememberedUntilItsRewardIsTaken) {
+    OpenSeason();
+    Pass().KeepVideo(1);
+    Pass().KeepVideo(2);
+    KillAndReturn();
+    for (const auto& [tier, isSeen] : {std::pair(1, true), {2, true}, {3, false}})
+        EXPECT_EQ(Pass().IsVideoSeen(tier), isSeen) << tier;
+}
+
 TEST_F(PassTest, WhoPaysTwiceHasTheNextSeasonToo) {
     OpenSeason();
     Buy(Ids::GOLDEN_PASS);

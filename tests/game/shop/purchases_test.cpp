@@ -184,14 +184,68 @@ TEST_F(PurchaseTest, ASubscriptionRenewsUntilItIsCancelled) {
     EXPECT_TRUE(Billing().IsSubscriptionExpired(plan));
 }
 
-TEST_F(PurchaseTest, DamagedBooksAreKeptAndTheStoreOpensAllTheSame) {
+/// The pass and the subscription are of no use twice.
+TEST_F(PurchaseTest, WhatIsOnItsWayIsNotSoldAgain) {
+    Reach(61);
+    for (const char* product : {Ids::GOLDEN_PASS, Ids::GOLDEN_SUBSCRIPTION}) {
+        SCOPED_TRACE(product);
+        Buy(product, StorePayment::Tomorrow);
+        StepSeconds(1);
+        Tap("\"OK\"");
+        StepSeconds(1);
+        Ask(product);
+        StepSeconds(1);
+        EXPECT_FALSE(Books().OpenSheet());
+        EXPECT_TRUE(IsSeen("\"Payment Pending\""));
+        Tap("\"OK\"");
+        StepSeconds(1);
+    }
+    Buy(Ids::GOLD_S, StorePayment::Tomorrow);
+    Ask(Ids::GOLD_S);
+    EXPECT_TRUE(Books().OpenSheet()) << "coins are";
+}
+
+TEST_F(PurchaseTest, WhatIsPaidWithoutANetworkIsToldAsPending) {
+    const int before = ItemManager::Gems();
+    Ask(Ids::GOLD_S);
+    app->http->SetOnline(false);
+    Books().Confirm(StorePayment::AtOnce);
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("\"Payment Pending\""));
+    EXPECT_EQ(ItemManager::Gems(), before);
+    app->http->SetOnline(true);
+    StepSeconds(3);
+    EXPECT_EQ(ItemManager::Gems(), before + 50);
+}
+
+TEST_F(PurchaseTest, OutlivesDamageToTheSavedGameBeforeTheNextStart) {
+    const int before = ItemManager::Gems();
+    Buy(Ids::GOLD_L);
+    StepSeconds(1);
+    app.reset();
+    std::ofstream(saves / "obscured.db") << std::string(5000, 'x');
+    app = Start();
+    StartToHome(*app);
+    EXPECT_EQ(ItemManager::Gems(), before + 520);
+    StepSeconds(3);
+    EXPECT_EQ(ItemManager::Gems(), before + 520) << "once";
+}
+
+TEST_F(PurchaseTest, DamagedBooksAreKeptAndTheirSecondCopyIsUsed) {
     const std::string file = (saves / StoreBooks::FILE_NAME).string();
-    Buy(Ids::GOLD_S);
+    const int before = ItemManager::Gems();
+    Buy(Ids::GOLD_S, StorePayment::Tomorrow);
     std::ofstream(file) << "{\"orders\": [{";
     RestartGame();
     StepSeconds(1);
     EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
-    const int before = ItemManager::Gems();
-    Buy(Ids::GOLD_S);
+    app->PassTime(TimeSpan::FromHours(25));
+    StepSeconds(3);
     EXPECT_EQ(ItemManager::Gems(), before + 50);
+    for (const char* copy : {"", ".copy"})
+        std::ofstream(file + copy) << "{";
+    RestartGame();
+    StepSeconds(1);
+    Buy(Ids::GOLD_S);
+    EXPECT_EQ(ItemManager::Gems(), before + 100) << "it opens all the same";
 }

@@ -94,6 +94,8 @@ TEST_F(TextsTest, RowsFollowTheLanguage) {
     EXPECT_TRUE(row.GetRTL());
     filled.Set("12 أ");
     EXPECT_EQ(filled.Get(), "12 أ") << "as it was set";
+    filled.Set("أ +5%");
+    EXPECT_EQ(filled.Get(), "أ \u200E+5%") << "the sign stays on the number's left";
 }
 
 TEST_F(TextsTest, SomeThingsAreForEnglishOnly) {

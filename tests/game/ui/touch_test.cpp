@@ -2,9 +2,9 @@
 #include "engine/ui/row_layout.h"
 #include "engine/ui/size_fitters.h"
 #include "game/core/time_scalor.h"
-#include "game/level/ending/piggy_bank_coin_effect_ui.h"
 #include "game/level/ending/touch_detector.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/level_news.h"
 #include "game/spare/ui/touch/drag_and_drop.h"
 #include "game/spare/ui/touch/scroll_rect_clamp.h"
 #include "game/spare/ui/touch/tilt_sensor.h"
@@ -234,7 +234,6 @@ TEST_F(TouchWidgetsTest, AnIconIsCarriedToWhereItMayBeDropped) {
 
 TEST_F(TouchWidgetsTest, TapsHurryTheEndOfALevelAlong) {
     auto& level = scene.Add("Level").Add<GameplayController>();
-    scene.Add("Coins").Add<PiggyBankCoinEffectUI>();
     scene.Add("Detector").Add<TouchDetector>();
     TimeScalor& time = *TimeScalor::Instance();
     time.IstimeScalingEnable = true;
@@ -242,6 +241,11 @@ TEST_F(TouchWidgetsTest, TapsHurryTheEndOfALevelAlong) {
     EXPECT_FALSE(level.showUIWithoutAnimation) << "it still goes on";
 
     level.gameEnded = true;
+    const int show = LevelNews::MayHurry().Add([](bool& may) { may = false; });
+    Tap({300, 300});
+    EXPECT_FALSE(level.canSkipStarAnimation) << "somebody has something to show";
+    LevelNews::MayHurry().Remove(show);
+    Step(20);
     Tap({300, 300});
     EXPECT_TRUE(level.showUIWithoutAnimation && level.canSkipStarAnimation);
     EXPECT_FLOAT_EQ(app->clock.timeScale, 2.2f);

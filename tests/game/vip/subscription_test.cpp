@@ -122,6 +122,21 @@ TEST_F(SubscriptionTest, ARewardOfAWrongDateIsFollowedByTomorrows) {
     EXPECT_TRUE(Vip().IsFreeRewardReady());
 }
 
+TEST_F(SubscriptionTest, GivesNoDaysRewardTwiceHoweverTheClockIsTurned) {
+    BecomeVIP();
+    Vip().FreeRewardsCollected();
+    for (const double ahead : {1.0, 365.0}) {
+        Pass(ahead);
+        EXPECT_TRUE(Vip().IsFreeRewardReady()) << ahead;
+        Vip().FreeRewardsCollected();
+        Pass(-ahead);
+        EXPECT_FALSE(Vip().IsFreeRewardReady()) << ahead;
+        Pass(ahead);
+        EXPECT_FALSE(Vip().IsFreeRewardReady()) << ahead;
+        Pass(-ahead);
+    }
+}
+
 TEST_F(SubscriptionTest, GivesTwoFreeContinuesADay) {
     BecomeVIP();
     const auto use = [&] {

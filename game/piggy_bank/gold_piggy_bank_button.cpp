@@ -1,0 +1,144 @@
+#include "game/piggy_bank/gold_piggy_bank_button.h"
+
+#include "engine/draw/image.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/extensions.h"
+#include "game/map/map_ui.h"
+#include "game/map/pages/events_panel_manager.h"
+#include "game/map/room/map_button_state.h"
+#include "game/map/room/map_room.h"
+#include "game/map/show_ad_popup.h"
+#include "game/piggy_bank/gold_piggy_bank_manager.h"
+#include "game/piggy_bank/gold_piggy_bank_ui.h"
+#include "game/piggy_bank/piggy_bank_manager.h"
+#include "game/services/reports/analytics.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<GoldPiggyBankButton> BUTTON("GoldPiggyBankButton");
+
+constexpr float POINTING = 3; // seconds for which the next level's pop-up waits
+
+struct News {
+    Signal<> timerEnd;
+};
+
+GoldPiggyBankManager& Bank() {
+    return *GoldPiggyBankManager::Instance();
+}
+
+/// Also while it is switched off.
+Ref<GoldPiggyBankButton> Find() {
+    return App().world.Find<GoldPiggyBankButton>();
+}
+
+ShowAdPopup::Wait PointAtFreeBank() {
+    const Ref<GoldPiggyBankButton> button = Find();
+    if (!button || !button->ShowTutorial())
+        return ShowAdPopup::NOTHING;
+    const double end = App().clock.realTime + POINTING;
+    return [=] { return App().clock.realTime > end || !button || !button->tutorialObj->IsActive(); };
+}
+
+ShowAdPopup::Wait OfferForTheLastTime() {
+    const bool isDue = GoldPiggyBankManager::IsUnlocked() && Bank().IsPiggyBankFull() && Bank().IsExpired() &&
+                       !Bank().IsFinalOfferSaw();
+    const Ref<GoldPiggyBankButton> button = isDue ? Find() : nullptr;
+    return button ? ShowAdPopup::UntilClosed(button->ShowPiggyBankUI()) : ShowAdPopup::NOTHING;
+}
+
+} // namespace
+
+void GoldPiggyBankButton::Describe(Members& m) {
+    CancelAutoPlayButton::Describe(m);
+    m.Add("state", &GoldPiggyBankButton::state).Required();
+    m.Add("tutorialObj", &GoldPiggyBankButton::tutorialObj).Required();
+    m.Add("emptyPiggyBank", &GoldPiggyBankButton::emptyPiggyBank);
+    m.Add("fullPiggyBank", &GoldPiggyBankButton::fullPiggyBank);
+}
+
+Signal<>& GoldPiggyBankButton::onTimerEnd() {
+    return App().Service<News>().timerEnd;
+}
+
+void GoldPiggyBankButton::JoinMap() {
+    MapRoom::Join({.button = "piggy_bank/GoldButton", .group = MapGroup::Own, .order = 4, .givesWay = 2});
+    EventsPanelManager::Join({.panel = "piggy_bank/GoldCard", .isLive = IsUnlocked});
+    ShowAdPopup::Ask(MapStep::PiggyBankTutorial, PointAtFreeBank);
+    ShowAdPopup::Ask(MapStep::PiggyBankLastOffer, OfferForTheLastTime);
+}
+
+bool GoldPiggyBankButton::IsUnlocked() {
+    return GoldPiggyBankManager::IsUnlocked() && (!Bank().IsFreePiggyBank() || Bank().IsPiggyBankFull());
+}
+
+void GoldPiggyBankButton::OnStarted() {
+    CancelAutoPlayButton::OnStarted();
+    GoldPiggyBankManager::onCloseBank().Add(this, &GoldPiggyBankButton::CheckVisibility);
+    GoldPiggyBankManager::OnNewPiggyBankInitialized().Add(this, &GoldPiggyBankButton::CheckVisibility);
+    PiggyBankManager::OnPiggyEventStart().Add(this, &GoldPiggyBankButton::CheckVisibility);
+    CheckVisibility();
+}
+
+void GoldPiggyBankButton::CheckVisibility() {
+    GetObject().SetActive(IsUnlocked());
+    if (IsUnlocked())
+        UpdateIcon();
+}
+
+void GoldPiggyBankButton::UpdateIcon() {
+    state->picture->sprite = Bank().CanBreakPiggy() ? fullPiggyBank : emptyPiggyBank;
+    isCounting = Bank().IsClosingTimerStart() && !Bank().IsExpired();
+    state->SetUrgent(isCounting);
+    if (Bank().IsFreePiggyBank())
+        state->ShowReady(TextStrings::Get(rowIds::ID_FREE));
+    else
+        state->ShowLabel(Bank().IsPiggyBankFull() ? TextStrings::Get(rowIds::ID_FULL)
+                                                  : std::to_string(Bank().CollectedCoin()) + "/" +
+                                                        std::to_string(Bank().MaxCoinToCollect()));
+}
+
+void GoldPiggyBankButton::OnStep() {
+    if (!isCounting)
+        return;
+    if (!Bank().IsExpired())
+        return state->ShowLabel(ZibExtensions::ToZibString(Bank().GetRemainingAvailability()));
+    UpdateIcon();
+    onTimerEnd()();
+}
+
+bool GoldPiggyBankButton::ShowTutorial() {
+    const bool isDue = GoldPiggyBankManager::IsUnlocked() && Bank().IsFreePiggyBank() &&
+                       Bank().IsPiggyBankFull() && !Bank().IsHighlightedForFull();
+    tutorialObj->SetActive(isDue);
+    return isDue;
+}
+
+void GoldPiggyBankButton::OnClick() {
+    CancelAutoPlayButton::OnClick();
+    tutorialObj->SetActive(false);
+    ShowPiggyBankUI();
+    ZibFirebaseAnalytics::SendButtonHit("Piggy", "MapButton", "Header");
+}
+
+Ref<Object> GoldPiggyBankButton::ShowPiggyBankUI() {
+    if (!goldPiggyBankUI)
+        goldPiggyBankUI = ZibAssetBundleManager::Instance()
+                              ->GetEventPopUp("PiggyBankPopup[OFF]")
+                              .Copy(&*ShowAdPopup::Instance()->UIParent)
+                              ->Get<GoldPiggyBankUI>();
+    goldPiggyBankUI->tweenMe->Show();
+    return &goldPiggyBankUI->GetObject();
+}
+
+void GoldPiggyBankButton::OpenPopUp() {
+    MapUI::Instance()->OnMap([] {
+        if (const Ref<GoldPiggyBankButton> button = Find())
+            button->ShowPiggyBankUI();
+    });
+}
+
+} // namespace orbrush

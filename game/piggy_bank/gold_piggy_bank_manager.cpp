@@ -1,0 +1,232 @@
+#include "game/piggy_bank/gold_piggy_bank_manager.h"
+
+#include "game/board/level_play.h"
+#include "game/core/extensions.h"
+#include "game/core/log.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/time/event_manager.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/app_config.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/unlock_manager.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/level_news.h"
+#include "game/piggy_bank/piggy_bank_manager.h"
+#include "game/progress/global_data.h"
+#include "game/services/constants.h"
+
+#include <algorithm>
+#include <array>
+
+namespace orbrush {
+namespace {
+
+constexpr std::array COINS_FOR_STARS = {2, 3, 6};
+constexpr int MISSING_IN_FREE_BANK = 2; // which one star brings
+constexpr int SHORTEST_REMINDER = 360;  // seconds
+
+} // namespace
+
+// --- The record
+
+void GoldPiggyBankModel::Describe(Members& m) {
+    m.Add("Coins", &GoldPiggyBankModel::Coins);
+    m.Add("MaxCoin", &GoldPiggyBankModel::MaxCoin);
+    m.Add("IsExpiredShown", &GoldPiggyBankModel::IsExpiredShown);
+    m.Add("IsFree", &GoldPiggyBankModel::IsFree);
+    m.Add("IsHighlightedForFull", &GoldPiggyBankModel::IsHighlightedForFull);
+    m.Add("IsCoinCollected", &GoldPiggyBankModel::IsCoinCollected);
+    m.Add("AvailableDuration", &GoldPiggyBankModel::AvailableDuration);
+}
+
+void GoldPiggyBankModel::AddCoins(int coins) {
+    Coins = int(std::clamp<int64_t>(int64_t(Coins) + coins, 0, MaxCoin));
+}
+
+void GoldPiggyBankModel::SetAvailability(double durationInSecond) {
+    AvailableDuration = ZibUnbiasedTime::UtcNow() + TimeSpan::FromSeconds(durationInSecond);
+}
+
+bool GoldPiggyBankModel::IsExpired() const {
+    return AvailableDuration < ZibUnbiasedTime::UtcNow();
+}
+
+// --- What there is
+
+bool GoldPiggyBankManager::IsBankOpen() {
+    return ZibEventManager::Instance()->IsReady(PIGGY_READY_KEY, true) &&
+           !PiggyBankManager::Instance()->IsPiggyLive();
+}
+
+bool GoldPiggyBankManager::IsUnlocked() {
+    constexpr int FIRST_LEVEL = UnlockManager::PIGGY_BANK_BUTTON_LEVEL; // in which coins are won
+    return IsBankOpen() && (Constants::Levels::IsGame() ? GlobalData::Level() >= FIRST_LEVEL
+                                                        : UnlockManager::MaxLevelUnlocked() > FIRST_LEVEL);
+}
+
+bool GoldPiggyBankManager::CanBreakPiggy() const {
+    return IsBankOpen() && model && (!model->IsFree || model->IsFull()) && model->Coins * 2 >= model->MaxCoin;
+}
+
+TimeSpan GoldPiggyBankManager::GetRemainingAvailability() const {
+    return IsClosingTimerStart() ? model->AvailableDuration - ZibUnbiasedTime::UtcNow() : TimeSpan();
+}
+
+// --- From bank to bank
+
+void GoldPiggyBankManager::Init() {
+    App().scenes.Loaded.Add(this, &GoldPiggyBankManager::OnSceneLoaded);
+    LevelNews::Kept().Add(this, &GoldPiggyBankManager::OnLevelKept);
+    LevelNews::Won(WinStep::Newest).Add(this, &GoldPiggyBankManager::OnNewestWon);
+    LocalNotifications::NotificationCancel().Add(this, &GoldPiggyBankManager::OnAllRemindersCancelled);
+    ItemManager::PiggyBank() = [self = Ref<GoldPiggyBankManager>(this)](int coins) {
+        return self && self->AddCoins(coins);
+    };
+    Check();
+}
+
+void GoldPiggyBankManager::Check() {
+    if (!IsBankOpen())
+        return ZibLog::Dbg(
+            "Bank is not open remaining Time : " +
+            ZibExtensions::ToZibString(ZibEventManager::Instance()->GetTimeRemaining(PIGGY_READY_KEY)));
+    if (App().obscuredStore->GetText(PIGGY_BANK_MODEL_KEY).empty()) {
+        const int size = AppConfig::GoldPiggyBankTutorial;
+        model.emplace(size - MISSING_IN_FREE_BANK, size, true);
+        return SaveData();
+    }
+    if (!model)
+        model =
+            ZibJsonConvert::DeserializeObscuredPrefs<std::optional<GoldPiggyBankModel>>(PIGGY_BANK_MODEL_KEY);
+    if (!model || model->IsCoinCollected || (model->IsExpired() && model->IsExpiredShown))
+        return CreateNextBank();
+    if (!model->HasWindow()) {
+        BeginWindowWhenFull();
+        SaveData();
+    }
+}
+
+void GoldPiggyBankManager::CreateNextBank() {
+    CreateNewPiggyBank(0, AppConfig::GoldPiggyBankMaxCoins, false);
+}
+
+void GoldPiggyBankManager::CreateNewPiggyBank(int startCoin, int maxCoin, bool free) {
+    model.emplace(startCoin, maxCoin, free);
+    reminder.Cancel();
+    ScheduleNotification();
+    SaveData();
+}
+
+/// From now on it can be bought for an hour.
+void GoldPiggyBankManager::BeginWindowWhenFull() {
+    if (!IsPiggyBankFull() || model->IsFree || model->HasWindow())
+        return;
+    model->SetAvailability(EXPIRE_DURATION_HOUR * 3600);
+    ZibLog::Dbg("The piggy bank is full, until " + ZibExtensions::ToZibString(model->AvailableDuration));
+    ScheduleNotification();
+}
+
+void GoldPiggyBankManager::OnSceneLoaded(Scene& scene, bool) {
+    if (scene.buildIndex != Constants::Levels::MAP)
+        return;
+    Check();
+    coinAdded = 0;
+    if (!model || !model->IsFull() || model->IsExpired())
+        reminder.Cancel();
+}
+
+void GoldPiggyBankManager::CloseBank() {
+    App().obscuredStore->Together([&] {
+        ZibEventManager::Instance()->ResetRegisterEventHours(PIGGY_READY_KEY, BANK_CLOSE_DURATION_HOUR);
+        model->IsExpiredShown = true;
+        SaveData();
+    });
+    onCloseBank()();
+}
+
+void GoldPiggyBankManager::SetFullHighlight(bool show) {
+    model->IsHighlightedForFull = show;
+    SaveData();
+}
+
+// --- Coins come in
+
+/// Kept with the level itself, so that they come with it, also after a kill.
+void GoldPiggyBankManager::OnLevelKept(const LevelPlay&, WonLevel& won) {
+    if (!won.isNewest || !IsUnlocked())
+        return;
+    SetCoinsToBeAdded(won.stars);
+    won.brought[COINS] = coinAdded;
+}
+
+void GoldPiggyBankManager::OnNewestWon(const WonLevel& won) {
+    if (won.Brought(COINS) < 1)
+        return;
+    coinAdded = won.Brought(COINS);
+    AddCoinsBaseOnStar(won.stars);
+}
+
+void GoldPiggyBankManager::SetCoinsToBeAdded(int stars) {
+    coinAdded = COINS_FOR_STARS[size_t(std::clamp(stars - 1, 0, int(COINS_FOR_STARS.size()) - 1))];
+}
+
+void GoldPiggyBankManager::AddCoinsBaseOnStar(int) {
+    previousCount = CollectedCoin();
+    AddCoins(coinAdded);
+}
+
+bool GoldPiggyBankManager::AddCoins(int coins) {
+    if (!model)
+        return false;
+    if (IsPiggyBankFull())
+        return true;
+    model->AddCoins(coins);
+    BeginWindowWhenFull();
+    SaveData();
+    return true;
+}
+
+// --- And out
+
+std::vector<GiftReward> GoldPiggyBankManager::BreakFreeBank() {
+    std::vector<GiftReward> coins;
+    if (!IsFreePiggyBank() || !CanBreakPiggy())
+        return coins;
+    coins.emplace_back(GiftType::GEMS, AppConfig::GoldPiggyBankTutorial, ReasonLabel::GoldPiggyBankTutorial);
+    App().obscuredStore->Together([&] {
+        PendingGifts::Keep(coins);
+        SetFullHighlight(true);
+        CreateNextBank();
+    });
+    OnPiggyBankPurchased()();
+    OnNewPiggyBankInitialized()();
+    return coins;
+}
+
+void GoldPiggyBankManager::OnPiggyPurchaseSuccess(int rewardedCoins) {
+    lastRewardedCoins = rewardedCoins;
+    CreateNextBank();
+    OnPiggyBankPurchased()();
+    OnNewPiggyBankInitialized()();
+}
+
+// --- The reminder, when the hour of a full bank is over
+
+void GoldPiggyBankManager::ScheduleNotification() {
+    const int seconds = int(GetRemainingAvailability().TotalSeconds());
+    if (IsOnlyPiggyFull() && seconds >= SHORTEST_REMINDER)
+        reminder.Schedule(seconds);
+}
+
+void GoldPiggyBankManager::OnAllRemindersCancelled() {
+    reminder.Forget();
+    Delay(1, [this] { ScheduleNotification(); });
+}
+
+void GoldPiggyBankManager::SaveData() const {
+    if (model)
+        ZibJsonConvert::SerializeObscuredPrefs(PIGGY_BANK_MODEL_KEY, *model);
+}
+
+} // namespace orbrush

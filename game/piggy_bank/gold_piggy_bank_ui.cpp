@@ -1,0 +1,138 @@
+#include "game/piggy_bank/gold_piggy_bank_ui.h"
+
+#include "game/economy/app_config.h"
+#include "game/economy/unlock_manager.h"
+#include "game/map/level_select_controller.h"
+#include "game/piggy_bank/gold_piggy_bank_button.h"
+#include "game/piggy_bank/gold_piggy_bank_manager.h"
+#include "game/piggy_bank/piggy_animation.h"
+#include "game/piggy_bank/piggy_purchase.h"
+#include "game/services/adv_manager.h"
+#include "game/services/reports/analytics.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+#include "game/ui/widgets/progress_bars.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<GoldPiggyBankUI> POP_UP("GoldPiggyBankUI");
+const ComponentName<GoldPiggyBankCard> CARD("GoldPiggyBankCard");
+
+GoldPiggyBankManager& Bank() {
+    return *GoldPiggyBankManager::Instance();
+}
+
+std::string CountText(int coins, int capacity) {
+    return std::to_string(coins) + "/" + std::to_string(capacity);
+}
+
+} // namespace
+
+void GoldPiggyBankUI::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("tweenMe", &GoldPiggyBankUI::tweenMe).Required();
+    m.Add("messageTxt", &GoldPiggyBankUI::messageTxt).Required();
+    m.Add("fullPiggyBank", &GoldPiggyBankUI::fullPiggyBank).Required();
+    m.Add("emptyPiggyBank", &GoldPiggyBankUI::emptyPiggyBank).Required();
+    m.Add("warningPiggyBank", &GoldPiggyBankUI::warningPiggyBank).Required();
+    m.Add("progressBarController", &GoldPiggyBankUI::progressBarController).Required();
+    m.Add("progressBarTxt", &GoldPiggyBankUI::progressBarTxt).Required();
+    m.Add("priceTxt", &GoldPiggyBankUI::priceTxt).Required();
+    m.Add("btnLocked", &GoldPiggyBankUI::btnLocked).Required();
+    m.Add("closeButton", &GoldPiggyBankUI::closeButton).Required();
+    m.Add("notNow", &GoldPiggyBankUI::notNow).Required();
+    m.Add("tutorialOverlay", &GoldPiggyBankUI::tutorialOverlay).Required();
+    m.Operation("BreakPiggy", &GoldPiggyBankUI::BreakPiggy);
+    m.Operation("PlayLevels", &GoldPiggyBankUI::PlayLevels);
+    m.Operation("ClosePopUp", &GoldPiggyBankUI::ClosePopUp);
+}
+
+void GoldPiggyBankUI::OnEnabled() {
+    GoldPiggyBankManager::OnPiggyBankPurchased().Add(this, &GoldPiggyBankUI::ClosePopUp);
+    GoldPiggyBankButton::onTimerEnd().Add(this, &GoldPiggyBankUI::ShowNewPiggyBankUI);
+    ShowNewPiggyBankUI();
+    AdvManager::HasRewardedVideo(); // has one loaded, should the player buy: see GoldPiggyBankDoubleUp
+    ZibFirebaseAnalytics::SendDoublePiggyBankHit(true);
+}
+
+void GoldPiggyBankUI::OnDisabled() {
+    GoldPiggyBankManager::OnPiggyBankPurchased().Remove(this, &GoldPiggyBankUI::ClosePopUp);
+    GoldPiggyBankButton::onTimerEnd().Remove(this, &GoldPiggyBankUI::ShowNewPiggyBankUI);
+}
+
+void GoldPiggyBankUI::ShowNewPiggyBankUI() {
+    const bool isFree = Bank().IsFreePiggyBank(), isFull = Bank().IsPiggyBankFull();
+    const int capacity = isFree ? AppConfig::GoldPiggyBankTutorial : Bank().MaxCoinToCollect();
+    const int coins = isFree ? capacity : Bank().CollectedCoin();
+    isLastChance = Bank().IsExpired() && !Bank().IsFinalOfferSaw() && !isFree;
+    closeButton->SetActive(!isFree);
+    fullPiggyBank->SetActive(isFull && !isLastChance);
+    emptyPiggyBank->SetActive(!isFull && !isLastChance);
+    warningPiggyBank->SetActive(isLastChance);
+    notNow->SetActive(isLastChance);
+    messageTxt->Set(Message(coins, capacity));
+    progressBarController->SetCurValue(capacity > 0 ? float(coins) / float(capacity) : 0);
+    progressBarTxt->Set(CountText(coins, capacity));
+    btnLocked->SetActive(!isLastChance && coins < capacity / 2);
+    const std::string price = PiggyPurchase::Price();
+    priceTxt->Set(isFree          ? TextStrings::Get(rowIds::ID_FREE)
+                  : price.empty() ? TextStrings::Get(rowIds::ID_BUY)
+                                  : price);
+    tutorialOverlay->SetActive(isFree);
+}
+
+std::string GoldPiggyBankUI::Message(int coins, int capacity) const {
+    if (isLastChance)
+        return TextStrings::Get(rowIds::ID_PIGGY_LAST_CHANCE_INFO);
+    if (Bank().IsPiggyBankFull())
+        return TextStrings::Get(rowIds::ID_PIGGY_BANK_FULL_INFO);
+    if (coins >= capacity / 2)
+        return TextStrings::Get(rowIds::ID_PIGGY_BANK_HALF_INFO);
+    return TextStrings::Get(rowIds::ID_NOTIFICATION_MESSAGE_COIN_BONANZA) + "\n" +
+           TextStrings::Get(rowIds::ID_PIGGY_FILL_HALF);
+}
+
+void GoldPiggyBankUI::BreakPiggy() {
+    if (!Bank().CanBreakPiggy())
+        return;
+    if (Bank().IsFreePiggyBank())
+        PiggyAnimation::HandOut(Bank().BreakFreeBank());
+    else
+        PiggyPurchase::Begin();
+}
+
+/// Who closes the last offer has declined it.
+void GoldPiggyBankUI::ClosePopUp() {
+    if (Bank().IsFreePiggyBank() || !GetObject().IsActive())
+        return;
+    if (std::exchange(isLastChance, false) && Bank().IsExpired()) {
+        Bank().CloseBank();
+        ZibFirebaseAnalytics::SendDoublePiggyBankHit(false);
+    }
+    tweenMe->Close();
+}
+
+void GoldPiggyBankUI::PlayLevels() {
+    ClosePopUp();
+    LevelSelectController::ShowPlayDialog(UnlockManager::MaxLevelUnlocked());
+}
+
+// --- The card
+
+void GoldPiggyBankCard::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("count", &GoldPiggyBankCard::count).Required();
+    m.Operation("Open", &GoldPiggyBankCard::Open);
+}
+
+void GoldPiggyBankCard::OnEnabled() {
+    count->Set(CountText(Bank().CollectedCoin(), Bank().MaxCoinToCollect()));
+}
+
+void GoldPiggyBankCard::Open() {
+    GoldPiggyBankButton::OpenPopUp();
+}
+
+} // namespace orbrush

@@ -1,0 +1,160 @@
+#include "game/piggy_bank/piggy_bank_manager.h"
+
+#include "game/core/store/json_convert.h"
+#include "game/core/time/event_manager.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/services/billing_manager.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+constexpr int BEFORE_THE_END = 3600; // seconds, when a full bank reminds of itself
+
+bool IsUnlocked() {
+    return UnlockManager::MaxLevelUnlocked() >= UnlockManager::PIGGY_BANK_BUTTON_LEVEL;
+}
+
+} // namespace
+
+// --- The record
+
+void PiggyBankModel::Describe(Members& m) {
+    m.Add("StartDate", &PiggyBankModel::StartDate);
+    m.Add("EndDate", &PiggyBankModel::EndDate);
+    m.Add("Coins", &PiggyBankModel::Coins);
+    m.Add("piggyUnlockPopUpShown", &PiggyBankModel::piggyUnlockPopUpShown);
+    m.Add("piggyFullPopUpShown", &PiggyBankModel::piggyFullPopUpShown);
+    m.Add("piggyEventEndPopUpShown", &PiggyBankModel::piggyEventEndPopUpShown);
+}
+
+void PiggyBankModel::Initialize() {
+    *this = {};
+    StartDate = ZibUnbiasedTime::UtcNow();
+    EndDate = StartDate + TimeSpan::FromHours(PiggyBankManager::EVENT_TIMER_HOUR);
+}
+
+bool PiggyBankModel::IsLive() const {
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    return StartDate <= now && EndDate > now;
+}
+
+bool PiggyBankModel::IsEnded() const {
+    return EndDate < ZibUnbiasedTime::UtcNow();
+}
+
+// --- What there is
+
+bool PiggyBankManager::CanPurchaseOldPiggyDeal() const {
+    return IsUnlocked() && IsPiggyPurchaseValid() && model->IsEnded() && !model->piggyEventEndPopUpShown;
+}
+
+bool PiggyBankManager::CanStart() const {
+    return IsUnlocked() && !IsPiggyLive() && !CanPurchaseOldPiggyDeal() &&
+           ZibEventManager::Instance()->IsReady(PIGGY_READY_KEY, true);
+}
+
+int PiggyBankManager::GetMinimumRequiredCoins() {
+    return BillingManager::GetMinimumPiggyCoinToBreak();
+}
+
+int PiggyBankManager::GetMaximumPiggyCoins() {
+    return BillingManager::GetMaximumPiggyCoinToBreak();
+}
+
+TimeSpan PiggyBankManager::GetTimeRemaining() const {
+    return model ? model->EndDate - ZibUnbiasedTime::UtcNow() : TimeSpan();
+}
+
+// --- From event to event
+
+/// An event that is live goes on, whatever the player opens first.
+void PiggyBankManager::Init() {
+    model = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<PiggyBankModel>>(PIGGY_BANK_MODEL_KEY);
+    ItemManager::GemsSpend().Add(this, &PiggyBankManager::AddCoins);
+    LocalNotifications::NotificationCancel().Add(this, &PiggyBankManager::OnAllRemindersCancelled);
+}
+
+void PiggyBankManager::Initialize() {
+    if (!IsUnlocked() || IsPiggyLive() || CanPurchaseOldPiggyDeal())
+        return;
+    model.emplace().Initialize();
+    NetCoinsAdded = 0;
+    reminder.Cancel();
+    SaveData();
+    OnPiggyEventStart()();
+}
+
+void PiggyBankManager::SetPiggyUnlockStatus() {
+    if (!model)
+        return;
+    model->piggyUnlockPopUpShown = true;
+    SaveData();
+}
+
+void PiggyBankManager::SetPiggyFullPopUpShown() {
+    model->piggyFullPopUpShown = true;
+    SaveData();
+}
+
+void PiggyBankManager::SetPiggyEndPopUpShown() {
+    App().obscuredStore->Together([&] {
+        model->piggyEventEndPopUpShown = true;
+        SaveData();
+        ZibEventManager::Instance()->ResetRegisterEventHours(PIGGY_READY_KEY, EVENT_GAP_TIMER_HOUR);
+    });
+}
+
+void PiggyBankManager::EnableForTesting() {
+    ZibEventManager::Instance()->NowEvent(PIGGY_READY_KEY);
+}
+
+// --- Its coins
+
+/// Less than none was spent when something comes back that was not used: then its share goes, too.
+void PiggyBankManager::AddCoins(int coinsSpent) {
+    if (!IsPiggyLive() || coinsSpent == 0)
+        return;
+    const float before = model->Coins;
+    model->AddCoins(float(coinsSpent) * float(GetRate()) / 100);
+    model->Coins = std::clamp(model->Coins, 1.0f, float(GetMaximumPiggyCoins()));
+    NetCoinsAdded = std::max(0, NetCoinsAdded + int(model->Coins - before));
+    SaveData();
+    if (IsPiggyFull() && !reminder.IsPending())
+        ScheduleNotification();
+}
+
+void PiggyBankManager::OnPiggyPurchaseSuccess() {
+    model->Coins = 0;
+    model->piggyFullPopUpShown = false;
+    NetCoinsAdded = 0;
+    reminder.Cancel();
+    SaveData();
+    OnPiggyBankPurchased()();
+}
+
+void PiggyBankManager::EmptyPiggyBank() {
+    model->Coins = 0;
+    SaveData();
+}
+
+void PiggyBankManager::ScheduleNotification() {
+    const int seconds = int(GetTimeRemaining().TotalSeconds()) - BEFORE_THE_END;
+    if (IsPiggyLive() && IsPiggyFull() && seconds > 0)
+        reminder.Schedule(seconds);
+}
+
+void PiggyBankManager::OnAllRemindersCancelled() {
+    reminder.Forget();
+    Delay(1, [this] { ScheduleNotification(); });
+}
+
+void PiggyBankManager::SaveData() const {
+    if (model)
+        ZibJsonConvert::SerializeObscuredPrefs(PIGGY_BANK_MODEL_KEY, *model);
+}
+
+} // namespace orbrush

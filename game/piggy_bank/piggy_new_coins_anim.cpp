@@ -1,0 +1,51 @@
+#include "game/piggy_bank/piggy_new_coins_anim.h"
+
+#include "game/core/extensions.h"
+#include "game/piggy_bank/piggy_bank_manager.h"
+#include "game/ui/popup/tween_me.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<PiggyNewCoinsAnim> NEW_COINS("PiggyNewCoinsAnim");
+
+constexpr float VISIBLE = 2.5f; // seconds
+
+PiggyBankManager& Bank() {
+    return *PiggyBankManager::Instance();
+}
+
+} // namespace
+
+void PiggyNewCoinsAnim::Describe(Members& m) {
+    ZibUpdater::Describe(m);
+    m.Add("newCoins", &PiggyNewCoinsAnim::newCoins).Required();
+    m.Add("timeLeftText", &PiggyNewCoinsAnim::timeLeftText).Required();
+    m.Add("finalCoinsText", &PiggyNewCoinsAnim::finalCoinsText).Required();
+    m.Add("timerBg", &PiggyNewCoinsAnim::timerBg).Required();
+}
+
+void PiggyNewCoinsAnim::Show() {
+    animInProgress = true;
+    GetObject().SetActive(true);
+    newCoins->Set("+" + std::to_string(Bank().NetCoinsAdded));
+    finalCoinsText->Set(Bank().IsPiggyFull() ? TextStrings::Get(rowIds::ID_FULL)
+                                             : std::to_string(Bank().GetCollectedCoins()));
+    Bank().ResetNetCoinsAdded();
+    ZibUpdate();
+    Delay(VISIBLE, [this] { Close(); });
+}
+
+void PiggyNewCoinsAnim::Close() {
+    GetObject().Get<TweenMe>()->CloseDisable();
+    animInProgress = false;
+}
+
+void PiggyNewCoinsAnim::ZibUpdate() {
+    timerBg->SetActive(Bank().IsPiggyLive());
+    timeLeftText->Set(ZibExtensions::ToZibString(Bank().GetTimeRemaining()));
+}
+
+} // namespace orbrush

@@ -1,0 +1,309 @@
+#include "game/wheels/spin_wheels.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/store/preferences.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/time/event_manager.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/app_config.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
+#include "game/reminders/local_notifications.h"
+#include "game/services/billing_manager.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/config/spin_wheel_config.h"
+#include "game/services/reports/local_analytics.h"
+#include "game/wheels/spin_wheel_button.h"
+#include "game/wheels/spin_wheel_in_game_ui.h"
+#include "game/wheels/spin_wheel_ui.h"
+#include "game/wheels/spin_wheel_ui_premium.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+// In the player's saves.
+constexpr const char *BUY_INDEX = "SpinWheelUI.buyIndex", *PENDING_WHEEL = "CurrentSpinWheelShownToUser",
+                     *WHEEL_INDEX = "CurrentSpinWheelIndex", *CAN_SHOW_PREMIUM = "CanShowPremiumSpinWheel",
+                     *LAST_SHOWN = "LastPremiumSpinShownTime", *SHOWN_COUNT = "PremiumSpinWheelShownCount",
+                     *ADS_WATCHED = "AdsWatched", *PURCHASED = "SpinPurchased",
+                     *AD_SPIN_BOUGHT = "AdSpinBought", *PURCHASED_COUNT = "SpinPurchasedCount";
+
+PreferenceStore& Store() {
+    return *App().obscuredStore;
+}
+ZibEventManager& Timers() {
+    return *ZibEventManager::Instance();
+}
+bool IsReady(const char* timer) {
+    return Timers().IsReady(timer, true);
+}
+std::string OwedKey(WheelKind kind) {
+    return "SpinWheels.Owed" + NameOf(kind);
+}
+const char* FirstKey(WheelKind kind) {
+    return kind == WheelKind::Paid ? PURCHASED : AD_SPIN_BOUGHT;
+}
+void Count(const char* key) {
+    Store().SetInt(key, Store().GetInt(key) + 1);
+}
+
+struct Shown {
+    std::vector<Ref<Object>> screens;
+};
+
+Ref<Object> Open(const char* name, const char* shownAs, Object& parent) {
+    const Ref<Object> screen = ZibAssetBundleManager::Instance()->GetPopUp2(name).Copy(&parent);
+    screen->name = shownAs;
+    std::vector<Ref<Object>>& screens = App().Service<Shown>().screens;
+    std::erase_if(screens, [](const Ref<Object>& each) { return !each; });
+    screens.push_back(screen);
+    return screen;
+}
+
+} // namespace
+
+void SpinWheels::Join() {
+    Instance();
+    SpinWheelButton::JoinMap();
+    SpinWheelInGameUI::JoinLevels();
+    BillingManager::GiveBy(BillingManager::Ids::PREMIUM_SPIN, [](const ZibPurchaseEventArgs&) {
+        Owe(WheelKind::Paid, 1);
+        SpinWheelUIPremium::GivePurchaseBonus();
+    });
+}
+
+bool SpinWheels::IsUnlocked() {
+    return UnlockManager::MaxLevelUnlocked() >= FIRST_LEVEL;
+}
+
+bool SpinWheels::HasSpin() {
+    return IsAnyOwed() || ItemManager::Spins() > 0 || IsReady(SPIN_WHEEL);
+}
+
+// --- Opening
+
+void SpinWheels::AllowPremium() {
+    Store().SetBool(CAN_SHOW_PREMIUM, true);
+}
+
+bool SpinWheels::IsAnyShown() {
+    return std::ranges::any_of(App().Service<Shown>().screens,
+                               [](const Ref<Object>& each) { return bool(each); });
+}
+
+bool SpinWheels::CanShowAutospin() const {
+    if (!IsUnlocked())
+        return false;
+    return EnhancedDebugTool::TestSpinWheel() || (IsReady(SPIN_WHEEL) && IsReady(PREMIUM_COOLDOWN));
+}
+
+Ref<Object> SpinWheels::ShowSpinWheel(Object& parent, Action callback, bool isTestSpin) {
+    for (WheelKind kind : {WheelKind::Paid, WheelKind::Video})
+        if (Owed(kind) > 0) // the daily spin can wait
+            return ShowPremiumWheel(parent, std::move(callback), kind);
+    if (isTestSpin)
+        Timers().DeRegisterEvent(SPIN_WHEEL);
+    Store().Together([&] {
+        if (!GrantFreeSpin())
+            return;
+        Timers().DeRegisterEvent(AD_SPIN_COOLDOWN);
+        Store().SetInt(ADS_WATCHED, 0);
+    });
+    const WheelKind pending = PendingWheel();
+    const bool wasOpened = Store().GetInt(WHEEL_INDEX) == 1;
+    if (ItemManager::Spins() < 1 && IsReady(PREMIUM_COOLDOWN) && wasOpened && pending != WheelKind::Daily)
+        return ShowPremiumWheel(parent, std::move(callback), pending);
+    SetPendingWheel(WheelKind::Daily);
+    Store().SetInt(WHEEL_INDEX, 1);
+
+    const Ref<Object> screen = Open("SpinWheelUI_2", "SpinWheelUI", parent);
+    const Ref<SpinWheelUI> wheel = screen->Get<SpinWheelUI>();
+    wheel->onClose = std::move(callback);
+    wheel->Show();
+    return screen;
+}
+
+Ref<Object> SpinWheels::ShowPremiumWheel(Object& parent, Action callback, WheelKind kind,
+                                         PremiumWheel spinWheel) {
+    const Ref<Object> screen = Open("SpinWheelUI_Premium", "SpinWheelUI_Premium", parent);
+    const Ref<SpinWheelUIPremium> wheel = screen->Get<SpinWheelUIPremium>();
+    wheel->onClose = std::move(callback);
+    wheel->kind = kind;
+    if (spinWheel)
+        spinWheel(*wheel);
+    else
+        wheel->Show();
+    return screen;
+}
+
+// --- The daily wheel
+
+int SpinWheels::BuyIndex() {
+    return Store().GetInt(BUY_INDEX);
+}
+
+void SpinWheels::SetBuyIndex(int index) {
+    Store().SetInt(BUY_INDEX, index);
+}
+
+bool SpinWheels::GrantFreeSpin() {
+    if (!IsReady(SPIN_WHEEL))
+        return false;
+    Store().Together([this] {
+        Timers().ResetRegisterEventHours(SPIN_WHEEL, SPINWHEEL_EVENT_HOURS);
+        SetBuyIndex(0);
+        ItemManager::Instance()->AddSpin(1, true);
+    });
+    return true;
+}
+
+int SpinWheels::GetSpinPrice(float configAdjustFactor) const {
+    const auto& ladder = AppConfig::SPIN_WHEEL_COST.Get();
+    const int step = std::clamp(BuyIndex(), 0, int(ladder.size()) - 1);
+    return int(configAdjustFactor * float(ladder[size_t(step)]));
+}
+
+bool SpinWheels::TryBuySpin(int price) {
+    bool isBought = false;
+    Store().Together([&] {
+        ItemManager& wallet = *ItemManager::Instance();
+        isBought = ItemManager::Spins() < 1 && wallet.TrySpendGems(price, ReasonLabel::SpinWheelBuy, true);
+        if (!isBought)
+            return;
+        SetBuyIndex(BuyIndex() + 1);
+        wallet.AddSpin(1, false);
+    });
+    return isBought;
+}
+
+void SpinWheels::UseSpin() {
+    ItemManager::Instance()->SpendSpin(1);
+    if (BuyIndex() > 0)
+        return;
+    Timers().ResetRegisterEventHours(SPIN_WHEEL, SPINWHEEL_EVENT_HOURS); // a day from now, not from the grant
+    ItemManager::Instance()->ScheduleSpinWheelNotification();
+}
+
+// --- When the premium wheel is offered
+
+WheelKind SpinWheels::PendingWheel() {
+    return WheelKind(std::clamp(Store().GetInt(PENDING_WHEEL), 0, int(WheelKind::Video)));
+}
+
+void SpinWheels::SetPendingWheel(WheelKind kind) {
+    Store().SetInt(PENDING_WHEEL, int(kind));
+}
+
+WheelKind SpinWheels::OfferPremium() {
+    WheelKind offered = WheelKind::Daily;
+    if (IsReady(PREMIUM_COOLDOWN) && CanShowAdBasedPremiumSpin())
+        offered = WheelKind::Video;
+    else if (IsReady(PREMIUM_COOLDOWN) && CanShowPremiumSpinToUser()) {
+        AddPremiumSpinShownCounter();
+        offered = WheelKind::Paid;
+    }
+    if (offered != WheelKind::Daily)
+        SetPendingWheel(offered);
+    return offered;
+}
+
+bool SpinWheels::CanShowPremiumSpinToUser() const {
+    const SpinWheelConfig config = ZibFireConfig::SPIN_WHEEL_CONFIG;
+    if (!Store().GetBool(CAN_SHOW_PREMIUM, true))
+        return false;
+    if (!config.isOn)
+        return true;
+    const int shown = Store().GetInt(SHOWN_COUNT);
+    if (LocalAnalytics::Instance()->LocalData.IapRevenue <= 0)
+        return shown < maxPremiumSpinToShowToNonPayingUser;
+    if (!config.isOnPaidusers || Store().GetInt(PURCHASED_COUNT) < 2 || shown < config.paidNumberOfTimes)
+        return true;
+    const DateTime last = ZibObscuredPrefs::GetDate(LAST_SHOWN, DateTime());
+    if (last == DateTime() || (ZibUnbiasedTime::UtcNow() - last).TotalDays() < config.paidNumberOfDays)
+        return false;
+    Store().SetInt(SHOWN_COUNT, 0);
+    return true;
+}
+
+void SpinWheels::AddPremiumSpinShownCounter() {
+    const SpinWheelConfig config = ZibFireConfig::SPIN_WHEEL_CONFIG;
+    const bool isPaid = LocalAnalytics::IsPaidUser();
+    const bool isCounted =
+        isPaid ? config.isOnPaidusers && Store().GetInt(PURCHASED_COUNT) >= 2 : config.isOnUnPaidusers;
+    if (!config.isOn || !isCounted)
+        return;
+    Store().Together([&] {
+        Count(SHOWN_COUNT);
+        if (Store().GetInt(SHOWN_COUNT) == (isPaid ? config.paidNumberOfTimes : config.unPaidNumberOfTimes))
+            ZibObscuredPrefs::SetDate(LAST_SHOWN, ZibUnbiasedTime::UtcNow());
+    });
+}
+
+bool SpinWheels::CanShowAdBasedPremiumSpin() const {
+    return UnlockManager::IsNPSpecialUser() &&
+           Store().GetInt(SHOWN_COUNT) >= maxPremiumSpinToShowToNonPayingUser && IsReady(AD_SPIN_COOLDOWN);
+}
+
+// --- What it costs
+
+int SpinWheels::AdsWatched() {
+    return Store().GetInt(ADS_WATCHED);
+}
+
+void SpinWheels::BeginVideos() {
+    if (AdsWatched() >= totalNumberOfAdsToWatch && Owed(WheelKind::Video) == 0)
+        Store().SetInt(ADS_WATCHED, 0);
+}
+
+void SpinWheels::VideoWatched() {
+    Count(ADS_WATCHED);
+    Timers().ResetRegisterEvent(AD_COOLDOWN, AD_SECONDS);
+    if (AdsWatched() != totalNumberOfAdsToWatch)
+        return;
+    Timers().ResetRegisterEventHours(AD_SPIN_COOLDOWN, AD_SPIN_HOURS);
+    Owe(WheelKind::Video, 1);
+}
+
+int SpinWheels::Owed(WheelKind kind) {
+    return Store().GetInt(OwedKey(kind));
+}
+
+void SpinWheels::Owe(WheelKind kind, int count) {
+    Store().SetInt(OwedKey(kind), Owed(kind) + count);
+}
+
+int SpinWheels::DrawPremium(WheelKind kind) const {
+    return Store().GetBool(FirstKey(kind)) ? WheelTable::DrawSegment(kind) : WheelTable::JackpotSegment(kind);
+}
+
+void SpinWheels::UsePremiumSpin(WheelKind kind) {
+    Owe(kind, -1);
+    SetPendingWheel(WheelKind::Daily);
+    Store().SetBool(FirstKey(kind), true);
+    if (kind != WheelKind::Paid)
+        return;
+    Timers().ResetRegisterEventHours(PREMIUM_COOLDOWN, PREMIUM_HOURS);
+    Count(PURCHASED_COUNT);
+    Store().SetInt(SHOWN_COUNT, 0);
+}
+
+// --- Reminders
+
+void SpinWheels::Init() {
+    LocalNotifications::NotificationCancel().Add(this, &SpinWheels::RemindAnew);
+    RemindAnew();
+}
+
+/// All are taken back at each start of the game, and this one with them.
+void SpinWheels::RemindAnew() {
+    Delay(1, [] {
+        if (IsUnlocked() && !HasSpin())
+            ItemManager::Instance()->ScheduleSpinWheelNotification();
+    });
+}
+
+} // namespace orbrush

@@ -1,0 +1,39 @@
+#include "service/devices/device_record.h"
+
+namespace orbrush::service {
+namespace {
+
+constexpr const char* TEXTS[] = {
+    "OrigAdvId", "AppVersion", "DeviceId",    "Platform",   "SysDetails",        "SysLang",   "Resolution",
+    "Language",  "Country",    "CountryName", "RegionName", "FirebasePushToken", "AndroidId", "GoogId",
+    "GoogName",  "GCId",       "GCName",      "GCAlias",    "IosDeviceId",       "FbId",      "FbName",
+    "FbEmail",   "FbAgeRange", "ZibasUserId", "FireAuthId"};
+constexpr size_t LONGEST = 500;
+
+void Add(Json& device, const Json& sent) {
+    for (const char* name : TEXTS)
+        if (const std::string text = Call::Read(sent, name, std::string());
+            !text.empty() && text.size() <= LONGEST)
+            device[name] = text;
+}
+
+} // namespace
+
+Json DeviceRecord::Merged(const Call& call) {
+    const std::string id = call.Text("AdvId");
+    if (id.empty() || id.size() > LONGEST)
+        throw Refusal(Why::Unsound, "no sound device");
+    const auto known = call.Run("SELECT Device FROM devices WHERE GameId = ? AND UserId = ? AND AdvId = ?",
+                                {call.gameId, call.account, id});
+    Json device = known.empty() ? Json{{"AdvId", id}, {"GameId", call.Text("GameId")}, {"Tier", 0}}
+                                : Json::parse(known[0].Text(0));
+    const auto sent = call.body.find("ToSaveDevice");
+    if (sent != call.body.end() && sent->is_object()) {
+        Add(device, *sent);
+        call.Run("INSERT OR REPLACE INTO devices VALUES (?, ?, ?, ?)",
+                 {call.gameId, call.account, id, Write(device)});
+    }
+    return device;
+}
+
+} // namespace orbrush::service

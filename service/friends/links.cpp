@@ -1,0 +1,86 @@
+#include "service/friends/links.h"
+
+#include "service/wire/public_text.h"
+
+namespace orbrush::service {
+namespace {
+
+constexpr int64_t REFERRAL_COINS = 10, MOST_LINKS = 500; // in one reply
+
+/// A player comes only once. Who has no login yet may still be anybody.
+constexpr const char* TAKE_GIFTS =
+    "UPDATE links SET PaidTo = ?1 WHERE GameId = ?2 AND FriendId = ?3 AND PaidTo = '' AND IsReferral "
+    "AND EXISTS (SELECT 1 FROM logins WHERE logins.UserId = links.UserId) AND rowid = (SELECT min(rowid) "
+    "FROM links AS own WHERE own.GameId = links.GameId AND own.UserId = links.UserId AND own.IsReferral)";
+
+constexpr const char* ALL = "SELECT UserId, FriendId, UserName, UserDp, FriendName, FriendDp, IsReferral, "
+                            "PaidTo FROM links WHERE GameId = ?1 AND ?2 IN (UserId, FriendId) "
+                            "ORDER BY rowid DESC LIMIT ?3";
+
+Reply Describe(const Call& call, const Database::Row& row) {
+    Reply link = {{"GameId", call.gameId},
+                  {"UserId", row.Text(0)},
+                  {"FriendId", row.Text(1)},
+                  {"UserDp", row.Text(3)},
+                  {"FriendDp", row.Text(5)},
+                  {"UserName", row.Text(2)},
+                  {"FriendName", row.Text(4)},
+                  {"IsReferral", row.Number(6) != 0},
+                  {"UserLevel", 0}};
+    constexpr int COMPLETED = 1;
+    if (row.Text(1) == call.account && row.Text(7) == call.session)
+        link["FriendRewards"] = {
+            {{"rewardType", 0}, {"Level", 0}, {"Coins", REFERRAL_COINS}, {"taskStatus", COMPLETED}}};
+    return link;
+}
+
+} // namespace
+
+Reply GetLinks(const Call& call) {
+    call.Run(TAKE_GIFTS, {call.session, call.gameId, call.account});
+    Reply links = Reply::array();
+    for (const auto& row : call.Run(ALL, {call.gameId, call.account, MOST_LINKS}))
+        links.push_back(Describe(call, row));
+    return {{"linkFriends", links}};
+}
+
+Reply SaveLink(const Call& call) {
+    const std::string other = call.Text("FriendId");
+    if (other.empty() || other == call.account)
+        throw Refusal(Why::Unsound, "nobody's friend");
+    if (call.Run("SELECT 1 FROM accounts WHERE GameId = ? AND UserId = ?", {call.gameId, other}).empty())
+        throw Refusal(Why::Unknown, "unknown account");
+    const auto text = [&](const char* name) { return PublicText(call.Text(name), LONGEST_NAME); };
+    const auto saved =
+        call.Run("INSERT INTO links VALUES (?, ?, ?, ?, ?, ?, ?, ?, '') ON CONFLICT DO UPDATE SET "
+                 "UserName = excluded.UserName, UserDp = excluded.UserDp, FriendName = excluded.FriendName, "
+                 "FriendDp = excluded.FriendDp, IsReferral = max(IsReferral, excluded.IsReferral) "
+                 "RETURNING UserId, FriendId, UserName, UserDp, FriendName, FriendDp, IsReferral, PaidTo",
+                 {call.gameId, call.account, other, text("UserName"), text("UserDp"), text("FriendName"),
+                  text("FriendDp"), int64_t(call.Flag("IsReferral"))});
+    return {{"linkFriend", Describe(call, saved.at(0))}};
+}
+
+Reply LinkedFriends(const Call& call, const std::string& provider) {
+    Reply friends = Reply::array();
+    for (const auto& row : call.Run("SELECT Subject, links.Name, Dp, coalesce((SELECT json_extract(UserData, "
+                                    "'$.MaxLevel') FROM records "
+                                    "WHERE records.UserId = Other), 1), Other FROM (SELECT UserId AS Other, "
+                                    "UserName AS Name, UserDp AS "
+                                    "Dp FROM links WHERE GameId = ?1 AND FriendId = ?2 UNION ALL SELECT "
+                                    "FriendId, FriendName, FriendDp "
+                                    "FROM links WHERE GameId = ?1 AND UserId = ?2) AS links JOIN logins ON "
+                                    "logins.UserId = Other AND "
+                                    "Provider = ?3 GROUP BY Other LIMIT ?4",
+                                    {call.gameId, call.account, provider, MOST_LINKS}))
+        friends.push_back({{"Id", row.Text(0)},
+                           {"Name", row.Text(1)},
+                           {"FirstName", row.Text(1).substr(0, row.Text(1).find(' '))},
+                           {"LastName", ""},
+                           {"Face", std::atoi(row.Text(2).c_str())},
+                           {"UserId", row.Text(4)},
+                           {"MaxLevel", row.Number(3)}});
+    return friends;
+}
+
+} // namespace orbrush::service
