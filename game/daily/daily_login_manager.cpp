@@ -14,9 +14,10 @@ const ComponentName<DailyLoginManager> DAILY_LOGIN_MANAGER("DailyLoginManager");
 
 constexpr float TABS_REST = 4.1f; // seconds, while the gift is collected
 
-/// The map goes on when the player is back on it.
+/// The map goes on when the player is back on it. Who looks at another page already sees the mark at the tab.
 ShowAdPopup::Wait Greet() {
-    if (!DailyLoginManager::IsRewardReady() || !MapUI::HasInstance())
+    if (!DailyLoginManager::IsRewardReady() || !MapUI::HasInstance() ||
+        MapUI::Instance()->selectedScreen != MapScreen::MAP)
         return ShowAdPopup::NOTHING;
     MapUI::Instance()->ShowPanel(MapScreen::GIFT);
     return [] { return !MapUI::HasInstance() || MapUI::Instance()->selectedScreen == MapScreen::MAP; };
