@@ -54,6 +54,7 @@ public:
         return ScheduleReminder("CatchTheThiefHalf", seconds);
     }
     int SchedulePrismTide(int seconds) { return ScheduleReminder("PrismTide", seconds); }
+    int ScheduleDailyReward(int seconds) { return ScheduleReminder("DailyReward", seconds); }
     int ScheduleSpinWheel(int seconds) { return ScheduleReminder("SpinWheel", seconds); }
     int SchedulePiggyBank(int seconds) { return ScheduleReminder("PiggyBank", seconds); }
     int ScheduleQuest(int seconds) { return ScheduleReminder("Quest", seconds); }

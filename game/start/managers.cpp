@@ -33,6 +33,8 @@
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/core/update_manager.h"
+#include "game/daily/daily_login_manager.h"
+#include "game/daily/daily_login_reminder.h"
 #include "game/diagnostics/google_analytics.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
@@ -153,6 +155,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      FBConnectUI::JoinMap},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
+    {DailyLoginManager::JoinMap, Manager<DailyLoginReminder>},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>,
      ReminderGift::JoinMap, Manager<ZibMapAchievementManager>, WhatsNextButton::JoinMap},
     {Manager<LoginManager>, LocalGiftUI::JoinMap, VeteranUIHandler::JoinMap},

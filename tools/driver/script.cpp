@@ -304,9 +304,9 @@ void Save(Words& words) {
     const std::string key = words.Text(), value = words.Rest();
     if (value == "True" || value == "False") // all such are settings
         return App().plainStore->SetText(key, value);
-    int32_t number = 0;
+    int64_t number = 0; // a date has that many digits
     if (std::from_chars(value.data(), value.data() + value.size(), number).ptr == value.data() + value.size())
-        App().obscuredStore->SetInt(key, number);
+        App().obscuredStore->SetLong(key, number);
     else
         App().obscuredStore->SetText(key, value);
 }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/object/object.h"
+
+namespace orbrush {
+
+class DailyLoginRewardsPopUp;
+enum class MapScreen;
+
+/// Opens the card of daily gifts whenever the player comes to the map's gift page, and leads there when one
+/// is due.
+class DailyLoginManager final : public Component {
+public:
+    Ref<DailyLoginRewardsPopUp> m_Popup;
+
+    static void JoinMap();
+    static bool IsRewardReady();
+    void Show();
+
+    void OnCreated() override;
+    static void Describe(Members& members);
+
+private:
+    void OnChangingScreenToGift(MapScreen screen);
+};
+
+} // namespace orbrush
