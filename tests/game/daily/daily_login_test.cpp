@@ -209,12 +209,14 @@ class Videos final : public Component, public IAdvManager {
 public:
     bool pays = true;
     bool HasRewardedVideo() override { return true; }
-    void ShowRewardedVideo(const AdPlacement&, Action reward, Action fail, Action keep) override {
+    void ShowRewardedVideo(const AdPlacement&, Action reward, Action fail, Action keep, Question) override {
         if (pays && keep)
             keep();
         if (const Action& end = pays ? reward : fail)
             end();
     }
+    VideoObstacle WhyNoVideo() const override { return VideoObstacle::Loading; }
+    void AskForConsent() override {}
     bool IsAdRequestInProgress() const override { return false; }
     bool CanShowAds() const override { return false; }
     bool ShowAd(AdLocation, float) override { return false; }
