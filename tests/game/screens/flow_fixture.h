@@ -3,6 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "engine/ui/press_check.h"
 #include "game/core/time/event_manager.h"
+#include "game/daily/login_days.h"
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "game/ui/popup/zib_loading.h"
@@ -54,8 +55,13 @@ protected:
     bool Arrives(int scene) {
         return WaitFor([&] { return Here() == scene && ZibLoading::Instance()->IsSnowFlakeHidden(); }, 15);
     }
-    /// Like a player who has come that far.
-    void Reach(int level) { app->obscuredStore->SetInt("MaxUnlockedLevel", level); }
+    /// Like a player who has come that far. The daily gift was just taken, and time is too short for the
+    /// next.
+    void Reach(int level) {
+        app->obscuredStore->SetInt("MaxUnlockedLevel", level);
+        app->obscuredStore->SetText(LoginDays::PP_KEY_TAKEN_AT,
+                                    R"({"machineStart":"this time","seconds":1000000000})");
+    }
 };
 
 } // namespace orbrush
