@@ -110,7 +110,7 @@ bool GiftManager::AwardGiftImmediately(const GiftReward& mygift) {
     const GiftKind* kind = GiftKind::Find(mygift.type);
     const bool isTaken = kind && kind->take(mygift);
     if (!isTaken)
-        ZibLog::Info("Nobody takes this gift: " + mygift.ToString());
+        ZibLog::Warn("Nobody takes this gift: " + mygift.ToString());
     return isTaken;
 }
 

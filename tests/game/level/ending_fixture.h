@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/store/obscured_store.h"
+#include "game/economy/unlock_manager.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/services/billing_manager.h"
 #include "game/start/start_game.h"
@@ -31,6 +32,7 @@ protected:
         ASSERT_TRUE(WaitFor([&] { return Play().Get().levelCleared; }));
     }
     void LoseShots() {
+        UnlockManager::SetLevelUpStatus(true); // else the last shots would bring a rescue
         Play().AddMoreBall(-Play().Get().remainBubbleShoot);
         while (Play().ShotsLeft() > 0) {
             Rest();

@@ -49,8 +49,7 @@ TEST_F(FacebookTest, RemembersThePlayerAndTellsWhenItIsOnline) {
     SignIn();
     RestartGame();
     FacebookManager::OnLogin().Add([this] { logins += 10; });
-    for (int second = 0; second < 20 && SPFacebook::Instance()->friends.empty(); ++second)
-        StepSeconds(1);
+    EXPECT_TRUE(WaitFor([] { return !SPFacebook::Instance()->friends.empty(); }, 90));
     EXPECT_TRUE(Facebook().IsValidLogin());
     EXPECT_EQ(SPFacebook::Instance()->friends.size(), 5u) << "fetched anew";
 
