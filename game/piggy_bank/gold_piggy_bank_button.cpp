@@ -1,5 +1,6 @@
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 
+#include "engine/draw/camera.h"
 #include "engine/draw/image.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
@@ -107,7 +108,15 @@ void GoldPiggyBankButton::UpdateIcon() {
                                                         std::to_string(Bank().MaxCoinToCollect()));
 }
 
+/// From inside the window, on whichever rail the button stands.
+void GoldPiggyBankButton::TurnHand() {
+    const bool isOnTheRight = GetObject().Position().x > Camera::Main()->GetObject().Position().x;
+    tutorialObj->SetLocalScale({isOnTheRight ? -1.0f : 1.0f, 1, 1});
+}
+
 void GoldPiggyBankButton::OnStep() {
+    if (tutorialObj->IsActive())
+        TurnHand();
     if (!isCounting)
         return;
     if (!Bank().IsExpired())

@@ -31,6 +31,7 @@ public:
 private:
     void CheckVisibility();
     void UpdateIcon();
+    void TurnHand();
 
     Ref<GoldPiggyBankUI> goldPiggyBankUI;
     bool isCounting = false; // the last hour

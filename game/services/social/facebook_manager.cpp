@@ -10,7 +10,7 @@ namespace orbrush {
 namespace {
 
 constexpr int MOST_FRIENDS = 100;
-constexpr float SETTLING_TIME = 1.5f, RETRY_TIME = 5; // seconds
+constexpr float SETTLING_TIME = 1.5f; // seconds
 
 const SocialToken* Token() {
     return App().Service<SocialNetwork>().CurrentToken();
@@ -114,7 +114,6 @@ void FacebookManager::LoggedIn() {
 }
 
 Routine FacebookManager::AfterLogin() {
-    triesLeft = 3;
     SPFacebook::OnUserDataRequestCompleteAction().Add(this, &FacebookManager::OnUserDataLoaded);
     SPFacebook::OnFriendsDataRequestCompleteAction().Add(this, &FacebookManager::OnFriendsDataLoaded);
     SPFacebook::Instance()->LoadUserData();
@@ -132,17 +131,6 @@ void FacebookManager::OnUserDataLoaded(const SocialResult& result) {
 void FacebookManager::OnFriendsDataLoaded(const SocialResult& result) {
     SPFacebook::OnFriendsDataRequestCompleteAction().Remove(this, &FacebookManager::OnFriendsDataLoaded);
     TellOf("Friends", result);
-    if (!result.Succeeded() && triesLeft-- > 0)
-        StartRoutine(AskForFriendsAgain());
-}
-
-/// At the start the service may need some seconds more than the game.
-Routine FacebookManager::AskForFriendsAgain() {
-    co_await RealSeconds(RETRY_TIME);
-    if (!IsLoggedIn())
-        co_return;
-    SPFacebook::OnFriendsDataRequestCompleteAction().Add(this, &FacebookManager::OnFriendsDataLoaded);
-    SPFacebook::Instance()->LoadFriendsInfo(MOST_FRIENDS);
 }
 
 } // namespace orbrush

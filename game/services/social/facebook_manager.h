@@ -48,11 +48,9 @@ private:
     void OnAuth(const SocialResult& result);
     void LoggedIn();
     Routine AfterLogin();
-    Routine AskForFriendsAgain();
     void OnUserDataLoaded(const SocialResult& result);
     void OnFriendsDataLoaded(const SocialResult& result);
 
-    int triesLeft = 0; // to load the friends
     bool isSilent = true;
 };
 
