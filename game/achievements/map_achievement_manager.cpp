@@ -1,5 +1,6 @@
 #include "game/achievements/map_achievement_manager.h"
 
+#include "engine/base/text.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/level/ending/won_level.h"
@@ -10,8 +11,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <fstream>
-#include <sstream>
 
 namespace orbrush {
 namespace {
@@ -20,7 +19,7 @@ constexpr const char* PP_BOX_DUE = "ZibMapAchievementManager.BoxDue";
 constexpr int VALUES = 7; // in a line
 
 /// Empty pieces are dropped.
-std::vector<std::string> Split(const std::string& text, const char* at) {
+std::vector<std::string> Pieces(const std::string& text, const char* at) {
     std::vector<std::string> pieces;
     for (size_t begin = 0; (begin = text.find_first_not_of(at, begin)) != std::string::npos;) {
         const size_t end = std::min(text.find_first_of(at, begin), text.size());
@@ -48,14 +47,14 @@ void ZibMapAchievementManager::Init() {
 
 void ZibMapAchievementManager::ReadAchievementsFromFile() {
     const std::string path = App().options.resources + "/" + FILE_NAME + ".csv";
-    std::ifstream file(path);
-    if (!file)
+    const std::optional<std::string> text = ReadFile(path);
+    if (!text)
         return ZibLog::Error("Can't read " + path);
-    ReadAchievements((std::stringstream() << file.rdbuf()).str());
+    ReadAchievements(*text);
 }
 
 void ZibMapAchievementManager::ReadAchievements(const std::string& text) {
-    const std::vector<std::string> lines = Split(text, "\r\n");
+    const std::vector<std::string> lines = Pieces(text, "\r\n");
     ZibLog::Info("Game has " + std::to_string(lines.size()) + " map achievements ");
     achievements.clear();
     for (size_t i = 1; i < lines.size(); ++i) // after the header
@@ -64,7 +63,7 @@ void ZibMapAchievementManager::ReadAchievements(const std::string& text) {
 }
 
 std::optional<ZibMapAchievement> ZibMapAchievementManager::ParseLine(const std::string& line) {
-    const std::vector<std::string> values = Split(line, ", ");
+    const std::vector<std::string> values = Pieces(line, ", ");
     ZibMapAchievement row;
     if (values.size() == VALUES && Read(values[0], row.Level) && Read(values[4], row.RewardGems[0]) &&
         Read(values[5], row.RewardGems[1]) && Read(values[6], row.RewardGems[2])) {
