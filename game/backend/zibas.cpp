@@ -5,6 +5,7 @@
 #include "game/core/device/identifiers.h"
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
+#include "platform/accounts/accounts.h"
 #include "platform/back_end/service_line.h"
 
 namespace orbrush {
@@ -19,6 +20,11 @@ std::string Word(bool value) {
 }
 
 } // namespace
+
+/// Whoever calls the service from now on calls as the player who was here last.
+void Zibas::Init() {
+    App().Service<Accounts>();
+}
 
 std::string Zibas::GameId() {
     return ZibasAPISetting::Instance().gameId;

@@ -52,6 +52,7 @@ public:
     /// A level was won.
     static void SaveScoreNow() { SaveRecords()(); }
 
+    void Init() override;
     void RefreshPause() override;
     void Save() override;
 
