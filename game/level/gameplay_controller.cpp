@@ -16,6 +16,7 @@
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
 #include "game/level/hud/text_effects.h"
+#include "game/level/items/event_items.h"
 #include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/level/level_start.h"
@@ -57,6 +58,7 @@ void GameplayController::Describe(Members& m) {
     m.Add("hud", &GameplayController::hud).Required();
     m.Add("textEffects", &GameplayController::textEffects).Required();
     m.Add("boosters", &GameplayController::boosters).Required();
+    m.Add("items", &GameplayController::items).Required();
     m.Add("victory", &GameplayController::victory).Required();
     m.Add("defeat", &GameplayController::defeat).Required();
     m.Add("gameSceneController", &GameplayController::gameSceneController).Required();

@@ -7,6 +7,7 @@
 namespace orbrush {
 
 class BubbleBoardView;
+class EventItems;
 class GameSceneController;
 class LevelAim;
 class LevelBoosters;
@@ -57,6 +58,7 @@ public:
     Ref<LevelHud> hud;
     Ref<TextEffects> textEffects;
     Ref<LevelBoosters> boosters;
+    Ref<EventItems> items;
     Ref<LevelVictory> victory;
     Ref<LevelDefeat> defeat;
     Ref<GameSceneController> gameSceneController;

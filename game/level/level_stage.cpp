@@ -1,9 +1,7 @@
 #include "game/level/level_stage.h"
 
-#include "engine/app/application.h"
 #include "engine/object/component_type.h"
 #include "game/board/view/board_camera.h"
-#include "game/board/view/board_effects.h"
 #include "game/board/view/bubble_board_view.h"
 
 #include <utility>
@@ -26,9 +24,6 @@ void LevelStage::OnScreenResized() {
 void LevelStage::Fit() {
     const float before = std::exchange(shift, BoardCamera::FittedSpace().cannon.y - BoardSpace().cannon.y);
     ground->SetLocalPosition(ground->LocalPosition() + Vec3(0, shift - before));
-    constexpr Vec2 GOAL{0.45f, 0.5f}; // from the screen's upper left corner: there the finds are counted
-    const float halfHeight = BoardCamera::HalfHeight();
-    view->effects->collectPoint = {GOAL.x - halfHeight / App().AspectRatio(), halfHeight - GOAL.y};
 }
 
 } // namespace orbrush

@@ -47,12 +47,10 @@ void BoardEffects::Describe(Members& m) {
     m.Add("shockwave", &BoardEffects::shockwave);
     m.Add("cage", &BoardEffects::cage);
     m.Add("freedBird", &BoardEffects::freedBird);
-    m.Add("collected", &BoardEffects::collected);
     m.Add("ashes", &BoardEffects::ashes);
     m.Add("shootingTrailTemplate", &BoardEffects::shootingTrailTemplate);
     m.Add("snakeTrail", &BoardEffects::snakeTrail);
     m.Add("shakeEffect", &BoardEffects::shakeEffect);
-    m.Add("collectPoint", &BoardEffects::collectPoint);
 }
 
 void BoardEffects::OnStarted() {
@@ -121,9 +119,6 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
     case BoardEvent::BirdFreed:
         Spawner().Show(cage, at);
         FreeBird(view.Play().board.Get(event.bubble).ID, at);
-        break;
-    case BoardEvent::ItemCollected:
-        Collect(event.value, at);
         break;
     case BoardEvent::ChainBroken:
         Spawner().SpawnChainBreakParticleEffect(at);
@@ -257,25 +252,6 @@ void BoardEffects::FreeBird(int color, Vec2 from) {
             bird->SetActive(false);
     });
     Play(BaseManager::Instance()->ingameEffect.plusOneBubbleSound, 0.5f);
-}
-
-/// Coins and other finds fly to their counter.
-void BoardEffects::Collect(int content, Vec2 from) {
-    Ref<Object> item = Spawner().Show(collected, from);
-    if (!item)
-        return;
-    item->GetBelow<SpriteRenderer>()->sprite = BubbleHolder::Instance()->CollectedPicture(content);
-    item->SetLocalScale(0.3f);
-    Tween(item).Scale(0.85f, 0.35f).SetEase(Ease::OutBack);
-    Tween(item).Move(Axis::Y, from.y + 0.35f, 0.5f).SetEase(Ease::OutCubic);
-    const Path way = Path::Bezier(from + Vec2{0, 0.35f}, from + Vec2{0.8f, 0.2f},
-                                  collectPoint + Vec2{0.9f, -0.8f}, collectPoint);
-    Tween(item).Move(way, 0.45f).SetDelay(0.65f).SetEase(Ease::InQuad).OnComplete([item, this] {
-        if (!item)
-            return;
-        item->SetActive(false);
-        Play(BaseManager::Instance()->sfxReward.coinAdded, 0.7f);
-    });
 }
 
 } // namespace orbrush

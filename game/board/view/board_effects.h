@@ -20,11 +20,10 @@ struct ShownBubble;
 /// The bursts, bolts, sounds and flying things that go with what happens on a board.
 class BoardEffects final : public Component {
 public:
-    ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, freedBird,
-        collected, ashes, shootingTrailTemplate;
+    ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, freedBird, ashes,
+        shootingTrailTemplate;
     Ref<ShakeEffect> shakeEffect;
     Ref<SnakePathFollower> snakeTrail; // sparks that run ahead of the snake
-    Vec2 collectPoint{-1.9f, 3.6f};    // to which coins and other finds fly
 
     /// At the moment when the player sees it.
     void Show(const BoardEvent& event, BubbleBoardView& view);
@@ -42,7 +41,6 @@ private:
     void PlayTone();
     void Strike(const ObjectTemplate& bolt, Vec2 at, float before, float behind);
     void FreeBird(int color, Vec2 from);
-    void Collect(int content, Vec2 from);
     void StepSnake(const BoardEvent& event, BubbleBoardView& view);
     void UIShaker();
     void Play(const std::shared_ptr<const SoundClip>& clip, float volume);

@@ -1,0 +1,75 @@
+// A small event that collects keys, joined as a real one would be.
+
+#include "engine/draw/text.h"
+#include "game/core/kinds/bubble_ids.h"
+#include "game/level/items/event_items.h"
+#include "game/level/items/item_counter.h"
+#include "game/level/level_news.h"
+#include "tests/game/level/level_scene_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class EventItemsTest : public LevelScene {
+protected:
+    int Lying(int item) {
+        int count = 0;
+        for (BubbleRef bubble : Play().board.getBubbleList())
+            count += Play().board.Get(bubble).special == item;
+        return count;
+    }
+    Ref<ItemCounter> Counter() { return App().world.Find<ItemCounter>(); }
+    bool IsCounterSeen() { return Counter() && Counter()->tweener->GetObject().IsActiveInTree(); }
+};
+
+TEST_F(EventItemsTest, EachKindComesOnlyOnLevelsWhereItIsWanted) {
+    constexpr int NEWEST = 12;
+    LevelPlayerPrefs::SetUnlock(NEWEST);
+    for (const int level : {NEWEST, PLAIN_LEVEL}) {
+        Start(level);
+        EventItems& items = *Level().items;
+        items.AddKeyEventKeys(2);
+        items.AddFoodEventSweets(1);
+        items.AddCollectiblebubbles(3);
+        items.AddCoinsInbubbles(2);
+        items.AddCandyEvent(1);
+        StepSeconds(1.2);
+        const bool isNewest = level == NEWEST;
+        EXPECT_EQ(Lying(BubbleSpecialIds::KEY), 2) << level;
+        EXPECT_EQ(Lying(BubbleSpecialIds::FOOD), 1) << level;
+        EXPECT_EQ(Lying(BubbleSpecialIds::COLLECTIBLE), 3) << level;
+        EXPECT_EQ(Lying(BubbleSpecialIds::COIN), isNewest ? 2 : 0) << level;
+        EXPECT_EQ(Lying(BubbleSpecialIds::CANDIES), isNewest ? 1 : 0) << level;
+    }
+    app->Service<RemoteConfig>().Activate({{"enable_bonusworld", "true"}});
+    GlobalData::Level() = 100000;
+    Level().items->AddKeyEventKeys(2);
+    StepSeconds(1.2);
+    EXPECT_EQ(Lying(BubbleSpecialIds::KEY), 2) << "no more of them on the endless level";
+}
+
+TEST_F(EventItemsTest, WhatIsWonFliesToACounterThatNeverPromisesMoreThanItsTarget) {
+    int banked = 23;
+    EventItem::Join({.item = BubbleSpecialIds::KEY, .progress = [&] {
+                         return EventItem::Progress{banked, 25};
+                     }});
+    EventItem::Join({.item = BubbleSpecialIds::COIN, .progress = [] { return std::nullopt; }}); // not live
+    Start(PLAIN_LEVEL);
+    Level().items->AddKeyEventKeys(3);
+    Level().items->AddCoinsInbubbles(1);
+    StepSeconds(1.2);
+    ASSERT_TRUE(Counter());
+    EXPECT_EQ(Counter()->progression->text, "23/25");
+    EXPECT_FALSE(IsCounterSeen());
+
+    banked += 3; // a won level pays while the keys still fly
+    Play().board.DropEveryThing();
+    EXPECT_TRUE(WaitFor([&] { return IsCounterSeen(); }));
+    EXPECT_EQ(Counter()->progression->text, "23/25") << "counted when it arrives";
+    EXPECT_TRUE(WaitFor([&] { return Counter()->progression->text == "25/25"; }));
+    EXPECT_TRUE(WaitFor([&] { return !IsCounterSeen(); }, 4));
+    EXPECT_EQ(Counter()->progression->text, "25/25");
+}
+
+} // namespace
+} // namespace orbrush
