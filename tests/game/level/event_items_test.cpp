@@ -4,7 +4,9 @@
 #include "game/core/kinds/bubble_ids.h"
 #include "game/level/items/event_items.h"
 #include "game/level/items/item_counter.h"
-#include "game/level/level_news.h"
+#include "game/services/fire.h"
+#include "game/ui/popup/tween_me.h"
+#include "platform/remote_config/remote_config.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -23,24 +25,24 @@ protected:
 };
 
 TEST_F(EventItemsTest, EachKindComesOnlyOnLevelsWhereItIsWanted) {
-    constexpr int NEWEST = 12;
-    LevelPlayerPrefs::SetUnlock(NEWEST);
-    for (const int level : {NEWEST, PLAIN_LEVEL}) {
-        Start(level);
+    for (const int newest : {PLAIN_LEVEL, PLAIN_LEVEL + 1}) {
+        LevelPlayerPrefs::SetUnlock(newest);
+        Start(PLAIN_LEVEL);
         EventItems& items = *Level().items;
         items.AddKeyEventKeys(2);
-        items.AddFoodEventSweets(1);
         items.AddCollectiblebubbles(3);
         items.AddCoinsInbubbles(2);
         items.AddCandyEvent(1);
+        items.AddFoodEventSweets(1);
         StepSeconds(1.2);
-        const bool isNewest = level == NEWEST;
-        EXPECT_EQ(Lying(BubbleSpecialIds::KEY), 2) << level;
-        EXPECT_EQ(Lying(BubbleSpecialIds::FOOD), 1) << level;
-        EXPECT_EQ(Lying(BubbleSpecialIds::COLLECTIBLE), 3) << level;
-        EXPECT_EQ(Lying(BubbleSpecialIds::COIN), isNewest ? 2 : 0) << level;
-        EXPECT_EQ(Lying(BubbleSpecialIds::CANDIES), isNewest ? 1 : 0) << level;
+        const bool isNewest = newest == PLAIN_LEVEL;
+        EXPECT_EQ(Lying(BubbleSpecialIds::KEY), 2) << newest;
+        EXPECT_EQ(Lying(BubbleSpecialIds::FOOD), 1) << newest;
+        EXPECT_EQ(Lying(BubbleSpecialIds::COLLECTIBLE), 3) << newest;
+        EXPECT_EQ(Lying(BubbleSpecialIds::COIN), isNewest ? 2 : 0) << newest;
+        EXPECT_EQ(Lying(BubbleSpecialIds::CANDIES), isNewest ? 1 : 0) << newest;
     }
+    ZibFire::State() = {true, true};
     app->Service<RemoteConfig>().Activate({{"enable_bonusworld", "true"}});
     GlobalData::Level() = 100000;
     Level().items->AddKeyEventKeys(2);
