@@ -1,6 +1,8 @@
-
+#include "game/spare/economy/buy_dialog_using_gems.h"
 #include "game/spare/economy/daily_login_gifts.h"
 #include "game/spare/economy/timely_events_manager.h"
+#include "game/ui/popup/popup_canvas.h"
+#include "game/ui/text/text_strings.h"
 #include "tests/game/economy/economy_fixture.h"
 
 namespace orbrush {
@@ -34,6 +36,28 @@ TEST_F(SpareGifts, ThatComeAgainWaitAlsoOverTheEndOfTheGame) {
     EXPECT_FALSE(Events::CheckVisibility(Events::Life));
     app->PassTime(TimeSpan::FromSeconds(20));
     EXPECT_TRUE(Events::CheckVisibility(Events::Life));
+}
+
+TEST_F(SpareGifts, WhatIsBoughtWithCoinsIsPaidOnceOrNotAtAll) {
+    TextStrings::Instance();
+    app->templates.Make("start/PopupCanvas");
+    int shopOpened = 0;
+    PopupCanvas::Instance()->storePage = {[&](const std::string&) { ++shopOpened; }, [] {}};
+    const int coins = Wallet().Gems();
+    BuyDialogUsingGems& dialog = *app->templates.Make("shop/BuyWithGems")->Get<BuyDialogUsingGems>();
+    std::string answers;
+    dialog.Result = [&](bool isPaid) { answers += isPaid ? 'y' : 'n'; };
+
+    dialog.Show(coins + 1);
+    dialog.Purchased();
+    EXPECT_EQ(answers + std::to_string(shopOpened), "1") << "the shop comes, and the question stays open";
+    dialog.Show(coins / 4);
+    dialog.Purchased();
+    dialog.Purchased();
+    EXPECT_EQ(answers, "y");
+    EXPECT_EQ(Wallet().Gems(), coins - coins / 4);
+    dialog.Closed();
+    EXPECT_EQ(answers, "y");
 }
 
 } // namespace
