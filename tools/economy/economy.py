@@ -171,7 +171,7 @@ def sources(kind=1, wins=11, level=150):
         print(f"{name:20}{coins:5.1f} coins {boosters:4.1f} boosters")
 
 
-def check(days=40, wanted=0.9):
+def check(days=40, wanted=0.97):
     """Fails when the average player can't pay for one rescue in three lost levels."""
     players = [Player(1, seed=seed) for seed in range(30)]
     for player in players:
@@ -182,9 +182,10 @@ def check(days=40, wanted=0.9):
         sys.exit(f"The average player can pay only {100 * share:.0f} % of the rescues that he wants: see economy.py")
 
 
-if "--check" in sys.argv:
-    check()
-else:
-    hundred_days()
-    around_levels()
-    sources()
+if __name__ == "__main__":
+    if "--check" in sys.argv:
+        check()
+    else:
+        hundred_days()
+        around_levels()
+        sources()
