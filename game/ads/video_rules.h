@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/economy/app_config.h"
+
 #include <limits>
 
 namespace orbrush {
@@ -8,7 +10,9 @@ namespace orbrush {
 /// not spent more than that on the game, while there is one to watch.
 struct VideoRules {
     // What is spent is counted in price tiers.
-    static constexpr int FOR_ALL = std::numeric_limits<int>::max(), FOR_EXTRAS = 500, FOR_BOOSTERS = 250;
+    static constexpr int FOR_ALL = std::numeric_limits<int>::max();
+    static inline const TunedValue<int>&FOR_EXTRAS = AppConfig::REW_VIDEO_MAX_PURCHASE_AMOUNT,
+                        &FOR_BOOSTERS = AppConfig::BOOSTER_REW_VIDEO_MAX_PURCHASE_AMOUNT;
 
     static bool CanOffer(int mostSpent);
     /// Already on that level.

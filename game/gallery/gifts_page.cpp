@@ -3,6 +3,7 @@
 #include "game/economy/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/map/map_gift_animation.h"
+#include "game/spare/economy/flying_coins.h"
 
 namespace orbrush {
 namespace {
@@ -22,6 +23,7 @@ void GiftsPage::Describe(Members& m) {
     m.Operation("Sequence", &GiftsPage::Sequence);
     m.Operation("Burst", &GiftsPage::Burst);
     m.Operation("Box", &GiftsPage::Box);
+    m.Operation("Amounts", &GiftsPage::Amounts);
 }
 
 void GiftsPage::OnEnabled() {
@@ -59,6 +61,11 @@ void GiftsPage::Burst() {
 
 void GiftsPage::Box() {
     MapGiftAnimation::Instance()->StartGiftAnimation(Gift(GiftType::BOMB, 2), nullptr);
+}
+
+/// As if they had been bought while a sale runs.
+void GiftsPage::Amounts() {
+    GlobalCoinsUI::Instance()->AddCoinsDefault(250, 50);
 }
 
 } // namespace orbrush

@@ -12,6 +12,7 @@ public:
     void Sequence();
     void Burst();
     void Box();
+    void Amounts();
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -1,8 +1,12 @@
+#include "engine/draw/camera.h"
 #include "game/spare/economy/buy_dialog_using_gems.h"
+#include "game/spare/economy/coin_manager.h"
 #include "game/spare/economy/daily_login_gifts.h"
+#include "game/spare/economy/flying_coins.h"
 #include "game/spare/economy/timely_events_manager.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
 #include "tests/game/economy/economy_fixture.h"
 
 namespace orbrush {
@@ -58,6 +62,34 @@ TEST_F(SpareGifts, WhatIsBoughtWithCoinsIsPaidOnceOrNotAtAll) {
     EXPECT_EQ(Wallet().Gems(), coins - coins / 4);
     dialog.Closed();
     EXPECT_EQ(answers, "y");
+}
+
+TEST_F(SpareGifts, CoinsAreThePlayersBeforeTheyArriveAtTheirCounter) {
+    Scene& scene = OpenScene();
+    scene.Add("Camera").Add<Camera>();
+    app->world.SetActiveScene(scene);
+    const Ref<Object> page = app->templates.Make("gallery/Gifts");
+    const Ref<UpdateCoinsUI> counter = page->GetBelow<UpdateCoinsUI>(true);
+    const auto shown = [&] { return counter->uiText->Get(); };
+    StepSeconds(1.1);
+    EXPECT_EQ(shown(), "10");
+
+    GlobalCoinsUI::Instance()->AddCoinsDefault(250, 50);
+    EXPECT_EQ(CoinManager::Instance()->GetCoins(), 310);
+    StepSeconds(1.5);
+    EXPECT_EQ(shown(), "10");
+    StepSeconds(1.7);
+    EXPECT_EQ(shown(), "260") << "what the sale adds is still on its way";
+    StepSeconds(1.3);
+    EXPECT_EQ(shown(), "310");
+    EXPECT_FALSE(page->FindBelow("CoinAmount")) << "no label stays";
+
+    GlobalCoinsUI::Instance()->AddCoinsDefault(100, 0);
+    Kill();
+    EXPECT_EQ(CoinManager::Instance()->GetCoins(), 410);
+    EXPECT_FALSE(CoinManager::Instance()->Subtract(411));
+    EXPECT_TRUE(CoinManager::Instance()->Subtract(410));
+    EXPECT_EQ(CoinManager::Instance()->GetCoins(), 0);
 }
 
 } // namespace

@@ -300,5 +300,15 @@ TEST_F(LevelBoostersTest, PaintTurnsOneColourIntoAnother) {
     EXPECT_TRUE(Level().IsGameTouchable());
 }
 
+TEST_F(LevelBoostersTest, PaintIsDoneAtOnceWhereThereIsOneColour) {
+    Start(PLAIN_LEVEL);
+    for (const BubbleRef bubble : std::vector(Play().board.getBubbleList()))
+        if (IsColor(Play().board.Get(bubble).ID))
+            Play().board.SetBubbleColor(bubble, 1);
+    Level().boosters->MarkPreLvlBoostActive(BoostType::Splash, false);
+    EXPECT_TRUE(Level().boosters->IsPreLvlBoostApplied(BoostType::Splash));
+    EXPECT_TRUE(Level().IsGameTouchable());
+}
+
 } // namespace
 } // namespace orbrush

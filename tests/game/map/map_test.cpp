@@ -4,6 +4,7 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/love_tale/love_tale_handler.h"
+#include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/gate_opening.h"
 #include "game/map/map_ui.h"
@@ -449,6 +450,19 @@ TEST_F(MapTest, ATreasureWaitsForWhoLooksAtAnotherPage) {
     EXPECT_TRUE(TouchScroller::Enabled());
 }
 
+TEST_F(MapTest, WhoLeavesWhileTheMapHoldsStillCanScrollOnTheNextVisit) {
+    Win(20);
+    OpenMap(2.5);
+    ASSERT_FALSE(TouchScroller::Enabled()) << "a box is opening";
+    app->scenes.Load("Menu");
+    StepSeconds(1);
+    OpenMap(14);
+    EXPECT_LT(DistanceToIcon(21), 0.01f);
+    const float height = CameraHeight();
+    Swipe(800, 500);
+    EXPECT_NE(CameraHeight(), height);
+}
+
 TEST_F(MapTest, ATreasureThatWasPassedIsHandedOutWithoutItsBox) {
     Win(20);
     Reach(26);
@@ -514,6 +528,17 @@ TEST_F(MapTest, WhatIsLockedAnswersATap) {
     EXPECT_FALSE(IsPopUpOpen());
     EXPECT_FALSE(answers(PlaceOf(38)));
     EXPECT_TRUE(IsPopUpOpen());
+}
+
+TEST_F(MapTest, TheFreePackOfANewBoosterIsHandedOutOnce) {
+    Reach(20);
+    Map::QueuedLevel() = 20;
+    OpenMap();
+    for (int press = 0; press < 3; ++press) {
+        BoostDialogUI::Instance()->BoostButtonPressed(BoostType::PlusBalls, false);
+        EXPECT_EQ(BoostManager::Instance()->GetBoostCount(BoostType::PlusBalls),
+                  BoostManager::FREE_PRELEVEL_BOOST_COUNT);
+    }
 }
 
 TEST_F(MapTest, OffTheMapNoLevelOpensAndTheMapRests) {
