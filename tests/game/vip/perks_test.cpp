@@ -1,4 +1,5 @@
 #include "game/spare/vip/perk_info.h"
+#include "game/ui/text/text_strings.h"
 #include "tests/support/game_fixture.h"
 
 using namespace orbrush;
@@ -16,6 +17,7 @@ TEST_F(Perks, StandInAnotherOrderEachTimeButNeverUpsideDown) {
         for (const SubscriptionUIRewardData& perk : data.GetItems())
             order += perk.RewardName;
         orders.insert(order);
+        Step(); // the order hangs on the time
     }
     EXPECT_EQ(orders, (std::set<std::string>{"adcb", "dacb"}));
     ASSERT_EQ(PerkInfo::GetBottomUIItems(data).size(), 1u);
@@ -23,6 +25,7 @@ TEST_F(Perks, StandInAnotherOrderEachTimeButNeverUpsideDown) {
 }
 
 TEST_F(Perks, AreExplained) {
+    TextStrings::Instance();
     SubscritionUIData data = SubscritionUIData::Read();
     ASSERT_GE(data.rewardsUIData.size(), 6u);
     EXPECT_EQ(PerkInfo::GetInfoID(data, 0), rowIds::ID_NO_FORCED_ADS);
