@@ -171,6 +171,8 @@ void AdDirector::VideoEarnedLate() {
         late.toKeep();
     if (!isAdRequestInProgress && late.isStillWanted && late.isStillWanted())
         late.toReward();
+    else
+        AdvManager::RewardLeft()();
 }
 
 void AdDirector::VideoClosed(AdNetwork network) {

@@ -14,6 +14,7 @@
 #include "game/economy/move_me.h"
 #include "game/economy/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/boosters/vertical_boost_button.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/gameplay_controller.h"
@@ -45,6 +46,7 @@ void GameSceneController::Describe(Members& m) {
     m.Add("boostCanvasGroup", &GameSceneController::boostCanvasGroup);
     m.Add("settingButton", &GameSceneController::settingButton).Required();
     m.Add("boosterBar", &GameSceneController::boosterBar).Required();
+    m.Add("boosterBag", &GameSceneController::boosterBag).Required();
     m.Add("hudCanvas", &GameSceneController::hudCanvas).Required();
     m.Add("levelUpButton", &GameSceneController::levelUpButton);
     m.Add("scoreObj", &GameSceneController::scoreObj).Required();
@@ -212,6 +214,8 @@ Ref<Object> GameSceneController::GetBoostButtonRectTransform(BoostType boostType
 
 Vec3 GameSceneController::UnlockedBoosterPosition(BoostType boostType, Object*) {
     const Ref<Object> button = GetBoostButtonRectTransform(boostType);
+    boosterBag->Unfold();
+    App().layout.Rebuild(boosterBar->GetObject());
     boosterBar->SetEnabled(false);
     return Vec3(button->ToWorld(button->LocalRect().Center()));
 }

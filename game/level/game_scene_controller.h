@@ -20,6 +20,7 @@ class MoveMe;
 class Particles;
 class PlaneTweener;
 class TweenMe;
+class VerticalBoostButton;
 enum class BoostType;
 
 /// What stands around the board of a level: its panels and counters, the menus at its end, the pause, and the
@@ -32,7 +33,8 @@ public:
     Ref<TweenMe> topPanel, bottomPanel;
     Ref<CanvasGroup> bottomBG, topHeaderCG, boostCanvasGroup;
     Ref<Button> settingButton;
-    Ref<LayoutGroup> boosterBar; // a button for each booster that goes into the cannon
+    Ref<LayoutGroup> boosterBar;         // a button for each booster that goes into the cannon
+    Ref<VerticalBoostButton> boosterBag; // which they lie in
     Ref<Canvas> hudCanvas, levelUpButton;
     Ref<Object> scoreObj, birdCountObj;
     Ref<Particles> scoreParticle; // around the score, when something has arrived there
@@ -64,7 +66,8 @@ public:
     void EnableBirdCounter(bool enable);
     void EnableScoreBoard(bool enable);
     void ShowGoldPinRewardingEffectInternal(int currentLevel);
-    /// The place of a booster's button in the world. From now on the buttons keep their places.
+    /// The place of a booster's button in the world, for who points at it: it can be seen now. From now on
+    /// the buttons keep their places.
     Vec3 UnlockedBoosterPosition(BoostType boostType, Object* darkBGParent);
     Ref<Object> GetBoostButtonRectTransform(BoostType boostType) const;
 

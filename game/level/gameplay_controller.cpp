@@ -186,20 +186,20 @@ void GameplayController::OnDestroyed() {
 
 void GameplayController::LockTouch(TouchLock lock) {
     touchLocks |= 1u << unsigned(lock);
-    if (aim)
-        aim->CancelAim();
-    if (gameSceneController)
-        gameSceneController->EnableBoostButtons(false);
+    TouchLocksChanged();
 }
 
 void GameplayController::UnlockTouch(TouchLock lock) {
     touchLocks &= ~(1u << unsigned(lock));
-    if (!IsGameTouchActive())
-        return;
+    TouchLocksChanged();
+}
+
+void GameplayController::TouchLocksChanged() {
     if (aim)
-        aim->OnAimSettingUpdate();
+        IsGameTouchActive() ? aim->OnAimSettingUpdate() : aim->CancelAim();
     if (gameSceneController)
-        gameSceneController->EnableBoostButtons(true);
+        gameSceneController->EnableBoostButtons((touchLocks & ~(1u << unsigned(TouchLock::BoosterPanel))) ==
+                                                0);
 }
 
 bool GameplayController::IsPlayingMaxUnlockedLevel() const {

@@ -33,7 +33,7 @@ enum class TouchLock : unsigned char {
     Peek,
     Help,
     Offer,
-    Other
+    BoosterPanel // whose boosters can be pressed
 };
 
 /// Runs the level of the level scene: starts it, leads its rules frame by frame, and knows in which phase it
@@ -112,6 +112,7 @@ public:
 private:
     bool StartLevel();
     void OnBoardEvent(const BoardEvent& event);
+    void TouchLocksChanged();
     void WarnWhoLeaves(ZibExitDialogUI& dialog);
 
     std::unique_ptr<LevelPlay> play;

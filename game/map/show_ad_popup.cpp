@@ -9,6 +9,7 @@
 #include "game/map/map_treasure_box.h"
 #include "game/map/map_ui.h"
 #include "game/map/side_map.h"
+#include "game/services/adv_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/zib_loading.h"
@@ -81,6 +82,7 @@ ShowAdPopup::Wait ShowAdPopup::UntilClosed(Ref<Object> popUp) {
 void ShowAdPopup::OnStarted() {
     IsPopUpOpen() = false; // whatever was open on the last visit went with it
     BillingManager::ProductAwarded().Add(this, [this](const std::string&) { hasBought = true; });
+    AdvManager::RewardLeft().Add(this, [] { AskAgain(MapStep::PendingGifts); });
     StartRoutine(Greet());
 }
 
@@ -153,6 +155,23 @@ Routine ShowAdPopup::OpenBoxes() {
     isUnlockGateOrAchievement = false;
     if (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive()) // else the player has left for a page
         LevelSelectController::EnableMapScrolling(true);
+}
+
+bool ShowAdPopup::IsMapFree() const {
+    return popupShowed && !isUnlockGateOrAchievement && !IsPopUpOpen() && !FrostOverlay::HasPopUp() &&
+           !AdvManager::IsAdRequestInProgress() && GiftUI::HasInstance() &&
+           GiftUI::Instance()->IsNotAwardingGift();
+}
+
+void ShowAdPopup::AskAgain(MapStep step) {
+    if (HasInstance())
+        Instance()->StartRoutine(Instance()->AskWhenFree(step));
+}
+
+Routine ShowAdPopup::AskWhenFree(MapStep step) {
+    co_await Until([this] { return IsMapFree(); });
+    bool isAnythingShown = false;
+    co_await AskAll(step, step, &isAnythingShown);
 }
 
 void ShowAdPopup::EnableRayCastBlocker(bool enable) {

@@ -25,6 +25,8 @@ public:
     static inline const Wait NOTHING;
 
     static void Ask(MapStep step, Question question);
+    /// Something has come up: asks for it again as soon as the map is free. The next visit to it will anyway.
+    static void AskAgain(MapStep step);
     /// Until the pop-up has cleared IsPopUpOpen, or is gone without having done so.
     static Wait UntilClosed(Ref<Object> popUp);
     /// Whether the player should find a box of the map about to open: then the map waits for it to say so.
@@ -56,6 +58,8 @@ private:
     Routine Greet();
     Routine AskAll(MapStep first, MapStep last, bool* isAnythingShown);
     Routine OpenBoxes();
+    Routine AskWhenFree(MapStep step);
+    bool IsMapFree() const; // nothing is shown, and nothing will be by itself
 
     struct Unlocking {
         std::function<void()> open;

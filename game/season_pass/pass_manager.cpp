@@ -21,6 +21,7 @@ namespace orbrush {
 namespace {
 
 constexpr const char* PP_VIDEOS_SEEN = "PassManager.VideosSeen"; // for which tiers
+constexpr const char* PP_TOLD_OF_SEASON = "PassManager.ToldOfSeason";
 
 constexpr int LAST_DAY = 31; // by which every tier's day has come
 
@@ -228,6 +229,15 @@ void PassManager::OnPassPurchaseSuccess() {
         GiftManager::Instance()->GiveGift(gift, firstRewardFrom);
     OnRewardCollected()();
     OnPassPurchased()();
+}
+
+std::optional<PassSeason> PassManager::TakeNextPaidSeason() {
+    const std::vector<int> paid = PaidSeasons();
+    if (paid.empty() || App().obscuredStore->GetInt(PP_TOLD_OF_SEASON) == paid.back())
+        return {};
+    App().obscuredStore->SetInt(PP_TOLD_OF_SEASON, paid.back());
+    const PassSeason season = PassSeason::Numbered(paid.back());
+    return Now() < season.Start() ? std::optional(season) : std::nullopt;
 }
 
 // --- Other devices

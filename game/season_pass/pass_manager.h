@@ -4,6 +4,7 @@
 #include "game/economy/gift_manager.h"
 #include "game/season_pass/pass_progress.h"
 
+#include <optional>
 #include <vector>
 
 namespace orbrush {
@@ -57,6 +58,9 @@ public:
     /// The pass is paid for. Its first reward flies from firstRewardFrom.
     void OnPassPurchaseSuccess();
     GiftManager::StartPosition firstRewardFrom;
+    /// The season for which the player has paid last, if it is still to come and he hasn't been told. Telling
+    /// him is up to the caller.
+    std::optional<PassSeason> TakeNextPaidSeason();
 
     // --- What the map shows when it opens
     bool CanShowEventStartPopUp() const { return IsEventLive() && !playerProgress.IsEventStartNotified; }

@@ -1,6 +1,8 @@
 #include "game/season_pass/pass_popups.h"
 
+#include "engine/draw/pictures.h"
 #include "game/core/asset_bundle_manager.h"
+#include "game/core/extensions.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/gift_ui.h"
 #include "game/map/room/map_room.h"
@@ -10,6 +12,7 @@
 #include "game/season_pass/pass_rewards.h"
 #include "game/services/billing_manager.h"
 #include "game/ui/input/button.h"
+#include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -45,6 +48,22 @@ ShowAdPopup::Wait BeginSeason() {
     return offer ? ShowAdPopup::UntilClosed(offer) : ShowAdPopup::NOTHING;
 }
 
+/// Who pays at the end of a month may find no season under way.
+ShowAdPopup::Wait TellOfNextPass() {
+    const std::optional<PassSeason> season = Pass().TakeNextPaidSeason();
+    if (!season)
+        return ShowAdPopup::NOTHING;
+    const std::string time = ZibExtensions::ToZibString(season->Start() - PassManager::Now());
+    return ShowAdPopup::UntilClosed(
+        &ZibDialog::Instance()
+             ->Show({.text = TextStrings::GetFmt(rowIds::ID_GOLDEN_PASS_NEXT, time),
+                     .title = TextStrings::Get(rowIds::ID_GOLDEN_PASS),
+                     .buttonsText = {TextStrings::Get(rowIds::ID_OK)},
+                     .showClose = true,
+                     .icon = App().pictures->Find("season_pass/pass")})
+             ->GetObject());
+}
+
 } // namespace
 
 // --- The screens
@@ -55,6 +74,8 @@ void PassPopUpsManager::JoinMap() {
     MapRoom::Join({.button = "goldenpass/PassButton", .group = MapGroup::Lasting, .order = 1});
     ShowAdPopup::Ask(MapStep::PassEnd, TellOfEnd);
     ShowAdPopup::Ask(MapStep::PassStart, BeginSeason);
+    ShowAdPopup::Ask(MapStep::PassStart, TellOfNextPass);
+    PassManager::OnPassPurchased().Add([] { ShowAdPopup::AskAgain(MapStep::PassStart); });
 }
 
 Ref<Object> PassPopUpsManager::Show(const std::string& name) {

@@ -13,9 +13,12 @@ struct PassSeason {
 
     static PassSeason Of(DateTime date) { return {date.Year(), date.Month()}; }
 
+    static PassSeason Numbered(int number) { return {number / 100, number % 100}; }
+
     int Number() const { return year * 100 + month; } // 202605
     int LastDay() const;
     int Tiers() const { return LastDay() - FIRST_DAY + 1; }
+    DateTime Start() const { return DateTime::Of(year, month, FIRST_DAY); }
     DateTime End() const { return DateTime::Of(year, month, LastDay(), 23, 59, 59); }
     DateTime DayOf(int tier) const { return DateTime::Of(year, month, tier + FIRST_DAY - 1); }
     PassSeason Next() const { return month == 12 ? PassSeason{year + 1, 1} : PassSeason{year, month + 1}; }

@@ -8,7 +8,7 @@ namespace {
 
 struct Door {
     Ref<IAdvManager> behind;
-    Signal<> videosChanged, videoSeen;
+    Signal<> videosChanged, videoSeen, rewardLeft;
     float globalTierValue = 0;
     bool isAnyAdBlocker = false;
     std::string lastAdNetwork = "None";
@@ -56,6 +56,9 @@ bool AdvManager::CanShowAds() {
 
 Signal<>& AdvManager::VideosChanged() {
     return TheDoor().videosChanged;
+}
+Signal<>& AdvManager::RewardLeft() {
+    return TheDoor().rewardLeft;
 }
 Signal<>& AdvManager::OnRewardedVideoAdSeen() {
     return TheDoor().videoSeen;

@@ -63,6 +63,8 @@ public:
     static Signal<>& VideosChanged();
     /// One was watched to its end, for whatever reward.
     static Signal<>& OnRewardedVideoAdSeen();
+    /// A reward was told so late that nobody waits for it any more. What it earned is kept.
+    static Signal<>& RewardLeft();
     /// From the wish for a video until its reward: the player's eyes are elsewhere.
     static bool IsAdRequestInProgress();
 

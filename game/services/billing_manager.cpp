@@ -127,7 +127,7 @@ void BillingManager::PurchaseFinishedWithFail(Id sku, StoreFailure reason) {
                                              purchaseSource, currentProductId);
     EndProcessing();
     OnPurchasedFailed()();
-    Notices()(Notice::Failed);
+    Notices()(reason == StoreFailure::NoNetwork ? Notice::NoNetwork : Notice::Failed);
 }
 
 void BillingManager::PurchaseFinished(const StoreOrder& order) {

@@ -73,7 +73,7 @@ public:
     /// Nothing was bought, or not yet.
     static Signal<>& OnPurchasedFailed() { return News().failed; }
     /// What the player should be told, for whoever has a screen.
-    enum class Notice { Waiting, NotWaiting, Failed, Pending, StillPending, AlreadyAwarded };
+    enum class Notice { Waiting, NotWaiting, Failed, NoNetwork, Pending, StillPending, AlreadyAwarded };
     static Signal<Notice>& Notices() { return News().notices; }
 
     // --- Giving

@@ -19,15 +19,6 @@ PreferenceStore& Store() {
     return *App().obscuredStore;
 }
 
-/// By which a pack's flags begin in the player's saves.
-std::string KeyOf(SeasonalPackManager::PackType pack) {
-    constexpr const char* KEYS[] = {"Pack",       "Welcome", "Premium",     "Independence", "Christmas",
-                                    "ValenTines", "Easter",  "Environment", "Halloween"};
-    if (pack == SeasonalPackManager::NONE)
-        ZibLog::Error("SeasonalPackManager : Unknown pack: NONE");
-    return KEYS[pack];
-}
-
 } // namespace
 
 void SeasonalPackManager::Init() {
@@ -72,6 +63,14 @@ void SeasonalPackManager::Refresh() {
 }
 
 // --- What was seen and bought
+
+std::string SeasonalPackManager::KeyOf(PackType pack) {
+    constexpr const char* KEYS[] = {"Pack",       "Welcome", "Premium",     "Independence", "Christmas",
+                                    "ValenTines", "Easter",  "Environment", "Halloween"};
+    if (pack == NONE)
+        ZibLog::Error("SeasonalPackManager : Unknown pack: NONE");
+    return KEYS[pack];
+}
 
 bool SeasonalPackManager::IsPackPurchased(PackType pack) {
     return Store().GetBool(KeyOf(pack) + "Purchased");

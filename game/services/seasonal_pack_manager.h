@@ -45,6 +45,7 @@ public:
     static std::optional<ThemeCode>& ThemeForTest() { return App().Service<Notices>().themeForTest; }
 
     // --- What was seen and bought
+    static std::string KeyOf(PackType pack); // by which its flags begin in the player's saves
     static bool IsPackPurchased(PackType pack);
     static bool IsPackSeen(PackType pack);
     static void SetPackSeen(PackType pack);

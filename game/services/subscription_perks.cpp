@@ -13,6 +13,7 @@ void SubscriptionPerks::Describe(Members& m) {
     m.Add("FreeContinuesInfo", &SubscriptionPerks::FreeContinuesInfo);
     m.Add("continuesDate", &SubscriptionPerks::continuesDate);
     m.Add("NextRewardAvailableTime", &SubscriptionPerks::NextRewardAvailableTime);
+    m.Add("NewTasksAvailableTime", &SubscriptionPerks::NewTasksAvailableTime);
     m.Add("RewardedDays", &SubscriptionPerks::RewardedDays);
 }
 

@@ -21,6 +21,7 @@ struct SubscriptionPerks {
     FreeContinueCount FreeContinuesInfo;
     DateTime continuesDate;             // the same day a week later is another one
     DateTime NextRewardAvailableTime;   // the smallest date: at once
+    DateTime NewTasksAvailableTime;     // kept for tasks, of which there are none yet
     std::vector<DateTime> RewardedDays; // the latest ones: whoever turns the clock back has had those
 
     /// All of them, and a reward that waits.

@@ -2,6 +2,7 @@
 
 #include "engine/draw/pictures.h"
 #include "engine/motion/tween.h"
+#include "game/economy/sprite_loader.h"
 #include "game/shop/store_sheet.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/popup_canvas.h"
@@ -31,6 +32,13 @@ void PurchaseNotices::Tell(BillingManager::Notice notice) {
             notice == Waiting ? ZibLoading::Instance()->Show() : ZibLoading::Instance()->Hide();
     } else if (notice == Failed) {
         TellOfFailure();
+    } else if (notice == NoNetwork) {
+        ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_PURCHASE_FAILED_DESC) + "\n\n" +
+                                             TextStrings::Get(rowIds::ID_NO_INTERNET),
+                                     .title = TextStrings::Get(rowIds::ID_PURCHASE_FAILED),
+                                     .buttonsText = {TextStrings::Get(rowIds::ID_OK)},
+                                     .showClose = true,
+                                     .icon = SpriteLoader::Instance()->others.noInternet});
     } else if (notice == Pending) {
         ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_PURCHASE_PENDING_DESC),
                                      .title = TextStrings::Get(rowIds::ID_PURCHASE_PENDING),

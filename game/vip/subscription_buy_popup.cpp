@@ -1,6 +1,5 @@
 #include "game/vip/subscription_buy_popup.h"
 
-#include "game/core/store/json_convert.h"
 #include "game/economy/buy_dialog.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/fire_config.h"
@@ -47,9 +46,8 @@ std::string SubscriptionBuyPopUp::Price() {
 }
 
 void SubscriptionBuyPopUp::SetData() {
-    const auto perks = ZibJsonConvert::ReadResource<SubscritionUIData>("settings/SubscritionUIData.json")
-                           .value_or(SubscritionUIData())
-                           .GetItems();
+    SubscritionUIData data = SubscritionUIData::Read();
+    const std::vector<SubscriptionUIRewardData>& perks = data.GetItems();
     for (size_t i = 0; i < items.size() && i < perks.size(); ++i)
         items[i]->Show(perks[i]);
 }

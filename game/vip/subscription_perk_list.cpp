@@ -1,6 +1,7 @@
 #include "game/vip/subscription_perk_list.h"
 
 #include "game/core/extensions.h"
+#include "game/core/store/json_convert.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -15,8 +16,10 @@ EnumNames NamesOf(SubscriptionUIIconPos) {
 }
 
 void SubscriptionUIRewardData::Describe(Members& m) {
+    m.Add("RewardName", &SubscriptionUIRewardData::RewardName);
     m.Add("pos", &SubscriptionUIRewardData::pos);
     m.Add("descID", &SubscriptionUIRewardData::descID);
+    m.Add("infoID", &SubscriptionUIRewardData::infoID);
     m.Add("iconTemplate", &SubscriptionUIRewardData::iconTemplate);
 }
 
@@ -24,15 +27,19 @@ void SubscritionUIData::Describe(Members& m) {
     m.Add("rewardsUIData", &SubscritionUIData::rewardsUIData);
 }
 
-std::vector<SubscriptionUIRewardData> SubscritionUIData::GetItems() const {
+SubscritionUIData SubscritionUIData::Read() {
+    return ZibJsonConvert::ReadResource<SubscritionUIData>("settings/SubscritionUIData.json")
+        .value_or(SubscritionUIData());
+}
+
+const std::vector<SubscriptionUIRewardData>& SubscritionUIData::GetItems() {
     const auto row = [](const SubscriptionUIRewardData& perk) {
         using enum SubscriptionUIIconPos;
         return perk.pos == TOP ? 0 : perk.pos == BOTH ? 1 : 2;
     };
-    std::vector<SubscriptionUIRewardData> items = rewardsUIData;
-    ZibExtensions::Shuffle(items);
-    std::ranges::stable_sort(items, {}, row);
-    return items;
+    ZibExtensions::Shuffle(rewardsUIData);
+    std::ranges::stable_sort(rewardsUIData, {}, row);
+    return rewardsUIData;
 }
 
 void SubscriptionUIRewardItem::Describe(Members& m) {

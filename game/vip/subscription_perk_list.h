@@ -3,6 +3,7 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/text/localization.h"
 
+#include <string>
 #include <vector>
 
 namespace orbrush {
@@ -14,8 +15,10 @@ EnumNames NamesOf(SubscriptionUIIconPos);
 
 /// A perk, as the offer shows it.
 struct SubscriptionUIRewardData {
+    std::string RewardName; // for who edits the list
     SubscriptionUIIconPos pos = SubscriptionUIIconPos::TOP;
     rowIds descID{};
+    rowIds infoID{}; // what it is, at more length
     ObjectTemplate iconTemplate;
 
     static void Describe(Members& members);
@@ -25,8 +28,9 @@ struct SubscriptionUIRewardData {
 struct SubscritionUIData {
     std::vector<SubscriptionUIRewardData> rewardsUIData;
 
-    /// In another order each time, but those for the top first and those for the bottom last.
-    std::vector<SubscriptionUIRewardData> GetItems() const;
+    static SubscritionUIData Read();
+    /// Puts them in another order each time, but those for the top first and those for the bottom last.
+    const std::vector<SubscriptionUIRewardData>& GetItems();
     static void Describe(Members& members);
 };
 

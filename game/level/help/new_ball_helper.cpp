@@ -1,4 +1,5 @@
 #include "game/level/help/new_ball_helper.h"
+#include "game/level/boosters/vertical_boost_button.h"
 
 #include "engine/app/application.h"
 #include "engine/draw/camera.h"
@@ -187,6 +188,7 @@ void NewBallHelper::CloseTutorial() {
             if (self)
                 self->tutorialParent->SetActive(false);
         });
+    GameSceneController::Instance()->boosterBag->Fold(); // which a booster's lesson has opened
     Finish();
 }
 

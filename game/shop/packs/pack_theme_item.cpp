@@ -2,8 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
-#include "engine/store/obscured_store.h"
-#include "game/ui/text/text_strings.h"
+#include "game/shop/packs/banner_line.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -12,13 +11,9 @@ namespace {
 const ComponentName<PackThemeItem> PACK_THEME_ITEM("PackThemeItem");
 const ComponentName<SpecialPackExtras> SPECIAL_PACK_EXTRAS("SpecialPackExtras");
 
-/// Drawn once, and kept.
-int KeptNumber(const std::string& name, int lowest, int highest) {
-    const std::string key = "SpecialPackExtras." + name;
-    if (App().obscuredStore->GetInt(key) == 0)
-        App().obscuredStore->SetInt(key, App().random.Range(lowest, highest + 1));
-    return App().obscuredStore->GetInt(key);
-}
+constexpr BannerNumber WELCOME_LIKES{"SpecialPackExtras.WelcomeLikePercentage", 75, 81, true},
+    WELCOME_TAKES{"SpecialPackExtras.WelcomeTakePercentage", 62, 81, true},
+    WELCOME_FRIENDS{"SpecialPackExtras.WelcomeFrndNum", 5, 11, true};
 
 } // namespace
 
@@ -53,16 +48,7 @@ void SpecialPackExtras::SetTexts() {
 }
 
 std::string SpecialPackExtras::GetWelcomePackBannerText() {
-    switch (App().random.Range(0, 3)) {
-    case 0:
-        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT1,
-                                   std::to_string(KeptNumber("WelcomeLikePercentage", 75, 81)) + "%");
-    case 1:
-        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT2,
-                                   std::to_string(KeptNumber("WelcomeTakePercentage", 62, 81)) + "%");
-    default:
-        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT3, KeptNumber("WelcomeFrndNum", 5, 11));
-    }
+    return BannerLine(WELCOME_LIKES, WELCOME_TAKES, WELCOME_FRIENDS, "%");
 }
 
 } // namespace orbrush

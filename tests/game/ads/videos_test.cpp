@@ -142,6 +142,7 @@ TEST_F(Videos, MayBeMissing) {
 
 TEST_F(Videos, GiveLateWhatIsToldLate) {
     for (const float seconds : {1.6f, 6.0f}) { // then the next video is there already
+        const bool isOnMap = Here() == Constants::Levels::MAP;
         AdDay{.rewardSeconds = seconds}.Store();
         ASSERT_TRUE(HasVideo());
         const int gems = ItemManager::Gems();
@@ -149,7 +150,8 @@ TEST_F(Videos, GiveLateWhatIsToldLate) {
                          [](const GiftReward&) { ADD_FAILURE() << "nobody waits any more"; });
         ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
         Tap("CollectButton");
-        StepSeconds(8);
+        StepSeconds(12);
+        EXPECT_EQ(ItemManager::Gems(), gems + (isOnMap ? 7 : 0)) << "it flies in as soon as the map is free";
         OpenMap();
         EXPECT_EQ(ItemManager::Gems(), gems + 7) << seconds;
     }

@@ -6,12 +6,14 @@
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/boosters/paint_splash.h"
+#include "game/level/boosters/vertical_boost_button.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -35,15 +37,28 @@ protected:
     }
     /// "count 3", "plus", "endless", "used" or "Level 50".
     std::string Look(const char* button) {
+        UseBag(true);
         const Ref<Object> object = app->world.FindObject("BoosterBar")->Find(button);
         const auto shows = [&](const char* part) { return object->Find(part)->IsActive(); };
-        if (shows("Lock"))
-            return object->Find("Level")->Get<Text>()->text;
-        EXPECT_TRUE(shows("Booster"));
-        return shows("Chosen")    ? "used"
-               : shows("Endless") ? "endless"
-               : shows("Plus")    ? "plus"
-                                  : "count " + object->Find("Count/Number")->Get<Text>()->text;
+        const std::string look = shows("Lock")      ? object->Find("Level")->Get<Text>()->text
+                                 : shows("Chosen")  ? "used"
+                                 : shows("Endless") ? "endless"
+                                 : shows("Plus")    ? "plus"
+                                                 : "count " + object->Find("Count/Number")->Get<Text>()->text;
+        EXPECT_NE(shows("Lock"), shows("Booster"));
+        UseBag(false);
+        return look;
+    }
+    VerticalBoostButton& Bag() { return *app->world.Find<VerticalBoostButton>(); }
+    void UseBag(bool open) {
+        if (Bag().IsVisible() != open)
+            Tap("BoosterBag");
+        StepSeconds(0.6);
+    }
+    void Choose(const std::string& booster) {
+        UseBag(true);
+        Tap(("BoosterBar/" + booster).c_str());
+        StepSeconds(0.4); // the bag folds
     }
     void Start(int level) {
         LevelScene::Start(level);
@@ -70,27 +85,57 @@ TEST_F(LevelBoostersTest, ButtonsShowWhatThePlayerHas) {
     EXPECT_EQ(Look("Magic"), "plus");
     EXPECT_EQ(Look("Bomb"), "count 3");
     EXPECT_EQ(Look("Fireball"), "Level 50");
-    Tap("BoosterBar/Bomb");
+    Choose("Bomb");
     EXPECT_EQ(Look("Bomb"), "used");
     Down(Towards(90));
     Up(Towards(90));
     Step(2);
     EXPECT_EQ(Look("Bomb"), "count 2");
     Rest();
-    Tap("BoosterBar/Fireball");
+    Choose("Fireball");
     EXPECT_EQ(InCannon(), BoostType::None);
+}
+
+TEST_F(LevelBoostersTest, NobodyShootsWhileTheBagIsOpen) {
+    Own(BoostType::Bomb, 3);
+    Own(BoostType::Magic, 1);
+    Start(BOOSTER_LEVEL);
+    EXPECT_EQ(Bag().count->Get(), "4");
+    struct Case {
+        const char* what;
+        std::function<void()> act;
+        bool isOpen;
+    };
+    const Case cases[] = {
+        {"opened", [&] { Tap("BoosterBag"); }, true},
+        {"a booster that is still locked", [&] { Tap("BoosterBar/Fireball"); }, true},
+        {"a tap on the field", [&] { Down(Towards(90)), Up(Towards(90)), StepSeconds(0.5); }, false},
+        {"opened again", [&] { Tap("BoosterBag"); }, true},
+        {"shut again", [&] { Tap("BoosterBag"); }, false},
+        {"a booster was chosen", [&] { Choose("Bomb"); }, false},
+    };
+    for (const Case& each : cases) {
+        each.act();
+        EXPECT_EQ(Bag().IsVisible(), each.isOpen) << each.what;
+        EXPECT_EQ(Level().IsGameTouchable(), !each.isOpen) << each.what;
+        EXPECT_FALSE(HasShot()) << each.what;
+    }
+    EXPECT_EQ(Bag().count->Get(), "3");
+    Tap("BoosterBag");
+    Level().gameSceneController->ShowBottomPanel(false, false);
+    EXPECT_TRUE(Level().IsGameTouchable()) << "the level goes on without it";
 }
 
 TEST_F(LevelBoostersTest, ABoosterIsGoneWhenItIsShot) {
     Own(BoostType::Bomb, 2);
     Own(BoostType::ThunderBubble, 1);
     Start(BOOSTER_LEVEL);
-    Tap("BoosterBar/Bomb");
+    Choose("Bomb");
     EXPECT_EQ(InCannon(), BoostType::Bomb);
     EXPECT_EQ(Owned(BoostType::Bomb), 1);
-    Tap("BoosterBar/Bomb");
+    Choose("Bomb");
     EXPECT_EQ(Owned(BoostType::Bomb), 1) << "one is there already";
-    Tap("BoosterBar/Thunder");
+    Choose("Thunder");
     EXPECT_EQ(InCannon(), BoostType::ThunderBubble);
     EXPECT_EQ(Owned(BoostType::Bomb), 2) << "the other comes back";
     EXPECT_EQ(Owned(BoostType::ThunderBubble), 0);
@@ -99,11 +144,11 @@ TEST_F(LevelBoostersTest, ABoosterIsGoneWhenItIsShot) {
     EXPECT_EQ(Owned(BoostType::ThunderBubble), 1) << "it was not shot";
 
     Start(BOOSTER_LEVEL);
-    Tap("BoosterBar/Thunder");
+    Choose("Thunder");
     Load(BOOSTER_LEVEL);
     EXPECT_EQ(Owned(BoostType::ThunderBubble), 1) << "nor in this level";
     Start(BOOSTER_LEVEL);
-    Tap("BoosterBar/Thunder");
+    Choose("Thunder");
     Down(Towards(90));
     Up(Towards(90));
     KillAndRestart();
@@ -114,10 +159,10 @@ TEST_F(LevelBoostersTest, WhatIsExchangedIsStoredInOneStep) {
     Own(BoostType::Bomb, 1);
     Own(BoostType::ThunderBubble, 1);
     Start(BOOSTER_LEVEL);
-    Tap("BoosterBar/Bomb");
+    Choose("Bomb");
     // The thunder is taken, and the bomb not back yet.
     BoostManager::BoostChanged().Add([&](BoostType) { app->obscuredStore->Kill(); });
-    Tap("BoosterBar/Thunder");
+    Choose("Thunder");
     KillAndRestart();
     EXPECT_EQ(Owned(BoostType::ThunderBubble), 1);
     EXPECT_EQ(Owned(BoostType::Bomb), 1);
@@ -126,7 +171,7 @@ TEST_F(LevelBoostersTest, WhatIsExchangedIsStoredInOneStep) {
 TEST_F(LevelBoostersTest, APackIsBoughtWithGemsAndOneIsUsedAtOnce) {
     Start(BOOSTER_LEVEL);
     ItemManager::Instance();
-    Tap("BoosterBar/Magic");
+    Choose("Magic");
     EXPECT_TRUE(BoostDialogUI::Instance()->IsPopupOpen());
     EXPECT_FALSE(Level().IsGameTouchActive());
     Tap("BoosterPopUp/Content/Card/Body/Packs/Pack10"); // too dear
@@ -136,7 +181,7 @@ TEST_F(LevelBoostersTest, APackIsBoughtWithGemsAndOneIsUsedAtOnce) {
     StepSeconds(0.5);
     Tap("ShopUI/Header/CloseButton");
     StepSeconds(0.5);
-    Tap("BoosterBar/Magic");
+    Choose("Magic");
     Tap("BoosterPopUp/Content/Card/Body/Packs/Pack2");
     EXPECT_EQ(InCannon(), BoostType::Magic);
     EXPECT_TRUE(Level().IsGameTouchable());
@@ -153,11 +198,11 @@ TEST_F(LevelBoostersTest, OnItsFirstLevelABoosterHasNoEnd) {
     ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
     StepSeconds(0.6);
     EXPECT_EQ(Look("Bomb"), "endless");
-    Tap("BoosterBar/Magic");
-    Tap("BoosterBar/Bomb");
+    Choose("Magic");
+    Choose("Bomb");
     EXPECT_EQ(InCannon(), BoostType::Bomb);
     EXPECT_EQ(Owned(BoostType::Magic), 1) << "what was paid for comes back";
-    Tap("BoosterBar/Magic");
+    Choose("Magic");
     EXPECT_EQ(InCannon(), BoostType::Magic);
     EXPECT_EQ(Owned(BoostType::Bomb), 0) << "what cost nothing doesn't";
 }
@@ -169,11 +214,11 @@ TEST_F(LevelBoostersTest, NoEndlessBoosterCanBeKept) {
     ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
     StepSeconds(0.6);
     Own(BoostType::Magic, 1);
-    Tap("BoosterBar/Bomb");
+    Choose("Bomb");
     Level().cannon->SwapCannonBubbles();
-    Tap("BoosterBar/Bomb");
+    Choose("Bomb");
     Level().cannon->SwapCannonBubbles();
-    Tap("BoosterBar/Magic");
+    Choose("Magic");
     EXPECT_EQ(InCannon(), BoostType::Magic);
     EXPECT_EQ(Owned(BoostType::Bomb), 0);
 }

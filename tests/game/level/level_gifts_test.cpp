@@ -1,6 +1,5 @@
 // Gifts that are given in a level, the dragons of dragon levels, and the board that turns.
 
-#include "engine/draw/image.h"
 #include "engine/draw/text.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
@@ -10,8 +9,6 @@
 #include "game/level/hud/score_text_effect.h"
 #include "game/map/level_select_controller.h"
 #include "game/spare/level/shooter.h"
-#include "game/spare/level/vertical_boost_button.h"
-#include "game/spare/ui/popup/tween_size.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -92,38 +89,6 @@ TEST_F(LevelGifts, LargeWordsStayInThePicture) {
         const float top = mega.GetObject().Position().y + mega.txt->PreferredSize().y / 2;
         EXPECT_LE(top, Play().board.LowerEdge() + 0.01f) << "it covers bubbles";
     }
-}
-
-TEST_F(LevelGifts, NobodyShootsWhileAPanelWithBoostersIsOpen) {
-    Start(PLAIN_LEVEL);
-    Scene& scene = app->world.ActiveScene();
-    TweenSize& panel = scene.Add("Panel").Add<TweenSize>();
-    panel.final = 300;
-    panel.time = 0.5f;
-    Object& object = scene.Add("Fold");
-    object.SetActive(false);
-    object.Add<Button>();
-    VerticalBoostButton& button = object.Add<VerticalBoostButton>();
-    button.myTweener = &panel;
-    button.closeButton = &scene.Add("Close");
-    button.icon = &scene.Add("Icon").Add<Image>();
-    const auto state = [&] {
-        EXPECT_EQ(button.IsVisible(), button.closeButton->IsActive());
-        return std::pair(button.IsVisible(), Level().IsGameTouchActive());
-    };
-    object.SetActive(true);
-    EXPECT_EQ(state(), std::pair(false, true));
-    button.OnClick();
-    EXPECT_EQ(state(), std::pair(true, false));
-    StepSeconds(0.6);
-    button.OnClick();
-    EXPECT_EQ(state(), std::pair(true, false)) << "it still folds";
-    StepSeconds(0.6);
-    EXPECT_EQ(state(), std::pair(false, true));
-    button.OnClick();
-    object.Destroy();
-    Step();
-    EXPECT_TRUE(Level().IsGameTouchActive()) << "the level goes on without it";
 }
 
 } // namespace

@@ -275,7 +275,7 @@ TEST_P(LevelShapes, NothingStandsInTheWayOfAnotherThing) {
                    high = camera.WorldToPixels(world + Vec2{reach, reach});
         return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
     };
-    const Rect header = Place("Hud/TopPanel"), boosters = Place("Hud/BottomPanel/BoosterBar");
+    const Rect header = Place("Hud/TopPanel"), boosters = Place("BoosterBag");
     const Rect next = around(Level().view->WaitingPosition(), 0.2f), mouth = around(Cannon(), 0.35f);
     EXPECT_EQ(header.y + header.height, float(height));
     EXPECT_FALSE(Overlap(boosters, next));

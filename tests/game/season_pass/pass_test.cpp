@@ -116,6 +116,24 @@ TEST_F(PassTest, APaymentThatComesLateBuysTheSeasonInWhichItComes) {
     EXPECT_EQ(ItemManager::Gems(), gems + 50 + 10) << "and the first reward of May, which was not collected";
 }
 
+TEST_F(PassTest, WhoPaysBeforeASeasonBeginsIsToldOnceWhenItDoes) {
+    const auto isTold = [] {
+        return DescribeScreen(false).find("The next season begins in") != std::string::npos;
+    };
+    OpenSeason();
+    GoTo(At(2026, 5, 31));
+    Buy(Ids::GOLDEN_PASS, StorePayment::Tomorrow);
+    StepSeconds(1);
+    Tap("\"OK\""); // the payment is pending
+    GoTo(At(2026, 6, 1) + TimeSpan::FromHours(1));
+    EXPECT_TRUE(WaitFor(isTold));
+    EXPECT_FALSE(PassManager::IsEventLive());
+    StepSeconds(1);
+    Tap("\"OK\"");
+    KillAndReturn();
+    EXPECT_FALSE(isTold());
+}
+
 /// The sheet of the store stood open when a short month ended, above the ladder with its few rows.
 TEST_F(PassTest, APaymentAfterAShortMonthFindsTheLadderOfTheNext) {
     OpenSeason();

@@ -1,6 +1,9 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/buy_dialog.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/shop/packs/pack_theme_item.h"
+#include "game/spare/services/season_queries.h"
+#include "game/spare/shop/pack_banner_texts.h"
 #include "tests/game/shop/purchase_fixture.h"
 
 using namespace orbrush;
@@ -108,4 +111,34 @@ TEST_F(PacksTest, AnOfferSellsWhatItShows) {
     }
     EXPECT_TRUE(Packs::IsPackPurchased(Packs::WELCOME));
     EXPECT_EQ(BuyDialog::Instance()->GetProbableProductSkuPacks(), Ids::PREMIUM_PACK);
+}
+
+TEST_F(PacksTest, TellHowManyLikeThem) {
+    struct Case {
+        std::string (*line)();
+        BannerNumber friends;
+        bool isKept, isInPercent;
+    };
+    const Case cases[] = {
+        {SpecialPackExtras::GetWelcomePackBannerText,
+         {"SpecialPackExtras.WelcomeFrndNum", 5, 11},
+         true,
+         true},
+        {PackBannerTexts::GetPremiumPackBannerText, PackBannerTexts::PremFrndNum, true, true},
+        {PackBannerTexts::GetChristmasPackBannerText, PackBannerTexts::ChrisFrndNum, false, false},
+    };
+    for (const Case& each : cases) {
+        std::set<bool> hasPercent;
+        for (int i = 0; i < 40; ++i)
+            hasPercent.insert(each.line().find('%') != std::string::npos);
+        EXPECT_EQ(hasPercent.size(), each.isInPercent ? 2u : 1u);
+        EXPECT_EQ(app->obscuredStore->GetInt(each.friends.key) > 0, each.isKept);
+    }
+}
+
+TEST_F(PacksTest, KnowWhenTheyWereSeen) {
+    EXPECT_FALSE(SeasonQueries::GetPackSeenTime(Packs::PREMIUM));
+    Packs::SetPackSeen(Packs::PREMIUM);
+    ASSERT_TRUE(SeasonQueries::GetPackSeenTime(Packs::PREMIUM));
+    EXPECT_EQ(SeasonQueries::GetPackSeenTime(Packs::PREMIUM)->Date(), ZibUnbiasedTime::UtcNow().Date());
 }

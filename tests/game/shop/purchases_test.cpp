@@ -116,6 +116,14 @@ TEST_F(PurchaseTest, WhoDoesNotPayIsToldOnceAndCanTryAgain) {
     EXPECT_FALSE(log.Saw("still processing"));
 }
 
+TEST_F(PurchaseTest, WhoLosesTheNetworkIsToldSo) {
+    app->http->SetOnline(false);
+    Ask(Ids::GOLD_S);
+    StepSeconds(1);
+    EXPECT_NE(DescribeScreen(false).find("Please connect to the internet"), std::string::npos);
+    EXPECT_FALSE(IsSeen("PurchaseFailed"));
+}
+
 TEST_F(PurchaseTest, WithoutTheStoreNothingIsSoldUntilItIsBack) {
     app->http->SetOnline(false);
     RestartGame();

@@ -1,8 +1,8 @@
+#include "game/spare/ui/popup/tween_me_non_ui.h"
 #include "game/ui/layout/offsets.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/spare/ui/popup/tween_me_non_ui.h"
-#include "game/spare/ui/popup/tween_size.h"
+#include "game/ui/popup/tween_size.h"
 #include "tests/game/ui/popup_fixture.h"
 
 namespace orbrush {

@@ -1,4 +1,4 @@
-#include "game/spare/ui/popup/tween_size.h"
+#include "game/ui/popup/tween_size.h"
 
 #include "engine/app/application.h"
 #include "engine/motion/curve.h"

@@ -5,10 +5,15 @@
 
 namespace orbrush {
 
+class BoostButton;
+class Canvas;
 class Image;
 class TweenSize;
+class ZibText;
+enum class BoostType;
 
-/// Folds a panel with boosters open and shut. Nobody shoots while it is open.
+/// The bag at the foot of a level: folds the panel with the boosters open and shut. Nobody shoots while it is
+/// open. Who has chosen a booster finds it shut.
 class VerticalBoostButton final : public ZibButtonInteractable {
 public:
     // --- Set in the template
@@ -16,18 +21,27 @@ public:
     Ref<Object> closeButton;  // seen with it
     Ref<Image> icon;          // tells what a tap does:
     Picture open, close;
+    // These may be none:
+    Ref<Canvas> canvas; // of all this; while the panel is open it lies above what the level offers
+    Ref<ZibText> count; // of the boosters that the player has, on a badge that is seen when there are any
 
     bool IsVisible() const;
     void Check();
+    void Unfold();
+    void Fold();
 
     void OnClick() override;
     void OnCreated() override;
+    void OnStarted() override;
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Members& members);
 
 private:
     static void LetShoot(bool canShoot);
+    void CountBoosters(BoostType);
+
+    std::vector<Ref<BoostButton>> boosters; // in the panel
 };
 
 } // namespace orbrush

@@ -1,0 +1,120 @@
+#include "game/level/boosters/vertical_boost_button.h"
+
+#include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "game/core/string_lib.h"
+#include "game/economy/boost_manager.h"
+#include "game/level/boosters/boost_button.h"
+#include "game/level/gameplay_controller.h"
+#include "game/ui/popup/tween_size.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+
+static const ComponentName<VerticalBoostButton> VERTICAL_BOOST_BUTTON("VerticalBoostButton");
+
+void VerticalBoostButton::Describe(Members& m) {
+    ZibButtonInteractable::Describe(m);
+    m.Add("myTweener", &VerticalBoostButton::myTweener).Required();
+    m.Add("closeButton", &VerticalBoostButton::closeButton).Required();
+    m.Add("icon", &VerticalBoostButton::icon).Required();
+    m.Add("open", &VerticalBoostButton::open);
+    m.Add("close", &VerticalBoostButton::close);
+    m.Add("canvas", &VerticalBoostButton::canvas);
+    m.Add("count", &VerticalBoostButton::count);
+    m.Operation("Fold", &VerticalBoostButton::Fold);
+}
+
+// --- The panel
+
+bool VerticalBoostButton::IsVisible() const {
+    return myTweener && myTweener->GetObject().IsActive();
+}
+
+void VerticalBoostButton::LetShoot(bool canShoot) {
+    if (!GameplayController::HasInstance())
+        return;
+    GameplayController& level = *GameplayController::Instance();
+    canShoot ? level.UnlockTouch(TouchLock::BoosterPanel) : level.LockTouch(TouchLock::BoosterPanel);
+}
+
+void VerticalBoostButton::Check() {
+    const bool isOpen = IsVisible();
+    LetShoot(!isOpen);
+    closeButton->SetActive(isOpen);
+    icon->sprite = isOpen ? close : open;
+    if (canvas)
+        canvas->overrideSorting = isOpen;
+}
+
+void VerticalBoostButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    IsVisible() ? Fold() : Unfold();
+}
+
+void VerticalBoostButton::Unfold() {
+    if (IsVisible())
+        return;
+    myTweener->GetObject().SetActive(true);
+    myTweener->ShowAnimated();
+    Check();
+}
+
+void VerticalBoostButton::Fold() {
+    if (!IsVisible())
+        return;
+    icon->sprite = open;
+    if (canvas)
+        canvas->overrideSorting = false; // a pop-up may open
+    myTweener->Hide(true, [self = Ref<VerticalBoostButton>(this)] {
+        if (!self)
+            return;
+        self->myTweener->GetObject().SetActive(false);
+        self->Check();
+    });
+}
+
+// --- What is in it
+
+void VerticalBoostButton::OnStarted() {
+    boosters = myTweener->GetObject().GetAllBelow<BoostButton>(true);
+    for (const Ref<BoostButton>& booster : boosters)
+        booster->AddOnClick([this, booster] {
+            if (booster->IsUnlocked())
+                Fold();
+        });
+    BoostManager::BoostChanged().Add(this, &VerticalBoostButton::CountBoosters);
+    CountBoosters({});
+}
+
+void VerticalBoostButton::CountBoosters(BoostType) {
+    if (!count)
+        return;
+    int owned = 0;
+    for (const Ref<BoostButton>& booster : boosters)
+        if (booster->IsUnlocked())
+            owned += BoostManager::Instance()->GetBoostCount(booster->myBoost);
+    count->Set(ZibStringLib::getNumberString(owned, true));
+    count->GetObject().GetParent()->SetActive(owned > 0);
+}
+
+void VerticalBoostButton::OnCreated() {
+    ZibButtonInteractable::OnCreated();
+    myTweener->GetObject().SetActive(false);
+}
+
+void VerticalBoostButton::OnEnabled() {
+    ZibButtonInteractable::OnEnabled();
+    Check();
+}
+
+/// A level goes on without it, and it comes back shut.
+void VerticalBoostButton::OnDisabled() {
+    ZibButtonInteractable::OnDisabled();
+    if (myTweener)
+        myTweener->GetObject().SetActive(false);
+    LetShoot(true);
+}
+
+} // namespace orbrush

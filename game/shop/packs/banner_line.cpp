@@ -1,0 +1,34 @@
+#include "game/shop/packs/banner_line.h"
+
+#include "engine/app/application.h"
+#include "engine/store/obscured_store.h"
+#include "game/ui/text/text_strings.h"
+
+namespace orbrush {
+
+int BannerNumber::Get() const {
+    if (const int stored = App().obscuredStore->GetInt(key))
+        return stored;
+    const int drawn = App().random.Range(lowest, highest + 1);
+    if (isKept)
+        Set(drawn);
+    return drawn;
+}
+
+void BannerNumber::Set(int number) const {
+    App().obscuredStore->SetInt(key, number);
+}
+
+std::string BannerLine(const BannerNumber& likes, const BannerNumber& takes, const BannerNumber& friends,
+                       const char* unit) {
+    switch (App().random.Range(0, 3)) {
+    case 0:
+        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT1, std::to_string(likes.Get()) + unit);
+    case 1:
+        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT2, std::to_string(takes.Get()) + unit);
+    default:
+        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT3, friends.Get());
+    }
+}
+
+} // namespace orbrush
