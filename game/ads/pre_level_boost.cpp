@@ -14,6 +14,7 @@
 #include "game/economy/video_gift.h"
 #include "game/level/boosters/booster_pictures.h"
 #include "game/level/opening/pre_level_popup.h"
+#include "game/map/room/top_map_events.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
 #include "game/ui/text/text_strings.h"
@@ -53,7 +54,8 @@ void PreLevelFreeBoostUIHandler::OnEnabled() {
     std::vector<FreeBoostUIType> looks = {FreeBoostUIType::BottomUI_1, FreeBoostUIType::BottomUI_3,
                                           FreeBoostUIType::BottomUI_4, FreeBoostUIType::BottomUI_5,
                                           FreeBoostUIType::BottomUI_6};
-    if (!ZibLibSetting::IsAmazon())
+    using namespace MapEvents;
+    if (!ZibLibSetting::IsAmazon() && !TopMapEvents::IsLive(eventType::KEYRUSH))
         looks.push_back(FreeBoostUIType::BottomUI_2);
     activeUIType = ZibRandom::pickRandom(looks);
     const auto button = std::ranges::find(boostUI_Btns, activeUIType, &FreePreLevelBoostButton::BoostUIType);

@@ -26,6 +26,9 @@ public:
         return App().Service<Notices>().crownRushPowerupAwarded;
     }
 
+    /// What the newest level begins with, for nothing: each event adds its own.
+    static Signal<std::vector<BoostType>&>& LevelPowers() { return App().Service<Notices>().levelPowers; }
+
     int GetBoostCount(BoostType boost) const;
     const std::map<BoostType, int>& Purchased() const { return boostPurchased; }
     static int GetOrigCost(BoostType boost); // in gems
@@ -79,6 +82,7 @@ public:
 private:
     struct Notices {
         Signal<BoostType> boostChanged, crownRushPowerupAwarded;
+        Signal<std::vector<BoostType>&> levelPowers;
     };
     void SceneLoaded(Scene& scene, bool isAdded);
     void ChangeCount(BoostType boost, int change);
@@ -88,6 +92,7 @@ private:
 
     void AwardFreeGift();
     void SelectGoldPinPowers();
+    void SelectEventPowers();
     void AwardAndUse(BoostType boost);
     Routine AwardPreLevelBoosters(float spawnDelay);
     Routine AwardGoldPinRushRewards(float spawnDelay);

@@ -18,6 +18,7 @@
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/level_news.h"
 #include "game/progress/global_data.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"
@@ -331,7 +332,7 @@ void GameSceneController::ShowQuitDialog(Action onQuit) {
             if (!self)
                 return;
             if (label == yes) {
-                ResetGoldPinRush();
+                GiveUp();
                 onQuit();
                 if (PlayedLevel::Now().Kind().IsOnTheWay())
                     LevelPlayerPrefs::SetCurrentWinStreakToZero();
@@ -369,7 +370,13 @@ void GameSceneController::LeaveFor(int scene) {
     ZibLoading::GoTo(scene);
 }
 
-/// The newest level was given up.
+void GameSceneController::GiveUp() {
+    if (PlayedLevel::Now().Kind().IsOnTheWay())
+        LevelNews::GivenUp()(GlobalData::Level());
+    ResetGoldPinRush();
+}
+
+/// Of the newest level.
 void GameSceneController::ResetGoldPinRush() {
     if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() ||
         GlobalData::Level() == GlobalData::MAX_LEVEL)
@@ -382,7 +389,7 @@ void GameSceneController::ResetGoldPinRush() {
 void GameSceneController::RestartGameUsingLife() {
     if (!PlayedLevel::Now().Kind().IsOnTheWay())
         return GoToHomeScene();
-    ResetGoldPinRush();
+    GiveUp();
     PlayedLevel::OpenAgain();
     LeaveFor(Constants::Levels::GAME);
 }

@@ -110,6 +110,7 @@ private:
     void ShowRestartDialog(Action onRestart);
     Ref<MoveMe> MoverOf(GiftType type) const;
     void GiftLanded(const GiftReward& gift, bool isLast);
+    static void GiveUp();
     static void ResetGoldPinRush();
     static void LeaveFor(int scene);
 

@@ -18,7 +18,7 @@ struct Listeners {
     Signal<bool&> mayHurry;
     Signal<const WonLevel&, std::vector<WinReward>&> rewards;
     Signal<const WonLevel&> winShown;
-    Signal<int> lost;
+    Signal<int> lost, givenUp;
     Signal<std::vector<LevelStake>&> atStake;
 };
 
@@ -56,6 +56,9 @@ Signal<const WonLevel&>& LevelNews::WinShown() {
 }
 Signal<int>& LevelNews::Lost() {
     return App().Service<Listeners>().lost;
+}
+Signal<int>& LevelNews::GivenUp() {
+    return App().Service<Listeners>().givenUp;
 }
 Signal<std::vector<LevelStake>&>& LevelNews::AtStake() {
     return App().Service<Listeners>().atStake;

@@ -86,6 +86,8 @@ public:
 
     /// For good: the player has declined to go on. The level's number.
     static Signal<int>& Lost();
+    /// The player leaves the level in the middle, or begins it anew. Its number.
+    static Signal<int>& GivenUp();
     /// Asked before that: each adds what the player would lose.
     static Signal<std::vector<LevelStake>&>& AtStake();
 };

@@ -41,6 +41,7 @@
 #include "game/economy/paid_continues.h"
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/live_ops/live_ops_manager.h"
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/local_gift_ui.h"
 #include "game/gifts/login_manager.h"
@@ -48,6 +49,7 @@
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level_up/level_up_offer.h"
+#include "game/map/room/top_map_events.h"
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_bank_button.h"
@@ -173,6 +175,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
+    {Manager<LiveOpsManager>, Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

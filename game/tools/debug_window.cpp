@@ -1,12 +1,14 @@
 #include "game/tools/debug_window.h"
 
 #include "engine/draw/text.h"
+#include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/toggle.h"
 #include "game/board/level_play.h"
 #include "game/core/log.h"
 #include "game/core/scene_manager.h"
 #include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_commands.h"
 #include "game/core/version.h"
 #include "game/level/boosters/booster_placer.h"
 #include "game/level/cannon/level_cannon.h"
@@ -29,6 +31,7 @@ namespace {
 
 const ComponentName<DebugWindow> DEBUG_WINDOW("DebugWindow");
 constexpr int SHOTS = 5;
+constexpr size_t COMMANDS_IN_ROW = 4;
 
 /// What is no number counts as 0.
 int NumberIn(const Ref<InputField>& field) {
@@ -80,6 +83,7 @@ void DebugWindow::Describe(Members& m) {
     m.Add("timeField", &DebugWindow::timeField).Required();
     m.Add("levelField", &DebugWindow::levelField).Required();
     m.Add("GameSceneObjects", &DebugWindow::GameSceneObjects).Required();
+    m.Add("commands", &DebugWindow::commands).Required();
     m.Operation("ChangeDate", &DebugWindow::ChangeDate);
     m.Operation("SetDayDifference", &DebugWindow::SetDayDifference);
     m.Operation("OnLTUTClicked", &DebugWindow::OnLTUTClicked);
@@ -104,6 +108,19 @@ void DebugWindow::Describe(Members& m) {
     m.Operation("Close", &DebugWindow::Close);
     m.Operation("OnRestartClicked", &DebugWindow::OnRestartClicked);
     m.Operation("ReloadCurrentScene", &DebugWindow::ReloadCurrentScene);
+}
+
+void DebugWindow::OnStarted() {
+    const std::vector<TesterCommands::Command>& all = TesterCommands::All();
+    Ref<Object> row;
+    for (size_t i = 0; i < all.size(); ++i) {
+        if (i % COMMANDS_IN_ROW == 0)
+            row = App().templates.Make("tools/Tools", &*commands);
+        const Ref<Object> tool = App().templates.Make("tools/Tool", &*row);
+        tool->name = all[i].name;
+        tool->Find("Face/Label")->Get<Text>()->SetText(all[i].name);
+        tool->Get<Button>()->click.Add(this, [run = all[i].run] { run(); });
+    }
 }
 
 void DebugWindow::OnEnabled() {

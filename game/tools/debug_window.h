@@ -19,7 +19,9 @@ public:
     Ref<Toggle> changeDate, dayDifference, analytics, oldUser;
     Ref<InputField> timeField, levelField;
     Ref<Object> GameSceneObjects; // what makes sense in a level only
+    Ref<Object> commands;         // where those of the features stand (TesterCommands)
 
+    void OnStarted() override;
     void OnEnabled() override;
     void OnStep() override { ShowLabels(); }
     static void Describe(Members& members);

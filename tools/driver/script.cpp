@@ -304,6 +304,8 @@ void Save(Words& words) {
     const std::string key = words.Text(), value = words.Rest();
     if (value == "True" || value == "False") // all such are settings
         return App().plainStore->SetText(key, value);
+    if (value == "true" || value == "false")
+        return App().obscuredStore->SetBool(key, value == "true");
     int64_t number = 0; // a date has that many digits
     if (std::from_chars(value.data(), value.data() + value.size(), number).ptr == value.data() + value.size())
         App().obscuredStore->SetLong(key, number);
@@ -445,7 +447,9 @@ const std::map<std::string, Command>& Commands() {
               if (load->failed)
                   throw ScriptFailure("there is no scene " + load->name);
           }}},
-        {"save", {"KEY NUMBER | TEXT | True | False", [](GameSession&, Words& words) { Save(words); }}},
+        {"save",
+         {"KEY NUMBER | TEXT | true | false, or of a setting True | False",
+          [](GameSession&, Words& words) { Save(words); }}},
         {"boosters",
          {"KIND COUNT",
           [](GameSession&, Words& words) {

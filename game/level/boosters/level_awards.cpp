@@ -104,8 +104,19 @@ void BoostManager::AwardFreeGift() {
         boost, [] { Instance()->isAwardingFreeReward = false; });
 }
 
+/// Only the newest level has them.
+void BoostManager::SelectEventPowers() {
+    std::vector<BoostType> powers;
+    if (GameplayController::Instance()->IsPlayingMaxUnlockedLevel())
+        LevelPowers()(powers);
+    for (const BoostType power : powers)
+        if (!IsSelected(power))
+            preLevelBoosts.push_back(power);
+}
+
 Routine BoostManager::AwardPreLevelBoosters(float spawnDelay) {
     const BoostType levelBooster = GetLevelBooster();
+    SelectEventPowers();
     if (!preLevelBoosts.empty()) {
         const AwardTime award(false);
         std::ranges::sort(preLevelBoosts);
@@ -140,6 +151,7 @@ void BoostManager::SelectGoldPinPowers() {
 Routine BoostManager::AwardGoldPinRushRewards(float spawnDelay) {
     const BoostType levelBooster = GetLevelBooster();
     SelectGoldPinPowers();
+    SelectEventPowers();
     if (!preLevelBoosts.empty()) {
         const AwardTime award(true);
         co_await UntilInLevel([this] { return !isAwardingFreeReward; });

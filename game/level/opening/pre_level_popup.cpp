@@ -6,14 +6,17 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/backdrop/level_theme_manager.h"
+#include "game/level/opening/crown_rush_arrow.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_kind.h"
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/map_messages.h"
 #include "game/services/constants.h"
+#include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/zib_text.h"
+#include "game/ui/tutorial/tutorial_overlay.h"
 
 namespace orbrush {
 namespace {
@@ -24,6 +27,17 @@ struct Notices {
 };
 
 constexpr float GROWS = 0.3f, SHOWN = 2; // seconds
+
+/// Gold pins bring boosters on the newest level alone.
+bool BringsPins() {
+    const int newest = UnlockManager::MaxLevelUnlocked();
+    return newest >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL && MapMessages::QueuedLevel() == newest;
+}
+
+void HideTutorial() {
+    if (TutorialOverlay::Instance())
+        TutorialOverlay::Instance()->Hide();
+}
 } // namespace
 
 void PreLevelPopUp::Describe(Members& m) {
@@ -43,6 +57,9 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Add("firstTryButton", &PreLevelPopUp::firstTryButton).Required();
     m.Add("firstTryInfo", &PreLevelPopUp::firstTryInfo).Required();
     m.Add("firstTryReward", &PreLevelPopUp::firstTryReward);
+    m.Add("tutorialButton", &PreLevelPopUp::tutorialButton).Required();
+    m.Add("tutorialPosition", &PreLevelPopUp::tutorialPosition).Required();
+    m.Add("crownRushArrow", &PreLevelPopUp::crownRushArrow).Required();
     m.Add("playButtonLayover", &PreLevelPopUp::playButtonLayover).Required();
     m.Operation("PlayGame", &PreLevelPopUp::PlayGame);
     m.Operation("OnFirstTry", &PreLevelPopUp::OnFirstTry);
@@ -59,7 +76,7 @@ Signal<std::vector<Picture>&>& PreLevelPopUp::FirstTryRewards() {
 
 void PreLevelPopUp::Show() {
     Initialize();
-    tween->Show();
+    tween->Show([this] { CheckForTutorial(); });
 }
 
 void PreLevelPopUp::Initialize() {
@@ -77,8 +94,16 @@ void PreLevelPopUp::Initialize() {
     highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
     SetFirstTryPanel(stars == 0 && level == UnlockManager::MaxLevelUnlocked() &&
                      LevelUpMonitor::Instance()->GetPlayCount(level) == 0);
+    tutorialButton->GetObject().SetActive(BringsPins());
+    crownRushArrow->GetObject().SetActive(false);
     playButtonLayover->SetActive(false);
     LevelThemeManager::Prepare(level); // while the player reads
+}
+
+void PreLevelPopUp::CheckForTutorial() {
+    if (BringsPins() && CrownRushArrow::IsGoldPinRushTutorialAtOpen() && TutorialOverlay::Instance())
+        TutorialOverlay::Instance()->Show(
+            {.position = tutorialPosition->Position(), .button = tutorialButton});
 }
 
 void PreLevelPopUp::SetFirstTryPanel(bool check) {
@@ -117,7 +142,13 @@ Routine PreLevelPopUp::StartLevel() {
 }
 
 void PreLevelPopUp::ClosePlayDialog() {
+    HideTutorial();
     tween->Close();
+}
+
+/// However the map is left: the hand stays nowhere.
+void PreLevelPopUp::OnDisabled() {
+    HideTutorial();
 }
 
 void PreLevelPopUp::Clean() {

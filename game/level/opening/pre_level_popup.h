@@ -9,8 +9,10 @@
 
 namespace orbrush {
 
+class CrownRushArrow;
 class Image;
 class PlaneTweener;
+class ZibButtonInteractable;
 class ZibText;
 
 /// Opens on the map for the level that was chosen there: tells about it, lets the player take boosters along,
@@ -31,7 +33,10 @@ public:
     Ref<ZibText> highScore;
     Ref<Object> firstTryButton, firstTryInfo; // what a win at the first try brings besides, shown by a tap
     ObjectTemplate firstTryReward;
-    Ref<Object> playButtonLayover; // keeps touches away while the level is being started
+    Ref<ZibButtonInteractable> tutorialButton; // tells what gold pins bring, on the newest level
+    Ref<Object> tutorialPosition;              // of the hand that points at it
+    Ref<CrownRushArrow> crownRushArrow;        // what it opens
+    Ref<Object> playButtonLayover;             // keeps touches away while the level is being started
 
     static Signal<>& onPlay(); // Play was pressed; GlobalData::Level() is still the last one
 
@@ -45,10 +50,12 @@ public:
     void Clean();
     static float DelayMulti() { return 1; } // of the time that the icon walks
 
+    void OnDisabled() override;
     static void Describe(Members& members);
 
 private:
     void Initialize();
+    void CheckForTutorial();
     void SetFirstTryPanel(bool check);
     Routine StartLevel();
 };

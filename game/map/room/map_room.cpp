@@ -79,12 +79,20 @@ void MapRoom::OnStarted() {
 Routine MapRoom::KeepOrder() {
     co_await NextFrame();
     co_await NextFrame();
+    ShowAndHide();
     GivePlaces(false);
     for (;;) {
         co_await NextFrame();
+        ShowAndHide();
         if (HasAnyoneComeOrGone() && !ZibTouchInput::IsTouch()) // nothing moves under a finger
             GivePlaces(IsMapSeen());
     }
+}
+
+void MapRoom::ShowAndHide() {
+    for (const Standing& each : standings)
+        if (each.joined.isThere && each.object)
+            Guarded(each.joined.button, [&] { each.object->SetActive(each.joined.isThere()); });
 }
 
 bool MapRoom::HasAnyoneComeOrGone() const {

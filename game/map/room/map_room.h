@@ -21,6 +21,7 @@ struct MapButton {
     int order = 0;                   // within the group, the lower one first
     std::function<DateTime()> end{}; // of what is timed
     int givesWay = 0;                // of the player's own things: see MapCandidate
+    std::function<bool()> isThere{}; // for one that doesn't show and hide itself
 };
 
 /// The places for buttons over the map: a rail of three at each side, the slot below the top bar, the lower
@@ -59,6 +60,7 @@ private:
     };
 
     Routine KeepOrder();
+    void ShowAndHide();
     bool HasAnyoneComeOrGone() const;
     void GivePlaces(bool slide);
     MapCandidate CandidateFor(const Standing& standing) const;

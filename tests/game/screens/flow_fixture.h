@@ -4,6 +4,7 @@
 #include "engine/ui/press_check.h"
 #include "game/core/time/event_manager.h"
 #include "game/daily/login_days.h"
+#include "game/level/opening/crown_rush_arrow.h"
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "game/ui/popup/zib_loading.h"
@@ -18,6 +19,7 @@ class FlowTest : public GameTest {
 protected:
     FlowTest() {
         KnowQuest(*app);
+        app->obscuredStore->SetBool(CrownRushArrow::IS_TUTORIAL_DUE, false); // else it would point at the pins
         StartToHome(*app);
         // Else the daily wheel would greet the player wherever a test goes to the map.
         ZibEventManager::Instance()->ForceRegisterEvent(KEEPS_WHEEL_SHUT, 1e9f);

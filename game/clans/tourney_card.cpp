@@ -1,0 +1,27 @@
+#include "game/clans/tourney_card.h"
+
+#include "engine/object/component_type.h"
+#include "engine/object/object.h"
+#include "game/economy/unlock_manager.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+
+static const ComponentName<TourneyCard> TOURNEY_CARD("TourneyCard");
+
+void TourneyCard::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("words", &TourneyCard::words).Required();
+    m.Add("lock", &TourneyCard::lock).Required();
+}
+
+void TourneyCard::OnEnabled() {
+    const bool isReached = UnlockManager::IsTourneyUnlocked();
+    lock->SetActive(!isReached);
+    words->Set(isReached ? TextStrings::Get(rowIds::ID_COMING_SOON)
+                         : TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " +
+                               std::to_string(UnlockManager::TOURNEY_UNLOCK_LEVEL));
+}
+
+} // namespace orbrush

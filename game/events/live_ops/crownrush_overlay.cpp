@@ -1,0 +1,68 @@
+#include "game/events/live_ops/crownrush_overlay.h"
+
+#include "engine/draw/image.h"
+#include "game/clans/zibas_tournament_manager.h"
+#include "game/core/extensions.h"
+#include "game/events/live_ops/live_ops_manager.h"
+#include "game/events/live_ops/live_ops_popup_ui.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+
+static const ComponentName<CrownrushOverlay> CROWNRUSH_OVERLAY("CrownrushOverlay");
+
+void CrownrushOverlay::Describe(Members& m) {
+    ZibUpdater::Describe(m);
+    m.Add("liveEventGO", &CrownrushOverlay::liveEventGO).Required();
+    m.Add("tourneyGO", &CrownrushOverlay::tourneyGO).Required();
+    m.Add("CrownRushTimerText", &CrownrushOverlay::CrownRushTimerText).Required();
+    m.Add("tourneyTimer", &CrownrushOverlay::tourneyTimer).Required();
+    m.Add("IconSprites", &CrownrushOverlay::IconSprites).Required();
+    m.Add("Icon", &CrownrushOverlay::Icon).Required();
+    m.Add("keys", &CrownrushOverlay::keys).Required();
+    m.Add("CurrentKeysCollected", &CrownrushOverlay::CurrentKeysCollected).Required();
+    m.Add("TargetKeys", &CrownrushOverlay::TargetKeys).Required();
+    m.Operation("ShowInfo", &CrownrushOverlay::ShowInfo);
+}
+
+void CrownrushOverlay::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    ZibUpdate();
+}
+
+void CrownrushOverlay::ZibUpdate() {
+    ShowLiveEvent();
+    ShowTourney();
+}
+
+/// Its time is told as soon as the trusted clock is sure.
+void CrownrushOverlay::ShowLiveEvent() {
+    const LiveEventModel* event =
+        LiveOpsManager::HasInstance() ? LiveOpsManager::Instance()->GetCurrentLiveEvent() : nullptr;
+    const bool isLive = event && event->IsLive();
+    liveEventGO->SetActive(isLive);
+    if (!isLive)
+        return;
+    const LiveOpsManager& events = *LiveOpsManager::Instance();
+    if (size_t(event->Type) < IconSprites.size())
+        Icon->sprite = IconSprites[size_t(event->Type)];
+    keys->SetActive(event->Type == LiveEvent::KeyRush);
+    CurrentKeysCollected->Set(std::to_string(events.GetKeysCollected()));
+    TargetKeys->Set(std::to_string(events.KeyTarget()));
+    CrownRushTimerText->Set(
+        LiveOpsManager::CanResetIceRush() ? ZibExtensions::ToZibString(event->GetRemainingTime()) : "");
+}
+
+void CrownrushOverlay::ShowTourney() {
+    const TimeSpan left = ZibasTournamentManager::GetOnGoingTourneyRemainingTime();
+    const bool isShown = ZibasTournamentManager::CanShowTourneyUI();
+    tourneyGO->SetActive(isShown);
+    if (isShown && left.ticks >= 0)
+        tourneyTimer->Set(ZibExtensions::ToZibString(left));
+}
+
+void CrownrushOverlay::ShowInfo() {
+    LiveOpsPopupUI::Open();
+}
+
+} // namespace orbrush

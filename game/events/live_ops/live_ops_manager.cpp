@@ -1,0 +1,225 @@
+#include "game/events/live_ops/live_ops_manager.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/kinds/boost_type.h"
+#include "game/core/log.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/map/pages/events_panel_manager.h"
+#include "game/map/room/top_map_events.h"
+#include "game/progress/map_messages.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/constants.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/report_facts.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace orbrush {
+namespace {
+constexpr int LONGEST_STREAK = 3;
+constexpr double TEST_MINUTES = 30;
+} // namespace
+
+// --- The event
+
+void LiveOpsManager::Init() {
+    LiveEventsData =
+        ZibJsonConvert::DeserializeObscuredPrefs<std::optional<LiveOpsModel>>(PP_LIVE_OPS_DATA_KEY);
+    RefreshPause();
+    App().scenes.Loaded.Add(this, &LiveOpsManager::OnSceneLoaded);
+    ReportFacts::All().liveEvents[ReportedEvent::KeyRush] = [this] {
+        return IsKeyRushLive() ? "KeyRush" : "";
+    };
+    JoinLevels();
+    JoinMap();
+    JoinTesters();
+}
+
+void LiveOpsManager::JoinMap() {
+    using namespace MapEvents;
+    TopMapEvents::Join({.type = eventType::KEYRUSH,
+                        .isLive = [this] { return IsKeyRushLive(); },
+                        .finish = [this] { FinishKeyRushEvent(); }});
+    EventsPanelManager::Join({.panel = "live_ops/EventCard", .order = -1, .isLive = [this] {
+                                  return GetCurrentEvent() && GetCurrentEvent()->IsLive();
+                              }});
+}
+
+void LiveOpsManager::JoinTesters() {
+    TesterCommands::Add("Key rush", [this] { SetTestEvents(LiveEvent::KeyRush); });
+    TesterCommands::Add("Crown rush", [this] { SetTestEvents(LiveEvent::CrownRush); });
+    TesterCommands::Add("+25 keys", [this] {
+        if (LiveEventsData)
+            LiveEventsData->KeysCollected += LiveOpsModel::KEYS_TARGET;
+    });
+}
+
+void LiveOpsManager::OnSceneLoaded(Scene&, bool) {
+    if (Constants::Levels::IsMap())
+        RefreshPause();
+}
+
+/// What is installed is no event yet: the makers haven't planned any.
+void LiveOpsManager::RefreshPause() {
+    if (UnlockManager::MaxLevelUnlocked() <= UnlockLevel || !ZibFireConfig::ENABLE_LIVE_OPS)
+        return;
+    if (!LiveEventsData)
+        LiveEventsData.emplace();
+    const bool isLive = LiveEventsData->CurrentEvent && LiveEventsData->CurrentEvent->IsLive();
+    if (!isLive && ZibFireConfig::ENABLE_KEY_RUSH)
+        LiveEventsData->SetLiveEvent({});
+}
+
+void LiveOpsManager::Save() {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_LIVE_OPS_DATA_KEY, LiveEventsData);
+}
+
+const LiveEventModel* LiveOpsManager::GetCurrentLiveEvent() const {
+    return ZibFireConfig::ENABLE_LIVE_OPS && LiveEventsData && LiveEventsData->CurrentEvent
+               ? &*LiveEventsData->CurrentEvent
+               : nullptr;
+}
+
+const LiveEventModel* LiveOpsManager::GetCurrentEvent() const {
+    return IsParticipatingEvents() ? GetCurrentLiveEvent() : nullptr;
+}
+
+bool LiveOpsManager::IsCurrentEvent(LiveEvent type) {
+    const LiveEventModel* event = HasInstance() ? Instance()->GetCurrentEvent() : nullptr;
+    return event && event->Type == type && event->IsLive();
+}
+
+TimeSpan LiveOpsManager::GetCurrentEventRemainingTime() const {
+    const LiveEventModel* event = GetCurrentEvent();
+    return event && event->IsLive() ? event->GetRemainingTime() : NEGATIVE_TIMESPAN;
+}
+
+std::string LiveOpsManager::GetEventId() const {
+    return NameOf(GetCurrentEvent() ? GetCurrentEvent()->Type : LiveEvent::None);
+}
+
+bool LiveOpsManager::IsParticipatingEvents() {
+    return App().obscuredStore->GetBool(PP_KEY_PARTICIPATION, true);
+}
+
+void LiveOpsManager::SetParticiation(bool takesPart) {
+    App().obscuredStore->SetBool(PP_KEY_PARTICIPATION, takesPart);
+    const LiveEventModel* event = GetCurrentLiveEvent();
+    ZibFirebaseAnalytics::SendEventHit(event ? NameOf(event->Type) : "none", "LiveEventToggle",
+                                       takesPart ? "True" : "False");
+}
+
+/// Also when there is nothing to rate.
+bool LiveOpsManager::IsCurrentEventRated() const {
+    if (!LiveEventsData)
+        return true;
+    const auto rated = LiveEventsData->EventRated.find(GetEventId());
+    return rated == LiveEventsData->EventRated.end() || rated->second;
+}
+
+void LiveOpsManager::SetCurrentEventRating(bool isRated) {
+    if (!LiveEventsData)
+        return;
+    const auto rated = LiveEventsData->EventRated.find(GetEventId());
+    if (rated != LiveEventsData->EventRated.end())
+        rated->second = isRated;
+}
+
+/// All that counted on the old one is gone with it.
+void LiveOpsManager::SetTestEvents(LiveEvent event) {
+    ZibLog::Dbg("Test event: " + NameOf(event));
+    const DateTime now = LiveEventModel::Now();
+    LiveEventsData.emplace().SetLiveEvent({event, now, now + TimeSpan::FromMinutes(TEST_MINUTES)});
+    Save();
+}
+
+// --- Key rush
+
+int LiveOpsManager::KeyTarget() const {
+    return LiveEventsData ? LiveEventsData->KeyTarget : std::numeric_limits<int>::max();
+}
+
+int LiveOpsManager::GetKeysCollected() const {
+    return IsKeyRushCurrent() ? LiveEventsData->KeysCollected : 0;
+}
+
+bool LiveOpsManager::IsKeyChestAvailable() const {
+    return IsKeyRushCurrent() && LiveEventsData->KeysCollected >= KeyTarget();
+}
+
+void LiveOpsManager::AddKeys(int keys) {
+    if (keys <= 0 || !IsKeyRushCurrent() || IsKeyChestAvailable())
+        return;
+    LiveEventsData->KeysCollected += keys;
+    Save();
+}
+
+void LiveOpsManager::ResetKeyRush() {
+    if (!IsKeyRushCurrent())
+        return;
+    LiveEventsData->KeysCollected = 0;
+    LiveEventsData->KeyTarget += LiveOpsModel::KEYS_TARGET;
+    Save();
+}
+
+void LiveOpsManager::FinishKeyRushEvent() {
+    if (!IsKeyRushLive())
+        return;
+    ZibFirebaseAnalytics::SendEventFinishHit("KeyRush", LiveEventsData->KeysCollected, KeyTarget(), "");
+    LiveEventsData->CurrentEvent->FinishEvent();
+    Save();
+}
+
+// --- Crown rush
+
+/// Its half hour isn't asked after: who has a streak keeps it until another event comes.
+bool LiveOpsManager::IsCrownRushCurrent() const {
+    return ZibFireConfig::ENABLE_ICERUSH && GetCurrentCrownLevel() >= 0;
+}
+
+bool LiveOpsManager::IsCrownRushLive() const {
+    return IsCrownRushCurrent() && MapMessages::QueuedLevel() == UnlockManager::MaxLevelUnlocked();
+}
+
+int LiveOpsManager::GetCurrentCrownLevel() const {
+    const LiveEventModel* event = GetCurrentLiveEvent();
+    return event && event->Type == LiveEvent::CrownRush ? LiveEventsData->CrownRushCurrentStreak : -1;
+}
+
+void LiveOpsManager::CrownRushLevelUP() {
+    if (const int streak = GetCurrentCrownLevel(); streak < 0 || streak >= LONGEST_STREAK)
+        return;
+    ++LiveEventsData->CrownRushCurrentStreak;
+    Save();
+}
+
+void LiveOpsManager::ResetCrownRush() {
+    if (GetCurrentCrownLevel() < 0)
+        return;
+    LiveEventsData->CrownRushCurrentStreak = 0;
+    Save();
+    ZibLog::Dbg("Crownrush Resetted!");
+}
+
+std::vector<BoostType> LiveOpsManager::GetBoostForCurrentLevel() const {
+    const std::vector<BoostType> powers = {BoostType::ThunderBubble, BoostType::Bomb_Board,
+                                           BoostType::BigBomb_Board};
+    return {powers.begin(), powers.begin() + std::clamp(GetCurrentCrownLevel(), 0, LONGEST_STREAK)};
+}
+
+void LiveOpsManager::SetCrownIntroShown(bool value) {
+    if (!LiveEventsData)
+        return;
+    LiveEventsData->IsCrownRushIntroShown = value;
+    Save();
+}
+
+bool LiveOpsManager::CanResetIceRush() {
+    return ItemManager::HasInstance() && ItemManager::CanRewardIceRush();
+}
+
+} // namespace orbrush

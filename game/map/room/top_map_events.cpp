@@ -1,0 +1,183 @@
+#include "game/map/room/top_map_events.h"
+
+#include "engine/object/guard.h"
+#include "game/core/log.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/map/room/map_room.h"
+#include "game/services/constants.h"
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+namespace orbrush::MapEvents {
+namespace {
+
+constexpr std::array TURNS = {eventType::COINBONAZA, eventType::COLLECTIBLE, eventType::CANDYEVENT,
+                              eventType::TREASUREDASH};
+constexpr int COOLDOWN_MINUTES = 24 * 60;
+
+struct Joined {
+    std::vector<MapEvent> events;
+    Signal<eventType> running;
+};
+
+const std::vector<MapEvent>& Events() {
+    return App().Service<Joined>().events;
+}
+
+bool Ask(const std::function<bool()>& question) {
+    bool answer = false;
+    Guarded("an event of the map's slot", [&] { answer = question(); });
+    return answer;
+}
+
+bool IsUnlocked(eventType type) {
+    return std::ranges::any_of(
+        Events(), [=](const MapEvent& each) { return each.type == type && Ask(each.isUnlocked); });
+}
+
+void FinishAllBut(eventType type) {
+    for (const MapEvent& each : Events())
+        if (each.type != type)
+            Guarded("the end of an event of the map's slot", each.finish);
+}
+
+} // namespace
+
+// --- The record
+
+void MapEventsData::Describe(Members& m) {
+    m.Add("IsFestiveEvent", &MapEventsData::IsFestiveEvent);
+    m.Add("eventStartTime", &MapEventsData::eventStartTime);
+    m.Add("eventEndTime", &MapEventsData::eventEndTime);
+    m.Add("nextEventStartTime", &MapEventsData::nextEventStartTime);
+    m.Add("currentEventName", &MapEventsData::currentEventName);
+}
+
+bool MapEventsData::IsLive() const {
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    return eventStartTime <= now && now <= eventEndTime;
+}
+
+void MapEventsData::SetCurrentEventData(eventType name, DateTime startTime, DateTime endTime, int cooldownMin,
+                                        bool isFestivalOn) {
+    IsFestiveEvent = isFestivalOn;
+    eventStartTime = startTime;
+    eventEndTime = endTime;
+    nextEventStartTime = endTime + TimeSpan::FromMinutes(cooldownMin);
+    currentEventName = name;
+}
+
+void MapEventsData::FinishEvent() {
+    eventEndTime = nextEventStartTime = ZibUnbiasedTime::UtcNow();
+}
+
+// --- Who takes part
+
+void TopMapEvents::Join(MapEvent event) {
+    if (!event.panel.empty())
+        MapRoom::Join({.button = event.panel,
+                       .group = MapGroup::Slot,
+                       .order = int(event.type),
+                       .isThere = event.isLive});
+    App().Service<Joined>().events.push_back(std::move(event));
+}
+
+bool TopMapEvents::IsLive(eventType type) {
+    return std::ranges::any_of(Events(),
+                               [=](const MapEvent& each) { return each.type == type && Ask(each.isLive); });
+}
+
+Signal<eventType>& TopMapEvents::OnEventRunning() {
+    return App().Service<Joined>().running;
+}
+
+// --- Turns
+
+void TopMapEvents::Init() {
+    mapEventsData = ZibJsonConvert::DeserializeObscuredPrefs<MapEventsData>(CURRENT_EVENTS_KEY);
+    if (mapEventsData.currentEventName != eventType::TREASUREDASH && IsLive(eventType::TREASUREDASH))
+        for (const MapEvent& each : Events()) // its thief was left behind by an event that came later
+            if (each.type == eventType::TREASUREDASH)
+                Guarded("the end of the thief", each.finish);
+    CheckForNextReadyEvent();
+    App().scenes.Loaded.Add(this, &TopMapEvents::OnSceneLoaded);
+    if (mapEventsData.IsLive() && mapEventsData.currentEventName != eventType::NONE)
+        OnEventRunning()(mapEventsData.currentEventName);
+    SaveData();
+    TesterCommands::Add("End events", [this] { FinishEventForTesters(); });
+}
+
+void TopMapEvents::SaveData() const {
+    ZibJsonConvert::SerializeObscuredPrefs(CURRENT_EVENTS_KEY, mapEventsData);
+}
+
+void TopMapEvents::OnSceneLoaded(Scene& scene, bool) {
+    if (scene.buildIndex == Constants::Levels::MAP)
+        CheckForNextReadyEvent();
+}
+
+/// The first in turn that the player has reached.
+void TopMapEvents::CheckForNextReadyEvent() {
+    const eventType current = mapEventsData.currentEventName;
+    const size_t last = size_t(std::ranges::find(TURNS, current) - TURNS.begin());
+    const size_t first = last == TURNS.size() ? 0 : last + 1;
+    nextReadyEvent = current == eventType::TREASUREDASH ? eventType::NONE : current;
+    for (size_t i = 0; i < TURNS.size(); ++i)
+        if (const eventType turn = TURNS[(first + i) % TURNS.size()]; IsUnlocked(turn)) {
+            nextReadyEvent = turn;
+            break;
+        }
+    ZibLog::Dbg(
+        "TopMapEvents.Current event:" + std::to_string(int(current)) +
+        " Next ready Event :" + std::to_string(int(nextReadyEvent)) + " timeLeft :" +
+        std::to_string((mapEventsData.nextEventStartTime - ZibUnbiasedTime::UtcNow()).TotalSeconds()));
+}
+
+bool TopMapEvents::canStartEvent() const {
+    return mapEventsData.currentEventName == eventType::NONE ||
+           (!mapEventsData.IsLive() && ZibUnbiasedTime::UtcNow() > mapEventsData.nextEventStartTime);
+}
+
+/// One that was locked since its turn was found has to wait.
+bool TopMapEvents::IsReady(eventType type) const {
+    return canStartEvent() && nextReadyEvent == type && IsUnlocked(type) &&
+           std::ranges::none_of(Events(),
+                                [=](const MapEvent& each) { return each.type != type && Ask(each.isLive); });
+}
+
+void TopMapEvents::onEventStart(eventType name, int eventDurationInMin) {
+    FinishAllBut(name);
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    mapEventsData.SetCurrentEventData(name, now, now + TimeSpan::FromMinutes(eventDurationInMin),
+                                      COOLDOWN_MINUTES, false);
+    SaveData();
+    OnEventRunning()(name);
+}
+
+bool TopMapEvents::CanScheduleCBEventNotification() const {
+    return nextReadyEvent == eventType::COINBONAZA && mapEventsData.currentEventName != eventType::COINBONAZA;
+}
+
+TimeSpan TopMapEvents::GetTimeRemaining() const {
+    return mapEventsData.IsLive() ? mapEventsData.eventEndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+}
+
+void TopMapEvents::LevelStarted() const {
+    for (const eventType turn : TURNS)
+        for (const MapEvent& each : Events())
+            if (each.type == turn && each.levelStarted && Ask(each.isLive))
+                return each.levelStarted();
+}
+
+/// The candies stay: who tests them ends them by collecting them all.
+void TopMapEvents::FinishEventForTesters() {
+    FinishAllBut(eventType::CANDYEVENT);
+    mapEventsData.FinishEvent();
+    SaveData();
+}
+
+} // namespace orbrush::MapEvents

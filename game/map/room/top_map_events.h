@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+#include "game/core/singleton.h"
+
+#include <functional>
+#include <string>
+
+namespace orbrush::MapEvents {
+
+/// The events that share the slot below the map's top bar. Saves hold the numbers.
+enum class eventType { KEYRUSH, CANDYEVENT, COINBONAZA, COLLECTIBLE, TREASUREDASH, NONE };
+
+/// How an event takes part. One that hasn't joined isn't live, and never gets a turn.
+struct MapEvent {
+    eventType type = eventType::NONE;
+    std::function<bool()> isLive;
+    std::function<void()> finish;
+    std::function<bool()> isUnlocked = [] { return false; };
+    std::function<void()> levelStarted = {}; // the newest level can be played: to put things into bubbles
+    std::string panel = {};                  // a template, a <slot-panel>: hangs in the slot while it is live
+};
+
+/// Who holds the slot or held it last, and when the next one may begin.
+struct MapEventsData {
+    bool IsFestiveEvent = false;
+    DateTime eventStartTime, eventEndTime, nextEventStartTime;
+    eventType currentEventName = eventType::NONE;
+
+    bool IsLive() const;
+    void SetCurrentEventData(eventType name, DateTime startTime, DateTime endTime, int cooldownMin,
+                             bool isFestivalOn);
+    void FinishEvent();
+    static void Describe(Members& members);
+};
+
+/// Whose turn it is in the map's slot. An event joins when its manager begins, asks before it starts, and
+/// tells when it has:
+///
+///     TopMapEvents::Join({.type = eventType::COINBONAZA, .isLive = IsEventLive, .finish = FinishEvent,
+///     ...});
+///     ...
+///     if (TopMapEvents::Instance()->IsCoinBonanzaReady())
+///         TopMapEvents::Instance()->onEventStart(eventType::COINBONAZA, 120);
+///
+/// Then all others end, and the next one waits until a day after its end, even if it ends early.
+class TopMapEvents : public ZibSingleton<TopMapEvents> {
+public:
+    static constexpr const char* CURRENT_EVENTS_KEY = "MapEventsData";
+
+    static void Join(MapEvent event);
+    static bool IsLive(eventType type);
+    /// Also told at the start of the game, while one is live.
+    static Signal<eventType>& OnEventRunning();
+
+    bool IsCoinBonanzaReady() const { return IsReady(eventType::COINBONAZA); }
+    bool IsCollectibleReady() const { return IsReady(eventType::COLLECTIBLE); }
+    bool IsCandyEventReady() const { return IsReady(eventType::CANDYEVENT); }
+    bool IsTreasureDashReady() const { return IsReady(eventType::TREASUREDASH); }
+    void onEventStart(eventType name, int eventDurationInMin);
+
+    /// Coin bonanza is the next one, and may remind of that.
+    bool CanScheduleCBEventNotification() const;
+    TimeSpan GetTimeRemaining() const; // of the live event
+    /// Has the live event put its things into the level that begins.
+    void LevelStarted() const;
+    void FinishEventForTesters();
+
+    MapEventsData mapEventsData;
+    eventType nextReadyEvent = eventType::NONE;
+
+    void Init() override;
+
+private:
+    void OnSceneLoaded(Scene& scene, bool isAdded);
+    void CheckForNextReadyEvent();
+    bool IsReady(eventType type) const;
+    bool canStartEvent() const;
+    void SaveData() const;
+};
+
+} // namespace orbrush::MapEvents
