@@ -2,6 +2,7 @@
 
 #include "engine/app/clock.h"
 #include "engine/draw/camera.h"
+#include "engine/motion/animator/clip_player.h"
 #include "engine/motion/tween.h"
 #include "engine/object/object.h"
 #include "engine/store/obscured_store.h"
@@ -13,6 +14,8 @@
 #include "game/map/select_level.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
 
 namespace orbrush {
 namespace {
@@ -24,6 +27,16 @@ constexpr float SHADE_TIME = 0.3f;
 void MakeAt(const char* effect, Ref<SelectLevel> button) {
     if (button)
         App().templates.Make(effect)->SetPosition(button->GetObject().Position());
+}
+
+/// So far the storm has brought the player.
+void Tell(Ref<Object> shade, int level) {
+    if (!shade)
+        return;
+    const Ref<Object> banner = shade->FindBelow("Reached");
+    banner->SetActive(true);
+    banner->Get<ClipPlayer>()->Play();
+    banner->GetBelow<ZibText>()->Set(TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(level));
 }
 
 } // namespace
@@ -81,6 +94,7 @@ Routine LevelRush::Run(Vec3 box, std::function<void()> onComplete) {
     co_await Seconds(STORM_TIME);
     for (int level = BOX_LEVEL + 1; level <= TO_LEVEL; ++level) {
         const Ref<SelectLevel> button = worlds->GetLevelButton(level);
+        Tell(shade, level);
         if (level < TO_LEVEL) {
             MakeAt("achievements/Strike", button);
             co_await Seconds(STRIKE_TIME);

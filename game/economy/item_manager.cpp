@@ -104,16 +104,20 @@ bool ItemManager::AddPiggyGems(int count, ReasonLabel reasonLabel) {
 }
 
 void ItemManager::TellOfGems(int count) {
-    Tween(this)
-        .After(TOAST_DELAY,
-               [count] {
-                   if (ZibToast::HasInstance())
-                       ZibToast::Instance()->Show(count == 1
-                                                      ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
-                                                      : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, count),
-                                                  ADDED_TOAST_TIME);
-               })
-        .SetRealTime();
+    untoldGems += count;
+    telling.Cancel();
+    telling =
+        Tween(this)
+            .After(TOAST_DELAY,
+                   [this] {
+                       const int64_t told = std::exchange(untoldGems, 0);
+                       if (ZibToast::HasInstance())
+                           ZibToast::Instance()->Show(
+                               told == 1 ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
+                                         : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, std::to_string(told)),
+                               ADDED_TOAST_TIME);
+                   })
+            .SetRealTime();
 }
 
 void ItemManager::TellOfLowGems() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/date_time.h"
+#include "engine/motion/tween.h"
 #include "game/core/singleton.h"
 
 #include <functional>
@@ -72,11 +73,13 @@ private:
     void Spend(int count);
     void SetSpins(int64_t spins);
     static void SetEarningByLevel(int value);
-    /// Once the coins have arrived where the player sees them.
+    /// Once the coins have arrived where the player sees them; what comes meanwhile is told with them.
     void TellOfGems(int count);
     static void TellOfLowGems();
 
     int spinNotificationId = -1;
+    int64_t untoldGems = 0;
+    TweenHandle telling;
 };
 
 } // namespace orbrush

@@ -4,7 +4,6 @@
 #include "engine/draw/pictures.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
-#include "game/core/store/setting.h"
 #include "game/economy/app_config.h"
 #include "game/economy/play_gift_manager.h"
 #include "game/map/room/map_button_state.h"
@@ -39,6 +38,8 @@ void LocalGiftUI::OnStarted() {
     GetObject().SetActive(!isLocked);
     if (isLocked)
         return;
+    AdvManager::VideosChanged().Add(this, &LocalGiftUI::LookForVideo);
+    LookForVideo();
     if (App().obscuredStore->HasKey(PP_LOCAL_GIFT_AD_WATCHED))
         ZibUpdate();
     else // nobody waits for the first one
@@ -59,15 +60,23 @@ void LocalGiftUI::ZibUpdate() {
         });
         return MarkGiftAsReady();
     }
+    if (!hasVideo && App().clock.realTime > lookAgainAt)
+        LookForVideo();
     const bool hasShortcut = CanBeShortened();
     state->ShowSign(hasShortcut ? App().pictures->Find("map/event_video") : Picture());
     state->picture->material = hasShortcut ? MaterialRef<Material>() : locked;
     ShowRemainingTime();
 }
 
-bool LocalGiftUI::CanBeShortened() {
-    return !App().obscuredStore->GetBool(PP_LOCAL_GIFT_AD_WATCHED) &&
-           ZibSetting::Instance()->userSetting.rewardedVideo;
+/// Asking has one loaded, which would be too much at each tick. When it has come, this is called again.
+void LocalGiftUI::LookForVideo() {
+    constexpr double PAUSE = 15; // seconds
+    hasVideo = AdvManager::HasRewardedVideo();
+    lookAgainAt = App().clock.realTime + PAUSE;
+}
+
+bool LocalGiftUI::CanBeShortened() const {
+    return !App().obscuredStore->GetBool(PP_LOCAL_GIFT_AD_WATCHED) && hasVideo;
 }
 
 void LocalGiftUI::ShowRemainingTime() {

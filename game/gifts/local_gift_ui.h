@@ -31,11 +31,14 @@ public:
 
 private:
     int GetMyQuantity(GiftType type) const override;
-    static bool CanBeShortened();
+    bool CanBeShortened() const;
+    void LookForVideo();
     void MarkGiftAsReady();
     void ShowTimerPopup();
     void ShowRemainingTime();
 
+    bool hasVideo = false;
+    double lookAgainAt = 0; // real time
     Ref<Object> TimerPopup; // made when it is first wanted
     Ref<ZibText> timerText; // on it
 };

@@ -24,15 +24,16 @@ void LoginManager::Init() {
         ZibPlayerPrefs::SetDate(PP_KEY_GAME_INSTALL, App().DeviceTime());
     ShowAdPopup::Ask(MapStep::LapsedPlayerGift, [] {
         const Ref<LoginManager> visits = Instance();
-        const bool isDue = visits->IsDeadUser() && UnlockManager::MaxLevelUnlocked() > AFTER_LEVEL &&
-                           NumberOfDeadUserGiftsGiven() < DeadUserConstants::MAX_DEAD_USER_GIFTS;
-        const Ref<Object> dialog = isDue ? visits->ShowDeadUserGiftPopup() : nullptr;
+        const Ref<Object> dialog = visits->IsWelcomeDue() ? visits->ShowDeadUserGiftPopup() : nullptr;
         return dialog ? ShowAdPopup::UntilClosed(dialog) : ShowAdPopup::NOTHING;
     });
 }
 
+/// Much else may greet first who comes back after days. Until he was welcomed he counts as away, also when he
+/// looks at another window or plays no more than a level.
 void LoginManager::Save() {
-    SetLastPlayerActivityTime(App().DeviceTime());
+    if (!IsWelcomeDue())
+        SetLastPlayerActivityTime(App().DeviceTime());
 }
 
 // --- The dates
@@ -62,6 +63,11 @@ bool LoginManager::IsDeadUser() {
     const DateTime last = LastPlayerActivityTime();
     return (App().DeviceTime() - last).TotalDays() > DAYS_AWAY &&
            ZibObscuredPrefs::GetDate(PP_KEY_WELCOMED) != last;
+}
+
+bool LoginManager::IsWelcomeDue() {
+    return IsDeadUser() && UnlockManager::MaxLevelUnlocked() > AFTER_LEVEL &&
+           NumberOfDeadUserGiftsGiven() < DeadUserConstants::MAX_DEAD_USER_GIFTS;
 }
 
 int LoginManager::GetInactiveDays() const {

@@ -30,6 +30,7 @@ public:
     void Save() override;
 
 private:
+    bool IsWelcomeDue();
     Ref<Object> ShowDeadUserGiftPopup();
     static void GiveDeadUserGifts(int inactiveDays);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
+#include "game/economy/gift_kind.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/map/show_ad_popup.h"
@@ -12,20 +13,30 @@
 namespace orbrush {
 namespace {
 
-constexpr int MINUTES = 60; // an hour
+constexpr int MINUTES = 60, COINS = 5; // for an hour
+
+GiftReward ForHours(int hours) {
+    constexpr ReasonLabel REASON = ReasonLabel::ImmediateNotificationGift;
+    const bool hasLives = GiftKind::Find(GiftType::INFINITE_LIFE);
+    return hasLives ? GiftReward(GiftType::INFINITE_LIFE, hours * MINUTES, REASON)
+                    : GiftReward(GiftType::GEMS, hours * COINS, REASON);
+}
 
 /// It is the player's from the moment in which it is shown, whatever becomes of the dialog.
 ShowAdPopup::Wait Give() {
     if (!LocalNotifications::ImmediateNotifOpen())
         return ShowAdPopup::NOTHING;
     const int hours = ZibRandom::pickRandom(2, 3, 4, 5);
+    const GiftReward gift = ForHours(hours);
+    const std::string text = gift.type == GiftType::GEMS
+                                 ? TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, gift.quantity)
+                                 : TextStrings::GetFmt(rowIds::ID_INFINITE_LIFE_NOTIF_DESC, hours);
     const Ref<ZibDialogUI> dialog =
-        ZibDialog::Instance()->Show({.text = TextStrings::GetFmt(rowIds::ID_INFINITE_LIFE_NOTIF_DESC, hours),
+        ZibDialog::Instance()->Show({.text = text,
                                      .title = TextStrings::Get(rowIds::ID_FREE_GIFT),
                                      .buttonsText = {TextStrings::Get(rowIds::ID_ACCEPT)}});
     if (!dialog)
         return ShowAdPopup::NOTHING;
-    const GiftReward gift(GiftType::INFINITE_LIFE, hours * MINUTES, ReasonLabel::ImmediateNotificationGift);
     App().obscuredStore->Together([&] {
         PendingGifts::Add({gift});
         LocalNotifications::SetImmediateNotificationRedeemed(true);

@@ -2,7 +2,8 @@
 
 namespace orbrush {
 
-/// A few hours of endless lives for who came back by a reminder that promised a gift.
+/// For who came back by a reminder that promised a gift: a few hours of endless lives, and coins as long as
+/// the game has no lives.
 struct ReminderGift {
     static void JoinMap();
 };

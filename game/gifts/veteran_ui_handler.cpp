@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
+#include "game/economy/gift_kind.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/pending_gifts.h"
@@ -90,6 +91,7 @@ void VeteranUIHandler::SetUI(const Anniversary& reached) {
     veteranRows.at(1)->Set("+" + std::to_string(hours) + " " +
                            TextStrings::Get(hours == 1 ? rowIds::ID_HOUR : rowIds::ID_HOURS));
     veteranRows.at(2)->Set("+" + std::to_string(boosters));
+    rowObjects.at(1)->SetActive(GiftKind::Find(GiftType::INFINITE_LIFE)); // else there are no lives to win
     rowObjects.at(2)->SetActive(boosters > 0);
 }
 

@@ -27,6 +27,7 @@
 #include "game/services/constants.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
@@ -112,7 +113,8 @@ void GameSceneController::OnPause(bool paused) {
 }
 
 void GameSceneController::PauseRunningLevel() {
-    if (!canShowSettingPopup || !GameplayController::HasInstance() || AdvManager::IsAdRequestInProgress())
+    if (!canShowSettingPopup || !GameplayController::HasInstance() || AdvManager::IsAdRequestInProgress() ||
+        PopupCanvas::Instance()->IsStoreOpen())
         return;
     const GameplayController& level = *GameplayController::Instance();
     if (!level.gamePaused && !level.gameEnded)

@@ -31,14 +31,19 @@ void LevelUpBoostVisibility::Describe(Members& m) {
 
 /// It can't be bought, so it comes only as long as the free one is left.
 bool LevelUpBoostVisibility::IsFreeLevelUpLeft() {
-    return !UnlockManager::GetLevelUpStatus() && !GlobalData::IsPayWallLevel() &&
-           GlobalData::Level() <= UnlockManager::MAX_LEVEL_CAP_FREE_LEVELUP;
+    return !UnlockManager::GetLevelUpStatus() && !MapMessages::UsingLevelUp() &&
+           !GlobalData::IsPayWallLevel() && GlobalData::Level() <= UnlockManager::MAX_LEVEL_CAP_FREE_LEVELUP;
 }
 
 void LevelUpBoostVisibility::JoinLevels() {
     LevelNews::Begins().Add([](LevelPlay&) {
         if (IsFreeLevelUpLeft())
             App().templates.Make("level_up/LevelUp");
+    });
+    // Who leaves the level, or begins it anew, has had nothing of it.
+    LevelNews::Kept().Add([](const LevelPlay&, WonLevel&) {
+        if (MapMessages::UsingLevelUp())
+            UnlockManager::SetLevelUpStatus(true);
     });
 }
 

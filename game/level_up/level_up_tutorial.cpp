@@ -1,6 +1,6 @@
 #include "game/level_up/level_up_tutorial.h"
 
-#include "game/economy/unlock_manager.h"
+#include "engine/object/component_type.h"
 #include "game/progress/map_messages.h"
 #include "game/ui/popup/plane_tweener.h"
 
@@ -33,7 +33,6 @@ void LevelUpTutorial::OnTutorialClick() {
 void LevelUpTutorial::OnFreeClick() {
     if (MapMessages::UsingLevelUp())
         return;
-    UnlockManager::SetLevelUpStatus(true);
     MapMessages::UsingLevelUp() = true;
     LevelUpPopUp->Get<PlaneTweener>()->Close();
     GetObject().SetActive(false);

@@ -1,6 +1,7 @@
 #include "game/map/map_ui.h"
 
 #include "engine/draw/canvas.h"
+#include "engine/motion/animator/clip_player.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"
@@ -55,6 +56,14 @@ void MapUI::OnStarted() {
             .open = [this](const std::string& source) { OpenCoinPurchasePanel(source); },
             .leave = [this] { ShowMap(); }};
     Delay(OPENING_PAUSE, [this] { ShowPanel(std::exchange(OverrideScreenId(), {}).value_or(Screen::MAP)); });
+}
+
+/// The next level may have to wait for the map's greeting: the button shows that it has not forgotten.
+void MapUI::OnStep() {
+    const Ref<ClipPlayer> beat = playButton ? playButton->GetObject().Get<ClipPlayer>() : nullptr;
+    const bool isAwaited = LevelSelectController::NeedShowPlayDialog();
+    if (beat && beat->IsPlaying() != isAwaited)
+        isAwaited ? beat->Play() : beat->Stop();
 }
 
 void MapUI::OnDestroyed() {

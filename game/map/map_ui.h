@@ -49,6 +49,7 @@ public:
     void HandleLayerOfCanvas(bool increase);
 
     void OnStarted() override;
+    void OnStep() override;
     void OnDestroyed() override;
     static void Describe(Members& members);
 

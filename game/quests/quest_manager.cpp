@@ -82,12 +82,28 @@ void ZibQuestManager::IntitializeNewQuest() {
     App().obscuredStore->Together([this] {
         if (activeQuest && !activeQuest->IsCompleted())
             SetQuestWinStreak(0);
+        PayWhatIsLeft();
         App().obscuredStore->DeleteKey(PP_KEY_ACTIVE_QUEST);
         activeQuest = NewQuest::Make(QuestWinStreak());
         SaveQuest();
     });
     seenCounts.clear();
     Remind();
+}
+
+/// Who wins his last level just before midnight has earned it all the same.
+void ZibQuestManager::PayWhatIsLeft() {
+    if (!activeQuest)
+        return;
+    const auto tasks = std::ranges::count_if(activeQuest->tasks, &ZibQuestTask::CanBeClaimed);
+    std::vector<GiftReward> gifts;
+    if (tasks > 0)
+        gifts.emplace_back(GiftType::GEMS, int(tasks) * NewQuest::GetTaskGems(int(activeQuest->tasks.size())),
+                           ReasonLabel::QuestGift);
+    if (activeQuest->CanBeClaimed())
+        gifts.push_back(activeQuest->reward);
+    if (!gifts.empty())
+        GiftManager::Instance()->GiveGifts(gifts);
 }
 
 bool ZibQuestManager::CanRefresh() const {

@@ -63,6 +63,7 @@ private:
     void ClearBallBursed(int level = 0);
     bool IsRunning() const { return activeQuest && !activeQuest->IsExpired(); }
     void IncrementWinStreak();
+    void PayWhatIsLeft();
     void SaveQuest();
     void Remind();
     void RemindAgain();

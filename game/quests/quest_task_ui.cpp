@@ -88,8 +88,7 @@ void ZibQuestTaskUI::SetTaskData() {
         break;
     case ZibQuestType::STARS:
         icon->sprite = SpriteLoader::Instance()->others.questStar;
-        mission->Set(Words(rowIds::ID_COLLECT) + " " + std::to_string(target) + " " +
-                     Words(rowIds::ID_STARS));
+        mission->Set(TextStrings::GetFmt(rowIds::ID_QUEST_COLLECT_STARS, target));
         infoMessage =
             TextStrings::GetFmt(rowIds::ID_QUEST_HELP_STAR_DESCRIPTION, target, Words(rowIds::ID_STARS));
         break;
@@ -100,9 +99,10 @@ void ZibQuestTaskUI::SetTaskData() {
 
 void ZibQuestTaskUI::SetBooster(const std::string& name) {
     const BoostType boost = ZibExtensions::ToEnum<BoostType>(name);
-    const std::string target = std::to_string(Task().endCounter), shownName = Extensions::GetName(boost);
+    const std::string shownName = Extensions::GetName(boost);
+    const int target = Task().endCounter;
     icon->sprite = SpriteLoader::Instance()->GetBoostIconSprite(boost);
-    mission->Set(Words(rowIds::ID_USE) + " " + target + " " + shownName + " " + Words(rowIds::ID_BOOST));
+    mission->Set(TextStrings::GetFmt(rowIds::ID_QUEST_USE_BOOSTER, target, shownName));
     infoMessage = TextStrings::GetFmt(rowIds::ID_QUEST_HELP_BOOSTER_DESCRIPTION, target, shownName);
 }
 

@@ -81,7 +81,6 @@ int SpinWheelInGameUI::GetSection(GiftType gift) const {
 }
 
 void SpinWheelInGameUI::Spend() {
-    hasTurned = true;
     SetOwed(Owed() - 1);
 }
 
@@ -93,8 +92,6 @@ void SpinWheelInGameUI::MoveOut() {
 }
 
 void SpinWheelInGameUI::CloseSpinWheel() {
-    if (!hasTurned)
-        SetOwed(0);
     spinUITween->Close([screen = Ref<Object>(GetObject().GetParent())] {
         if (screen)
             screen->Destroy();

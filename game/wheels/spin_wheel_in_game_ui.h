@@ -5,8 +5,8 @@
 
 namespace orbrush {
 
-/// A wheel for nothing, once: it comes after every tenth new level, when the stars have landed. Who leaves
-/// the level before it has turned finds it after the next win; who closes it has declined.
+/// A wheel for nothing, once: it comes after every tenth new level, when the stars have landed. Who closes it
+/// or leaves the level before it has turned finds it after the next win.
 class SpinWheelInGameUI final : public WheelScreen {
 public:
     static constexpr int FIRST_LEVEL = 16, EVERY = 10;
@@ -27,7 +27,6 @@ private:
     void MoveOut();
 
     WheelTable table;
-    bool hasTurned = false;
 };
 
 } // namespace orbrush

@@ -6,8 +6,9 @@
 
 namespace orbrush {
 namespace {
-constexpr const char *RATED = "AppRating.Rated", *REMIND_AT = "AppRating.RemindAt";
-constexpr TimeSpan REMIND_AFTER = TimeSpan::FromDays(3);
+constexpr const char *RATED = "AppRating.Rated", *REMIND_AT = "AppRating.RemindAt",
+                     *REMINDERS = "AppRating.Reminders";
+constexpr int REMIND_AFTER[] = {3, 14, 60}; // days; who still says no then is left in peace
 } // namespace
 
 bool AppRating::HasRated() const {
@@ -19,7 +20,14 @@ void AppRating::SetRated(bool rated) {
 }
 
 void AppRating::RemindLater() {
-    App().plainStore->SetLong(REMIND_AT, (App().DeviceTime() + REMIND_AFTER).ticks);
+    if (App().DeviceTime().ticks < App().plainStore->GetLong(REMIND_AT))
+        return; // he has said so already
+    const size_t reminders = size_t(App().plainStore->GetInt(REMINDERS));
+    if (reminders >= std::size(REMIND_AFTER))
+        return App().plainStore->SetLong(REMIND_AT, 0);
+    App().plainStore->SetInt(REMINDERS, int(reminders) + 1);
+    App().plainStore->SetLong(REMIND_AT,
+                              (App().DeviceTime() + TimeSpan::FromDays(REMIND_AFTER[reminders])).ticks);
 }
 
 bool AppRating::IsPromptDue() const {

@@ -11,7 +11,7 @@ public:
     /// This version of the game.
     bool HasRated() const;
     void SetRated(bool rated);
-    /// Who wanted to be asked another time is, some days later.
+    /// Who wanted to be asked another time is, after a longer rest each time, and then never again.
     void RemindLater();
     bool IsPromptDue() const;
     /// A question by the system itself. False where the system has none, as on a desktop.

@@ -53,6 +53,8 @@ RemoteConfig::Fetched RemoteConfig::Answer() {
     const std::optional<std::string> file = ReadFile(App().options.saves + "/" + FILE_NAME);
     try {
         fetched = file ? ReadValues(*file) : Values();
+        if (const auto makers = ReadFile(App().options.resources + "/" + MAKERS_FILE))
+            fetched.merge(ReadValues(*makers)); // the player's file goes first
     } catch (const std::exception& error) {
         LogWarning(std::string(FILE_NAME) + ": " + error.what());
         answer.status = FetchStatus::Failure;

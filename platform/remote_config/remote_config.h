@@ -12,11 +12,12 @@ namespace orbrush {
 /// Values that the makers change from afar, as texts by key. What is in force stays so over the end of the
 /// game. Reached by App().Service<RemoteConfig>().
 ///
-/// In place of the makers' service stands a file in the player's folder: {"ad_gap": 50, "enable_pass":
-/// false}.
+/// In place of the makers' service stand two files: one that comes with the game, and one in the player's
+/// folder, whose values go first: {"ad_gap": 50, "enable_pass": false}.
 class RemoteConfig {
 public:
-    static constexpr const char* FILE_NAME = "remote_config.json";
+    static constexpr const char *FILE_NAME = "remote_config.json",
+                                *MAKERS_FILE = "service/remote_config.json"; // below the resources
     using Values = std::map<std::string, std::string>;
 
     RemoteConfig();

@@ -63,6 +63,7 @@ void ScratchCardHandler::Describe(Members& m) {
     m.Add("lowMemoryHandler", &ScratchCardHandler::lowMemoryHandler).Required();
     m.Add("panelScratchCardWinView", &ScratchCardHandler::panelScratchCardWinView).Required();
     m.Add("card", &ScratchCardHandler::card).Required();
+    m.Add("hint", &ScratchCardHandler::hint).Required();
     m.Operation("OnClose", &ScratchCardHandler::OnClose);
     m.Operation("HighlightRewardsForLowMemoryDevices",
                 &ScratchCardHandler::HighlightRewardsForLowMemoryDevices);
@@ -126,6 +127,7 @@ void ScratchCardHandler::HighLightRewards() {
     if (std::exchange(isScratchCompleted, true))
         return;
     maskCamera->CompleteScratch();
+    hint->SetActive(false);
     itemsHandler->HighlightRewards(rewardItem.type);
     Delay(UNTIL_WIN_VIEW,
           [this] { panelScratchCardWinView->Show(rewardItem.type, rewards.GetTotalRewardsQuantity()); });

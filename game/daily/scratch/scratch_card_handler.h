@@ -32,6 +32,7 @@ public:
     Ref<ScratchCardLowMemoryHandler> lowMemoryHandler;
     Ref<ScratchCardWinView> panelScratchCardWinView;
     Ref<PlaneTweener> card;
+    Ref<Object> hint; // what to do with it
 
     static constexpr float ENOUGH = 40, NEARLY_ALL = 90; // percent: when the finger rests, and at once
 

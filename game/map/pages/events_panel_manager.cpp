@@ -2,8 +2,10 @@
 
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
+#include "engine/store/preference_store.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
+#include "game/map/map_ui.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -34,6 +36,18 @@ bool IsLive(const std::function<bool()>& isLive) {
     return live;
 }
 
+// An event that is over is new the next time.
+std::string SeenKey(const std::string& event) {
+    return "EventsPanelManager.Seen." + event;
+}
+bool IsSeen(const std::string& event) {
+    return App().plainStore->GetBool(SeenKey(event));
+}
+void SetSeen(const std::string& event, bool isSeen) {
+    if (IsSeen(event) != isSeen)
+        App().plainStore->SetBool(SeenKey(event), isSeen);
+}
+
 } // namespace
 
 void EventsPanelManager::Describe(Members& members) {
@@ -61,21 +75,25 @@ bool EventsPanelManager::IsAnyLive() {
 
 void EventsPanelManager::OnStarted() {
     for (const EventPanel& each : App().Service<Joined>().panels)
-        standings.push_back({each.isLive, App().templates.Make(each.panel, &*panels)});
+        standings.push_back({each.panel, each.isLive, App().templates.Make(each.panel, &*panels)});
     UpdateTotalEvents();
 }
 
 void EventsPanelManager::UpdateTotalEvents() {
     totalActiveEvents = 0;
+    bool isAnyNew = false;
+    const bool isPageOpen = MapUI::HasInstance() && MapUI::Instance()->selectedScreen == MapScreen::EVENT;
     for (const Standing& each : standings) {
         const bool live = each.panel && IsLive(each.isLive);
         totalActiveEvents += live;
+        isAnyNew |= live && !IsSeen(each.name);
+        SetSeen(each.name, live && (isPageOpen || IsSeen(each.name)));
         if (each.panel)
             each.panel->SetActive(live);
     }
     panels->SetActive(totalActiveEvents > 0);
     if (eventsNotifgo)
-        eventsNotifgo->SetActive(totalActiveEvents > 0);
+        eventsNotifgo->SetActive(isAnyNew);
     UpdateUpcomingEventBanner();
     Delay(TICK, [this] { UpdateTotalEvents(); });
 }

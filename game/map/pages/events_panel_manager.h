@@ -29,7 +29,7 @@ public:
     static bool IsAnyLive();
 
     Ref<Object> panels;        // where the cards stand
-    Ref<Object> eventsNotifgo; // a dot on the tab while there are events
+    Ref<Object> eventsNotifgo; // a dot on the tab while there are events that the player hasn't seen
     Ref<Object> upcomingEventBanner;
     Ref<Image> upcomingEventPicture;
     Ref<ZibText> upcomingEventName, upcomingEventLevel;
@@ -45,6 +45,7 @@ public:
 
 private:
     struct Standing {
+        std::string name;
         std::function<bool()> isLive;
         Ref<Object> panel;
     };

@@ -71,6 +71,12 @@ void PopupCanvas::HideAll() {
         settingUI->Close();
 }
 
+/// What was open over the last scene went with it.
+void PopupCanvas::OnSceneLoaded(Scene&, bool) {
+    DisableAll();
+    HideStoreUI();
+}
+
 void PopupCanvas::DisableAll() {
     if (settingUI)
         settingUI->Disable();

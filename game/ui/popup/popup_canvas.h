@@ -65,7 +65,7 @@ public:
     static void Describe(Members& members);
 
 private:
-    void OnSceneLoaded(Scene&, bool) { DisableAll(); }
+    void OnSceneLoaded(Scene&, bool);
 
     Ref<StorePanel> storePanel;
 };

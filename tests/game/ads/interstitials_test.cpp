@@ -20,6 +20,7 @@ protected:
     Breaks() {
         WaitFor([] { return ZibFire::IsReady(); });
         StepSeconds(20);
+        app->Service<RemoteConfig>().Activate({}); // the built-in gap, which is shorter
         Reach(75);
         Player().TotalPlayTimeMin = 20;
     }

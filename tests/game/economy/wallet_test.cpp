@@ -58,7 +58,9 @@ TEST_F(WalletTest, ToastsComeAlsoWhileTheGameStands) {
     app->templates.Make("start/ZibToast");
     TextStrings::Instance();
     app->clock.timeScale = 0;
-    Wallet().AddGems(7, ReasonLabel::QuestGift);
+    Wallet().AddGems(5, ReasonLabel::QuestGift);
+    StepSeconds(1);
+    Wallet().AddGems(2, ReasonLabel::QuestGift); // both are told together
     StepSeconds(1.4);
     EXPECT_FALSE(ZibToast::Instance()->IsVisible());
     StepSeconds(0.7);

@@ -5,6 +5,7 @@
 #include "game/gifts/dead_user_constants.h"
 #include "game/gifts/login_manager.h"
 #include "game/gifts/veteran_ui_handler.h"
+#include "game/map/show_ad_popup.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/ui/popup/dialog.h"
 #include "tests/game/map/map_fixture.h"
@@ -67,6 +68,22 @@ TEST_F(LapsedPlayer, IsWelcomedAfterMoreThanFiveDaysThreeTimesAtMost) {
         OpenMap(2);
         EXPECT_FALSE(Dialog()) << "once for each absence";
     }
+}
+
+TEST_F(LapsedPlayer, IsWelcomedHoweverMuchElseComesFirst) {
+    Reach(12);
+    StartAgain(TimeSpan::FromDays(12));
+    ShowAdPopup::Ask(MapStep::DailyReward, [] { return [] { return true; }; });
+    OpenMap(2);
+    EXPECT_FALSE(Dialog());
+    app->SetInBackground(true);
+    app->SetInBackground(false);
+    StartAgain(TimeSpan::FromHours(1));
+    OpenMap(2);
+    ASSERT_TRUE(Dialog());
+    Collect();
+    StepSeconds(3);
+    EXPECT_EQ(Boosters(BoostType::Bomb), 1);
 }
 
 TEST_F(LapsedPlayer, IsPaidOnceWheneverTheGameIsKilled) {
@@ -149,6 +166,7 @@ TEST_F(Anniversaries, PayAllThatIsDueOnceWheneverTheGameIsKilled) {
         OpenMap(2);
         const int before = ItemManager::Gems();
         ASSERT_TRUE(PopUp());
+        EXPECT_FALSE(PopUp()->rowObjects[1]->IsActive()) << "no lives are promised where there are none";
         PopUp()->CollectRewards();
         StepSeconds(moment);
         EXPECT_TRUE(moment < 10 || PopUp()->closeButton->IsActive()) << "the way out, once all is there";

@@ -99,6 +99,16 @@ TEST_F(LocalGifts, StayReadyOverAKillAlsoWhenAVideoHasEarnedThem) {
     EXPECT_FALSE(app->obscuredStore->GetBool(LocalGiftUI::PP_LOCAL_GIFT_AD_WATCHED));
 }
 
+TEST_F(LocalGifts, PromiseNoVideoWhereThereIsNone) {
+    Reach(LEVEL);
+    app->obscuredStore->SetBool(LocalGiftUI::PP_LOCAL_GIFT_AD_WATCHED, false);
+    OpenMap(2);
+    Widget()->ButtonClicked();
+    StepSeconds(1);
+    const Ref<Object> wait = app->world.FindObject("TimerPopup");
+    EXPECT_TRUE(wait && wait->IsActiveInTree());
+}
+
 TEST_F(LocalGifts, DifferAsFarAsThereAreEnough) {
     Reach(60);
     OpenMap(2);

@@ -24,8 +24,8 @@ TEST_F(ReminderGifts, ComeOnceAndOutliveAKill) {
     Prepare();
     const std::vector<GiftReward> gifts = PendingGifts::All();
     ASSERT_EQ(gifts.size(), 1u);
-    EXPECT_EQ(gifts[0].type, GiftType::INFINITE_LIFE);
-    EXPECT_TRUE(gifts[0].quantity >= 120 && gifts[0].quantity <= 300) << gifts[0].quantity;
+    EXPECT_EQ(gifts[0].type, GiftType::GEMS) << "the game has no lives";
+    EXPECT_TRUE(gifts[0].quantity >= 10 && gifts[0].quantity <= 25) << gifts[0].quantity;
 
     ReminderGift::JoinMap();
     OpenMap(5);

@@ -1,6 +1,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level_up/level_up_offer.h"
+#include "game/progress/map_messages.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -52,7 +53,6 @@ TEST_F(LevelUpTest, EveryShotIsAPowerBubbleAndTheyNeverRunOut) {
     EXPECT_FALSE(Level().IsGameTouchable());
     Tap("LevelUp/Tutorial");
     Tap("FreeLevelUp");
-    EXPECT_TRUE(UnlockManager::GetLevelUpStatus());
     for (int shot = 0; shot < 12 && Level().IsGameActive(); ++shot) {
         ASSERT_TRUE(WaitFor([&] {
             return !Level().IsGameActive() ||
@@ -64,6 +64,20 @@ TEST_F(LevelUpTest, EveryShotIsAPowerBubbleAndTheyNeverRunOut) {
         Up(Towards(80 + float(shot * 7 % 20)));
         EXPECT_GE(LevelScene::Play().ShotsLeft(), 2);
         StepSeconds(1);
+    }
+}
+
+TEST_F(LevelUpTest, WhoBeginsAnewHasItStillAndWhoWinsHasHadIt) {
+    for (const bool wins : {false, true}) {
+        MapMessages::UsingLevelUp() = false; // as whoever opens a level does it
+        Play(PLAIN_LEVEL, 10, 0.2f);
+        ASSERT_TRUE(IsOffered()) << wins;
+        Tap("LevelUp/Tutorial");
+        Tap("FreeLevelUp");
+        if (wins)
+            LevelScene::Play().board.DropEveryThing();
+        WaitFor([] { return UnlockManager::GetLevelUpStatus(); }, 3);
+        EXPECT_EQ(UnlockManager::GetLevelUpStatus(), wins);
     }
 }
 

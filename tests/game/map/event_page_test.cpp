@@ -63,12 +63,19 @@ TEST_F(EventPageTest, AnEventIsThereWhileItRunsAndItsTabCallsUntilItWasSeen) {
     EXPECT_FALSE(IsTabCalling());
     OpenMap();
     EXPECT_FALSE(IsTabCalling()) << "the player has been there";
+    EXPECT_TRUE(Page()->eventsNotifgo->IsActive()) << "he saw the page for less than a moment";
+    MapUI::Instance()->ShowPanel(MapScreen::EVENT);
+    StepSeconds(1);
+    OpenMap();
+    EXPECT_FALSE(Page()->eventsNotifgo->IsActive());
 
     isLive = false;
     StepSeconds(1);
     EXPECT_FALSE(Page()->panels->IsActive());
-    EXPECT_FALSE(Page()->eventsNotifgo->IsActive());
     EXPECT_TRUE(Page()->comingSoonText->IsActive());
+    isLive = true;
+    StepSeconds(1);
+    EXPECT_TRUE(Page()->eventsNotifgo->IsActive()) << "the next one is new again";
 }
 
 TEST_F(EventPageTest, WhatCanBeTakenCallsOnEachVisit) {

@@ -103,6 +103,18 @@ TEST_F(QuestTest, PaysOnceWhateverEndsTheGame) {
         }
 }
 
+TEST_F(QuestTest, WhatWasReachedIsPaidWhenTheNextOneTakesItsPlace) {
+    BeginReachedQuest();
+    const int gems = ItemManager::Gems();
+    ASSERT_TRUE(Quests().ClaimTask(0));
+    app->PassTime(TimeSpan::FromDays(1));
+    for (int start = 0; start < 2; ++start) {
+        KillAndReturn();
+        EXPECT_EQ(ItemManager::Gems(), gems + 5 + 5 + 15);
+        EXPECT_FALSE(Quest().IsCompleted());
+    }
+}
+
 TEST_F(QuestTest, HasTwoHoursAndItsDay) {
     PurchaseTest::Reach(15);
     ZibQuestManager::SetQuestWinStreak(2);

@@ -2,6 +2,8 @@
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/reason_label.h"
+#include "game/progress/played_level.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "tests/game/shop/purchase_fixture.h"
 
 #include <algorithm>
@@ -237,6 +239,24 @@ TEST_F(PurchaseTest, OutlivesDamageToTheSavedGameBeforeTheNextStart) {
     EXPECT_EQ(ItemManager::Gems(), before + 520);
     StepSeconds(3);
     EXPECT_EQ(ItemManager::Gems(), before + 520) << "once";
+}
+
+/// Else nothing closes it on the map, which has a page of its own for it.
+TEST_F(PurchaseTest, TheShopOfALevelGoesWithTheLevel) {
+    const Ref<PopupCanvas> popUps = PopupCanvas::Instance();
+    PlayedLevel::Open(3);
+    ZibLoading::Instance()->ShowLevelLoadingEffect(Constants::Levels::GAME);
+    ASSERT_TRUE(Arrives(Constants::Levels::GAME));
+    StepSeconds(3);
+    popUps->Show(PopupType::DIAMOND_SHOP, "Test");
+    StepSeconds(1);
+    ASSERT_TRUE(popUps->IsStoreOpen());
+    app->SetInBackground(true);
+    app->SetInBackground(false);
+    StepSeconds(1);
+    EXPECT_FALSE(IsSeen("Settings")) << "above it";
+    GoToMap();
+    EXPECT_FALSE(popUps->IsStoreOpen());
 }
 
 TEST_F(PurchaseTest, DamagedBooksAreKeptAndTheirSecondCopyIsUsed) {

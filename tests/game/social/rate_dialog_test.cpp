@@ -50,13 +50,20 @@ TEST_F(RateDialogTest, CoinsSurviveAKillDuringTheThanks) {
     EXPECT_TRUE(Rating().HasRated());
 }
 
-TEST_F(RateDialogTest, LaterMeansSomeDaysLater) {
+TEST_F(RateDialogTest, LaterMeansLaterEachTimeAndNeverAtLast) {
     EXPECT_FALSE(Rating().IsPromptDue());
+    for (const double days : {3, 14, 60}) {
+        RateDialog::Instance()->Prompt()->LaterClicked();
+        app->PassTime(TimeSpan::FromDays(days - 0.1));
+        EXPECT_FALSE(Rating().IsPromptDue()) << days;
+        app->PassTime(TimeSpan::FromDays(0.2));
+        EXPECT_TRUE(Rating().IsPromptDue()) << days;
+        Rating().SetRated(true);
+        EXPECT_FALSE(Rating().IsPromptDue());
+        Rating().SetRated(false);
+    }
     RateDialog::Instance()->Prompt()->LaterClicked();
-    EXPECT_FALSE(Rating().IsPromptDue());
-    app->PassTime(TimeSpan::FromDays(3.1));
-    EXPECT_TRUE(Rating().IsPromptDue());
-    Rating().SetRated(true);
+    app->PassTime(TimeSpan::FromDays(1000));
     EXPECT_FALSE(Rating().IsPromptDue());
 }
 

@@ -251,7 +251,7 @@ TEST_F(Wheels, ATenthLevelBringsOneThatWaitsUntilItIsTurned) {
     LevelNews::WinShown()({});
     Appears("SpinWheelInGame/CloseButton");
     Tap("SpinWheelInGame/CloseButton");
-    EXPECT_EQ(owed(), 0) << "declined";
+    EXPECT_EQ(owed(), 1) << "it comes again";
 }
 
 } // namespace
