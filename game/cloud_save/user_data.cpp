@@ -21,6 +21,7 @@ void ZibasUserData::Describe(Members& m) {
     m.Add("LocalAnalyticsData", &ZibasUserData::LocalAnalyticsData);
     m.Add("GameStoreData", &ZibasUserData::GameStoreData);
     m.Add("VeteranGiftRecord", &ZibasUserData::VeteranGiftRecord);
+    m.Add("IsEndlessTressurePreviousPurchase", &ZibasUserData::IsEndlessTressurePreviousPurchase);
     m.Add("m_GoldenPassData", &ZibasUserData::m_GoldenPassData);
     m.Add("SubscriptionData", &ZibasUserData::SubscriptionData);
     m.Add("ProfileServerData", &ZibasUserData::ProfileServerData);

@@ -22,6 +22,7 @@ std::optional<ZibasUserData> ZibasUserDataManager::GetUserDataToUpload() {
     ZibasUserData fresh;
     fresh.Initialize();
     const std::optional<ZibasUserData> last = lastSavedData();
+    fresh.IsEndlessTressurePreviousPurchase = last && last->IsEndlessTressurePreviousPurchase;
     return last && last->IsDitto(fresh) ? std::nullopt : std::optional(fresh);
 }
 

@@ -130,6 +130,8 @@ constexpr std::pair<const char*, Json (*)(const Json&, const Json&)> RULES[] = {
     {"MaxLevel", [](const Json& older, const Json& newer) { return Larger(older, newer); }},
     {"LastActivity", [](const Json& older, const Json& newer) { return Larger(older, newer); }},
     {"IsLevelupTutorialComplete", [](const Json& older, const Json& newer) { return Larger(older, newer); }},
+    {"IsEndlessTressurePreviousPurchase",
+     [](const Json& older, const Json& newer) { return Larger(older, newer); }},
     {"VeteranGiftRecord", [](const Json& older, const Json& newer) { return LargerMembers(older, newer); }},
     {"LocalAnalyticsData", MergeAnalytics},
     {"GameStoreData", MergeStoreData},

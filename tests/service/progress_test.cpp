@@ -75,6 +75,8 @@ TEST_F(ServiceProgress, MergesWhatDevicesKnow) {
         {R"({"MaxLevel":40})", R"({"MaxLevel":4000000})", R"({"MaxLevel":40})"},
         {R"({"IsLevelupTutorialComplete":true})", R"({"IsLevelupTutorialComplete":false})",
          R"({"IsLevelupTutorialComplete":true})"},
+        {R"({"IsEndlessTressurePreviousPurchase":true})", R"({"IsEndlessTressurePreviousPurchase":false})",
+         R"({"IsEndlessTressurePreviousPurchase":true})"},
         {R"({"Hat":"red","Coat":1})", R"({"Hat":"blue"})", R"({"Coat":1,"Hat":"blue"})"},
         {R"({"VeteranGiftRecord":{"isSilverRewardTaken":true,"isGoldRewardTaken":1}})",
          R"({"VeteranGiftRecord":{"isSilverRewardTaken":false,"isGoldRewardTaken":2}})",

@@ -9,6 +9,7 @@
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/services/app_version_reader.h"
 
 #include <algorithm>
 
@@ -47,6 +48,8 @@ void ScoreManager::SubmitScore(int score) {
     if (Kept() >= score)
         return;
     Keep(score);
+    if (AppVersionReader::IsBetaVersion() && score >= TESTERS_SCORE)
+        return ZibLog::Warn("Not submitting Testing score : " + std::to_string(score));
     SocialLoginManager::Instance()->SubmitScore(LEADERBOARD, score);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/accounts/games/game_service_manager.h"
 #include "game/core/singleton.h"
 
 namespace orbrush {
@@ -10,7 +11,8 @@ struct WonLevel;
 class ScoreManager : public ZibSingleton<ScoreManager> {
 public:
     static constexpr const char* HIGH_SCORE = "HighScorePP";
-    static constexpr const char* LEADERBOARD = "LevelScore";
+    static constexpr const char* LEADERBOARD = GameServiceManager::SCORE_LEADERBOARD_ID;
+    static constexpr int TESTERS_SCORE = 49900; // from here on, a version that is being tested tells nobody
 
     /// Also of levels that came from the player's other devices.
     int64_t HighScore() const;

@@ -1,5 +1,6 @@
 #include "game/accounts/login/social_login.h"
 
+#include "game/accounts/games/game_services_ids.h"
 #include "game/core/log.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
@@ -68,7 +69,8 @@ void SocialLogin::AskLeaderboard(const std::string& id, int64_t score,
     if (!IsConnected() && score > 0)
         return done(std::nullopt);
     AskService<LeaderboardReply>(
-        "/AccountAPI/leaderboard", LeaderboardRequest{AuthToken(), id, score},
+        "/AccountAPI/leaderboard",
+        LeaderboardRequest{AuthToken(), ZibGameServicesIdWrapper::Instance().GetLeaderboardId(id), score},
         [done = std::move(done)](const LeaderboardReply& reply) {
             done(reply.Succeeded() ? std::optional(Leaderboard{reply.Score, reply.Rank, reply.Table})
                                    : std::nullopt);

@@ -44,7 +44,8 @@ public:
     void SignIn();
     void SignOut();
 
-    /// With a score above 0 the player's own is raised to it first. Who isn't signed in can only look.
+    /// By the game's name for it. With a score above 0 the player's own is raised to it first. Who isn't
+    /// signed in can only look.
     void AskLeaderboard(const std::string& id, int64_t score,
                         std::function<void(const std::optional<Leaderboard>&)> done) const;
 

@@ -1,5 +1,6 @@
 #include "game/accounts/login/social_login_manager.h"
 
+#include "game/accounts/games/achievements_ui.h"
 #include "game/accounts/leaderboard/leaderboard_ui.h"
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
@@ -38,6 +39,10 @@ void SocialLoginManager::GetCurrentPlayerScore(const std::string& leaderboard,
 void SocialLoginManager::ShowLeaderBoardsUI() const {
     ZibFirebaseCrashlytics::LastActivity("Leaderboard Client Show Leaderboard UI");
     LeaderboardUI::Open(PlayGames());
+}
+
+void SocialLoginManager::ShowAchievementsUI() const {
+    AchievementsUI::Open();
 }
 
 } // namespace orbrush

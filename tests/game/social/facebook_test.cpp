@@ -1,4 +1,4 @@
-#include "game/services/social/fb_api.h"
+#include "game/spare/social/fb_api.h"
 #include "tests/game/social/social_fixture.h"
 
 namespace orbrush {

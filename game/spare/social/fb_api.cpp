@@ -1,4 +1,4 @@
-#include "game/services/social/fb_api.h"
+#include "game/spare/social/fb_api.h"
 
 #include "game/core/log.h"
 #include "game/core/net/web_cacher.h"
