@@ -25,7 +25,11 @@ public:
     bool IsSilentPlayGamesLogin() const { return PlayGames().IsSilentLogin(); }
     std::string PlayGamesAuthToken() const { return PlayGames().AuthToken(); }
     std::string PlayGamesPlayerId() const { return PlayGames().PlayerId(); }
+    std::string PlayGamesPlayerName() const { return PlayGames().PlayerName(); }
     void SignInToPlayGames() { PlayGames().SignIn(); }
+
+    /// As the service with the leaderboards knows the player; empty without an account there.
+    std::string GetNativeUserName() const { return PlayGamesPlayerName(); }
 
     void SubmitScore(const std::string& leaderboard, int64_t score) const;
     /// Gets 0 for a player without a score, and isn't called when there is no answer.

@@ -265,6 +265,24 @@ TEST_F(AccountsTest, HaveALeaderboardOfTheHighestLevels) {
     EXPECT_EQ(app->obscuredStore->GetInt("MaxUnlockedLevel"), 40);
 }
 
+TEST_F(AccountsTest, AskAgainForTheOldIdAfterARefusal) {
+    service.Ask(
+        {{"Path", "/AccountAPI/identity"}, {"Kind", "refuse"}, {"Code", 5}, {"Text", "Busy"}, {"Times", 2}});
+    SocialLoginManager::Instance()->SignInToPlayGames();
+    ProveAddress("kim@example.org", "SignInSheet/Confirm");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
+    EXPECT_FALSE(ZibasLogin::Instance()->HasAuth(MyLoginProvider::PLAYGAMES));
+    EXPECT_EQ(ZibasLogin::Instance()->CognitoId(), "");
+    StepSeconds(2); // refused again
+    EXPECT_TRUE(WaitFor([] { return ZibasLogin::Instance()->IsAuthLoggedIn(); }, 6));
+    EXPECT_TRUE(ZibasLogin::Instance()->HasAuth(MyLoginProvider::GOOGLE));
+
+    ZibasLogin::Instance()->LogoutProvider(MyLoginProvider::GOOGLE);
+    EXPECT_FALSE(ZibasLogin::Instance()->IsAuthLoggedIn());
+    EXPECT_NE(ZibasLogin::Instance()->CognitoId(), "") << "what is kept under it can still be fetched";
+}
+
 TEST(EmailAddresses, AreToldFromOtherTexts) {
     for (const char* good : {"a.b+c_d-e@mail.example.org", "1@2.3"})
         EXPECT_TRUE(RegistrationHandler::IsValidEmail(good)) << good;
