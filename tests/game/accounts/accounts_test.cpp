@@ -166,6 +166,23 @@ TEST_F(AccountsTest, AskBeforeTheyBecomeTheOneOfAnAddress) {
     EXPECT_EQ(Id(), other.userId);
 }
 
+TEST_F(AccountsTest, AreAskedNothingInTheMiddleOfALevel) {
+    const ServicePlayer other = Other("ada@example.org");
+    const ServiceLine::Caller& caller = app->Service<ServiceLine>().caller;
+    ServicePlayer me(service, caller.session);
+    me.userId = caller.userId;
+    service.time = "2026-05-04T10:01:00"; // when the address gets another code
+    const std::string secret = me.Prove("ada@example.org");
+    ASSERT_NE(secret, "");
+    ZibLoading::GoTo(Constants::Levels::GAME);
+    ASSERT_TRUE(Arrives(Constants::Levels::GAME));
+    Account().SignInWithEmail("ada@example.org", secret);
+    StepSeconds(5);
+    EXPECT_FALSE(IsSeen("\"Accept\""));
+    ZibLoading::GoTo(Constants::Levels::MAP);
+    EXPECT_TRUE(WaitFor([this] { return IsSeen("\"Accept\""); }, 10));
+}
+
 TEST_F(AccountsTest, GoOnWithALoginThatWasInterrupted) {
     Tap("AccountButton");
     Tap("FBConnectUI/Mail");
@@ -177,6 +194,34 @@ TEST_F(AccountsTest, GoOnWithALoginThatWasInterrupted) {
     EXPECT_TRUE(WaitFor([&] { return ZibFireAuthManager::HasInstance() && Account().IsEmailLoggedIn(); }));
     StepSeconds(1);
     EXPECT_FALSE(MailLoginManager::Instance()->Pending());
+}
+
+TEST_F(AccountsTest, HaveTheirLoginThoughNobodyHasHeardOfIt) {
+    const struct {
+        const char *email, *button, *next, *signOut;
+    } WAYS[] = {{"kim@example.org", "FBConnectUI/Mail", "MailConnect/Next", "Sign out from Email"},
+                {"ada@example.org", "FBConnectUI/Google", "SignInSheet/Confirm", "Sign out from Google"}};
+    int coins = Coins() + 25;
+    for (const auto& way : WAYS) {
+        SCOPED_TRACE(way.button);
+        Tap("AccountButton");
+        Tap(way.button);
+        service.Ask({{"Path", "/AccountAPI/link"}, {"Kind", "drop"}, {"After", true}});
+        ProveAddress(way.email, way.next);
+        if (IsSeen("SignInSheet/Player"))
+            Tap("SignInSheet/Confirm");
+        StepSeconds(1);
+        EXPECT_FALSE(Account().IsAuthLoggedIn()) << "the reply is lost";
+        RestartGame();
+        ASSERT_TRUE(
+            WaitFor([&] { return ZibFireAuthManager::HasInstance() && Account().IsAuthLoggedIn(); }, 10));
+        StepSeconds(2);
+        EXPECT_EQ(Coins(), coins);
+        Tap("AccountButton");
+        Tap("\"" + std::string(way.signOut) + "\"");
+        EXPECT_TRUE(WaitFor([&] { return !Id().empty() && !Account().IsAuthLoggedIn(); }, 20));
+        StepSeconds(2);
+    }
 }
 
 TEST_F(AccountsTest, ForgetALoginThatNeverComesToAnEnd) {
