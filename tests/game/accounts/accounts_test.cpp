@@ -1,4 +1,5 @@
 #include "engine/base/text.h"
+#include "engine/net/http_client.h"
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/accounts/login/fire_auth_manager.h"
 #include "game/accounts/login/login_reporter.h"
@@ -116,8 +117,7 @@ TEST_F(AccountsTest, SignInByACodeThatComesByMail) {
     Type("kim@example");
     Tap("MailConnect/Next");
     EXPECT_TRUE(IsSeen("\"Invalid input\""));
-    Tap("MailConnect/Address");
-    Type(".org");
+    Type(".org"); // at once
     Tap("MailConnect/Next");
     ASSERT_TRUE(IsSeen("MailConnect/Letter"));
     EXPECT_EQ(app->Service<Notifications>().All().back().text, "Your code: " + service.Code());
@@ -221,6 +221,36 @@ TEST_F(AccountsTest, HaveTheirLoginThoughNobodyHasHeardOfIt) {
         Tap("\"" + std::string(way.signOut) + "\"");
         EXPECT_TRUE(WaitFor([&] { return !Id().empty() && !Account().IsAuthLoggedIn(); }, 20));
         StepSeconds(2);
+    }
+}
+
+/// A network that swallows everything.
+class Silence final : public HttpTransport {
+    void Start(int, const HttpRequest&) override {}
+    void Cancel(int) override {}
+    std::vector<std::pair<int, HttpReply>> Collect() override { return {}; }
+};
+
+TEST_F(AccountsTest, AreNotLeftWaitingByAServiceThatHangs) {
+    const struct {
+        std::string button, popUp, next;
+    } WAYS[] = {{"FBConnectUI/Mail", "MailConnect", "MailConnect/Next"},
+                {"FBConnectUI/Google", "SignInSheet", "SignInSheet/Confirm"}};
+    Tap("AccountButton");
+    for (const auto& [button, popUp, next] : WAYS) {
+        SCOPED_TRACE(popUp);
+        Tap(button);
+        StepSeconds(1);
+        Type("kim@example.org");
+        HttpClient network = std::exchange(*app->http, HttpClient(std::make_unique<Silence>()));
+        Tap(next);
+        StepSeconds(MailLoginManager::PATIENCE + 0.5);
+        EXPECT_TRUE(IsSeen("\"Please try again after some time\""));
+        *app->http = std::move(network);
+        Tap(next);
+        EXPECT_TRUE(IsSeen(popUp + "/Letter"));
+        Tap(popUp + "/CloseButton");
+        StepSeconds(35);
     }
 }
 
