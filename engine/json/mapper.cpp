@@ -84,7 +84,7 @@ void ReadScalar(const Json& json, const Type& type, void* value) {
     throw JsonError(problem);
 }
 
-void ReadRecord(const Json& json, const RecordType& record, void* value, bool skipShapeErrors) {
+void ReadRecord(const Json& json, const RecordType& record, void* value, PassOver passOver) {
     if (json.kind != Json::Kind::Object)
         WrongShape(json, record);
     for (auto& [name, part] : json.members) {
@@ -92,12 +92,13 @@ void ReadRecord(const Json& json, const RecordType& record, void* value, bool sk
         if (!member || !member->saved || member->compute)
             continue;
         try {
-            ReadJson(part, *member->type, member->In(value), skipShapeErrors);
+            ReadJson(part, *member->type, member->In(value), passOver);
         } catch (const JsonShapeError& error) {
-            if (!skipShapeErrors)
+            if (passOver == PassOver::Nothing)
                 throw JsonShapeError(name + ": " + error.what());
         } catch (const JsonError& error) {
-            throw JsonError(name + ": " + error.what());
+            if (passOver != PassOver::Unreadable)
+                throw JsonError(name + ": " + error.what());
         }
     }
 }
@@ -152,7 +153,7 @@ Json WriteJson(const Type& type, const void* value, const JsonForm& form) {
     return json;
 }
 
-void ReadJson(const Json& json, const Type& type, void* value, bool skipShapeErrors) {
+void ReadJson(const Json& json, const Type& type, void* value, PassOver passOver) {
     const bool mayBeNone = type.kind == Kind::Text || type.kind == Kind::List || type.kind == Kind::Map ||
                            type.kind == Kind::Optional || type.kind == Kind::Reference;
     if (json.IsNull() && mayBeNone)
@@ -167,7 +168,7 @@ void ReadJson(const Json& json, const Type& type, void* value, bool skipShapeErr
         for (size_t i = 0; i < json.list.size(); ++i) {
             void* element = i < list.Count(value) ? list.At(value, i) : list.Append(value);
             if (element)
-                ReadJson(json.list[i], list.Element(), element, skipShapeErrors);
+                ReadJson(json.list[i], list.Element(), element, passOver);
         }
         return;
     }
@@ -178,20 +179,20 @@ void ReadJson(const Json& json, const Type& type, void* value, bool skipShapeErr
         map.Reset(value);
         for (auto& [key, element] : json.members) {
             void* place = map.Insert(value, key);
-            if (!place && skipShapeErrors)
+            if (!place && passOver != PassOver::Nothing)
                 continue;
             if (!place)
                 throw JsonError("\"" + key + "\" is no " + map.Key().name);
-            ReadJson(element, map.Element(), place, skipShapeErrors);
+            ReadJson(element, map.Element(), place, passOver);
         }
         return;
     }
     case Kind::Optional: {
         auto& optional = static_cast<const OptionalType&>(type);
         void* element = optional.Get(value);
-        return ReadJson(json, optional.Element(), element ? element : optional.Emplace(value), skipShapeErrors);
+        return ReadJson(json, optional.Element(), element ? element : optional.Emplace(value), passOver);
     }
-    case Kind::Record: return ReadRecord(json, static_cast<const RecordType&>(type), value, skipShapeErrors);
+    case Kind::Record: return ReadRecord(json, static_cast<const RecordType&>(type), value, passOver);
     default: ReadScalar(json, type, value);
     }
 }

@@ -16,9 +16,12 @@ struct JsonForm {
 
 Json WriteJson(const Type& type, const void* value, const JsonForm& form = {});
 
+/// Which members are passed over, with unknown keys, in place of an error: those whose value has the wrong
+/// shape, or all that can't be read.
+enum class PassOver { Nothing, WrongShapes, Unreadable };
+
 /// Sets the members that the JSON names and leaves all others. Throws JsonError or JsonShapeError.
-/// With `skipShapeErrors`, a member whose value has the wrong shape is passed over, and so is an unknown key.
-void ReadJson(const Json& json, const Type& type, void* value, bool skipShapeErrors = false);
+void ReadJson(const Json& json, const Type& type, void* value, PassOver passOver = PassOver::Nothing);
 
 template <class T> std::string ToJsonText(const T& value, const JsonForm& form = {}) {
     return WriteJson(TypeOf<T>(), &value, form).Write(form.indented);

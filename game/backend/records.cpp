@@ -24,7 +24,7 @@ bool ReadReply(std::string_view json, const Type& type, void* reply, bool passOv
         const Json tree = ParseOutsideJson(json);
         if (tree.IsNull())
             return false;
-        ReadJson(tree, type, reply, passOver);
+        ReadJson(tree, type, reply, passOver ? PassOver::Unreadable : PassOver::Nothing);
         return true;
     } catch (const std::exception& error) {
         ZibLog::Error(std::string("A reply can't be read: ") + error.what());

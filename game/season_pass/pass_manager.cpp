@@ -108,7 +108,8 @@ void PassManager::CheckForNewEvent() {
 
 void PassManager::BeginSeason() {
     App().obscuredStore->Together([this] {
-        PayOutLastSeason();
+        if (playerProgress.IsEventStartNotified)
+            PayOut(playerProgress.Season().Tiers());
         App().obscuredStore->DeleteKey(PP_VIDEOS_SEEN);
         PastSeasons::Keep(playerProgress);
         playerProgress = PastSeasons::Continue(Season());
@@ -119,12 +120,9 @@ void PassManager::BeginSeason() {
 }
 
 /// What was earned and not collected is the player's. It flies in when the map is seen.
-void PassManager::PayOutLastSeason() {
-    if (!playerProgress.IsEventStartNotified)
-        return;
+void PassManager::PayOut(int tiers) {
     std::vector<GiftReward> gifts;
-    for (int tier = 0; tier <= playerProgress.CurrentTier && playerProgress.IsRewardAvailable(LAST_DAY);
-         ++tier)
+    for (int tier = 0; tier < tiers; ++tier)
         for (const bool isPaid : {false, true})
             if (playerProgress.CanCollect(tier, isPaid, LAST_DAY)) {
                 Combine(gifts, PassRewards::Of(tier, isPaid));
@@ -253,8 +251,13 @@ void PassManager::DataRetrievedFromServer(const PassData& data) {
         return;
     if (!playerProgress.IsOf(Season()))
         BeginSeason();
-    playerProgress.OnDataFetchedFromServer(data);
-    SaveLocal();
+    App().obscuredStore->Together([&] {
+        // What waits here was marked as taken on the other device, which has never given it.
+        if (data.CurrentTier > playerProgress.CurrentTier)
+            PayOut(playerProgress.CurrentTier);
+        playerProgress.OnDataFetchedFromServer(data);
+        SaveLocal();
+    });
 }
 
 // --- Reminders

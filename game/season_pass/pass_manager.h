@@ -86,7 +86,7 @@ private:
     void LevelWon(const WonLevel& won);
     void CheckForNewEvent();
     void BeginSeason();
-    void PayOutLastSeason();
+    void PayOut(int tiers);
     void ScheduleSeasonPassNotification();
     void ForgetReminder() { notificationId = -1; }
     void SaveLocal() const;

@@ -117,8 +117,8 @@ int PlayerPassProgress::GetTargetFirstPins() {
 
 // --- Another device
 
-/// What lies below the current tier was taken there. A copy that brings nothing new
-/// takes nothing away.
+/// What lies below the tier of that device was taken there, or waits there. A copy that brings nothing new
+/// takes nothing away; what only this device has reached is had here, also with a pass that was bought there.
 void PlayerPassProgress::OnDataFetchedFromServer(const PassData& data) {
     const int reached = std::min(data.CurrentTier, Season().Tiers());
     const bool isFurther = reached > CurrentTier;
@@ -133,7 +133,7 @@ void PlayerPassProgress::OnDataFetchedFromServer(const PassData& data) {
     }
     if (data.IsPassPurchased && (isFurther || !IsPassPurchased)) {
         BuyPass();
-        for (int tier = 1; tier < CurrentTier; ++tier)
+        for (int tier = 1; tier < reached; ++tier)
             MarkCollected(tier, true);
     }
 }

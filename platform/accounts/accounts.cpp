@@ -107,8 +107,10 @@ void Accounts::AskForCurrent() {
     AskService<Reply>("/AccountAPI/current", SessionRequest(), [this, asked = session](const Reply& reply) {
         if (IsStale(asked))
             return;
-        if (reply.Succeeded() && !reply.Account.UserId.empty())
-            return Become(session, reply.Account);
+        if (reply.Succeeded() && !reply.Account.UserId.empty()) {
+            Become(session, reply.Account);
+            return Confirmed();
+        }
         if (reply.Status != UNKNOWN)
             return; // whatever it is, the player stays who he is
         LogWarning("The service doesn't know this account any more.");

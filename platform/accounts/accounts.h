@@ -52,6 +52,8 @@ public:
     const std::optional<User>& CurrentUser() const { return user; }
     /// Somebody else is signed in, or the same has other logins.
     Signal<> StateChanged;
+    /// The service has told at the start who is signed in, and by which logins.
+    Signal<> Confirmed;
 
     /// Tries on until it is done; that nobody can be reached is told each time.
     void SignInAnonymously(Done done);

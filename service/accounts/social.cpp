@@ -61,6 +61,7 @@ Reply Leaderboard(const Call& call) {
         std::string name;
         int64_t score;
         bool isOwn;
+        int face = 0;
     };
     std::vector<Row> rows;
     for (const auto& row :
@@ -68,15 +69,19 @@ Reply Leaderboard(const Call& call) {
                   {call.gameId, board}))
         rows.push_back({row.Text(0), row.Number(1), row.Text(2) == login.subject});
     for (const auto& friendly : InventedFriends(call))
-        rows.push_back({friendly["Name"], friendly["MaxLevel"], false});
-    for (const auto& friendly : LinkedFriends(call, "facebook")) // also those who never opened the board
-        if (std::ranges::find(rows, friendly["Name"].get<std::string>(), &Row::name) == rows.end())
-            rows.push_back({friendly["Name"], friendly["MaxLevel"], false});
+        rows.push_back({friendly["Name"], friendly["MaxLevel"], false, friendly["Face"]});
+    for (const auto& friendly : LinkedFriends(call, "facebook")) { // also those who never opened the board
+        const auto known = std::ranges::find(rows, friendly["Name"].get<std::string>(), &Row::name);
+        if (known == rows.end())
+            rows.push_back({friendly["Name"], friendly["MaxLevel"], false, friendly["Face"]});
+        else
+            known->face = friendly["Face"];
+    }
     std::ranges::stable_sort(rows, std::greater(), &Row::score);
 
     Reply table = Reply::array();
     for (size_t i = 0; i < std::min(rows.size(), LONGEST_TABLE); ++i)
-        table.push_back({{"Name", rows[i].name}, {"Score", rows[i].score}});
+        table.push_back({{"Name", rows[i].name}, {"Score", rows[i].score}, {"Face", rows[i].face}});
     const auto own = std::ranges::find(rows, true, &Row::isOwn);
     return {{"Score", own == rows.end() ? 0 : own->score},
             {"Rank", own == rows.end() ? 0 : own - rows.begin() + 1},

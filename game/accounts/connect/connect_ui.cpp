@@ -21,10 +21,17 @@ const ComponentName<LoginButton> LOGIN_BUTTON("LoginButton");
 const ComponentName<FBConnectUI> CONNECT_UI("FBConnectUI");
 const ComponentName<ConnectButton> CONNECT_BUTTON("ConnectButton");
 
+/// Also when the provider itself has forgotten the player, as it does after a lost reply.
+bool IsAccountBy(MyLoginProvider provider) {
+    return ZibFireAuthManager::HasInstance() && ZibFireAuthManager::Instance()->IsLinked(provider) &&
+           ZibFireAuthManager::Instance()->IsLastLogin(provider);
+}
+
 /// A login whose address belongs to another account isn't this one's: the way on leads by that account.
 bool IsGoogleConnected() {
-    return SocialLoginManager::Instance()->IsGoogleLoggedIn() && ZibFireAuthManager::HasInstance() &&
-           ZibFireAuthManager::Instance()->IsLinked(MyLoginProvider::GOOGLE);
+    return IsAccountBy(MyLoginProvider::GOOGLE) ||
+           (SocialLoginManager::Instance()->IsGoogleLoggedIn() && ZibFireAuthManager::HasInstance() &&
+            ZibFireAuthManager::Instance()->IsLinked(MyLoginProvider::GOOGLE));
 }
 
 bool HasLogin() {
@@ -73,10 +80,9 @@ void FBConnectUI::OnEnabled() {
 void FBConnectUI::UpdateUI() {
     // Its account is somebody else's: the way on leads by another login.
     const bool isFacebookInUse = !App().obscuredStore->GetText(ZibFireAuthManager::FACEBOOK_TOKEN).empty();
-    const bool fb = FacebookManager::Instance()->IsValidLogin() && !isFacebookInUse,
-               google = IsGoogleConnected(),
-               mail = MailLoginManager::Instance()->IsValidLogin() &&
-                      ZibFireAuthManager::Instance()->IsLastLogin(MyLoginProvider::EMAIL),
+    const bool fb = IsAccountBy(MyLoginProvider::FACEBOOK) ||
+                    (FacebookManager::Instance()->IsValidLogin() && !isFacebookInUse),
+               google = IsGoogleConnected(), mail = IsAccountBy(MyLoginProvider::EMAIL),
                nobody = !fb && !google && !mail;
     fbButton->Show(fb || (nobody && !isFacebookInUse), fb);
     googleButton->Show(google || nobody, google);
@@ -95,14 +101,20 @@ bool FBConnectUI::IsOnline() {
 
 void FBConnectUI::FbLogin() {
     const Ref<FacebookManager> facebook = FacebookManager::Instance();
-    if (IsOnline())
-        facebook->IsLoggedIn() ? facebook->Logout() : facebook->Login();
+    if (!IsOnline())
+        return;
+    if (facebook->IsLoggedIn())
+        facebook->Logout();
+    else if (IsAccountBy(MyLoginProvider::FACEBOOK))
+        ZibFireAuthManager::Instance()->Logout();
+    else
+        facebook->Login();
 }
 
 void FBConnectUI::GoogleLogin() {
-    const Ref<SocialLoginManager> services = SocialLoginManager::Instance();
     if (IsOnline())
-        IsGoogleConnected() ? services->SignOutFromGoogle() : services->SignInToGoogle();
+        IsGoogleConnected() ? ZibFireAuthManager::Instance()->Logout()
+                            : SocialLoginManager::Instance()->SignInToGoogle();
 }
 
 void FBConnectUI::LoginByMail() {

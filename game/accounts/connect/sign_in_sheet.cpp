@@ -1,12 +1,10 @@
 #include "game/accounts/connect/sign_in_sheet.h"
 
-#include "engine/motion/tween.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/toggle.h"
 #include "game/accounts/mail/code_field.h"
 #include "game/accounts/mail/mail_login_manager.h"
 #include "game/accounts/mail/registration.h"
-#include "game/backend/zibas.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
@@ -90,7 +88,9 @@ void SignInSheet::Confirm() {
         if (self && self->isBusy)
             self->StepDone(answer);
     };
-    Tween(this).After(MailLoginManager::PATIENCE, [this] { GiveUpWaiting(); }).SetRealTime();
+    patience = Tween(this)
+                   .After(MailLoginManager::PATIENCE, [this] { StepDone(CodeAnswer::Unreachable); })
+                   .SetRealTime();
     if (page == Address && RegistrationHandler::IsValidEmail(address->Text()))
         Desk().SendCode(address->Text(), done);
     else if (page == Code && !code->Code().empty())
@@ -99,14 +99,9 @@ void SignInSheet::Confirm() {
         StepDone(CodeAnswer::Wrong);
 }
 
-/// Nobody answers before there is an account.
-void SignInSheet::GiveUpWaiting() {
-    if (isBusy && !Zibas::IsInitialized())
-        StepDone(CodeAnswer::Unreachable);
-}
-
 void SignInSheet::StepDone(CodeAnswer answer) {
     isBusy = false;
+    patience.Cancel();
     confirm->SetInteractable(true);
     if (answer == CodeAnswer::Done)
         return Open(page == Address ? Code : Account);
@@ -115,6 +110,8 @@ void SignInSheet::StepDone(CodeAnswer answer) {
         Open(Address); // which sends another
     else if (page == Code && answer == CodeAnswer::Wrong)
         code->Clear();
+    else if (page == Address)
+        address->Focus();
 }
 
 void SignInSheet::UseAnother() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/tween.h"
 #include "game/core/singleton.h"
 #include "platform/accounts/code_answer.h"
 
@@ -37,11 +38,11 @@ public:
 private:
     enum Page { Address, Code, Account };
     void Open(Page newPage);
-    void GiveUpWaiting();
     void StepDone(CodeAnswer answer);
 
     Page page = Address;
     bool isBusy = false; // with a step
+    TweenHandle patience;
 };
 
 /// Opens the sheet whenever the player has to sign in, wherever in the game that is.

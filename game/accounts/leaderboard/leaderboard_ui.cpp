@@ -3,6 +3,8 @@
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/accounts/login/social_login_manager.h"
 #include "game/backend/zibas.h"
+#include "game/core/store/setting.h"
+#include "game/ui/images/avatar_setter.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
@@ -22,6 +24,7 @@ void LeaderboardRow::Describe(Members& m) {
     m.Add("rank", &LeaderboardRow::rank).Required();
     m.Add("name", &LeaderboardRow::name).Required();
     m.Add("score", &LeaderboardRow::score).Required();
+    m.Add("face", &LeaderboardRow::face).Required();
     m.Add("own", &LeaderboardRow::own).Required();
 }
 
@@ -77,18 +80,20 @@ void LeaderboardUI::Show(const std::optional<Leaderboard>& board, const std::str
     int rank = 0;
     for (const Leaderboard::Row& each : board->Table) {
         ++rank;
-        AddRow(rank, each.Name, each.Score, rank == board->Rank);
+        AddRow(rank, each, rank == board->Rank);
     }
-    if (board->Rank > rank)
-        AddRow(board->Rank, player, board->Score, true);
+    const bool isWithoutScore = board->Rank == 0 && !player.empty();
+    if (board->Rank > rank || isWithoutScore)
+        AddRow(board->Rank, {player, board->Score}, true);
 }
 
-void LeaderboardUI::AddRow(int rank, const std::string& name, int64_t score, bool isOwn) {
+void LeaderboardUI::AddRow(int rank, const Leaderboard::Row& player, bool isOwn) {
     const Ref<LeaderboardRow> copy =
         row->GetObject().Copy(row->GetObject().GetParent())->Get<LeaderboardRow>();
-    copy->rank->Set(std::to_string(rank));
-    copy->name->Set(name);
-    copy->score->Set(std::to_string(score));
+    copy->rank->Set(rank > 0 ? std::to_string(rank) : "-");
+    copy->name->Set(player.Name);
+    copy->score->Set(std::to_string(player.Score));
+    copy->face->SetIconFromId(isOwn ? ZibSetting::Instance()->userSetting.AvtaarId : player.Face);
     copy->own->SetActive(isOwn);
     copy->GetObject().SetActive(true);
     rows.push_back(&copy->GetObject());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/accounts/login/social_login.h"
 #include "game/ui/input/button.h"
 
 #include <optional>
@@ -8,15 +9,15 @@
 
 namespace orbrush {
 
+class AvatarSetter;
 class PlaneTweener;
-class SocialLogin;
 class ZibText;
-struct Leaderboard;
 
 /// One player on it.
 class LeaderboardRow final : public Component {
 public:
     Ref<ZibText> rank, name, score;
+    Ref<AvatarSetter> face;
     Ref<Object> own; // what marks the player's own
     static void Describe(Members& members);
 };
@@ -38,7 +39,7 @@ public:
 private:
     void Ask();
     void Show(const std::optional<Leaderboard>& board, const std::string& player);
-    void AddRow(int rank, const std::string& name, int64_t score, bool isOwn);
+    void AddRow(int rank, const Leaderboard::Row& player, bool isOwn);
 
     const SocialLogin* service = nullptr;
     std::vector<Ref<Object>> rows;

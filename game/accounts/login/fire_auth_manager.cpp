@@ -8,12 +8,14 @@
 #include "game/core/log.h"
 #include "game/core/main_thread_dispatcher.h"
 #include "game/core/net/reachability.h"
+#include "game/services/constants.h"
 #include "game/services/reports/analytics_manager.h"
 #include "game/services/reports/report_facts.h"
 #include "game/services/reports/report_names.h"
 #include "game/services/social/facebook_manager.h"
 #include "game/ui/popup/confirmation_popup.h"
 #include "game/ui/popup/toast.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
 
 #include <algorithm>
@@ -56,7 +58,9 @@ Credential ByEmail(const std::string& email, const std::string& password) {
 void ZibFireAuthManager::Init() {
     ReportFacts::All().identities[Constants::Firebase::UserProperties::FIRE_AUTH_ID] = Zibas::FireAuthId;
     Service().StateChanged.Add(this, &ZibFireAuthManager::AuthStateChanged);
+    Service().Confirmed.Add(this, &ZibFireAuthManager::FinishLogin);
     AuthStateChanged();
+    FinishLogin();
     StartFirebaseAuth();
     FacebookManager::OnLogin().Add(this, &ZibFireAuthManager::FbLogin);
     FacebookManager::OnLogout().Add(this, &ZibFireAuthManager::FbLogout);
@@ -116,6 +120,21 @@ void ZibFireAuthManager::LoginSuccess(MyLoginProvider provider) {
         App().obscuredStore->SetText(LAST_LOGIN, NameOf(provider));
         if (provider != MyLoginProvider::ANONYMOUS)
             onLogin()();
+    });
+}
+
+/// The account has a login of which nobody has heard: the reply was lost, or the game was left at once.
+void ZibFireAuthManager::FinishLogin() {
+    ZibMainThreadDispatcher::Enqueue([self = Ref<ZibFireAuthManager>(this)] {
+        if (!self || !self->IsAuthLoggedIn() ||
+            std::ranges::any_of(Service().CurrentUser()->Providers, [&](const std::string& provider) {
+                return self->IsLastLogin(GetMyLoginProvider(provider));
+            }))
+            return;
+        for (const MyLoginProvider provider :
+             {MyLoginProvider::FACEBOOK, MyLoginProvider::GOOGLE, MyLoginProvider::EMAIL})
+            if (self->IsLinked(provider))
+                return self->Linked(provider);
     });
 }
 
@@ -260,16 +279,25 @@ void ZibFireAuthManager::SignInWithEmail(const std::string& email, const std::st
             ZibLog::Warn("Linking the e-mail has failed: " + Word(problem));
             return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_TRY_AGAIN));
         }
-        const Ref<ConfirmationPopup> question = ConfirmationPopup::Instance();
-        question->Init(
-            rowIds::ID_INFO, rowIds::ID_EMAIL_LINK_INFO,
-            [self, credential] {
-                if (self)
-                    self->GoToAccountOfEmail(credential);
-            },
-            [] { MailLoginManager::Instance()->DeleteMailLoginSaveData(); });
-        question->Show();
+        self->StartRoutine(self->AskToChangeAccount(credential));
     });
+}
+
+/// Not in a level, where the player may be by now.
+Routine ZibFireAuthManager::AskToChangeAccount(Credential credential) {
+    co_await Until([] {
+        return !Constants::Levels::IsGame() &&
+               (!ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden());
+    });
+    const Ref<ConfirmationPopup> question = ConfirmationPopup::Instance();
+    question->Init(
+        rowIds::ID_INFO, rowIds::ID_EMAIL_LINK_INFO,
+        [self = Ref<ZibFireAuthManager>(this), credential] {
+            if (self)
+                self->GoToAccountOfEmail(credential);
+        },
+        [] { MailLoginManager::Instance()->DeleteMailLoginSaveData(); });
+    question->Show();
 }
 
 /// A new one begins when there is none yet.

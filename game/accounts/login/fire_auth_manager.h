@@ -63,6 +63,8 @@ private:
     void TryLinkEmail(MyLoginProvider provider);
     void TryLinkingConnectedLoginToFacebook();
     void LoginSuccess(MyLoginProvider provider);
+    void FinishLogin();
+    Routine AskToChangeAccount(Credential credential);
 
     std::string userID; // that others have heard of
 };

@@ -18,6 +18,8 @@ void ZibLoginReporter::Init() {
     FacebookManager::LoginSettled().Add(this, &ZibLoginReporter::ReportFbLogin);
     SocialLoginManager::OnPlayGamesLogin().Add(this, &ZibLoginReporter::ReportPlayGamesLogin);
     ZibFireAuthManager::onLogin().Add(this, &ZibLoginReporter::ReportLast);
+    if (ZibFireAuthManager::HasInstance())
+        ReportLast(); // of which the last run has not come to tell
 }
 
 /// Facebook tells by itself.

@@ -36,6 +36,7 @@ struct LeaderboardReply : ServiceAnswer {
 void Leaderboard::Row::Describe(Members& m) {
     m.Add("Name", &Row::Name);
     m.Add("Score", &Row::Score);
+    m.Add("Face", &Row::Face);
 }
 
 void SocialLogin::Initialize() {

@@ -16,6 +16,7 @@ struct Leaderboard {
     struct Row {
         std::string Name;
         int64_t Score = 0;
+        int Face = 0; // a number of AvatarSetter's
         static void Describe(Members& members);
     };
     int64_t Score = 0; // the player's own; 0 for none

@@ -4,6 +4,8 @@
 #include "game/accounts/leaderboard/leaderboard_ui.h"
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
+#include "game/reminders/local_notifications.h"
+#include "game/services/social/facebook_manager.h"
 
 namespace orbrush {
 
@@ -11,6 +13,10 @@ void SocialLoginManager::Init() {
     OnGoogleLogin().Add(this, [] { ZibFirebaseCrashlytics::SendLog("Google Connect"); });
     OnGoogleLogout().Add(this, [] { ZibFirebaseCrashlytics::SendLog("Google DisConnect"); });
     OnPlayGamesLogin().Add(this, [] { ZibFirebaseCrashlytics::SendLog("PlayGames Connect"); });
+    NotificationSources::All().playerName = [] {
+        const std::string name = FacebookManager::Instance()->GetMyName();
+        return name.empty() ? SocialLoginManager::Instance()->GetNativeUserName() : name;
+    };
 }
 
 void SocialLoginManager::OnStarted() {

@@ -1,11 +1,9 @@
 #include "game/accounts/mail/mail_login_manager.h"
 
-#include "engine/motion/tween.h"
 #include "engine/store/obscured_store.h"
 #include "game/accounts/login/fire_auth_manager.h"
 #include "game/backend/api.h"
 #include "game/backend/records.h"
-#include "game/backend/zibas.h"
 #include "game/core/log.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
@@ -118,6 +116,7 @@ void MailLoginManager::Resume() {
         OnLoginStarted()();
     } else if (!mailLogin.otp.empty()) {
         ValidateOtpUserAPI(mailLogin.email, mailLogin.otp);
+        patience.Cancel(); // nobody waits
     }
 }
 
@@ -130,22 +129,28 @@ void MailLoginManager::Tell(CodeAnswer answer) const {
 
 void MailLoginManager::SendOtpAPI(const std::string& userName) {
     mailLogin = {};
-    sending.Stop();
-    sending =
-        Call<SendOtpResponse>(*this, ZibasAPI::SEND_OTP, For<SendOtpRequest>(userName),
-                              [this](const std::optional<SendOtpResponse>& response) {
-                                  mailLogin.isNewLogin = response && response->IsNewLogin;
-                                  Tell(response ? ToCodeAnswer(response->Status) : CodeAnswer::Unreachable);
-                              });
-    Tween(this).After(PATIENCE, [this] { GiveUpWaiting(); }).SetRealTime();
+    LetWait(Call<SendOtpResponse>(*this, ZibasAPI::SEND_OTP, For<SendOtpRequest>(userName),
+                                  [this](const std::optional<SendOtpResponse>& response) {
+                                      mailLogin.isNewLogin = response && response->IsNewLogin;
+                                      Tell(response ? ToCodeAnswer(response->Status)
+                                                    : CodeAnswer::Unreachable);
+                                  }));
 }
 
-/// Calls wait until there is an account, which may be long after the player has gone.
-void MailLoginManager::GiveUpWaiting() {
-    if (Zibas::IsInitialized() || !sending.IsRunning())
-        return;
-    sending.Stop();
-    Tell(CodeAnswer::Unreachable);
+/// A service may take a minute to fail, and calls wait until there is an account.
+void MailLoginManager::LetWait(RoutineHandle newCall) {
+    call.Stop();
+    call = newCall;
+    patience.Cancel();
+    patience = Tween(this)
+                   .After(PATIENCE,
+                          [this] {
+                              if (!call.IsRunning())
+                                  return;
+                              call.Stop();
+                              Tell(CodeAnswer::Unreachable);
+                          })
+                   .SetRealTime();
 }
 
 void MailLoginManager::ValidateOtpUserAPI(const std::string& userName, const std::string& OtpByUser) {
@@ -154,7 +159,7 @@ void MailLoginManager::ValidateOtpUserAPI(const std::string& userName, const std
     SaveMailLoginData();
     ValidateOtpRequest request = For<ValidateOtpRequest>(userName);
     request.Otp = OtpByUser;
-    Call<SecretResponse>(
+    LetWait(Call<SecretResponse>(
         *this, ZibasAPI::VALIDATE_OTP, request, [this](const std::optional<SecretResponse>& response) {
             if (!response)
                 return Tell(CodeAnswer::Unreachable);
@@ -171,7 +176,7 @@ void MailLoginManager::ValidateOtpUserAPI(const std::string& userName, const std
             completionCheck.Stop();
             completionCheck = StartRoutine(CheckMailLoginCompleted());
             OnLoginStarted()();
-        });
+        }));
 }
 
 Routine MailLoginManager::CheckMailLoginCompleted() {

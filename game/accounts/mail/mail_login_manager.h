@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/tween.h"
 #include "engine/object/routine.h"
 #include "game/core/singleton.h"
 #include "platform/accounts/code_answer.h"
@@ -24,7 +25,7 @@ class MailLoginManager : public ZibSingleton<MailLoginManager> {
 public:
     static constexpr const char* mailLoginPPKey = "MailLoginKey";
     static constexpr int MOST_ATTEMPTS = 3;
-    static constexpr float PATIENCE = 8; // seconds that a player waits for a service that isn't there yet
+    static constexpr float PATIENCE = 8; // seconds that a player waits for the service
 
     static Signal<>& OnLoginStarted() { return News().started; }     // the password is there
     static Signal<>& OnLoginCompleted() { return News().completed; } // the account has the login
@@ -51,12 +52,14 @@ private:
     static Notices& News() { return App().Service<Notices>(); }
     void Resume();
     void Tell(CodeAnswer answer) const;
-    void GiveUpWaiting();
+    void LetWait(RoutineHandle newCall);
     void SaveMailLoginData() const;
     Routine CheckMailLoginCompleted();
 
     MailLogin mailLogin;
-    RoutineHandle completionCheck, sending;
+    RoutineHandle completionCheck;
+    RoutineHandle call; // for which the player waits
+    TweenHandle patience;
 };
 
 } // namespace orbrush

@@ -84,6 +84,8 @@ void RegistrationHandler::HandleError(CodeAnswer problem) {
         SetSecondScreen(Email); // which sends another
     else if (isTyped && problem == CodeAnswer::Wrong)
         code->Clear();
+    else if (!isTyped)
+        address->Focus();
 }
 
 void RegistrationHandler::SetReady() {

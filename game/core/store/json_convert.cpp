@@ -38,7 +38,7 @@ bool ZibJsonConvert::Read(std::string_view text, const Type& type, void* value, 
     return Logged("", [&] {
         const Json json = Trim(text).empty() ? Json() : Json::Parse(text);
         if (!json.IsNull() || !CanBeNone(type))
-            ReadJson(json, type, value, skipShapeErrors);
+            ReadJson(json, type, value, skipShapeErrors ? PassOver::WrongShapes : PassOver::Nothing);
     });
 }
 

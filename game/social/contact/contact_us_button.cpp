@@ -9,6 +9,8 @@
 #include "game/services/config/config_downloader.h"
 #include "game/social/contact/my_device_data.h"
 #include "game/social/sharing/share_utility.h"
+#include "game/ui/popup/dialog.h"
+#include "game/ui/text/text_strings.h"
 #include "platform/device/language.h"
 
 namespace orbrush {
@@ -27,18 +29,33 @@ void ContactUsButton::Describe(Members& m) {
     m.Add("isTesterMail", &ContactUsButton::isTesterMail);
 }
 
-/// Much of what players write about is mended in the makers' settings: these are fetched anew by the way.
 void ContactUsButton::OnClick() {
     ZibButtonInteractable::OnClick();
     if (isTesterMail)
         return SendMailForTester();
+    if (IsContactUs)
+        return SendMail(FEEDBACK);
+    const std::string yes = TextStrings::Get(rowIds::ID_YES), no = TextStrings::Get(rowIds::ID_NO);
+    const Ref<ZibDialogUI> question =
+        ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_DELETE_DATA_SURE),
+                                     .title = TextStrings::Get(rowIds::ID_DELETE_DATA),
+                                     .buttonsText = {yes, no},
+                                     .showClose = true});
+    if (question)
+        question->SubscribeClosed([yes](const std::string& answer) {
+            if (answer == yes)
+                SendMail(DELETION);
+        });
+}
+
+/// Much of what players write about is mended in the makers' settings: these are fetched anew by the way.
+void ContactUsButton::SendMail(const std::string& subject) {
     const Ref<ZibEventManager> timers = ZibEventManager::Instance();
     if (timers->IsReady(CONTACT_US_CLEAR_CACHE_EVENT, true)) {
         timers->ResetRegisterEvent(CONTACT_US_CLEAR_CACHE_EVENT, CONTACT_US_CLEAR_CACHE_TIME);
         ZibGoogleAnalytics::DeleteCache(true);
     }
-    ZibSocialShareUtility::SendMail(IsContactUs ? FEEDBACK : DELETION, GetBodyNew(false),
-                                    Addresses::Get().support);
+    ZibSocialShareUtility::SendMail(subject, GetBodyNew(false), Addresses::Get().support);
 }
 
 void ContactUsButton::SendMailForTester() {

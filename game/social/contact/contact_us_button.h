@@ -21,6 +21,9 @@ public:
     static std::string GetBodyNew(bool isTesterMail);
     static std::string GetHeader();
     static void Describe(Members& members);
+
+private:
+    static void SendMail(const std::string& subject);
 };
 
 } // namespace orbrush

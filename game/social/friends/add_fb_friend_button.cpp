@@ -9,6 +9,7 @@
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
+#include "platform/accounts/accounts.h"
 
 namespace orbrush {
 namespace {
@@ -19,14 +20,18 @@ void AddFbFriendButton::JoinMap() {
     MapRoom::Join({.button = TEMPLATE, .group = MapGroup::Last});
 }
 
+/// An account without a login ends when the player signs in elsewhere: who was invited by it would have
+/// nobody to become a friend of.
 bool AddFbFriendButton::NeedButton() {
-    return FacebookManager::Instance()->IsLoggedIn();
+    const auto& account = App().Service<Accounts>().CurrentUser();
+    return FacebookManager::Instance()->IsLoggedIn() && account && account->HasLogin();
 }
 
 void AddFbFriendButton::OnStarted() {
     CancelAutoPlayButton::OnStarted();
     FacebookManager::OnLogin().Add(this, &AddFbFriendButton::Check);
     FacebookManager::OnLogout().Add(this, &AddFbFriendButton::Check);
+    App().Service<Accounts>().StateChanged.Add(this, &AddFbFriendButton::Check);
     Check();
 }
 

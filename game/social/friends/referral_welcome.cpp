@@ -85,16 +85,21 @@ void ReferralWelcome::CheckReferalFriendUpdated() {
     if (!from || !IsNewPlayer() || FacebookManager::Instance()->IsLoggedIn() || Friends().IsAlreadyReferred())
         return;
     Friends().SetReferralStatus(true);
+    const std::string connect = TextStrings::Get(rowIds::ID_CONNECT);
     const Ref<ZibDialogUI> dialog = ZibDialog::Instance()->Show(
         {.text = TextStrings::GetFmt(rowIds::ID_INVITE_FRIEND_NEW_USER_INFO, from->FriendName),
          .title = TextStrings::Get(rowIds::ID_INVITE_FRIEND_GIFT_TITLE),
-         .buttonsText = {TextStrings::Get(rowIds::ID_OK)},
+         .buttonsText = {connect}, // which is when the gift comes
+         .showClose = true,
          .icon = SpriteLoader::Instance()->others.giftBox});
     ZibLog::Dbg("referal popup shown");
     if (dialog)
-        dialog->SubscribeClosed([self = Ref<ReferralWelcome>(this)](const std::string&) {
-            if (self)
-                self->Check();
+        dialog->SubscribeClosed([self = Ref<ReferralWelcome>(this), connect](const std::string& answer) {
+            if (!self)
+                return;
+            self->Check();
+            if (answer == connect)
+                self->Connect();
         });
 }
 

@@ -21,11 +21,12 @@ const ComponentName<MyPhotoButton> MY_PHOTO_BUTTON("MyPhotoButton");
 void MyPhotoImage::Describe(Members& m) {
     Component::Describe(m);
     m.Add("AvatarSetter", &MyPhotoImage::AvatarSetter).Required();
-    m.Add("goldenImage", &MyPhotoImage::goldenImage).Required();
+    m.Add("goldenImage", &MyPhotoImage::goldenImage);
 }
 
 void MyPhotoImage::OnEnabled() {
-    goldenImage->SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
+    if (goldenImage)
+        goldenImage->SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &MyPhotoImage::UpdateAvtaarImage);
     UpdateAvtaarImage(ZibSetting::Instance()->userSetting.AvtaarId);
 }

@@ -11,7 +11,7 @@ class ZibText;
 class MyPhotoImage final : public Component {
 public:
     Ref<::orbrush::AvatarSetter> AvatarSetter;
-    Ref<Object> goldenImage;
+    Ref<Object> goldenImage; // none where something else tells it
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 
@@ -20,7 +21,11 @@ std::string FaceOf(int avatarId) {
 /// Saves and other players may name one that this version doesn't have.
 void AvatarSetter::SetIconFromId(int avatarId) {
     const bool isKnown = App().pictures->Has(FaceOf(avatarId));
-    GetObject().Get<Image>()->sprite = App().pictures->Find(FaceOf(isKnown ? avatarId : 0));
+    const Picture face = App().pictures->Find(FaceOf(isKnown ? avatarId : 0));
+    if (const Ref<Image> image = GetObject().Get<Image>())
+        image->sprite = face;
+    else
+        GetObject().Get<SpriteRenderer>()->sprite = face;
 }
 
 } // namespace orbrush

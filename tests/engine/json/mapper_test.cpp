@@ -76,7 +76,7 @@ TEST(JsonMapper, TellsWrongShapesFromWrongTexts) {
                              R"({"Inner": {"Labels": {"x": "y"}}})"})
         EXPECT_THROW(FromJsonText<Save>(text), JsonError) << text;
     Save save;
-    ReadJson(Json::Parse(R"({"Inner": [1], "A": 2})"), TypeOf<Save>(), &save, true);
+    ReadJson(Json::Parse(R"({"Inner": [1], "A": 2})"), TypeOf<Save>(), &save, PassOver::WrongShapes);
     EXPECT_EQ(save.A, 2);
     EXPECT_EQ(save.Inner.Best, Fruit::PEAR);
 }

@@ -1,4 +1,5 @@
 #include "engine/base/text.h"
+#include "engine/net/http_client.h"
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/accounts/login/fire_auth_manager.h"
 #include "game/accounts/login/login_reporter.h"
@@ -116,8 +117,7 @@ TEST_F(AccountsTest, SignInByACodeThatComesByMail) {
     Type("kim@example");
     Tap("MailConnect/Next");
     EXPECT_TRUE(IsSeen("\"Invalid input\""));
-    Tap("MailConnect/Address");
-    Type(".org");
+    Type(".org"); // at once
     Tap("MailConnect/Next");
     ASSERT_TRUE(IsSeen("MailConnect/Letter"));
     EXPECT_EQ(app->Service<Notifications>().All().back().text, "Your code: " + service.Code());
@@ -166,6 +166,23 @@ TEST_F(AccountsTest, AskBeforeTheyBecomeTheOneOfAnAddress) {
     EXPECT_EQ(Id(), other.userId);
 }
 
+TEST_F(AccountsTest, AreAskedNothingInTheMiddleOfALevel) {
+    const ServicePlayer other = Other("ada@example.org");
+    const ServiceLine::Caller& caller = app->Service<ServiceLine>().caller;
+    ServicePlayer me(service, caller.session);
+    me.userId = caller.userId;
+    service.time = "2026-05-04T10:01:00"; // when the address gets another code
+    const std::string secret = me.Prove("ada@example.org");
+    ASSERT_NE(secret, "");
+    ZibLoading::GoTo(Constants::Levels::GAME);
+    ASSERT_TRUE(Arrives(Constants::Levels::GAME));
+    Account().SignInWithEmail("ada@example.org", secret);
+    StepSeconds(5);
+    EXPECT_FALSE(IsSeen("\"Accept\""));
+    ZibLoading::GoTo(Constants::Levels::MAP);
+    EXPECT_TRUE(WaitFor([this] { return IsSeen("\"Accept\""); }, 10));
+}
+
 TEST_F(AccountsTest, GoOnWithALoginThatWasInterrupted) {
     Tap("AccountButton");
     Tap("FBConnectUI/Mail");
@@ -177,6 +194,64 @@ TEST_F(AccountsTest, GoOnWithALoginThatWasInterrupted) {
     EXPECT_TRUE(WaitFor([&] { return ZibFireAuthManager::HasInstance() && Account().IsEmailLoggedIn(); }));
     StepSeconds(1);
     EXPECT_FALSE(MailLoginManager::Instance()->Pending());
+}
+
+TEST_F(AccountsTest, HaveTheirLoginThoughNobodyHasHeardOfIt) {
+    const struct {
+        const char *email, *button, *next, *signOut;
+    } WAYS[] = {{"kim@example.org", "FBConnectUI/Mail", "MailConnect/Next", "Sign out from Email"},
+                {"ada@example.org", "FBConnectUI/Google", "SignInSheet/Confirm", "Sign out from Google"}};
+    int coins = Coins() + 25;
+    for (const auto& way : WAYS) {
+        SCOPED_TRACE(way.button);
+        Tap("AccountButton");
+        Tap(way.button);
+        service.Ask({{"Path", "/AccountAPI/link"}, {"Kind", "drop"}, {"After", true}});
+        ProveAddress(way.email, way.next);
+        if (IsSeen("SignInSheet/Player"))
+            Tap("SignInSheet/Confirm");
+        StepSeconds(1);
+        EXPECT_FALSE(Account().IsAuthLoggedIn()) << "the reply is lost";
+        RestartGame();
+        ASSERT_TRUE(
+            WaitFor([&] { return ZibFireAuthManager::HasInstance() && Account().IsAuthLoggedIn(); }, 10));
+        StepSeconds(2);
+        EXPECT_EQ(Coins(), coins);
+        Tap("AccountButton");
+        Tap("\"" + std::string(way.signOut) + "\"");
+        EXPECT_TRUE(WaitFor([&] { return !Id().empty() && !Account().IsAuthLoggedIn(); }, 20));
+        StepSeconds(2);
+    }
+}
+
+/// A network that swallows everything.
+class Silence final : public HttpTransport {
+    void Start(int, const HttpRequest&) override {}
+    void Cancel(int) override {}
+    std::vector<std::pair<int, HttpReply>> Collect() override { return {}; }
+};
+
+TEST_F(AccountsTest, AreNotLeftWaitingByAServiceThatHangs) {
+    const struct {
+        std::string button, popUp, next;
+    } WAYS[] = {{"FBConnectUI/Mail", "MailConnect", "MailConnect/Next"},
+                {"FBConnectUI/Google", "SignInSheet", "SignInSheet/Confirm"}};
+    Tap("AccountButton");
+    for (const auto& [button, popUp, next] : WAYS) {
+        SCOPED_TRACE(popUp);
+        Tap(button);
+        StepSeconds(1);
+        Type("kim@example.org");
+        HttpClient network = std::exchange(*app->http, HttpClient(std::make_unique<Silence>()));
+        Tap(next);
+        StepSeconds(MailLoginManager::PATIENCE + 0.5);
+        EXPECT_TRUE(IsSeen("\"Please try again after some time\""));
+        *app->http = std::move(network);
+        Tap(next);
+        EXPECT_TRUE(IsSeen(popUp + "/Letter"));
+        Tap(popUp + "/CloseButton");
+        StepSeconds(35);
+    }
 }
 
 TEST_F(AccountsTest, ForgetALoginThatNeverComesToAnEnd) {
@@ -263,6 +338,24 @@ TEST_F(AccountsTest, HaveALeaderboardOfTheHighestLevels) {
     EXPECT_TRUE(WaitFor([] { return ScoreManager::Instance()->HighScore() == 40; }, 5));
     RestartGame();
     EXPECT_EQ(app->obscuredStore->GetInt("MaxUnlockedLevel"), 40);
+}
+
+TEST_F(AccountsTest, AskAgainForTheOldIdAfterARefusal) {
+    service.Ask(
+        {{"Path", "/AccountAPI/identity"}, {"Kind", "refuse"}, {"Code", 5}, {"Text", "Busy"}, {"Times", 2}});
+    SocialLoginManager::Instance()->SignInToPlayGames();
+    ProveAddress("kim@example.org", "SignInSheet/Confirm");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
+    EXPECT_FALSE(ZibasLogin::Instance()->HasAuth(MyLoginProvider::PLAYGAMES));
+    EXPECT_EQ(ZibasLogin::Instance()->CognitoId(), "");
+    StepSeconds(2); // refused again
+    EXPECT_TRUE(WaitFor([] { return ZibasLogin::Instance()->IsAuthLoggedIn(); }, 6));
+    EXPECT_TRUE(ZibasLogin::Instance()->HasAuth(MyLoginProvider::GOOGLE));
+
+    ZibasLogin::Instance()->LogoutProvider(MyLoginProvider::GOOGLE);
+    EXPECT_FALSE(ZibasLogin::Instance()->IsAuthLoggedIn());
+    EXPECT_NE(ZibasLogin::Instance()->CognitoId(), "") << "what is kept under it can still be fetched";
 }
 
 TEST(EmailAddresses, AreToldFromOtherTexts) {

@@ -117,6 +117,18 @@ TEST_F(CloudSaveTest, BringsTogetherWhatWasReachedOnEachDevice) {
     EXPECT_EQ(Prefs::GetScore(2), 70000);
 }
 
+TEST_F(CloudSaveTest, BringsTheLevelsThoughAnotherVersionHasWrittenWhatThisCannotRead) {
+    const ServicePlayer other = DeviceOf("kim@example.org");
+    other.Call("/ScoreAPI/save", {{"Scores", {Row(1, 5000), Row(12, 70000)}},
+                                  {"UserData",
+                                   {{"MaxLevel", 13},
+                                    {"LocalAnalyticsData", {{"LastSessionTime", "a new form"}}},
+                                    {"ProfileServerData", {{"fD", {{"uI", {3, "new"}}, {"sI", 3}}}}}}}});
+    SignIn("kim@example.org");
+    EXPECT_EQ(Prefs::GetScore(12), 70000);
+    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 13);
+}
+
 TEST_F(CloudSaveTest, LosesNothingWhateverBecomesOfACall) {
     SignIn("kim@example.org");
     const ServicePlayer other = Elsewhere();

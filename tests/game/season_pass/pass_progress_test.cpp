@@ -99,7 +99,7 @@ TEST_F(PassProgressTest, AnotherDeviceAddsWhatItHasReached) {
     EXPECT_TRUE(progress.IsPassPurchased);
     EXPECT_EQ(progress.CurrentTier, 6);
     for (int tier = 0; tier <= 5; ++tier)
-        EXPECT_TRUE(progress.IsCollected(tier, true)) << tier;
+        EXPECT_EQ(progress.CanCollect(tier, true, 2), tier >= 3) << tier << ": the buyer has the first ones";
 }
 
 TEST_F(PassProgressTest, ItsOwnCopyTakesNothingFromAPlayer) {

@@ -3,7 +3,9 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/pending_gifts.h"
 #include "game/season_pass/pass_manager.h"
+#include "game/season_pass/pass_rewards.h"
 #include "platform/ads/ad_day.h"
 #include "tests/game/shop/purchase_fixture.h"
 
@@ -277,6 +279,31 @@ TEST_F(PassTest, TheRecordForOtherDevicesIsOfItsOwnSeason) {
     KillAndReturn();
     EXPECT_TRUE(Pass().IsPassPurchased());
     EXPECT_EQ(Progress().CurrentTier, 9);
+}
+
+TEST_F(PassTest, RewardsThatWaitAreHadThoughAnotherDeviceIsFurther) {
+    OpenSeason();
+    GoTo(At(2026, 5, 10));
+    PassTiers(5);
+    Buy(Ids::GOLDEN_PASS);
+    StepSeconds(3);
+    const auto owned = [] {
+        int count = 0;
+        for (const GiftReward& gift : PendingGifts::All())
+            count += gift.quantity;
+        return count;
+    };
+    ASSERT_EQ(owned(), 0);
+    int waiting = 0;
+    for (int tier = 1; tier < 5; ++tier)
+        for (const GiftReward& gift : PassRewards::PaidRewards(tier))
+            waiting += gift.quantity;
+    const PassData further{true, 6, 5, PassSeason{2026, 5}.End()};
+    Pass().DataRetrievedFromServer(further);
+    EXPECT_EQ(owned(), waiting) << "paid for, and marked as taken on the other device";
+    Pass().DataRetrievedFromServer(further);
+    EXPECT_EQ(owned(), waiting) << "once";
+    EXPECT_FALSE(Pass().CanCollect(1, true));
 }
 
 } // namespace

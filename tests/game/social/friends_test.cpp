@@ -31,10 +31,8 @@ TEST_F(FriendsTest, BringANewPlayerAndBothGetAGift) {
     const int before = ItemManager::Gems() + 25; // for the first log-in
     CopyInvitation();
     EXPECT_TRUE(IsSeen("\"Ada L. invited you to play. Here is a welcome gift!\""));
-    Tap("\"OK\"");
-    StepSeconds(1);
     service.Ask({{"Path", "/LinkFriendsAPI/save"}, {"Kind", "status"}, {"Code", 500}});
-    Tap("Referral/Gift");
+    Tap("\"Connect\"");
     Confirm();
     EXPECT_TRUE(WaitFor([&] { return ItemManager::Gems() == before + 10; }, 10));
     EXPECT_FALSE(IsSeen("Referral/Gift"));

@@ -1,6 +1,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/social/friends/add_fb_friend_button.h"
 #include "game/social/friends/fb_app_request_manager.h"
 #include "game/social/rewards/social_rewarder.h"
 #include "tests/game/social/social_fixture.h"
@@ -106,6 +107,19 @@ TEST_F(SocialRewards, AFriendButtonIsThereForWhoIsSignedIn) {
         Tap("FoldButton"); // a sale may have taken its place
     Tap("FriendButton");
     EXPECT_EQ(Shared().AllShared().size(), 1u);
+}
+
+TEST_F(SocialRewards, NobodyIsInvitedByAnAccountThatTheInviterWillLeave) {
+    const ServicePlayer owner(service);
+    const std::string address = "kim@example.org", secret = owner.Prove(address);
+    owner.Call("/AccountAPI/link",
+               {{"Credential", {{"Provider", "password"}, {"Email", address}, {"Password", secret}}}});
+    StepSeconds(35); // until the address gets another code
+    SignIn();
+    Tap("LoginIssue/Card/CloseButton");
+    ASSERT_TRUE(Facebook().IsLoggedIn());
+    GoToMap(20);
+    EXPECT_FALSE(AddFbFriendButton::NeedButton());
 }
 
 } // namespace

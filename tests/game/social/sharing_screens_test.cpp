@@ -70,6 +70,8 @@ TEST_F(SharingScreens, WriteToTheMakersWithARecordThatOnlyTheyCanRead) {
 
     Tap("MoreButton");
     Tap("DeletionButton");
+    EXPECT_EQ(Shared().Written().size(), 2u) << "asks first";
+    Tap("\"Yes\"");
     EXPECT_EQ(Shared().Written()[2].subject, "Orbrush Account Deletion ");
     ContactUsButton::SendMailForTester();
     EXPECT_NE(Shared().Written()[3].body.find("\"DeviceId\""), std::string::npos);
