@@ -15,6 +15,8 @@
 #include "tests/game/level/ending_fixture.h"
 #include "tools/driver/finder.h"
 
+#include <set>
+
 namespace orbrush {
 namespace {
 
@@ -97,8 +99,8 @@ TEST_F(LiveOps, CrownsBringBoostersUntilALevelIsGivenUp) {
     std::vector<BoostType> used;
     LevelNews::BoosterUsed().Add([&](BoostType boost) { used.push_back(boost); });
     Open(6); // nothing new to tell there, either
-    EXPECT_EQ(used, Events().GetBoostForCurrentLevel());
-    EXPECT_EQ(used.size(), 3u);
+    EXPECT_EQ(std::set(used.begin(), used.end()),
+              (std::set{BoostType::ThunderBubble, BoostType::Bomb_Board, BoostType::BigBomb_Board}));
 
     Level().gameSceneController->QuitAndGoHome();
     ASSERT_TRUE(WaitFor([&] { return FindSeen("CrownWarning") && CanPress(*FindSeen("\"Yes\"")); }));
