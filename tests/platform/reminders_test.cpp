@@ -134,7 +134,15 @@ TEST_F(GameOnDesktop, IsReachedByItsPlayerOnly) {
         [&](const PushMessage& message) { received = message.data; });
 
     app.SetInBackground(true);
-    Meanwhile([](SessionBus& bus) { EXPECT_TRUE(bus.BringGameForward()); });
+    Meanwhile([](SessionBus& bus) {
+        bool isDone = false;
+        for (int i = 0; i < 300 && !isDone;
+             ++i) { // the game's name is known a moment after it has asked for it
+            isDone = bus.BringGameForward();
+            std::this_thread::sleep_for(std::chrono::milliseconds(isDone ? 0 : 10));
+        }
+        EXPECT_TRUE(isDone);
+    });
     EXPECT_TRUE(app.Service<DesktopCalls>().wantsToBeInFront);
 
     Meanwhile([](SessionBus& bus) { EXPECT_LT(Send(bus, std::string(5000, 'x')), 0); });
