@@ -6,7 +6,8 @@
 
 namespace orbrush {
 
-/// A plain week of gifts for who plays each day, in three sets.
+/// Three generous weeks of gifts for who plays each day. The card on the gift page has weeks of its own
+/// ("DailyLoginRewards" of resources/settings/AppConfig.json).
 struct DailyLoginGifts {
     std::vector<GiftReward> Gifts; // of one day
     void AddGift(const GiftReward& gift) { Gifts.push_back(gift); }

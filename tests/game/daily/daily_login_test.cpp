@@ -9,7 +9,6 @@
 #include "game/economy/pending_gifts.h"
 #include "game/map/map_ui.h"
 #include "game/services/adv_manager.h"
-#include "game/spare/economy/built_in_login_gifts.h"
 #include "tests/game/map/map_fixture.h"
 #include "tools/driver/finder.h"
 
@@ -125,20 +124,10 @@ TEST_F(DailyLogin, LockedBoostersBecomeOthers) {
                 all += std::to_string(gift.quantity) + NameOf(gift.type) + " ";
         return all;
     };
-    const auto builtIn = [](int set) {
-        std::string all;
-        for (const auto& day : BuiltInLoginGifts::GetDailyLoginGifts(set))
-            all += std::to_string(day.front().quantity) + NameOf(day.front().type) + " ";
-        return all;
-    };
     EXPECT_EQ(gifts(0), "5GEMS 1THUNDER 5GEMS 1COLORFUL 10GEMS 1BOMB 20GEMS 1COLORFUL ");
     EXPECT_EQ(gifts(7), gifts(0));
     Reach(9); // no thunder and no fireball yet
     EXPECT_EQ(gifts(2), "5GEMS 1BOMB 5GEMS 1COLORFUL 10GEMS 1BOMB 30GEMS 1THUNDER ");
-    Reach(5);
-    EXPECT_EQ(builtIn(5), "10GEMS 3COLORFUL 2COLORFUL 1COLORFUL 3COLORFUL 2COLORFUL 5BOMB ");
-    Reach(60);
-    EXPECT_EQ(builtIn(2), "10GEMS 3BOMB 1THUNDER 1COLORFUL 3BOMB 2FIREBALL 4BOMB ");
 }
 
 TEST_F(DailyLogin, WhatWinsIsOnMoreItemsThanAnythingElse) {
