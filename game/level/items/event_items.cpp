@@ -38,6 +38,7 @@ void EventItems::Describe(Members& m) {
 void EventItems::OnStarted() {
     if (Level().view)
         Level().view->Seen.Add(this, &EventItems::OnBoardEvent);
+    StartRoutine(PrepareCounters());
 }
 
 // --- Into bubbles
@@ -74,13 +75,8 @@ void EventItems::AddSpecialItemInBubble(bool isMaxUnlockedLvlRequired, int numbe
 
 /// What the events have is asked before the first one can be won: a won level adds to it at once, while its
 /// last things are still in the air.
-void EventItems::OnStep() {
-    if (!isPrepared && Level().gameStarted)
-        PrepareCounters();
-}
-
-void EventItems::PrepareCounters() {
-    isPrepared = true;
+Routine EventItems::PrepareCounters() {
+    co_await Until([] { return Level().gameStarted; });
     for (const EventItem& each : EventItem::Joined()) {
         const std::optional<EventItem::Progress> progress = each.progress();
         if (!progress)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/object.h"
+#include "engine/object/routine.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/level/items/event_item.h"
 
@@ -35,15 +36,13 @@ public:
                                    std::function<void()> onMoveComplete);
 
     void OnStarted() override;
-    void OnStep() override;
     static void Describe(Members& members);
 
 private:
     void OnBoardEvent(const BoardEvent& event);
-    void PrepareCounters();
+    Routine PrepareCounters();
 
     std::map<int, Ref<ItemCounter>> shown; // by what they count
-    bool isPrepared = false;
 };
 
 } // namespace orbrush
