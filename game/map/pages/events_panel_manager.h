@@ -19,8 +19,7 @@ struct EventPanel {
 
 /// The map's page for live events, and for what comes next. An event joins once, when its manager begins:
 ///
-///     EventsPanelManager::Join({.panel = "race/RacePanel", .isLive =
-///     MultiplayerRaceManager::IsRaceStarted});
+///     EventsPanelManager::Join({.panel = "race/RacePanel", .isLive = IsRaceStarted});
 ///
 /// When it starts, IconAttentionGrabberHandler::Announce has the page's tab tell so.
 class EventsPanelManager final : public ZibSingletonScene<EventsPanelManager> {

@@ -91,8 +91,8 @@ Routine MapRoom::KeepOrder() {
 
 void MapRoom::ShowAndHide() {
     for (const Standing& each : standings)
-        if (each.joined.isThere && each.object)
-            Guarded(each.joined.button, [&] { each.object->SetActive(each.joined.isThere()); });
+        if (each.joined.isLive && each.object)
+            Guarded(each.joined.button, [&] { each.object->SetActive(each.joined.isLive()); });
 }
 
 bool MapRoom::HasAnyoneComeOrGone() const {

@@ -21,7 +21,7 @@ struct MapButton {
     int order = 0;                   // within the group, the lower one first
     std::function<DateTime()> end{}; // of what is timed
     int givesWay = 0;                // of the player's own things: see MapCandidate
-    std::function<bool()> isThere{}; // for one that doesn't show and hide itself
+    std::function<bool()> isLive{};  // for one that doesn't show and hide itself
 };
 
 /// The places for buttons over the map: a rail of three at each side, the slot below the top bar, the lower

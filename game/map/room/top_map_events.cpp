@@ -82,7 +82,7 @@ void TopMapEvents::Join(MapEvent event) {
         MapRoom::Join({.button = event.panel,
                        .group = MapGroup::Slot,
                        .order = int(event.type),
-                       .isThere = event.isLive});
+                       .isLive = event.isLive});
     App().Service<Joined>().events.push_back(std::move(event));
 }
 

@@ -37,8 +37,7 @@ struct MapEventsData {
 /// Whose turn it is in the map's slot. An event joins when its manager begins, asks before it starts, and
 /// tells when it has:
 ///
-///     TopMapEvents::Join({.type = eventType::COINBONAZA, .isLive = IsEventLive, .finish = FinishEvent,
-///     ...});
+///     TopMapEvents::Join({.type = eventType::COINBONAZA, .isLive = IsEventLive, .finish = FinishEvent});
 ///     ...
 ///     if (TopMapEvents::Instance()->IsCoinBonanzaReady())
 ///         TopMapEvents::Instance()->onEventStart(eventType::COINBONAZA, 120);
