@@ -2,7 +2,7 @@
 """How many coins do players have who never buy anything and watch no video?
 
     economy.py             a hundred days from level 1, then five levels, then the sources
-    economy.py --planned   the same with the events that are still to come
+    economy.py --planned   the same with events that the game hasn't got
     economy.py --check     only: can the average player pay for his rescues? As ./test asks
 
 Three numbers in a row belong to the careless, the average and the good player.
@@ -42,7 +42,7 @@ SOURCES = [
     ("season pass, free", game.unlock("SEASON_PASS_UNLOCK_LEVEL"), MONTH,
      *[[share * amount for share in PASS_SHARE] for amount in game.season_pass()]),
 ]  # fmt: skip
-PLANNED = [  # all estimated
+PLANNED = [  # all estimated; a row moves up when its event joins the game
     ("clan help", game.unlock("CLAN_UNLOCK_LEVEL"), DAY, [5, 5, 10], [0] * 3),
     ("endless treasure", game.unlock("ENDLESS_TREASURE_UNLOCK_LEVEL"), DAY, [2.8] * 3, [0.6] * 3),
     ("dice", game.unlock("DICE_ROLL_UNLOCK_LEVEL"), WIN, [0.28] * 3, [0.05] * 3),
