@@ -189,8 +189,14 @@ void ReadJson(const Json& json, const Type& type, void* value, PassOver passOver
     }
     case Kind::Optional: {
         auto& optional = static_cast<const OptionalType&>(type);
-        void* element = optional.Get(value);
-        return ReadJson(json, optional.Element(), element ? element : optional.Emplace(value), passOver);
+        if (void* element = optional.Get(value))
+            return ReadJson(json, optional.Element(), element, passOver);
+        try {
+            return ReadJson(json, optional.Element(), optional.Emplace(value), passOver);
+        } catch (const JsonError&) {
+            optional.Reset(value); // who passes it over mustn't take an empty one for what was sent
+            throw;
+        }
     }
     case Kind::Record: return ReadRecord(json, static_cast<const RecordType&>(type), value, passOver);
     default: ReadScalar(json, type, value);

@@ -79,6 +79,8 @@ TEST(JsonMapper, TellsWrongShapesFromWrongTexts) {
     ReadJson(Json::Parse(R"({"Inner": [1], "A": 2})"), TypeOf<Save>(), &save, PassOver::WrongShapes);
     EXPECT_EQ(save.A, 2);
     EXPECT_EQ(save.Inner.Best, Fruit::PEAR);
+    ReadJson(Json::Parse(R"({"Inner": {"Owner": [1]}})"), TypeOf<Save>(), &save, PassOver::Unreadable);
+    EXPECT_EQ(save.Inner.Owner, std::nullopt);
 }
 
 TEST(JsonMapper, NumbersAndDatesHaveOneForm) {
