@@ -324,7 +324,9 @@ TEST_F(AccountsTest, TellByWhichLoginsAnAccountIsReached) {
     EXPECT_FALSE(IsSeen("FBConnectUI"));
     Tap("LoginIssue/Mail");
     StepSeconds(35);
-    ProveAddress("ada@example.org", "MailConnect/Next");
+    Tap("MailConnect/Next"); // the address stands there already
+    Tap("Letter");
+    Tap("MailConnect/Next");
     StepSeconds(1);
     Tap("\"Accept\"");
     StepSeconds(1);
