@@ -10,6 +10,7 @@ void PassData::Describe(Members& m) {
     m.Add("CurrentTier", &PassData::CurrentTier);
     m.Add("CurrentSeasonMonth", &PassData::CurrentSeasonMonth);
     m.Add("CurrentSeasonEndDate", &PassData::CurrentSeasonEndDate);
+    m.Add("PaidTiers", &PassData::PaidTiers);
 }
 
 void PlayerPassProgress::Describe(Members& m) {
@@ -117,8 +118,15 @@ int PlayerPassProgress::GetTargetFirstPins() {
 
 // --- Another device
 
+PassData PlayerPassProgress::Data() const {
+    return {IsPassPurchased, CurrentTier, CurrentSeasonMonth, CurrentSeasonEndDate,
+            IsPassPurchased ? std::optional(CurrentTier) : std::nullopt};
+}
+
 /// What lies below the tier of that device was taken there, or waits there. A copy that brings nothing new
 /// takes nothing away; what only this device has reached is had here, also with a pass that was bought there.
+/// Paid rewards of tiers that were reached without the pass are nobody's yet: who hears of them first has
+/// them.
 void PlayerPassProgress::OnDataFetchedFromServer(const PassData& data) {
     const int reached = std::min(data.CurrentTier, Season().Tiers());
     const bool isFurther = reached > CurrentTier;
@@ -133,7 +141,8 @@ void PlayerPassProgress::OnDataFetchedFromServer(const PassData& data) {
     }
     if (data.IsPassPurchased && (isFurther || !IsPassPurchased)) {
         BuyPass();
-        for (int tier = 1; tier < reached; ++tier)
+        const int paid = std::min(data.PaidTiers.value_or(reached), reached);
+        for (int tier = 1; tier < paid; ++tier)
             MarkCollected(tier, true);
     }
 }

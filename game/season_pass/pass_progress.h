@@ -4,6 +4,7 @@
 #include "game/season_pass/pass_season.h"
 
 #include <map>
+#include <optional>
 #include <vector>
 
 namespace orbrush {
@@ -14,6 +15,9 @@ struct PassData {
     int CurrentTier = 0;
     int CurrentSeasonMonth = 0;
     DateTime CurrentSeasonEndDate;
+    /// How many tiers' paid rewards the buyers of the pass have, or have had. Older versions tell nothing of
+    /// it.
+    std::optional<int> PaidTiers;
 
     static void Describe(Members& members);
 };
@@ -61,7 +65,7 @@ struct PlayerPassProgress {
     /// True when the next tier opens by it.
     bool Collect(int tier, bool isPaid);
 
-    PassData Data() const { return {IsPassPurchased, CurrentTier, CurrentSeasonMonth, CurrentSeasonEndDate}; }
+    PassData Data() const;
     /// Takes what another device has reached in the same season.
     void OnDataFetchedFromServer(const PassData& data);
 

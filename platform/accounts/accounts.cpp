@@ -109,6 +109,7 @@ void Accounts::AskForCurrent() {
             return;
         if (reply.Succeeded() && !reply.Account.UserId.empty()) {
             Become(session, reply.Account);
+            isConfirmed = true;
             return Confirmed();
         }
         if (reply.Status != UNKNOWN)

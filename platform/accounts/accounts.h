@@ -54,6 +54,7 @@ public:
     Signal<> StateChanged;
     /// The service has told at the start who is signed in, and by which logins.
     Signal<> Confirmed;
+    bool IsConfirmed() const { return isConfirmed; }
 
     /// Tries on until it is done; that nobody can be reached is told each time.
     void SignInAnonymously(Done done);
@@ -78,6 +79,7 @@ private:
     std::string session;
     std::optional<User> user;
     bool isBeginning = false; // an anonymous account is on its way
+    bool isConfirmed = false;
 };
 
 std::vector<IntegerType::Name> NamesOf(Accounts::Problem);

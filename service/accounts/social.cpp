@@ -35,6 +35,14 @@ Reply InventedFriends(const Call& call) {
     return friends;
 }
 
+/// As the provider knows somebody by one of the addresses of his account.
+std::set<std::string> SubjectsOf(const Call& call, const std::string& account, const std::string& provider) {
+    std::set<std::string> subjects;
+    for (const auto& row : call.Run("SELECT Email FROM logins WHERE UserId = ?", {account}))
+        subjects.insert(Login::At(call, provider, row.Text(0), "").subject);
+    return subjects;
+}
+
 } // namespace
 
 Reply Friends(const Call& call) {
@@ -60,20 +68,23 @@ Reply Leaderboard(const Call& call) {
     struct Row {
         std::string name;
         int64_t score;
-        bool isOwn;
+        std::string subject; // none for who is invented
         int face = 0;
     };
     std::vector<Row> rows;
     for (const auto& row :
          call.Run("SELECT Name, Score, Subject FROM boards WHERE GameId = ? AND Leaderboard = ?",
                   {call.gameId, board}))
-        rows.push_back({row.Text(0), row.Number(1), row.Text(2) == login.subject});
+        rows.push_back({row.Text(0), row.Number(1), row.Text(2)});
     for (const auto& friendly : InventedFriends(call))
-        rows.push_back({friendly["Name"], friendly["MaxLevel"], false, friendly["Face"]});
+        rows.push_back({friendly["Name"], friendly["MaxLevel"], "", friendly["Face"]});
+    const std::string provider = token.empty() ? "playgames" : login.provider;
     for (const auto& friendly : LinkedFriends(call, "facebook")) { // also those who never opened the board
-        const auto known = std::ranges::find(rows, friendly["Name"].get<std::string>(), &Row::name);
+        const auto subjects = SubjectsOf(call, friendly["UserId"], provider);
+        const auto known =
+            std::ranges::find_if(rows, [&](const Row& row) { return subjects.contains(row.subject); });
         if (known == rows.end())
-            rows.push_back({friendly["Name"], friendly["MaxLevel"], false, friendly["Face"]});
+            rows.push_back({friendly["Name"], friendly["MaxLevel"], "", friendly["Face"]});
         else
             known->face = friendly["Face"];
     }
@@ -82,7 +93,7 @@ Reply Leaderboard(const Call& call) {
     Reply table = Reply::array();
     for (size_t i = 0; i < std::min(rows.size(), LONGEST_TABLE); ++i)
         table.push_back({{"Name", rows[i].name}, {"Score", rows[i].score}, {"Face", rows[i].face}});
-    const auto own = std::ranges::find(rows, true, &Row::isOwn);
+    const auto own = token.empty() ? rows.end() : std::ranges::find(rows, login.subject, &Row::subject);
     return {{"Score", own == rows.end() ? 0 : own->score},
             {"Rank", own == rows.end() ? 0 : own - rows.begin() + 1},
             {"Table", table}};

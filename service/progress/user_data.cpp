@@ -76,6 +76,14 @@ Json MergeStoreData(const Json& older, const Json& newer) {
     return merged;
 }
 
+/// How many tiers' paid rewards the buyers of the pass have. Older games don't tell: then it is all they
+/// reached.
+Json PaidTiers(const Json& pass) {
+    const Json& told = Member(pass, "PaidTiers");
+    const bool isPaid = Member(pass, "IsPassPurchased") == true;
+    return told.is_null() && isPaid ? Member(pass, "CurrentTier") : told;
+}
+
 /// Of two seasons the later one as a whole. Within one, paid stays paid.
 Json MergePass(const Json& older, const Json& newer) {
     const auto season = [](const Json& pass) {
@@ -87,6 +95,7 @@ Json MergePass(const Json& older, const Json& newer) {
     Json merged = newer;
     for (const char* name : {"IsPassPurchased", "CurrentTier"})
         Put(merged, name, Larger(Member(older, name), Member(newer, name)));
+    Put(merged, "PaidTiers", Larger(PaidTiers(older), PaidTiers(newer)));
     return merged;
 }
 

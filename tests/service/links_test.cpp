@@ -6,6 +6,7 @@ namespace orbrush {
 namespace {
 
 struct ServiceLinks : testing::Test {
+    static constexpr const char* NAME = "Some\nbody <with> a very long name";
     TestService service;
     ServicePlayer ada{service}, bob{service};
 
@@ -36,10 +37,9 @@ struct ServiceLinks : testing::Test {
         player.Call("/CredentialAPI/sendOtp", {{"Username", email}});
         const std::string token =
             player
-                .Call("/AccountAPI/provider", {{"Provider", "facebook"},
-                                               {"Username", email},
-                                               {"Otp", service.Code()},
-                                               {"Name", "Some\nbody <with> a very long name"}})
+                .Call(
+                    "/AccountAPI/provider",
+                    {{"Provider", "facebook"}, {"Username", email}, {"Otp", service.Code()}, {"Name", NAME}})
                 .json["Token"];
         player.Call("/AccountAPI/link", {{"Credential", {{"Provider", "facebook"}, {"Token", token}}}});
         return token;
@@ -72,6 +72,23 @@ TEST_F(ServiceLinks, PayForAFriendWhoWasBroughtOnceAndOnOneDevice) {
     EXPECT_EQ(Save(eve, ada, false), 0);
     SignIn(eve, "eve@example.org");
     EXPECT_EQ(CoinsFor(ada), 10) << "a friend, but not brought";
+}
+
+TEST_F(ServiceLinks, BringFriendsOnTheLeaderboardAlsoThoseOfTheSameName) {
+    const std::string adasToken = SignIn(ada, "ada@example.org"), bobsToken = SignIn(bob, "bob@example.org");
+    EXPECT_EQ(Save(bob, ada, false, NAME), 0);
+    const auto scores = [](const ServicePlayer& player, const std::string& token, int score) {
+        std::vector<int> found;
+        const auto board = player.Call("/AccountAPI/leaderboard",
+                                       {{"Token", token}, {"Leaderboard", "LevelScore"}, {"Score", score}});
+        for (const ServiceJson& row : board.json["Table"])
+            if (row["Name"].get<std::string>().starts_with("Somebody"))
+                found.push_back(row["Score"]);
+        return found;
+    };
+    EXPECT_EQ(scores(ada, adasToken, 5000), (std::vector{5000, 1}));
+    scores(bob, bobsToken, 3000);
+    EXPECT_EQ(scores(ada, adasToken, 0), (std::vector{5000, 3000}));
 }
 
 TEST_F(ServiceLinks, AreBetweenTwoWhoExist) {

@@ -96,7 +96,10 @@ TEST_F(ServiceProgress, MergesWhatDevicesKnow) {
          R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":1,"IsPassPurchased":false}})"},
         {R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":false}})",
          R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":2,"IsPassPurchased":true}})",
-         R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":true}})"},
+         R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":true,"PaidTiers":2}})"},
+        {R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":true,"PaidTiers":2}})",
+         R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":true,"PaidTiers":7}})",
+         R"({"m_GoldenPassData":{"CurrentSeasonEndDate":"2026-05-31T00:00:00Z","CurrentTier":7,"IsPassPurchased":true,"PaidTiers":7}})"},
         // Of another day, though it has the same name.
         {R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":0,"Day":6}}})",
          R"({"SubscriptionData":{"FreeContinuesInfo":{"Count":2,"Day":6}}})",

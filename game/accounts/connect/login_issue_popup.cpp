@@ -16,6 +16,14 @@
 namespace orbrush {
 namespace {
 const ComponentName<LoginIssueInfoPopup> LOGIN_ISSUE("LoginIssueInfoPopup");
+
+/// That of the login that has led here.
+std::string AddressInQuestion() {
+    for (const char* provider : {SignInDesk::GOOGLE, SignInDesk::FACEBOOK})
+        if (const ProviderAccount* account = App().Service<SignInDesk>().Current(provider))
+            return account->Email;
+    return {};
+}
 } // namespace
 
 void LoginIssueInfoPopup::Describe(Members& m) {
@@ -66,7 +74,7 @@ void LoginIssueInfoPopup::Init(bool email, bool google, bool facebook) {
 }
 
 void LoginIssueInfoPopup::SigninWithEmail() {
-    RegistrationHandler::Open();
+    RegistrationHandler::Open(AddressInQuestion());
     Close();
 }
 

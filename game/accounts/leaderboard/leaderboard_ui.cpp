@@ -1,5 +1,7 @@
 #include "game/accounts/leaderboard/leaderboard_ui.h"
 
+#include "engine/object/routine.h"
+#include "engine/ui/scroll_view.h"
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/accounts/login/social_login_manager.h"
 #include "game/backend/zibas.h"
@@ -85,6 +87,14 @@ void LeaderboardUI::Show(const std::optional<Leaderboard>& board, const std::str
     const bool isWithoutScore = board->Rank == 0 && !player.empty();
     if (board->Rank > rank || isWithoutScore)
         AddRow(board->Rank, {player, board->Score}, true);
+    StartRoutine(ShowOwn());
+}
+
+Routine LeaderboardUI::ShowOwn() {
+    co_await NextFrame(); // in which the list takes its size
+    for (const Ref<Object>& each : rows)
+        if (each->Get<LeaderboardRow>()->own->IsActive())
+            each->GetAbove<ScrollView>()->Reveal(*each);
 }
 
 void LeaderboardUI::AddRow(int rank, const Leaderboard::Row& player, bool isOwn) {

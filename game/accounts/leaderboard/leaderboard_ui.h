@@ -39,6 +39,7 @@ public:
 private:
     void Ask();
     void Show(const std::optional<Leaderboard>& board, const std::string& player);
+    Routine ShowOwn();
     void AddRow(int rank, const Leaderboard::Row& player, bool isOwn);
 
     const SocialLogin* service = nullptr;

@@ -126,8 +126,11 @@ void ZibFireAuthManager::LoginSuccess(MyLoginProvider provider) {
 /// The account has a login of which nobody has heard: the reply was lost, or the game was left at once.
 void ZibFireAuthManager::FinishLogin() {
     ZibMainThreadDispatcher::Enqueue([self = Ref<ZibFireAuthManager>(this)] {
-        if (!self || !self->IsAuthLoggedIn() ||
-            std::ranges::any_of(Service().CurrentUser()->Providers, [&](const std::string& provider) {
+        if (!self)
+            return;
+        if (!self->IsAuthLoggedIn())
+            return self->LinkKnownFacebook();
+        if (std::ranges::any_of(Service().CurrentUser()->Providers, [&](const std::string& provider) {
                 return self->IsLastLogin(GetMyLoginProvider(provider));
             }))
             return;
@@ -136,6 +139,14 @@ void ZibFireAuthManager::FinishLogin() {
             if (self->IsLinked(provider))
                 return self->Linked(provider);
     });
+}
+
+/// The game was left between signing in there and reaching the account that it leads to. Facebook tells of
+/// who is known from before when nobody listens here yet.
+void ZibFireAuthManager::LinkKnownFacebook() {
+    const bool isSomebodyElses = !App().obscuredStore->GetText(FACEBOOK_TOKEN).empty();
+    if (Service().IsConfirmed() && !isSomebodyElses && FacebookManager::Instance()->IsSilentLogin())
+        FbLogin();
 }
 
 // --- Signing in somewhere
@@ -205,6 +216,8 @@ void ZibFireAuthManager::GoToAccountOf(const Credential& credential, MyLoginProv
 
 /// Back to where the player can press the button again.
 void ZibFireAuthManager::LinkFailed(Problem problem, MyLoginProvider provider) {
+    if (IsLinked(provider))
+        return; // another try was faster
     ZibLog::Warn("Linking " + NameOf(provider) + " has failed: " + Word(problem));
     if (provider == MyLoginProvider::GOOGLE)
         SocialLoginManager::Instance()->SignOutFromGoogle();

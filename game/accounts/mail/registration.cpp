@@ -29,11 +29,13 @@ void RegistrationHandler::Describe(Members& m) {
     m.Operation("Close", &RegistrationHandler::Close);
 }
 
-void RegistrationHandler::Open() {
+void RegistrationHandler::Open(const std::string& knownAddress) {
     const Ref<Object> popUp =
         PopUpAssetLoader::GetMailConnectPopUp().Copy(&*PopupCanvas::Instance()->GeneralPopUpParent);
     popUp->ResetPlacement();
-    popUp->Get<RegistrationHandler>()->Show();
+    const Ref<RegistrationHandler> registration = popUp->Get<RegistrationHandler>();
+    registration->address->SetText(knownAddress);
+    registration->Show();
 }
 
 bool RegistrationHandler::IsValidEmail(const std::string& email) {

@@ -22,7 +22,7 @@ public:
     Ref<CodeField> code;
     Ref<ZibButtonInteractable> okButton;
 
-    static void Open();
+    static void Open(const std::string& knownAddress = {});
     static bool IsValidEmail(const std::string& email);
 
     void Show();

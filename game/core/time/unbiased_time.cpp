@@ -104,13 +104,17 @@ void ZibUnbiasedTime::ZibUpdate() {
         PingTimeServerNow(false);
 }
 
-/// Without a network there is no use in asking any but the service here.
+/// Without a network there is no use in asking any but the service here. One that several machines share may
+/// be all that a house without internet has: it is asked as soon as the first site has failed.
 std::string ZibUnbiasedTime::GetTimeServer() {
     std::vector<std::string> sites = Addresses::Get().timeSites;
+    const std::string& service = App().Service<ServiceLine>().Address();
     if (HasServiceHere()) {
-        sites.push_back(App().Service<ServiceLine>().Address());
+        sites.push_back(service);
         if (!HasNetwork())
             timeServerIndex = sites.size() - 1;
+    } else if (!service.empty()) {
+        sites.insert(sites.begin() + (sites.empty() ? 0 : 1), service);
     }
     if (timeServerIndex >= sites.size())
         timeServerIndex = 0;
@@ -118,7 +122,8 @@ std::string ZibUnbiasedTime::GetTimeServer() {
 }
 
 bool ZibUnbiasedTime::IsServiceNext() {
-    return HasServiceHere() && GetTimeServer() == App().Service<ServiceLine>().Address();
+    const std::string& service = App().Service<ServiceLine>().Address();
+    return !service.empty() && GetTimeServer() == service;
 }
 
 void ZibUnbiasedTime::PingTimeServerNow(bool force) {
@@ -164,13 +169,13 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
 
     ZibLog::WarnGreen("@@@@@SUCCESS: ValidNetworkTime:" + FormatText(*date) + " at " + url);
     const MachineClock machine = App().ReadMachineClock();
-    const bool isFromHere = IsServiceNext() && url == GetTimeServer();
-    // The service here knows no better than what this machine has been told since it was started.
-    if (!isFromHere || answer.machineStart != machine.start || machine.start.empty()) {
+    const bool isFromService = IsServiceNext() && url == GetTimeServer();
+    // The service knows no better than what this machine has been told since it was started.
+    if (!isFromService || answer.machineStart != machine.start || machine.start.empty()) {
         answer = {machine.start, *date - machine.running};
         ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
     }
-    if (isFromHere && timeServerIndex > 0)
+    if (isFromService && HasServiceHere() && timeServerIndex > 0)
         --timeServerIndex; // a real site may answer next time
     isNetworkTimeUpdated = true;
     nextHit = App().clock.realTime + RETRY_TIME_SEC_SUCCESS;

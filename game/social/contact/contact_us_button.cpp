@@ -37,7 +37,8 @@ void ContactUsButton::OnClick() {
         return SendMail(FEEDBACK);
     const std::string yes = TextStrings::Get(rowIds::ID_YES), no = TextStrings::Get(rowIds::ID_NO);
     const Ref<ZibDialogUI> question =
-        ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_DELETE_DATA_SURE),
+        ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_DELETE_DATA_SURE) + "\n" +
+                                             TextStrings::Get(rowIds::ID_DELETE_DATA_MAIL),
                                      .title = TextStrings::Get(rowIds::ID_DELETE_DATA),
                                      .buttonsText = {yes, no},
                                      .showClose = true});

@@ -13,6 +13,7 @@
 #include "game/economy/item_manager.h"
 #include "game/services/social/facebook_manager.h"
 #include "platform/notifications/notifications.h"
+#include "platform/social_network/social_network.h"
 #include "tests/support/service_flow_fixture.h"
 
 namespace orbrush {
@@ -47,9 +48,9 @@ protected:
         ProveAddress(address, "MailConnect/Next");
         StepSeconds(1);
     }
-    void SignInWithGoogle(const std::string& address) {
+    void SignInWith(const std::string& provider, const std::string& address) {
         Tap("AccountButton");
-        Tap("FBConnectUI/Google");
+        Tap("FBConnectUI/" + provider);
         ProveAddress(address, "SignInSheet/Confirm");
         Tap("SignInSheet/Confirm");
         StepSeconds(1);
@@ -224,6 +225,20 @@ TEST_F(AccountsTest, HaveTheirLoginThoughNobodyHasHeardOfIt) {
     }
 }
 
+TEST_F(AccountsTest, ReachTheAccountOfTheirLoginThoughTheGameWasLeftOnTheWay) {
+    SignInWith("Facebook", "kim@example.org");
+    const std::string id = Id();
+    ASSERT_TRUE(Account().IsAuthLoggedIn());
+    SignOut();
+    ASSERT_TRUE(WaitFor([&] { return !Id().empty() && Id() != id; }, 20));
+    app->Service<SocialNetwork>().LogIn({}, [](const SocialResult&) {});
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
+    EXPECT_FALSE(Account().IsAuthLoggedIn());
+    RestartGame();
+    EXPECT_TRUE(WaitFor([&] { return Id() == id; }, 10));
+}
+
 /// A network that swallows everything.
 class Silence final : public HttpTransport {
     void Start(int, const HttpRequest&) override {}
@@ -302,14 +317,16 @@ TEST_F(AccountsTest, TakeLoginsFromElsewhere) {
 TEST_F(AccountsTest, TellByWhichLoginsAnAccountIsReached) {
     const std::string id = Id();
     const ServicePlayer other = Other("ada@example.org");
-    SignInWithGoogle("ada@example.org");
+    SignInWith("Google", "ada@example.org");
     EXPECT_EQ(Id(), id);
     ASSERT_TRUE(IsSeen("LoginIssue/Mail"));
     EXPECT_FALSE(IsSeen("LoginIssue/Google"));
     EXPECT_FALSE(IsSeen("FBConnectUI"));
     Tap("LoginIssue/Mail");
     StepSeconds(35);
-    ProveAddress("ada@example.org", "MailConnect/Next");
+    Tap("MailConnect/Next"); // the address stands there already
+    Tap("Letter");
+    Tap("MailConnect/Next");
     StepSeconds(1);
     Tap("\"Accept\"");
     StepSeconds(1);

@@ -110,6 +110,22 @@ TEST_F(PassProgressTest, ItsOwnCopyTakesNothingFromAPlayer) {
         EXPECT_TRUE(progress.CanCollect(tier, true, 2)) << tier;
 }
 
+TEST_F(PassProgressTest, PaidRewardsOfTiersThatWereReachedElsewhereAreHadOnce) {
+    // Bought at tier 2, while another device had reached the fifth without the pass.
+    const PassData met{true, 5, 5, PassSeason{2026, 5}.End(), 2};
+    PlayerPassProgress other = progress;
+    ClimbTo(2);
+    progress.BuyPass();
+    EXPECT_EQ(progress.Data().PaidTiers, 2);
+    progress.Collect(1, true);
+    progress.OnDataFetchedFromServer(met);
+    other.OnDataFetchedFromServer(progress.Data());
+    for (int tier = 0; tier < 5; ++tier) {
+        EXPECT_EQ(progress.CanCollect(tier, true, 2), tier >= 2) << tier;
+        EXPECT_FALSE(other.CanCollect(tier, true, 2)) << tier;
+    }
+}
+
 TEST_F(PassProgressTest, AMergeLeavesNobodyStuckOnAnyTier) {
     for (const bool isBought : {false, true})
         for (const int tier : {0, 1, 2, 29, 30, 1000000}) {

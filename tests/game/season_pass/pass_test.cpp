@@ -269,7 +269,7 @@ TEST_F(PassTest, TheRecordForOtherDevicesIsOfItsOwnSeason) {
     const PassData data = PassManager::DataForServer();
     EXPECT_EQ(ZibJsonConvert::Serialize(data),
               R"({"IsPassPurchased":true,"CurrentTier":0,"CurrentSeasonMonth":5,)"
-              R"("CurrentSeasonEndDate":"2026-05-31T23:59:59"})");
+              R"("CurrentSeasonEndDate":"2026-05-31T23:59:59","PaidTiers":0})");
     GoToMap();
     Pass().DataRetrievedFromServer(data);
     Pass().DataRetrievedFromServer({true, 9, 6, PassSeason{2025, 6}.End()});

@@ -8,6 +8,7 @@
 #include "game/core/net/reachability.h"
 #include "game/core/testers/tester_right.h"
 #include "game/core/update_manager.h"
+#include "platform/back_end/service_line.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/https_server.h"
 
@@ -235,6 +236,21 @@ TEST_F(TrustedClockOnline, GoesFromSiteToSiteUntilOneTellsTheTime) {
             ZibUnbiasedTime::Instance()->PingTimeServerNow(false);
     }
     EXPECT_EQ(ZibUnbiasedTime::UtcIsoString().substr(0, 16), "2026-05-05T10:00");
+}
+
+TEST_F(TrustedClockOnline, AServiceInAHouseWithoutInternetIsANetworkToo) {
+    HttpsServer service([](const HttpsServer::Request&) -> HttpsServer::Reply {
+        return {.headers = {{"Date", "Tue, 05 May 2026 10:00:30 GMT"}}};
+    });
+    HttpsServer nobody([](const HttpsServer::Request&) -> HttpsServer::Reply { return {.status = 503}; });
+    Trust(service);
+    Addresses::Get().timeSites = {nobody.Url("/1"), nobody.Url("/2"), nobody.Url("/3")};
+    app->Service<ServiceLine>().Open(service.Url());
+    ZibUnbiasedTime::Instance();
+    ZibReachability::Instance();
+    EXPECT_TRUE(WaitFor([] { return ZibReachability::Instance()->IsReachable(); }));
+    EXPECT_EQ(ZibUnbiasedTime::UtcIsoString().substr(0, 16), "2026-05-05T10:00");
+    EXPECT_FALSE(log.Saw("at " + nobody.Url("/2")));
 }
 
 } // namespace
