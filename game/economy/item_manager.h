@@ -41,6 +41,8 @@ public:
     void GiveBack(int count) { Spend(-count); }
     bool HaveEnoughGems(int count, ReasonLabel reasonLabel, bool showToast) const;
     void ResetGems();
+    /// While a pop-up offers gems, nothing tells of others that came in: it would read as if it had paid.
+    void KeepQuietBeside(Object& offer);
 
     /// Only while there are none.
     void AddSpin(int count, bool resetNotification);
@@ -80,6 +82,8 @@ private:
     int spinNotificationId = -1;
     int64_t untoldGems = 0;
     TweenHandle telling;
+    std::string toldLast;
+    Ref<Object> offerOfGems;
 };
 
 } // namespace orbrush
