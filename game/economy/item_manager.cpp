@@ -104,6 +104,7 @@ bool ItemManager::AddPiggyGems(int count, ReasonLabel reasonLabel) {
 }
 
 void ItemManager::TellOfGems(int count) {
+    TakeBackLastToast(); // who looks at these coins would take it for theirs
     untoldGems += count;
     telling.Cancel();
     telling = Tween(this)
@@ -122,6 +123,10 @@ void ItemManager::TellOfGems(int count) {
 
 void ItemManager::KeepQuietBeside(Object& offer) {
     offerOfGems = &offer;
+    TakeBackLastToast();
+}
+
+void ItemManager::TakeBackLastToast() const {
     if (ZibToast::HasInstance())
         ZibToast::Instance()->TakeBack(toldLast);
 }

@@ -77,6 +77,7 @@ private:
     static void SetEarningByLevel(int value);
     /// Once the coins have arrived where the player sees them; what comes meanwhile is told with them.
     void TellOfGems(int count);
+    void TakeBackLastToast() const;
     static void TellOfLowGems();
 
     int spinNotificationId = -1;
