@@ -49,7 +49,10 @@ ShowAdPopup::Wait PointAtFreeBank() {
     store.SetInt(PP_POINTED, pointed + 1);
     const bool isLevelNext = LevelSelectController::NeedShowPlayDialog(); // else nothing will cover the hand
     const double end = App().clock.realTime + (isLevelNext ? POINTING : 0);
-    return [=] { return App().clock.realTime > end || !button || !button->tutorialObj->IsActive(); };
+    return [=] {
+        return App().clock.realTime >= end || LevelSelectController::IsPlayPressed() || !button ||
+               !button->tutorialObj->IsActive();
+    };
 }
 
 ShowAdPopup::Wait OfferForTheLastTime() {
