@@ -58,11 +58,14 @@ void LevelRush::Repair() {
         LevelSelectController::QueuedLevel() = TO_LEVEL;
 }
 
-/// The camera goes along with the storm.
+/// The player's icon rides on the storm, and the camera goes along.
 Routine LevelRush::Follow(Ref<SelectLevel> button) {
     const Ref<LevelSelectController> map = LevelSelectController::Instance();
     const int frames = int(LEVEL_PAUSE / Clock::STEP);
     for (int left = frames; left > 0; --left) {
+        if (const Ref<Object> icon = map->MapIcon(); icon && button)
+            icon->SetPosition(icon->Position() +
+                              (button->GetObject().Position() - icon->Position()) * (1.0f / float(left)));
         const float now = map->GetMapCamera()->GetObject().Position().y;
         const float to =
             button ? button->GetObject().Position().y + LevelSelectController::CAM_Y_OFFSET : now;

@@ -104,20 +104,31 @@ bool ItemManager::AddPiggyGems(int count, ReasonLabel reasonLabel) {
 }
 
 void ItemManager::TellOfGems(int count) {
+    TakeBackLastToast(); // who looks at these coins would take it for theirs
     untoldGems += count;
     telling.Cancel();
-    telling =
-        Tween(this)
-            .After(TOAST_DELAY,
-                   [this] {
-                       const int64_t told = std::exchange(untoldGems, 0);
-                       if (ZibToast::HasInstance())
-                           ZibToast::Instance()->Show(
-                               told == 1 ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
-                                         : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, std::to_string(told)),
-                               ADDED_TOAST_TIME);
-                   })
-            .SetRealTime();
+    telling = Tween(this)
+                  .After(TOAST_DELAY,
+                         [this] {
+                             const int64_t told = std::exchange(untoldGems, 0);
+                             if (!ZibToast::HasInstance() || offerOfGems)
+                                 return;
+                             toldLast =
+                                 told == 1 ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
+                                           : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, std::to_string(told));
+                             ZibToast::Instance()->Show(toldLast, ADDED_TOAST_TIME);
+                         })
+                  .SetRealTime();
+}
+
+void ItemManager::KeepQuietBeside(Object& offer) {
+    offerOfGems = &offer;
+    TakeBackLastToast();
+}
+
+void ItemManager::TakeBackLastToast() const {
+    if (ZibToast::HasInstance())
+        ZibToast::Instance()->TakeBack(toldLast);
 }
 
 void ItemManager::TellOfLowGems() {

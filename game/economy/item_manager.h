@@ -41,6 +41,8 @@ public:
     void GiveBack(int count) { Spend(-count); }
     bool HaveEnoughGems(int count, ReasonLabel reasonLabel, bool showToast) const;
     void ResetGems();
+    /// While a pop-up offers gems, nothing tells of others that came in: it would read as if it had paid.
+    void KeepQuietBeside(Object& offer);
 
     /// Only while there are none.
     void AddSpin(int count, bool resetNotification);
@@ -75,11 +77,14 @@ private:
     static void SetEarningByLevel(int value);
     /// Once the coins have arrived where the player sees them; what comes meanwhile is told with them.
     void TellOfGems(int count);
+    void TakeBackLastToast() const;
     static void TellOfLowGems();
 
     int spinNotificationId = -1;
     int64_t untoldGems = 0;
     TweenHandle telling;
+    std::string toldLast;
+    Ref<Object> offerOfGems;
 };
 
 } // namespace orbrush

@@ -44,6 +44,7 @@ void LevelSelectController::Describe(Members& members) {
 void LevelSelectController::OpenLatestLevel() {
     LastVisit() = UnlockManager::MaxLevelUnlocked();
     ShowPlayDialog(LastVisit());
+    Now().isPlayPressed = true;
 }
 
 void LevelSelectController::EnableMapScrolling(bool enable) {
@@ -71,6 +72,7 @@ bool LevelSelectController::IsReady() const {
 void LevelSelectController::OnEnabled() {
     myScroller->SetEnabled(true);
     EnableMapScrolling(true); // whatever the last visit has left
+    Now().isPlayPressed = false;
     TouchScroller::EnableFlip() = true;
     if (preLevelPopup)
         preLevelPopup->Clean();
@@ -125,7 +127,7 @@ void LevelSelectController::OpenQueuedLevel() {
     if (!NeedShowPlayDialog() || !FinishedMoveSquirrelIcon() || !TouchScroller::Enabled() ||
         !IsPlayerGreeted())
         return;
-    NeedShowPlayDialog() = false;
+    NeedShowPlayDialog() = Now().isPlayPressed = false;
     if (preLevelPopup && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive()))
         preLevelPopup->Show();
 }

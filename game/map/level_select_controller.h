@@ -46,7 +46,8 @@ public:
     static constexpr float SCROLL_UNITS = 100; // of the scroller, to a unit of the world
 
     // --- While it is open. Other scenes ask through MapMessages.
-    static bool& IsAchivement() { return Now().isAchivement; } // the icon hurries
+    static bool& IsAchivement() { return Now().isAchivement; }  // the icon hurries
+    static bool IsPlayPressed() { return Now().isPlayPressed; } // since the last level's pop-up
     static bool& ReachedLastLevel() { return Now().reachedLastLevel; }
     static bool& FinishedSetup() { return Now().finishedSetup; }
     static bool& HasAnyExtraWorldToLoad() { return Now().hasAnyExtraWorldToLoad; } // near the camera
@@ -115,7 +116,7 @@ public:
 private:
     struct Visit {
         float maxCam = 500, minCam = 0;
-        bool isAchivement = false, reachedLastLevel = false, finishedSetup = false;
+        bool isAchivement = false, isPlayPressed = false, reachedLastLevel = false, finishedSetup = false;
         bool hasAnyExtraWorldToLoad = true;
     };
     static Visit& Now() { return App().Service<Visit>(); }

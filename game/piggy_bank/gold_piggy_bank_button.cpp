@@ -5,6 +5,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
+#include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/room/map_button_state.h"
@@ -46,8 +47,12 @@ ShowAdPopup::Wait PointAtFreeBank() {
     if (!button || !button->ShowTutorial() || pointed >= TIMES_TO_POINT)
         return ShowAdPopup::NOTHING;
     store.SetInt(PP_POINTED, pointed + 1);
-    const double end = App().clock.realTime + POINTING;
-    return [=] { return App().clock.realTime > end || !button || !button->tutorialObj->IsActive(); };
+    const bool isLevelNext = LevelSelectController::NeedShowPlayDialog(); // else nothing will cover the hand
+    const double end = App().clock.realTime + (isLevelNext ? POINTING : 0);
+    return [=] {
+        return App().clock.realTime >= end || LevelSelectController::IsPlayPressed() || !button ||
+               !button->tutorialObj->IsActive();
+    };
 }
 
 ShowAdPopup::Wait OfferForTheLastTime() {

@@ -40,6 +40,7 @@ void MapMessages::NewestLevelWon(int level) {
 
 void MapMessages::FartherLevelOpened(int level) {
     NewUnlockedLevel() = level;
+    LastVisit() = level - 1;
     App().obscuredStore->SetInt(PP_NEW_LEVEL, level);
 }
 

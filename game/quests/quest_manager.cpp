@@ -170,26 +170,26 @@ void ZibQuestManager::BoostUsed(BoostType boost) {
 
 // --- What it pays
 
-bool ZibQuestManager::ClaimTask(size_t index) {
+bool ZibQuestManager::ClaimTask(size_t index, std::optional<Vec3> from) {
     if (!activeQuest || index >= activeQuest->tasks.size() || !activeQuest->tasks[index].CanBeClaimed())
         return false;
     App().obscuredStore->Together([&] {
         activeQuest->tasks[index].IsAwarded = true;
         SaveQuest();
         const int gems = NewQuest::GetTaskGems(int(activeQuest->tasks.size()));
-        GiftManager::Instance()->GiveGift(GiftReward(GiftType::GEMS, gems, ReasonLabel::QuestGift));
+        GiftManager::Instance()->GiveGift(GiftReward(GiftType::GEMS, gems, ReasonLabel::QuestGift), from);
     });
     return true;
 }
 
-bool ZibQuestManager::ClaimReward() {
+bool ZibQuestManager::ClaimReward(std::optional<Vec3> from) {
     if (!activeQuest || !activeQuest->CanBeClaimed())
         return false;
-    App().obscuredStore->Together([this] {
+    App().obscuredStore->Together([&] {
         activeQuest->IsAwarded = true;
         IncrementWinStreak();
         SaveQuest();
-        GiftManager::Instance()->GiveGifts({activeQuest->reward});
+        GiftManager::Instance()->GiveGift(activeQuest->reward, from);
     });
     return true;
 }

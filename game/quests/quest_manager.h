@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/vector.h"
 #include "game/core/singleton.h"
 #include "game/quests/quest.h"
 
@@ -41,9 +42,9 @@ public:
     /// For a video, and for testers.
     void RefreshQuest();
 
-    // --- Pay once; false when there is nothing to pay, or not any more
-    bool ClaimTask(size_t index);
-    bool ClaimReward();
+    // --- Pay once, from where the player has pressed; false when there is nothing to pay, or not any more
+    bool ClaimTask(size_t index, std::optional<Vec3> from = {});
+    bool ClaimReward(std::optional<Vec3> from = {});
 
     // --- The pop-up
     Ref<Object> ShowEventStartPopUp(); // with a new quest

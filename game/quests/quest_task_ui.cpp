@@ -158,7 +158,7 @@ void ZibQuestTaskUI::ButtonStatus(bool isReached) {
 }
 
 void ZibQuestTaskUI::ClaimReward() {
-    if (ZibQuestManager::Instance()->ClaimTask(number))
+    if (ZibQuestManager::Instance()->ClaimTask(number, rewardButton->GetObject().Position()))
         ShowCount(Task().counter);
 }
 

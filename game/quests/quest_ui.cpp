@@ -117,7 +117,7 @@ void ZibQuestUI::ZibUpdate() {
 }
 
 void ZibQuestUI::ClaimReward() {
-    if (ZibQuestManager::Instance()->ClaimReward())
+    if (ZibQuestManager::Instance()->ClaimReward(rewardButton->GetObject().Position()))
         CheckQuest();
 }
 

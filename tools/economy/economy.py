@@ -130,6 +130,13 @@ class Player:
             self.boosters += 0.75 * boosters  # a thunder saves no shots
 
 
+class PlayerWithoutBoosters(Player):
+    """Boosters can hide for weeks that coins are worth nothing."""
+
+    def use_three_boosters(self):
+        return False
+
+
 def share_of_rescues(players):
     return sum(player.rescued for player in players) / sum(player.wished for player in players)
 
@@ -171,15 +178,19 @@ def sources(kind=1, wins=11, level=150):
         print(f"{name:20}{coins:5.1f} coins {boosters:4.1f} boosters")
 
 
-def check(days=40, wanted=0.97):
+def check(days=40):
     """Fails when the average player can't pay for one rescue in three lost levels."""
-    players = [Player(1, seed=seed) for seed in range(30)]
-    for player in players:
-        for _ in range(days):
-            player.live_a_day()
-    share = share_of_rescues(players)
-    if share < wanted:
-        sys.exit(f"The average player can pay only {100 * share:.0f} % of the rescues that he wants: see economy.py")
+    for kind, means, wanted in ((Player, "coins and boosters", 0.97), (PlayerWithoutBoosters, "coins alone", 0.9)):
+        players = [kind(1, seed=seed) for seed in range(30)]
+        for player in players:
+            for _ in range(days):
+                player.live_a_day()
+        share = share_of_rescues(players)
+        if share < wanted:
+            sys.exit(
+                f"With {means} the average player can pay only {100 * share:.0f} % of the rescues that he wants "
+                f"in {days} days, and should {100 * wanted:.0f} %: see economy.py"
+            )
 
 
 if __name__ == "__main__":

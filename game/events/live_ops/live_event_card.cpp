@@ -14,6 +14,7 @@ void LiveEventCard::Describe(Members& m) {
     m.Add("picture", &LiveEventCard::picture).Required();
     m.Add("title", &LiveEventCard::title).Required();
     m.Add("pictures", &LiveEventCard::pictures).Required();
+    m.Operation("ShowInfo", &LiveEventCard::ShowInfo);
 }
 
 void LiveEventCard::OnEnabled() {
@@ -23,6 +24,11 @@ void LiveEventCard::OnEnabled() {
     title->Set(LiveOpsPopupUI::TitleOf(event->Type));
     if (size_t(event->Type) < pictures.size())
         picture->sprite = pictures[size_t(event->Type)];
+}
+
+/// There the player takes part, or not.
+void LiveEventCard::ShowInfo() {
+    LiveOpsPopupUI::Open();
 }
 
 } // namespace orbrush

@@ -17,6 +17,7 @@ public:
     Ref<ZibText> title;
     std::vector<Picture> pictures; // by LiveEvent
 
+    void ShowInfo();
     void OnEnabled() override;
     static void Describe(Members& members);
 };

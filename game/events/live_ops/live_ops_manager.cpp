@@ -44,8 +44,9 @@ void LiveOpsManager::JoinMap() {
     TopMapEvents::Join({.type = eventType::KEYRUSH,
                         .isLive = [this] { return IsKeyRushLive(); },
                         .finish = [this] { FinishKeyRushEvent(); }});
+    // Also for who doesn't take part: there one joins again.
     EventsPanelManager::Join({.panel = "live_ops/EventCard", .order = -1, .isLive = [this] {
-                                  return GetCurrentEvent() && GetCurrentEvent()->IsLive();
+                                  return GetCurrentLiveEvent() && GetCurrentLiveEvent()->IsLive();
                               }});
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/log.h"
 #include "game/core/random.h"
 #include "game/economy/app_config.h"
+#include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/services/reports/analytics.h"
 #include "game/social/rating/rate_dialog.h"
@@ -49,6 +50,7 @@ void RateDialogUI::Show() {
     descriptionTxt->Set(message);
     offeredCoins = ZibRandom::pickRandom(AppConfig::GoldGiftRate.Get());
     rewardedCoinsText->Set("+" + std::to_string(offeredCoins));
+    ItemManager::Instance()->KeepQuietBeside(GetObject());
     ZibFirebaseAnalytics::SetRateUIViewHit(NameOf(PopupType));
     tweenObj->Show();
 }

@@ -50,6 +50,12 @@ void ZibToast::ShowAtOnce(const std::string& text, float time) {
     ZibUpdateTick();
 }
 
+void ZibToast::TakeBack(const std::string& text) {
+    std::erase_if(pendingToast, [&](const ToastMessage& each) { return each.message == text; });
+    if (isToasting && textUI && textUI->Get() == text)
+        ClearToast();
+}
+
 void ZibToast::ZibUpdateTick() {
     if (isToasting)
         return KeepOffPopUps(); // one may have opened meanwhile

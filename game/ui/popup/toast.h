@@ -36,6 +36,8 @@ public:
     void ShowZib(const std::string& text, float time = SHOW_TIME) { Show(text, time); }
     /// Answers a press, which waits for no other toast: it takes the place of the one that is shown.
     void ShowAtOnce(const std::string& text, float time = SHOW_TIME);
+    /// Ends it, or lets it never come.
+    void TakeBack(const std::string& text);
     bool IsVisible() const { return isToasting; }
 
     void ZibUpdateTick() override;

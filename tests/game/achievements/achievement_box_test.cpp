@@ -121,6 +121,22 @@ TEST_F(AchievementBoxTest, TheLevelRushCarriesThePlayerToLevel20) {
     }
 }
 
+TEST_F(AchievementBoxTest, ThePlayersIconRidesOnTheStorm) {
+    WinWithNews(15);
+    OpenMap();
+    const auto isStorm = [&] { return bool(app->world.FindObject("RushShade")); };
+    const auto waitUntil = [&](bool wanted) {
+        for (int i = 0; i < 1500 && isStorm() != wanted; ++i)
+            Step();
+        return isStorm() == wanted;
+    };
+    ASSERT_TRUE(waitUntil(true) && waitUntil(false));
+    EXPECT_LT(DistanceToIcon(20), 0.01f);
+    Map::OpenLatestLevel();
+    StepSeconds(2.5);
+    EXPECT_TRUE(IsPopUpOpen()) << "nothing keeps the player any more";
+}
+
 TEST_F(AchievementBoxTest, TheRepairOfARushTakesNothingFromWhoCameFarther) {
     app->plainStore->SetText(LevelRush::PP_STATUS, "N");
     Reach(40);

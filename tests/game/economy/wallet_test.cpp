@@ -66,6 +66,10 @@ TEST_F(WalletTest, ToastsComeAlsoWhileTheGameStands) {
     StepSeconds(0.7);
     EXPECT_TRUE(ZibToast::Instance()->IsVisible());
     EXPECT_EQ(ZibToast::Instance()->textUI->Get(), "Added 7 Coins");
+    Wallet().AddGems(15, ReasonLabel::QuestGift);
+    EXPECT_FALSE(ZibToast::Instance()->IsVisible()) << "else it would seem to tell of the new ones";
+    StepSeconds(2.3);
+    EXPECT_EQ(ZibToast::Instance()->textUI->Get(), "Added 15 Coins");
 }
 
 TEST_F(WalletTest, SpinsDoNotPileUp) {

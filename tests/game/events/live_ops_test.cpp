@@ -8,6 +8,7 @@
 #include "game/events/live_ops/live_ops_view.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/level_news.h"
+#include "game/map/pages/events_panel_manager.h"
 #include "game/progress/map_messages.h"
 #include "game/services/config/fire_config.h"
 #include "game/ui/text/zib_text.h"
@@ -86,6 +87,7 @@ TEST_F(LiveOps, CrownsBringBoostersUntilALevelIsGivenUp) {
     Events().SetParticiation(false);
     Open(PLAIN_LEVEL);
     EXPECT_EQ(Events().GetCurrentEvent(), nullptr);
+    EXPECT_TRUE(EventsPanelManager::IsAnyLive()) << "there one can join again";
     EXPECT_TRUE(Events().IsCrownRushLive()) << "crowns are for everybody";
     Events().SetParticiation(true);
     WinLevel();

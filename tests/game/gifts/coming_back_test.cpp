@@ -177,7 +177,7 @@ TEST_F(Anniversaries, PayAllThatIsDueOnceWheneverTheGameIsKilled) {
         EXPECT_FALSE(PopUp()) << moment;
         EXPECT_EQ(ItemManager::Gems(), before + 300) << moment;
         EXPECT_EQ(Boosters(BoostType::Bomb), 1) << moment;
-        EXPECT_EQ(Boosters(BoostType::Snake), 1) << moment;
+        EXPECT_EQ(Boosters(BoostType::ThunderBubble), 1) << moment;
     }
 }
 

@@ -2,6 +2,7 @@
 #include "game/economy/pending_gifts.h"
 #include "game/social/rating/rate_dialog.h"
 #include "game/social/rating/rate_dialog_ui.h"
+#include "game/ui/popup/toast.h"
 #include "platform/rating/app_rating.h"
 #include "tests/game/map/map_fixture.h"
 
@@ -41,6 +42,24 @@ TEST_F(RateDialogTest, CoinsAreForWhoStayedLongEnoughToWrite) {
             popUp->Hide();
         StepSeconds(1);
     }
+}
+
+TEST_F(RateDialogTest, NoOtherCoinsReadAsIfTheyWerePaid) {
+    if (!ZibToast::HasInstance())
+        app->templates.Make("start/ZibToast");
+    for (const double before : {0.5, 3.0}) { // not told yet, and still told
+        ItemManager::Instance()->AddGems(25, ReasonLabel::AchievementBoxGift);
+        StepSeconds(before);
+        EXPECT_EQ(ZibToast::Instance()->IsVisible(), before > 1);
+        const Ref<RateDialogUI> popUp = RateDialog::Instance()->Prompt();
+        for (int i = 0; i < 30; ++i, StepSeconds(0.1))
+            EXPECT_FALSE(ZibToast::Instance()->IsVisible()) << before << " " << i;
+        popUp->Hide();
+        StepSeconds(1);
+    }
+    ItemManager::Instance()->AddGems(25, ReasonLabel::AchievementBoxGift);
+    StepSeconds(3);
+    EXPECT_TRUE(ZibToast::Instance()->IsVisible());
 }
 
 TEST_F(RateDialogTest, CoinsSurviveAKillDuringTheThanks) {
