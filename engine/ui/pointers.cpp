@@ -41,6 +41,12 @@ bool Pointers::IsOverUi(int finger) const {
                        [&](auto& pointer) { return pointer.data.finger == finger && pointer.isOverUi; });
 }
 
+bool Pointers::BeganOnControl(int finger) const {
+    return std::any_of(pointers.begin(), pointers.end(), [&](auto& pointer) {
+        return pointer.data.finger == finger && pointer.beganOnControl;
+    });
+}
+
 Pointers::Pointer& Pointers::Find(int finger) {
     for (Pointer& pointer : pointers)
         if (pointer.data.finger == finger)
@@ -131,6 +137,7 @@ void Pointers::Press(Pointer& pointer) {
 
     const Ref<Selectable> control = over ? over->GetAbove<Selectable>() : nullptr;
     selected = control ? &control->GetObject() : nullptr;
+    pointer.beganOnControl = bool(control);
 
     pointer.clickListener = FindListener(over, PointerEvent::Click);
     pointer.dragListener = FindListener(over, PointerEvent::Drag);

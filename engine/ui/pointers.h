@@ -18,6 +18,8 @@ public:
 
     /// Whether a finger is on a canvas' graphic that takes touches: then the world below is not meant.
     bool IsOverUi(int finger = 0) const;
+    /// Whether a finger went down on a control: it belongs to that until it is lifted, wherever it slides.
+    bool BeganOnControl(int finger) const;
 
     /// The control that was pressed last, which keys and letters go to; a press beside it ends that.
     Ref<Object> Selected() const { return selected; }
@@ -38,6 +40,7 @@ private:
         Ref<Object> clickListener;        // when it went down
         Ref<Object> dragListener;
         bool isOverUi = false;
+        bool beganOnControl = false;
     };
 
     Pointer& Find(int finger);

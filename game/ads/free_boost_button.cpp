@@ -97,7 +97,8 @@ void FreeBoostButton::WacthAd() {
         BoostManager::Instance()->GetRandomBoost({BoostType::Bomb, BoostType::Bomb, BoostType::Magic,
                                                   BoostType::Magic, BoostType::Fireball, BoostType::Snake});
     VideoGift::Watch({Constants::Analytics::Ads::IN_GAME_BOOST}, VideoGift::BoosterOrGems(boost),
-                     &FreeBoostButton::RewardGift);
+                     &FreeBoostButton::RewardGift, nullptr, nullptr,
+                     [] { return GameplayController::HasInstance() && Level().IsGameTouchable(); });
 }
 
 /// Where the level is gone meanwhile, the player has it on the map.

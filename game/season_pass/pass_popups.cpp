@@ -111,13 +111,20 @@ Ref<Object> PassPopUpsManager::ShowPassFinishPopup() {
 void PassPurchasePopUp::Describe(Members& m) {
     Component::Describe(m);
     m.Add("priceText", &PassPurchasePopUp::priceText).Required();
+    m.Add("eventTimer", &PassPurchasePopUp::eventTimer).Required();
     m.Add("splashIconRef", &PassPurchasePopUp::splashIconRef).Required();
     m.Add("purchaseBtn", &PassPurchasePopUp::purchaseBtn).Required();
     m.Operation("PurchasePass", &PassPurchasePopUp::PurchasePass);
     m.Operation("OnCloseBtnClick", &PassPurchasePopUp::OnCloseBtnClick);
 }
 
+void PassPurchasePopUp::ZibUpdate() {
+    eventTimer->Set(ZibExtensions::ToZibString(PassManager::GetTimeRemaining()));
+}
+
 void PassPurchasePopUp::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    ZibUpdate();
     PassManager::OnPassPurchased().Add(this, &PassPurchasePopUp::OnPassPurchased);
     BillingManager::OnPurchasedFailed().Add(this, &PassPurchasePopUp::OnPurchaseFailed);
     purchaseBtn->SetInteractable(true);
@@ -129,6 +136,7 @@ void PassPurchasePopUp::OnEnabled() {
 }
 
 void PassPurchasePopUp::OnDisabled() {
+    ZibUpdater::OnDisabled();
     PassManager::OnPassPurchased().Remove(this, &PassPurchasePopUp::OnPassPurchased);
     BillingManager::OnPurchasedFailed().Remove(this, &PassPurchasePopUp::OnPurchaseFailed);
     if (PassManager::HasInstance())

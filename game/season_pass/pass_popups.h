@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/component.h"
+#include "game/core/updater.h"
 
 #include <string>
 
@@ -33,15 +33,17 @@ private:
 };
 
 /// Sells the pass. The season begins with it.
-class PassPurchasePopUp final : public Component {
+class PassPurchasePopUp final : public ZibUpdater {
 public:
     Ref<ZibText> priceText;
+    Ref<ZibText> eventTimer;     // how long the season still lasts
     Ref<PassGift> splashIconRef; // the first reward, which flies from there
     Ref<ZibButtonInteractable> purchaseBtn;
 
     void PurchasePass();
     void OnCloseBtnClick();
 
+    void ZibUpdate() override;
     void OnEnabled() override;
     void OnDisabled() override;
     static void Describe(Members& members);

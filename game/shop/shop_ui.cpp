@@ -114,7 +114,10 @@ void ShopUI::Leave() {
     PopupCanvas& host = *PopupCanvas::Instance();
     if (host.storePage)
         return host.storePage->leave();
-    myTweener->Close([] { PopupCanvas::Instance()->HideStoreUI(); });
+    myTweener->Close([] {
+        PopupCanvas::Instance()->HideStoreUI();
+        PopupCanvas::Instance()->StoreLeft();
+    });
 }
 
 void ShopButton::OnClick() {

@@ -67,6 +67,8 @@ void LevelAim::OnStarted() {
 void LevelAim::OnStep() {
     if (!Level().HasPlay())
         return;
+    if (App().input.Touches().empty())
+        hasSwapped = false;
     const bool isCannonReady = Level().view->IsCannonReady();
     if (isCannonReady && !wasCannonReady)
         LoadingBubbleReached();
@@ -84,9 +86,12 @@ void LevelAim::ReadTouches() {
     if (!Level().view->IsCannonReady())
         return Level().view->HurryCannon(HURRIED_LOADING);
     for (const Touch& touch : touches) {
+        if (App().pointers.BeganOnControl(touch.finger))
+            continue;
         const Vec2 at = Camera::Main()->PixelsToWorld(touch.position);
         switch (touch.phase) {
         case TouchPhase::Began:
+            hasSwapped = false;
             return TouchBegan(at, touch.finger);
         case TouchPhase::Moved:
             return TouchMoved(at, touch.finger);
@@ -102,7 +107,7 @@ void LevelAim::ReadTouches() {
 }
 
 void LevelAim::TouchBegan(Vec2 touch, int finger) {
-    if (App().pointers.IsOverUi(finger) || !Level().IsGameTouchable())
+    if (hasSwapped || App().pointers.IsOverUi(finger) || !Level().IsGameTouchable())
         return;
     const Ref<TouchArea> area = TouchArea::At(touch);
     if (area == upperTouchArea) {
@@ -115,7 +120,7 @@ void LevelAim::TouchBegan(Vec2 touch, int finger) {
         touchLastPos = touch;
         isTouchBeganFromCannonBottom = true;
     } else if (area) {
-        Level().cannon->CheckSwap(area);
+        hasSwapped = Level().cannon->CheckSwap(area);
     }
 }
 
@@ -254,9 +259,9 @@ void LevelAim::OnAimSettingUpdate() {
 
 void LevelAim::LoadingBubbleReached() {
     OnAimSettingUpdate();
-    const std::vector<Touch>& touches = App().input.Touches();
-    if (!touches.empty() && touches.front().IsDown())
-        TouchBegan(Camera::Main()->PixelsToWorld(touches.front().position), touches.front().finger);
+    for (const Touch& touch : App().input.Touches())
+        if (touch.IsDown() && !App().pointers.BeganOnControl(touch.finger))
+            return TouchBegan(Camera::Main()->PixelsToWorld(touch.position), touch.finger);
 }
 
 /// Rows that reach up behind the header show through it while the player aims at them.

@@ -71,6 +71,7 @@ private:
     Vec2 touchLastPos;
     double touchDownTime = 0;                  // 0: no finger is down
     bool isTouchBeganFromCannonBottom = false; // a finger rests below the cannon, not long enough yet
+    bool hasSwapped = false;                   // the finger that is down, which does nothing else then
     Vec2 targetUp;                             // where the finger was seen from the cannon
     bool wasCannonReady = false;
 };

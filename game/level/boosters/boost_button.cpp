@@ -73,6 +73,11 @@ bool BoostButton::IsUnlocked() const {
     return !forcedLockBoost && UnlockManager::Instance()->IsUnlocked(myBoost);
 }
 
+bool BoostButton::IsEndless() const {
+    return GameplayController::HasInstance() && Extensions::IsGameplayBoost(myBoost) &&
+           UnlockLevel(myBoost) == GlobalData::Level();
+}
+
 /// Chosen for the level, or in the cannon now.
 bool BoostButton::IsInUse() const {
     if (Extensions::IsGameplayBoost(myBoost) && GameplayController::HasInstance())
@@ -90,10 +95,7 @@ void BoostButton::OnStep() {
 void BoostButton::RefreshMe(BoostType changed) {
     const bool isUnlocked = IsUnlocked(), isFree = BoostManager::Instance()->IsFreeBoost(myBoost);
     const int count = BoostManager::Instance()->GetBoostCount(myBoost);
-    isFreeBoosterLevel = GameplayController::HasInstance() && Extensions::IsGameplayBoost(myBoost) &&
-                         UnlockLevel(myBoost) == GlobalData::Level();
-    const bool isEndless =
-        isFreeBoosterLevel || (changed == myBoost && Extensions::IsUnlocked(myBoost, true));
+    const bool isEndless = IsEndless() || (changed == myBoost && Extensions::IsUnlocked(myBoost, true));
     wasInUse = IsInUse();
 
     myImg->GetObject().SetActive(isUnlocked);
@@ -133,7 +135,7 @@ void BoostButton::OnClick() {
         if (!GameplayController::HasInstance() ||
             !GameplayController::Instance()->cannon->CanLoadBoostBubble())
             return;
-        if (isFreeBoosterLevel)
+        if (IsEndless())
             return BoostDialogUI::Instance()->LoadEndlessBoost(myBoost);
     }
     BoostDialogUI::Instance()->BoostButtonPressed(myBoost, false);

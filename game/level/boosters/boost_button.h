@@ -25,6 +25,8 @@ public:
 
     bool forcedLockBoost = false; // though the player has reached its level
     bool IsUnlocked() const;
+    /// On the level that opens it, for a booster of the cannon.
+    bool IsEndless() const;
 
     void RefreshMe(BoostType changed);
     /// Used up for now.
@@ -40,7 +42,6 @@ private:
     bool IsInUse() const;
     void TellOfLock() const;
 
-    bool isFreeBoosterLevel = false;
     bool wasInUse = false;
 };
 

@@ -6,7 +6,6 @@
 #include "game/core/log.h"
 #include "game/economy/app_config.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/item_manager.h"
 #include "game/economy/kind_names.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unused_purchases.h"
@@ -218,10 +217,17 @@ void BoostDialogUI::ClosePressed() {
     });
 }
 
+/// Whoever has bought coins for a booster finds it where it was.
+void BoostDialogUI::BackFromShop() {
+    PopupCanvas::Instance()->StoreLeft.Remove(this, &BoostDialogUI::BackFromShop);
+    if (IsGameActive() && BoostManager::Instance()->GetBoostCount(myBoost) == 0)
+        Show(false);
+}
+
 /// Of an in-level booster, one is used at once; of one for the next level, one is chosen.
 void BoostDialogUI::BuyBoostPressed(int count, int price) {
     if (!BoostManager::Instance()->BuyBoost(myBoost, count, price)) {
-        ItemManager::Instance()->HaveEnoughGems(price, ReasonLabel::Purchased, true); // tells
+        PopupCanvas::Instance()->StoreLeft.Add(this, &BoostDialogUI::BackFromShop);
         PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "Boost." + NameOf(myBoost));
         return ClosePressed();
     }

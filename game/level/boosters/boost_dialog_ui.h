@@ -54,6 +54,7 @@ public:
 private:
     void UseBoost(BoostType boost);
     void PointAtFreePack();
+    void BackFromShop();
 
     std::vector<Ref<BuyBoostItemUI>> buyBoostItems;
     BoostType myBoost = BoostType::None;

@@ -3,6 +3,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
+#include "game/board/level_play.h"
 #include "game/core/string_lib.h"
 #include "game/economy/boost_manager.h"
 #include "game/level/boosters/boost_button.h"
@@ -23,6 +24,7 @@ void VerticalBoostButton::Describe(Members& m) {
     m.Add("close", &VerticalBoostButton::close);
     m.Add("canvas", &VerticalBoostButton::canvas);
     m.Add("count", &VerticalBoostButton::count);
+    m.Add("endless", &VerticalBoostButton::endless);
     m.Operation("Fold", &VerticalBoostButton::Fold);
 }
 
@@ -84,24 +86,37 @@ void VerticalBoostButton::OnStarted() {
             if (booster->IsUnlocked())
                 Fold();
         });
-    BoostManager::BoostChanged().Add(this, &VerticalBoostButton::CountBoosters);
-    CountBoosters({});
+    BoostManager::BoostChanged().Add(this, &VerticalBoostButton::ShowWhatIsInIt);
+    ShowWhatIsInIt({});
 }
 
-void VerticalBoostButton::CountBoosters(BoostType) {
-    if (!count)
-        return;
+void VerticalBoostButton::ShowWhatIsInIt(BoostType) {
     int owned = 0;
-    for (const Ref<BoostButton>& booster : boosters)
-        if (booster->IsUnlocked())
-            owned += BoostManager::Instance()->GetBoostCount(booster->myBoost);
-    count->Set(ZibStringLib::getNumberString(owned, true));
-    count->GetObject().GetParent()->SetActive(owned > 0);
+    bool hasAny = false, hasEndless = false;
+    for (const Ref<BoostButton>& booster : boosters) {
+        if (!booster->IsUnlocked())
+            continue;
+        hasAny = true;
+        hasEndless |= booster->IsEndless();
+        owned += BoostManager::Instance()->GetBoostCount(booster->myBoost);
+    }
+    if (count) {
+        count->Set(ZibStringLib::getNumberString(owned, true));
+        count->GetObject().GetParent()->SetActive(owned > 0 && !hasEndless);
+    }
+    if (endless)
+        endless->SetActive(hasEndless);
+    GetObject().SetActive(hasAny);
 }
 
 void VerticalBoostButton::OnCreated() {
     ZibButtonInteractable::OnCreated();
     myTweener->GetObject().SetActive(false);
+}
+
+void VerticalBoostButton::OnStep() {
+    if (GameplayController::HasInstance() && GameplayController::Instance()->HasPlay())
+        button->SetInteractable(IsVisible() || GameplayController::Instance()->Play().ShotsLeft() > 0);
 }
 
 void VerticalBoostButton::OnEnabled() {

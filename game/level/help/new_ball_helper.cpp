@@ -145,10 +145,9 @@ void NewBallHelper::Play(const Tutorial& tutorial) {
     Pause();
     tutorialParent->SetActive(true);
     if (tutorial.boost != BoostType::None)
-        shownTutorial->Child(0).SetPosition(
-            GameSceneController::Instance()->UnlockedBoosterPosition(tutorial.boost, &*tutorialParent));
+        PointAt(tutorial.boost);
     else if (std::string_view(tutorial.name) == "Tutorial-Swap")
-        shownTutorial->Child(0).SetPosition(
+        shownTutorial->Find("Pointer")->SetPosition(
             GameplayController::Instance()->cannon->swapBubbleArea->GetObject().Position());
     if (const Ref<ButtonEventBinder> binder = shownTutorial->GetBelow<ButtonEventBinder>(true))
         binder->BindEvent([this] { CloseTutorial(); }, tutorial.closeDelay);
@@ -158,6 +157,15 @@ void NewBallHelper::Play(const Tutorial& tutorial) {
         animator->SetBool("Play_Tutorial", true);
     }
     shownTutorial->Get<PlaneTweener>()->Show();
+}
+
+/// A press on the booster ends the lesson and does what it always does.
+void NewBallHelper::PointAt(BoostType boost) {
+    GameSceneController& scene = *GameSceneController::Instance();
+    shownTutorial->Find("Pointer")->SetPosition(scene.UnlockedBoosterPosition(boost, &*tutorialParent));
+    const Ref<DuplicateButton> booster = shownTutorial->GetBelow<DuplicateButton>(true);
+    booster->dupButton = scene.GetBoostButtonRectTransform(boost)->Get<ZibButtonInteractable>();
+    booster->AddOnClick([this] { CloseTutorial(); });
 }
 
 void NewBallHelper::ShowLevelHelp_Stage(int stage) {

@@ -46,6 +46,7 @@ private:
     bool Check();
     bool ShowNewBubble();
     void Play(const Tutorial& tutorial);
+    void PointAt(BoostType boost);
     void Pause();
     void Resume();
     void Finish();

@@ -56,6 +56,7 @@ public:
     std::optional<StorePage> storePage;
     void ShowStoreUI(const std::string& source, Ref<Object> parent = nullptr);
     void HideStoreUI(); // at once
+    Signal<> StoreLeft; // the player is back at what lies below it
     bool IsStoreOpen() const { return storePanel && storePanel->GetObject().IsActiveInTree(); }
     /// Where the player connects the game to an account.
     void ShowFbConnectUIPopUp();

@@ -16,6 +16,7 @@
 #include "game/services/fire.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/start/start_game.h"
+#include "platform/ads/ad_day.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/game/level/level_scene_fixture.h"
 #include "tools/driver/finder.h"
@@ -139,6 +140,18 @@ TEST_F(VideoOffers, ADealDoesNotTakeThePlaceOfAWheelThatIsAskedFor) {
     ASSERT_TRUE(WaitFor([&] { return IsSeen("OfferPlace/Offer"); }));
     EXPECT_TRUE(FindSeen("OfferPlace/Offer")->GetAbove<WinScreenSpinWheelRewardOption>() ||
                 FindSeen("OfferPlace/Offer")->GetBelow<WinScreenSpinWheelRewardOption>(true));
+}
+
+TEST_F(VideoOffers, ASurpriseBoosterThatIsToldLateStillComesIntoItsLevel) {
+    AdDay{.rewardSeconds = 4}.Store();
+    Start(LEVEL);
+    NextVideo();
+    TapSeen("FreeBoostButton");
+    TapSeen("WatchButton");
+    Watch();
+    EXPECT_FALSE(Level().cannon->IsLoadedBubbleIsBoost());
+    EXPECT_TRUE(WaitFor([&] { return Level().cannon->IsLoadedBubbleIsBoost(); }, 10));
+    EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }, 3));
 }
 
 TEST_F(VideoOffers, ASurpriseBoosterOnTheFirstShotsOnly) {

@@ -181,7 +181,7 @@ TEST_F(LevelBoostersTest, APackIsBoughtWithGemsAndOneIsUsedAtOnce) {
     StepSeconds(0.5);
     Tap("ShopUI/Header/CloseButton");
     StepSeconds(0.5);
-    Choose("Magic");
+    EXPECT_TRUE(BoostDialogUI::Instance()->IsPopupOpen()) << "back where the coins were wanted";
     Tap("BoosterPopUp/Content/Card/Body/Packs/Pack2");
     EXPECT_EQ(InCannon(), BoostType::Magic);
     EXPECT_TRUE(Level().IsGameTouchable());
@@ -205,6 +205,24 @@ TEST_F(LevelBoostersTest, OnItsFirstLevelABoosterHasNoEnd) {
     Choose("Magic");
     EXPECT_EQ(InCannon(), BoostType::Magic);
     EXPECT_EQ(Owned(BoostType::Bomb), 0) << "what cost nothing doesn't";
+}
+
+TEST_F(LevelBoostersTest, TheLessonsBoosterCanBePressed) {
+    LevelPlayerPrefs::SetMaxUnlockedLevel(7);
+    Load(7);
+    NewBallHelper& help = *app->world.Find<NewBallHelper>();
+    ASSERT_TRUE(WaitFor([&] { return help.IsShowing(); }));
+    StepSeconds(0.5);
+    Tap("Card/Pointer/Booster");
+    EXPECT_FALSE(help.IsShowing());
+    EXPECT_EQ(InCannon(), BoostType::Magic);
+    EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }, 2));
+    EXPECT_FALSE(Bag().IsVisible());
+    EXPECT_TRUE(Bag().endless->IsActiveInTree()) << "there are more";
+
+    LevelPlayerPrefs::SetMaxUnlockedLevel(6);
+    Start(6);
+    EXPECT_FALSE(app->world.FindObject("BoosterBag")->IsActiveInTree()) << "nothing to find in it";
 }
 
 TEST_F(LevelBoostersTest, NoEndlessBoosterCanBeKept) {

@@ -93,6 +93,30 @@ TEST_F(LevelScene, ALiftedFingerShootsWhereTheDotsPoint) {
     }
 }
 
+TEST_F(LevelScene, AFingerThatWentDownOnAButtonNeverAims) {
+    Start(31);
+    for (const bool tapToShoot : {true, false}) {
+        AimingController::ChangeGameType(tapToShoot);
+        for (const char* button : {"BoosterBag", "PauseButton"}) {
+            const Ref<Object> pressed = app->world.FindObject(button);
+            ASSERT_TRUE(WaitFor([&] { return bool(CanPress(*pressed)); }, 2)) << button;
+            const float angle = Level().aim->shootArrow->Angle();
+            app->input.TouchDown(0, MiddleOf(*pressed));
+            Step();
+            Move(Towards(60));
+            Move(Towards(75));
+            EXPECT_EQ(IsAimShown(), !tapToShoot) << button;
+            EXPECT_EQ(Level().aim->shootArrow->Angle(), angle) << button;
+            Up(Towards(75));
+            EXPECT_FALSE(HasShot()) << button;
+        }
+    }
+    AimingController::ChangeGameType(true);
+    Down(Towards(75)); // the finger is free again
+    Up(Towards(75));
+    EXPECT_TRUE(HasShot());
+}
+
 TEST_F(LevelScene, SlidingDownToTheCannonCancelsTheAim) {
     Start(PLAIN_LEVEL);
     Down(Towards(80));
@@ -126,6 +150,15 @@ TEST_F(LevelScene, TheNextBubbleIsSwappedByATap) {
     Down(Level().view->WaitingPosition()); // still on its way
     Up(Level().view->WaitingPosition());
     EXPECT_EQ(Play().WaitingBubble(), loaded);
+    StepSeconds(1);
+    Down(Level().view->WaitingPosition());
+    for (int i = 0; i < 100; ++i) {
+        Move(Level().view->WaitingPosition() + Vec2{0.01f * float(i % 2), 0});
+        EXPECT_EQ(Play().LoadedBubble(), loaded) << "once, however long the finger trembles there";
+    }
+    Move(Towards(80)); // nor does it aim
+    Up(Towards(80));
+    EXPECT_FALSE(HasShot());
     EXPECT_EQ(Play().ShotsLeft(), shots);
 }
 
