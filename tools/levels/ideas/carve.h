@@ -21,12 +21,14 @@ Spot OnShotTo(const Drawing& d, Spot target, int row);
 
 /// Draws boards up to a height that varies in one piece; higher ones show their idea twice.
 Sketch OneOrTwo(const Brief& brief, Sketch (*draw)(const Brief& brief));
+/// The idea once, at the lower edge. High boards have a calm body above it, from which all hangs.
+Sketch OnceBelow(const Brief& brief, int highest, Sketch (*draw)(const Brief& brief));
 /// So many rows of the lowest can be seen, with what is to be done in them.
 constexpr int IN_VIEW = 9;
 
 /// The ceiling from which an idea hangs: thin, or all that the board is higher than the rows in view.
 /// Gives its height.
-int HangFrom(Drawing& d);
+int HangFrom(Drawing& d, int inView = IN_VIEW);
 /// A column at most so far from the middle.
 float AnyColumn(Drawing& d, float reach);
 /// Bubbles along a wall, so broad and down to this row.
