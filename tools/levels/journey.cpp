@@ -217,7 +217,7 @@ public:
                                                         plan.isEnd || IsFeast(level) ? FallsFar : nullptr));
             Shape(plan);
             if (plan.idea)
-                usedAt[Index(plan.idea)] = level;
+                usedAt[Index(plan.idea)] = level, ++inWorld[plan.idea];
             plans.push_back(plan);
         }
         // Nobody stands in for an idea with that of a neighbour.
@@ -235,6 +235,7 @@ private:
     void ChooseWorld(int world, int level) {
         mood = worlds.at(size_t(world)).mood;
         lead = worlds[size_t(world)].lead;
+        inWorld.clear();
         second = guest = nullptr;
         for (const std::string& name : mood->leads)
             if (const Idea* idea = FindIdea(name); idea != lead && IsReady(*idea, level) &&
@@ -286,10 +287,12 @@ private:
         auto previous = drawn.find(level - 1); // which may stay as it is, whatever was planned there
         const Idea* drawnBefore =
             level > FIRST_LESSONS + 1 && previous != drawn.end() ? FindIdea(previous->second) : nullptr;
-        auto isFree = [&](const Idea* idea) {
-            return idea != before && idea != after && idea != drawnBefore;
-        };
         const bool isEnd = level % WORLD == 0;
+        auto isFree = [&](const Idea* idea) {
+            const bool comesAtEnd = idea == lead && !isEnd;
+            return idea != before && idea != after && idea != drawnBefore &&
+                   inWorld[idea] + comesAtEnd < MOST_OF_ONE_IDEA;
+        };
         if (isEnd && IsReady(*lead, level) && isFree(lead))
             return lead;
         if (isEnd || (IsFeast(level) && !(drawn.count(level) && FallsFar(drawn.at(level)))))
@@ -298,7 +301,7 @@ private:
             return FindIdea(kept->second);
         char role = ROLES[(level - 1) % WORLD];
         const Idea* idea = role == 'L' ? lead : role == 'S' ? second : role == 'G' ? guest : nullptr;
-        if (!idea || idea == before || idea == after || (isHard && !usedAt[Index(idea)]))
+        if (!idea || !isFree(idea) || (isHard && !usedAt[Index(idea)]))
             idea = LongestUnused(level, {lead, second, guest, before, after}, isHard);
         return idea ? idea : lead;
     }
@@ -307,6 +310,7 @@ private:
     Random random;
     std::vector<World> worlds;
     std::vector<int> usedAt;
+    std::map<const Idea*, int> inWorld; // levels so far
     const Mood* mood = nullptr;
     const Idea *lead = nullptr, *second = nullptr, *guest = nullptr, *last = nullptr;
 

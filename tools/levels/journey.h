@@ -7,6 +7,7 @@
 namespace orbrush::levels {
 
 constexpr int LEVELS = 4000, WORLD = 24, FIRST_LESSONS = 10;
+constexpr int MOST_OF_ONE_IDEA = 5; // levels in a world
 
 enum class Effort { EASY = 1, MEDIUM, HARD };
 

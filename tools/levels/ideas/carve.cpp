@@ -38,6 +38,15 @@ void Mix(Drawing& d, const Spots& spots) {
     }
 }
 
+void Stripe(Drawing& d, const Spots& body, int first, int second, bool inHalves) {
+    float middle = 0;
+    for (Spot s : body)
+        middle += Canvas::U(s) / float(body.size());
+    for (Spot s : body)
+        if (d.Get(s) == ANY_COLOR)
+            d.Fill({s}, (s.y + (inHalves && Canvas::U(s) > middle)) % 2 ? first : second);
+}
+
 Spots Way(const Drawing& d, Spot from, Spot to, float width) {
     float u = Canvas::U(from), v = Canvas::V(from), du = Canvas::U(to) - u, dv = Canvas::V(to) - v;
     float length = std::max(du * du + dv * dv, 0.01f);

@@ -12,6 +12,10 @@ void Obstruct(Drawing& d, const Spots& spots, int id, int counter = ANY_COLOR);
 /// Colours so mixed that hands need long; they may still be repainted.
 void Mix(Drawing& d, const Spots& spots);
 
+/// A body in two colours, a row each in turn, or a half of it: so its outline is seen from afar. What is
+/// drawn there stays.
+void Stripe(Drawing& d, const Spots& body, int first, int second, bool inHalves = false);
+
 /// The cells nearer to a straight way than half its width.
 Spots Way(const Drawing& d, Spot from, Spot to, float width);
 /// Up to so many steps away, the middle included.

@@ -120,44 +120,51 @@ Sketch Aviary(const Brief& brief) {
     return d.Finish();
 }
 
-/// Cages in a gate, a keystone or lanterns.
-Sketch Cages(const Brief& brief, int kind) {
-    enum { GATE, KEYSTONE, LANTERNS };
+/// Cages as one buys them: bars, a roof with a hook, a tray.
+Sketch Birdcages(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows();
-    float apart = d.random.Range(3.0f, 3.8f);
-    Spots birds;
-    auto add = [&](float u, int up) {
-        birds.push_back(Drawing::At(std::clamp(u, -3.9f, 3.9f), std::max(2, rows - 1 - up)));
-    };
-    switch (kind) {
-    case GATE:
-        for (float u : {-apart, apart})
-            for (int up : {2, 5})
-                if (up == 2 || rows > 9)
-                    add(u, up);
-        break;
-    case KEYSTONE:
-        add(0, 2);
-        add(-1.9f, 5);
-        add(1.9f, 5);
-        break;
-    case LANTERNS:
-        add(-apart, 2 + d.Pick(0, 3));
-        add(apart, 2 + d.Pick(0, 3));
-        break;
+    const int rows = d.Rows(), cages = d.Chance(0.6f) ? 2 : 1, lower = d.Pick(0, cages - 1);
+    const int ceiling = std::max(2, rows - 10);
+    d.Ceiling(ceiling, ceiling, cages == 1 ? 2 : 1);
+    const float aside = cages == 1 ? d.random.Range(-2.0f, 2.0f) : 0;
+    for (int cage = 0; cage < cages; ++cage) {
+        const int row = rows - 4 - (cage == lower ? 0 : d.Pick(1, 2));
+        const Spot middle = Drawing::At(cages == 1 ? aside : cage ? 2.8f : -2.8f, row);
+        const float u = Canvas::U(middle);
+        d.Fill(Near(d, middle, 2));
+        const Spots tray = d.Block(u - 2.1f, u + 2.1f, row + 3, row + 3),
+                    roof = d.Block(u - 0.6f, u + 0.6f, row - 3, row - 3);
+        d.Key(tray, d.Color(cage));
+        d.Key(roof, IRON);
+        d.Key(d.Tie(d.Highest(roof, u)), IRON);
+        Spots inside = d.sketch.canvas.Around(middle);
+        inside.insert(inside.begin(), middle);
+        BuildCage(d, inside, cage + 1);
+        d.Fill(inside, d.Color(cage + 3));
+        for (size_t i : {1, 4})
+            d.Bird(inside[i]);
     }
-    d.sketch.canvas.ForEach([&](Spot s) {
-        float u = Canvas::U(s), x = std::abs(u), up = float(rows - 1 - s.y);
-        bool isInside = s.y < 2;
-        if (kind == GATE)
-            isInside |= x > apart - 1.9f || up > 7 - x * 0.5f;
-        else if (kind == KEYSTONE)
-            isInside |= x < 1.8f + up * 0.55f;
+    return d.Finish();
+}
+
+/// A gate with a cage or two in each of its posts, or lanterns with one each.
+Sketch SmallCages(const Brief& brief, bool isGate) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    const int rows = d.Rows();
+    const float apart = d.random.Range(3.0f, 3.8f);
+    Spots birds;
+    for (float u : {-apart, apart})
+        if (isGate)
+            for (int up : {2, 5})
+                birds.push_back(Drawing::At(u, rows - 1 - up));
         else
-            for (Spot bird : birds)
-                isInside |= std::hypot(u - Canvas::U(bird), float(s.y - bird.y)) < 2.3f ||
-                            (std::abs(u - Canvas::U(bird)) < 0.8f && s.y < bird.y);
+            birds.push_back(Drawing::At(u, std::max(4, rows - 3 - d.Pick(0, 3))));
+    d.sketch.canvas.ForEach([&](Spot s) {
+        const float u = Canvas::U(s), x = std::abs(u), up = float(rows - 1 - s.y);
+        bool isInside = s.y < 2 || (isGate && (x > apart - 1.9f || up > 7 - x * 0.5f));
+        for (Spot bird : birds)
+            isInside |= !isGate && (std::hypot(u - Canvas::U(bird), float(s.y - bird.y)) < 2.3f ||
+                                    (std::abs(u - Canvas::U(bird)) < 0.8f && s.y < bird.y));
         if (isInside)
             d.Fill({s});
     });
@@ -168,8 +175,14 @@ Sketch Cages(const Brief& brief, int kind) {
 }
 
 Sketch Cage(const Brief& brief) {
-    int layout = LayoutOf(brief, 4);
-    return layout == 3 ? Aviary(brief) : Cages(brief, layout);
+    switch (brief.level / 2 % 4) { // it returns after two levels
+    case 0:
+        return Aviary(brief);
+    case 1:
+        return SmallCages(brief, false);
+    default:
+        return Birdcages(brief);
+    }
 }
 
 /// A stem of changing bubbles with leaves of fixed colours: a leaf opens the lock when the stem matches it.
@@ -195,9 +208,10 @@ Sketch RightMoment(const Brief& brief) {
         int bottom = rows - 1 - d.Pick(0, baskets - 1);
         float half = baskets > 1 ? pitch / 2 - 0.4f : d.random.Range(3.2f, 5.0f);
         float u = baskets > 1 ? -5.5f + pitch * (float(basket) + 0.5f) : d.random.Range(half - 5, 5 - half);
-        Spots body = d.Form(d.Choose(half > 2.8f ? WideForms() : Baskets()), u, float(top + bottom) / 2, half,
-                            float(bottom - top + 1) / 2);
+        Spots body = d.Form(d.Choose({Boat, Ball, Wedge, Heart, Diamond, Box}), u, float(top + bottom) / 2,
+                            half, float(bottom - top + 1) / 2);
         d.Fill(body);
+        Stripe(d, body, d.Color(basket + 1), d.Color(basket + 2), half > 3);
         if (baskets == 1 && half > 3.8f && brief.stage >= Stage::TURNED) {
             HangOnLock(d, body, u - half * 0.6f, 0);
             HangOnLock(d, body, u + half * 0.6f, 1);
@@ -216,10 +230,13 @@ Sketch DrawCurtain(const Brief& brief) {
     return OneOrTwo(brief, Curtain);
 }
 Sketch DrawCage(const Brief& brief) {
+    constexpr int FIRST = 21, LAST_LESSON = 26; // levels
+    if (brief.level <= LAST_LESSON)
+        return brief.level % 2 ? SmallCages(brief, brief.level == FIRST) : Aviary(brief);
     return OneOrTwo(brief, Cage);
 }
 Sketch DrawRightMoment(const Brief& brief) {
-    return OneOrTwo(brief, RightMoment);
+    return OnceBelow(brief, brief.random.Range(12, 15), RightMoment);
 }
 
 } // namespace orbrush::levels

@@ -223,8 +223,10 @@ Sketch Nail(const Brief& brief) {
         d.Key({nail}, 15);
         d.Counter({nail}, ANY_COLOR);
     }
-    for (const Basket& basket : baskets)
-        d.BirdsIn(basket.body, baskets.size() > 1 ? 3 : 5);
+    for (size_t i = 0; i < baskets.size(); ++i) {
+        Stripe(d, baskets[i].body, d.Color(int(i) + 1), d.Color(int(i) + 2), true);
+        d.BirdsIn(baskets[i].body, baskets.size() > 1 ? 3 : 5);
+    }
     return d.Finish();
 }
 

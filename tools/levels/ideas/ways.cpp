@@ -88,7 +88,9 @@ Sketch FringedRug(const Brief& brief) {
     for (int i = 0; i < tassels; ++i) {
         const float width = room / (float(tassels) + 0.6f) * (i == widest ? 1.6f : 1);
         const float u = from + width / 2, bottom = float(rows - 1 - (i == widest ? 0 : d.Pick(0, 4)));
-        d.Fill(d.Form(form, u, (3 + bottom) / 2, width / 2, (bottom - 3) / 2 + 0.4f));
+        const Spots tassel = d.Form(form, u, (3 + bottom) / 2, width / 2, (bottom - 3) / 2 + 0.4f);
+        d.Fill(tassel);
+        Stripe(d, tassel, d.Color(i + 2), d.Color(i + 3), width > 3);
         d.Fill(d.Block(u - 0.6f, u + 0.6f, 2, 4));
         from += width + gap;
     }
@@ -104,8 +106,8 @@ Sketch Rug(const Brief& brief) {
         return FringedRug(brief);
     Drawing d(brief, brief.rows);
     int rows = d.Rows();
-    float mouth = d.random.Range(-2.5f, 2.5f),
-          end = std::clamp(mouth + d.random.Range(-2.5f, 2.5f), -3.0f, 3.0f);
+    float mouth = d.random.Range(-1.5f, 1.5f),
+          end = std::clamp(mouth + d.random.Range(-2.5f, 2.5f), -2.0f, 2.0f);
     float width = d.random.Range(1.3f, 1.7f);
     int bottomLeft = rows - d.Pick(0, rows / 3),
         bottomRight = rows - (bottomLeft == rows ? d.Pick(0, rows / 3) : 0);
