@@ -232,7 +232,7 @@ Sketch DrawCurtain(const Brief& brief) {
 Sketch DrawCage(const Brief& brief) {
     constexpr int FIRST = 21, LAST_LESSON = 26; // levels
     if (brief.level <= LAST_LESSON)
-        return brief.level % 2 ? SmallCages(brief, brief.level == FIRST) : Aviary(brief);
+        return brief.level == FIRST ? SmallCages(brief, true) : Aviary(brief);
     return OneOrTwo(brief, Cage);
 }
 Sketch DrawRightMoment(const Brief& brief) {
