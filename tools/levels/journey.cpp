@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <fstream>
+#include <set>
 #include <sstream>
 #include <stdexcept>
 
@@ -15,6 +16,7 @@ namespace {
 constexpr char WORLDS[] = "tools/levels/worlds.csv"; // from the checkout's root, as resources/ is
 constexpr int PRACTICE[] = {2, 5};                   // levels after its first one at which a piece returns
 constexpr int REST = 15;
+constexpr int PAUSE = 3; // levels, until an idea returns
 
 /// A world's character: what leads there, how its colours lie, how many there are beside the usual.
 struct Mood {
@@ -213,8 +215,10 @@ public:
             plan.idea = ChooseIdea(level, plan.effort == Effort::HARD);
             if (plan.idea && !FixedIdea(level))
                 for (int i = 0; i < 2; ++i)
-                    plan.others.push_back(LongestUnused(level, {lead, second, guest, last, plan.idea}, false,
-                                                        plan.isEnd || IsFeast(level) ? FallsFar : nullptr));
+                    if (const Idea* other =
+                            LongestUnused(level, {lead, second, guest, last, plan.idea}, false,
+                                          plan.isEnd || IsFeast(level) ? FallsFar : nullptr))
+                        plan.others.push_back(other);
             Shape(plan);
             if (plan.idea)
                 usedAt[Index(plan.idea)] = level, ++inWorld[plan.idea];
@@ -224,6 +228,10 @@ public:
         for (size_t i = FIRST_LESSONS + 1; i < plans.size(); ++i) {
             std::erase(plans[i].others, plans[i - 1].idea);
             std::erase(plans[i - 1].others, plans[i].idea);
+            for (const int neighbour : {plans[i].level - 1, plans[i].level + 1}) // as they are, if they stay
+                if (const auto there = drawn.find(neighbour); there != drawn.end())
+                    std::erase_if(plans[i].others,
+                                  [&](const Idea* other) { return other->name == there->second; });
         }
         return plans;
     }
@@ -255,7 +263,8 @@ private:
                 (mustBeKnown && !usedAt[Index(&idea)]) || (isWanted && !isWanted(idea.name)) ||
                 std::find(but.begin(), but.end(), &idea) != but.end())
                 continue;
-            float rank = float(level - usedAt[Index(&idea)]) * random.Range(0.7f, 1.0f);
+            float rank = float(level - usedAt[Index(&idea)]) * random.Range(0.7f, 1.0f) *
+                         (soon.count(idea.name) ? 0.01f : 1.0f);
             if (rank > bestRank) {
                 bestRank = rank;
                 best = &idea;
@@ -288,11 +297,20 @@ private:
         const Idea* drawnBefore =
             level > FIRST_LESSONS + 1 && previous != drawn.end() ? FindIdea(previous->second) : nullptr;
         const bool isEnd = level % WORLD == 0;
+        const int toEnd = (WORLD - level % WORLD) % WORLD;
         auto isFree = [&](const Idea* idea) {
             const bool comesAtEnd = idea == lead && !isEnd;
-            return idea != before && idea != after && idea != drawnBefore &&
+            const int last = usedAt[Index(idea)];
+            bool isClose = (last && level - last <= PAUSE) || (comesAtEnd && toEnd <= PAUSE);
+            for (int next = level + 1; next <= std::min(level + PAUSE, LEVELS); ++next)
+                isClose |= idea == FixedIdea(next);
+            return idea != before && idea != after && idea != drawnBefore && (isEnd || !isClose) &&
                    inWorld[idea] + comesAtEnd < MOST_OF_ONE_IDEA;
         };
+        soon.clear();
+        for (int next = level + 1; next <= level + PAUSE; ++next)
+            if (auto there = drawn.find(next); there != drawn.end())
+                soon.insert(there->second);
         if (isEnd && IsReady(*lead, level) && isFree(lead))
             return lead;
         if (isEnd || (IsFeast(level) && !(drawn.count(level) && FallsFar(drawn.at(level)))))
@@ -311,6 +329,7 @@ private:
     std::vector<World> worlds;
     std::vector<int> usedAt;
     std::map<const Idea*, int> inWorld; // levels so far
+    std::set<std::string> soon;         // what the next levels show already
     const Mood* mood = nullptr;
     const Idea *lead = nullptr, *second = nullptr, *guest = nullptr, *last = nullptr;
 

@@ -120,29 +120,26 @@ Sketch Aviary(const Brief& brief) {
     return d.Finish();
 }
 
-/// Cages as one buys them: bars, a roof with a hook, a tray.
-Sketch Birdcages(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), cages = d.Chance(0.6f) ? 2 : 1, lower = d.Pick(0, cages - 1);
-    const int ceiling = std::max(2, rows - 10);
+/// Cages as one buys them: bars, a roof with a hook, a tray. A pair for two birds each, or one for a flock.
+Sketch Birdcages(const Brief& brief, bool isLarge) {
+    const int size = isLarge ? 2 : 1, cages = isLarge ? 1 : 2; // cells from the middle
+    Drawing d(brief, std::max(brief.rows, 10 + size));
+    const int rows = d.Rows(), lower = d.Pick(0, cages - 1), ceiling = std::max(2, rows - 10 - size);
     d.Ceiling(ceiling, ceiling, cages == 1 ? 2 : 1);
-    const float aside = cages == 1 ? d.random.Range(-2.0f, 2.0f) : 0;
+    const float aside = AnyColumn(d, 1.5f);
     for (int cage = 0; cage < cages; ++cage) {
-        const int row = rows - 4 - (cage == lower ? 0 : d.Pick(1, 2));
-        const Spot middle = Drawing::At(cages == 1 ? aside : cage ? 2.8f : -2.8f, row);
-        const float u = Canvas::U(middle);
-        d.Fill(Near(d, middle, 2));
-        const Spots tray = d.Block(u - 2.1f, u + 2.1f, row + 3, row + 3),
-                    roof = d.Block(u - 0.6f, u + 0.6f, row - 3, row - 3);
-        d.Key(tray, d.Color(cage));
+        const int row = rows - 3 - size - (cage == lower ? 0 : d.Pick(1, 2));
+        const Spot middle = Drawing::At(isLarge ? aside : cage ? 2.8f : -2.8f, row);
+        const float u = Canvas::U(middle), wide = float(size) + 1.1f;
+        d.Fill(Near(d, middle, size + 1));
+        const Spots inside = Near(d, middle, size),
+                    roof = d.Block(u - 0.6f, u + 0.6f, row - size - 2, row - size - 2);
+        d.Key(d.Block(u - wide, u + wide, row + size + 2, row + size + 2), d.Color(cage));
         d.Key(roof, IRON);
         d.Key(d.Tie(d.Highest(roof, u)), IRON);
-        Spots inside = d.sketch.canvas.Around(middle);
-        inside.insert(inside.begin(), middle);
         BuildCage(d, inside, cage + 1);
-        d.Fill(inside, d.Color(cage + 3));
-        for (size_t i : {1, 4})
-            d.Bird(inside[i]);
+        Stripe(d, inside, d.Color(cage + 3), d.Color(cage + (isLarge ? 4 : 3)));
+        d.BirdsIn(inside, isLarge ? 5 : 2);
     }
     return d.Finish();
 }
@@ -181,7 +178,7 @@ Sketch Cage(const Brief& brief) {
     case 1:
         return SmallCages(brief, false);
     default:
-        return Birdcages(brief);
+        return Birdcages(brief, brief.level / 2 % 4 == 3);
     }
 }
 
