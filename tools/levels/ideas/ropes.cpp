@@ -56,6 +56,8 @@ Spots TieBasket(Drawing& d, const Spots& body, float bodyU, float topU, int colo
         if (s.y == d.Highest(body, bodyU).y && std::abs(Canvas::U(s) - bodyU) < 1.6f)
             d.Nail(s);
     d.Echo(body, color);
+    const auto own = std::ranges::find(d.brief.palette, color) - d.brief.palette.begin();
+    Stripe(d, body, d.Color(int(own) + 1), d.Color(int(own) + 2), true);
     return rope;
 }
 
