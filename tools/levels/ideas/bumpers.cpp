@@ -175,7 +175,7 @@ Sketch BombStorey(const Brief& brief) {
 Sketch DrawBumperRoof(const Brief& brief) {
     if (brief.level == FIRST_BUMPER || brief.level == FIRST_BUMPER + 2)
         return DrawBareRoof(brief, brief.level == FIRST_BUMPER ? 3 : 5);
-    return OnceBelow(brief, brief.random.Range(11, 15), RoofStorey);
+    return OneOrTwo(brief, RoofStorey);
 }
 
 Sketch DrawMirror(const Brief& brief) {
