@@ -16,7 +16,8 @@ namespace {
 constexpr char WORLDS[] = "tools/levels/worlds.csv"; // from the checkout's root, as resources/ is
 constexpr int PRACTICE[] = {2, 5};                   // levels after its first one at which a piece returns
 constexpr int REST = 15;
-constexpr int PAUSE = 3; // levels, until an idea returns
+constexpr int BOSSES = 50; // levels from one to the next
+constexpr int PAUSE = 3;   // levels, until an idea returns
 
 /// A world's character: what leads there, how its colours lie, how many there are beside the usual.
 struct Mood {
@@ -125,7 +126,7 @@ std::vector<Effort> PlanEfforts() {
         at(level) = wave == 'E' ? Effort::EASY : wave == 'M' ? Effort::MEDIUM : Effort::HARD;
     }
     // Bosses take over the nearest hard level.
-    for (int boss = 50; boss <= LEVELS; boss += 50) {
+    for (int boss = BOSSES; boss <= LEVELS; boss += BOSSES) {
         for (int away = 0; away < WORLD; ++away)
             if (int hard = at(boss - away) == Effort::HARD ? boss - away : boss + away;
                 at(hard) == Effort::HARD) {
@@ -210,6 +211,7 @@ public:
             plan.level = level;
             plan.effort = efforts[size_t(level)];
             plan.isEnd = level % WORLD == 0;
+            plan.isGrand = plan.isEnd || level % BOSSES == 0;
             plan.mood = level <= FIRST_LESSONS ? "first lessons" : mood->name;
             plan.lead = lead;
             plan.idea = ChooseIdea(level, plan.effort == Effort::HARD);
@@ -348,8 +350,8 @@ private:
         int step = int(plan.effort) - 1;
         plan.leastNeed = reach.leastNeed + third * float(step) * 0.8f;
         plan.greatestNeed = plan.leastNeed + third * 1.4f;
-        plan.rows = reach.rows + step + random.Range(-1, 2) + (plan.isEnd || IsFeast(plan.level) ? 3 : 0);
-        plan.fall = plan.isEnd || IsFeast(plan.level) ? 46 : plan.level < 40 ? 15 : 20;
+        plan.rows = reach.rows + step + random.Range(-1, 2) + (plan.isGrand || IsFeast(plan.level) ? 3 : 0);
+        plan.fall = plan.isGrand || IsFeast(plan.level) ? 46 : plan.level < 40 ? 15 : 20;
         if (!plan.idea)
             return;
         // What somebody drew is a riddle: shots for a stroll would let it be won by accident.

@@ -15,7 +15,8 @@ enum class Effort { EASY = 1, MEDIUM, HARD };
 struct LevelPlan {
     int level = 1;
     Effort effort = Effort::EASY;
-    bool isEnd = false; // of a world: the leading idea at its largest
+    bool isEnd = false;   // of a world
+    bool isGrand = false; // the idea at its largest: at the end of a world, and where a boss waits
     std::string mood;
     const Idea* lead = nullptr;      // of its world
     const Idea* idea = nullptr;      // none for the first lessons

@@ -43,7 +43,7 @@ Sketch TwinsStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), ceiling = HangFrom(d), beam = ceiling;
     const int nailed = d.Pick(0, 1);
-    const float half = d.random.Range(1.8f, 2.3f), distance = 5.8f;
+    const float half = d.random.Range(2.1f, 2.5f), distance = 5.8f;
     if (LayoutOf(brief, 2)) {
         beam = ceiling + d.Pick(2, 3);
         Spots wood = d.Block(-4, 4, beam - 1, beam - 1);

@@ -73,11 +73,11 @@ Sketch RightOrder(const Brief& brief) {
     const Layers drawing = kind == 1   ? Chevrons(d)
                            : kind == 3 ? Twins(d)
                                        : Nested(d, d.random.Range(-1.2f, 1.2f), d.random.Range(3.8f, 6.5f));
-    HardLayer hard(d);
+    const HardLayer hard(d);
     std::vector<Spots> layers(30);
     d.sketch.canvas.ForEach([&](Spot s) {
         if (const int layer = drawing.depth(s); layer != Layers::AIR) {
-            const bool isOther = brief.level > 10 && drawing.isOtherHalf(s);
+            const bool isOther = brief.level > 10 && brief.colors > 3 && drawing.isOtherHalf(s);
             d.Key({s}, hard.Paint(layer, d.Color(layer + shift + (isOther ? 2 : 0))));
             layers[size_t(std::min(layer, 29))].push_back(s);
         } else if (s.y < 2) {
@@ -238,7 +238,10 @@ Sketch LastOfItsColor(const Brief& brief) {
 } // namespace
 
 Sketch DrawRightOrder(const Brief& brief) {
-    return OneOrTwo(brief, RightOrder);
+    constexpr int HIGHEST = 17; // one drawing is seen better than two
+    Brief single = brief;
+    single.rows = std::min(brief.rows, HIGHEST);
+    return RightOrder(single);
 }
 Sketch DrawWaitWithIt(const Brief& brief) {
     return OneOrTwo(brief, WaitWithIt);

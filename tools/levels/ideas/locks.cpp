@@ -73,7 +73,7 @@ Sketch Drape(const Brief& brief) {
 
 /// What can't be matched can be dropped.
 Sketch Curtain(const Brief& brief) {
-    return LayoutOf(brief, 2) ? Drape(brief) : Sash(brief);
+    return LayoutOf(brief, 2) && !brief.finale ? Drape(brief) : Sash(brief);
 }
 
 /// Chains all around some cells, in one or two colours; at first one side is open.
@@ -194,29 +194,25 @@ void HangOnLock(Drawing& d, const Spots& body, float u, int color) {
     }
 }
 
-/// Baskets on locks that change their colour with every turn.
+/// A wide basket on one or two locks that change their colour with every turn.
 Sketch RightMoment(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), baskets = brief.finale || d.Chance(0.4f) ? 2 : 1;
-    int ceiling = std::clamp(rows - 9, 2, 4), top = ceiling + d.Pick(3, 4);
+    const int rows = d.Rows(), ceiling = std::clamp(rows - 9, 2, 4), top = ceiling + d.Pick(3, 4);
     d.Ceiling(std::max(2, ceiling - 1), ceiling);
-    float pitch = 11.0f / float(baskets);
-    for (int basket = 0; basket < baskets; ++basket) {
-        int bottom = rows - 1 - d.Pick(0, baskets - 1);
-        float half = baskets > 1 ? pitch / 2 - 0.4f : d.random.Range(3.2f, 5.0f);
-        float u = baskets > 1 ? -5.5f + pitch * (float(basket) + 0.5f) : d.random.Range(half - 5, 5 - half);
-        Spots body = d.Form(d.Choose({Boat, Ball, Wedge, Heart, Diamond, Box}), u, float(top + bottom) / 2,
-                            half, float(bottom - top + 1) / 2);
-        d.Fill(body);
-        Stripe(d, body, d.Color(basket + 1), d.Color(basket + 2), half > 3);
-        if (baskets == 1 && half > 3.8f && brief.stage >= Stage::TURNED) {
-            HangOnLock(d, body, u - half * 0.6f, 0);
-            HangOnLock(d, body, u + half * 0.6f, 1);
-        } else {
-            HangOnLock(d, body, u, basket);
-        }
-        d.BirdsIn(body, baskets == 1 ? 5 : 3);
+    const float half = brief.finale ? 5.2f : d.random.Range(3.2f, 5.2f),
+                u = d.random.Range(half - 5.2f, 5.2f - half);
+    const Spots body = d.Form(d.Choose({Boat, Ball, Wedge, Heart, Diamond, Box}), u,
+                              float(top + rows - 1) / 2, half, float(rows - top) / 2);
+    d.Fill(body);
+    Stripe(d, body, d.Color(1), d.Color(2), true);
+    if (half > 3.8f) {
+        const float apart = half * d.random.Range(0.45f, 0.65f);
+        HangOnLock(d, body, u - apart, 0);
+        HangOnLock(d, body, u + apart, 1);
+    } else {
+        HangOnLock(d, body, u, 0);
     }
+    d.BirdsIn(body, 5);
     d.sketch.isLayered = true;
     return d.Finish();
 }

@@ -41,36 +41,34 @@ float AnySide(Drawing& d) {
     return d.Chance(0.5f) ? 1.0f : -1.0f;
 }
 
-/// What hangs is open only at its top: the way up leads around it.
-void AddHull(Drawing& d, const Spots& body, int from) {
-    Spots hull;
-    for (Spot s : body)
-        if (s.y >= from && d.Filled(d.sketch.canvas.Around(s)).size() < 6)
-            hull.push_back(s);
-    d.Key(hull, BubbleIds::IRON);
-}
-
-/// A ship on one strand, wedged between the walls: gates close the air on its left and on its right.
-Sketch Gates(const Brief& brief) {
+/// A chest of blanks with two doors in its floor. Behind one of them it is crammed full.
+Sketch Chest(const Brief& brief) {
+    constexpr float DOOR = 1.1f; // half its width
     Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), ceiling = HangFrom(d), top = ceiling + 2;
-    const float side = AnySide(d),
-                half = LayoutOf(brief, 4) ? d.random.Range(2.8f, 3.3f) : d.random.Range(1.9f, 2.6f),
-                u = side * d.random.Range(-0.5f, 0.5f);
-    const Spots ship = d.Form(d.Choose({Ball, Box, Boat, Diamond, Heart, Wedge}), u,
-                              float(top + rows - 1) / 2, half, float(rows - top) / 2);
-    d.Fill(ship);
-    d.Rope(ship, u, u + d.random.Range(-1.5f, 1.5f), Knot(d));
+    const int rows = d.Rows(), ceiling = HangFrom(d), floor = rows - 1;
+    const float side = AnySide(d), half = d.random.Range(4.5f, 5.1f), lean = d.random.Range(0.0f, 0.15f);
+    const float thin = side * d.random.Range(1.7f, half - 2.2f),
+                thick = -side * d.random.Range(1.7f, half - 2.2f);
+    for (int y = ceiling; y < floor; ++y)
+        for (float wall : {-1.0f, 1.0f})
+            d.Key({Drawing::At(wall * (half - lean * float(y - ceiling)), y)}, BubbleIds::IRON);
     const TwoGates gates(d);
-    for (float wall : {-side, side}) {
-        const Gate& gate = wall == side ? gates.quick : gates.slow;
-        const int first = top + (gate.isShort ? d.Pick(1, 3) : d.Pick(0, 1));
-        for (int layer = 0; layer < gate.layers; ++layer)
-            gate.Shut(d, d.Block(std::min(u, wall * 5), std::max(u, wall * 5), first + layer, first + layer),
-                      layer);
-    }
-    AddHull(d, ship, top + 2);
-    d.BirdsIn(ship, 4);
+    for (int layer = 0; layer < gates.slow.layers; ++layer)
+        gates.slow.Shut(d, d.Block(thick - DOOR, thick + DOOR, floor - layer, floor - layer), layer);
+    gates.quick.Shut(d, d.Block(thin - DOOR, thin + DOOR, floor, floor), 1);
+    const float bottom = half - lean * float(floor - ceiling);
+    for (Spot s : d.Block(-bottom, bottom, floor, floor))
+        if (!d.Get(s))
+            d.Key({s}, BubbleIds::IRON);
+    const int top = ceiling + d.Pick(1, 2);
+    const float u = d.random.Range(0.0f, 1.0f) * thin;
+    const Spots treasure =
+        d.Form(d.Choose({Ball, Diamond, Heart, Boat, Wedge}), u, float(top + floor - 3) / 2,
+               d.random.Range(1.6f, 2.1f), float(floor - 3 - top) / 2 + 0.1f);
+    d.Fill(treasure);
+    Stripe(d, treasure, d.Color(0), d.Color(1));
+    d.Rope(treasure, u, u, Knot(d));
+    d.BirdsIn(treasure, 4);
     return d.Finish();
 }
 
@@ -106,8 +104,8 @@ Sketch Room(const Brief& brief) {
 }
 
 Sketch TwoWays(const Brief& brief) {
-    constexpr Sketch (*DRAWINGS[])(const Brief&) = {Gates, Room, Gates, Room};
-    Sketch sketch = DRAWINGS[LayoutOf(brief, 4)](brief);
+    constexpr Sketch (*DRAWINGS[])(const Brief&) = {Room, Chest, Chest};
+    Sketch sketch = DRAWINGS[brief.level / 4 % 3](brief);
     if (brief.colors > 3)
         sketch.colors = brief.colors - (brief.colors > 4 ? 2 : 1);
     return sketch;
