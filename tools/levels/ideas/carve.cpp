@@ -74,6 +74,10 @@ Spot OnShotTo(const Drawing& d, Spot target, int row) {
     return Drawing::At(Canvas::U(target) * (cannon - float(row)) / (cannon - float(target.y)), row);
 }
 
+float AnySide(Drawing& d) {
+    return d.Chance(0.5f) ? 1.0f : -1.0f;
+}
+
 float AnyColumn(Drawing& d, float reach) {
     return std::round(d.random.Range(-reach, reach) * 2) / 2;
 }

@@ -33,6 +33,8 @@ constexpr int IN_VIEW = 9;
 /// The ceiling from which an idea hangs: thin, or all that the board is higher than the rows in view.
 /// Gives its height.
 int HangFrom(Drawing& d, int inView = IN_VIEW);
+/// -1 for the left, 1 for the right.
+float AnySide(Drawing& d);
 /// A column at most so far from the middle.
 float AnyColumn(Drawing& d, float reach);
 /// Bubbles along a wall, so broad and down to this row.

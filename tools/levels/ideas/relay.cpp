@@ -13,10 +13,6 @@ namespace {
 
 constexpr int IN_REACH = 10; // rows below the ceiling: all of them are seen after the first shots
 
-float AnySide(Drawing& d) {
-    return d.Chance(0.5f) ? 1.0f : -1.0f;
-}
-
 /// A lamp on a cord, with the thunder in its middle: the glass must go first.
 Spot HangLamp(Drawing& d, float u, int row) {
     const Spot thunder = Drawing::At(u, row);

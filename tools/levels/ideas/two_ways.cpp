@@ -37,10 +37,6 @@ struct TwoGates {
         : quick{d.brief.stage == Stage::ALONE ? 1 : d.Pick(1, 2), true}, slow{d.Pick(4, 5), false} {}
 };
 
-float AnySide(Drawing& d) {
-    return d.Chance(0.5f) ? 1.0f : -1.0f;
-}
-
 /// A chest of blanks with two doors in its floor. Behind one of them it is crammed full.
 Sketch Chest(const Brief& brief) {
     constexpr float DOOR = 1.1f; // half its width
