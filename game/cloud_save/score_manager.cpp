@@ -19,8 +19,7 @@ bool IsPossible(const ZibasScore& row) {
 
 void Write(const ZibasScore& row) {
     const int level = int(row.LevelId), score = int(row.ScoreValue);
-    if (LevelPlayerPrefs::GetScore(level) < score)
-        LevelPlayerPrefs::SetScore(level, score, false);
+    LevelPlayerPrefs::TakeOverScore(level, score);
     if (LevelPlayerPrefs::GetGoldPinStatus(level) < row.GoldPinRushLevel)
         LevelPlayerPrefs::SetGoldPinStatus(level, row.GoldPinRushLevel, false);
 }

@@ -29,6 +29,17 @@ int StarsBy(const LevelConfigData& row, int score) {
                                        : 0;
 }
 
+/// What a score was worth by the kindest of the tables that players have had.
+int StarsByEarlierTables(int level, int score) {
+    if (level > GlobalData::MAX_GRID_LEVEL && !GlobalData::LevelConfigDataMap().empty())
+        if (const LevelConfigData* played = GlobalData::GetLevelConfig(level))
+            level = played->Level;
+    static const std::map<int, LevelConfigData> lowest =
+        LevelFiles(App().options.resources).ReadLowestTargets().Data;
+    const auto row = lowest.find(level);
+    return score == 0 || row == lowest.end() ? 0 : StarsBy(row->second, score);
+}
+
 } // namespace
 
 void GoldPinMap::Describe(Members& m) {
@@ -106,14 +117,7 @@ int LevelPlayerPrefs::GetStar(int level) {
 int LevelPlayerPrefs::EarnedStars(int level) {
     if (const auto earned = Records().earnedStars.find(level); earned != Records().earnedStars.end())
         return earned->second;
-    const int score = GetScore(level);
-    const LevelConfigData* today = score ? GlobalData::GetLevelConfig(level) : nullptr;
-    if (!today)
-        return 0;
-    static const std::map<int, LevelConfigData> first =
-        LevelFiles(App().options.resources).ReadFirstTable().Data;
-    const auto row = first.find(today->Level);
-    return row == first.end() ? 0 : StarsBy(row->second, score);
+    return StarsByEarlierTables(level, GetScore(level));
 }
 
 int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
@@ -133,6 +137,14 @@ void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
     Records().hasUnsaved = Records().isStarsUpdatePending = true;
     if (saveData)
         SaveData();
+}
+
+void LevelPlayerPrefs::TakeOverScore(int level, int score) {
+    if (score <= GetScore(level))
+        return;
+    if (const int stars = StarsByEarlierTables(level, score))
+        Records().earnedStars[level] = std::max(EarnedStars(level), stars);
+    SetScore(level, score, false);
 }
 
 void LevelPlayerPrefs::DeleteScore(int level, bool saveData) {

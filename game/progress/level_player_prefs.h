@@ -38,6 +38,9 @@ public:
     static int GetScoreForStar(int level, int star);
     /// A lower score changes nothing. Many in a row may be saved at the end of them, by SaveData.
     static void SetScore(int level, int score, bool saveData = true);
+    /// The same for one from another device, where it may have been won by an earlier level table. Not saved
+    /// yet.
+    static void TakeOverScore(int level, int score);
     static void DeleteScore(int level, bool saveData = true);
     static void SaveData();
 

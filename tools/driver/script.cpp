@@ -133,7 +133,8 @@ void FollowLesson(GameSession& game) {
 
 /// Aims with a finger above the cannon, lets go, and waits until the board is at rest again.
 void Shoot(GameSession& game, double degrees) {
-    constexpr float REACH = 2.2f; // from the cannon to the finger, in world units
+    // From the cannon to the finger, in world units: offers that float at the side would take the touch.
+    constexpr float REACH = 1.4f;
     const auto view = [] { return App().world.Find<BubbleBoardView>(); };
     const auto isReady = [&] {
         return view() && view()->IsResting() && view()->IsCannonReady() &&

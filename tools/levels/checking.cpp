@@ -53,6 +53,19 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
     return drawn;
 }
 
+/// The end of a world may keep its idea, as may whoever has it first.
+bool ComesTooOften(const Logbook& logbook, int level) {
+    const int end = (level + WORLD - 1) / WORLD * WORLD;
+    const auto own = logbook.Entries().find(level);
+    if (level == end || PractisesNewPiece(level) || BringsNewPiece(level) || own == logbook.Entries().end())
+        return false;
+    int others = 0;
+    for (int other = end - WORLD + 1; other <= end; ++other)
+        if (const auto entry = logbook.Entries().find(other); entry != logbook.Entries().end())
+            others += (other < level || other == end) && entry->second.idea == own->second.idea;
+    return others >= MOST_OF_ONE_IDEA;
+}
+
 } // namespace
 
 LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Logbook& logbook,
@@ -80,6 +93,8 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         if (entry != logbook.Entries().end() && before != logbook.Entries().end() &&
             entry->second.idea == before->second.idea)
             own.push_back("it has the idea of the level before it");
+        if (ComesTooOften(logbook, level))
+            own.push_back("its world has its idea five times without it");
         if (!own.empty())
             faults[level] = own;
     }

@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <fstream>
+#include <set>
 #include <sstream>
 #include <stdexcept>
 
@@ -15,6 +16,8 @@ namespace {
 constexpr char WORLDS[] = "tools/levels/worlds.csv"; // from the checkout's root, as resources/ is
 constexpr int PRACTICE[] = {2, 5};                   // levels after its first one at which a piece returns
 constexpr int REST = 15;
+constexpr int BOSSES = 50; // levels from one to the next
+constexpr int PAUSE = 3;   // levels, until an idea returns
 
 /// A world's character: what leads there, how its colours lie, how many there are beside the usual.
 struct Mood {
@@ -123,7 +126,7 @@ std::vector<Effort> PlanEfforts() {
         at(level) = wave == 'E' ? Effort::EASY : wave == 'M' ? Effort::MEDIUM : Effort::HARD;
     }
     // Bosses take over the nearest hard level.
-    for (int boss = 50; boss <= LEVELS; boss += 50) {
+    for (int boss = BOSSES; boss <= LEVELS; boss += BOSSES) {
         for (int away = 0; away < WORLD; ++away)
             if (int hard = at(boss - away) == Effort::HARD ? boss - away : boss + away;
                 at(hard) == Effort::HARD) {
@@ -208,22 +211,29 @@ public:
             plan.level = level;
             plan.effort = efforts[size_t(level)];
             plan.isEnd = level % WORLD == 0;
+            plan.isGrand = plan.isEnd || level % BOSSES == 0;
             plan.mood = level <= FIRST_LESSONS ? "first lessons" : mood->name;
             plan.lead = lead;
             plan.idea = ChooseIdea(level, plan.effort == Effort::HARD);
             if (plan.idea && !FixedIdea(level))
                 for (int i = 0; i < 2; ++i)
-                    plan.others.push_back(LongestUnused(level, {lead, second, guest, last, plan.idea}, false,
-                                                        plan.isEnd || IsFeast(level) ? FallsFar : nullptr));
+                    if (const Idea* other =
+                            LongestUnused(level, {lead, second, guest, last, plan.idea}, false,
+                                          plan.isEnd || IsFeast(level) ? FallsFar : nullptr))
+                        plan.others.push_back(other);
             Shape(plan);
             if (plan.idea)
-                usedAt[Index(plan.idea)] = level;
+                usedAt[Index(plan.idea)] = level, ++inWorld[plan.idea];
             plans.push_back(plan);
         }
         // Nobody stands in for an idea with that of a neighbour.
         for (size_t i = FIRST_LESSONS + 1; i < plans.size(); ++i) {
             std::erase(plans[i].others, plans[i - 1].idea);
             std::erase(plans[i - 1].others, plans[i].idea);
+            for (const int neighbour : {plans[i].level - 1, plans[i].level + 1}) // as they are, if they stay
+                if (const auto there = drawn.find(neighbour); there != drawn.end())
+                    std::erase_if(plans[i].others,
+                                  [&](const Idea* other) { return other->name == there->second; });
         }
         return plans;
     }
@@ -235,6 +245,7 @@ private:
     void ChooseWorld(int world, int level) {
         mood = worlds.at(size_t(world)).mood;
         lead = worlds[size_t(world)].lead;
+        inWorld.clear();
         second = guest = nullptr;
         for (const std::string& name : mood->leads)
             if (const Idea* idea = FindIdea(name); idea != lead && IsReady(*idea, level) &&
@@ -254,7 +265,8 @@ private:
                 (mustBeKnown && !usedAt[Index(&idea)]) || (isWanted && !isWanted(idea.name)) ||
                 std::find(but.begin(), but.end(), &idea) != but.end())
                 continue;
-            float rank = float(level - usedAt[Index(&idea)]) * random.Range(0.7f, 1.0f);
+            float rank = float(level - usedAt[Index(&idea)]) * random.Range(0.7f, 1.0f) *
+                         (soon.count(idea.name) ? 0.01f : 1.0f);
             if (rank > bestRank) {
                 bestRank = rank;
                 best = &idea;
@@ -286,10 +298,21 @@ private:
         auto previous = drawn.find(level - 1); // which may stay as it is, whatever was planned there
         const Idea* drawnBefore =
             level > FIRST_LESSONS + 1 && previous != drawn.end() ? FindIdea(previous->second) : nullptr;
-        auto isFree = [&](const Idea* idea) {
-            return idea != before && idea != after && idea != drawnBefore;
-        };
         const bool isEnd = level % WORLD == 0;
+        const int toEnd = (WORLD - level % WORLD) % WORLD;
+        auto isFree = [&](const Idea* idea) {
+            const bool comesAtEnd = idea == lead && !isEnd;
+            const int last = usedAt[Index(idea)];
+            bool isClose = (last && level - last <= PAUSE) || (comesAtEnd && toEnd <= PAUSE);
+            for (int next = level + 1; next <= std::min(level + PAUSE, LEVELS); ++next)
+                isClose |= idea == FixedIdea(next);
+            return idea != before && idea != after && idea != drawnBefore && (isEnd || !isClose) &&
+                   inWorld[idea] + comesAtEnd < MOST_OF_ONE_IDEA;
+        };
+        soon.clear();
+        for (int next = level + 1; next <= level + PAUSE; ++next)
+            if (auto there = drawn.find(next); there != drawn.end())
+                soon.insert(there->second);
         if (isEnd && IsReady(*lead, level) && isFree(lead))
             return lead;
         if (isEnd || (IsFeast(level) && !(drawn.count(level) && FallsFar(drawn.at(level)))))
@@ -298,7 +321,7 @@ private:
             return FindIdea(kept->second);
         char role = ROLES[(level - 1) % WORLD];
         const Idea* idea = role == 'L' ? lead : role == 'S' ? second : role == 'G' ? guest : nullptr;
-        if (!idea || idea == before || idea == after || (isHard && !usedAt[Index(idea)]))
+        if (!idea || !isFree(idea) || (isHard && !usedAt[Index(idea)]))
             idea = LongestUnused(level, {lead, second, guest, before, after}, isHard);
         return idea ? idea : lead;
     }
@@ -307,6 +330,8 @@ private:
     Random random;
     std::vector<World> worlds;
     std::vector<int> usedAt;
+    std::map<const Idea*, int> inWorld; // levels so far
+    std::set<std::string> soon;         // what the next levels show already
     const Mood* mood = nullptr;
     const Idea *lead = nullptr, *second = nullptr, *guest = nullptr, *last = nullptr;
 
@@ -325,8 +350,8 @@ private:
         int step = int(plan.effort) - 1;
         plan.leastNeed = reach.leastNeed + third * float(step) * 0.8f;
         plan.greatestNeed = plan.leastNeed + third * 1.4f;
-        plan.rows = reach.rows + step + random.Range(-1, 2) + (plan.isEnd || IsFeast(plan.level) ? 3 : 0);
-        plan.fall = plan.isEnd || IsFeast(plan.level) ? 46 : plan.level < 40 ? 15 : 20;
+        plan.rows = reach.rows + step + random.Range(-1, 2) + (plan.isGrand || IsFeast(plan.level) ? 3 : 0);
+        plan.fall = plan.isGrand || IsFeast(plan.level) ? 46 : plan.level < 40 ? 15 : 20;
         if (!plan.idea)
             return;
         // What somebody drew is a riddle: shots for a stroll would let it be won by accident.

@@ -7,6 +7,7 @@
 namespace orbrush::levels {
 
 constexpr int LEVELS = 4000, WORLD = 24, FIRST_LESSONS = 10;
+constexpr int MOST_OF_ONE_IDEA = 5; // levels in a world
 
 enum class Effort { EASY = 1, MEDIUM, HARD };
 
@@ -14,7 +15,8 @@ enum class Effort { EASY = 1, MEDIUM, HARD };
 struct LevelPlan {
     int level = 1;
     Effort effort = Effort::EASY;
-    bool isEnd = false; // of a world: the leading idea at its largest
+    bool isEnd = false;   // of a world
+    bool isGrand = false; // the idea at its largest: at the end of a world, and where a boss waits
     std::string mood;
     const Idea* lead = nullptr;      // of its world
     const Idea* idea = nullptr;      // none for the first lessons

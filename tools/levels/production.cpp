@@ -3,6 +3,7 @@
 #include "game/progress/level_files.h"
 #include "tools/levels/checking.h"
 #include "tools/levels/parallel.h"
+#include "tools/levels/table.h"
 #include "tools/levels/workshop.h"
 
 #include <cstdio>
@@ -13,48 +14,19 @@
 #include <stdexcept>
 
 namespace orbrush::levels {
-namespace {
-
-constexpr int TABLE_ROWS = 10000;
-/// Goes up with the levels: players may have kept an older table that was downloaded.
-constexpr int TABLE_VERSION = 3;
-
-void WriteFile(const std::string& path, const std::string& text) {
-    std::ofstream file(path, std::ios::binary);
-    file << text;
-    if (!file.flush())
-        throw std::runtime_error(path + ": can't be written");
-}
-
-void WriteTable(const LevelFiles& files, const Logbook& logbook) {
-    std::string text = "version," + std::to_string(TABLE_VERSION) +
-                       "\nLevel,Star1,Star2,Star3,AvgBalls,Category,Slack,Birds,Balls,Range\n";
-    auto add = [&text](std::initializer_list<int> fields) {
-        const char* separator = "";
-        for (int field : fields) {
-            text += separator + std::to_string(field);
-            separator = ",";
-        }
-        text += "\n";
-    };
-    for (auto& [level, entry] : logbook.Entries()) {
-        const LevelConfigData& row = entry.row;
-        add({level, row.StarOneScore, row.StarTwoScore, row.StarThreeScore, row.AverageBalls,
-             int(entry.effort), row.Balls - row.AverageBalls, row.SquirrelBirds, row.Balls, 0});
-    }
-    // The rows above play levels 1001 to 4000 again; whole thousands keep the bosses in their places.
-    for (int level = LEVELS + 1; level <= TABLE_ROWS; ++level)
-        add({level, level - (level <= 7000 ? 3000 : 6000), 0, 0, 0, 0, 0, 0, 0, 0});
-    WriteFile(files.TablePath(), text);
-}
-
-} // namespace
 
 std::string ReadFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file)
         throw std::runtime_error(path + ": can't be read");
     return {std::istreambuf_iterator<char>(file), {}};
+}
+
+void WriteFile(const std::string& path, const std::string& text) {
+    std::ofstream file(path, std::ios::binary);
+    file << text;
+    if (!file.flush())
+        throw std::runtime_error(path + ": can't be written");
 }
 
 HandDrawn ReadHandDrawn(const std::string& sources) {

@@ -14,6 +14,7 @@ struct HandDrawn {
 HandDrawn ReadHandDrawn(const std::string& sources);
 
 std::string ReadFile(const std::string& path);
+void WriteFile(const std::string& path, const std::string& text);
 
 enum class Task {
     MAKE,    // what is missing

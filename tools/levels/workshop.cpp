@@ -77,7 +77,7 @@ private:
         look.birds = random.Range(3, 6);
         int rows = std::clamp(plan.rows + moreRows, 7, MOST_ROWS - 4);
         Sketch sketch =
-            plan.idea->draw({random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isEnd});
+            plan.idea->draw({random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isGrand});
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);

@@ -6,6 +6,7 @@
 #include "game/level/level_start.h"
 #include "game/progress/difficulty_profiling.h"
 #include "game/progress/global_data.h"
+#include "game/progress/level_files.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/levels_config_downloader.h"
@@ -54,19 +55,28 @@ TEST_F(Progress, StarsFollowFromTheBestScoreOfOpenLevels) {
 }
 
 TEST_F(Progress, NoNewTableTakesStarsAway) {
+    const auto earlier = LevelFiles("resources").ReadLowestTargets().Data;
+    const int twoStars = earlier.at(12).StarTwoScore;
     LevelPlayerPrefs::SetUnlock(40);
     LevelPlayerPrefs::SetScore(30, 3000);
-    // A score from before stars were kept: the first table gave level 12 two stars for it.
-    App().obscuredStore->SetText(LevelPlayerPrefs::PP_LEVEL_SCORE_MAP, R"({"12":2400,"30":3000})");
+    LevelPlayerPrefs::SetScore(14, 10); // no star, on this device
+    // A score of level 12 from before stars were kept.
+    App().obscuredStore->SetText(LevelPlayerPrefs::PP_LEVEL_SCORE_MAP,
+                                 "{\"12\":" + std::to_string(twoStars) + ",\"14\":10,\"30\":3000}");
     for (int start = 0; start < 2; ++start) {
         Restart();
         LevelPlayerPrefs::Instance();
+        if (start == 0) // another device sends its scores before there is a table, and after
+            LevelPlayerPrefs::TakeOverScore(14, earlier.at(14).StarThreeScore);
         LoadTable(8000, 8500, 9000);
+        LevelPlayerPrefs::TakeOverScore(13, earlier.at(13).StarTwoScore);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(13), 2);
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(14), 3);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(30, 3000), 0) << "what a game is worth today";
         EXPECT_EQ(LevelPlayerPrefs::GetStar(31), 0);
-        LevelPlayerPrefs::SetScore(12, 2500); // a better game, but no star by the new table
+        LevelPlayerPrefs::SetScore(12, twoStars + 1); // a better game, but no star by the new table
     }
 }
 

@@ -18,12 +18,12 @@ constexpr int FLAT = 4100, TO_THE_LEFT = 4101, TO_THE_RIGHT = 4103;
 Sketch UmbrellaStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
     int rows = d.Rows(), ceiling = HangFrom(d), roof = rows - d.Pick(2, 3);
-    float width = float(std::min(d.Pick(4, 5) + (brief.stage >= Stage::OBSTRUCTED), brief.finale ? 7 : 5));
+    float width = float(std::min(d.Pick(4, 6) + (brief.stage >= Stage::OBSTRUCTED), brief.finale ? 7 : 6));
     float u = AnyColumn(d, 1.5f), left = u - width / 2, right = u + width / 2;
-    // Towers at the walls leave a gap for the shots.
-    Curtain(d, -1, std::max(1.0f, left + 5 - d.random.Range(2.0f, 3.0f)), rows - d.Pick(1, 5));
+    // Slim towers at the walls narrow the gap for the shots.
+    Curtain(d, -1, std::clamp(left + 5 - d.random.Range(2.0f, 3.0f), 0.6f, 1.6f), rows - d.Pick(1, 5));
     if (d.Chance(0.7f))
-        Curtain(d, 1, std::max(1.0f, 5 - right - d.random.Range(2.0f, 3.0f)), rows - d.Pick(1, 5));
+        Curtain(d, 1, std::clamp(5 - right - d.random.Range(2.0f, 3.0f), 0.6f, 1.6f), rows - d.Pick(1, 5));
     int top = ceiling + d.Pick(1, 3);
     Spots body = d.Form(AnyOf(d.random, WideForms()), u, float(top + roof - 1) / 2, width / 2 - 0.4f,
                         std::max(float(roof - 1 - top) / 2, 0.6f));

@@ -38,6 +38,15 @@ void Mix(Drawing& d, const Spots& spots) {
     }
 }
 
+void Stripe(Drawing& d, const Spots& body, int first, int second, bool inHalves) {
+    float middle = 0;
+    for (Spot s : body)
+        middle += Canvas::U(s) / float(body.size());
+    for (Spot s : body)
+        if (d.Get(s) == ANY_COLOR)
+            d.Fill({s}, (s.y + (inHalves && Canvas::U(s) > middle)) % 2 ? first : second);
+}
+
 Spots Way(const Drawing& d, Spot from, Spot to, float width) {
     float u = Canvas::U(from), v = Canvas::V(from), du = Canvas::U(to) - u, dv = Canvas::V(to) - v;
     float length = std::max(du * du + dv * dv, 0.01f);
@@ -63,6 +72,10 @@ Spot OnShotTo(const Drawing& d, Spot target, int row) {
     constexpr float CANNON_BELOW = 6; // rows between the lowest bubbles and the cannon
     float cannon = float(d.Rows()) + CANNON_BELOW;
     return Drawing::At(Canvas::U(target) * (cannon - float(row)) / (cannon - float(target.y)), row);
+}
+
+float AnySide(Drawing& d) {
+    return d.Chance(0.5f) ? 1.0f : -1.0f;
 }
 
 float AnyColumn(Drawing& d, float reach) {
@@ -115,9 +128,33 @@ Sketch OneOrTwo(const Brief& brief, Sketch (*draw)(const Brief& brief)) {
     return sketch;
 }
 
-int HangFrom(Drawing& d) {
-    int height = std::max(2, d.Rows() - IN_VIEW) + (d.Rows() > 10 ? d.Pick(0, 1) : 0);
+Sketch OnceBelow(const Brief& brief, int highest, Sketch (*draw)(const Brief& brief)) {
+    if (brief.rows <= highest)
+        return draw(brief);
+    Brief above = brief, below = brief;
+    above.rows = std::clamp((brief.rows - highest + 7) / 2 * 2, 8, 12);
+    below.rows = std::max(brief.rows - above.rows, 10);
+    Drawing d(above, above.rows);
+    d.Ceiling(2, 2, 1);
+    const float half = d.random.Range(3.2f, 5.2f), u = d.random.Range(half - 5.2f, 5.2f - half) / 2;
+    const float neck = d.random.Range(0.9f, 1.8f);
+    const Spots body =
+        d.Form(d.Choose(WideForms()), u, float(above.rows + 2) / 2, half, float(above.rows - 4) / 2 + 0.1f);
+    d.Fill(body);
+    d.Fill(d.Block(u - neck, u + neck, 2, above.rows - 1));
+    d.BirdsIn(body, 2);
+    return Stack(brief, {d.Finish(), draw(below)});
+}
+
+int HangFrom(Drawing& d, int inView) {
+    const int height = std::max(2, d.Rows() - inView) + (d.Rows() > inView + 1 ? d.Pick(0, 1) : 0);
     d.Ceiling(height, height + d.Pick(0, 1));
+    if (constexpr int THICK = 5; height >= THICK) { // a waist lets air into the slab
+        const float left = d.random.Range(1.5f, 4.0f), right = d.random.Range(1.5f, 4.0f);
+        const int waist = d.Pick(2, height - 3);
+        d.Clear(d.Block(-5, -left, waist, waist + 1));
+        d.Clear(d.Block(right, 5, waist, waist + 1));
+    }
     return height;
 }
 

@@ -12,6 +12,10 @@ void Obstruct(Drawing& d, const Spots& spots, int id, int counter = ANY_COLOR);
 /// Colours so mixed that hands need long; they may still be repainted.
 void Mix(Drawing& d, const Spots& spots);
 
+/// A body in two colours, a row each in turn, or a half of it: so its outline is seen from afar. What is
+/// drawn there stays.
+void Stripe(Drawing& d, const Spots& body, int first, int second, bool inHalves = false);
+
 /// The cells nearer to a straight way than half its width.
 Spots Way(const Drawing& d, Spot from, Spot to, float width);
 /// Up to so many steps away, the middle included.
@@ -21,12 +25,16 @@ Spot OnShotTo(const Drawing& d, Spot target, int row);
 
 /// Draws boards up to a height that varies in one piece; higher ones show their idea twice.
 Sketch OneOrTwo(const Brief& brief, Sketch (*draw)(const Brief& brief));
+/// The idea once, at the lower edge. High boards have a calm body above it, from which all hangs.
+Sketch OnceBelow(const Brief& brief, int highest, Sketch (*draw)(const Brief& brief));
 /// So many rows of the lowest can be seen, with what is to be done in them.
 constexpr int IN_VIEW = 9;
 
 /// The ceiling from which an idea hangs: thin, or all that the board is higher than the rows in view.
 /// Gives its height.
-int HangFrom(Drawing& d);
+int HangFrom(Drawing& d, int inView = IN_VIEW);
+/// -1 for the left, 1 for the right.
+float AnySide(Drawing& d);
 /// A column at most so far from the middle.
 float AnyColumn(Drawing& d, float reach);
 /// Bubbles along a wall, so broad and down to this row.

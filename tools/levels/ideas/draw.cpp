@@ -258,15 +258,21 @@ Sketch Storeys(const Brief& brief, int highest, Sketch (*draw)(const Brief& brie
         return draw(brief);
     int storeys = (brief.rows + highest - 1) / highest;
     std::vector<Sketch> parts;
-    int rows = 0;
     for (int left = storeys, still = brief.rows; left > 0; --left) {
         Brief part = brief;
         part.rows = std::max(still / left, 7);
         still -= part.rows;
         part.level -= 3 * int(parts.size()); // another layout
         parts.push_back(draw(part));
-        parts.back().canvas.Trim();
-        rows += (parts.back().canvas.Rows() + 1) / 2 * 2; // rows stay short or full
+    }
+    return Stack(brief, std::move(parts));
+}
+
+Sketch Stack(const Brief& brief, std::vector<Sketch> parts) {
+    int rows = 0;
+    for (Sketch& part : parts) {
+        part.canvas.Trim();
+        rows += (part.canvas.Rows() + 1) / 2 * 2; // rows stay short or full
     }
     Drawing whole(brief, rows);
     int top = 0;

@@ -96,5 +96,7 @@ inline int LayoutOf(const Brief& brief, int count) {
 
 /// High boards are drawn in storeys: each shows the idea once more, the lower one hanging from the upper.
 Sketch Storeys(const Brief& brief, int highest, Sketch (*draw)(const Brief& brief));
+/// Hangs each sketch from the one before.
+Sketch Stack(const Brief& brief, std::vector<Sketch> parts);
 
 } // namespace orbrush::levels

@@ -13,9 +13,9 @@ Sketch DrawLetItFall(const Brief& brief);
 
 // Where the way leads (ways.cpp).
 Sketch DrawOverTheRoof(const Brief& brief);
-Sketch DrawTwoWays(const Brief& brief);
 Sketch DrawRug(const Brief& brief);
 Sketch DrawStairs(const Brief& brief);
+Sketch DrawTwoWays(const Brief& brief); // two_ways.cpp
 
 // What comes first (layers.cpp).
 Sketch DrawRightOrder(const Brief& brief);

@@ -23,25 +23,6 @@ void Warm(Drawing& d, Spot middle, int steps, int color) {
     d.Key(d.Filled(Near(d, middle, steps)), d.Color(color));
 }
 
-/// Frozen beds between warm ones, each with a spot that is never frozen.
-Spots Beds(Drawing& d) {
-    int rows = d.Rows(), color = d.Pick(0, 3);
-    d.Ceiling(rows - d.Pick(1, 3), rows, 0);
-    Spots birds;
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f, middle = AnyColumn(d, 2);
-    for (Spot s : d.Filled(d.Block(-5, 5, 0, rows - 1)))
-        if ((rows - 1 - s.y) / 2 % 2)
-            d.Fill({s}, AnyColorWith(FROST));
-        else
-            d.Fill({s}, d.Color(color + (rows - s.y) / 4 * 2 + (Canvas::U(s) > middle)));
-    for (int y = rows - 3; y > 1; y -= 4, side = -side) {
-        Warm(d, Drawing::At(side * d.random.Range(2.0f, 4.0f), y), 1, color++);
-        for (float u : {-side * 3, 0.0f})
-            birds.push_back(Drawing::At(u, y - 2));
-    }
-    return birds;
-}
-
 /// A frozen kernel in a warm rind, or a warm one in a frozen rind.
 Spots Kernel(Drawing& d, bool isWarm) {
     int rows = d.Rows();
@@ -99,9 +80,9 @@ Spots Icicles(Drawing& d) {
 }
 
 Sketch FrostStorey(const Brief& brief) {
-    constexpr Spots (*LAYOUTS[])(Drawing&) = {Beds, FrozenKernel, Icicles, WarmKernel};
+    constexpr Spots (*LAYOUTS[])(Drawing&) = {FrozenKernel, Icicles, WarmKernel};
     Drawing d(brief, std::max(brief.rows, 12));
-    for (Spot bird : LAYOUTS[LayoutOf(brief, 4)](d)) {
+    for (Spot bird : LAYOUTS[LayoutOf(brief, 3)](d)) {
         if (d.Get(bird) == AnyColorWith(FROST))
             d.Fill({bird});
         d.Bird(bird);

@@ -55,8 +55,8 @@ Sketch FuseIn(const Brief& brief, bool frozen) {
     if (frozen)
         for (size_t i = 0; i < fuse.size(); ++i)
             if (i == 0 || d.Chance(0.5f))
-                for (Spot n : d.Filled(Near(d, fuse[i], 1)))
-                    d.Fill({n}, d.Color(d.Pick(0, 5)) * 100 + BubbleSpecialIds::FROSTY_BUBBLE);
+                for (Spot n : d.Filled(Near(d, fuse[i], 1))) // a lump of ice in two colours around each
+                    d.Fill({n}, d.Color(int(i) + (n.y > fuse[i].y)) * 100 + BubbleSpecialIds::FROSTY_BUBBLE);
     for (Spot s : fuse)
         Charge(d, s, BubbleIds::BOMB);
     // Out of the bombs' reach, so that the last shot isn't the first.

@@ -17,8 +17,9 @@ Sketch DrawIslands(const Brief& brief);
 Sketch DrawShaft(const Brief& brief);
 Sketch DrawLockedShaft(const Brief& brief);
 Sketch DrawTree(const Brief& brief);
-Sketch DrawRelay(const Brief& brief);
 Sketch DrawLightningNail(const Brief& brief);
+
+Sketch DrawRelay(const Brief& brief); // relay.cpp
 
 Sketch DrawFrost(const Brief& brief); // frost.cpp
 

@@ -23,71 +23,65 @@ private:
     int content, hard = -1;
 };
 
-/// How deep a place lies in a drawing of layers: 0 is the innermost. Below 0 is air.
-using Depth = std::function<int(Spot)>;
+/// Layers that cover each other: 0 is the innermost. Their halves differ, else a single shot would take a
+/// layer all around.
+struct Layers {
+    static constexpr int AIR = -1;
+    std::function<int(Spot)> depth;
+    std::function<bool(Spot)> isOtherHalf;
+};
 
 /// A form in a form in a form.
-Depth Nested(Drawing& d) {
-    Outline outline = d.Choose({Heart, Ball, Wedge, Diamond, Cloud, Boat});
-    float u = d.random.Range(-1.2f, 1.2f), v = float(d.Rows() - 1) * d.random.Range(0.25f, 0.36f);
-    float thick = d.random.Range(1.5f, 1.9f);
-    float farthest = float(d.Rows()) - v - 0.4f;
-    return [=](Spot s) {
-        int layer = 0;
-        for (float size = 1.3f; layer < 9; size += thick, ++layer)
-            if (float x = (Canvas::U(s) - u) / size, y = (float(s.y) - v) / size;
-                std::abs(x) <= 1 && std::abs(y) <= 1 && outline(x, y))
-                break;
-        return float(layer) * thick + 1.3f <= farthest || s.y < 2 ? layer : -1;
-    };
+Layers Nested(Drawing& d, float u, float widest) {
+    const Outline outline = d.Choose({Heart, Ball, Wedge, Diamond, Boat, Box});
+    const float v = float(d.Rows() - 1) * d.random.Range(0.25f, 0.42f), thick = d.random.Range(1.5f, 1.9f),
+                slim = d.random.Range(0.8f, 1.15f), turn = d.random.Range(-0.7f, 0.7f);
+    const float farthest = std::min(float(d.Rows()) - v - 0.4f, widest / slim + 0.4f);
+    return {[=](Spot s) {
+                int layer = 0;
+                for (float size = 1.3f; layer < 9; size += thick, ++layer)
+                    if (float x = (Canvas::U(s) - u) / size / slim, y = (float(s.y) - v) / size;
+                        std::abs(x) <= 1 && std::abs(y) <= 1 && outline(x, y))
+                        break;
+                return float(layer) * thick + 1.3f <= farthest ? layer : Layers::AIR;
+            },
+            [=](Spot s) { return Canvas::U(s) - u + (float(s.y) - v) * turn > 0; }};
 }
 
-/// Arcs: around a place at the top they hang like garlands, around one at the bottom they are a rainbow.
-Depth Arcs(Drawing& d) {
-    bool isRainbow = d.Chance(0.5f);
-    float u = d.random.Range(-2.0f, 2.0f),
-          v = isRainbow ? float(d.Rows()) + 0.5f : d.random.Range(-2.0f, 0.5f);
-    float thick = d.random.Range(1.5f, 2.1f), widest = float(d.Rows()) - 0.6f - v;
-    return [=](Spot s) {
-        float far = std::hypot(Canvas::U(s) - u, (float(s.y) - v) * 0.95f);
-        if (isRainbow)
-            return far < 2.6f ? -1 : int((far - 2.6f) / thick);
-        return far > widest && s.y > 1 ? -1 : int(far / thick);
-    };
+/// A pair of them side by side.
+Layers Twins(Drawing& d) {
+    const Layers left = Nested(d, -2.9f, 2.5f), right = Nested(d, 2.9f, 2.5f);
+    return {[=](Spot s) { return Canvas::U(s) < 0 ? left.depth(s) : right.depth(s); },
+            [=](Spot s) { return Canvas::U(s) < 0 ? left.isOtherHalf(s) : right.isOtherHalf(s); }};
 }
 
-/// Chevrons, slopes and steps, with a lower edge that follows them.
-Depth Stripes(Drawing& d) {
-    int kind = d.Pick(0, 2);
-    float slope = d.random.Range(0.4f, 0.9f) * (d.Chance(0.5f) ? 1.0f : -1.0f),
-          thick = d.random.Range(1.6f, 2.3f);
-    float u = d.random.Range(-1.5f, 1.5f), lowest = float(d.Rows()) - 0.5f;
-    return [=](Spot s) {
-        float x = Canvas::U(s) - u;
-        float rise = kind == 0   ? std::abs(x) * std::abs(slope)
-                     : kind == 1 ? (5 + x * (slope < 0 ? -1.0f : 1.0f)) * std::abs(slope) * 0.7f
-                                 : std::floor(std::abs(x + 6) / 2.8f) * 1.3f;
-        float down = float(s.y) + rise;
-        return down > lowest + 1 && s.y > 2 ? -1 : int(down / thick);
-    };
+/// Chevrons, with a lower edge that follows them.
+Layers Chevrons(Drawing& d) {
+    const float slope = d.random.Range(0.5f, 1.3f), thick = d.random.Range(1.6f, 2.3f);
+    const float u = d.random.Range(-1.5f, 1.5f), lowest = float(d.Rows()) - 0.5f;
+    return {[=](Spot s) {
+                const float down = float(s.y) + std::abs(Canvas::U(s) - u) * slope;
+                return down > lowest + 1 && s.y > 1 ? Layers::AIR : int(down / thick);
+            },
+            [=](Spot s) { return Canvas::U(s) > u; }};
 }
 
 /// Each colour covers the next.
 Sketch RightOrder(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 8));
-    int kind = LayoutOf(brief, 8), shift = d.Pick(0, 5);
-    Depth depth = kind == 7 ? Stripes(d) : kind % 2 ? Arcs(d) : Nested(d);
-    // The halves differ, else a single shot would take a layer all around.
-    float turn = d.random.Range(-0.7f, 0.7f), middle = float(d.Rows()) * 0.35f;
-    auto isOtherHalf = [&](Spot s) {
-        return brief.level > 10 && Canvas::U(s) + (float(s.y) - middle) * turn > 0;
-    };
-    HardLayer hard(d);
+    const int kind = LayoutOf(brief, 4), shift = d.Pick(0, 5);
+    const Layers drawing = kind == 1   ? Chevrons(d)
+                           : kind == 3 ? Twins(d)
+                                       : Nested(d, d.random.Range(-1.2f, 1.2f), d.random.Range(3.8f, 6.5f));
+    const HardLayer hard(d);
     std::vector<Spots> layers(30);
     d.sketch.canvas.ForEach([&](Spot s) {
-        if (int layer = depth(s); layer >= 0) {
-            d.Key({s}, hard.Paint(layer, d.Color(layer + shift + (isOtherHalf(s) ? 2 : 0))));
+        if (const int layer = drawing.depth(s); layer != Layers::AIR) {
+            const bool isOther = brief.level > 10 && brief.colors > 3 && drawing.isOtherHalf(s);
+            d.Key({s}, hard.Paint(layer, d.Color(layer + shift + (isOther ? 2 : 0))));
             layers[size_t(std::min(layer, 29))].push_back(s);
+        } else if (s.y < 2) {
+            d.Fill({s});
         }
     });
     for (const Spots& layer : layers) // the innermost bird comes last
@@ -244,7 +238,10 @@ Sketch LastOfItsColor(const Brief& brief) {
 } // namespace
 
 Sketch DrawRightOrder(const Brief& brief) {
-    return OneOrTwo(brief, RightOrder);
+    constexpr int HIGHEST = 17; // one drawing is seen better than two
+    Brief single = brief;
+    single.rows = std::min(brief.rows, HIGHEST);
+    return RightOrder(single);
 }
 Sketch DrawWaitWithIt(const Brief& brief) {
     return OneOrTwo(brief, WaitWithIt);

@@ -1,7 +1,6 @@
 // Thunder along a row, and up a column.
 
 #include "tools/levels/ideas/carve.h"
-#include "tools/levels/ideas/garland.h"
 #include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 
@@ -68,54 +67,6 @@ Sketch TreeStorey(const Brief& brief) {
     return Settle(d, BubbleIds::THUNDER_VERTICAL);
 }
 
-/// Pendants side by side. One holds a thunder, the others bombs in its row, and below them hang bags.
-Sketch RelayOfPendants(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = HangFrom(d), row = ceiling + d.Pick(2, 4), pendants = d.Pick(3, 4);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f, pitch = 9.0f / float(pendants - 1);
-    Outline form = d.Choose({Ball, Diamond, Boat, Wedge, Heart, Box});
-    for (int i = 0; i < pendants; ++i) {
-        Spot piece = Drawing::At(side * (4.5f - pitch * float(i)), row);
-        float u = Canvas::U(piece), half = pitch / 2 - 0.5f;
-        int bottom = i == 0 ? row + 1 : rows - 1 - d.Pick(0, 2);
-        Spots bag = d.Form(form, u, float(row + 1 + bottom) / 2, half, float(bottom - row) / 2);
-        d.Fill(bag);
-        Spots cord = d.Tie(piece);
-        Mix(d, cord);
-        if (i > 0)
-            d.Key({Drawing::At(u, row + 1)}, BubbleIds::STONE); // by hand the whole bag must go
-        Charge(d, piece, i == 0 ? BubbleIds::THUNDER : BubbleIds::BOMB);
-        d.BirdIn(bag);
-        d.Bird(Drawing::At(u, ceiling - 1));
-    }
-    return Settle(d, BubbleIds::THUNDER);
-}
-
-/// A garland with a thunder at its end, and bombs further on in the same row.
-Sketch RelayOnGarland(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows(), ceiling = std::max(2, rows - IN_VIEW), row = ceiling + d.Pick(3, 4);
-    d.Ceiling(ceiling, ceiling);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f, step = d.random.Range(2.4f, 3.8f);
-    Spots pieces;
-    for (float u = side * d.random.Range(3.4f, 4.4f); std::abs(u) < 4.6f; u -= side * step)
-        pieces.push_back(Drawing::At(u, row));
-    Spots cord = HangGarland(d, pieces, ceiling);
-    for (Spot s : pieces)
-        Charge(d, s, s == pieces.front() ? BubbleIds::THUNDER : BubbleIds::BOMB);
-    // A second row that only a bomb of the first one can light.
-    if (brief.stage >= Stage::OBSTRUCTED)
-        Charge(d, Drawing::At(Canvas::U(pieces.back()), row - 2), BubbleIds::THUNDER);
-    for (float u : {side * 3, -side * 2})
-        d.Bird(Drawing::At(u, ceiling - 1));
-    d.BirdIn(cord);
-    return Settle(d, BubbleIds::THUNDER);
-}
-
-Sketch RelayStorey(const Brief& brief) {
-    return LayoutOf(brief, 2) ? RelayOnGarland(brief) : RelayOfPendants(brief);
-}
-
 /// A body on nails that lie in one row. A thunder hangs in the same row, on a strand of its own.
 Sketch NailsStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
@@ -156,10 +107,6 @@ Sketch DrawTree(const Brief& brief) {
     if (brief.level == FIRST_COLUMN_THUNDER || brief.level == FIRST_COLUMN_THUNDER + 5)
         return DrawPillars(brief, brief.level == FIRST_COLUMN_THUNDER ? 1 : 2);
     return OneOrTwo(brief, TreeStorey);
-}
-
-Sketch DrawRelay(const Brief& brief) {
-    return OneOrTwo(brief, RelayStorey);
 }
 
 Sketch DrawLightningNail(const Brief& brief) {

@@ -73,7 +73,7 @@ Sketch Drape(const Brief& brief) {
 
 /// What can't be matched can be dropped.
 Sketch Curtain(const Brief& brief) {
-    return LayoutOf(brief, 2) ? Drape(brief) : Sash(brief);
+    return LayoutOf(brief, 2) && !brief.finale ? Drape(brief) : Sash(brief);
 }
 
 /// Chains all around some cells, in one or two colours; at first one side is open.
@@ -120,44 +120,48 @@ Sketch Aviary(const Brief& brief) {
     return d.Finish();
 }
 
-/// Cages in a gate, a keystone or lanterns.
-Sketch Cages(const Brief& brief, int kind) {
-    enum { GATE, KEYSTONE, LANTERNS };
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows();
-    float apart = d.random.Range(3.0f, 3.8f);
-    Spots birds;
-    auto add = [&](float u, int up) {
-        birds.push_back(Drawing::At(std::clamp(u, -3.9f, 3.9f), std::max(2, rows - 1 - up)));
-    };
-    switch (kind) {
-    case GATE:
-        for (float u : {-apart, apart})
-            for (int up : {2, 5})
-                if (up == 2 || rows > 9)
-                    add(u, up);
-        break;
-    case KEYSTONE:
-        add(0, 2);
-        add(-1.9f, 5);
-        add(1.9f, 5);
-        break;
-    case LANTERNS:
-        add(-apart, 2 + d.Pick(0, 3));
-        add(apart, 2 + d.Pick(0, 3));
-        break;
+/// Cages as one buys them: bars, a roof with a hook, a tray. A pair for two birds each, or one for a flock.
+Sketch Birdcages(const Brief& brief, bool isLarge) {
+    const int size = isLarge ? 2 : 1, cages = isLarge ? 1 : 2; // cells from the middle
+    Drawing d(brief, std::max(brief.rows, 10 + size));
+    const int rows = d.Rows(), lower = d.Pick(0, cages - 1), ceiling = std::max(2, rows - 10 - size);
+    d.Ceiling(ceiling, ceiling, cages == 1 ? 2 : 1);
+    const float aside = AnyColumn(d, 1.5f);
+    for (int cage = 0; cage < cages; ++cage) {
+        const int row = rows - 3 - size - (cage == lower ? 0 : d.Pick(1, 2));
+        const Spot middle = Drawing::At(isLarge ? aside : cage ? 2.8f : -2.8f, row);
+        const float u = Canvas::U(middle), wide = float(size) + 1.1f;
+        d.Fill(Near(d, middle, size + 1));
+        const Spots inside = Near(d, middle, size),
+                    roof = d.Block(u - 0.6f, u + 0.6f, row - size - 2, row - size - 2);
+        d.Key(d.Block(u - wide, u + wide, row + size + 2, row + size + 2), d.Color(cage));
+        d.Key(roof, IRON);
+        d.Key(d.Tie(d.Highest(roof, u)), IRON);
+        BuildCage(d, inside, cage + 1);
+        Stripe(d, inside, d.Color(cage + 3), d.Color(cage + (isLarge ? 4 : 3)));
+        d.BirdsIn(inside, isLarge ? 5 : 2);
     }
-    d.sketch.canvas.ForEach([&](Spot s) {
-        float u = Canvas::U(s), x = std::abs(u), up = float(rows - 1 - s.y);
-        bool isInside = s.y < 2;
-        if (kind == GATE)
-            isInside |= x > apart - 1.9f || up > 7 - x * 0.5f;
-        else if (kind == KEYSTONE)
-            isInside |= x < 1.8f + up * 0.55f;
+    return d.Finish();
+}
+
+/// A gate with a cage or two in each of its posts, or lanterns with one each.
+Sketch SmallCages(const Brief& brief, bool isGate) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    const int rows = d.Rows();
+    const float apart = d.random.Range(3.0f, 3.8f);
+    Spots birds;
+    for (float u : {-apart, apart})
+        if (isGate)
+            for (int up : {2, 5})
+                birds.push_back(Drawing::At(u, rows - 1 - up));
         else
-            for (Spot bird : birds)
-                isInside |= std::hypot(u - Canvas::U(bird), float(s.y - bird.y)) < 2.3f ||
-                            (std::abs(u - Canvas::U(bird)) < 0.8f && s.y < bird.y);
+            birds.push_back(Drawing::At(u, std::max(4, rows - 3 - d.Pick(0, 3))));
+    d.sketch.canvas.ForEach([&](Spot s) {
+        const float u = Canvas::U(s), x = std::abs(u), up = float(rows - 1 - s.y);
+        bool isInside = s.y < 2 || (isGate && (x > apart - 1.9f || up > 7 - x * 0.5f));
+        for (Spot bird : birds)
+            isInside |= !isGate && (std::hypot(u - Canvas::U(bird), float(s.y - bird.y)) < 2.3f ||
+                                    (std::abs(u - Canvas::U(bird)) < 0.8f && s.y < bird.y));
         if (isInside)
             d.Fill({s});
     });
@@ -168,8 +172,14 @@ Sketch Cages(const Brief& brief, int kind) {
 }
 
 Sketch Cage(const Brief& brief) {
-    int layout = LayoutOf(brief, 4);
-    return layout == 3 ? Aviary(brief) : Cages(brief, layout);
+    switch (brief.level / 2 % 4) { // it returns after two levels
+    case 0:
+        return Aviary(brief);
+    case 1:
+        return SmallCages(brief, false);
+    default:
+        return Birdcages(brief, brief.level / 2 % 4 == 3);
+    }
 }
 
 /// A stem of changing bubbles with leaves of fixed colours: a leaf opens the lock when the stem matches it.
@@ -184,28 +194,25 @@ void HangOnLock(Drawing& d, const Spots& body, float u, int color) {
     }
 }
 
-/// Baskets on locks that change their colour with every turn.
+/// A wide basket on one or two locks that change their colour with every turn.
 Sketch RightMoment(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), baskets = brief.finale || d.Chance(0.4f) ? 2 : 1;
-    int ceiling = std::clamp(rows - 9, 2, 4), top = ceiling + d.Pick(3, 4);
+    const int rows = d.Rows(), ceiling = std::clamp(rows - 9, 2, 4), top = ceiling + d.Pick(3, 4);
     d.Ceiling(std::max(2, ceiling - 1), ceiling);
-    float pitch = 11.0f / float(baskets);
-    for (int basket = 0; basket < baskets; ++basket) {
-        int bottom = rows - 1 - d.Pick(0, baskets - 1);
-        float half = baskets > 1 ? pitch / 2 - 0.4f : d.random.Range(3.2f, 5.0f);
-        float u = baskets > 1 ? -5.5f + pitch * (float(basket) + 0.5f) : d.random.Range(half - 5, 5 - half);
-        Spots body = d.Form(d.Choose(half > 2.8f ? WideForms() : Baskets()), u, float(top + bottom) / 2, half,
-                            float(bottom - top + 1) / 2);
-        d.Fill(body);
-        if (baskets == 1 && half > 3.8f && brief.stage >= Stage::TURNED) {
-            HangOnLock(d, body, u - half * 0.6f, 0);
-            HangOnLock(d, body, u + half * 0.6f, 1);
-        } else {
-            HangOnLock(d, body, u, basket);
-        }
-        d.BirdsIn(body, baskets == 1 ? 5 : 3);
+    const float half = brief.finale ? 5.2f : d.random.Range(3.2f, 5.2f),
+                u = d.random.Range(half - 5.2f, 5.2f - half);
+    const Spots body = d.Form(d.Choose({Boat, Ball, Wedge, Heart, Diamond, Box}), u,
+                              float(top + rows - 1) / 2, half, float(rows - top) / 2);
+    d.Fill(body);
+    Stripe(d, body, d.Color(1), d.Color(2), true);
+    if (half > 3.8f) {
+        const float apart = half * d.random.Range(0.45f, 0.65f);
+        HangOnLock(d, body, u - apart, 0);
+        HangOnLock(d, body, u + apart, 1);
+    } else {
+        HangOnLock(d, body, u, 0);
     }
+    d.BirdsIn(body, 5);
     d.sketch.isLayered = true;
     return d.Finish();
 }
@@ -216,10 +223,13 @@ Sketch DrawCurtain(const Brief& brief) {
     return OneOrTwo(brief, Curtain);
 }
 Sketch DrawCage(const Brief& brief) {
+    constexpr int FIRST = 21, LAST_LESSON = 26; // levels
+    if (brief.level <= LAST_LESSON)
+        return brief.level == FIRST ? SmallCages(brief, true) : Aviary(brief);
     return OneOrTwo(brief, Cage);
 }
 Sketch DrawRightMoment(const Brief& brief) {
-    return OneOrTwo(brief, RightMoment);
+    return OnceBelow(brief, brief.random.Range(12, 15), RightMoment);
 }
 
 } // namespace orbrush::levels

@@ -57,10 +57,12 @@ std::vector<Picture> Read() {
 /// One that is about as high as wanted and uses no more colours.
 const Picture& Choose(const Brief& brief) {
     std::vector<const Picture*> fitting;
-    for (int slack = 1; fitting.size() < 8 && slack < 12; ++slack) {
+    for (int slack = 1; fitting.size() < 5 && slack < 12; ++slack) {
         fitting.clear();
         for (const Picture& picture : Pictures())
-            if (std::abs(int(picture.rows.size()) + 2 - brief.rows) <= slack &&
+            if (const long number = &picture - Pictures().data();
+                number % 2 == brief.level / 3 % 2 && // two storeys never show the same
+                std::abs(int(picture.rows.size()) + 2 - brief.rows) <= slack &&
                 picture.colors <= std::max(3, brief.colors) + slack / 4)
                 fitting.push_back(&picture);
     }

@@ -56,6 +56,8 @@ Spots TieBasket(Drawing& d, const Spots& body, float bodyU, float topU, int colo
         if (s.y == d.Highest(body, bodyU).y && std::abs(Canvas::U(s) - bodyU) < 1.6f)
             d.Nail(s);
     d.Echo(body, color);
+    const auto own = std::ranges::find(d.brief.palette, color) - d.brief.palette.begin();
+    Stripe(d, body, d.Color(int(own) + 1), d.Color(int(own) + 2), true);
     return rope;
 }
 
@@ -192,57 +194,47 @@ Sketch LoudAndQuiet(const Brief& brief) {
     return d.Finish();
 }
 
-/// One basket, a hammock on two strands, or a pair of scales. They are tied, and the air beside them is free.
-std::vector<Basket> HangBaskets(Drawing& d) {
-    int length = d.Pick(2, 3), layout = LayoutOf(d.brief, 4);
-    if (layout == 1) {
-        std::vector<Basket> scales = {PlaceBasket(d, length, 1.9f, 2.4f, -5, -0.2f),
-                                      PlaceBasket(d, length + d.Pick(0, 1), 1.9f, 2.4f, 0.2f, 5)};
-        for (const Basket& basket : scales)
-            d.Rope(basket.body, basket.u, basket.u * d.random.Range(0.5f, 1.2f), d.Color(basket.u < 0));
-        return scales;
-    }
-    Basket basket = PlaceBasket(d, length, 3.0f, d.brief.finale ? 5.0f : 4.2f);
-    if (layout == 3)
+/// A basket on one strand or a hammock on two. It is tied, and the air beside it is free.
+Basket HangBasket(Drawing& d) {
+    const Basket basket = PlaceBasket(d, d.Pick(2, 3), 3.4f, d.brief.finale ? 5.0f : 4.6f);
+    if (LayoutOf(d.brief, 2))
         for (float side : {-0.7f, 0.7f})
             d.Rope(basket.body, basket.u + side * basket.halfWidth, basket.u + side * basket.halfWidth,
                    d.Color(0));
     else
         d.Rope(basket.body, basket.u, basket.u + d.random.Range(-1.5f, 1.5f), d.Color(0));
-    return {basket};
+    return basket;
 }
 
 Sketch Nail(const Brief& brief) {
-    Drawing d(brief, RowsFor(brief));
+    Drawing d(brief, std::max(brief.rows, 12)); // a body worth looking at
     d.Ceiling(2, 3, 1);
-    std::vector<Basket> baskets = HangBaskets(d);
-    int nails = 1 + (brief.stage >= Stage::TURNED) + (brief.finale || brief.stage >= Stage::KEY);
-    for (int i = 0; i < std::max(nails, int(baskets.size())); ++i) {
-        const Spots& body = baskets[size_t(i) % baskets.size()].body;
-        Spot nail = body[size_t(d.Pick(0, int(body.size()) * 2 / 3))];
+    const Basket basket = HangBasket(d);
+    const int nails = 1 + (brief.stage >= Stage::TURNED) + (brief.finale || brief.stage >= Stage::KEY);
+    for (int i = 0; i < nails; ++i) {
+        const Spot nail = basket.body[size_t(d.Pick(0, int(basket.body.size()) * 2 / 3))];
         d.Key({nail}, 15);
         d.Counter({nail}, ANY_COLOR);
     }
-    for (const Basket& basket : baskets)
-        d.BirdsIn(basket.body, baskets.size() > 1 ? 3 : 5);
+    Stripe(d, basket.body, d.Color(1), d.Color(2));
+    d.BirdsIn(basket.body, 5);
     return d.Finish();
 }
 
 /// Minus bubbles all around the lower edge, and a strand above.
 Sketch LetItFall(const Brief& brief) {
-    Drawing d(brief, RowsFor(brief));
+    Drawing d(brief, std::max(brief.rows, 12));
     d.Ceiling(std::max(2, CeilingOf(d) - 1), CeilingOf(d), 1);
-    for (const Basket& basket : HangBaskets(d)) {
-        Spots belt;
-        for (Spot s : basket.body) {
-            Spots around = d.Filled(d.sketch.canvas.Around(s));
-            if (std::count_if(around.begin(), around.end(), [s](Spot n) { return n.y > s.y; }) < 2)
-                belt.push_back(s);
-        }
-        d.Key(belt, AnyColorWith(3));
-        d.Counter(belt, ANY_COLOR);
-        d.BirdsIn(basket.body, 4);
+    const Basket basket = HangBasket(d);
+    Spots belt;
+    for (Spot s : basket.body) {
+        const Spots around = d.Filled(d.sketch.canvas.Around(s));
+        if (std::count_if(around.begin(), around.end(), [s](Spot n) { return n.y > s.y; }) < 2)
+            belt.push_back(s);
     }
+    d.Key(belt, AnyColorWith(3));
+    d.Counter(belt, ANY_COLOR);
+    d.BirdsIn(basket.body, 4);
     return d.Finish();
 }
 

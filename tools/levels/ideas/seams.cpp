@@ -44,10 +44,10 @@ Spots DrawZip(Drawing& d, int row, float left, float right) {
 
 /// One shot runs along all colours of a zip, and what hangs below falls.
 Sketch TwoForOne(const Brief& brief) {
-    enum { BODY, PENDANTS, FRINGE, LOPSIDED };
+    enum { BODY, PENDANTS, LOPSIDED };
     Drawing d(brief, std::max(brief.rows, 11));
     const int rows = d.Rows(), row = std::clamp(rows - 8 + d.Pick(-1, 1), 4, 10),
-              hanging = brief.level / 5 % 4;
+              hanging = brief.finale ? BODY : brief.level / 5 % 3;
     const float reach = brief.finale ? 5 : d.random.Range(4.0f, 5.0f),
                 u = d.random.Range(reach - 5, 5 - reach);
     d.Ceiling(2, 2);
@@ -81,6 +81,7 @@ Sketch TwoForOne(const Brief& brief) {
         const Spots body = fill(d.Form(d.Choose({Ball, Wedge, Diamond, Boat, Heart, Box, Cloud}), at,
                                        (high + bottom) / 2, half, (bottom - high) / 2 + 0.6f),
                                 true);
+        Stripe(d, body, d.Color(2), d.Color(3), half > 3); // calm, so that the double bubbles are seen
         d.BirdsIn(body, hanging == BODY ? 4 : 2);
     };
     switch (hanging) {
@@ -90,10 +91,6 @@ Sketch TwoForOne(const Brief& brief) {
     case PENDANTS:
         hang(u - reach * 0.55f, reach * 0.42f, 0);
         hang(u + reach * 0.55f, reach * 0.42f, d.Pick(0, 2));
-        break;
-    case FRINGE:
-        for (int i = 0; i < 4; ++i)
-            hang(u - reach + 0.7f + (reach * 2 - 1.4f) * float(i) / 3, 0.8f, i % 2 ? d.Pick(1, 3) : 0);
         break;
     case LOPSIDED:
         hang(u - reach * 0.4f, reach * 0.55f, 0);

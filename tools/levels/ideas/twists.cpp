@@ -11,6 +11,7 @@ namespace orbrush::levels {
 namespace {
 
 constexpr int PRACTICE = 40; // levels after its first one until a piece is used in passing
+constexpr int IN_SIGHT = 7;  // rows, the lowest
 
 struct Piece {
     int firstLevel, id;
@@ -78,7 +79,9 @@ public:
     /// A tool in easy reach, far from any bird, among bubbles that bite.
     void Lure() {
         int id = Known(TOOLS);
-        Spot place = Best([&](Spot s) { return IsOpen(s) ? ToNearest(s, sketch.birds) : NOWHERE; });
+        Spot place = Best([&](Spot s) {
+            return IsOpen(s) && s.y >= sketch.canvas.Rows() - IN_SIGHT ? ToNearest(s, sketch.birds) : NOWHERE;
+        });
         if (!id || place.y < 0)
             return;
         Place(place, id);

@@ -1,4 +1,4 @@
-// Ideas about the way of a shot: over the wall, through the thinner door, up to the top, step by step.
+// Ideas about the way of a shot: over the wall, up to the top, step by step.
 
 #include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
@@ -67,64 +67,6 @@ Sketch OverTheRoof(const Brief& brief) {
     return LayoutOf(brief, 3) ? WallRoof(brief) : Parasol(brief);
 }
 
-/// A chest of blanks with two doors: one is thin, the other a pipe with plug upon plug.
-Sketch TwoWays(const Brief& brief) {
-    constexpr float DOOR = 1.1f; // half its width
-    Drawing d(brief, std::max(brief.rows, 10));
-    int rows = d.Rows(), kind = LayoutOf(brief, 4), plugs = brief.stage == Stage::ALONE ? 3 : 4;
-    // In the whole width, or with something else hanging beside it.
-    bool isWhole = d.Chance(0.5f);
-    float aside = isWhole          ? 0
-                  : d.Chance(0.5f) ? 1.25f
-                                   : -1.25f,
-          half = isWhole ? 5 : 3.75f, farthest = half - 2, thin = d.Chance(0.5f) ? 1.0f : -1.0f,
-          thinU = aside + thin * d.random.Range(1.75f, farthest),
-          thickU = aside - thin * d.random.Range(1.75f, farthest), leftU = aside - half,
-          rightU = aside + half;
-    // Its bottom is level, leans, or has a tip or a dent in the middle.
-    int low = rows - plugs, rise = kind == 0 ? 0 : 2,
-        left = kind == 1 ? low - (thickU < aside ? 0 : rise) : low,
-        right = kind == 1 ? low - (thickU < aside ? rise : 0) : low, middle = kind == 2 ? low - rise : low;
-    if (kind == 3)
-        left = right = low - rise;
-    Spots bottom = kind == 1 ? d.Line(Drawing::At(leftU, left), Drawing::At(rightU, right))
-                             : d.Line(Drawing::At(leftU, left), Drawing::At(aside, middle));
-    if (kind != 1)
-        for (Spot s : d.Line(Drawing::At(aside, middle), Drawing::At(rightU, right)))
-            bottom.push_back(s);
-    int ceiling = std::max(2, low - 6);
-    d.Ceiling(ceiling, ceiling, 1);
-    Spots treasure = d.Form(d.Choose(WideForms()), aside + d.random.Range(-0.5f, 0.5f), float(ceiling) + 0.5f,
-                            half - d.random.Range(1.3f, 2.5f), 1.6f);
-    d.Fill(treasure);
-    for (float side : {-1.0f, 1.0f})
-        for (int y = ceiling; y < (side < 0 ? left : right); ++y)
-            d.Key({Drawing::At(aside + side * half, y)}, IRON);
-    d.Key(bottom, IRON);
-    for (Spot s : bottom) {
-        float u = Canvas::U(s);
-        if (std::abs(u - thinU) < DOOR) {
-            d.Key({s}, d.Color(0));
-            d.Counter({s}, IRON);
-        } else if (std::abs(u - thickU) < DOOR) {
-            for (int plug = 0; s.y + plug < rows; ++plug)
-                for (Spot p : d.Block(u - 0.3f, u + 0.3f, s.y + plug, s.y + plug))
-                    d.Key({p}, d.Color(1 + plug));
-        }
-    }
-    for (Spot s : d.Block(thickU - DOOR - 1, thickU + DOOR + 1, 0, rows - 2)) // the pipe
-        if (!d.Get(s) && s.y > low - rise && std::abs(Canvas::U(s) - thickU) >= DOOR)
-            d.Key({s}, IRON);
-    d.BirdsIn(treasure, 4);
-    if (!isWhole) {
-        Spots bag = aside < 0 ? d.Block(3.9f, 5, ceiling, low - d.Pick(0, 3))
-                              : d.Block(-5, -3.9f, ceiling, low - d.Pick(0, 3));
-        d.Fill(bag);
-        d.BirdIn(bag);
-    }
-    return d.Finish();
-}
-
 /// The rug itself: few areas from wall to wall.
 void LayRug(Drawing& d) {
     const int areas =
@@ -146,7 +88,9 @@ Sketch FringedRug(const Brief& brief) {
     for (int i = 0; i < tassels; ++i) {
         const float width = room / (float(tassels) + 0.6f) * (i == widest ? 1.6f : 1);
         const float u = from + width / 2, bottom = float(rows - 1 - (i == widest ? 0 : d.Pick(0, 4)));
-        d.Fill(d.Form(form, u, (3 + bottom) / 2, width / 2, (bottom - 3) / 2 + 0.4f));
+        const Spots tassel = d.Form(form, u, (3 + bottom) / 2, width / 2, (bottom - 3) / 2 + 0.4f);
+        d.Fill(tassel);
+        Stripe(d, tassel, d.Color(i + 2), d.Color(i + 3), width > 3);
         d.Fill(d.Block(u - 0.6f, u + 0.6f, 2, 4));
         from += width + gap;
     }
@@ -162,8 +106,8 @@ Sketch Rug(const Brief& brief) {
         return FringedRug(brief);
     Drawing d(brief, brief.rows);
     int rows = d.Rows();
-    float mouth = d.random.Range(-2.5f, 2.5f),
-          end = std::clamp(mouth + d.random.Range(-2.5f, 2.5f), -3.0f, 3.0f);
+    float mouth = d.random.Range(-1.5f, 1.5f),
+          end = std::clamp(mouth + d.random.Range(-2.5f, 2.5f), -2.0f, 2.0f);
     float width = d.random.Range(1.3f, 1.7f);
     int bottomLeft = rows - d.Pick(0, rows / 3),
         bottomRight = rows - (bottomLeft == rows ? d.Pick(0, rows / 3) : 0);
@@ -256,9 +200,6 @@ Sketch Stairs(const Brief& brief) {
 
 Sketch DrawOverTheRoof(const Brief& brief) {
     return OneOrTwo(brief, OverTheRoof);
-}
-Sketch DrawTwoWays(const Brief& brief) {
-    return TwoWays(brief);
 }
 Sketch DrawRug(const Brief& brief) {
     return OneOrTwo(brief, Rug);
