@@ -159,13 +159,18 @@ void NewBallHelper::Play(const Tutorial& tutorial) {
     shownTutorial->Get<PlaneTweener>()->Show();
 }
 
-/// A press on the booster ends the lesson and does what it always does.
+/// A press on the booster ends the lesson and does what it always does, before the level's own gifts are
+/// loaded.
 void NewBallHelper::PointAt(BoostType boost) {
     GameSceneController& scene = *GameSceneController::Instance();
     shownTutorial->Find("Pointer")->SetPosition(scene.UnlockedBoosterPosition(boost, &*tutorialParent));
-    const Ref<DuplicateButton> booster = shownTutorial->GetBelow<DuplicateButton>(true);
-    booster->dupButton = scene.GetBoostButtonRectTransform(boost)->Get<ZibButtonInteractable>();
-    booster->AddOnClick([this] { CloseTutorial(); });
+    scene.boosterBag->closeButton->SetActive(false); // the back key must not shut the bag under the hand
+    const Ref<ZibButtonInteractable> booster =
+        scene.GetBoostButtonRectTransform(boost)->Get<ZibButtonInteractable>();
+    shownTutorial->Find("Pointer/Booster")->Get<ZibButtonInteractable>()->AddOnClick([this, booster] {
+        pressAtEnd = booster;
+        CloseTutorial();
+    });
 }
 
 void NewBallHelper::ShowLevelHelp_Stage(int stage) {
@@ -225,6 +230,8 @@ void NewBallHelper::Resume() {
 
 void NewBallHelper::Finish() {
     Resume();
+    if (const Ref<ZibButtonInteractable> press = std::exchange(pressAtEnd, {}))
+        press->FireClick();
     if (const std::function<void()> call = std::exchange(callbackOnDestroy, nullptr))
         call();
 }

@@ -9,6 +9,7 @@ namespace orbrush {
 
 class Image;
 class PlaneTweener;
+class ZibButtonInteractable;
 class ZibText;
 enum class BoostType;
 enum class BubbleType;
@@ -53,6 +54,7 @@ private:
 
     std::function<void()> callbackOnDestroy;
     Ref<Object> shownTutorial;
+    Ref<ZibButtonInteractable> pressAtEnd; // the booster that the lesson was about
     bool isShowing = false;
     bool IsSwapTutorialShown = false; // the player ends it by a swap
 };

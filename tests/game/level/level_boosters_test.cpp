@@ -208,13 +208,22 @@ TEST_F(LevelBoostersTest, OnItsFirstLevelABoosterHasNoEnd) {
 }
 
 TEST_F(LevelBoostersTest, TheLessonsBoosterCanBePressed) {
-    LevelPlayerPrefs::SetMaxUnlockedLevel(7);
-    Load(7);
-    NewBallHelper& help = *app->world.Find<NewBallHelper>();
-    ASSERT_TRUE(WaitFor([&] { return help.IsShowing(); }));
-    StepSeconds(0.5);
-    Tap("Card/Pointer/Booster");
-    EXPECT_FALSE(help.IsShowing());
+    const auto pressInLesson = [&](int level) {
+        LevelPlayerPrefs::SetMaxUnlockedLevel(level);
+        Load(level);
+        NewBallHelper& help = *app->world.Find<NewBallHelper>();
+        ASSERT_TRUE(WaitFor([&] { return help.IsShowing(); }));
+        StepSeconds(0.5);
+        app->input.KeyDown(Key::Escape);
+        app->input.KeyUp(Key::Escape);
+        StepSeconds(0.5);
+        EXPECT_TRUE(Bag().IsVisible()) << "the hand points into it";
+        Tap("Card/Pointer/Booster");
+        EXPECT_FALSE(help.IsShowing());
+    };
+    pressInLesson(30); // where a streak's gifts are loaded, too
+    EXPECT_EQ(InCannon(), BoostType::Bomb);
+    pressInLesson(7);
     EXPECT_EQ(InCannon(), BoostType::Magic);
     EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }, 2));
     EXPECT_FALSE(Bag().IsVisible());
