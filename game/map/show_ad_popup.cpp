@@ -146,7 +146,7 @@ Routine ShowAdPopup::OpenBoxes() {
         co_return;
     isUnlockGateOrAchievement = true;
     LevelSelectController::EnableMapScrolling(false);
-    LevelSelectController::NeedShowPlayDialog() = false;
+    LevelSelectController::NeedShowPlayDialog() = LevelSelectController::IsPlayPressed();
     for (const std::vector<Unlocking> all = std::exchange(unlockings, {}); const Unlocking& unlocking : all) {
         Guarded("a box of the map", unlocking.open);
         const double end = App().clock.realTime + LONGEST_UNLOCKING;
