@@ -125,7 +125,7 @@ Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) 
                 continue;
             *isAnythingShown = true;
             if (!LeadsToLevel(MapStep(step)))
-                LevelSelectController::NeedShowPlayDialog() = false;
+                LevelSelectController::NeedShowPlayDialog() = LevelSelectController::IsPlayPressed();
             co_await Until(isOver);
             IsPopUpOpen() = false;
             if (IsOneEnough(MapStep(step)))
