@@ -124,7 +124,7 @@ Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) 
             if (!isOver)
                 continue;
             *isAnythingShown = true;
-            if (!LeadsToLevel(MapStep(step)))
+            if (!LeadsToLevel(MapStep(step)) && !LevelSelectController::IsPlayPressed())
                 LevelSelectController::NeedShowPlayDialog() = false;
             co_await Until(isOver);
             IsPopUpOpen() = false;
