@@ -25,6 +25,16 @@ GameplayController& Level() {
     return *GameplayController::Instance();
 }
 
+/// One that is told late may come while the bag or the settings are open.
+Routine LoadBooster(GiftReward won, BoostType boost) {
+    co_await Until([] { return Level().IsGameTouchable(); });
+    Level().LockTouch(TouchLock::Offer);
+    GiftOverlay::Instance()->Show(LargeBoosterPicture(boost), [=] {
+        Level().UnlockTouch(TouchLock::Offer);
+        PendingGifts::Use(won, [&] { Level().cannon->LoadOrKeep(boost, true); });
+    });
+}
+
 } // namespace
 
 void FreeBoostButton::Describe(Members& m) {
@@ -98,7 +108,7 @@ void FreeBoostButton::WacthAd() {
                                                   BoostType::Magic, BoostType::Fireball, BoostType::Snake});
     VideoGift::Watch({Constants::Analytics::Ads::IN_GAME_BOOST}, VideoGift::BoosterOrGems(boost),
                      &FreeBoostButton::RewardGift, nullptr, nullptr,
-                     [] { return GameplayController::HasInstance() && Level().IsGameTouchable(); });
+                     [] { return GameplayController::HasInstance() && Level().IsGameActive(); });
 }
 
 /// Where the level is gone meanwhile, the player has it on the map.
@@ -106,13 +116,8 @@ void FreeBoostButton::RewardGift(const GiftReward& won) {
     const std::optional<BoostType> boost = ZibGiftExtensions::ToBoost(won.type);
     if (!boost)
         return GiftManager::Instance()->GivePending(won);
-    if (!GameplayController::HasInstance())
-        return;
-    Level().LockTouch(TouchLock::Offer);
-    GiftOverlay::Instance()->Show(LargeBoosterPicture(*boost), [=] {
-        Level().UnlockTouch(TouchLock::Offer);
-        PendingGifts::Use(won, [&] { Level().cannon->LoadOrKeep(*boost, true); });
-    });
+    if (GameplayController::HasInstance())
+        Level().StartRoutine(LoadBooster(won, *boost));
 }
 
 } // namespace orbrush

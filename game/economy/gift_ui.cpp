@@ -5,6 +5,7 @@
 #include "game/core/log.h"
 #include "game/core/store/preferences.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/item_manager.h"
 #include "game/economy/move_me.h"
 #include "game/economy/pending_gifts.h"
 #include "game/services/adv_manager.h"
@@ -142,6 +143,8 @@ GiftUI::FlightRef GiftUI::Prepare(const GiftReward& gift, const std::shared_ptr<
     if (Ref<ZibAudioSource> sound = copy.Get<ZibAudioSource>())
         sound->SetEnabled(giftSound);
     flights.push_back(flight);
+    if (gift.type == GiftType::GEMS)
+        ItemManager::Instance()->GemsAreComing();
     return flight;
 }
 

@@ -103,10 +103,14 @@ bool ItemManager::AddPiggyGems(int count, ReasonLabel reasonLabel) {
     return true;
 }
 
-void ItemManager::TellOfGems(int count) {
-    TakeBackLastToast(); // who looks at these coins would take it for theirs
-    untoldGems += count;
+void ItemManager::GemsAreComing() {
+    TakeBackLastToast();
     telling.Cancel();
+}
+
+void ItemManager::TellOfGems(int count) {
+    GemsAreComing();
+    untoldGems += count;
     telling = Tween(this)
                   .After(TOAST_DELAY,
                          [this] {

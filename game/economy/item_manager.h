@@ -41,6 +41,8 @@ public:
     void GiveBack(int count) { Spend(-count); }
     bool HaveEnoughGems(int count, ReasonLabel reasonLabel, bool showToast) const;
     void ResetGems();
+    /// Some fly in. What is to tell of earlier ones is told with them: beside these it would read as theirs.
+    void GemsAreComing();
     /// While a pop-up offers gems, nothing tells of others that came in: it would read as if it had paid.
     void KeepQuietBeside(Object& offer);
 

@@ -10,7 +10,7 @@ void DeleteAccount(Database& database, const std::string& account) {
     for (const char* sql :
          {"DELETE FROM scores WHERE UserId = ?", "DELETE FROM records WHERE UserId = ?",
           "DELETE FROM devices WHERE UserId = ?", "DELETE FROM links WHERE ? IN (UserId, FriendId)",
-          "DELETE FROM accounts WHERE UserId = ?"})
+          "DELETE FROM board_players WHERE UserId = ?", "DELETE FROM accounts WHERE UserId = ?"})
         database.Run(sql, {account});
 }
 

@@ -35,11 +35,14 @@ Reply InventedFriends(const Call& call) {
     return friends;
 }
 
-/// As the provider knows somebody by one of the addresses of his account.
+/// As the provider knows somebody by one of the addresses of his account, or a board by his last visit.
 std::set<std::string> SubjectsOf(const Call& call, const std::string& account, const std::string& provider) {
     std::set<std::string> subjects;
     for (const auto& row : call.Run("SELECT Email FROM logins WHERE UserId = ?", {account}))
         subjects.insert(Login::At(call, provider, row.Text(0), "").subject);
+    for (const auto& row : call.Run("SELECT Subject FROM board_players WHERE GameId = ? AND UserId = ?",
+                                    {call.gameId, account}))
+        subjects.insert(row.Text(0));
     return subjects;
 }
 
@@ -64,6 +67,10 @@ Reply Leaderboard(const Call& call) {
         call.Run("INSERT INTO boards VALUES (?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
                  "Score = max(Score, excluded.Score), Name = excluded.Name",
                  {call.gameId, board, login.subject, login.name, score});
+
+    if (!call.account.empty() && !login.subject.empty())
+        call.Run("INSERT OR REPLACE INTO board_players VALUES (?, ?, ?)",
+                 {call.gameId, login.subject, call.account});
 
     struct Row {
         std::string name;

@@ -24,6 +24,9 @@ inline constexpr const char* TABLES[] = {
     "CREATE TABLE IF NOT EXISTS boards (GameId TEXT, Leaderboard TEXT, Subject TEXT, Name TEXT, Score "
     "INTEGER, "
     "PRIMARY KEY (GameId, Leaderboard, Subject))",
+    // Whose account a name on a board belongs to: he may have signed in there with another address.
+    "CREATE TABLE IF NOT EXISTS board_players (GameId TEXT, Subject TEXT, UserId TEXT, PRIMARY KEY (GameId, "
+    "Subject))",
     "CREATE TABLE IF NOT EXISTS devices (GameId TEXT, UserId TEXT, AdvId TEXT, Device TEXT, PRIMARY KEY "
     "(GameId, UserId, AdvId))",
     // PaidTo: the session that gets the friend's gift for a referral, and no other.

@@ -32,15 +32,16 @@ struct ServiceLinks : testing::Test {
                 coins += reward["Coins"].get<int>();
         return coins;
     }
+    std::string TokenOf(const ServicePlayer& player, const std::string& provider, const std::string& email) {
+        player.Call("/CredentialAPI/sendOtp", {{"Username", email}});
+        return player
+            .Call("/AccountAPI/provider",
+                  {{"Provider", provider}, {"Username", email}, {"Otp", service.Code()}, {"Name", NAME}})
+            .json["Token"];
+    }
     /// So that the player is somebody.
     std::string SignIn(const ServicePlayer& player, const std::string& email) {
-        player.Call("/CredentialAPI/sendOtp", {{"Username", email}});
-        const std::string token =
-            player
-                .Call(
-                    "/AccountAPI/provider",
-                    {{"Provider", "facebook"}, {"Username", email}, {"Otp", service.Code()}, {"Name", NAME}})
-                .json["Token"];
+        const std::string token = TokenOf(player, "facebook", email);
         player.Call("/AccountAPI/link", {{"Credential", {{"Provider", "facebook"}, {"Token", token}}}});
         return token;
     }
@@ -89,6 +90,12 @@ TEST_F(ServiceLinks, BringFriendsOnTheLeaderboardAlsoThoseOfTheSameName) {
     EXPECT_EQ(scores(ada, adasToken, 5000), (std::vector{5000, 1}));
     scores(bob, bobsToken, 3000);
     EXPECT_EQ(scores(ada, adasToken, 0), (std::vector{5000, 3000}));
+
+    const ServicePlayer kim(service);
+    SignIn(kim, "kim@example.org");
+    EXPECT_EQ(Save(kim, ada, false, NAME), 0);
+    scores(kim, TokenOf(kim, "playgames", "kim@work.example"), 2000);
+    EXPECT_EQ(scores(ada, adasToken, 0), (std::vector{5000, 3000, 2000})) << "once, whatever his address";
 }
 
 TEST_F(ServiceLinks, AreBetweenTwoWhoExist) {

@@ -126,6 +126,14 @@ bool ZibUnbiasedTime::IsServiceNext() {
     return !service.empty() && GetTimeServer() == service;
 }
 
+/// In a house without internet the first site may hang instead of failing, while the service stands ready.
+int ZibUnbiasedTime::Patience() const {
+    constexpr int BEFORE_SHARED_SERVICE = 4;
+    const bool isServiceShared = !HasServiceHere() && !App().Service<ServiceLine>().Address().empty();
+    return isServiceShared && timeServerIndex == 0 ? std::min(BEFORE_SHARED_SERVICE, PING_TIMEOUT)
+                                                   : PING_TIMEOUT;
+}
+
 void ZibUnbiasedTime::PingTimeServerNow(bool force) {
     const double now = App().clock.realTime;
     if (!force && updateProgressStartTime && now - *updateProgressStartTime < PING_TIMEOUT + 2)
@@ -134,7 +142,7 @@ void ZibUnbiasedTime::PingTimeServerNow(bool force) {
     isNetworkTimeUpdated = false;
     updateProgressStartTime = now;
     const std::string site = GetTimeServer();
-    request = App().http->Send({.url = site, .method = "HEAD", .timeoutSeconds = double(PING_TIMEOUT)},
+    request = App().http->Send({.url = site, .method = "HEAD", .timeoutSeconds = double(Patience())},
                                [self = Ref<ZibUnbiasedTime>(this), site](const HttpReply& reply) {
                                    if (self)
                                        self->Answered(site, reply);

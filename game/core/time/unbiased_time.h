@@ -47,6 +47,7 @@ private:
     void Restart();
     std::string GetTimeServer();
     bool IsServiceNext();
+    int Patience() const; // with the current site, in seconds
     void Answered(const std::string& site, const HttpReply& reply);
     void ValidateDateHeader(const std::string& header, const std::string& url);
     void ReportFailure(const std::string& error, const std::string& url);

@@ -144,14 +144,23 @@ TEST_F(VideoOffers, ADealDoesNotTakeThePlaceOfAWheelThatIsAskedFor) {
 
 TEST_F(VideoOffers, ASurpriseBoosterThatIsToldLateStillComesIntoItsLevel) {
     AdDay{.rewardSeconds = 4}.Store();
-    Start(LEVEL);
-    NextVideo();
-    TapSeen("FreeBoostButton");
-    TapSeen("WatchButton");
-    Watch();
-    EXPECT_FALSE(Level().cannon->IsLoadedBubbleIsBoost());
-    EXPECT_TRUE(WaitFor([&] { return Level().cannon->IsLoadedBubbleIsBoost(); }, 10));
-    EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }, 3));
+    for (const char* open : {"", "BoosterBag"}) {
+        RewardedVideoPreRoll::IsWanted(RewardedVideoGiftType::Ingame_Boost) = true;
+        Start(LEVEL);
+        NextVideo();
+        TapSeen("FreeBoostButton");
+        TapSeen("WatchButton");
+        Watch();
+        if (*open) {
+            TapSeen(open);
+            StepSeconds(6);
+            EXPECT_FALSE(IsSeen("GiftOverlay"));
+            TapSeen(open);
+        }
+        EXPECT_FALSE(Level().cannon->IsLoadedBubbleIsBoost()) << open;
+        EXPECT_TRUE(WaitFor([&] { return Level().cannon->IsLoadedBubbleIsBoost(); }, 10)) << open;
+        EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }, 3)) << open;
+    }
 }
 
 TEST_F(VideoOffers, ASurpriseBoosterOnTheFirstShotsOnly) {

@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/update_manager.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/move_me.h"
@@ -17,6 +18,9 @@
 #include "game/map/show_ad_popup.h"
 #include "game/profile/profile_handler.h"
 #include "game/spare/economy/move_me_manipulated.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
 #include "tests/game/economy/economy_fixture.h"
 
 #include <algorithm>
@@ -82,6 +86,27 @@ TEST_F(GiftsTest, AGiftIsGivenWhenItArrives) {
     EXPECT_TRUE(screen.IsNotAwardingGift());
     EXPECT_EQ(calls, 1);
     EXPECT_FALSE(GiftUI::IsFirstGift(ReasonLabel::QuestGift));
+}
+
+TEST_F(GiftsTest, NoToastTellsOfEarlierCoinsWhileOthersFly) {
+    OpenGiftScreen();
+    ZibUpdateManager::Instance();
+    TextStrings::Instance();
+    app->templates.Make("start/ZibToast");
+    const ZibToast& toast = *ZibToast::Instance();
+    for (bool isTold : {false, true}) {
+        Gifts().GiveGift(Gift(GiftType::GEMS, 5));
+        StepSeconds(isTold ? 4.5f : 2.4f);
+        EXPECT_EQ(toast.IsVisible(), isTold);
+        Gifts().GiveGift(Gift(GiftType::GEMS, 15));
+        for (int frame = 0; frame < 120; ++frame) {
+            Step();
+            ASSERT_FALSE(toast.IsVisible()) << toast.textUI->Get();
+        }
+        StepSeconds(2.5f);
+        EXPECT_EQ(toast.textUI->Get(), isTold ? "Added 15 Coins" : "Added 20 Coins");
+        StepSeconds(4);
+    }
 }
 
 TEST_F(GiftsTest, WithoutAScreenOrTimeItIsGivenAtOnce) {

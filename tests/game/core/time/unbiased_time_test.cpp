@@ -239,18 +239,23 @@ TEST_F(TrustedClockOnline, GoesFromSiteToSiteUntilOneTellsTheTime) {
 }
 
 TEST_F(TrustedClockOnline, AServiceInAHouseWithoutInternetIsANetworkToo) {
-    HttpsServer service([](const HttpsServer::Request&) -> HttpsServer::Reply {
+    HttpsServer service([](const HttpsServer::Request& request) -> HttpsServer::Reply {
+        if (request.path == "/hangs")
+            return {.delay = 60s};
+        if (request.path == "/fails" || request.path == "/2")
+            return {.status = 503};
         return {.headers = {{"Date", "Tue, 05 May 2026 10:00:30 GMT"}}};
     });
-    HttpsServer nobody([](const HttpsServer::Request&) -> HttpsServer::Reply { return {.status = 503}; });
-    Trust(service);
-    Addresses::Get().timeSites = {nobody.Url("/1"), nobody.Url("/2"), nobody.Url("/3")};
-    app->Service<ServiceLine>().Open(service.Url());
-    ZibUnbiasedTime::Instance();
-    ZibReachability::Instance();
-    EXPECT_TRUE(WaitFor([] { return ZibReachability::Instance()->IsReachable(); }));
-    EXPECT_EQ(ZibUnbiasedTime::UtcIsoString().substr(0, 16), "2026-05-05T10:00");
-    EXPECT_FALSE(log.Saw("at " + nobody.Url("/2")));
+    for (const char* first : {"/fails", "/hangs"}) {
+        Trust(service);
+        Addresses::Get().timeSites = {service.Url(first), service.Url("/2")};
+        app->Service<ServiceLine>().Open(service.Url());
+        ZibUnbiasedTime::Instance()->PING_TIMEOUT = 60; // nobody waits that long for the first
+        ZibReachability::Instance();
+        EXPECT_TRUE(WaitFor([] { return ZibReachability::Instance()->IsReachable(); })) << first;
+        EXPECT_TRUE(ZibUnbiasedTime::IsNetworkTimeUpdated()) << first;
+        EXPECT_FALSE(log.Saw("at " + service.Url("/2"))) << first;
+    }
 }
 
 } // namespace
