@@ -4,6 +4,8 @@
 
 namespace orbrush::levels {
 
+constexpr int FIRST_GIFTS = 24; // the first level that has them
+
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts) {
     std::vector<Outcome> outcomes;
@@ -36,10 +38,21 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
 }
 
 float WinsWithGifts(const MapData& mapData, int level, const PointRules& rules, int games, uint64_t seed) {
-    constexpr int FIRST_LEVEL = 24, SHOTS = 3;
-    if (level < FIRST_LEVEL)
+    constexpr int SHOTS = 3;
+    if (level < FIRST_GIFTS)
         return 0;
     return WinShare(PlayMany(mapData, level, SHOTS, rules, PlayerSkill::AVERAGE, games, seed, true));
+}
+
+float WinsAtOnceWithGifts(const MapData& mapData, int level, const PointRules& rules, int games,
+                          uint64_t seed) {
+    if (level < FIRST_GIFTS)
+        return 0;
+    const std::vector<Outcome> all = PlayMany(mapData, level, 1, rules, PlayerSkill::GOOD, games, seed, true);
+    const auto atOnce = [](const Outcome& o) {
+        return o.won && o.shots == 1;
+    }; // else the shot has won others
+    return float(std::ranges::count_if(all, atOnce)) / float(games);
 }
 
 float WinShare(const std::vector<Outcome>& outcomes) {

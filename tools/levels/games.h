@@ -24,6 +24,9 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
 /// The share of games that the average player wins within three shots when a winning streak has put its gifts
 /// on the board. There are none before level 24.
 float WinsWithGifts(const MapData& mapData, int level, const PointRules& rules, int games, uint64_t seed);
+/// The share that the good player wins then with the first shot.
+float WinsAtOnceWithGifts(const MapData& mapData, int level, const PointRules& rules, int games,
+                          uint64_t seed);
 
 float WinShare(const std::vector<Outcome>& outcomes);
 /// The mean number of shots; a lost game counts as all of them.

@@ -270,7 +270,9 @@ bool FallsToFirstShot(const MapData& mapData, int level, const PointRules& rules
                 return true;
         }
     }
-    return false;
+    constexpr int GAMES = 60;
+    constexpr float MOST = 0.04f; // a streak's gifts may be lucky, but seldom so lucky
+    return WinsAtOnceWithGifts(mapData, level, rules, GAMES, uint64_t(level)) > MOST;
 }
 
 } // namespace orbrush::levels
