@@ -124,7 +124,7 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
         falls.push_back(outcome.fall);
     figures.fall = Quantile(falls, 0.5f);
     figures.quick = quickWins(balls);
-    figures.gifted = WinsWithGifts(mapData, level, rules, games / 2, seed);
+    figures.gifted = WinsWithGifts(mapData, level, balls, rules, games / 2, seed);
     figures.blind = float(std::ranges::count_if(average, &Outcome::blind)) / float(average.size());
 
     LevelConfigData row;

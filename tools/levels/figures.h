@@ -11,7 +11,7 @@ struct Figures {
     float goodNeed = 0, averageNeed = 0; // shots that winners took
     float quick = 0;                     // share of the good player's wins with a third of the shots
     int fall = 0;                        // bubbles of the usual biggest turn before the winning one
-    float gifted = 0;                    // share that three shots win with the gifts of a winning streak
+    GiftedWins gifted;                   // how soon it is over with the gifts of a winning streak
     float blind = 0;                     // share in which nothing to play was in view once
 };
 

@@ -23,36 +23,34 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
         if (hasGifts)
             for (int gift : {BubbleIds::THUNDER, BubbleIds::BOMB, BubbleIds::BIGBOMB})
                 play.board.PlaceBooster(play.board.FindPlace(BubbleBoard::VISIBLE_ROWS - 1), gift);
-        int fall = 0;
+        int fall = 0, turns = 0;
         bool blind = false;
         while (play.CanShoot()) {
             blind |= play.board.LowestRowInPlay() >= play.board.LowestRow() + BubbleBoard::VISIBLE_ROWS;
             int before = int(play.board.getBubbleList().size());
             player.PlayTurn(play);
+            ++turns;
             if (!play.Get().levelCleared)
                 fall = std::max(fall, before + 1 - int(play.board.getBubbleList().size()));
         }
-        outcomes.push_back({play.Get().levelCleared, play.UsedBalls(), play.Get().currentScore, fall, blind});
+        outcomes.push_back(
+            {play.Get().levelCleared, play.UsedBalls(), turns, play.Get().currentScore, fall, blind});
     }
     return outcomes;
 }
 
-float WinsWithGifts(const MapData& mapData, int level, const PointRules& rules, int games, uint64_t seed) {
-    constexpr int SHOTS = 3;
+GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
+                         uint64_t seed) {
     if (level < FIRST_GIFTS)
-        return 0;
-    return WinShare(PlayMany(mapData, level, SHOTS, rules, PlayerSkill::AVERAGE, games, seed, true));
-}
-
-float WinsAtOnceWithGifts(const MapData& mapData, int level, const PointRules& rules, int games,
-                          uint64_t seed) {
-    if (level < FIRST_GIFTS)
-        return 0;
-    const std::vector<Outcome> all = PlayMany(mapData, level, 1, rules, PlayerSkill::GOOD, games, seed, true);
-    const auto atOnce = [](const Outcome& o) {
-        return o.won && o.shots == 1;
-    }; // else the shot has won others
-    return float(std::ranges::count_if(all, atOnce)) / float(games);
+        return {};
+    constexpr int FEW = 3;
+    const std::vector<Outcome> all =
+        PlayMany(mapData, level, std::max(FEW, balls / 3), rules, PlayerSkill::GOOD, games, seed, true);
+    const auto within = [&all](int turns) {
+        auto wins = std::ranges::count_if(all, [=](const Outcome& o) { return o.won && o.turns <= turns; });
+        return float(wins) / float(all.size());
+    };
+    return {within(1), within(FEW), within(balls / 3)};
 }
 
 float WinShare(const std::vector<Outcome>& outcomes) {

@@ -13,7 +13,8 @@ constexpr int PLENTY = 60;
 /// What one game showed.
 struct Outcome {
     bool won = false;
-    int shots = 0;      // that it took
+    int shots = 0;      // that it took; one that was given back doesn't count
+    int turns = 0;      // with those
     int score = 0;      // before the shots that are left turn into points
     int fall = 0;       // bubbles of the biggest turn before the winning one
     bool blind = false; // once all that could be played was out of view
@@ -21,12 +22,15 @@ struct Outcome {
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts = false);
 
-/// The share of games that the average player wins within three shots when a winning streak has put its gifts
-/// on the board. There are none before level 24.
-float WinsWithGifts(const MapData& mapData, int level, const PointRules& rules, int games, uint64_t seed);
-/// The share that the good player wins then with the first shot.
-float WinsAtOnceWithGifts(const MapData& mapData, int level, const PointRules& rules, int games,
-                          uint64_t seed);
+/// How soon the good player wins when a winning streak has put its gifts on the board: shares of the games.
+struct GiftedWins {
+    float atOnce = 0; // with the first shot
+    float three = 0;  // with three shots at the most
+    float third = 0;  // with a third of the level's shots
+};
+/// There are no gifts before level 24.
+GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
+                         uint64_t seed);
 
 float WinShare(const std::vector<Outcome>& outcomes);
 /// The mean number of shots; a lost game counts as all of them.

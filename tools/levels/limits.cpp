@@ -15,6 +15,12 @@ float MostQuickWins(int level) {
     return IsFeast(level) ? 0.25f : 1.0f / 7;
 }
 
+GiftedWins MostWithGifts(int level) {
+    if (BringsNewPiece(level))
+        return {.atOnce = 0.04f, .three = 0.4f, .third = 0.7f};
+    return {.atOnce = 0.04f, .three = 0.2f, .third = 0.5f};
+}
+
 int LeastFall(int level) {
     if (level <= FIRST_LESSONS || BringsNewPiece(level) || PractisesNewPiece(level))
         return 0; // they are about something else
@@ -39,8 +45,10 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     constexpr float CHANCE = 0.083f; // two deviations in the eighty games that are counted
     keep(figures.quick <= MostQuickWins(level) + CHANCE,
          "it is often won by accident, with a third of the shots", figures.quick);
-    keep(figures.gifted <= MOST_WITH_GIFTS + CHANCE, "the gifts of a winning streak leave nothing to do",
-         figures.gifted);
+    const GiftedWins &gifted = figures.gifted, most = MostWithGifts(level);
+    keep(gifted.atOnce <= most.atOnce, "a streak's gifts win it with the first shot", gifted.atOnce);
+    keep(gifted.three <= most.three, "a streak's gifts win it with three shots", gifted.three);
+    keep(gifted.third <= most.third, "a streak's gifts win it with a third of the shots", gifted.third);
     keep(figures.blind <= MOST_BLIND, "all that can be played may be out of sight", figures.blind);
     keep(figures.fall >= LeastFall(level), "too little falls at once", float(figures.fall));
     float first = float(row.StarOneScore), second = float(row.StarTwoScore),

@@ -11,9 +11,11 @@ namespace orbrush::levels {
 /// What every level keeps, however hard it is meant to be: shares of the games that are won.
 constexpr float LEAST_AVERAGE = 0.4f, LEAST_GOOD = 0.95f, LEAST_FEWEST = 0.5f;
 
-/// The average player's games that three shots may win with the gifts of a winning streak, and those in which
-/// he may shoot at an empty sky once.
-constexpr float MOST_WITH_GIFTS = 0.3f, MOST_BLIND = 0.01f;
+/// The good player's games that may be over that soon with the gifts of a winning streak: they help a lot,
+/// but leave a level to play.
+GiftedWins MostWithGifts(int level);
+/// The average player's games in which he may shoot at an empty sky once.
+constexpr float MOST_BLIND = 0.01f;
 /// Bubbles that the biggest turn takes, in the middle game of the average player.
 int LeastFall(int level);
 

@@ -91,6 +91,15 @@ private:
         return std::max({0.0f, plan.leastNeed - need, need - plan.greatestNeed}) * 0.25f;
     }
 
+    /// Aims a little below the limits, as few games tell little.
+    static float MissWithGifts(int level, const GiftedWins& wins) {
+        const GiftedWins most = MostWithGifts(level);
+        constexpr float CLOSE = 0.7f;
+        return std::max(0.0f, wins.atOnce - most.atOnce * CLOSE) * 8 +
+               std::max(0.0f, wins.three - most.three * CLOSE) * 4 +
+               std::max(0.0f, wins.third - most.third * CLOSE) * 2;
+    }
+
     /// Boards that are over too soon or too late teach how high the next ones should be.
     float FirstLook(const Board& board) {
         float need = MeanNeed(Play(board.ToMap(), PlayerSkill::AVERAGE, FIRST_LOOK, plan.greatestNeed * 2));
@@ -129,9 +138,7 @@ private:
                    float(good.size());
         };
         miss += std::max(0.0f, share(float(shots) / 3) - MostQuickWins(plan.level)) * 4;
-        miss += std::max(0.0f,
-                         WinsWithGifts(mapData, plan.level, rules, care.look, games) - MOST_WITH_GIFTS / 2) *
-                3;
+        miss += MissWithGifts(plan.level, WinsWithGifts(mapData, plan.level, shots, rules, care.look, games));
         miss += std::max(0.0f, 0.95f - share(float(shots))) * 2;
         miss += std::max(0.0f, 0.55f - share(float(shots) * 0.65f)) * 2;
         if (miss >= limit)
@@ -270,9 +277,7 @@ bool FallsToFirstShot(const MapData& mapData, int level, const PointRules& rules
                 return true;
         }
     }
-    constexpr int GAMES = 60;
-    constexpr float MOST = 0.04f; // a streak's gifts may be lucky, but seldom so lucky
-    return WinsAtOnceWithGifts(mapData, level, rules, GAMES, uint64_t(level)) > MOST;
+    return false;
 }
 
 } // namespace orbrush::levels

@@ -48,8 +48,7 @@ private:
     Care care;
 };
 
-/// A level that one shot can win is an accident, not a level; so it is when the good player wins like that
-/// with the gifts of a winning streak, except now and then.
+/// A level that one shot can win is an accident, not a level.
 bool FallsToFirstShot(const MapData& mapData, int level, const PointRules& rules);
 
 } // namespace orbrush::levels

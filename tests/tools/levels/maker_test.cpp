@@ -64,7 +64,9 @@ TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.good = 0.94f; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.fewest = 0.49f; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.quick = 0.3f; }), 1u);
-    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.gifted = 0.5f; }), 1u);
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.gifted = {0.1f, 0.15f, 0.3f}; }), 1u);
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.gifted = {0, 0.3f, 0.3f}; }), 1u);
+    EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.gifted = {0, 0.1f, 0.6f}; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.blind = 0.05f; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.fall = 9; }), 1u);
     EXPECT_EQ(broken(nothing, 1.5f, Proof::CLOSED, 108), 1u) << "much falls at a feast";
