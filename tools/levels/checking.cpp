@@ -53,6 +53,26 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
     return drawn;
 }
 
+/// A level nearby that has the same idea, or one that looks like it; 0 for none. Of two such levels the one
+/// has to change whose idea isn't settled, else the later.
+int ShowsIdeaOf(const Logbook& logbook, int level) {
+    const auto& entries = logbook.Entries();
+    const auto own = entries.find(level);
+    const auto isSettled = [](int level) {
+        return level <= FIRST_LESSONS || level % WORLD == 0 || PractisesNewPiece(level) ||
+               BringsNewPiece(level);
+    };
+    if (own == entries.end() || isSettled(level))
+        return 0;
+    for (int other = level - PAUSE; other <= level + PAUSE; ++other)
+        if (const auto entry = entries.find(other);
+            entry != entries.end() && other > FIRST_LESSONS && other != level &&
+            (other < level || isSettled(other)) &&
+            LookAlike(*FindIdea(own->second.idea), *FindIdea(entry->second.idea)))
+            return other;
+    return 0;
+}
+
 /// The end of a world may keep its idea, as may whoever has it first.
 bool ComesTooOften(const Logbook& logbook, int level) {
     const int end = (level + WORLD - 1) / WORLD * WORLD;
@@ -81,7 +101,7 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         std::vector<std::string> own = drawn.faults;
         if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew)
             own.push_back("it is level " + std::to_string(other->second) + " again");
-        auto entry = logbook.Entries().find(level), before = logbook.Entries().find(level - 1);
+        auto entry = logbook.Entries().find(level);
         for (int other = std::max(1, level - WORLD); other < level; ++other) {
             auto earlier = logbook.Entries().find(other);
             bool isSameIdea = !PractisesNewPiece(level) && !BringsNewPiece(other) &&
@@ -90,9 +110,8 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
             if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) > (isSameIdea ? TWINS : ALIKE))
                 own.push_back("it has the outline of level " + std::to_string(other));
         }
-        if (entry != logbook.Entries().end() && before != logbook.Entries().end() &&
-            entry->second.idea == before->second.idea)
-            own.push_back("it has the idea of the level before it");
+        if (const int other = ShowsIdeaOf(logbook, level))
+            own.push_back("its idea comes too soon after or before level " + std::to_string(other));
         if (ComesTooOften(logbook, level))
             own.push_back("its world has its idea five times without it");
         if (!own.empty())

@@ -17,7 +17,6 @@ constexpr char WORLDS[] = "tools/levels/worlds.csv"; // from the checkout's root
 constexpr int PRACTICE[] = {2, 5};                   // levels after its first one at which a piece returns
 constexpr int REST = 15;
 constexpr int BOSSES = 50; // levels from one to the next
-constexpr int PAUSE = 3;   // levels, until an idea returns
 
 /// A world's character: what leads there, how its colours lie, how many there are beside the usual.
 struct Mood {
@@ -256,6 +255,13 @@ private:
         guest = LongestUnused(level, {lead, second});
     }
 
+    bool WasSeenLately(const Idea& idea, int level) const {
+        return std::ranges::any_of(AllIdeas(), [&](const Idea& other) {
+            const int last = usedAt[Index(&other)];
+            return last && level - last <= PAUSE && LookAlike(idea, other);
+        });
+    }
+
     const Idea* LongestUnused(int level, std::initializer_list<const Idea*> but, bool mustBeKnown = false,
                               bool (*isWanted)(const std::string& name) = nullptr) {
         const Idea* best = nullptr;
@@ -265,8 +271,11 @@ private:
                 (mustBeKnown && !usedAt[Index(&idea)]) || (isWanted && !isWanted(idea.name)) ||
                 std::find(but.begin(), but.end(), &idea) != but.end())
                 continue;
-            float rank = float(level - usedAt[Index(&idea)]) * random.Range(0.7f, 1.0f) *
-                         (soon.count(idea.name) ? 0.01f : 1.0f);
+            const bool isClose = WasSeenLately(idea, level) || std::ranges::any_of(soon, [&](auto& name) {
+                                     return LookAlike(idea, *FindIdea(name));
+                                 });
+            float rank =
+                float(level - usedAt[Index(&idea)]) * random.Range(0.7f, 1.0f) * (isClose ? 0.01f : 1.0f);
             if (rank > bestRank) {
                 bestRank = rank;
                 best = &idea;
@@ -302,12 +311,14 @@ private:
         const int toEnd = (WORLD - level % WORLD) % WORLD;
         auto isFree = [&](const Idea* idea) {
             const bool comesAtEnd = idea == lead && !isEnd;
-            const int last = usedAt[Index(idea)];
-            bool isClose = (last && level - last <= PAUSE) || (comesAtEnd && toEnd <= PAUSE);
+            bool isClose = WasSeenLately(*idea, level) || (comesAtEnd && toEnd <= PAUSE);
             for (int next = level + 1; next <= std::min(level + PAUSE, LEVELS); ++next)
-                isClose |= idea == FixedIdea(next);
-            return idea != before && idea != after && idea != drawnBefore && (isEnd || !isClose) &&
-                   inWorld[idea] + comesAtEnd < MOST_OF_ONE_IDEA;
+                if (const Idea* fixed = FixedIdea(next))
+                    isClose |= LookAlike(*idea, *fixed);
+            for (const Idea* neighbour : {before, after, drawnBefore})
+                if (neighbour && LookAlike(*idea, *neighbour))
+                    return false;
+            return (isEnd || !isClose) && inWorld[idea] + comesAtEnd < MOST_OF_ONE_IDEA;
         };
         soon.clear();
         for (int next = level + 1; next <= level + PAUSE; ++next)
@@ -375,6 +386,15 @@ const Idea* FindIdea(const std::string& name) {
         if (idea.name == name)
             return &idea;
     throw std::runtime_error("there is no idea \"" + name + "\"");
+}
+
+bool LookAlike(const Idea& one, const Idea& other) {
+    constexpr std::pair<const char*, const char*> ALIKE[] = {{"the fuse", "frozen fuse"},
+                                                             {"the shaft", "locked shaft"}};
+    return one.name == other.name || std::ranges::any_of(ALIKE, [&](const auto& pair) {
+               return (one.name == pair.first && other.name == pair.second) ||
+                      (one.name == pair.second && other.name == pair.first);
+           });
 }
 
 bool BringsNewPiece(int level) {

@@ -35,6 +35,9 @@ using IdeasByLevel = std::map<int, std::string>;
 std::vector<LevelPlan> PlanJourney(uint64_t seed, const IdeasByLevel& byHand, const IdeasByLevel& drawn);
 
 const Idea* FindIdea(const std::string& name);
+/// Levels in which an idea rests, and with it those that look like it from afar.
+constexpr int PAUSE = 4;
+bool LookAlike(const Idea& one, const Idea& other);
 
 /// In the middle of a world much falls at once.
 constexpr bool IsFeast(int level) {

@@ -25,7 +25,8 @@ Options ReadOptions(int count, char** arguments) {
     Options options;
     std::map<std::string, int*> numbers = {{"--seed", &options.seed},   {"--threads", &options.threads},
                                            {"--games", &options.games}, {"--step", &options.step},
-                                           {"--stage", &options.stage}, {"--level", &options.level}};
+                                           {"--stage", &options.stage}, {"--level", &options.level},
+                                           {"--rows", &options.rows}};
     std::map<std::string, std::string*> texts = {{"--resources", &options.resources},
                                                  {"--sources", &options.sources}};
     for (int i = 1; i < count; ++i) {
@@ -115,8 +116,7 @@ int DrawSketches(const Options& options) {
         if (idea.name == options.words.at(1)) {
             constexpr int GROWN[] = {0, 0, 100, 400, 1000, 2500}; // levels after which the stages come
             int level = options.level ? options.level : std::max(idea.firstLevel, GROWN[options.stage]);
-            levels::DrawSketches(idea, Stage(options.stage), level, rules, options.seed, options.threads,
-                                 options.words.at(2));
+            levels::DrawSketches(idea, level, rules, options, options.words.at(2));
             return 0;
         }
         names += (names.empty() ? "" : ", ") + idea.name;
@@ -223,10 +223,10 @@ int TellUsage() {
     std::printf("Makes, checks and shows the levels; tools/levels/README.md tells how.\n\n");
     for (const Command& command : COMMANDS)
         std::printf("  orbrush-levels %-8s%-21s%s\n", command.name, command.words, command.purpose);
-    std::printf(
-        "\nOptions: --seed N, --threads N, --games N, --step N, --stage N, --level N, --only N,N,..., "
-        "--resources FOLDER, "
-        "--sources FOLDER\n");
+    std::printf("\nOptions: --seed N, --threads N, --games N, --step N, --stage N, --level N, --rows N, "
+                "--only N,N,..., "
+                "--resources FOLDER, "
+                "--sources FOLDER\n");
     return 2;
 }
 

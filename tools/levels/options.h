@@ -13,7 +13,7 @@ namespace orbrush::levels {
 struct Options {
     std::vector<std::string> words;
     int seed = 7, threads = int(std::thread::hardware_concurrency()), games = 60, step = 1, stage = 1,
-        level = 0;
+        level = 0, rows = 9;
     std::string resources = "resources", sources = "tools/levels";
 
     int From() const { return words.size() > 1 ? std::stoi(words[1]) : 1; }

@@ -1,6 +1,7 @@
 #include "tools/levels/sketches.h"
 
 #include "game/board/level_check.h"
+#include "tools/levels/composition.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/sheet.h"
 
@@ -8,26 +9,26 @@
 
 namespace orbrush::levels {
 
-void DrawSketches(const Idea& idea, Stage stage, int level, const PointRules& rules, int seed, int threads,
+void DrawSketches(const Idea& idea, int level, const PointRules& rules, const Options& options,
                   const std::string& path) {
     constexpr int COUNT = 12, GAMES = 40;
     std::vector<SheetEntry> entries(COUNT);
-    InParallel(COUNT, threads, [&](int i) {
-        Random random(uint64_t(seed) * 1000 + uint64_t(i));
+    InParallel(COUNT, options.threads, [&](int i) {
+        Random random(uint64_t(options.seed) * 1000 + uint64_t(i));
         Look look;
         look.pattern = Pattern(i % 5);
         look.palette = ShuffledPalette(random);
         look.colors = 3 + i % 3;
         bool isFinale = i == COUNT - 1;
         constexpr int TO_NEXT_LAYOUT = 3; // levels
-        Sketch sketch = idea.draw(
-            {random, level + i * TO_NEXT_LAYOUT, stage, 9 + i / 3, look.colors, look.palette, isFinale});
+        Sketch sketch = Compose(idea, {random, level + i * TO_NEXT_LAYOUT, Stage(options.stage),
+                                       options.rows + i / 3, look.colors, look.palette, isFinale});
         if (i % 2)
             sketch = Mirrored(sketch);
         Board board = Dress(sketch, look, random);
         SheetEntry& entry = entries[size_t(i)];
         entry.mapData = board.ToMap();
-        Evidence evidence = Prove(board, idea.proof, level, rules, GAMES, uint64_t(seed));
+        Evidence evidence = Prove(board, idea.proof, level, rules, GAMES, uint64_t(options.seed));
         char text[100];
         std::snprintf(text, sizeof text, "x%.2f%s %.0f/%.0f", evidence.Factor(),
                       Matters(idea.proof, evidence.Factor()) ? "" : "!", evidence.good, evidence.average);

@@ -1,6 +1,7 @@
 #include "tools/levels/workshop.h"
 
 #include "game/board/level_check.h"
+#include "tools/levels/composition.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/texture.h"
 
@@ -76,8 +77,8 @@ private:
         look.areaSize = areaSize;
         look.birds = random.Range(3, 6);
         int rows = std::clamp(plan.rows + moreRows, 7, MOST_ROWS - 4);
-        Sketch sketch =
-            plan.idea->draw({random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isGrand});
+        Sketch sketch = Compose(
+            *plan.idea, {random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isGrand});
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);

@@ -87,45 +87,8 @@ void Curtain(Drawing& d, float side, float width, int bottom) {
     d.Fill(d.Block(std::min(inner, wall), std::max(inner, wall), 0, bottom));
 }
 
-namespace {
-
-int CountRow(const Canvas& canvas, int y) {
-    int count = 0;
-    for (int x = 0; x < Canvas::Width(y); ++x)
-        count += canvas.Get({x, y}) != 0;
-    return count;
-}
-
-/// A storey that hangs on strands has shoulders instead of a straight upper edge, as far as nothing falls.
-void RoundShoulders(Sketch& sketch, Random& random) {
-    Canvas& canvas = sketch.canvas;
-    for (int top = 4; top < canvas.Rows() - 4; ++top) {
-        if (CountRow(canvas, top) < 9 || CountRow(canvas, top - 1) > 4)
-            continue;
-        float left = random.Range(1.0f, 5.0f), right = random.Range(1.0f, 5.0f);
-        for (int y = top; y < top + 3; ++y, left += 1.3f, right += 1.3f)
-            for (int x = 0; x < Canvas::Width(y); ++x) {
-                Spot s{x, y};
-                float u = Canvas::U(s);
-                auto isThere = [s](Spot other) { return other == s; };
-                if ((u > -left && u < right) || canvas.Get(s) != ANY_COLOR ||
-                    std::any_of(sketch.keys.begin(), sketch.keys.end(), isThere) ||
-                    std::any_of(sketch.birds.begin(), sketch.birds.end(), isThere))
-                    continue;
-                canvas.Set(s, 0);
-                if (!canvas.Loose().empty())
-                    canvas.Set(s, ANY_COLOR);
-            }
-        top += 4;
-    }
-}
-
-} // namespace
-
 Sketch OneOrTwo(const Brief& brief, Sketch (*draw)(const Brief& brief)) {
-    Sketch sketch = Storeys(brief, brief.random.Range(11, 17), draw);
-    RoundShoulders(sketch, brief.random);
-    return sketch;
+    return Storeys(brief, brief.random.Range(11, 17), draw);
 }
 
 Sketch OnceBelow(const Brief& brief, int highest, Sketch (*draw)(const Brief& brief)) {

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "tools/levels/idea.h"
+
+namespace orbrush::levels {
+
+/// The drawing for a board of any height. Low ones show their idea alone. High ones show it twice, or below a
+/// body that is only to be brought down, or below another idea that the players know: so that boards don't
+/// all have the same build.
+Sketch Compose(const Idea& idea, const Brief& brief);
+
+} // namespace orbrush::levels
