@@ -31,7 +31,7 @@ void HangCrown(Drawing& d, int height) {
 }
 
 Sketch UnderCrown(const Brief& brief, Sketch (*draw)(const Brief& brief)) {
-    return brief.rows <= brief.random.Range(17, 21) ? draw(brief) : OneOrTwo(brief, draw);
+    return brief.rows <= brief.random.Range(19, 24) ? draw(brief) : OneOrTwo(brief, draw);
 }
 
 } // namespace orbrush::levels

@@ -20,7 +20,7 @@ Sketch NutStorey(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 9));
     int rows = d.Rows(), kind = LayoutOf(brief, 4), ceiling = std::max(2, rows - 9);
     HangCrown(d, ceiling);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f, half = d.random.Range(2.8f, 3.4f),
+    float side = d.Chance(0.5f) ? 1.0f : -1.0f, half = d.random.Range(2.4f, 3.0f),
           u = kind == TOWERS ? 0
               : kind == TWIG ? side * (5 - half)
                              : AnyColumn(d, 1.5f);
@@ -48,9 +48,9 @@ Sketch NutStorey(const Brief& brief) {
             nut.push_back(s);
     d.Fill(nut);
     Mix(d, nut);
-    Spot core = Drawing::At(u, int(std::lround(middle)) + d.Pick(-1, 0));
-    Spots way = Way(d, core, OnShotTo(d, core, rows - 1), d.random.Range(1.0f, 1.8f));
-    int shell = brief.stage >= Stage::TURNED ? 2 : 1;
+    Spot core = Drawing::At(u, int(std::lround(middle)) + d.Pick(0, 1));
+    Spots way = Way(d, core, OnShotTo(d, core, rows - 1), d.random.Range(1.6f, 2.2f));
+    constexpr int shell = 1;
     std::erase_if(way, [&](Spot s) { return d.sketch.canvas.Distance(s, core) <= shell; });
     d.Clear(way);
     for (Spot s : d.Filled(d.Block(u - 1.2f, u + 1.2f, ceiling, ceiling)))

@@ -25,12 +25,13 @@ Spot HangLamp(Drawing& d, float u, int row) {
     return thunder;
 }
 
-/// Lightning cuts the row, but what hangs below a bomb hangs on a nail beside it, too.
+/// Lightning cuts the row, but what hangs below a bomb hangs on nails beside it, too.
 Sketch Light(Drawing& d, Spot thunder, const Spots& bombs, bool hasNails = true) {
     for (Spot s : bombs) {
         Charge(d, s, BubbleIds::BOMB);
-        if (const Spot nail = Drawing::At(Canvas::U(s), s.y + 1); hasNails && d.Get(nail))
-            d.Key({nail}, BubbleIds::STONE);
+        for (Spot nail : d.Filled(Near(d, s, 1)))
+            if (hasNails && nail.y > s.y)
+                d.Key({nail}, BubbleIds::STONE);
     }
     Charge(d, thunder, BubbleIds::THUNDER);
     return Settle(d, BubbleIds::THUNDER);
@@ -130,9 +131,9 @@ Sketch Shelves(const Brief& brief) {
     const float side = AnySide(d), wall = side * 4.5f;
     for (float post : {-4.4f, 4.4f})
         d.Fill(d.Block(post - 0.7f, post + 0.7f, ceiling, upper - 1));
-    d.Fill(d.Block(-5, 5, upper, upper), d.Color(0));
     d.Fill(d.Block(wall - 0.7f, wall + 0.7f, upper + 1, lower));
-    d.Fill(d.Block(-5, 5, lower, lower), d.Color(1));
+    for (int shelf : {upper, lower})
+        Mix(d, d.Block(-5, 5, shelf, shelf)); // by hand it takes long
     const Outline form = d.Choose({Box, Ball, Boat, Wedge, Heart});
     for (int i = 0; i < 3; ++i) {
         const float u = float(i - 1) * 3.5f;
@@ -158,6 +159,7 @@ Sketch Ship(const Brief& brief) {
     const Spots hull = d.Form(d.Choose({Boat, Ball, Box}), u, float(deck + rows - 1) / 2, half,
                               float(rows - 1 - deck) / 2 + 0.1f);
     d.Fill(hull);
+    const Spots waterline = d.Filled(d.Block(-5, 5, row, row));
     for (float mast : {-2.0f, 1.5f})
         d.Fill(d.Block(u + mast - 0.6f, u + mast + 0.6f, ceiling, deck));
     Stripe(d, hull, d.Color(1), d.Color(2), true);
@@ -169,7 +171,6 @@ Sketch Ship(const Brief& brief) {
                 d.Clear({s});
         bombs.push_back(bomb);
     }
-    const Spots waterline = d.Filled(d.Block(-5, 5, row, row));
     d.Key({waterline.front(), waterline.back()}, BubbleIds::STONE); // only lightning cuts the ship in two
     const Spot thunder = HangLamp(d, side * 4, row);
     d.BirdsIn(d.Filled(d.Block(-5, 5, row + 2, rows - 1)), 3);

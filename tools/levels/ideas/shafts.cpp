@@ -118,6 +118,7 @@ Sketch Chandelier(const Brief& brief) {
     const int turned = d.Pick(0, 1);
     const float middle = AnyColumn(d, 0.5f);
     int lamp = 0;
+    d.Bird(Drawing::At(AnySide(d) * 4, 1)); // the great fall isn't the end
     for (float u : {-4.2f, -1.9f, 1.9f, 4.2f}) {
         const bool isLong = (std::abs(u) > 3) == (turned == 0);
         const int bottom = isLong ? rows - 1 : rows - 4, top = bottom - 2;
