@@ -10,7 +10,7 @@
 namespace orbrush::levels {
 
 void HangCrown(Drawing& d, int height) {
-    enum { HOURGLASS, WINDOWS, WAVE, ARCH, BITE, KINDS };
+    enum { HOURGLASS, WINDOWS, WAVE, ARCH, BITE, PAGODA, KINDS };
     constexpr int TOP = 2;
     d.Fill(d.Block(-5, 5, 0, height - 1));
     const int kind = d.brief.level % KINDS;
@@ -21,7 +21,8 @@ void HangCrown(Drawing& d, int height) {
                            : kind == WINDOWS ? std::abs(std::abs(u) - 2.6f) < 1.2f
                            : kind == WAVE    ? std::abs(u - side * 3 * std::cos(slant * 4)) > 2.9f
                            : kind == ARCH    ? std::abs(u) < 2.4f - away * 0.4f
-                                             : u * side > 0.4f + away * 0.8f;
+                           : kind == BITE    ? u * side > 0.4f + away * 0.8f
+                                             : (s.y - TOP) % 3 == 0 && std::abs(u) > 2.2f; // PAGODA
         if (isAir)
             d.Clear({s});
     }

@@ -48,9 +48,12 @@ Sketch NutStorey(const Brief& brief) {
             nut.push_back(s);
     d.Fill(nut);
     Mix(d, nut);
+    for (Spot s : nut) // some pairs, so that a patient hand gets on
+        if (const Spot left{s.x - 1, s.y}; s.x % 2 && std::ranges::find(nut, left) != nut.end())
+            d.Fill({s}, d.Get(left));
     Spot core = Drawing::At(u, int(std::lround(middle)) + d.Pick(0, 1));
     Spots way = Way(d, core, OnShotTo(d, core, rows - 1), d.random.Range(1.6f, 2.2f));
-    constexpr int shell = 1;
+    const int shell = d.Pick(0, 1); // layers between the way in and the bomb
     std::erase_if(way, [&](Spot s) { return d.sketch.canvas.Distance(s, core) <= shell; });
     d.Clear(way);
     for (Spot s : d.Filled(d.Block(u - 1.2f, u + 1.2f, ceiling, ceiling)))

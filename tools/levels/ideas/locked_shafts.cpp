@@ -37,8 +37,8 @@ Sketch Well(const Brief& brief) {
     Lay(d, tower, u, 0);
     const Spots inside = d.Block(u - hollow, u + hollow, rim + 1, rows - 1);
     d.Clear(inside);
-    Mix(d, d.Filled(d.Block(u - half, u + half, rim + 1,
-                            rim + 1))); // by hand it takes long to part it from the iron
+    // By hand it takes long to part it from the iron.
+    Mix(d, d.Filled(d.Block(u - half, u + half, rim + 1, rim + 1)));
     Lock(d, d.Block(u - hollow, u + hollow, rows - 1, rows - 1));
     for (Spot s : d.Filled(d.Block(-5, 5, rim, rim)))
         if (std::abs(Canvas::U(s) - u) > hollow)
@@ -81,8 +81,8 @@ Sketch Cave(const Brief& brief) {
     d.Fill(d.Block(u - 3, u + 3, rows - 2, rows - 1));
     const Spots cave = d.Form(d.Choose({Ball, Box, Boat}), u, float(roof + 3), 2.6f, 2.1f);
     d.Clear(cave);
-    const Spots gang = d.Block(std::min(u, side * 5), std::max(u, side * 5), roof + 4, roof + 5);
-    d.Clear(gang);
+    const Spots passage = d.Block(std::min(u, side * 5), std::max(u, side * 5), roof + 4, roof + 5);
+    d.Clear(passage);
     Lock(d, d.Block(side > 0 ? 2.7f : -4, side > 0 ? 4 : -2.7f, roof + 4, roof + 5));
     Mix(d, d.Filled(d.Block(-5, 5, roof, roof)));
     Charge(d, Drawing::At(u, roof), BubbleIds::THUNDER);

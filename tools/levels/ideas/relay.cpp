@@ -32,6 +32,8 @@ Sketch Light(Drawing& d, Spot thunder, const Spots& bombs, bool hasNails = true)
         for (Spot nail : d.Filled(Near(d, s, 1)))
             if (hasNails && nail.y > s.y)
                 d.Key({nail}, BubbleIds::STONE);
+        if (hasNails) // by hand it takes long to part a load from its nails
+            Mix(d, d.Filled(d.Block(Canvas::U(s) - 1.1f, Canvas::U(s) + 1.1f, s.y + 2, s.y + 2)));
     }
     Charge(d, thunder, BubbleIds::THUNDER);
     return Settle(d, BubbleIds::THUNDER);
@@ -96,33 +98,6 @@ Sketch Towers(const Brief& brief) {
     return Light(d, thunder, bombs);
 }
 
-/// A merry-go-round: a wide roof on one pole, the lamp in the middle, and gondolas left and right.
-Sketch Carousel(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 12));
-    const int rows = d.Rows(), ceiling = std::max(2, rows - IN_REACH), roof = ceiling + 1,
-              row = roof + d.Pick(2, 3);
-    HangCrown(d, ceiling);
-    const float u = d.random.Range(-0.6f, 0.6f), reach = d.random.Range(3.2f, 3.8f);
-    d.Fill(d.Block(u - 1, u + 1, ceiling, ceiling));
-    d.Fill(d.Block(u - reach - 0.6f, u + reach + 0.6f, roof, roof + 1));
-    const Outline form = d.Choose(Baskets());
-    Spots bombs;
-    for (float side : {-1.0f, 1.0f}) {
-        const float at = u + side * reach;
-        const int bottom = rows - 1 - d.Pick(0, 2);
-        const Spots gondola =
-            d.Form(form, at, float(row + 1 + bottom) / 2, 1.6f, float(bottom - row) / 2 + 0.4f);
-        d.Fill(gondola);
-        Stripe(d, gondola, d.Color(side > 0), d.Color(2));
-        d.Fill(d.Block(at - 0.4f, at + 0.4f, roof, row + 1));
-        bombs.push_back(Drawing::At(at, row));
-        d.BirdIn(gondola);
-    }
-    const Spot thunder = HangLamp(d, u, row);
-    d.Bird(Drawing::At(u, roof));
-    return Light(d, thunder, bombs);
-}
-
 /// Two shelves: lightning runs along the lower one to a bomb, which lights the thunder of the upper one.
 Sketch Shelves(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 12));
@@ -178,8 +153,8 @@ Sketch Ship(const Brief& brief) {
 }
 
 Sketch Relay(const Brief& brief) {
-    constexpr Sketch (*FORMS[])(const Brief&) = {Owl, Towers, Shelves, Carousel, Ship};
-    return FORMS[LayoutOf(brief, 5)](brief);
+    constexpr Sketch (*FORMS[])(const Brief&) = {Owl, Towers, Shelves, Ship};
+    return FORMS[LayoutOf(brief, 4)](brief);
 }
 
 } // namespace

@@ -132,35 +132,9 @@ Sketch Chandelier(const Brief& brief) {
     return Settle(d, BubbleIds::THUNDER);
 }
 
-bool Hill(float x, float y) {
-    return std::abs(x) < 0.7f + 0.3f * y;
-}
-
-/// A big rock with a slanting gallery; the thunder lies at its end, and the lower half hangs on its row.
-Sketch Gallery(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), end = std::max(3, rows - d.Pick(6, 7));
-    const int top = std::max(2, end - 3);
-    HangCrown(d, top);
-    const float side = AnySide(d);
-    const Spots rock =
-        d.Form(d.Choose({Ball, Hill}), side * 0.5f, float(top + rows - 1) / 2, 4.7f, float(rows - top) / 2);
-    d.Fill(rock);
-    const Spot thunder = Drawing::At(side * d.random.Range(-0.5f, 1.0f), end);
-    Spots way = Way(d, {thunder.x, end + 1}, Drawing::At(side * d.random.Range(2.0f, 3.5f), rows - 1),
-                    d.random.Range(1.7f, 2.3f));
-    std::erase_if(way, [&](Spot s) { return s.y <= end; });
-    d.Clear(way);
-    Line(d, way, d.Color(0), d.Color(1));
-    Mix(d, d.Filled(d.Block(-5, 5, end, end + 1)));
-    Charge(d, thunder, BubbleIds::THUNDER);
-    d.BirdsIn(d.Filled(d.Block(-5, 5, end + 2, rows - 1)), 4);
-    return Settle(d, BubbleIds::THUNDER);
-}
-
 Sketch Open(const Brief& brief) {
-    constexpr Sketch (*FORMS[])(const Brief&) = {Arch, Chandelier, Chimney, Ladder, Gallery, Towers};
-    return FORMS[LayoutOf(brief, 6)](brief);
+    constexpr Sketch (*FORMS[])(const Brief&) = {Arch, Chandelier, Chimney, Ladder, Towers};
+    return FORMS[LayoutOf(brief, 5)](brief);
 }
 
 } // namespace
