@@ -1,6 +1,7 @@
 // Thunder along a row lights the bombs that lie in it.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/late.h"
 
 #include "game/board/bubble.h"
@@ -24,42 +25,51 @@ Spot HangLamp(Drawing& d, float u, int row) {
     return thunder;
 }
 
-/// Lightning cuts the row, but what hangs below a bomb hangs on a nail beside it, too.
+/// Lightning cuts the row, but what hangs below a bomb hangs on nails beside it, too.
 Sketch Light(Drawing& d, Spot thunder, const Spots& bombs, bool hasNails = true) {
     for (Spot s : bombs) {
         Charge(d, s, BubbleIds::BOMB);
-        if (const Spot nail = Drawing::At(Canvas::U(s), s.y + 1); hasNails && d.Get(nail))
-            d.Key({nail}, BubbleIds::STONE);
+        for (Spot nail : d.Filled(Near(d, s, 1)))
+            if (hasNails && nail.y > s.y)
+                d.Key({nail}, BubbleIds::STONE);
+        if (hasNails) // by hand it takes long to part a load from its nails
+            Mix(d, d.Filled(d.Block(Canvas::U(s) - 1.1f, Canvas::U(s) + 1.1f, s.y + 2, s.y + 2)));
     }
     Charge(d, thunder, BubbleIds::THUNDER);
     return Settle(d, BubbleIds::THUNDER);
 }
 
-/// A big face with bombs for eyes, and an earring that strikes.
-Sketch Mask(const Brief& brief) {
+/// An owl: the bombs are its eyes, in rings of one colour, and an open beak leads to the thunder between
+/// them.
+Sketch Owl(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), ceiling = HangFrom(d, IN_REACH), row = ceiling + d.Pick(2, 3);
-    const float side = AnySide(d), half = d.random.Range(2.9f, 3.5f), u = -side * (5 - half);
-    const Spots face = d.Form(d.Choose({Ball, Box, Heart, Wedge, Boat}), u, float(ceiling + rows) / 2, half,
-                              float(rows - ceiling - 1) / 2 + 0.1f);
+    const int rows = d.Rows(), ceiling = std::max(2, rows - IN_REACH), row = ceiling + d.Pick(3, 4);
+    HangCrown(d, ceiling);
+    const float half = d.random.Range(3.9f, 4.6f), u = AnyColumn(d, 5 - half), apart = 2;
+    const Spots face = d.Form(d.Choose({Ball, Box, Heart, Boat}), u, float(ceiling + 1 + rows - 1) / 2, half,
+                              float(rows - ceiling - 2) / 2 + 0.1f);
     d.Fill(face);
-    const float ears = half - d.random.Range(0.6f, 1.4f);
-    for (float ear : {-ears, ears})
-        d.Fill(d.Block(u + ear - 0.6f, u + ear + 0.6f, ceiling, ceiling + 2));
-    const float smile = d.random.Range(0.8f, 1.4f);
-    d.Clear(d.Block(u - smile, u + smile, rows - 3, rows - 3));
-    const Spot thunder = HangLamp(d, side * d.random.Range(3.5f, 4.0f), row);
-    const float apart = d.random.Range(1.2f, 1.7f);
-    d.BirdsIn(face, 3);
-    d.Bird(Drawing::At(side * 3, ceiling - 1));
-    return Light(d, thunder, {Drawing::At(u - apart, row), Drawing::At(u + apart, row)});
+    for (float ear : {-half + 1, half - 1})
+        d.Fill(d.Block(u + ear - 0.6f, u + ear + 0.6f, ceiling, ceiling + 1));
+    Stripe(d, face, d.Color(1), d.Color(2), true);
+    const Spot thunder = Drawing::At(u, row);
+    const Spots bombs = {Drawing::At(Canvas::U(thunder) - apart, row),
+                         Drawing::At(Canvas::U(thunder) + apart, row)};
+    for (Spot eye : bombs)
+        d.Fill(Near(d, eye, 1), d.Color(0));
+    for (Spot s : d.Block(u - 2.5f, u + 2.5f, row + 1, rows - 1)) // wide below, so that shots find the way
+        if (std::abs(Canvas::U(s) - Canvas::U(thunder)) < 0.6f + 0.2f * float(s.y - row))
+            d.Clear({s});
+    d.BirdsIn(d.Filled(d.Block(-5, 5, row + 2, rows - 1)), 4);
+    return Light(d, thunder, bombs);
 }
 
 /// Towers of different heights with a bomb each in one row, and the lamp between or beside them.
 Sketch Towers(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), ceiling = HangFrom(d, IN_REACH), row = ceiling + d.Pick(1, 3),
+    const int rows = d.Rows(), ceiling = std::max(2, rows - IN_REACH), row = ceiling + d.Pick(1, 3),
               towers = d.Pick(2, 3);
+    HangCrown(d, ceiling);
     const int lampAt = d.Pick(0, towers);
     const float side = AnySide(d), lamp = 2.6f, gap = 0.9f;
     const float width = (10.6f - lamp - gap * float(towers)) / float(towers);
@@ -80,104 +90,77 @@ Sketch Towers(const Brief& brief) {
             d.Form(form, u, float(row + bottom) / 2, width / 2, float(bottom - row) / 2 + 0.4f);
         d.Fill(body);
         d.Fill(d.Block(u - 0.6f, u + 0.6f, ceiling, row));
+        Stripe(d, body, d.Color(tower), d.Color(tower + 1));
         bombs.push_back(Drawing::At(u, row));
         d.BirdIn(body);
-        d.Bird(Drawing::At(u, ceiling - 1));
         from += width + gap;
     }
     return Light(d, thunder, bombs);
 }
 
-/// A merry-go-round: a wide roof on one pole, the lamp in the middle, and gondolas left and right.
-Sketch Carousel(const Brief& brief) {
+/// Two shelves: lightning runs along the lower one to a bomb, which lights the thunder of the upper one.
+Sketch Shelves(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 12));
-    const int rows = d.Rows(), ceiling = HangFrom(d, IN_REACH), roof = ceiling + 1, row = roof + d.Pick(2, 3);
-    const float u = d.random.Range(-0.6f, 0.6f), reach = d.random.Range(3.2f, 3.8f);
-    d.Fill(d.Block(u - 1, u + 1, ceiling, ceiling));
-    d.Fill(d.Block(u - reach - 0.6f, u + reach + 0.6f, roof, roof + 1));
-    const Outline form = d.Choose(Baskets());
-    Spots bombs;
-    for (float side : {-1.0f, 1.0f}) {
-        const float at = u + side * reach;
-        const int bottom = rows - 1 - d.Pick(0, 2);
-        const Spots gondola =
-            d.Form(form, at, float(row + 1 + bottom) / 2, 1.6f, float(bottom - row) / 2 + 0.4f);
-        d.Fill(gondola);
-        d.Fill(d.Block(at - 0.4f, at + 0.4f, roof, row + 1));
-        bombs.push_back(Drawing::At(at, row));
-        d.BirdIn(gondola);
+    const int rows = d.Rows(), ceiling = std::max(2, rows - IN_REACH), upper = ceiling + 2, lower = upper + 3;
+    HangCrown(d, ceiling);
+    const float side = AnySide(d), wall = side * 4.5f;
+    for (float post : {-4.4f, 4.4f})
+        d.Fill(d.Block(post - 0.7f, post + 0.7f, ceiling, upper - 1));
+    d.Fill(d.Block(wall - 0.7f, wall + 0.7f, upper + 1, lower));
+    for (int shelf : {upper, lower})
+        Mix(d, d.Block(-5, 5, shelf, shelf)); // by hand it takes long
+    const Outline form = d.Choose({Box, Ball, Boat, Wedge, Heart});
+    for (int i = 0; i < 3; ++i) {
+        const float u = float(i - 1) * 3.5f;
+        const int bottom = rows - 1 - (i == brief.level % 3 ? 0 : d.Pick(1, 2));
+        const Spots jar =
+            d.Form(form, u, float(lower + 1 + bottom) / 2, 1.4f, float(bottom - lower - 1) / 2 + 0.2f);
+        d.Fill(jar);
+        Stripe(d, jar, d.Color(i + 2), d.Color(i));
+        d.BirdIn(jar);
     }
-    const Spot thunder = HangLamp(d, u, row);
-    d.Bird(Drawing::At(u, roof));
-    return Light(d, thunder, bombs);
-}
-
-/// Two decks: the lower row ends at a bomb, which lights the thunder of the upper one.
-Sketch Decks(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 12));
-    const int rows = d.Rows(), ceiling = HangFrom(d, IN_REACH), upper = ceiling + 1, lower = upper + 2;
-    const float side = AnySide(d), end = d.random.Range(3.4f, 4.2f);
-    const Spot thunder = HangLamp(d, side * 3.9f, lower);
-    const Spot relay = Drawing::At(-side * end, lower), second = Drawing::At(-side * end, upper);
-    d.Fill(d.Block(std::min(Canvas::U(second), side * 1.5f), std::max(Canvas::U(second), side * 1.5f), upper,
-                   upper));
-    d.Fill(d.Block(Canvas::U(relay) - 0.6f, Canvas::U(relay) + 0.6f, ceiling, lower));
-    const float width = d.random.Range(2.4f, 3.1f), u = -side * (5 - width);
-    const Spots hull = d.Form(d.Choose({Boat, Ball, Box, Wedge, Heart}), u, float(lower + rows) / 2, width,
-                              float(rows - lower - 1) / 2 + 0.1f);
-    d.Fill(hull);
-    d.BirdsIn(hull, 3);
-    const Spot last = Drawing::At(side * d.random.Range(0.5f, 1.5f), upper);
-    d.Bird(Drawing::At(Canvas::U(last), ceiling - 1));
+    const Spot relay = Drawing::At(wall, lower - 1), second = Drawing::At(wall - side, upper);
     Charge(d, second, BubbleIds::THUNDER);
-    return Light(d, thunder, {relay, last});
+    d.Bird(Drawing::At(-side * 4, upper - 1));
+    return Light(d, Drawing::At(-side * 3, lower), {relay, Drawing::At(side * 3.5f, lower)}, false);
 }
 
-/// A mine: bombs in the rock, each in a hollow of its own, and a shaft with a lid to the thunder.
-Sketch Mine(const Brief& brief) {
+/// A ship with a bomb in each porthole, and the thunder for a lantern at its stern.
+Sketch Ship(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), row = std::max(2, rows - IN_REACH) + d.Pick(1, 2);
-    const float side = AnySide(d), mouth = side * d.random.Range(0.0f, 3.2f),
-                slope = d.random.Range(0.2f, 0.7f);
-    for (Spot s : d.Block(-5, 5, 0, rows - 1))
-        if (float(rows - 1 - s.y) >= std::abs(Canvas::U(s) - mouth) * slope - 1)
-            d.Fill({s});
-    const Spot thunder = Drawing::At(mouth, row);
-    const int lid = d.Pick(1, 2);
-    const Spots shaft = d.Block(mouth - 1.2f, mouth + 1.2f, row + 1 + lid, rows - 1);
-    d.Clear(shaft);
+    const int rows = d.Rows(), ceiling = std::max(2, rows - IN_REACH), deck = ceiling + 2, row = deck + 2;
+    HangCrown(d, ceiling);
+    const float side = AnySide(d), half = d.random.Range(3.3f, 3.7f), u = -side * (5 - half);
+    const Spots hull = d.Form(d.Choose({Boat, Ball, Box}), u, float(deck + rows - 1) / 2, half,
+                              float(rows - 1 - deck) / 2 + 0.1f);
+    d.Fill(hull);
+    const Spots waterline = d.Filled(d.Block(-5, 5, row, row));
+    for (float mast : {-2.0f, 1.5f})
+        d.Fill(d.Block(u + mast - 0.6f, u + mast + 0.6f, ceiling, deck));
+    Stripe(d, hull, d.Color(1), d.Color(2), true);
     Spots bombs;
-    const float step = d.random.Range(2.8f, 3.4f);
-    for (float u : {mouth - step, mouth + step, mouth - 2 * step, mouth + 2 * step})
-        if (std::abs(u) < 4.3f) {
-            bombs.push_back(Drawing::At(u, row));
-            d.Clear(d.Block(u - 0.6f, u + 0.6f, row + 1, row + 1));
-            d.Bird(Drawing::At(u, row - 3));
-        }
-    d.Bird(Drawing::At(mouth, row - 4));
-    Line(d, shaft, d.Color(0), d.Color(1));
-    return Light(d, thunder, bombs);
+    for (float port : {-2.0f, 1.0f}) {
+        const Spot bomb = Drawing::At(u + port, row);
+        for (Spot s : Near(d, bomb, 1))
+            if (s.y >= row)
+                d.Clear({s});
+        bombs.push_back(bomb);
+    }
+    d.Key({waterline.front(), waterline.back()}, BubbleIds::STONE); // only lightning cuts the ship in two
+    const Spot thunder = HangLamp(d, side * 4, row);
+    d.BirdsIn(d.Filled(d.Block(-5, 5, row + 2, rows - 1)), 3);
+    return Light(d, thunder, bombs, false);
 }
 
 Sketch Relay(const Brief& brief) {
-    switch (LayoutOf(brief, 5)) {
-    case 0:
-        return Mask(brief);
-    case 1:
-        return Towers(brief);
-    case 2:
-        return Carousel(brief);
-    case 3:
-        return brief.stage == Stage::ALONE ? Towers(brief) : Decks(brief);
-    default:
-        return Mine(brief);
-    }
+    constexpr Sketch (*FORMS[])(const Brief&) = {Owl, Towers, Shelves, Ship};
+    return FORMS[LayoutOf(brief, 4)](brief);
 }
 
 } // namespace
 
 Sketch DrawRelay(const Brief& brief) {
-    return OnceBelow(brief, brief.random.Range(13, 17), Relay);
+    return UnderCrown(brief, Relay);
 }
 
 } // namespace orbrush::levels

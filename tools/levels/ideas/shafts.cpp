@@ -1,11 +1,13 @@
 // Thunders that lie at the end of a way in.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/late.h"
 
 #include "game/board/bubble.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace orbrush::levels {
 namespace {
@@ -14,7 +16,8 @@ namespace {
 Sketch Arch(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), roof = std::max(2, rows - d.Pick(7, 8));
-    d.Ceiling(rows - 3, rows, 0);
+    HangCrown(d, roof + 1);
+    d.Fill(d.Block(-5, 5, roof + 1, rows - d.Pick(1, 3)));
     float u = AnyColumn(d, 1), half = d.random.Range(2.1f, 2.9f), bottom = float(rows);
     Spots hollow = d.Form(d.Choose({Ball, Box, Heart, Cloud}), u, (float(roof + 1) + bottom) / 2, half,
                           (bottom - float(roof + 1)) / 2);
@@ -23,66 +26,20 @@ Sketch Arch(const Brief& brief) {
             hollow.push_back(s);
     d.Clear(hollow);
     Line(d, hollow, d.Color(0), d.Color(1));
-    Mix(d, d.Filled(d.Block(-5, 5, roof, roof))); // there is no other quick cut
+    Mix(d, d.Filled(d.Block(-5, 5, roof, roof + 1))); // there is no other quick cut
     Charge(d, Drawing::At(u, roof), BubbleIds::THUNDER);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f;
     for (float at : {side * 4.5f, -side * 4.5f, side * 4})
         d.Bird(Drawing::At(at, roof + d.Pick(1, 4)));
-    d.Bird(Drawing::At(side * 2, roof - 1));
     d.Bird(Drawing::At(-side * 4, roof + 4));
     return Settle(d, BubbleIds::THUNDER);
 }
 
-/// A bottle with a thunder in it and this for a cork. It hangs in the thunder's row, and a bag beside it.
-Sketch Bottle(const Brief& brief, int corks, int lock) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), roof = std::max(2, rows - d.Pick(7, 8)), cork = rows - d.Pick(2, 3);
-    d.Ceiling(roof + 1, roof + 1, 0);
-    float side = d.Chance(0.5f) ? 1.0f : -1.0f, u = side * d.random.Range(1.6f, 2.4f),
-          half = d.random.Range(1.1f, 1.7f);
-    Spots hollow = d.Form(d.Choose({Ball, Box, Diamond, Heart, Wedge, Cloud}), u, float(roof + 1 + cork) / 2,
-                          half, float(cork - roof - 1) / 2);
-    for (Spot s : d.Block(u - 0.8f, u + 0.8f, roof + 1, cork))
-        if (std::ranges::find(hollow, s) == hollow.end())
-            hollow.push_back(s);
-    Spots glass = d.Hull(hollow), outside;
-    std::erase_if(glass, [&](Spot s) { return s.y <= roof || s.y > cork; });
-    d.Fill(glass);
-    Spots bottle = hollow;
-    bottle.insert(bottle.end(), glass.begin(), glass.end());
-    for (Spot s : d.Hull(bottle))
-        if (s.y > roof && s.y < cork && !d.Get(s))
-            outside.push_back(s);
-    d.Fill(outside);
-    Line(d, hollow, d.Color(0), d.Color(1));
-    Spots corkCells;
-    for (Spot s : hollow)
-        if (s.y > cork - corks)
-            corkCells.push_back(s);
-    d.Clear(hollow);
-    d.Key(corkCells, lock == BubbleSpecialIds::CHANGING ? AnyColorWith(lock)
-                     : lock                             ? d.Color(2) * 100 + lock
-                                                        : d.Color(2));
-    // All but one hang on the thunder's row: by hand they come last.
-    float gap = u - side * (half + 3.2f), low = float(rows - d.Pick(1, 3));
-    float bagHalf = std::abs(gap + side * 5) / 2, bagU = (gap - side * 5) / 2;
-    Spots bag = d.Form(d.Choose({Boat, Box, Wedge, Ball, Heart}), bagU, (float(roof + 1) + low) / 2, bagHalf,
-                       (low - float(roof + 1)) / 2);
-    std::erase_if(bag, [&](Spot s) { return d.Get(s) != 0; });
-    d.Fill(bag);
-    Mix(d, d.Filled(d.Block(-5, 5, roof, roof))); // there is no other quick cut
-    Charge(d, Drawing::At(u, roof), BubbleIds::THUNDER);
-    d.BirdsIn(bag, 3);
-    d.BirdsIn(outside, 2);
-    d.Bird(Drawing::At(-side * 2, roof - 1));
-    return Settle(d, BubbleIds::THUNDER);
-}
-
 /// A thunder between two towers that hang in its row, and this across the gap between their feet.
-Sketch Towers(const Brief& brief, int bars, int lock) {
+Sketch Towers(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     int rows = d.Rows(), roof = std::max(2, rows - d.Pick(7, 8)), foot = rows - d.Pick(2, 3);
-    d.Ceiling(roof + 1, roof + 1, 0);
+    HangCrown(d, roof + 1);
     float u = AnyColumn(d, 1.5f), gap = d.random.Range(1.0f, 1.6f), half = d.random.Range(1.2f, 1.7f);
     Outline form = d.Choose({Box, Diamond, Wedge, Ball, Boat, Heart});
     for (float side : {-1.0f, 1.0f}) {
@@ -94,48 +51,96 @@ Sketch Towers(const Brief& brief, int bars, int lock) {
         d.Fill(tower);
         d.BirdsIn(tower, 2);
     }
-    Spots bar;
-    for (Spot s : d.Block(u - gap - half, u + gap + half, foot - std::max(bars, 1) + 1, foot))
-        if (!d.Get(s))
-            bar.push_back(s);
-    if (bars)
-        d.Key(bar, lock == BubbleSpecialIds::CHANGING ? AnyColorWith(lock)
-                   : lock                             ? d.Color(2) * 100 + lock
-                                                      : d.Color(2));
+    if (const int bars = d.Pick(0, 2)) {
+        Spots bar = d.Block(u - gap - half, u + gap + half, foot - bars + 1, foot);
+        std::erase_if(bar, [&](Spot s) { return d.Get(s) != 0; });
+        d.Key(bar, d.Color(2));
+    }
     Mix(d, d.Filled(d.Block(-5, 5, roof, roof))); // there is no other quick cut
     Charge(d, Drawing::At(u, roof), BubbleIds::THUNDER);
-    for (float at : {-3.5f, 3.5f})
-        d.Bird(Drawing::At(at, roof - 1));
     return Settle(d, BubbleIds::THUNDER);
 }
 
-Sketch OpenOrPlugged(const Brief& brief) {
-    int corks = brief.random.Range(0, brief.stage >= Stage::TURNED ? 3 : 2);
-    switch (LayoutOf(brief, 3)) {
-    case 0:
-        return Arch(brief);
-    case 1:
-        return Towers(brief, std::min(corks, 2), 0);
-    default:
-        return Bottle(brief, corks, 0);
+/// A free way up along a wall to the thunder in the corner. All the rest hangs in its row like a wing.
+Sketch Chimney(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    const int rows = d.Rows(), roof = std::max(2, rows - d.Pick(7, 8));
+    HangCrown(d, roof + 1);
+    const float side = AnySide(d), edge = d.random.Range(0.9f, 1.5f), tail = d.random.Range(0.3f, 0.9f);
+    const Spot thunder = Drawing::At(side * d.random.Range(3.5f, 4.5f), roof);
+    const Spot mouth = OnShotTo(d, thunder, rows - 1);
+    Spots wing;
+    for (Spot s : d.Block(-5, 5, roof + 1, rows - 1)) {
+        const float down = float(s.y - roof) / float(rows - 1 - roof), u = Canvas::U(s) * side;
+        const float way = std::abs(Canvas::U(thunder)) * (1 - down) + std::abs(Canvas::U(mouth)) * down;
+        if (u < way - edge && u > -5.1f + (down - 0.4f) * tail * 6)
+            wing.push_back(s);
     }
+    d.Fill(wing);
+    Mix(d, d.Filled(d.Block(-5, 5, roof, roof)));
+    Charge(d, thunder, BubbleIds::THUNDER);
+    d.BirdsIn(wing, 4);
+    return Settle(d, BubbleIds::THUNDER);
 }
 
-Sketch Locked(const Brief& brief) {
-    constexpr int LOCKS[] = {BubbleSpecialIds::ChainBubble, BubbleSpecialIds::FROSTY_BUBBLE,
-                             BubbleSpecialIds::ChainBubble, BubbleSpecialIds::CHANGING};
-    int corks = brief.stage >= Stage::OBSTRUCTED ? 2 : 1, lock = LOCKS[brief.level / 5 % 4];
-    return LayoutOf(brief, 2) ? Bottle(brief, corks, lock) : Towers(brief, corks, lock);
+/// Two rails with rungs between them; the thunder is a part of the lowest rung.
+Sketch Ladder(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    const int rows = d.Rows(), rung = std::max(3, rows - d.Pick(6, 7));
+    const int top = std::max(2, rows - 12);
+    HangCrown(d, top);
+    const float u = AnyColumn(d, 0.5f), gap = d.random.Range(1.5f, 2.0f), width = d.random.Range(1.9f, 2.4f);
+    for (int y = rung; y > top; y -= 4)
+        d.Fill(d.Block(u - gap, u + gap, y, y));
+    const int longer = d.Pick(0, 1);
+    for (int i = 0; i < 2; ++i) {
+        const float side = i ? 1.0f : -1.0f, from = u + side * gap, to = u + side * (gap + width);
+        const Spots rail =
+            d.Block(std::min(from, to), std::max(from, to), top, rows - 1 - (i == longer ? 0 : d.Pick(1, 3)));
+        d.Fill(rail);
+        d.BirdsIn(d.Filled(d.Block(std::min(from, to), std::max(from, to), rung + 2, rows - 1)), 2);
+    }
+    Mix(d, d.Filled(d.Block(-5, 5, rung - 1, rung)));
+    Charge(d, Drawing::At(u, rung), BubbleIds::THUNDER);
+    return Settle(d, BubbleIds::THUNDER);
+}
+
+/// Many lamps on thin cords, all on one beam, with the thunder between them.
+Sketch Chandelier(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    const int rows = d.Rows(), beam = std::max(3, rows - d.Pick(7, 8));
+    HangCrown(d, beam);
+    d.Clear(d.Block(-5, 5, beam - 1, beam - 1));
+    d.Fill(d.Block(-2.6f, 2.6f, beam - 1, beam - 1));
+    const Spots row = d.Block(-5, 5, beam, beam);
+    d.Fill(row);
+    const Outline form = d.Choose(Baskets());
+    const int turned = d.Pick(0, 1);
+    const float middle = AnyColumn(d, 0.5f);
+    int lamp = 0;
+    d.Bird(Drawing::At(AnySide(d) * 4, 1)); // the great fall isn't the end
+    for (float u : {-4.2f, -1.9f, 1.9f, 4.2f}) {
+        const bool isLong = (std::abs(u) > 3) == (turned == 0);
+        const int bottom = isLong ? rows - 1 : rows - 4, top = bottom - 2;
+        const Spots glass = d.Form(form, u, float(top + bottom) / 2, 1.2f, 1.4f);
+        d.Fill(glass, d.Color(lamp++));
+        d.Tie(d.Highest(glass, u), d.Color(lamp + 1));
+        d.BirdIn(glass);
+    }
+    Mix(d, row);
+    Charge(d, Drawing::At(middle, beam), BubbleIds::THUNDER);
+    return Settle(d, BubbleIds::THUNDER);
+}
+
+Sketch Open(const Brief& brief) {
+    constexpr Sketch (*FORMS[])(const Brief&) = {Arch, Chandelier, Chimney, Ladder, Towers};
+    return FORMS[LayoutOf(brief, 5)](brief);
 }
 
 } // namespace
 
 Sketch DrawShaft(const Brief& brief) {
-    return OneOrTwo(brief, OpenOrPlugged);
-}
-
-Sketch DrawLockedShaft(const Brief& brief) {
-    return OneOrTwo(brief, Locked);
+    return UnderCrown(brief, Open);
 }
 
 } // namespace orbrush::levels
