@@ -1,25 +1,25 @@
 #include "tools/levels/composition.h"
 
+#include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/draw.h"
-#include "tools/levels/ideas/lofts.h"
 
 #include <algorithm>
 
 namespace orbrush::levels {
 namespace {
 
-constexpr int ALONE = 12;     // rows that an idea fills well by itself
-constexpr int LEAST_LOFT = 6; // rows
-constexpr int PRACTICE = 60;  // levels after its first one until an idea is a guest
+constexpr int ALONE = 12;      // rows that an idea fills well by itself
+constexpr int LEAST_CROWN = 6; // rows
+constexpr int PRACTICE = 60;   // levels after its first one until an idea is a guest
 
-enum class Build { AS_THE_IDEA_WILLS, BELOW_A_LOFT, BELOW_ANOTHER_IDEA };
+enum class Build { AS_THE_IDEA_WILLS, BELOW_A_CROWN, BELOW_ANOTHER_IDEA };
 
 /// The level decides, so that neighbours differ; now and then it is another, in case that one gives no board.
 Build ChooseBuild(const Brief& brief) {
     using enum Build;
-    constexpr Build TURNS[] = {BELOW_A_LOFT,       AS_THE_IDEA_WILLS, BELOW_ANOTHER_IDEA, BELOW_A_LOFT,
+    constexpr Build TURNS[] = {BELOW_A_CROWN,      AS_THE_IDEA_WILLS, BELOW_ANOTHER_IDEA, BELOW_A_CROWN,
                                BELOW_ANOTHER_IDEA, AS_THE_IDEA_WILLS, BELOW_ANOTHER_IDEA};
-    if (brief.rows < ALONE + LEAST_LOFT / 2 || brief.finale)
+    if (brief.rows < ALONE + LEAST_CROWN / 2 || brief.finale)
         return AS_THE_IDEA_WILLS;
     const int turn = brief.random.Range(0, 4) ? brief.level : brief.random.Range(0, int(std::size(TURNS)));
     return TURNS[size_t(turn) % std::size(TURNS)];
@@ -80,9 +80,9 @@ Sketch Compose(const Idea& idea, const Brief& brief) {
     if (build == Build::AS_THE_IDEA_WILLS)
         sketch = idea.draw(brief);
     else {
-        const int above = std::clamp(brief.rows - ALONE + 1, LEAST_LOFT, ALONE) / 2 * 2;
+        const int above = std::clamp(brief.rows - ALONE + 1, LEAST_CROWN, ALONE) / 2 * 2;
         const Brief below = WithRows(brief, std::min(brief.rows - above, ALONE));
-        Sketch upper = guest ? guest->draw(WithRows(brief, above)) : DrawLoft(WithRows(brief, above));
+        Sketch upper = guest ? guest->draw(WithRows(brief, above)) : DrawCrown(WithRows(brief, above));
         sketch = Stack(brief, {std::move(upper), idea.draw(below)});
     }
     TrimBars(sketch, brief.random);

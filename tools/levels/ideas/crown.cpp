@@ -8,27 +8,80 @@
 #include <cmath>
 
 namespace orbrush::levels {
+namespace {
+
+constexpr int TOP = 2; // full rows
+
+bool Funnel(float x, float y) {
+    return std::abs(x - 0.15f * (y + 1)) < 0.95f - 0.37f * (y + 1);
+}
+bool Gate(float x, float y) { // with a lamp in it
+    return std::abs(x) > 0.65f || (std::abs(x) < (y > -0.4f ? 0.32f : 0.12f) && y < 0.4f);
+}
+bool Slope(float x, float y) {
+    return std::abs(x + 0.55f * y) < 0.38f;
+}
+bool Knot(float x, float y) {
+    return std::min(std::abs(x - 0.7f * y), std::abs(x + 0.7f * y)) < 0.2f;
+}
+bool Cliff(float x, float y) {
+    return x < -0.2f - 0.4f * std::round(y * 1.4f);
+}
+bool Porthole(float x, float y) { // with something in it
+    return std::hypot(x, y) > 0.66f || (std::abs(x) < 0.22f && y < 0.2f);
+}
+bool Waist(float x, float y) {
+    return std::abs(x) < 0.42f + 0.5f * std::abs(y);
+}
+bool TwoWindows(float x, float y) {
+    return std::abs(std::abs(x) - 0.5f) > 0.25f;
+}
+bool Wave(float x, float y) {
+    return std::abs(x - 0.45f * std::cos(2 * y + 2)) < 0.55f;
+}
+bool Vault(float x, float y) {
+    return std::abs(x) > 0.5f - 0.25f * (1 - y);
+}
+bool Bite(float x, float y) {
+    return x < 0.1f + 0.6f * std::abs(y);
+}
+bool Tiers(float x, float y) {
+    return std::abs(x) < 0.4f || std::cos(y * 6) < 0.1f;
+}
+
+/// The level decides which, so that neighbours differ.
+void DrawForm(Drawing& d, int height) {
+    constexpr Outline FORMS[] = {Funnel, Waist, Gate, TwoWindows, Slope, Vault,
+                                 Cliff,  Wave,  Knot, Porthole,   Bite,  Tiers};
+    constexpr int LEAST = 3; // rows that show a form
+    const int open = height - TOP;
+    if (open < LEAST) {
+        d.Fill(d.Block(-5, 5, 0, height - 1));
+        return;
+    }
+    const Outline form = FORMS[size_t(d.brief.level) % std::size(FORMS)];
+    const float side = AnySide(d);
+    d.Fill(d.Block(-5, 5, 0, TOP - 1));
+    for (Spot s : d.Block(-5, 5, TOP, height - 1))
+        if (form(Canvas::U(s) * side / 5, 2 * float(s.y - TOP) / float(open - 1) - 1))
+            d.Fill({s});
+}
+
+} // namespace
 
 void HangCrown(Drawing& d, int height) {
-    enum { HOURGLASS, WINDOWS, WAVE, ARCH, BITE, PAGODA, KINDS };
-    constexpr int TOP = 2;
-    d.Fill(d.Block(-5, 5, 0, height - 1));
-    const int kind = d.brief.level % KINDS;
-    const float side = AnySide(d), open = float(height - TOP - 1), middle = float(TOP) + (open - 1) / 2;
-    for (Spot s : d.Block(-5, 5, TOP, height - 2)) {
-        const float u = Canvas::U(s), away = std::abs(float(s.y) - middle), slant = float(s.y - TOP) / open;
-        const bool isAir = kind == HOURGLASS ? std::abs(u) > 2.4f + away * 0.8f
-                           : kind == WINDOWS ? std::abs(std::abs(u) - 2.6f) < 1.2f
-                           : kind == WAVE    ? std::abs(u - side * 3 * std::cos(slant * 4)) > 2.9f
-                           : kind == ARCH    ? std::abs(u) < 2.4f - away * 0.4f
-                           : kind == BITE    ? u * side > 0.4f + away * 0.8f
-                                             : (s.y - TOP) % 3 == 0 && std::abs(u) > 2.2f; // PAGODA
-        if (isAir)
-            d.Clear({s});
-    }
+    DrawForm(d, height);
+    d.Fill(d.Block(-5, 5, height - 1, height - 1));
     const Spots perches = d.Filled(d.Block(-4, 4, std::max(0, height - 2), std::max(0, height - 2)));
     d.Fill({perches[size_t(d.Pick(0, int(perches.size()) - 1))]},
            AnyColorWith(BubbleSpecialIds::RESCUE_BIRD));
+}
+
+Sketch DrawCrown(const Brief& brief) {
+    Drawing d(brief, brief.rows);
+    DrawForm(d, brief.rows);
+    d.BirdsIn(d.Block(-5, 5, 1, brief.rows - 2), 3);
+    return d.Finish();
 }
 
 Sketch UnderCrown(const Brief& brief, Sketch (*draw)(const Brief& brief)) {
