@@ -1,13 +1,22 @@
 #include "tools/levels/games.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace orbrush::levels {
 
 constexpr int FIRST_GIFTS = 24; // the first level that has them
 
+namespace {
+
+/// What one play may bring beside the level itself.
+struct Visit {
+    bool hasGifts = false; // of a winning streak
+    int mostTurns = std::numeric_limits<int>::max();
+};
+
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
-                              const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts) {
+                              const PlayerSkill& skill, int games, uint64_t seed, const Visit& visit) {
     std::vector<Outcome> outcomes;
     LevelPlay::Setup setup;
     setup.level = level;
@@ -20,23 +29,33 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
         LevelPlay play(setup);
         play.board.recordEvents = false;
         play.FinishTurn();
-        if (hasGifts)
+        if (visit.hasGifts)
             for (int gift : {BubbleIds::THUNDER, BubbleIds::BOMB, BubbleIds::BIGBOMB})
                 play.board.PlaceBooster(play.board.FindPlace(BubbleBoard::VISIBLE_ROWS - 1), gift);
         int fall = 0, turns = 0;
         bool blind = false;
-        while (play.CanShoot()) {
+        const float all = float(play.board.getBubbleList().size());
+        float ending = 0;
+        while (play.CanShoot() && turns < visit.mostTurns) {
             blind |= play.board.LowestRowInPlay() >= play.board.LowestRow() + BubbleBoard::VISIBLE_ROWS;
             int before = int(play.board.getBubbleList().size());
             player.PlayTurn(play);
             ++turns;
+            ending = float(before) / all;
             if (!play.Get().levelCleared)
                 fall = std::max(fall, before + 1 - int(play.board.getBubbleList().size()));
         }
         outcomes.push_back(
-            {play.Get().levelCleared, play.UsedBalls(), turns, play.Get().currentScore, fall, blind});
+            {play.Get().levelCleared, play.UsedBalls(), turns, play.Get().currentScore, fall, blind, ending});
     }
     return outcomes;
+}
+
+} // namespace
+
+std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
+                              const PlayerSkill& skill, int games, uint64_t seed) {
+    return PlayMany(mapData, level, balls, rules, skill, games, seed, {});
 }
 
 GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
@@ -44,8 +63,8 @@ GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const Poi
     if (level < FIRST_GIFTS)
         return {};
     constexpr int FEW = 3;
-    const std::vector<Outcome> all =
-        PlayMany(mapData, level, std::max(FEW, balls / 3), rules, PlayerSkill::GOOD, games, seed, true);
+    const std::vector<Outcome> all = PlayMany(mapData, level, balls, rules, PlayerSkill::GOOD, games, seed,
+                                              {.hasGifts = true, .mostTurns = std::max(FEW, balls / 3)});
     const auto within = [&all](int turns) {
         auto wins = std::ranges::count_if(all, [=](const Outcome& o) { return o.won && o.turns <= turns; });
         return float(wins) / float(all.size());

@@ -18,9 +18,10 @@ struct Outcome {
     int score = 0;      // before the shots that are left turn into points
     int fall = 0;       // bubbles of the biggest turn before the winning one
     bool blind = false; // once all that could be played was out of view
+    float ending = 0;   // the share of the board that was still there before the winning shot
 };
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
-                              const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts = false);
+                              const PlayerSkill& skill, int games, uint64_t seed);
 
 /// How soon the good player wins when a winning streak has put its gifts on the board: shares of the games.
 struct GiftedWins {

@@ -50,6 +50,8 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     keep(gifted.three <= most.three, "a streak's gifts win it with three shots", gifted.three);
     keep(gifted.third <= most.third, "a streak's gifts win it with a third of the shots", gifted.third);
     keep(figures.blind <= MOST_BLIND, "all that can be played may be out of sight", figures.blind);
+    if (level > FIRST_LESSONS)
+        keep(figures.ending <= GREATEST_ENDING, "much of it is never played", figures.ending);
     keep(figures.fall >= LeastFall(level), "too little falls at once", float(figures.fall));
     float first = float(row.StarOneScore), second = float(row.StarTwoScore),
           third = float(row.StarThreeScore);

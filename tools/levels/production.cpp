@@ -66,19 +66,25 @@ public:
             if (options.Wants(level) && (task != Task::MAKE || !logbook.Entries().count(level)))
                 levels.push_back(level);
         MakeAll(levels, task == Task::MEASURE);
-        // Chance has a part in every drawing, and only the finished ones can be compared with each other.
-        constexpr int TRIES = 12;
-        for (int i = 0; i < TRIES && !(levels = ToMend()).empty(); ++i) {
-            std::printf("%zu levels are not as they should be and are drawn anew\n", levels.size());
-            std::fflush(stdout);
-            MakeAll(levels, false);
-        }
+        if (task != Task::MEASURE)
+            Mend();
         logbook.Write();
         WriteTable(files, logbook);
         std::printf("%d levels made, %d in all\n", made, int(logbook.Entries().size()));
     }
 
 private:
+    void Mend() {
+        // Chance has a part in every drawing, and only the finished ones can be compared with each other.
+        constexpr int TRIES = 12;
+        std::vector<int> levels;
+        for (int i = 0; i < TRIES && !(levels = ToMend()).empty(); ++i) {
+            std::printf("%zu levels are not as they should be and are drawn anew\n", levels.size());
+            std::fflush(stdout);
+            MakeAll(levels, false);
+        }
+    }
+
     std::vector<int> ToMend() const {
         std::vector<int> levels;
         for (auto& [level, faults] : FindFaults(options, files, logbook, rules))

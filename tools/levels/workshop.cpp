@@ -140,6 +140,10 @@ private:
         };
         miss += std::max(0.0f, share(float(shots) / 3) - MostQuickWins(plan.level)) * 4;
         miss += MissWithGifts(plan.level, WinsWithGifts(mapData, plan.level, shots, rules, care.look, games));
+        std::vector<int> endings;
+        for (const Outcome& outcome : good)
+            endings.push_back(int(outcome.ending * 100));
+        miss += std::max(0.0f, float(Quantile(endings, 0.5f)) / 100 - GREATEST_ENDING * 0.9f) * 4;
         miss += std::max(0.0f, 0.95f - share(float(shots))) * 2;
         miss += std::max(0.0f, 0.55f - share(float(shots) * 0.65f)) * 2;
         if (miss >= limit)
