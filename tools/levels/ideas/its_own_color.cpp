@@ -19,13 +19,18 @@ int Calm(const Drawing& d, int n) {
     return d.Color(n % (d.brief.colors - 1));
 }
 
-/// Rows from the top down to a line, in blocks: no colour but the glue holds everything.
+/// Rows from the top down to a line, in blocks, so that no colour there holds everything. That takes three.
 void HangFromBlocks(Drawing& d, const std::function<float(float u)>& deep) {
-    const int shift = d.Pick(0, 5);
+    constexpr int SLAB = 6;
+    const int shift = d.Pick(0, 5), colors = std::max(3, d.brief.colors - 1),
+              block = d.brief.colors > 3 ? 3 : 2;
+    const float left = -d.random.Range(2.5f, 5.0f), right = d.random.Range(2.5f, 5.0f);
     d.sketch.canvas.ForEach([&](Spot s) {
-        const int row = s.y / 2;
-        if (float(s.y) < deep(Canvas::U(s)))
-            d.Fill({s}, Calm(d, shift + row + int(Canvas::U(s) + 8 + float(row) * 1.5f) / 3));
+        const float u = Canvas::U(s), rows = deep(u);
+        const bool isBesideWaist = rows >= SLAB && s.y / 2 == 1 && (u < left || u > right);
+        if (float(s.y) < rows && !isBesideWaist)
+            d.Fill({s},
+                   d.Color((shift + s.y / block + int(u + 8 + float(s.y / block) * 1.5f) / block) % colors));
     });
     for (int bird = 0; bird < 2; ++bird)
         d.Bird(Drawing::At(-2.5f + 5 * float(bird), 1));
@@ -37,20 +42,27 @@ void Layer(Drawing& d, const Spots& body, int first) {
             d.Fill({s}, Calm(d, first + s.y / 3));
 }
 
-/// Below the tip of a thing; from its second stage on a cap must be opened first.
+constexpr int PRACTICED = 40; // from this level on players know mushrooms
+
+/// Below the tip of a thing; once players know it, a cap must be opened first.
 void HangMushroom(Drawing& d, float u) {
-    const Spot low = d.Lowest(u), tip = Drawing::At(Canvas::U(low), std::min(low.y + 1, d.Rows() - 1));
+    const Spot low = d.Lowest(u);
+    Spot tip = low;
+    for (Spot s : d.sketch.canvas.Around(low))
+        if (s.y > low.y)
+            tip = s;
     const int above = d.Get(low);
     Charge(d, tip, BubbleIds::MUSHROOM);
-    if (d.brief.stage > Stage::TURNED)
+    if (d.brief.level > PRACTICED)
         for (Spot s : d.sketch.canvas.Around(tip))
             if (!d.Get(s) && s.y > tip.y)
                 d.Key({s}, Calm(d, above == Calm(d, 0)));
 }
+
 /// Baskets on strands of glue, at different heights.
 Sketch GluedBaskets(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    const int baskets = 3, deepest = d.Pick(0, baskets - 1), ceiling = std::max(2, d.Rows() - 12);
+    Drawing d(brief, std::max(brief.rows, 14));
+    const int baskets = 3, deepest = d.Pick(0, baskets - 1), ceiling = std::max(4, d.Rows() - 10);
     const float pitch = 11.0f / float(baskets);
     const Outline form = d.Choose(Baskets());
     HangFromBlocks(d, [&](float) { return float(ceiling); });
@@ -71,15 +83,15 @@ Sketch GluedBaskets(const Brief& brief) {
 
 /// Strings of beads, joined by glue.
 Sketch GluedBeads(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    const int strings = 3, chosen = d.Pick(0, 2), high = 5, beads = std::max(2, (d.Rows() - 3) / high);
+    Drawing d(brief, std::max(brief.rows, 16));
+    const int strings = 3, chosen = d.Pick(0, 2), high = 5, beads = (d.Rows() - 4) / high;
     const float pitch = 11.0f / float(strings);
-    const Outline bead = d.Choose({Ball, Box, Diamond, Boat, Heart, Wedge});
-    HangFromBlocks(d, [](float) { return 2.0f; });
+    const int rest = d.Rows() - 4 - beads * high;
+    HangFromBlocks(d, [&](float) { return 2 + float(rest); });
     for (int string = 0; string < strings; ++string) {
         const float u = -5.5f + pitch * (float(string) + 0.5f);
         for (int i = 0; i < beads; ++i) {
-            const Spots body = d.Form(bead, u, float(5 + high * i), pitch / 2 - 0.6f, 1.1f);
+            const Spots body = Near(d, Drawing::At(u, rest + 5 + high * i), 1);
             d.Fill(body, Calm(d, string + i));
             d.Key(d.Tie(d.Highest(body, u)), Glue(d));
             d.Bird(body[body.size() / 2]);
@@ -112,27 +124,24 @@ Sketch GluedSlab(const Brief& brief) {
     return Settle(d);
 }
 
-/// Boards glued to a post at each wall; the mushrooms hang below the posts.
+/// Long boards glued to a post at one wall; the mushroom hangs below it.
 Sketch GluedShelves(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    const float shaft = d.random.Range(-0.8f, 0.8f);
-    HangFromBlocks(d, [](float) { return 2.0f; });
-    for (float side : {-1.0f, 1.0f}) {
-        const int bottom = d.Rows() - d.Pick(3, 4);
-        for (int y = 2; y <= bottom; ++y)
-            d.Fill(d.Block(side > 0 ? 4.0f : -5.0f, side > 0 ? 5.0f : -4.0f, y, y),
-                   Calm(d, y / 4 + (side > 0)));
-        for (int y = side > 0 ? 3 : 4, i = 0; y < bottom; y += 4, ++i) {
-            auto block = [&](float from, float to) {
-                return d.Block(std::min(from, to), std::max(from, to), y, y + 1);
-            };
-            const Spots shelf = block(shaft + side * 0.9f, side * 2.9f);
-            d.Fill(shelf, Calm(d, i));
-            d.Key(block(side * 3, side * 3.9f), Glue(d));
-            d.Bird(shelf[shelf.size() / 2]);
-        }
+    const float side = AnySide(d);
+    const int ceiling = std::max(2, d.Rows() - 13), bottom = d.Rows() - 3, shift = d.Pick(0, 3);
+    HangFromBlocks(d, [&](float) { return float(ceiling); });
+    auto block = [&](float from, float to, int y) { // counted from the far wall
+        return d.Block(std::min(from * side, to * side), std::max(from * side, to * side), y, y + 1);
+    };
+    for (int y = ceiling, i = shift; y < bottom; y += 3, ++i) {
+        for (Spot s : d.Block(side > 0 ? 3.4f : -5.0f, side > 0 ? 5.0f : -3.4f, y, y + 2))
+            d.Fill({s}, Calm(d, i));
+        const Spots shelf = block(d.random.Range(-5.0f, -2.5f), 2.3f, y + 1);
+        d.Fill(shelf, Calm(d, i + 1));
+        d.Key(block(2.4f, 3.3f, y + 1), Glue(d));
+        d.Bird(i % 2 ? shelf[shelf.size() / 2] : Drawing::At(side * 4, y + 1));
     }
-    HangMushroom(d, AnySide(d) * 4.5f);
+    HangMushroom(d, side * 4);
     return Settle(d);
 }
 
@@ -140,7 +149,7 @@ Sketch GluedShelves(const Brief& brief) {
 Sketch GluedPennants(const Brief& brief) {
     enum { SAGGING, RISING, SLOPING };
     Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), count = 4, kind = d.Pick(SAGGING, SLOPING), deepest = rows - 9;
+    const int rows = d.Rows(), count = 3, kind = d.Pick(SAGGING, SLOPING), deepest = rows - 10;
     const float side = AnySide(d);
     auto line = [&](float u) { // how far the ceiling comes down
         const float x = std::abs(u) / 5, deep = kind == SAGGING  ? 1 - x
@@ -151,9 +160,9 @@ Sketch GluedPennants(const Brief& brief) {
     HangFromBlocks(d, line);
     std::vector<float> columns;
     for (int i = 0; i < count; ++i) {
-        const float u = -4.2f + 8.4f * float(i) / float(count - 1);
+        const float u = -3.8f + 7.6f * float(i) / float(count - 1);
         const int top = int(line(u)) + 2, bottom = std::min(rows - 3, top + d.Pick(3, 5));
-        const Spots body = d.Block(u - 0.8f, u + 0.8f, top, bottom);
+        const Spots body = d.Block(u - 1.1f, u + 1.1f, top, bottom);
         d.Fill(body, Calm(d, i));
         d.Key(d.Tie(d.Highest(body, u)), Glue(d));
         d.Bird(body[body.size() / 2]);

@@ -54,14 +54,16 @@ Depth Cave(Drawing& d) {
     };
 }
 
-/// Chevrons along the slanted rows of bubbles, with a lower edge that follows them: one tip or two.
+/// Chevrons along the slanted rows of bubbles, with one tip or two. Some hang as a slim pennant, some lose
+/// their tip.
 Depth Chevrons(Drawing& d, bool isPair) {
     const float u = isPair ? 2.5f : float(d.Pick(-1, 1)), thick = 2.0f * float(Thickness(d));
-    const float lowest = float(d.Rows()) + (isPair ? 0.0f : 3.0f);
+    const float half = isPair || d.Chance(0.5f) ? 9.0f : d.random.Range(3.0f, 4.0f);
+    const float lowest = float(d.Rows()) + (isPair ? 0.0f : half > 5 ? float(d.Pick(2, 7)) : 3.0f);
     return [=](Spot s) {
         const float aside = std::abs((isPair ? std::abs(Canvas::U(s)) : Canvas::U(s)) - u);
         const float down = float(s.y) + aside * 2;
-        return down > lowest && s.y > 1 ? AIR : int((down + 0.01f) / thick);
+        return s.y > 1 && (down > lowest || aside > half) ? AIR : int((down + 0.01f) / thick);
     };
 }
 

@@ -2,6 +2,7 @@
 
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/hard_layer.h"
+#include "tools/levels/journey.h"
 
 #include <algorithm>
 #include <cmath>
@@ -42,7 +43,7 @@ Pairs Ladder(Drawing& d) {
 /// Wings that meet in a knot, one pair below the other.
 Pairs Bows(Drawing& d) {
     const float slope = d.random.Range(0.8f, 1.1f);
-    return {.high = 5,
+    return {.high = d.Rows() > 14 ? 4 : 5,
             .gap = [=](float, float off) { return 0.8f + std::abs(off) * slope; },
             .reach = [](float, float) { return 9.0f; }};
 }
@@ -66,7 +67,7 @@ Sketch DrawPairs(const Brief& brief, const Pairs& pairs) {
     const int shift = d.Pick(0, 5), apart = brief.colors > 3 ? 2 : 1;
     const HardLayer hard(d);
     auto colorOf = [&](int pair, bool isRight) { return d.Color(pair + shift + (isRight ? apart : 0)); };
-    d.Ceiling(CEILING, CEILING, 1);
+    d.Ceiling(CEILING, CEILING, 0);
     std::vector<Spots> areas(size_t(count) * 2);
     d.sketch.canvas.ForEach([&](Spot s) {
         if (s.y < CEILING)
@@ -97,7 +98,7 @@ Sketch DrawBeads(const Brief& brief) {
     Drawing d(brief, CEILING + count * HIGH);
     const int shift = d.Pick(0, 5), longest = d.Pick(0, 2), turn = d.Pick(0, 1);
     const HardLayer hard(d);
-    d.Ceiling(CEILING, CEILING, 1);
+    d.Ceiling(CEILING, CEILING, 0);
     for (int bead = 0; bead < count; ++bead) {
         const int top = CEILING + bead * HIGH;
         auto colorOf = [&](int string) { return d.Color(bead + string + shift); };
@@ -123,6 +124,8 @@ Sketch DrawBeads(const Brief& brief) {
 
 Sketch DrawTwoForOne(const Brief& brief) {
     Drawing measures(brief, brief.rows);
+    if (brief.finale || IsFeast(brief.level)) // whatever lets much fall at once
+        return DrawPairs(brief, LayoutOf(brief, 2) ? Slope(measures) : Bows(measures));
     switch (LayoutOf(brief, 5)) {
     case 0:
         return DrawPairs(brief, Lungs(measures));

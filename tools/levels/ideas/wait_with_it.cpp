@@ -50,21 +50,22 @@ std::vector<Layers> Meander(Drawing& d) {
     return {layers};
 }
 
-/// Strings of lanterns, of unequal length.
+/// Two strings of big lanterns or three of small ones, of unequal length.
 std::vector<Layers> Lanterns(Drawing& d) {
+    constexpr int HIGH = 4;
     std::vector<Layers> strings;
     const int count = d.Pick(2, 3), longest = d.Pick(0, count - 1);
-    const float pitch = 11.0f / float(count);
+    const float pitch = count == 3 ? 4.0f : 5.5f;
     const Outline form = d.Choose({Ball, Diamond, Box, Heart, Wedge, Boat});
     for (int string = 0; string < count; ++string) {
-        const float u = -5.5f + pitch * (float(string) + 0.5f);
-        const int high = count == 2 ? 4 : 3, bottom = d.Rows() - (string == longest ? 0 : d.Pick(1, 4));
+        const float u = pitch * (float(string) - float(count - 1) / 2);
+        const int bottom = d.Rows() - (string == longest ? 0 : HIGH * d.Pick(0, 1));
         Layers& layers = strings.emplace_back();
-        for (int y = TOP; y + high <= bottom; y += high) {
-            Spots lantern =
-                d.Form(form, u, float(y) + float(high) / 2, pitch / 2 - 0.7f, float(high) / 2 - 0.4f);
+        for (int y = TOP; y + HIGH <= bottom; y += HIGH) {
+            Spots lantern = count == 3 ? Near(d, Drawing::At(u, y + 2), 1)
+                                       : d.Form(form, u, float(y + 2), pitch / 2 - 0.7f, 1.6f);
             std::erase_if(lantern, [y](Spot s) { return s.y <= y; });
-            Add(lantern, d.Block(u - 0.3f, u + 0.3f, y, y));
+            Add(lantern, {Drawing::At(u, y)});
             layers.push_back(lantern);
         }
     }
@@ -84,16 +85,17 @@ std::vector<Layers> Terraces(Drawing& d) {
     return {layers};
 }
 
-/// A tower without necks whose waist is narrow; or a cake, for those who learn it.
+/// An hourglass or a bell; or a cake, for those who learn it.
 std::vector<Layers> Goblet(Drawing& d) {
     Layers layers;
-    const float shift = d.random.Range(-1.2f, 1.2f), waist = d.random.Range(0.4f, 0.65f);
+    const float shift = d.random.Range(-1.2f, 1.2f), waist = d.random.Range(0.1f, 0.7f),
+                slope = 4.4f / std::max(waist, 1 - waist);
     const bool isCake = d.brief.level <= 10;
     for (int y = TOP; y < d.Rows(); y += 2) {
         Spots layer;
         for (int row = y; row < std::min(y + 2, d.Rows()); ++row) {
             const float deep = float(row) / float(d.Rows()),
-                        half = isCake ? 5.5f - deep * 3.6f : 0.9f + std::abs(waist - deep) * 8;
+                        half = isCake ? 5.5f - deep * 3.6f : 0.9f + std::abs(waist - deep) * slope;
             Add(layer, d.Block(shift * deep - half, shift * deep + half, row, row));
         }
         layers.push_back(layer);
