@@ -24,10 +24,11 @@ void HangFromBlocks(Drawing& d, const std::function<float(float u)>& deep) {
     constexpr int SLAB = 6;
     const int shift = d.Pick(0, 5), colors = std::max(3, d.brief.colors - 1),
               block = d.brief.colors > 3 ? 3 : 2;
-    const float left = -d.random.Range(2.5f, 5.0f), right = d.random.Range(2.5f, 5.0f);
+    const float left = -d.random.Range(2.0f, 4.5f), right = d.random.Range(2.0f, 4.5f);
     d.sketch.canvas.ForEach([&](Spot s) {
         const float u = Canvas::U(s), rows = deep(u);
-        const bool isBesideWaist = rows >= SLAB && s.y / 2 == 1 && (u < left || u > right);
+        const bool isBesideWaist =
+            rows >= SLAB && s.y >= 2 && float(s.y) < rows - 2 && (u < left || u > right);
         if (float(s.y) < rows && !isBesideWaist)
             d.Fill({s},
                    d.Color((shift + s.y / block + int(u + 8 + float(s.y / block) * 1.5f) / block) % colors));

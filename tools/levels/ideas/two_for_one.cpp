@@ -33,18 +33,18 @@ Pairs Lungs(Drawing& d) {
                 }};
 }
 
-/// A pillar at each wall, and rungs that get longer or shorter on the way down.
+/// A free ladder: two slim posts, and rungs that get longer or shorter on the way down.
 Pairs Ladder(Drawing& d) {
-    const float above = d.random.Range(0.7f, 2.3f), below = 3.0f - above;
-    return {.gap = [=](float deep, float) { return above + (below - above) * deep; },
-            .reach = [](float, float) { return 9.0f; }};
+    const float above = d.random.Range(0.8f, 2.2f), below = 3.0f - above, slim = d.random.Range(2.2f, 2.8f);
+    const auto gap = [=](float deep, float) { return above + (below - above) * deep; };
+    return {.gap = gap, .reach = [=](float deep, float off) { return gap(deep, off) + slim; }};
 }
 
 /// Wings that meet in a knot, one pair below the other.
 Pairs Bows(Drawing& d) {
-    const float slope = d.random.Range(0.8f, 1.1f);
+    const float slope = d.random.Range(1.6f, 2.2f);
     return {.high = d.Rows() > 14 ? 4 : 5,
-            .gap = [=](float, float off) { return 0.8f + std::abs(off) * slope; },
+            .gap = [=](float, float off) { return 0.8f + std::max(0.0f, std::abs(off) - 0.5f) * slope; },
             .reach = [](float, float) { return 9.0f; }};
 }
 
