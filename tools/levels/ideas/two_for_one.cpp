@@ -125,7 +125,7 @@ Sketch DrawBeads(const Brief& brief) {
 Sketch DrawTwoForOne(const Brief& brief) {
     Drawing measures(brief, brief.rows);
     if (brief.finale || IsFeast(brief.level)) // whatever lets much fall at once
-        return DrawPairs(brief, LayoutOf(brief, 2) ? Slope(measures) : Bows(measures));
+        return DrawPairs(brief, measures.Chance(0.6f) ? Slope(measures) : Bows(measures));
     switch (LayoutOf(brief, 5)) {
     case 0:
         return DrawPairs(brief, Lungs(measures));

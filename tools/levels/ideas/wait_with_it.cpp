@@ -40,13 +40,17 @@ std::vector<Layers> Spools(Drawing& d) {
     return {layers};
 }
 
-/// A snake: each layer hangs on the other end.
+/// A snake: each layer hangs on the other end. It gets wider or narrower on the way down.
 std::vector<Layers> Meander(Drawing& d) {
     Layers layers;
     float side = AnySide(d);
-    const float in = d.random.Range(3.4f, 4.4f);
-    for (int y = TOP; y + 2 < d.Rows(); y += 3, side = -side)
-        layers.push_back(Plate(d, side * in, -in - 0.6f, in + 0.6f, y, 2));
+    const float above = d.random.Range(2.2f, 4.6f), below = d.random.Range(3.2f, 4.6f),
+                lean = d.random.Range(-1.0f, 1.0f) * (5 - std::max(above, below));
+    for (int y = TOP; y + 2 < d.Rows(); y += 3, side = -side) {
+        const float deep = float(y) / float(d.Rows()), half = above + (below - above) * deep;
+        const float inner = std::min(above, half) - 0.5f; // below the layer before, too
+        layers.push_back(Plate(d, lean + side * inner, lean - half, lean + half, y, 2));
+    }
     return {layers};
 }
 
@@ -75,7 +79,7 @@ std::vector<Layers> Lanterns(Drawing& d) {
 /// Steps that lean to one wall, with a notch under each.
 std::vector<Layers> Terraces(Drawing& d) {
     Layers layers;
-    const float side = AnySide(d), shorter = 6.5f / float(d.Rows());
+    const float side = AnySide(d), shorter = d.random.Range(3.5f, 7.0f) / float(d.Rows());
     for (int y = TOP; y + 2 < d.Rows(); y += 3) {
         const float inner = -5 + float(y) * shorter;
         Spots layer = d.Block(side > 0 ? inner : -5.0f, side > 0 ? 5.0f : -inner, y + 1, y + 2);
