@@ -17,14 +17,14 @@ Sketch DrawRug(const Brief& brief);
 Sketch DrawStairs(const Brief& brief);
 Sketch DrawTwoWays(const Brief& brief); // two_ways.cpp
 
-// What comes first (layers.cpp).
+// What comes first (right_order.cpp, wait_with_it.cpp, last_of_its_color.cpp).
 Sketch DrawRightOrder(const Brief& brief);
 Sketch DrawWaitWithIt(const Brief& brief);
 Sketch DrawLastOfItsColor(const Brief& brief);
 
 Sketch DrawPicture(const Brief& brief); // pictures.cpp
 
-// What keeps birds in, and what ties areas together (locks.cpp, seams.cpp).
+// What keeps birds in, and what ties areas together (locks.cpp, two_for_one.cpp, its_own_color.cpp).
 Sketch DrawCurtain(const Brief& brief);
 Sketch DrawCage(const Brief& brief);
 Sketch DrawRightMoment(const Brief& brief);
