@@ -4,6 +4,7 @@
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
+#include "tools/levels/pieces.h"
 #include "tools/levels/texture.h"
 #include "tools/levels/workshop.h"
 

@@ -1,6 +1,7 @@
 #include "tools/levels/limits.h"
 
-#include "tools/levels/journey.h"
+#include "tools/levels/curve.h"
+#include "tools/levels/pieces.h"
 #include "tools/levels/proof.h"
 
 #include <cstdio>

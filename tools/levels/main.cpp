@@ -73,7 +73,7 @@ int Check(const Options& options) {
 /// One line a world: its mood, what leads there, and how hard its levels are.
 int TellJourney(const Options& options) {
     std::vector<LevelPlan> plans =
-        PlanJourney(uint64_t(options.seed), ReadHandDrawn(options.sources).ideas, {});
+        PlanJourney(options.sources, uint64_t(options.seed), ReadHandDrawn(options.sources).ideas, {});
     for (size_t first = 0; first < plans.size(); first += WORLD) {
         std::string efforts;
         for (size_t i = first; i < std::min(first + WORLD, plans.size()); ++i)

@@ -53,7 +53,7 @@ public:
     explicit Production(const Options& options)
         : options(options), files(options.resources), drawn(ReadHandDrawn(options.sources)),
           logbook(options.sources + "/logbook.csv"),
-          plans(PlanJourney(uint64_t(options.seed), drawn.ideas, logbook.Ideas())),
+          plans(PlanJourney(options.sources, uint64_t(options.seed), drawn.ideas, logbook.Ideas())),
           workshop(rules, uint64_t(options.seed)) {
         if (!files.ReadPointRules(rules))
             throw std::runtime_error(files.PointRulesPath() + ": can't be read");

@@ -3,6 +3,7 @@
 #include "game/board/level_check.h"
 #include "tools/levels/composition.h"
 #include "tools/levels/limits.h"
+#include "tools/levels/pieces.h"
 #include "tools/levels/texture.h"
 
 #include <algorithm>
@@ -84,7 +85,7 @@ private:
         board = Dress(sketch, look, random);
         MapData mapData = board.ToMap();
         LevelConfigData sound{plan.level, mapData.CountSquirrel(), 1, 1, 1, 2, 3};
-        return board.canvas.Rows() <= MOST_ROWS && KnowsPieces(board.canvas, plan) &&
+        return board.canvas.Rows() <= MOST_ROWS && KnowsPieces(board.canvas, plan.level, *plan.idea) &&
                CheckLevel(mapData, sound).empty();
     }
 

@@ -94,7 +94,7 @@ TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
     const Care quick{
         .rounds = 1, .sketches = 2, .finalists = 1, .repaints = 1, .look = 4, .proof = 2, .games = 10};
     const auto make = [&](int variant) {
-        LevelPlan plan = PlanJourney(5, {}, {})[61];
+        LevelPlan plan = PlanJourney("tools/levels", 5, {}, {})[61];
         plan.others.clear();
         return Workshop(rules, 5, quick).Make(plan, variant);
     };
@@ -112,7 +112,7 @@ TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
 }
 
 TEST_F(LevelMaker, TheJourneyBreathesAndChangesItsTopic) {
-    const std::vector<LevelPlan> plans = PlanJourney(7, {}, {});
+    const std::vector<LevelPlan> plans = PlanJourney("tools/levels", 7, {}, {});
     std::map<const Idea*, int> led;
     for (size_t i = FIRST_LESSONS + 1; i < plans.size(); ++i) {
         const LevelPlan &plan = plans[i], &before = plans[i - 1];
@@ -132,10 +132,10 @@ TEST_F(LevelMaker, TheJourneyBreathesAndChangesItsTopic) {
 
 TEST_F(LevelMaker, LevelsKeepTheirIdeasWhenTheyAreDrawnAnew) {
     std::map<int, std::string> drawn;
-    for (const LevelPlan& plan : PlanJourney(7, {}, {}))
+    for (const LevelPlan& plan : PlanJourney("tools/levels", 7, {}, {}))
         if (plan.idea)
             drawn[plan.level] = plan.idea->name;
-    for (const LevelPlan& plan : PlanJourney(8, {}, drawn))
+    for (const LevelPlan& plan : PlanJourney("tools/levels", 8, {}, drawn))
         if (plan.idea)
             ASSERT_EQ(plan.idea->name, drawn[plan.level]) << plan.level;
 }
