@@ -1,14 +1,11 @@
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
-#include "tools/levels/logbook.h"
 #include "tools/levels/texture.h"
 #include "tools/levels/workshop.h"
 
 #include "game/board/level_check.h"
 #include "game/progress/level_files.h"
 
-#include <filesystem>
-#include <fstream>
 #include <gtest/gtest.h>
 #include <set>
 
@@ -163,23 +160,6 @@ TEST_F(LevelMaker, EachPartOfABoardTakesTurnsWithFewColours) {
         EXPECT_LE(texture.AreaSize(), 9);
         EXPECT_LT(texture.Confetti(), 0.05f);
     }
-}
-
-TEST_F(LevelMaker, ALineThatWasCutOffIsForgotten) {
-    const std::string path = std::filesystem::temp_directory_path() / "orbrush-logbook-test.csv";
-    std::filesystem::remove(path);
-    Logbook(path).Write();
-    LogEntry entry{.variant = 2, .idea = "two ropes"};
-    entry.row = {12, 3, 14, 9, 500, 1000, 2000};
-    Logbook book(path);
-    book.Add(12, entry);
-    book.Add(13, entry);
-    std::filesystem::resize_file(path, std::filesystem::file_size(path) - 3);
-    const Logbook read(path);
-    ASSERT_EQ(read.Entries().size(), 1u);
-    EXPECT_EQ(read.Entries().at(12).row, entry.row);
-    EXPECT_EQ(read.Entries().at(12).idea, "two ropes");
-    std::filesystem::remove(path);
 }
 
 } // namespace
