@@ -5,6 +5,7 @@
 #include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/pieces.h"
+#include "tools/levels/replay.h"
 #include "tools/levels/texture.h"
 #include "tools/levels/win_rates.h"
 
@@ -143,6 +144,8 @@ bool CheckLevels(const Options& options) {
     for (const std::string& fault : general)
         std::printf("%s\n", fault.c_str());
     LevelFaults all = FindFaults(options, files, logbook, rules);
+    for (const auto& [level, fault] : FindOutdated(options, files, logbook, rules))
+        all[level].push_back(fault);
     size_t faulty = 0;
     for (const auto& [level, faults] : all) {
         if (!options.Wants(level))

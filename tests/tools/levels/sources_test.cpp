@@ -1,8 +1,8 @@
 #include "tools/levels/checking.h"
 #include "tools/levels/files.h"
 #include "tools/levels/hand_drawn.h"
-#include "tools/levels/options.h"
 #include "tools/levels/parallel.h"
+#include "tools/levels/replay.h"
 #include "tools/levels/worlds.h"
 
 #include <filesystem>
@@ -144,6 +144,27 @@ TEST_F(LevelMakerSources, AnErrorInAThreadReachesWhoeverStartedIt) {
             throw std::runtime_error("five");
     };
     EXPECT_EQ(ErrorOf([&] { InParallel(100, 3, fail); }), "five");
+}
+
+TEST_F(LevelMakerSources, ChangedRulesAreToldFromLuck) {
+    const auto outdated = [](auto change) {
+        std::vector<Remeasured> levels;
+        for (int i = 0; i < 40; ++i) {
+            LevelConfigData now = Entry(100 + i).row;
+            change(i, now);
+            levels.push_back({Entry(100 + i).row, now});
+        }
+        return FindOutdated(levels).size();
+    };
+    EXPECT_EQ(outdated([](int i, LevelConfigData& now) {
+                  now.Balls += i % 5 - 2;
+                  now.StarThreeScore += (i % 3 - 1) * 300;
+              }),
+              0u);
+    EXPECT_EQ(outdated([](int i, LevelConfigData& now) { now.Balls += i == 7 ? 4 : 0; }), 1u);
+    EXPECT_EQ(outdated([](int i, LevelConfigData& now) { now.StarThreeScore /= i == 7 ? 2 : 1; }), 1u);
+    EXPECT_EQ(outdated([](int, LevelConfigData& now) { now.Balls += 1; }), 40u);
+    EXPECT_EQ(outdated([](int, LevelConfigData& now) { now.StarThreeScore += 100; }), 40u);
 }
 
 } // namespace
