@@ -17,8 +17,8 @@ enum class Build { AS_THE_IDEA_WILLS, BELOW_A_CROWN, BELOW_ANOTHER_IDEA };
 /// The level decides, so that neighbours differ; now and then it is another, in case that one gives no board.
 Build ChooseBuild(const Brief& brief) {
     using enum Build;
-    constexpr Build TURNS[] = {BELOW_A_CROWN,      AS_THE_IDEA_WILLS, BELOW_ANOTHER_IDEA, BELOW_A_CROWN,
-                               BELOW_ANOTHER_IDEA, AS_THE_IDEA_WILLS, BELOW_ANOTHER_IDEA};
+    constexpr Build TURNS[] = {AS_THE_IDEA_WILLS, BELOW_A_CROWN,     BELOW_ANOTHER_IDEA, AS_THE_IDEA_WILLS,
+                               BELOW_A_CROWN,     AS_THE_IDEA_WILLS, BELOW_ANOTHER_IDEA};
     if (brief.rows < ALONE + LEAST_CROWN / 2 || brief.finale)
         return AS_THE_IDEA_WILLS;
     const int turn = brief.random.Range(0, 4) ? brief.level : brief.random.Range(0, int(std::size(TURNS)));

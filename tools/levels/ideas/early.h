@@ -8,8 +8,8 @@ namespace orbrush::levels {
 Sketch DrawRope(const Brief& brief);
 Sketch DrawTwoRopes(const Brief& brief);
 Sketch DrawLoudAndQuiet(const Brief& brief);
-Sketch DrawNail(const Brief& brief);
-Sketch DrawLetItFall(const Brief& brief);
+Sketch DrawNail(const Brief& brief);      // nails.cpp
+Sketch DrawLetItFall(const Brief& brief); // nails.cpp
 
 // Where the way leads (ways.cpp).
 Sketch DrawOverTheRoof(const Brief& brief);
@@ -17,14 +17,15 @@ Sketch DrawRug(const Brief& brief);
 Sketch DrawStairs(const Brief& brief);
 Sketch DrawTwoWays(const Brief& brief); // two_ways.cpp
 
-// What comes first (layers.cpp).
+// What comes first (right_order.cpp, wait_with_it.cpp, last_of_its_color.cpp).
 Sketch DrawRightOrder(const Brief& brief);
 Sketch DrawWaitWithIt(const Brief& brief);
 Sketch DrawLastOfItsColor(const Brief& brief);
 
 Sketch DrawPicture(const Brief& brief); // pictures.cpp
 
-// What keeps birds in, and what ties areas together (locks.cpp, seams.cpp).
+// What keeps birds in (curtains.cpp, cages.cpp, locks.cpp), and what ties areas together (two_for_one.cpp,
+// its_own_color.cpp).
 Sketch DrawCurtain(const Brief& brief);
 Sketch DrawCage(const Brief& brief);
 Sketch DrawRightMoment(const Brief& brief);

@@ -13,7 +13,7 @@ Sketch DrawGuard(const Brief& brief);
 Sketch DrawTwins(const Brief& brief);
 Sketch DrawIslands(const Brief& brief);
 
-// Thunder: at the end of a way, along a row, up a trunk (shafts.cpp, lightning.cpp).
+// Thunder: at the end of a way, along a row, up a trunk (shafts.cpp, lightning.cpp, trees.cpp).
 Sketch DrawShaft(const Brief& brief);
 Sketch DrawLockedShaft(const Brief& brief);
 Sketch DrawTree(const Brief& brief);

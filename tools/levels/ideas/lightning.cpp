@@ -1,8 +1,8 @@
-// Thunder along a row, and up a column.
+// Thunder along a row takes the nails in it.
 
 #include "tools/levels/ideas/carve.h"
-#include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
+#include "tools/levels/ideas/sky.h"
 
 #include "game/board/bubble.h"
 
@@ -12,69 +12,23 @@
 namespace orbrush::levels {
 namespace {
 
-/// A trunk that alone carries all branches, with the column thunder at its foot.
-Sketch TreeStorey(const Brief& brief) {
-    constexpr int REACH = 8;
-    Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), foot = rows - d.Pick(2, 3), ceiling = std::max(2, foot - REACH + 1);
-    d.Ceiling(ceiling, ceiling);
-    int column = d.Pick(3, 6), kind = d.Pick(0, 4);
-    float middle = float(column) - 4.75f;
-    auto branch = [&](int y, int thick, float left, float right) {
-        Spots wood = d.Block(middle - left, middle + right, y, y + thick - 1);
-        d.Fill(wood);
-        d.Bird(Drawing::At(std::max(middle - left + 0.5f, -4.5f), y + thick - 1));
-        d.Bird(Drawing::At(std::min(middle + right - 0.5f, 4.5f), y));
-    };
-    float longer = d.random.Range(1.2f, 2.2f), slim = d.random.Range(1.0f, 2.0f);
-    switch (kind) {
-    case 0: // a fir
-        for (int y = ceiling + 1, n = 0; y < foot - 1; y += 3, ++n)
-            branch(y, 2, slim + longer * float(n), slim + longer * float(n));
-        break;
-    case 1: // a pagoda
-        for (int y = ceiling + 1 + d.Pick(0, 1); y < foot - 1; y += 3)
-            branch(y, 2, 9, 9);
-        break;
-    case 2: // a palm with short leaves below
-        branch(ceiling + 1, 2, d.random.Range(3.5f, 9.0f), d.random.Range(3.5f, 9.0f));
-        for (int y = ceiling + 4; y < foot - 1; y += 2)
-            branch(y, 1, slim, slim);
-        break;
-    case 3: // branches left and right in turn
-        for (int y = ceiling + 1, side = d.Pick(0, 1); y < foot - 1; y += 2, side = !side)
-            branch(y, d.Pick(1, 2), side ? 0.5f : d.random.Range(3.0f, 9.0f),
-                   side ? d.random.Range(3.0f, 9.0f) : 0.5f);
-        break;
-    default: // a lamp post
-        branch(ceiling + 1, 3, d.random.Range(2.0f, 9.0f), d.random.Range(2.0f, 9.0f));
-        branch(foot - 2, 1, 2, 2);
-    }
-    // What grows around the foot hides it.
-    Spots bush =
-        d.Form(AnyOf(d.random, WideForms()), middle, float(foot + 1), d.random.Range(1.5f, 3.0f), 1.3f);
-    if (brief.stage >= Stage::TURNED || d.Chance(0.5f))
-        d.Fill(bush);
-    Spots trunk;
-    for (int y = ceiling; y < foot; ++y)
-        trunk.push_back({column, y});
-    d.Fill(trunk);
-    Mix(d, trunk);
-    Charge(d, {column, foot}, BubbleIds::THUNDER_VERTICAL);
-    d.Bird(Drawing::At(middle > 0 ? -4.0f : 4.0f, ceiling - 1));
-    std::swap(d.sketch.birds.back(), d.sketch.birds[1]);
-    d.sketch.isLayered = true;
-    return Settle(d, BubbleIds::THUNDER_VERTICAL);
+constexpr int STONE = BubbleIds::STONE;
+
+/// The ceiling, which takes a part of what the board is higher than it must be. Gives its height.
+int HangFromSky(Drawing& d) {
+    const int height = std::clamp(d.Rows() - 11, 2, 6);
+    Sky(d, height);
+    return height;
 }
 
 /// A body on nails that lie in one row. A thunder hangs in the same row, on a strand of its own.
-Sketch NailsStorey(const Brief& brief) {
+Sketch NailsInRow(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
-    int rows = d.Rows(), ceiling = HangFrom(d), row = ceiling + d.Pick(2, 3);
+    int rows = d.Rows(), ceiling = HangFromSky(d), row = ceiling + d.Pick(2, 3);
     float side = d.Chance(0.5f) ? 1.0f : -1.0f;
     float gap = d.random.Range(2.5f, 3.5f), middle = -side * gap / 2, half = 5 - gap / 2;
-    Spots body =
-        d.Form(AnyOf(d.random, WideForms()), middle, float(row + rows) / 2, half, float(rows - row - 2) / 2);
+    Spots body = d.Form(IsForGreatFall(brief) ? d.Choose({Box, Boat, Box}) : AnyOf(d.random, WideForms()),
+                        middle, float(row + rows) / 2, half, float(rows - row - 1) / 2);
     d.Fill(body);
     d.Fill(d.Block(middle - half + 0.5f, middle + half - 0.5f, row + 1, row + 1 + d.Pick(0, 1)));
     int nails = d.Pick(2, brief.stage >= Stage::TURNED ? 4 : 3);
@@ -82,7 +36,7 @@ Sketch NailsStorey(const Brief& brief) {
     for (int i = 0; i < nails; ++i) {
         float u = middle - half + 1 + (2 * half - 2) * float(i) / float(nails - 1);
         Spot nail = Drawing::At(u, row);
-        d.Key({nail}, BubbleIds::STONE);
+        d.Key({nail}, STONE);
         d.Tie(nail);
     }
     Spot thunder = Drawing::At(side * d.random.Range(3.5f, 4.5f), row);
@@ -101,16 +55,106 @@ Sketch NailsStorey(const Brief& brief) {
     return Settle(d, BubbleIds::THUNDER);
 }
 
-} // namespace
-
-Sketch DrawTree(const Brief& brief) {
-    if (brief.level == FIRST_COLUMN_THUNDER || brief.level == FIRST_COLUMN_THUNDER + 5)
-        return DrawPillars(brief, brief.level == FIRST_COLUMN_THUNDER ? 1 : 2);
-    return OneOrTwo(brief, TreeStorey);
+/// A thunder in reach, with as much around it as the stage asks for.
+void Thunder(Drawing& d, Spot s) {
+    const int cover = d.brief.stage >= Stage::TURNED ? 2 : 1;
+    for (int down = 0; down <= cover; ++down)
+        for (Spot n : d.Block(Canvas::U(s) - 0.6f, Canvas::U(s) + 0.6f, s.y + down, s.y + down))
+            if (!d.Get(n))
+                d.Fill({n});
+    Charge(d, s, BubbleIds::THUNDER);
 }
 
+/// A ring floats on nails at both sides. The thunder hangs in its middle, on the same row.
+Sketch Ring(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 12));
+    const int ceiling = HangFromSky(d), rows = d.Rows();
+    const float high = float(rows - ceiling - 2) / 2, half = d.random.Range(4.6f, 5.2f);
+    const int top = ceiling + 1, row = top + int(std::round(high));
+    const float thick = IsForGreatFall(brief) ? 2.6f : 2.1f;
+    const Outline outline = d.Choose({Ball, Diamond, Box, Ball, Heart, Box});
+    const Spots ring = d.Form(outline, 0, float(top) + high, half, high);
+    d.Clear(d.Block(-5, 5, ceiling, ceiling));
+    d.Fill(ring);
+    d.Clear(d.Form(outline, 0, float(top) + high, half - thick, high - thick + 0.2f));
+    for (Spot s : d.Filled(d.Block(-5, 5, row, row)))
+        d.Key({s}, STONE);
+    const Spot thunder = Drawing::At(0, row);
+    d.Tie(thunder);
+    Thunder(d, thunder);
+    d.BirdsIn(ring, 5);
+    return Settle(d, BubbleIds::THUNDER);
+}
+
+/// Two islands float at two heights. Between them hangs a thunder for each: its row tells for which.
+Sketch TwoHeights(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 12));
+    const int ceiling = HangFromSky(d), rows = d.Rows(), deeper = d.Pick(3, 4);
+    const float between = d.random.Range(-0.5f, 0.5f);
+    d.Clear(d.Block(-5, 5, ceiling, ceiling));
+    Spots strand;
+    for (int y = ceiling; y <= ceiling + 2 + deeper; ++y)
+        strand.push_back(Drawing::At(between, y));
+    d.Fill(strand);
+    Mix(d, strand);
+    for (int island = 0; island < 2; ++island) {
+        const int top = ceiling + 1 + (island ? deeper : 0),
+                  bottom = rows - 1 - (island ? 0 : d.Pick(1, deeper));
+        const float inner = between + (island ? 1.6f : -1.6f), outer = island ? 5.0f : -5.0f;
+        const float middle = (inner + outer) / 2, half = std::abs(outer - inner) / 2;
+        const Spots body = d.Form(d.Choose({Boat, Wedge, Box}), middle, float(top + bottom) / 2, half,
+                                  float(bottom - top) / 2);
+        d.Fill(body);
+        for (float u : {-half + 0.3f, half - 0.3f})
+            d.Key({Drawing::At(middle + u, top)}, STONE);
+        Charge(d, Drawing::At(between, top), BubbleIds::THUNDER);
+        d.BirdsIn(body, 3);
+    }
+    return Settle(d, BubbleIds::THUNDER);
+}
+
+/// A tower on nails at one wall, with a thunder for each of them at the other. Every strike drops a floor.
+Sketch Ladder(const Brief& brief) {
+    const bool isWhole = IsForGreatFall(brief);
+    const int high = isWhole ? 9 : 4;
+    Drawing d(brief, std::max(brief.rows, 12));
+    const int floors = isWhole ? 1 : std::max(2, (d.Rows() - 4) / high);
+    const int top = d.Rows() - floors * high;
+    const float side = AnySide(d), thin = d.random.Range(0.0f, 1.5f);
+    const bool isBroadBelow = d.Chance(0.5f);
+    Sky(d, std::max(top - 1, 2));
+    for (int floor = 0; floor < floors; ++floor) {
+        const int row = top + floor * high;
+        const float broad = 2.5f - thin * float(isBroadBelow ? floors - 1 - floor : floor);
+        const float inner = std::max(broad, 0.0f) * side, outer = -5 * side;
+        const Spots body = d.Block(std::min(inner, outer), std::max(inner, outer), row, row + high - 1);
+        d.Fill(body);
+        d.Key({Drawing::At(outer + side * 0.3f, row)}, STONE);
+        d.BirdsIn(body, isWhole ? 5 : 2);
+    }
+    Spots strand;
+    for (int y = top - 1; y < d.Rows() - high + 2; ++y)
+        strand.push_back(Drawing::At(side * 4.6f, y));
+    d.Fill(strand);
+    Mix(d, strand);
+    for (int floor = 0; floor < floors; ++floor)
+        Charge(d, Drawing::At(side * 4.6f, top + floor * high), BubbleIds::THUNDER);
+    return Settle(d, BubbleIds::THUNDER);
+}
+
+Sketch NailsStorey(const Brief& brief) {
+    constexpr Sketch (*LAYOUTS[])(const Brief&) = {NailsInRow, Ring, Ladder, TwoHeights};
+    return LAYOUTS[LayoutOf(brief, IsForGreatFall(brief) ? 3 : 4)](brief);
+}
+
+} // namespace
+
 Sketch DrawLightningNail(const Brief& brief) {
-    return OneOrTwo(brief, NailsStorey);
+    if (!IsForGreatFall(brief))
+        return Storeys(brief, 18, NailsStorey);
+    Brief whole = brief;
+    whole.rows = std::min(brief.rows, 17);
+    return NailsStorey(whole);
 }
 
 } // namespace orbrush::levels

@@ -3,6 +3,7 @@
 #include "tools/levels/ideas/pictures.h"
 #include "tools/levels/ideas/draw.h"
 #include "tools/levels/ideas/early.h"
+#include "tools/levels/ideas/one_figure.h"
 
 #include <algorithm>
 #include <cmath>
@@ -54,15 +55,22 @@ std::vector<Picture> Read() {
     return pictures;
 }
 
+/// Rows above the picture; an even number keeps short rows short. What is broad on top hangs on strings, as
+/// its outline would else be lost in the ceiling.
+int RowsAbove(const Picture& picture) {
+    const std::string& top = picture.rows.front();
+    return top.size() - size_t(std::ranges::count(top, '.')) > 2 ? 4 : 2;
+}
+
 /// One that is about as high as wanted and uses no more colours.
 const Picture& Choose(const Brief& brief) {
     std::vector<const Picture*> fitting;
-    for (int slack = 1; fitting.size() < 5 && slack < 12; ++slack) {
+    for (int slack = 1; fitting.size() < 12 && slack < 12; ++slack) {
         fitting.clear();
         for (const Picture& picture : Pictures())
             if (const long number = &picture - Pictures().data();
                 number % 2 == brief.level / 3 % 2 && // two storeys never show the same
-                std::abs(int(picture.rows.size()) + 2 - brief.rows) <= slack &&
+                std::abs(int(picture.rows.size()) + RowsAbove(picture) - brief.rows) <= slack &&
                 picture.colors <= std::max(3, brief.colors) + slack / 4)
                 fitting.push_back(&picture);
     }
@@ -81,7 +89,7 @@ int ColorAt(const Picture& picture, int x, int y) {
 /// A large part gets stripes of a second colour, so that it takes more than one shot.
 void AddStripes(Drawing& d, const Spots& body, int colors, size_t largest) {
     int shift = d.Pick(1, 5);
-    float wide = d.random.Range(1.9f, 2.6f);
+    float wide = d.random.Range(2.4f, 3.1f); // narrower ones hide what the picture shows
     Spots done;
     for (Spot first : body) {
         if (std::find(done.begin(), done.end(), first) != done.end())
@@ -104,10 +112,10 @@ void AddStripes(Drawing& d, const Spots& body, int colors, size_t largest) {
     }
 }
 
-/// The narrowest place of the upper half: cut there, and the rest falls.
-Spots NeckOf(const Spots& body, int top, int rows) {
+/// The narrowest place between two rows: cut there, and the rest falls.
+Spots NeckOf(const Spots& body, int first, int last) {
     Spots neck;
-    for (int y = top + 1; y < top + rows * 3 / 5; ++y) {
+    for (int y = first; y <= last; ++y) {
         Spots across;
         std::copy_if(body.begin(), body.end(), std::back_inserter(across), [y](Spot s) { return s.y == y; });
         if (neck.empty() || across.size() < neck.size())
@@ -120,7 +128,7 @@ Spots NeckOf(const Spots& body, int top, int rows) {
 void DrawScenery(Drawing& d, const Spots& body) {
     Spots outline = d.Hull(body);
     int left = d.Pick(2, d.Rows() - 2), right = d.Chance(0.4f) ? left : d.Pick(2, d.Rows() - 2);
-    float taper = d.random.Range(0.0f, 0.25f), thick = d.random.Range(1.0f, 3.0f);
+    float taper = d.random.Range(0.0f, 0.25f), thick = d.random.Range(1.0f, 2.2f);
     Spots scenery;
     d.sketch.canvas.ForEach([&](Spot s) {
         float fromWall = 5 - std::abs(Canvas::U(s));
@@ -135,24 +143,33 @@ void DrawScenery(Drawing& d, const Spots& body) {
 }
 
 Sketch PictureThatFallsApart(const Brief& brief) {
-    constexpr int ABOVE = 2; // rows that it hangs from; an even number keeps short rows short
+    constexpr int CEILING = 2;
     const Picture& picture = Choose(brief);
-    int rows = int(picture.rows.size());
-    Drawing d(brief, rows + ABOVE);
-    d.Ceiling(ABOVE, ABOVE, 1);
+    const int rows = int(picture.rows.size()), above = RowsAbove(picture);
+    Drawing d(brief, rows + above);
+    d.Ceiling(CEILING, CEILING, 1);
     Spots body;
     for (int y = 0; y < rows; ++y)
         for (int x = 0; x < Canvas::Width(y); ++x)
             if (picture.rows[size_t(y)][size_t(x)] != '.') {
-                Spot s{x, y + ABOVE};
+                Spot s{x, y + above};
                 d.Key({s}, brief.palette[size_t(ColorAt(picture, x, y) - 1)]);
                 body.push_back(s);
             }
-    AddStripes(d, body, picture.colors, brief.level < 30 ? 18 : brief.stage == Stage::ALONE ? 14 : 10);
-    for (Spot s : NeckOf(body, ABOVE, rows))
-        d.Nail(s);
+    AddStripes(d, body, picture.colors, brief.level < 30 ? 22 : 14);
+    const float aside = std::abs(Canvas::U(d.Highest(body, 0)));
+    for (float u : {-aside, aside}) { // it hangs in the middle, or at both sides
+        const Spot top = d.Highest(body, u);
+        d.Nail(top);
+        if (above > CEILING && (u < 0 || aside > 1))
+            d.Key(d.Tie(top), brief.palette[size_t(picture.colors - 1)]);
+    }
+    const int waist = above + rows * 3 / 5;
+    for (const Spots& neck : {NeckOf(body, above + 1, waist - 1), NeckOf(body, waist, d.Rows() - 3)})
+        for (Spot s : neck)
+            d.Nail(s);
     for (Spot s : body) // from the top down, the lowest is the best place
-        if (picture.rows[size_t(s.y - ABOVE)][size_t(s.x)] == 'b')
+        if (picture.rows[size_t(s.y - above)][size_t(s.x)] == 'b')
             d.sketch.birds.insert(d.sketch.birds.begin(), s);
     DrawScenery(d, body);
     return d.Finish();
@@ -166,7 +183,7 @@ const std::vector<Picture>& Pictures() {
 }
 
 Sketch DrawPicture(const Brief& brief) {
-    return Storeys(brief, 17, PictureThatFallsApart);
+    return LargeOrTwo(brief, PictureThatFallsApart);
 }
 
 } // namespace orbrush::levels

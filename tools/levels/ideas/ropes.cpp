@@ -194,50 +194,6 @@ Sketch LoudAndQuiet(const Brief& brief) {
     return d.Finish();
 }
 
-/// A basket on one strand or a hammock on two. It is tied, and the air beside it is free.
-Basket HangBasket(Drawing& d) {
-    const Basket basket = PlaceBasket(d, d.Pick(2, 3), 3.4f, d.brief.finale ? 5.0f : 4.6f);
-    if (LayoutOf(d.brief, 2))
-        for (float side : {-0.7f, 0.7f})
-            d.Rope(basket.body, basket.u + side * basket.halfWidth, basket.u + side * basket.halfWidth,
-                   d.Color(0));
-    else
-        d.Rope(basket.body, basket.u, basket.u + d.random.Range(-1.5f, 1.5f), d.Color(0));
-    return basket;
-}
-
-Sketch Nail(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 12)); // a body worth looking at
-    d.Ceiling(2, 3, 1);
-    const Basket basket = HangBasket(d);
-    const int nails = 1 + (brief.stage >= Stage::TURNED) + (brief.finale || brief.stage >= Stage::KEY);
-    for (int i = 0; i < nails; ++i) {
-        const Spot nail = basket.body[size_t(d.Pick(0, int(basket.body.size()) * 2 / 3))];
-        d.Key({nail}, 15);
-        d.Counter({nail}, ANY_COLOR);
-    }
-    Stripe(d, basket.body, d.Color(1), d.Color(2));
-    d.BirdsIn(basket.body, 5);
-    return d.Finish();
-}
-
-/// Minus bubbles all around the lower edge, and a strand above.
-Sketch LetItFall(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 12));
-    d.Ceiling(std::max(2, CeilingOf(d) - 1), CeilingOf(d), 1);
-    const Basket basket = HangBasket(d);
-    Spots belt;
-    for (Spot s : basket.body) {
-        const Spots around = d.Filled(d.sketch.canvas.Around(s));
-        if (std::count_if(around.begin(), around.end(), [s](Spot n) { return n.y > s.y; }) < 2)
-            belt.push_back(s);
-    }
-    d.Key(belt, AnyColorWith(3));
-    d.Counter(belt, ANY_COLOR);
-    d.BirdsIn(basket.body, 4);
-    return d.Finish();
-}
-
 } // namespace
 
 Sketch DrawRope(const Brief& brief) {
@@ -249,12 +205,6 @@ Sketch DrawTwoRopes(const Brief& brief) {
 }
 Sketch DrawLoudAndQuiet(const Brief& brief) {
     return OneOrTwo(brief, LoudAndQuiet);
-}
-Sketch DrawNail(const Brief& brief) {
-    return OneOrTwo(brief, Nail);
-}
-Sketch DrawLetItFall(const Brief& brief) {
-    return OneOrTwo(brief, LetItFall);
 }
 
 } // namespace orbrush::levels
