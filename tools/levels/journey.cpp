@@ -90,6 +90,9 @@ private:
         const Ideas neighbours = {previous, DrawnIdea(level - 1), next};
 
         // The end of a world shows its leading idea, and both it and a feast let much fall.
+        if (IsEndOfWorld(level) && kept && (kept == lead || FallsFar(*kept)) &&
+            Fits(*kept, level, neighbours))
+            return kept;
         if (IsEndOfWorld(level) && IsReady(*lead, level) && Fits(*lead, level, neighbours))
             return lead;
         if (IsEndOfWorld(level) || (IsFeast(level) && !(kept && FallsFar(*kept))))
