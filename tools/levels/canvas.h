@@ -29,22 +29,11 @@ public:
         if (Inside(s))
             cells[s.y][s.x] = id;
     }
-    void SetBoth(Spot s, int id) {
-        Set(s, id);
-        Set(Mirror(s), id);
-    }
 
     template <typename Use> void ForEach(Use use) const {
         for (int y = 0; y < Rows(); ++y)
             for (int x = 0; x < Width(y); ++x)
                 use(Spot{x, y});
-    }
-    /// Gives each cell paint(u, v); -1 leaves it as it is.
-    template <typename Paint> void Fill(Paint paint) {
-        ForEach([&](Spot s) {
-            if (int id = paint(U(s), V(s)); id >= 0)
-                Set(s, id);
-        });
     }
 
     std::vector<Spot> Around(Spot s) const; // the cells inside, filled or not

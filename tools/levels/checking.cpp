@@ -1,11 +1,13 @@
 #include "tools/levels/checking.h"
 
-#include "game/board/level_check.h"
+#include "tools/levels/files.h"
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
+#include "tools/levels/pieces.h"
+#include "tools/levels/replay.h"
 #include "tools/levels/texture.h"
-#include "tools/levels/workshop.h"
+#include "tools/levels/win_rates.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -33,15 +35,17 @@ Proof ProofOf(const LogEntry& entry, int level) {
 Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules& rules) {
     Drawn drawn;
     auto found = logbook.Entries().find(level);
-    if (found == logbook.Entries().end() || !files.ReadGrid(level, drawn.mapData, &drawn.faults)) {
+    const bool isThere = files.ReadGrid(level, drawn.mapData, &drawn.faults);
+    if (found == logbook.Entries().end() || !isThere) {
         drawn.faults.push_back("it is missing");
         return drawn;
     }
     const LogEntry& entry = found->second;
     drawn.silhouette = SilhouetteOf(drawn.mapData);
-    drawn.faults = BrokenLimits(level, ProofOf(entry, level), entry.factor, entry.figures, entry.row);
-    for (const std::string& fault : CheckLevel(drawn.mapData, entry.row))
-        drawn.faults.push_back(fault.substr(fault.find(": ") + 2)); // without the level
+    for (const auto& faults :
+         {BrokenLimits(level, ProofOf(entry, level), entry.factor, entry.figures, entry.row),
+          BoardFaults(drawn.mapData, entry.row)})
+        drawn.faults.insert(drawn.faults.end(), faults.begin(), faults.end());
     if (const Texture texture = TextureOf(CanvasOf(drawn.mapData)); level > FIRST_LESSONS) {
         if (texture.Confetti() > CONFETTI)
             drawn.faults.push_back("its colours lie about like confetti");
@@ -99,7 +103,8 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
     for (int level = 1; level <= LEVELS; ++level) {
         const Drawn& drawn = all[size_t(level)];
         std::vector<std::string> own = drawn.faults;
-        if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew)
+        const bool isEmpty = drawn.mapData.BubbleData.empty();
+        if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew && !isEmpty)
             own.push_back("it is level " + std::to_string(other->second) + " again");
         auto entry = logbook.Entries().find(level);
         for (int other = std::max(1, level - WORLD); other < level; ++other) {
@@ -122,11 +127,9 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
 
 bool CheckLevels(const Options& options) {
     LevelFiles files(options.resources);
-    PointRules rules;
-    std::vector<std::string> general;
-    files.ReadPointRules(rules, &general);
+    const PointRules rules = ReadPointRules(files);
     LevelConfigFileData table = files.ReadTable();
-    general.insert(general.end(), table.faults.begin(), table.faults.end());
+    std::vector<std::string> general = table.faults;
     Logbook logbook(options.sources + "/logbook.csv");
     int mirrored = 0;
     for (auto& [level, entry] : logbook.Entries()) {
@@ -138,10 +141,13 @@ bool CheckLevels(const Options& options) {
     if (float(mirrored) > float(LEVELS) * MOST_MIRRORED)
         general.push_back(std::to_string(mirrored) + " boards are mirrored left to right: too many");
 
-    size_t faulty = 0;
     for (const std::string& fault : general)
         std::printf("%s\n", fault.c_str());
-    for (auto& [level, faults] : FindFaults(options, files, logbook, rules)) {
+    LevelFaults all = FindFaults(options, files, logbook, rules);
+    for (const auto& [level, fault] : FindOutdated(options, files, logbook, rules))
+        all[level].push_back(fault);
+    size_t faulty = 0;
+    for (const auto& [level, faults] : all) {
         if (!options.Wants(level))
             continue;
         ++faulty;

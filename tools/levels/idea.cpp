@@ -4,6 +4,7 @@
 #include "tools/levels/ideas/late.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace orbrush::levels {
 
@@ -17,6 +18,33 @@ const std::vector<Idea>& AllIdeas() {
         return all;
     }();
     return ideas;
+}
+
+bool IsIdea(const std::string& name) {
+    return std::ranges::find(AllIdeas(), name, &Idea::name) != AllIdeas().end();
+}
+
+const Idea* FindIdea(const std::string& name) {
+    for (const Idea& idea : AllIdeas())
+        if (idea.name == name)
+            return &idea;
+    throw std::runtime_error("there is no idea \"" + name + "\"");
+}
+
+bool LookAlike(const Idea& one, const Idea& other) {
+    constexpr std::pair<const char*, const char*> ALIKE[] = {{"the fuse", "frozen fuse"},
+                                                             {"the shaft", "locked shaft"}};
+    return one.name == other.name || std::ranges::any_of(ALIKE, [&](const auto& pair) {
+               return (one.name == pair.first && other.name == pair.second) ||
+                      (one.name == pair.second && other.name == pair.first);
+           });
+}
+
+bool FallsFar(const Idea& idea) {
+    constexpr const char* IDEAS[] = {
+        "cut the rope",  "pull the rug", "two for one", "its own colour",
+        "fell the tree", "the shaft",    "the fuse",    "lightning pulls the nail"};
+    return std::ranges::find(IDEAS, idea.name) != std::end(IDEAS);
 }
 
 } // namespace orbrush::levels

@@ -60,5 +60,13 @@ struct Idea {
 
 /// All ideas, in the order in which players meet them. Each file of tools/levels/ideas/ adds its own.
 const std::vector<Idea>& AllIdeas();
+bool IsIdea(const std::string& name);
+/// An unknown name is an error.
+const Idea* FindIdea(const std::string& name);
+
+/// From afar, so that they shouldn't be neighbours.
+bool LookAlike(const Idea& one, const Idea& other);
+/// The half of a board falls at once: for feasts and the ends of worlds.
+bool FallsFar(const Idea& idea);
 
 } // namespace orbrush::levels

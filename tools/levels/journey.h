@@ -1,15 +1,15 @@
 #pragma once
 
+#include "tools/levels/curve.h"
 #include "tools/levels/dressing.h"
 
 #include <map>
 
 namespace orbrush::levels {
 
-constexpr int LEVELS = 4000, WORLD = 24, FIRST_LESSONS = 10;
 constexpr int MOST_OF_ONE_IDEA = 5; // levels in a world
-
-enum class Effort { EASY = 1, MEDIUM, HARD };
+/// Levels in which an idea rests, and with it those that look like it from afar.
+constexpr int PAUSE = 4;
 
 /// What a level is meant to be, before anything is drawn.
 struct LevelPlan {
@@ -30,25 +30,10 @@ struct LevelPlan {
 };
 
 using IdeasByLevel = std::map<int, std::string>;
-/// All levels in order. worlds.csv settles the worlds. `byHand` names the ideas of the levels that somebody
-/// drew, `drawn` those of all that are finished: they keep them when they are drawn anew.
-std::vector<LevelPlan> PlanJourney(uint64_t seed, const IdeasByLevel& byHand, const IdeasByLevel& drawn);
-
-const Idea* FindIdea(const std::string& name);
-/// Levels in which an idea rests, and with it those that look like it from afar.
-constexpr int PAUSE = 4;
-bool LookAlike(const Idea& one, const Idea& other);
-
-/// In the middle of a world much falls at once.
-constexpr bool IsFeast(int level) {
-    return level % WORLD == WORLD / 2;
-}
-bool BringsNewPiece(int level);
-/// A few levels later it returns much as it came.
-bool PractisesNewPiece(int level);
-
-/// Whether the players know all that a board holds. A new piece comes alone, is practised twice, and rests
-/// for a while before it joins others.
-bool KnowsPieces(const Canvas& canvas, const LevelPlan& plan);
+/// All levels in order. worlds.csv in the folder of sources settles the worlds. `byHand` names the ideas of
+/// the levels that somebody drew, `drawn` those of all that are finished: they keep them when they are drawn
+/// anew.
+std::vector<LevelPlan> PlanJourney(const std::string& sources, uint64_t seed, const IdeasByLevel& byHand,
+                                   const IdeasByLevel& drawn);
 
 } // namespace orbrush::levels

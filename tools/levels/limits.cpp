@@ -1,6 +1,8 @@
 #include "tools/levels/limits.h"
 
-#include "tools/levels/journey.h"
+#include "game/board/level_check.h"
+#include "tools/levels/curve.h"
+#include "tools/levels/pieces.h"
 #include "tools/levels/proof.h"
 
 #include <cstdio>
@@ -58,6 +60,17 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     keep(first <= second * 0.7f, "the first star stands too close to the second", first / second);
     keep(second <= third * 0.78f, "the second star stands too close to the third", second / third);
     return broken;
+}
+
+std::vector<std::string> BoardFaults(const MapData& mapData, const LevelConfigData& row) {
+    std::vector<std::string> faults = CheckLevel(mapData, row);
+    for (std::string& fault : faults)
+        fault.erase(0, fault.find(": ") + 2);
+    return faults;
+}
+
+std::vector<std::string> BoardFaults(const MapData& mapData) {
+    return BoardFaults(mapData, {1, mapData.CountSquirrel(), 1, 1, 1, 2, 3});
 }
 
 } // namespace orbrush::levels

@@ -29,4 +29,9 @@ float MostQuickWins(int level);
 std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, const Figures& figures,
                                       const LevelConfigData& row);
 
+/// What the game's own check says about a board with its shots and stars, without the level's number.
+std::vector<std::string> BoardFaults(const MapData& mapData, const LevelConfigData& row);
+/// The same for a board that has none yet.
+std::vector<std::string> BoardFaults(const MapData& mapData);
+
 } // namespace orbrush::levels

@@ -1,7 +1,8 @@
 #include "tools/levels/logbook.h"
 
-#include <algorithm>
-#include <cstdio>
+#include "tools/levels/files.h"
+
+#include <charconv>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -12,9 +13,8 @@ namespace {
 
 constexpr const char* HEADER =
     "level,variant,idea,effort,stage,factor,miss,good,average,careless,fewest,good need,average need,"
-    "quick,fall,gifted at once,gifted three,gifted third,blind,ending,birds,shots,average shots,star 1,star "
-    "2,star "
-    "3";
+    "quick,fall,gifted at once,gifted in three,gifted in a third,blind,ending,birds,shots,average shots,"
+    "star 1,star 2,star 3";
 
 /// Each member once, for reading and writing alike.
 template <typename Entry, typename Use> void ForEachField(Entry& e, Use use) {
@@ -41,34 +41,55 @@ std::string ToLine(int level, const LogEntry& entry) {
     return line.str() + '\n';
 }
 
+template <typename Number> bool ReadField(const std::string& word, Number& number) {
+    const char* end = word.data() + word.size();
+    const auto [last, error] = std::from_chars(word.data(), end, number);
+    return error == std::errc() && last == end;
+}
+bool ReadField(const std::string& word, std::string& text) {
+    text = word;
+    return true;
+}
+bool ReadField(const std::string& word, Effort& effort) {
+    int number = 0;
+    const bool isSound =
+        ReadField(word, number) && number >= int(Effort::EASY) && number <= int(Effort::HARD);
+    effort = Effort(number);
+    return isSound;
+}
+
+/// False when a field is missing, too much, or can't be what it should be.
 bool FromLine(const std::string& text, int& level, LogEntry& entry) {
     std::istringstream line(text);
     std::string word;
-    bool isWhole = bool(std::getline(line, word, ','));
-    level = std::atoi(word.c_str());
+    bool isSound = std::getline(line, word, ',') && ReadField(word, level) && level >= 1 && level <= LEVELS;
     ForEachField(entry, [&](auto& field) {
-        using Field = std::decay_t<decltype(field)>;
-        isWhole = isWhole && std::getline(line, word, ',');
-        if constexpr (std::is_same_v<Field, std::string>)
-            field = word;
-        else
-            field = Field(std::atof(word.c_str()));
+        isSound = isSound && std::getline(line, word, ',') && ReadField(word, field);
     });
     entry.row.Level = level;
-    return isWhole && level > 0;
+    return isSound && line.eof() && (level <= FIRST_LESSONS || IsIdea(entry.idea));
 }
 
 } // namespace
 
 Logbook::Logbook(std::string path) : path(std::move(path)) {
-    std::ifstream file(this->path);
-    std::string line;
-    std::getline(file, line);
+    if (!std::filesystem::exists(this->path))
+        return;
+    std::string text = ReadFile(this->path);
     // A line without its end was being written when the run was stopped.
-    while (std::getline(file, line) && !file.eof())
-        if (LogEntry entry; true)
-            if (int level = 0; FromLine(line, level, entry))
-                entries[level] = entry;
+    text.resize(text.rfind('\n') + 1);
+    std::istringstream lines(text);
+    std::string line;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        if (number == 1 && line.starts_with("level,")) // the names of the columns
+            continue;
+        int level = 0;
+        LogEntry entry;
+        if (!FromLine(line, level, entry))
+            throw std::runtime_error(this->path + ":" + std::to_string(number) + ": the line is damaged: \"" +
+                                     line + "\"");
+        entries[level] = entry;
+    }
 }
 
 std::map<int, std::string> Logbook::Ideas() const {
@@ -95,31 +116,6 @@ void Logbook::Write() const {
     if (!file.flush())
         throw std::runtime_error(fresh + ": can't be written");
     std::filesystem::rename(fresh, path);
-}
-
-void TellWinRates(const Logbook& logbook, int from, int to) {
-    std::printf("         levels   good  average (lowest)  careless  shots  idea's factor below 1.2\n");
-    for (Effort effort : {Effort::EASY, Effort::MEDIUM, Effort::HARD}) {
-        float count = 0, good = 0, average = 0, lowest = 1, careless = 0, shots = 0;
-        int weak = 0;
-        for (auto& [level, entry] : logbook.Entries()) {
-            if (entry.effort != effort || level < from || level > to)
-                continue;
-            ++count;
-            good += entry.figures.good;
-            average += entry.figures.average;
-            lowest = std::min(lowest, entry.figures.average);
-            careless += entry.figures.careless;
-            shots += float(entry.row.Balls);
-            weak += entry.factor > 0.83f && entry.factor < 1.2f;
-        }
-        if (count > 0)
-            std::printf("%-8s %6.0f   %.2f     %.2f   (%.2f)      %.2f   %4.1f  %d\n",
-                        effort == Effort::EASY     ? "easy"
-                        : effort == Effort::MEDIUM ? "medium"
-                                                   : "hard",
-                        count, good / count, average / count, lowest, careless / count, shots / count, weak);
-    }
 }
 
 } // namespace orbrush::levels

@@ -17,22 +17,19 @@ struct LogEntry {
     Figures figures;
 };
 
-/// The file in which every finished level has its line, so that a run that was stopped goes on where it was.
+/// The file in which every finished level has its line, so that a run that was stopped goes on with those
+/// that are missing. A damaged line is an error that names it: else its level would be drawn anew.
 class Logbook {
 public:
     explicit Logbook(std::string path);
     const std::map<int, LogEntry>& Entries() const { return entries; }
     std::map<int, std::string> Ideas() const;   // by level
     void Add(int level, const LogEntry& entry); // and to the file at once
-    void Forget(int level) { entries.erase(level); }
-    void Write() const; // all anew, in order
+    void Write() const;                         // all anew, in order
 
 private:
     std::string path;
     std::map<int, LogEntry> entries;
 };
-
-/// A table of how often the three players win, by how hard the levels are meant to be.
-void TellWinRates(const Logbook& logbook, int from, int to);
 
 } // namespace orbrush::levels

@@ -1,55 +1,25 @@
 // Makes, checks and shows the levels; README.md beside this file tells how.
 
-#include "game/progress/level_files.h"
 #include "tools/levels/checking.h"
 #include "tools/levels/figures.h"
+#include "tools/levels/files.h"
+#include "tools/levels/hand_drawn.h"
+#include "tools/levels/limits.h"
 #include "tools/levels/logbook.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/production.h"
 #include "tools/levels/sheet.h"
 #include "tools/levels/sketches.h"
+#include "tools/levels/speed.h"
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
-#include <map>
-#include <sstream>
 #include <stdexcept>
 
 using namespace orbrush;
 using namespace orbrush::levels;
 
 namespace {
-
-Options ReadOptions(int count, char** arguments) {
-    Options options;
-    std::map<std::string, int*> numbers = {{"--seed", &options.seed},   {"--threads", &options.threads},
-                                           {"--games", &options.games}, {"--step", &options.step},
-                                           {"--stage", &options.stage}, {"--level", &options.level},
-                                           {"--rows", &options.rows}};
-    std::map<std::string, std::string*> texts = {{"--resources", &options.resources},
-                                                 {"--sources", &options.sources}};
-    for (int i = 1; i < count; ++i) {
-        std::string word = arguments[i];
-        if (word.rfind("--", 0) != 0) {
-            options.words.push_back(word);
-            continue;
-        }
-        if (word == "--only" && i + 1 < count) {
-            std::stringstream list(arguments[++i]);
-            for (std::string level; std::getline(list, level, ',');)
-                options.only.insert(std::stoi(level));
-            continue;
-        }
-        if (i + 1 == count || (!numbers.count(word) && !texts.count(word)))
-            throw std::runtime_error("unknown option, or no value: " + word);
-        if (numbers.count(word))
-            *numbers[word] = std::stoi(arguments[++i]);
-        else
-            *texts[word] = arguments[++i];
-    }
-    return options;
-}
 
 int Make(const Options& options) {
     MakeLevels(options, Task::MAKE);
@@ -70,10 +40,15 @@ int Check(const Options& options) {
     return CheckLevels(options) ? 0 : 1;
 }
 
+int Time(const Options& options) {
+    TellSpeed(options);
+    return 0;
+}
+
 /// One line a world: its mood, what leads there, and how hard its levels are.
 int TellJourney(const Options& options) {
     std::vector<LevelPlan> plans =
-        PlanJourney(uint64_t(options.seed), ReadHandDrawn(options.sources).ideas, {});
+        PlanJourney(options.sources, uint64_t(options.seed), ReadHandDrawn(options.sources).ideas, {});
     for (size_t first = 0; first < plans.size(); first += WORLD) {
         std::string efforts;
         for (size_t i = first; i < std::min(first + WORLD, plans.size()); ++i)
@@ -109,30 +84,30 @@ int Sheet(const Options& options) {
 }
 
 int DrawSketches(const Options& options) {
-    PointRules rules;
-    LevelFiles(options.resources).ReadPointRules(rules);
-    std::string names;
-    for (const Idea& idea : AllIdeas()) {
-        if (idea.name == options.words.at(1)) {
-            constexpr int GROWN[] = {0, 0, 100, 400, 1000, 2500}; // levels after which the stages come
-            int level = options.level ? options.level : std::max(idea.firstLevel, GROWN[options.stage]);
-            levels::DrawSketches(idea, level, rules, options, options.words.at(2));
-            return 0;
-        }
-        names += (names.empty() ? "" : ", ") + idea.name;
+    const PointRules rules = ReadPointRules(LevelFiles(options.resources));
+    if (!IsIdea(options.words.at(1))) {
+        std::string names;
+        for (const Idea& idea : AllIdeas())
+            names += (names.empty() ? "" : ", ") + idea.name;
+        throw std::runtime_error("unknown idea; there are " + names);
     }
-    throw std::runtime_error("unknown idea; there are " + names);
+    const Idea& idea = *FindIdea(options.words.at(1));
+    constexpr int GROWN[] = {0, 0, 100, 400, 1000, 2500}; // levels after which the stages come
+    const int level = options.level ? options.level : std::max(idea.firstLevel, GROWN[options.stage]);
+    levels::DrawSketches(idea, level, rules, options, options.words.at(2));
+    return 0;
 }
 
 /// Boards that somebody drew, as they would play.
 int LookAt(const Options& options) {
-    PointRules rules;
-    LevelFiles(options.resources).ReadPointRules(rules);
+    const PointRules rules = ReadPointRules(LevelFiles(options.resources));
     std::vector<SheetEntry> entries(options.words.size() - 2);
     InParallel(int(entries.size()), options.threads, [&](int i) {
         SheetEntry& entry = entries[size_t(i)];
         const std::string& path = options.words[size_t(i) + 2];
-        entry.mapData.LoadData(ReadFile(path), path);
+        entry.mapData = ReadBoard(path);
+        for (const std::string& fault : BoardFaults(entry.mapData))
+            std::printf("%s: %s\n", path.c_str(), fault.c_str());
         Figures figures;
         int level = options.level ? options.level : 300;
         LevelConfigData row =
@@ -142,62 +117,6 @@ int LookAt(const Options& options) {
         entry.note = Tell(row, figures);
     });
     DrawSheet(entries, 10, options.words.at(1));
-    return 0;
-}
-
-double Now() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
-/// Of a game that is played frame by frame, with the events that a view gets. The same game runs a few
-/// times and each frame's best time counts, so that other programs on the machine don't.
-double SlowestFrame(const LevelPlay::Setup& setup) {
-    std::vector<double> best;
-    for (int round = 0; round < 4; ++round) {
-        LevelPlay play(setup);
-        Random random(uint64_t(setup.level));
-        for (size_t frame = 0; !play.Get().gameEnded; ++frame) {
-            if (play.IsResting())
-                play.ShootBubble(random.Range(32.0f, 148.0f));
-            play.board.events.clear();
-            double start = Now();
-            play.Frame();
-            double took = Now() - start;
-            if (frame == best.size())
-                best.push_back(took);
-            best[frame] = std::min(best[frame], took);
-        }
-    }
-    return *std::max_element(best.begin(), best.end());
-}
-
-int Time(const Options& options) {
-    LevelFiles files(options.resources);
-    PointRules rules;
-    files.ReadPointRules(rules);
-    Random random(5);
-    int turns = 0, levels = 0;
-    double loading = 0, playing = 0, slowest = 0;
-    for (int level = 11; level <= LEVELS; level += 97, ++levels) {
-        MapData mapData;
-        double start = Now();
-        files.ReadGrid(level, mapData);
-        LevelPlay::Setup setup;
-        setup.level = level;
-        setup.balls = 40;
-        setup.mapData = &mapData;
-        setup.pointRules = &rules;
-        LevelPlay play(setup);
-        loading += Now() - start;
-        play.board.recordEvents = false;
-        start = Now();
-        for (play.FinishTurn(); play.CanShoot(); ++turns)
-            play.PlayTurn(random.Range(32.0f, 148.0f));
-        playing += Now() - start;
-        slowest = std::max(slowest, SlowestFrame(setup));
-    }
-    std::printf("%.2f ms to load a level, %.0f turns a second, %.3f ms for the slowest frame\n",
-                loading / levels * 1e3, turns / playing, slowest * 1e3);
     return 0;
 }
 
@@ -223,10 +142,9 @@ int TellUsage() {
     std::printf("Makes, checks and shows the levels; tools/levels/README.md tells how.\n\n");
     for (const Command& command : COMMANDS)
         std::printf("  orbrush-levels %-8s%-21s%s\n", command.name, command.words, command.purpose);
-    std::printf("\nOptions: --seed N, --threads N, --games N, --step N, --stage N, --level N, --rows N, "
-                "--only N,N,..., "
-                "--resources FOLDER, "
-                "--sources FOLDER\n");
+    std::printf("\nFor all:          --resources FOLDER, --sources FOLDER, --threads N, --seed N\n"
+                "For FROM TO:      --step N, --only N,N,...\n"
+                "For sketch, look: --level N; for sketch --stage N, --rows N; for look --games N\n");
     return 2;
 }
 

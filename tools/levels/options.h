@@ -1,7 +1,5 @@
 #pragma once
 
-#include "tools/levels/journey.h"
-
 #include <set>
 #include <string>
 #include <thread>
@@ -11,18 +9,24 @@ namespace orbrush::levels {
 
 /// What the command line asks for.
 struct Options {
-    std::vector<std::string> words;
-    int seed = 7, threads = int(std::thread::hardware_concurrency()), games = 60, step = 1, stage = 1,
-        level = 0, rows = 9;
+    std::vector<std::string> words; // the command and what belongs to it
+    int seed = 7;
+    int threads = int(std::max(1u, std::thread::hardware_concurrency()));
+    int step = 1;       // from one level to the next
+    std::set<int> only; // empty for all from the one to the other
+    int games = 60;     // for `look`
+    int stage = 1;      // these three for boards that are drawn to look at
+    int level = 0;      // 0 for a usual one
+    int rows = 9;
     std::string resources = "resources", sources = "tools/levels";
 
-    int From() const { return words.size() > 1 ? std::stoi(words[1]) : 1; }
-    int To() const { return words.size() > 2 ? std::stoi(words[2]) : LEVELS; }
-    std::set<int> only; // empty for all from the one to the other
-    bool Wants(int level) const {
-        return level >= From() && level <= To() && (level - From()) % step == 0 &&
-               (only.empty() || only.count(level));
-    }
+    // The first and the last level that the command names; without them all.
+    int From() const;
+    int To() const;
+    bool Wants(int level) const;
 };
+
+/// Words that can't be what they should be are an error that names them.
+Options ReadOptions(int count, char** arguments);
 
 } // namespace orbrush::levels

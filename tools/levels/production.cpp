@@ -1,70 +1,33 @@
 #include "tools/levels/production.h"
 
-#include "game/progress/level_files.h"
 #include "tools/levels/checking.h"
+#include "tools/levels/files.h"
+#include "tools/levels/hand_drawn.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/table.h"
 #include "tools/levels/workshop.h"
 
 #include <cstdio>
-#include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <mutex>
-#include <stdexcept>
 
 namespace orbrush::levels {
-
-std::string ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file)
-        throw std::runtime_error(path + ": can't be read");
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
-void WriteFile(const std::string& path, const std::string& text) {
-    std::ofstream file(path, std::ios::binary);
-    file << text;
-    if (!file.flush())
-        throw std::runtime_error(path + ": can't be written");
-}
-
-HandDrawn ReadHandDrawn(const std::string& sources) {
-    HandDrawn drawn;
-    const std::filesystem::path folder = sources + "/by_hand";
-    for (const auto& file : std::filesystem::directory_iterator(folder)) {
-        if (file.is_directory())
-            continue;
-        std::string name = file.path().stem();
-        int level = std::stoi(name);
-        drawn.ideas[level] = name.substr(name.find(' ') + 1);
-        drawn.grids[level] = ReadFile(file.path());
-        if (auto without = folder / "without" / file.path().filename(); std::filesystem::exists(without))
-            drawn.without[level] = ReadFile(without);
-    }
-    return drawn;
-}
-
 namespace {
 
 /// One run of the maker: what it reads, and the logbook that it fills.
 class Production {
 public:
     explicit Production(const Options& options)
-        : options(options), files(options.resources), drawn(ReadHandDrawn(options.sources)),
-          logbook(options.sources + "/logbook.csv"),
-          plans(PlanJourney(uint64_t(options.seed), drawn.ideas, logbook.Ideas())),
-          workshop(rules, uint64_t(options.seed)) {
-        if (!files.ReadPointRules(rules))
-            throw std::runtime_error(files.PointRulesPath() + ": can't be read");
-        logbook.Write();
-    }
+        : options(options), files(options.resources), rules(ReadPointRules(files)),
+          drawn(ReadHandDrawn(options.sources)), logbook(options.sources + "/logbook.csv"),
+          plans(PlanJourney(options.sources, uint64_t(options.seed), drawn.ideas, logbook.Ideas())),
+          workshop(rules, uint64_t(options.seed)) {}
 
     void Run(Task task) {
         std::vector<int> levels;
         for (int level = options.From(); level <= options.To(); ++level)
             if (options.Wants(level) && (task != Task::MAKE || !logbook.Entries().count(level)))
                 levels.push_back(level);
+        logbook.Write(); // without a last line that was cut off, so that others can follow
         MakeAll(levels, task == Task::MEASURE);
         if (task != Task::MEASURE)
             Mend();
@@ -106,33 +69,49 @@ private:
             if (auto before = logbook.Entries().find(level); before != logbook.Entries().end())
                 entry = before->second;
         }
-        MadeLevel done;
-        if (auto hand = drawn.grids.find(level); hand != drawn.grids.end()) {
-            done = workshop.Measure(plan, hand->second);
-            entry.idea = drawn.ideas[level];
-            bool isBlind = plan.idea && plan.idea->proof == Proof::BLIND;
-            if (auto without = drawn.without.find(level); without != drawn.without.end() || isBlind)
-                entry.factor =
-                    workshop.ProveDrawn(plan, hand->second, isBlind ? hand->second : without->second);
-        } else if (keepDrawing && !entry.idea.empty()) {
-            done = workshop.Measure(plan, ReadFile(files.GridPath(level)));
-        } else {
-            entry.variant += !entry.idea.empty();
-            done = workshop.Make(plan, entry.variant);
-            if (done.grid.empty()) {
-                std::printf("level %d: \"%s\" gave no board\n", level, plan.idea->name.c_str());
-                return;
-            }
-            entry.idea = done.idea->name;
-            entry.factor = done.factor;
-            entry.miss = done.miss;
-            entry.stage = int(plan.stage);
+        const bool isDrawn = !entry.idea.empty();
+        const MadeLevel done = drawn.grids.count(level) ? TakeHandDrawn(plan, entry)
+                               : keepDrawing && isDrawn ? MeasureAgain(plan)
+                                                        : Draw(plan, entry);
+        if (done.grid.empty()) {
+            std::printf("level %d: \"%s\" gave no board\n", level, plan.idea->name.c_str());
+            return;
         }
         entry.effort = plan.effort;
         entry.row = done.row;
         entry.figures = done.figures;
+        Keep(level, done.grid, entry);
+    }
+
+    MadeLevel TakeHandDrawn(const LevelPlan& plan, LogEntry& entry) const {
+        const std::string& grid = drawn.grids.at(plan.level);
+        entry.idea = drawn.ideas.at(plan.level);
+        const bool isBlind = plan.idea && plan.idea->proof == Proof::BLIND;
+        if (const auto without = drawn.without.find(plan.level); isBlind || without != drawn.without.end())
+            entry.factor = workshop.ProveDrawn(plan, grid, isBlind ? grid : without->second);
+        return workshop.Measure(plan, grid);
+    }
+
+    MadeLevel MeasureAgain(const LevelPlan& plan) const {
+        const std::string path = files.GridPath(plan.level);
+        ReadBoard(path); // a damaged one would get the shots of another
+        return workshop.Measure(plan, ReadFile(path));
+    }
+
+    MadeLevel Draw(const LevelPlan& plan, LogEntry& entry) const {
+        entry.variant += !entry.idea.empty();
+        const MadeLevel done = workshop.Make(plan, entry.variant);
+        if (!done.grid.empty())
+            entry.idea = done.idea->name;
+        entry.factor = done.factor;
+        entry.miss = done.miss;
+        entry.stage = int(plan.stage);
+        return done;
+    }
+
+    void Keep(int level, const std::string& grid, const LogEntry& entry) {
         std::lock_guard lock(writing);
-        WriteFile(files.GridPath(level), done.grid);
+        WriteFile(files.GridPath(level), grid);
         logbook.Add(level, entry);
         if (++made % 100 == 0) {
             std::printf("%d levels made\n", made);

@@ -5,11 +5,12 @@
 
 #include <algorithm>
 #include <cairo.h>
+#include <stdexcept>
 
 namespace orbrush::levels {
 namespace {
 
-constexpr double PITCH = 11, ROW = PITCH * 0.906, RADIUS = 5.2, MARGIN = 10, TITLE = 35;
+constexpr double PITCH = 11, ROW = PITCH * 0.906, RADIUS = 5.2, MARGIN = 10, TITLE = 35, HEADING = 26;
 
 constexpr Color COLORS[] = {{0.5f, 0.5f, 0.5f},    {1, 0.80f, 0.15f},     {1, 0.50f, 0.15f},
                             {0.35f, 0.75f, 0.25f}, {0.20f, 0.55f, 0.95f}, {0.90f, 0.22f, 0.30f},
@@ -66,7 +67,8 @@ void DrawBubble(cairo_t* cairo, double x, double y, int id) {
 
 } // namespace
 
-void DrawSheet(const std::vector<SheetEntry>& entries, int columns, const std::string& path) {
+void DrawSheet(const std::vector<SheetEntry>& entries, int columns, const std::string& path,
+               const std::string& heading) {
     double width = PITCH * 11 + MARGIN * 2;
     std::vector<double> heights;
     for (size_t i = 0; i < entries.size(); ++i) {
@@ -74,7 +76,7 @@ void DrawSheet(const std::vector<SheetEntry>& entries, int columns, const std::s
             heights.push_back(0);
         heights.back() = std::max(heights.back(), entries[i].mapData.MapSizeY * ROW + MARGIN + TITLE + 6);
     }
-    double height = 0;
+    double top = heading.empty() ? 0 : HEADING, height = top;
     for (double h : heights)
         height += h;
     cairo_surface_t* surface =
@@ -83,7 +85,10 @@ void DrawSheet(const std::vector<SheetEntry>& entries, int columns, const std::s
     cairo_set_source_rgb(cairo, 0.80, 0.91, 0.98);
     cairo_paint(cairo);
     cairo_select_font_face(cairo, "sans", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
-    double top = 0;
+    cairo_set_source_rgb(cairo, 0.1, 0.2, 0.4);
+    cairo_set_font_size(cairo, 13);
+    cairo_move_to(cairo, MARGIN, 18);
+    cairo_show_text(cairo, heading.c_str());
     for (size_t i = 0; i < entries.size(); ++i) {
         const SheetEntry& entry = entries[i];
         double left = double(i % size_t(columns)) * width + MARGIN;
@@ -102,9 +107,11 @@ void DrawSheet(const std::vector<SheetEntry>& entries, int columns, const std::s
         if (i % size_t(columns) == size_t(columns) - 1)
             top += heights[i / size_t(columns)];
     }
-    cairo_surface_write_to_png(surface, path.c_str());
+    const cairo_status_t written = cairo_surface_write_to_png(surface, path.c_str());
     cairo_destroy(cairo);
     cairo_surface_destroy(surface);
+    if (written != CAIRO_STATUS_SUCCESS)
+        throw std::runtime_error(path + ": " + cairo_status_to_string(written));
 }
 
 } // namespace orbrush::levels

@@ -1,7 +1,7 @@
 #include "tools/levels/sketches.h"
 
-#include "game/board/level_check.h"
 #include "tools/levels/composition.h"
+#include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
 #include "tools/levels/sheet.h"
 
@@ -33,11 +33,10 @@ void DrawSketches(const Idea& idea, int level, const PointRules& rules, const Op
         std::snprintf(text, sizeof text, "x%.2f%s %.0f/%.0f", evidence.Factor(),
                       Matters(idea.proof, evidence.Factor()) ? "" : "!", evidence.good, evidence.average);
         entry.title = text;
-        LevelConfigData row{level, entry.mapData.CountSquirrel(), 1, 1, 1, 2, 3};
-        for (const std::string& fault : CheckLevel(entry.mapData, row))
+        for (const std::string& fault : BoardFaults(entry.mapData))
             std::printf("sketch %d: %s\n", i + 1, fault.c_str());
     });
-    DrawSheet(entries, COUNT / 2, path);
+    DrawSheet(entries, COUNT / 2, path, idea.name + ": " + idea.discovery);
 }
 
 } // namespace orbrush::levels

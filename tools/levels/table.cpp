@@ -1,6 +1,6 @@
 #include "tools/levels/table.h"
 
-#include "tools/levels/production.h"
+#include "tools/levels/files.h"
 
 #include <algorithm>
 
@@ -50,6 +50,7 @@ void WriteTable(const LevelFiles& files, const Logbook& logbook) {
     TableText table(TABLE_VERSION);
     for (const auto& [level, entry] : logbook.Entries()) {
         const LevelConfigData& row = entry.row;
+        // The table calls the effort a category.
         table.Add(level, row.StarOneScore, row.StarTwoScore, row.StarThreeScore, row.AverageBalls,
                   int(entry.effort), row.Balls - row.AverageBalls, row.SquirrelBirds, row.Balls);
     }

@@ -1,8 +1,8 @@
 #include "tools/levels/workshop.h"
 
-#include "game/board/level_check.h"
 #include "tools/levels/composition.h"
 #include "tools/levels/limits.h"
+#include "tools/levels/pieces.h"
 #include "tools/levels/texture.h"
 
 #include <algorithm>
@@ -82,10 +82,8 @@ private:
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);
-        MapData mapData = board.ToMap();
-        LevelConfigData sound{plan.level, mapData.CountSquirrel(), 1, 1, 1, 2, 3};
-        return board.canvas.Rows() <= MOST_ROWS && KnowsPieces(board.canvas, plan) &&
-               CheckLevel(mapData, sound).empty();
+        return board.canvas.Rows() <= MOST_ROWS && KnowsPieces(board.canvas, plan.level, *plan.idea) &&
+               BoardFaults(board.ToMap()).empty();
     }
 
     float MissOfNeed(float need) const {
@@ -245,10 +243,15 @@ MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
 }
 
 MadeLevel Workshop::Measure(const LevelPlan& plan, const std::string& grid) const {
-    MadeLevel made;
-    made.grid = grid;
     MapData mapData;
     mapData.LoadData(grid, "level " + std::to_string(plan.level));
+    MadeLevel made = Measure(plan, mapData);
+    made.grid = grid;
+    return made;
+}
+
+MadeLevel Workshop::Measure(const LevelPlan& plan, const MapData& mapData) const {
+    MadeLevel made;
     // The first lessons are generous: nobody should fail there, however carelessly they shoot.
     int fewest = FEWEST_SHOTS + (plan.level <= FIRST_LESSONS ? plan.level / 3 * 2 : 0);
     made.row = MeasureLevel(mapData, plan.level, plan.winRate, fewest, rules, care.games,

@@ -29,7 +29,7 @@ struct Care {
     int games = 200;   // for shots and stars
 };
 
-/// Makes the levels of a plan. Each is the same for the same seed, whatever was made before.
+/// Makes the levels of a plan. The same plan and the same seed give the same level.
 class Workshop {
 public:
     Workshop(const PointRules& rules, uint64_t seed, const Care& care = {})
@@ -39,6 +39,7 @@ public:
     MadeLevel Make(const LevelPlan& plan, int variant) const;
     /// Gives a drawn board its shots and stars.
     MadeLevel Measure(const LevelPlan& plan, const std::string& grid) const;
+    MadeLevel Measure(const LevelPlan& plan, const MapData& mapData) const; // without its grid
     /// How much its idea matters, by the same board without it.
     float ProveDrawn(const LevelPlan& plan, const std::string& grid, const std::string& without) const;
 

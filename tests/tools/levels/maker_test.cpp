@@ -1,14 +1,11 @@
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
-#include "tools/levels/logbook.h"
 #include "tools/levels/texture.h"
 #include "tools/levels/workshop.h"
 
 #include "game/board/level_check.h"
 #include "game/progress/level_files.h"
 
-#include <filesystem>
-#include <fstream>
 #include <gtest/gtest.h>
 #include <set>
 
@@ -94,7 +91,7 @@ TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
     const Care quick{
         .rounds = 1, .sketches = 2, .finalists = 1, .repaints = 1, .look = 4, .proof = 2, .games = 10};
     const auto make = [&](int variant) {
-        LevelPlan plan = PlanJourney(5, {}, {})[61];
+        LevelPlan plan = PlanJourney("tools/levels", 5, {}, {})[61];
         plan.others.clear();
         return Workshop(rules, 5, quick).Make(plan, variant);
     };
@@ -112,7 +109,7 @@ TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
 }
 
 TEST_F(LevelMaker, TheJourneyBreathesAndChangesItsTopic) {
-    const std::vector<LevelPlan> plans = PlanJourney(7, {}, {});
+    const std::vector<LevelPlan> plans = PlanJourney("tools/levels", 7, {}, {});
     std::map<const Idea*, int> led;
     for (size_t i = FIRST_LESSONS + 1; i < plans.size(); ++i) {
         const LevelPlan &plan = plans[i], &before = plans[i - 1];
@@ -132,10 +129,10 @@ TEST_F(LevelMaker, TheJourneyBreathesAndChangesItsTopic) {
 
 TEST_F(LevelMaker, LevelsKeepTheirIdeasWhenTheyAreDrawnAnew) {
     std::map<int, std::string> drawn;
-    for (const LevelPlan& plan : PlanJourney(7, {}, {}))
+    for (const LevelPlan& plan : PlanJourney("tools/levels", 7, {}, {}))
         if (plan.idea)
             drawn[plan.level] = plan.idea->name;
-    for (const LevelPlan& plan : PlanJourney(8, {}, drawn))
+    for (const LevelPlan& plan : PlanJourney("tools/levels", 8, {}, drawn))
         if (plan.idea)
             ASSERT_EQ(plan.idea->name, drawn[plan.level]) << plan.level;
 }
@@ -163,23 +160,6 @@ TEST_F(LevelMaker, EachPartOfABoardTakesTurnsWithFewColours) {
         EXPECT_LE(texture.AreaSize(), 9);
         EXPECT_LT(texture.Confetti(), 0.05f);
     }
-}
-
-TEST_F(LevelMaker, ALineThatWasCutOffIsForgotten) {
-    const std::string path = std::filesystem::temp_directory_path() / "orbrush-logbook-test.csv";
-    std::filesystem::remove(path);
-    Logbook(path).Write();
-    LogEntry entry{.variant = 2, .idea = "two ropes"};
-    entry.row = {12, 3, 14, 9, 500, 1000, 2000};
-    Logbook book(path);
-    book.Add(12, entry);
-    book.Add(13, entry);
-    std::filesystem::resize_file(path, std::filesystem::file_size(path) - 3);
-    const Logbook read(path);
-    ASSERT_EQ(read.Entries().size(), 1u);
-    EXPECT_EQ(read.Entries().at(12).row, entry.row);
-    EXPECT_EQ(read.Entries().at(12).idea, "two ropes");
-    std::filesystem::remove(path);
 }
 
 } // namespace

@@ -1,6 +1,6 @@
 #include "tools/levels/table.h"
 
-#include "tools/levels/production.h"
+#include "tools/levels/files.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

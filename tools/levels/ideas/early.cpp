@@ -1,5 +1,6 @@
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/twists.h"
+#include "tools/levels/pieces.h"
 
 namespace orbrush::levels {
 
@@ -19,15 +20,17 @@ std::vector<Idea> EarlyIdeas() {
          DrawWithTwist<DrawLastOfItsColor>},
         {"falling picture", "hat, then head, then coat", 15, Proof::CLOSED, DrawWithTwist<DrawPicture>},
         {"stairs", "each step opens the angle to the next", 90, Proof::CLOSED, DrawWithTwist<DrawStairs>},
-        {"blank curtain", "what can't be matched can be dropped", 12, Proof::HARMLESS,
+        {"blank curtain", "what can't be matched can be dropped", FIRST_BLANK, Proof::HARMLESS,
          DrawWithTwist<DrawCurtain>},
-        {"two for one", "one shot, two areas", 14, Proof::IGNORED, DrawWithTwist<DrawTwoForOne>},
-        {"cage", "loosen first, then open", 21, Proof::HARMLESS, DrawWithTwist<DrawCage>},
-        {"the right moment", "look at the lock each turn", 24, Proof::IGNORED,
+        {"two for one", "one shot, two areas", FIRST_DOUBLE, Proof::IGNORED, DrawWithTwist<DrawTwoForOne>},
+        {"cage", "loosen first, then open", FIRST_CHAIN, Proof::HARMLESS, DrawWithTwist<DrawCage>},
+        {"the right moment", "look at the lock each turn", FIRST_CHANGING, Proof::IGNORED,
          DrawWithTwist<DrawRightMoment>},
-        {"its own colour", "the shot chooses what goes", 35, Proof::IGNORED, DrawWithTwist<DrawItsOwnColor>},
-        {"the nail", "cut, and it still hangs", 41, Proof::HARMLESS, DrawWithTwist<DrawNail>},
-        {"let it fall", "don't pop what bites: cut above", 44, Proof::HARMLESS, DrawWithTwist<DrawLetItFall>},
+        {"its own colour", "the shot chooses what goes", FIRST_MUSHROOM, Proof::IGNORED,
+         DrawWithTwist<DrawItsOwnColor>},
+        {"the nail", "cut, and it still hangs", FIRST_SHELL, Proof::HARMLESS, DrawWithTwist<DrawNail>},
+        {"let it fall", "don't pop what bites: cut above", FIRST_MINUS, Proof::HARMLESS,
+         DrawWithTwist<DrawLetItFall>},
     };
 }
 

@@ -33,8 +33,8 @@ Sketch Wreath(const Brief& brief) {
                       [&](Spot s) { return std::atan2(float(s.y - y), Canvas::U(s) - Canvas::U(middle)); });
     d.Fill(ring);
     const float u = Canvas::U(middle);
-    const Spots tail = d.Form(d.Choose(Baskets()), u, float(y + RADIUS + rows) / 2, 2.9f,
-                              float(rows - y - RADIUS - 1) / 2 + 0.2f);
+    const Spots tail = d.Form(d.Choose(Baskets()), u, float(y + RADIUS + rows) / 2,
+                              d.random.Range(2.2f, 3.2f), float(rows - y - RADIUS - 1) / 2 + 0.2f);
     for (Spot s : tail)
         if (!d.Get(s))
             d.Fill({s});
@@ -115,7 +115,8 @@ Sketch Snowman(const Brief& brief) {
     const float u = AnyColumn(d, 1.5f);
     const int neck = top + 4;
     const Spots head = d.Form(Ball, u, float(top + 2), 1.7f, 1.7f);
-    const Spots belly = d.Form(Ball, u, float(neck + rows - 1) / 2, 3.2f, float(rows - 1 - neck) / 2 + 0.2f);
+    const Spots belly = d.Form(Ball, u, float(neck + rows - 1) / 2, d.random.Range(2.7f, 3.7f),
+                               float(rows - 1 - neck) / 2 + 0.2f);
     for (const Spots& ball : {head, belly}) {
         d.Fill(ball);
         Stripe(d, ball, d.Color(1), d.Color(2), true);

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "tools/levels/idea.h"
+#include "tools/levels/pieces.h"
 
 namespace orbrush::levels {
 
-// Levels that bring a piece for which there is no help card: the board must explain it.
-constexpr int FIRST_BUMPER = 261, FIRST_BOMB = 321, FIRST_COLUMN_THUNDER = 381, FIRST_BIG_BOMB = 441;
+// For pieces without a help card: the board must explain them.
 
 /// A flat roof in free air with birds above it: the first straight shot comes back, both sides are open.
 Sketch DrawBareRoof(const Brief& brief, int width);

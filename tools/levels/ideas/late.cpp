@@ -1,15 +1,16 @@
 #include "tools/levels/ideas/late.h"
 
-#include "tools/levels/ideas/introductions.h"
+#include "tools/levels/pieces.h"
 
 namespace orbrush::levels {
 
 std::vector<Idea> LateIdeas() {
     return {
-        {"pantry", "a detour that pays", 75, Proof::IGNORED, DrawPantry},
-        {"the guard", "the near place swallows shots, the far one doesn't", 90, Proof::HARMLESS, DrawGuard},
-        {"the shaft", "what lies at its end cuts both halves", 151, Proof::IGNORED, DrawShaft},
-        {"digging in the frost", "each hole thaws the next layer", 201, Proof::HARMLESS, DrawFrost},
+        {"pantry", "a detour that pays", FIRST_PLUS, Proof::IGNORED, DrawPantry},
+        {"the guard", "the near place swallows shots, the far one doesn't", FIRST_BLACK_HOLE, Proof::HARMLESS,
+         DrawGuard},
+        {"the shaft", "what lies at its end cuts both halves", FIRST_THUNDER, Proof::IGNORED, DrawShaft},
+        {"digging in the frost", "each hole thaws the next layer", FIRST_FROST, Proof::HARMLESS, DrawFrost},
         {"bumper roof", "straight ahead comes back: go around", FIRST_BUMPER, Proof::HARMLESS,
          DrawBumperRoof},
         {"the mirror", "a turned bumper shoots for you", 275, Proof::HARMLESS, DrawMirror},

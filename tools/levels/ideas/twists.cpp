@@ -1,5 +1,6 @@
 #include "tools/levels/ideas/twists.h"
 #include "tools/levels/ideas/draw.h"
+#include "tools/levels/pieces.h"
 
 #include "game/board/bubble.h"
 
@@ -17,16 +18,19 @@ struct Piece {
     int firstLevel, id;
 };
 constexpr Piece OBSTACLES[] = {
-    {21, AnyColorWith(BubbleSpecialIds::ChainBubble)},
-    {12, BubbleIds::IRON},
-    {44, AnyColorWith(BubbleSpecialIds::MINUS_ONE_BUBBLE)},
-    {201, AnyColorWith(BubbleSpecialIds::FROSTY_BUBBLE)},
-    {24, AnyColorWith(BubbleSpecialIds::CHANGING)},
-    {90, BubbleIds::BLACKHOLE},
+    {FIRST_CHAIN, AnyColorWith(BubbleSpecialIds::ChainBubble)},
+    {FIRST_BLANK, BubbleIds::IRON},
+    {FIRST_MINUS, AnyColorWith(BubbleSpecialIds::MINUS_ONE_BUBBLE)},
+    {FIRST_FROST, AnyColorWith(BubbleSpecialIds::FROSTY_BUBBLE)},
+    {FIRST_CHANGING, AnyColorWith(BubbleSpecialIds::CHANGING)},
+    {FIRST_BLACK_HOLE, BubbleIds::BLACKHOLE},
 };
 constexpr Piece TOOLS[] = {
-    {151, BubbleIds::THUNDER}, {321, BubbleIds::BOMB},    {381, BubbleIds::THUNDER_VERTICAL},
-    {35, BubbleIds::MUSHROOM}, {441, BubbleIds::BIGBOMB},
+    {FIRST_THUNDER, BubbleIds::THUNDER},
+    {FIRST_BOMB, BubbleIds::BOMB},
+    {FIRST_COLUMN_THUNDER, BubbleIds::THUNDER_VERTICAL},
+    {FIRST_MUSHROOM, BubbleIds::MUSHROOM},
+    {FIRST_BIG_BOMB, BubbleIds::BIGBOMB},
 };
 
 class Twist {

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/progress/level_files.h"
+
+#include <string>
+
+namespace orbrush::levels {
+
+// Whatever can't be read or written is an error that names the file.
+
+std::string ReadFile(const std::string& path);
+void WriteFile(const std::string& path, const std::string& text);
+
+PointRules ReadPointRules(const LevelFiles& files);
+/// A grid that somebody drew, wherever it lies.
+MapData ReadBoard(const std::string& path);
+
+} // namespace orbrush::levels

@@ -1,0 +1,63 @@
+#include "tools/levels/worlds.h"
+
+#include "tools/levels/curve.h"
+
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+namespace orbrush::levels {
+namespace {
+
+const std::vector<Mood>& Moods() {
+    using enum Pattern;
+    static const std::vector<Mood> moods = {
+        {"hanging gardens", {"cut the rope", "fell the tree", "let it fall"}, {BLOBS, COLUMNS}, 0},
+        {"caves", {"the shaft", "the hard nut", "pull the rug"}, {BLOBS, SLANTS}, 0},
+        {"harbour", {"over the roof", "island hopping", "two ways"}, {ROWS, BLOBS}, 0},
+        {"lantern feast", {"the fuse", "relay", "keep the bomb"}, {RINGS, BLOBS}, -1},
+        {"toy box", {"falling picture", "blank curtain", "false twins"}, {BLOBS, COLUMNS}, 0},
+        {"clockwork", {"the right moment", "the right order", "wait with it"}, {RINGS, ROWS}, 0},
+        {"treasure hunt", {"cage", "pantry", "locked shaft"}, {BLOBS, RINGS}, 0},
+        {"ice palace", {"digging in the frost", "frozen fuse", "last of its colour"}, {SLANTS, BLOBS}, 0},
+        {"thunder hills", {"the nail", "lightning pulls the nail", "stairs"}, {ROWS, SLANTS}, 0},
+        {"hall of mirrors", {"bumper roof", "the mirror", "bomb behind bumpers"}, {COLUMNS, SLANTS}, 0},
+        {"spider's web", {"two ropes", "the guard", "dear short cut"}, {SLANTS, BLOBS}, 0},
+        {"market day", {"two for one", "its own colour", "the loud and the quiet"}, {BLOBS, ROWS}, 1},
+    };
+    return moods;
+}
+
+} // namespace
+
+std::vector<World> ReadWorlds(const std::string& sources) {
+    const std::string path = sources + "/worlds.csv";
+    std::ifstream file(path);
+    if (!file)
+        throw std::runtime_error(path + ": can't be read");
+    std::vector<World> worlds;
+    std::string line;
+    std::getline(file, line); // the names of the columns
+    for (int number = 2; std::getline(file, line); ++number) {
+        auto fail = [&](const std::string& what) {
+            throw std::runtime_error(path + ":" + std::to_string(number) + ": " + what);
+        };
+        std::istringstream words(line);
+        std::string level, mood, lead;
+        std::getline(std::getline(std::getline(words, level, ','), mood, ','), lead);
+        const auto found = std::ranges::find(Moods(), mood, &Mood::name);
+        if (level != std::to_string(worlds.size() * WORLD + 1))
+            fail("the next world begins with level " + std::to_string(worlds.size() * WORLD + 1));
+        if (found == Moods().end())
+            fail("there is no mood \"" + mood + "\"");
+        if (std::ranges::find(found->leads, lead) == found->leads.end())
+            fail("\"" + lead + "\" doesn't belong to " + mood);
+        worlds.push_back({&*found, FindIdea(lead)});
+    }
+    if (worlds.size() * WORLD < LEVELS)
+        throw std::runtime_error(path + ": there are too few worlds");
+    return worlds;
+}
+
+} // namespace orbrush::levels

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "tools/levels/dressing.h"
+
+#include <array>
+
+namespace orbrush::levels {
+
+/// A world's character: what leads there, how its colours lie, how many there are beside the usual.
+struct Mood {
+    std::string name;
+    std::array<std::string, 3> leads;
+    std::array<Pattern, 2> patterns;
+    int moreColors;
+};
+
+struct World {
+    const Mood* mood;
+    const Idea* lead;
+};
+
+/// The worlds in order, from worlds.csv in the folder of sources. They are settled: boards that are drawn
+/// anew must fit those that stay.
+std::vector<World> ReadWorlds(const std::string& sources);
+
+} // namespace orbrush::levels
