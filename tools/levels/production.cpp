@@ -44,8 +44,17 @@ private:
         for (int i = 0; i < TRIES && !(levels = ToMend()).empty(); ++i) {
             std::printf("%zu levels are not as they should be and are drawn anew\n", levels.size());
             std::fflush(stdout);
+            PlanAnew(levels);
             MakeAll(levels, false);
         }
+    }
+
+    /// All others keep their ideas, and these take what fits beside them.
+    void PlanAnew(const std::vector<int>& levels) {
+        IdeasByLevel kept = logbook.Ideas();
+        for (int level : levels)
+            kept.erase(level);
+        plans = PlanJourney(options.sources, uint64_t(options.seed), drawn.ideas, kept);
     }
 
     std::vector<int> ToMend() const {
