@@ -1,6 +1,7 @@
 #include "tools/levels/checking.h"
 
 #include "tools/levels/files.h"
+#include "tools/levels/hand_drawn.h"
 #include "tools/levels/likeness.h"
 #include "tools/levels/limits.h"
 #include "tools/levels/parallel.h"
@@ -59,12 +60,12 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
 
 /// A level nearby that has the same idea, or one that looks like it; 0 for none. Of two such levels the one
 /// has to change whose idea isn't settled, else the later.
-int ShowsIdeaOf(const Logbook& logbook, int level) {
+int ShowsIdeaOf(const Logbook& logbook, const HandDrawn& byHand, int level) {
     const auto& entries = logbook.Entries();
     const auto own = entries.find(level);
-    const auto isSettled = [](int level) {
-        return level <= FIRST_LESSONS || level % WORLD == 0 || PractisesNewPiece(level) ||
-               BringsNewPiece(level);
+    const auto isSettled = [&byHand](int level) {
+        return level <= FIRST_LESSONS || byHand.grids.count(level) || level % WORLD == 0 ||
+               PractisesNewPiece(level) || BringsNewPiece(level);
     };
     if (own == entries.end() || isSettled(level))
         return 0;
@@ -98,6 +99,7 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
     InParallel(LEVELS, options.threads,
                [&](int i) { all[size_t(i) + 1] = LookAt(i + 1, files, logbook, rules); });
 
+    const HandDrawn byHand = ReadHandDrawn(options.sources);
     LevelFaults faults;
     std::map<std::string, int> seen;
     for (int level = 1; level <= LEVELS; ++level) {
@@ -115,7 +117,7 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
             if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) > (isSameIdea ? TWINS : ALIKE))
                 own.push_back("it has the outline of level " + std::to_string(other));
         }
-        if (const int other = ShowsIdeaOf(logbook, level))
+        if (const int other = ShowsIdeaOf(logbook, byHand, level))
             own.push_back("its idea comes too soon after or before level " + std::to_string(other));
         if (ComesTooOften(logbook, level))
             own.push_back("its world has its idea five times without it");

@@ -18,8 +18,8 @@ float MostQuickWins(int level) {
 }
 
 GiftedWins MostWithGifts(int level) {
-    if (BringsNewPiece(level))
-        return {.atOnce = 0.04f, .three = 0.4f, .third = 0.7f};
+    if (BringsNewPiece(level) || PractisesNewPiece(level)) // small boards
+        return {.atOnce = 0.04f, .three = 0.4f, .third = 0.8f};
     return {.atOnce = 0.04f, .three = 0.2f, .third = 0.5f};
 }
 
