@@ -1,7 +1,6 @@
 // Bumpers send shots back: the way leads around them, or over them.
 
 #include "tools/levels/ideas/carve.h"
-#include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 
 #include "game/board/bubble.h"
@@ -173,8 +172,6 @@ Sketch BombStorey(const Brief& brief) {
 } // namespace
 
 Sketch DrawBumperRoof(const Brief& brief) {
-    if (brief.level == FIRST_BUMPER || brief.level == FIRST_BUMPER + 2)
-        return DrawBareRoof(brief, brief.level == FIRST_BUMPER ? 3 : 5);
     return OneOrTwo(brief, RoofStorey);
 }
 

@@ -171,8 +171,8 @@ Sketch Fuse(const Brief& brief) {
 } // namespace
 
 Sketch DrawFuse(const Brief& brief) {
-    if (brief.level == FIRST_BOMB || brief.level == FIRST_BOMB + 2)
-        return DrawTips(brief, brief.level == FIRST_BOMB ? 1 : 2);
+    if (brief.level == FIRST_BOMB + 2)
+        return DrawTwoTips(brief);
     return UnderCrown(brief, Fuse);
 }
 

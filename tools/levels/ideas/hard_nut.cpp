@@ -66,8 +66,8 @@ Sketch NutStorey(const Brief& brief) {
 } // namespace
 
 Sketch DrawHardNut(const Brief& brief) {
-    if (brief.level == FIRST_BIG_BOMB || brief.level == FIRST_BIG_BOMB + 5)
-        return DrawDeepBomb(brief, brief.level == FIRST_BIG_BOMB ? 1 : 2);
+    if (brief.level == FIRST_BIG_BOMB + 5)
+        return DrawDeepBomb(brief);
     return UnderCrown(brief, NutStorey);
 }
 

@@ -1,4 +1,4 @@
-// Boards that leave one use for a new piece: whoever shoots at it sees what it does.
+// Boards that leave one use for a piece that is still new: whoever shoots at it sees what it does.
 
 #include "tools/levels/ideas/introductions.h"
 
@@ -10,8 +10,6 @@
 
 namespace orbrush::levels {
 namespace {
-
-constexpr int FLAT_BUMPER = 4100;
 
 /// Above the lesson lies a quiet ceiling. It takes what the level is higher than the lesson.
 int Quiet(const Brief& brief, int lesson) {
@@ -26,38 +24,14 @@ void AddQuietBirds(Drawing& d) {
 
 } // namespace
 
-Sketch DrawBareRoof(const Brief& brief, int width) {
-    int height = std::max(width - 1, 4), lesson = height + 3, ceiling = Quiet(brief, lesson);
-    int roof = ceiling + lesson - 1, top = roof - height;
-    Drawing d(brief, roof + 1);
-    d.Ceiling(ceiling, ceiling + d.Pick(0, 1));
-    float u = AnyColumn(d, 0.5f), half = float(width) / 2;
-    Spots body = d.Block(u - half, u + half - 0.1f, top, roof - 1);
-    Spots strand = d.Block(u - 0.6f, u + 0.6f, ceiling, top - 1);
-    d.Fill(body);
-    d.Fill(strand);
-    Mix(d, body);
-    Mix(d, strand);
-    // Right above the roof lies what a straight shot would free at once.
-    d.Fill(d.Block(u - half + 0.9f, u + half - 1, top + 1, roof - 1), d.Color(0));
-    d.Fill(d.Block(u - 0.6f, u + 0.6f, roof - 1, roof - 1), d.Color(0));
-    Obstruct(d, d.Block(u - half, u + half - 0.1f, roof, roof), FLAT_BUMPER, 0);
-    d.Bird(Drawing::At(u, roof - 1));
-    d.Bird(Drawing::At(u, top + 1));
-    d.Bird(Drawing::At(u - 1, top));
-    AddQuietBirds(d);
-    return Settle(d);
-}
-
-Sketch DrawTips(const Brief& brief, int heaps) {
+Sketch DrawTwoTips(const Brief& brief) {
     constexpr int LESSON = 3; // the heap touches the ceiling: no strand to cut
-    int ceiling = Quiet(brief, LESSON), lowest = ceiling + LESSON - 1 + (heaps > 1);
+    int ceiling = Quiet(brief, LESSON), lowest = ceiling + LESSON;
     Drawing d(brief, lowest + 1);
     d.Ceiling(ceiling, ceiling + d.Pick(0, 1));
-    float first = heaps == 1 ? AnyColumn(d, 1) : -1;
     Spots tips;
-    for (int i = 0; i < heaps; ++i) {
-        Spot tip = Drawing::At(first + 2 * float(i), lowest - i % 2);
+    for (int i = 0; i < 2; ++i) {
+        Spot tip = Drawing::At(float(i) * 2 - 1, lowest - i);
         Spots heap = Near(d, tip, 2);
         std::erase_if(heap, [tip](Spot s) { return s.y > tip.y; });
         d.Fill(heap);
@@ -73,37 +47,13 @@ Sketch DrawTips(const Brief& brief, int heaps) {
     return Settle(d);
 }
 
-Sketch DrawPillars(const Brief& brief, int pillars) {
-    constexpr int REACH = 8;
-    int ceiling = Quiet(brief, REACH), foot = ceiling + REACH - 1;
-    Drawing d(brief, foot + 1);
-    d.Ceiling(ceiling, ceiling);
-    int column = pillars == 1 ? d.Pick(4, 5) : d.Pick(2, 3);
-    for (int i = 0; i < pillars; ++i, column += 4) {
-        float u = Canvas::U({column, ceiling});
-        d.Fill(d.Block(u - 1.6f, u + 1.6f, ceiling + 1, ceiling + 2)); // the capital
-        Spots pillar;
-        for (int y = ceiling; y <= foot; ++y)
-            pillar.push_back({column, y});
-        d.Fill(pillar);
-        Mix(d, pillar);
-        if (i == 0)
-            Charge(d, {column, foot}, BubbleIds::THUNDER_VERTICAL);
-        d.Bird(Drawing::At(u - 1, ceiling + 1));
-        d.Bird(Drawing::At(u + 1, ceiling + 2));
-    }
-    if (pillars > 1) // they carry a lintel together
-        d.Fill(d.Block(-3.5f, 3.5f, ceiling + 4, ceiling + 4));
-    AddQuietBirds(d);
-    return Settle(d);
-}
-
-Sketch DrawDeepBomb(const Brief& brief, int layers) {
+Sketch DrawDeepBomb(const Brief& brief) {
+    constexpr int LAYERS = 2;
     Drawing d(brief, std::clamp(brief.rows, 9, 13));
     int rows = d.Rows();
     d.Ceiling(rows - 2, rows);
     Spot bomb = Drawing::At(AnyColumn(d, 0.5f), rows - 4);
-    d.Clear(Way(d, {bomb.x, bomb.y + 1 + layers}, Drawing::At(0, rows), 2.5f));
+    d.Clear(Way(d, {bomb.x, bomb.y + 1 + LAYERS}, Drawing::At(0, rows), 2.5f));
     Charge(d, bomb, BubbleIds::BIGBOMB);
     for (float u : {-2.5f, 2.5f})
         d.Bird(Drawing::At(Canvas::U(bomb) + u, bomb.y - 1));

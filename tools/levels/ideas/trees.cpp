@@ -1,7 +1,6 @@
 // Trees with the column thunder at their foot: whoever strikes there fells them.
 
 #include "tools/levels/ideas/carve.h"
-#include "tools/levels/ideas/introductions.h"
 #include "tools/levels/ideas/late.h"
 #include "tools/levels/ideas/sky.h"
 
@@ -211,8 +210,6 @@ Sketch TreeStorey(const Brief& brief) {
 } // namespace
 
 Sketch DrawTree(const Brief& brief) {
-    if (brief.level == FIRST_COLUMN_THUNDER || brief.level == FIRST_COLUMN_THUNDER + 5)
-        return DrawPillars(brief, brief.level == FIRST_COLUMN_THUNDER ? 1 : 2);
     return IsForGreatFall(brief) ? TreeStorey(brief) : Storeys(brief, 21, TreeStorey);
 }
 
