@@ -19,12 +19,15 @@ namespace {
 constexpr float MOST_MIRRORED = 0.25f; // of all boards
 constexpr float ALIKE = 0.9f;          // of the places of two boards in the same world
 constexpr float TWINS = 0.78f;         // the same for two boards with one idea
+constexpr float SAME_FIGURE = 0.88f;   // the same for parts of two boards
+constexpr int SOON = 6;                // levels, until a figure may return
 constexpr float CONFETTI = 0.45f;      // of the coloured bubbles alone in their colour
 constexpr float PATCHWORK = 1.9f;      // bubbles in the usual area of a colour
 
 struct Drawn {
     MapData mapData;
     Silhouette silhouette;
+    std::vector<Figure> figures;
     std::vector<std::string> faults;
 };
 
@@ -43,6 +46,7 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
     }
     const LogEntry& entry = found->second;
     drawn.silhouette = SilhouetteOf(drawn.mapData);
+    drawn.figures = FiguresOf(drawn.mapData);
     for (const auto& faults :
          {BrokenLimits(level, ProofOf(entry, level), entry.factor, entry.figures, entry.row),
           BoardFaults(drawn.mapData, entry.row)})
@@ -116,6 +120,9 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
                               entry->second.idea == earlier->second.idea;
             if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) > (isSameIdea ? TWINS : ALIKE))
                 own.push_back("it has the outline of level " + std::to_string(other));
+            else if (level - other <= SOON && other > FIRST_LESSONS &&
+                     Likeness(all[size_t(other)].figures, drawn.figures) > SAME_FIGURE)
+                own.push_back("it repeats a part of level " + std::to_string(other));
         }
         if (const int other = ShowsIdeaOf(logbook, byHand, level))
             own.push_back("its idea comes too soon after or before level " + std::to_string(other));

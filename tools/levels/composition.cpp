@@ -26,10 +26,12 @@ Build ChooseBuild(const Brief& brief) {
 }
 
 /// One that is switched off in the same way: so both count for the proof.
-const Idea* ChooseGuest(const Idea& host, const Brief& brief) {
+const Idea* ChooseGuest(const Idea& host, const Brief& brief, const std::vector<const Idea*>& resting) {
     std::vector<const Idea*> known;
     for (const Idea& idea : AllIdeas())
-        if (idea.name != host.name && idea.proof == host.proof && brief.level >= idea.firstLevel + PRACTICE)
+        if (idea.name != host.name && idea.proof == host.proof && brief.level >= idea.firstLevel + PRACTICE &&
+            std::ranges::none_of(resting,
+                                 [&](const Idea* other) { return other && LookAlike(idea, *other); }))
             known.push_back(&idea);
     return known.empty() ? nullptr : known[size_t(brief.random.Range(0, int(known.size())))];
 }
@@ -73,9 +75,9 @@ void TrimBars(Sketch& sketch, Random& random) {
 
 } // namespace
 
-Sketch Compose(const Idea& idea, const Brief& brief) {
+Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Idea*>& resting) {
     const Build build = ChooseBuild(brief);
-    const Idea* guest = build == Build::BELOW_ANOTHER_IDEA ? ChooseGuest(idea, brief) : nullptr;
+    const Idea* guest = build == Build::BELOW_ANOTHER_IDEA ? ChooseGuest(idea, brief, resting) : nullptr;
     Sketch sketch;
     if (build == Build::AS_THE_IDEA_WILLS)
         sketch = idea.draw(brief);

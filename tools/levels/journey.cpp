@@ -47,6 +47,7 @@ public:
             plans.push_back(plan);
         }
         KeepNeighboursApart(plans);
+        NameNearby(plans);
         return plans;
     }
 
@@ -161,6 +162,15 @@ private:
             for (const Idea* neighbour : {before.idea, DrawnIdea(plan.level - 1), DrawnIdea(plan.level + 1)})
                 std::erase(plan.others, neighbour);
         }
+    }
+
+    static void NameNearby(std::vector<LevelPlan>& plans) {
+        constexpr int AROUND = 6;
+        for (LevelPlan& plan : plans)
+            for (int level = std::max(plan.level - AROUND, FIRST_LESSONS + 1);
+                 level <= std::min(plan.level + AROUND, LEVELS); ++level)
+                if (level != plan.level)
+                    plan.nearby.push_back(plans[size_t(level) - 1].idea);
     }
 
     /// The level that showed an idea last; 0 for none.

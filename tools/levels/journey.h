@@ -21,6 +21,7 @@ struct LevelPlan {
     const Idea* lead = nullptr;      // of its world
     const Idea* idea = nullptr;      // none for the first lessons
     std::vector<const Idea*> others; // that may stand in when the idea gives no good board
+    std::vector<const Idea*> nearby; // of the levels around, which this one shows not even in passing
     Stage stage = Stage::ALONE;
     Pattern pattern = Pattern::BLOBS;
     int colors = 4, rows = 10;

@@ -31,8 +31,15 @@ bool IsMirrored(const MapData& mapData) {
     return Print(mapData, false) == Print(mapData, true);
 }
 
+namespace {
+
+constexpr int FIGURE = 7; // rows
+constexpr int WIDTH = 21; // of a board, in half cells
+constexpr int MARGIN = 2; // so that a figure can be moved by a cell
+
+} // namespace
+
 Silhouette SilhouetteOf(const MapData& mapData) {
-    constexpr int WIDTH = 21; // in half cells
     Silhouette silhouette;
     for (auto [x, y, id] : mapData.BubbleData) {
         int half = x * 2 + !mapData.IsFullRow(y);
@@ -46,6 +53,39 @@ float Likeness(const Silhouette& a, const Silhouette& b) {
     float most = 0;
     for (const auto& side : b)
         most = std::max(most, float((a[0] & side).count()) / float((a[0] | side).count()));
+    return most;
+}
+
+std::vector<Figure> FiguresOf(const MapData& mapData) {
+    constexpr int CEILING = 2;      // rows that all boards have
+    constexpr size_t WORTH_IT = 16; // cells, else it is a strand
+    constexpr int LINE = WIDTH + 2 * MARGIN;
+    std::vector<Figure> figures;
+    for (int top = CEILING; top + FIGURE <= mapData.MapSizeY + 1; ++top) {
+        Figure figure{top, {}};
+        for (auto [x, y, id] : mapData.BubbleData)
+            if (const int row = -y - top; row >= 0 && row < FIGURE) {
+                const int half = x * 2 + !mapData.IsFullRow(y);
+                figure.places[0].set(size_t(row * LINE + MARGIN + half));
+                figure.places[1].set(size_t(row * LINE + MARGIN + WIDTH - 1 - half));
+            }
+        if (figure.places[0].count() >= WORTH_IT)
+            figures.push_back(figure);
+    }
+    return figures;
+}
+
+float Likeness(const std::vector<Figure>& a, const std::vector<Figure>& b) {
+    float most = 0;
+    for (const Figure& one : a)
+        for (const Figure& other : b) {
+            if (one.top % 2 != other.top % 2) // short rows lie on short ones
+                continue;
+            for (const auto& side : other.places)
+                for (const auto& moved : {side, side << MARGIN, side >> MARGIN})
+                    most = std::max(most, float((one.places[0] & moved).count()) /
+                                              float((one.places[0] | moved).count()));
+        }
     return most;
 }
 

@@ -5,6 +5,7 @@
 #include <array>
 #include <bitset>
 #include <string>
+#include <vector>
 
 namespace orbrush::levels {
 
@@ -20,5 +21,15 @@ using Silhouette = std::array<std::bitset<1024>, 2>;
 Silhouette SilhouetteOf(const MapData& mapData);
 /// The share of the places that two boards have in common; 1 for the same outline.
 float Likeness(const Silhouette& a, const Silhouette& b);
+
+/// The figures of a board: whatever stands in some neighbouring rows. Two boards that differ may still have
+/// one in common.
+struct Figure {
+    int top = 0;
+    std::array<std::bitset<175>, 2> places; // as it stands, and with its sides turned
+};
+std::vector<Figure> FiguresOf(const MapData& mapData);
+/// How alike the two figures are that are most alike, wherever they stand.
+float Likeness(const std::vector<Figure>& a, const std::vector<Figure>& b);
 
 } // namespace orbrush::levels

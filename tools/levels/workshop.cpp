@@ -78,7 +78,8 @@ private:
         look.birds = random.Range(3, 6);
         int rows = std::clamp(plan.rows + moreRows, 7, MOST_ROWS - 4);
         Sketch sketch = Compose(
-            *plan.idea, {random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isGrand});
+            *plan.idea, {random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isGrand},
+            plan.nearby);
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);
