@@ -126,8 +126,11 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
     figures.quick = quickWins(balls);
     figures.gifted = WinsWithGifts(mapData, level, balls, rules, games / 2, seed);
     std::vector<int> endings;
-    for (const Outcome& outcome : good)
+    figures.missed = 0;
+    for (const Outcome& outcome : good) {
         endings.push_back(int(outcome.ending * 100));
+        figures.missed += outcome.missed / float(good.size());
+    }
     figures.ending = float(Quantile(endings, 0.5f)) / 100;
     figures.blind = float(std::ranges::count_if(average, &Outcome::blind)) / float(average.size());
 

@@ -13,6 +13,7 @@ struct Figures {
     int fall = 0;                        // bubbles of the usual biggest turn before the winning one
     GiftedWins gifted;                   // how soon it is over with the gifts of a winning streak
     float blind = 0;                     // share in which nothing to play was in view once
+    float missed = 0;                    // share of the good player's shots that take nothing
     float ending = 0;                    // share of the board that falls with the good player's winning shot
 };
 

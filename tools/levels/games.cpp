@@ -1,7 +1,6 @@
 #include "tools/levels/games.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace orbrush::levels {
 
@@ -9,14 +8,8 @@ constexpr int FIRST_GIFTS = 24; // the first level that has them
 
 namespace {
 
-/// What one play may bring beside the level itself.
-struct Visit {
-    bool hasGifts = false; // of a winning streak
-    int mostTurns = std::numeric_limits<int>::max();
-};
-
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
-                              const PlayerSkill& skill, int games, uint64_t seed, const Visit& visit) {
+                              const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts) {
     std::vector<Outcome> outcomes;
     LevelPlay::Setup setup;
     setup.level = level;
@@ -29,24 +22,26 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
         LevelPlay play(setup);
         play.board.recordEvents = false;
         play.FinishTurn();
-        if (visit.hasGifts)
+        if (hasGifts)
             for (int gift : {BubbleIds::THUNDER, BubbleIds::BOMB, BubbleIds::BIGBOMB})
                 play.board.PlaceBooster(play.board.FindPlace(BubbleBoard::VISIBLE_ROWS - 1), gift);
-        int fall = 0, turns = 0;
+        int fall = 0, turns = 0, missed = 0;
         bool blind = false;
         const float all = float(play.board.getBubbleList().size());
         float ending = 0;
-        while (play.CanShoot() && turns < visit.mostTurns) {
+        while (play.CanShoot()) {
             blind |= play.board.LowestRowInPlay() >= play.board.LowestRow() + BubbleBoard::VISIBLE_ROWS;
             int before = int(play.board.getBubbleList().size());
             player.PlayTurn(play);
             ++turns;
             ending = float(before) / all;
+            const int taken = before + 1 - int(play.board.getBubbleList().size());
+            missed += taken <= 1 && !play.Get().levelCleared; // itself, in a hole
             if (!play.Get().levelCleared)
-                fall = std::max(fall, before + 1 - int(play.board.getBubbleList().size()));
+                fall = std::max(fall, taken);
         }
-        outcomes.push_back(
-            {play.Get().levelCleared, play.UsedBalls(), turns, play.Get().currentScore, fall, blind, ending});
+        outcomes.push_back({play.Get().levelCleared, play.UsedBalls(), turns, play.Get().currentScore, fall,
+                            blind, ending, float(missed) / float(std::max(turns, 1))});
     }
     return outcomes;
 }
@@ -55,7 +50,7 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
 
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed) {
-    return PlayMany(mapData, level, balls, rules, skill, games, seed, {});
+    return PlayMany(mapData, level, balls, rules, skill, games, seed, false);
 }
 
 GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
@@ -63,13 +58,13 @@ GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const Poi
     if (level < FIRST_GIFTS)
         return {};
     constexpr int FEW = 3;
-    const std::vector<Outcome> all = PlayMany(mapData, level, balls, rules, PlayerSkill::GOOD, games, seed,
-                                              {.hasGifts = true, .mostTurns = std::max(FEW, balls / 3)});
+    const std::vector<Outcome> all =
+        PlayMany(mapData, level, balls, rules, PlayerSkill::GOOD, games, seed, true);
     const auto within = [&all](int turns) {
         auto wins = std::ranges::count_if(all, [=](const Outcome& o) { return o.won && o.turns <= turns; });
         return float(wins) / float(all.size());
     };
-    return {within(1), within(FEW), within(balls / 3)};
+    return {within(1), within(FEW), within(balls / 3), WinShare(all)};
 }
 
 float WinShare(const std::vector<Outcome>& outcomes) {

@@ -19,6 +19,7 @@ struct Outcome {
     int fall = 0;       // bubbles of the biggest turn before the winning one
     bool blind = false; // once all that could be played was out of view
     float ending = 0;   // the share of the board that was still there before the winning shot
+    float missed = 0;   // the share of the shots that took nothing
 };
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed);
@@ -28,6 +29,7 @@ struct GiftedWins {
     float atOnce = 0; // with the first shot
     float three = 0;  // with three shots at the most
     float third = 0;  // with a third of the level's shots
+    float ever = 1;   // with all of them
 };
 /// There are no gifts before level 24.
 GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,

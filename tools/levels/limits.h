@@ -16,6 +16,8 @@ constexpr float LEAST_AVERAGE = 0.4f, LEAST_GOOD = 0.95f, LEAST_FEWEST = 0.5f;
 GiftedWins MostWithGifts(int level);
 /// The average player's games in which he may shoot at an empty sky once.
 constexpr float MOST_BLIND = 0.01f;
+/// Of the good player's games that he still wins with those gifts: a blast may set off what bites.
+constexpr float LEAST_WITH_GIFTS = 0.88f;
 /// Of the board that may fall unplayed with the winning shot.
 constexpr float GREATEST_ENDING = 0.45f;
 /// Bubbles that the biggest turn takes, in the middle game of the average player.

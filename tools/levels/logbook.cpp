@@ -13,7 +13,8 @@ namespace {
 
 constexpr const char* HEADER =
     "level,variant,idea,effort,stage,factor,miss,good,average,careless,fewest,good need,average need,"
-    "quick,fall,gifted at once,gifted in three,gifted in a third,blind,ending,birds,shots,average shots,"
+    "quick,fall,gifted at once,gifted in three,gifted in a third,blind,ending,missed,birds,shots,average "
+    "shots,"
     "star 1,star 2,star 3";
 
 /// Each member once, for reading and writing alike.
@@ -21,8 +22,8 @@ template <typename Entry, typename Use> void ForEachField(Entry& e, Use use) {
     use(e.variant), use(e.idea), use(e.effort), use(e.stage), use(e.factor), use(e.miss);
     auto& f = e.figures;
     use(f.good), use(f.average), use(f.careless), use(f.fewest), use(f.goodNeed), use(f.averageNeed);
-    use(f.quick), use(f.fall), use(f.gifted.atOnce), use(f.gifted.three), use(f.gifted.third), use(f.blind),
-        use(f.ending);
+    use(f.quick), use(f.fall), use(f.gifted.atOnce), use(f.gifted.three), use(f.gifted.third),
+        use(f.gifted.ever), use(f.blind), use(f.ending), use(f.missed);
     auto& r = e.row;
     use(r.SquirrelBirds), use(r.Balls), use(r.AverageBalls);
     use(r.StarOneScore), use(r.StarTwoScore), use(r.StarThreeScore);

@@ -26,7 +26,7 @@ struct Care {
     int repaints = 6;  // of the best
     int look = 24;     // games of the average player for each board that is looked at closely
     int proof = 30;    // for the proof of the finished level
-    int games = 200;   // for shots and stars
+    int games = 300;   // for shots and stars
 };
 
 /// Makes the levels of a plan. The same plan and the same seed give the same level.
