@@ -28,25 +28,21 @@ Spots Treasure(Drawing& d, Outline form, float u, float half, int top, int botto
     return body;
 }
 
-/// Bodies side by side, with holes all around the lower half of each but one.
-void Bodyguards(Drawing& d) {
-    const int bodies = 2, free = d.Pick(0, 1), rows = d.Rows();
-    const float pitch = 11.0f / float(bodies), half = pitch / 2 - 0.9f;
+/// Two bodies: a long one with holes all around its lower half, and a short one that is free.
+void Bodyguard(Drawing& d) {
+    const int rows = d.Rows(), middle = (SKY + rows) / 2;
+    const float side = AnySide(d), half = 1.9f;
     const Outline form = d.Choose({Box, Ball, Heart, Boat, Diamond});
-    for (int i = 0; i < bodies; ++i) {
-        const float u = -5.5f + pitch * (float(i) + 0.5f);
-        const int bottom = rows - 2 - (i == free ? d.Pick(2, 3) : 0), middle = (SKY + bottom) / 2;
-        const Spots body = Treasure(d, form, u, half, SKY + 1, bottom, i);
-        if (i != free) {
-            Spots guards;
-            for (Spot s : d.Hull(body))
-                if (!d.Get(s) && s.y > middle)
-                    guards.push_back(s);
-            Guard(d, guards);
-            d.Bird(Drawing::At(u, bottom));
-        }
-        d.BirdsIn(body, 2);
-    }
+    const Spots free = Treasure(d, form, -2.75f * side, half, SKY + 1, middle + 1, 1);
+    const Spots body = Treasure(d, form, 2.75f * side, half, SKY + 2, rows - 2, 0);
+    Spots guards;
+    for (Spot s : d.Hull(body))
+        if (!d.Get(s) && s.y > middle)
+            guards.push_back(s);
+    Guard(d, guards);
+    d.Bird(Drawing::At(2.75f * side, rows - 2));
+    d.BirdsIn(body, 3);
+    d.BirdIn(free);
 }
 
 /// A barrier of holes on a pole at the wall; cut the pole, and it falls. High boards have one at each wall.
@@ -107,11 +103,28 @@ void Pendulums(Drawing& d) {
         d.Bird(Drawing::At(u, shelf));
 }
 
+/// A chain of holes from wall to wall, before the treasure. It hangs on a strand at each.
+void Chain(Drawing& d) {
+    const int rows = d.Rows(), end = rows - 2 - std::min(rows / 4, 3), lowest = end - 2;
+    const Spots body = Treasure(d, d.Choose({Heart, Wedge, Diamond, Ball}), 0, 2.6f, SKY + 1, lowest, 0);
+    for (float side : {-1.0f, 1.0f}) {
+        const float pole = side * 4.5f;
+        d.Key(d.Block(pole - 0.6f, pole + 0.6f, SKY, end + 1), d.Color(2 + (side > 0)));
+        for (Spot s : d.Line(Drawing::At(side * 3, end), Drawing::At(0, rows - 2)))
+            if (!d.Get(s))
+                Guard(d, {s});
+    }
+    for (float u : {0.0f, -1.0f, 1.0f})
+        d.Bird(Drawing::At(u, lowest));
+    d.BirdsIn(body, 2);
+}
+
 Sketch GuardStorey(const Brief& brief) {
-    constexpr void (*GUARDS[])(Drawing&) = {Bodyguards, Barrier, Spider, Pendulums};
-    Drawing d(brief, std::max(brief.rows, 10));
+    constexpr void (*GUARDS[])(Drawing&) = {Bodyguard, Barrier, Spider, Pendulums, Chain, Barrier};
+    Drawing d(brief, std::max(brief.rows, 11));
     d.Ceiling(SKY, SKY, 0);
-    GUARDS[LayoutOf(brief, 4)](d);
+    d.Key(d.Block(-5, 5, 0, 0)); // else a pole might hang on its holes
+    GUARDS[LayoutOf(brief, 6)](d);
     return Settle(d);
 }
 

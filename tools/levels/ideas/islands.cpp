@@ -70,7 +70,7 @@ void InTheWay(Drawing& d, int first) {
 /// Small ones to the left and right in turn, like stones in a brook.
 void SteppingStones(Drawing& d, int first) {
     constexpr Outline FORMS[] = {Ball, Wedge, Diamond, Boat};
-    constexpr int HEIGHT = 6, PITCH = 3;
+    constexpr int HEIGHT = 5, PITCH = 3;
     const int last = d.Rows() - HEIGHT, islands = std::max(2, (last - SKY - 1) / PITCH + 1);
     float side = AnySide(d);
     for (int i = 0; i < islands; ++i, side = -side) {
@@ -86,7 +86,7 @@ void Slope(Drawing& d, int first) {
     const float side = AnySide(d);
     for (int i = 0; i < 3; ++i) {
         const int top = SKY + 1 + fall * i / 2;
-        Island(d, {side * 3.8f * float(i - 1), 1.6f, top, top + height - 1}, FORMS[first % 3], i);
+        Island(d, {side * 3.8f * float(i - 1), 1.3f, top, top + height - 1}, FORMS[first % 3], i);
     }
 }
 
@@ -115,12 +115,31 @@ void Mainland(Drawing& d, int first) {
     Island(d, {0, 4.6f, SKY + ISLET - 1, rows - 1}, FORMS[first % 3], 0);
 }
 
+/// Two high ones with bridges between them: who sinks one hasn't sunk the other.
+void Bridges(Drawing& d, int first) {
+    constexpr Outline FORMS[] = {Hill, Ball, Castle};
+    constexpr int APART = 5; // rows
+    const int rows = d.Rows(), fall = d.Pick(0, 2);
+    const float side = AnySide(d);
+    for (float bank : {-side, side})
+        Island(d, {bank * 3.7f, 1.8f, SKY + 1 + (bank == side ? fall : 0), rows - 1}, FORMS[first % 3],
+               bank == side ? 1 : 0);
+    for (int y = rows - 3; y > SKY + 4 + fall; y -= APART) {
+        const Spot middle = Drawing::At(0, y + 1);
+        for (float bank : {-2.0f, 2.0f})
+            for (Spot s : d.Line(middle, Drawing::At(bank, y)))
+                if (!d.Get(s))
+                    d.Fill({s}, d.Color(3));
+        d.Bird(middle);
+    }
+}
+
 } // namespace
 
 Sketch DrawIslands(const Brief& brief) {
-    constexpr void (*SEAS[])(Drawing&, int) = {InTheWay, SteppingStones, Atoll, Mainland, Slope};
-    const auto draw = SEAS[LayoutOf(brief, 5)];
-    Drawing d(brief, std::max(brief.rows, draw == Atoll ? 15 : 13));
+    constexpr void (*SEAS[])(Drawing&, int) = {InTheWay, SteppingStones, Atoll, Mainland, Slope, Bridges};
+    const auto draw = SEAS[LayoutOf(brief, 6)];
+    Drawing d(brief, std::max(brief.rows, draw == Atoll ? 15 : 14));
     d.Ceiling(SKY, SKY, 1);
     draw(d, brief.level / 5);
     return Settle(d);

@@ -74,6 +74,23 @@ void Lamp(Drawing& d) {
     Hang(d, d.Form(form, u, float(top + bottom) / 2, half, float(bottom - top) / 2 + 0.1f), u, 0.6f, 2);
 }
 
+/// A dome with long arms.
+void Jellyfish(Drawing& d) {
+    const int rows = d.Rows(), top = RUG + 1, brim = top + std::max((rows - top) / 3, 2);
+    const float u = AnyColumn(d, 1), half = d.random.Range(3.4f, 4.0f);
+    const auto dome = [](float x, float y) { return x * x + (y - 1) * (y - 1) / 4 <= 1; };
+    Hang(d, d.Form(dome, u, float(top + brim) / 2, half, float(brim - top) / 2 + 0.1f), u, 0.6f, 2);
+    constexpr int ARMS = 3;
+    for (int i = 0; i < ARMS; ++i) {
+        const float at = u + (float(i) - 1) * (half - 0.8f);
+        const int end = rows - 1 - (i == 1 ? 0 : d.Pick(0, 3));
+        for (int y = brim + 1; y <= end; ++y) // they wave
+            d.Fill(
+                d.Block(at - 0.6f + std::sin(float(y)) * 0.5f, at + 0.6f + std::sin(float(y)) * 0.5f, y, y),
+                d.Color(i + (y - brim - 1) / 3));
+    }
+}
+
 /// It has slipped: all hangs at one wall and swings to the other.
 void Swing(Drawing& d) {
     const float side = AnySide(d), thick = d.random.Range(2.6f, 3.4f);
@@ -104,9 +121,9 @@ void Shaft(Drawing& d) {
 }
 
 Sketch RugStorey(const Brief& brief) {
-    constexpr void (*BELOW[])(Drawing&) = {Fringe, Theatre, Lamp, Shaft, Swing};
+    constexpr void (*BELOW[])(Drawing&) = {Fringe, Theatre, Lamp, Shaft, Swing, Jellyfish};
     Drawing d(brief, std::max(brief.rows, 9));
-    BELOW[LayoutOf(brief, 5)](d);
+    BELOW[LayoutOf(brief, 6)](d);
     LayRug(d);
     const bool isTiedToWalls = d.Get({0, RUG}) && d.Get({9, RUG});
     for (Spot s : d.Block(-5, 5, RUG, RUG)) // the counter-board shuts the ways there

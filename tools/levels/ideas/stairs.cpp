@@ -64,10 +64,9 @@ void Flight(Drawing& d) {
 /// There and back again, like the stairs behind a house.
 void FireEscape(Drawing& d) {
     const int steps = std::clamp((d.Rows() - SKY) / 3, 3, 5);
-    const float wide = d.random.Range(6.0f, 7.0f);
     std::vector<Step> flights;
     for (int i = 0; i < steps; ++i) {
-        const float from = i % 2 ? 10 - wide : 0;
+        const float wide = d.random.Range(5.8f, 7.6f), from = i % 2 ? 10 - wide : 0;
         const int bottom = TopOf(d, i + 1, steps) - 1;
         flights.push_back({from, from + wide, i % 2 ? from + 1 : from + wide - 1, bottom - 1, bottom});
     }
@@ -87,6 +86,36 @@ void Perron(Drawing& d) {
     Build(d, -1, flight);
     flight.erase(flight.begin());
     Build(d, 1, flight);
+}
+
+/// From both walls down to a stage in the middle, which hangs on both flights.
+void Theatre(Drawing& d) {
+    const int steps = std::clamp((d.Rows() - SKY) / 3, 3, 4);
+    const float wide = 2.6f, last = 2.4f;
+    std::vector<Step> flight;
+    for (int i = 0; i + 1 < steps; ++i) {
+        const float from = last * float(i) / float(steps - 1);
+        flight.push_back(
+            {from, from + wide, from + 0.5f, TopOf(d, i, steps) + 1, TopOf(d, i + 1, steps) - 1});
+    }
+    Build(d, 1, flight);
+    flight.push_back({last, 10 - last, last + 1, TopOf(d, steps - 1, steps) + 1, d.Rows() - 1});
+    Build(d, -1, flight);
+    const Spots stage = Tread(d, -1, flight.back());
+    if (const Spots tie = d.Rope(stage, 4 - last, 4 - last, d.Color(steps)); !tie.empty())
+        d.Nail(tie.back());
+}
+
+/// To the left and right of a pole in turn.
+void Spiral(Drawing& d) {
+    const int steps = std::clamp((d.Rows() - SKY) / 3, 3, 6);
+    std::vector<Step> winding;
+    for (int i = 0; i < steps; ++i) {
+        const float wide = d.random.Range(3.2f, 4.6f), from = i % 2 ? 5.6f - wide : 4.4f;
+        const int bottom = TopOf(d, i + 1, steps) - 1;
+        winding.push_back({from, from + wide, 5, bottom - 1, bottom});
+    }
+    Build(d, AnySide(d), winding);
 }
 
 /// Of stone, each step broader than the one above it; a short neck holds them all.
@@ -112,10 +141,10 @@ void Pyramid(Drawing& d) {
 }
 
 Sketch StairsStorey(const Brief& brief) {
-    constexpr void (*STAIRS[])(Drawing&) = {Flight, Pyramid, FireEscape, Perron};
+    constexpr void (*STAIRS[])(Drawing&) = {Flight, Pyramid, FireEscape, Perron, Theatre, Spiral};
     Drawing d(brief, std::max(brief.rows, 11));
     d.Ceiling(SKY, SKY, 1);
-    STAIRS[LayoutOf(brief, 4)](d);
+    STAIRS[LayoutOf(brief, 6)](d);
     return d.Finish();
 }
 

@@ -113,11 +113,29 @@ void Lanterns(Drawing& d, int ceiling) {
     }
 }
 
+/// On one stem.
+void Cherries(Drawing& d, int ceiling) {
+    const int nailed = d.Pick(0, 1), bottom = d.Rows() - 1;
+    const int top = std::min(ceiling + 4 + (bottom - ceiling) / 8, bottom - 4);
+    const Spot fork = Drawing::At(AnyColumn(d, 1), ceiling + 1);
+    d.Key({fork}, d.Color(0));
+    d.Key(d.Tie(fork), d.Color(0));
+    for (int i = 0; i < 2; ++i) {
+        const float u = i ? 2.9f : -2.9f;
+        for (Spot s : d.Line(fork, Drawing::At(u, top - 1)))
+            if (!d.Get(s))
+                d.Key({s}, d.Color(i));
+        Hang(d, d.Form(Ball, u, float(top + bottom) / 2, 2.3f, float(bottom - top) / 2 + 0.2f), u, i,
+             i == nailed);
+    }
+}
+
 Sketch TwinsStorey(const Brief& brief) {
-    constexpr void (*PAIRS[])(Drawing&, int) = {OnStrands, HighAndLow, Butterfly, OnScales, Lanterns};
+    constexpr void (*PAIRS[])(Drawing&, int) = {OnStrands, HighAndLow, Butterfly,
+                                                OnScales,  Lanterns,   Cherries};
     Drawing d(brief, std::max(brief.rows, 11));
     const int ceiling = HangFrom(d, 12);
-    PAIRS[LayoutOf(brief, 5)](d, ceiling);
+    PAIRS[LayoutOf(brief, 6)](d, ceiling);
     for (float u : {-2.0f, 2.5f})
         d.Bird(Drawing::At(u, ceiling - 1));
     return Settle(d);
