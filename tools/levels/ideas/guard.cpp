@@ -45,13 +45,13 @@ void Bodyguard(Drawing& d) {
     d.BirdIn(free);
 }
 
-/// A barrier of holes on a pole at the wall; cut the pole, and it falls. High boards have one at each wall.
-void Barrier(Drawing& d) {
-    constexpr int FOR_TWO = 14;
-    const int low = d.Rows() - 3, high = d.Rows() >= FOR_TWO ? low - 4 : low;
+/// Barriers of holes, each on a pole at the wall: cut the pole, and it falls.
+void Barriers(Drawing& d, int count) {
+    constexpr int APART = 4; // rows
+    const int low = d.Rows() - 3, high = low - APART * (count - 1);
     float side = AnySide(d);
     const Spots body = Treasure(d, d.Choose({Heart, Ball, Diamond, Wedge}), 0, 3.2f, SKY + 1, high - 2, 0);
-    for (int arm = low; arm >= high; arm -= 4, side = -side) {
+    for (int arm = low; arm >= high; arm -= APART, side = -side) {
         const float pole = 4.5f * side, end = -d.random.Range(2.5f, 3.2f) * side;
         for (Spot s : d.Block(pole - 0.6f, pole + 0.6f, SKY, arm + 1))
             d.Key({s}, d.Color(2 + (s.y - SKY) / 3 % 2));
@@ -64,6 +64,13 @@ void Barrier(Drawing& d) {
     for (float u : {0.0f, -1.5f, 1.5f})
         d.Bird(Drawing::At(u, high - 2));
     d.BirdsIn(body, 2);
+}
+void OneBarrier(Drawing& d) {
+    Barriers(d, 1);
+}
+void OneAtEachWall(Drawing& d) {
+    constexpr int FOR_TWO = 13; // rows
+    Barriers(d, d.Rows() < FOR_TWO ? 1 : 2);
 }
 
 /// A spider on a thread, before its web.
@@ -120,7 +127,7 @@ void Chain(Drawing& d) {
 }
 
 Sketch GuardStorey(const Brief& brief) {
-    constexpr void (*GUARDS[])(Drawing&) = {Bodyguard, Barrier, Spider, Pendulums, Chain, Barrier};
+    constexpr void (*GUARDS[])(Drawing&) = {Bodyguard, OneBarrier, Spider, Pendulums, Chain, OneAtEachWall};
     Drawing d(brief, std::max(brief.rows, 11));
     d.Ceiling(SKY, SKY, 0);
     d.Key(d.Block(-5, 5, 0, 0)); // else a pole might hang on its holes

@@ -1,4 +1,4 @@
-// Ideas about the way of a shot: over the wall, up to the top, step by step.
+// Roofs that cover a treasure: the way leads over the wall.
 
 #include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
