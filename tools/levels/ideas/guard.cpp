@@ -7,7 +7,6 @@
 #include "game/board/bubble.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace orbrush::levels {
 namespace {

@@ -4,7 +4,6 @@
 #include "tools/levels/ideas/early.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace orbrush::levels {
 namespace {
