@@ -11,7 +11,7 @@ Sketch DrawLoudAndQuiet(const Brief& brief);
 Sketch DrawNail(const Brief& brief);      // nails.cpp
 Sketch DrawLetItFall(const Brief& brief); // nails.cpp
 
-// Where the way leads (ways.cpp).
+// Where the way leads (over_the_roof.cpp, rug.cpp, stairs.cpp).
 Sketch DrawOverTheRoof(const Brief& brief);
 Sketch DrawRug(const Brief& brief);
 Sketch DrawStairs(const Brief& brief);

@@ -8,7 +8,7 @@ namespace orbrush::levels {
 Sketch DrawPantry(const Brief& brief);
 Sketch DrawShortCut(const Brief& brief);
 
-// What hangs, and what guards or holds it (hanging.cpp).
+// What hangs, and what guards or holds it (guard.cpp, twins.cpp, islands.cpp).
 Sketch DrawGuard(const Brief& brief);
 Sketch DrawTwins(const Brief& brief);
 Sketch DrawIslands(const Brief& brief);
