@@ -13,7 +13,8 @@ namespace {
 
 constexpr const char* HEADER =
     "level,variant,idea,effort,stage,factor,miss,good,average,careless,fewest,good need,average need,"
-    "quick,fall,gifted at once,gifted in three,gifted in a third,blind,ending,missed,birds,shots,average "
+    "quick,fall,gifted at once,gifted in three,gifted in a third,gifted "
+    "ever,blind,ending,missed,birds,shots,average "
     "shots,"
     "star 1,star 2,star 3";
 
