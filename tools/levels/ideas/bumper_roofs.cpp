@@ -43,7 +43,7 @@ Sketch LeanTo(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 10));
     const int rows = d.Rows(), ceiling = HangFigure(d, d.Pick(9, 10));
     const int bottom = rows - d.Pick(1, 2), top = std::max(ceiling + 3, bottom - d.Pick(3, 5));
-    const Spots roof = Slope(d, -5, bottom, top, 1.5f);
+    const Spots roof = Slope(d, -5, bottom, top, 1.3f);
     Bump(d, roof);
     const Spots hoard = Hoard(d, roof, ceiling);
     const float neck = Canvas::U(roof.back()) - d.random.Range(1.5f, 2.5f);
@@ -55,12 +55,12 @@ Sketch LeanTo(const Brief& brief) {
 
 /// A pagoda: each of its roofs carries something, and only from the sides can it be reached.
 Sketch Pagoda(const Brief& brief) {
+    constexpr int TIER = 4; // rows
     Drawing d(brief, std::max(brief.rows, 10));
     const int rows = d.Rows(), ceiling = HangFigure(d, d.Pick(10, 11)), lowest = rows - 1;
-    const int tier = (lowest - ceiling) / 2;
     const float u = AnyColumn(d, 0.5f), broad = d.random.Range(2.9f, 3.4f);
     for (int n = 0; n < 2; ++n) {
-        const int roof = lowest - n * tier;
+        const int roof = lowest - n * TIER;
         const float half = broad - 0.6f * float(n);
         for (float side : {-1.0f, 1.0f}) {
             const float end = u + side * half;
@@ -70,9 +70,11 @@ Sketch Pagoda(const Brief& brief) {
         }
         Bump(d, d.Block(u - half, u + half, roof, roof));
     }
+    // Its neck can be popped, and comes into view: else the roofs might stay and keep the rest out of sight.
+    const int neck = lowest - TIER - 3;
     for (int y = ceiling; y < lowest; ++y)
-        if (d.Get(Drawing::At(u, y)) != FLAT)
-            d.Key({Drawing::At(u, y)}, BubbleIds::IRON);
+        if (const Spot pole = Drawing::At(u, y); d.Get(pole) != FLAT)
+            d.Key({pole}, y > neck ? BubbleIds::IRON : d.Color(4));
     return Settle(d);
 }
 

@@ -3,7 +3,6 @@
 #include "tools/levels/ideas/bumpers.h"
 
 #include "tools/levels/ideas/carve.h"
-#include "tools/levels/ideas/crown.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,17 +11,6 @@ namespace orbrush::levels {
 
 void Bump(Drawing& d, const Spots& spots, int id) {
     Obstruct(d, spots, id, 0);
-}
-
-int HangFigure(Drawing& d, int rows) {
-    constexpr int LEAST_CROWN = 5, BAR = 2;
-    const int above = d.Rows() - rows;
-    if (above < LEAST_CROWN) { // the figure grows instead
-        d.Ceiling(BAR, BAR, 0);
-        return BAR;
-    }
-    HangCrown(d, above);
-    return above;
 }
 
 Spots Slope(const Drawing& d, float u, int bottom, int top, float run) {

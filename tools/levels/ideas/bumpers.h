@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/hang_figure.h"
 
 namespace orbrush::levels {
 
@@ -9,9 +10,6 @@ constexpr int FLAT = 4100, TO_THE_LEFT = 4101, TO_THE_RIGHT = 4103;
 
 /// Bumpers; on the counter-board there is air.
 void Bump(Drawing& d, const Spots& spots, int id = FLAT);
-
-/// Hangs a figure of so many rows: what a board is higher becomes a crown with air in it. Gives its height.
-int HangFigure(Drawing& d, int rows);
 
 /// A slanted row of touching cells, from its lower end upwards; so many columns further with each row.
 Spots Slope(const Drawing& d, float u, int bottom, int top, float run);
