@@ -20,7 +20,7 @@ Sketch Umbrella(const Brief& brief) {
     const float u = AnyColumn(d, 1.5f), left = u - width / 2, right = u + width / 2;
     // Slim towers at the walls narrow the gap for the shots.
     Curtain(d, -1, std::clamp(left + 5 - d.random.Range(2.0f, 3.0f), 0.6f, 1.6f), rows - d.Pick(1, 5));
-    if (d.Chance(0.7f))
+    if (d.Chance(0.4f))
         Curtain(d, 1, std::clamp(5 - right - d.random.Range(2.0f, 3.0f), 0.6f, 1.6f), rows - d.Pick(1, 5));
     const int top = ceiling + d.Pick(1, 3);
     const Spots body = d.Form(d.Choose(WideForms()), u, float(top + roof - 1) / 2, width / 2 - 0.4f,

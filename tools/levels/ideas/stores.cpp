@@ -58,22 +58,23 @@ Sketch HeapAndStore(const Brief& brief, bool isJar) {
     return Settle(d);
 }
 
-/// A hollow in a full board, with the store under its roof.
-Sketch Alcove(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 9));
-    int rows = d.Rows(), top = std::max(3, rows - d.Pick(5, 6));
-    d.Ceiling(rows - d.Pick(1, 3), rows, 0);
-    if (const int crown = rows - 9; crown >= 5) {
-        d.Clear(d.Block(-5, 5, 0, crown - 1));
-        HangCrown(d, crown);
+/// A hood on a neck, with the store under its roof.
+Sketch Hood(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 10));
+    const int rows = d.Rows(), ceiling = HangFigure(d, d.Pick(9, 11), 1), top = rows - d.Pick(4, 5);
+    const float u = AnyColumn(d, 1), half = d.random.Range(2.1f, 2.6f);
+    const int roof = std::max(ceiling, top - d.Pick(2, 3));
+    for (int y = roof; y < rows; ++y) {
+        const float broad = half + std::min(0.2f + 0.8f * float(y - roof), 2.4f);
+        d.Fill(d.Block(u - broad, u + broad, y, y));
     }
-    float u = AnyColumn(d, 1.5f), half = d.random.Range(2.1f, 2.8f);
-    Spots hollow = d.Block(u - half, u + half, top, rows - 1);
+    d.Fill(d.Block(u - 1.1f, u + 1.1f, ceiling, roof));
+    const Spots hood = d.Filled(d.Block(-5, 5, roof, rows - 1));
+    const Spots hollow = d.Block(u - half, u + half, top, rows - 1);
     d.Clear(hollow);
     Line(d, hollow, d.Color(0), d.Color(1));
     Stock(d, d.Form(d.Choose({Wedge, Box, Ball, Heart}), u, float(top) + 0.5f, 2.1f, 0.7f), d.Color(2));
-    for (float at : {-3.5f, 3.5f, 0.0f, -2.0f, 2.0f})
-        d.Bird(Drawing::At(at, std::max(1, top - d.Pick(1, 3))));
+    d.BirdsIn(d.Filled(hood), 4);
     return Settle(d);
 }
 
@@ -124,7 +125,7 @@ Sketch PantryStorey(const Brief& brief) {
     case 0:
         return HeapAndStore(brief, false);
     case 1:
-        return Alcove(brief);
+        return Hood(brief);
     case 2:
         return HeapAndStore(brief, true);
     case 3:

@@ -8,7 +8,6 @@
 #include "game/board/bubble.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace orbrush::levels {
 namespace {
@@ -40,19 +39,18 @@ struct TwoGates {
 };
 
 /// What all this is for, on a rope in the colour that is kept for it.
-Spots Treasure(Drawing& d, float u, int top, int bottom, float half) {
+void Treasure(Drawing& d, float u, int top, int bottom, float half) {
     const Spots treasure = d.Form(d.Choose({Ball, Diamond, Heart, Boat, Wedge}), u, float(top + bottom) / 2,
                                   half, float(bottom - top) / 2 + 0.1f);
     d.Fill(treasure);
     Stripe(d, treasure, d.Color(0), d.Color(1));
     d.Rope(treasure, u, u, Knot(d));
     d.BirdsIn(treasure, 4);
-    return treasure;
 }
 
-/// A chest stays when it is empty, so it mustn't be so high that it keeps the rest out of view.
+/// What holds a chest must be in view: else it stays when it is empty, and keeps the rest out of sight.
 int HangChest(Drawing& d) {
-    constexpr int HIGHEST = 9, LEAST_CROWN = 5;
+    constexpr int HIGHEST = 8, LEAST_CROWN = 5;
     const int above = std::max(d.Rows() - HIGHEST, 2);
     if (above < LEAST_CROWN)
         d.Ceiling(above, above, 1);
@@ -71,7 +69,8 @@ Sketch Chest(const Brief& brief) {
                 thick = -side * d.random.Range(1.7f, half - 2.2f);
     for (int y = ceiling; y < floor; ++y)
         for (float wall : {-1.0f, 1.0f})
-            d.Key({Drawing::At(wall * (half - lean * float(y - ceiling)), y)}, BubbleIds::IRON);
+            d.Key({Drawing::At(wall * (half - lean * float(y - ceiling)), y)},
+                  y == ceiling ? Knot(d) : BubbleIds::IRON);
     const TwoGates gates(d);
     for (int layer = 0; layer < gates.slow.layers; ++layer)
         gates.slow.Shut(d, d.Block(thick - DOOR, thick + DOOR, floor - layer, floor - layer), layer);
