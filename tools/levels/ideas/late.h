@@ -23,7 +23,7 @@ Sketch DrawRelay(const Brief& brief); // relay.cpp
 
 Sketch DrawFrost(const Brief& brief); // frost.cpp
 
-// Around bumpers, and over them (bumpers.cpp).
+// Around bumpers, and over them (bumper_*.cpp, mirrors.cpp).
 Sketch DrawBumperRoof(const Brief& brief);
 Sketch DrawMirror(const Brief& brief);
 Sketch DrawBombBehindBumpers(const Brief& brief);

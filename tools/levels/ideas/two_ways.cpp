@@ -2,11 +2,12 @@
 
 #include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
+#include "tools/levels/ideas/hang_figure.h"
+#include "tools/levels/ideas/one_figure.h"
 
 #include "game/board/bubble.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace orbrush::levels {
 namespace {
@@ -37,17 +38,39 @@ struct TwoGates {
         : quick{d.brief.stage == Stage::ALONE ? 1 : d.Pick(1, 2), true}, slow{d.Pick(4, 5), false} {}
 };
 
+/// What all this is for, on a rope in the colour that is kept for it.
+void Treasure(Drawing& d, float u, int top, int bottom, float half) {
+    const Spots treasure = d.Form(d.Choose({Ball, Diamond, Heart, Boat, Wedge}), u, float(top + bottom) / 2,
+                                  half, float(bottom - top) / 2 + 0.1f);
+    d.Fill(treasure);
+    Stripe(d, treasure, d.Color(0), d.Color(1));
+    d.Rope(treasure, u, u, Knot(d));
+    d.BirdsIn(treasure, 4);
+}
+
+/// What holds a chest must be in view: else it stays when it is empty, and keeps the rest out of sight.
+int HangChest(Drawing& d) {
+    constexpr int HIGHEST = 8, LEAST_CROWN = 5;
+    const int above = std::max(d.Rows() - HIGHEST, 2);
+    if (above < LEAST_CROWN)
+        d.Ceiling(above, above, 1);
+    else
+        HangCrown(d, above);
+    return above;
+}
+
 /// A chest of blanks with two doors in its floor. Behind one of them it is crammed full.
 Sketch Chest(const Brief& brief) {
     constexpr float DOOR = 1.1f; // half its width
     Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), ceiling = HangFrom(d), floor = rows - 1;
-    const float side = AnySide(d), half = d.random.Range(4.5f, 5.1f), lean = d.random.Range(0.0f, 0.15f);
+    const int rows = d.Rows(), ceiling = HangChest(d), floor = rows - 1;
+    const float side = AnySide(d), half = d.random.Range(4.5f, 4.9f), lean = d.random.Range(0.0f, 0.15f);
     const float thin = side * d.random.Range(1.7f, half - 2.2f),
                 thick = -side * d.random.Range(1.7f, half - 2.2f);
     for (int y = ceiling; y < floor; ++y)
         for (float wall : {-1.0f, 1.0f})
-            d.Key({Drawing::At(wall * (half - lean * float(y - ceiling)), y)}, BubbleIds::IRON);
+            d.Key({Drawing::At(wall * (half - lean * float(y - ceiling)), y)},
+                  y == ceiling ? Knot(d) : BubbleIds::IRON);
     const TwoGates gates(d);
     for (int layer = 0; layer < gates.slow.layers; ++layer)
         gates.slow.Shut(d, d.Block(thick - DOOR, thick + DOOR, floor - layer, floor - layer), layer);
@@ -56,52 +79,56 @@ Sketch Chest(const Brief& brief) {
     for (Spot s : d.Block(-bottom, bottom, floor, floor))
         if (!d.Get(s))
             d.Key({s}, BubbleIds::IRON);
-    const int top = ceiling + d.Pick(1, 2);
-    const float u = d.random.Range(0.0f, 1.0f) * thin;
-    const Spots treasure =
-        d.Form(d.Choose({Ball, Diamond, Heart, Boat, Wedge}), u, float(top + floor - 3) / 2,
-               d.random.Range(1.6f, 2.1f), float(floor - 3 - top) / 2 + 0.1f);
-    d.Fill(treasure);
-    Stripe(d, treasure, d.Color(0), d.Color(1));
-    d.Rope(treasure, u, u, Knot(d));
-    d.BirdsIn(treasure, 4);
+    Treasure(d, d.random.Range(0.0f, 1.0f) * thin, ceiling + d.Pick(1, 2), floor - 3,
+             d.random.Range(1.6f, 2.1f));
     return d.Finish();
 }
 
-bool Cup(float x, float y) {
-    return std::abs(x) < 1.02f - 0.4f * y * y;
+/// A tray in the middle, and a chimney on each side of it: one has a lid, the other is crammed.
+Sketch Chimneys(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 11));
+    const int rows = d.Rows(), ceiling = HangFigure(d, d.Pick(10, 12), 1), floor = rows - 1;
+    const float side = AnySide(d), u = side * d.random.Range(0.0f, 0.8f), half = d.random.Range(1.8f, 2.4f);
+    d.Key(d.Block(u - half, u + half, floor, floor), BubbleIds::IRON);
+    for (float edge : {u - half, u + half})
+        d.Key({Drawing::At(edge, floor - 1), Drawing::At(edge, floor - 2)}, BubbleIds::IRON);
+    const TwoGates gates(d);
+    const auto chimney = [&](float wall, int y) {
+        const float edge = u + wall * (half + 0.1f);
+        return d.Block(std::min(edge, wall * 5), std::max(edge, wall * 5), y, y);
+    };
+    for (int layer = 0; layer < gates.slow.layers; ++layer)
+        gates.slow.Shut(d, chimney(side, floor - layer), layer);
+    for (int layer = 0; layer < gates.quick.layers; ++layer)
+        gates.quick.Shut(d, chimney(-side, floor - layer), layer + 1);
+    Treasure(d, u, ceiling + d.Pick(1, 2), floor - 1, half - 0.6f);
+    return d.Finish();
 }
 
-/// A room with a lamp in it. Its wall is thin on one side.
-Sketch Room(const Brief& brief) {
-    Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), ceiling = HangFrom(d);
-    const float side = AnySide(d), high = float(rows - ceiling), half = d.random.Range(4.8f, 5.4f);
-    const Outline outside = d.Choose({Ball, Boat, Box}), inside = d.Choose({Ball, Box, Cup});
-    const float thick = d.random.Range(2.8f, 3.8f), thin = d.random.Range(1.0f, 1.6f);
-    const float wide = half - (thick + thin) / 2, u = side * (thick - thin) / 2,
-                deep = high - d.random.Range(2, 3);
-    const auto below = [&](float v) { return float(ceiling) - 0.5f + v; };
-    const Spots room = d.Form(inside, u, below(0), wide, deep);
-    Spots wall = d.Form(outside, 0, below(0), half, high);
-    std::erase_if(wall, [&](Spot s) { return s.y < ceiling || std::ranges::find(room, s) != room.end(); });
-    d.Fill(wall);
-    for (Spot s : wall)
-        if (Canvas::U(s) * side > 0.5f)
+/// A ramp below a hanging treasure: thin at one end, thick at the other.
+Sketch Ramp(const Brief& brief) {
+    constexpr int THICK = 5;
+    Drawing d(brief, std::max(brief.rows, 12));
+    const int rows = d.Rows(), ceiling = HangFigure(d, d.Pick(10, 12), 1), top = rows - THICK;
+    const float side = AnySide(d);
+    for (float wall : {-1.0f, 1.0f})
+        d.Key(d.Block(std::min(wall * 4.4f, wall * 5), std::max(wall * 4.4f, wall * 5), ceiling, top - 1),
+              BubbleIds::IRON);
+    for (Spot s : d.Block(-5, 5, top, rows - 1)) {
+        const float along = (Canvas::U(s) * side + 5) / 10; // from the thin end
+        if (float(s.y - top) > along * (THICK - 0.5f))
+            continue;
+        d.Fill({s}, d.Color(s.y - top));
+        if (along < 0.45f)
             d.Counter({s}, BubbleIds::IRON);
-    const int top = ceiling + d.Pick(1, 2);
-    const Spots lamp = d.Form(d.Choose({Ball, Box, Diamond, Heart}), u, (float(top) + below(deep - 1)) / 2,
-                              std::max(wide - 1.5f, 1.1f), (below(deep - 1) - float(top)) / 2);
-    d.Fill(lamp);
-    d.Rope(lamp, u, u, Knot(d));
-    d.BirdsIn(lamp, 2);
-    d.BirdsIn(wall, 3);
+    }
+    Treasure(d, -side * d.random.Range(0.0f, 2.0f), ceiling + 1, top - 2, d.random.Range(1.6f, 2.2f));
     return d.Finish();
 }
 
 Sketch TwoWays(const Brief& brief) {
-    constexpr Sketch (*DRAWINGS[])(const Brief&) = {Room, Chest, Chest};
-    Sketch sketch = DRAWINGS[brief.level / 4 % 3](brief);
+    constexpr Sketch (*DRAWINGS[])(const Brief&) = {Chest, Ramp, Chimneys};
+    Sketch sketch = DRAWINGS[LayoutOf(brief, 3)](brief);
     if (brief.colors > 3)
         sketch.colors = brief.colors - (brief.colors > 4 ? 2 : 1);
     return sketch;
@@ -110,7 +137,7 @@ Sketch TwoWays(const Brief& brief) {
 } // namespace
 
 Sketch DrawTwoWays(const Brief& brief) {
-    return OneOrTwo(brief, TwoWays);
+    return LargeOrTwo(brief, TwoWays);
 }
 
 } // namespace orbrush::levels
