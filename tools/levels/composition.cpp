@@ -4,6 +4,7 @@
 #include "tools/levels/ideas/draw.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace orbrush::levels {
 namespace {
@@ -41,18 +42,26 @@ Brief WithRows(Brief brief, int rows) {
     return brief;
 }
 
+/// Takes a cell away that nothing hangs on and that nobody has plans for.
+void Spare(Sketch& sketch, Spot s) {
+    const auto isNamed = [s](const std::vector<Spot>& names) {
+        return std::ranges::find(names, s) != names.end();
+    };
+    if (sketch.canvas.Get(s) != ANY_COLOR || isNamed(sketch.keys) || isNamed(sketch.birds))
+        return;
+    sketch.canvas.Set(s, 0);
+    if (!sketch.canvas.Loose().empty())
+        sketch.canvas.Set(s, ANY_COLOR);
+}
+
 /// The bar from which a storey hangs needn't reach from wall to wall.
 void TrimBars(Sketch& sketch, Random& random) {
-    Canvas& canvas = sketch.canvas;
+    const Canvas& canvas = sketch.canvas;
     auto count = [&](int y) {
         int count = 0;
         for (int x = 0; x < Canvas::Width(y); ++x)
             count += canvas.Get({x, y}) != 0;
         return count;
-    };
-    auto isNamed = [&](Spot s) {
-        return std::ranges::find(sketch.keys, s) != sketch.keys.end() ||
-               std::ranges::find(sketch.birds, s) != sketch.birds.end();
     };
     constexpr int BAR = 9, THICK = 3, FIRST = 4;
     for (int top = FIRST; top < canvas.Rows() - FIRST; ++top) {
@@ -62,14 +71,25 @@ void TrimBars(Sketch& sketch, Random& random) {
         for (int y = top; y < top + THICK; ++y)
             for (int step = 0; step < Canvas::Width(y); ++step) { // from the walls to the middle
                 const Spot s{step % 2 ? Canvas::Width(y) - 1 - step / 2 : step / 2, y};
-                const float u = Canvas::U(s);
-                if ((u > -left && u < right) || canvas.Get(s) != ANY_COLOR || isNamed(s))
-                    continue;
-                canvas.Set(s, 0);
-                if (!canvas.Loose().empty())
-                    canvas.Set(s, ANY_COLOR);
+                if (const float u = Canvas::U(s); u <= -left || u >= right)
+                    Spare(sketch, s);
             }
         top += THICK;
+    }
+}
+
+/// Half of the boards hang from a few short pieces instead of from a bar, so that the last shots aren't
+/// always for the same two rows.
+void OpenCeiling(Sketch& sketch, Random& random) {
+    if (random.Range(0, 2))
+        return;
+    const int gaps = random.Range(1, 4);
+    for (int gap = 0; gap < gaps; ++gap) {
+        const float middle = random.Range(-3.5f, 3.5f), half = random.Range(0.8f, 2.0f);
+        for (int y : {1, 0})
+            for (int x = 1; x < Canvas::Width(y) - 1; ++x) // the corners keep the board in its place
+                if (std::abs(Canvas::U({x, y}) - middle) <= half)
+                    Spare(sketch, {x, y});
     }
 }
 
@@ -88,6 +108,7 @@ Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Ide
         sketch = Stack(brief, {std::move(upper), idea.draw(below)});
     }
     TrimBars(sketch, brief.random);
+    OpenCeiling(sketch, brief.random);
     return sketch;
 }
 

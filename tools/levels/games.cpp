@@ -8,6 +8,11 @@ constexpr int FIRST_GIFTS = 24; // the first level that has them
 
 namespace {
 
+int CountChained(const BubbleBoard& board) {
+    return int(std::ranges::count_if(board.getBubbleList(),
+                                     [&](BubbleRef bubble) { return board.Get(bubble).chainCount > 0; }));
+}
+
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts) {
     std::vector<Outcome> outcomes;
@@ -32,11 +37,14 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
         while (play.CanShoot()) {
             blind |= play.board.LowestRowInPlay() >= play.board.LowestRow() + BubbleBoard::VISIBLE_ROWS;
             int before = int(play.board.getBubbleList().size());
+            const int chained = CountChained(play.board);
             player.PlayTurn(play);
             ++turns;
             ending = float(before) / all;
             const int taken = before + 1 - int(play.board.getBubbleList().size());
-            missed += taken <= 1 && !play.Get().levelCleared; // itself, in a hole
+            const bool isUseless =
+                taken <= 1 && CountChained(play.board) == chained; // 1 is itself, in a hole
+            missed += isUseless && !play.Get().levelCleared;
             if (!play.Get().levelCleared)
                 fall = std::max(fall, taken);
         }

@@ -52,6 +52,7 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     keep(gifted.three <= most.three, "a streak's gifts win it with three shots", gifted.three);
     keep(gifted.third <= most.third, "a streak's gifts win it with a third of the shots", gifted.third);
     keep(gifted.ever >= LEAST_WITH_GIFTS, "a streak's gifts lose it", gifted.ever);
+    keep(figures.missed <= MOST_MISSED, "too many shots find nothing to match", figures.missed);
     keep(figures.blind <= MOST_BLIND, "all that can be played may be out of sight", figures.blind);
     if (level > FIRST_LESSONS)
         keep(figures.ending <= GREATEST_ENDING, "much of it is never played", figures.ending);

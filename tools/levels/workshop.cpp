@@ -95,7 +95,7 @@ private:
     static float MissWithGifts(int level, const GiftedWins& wins) {
         const GiftedWins most = MostWithGifts(level);
         constexpr float CLOSE = 0.7f;
-        return std::max(0.0f, wins.atOnce - most.atOnce * CLOSE) * 8 +
+        return std::max(0.0f, 0.95f - wins.ever) * 4 + std::max(0.0f, wins.atOnce - most.atOnce * CLOSE) * 8 +
                std::max(0.0f, wins.three - most.three * CLOSE) * 4 +
                std::max(0.0f, wins.third - most.third * CLOSE) * 2;
     }
@@ -140,8 +140,12 @@ private:
         miss += std::max(0.0f, share(float(shots) / 3) - MostQuickWins(plan.level)) * 4;
         miss += MissWithGifts(plan.level, WinsWithGifts(mapData, plan.level, shots, rules, care.look, games));
         std::vector<int> endings;
-        for (const Outcome& outcome : good)
+        float missed = 0;
+        for (const Outcome& outcome : good) {
             endings.push_back(int(outcome.ending * 100));
+            missed += outcome.missed / float(good.size());
+        }
+        miss += std::max(0.0f, missed - MOST_MISSED * 0.8f) * 8;
         miss += std::max(0.0f, float(Quantile(endings, 0.5f)) / 100 - GREATEST_ENDING * 0.9f) * 4;
         miss += std::max(0.0f, 0.95f - share(float(shots))) * 2;
         miss += std::max(0.0f, 0.55f - share(float(shots) * 0.65f)) * 2;
