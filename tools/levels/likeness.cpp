@@ -59,6 +59,7 @@ float Likeness(const Silhouette& a, const Silhouette& b) {
 std::vector<Figure> FiguresOf(const MapData& mapData) {
     constexpr int CEILING = 2;      // rows that all boards have
     constexpr size_t WORTH_IT = 16; // cells, else it is a strand
+    constexpr size_t SLAB = 60;     // of some 73: the whole width, in which only the colours tell
     constexpr int LINE = WIDTH + 2 * MARGIN;
     std::vector<Figure> figures;
     for (int top = CEILING; top + FIGURE <= mapData.MapSizeY + 1; ++top) {
@@ -69,7 +70,7 @@ std::vector<Figure> FiguresOf(const MapData& mapData) {
                 figure.places[0].set(size_t(row * LINE + MARGIN + half));
                 figure.places[1].set(size_t(row * LINE + MARGIN + WIDTH - 1 - half));
             }
-        if (figure.places[0].count() >= WORTH_IT)
+        if (const size_t cells = figure.places[0].count(); cells >= WORTH_IT && cells <= SLAB)
             figures.push_back(figure);
     }
     return figures;

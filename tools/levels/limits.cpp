@@ -25,7 +25,9 @@ GiftedWins MostWithGifts(int level) {
 
 int LeastFall(int level) {
     if (level <= FIRST_LESSONS || BringsNewPiece(level) || PractisesNewPiece(level))
-        return 0; // they are about something else
+        return 0;        // they are about something else
+    if (level == LEVELS) // its great fall is the winning shot's, which doesn't count
+        return 0;
     return IsFeast(level) || level % WORLD == 0 ? 40 : 12;
 }
 
@@ -49,8 +51,10 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
          "it is often won by accident, with a third of the shots", figures.quick);
     const GiftedWins &gifted = figures.gifted, most = MostWithGifts(level);
     keep(gifted.atOnce <= most.atOnce, "a streak's gifts win it with the first shot", gifted.atOnce);
-    keep(gifted.three <= most.three, "a streak's gifts win it with three shots", gifted.three);
-    keep(gifted.third <= most.third, "a streak's gifts win it with a third of the shots", gifted.third);
+    constexpr float FEW_GAMES = 0.05f; // one deviation or two
+    keep(gifted.three <= most.three + FEW_GAMES, "a streak's gifts win it with three shots", gifted.three);
+    keep(gifted.third <= most.third + FEW_GAMES, "a streak's gifts win it with a third of the shots",
+         gifted.third);
     keep(gifted.ever >= LEAST_WITH_GIFTS, "a streak's gifts lose it", gifted.ever);
     keep(figures.missed <= MOST_MISSED, "too many shots find nothing to match", figures.missed);
     keep(figures.blind <= MOST_BLIND, "all that can be played may be out of sight", figures.blind);
