@@ -20,7 +20,8 @@ constexpr float MOST_MIRRORED = 0.25f; // of all boards
 constexpr float ALIKE = 0.9f;          // of the places of two boards in the same world
 constexpr float TWINS = 0.78f;         // the same for two boards with one idea
 constexpr float SAME_FIGURE = 0.88f;   // the same for parts of two boards
-constexpr int SOON = 6;                // levels, until a figure may return
+constexpr int SOON = 12;               // levels, until a figure may return
+constexpr int MONTH = 120;             // levels, until a whole board may return in other colours
 constexpr float CONFETTI = 0.45f;      // of the coloured bubbles alone in their colour
 constexpr float PATCHWORK = 1.9f;      // bubbles in the usual area of a colour
 
@@ -113,12 +114,13 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew && !isEmpty)
             own.push_back("it is level " + std::to_string(other->second) + " again");
         auto entry = logbook.Entries().find(level);
-        for (int other = std::max(1, level - WORLD); other < level; ++other) {
+        for (int other = std::max(1, level - MONTH); other < level; ++other) {
             auto earlier = logbook.Entries().find(other);
             bool isSameIdea = !PractisesNewPiece(level) && !BringsNewPiece(other) &&
                               entry != logbook.Entries().end() && earlier != logbook.Entries().end() &&
                               entry->second.idea == earlier->second.idea;
-            if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) > (isSameIdea ? TWINS : ALIKE))
+            if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) >
+                (isSameIdea && level - other <= WORLD ? TWINS : ALIKE))
                 own.push_back("it has the outline of level " + std::to_string(other));
             else if (level - other <= SOON && other > FIRST_LESSONS &&
                      Likeness(all[size_t(other)].figures, drawn.figures) > SAME_FIGURE)

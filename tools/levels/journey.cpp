@@ -165,7 +165,7 @@ private:
     }
 
     static void NameNearby(std::vector<LevelPlan>& plans) {
-        constexpr int AROUND = 6;
+        constexpr int AROUND = 8;
         for (LevelPlan& plan : plans)
             for (int level = std::max(plan.level - AROUND, FIRST_LESSONS + 1);
                  level <= std::min(plan.level + AROUND, LEVELS); ++level)
