@@ -58,6 +58,9 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
         if (texture.AreaSize() < PATCHWORK)
             drawn.faults.push_back("it is a patchwork of colours");
     }
+    constexpr int GAMES = 40;
+    if (level > FIRST_LESSONS && MissesFirst(drawn.mapData, level, rules, GAMES) > MOST_FIRST_MISSED)
+        drawn.faults.push_back("the first shot finds nothing to match");
     if (FallsToFirstShot(drawn.mapData, level, rules))
         drawn.faults.push_back("it falls to its first shot");
     return drawn;

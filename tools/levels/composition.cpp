@@ -3,6 +3,8 @@
 #include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/draw.h"
 
+#include "game/board/bubble.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -49,6 +51,10 @@ void Spare(Sketch& sketch, Spot s) {
     };
     if (sketch.canvas.Get(s) != ANY_COLOR || isNamed(sketch.keys) || isNamed(sketch.birds))
         return;
+    for (Spot n : sketch.canvas.Around(s)) // a bird isn't left by itself
+        if (sketch.canvas.Get(n) == AnyColorWith(BubbleSpecialIds::RESCUE_BIRD) ||
+            std::ranges::find(sketch.birds, n) != sketch.birds.end())
+            return;
     sketch.canvas.Set(s, 0);
     if (!sketch.canvas.Loose().empty())
         sketch.canvas.Set(s, ANY_COLOR);

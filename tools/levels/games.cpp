@@ -13,6 +13,19 @@ int CountChained(const BubbleBoard& board) {
                                      [&](BubbleRef bubble) { return board.Get(bubble).chainCount > 0; }));
 }
 
+struct Turn {
+    int before;     // bubbles
+    int taken;      // with the one that was shot
+    bool isUseless; // nothing popped, fell or came loose
+};
+Turn PlayTurn(LevelPlayer& player, LevelPlay& play) {
+    const int before = int(play.board.getBubbleList().size()), chained = CountChained(play.board);
+    player.PlayTurn(play);
+    const int taken = before + 1 - int(play.board.getBubbleList().size());
+    const bool isLost = taken <= 1 && CountChained(play.board) == chained; // 1 is itself, in a hole
+    return {before, taken, isLost && !play.Get().levelCleared};
+}
+
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed, bool hasGifts) {
     std::vector<Outcome> outcomes;
@@ -36,17 +49,12 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
         float ending = 0;
         while (play.CanShoot()) {
             blind |= play.board.LowestRowInPlay() >= play.board.LowestRow() + BubbleBoard::VISIBLE_ROWS;
-            int before = int(play.board.getBubbleList().size());
-            const int chained = CountChained(play.board);
-            player.PlayTurn(play);
+            const Turn turn = PlayTurn(player, play);
             ++turns;
-            ending = float(before) / all;
-            const int taken = before + 1 - int(play.board.getBubbleList().size());
-            const bool isUseless =
-                taken <= 1 && CountChained(play.board) == chained; // 1 is itself, in a hole
-            missed += isUseless && !play.Get().levelCleared;
+            ending = float(turn.before) / all;
+            missed += turn.isUseless;
             if (!play.Get().levelCleared)
-                fall = std::max(fall, taken);
+                fall = std::max(fall, turn.taken);
         }
         outcomes.push_back({play.Get().levelCleared, play.UsedBalls(), turns, play.Get().currentScore, fall,
                             blind, ending, float(missed) / float(std::max(turns, 1))});
@@ -73,6 +81,24 @@ GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const Poi
         return float(wins) / float(all.size());
     };
     return {within(1), within(FEW), within(balls / 3), WinShare(all)};
+}
+
+float MissesFirst(const MapData& mapData, int level, const PointRules& rules, int games) {
+    LevelPlay::Setup setup;
+    setup.level = level;
+    setup.balls = PLENTY;
+    setup.mapData = &mapData;
+    setup.pointRules = &rules;
+    LevelPlayer player(PlayerSkill::GOOD, uint64_t(level));
+    int missed = 0;
+    for (int game = 0; game < games; ++game) {
+        setup.seed = uint64_t(level) * 4099 + uint64_t(game);
+        LevelPlay play(setup);
+        play.board.recordEvents = false;
+        play.FinishTurn();
+        missed += PlayTurn(player, play).isUseless;
+    }
+    return float(missed) / float(games);
 }
 
 float WinShare(const std::vector<Outcome>& outcomes) {

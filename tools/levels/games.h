@@ -35,6 +35,9 @@ struct GiftedWins {
 GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
                          uint64_t seed);
 
+/// The share of games in which the good player's first shot finds nothing to match.
+float MissesFirst(const MapData& mapData, int level, const PointRules& rules, int games);
+
 float WinShare(const std::vector<Outcome>& outcomes);
 /// The mean number of shots; a lost game counts as all of them.
 float MeanNeed(const std::vector<Outcome>& outcomes);

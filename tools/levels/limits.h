@@ -18,8 +18,8 @@ GiftedWins MostWithGifts(int level);
 constexpr float MOST_BLIND = 0.01f;
 /// Of the good player's games that he still wins with those gifts: a blast may set off what bites.
 constexpr float LEAST_WITH_GIFTS = 0.88f;
-/// Of the good player's shots that may take nothing.
-constexpr float MOST_MISSED = 0.25f;
+/// Of the good player's shots that may take nothing, and of his games that may begin with one.
+constexpr float MOST_MISSED = 0.25f, MOST_FIRST_MISSED = 0.5f;
 /// Of the board that may fall unplayed with the winning shot.
 constexpr float GREATEST_ENDING = 0.45f;
 /// Bubbles that the biggest turn takes, in the middle game of the average player.

@@ -146,6 +146,8 @@ private:
             missed += outcome.missed / float(good.size());
         }
         miss += std::max(0.0f, missed - MOST_MISSED * 0.8f) * 8;
+        miss +=
+            std::max(0.0f, MissesFirst(mapData, plan.level, rules, care.look) - MOST_FIRST_MISSED * 0.7f) * 4;
         miss += std::max(0.0f, float(Quantile(endings, 0.5f)) / 100 - GREATEST_ENDING * 0.9f) * 4;
         miss += std::max(0.0f, 0.95f - share(float(shots))) * 2;
         miss += std::max(0.0f, 0.55f - share(float(shots) * 0.65f)) * 2;
