@@ -96,12 +96,12 @@ Sketch Crates(const Brief& brief, bool isWide) {
 
 /// Half a cage, the wall is its other side.
 Sketch WallCage(const Brief& brief) {
-    const int size = brief.random.Range(2, 4); // cells from the wall
+    const int size = brief.random.Unit() < 0.3f ? 2 : 3; // cells from the middle
     Drawing d(brief, std::max(brief.rows, 2 * size + 6));
     const int rows = d.Rows(), ceiling = std::max(2, rows - 2 * size - d.Pick(4, 5));
     d.Ceiling(ceiling, ceiling, 2);
     const float side = AnySide(d);
-    const Spot middle = Drawing::At(side * d.random.Range(3.5f, 5.0f), rows - 2 - size);
+    const Spot middle = Drawing::At(side * d.random.Range(3.5f, 4.5f), rows - 2 - size);
     const Spots inside = Near(d, middle, size);
     d.Fill(inside);
     BuildCage(d, inside, 0);
@@ -133,7 +133,7 @@ Sketch Lantern(const Brief& brief) {
 /// Small cages on threads of different lengths.
 Sketch Chimes(const Brief& brief) {
     constexpr int CAGES = 3;
-    Drawing d(brief, std::max(brief.rows, 11));
+    Drawing d(brief, std::max(brief.rows, 12));
     const int rows = d.Rows(), step = d.Pick(1, 3), order = d.Pick(0, 2);
     d.Ceiling(2, std::max(2, rows - 10), 1);
     for (int cage = 0; cage < CAGES; ++cage) {

@@ -38,7 +38,7 @@ void Bodyguard(Drawing& d) {
     const Spots body = Treasure(d, form, 2.75f * side, half, SKY + d.Pick(1, 4), rows - 2, 0);
     Spots guards;
     for (Spot s : d.Hull(body))
-        if (!d.Get(s) && s.y > middle)
+        if (!d.Get(s) && s.y >= middle)
             guards.push_back(s);
     Guard(d, guards);
     d.Bird(Drawing::At(2.75f * side, rows - 2));
@@ -134,7 +134,7 @@ void Chain(Drawing& d) {
 /// An umbrella of holes on a long stick, between two treasures.
 void Umbrella(Drawing& d) {
     const int rows = d.Rows(), top = rows - d.Pick(4, 5);
-    const float u = AnyColumn(d, 0.5f), reach = d.random.Range(2.8f, 3.6f);
+    const float u = AnyColumn(d, 0.5f), reach = d.random.Range(2.4f, 3.1f);
     d.Key(d.Block(u - 0.6f, u + 0.6f, SKY, top), d.Color(2));
     Spots roof;
     for (float side : {-1.0f, 1.0f})
@@ -184,7 +184,7 @@ void Screen(Drawing& d) {
     for (Spot s : d.Line(Drawing::At(edge, top), Drawing::At(edge, end)))
         if (!d.Get(s))
             screen.push_back(s);
-    for (Spot s : d.Line(Drawing::At(edge, end), Drawing::At(u, end)))
+    for (Spot s : d.Line(Drawing::At(edge, end), Drawing::At(u - side * half / 2, end)))
         if (!d.Get(s))
             screen.push_back(s);
     d.Key(d.Tie(screen.front()), d.Color(2));
