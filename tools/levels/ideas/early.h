@@ -9,7 +9,7 @@ Sketch DrawRope(const Brief& brief);
 Sketch DrawTwoRopes(const Brief& brief);
 Sketch DrawLoudAndQuiet(const Brief& brief);
 Sketch DrawNail(const Brief& brief);      // nails.cpp
-Sketch DrawLetItFall(const Brief& brief); // nails.cpp
+Sketch DrawLetItFall(const Brief& brief); // let_it_fall.cpp
 
 // Where the way leads (over_the_roof.cpp, rug.cpp, stairs.cpp).
 Sketch DrawOverTheRoof(const Brief& brief);
