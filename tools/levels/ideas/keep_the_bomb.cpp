@@ -105,11 +105,12 @@ Sketch Ship(const Brief& brief) {
     HangCrown(d, top);
     const float side = AnySide(d), u = -side * d.random.Range(0.0f, 1.0f), half = d.random.Range(3.4f, 4.0f);
     const Spots mast = d.Line(Drawing::At(u, top), Drawing::At(u, deck));
-    d.Fill(mast);
-    for (int y = top + 1; y < deck - 1; ++y) { // a sail on the side away from the bomb
-        const float wide = float(y - top) * d.random.Range(0.45f, 0.6f) + 0.5f;
-        d.Fill(d.Block(std::min(u, u - side * wide), std::max(u, u - side * wide), y, y), d.Color(2));
+    const float slope = d.random.Range(0.5f, 0.75f);
+    for (int y = top + 1; y < deck - 1; ++y) { // the sail is on the side away from the bomb
+        const float end = u - side * (float(y - top) * slope + 0.6f);
+        d.Key(d.Block(std::min(u, end), std::max(u, end), y, y), d.Color(2));
     }
+    d.Key(mast, d.Color(0));
     const Spots hull = d.Form(d.Choose({Boat, Wedge}), u, float(deck + rows - 1) / 2, half,
                               float(rows - 1 - deck) / 2 + 0.1f);
     d.Fill(hull);
@@ -123,7 +124,7 @@ Sketch Ship(const Brief& brief) {
 
 /// A flower whose petals hold on to a ring of iron. The bomb is its heart, open from below.
 Sketch Flower(const Brief& brief) {
-    constexpr float TURN = 1.0472f; // a sixth
+    constexpr float TURN = 1.0472f; // a sixth of a circle
     Drawing d(brief, std::max(brief.rows, 13));
     const int rows = d.Rows(), top = std::max(2, rows - 10);
     HangCrown(d, top);
