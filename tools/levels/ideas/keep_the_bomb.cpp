@@ -98,9 +98,84 @@ Sketch Cherries(const Brief& brief) {
     return Settle(d, BubbleIds::BOMB);
 }
 
+/// A ship on its mast. The bomb leans on the mast, above the deck.
+Sketch Ship(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 12));
+    const int rows = d.Rows(), top = std::max(2, rows - 10), deck = rows - d.Pick(3, 4);
+    HangCrown(d, top);
+    const float side = AnySide(d), u = -side * d.random.Range(0.0f, 1.0f), half = d.random.Range(3.4f, 4.0f);
+    const Spots mast = d.Line(Drawing::At(u, top), Drawing::At(u, deck));
+    const float slope = d.random.Range(0.5f, 0.75f);
+    for (int y = top + 1; y < deck - 1; ++y) { // the sail is on the side away from the bomb
+        const float end = u - side * (float(y - top) * slope + 0.6f);
+        d.Key(d.Block(std::min(u, end), std::max(u, end), y, y), d.Color(2));
+    }
+    d.Key(mast, d.Color(0));
+    const Spots hull = d.Form(d.Choose({Boat, Wedge}), u, float(deck + rows - 1) / 2, half,
+                              float(rows - 1 - deck) / 2 + 0.1f);
+    d.Fill(hull);
+    d.BirdsIn(hull, 4);
+    const Spot bomb = Drawing::At(u + side * 1.2f, deck - 1);
+    Forge(d, mast, bomb);
+    Forge(d, d.Block(u - 0.6f, u + 0.6f, deck - 2, deck), bomb);
+    Charge(d, bomb, BubbleIds::BOMB);
+    return Settle(d, BubbleIds::BOMB);
+}
+
+/// A flower whose petals hold on to a ring of iron. The bomb is its heart, open from below.
+Sketch Flower(const Brief& brief) {
+    constexpr float TURN = 1.0472f; // a sixth of a circle
+    Drawing d(brief, std::max(brief.rows, 13));
+    const int rows = d.Rows(), top = std::max(2, rows - 10);
+    HangCrown(d, top);
+    const float u = AnyColumn(d, 0.5f), petal = d.random.Range(1.2f, 1.6f);
+    const Spot bomb = Drawing::At(u, rows - 5);
+    const float middle = Canvas::U(bomb);
+    int color = d.Pick(0, 2);
+    for (int i = 0; i < 5; ++i) { // the sixth would hang below
+        const float angle = TURN * float(i) - TURN / 2, far = 3.2f;
+        const Spots leaf = d.Form(Ball, middle + std::cos(angle) * far,
+                                  float(bomb.y) - std::sin(angle) * far * 1.1f, petal, petal * 1.1f);
+        d.Fill(leaf, d.Color(color++));
+        d.BirdIn(leaf);
+    }
+    for (Spot s : Near(d, bomb, 2))
+        if (d.sketch.canvas.Distance(s, bomb) == 2 && s.y <= bomb.y + 1)
+            d.Key({s}, BubbleIds::STONE);
+    Charge(d, bomb, BubbleIds::BOMB);
+    return Settle(d, BubbleIds::BOMB);
+}
+
+/// A seesaw with a weight below each end; the bomb sits under its middle.
+Sketch Seesaw(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 12));
+    const int rows = d.Rows(), top = std::max(2, rows - 10), pivot = rows - 6;
+    HangCrown(d, top);
+    const float u = AnyColumn(d, 0.5f), side = AnySide(d), lean = d.random.Range(0.35f, 0.55f);
+    d.Fill(d.Line(Drawing::At(u, top), Drawing::At(u, pivot)));
+    Spots plank;
+    for (Spot s : d.Block(u - 4.5f, u + 4.5f, top + 2, rows - 1))
+        if (std::abs(float(s.y - pivot) - (Canvas::U(s) - u) * side * lean) < 0.9f)
+            plank.push_back(s);
+    d.Fill(plank);
+    const Outline form = d.Choose({Ball, Box, Wedge, Heart, Diamond});
+    for (float end : {-1.0f, 1.0f}) {
+        const float half = end == side ? 1.5f : d.random.Range(1.6f, 2.1f);
+        const float y = float(pivot) + end * side * lean * 3.3f + half + 0.4f;
+        const Spots weight = d.Form(form, u + end * 3.3f, y, half, half);
+        d.Fill(weight);
+        d.BirdsIn(weight, 2);
+    }
+    const Spot bomb = Drawing::At(u, pivot + 2);
+    Forge(d, plank, bomb);
+    d.Fill(d.Line(Drawing::At(u, pivot), bomb));
+    Charge(d, bomb, BubbleIds::BOMB);
+    return Settle(d, BubbleIds::BOMB);
+}
+
 Sketch KeepStorey(const Brief& brief) {
-    constexpr Sketch (*FORMS[])(const Brief&) = {Bell, Anchor, Cherries};
-    return FORMS[LayoutOf(brief, 3)](brief);
+    constexpr Sketch (*FORMS[])(const Brief&) = {Bell, Ship, Cherries, Flower, Anchor, Seesaw};
+    return FORMS[LayoutOf(brief, int(std::size(FORMS)))](brief);
 }
 
 } // namespace

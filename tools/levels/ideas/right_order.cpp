@@ -76,20 +76,76 @@ Depth Flag(Drawing& d) {
     };
 }
 
+/// Below this the board is only its bar.
+constexpr int BAR = 2;
+
+/// An eye that looks down from the bar: its inner rings are whole, the outer ones hang by themselves.
+Depth Eye(Drawing& d) {
+    const Spot middle = Drawing::At(AnyColumn(d, 1.5f), d.Pick(3, 4));
+    const int farthest = d.Rows() - 1 - middle.y;
+    const Depth rings = RingsAround(d, middle, 1);
+    return [=](Spot s) {
+        const bool isCorner = s.y >= BAR && s.y < middle.y && rings(s) > 4;
+        return rings(s) > farthest || isCorner ? AIR : 30 - rings(s);
+    };
+}
+
+/// A lamp of level bands, in one of many outlines.
+Depth Bands(Drawing& d) {
+    const Outline form = d.Choose({Diamond, Ball, Boat, Heart, Wedge, Ball, Box, Cloud});
+    const float half = d.random.Range(3.2f, 5.0f), u = AnyColumn(d, 5 - half), stem = 1.1f;
+    const float high = float(d.Rows() - 1 - BAR) / 2;
+    return [=, thick = Thickness(d)](Spot s) {
+        const float x = (Canvas::U(s) - u) / half, y = (float(s.y - BAR) - high) / high;
+        const bool isIn = std::abs(x) <= 1 && y >= -1 && form(x, y);
+        return isIn || (s.y >= BAR && y < 0 && std::abs(x * half) < stem) ? s.y / thick : AIR;
+    };
+}
+
+/// Boxes in each other, open at the top.
+Depth Boxes(Drawing& d) {
+    const float half = d.random.Range(3.6f, 5.1f), u = AnyColumn(d, 5.1f - half);
+    const int tallest = d.Rows() - 1;
+    return [=, thick = Thickness(d)](Spot s) {
+        const int aside = int((half - std::abs(Canvas::U(s) - u) + 0.3f) / 1.0f);
+        if (std::abs(Canvas::U(s) - u) > half)
+            return AIR;
+        return 30 - std::min(aside, (tallest - s.y) / thick);
+    };
+}
+
+/// Two bowls side by side, one deeper; the outer rings go around both.
+Depth TwoBowls(Drawing& d) {
+    const float side = AnySide(d), apart = d.random.Range(2.5f, 3.5f);
+    const int deep = d.Rows() - 1, flat = deep * 2 / 3;
+    const Depth left = RingsAround(d, Drawing::At(-side * apart, 0), 1);
+    const Depth right = RingsAround(d, Drawing::At(side * apart, 0), 1);
+    return [=](Spot s) {
+        const bool isLeft = Canvas::U(s) * side < 0;
+        const int ring = isLeft ? left(s) : right(s);
+        const float aside = std::abs(std::abs(Canvas::U(s)) - apart);
+        return ring > (isLeft ? deep : flat) || (s.y >= BAR && aside > 2.2f) ? AIR : ring / 2;
+    };
+}
+
 Depth ChooseLayers(Drawing& d) {
-    switch (LayoutOf(d.brief, 6)) {
+    switch (LayoutOf(d.brief, 8)) {
     case 0:
         return Bowls(d);
     case 1:
-        return Chevrons(d, false);
+        return Bands(d);
     case 2:
-        return Corner(d);
+        return Chevrons(d, d.Chance(0.5f));
     case 3:
-        return Chevrons(d, true);
+        return Boxes(d);
     case 4:
         return Cave(d);
+    case 5:
+        return Eye(d);
+    case 6:
+        return d.Chance(0.5f) ? Corner(d) : Flag(d);
     default:
-        return Flag(d);
+        return TwoBowls(d);
     }
 }
 

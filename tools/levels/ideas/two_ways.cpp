@@ -40,8 +40,8 @@ struct TwoGates {
 
 /// What all this is for, on a rope in the colour that is kept for it.
 void Treasure(Drawing& d, float u, int top, int bottom, float half) {
-    const Spots treasure = d.Form(d.Choose({Ball, Diamond, Heart, Boat, Wedge}), u, float(top + bottom) / 2,
-                                  half, float(bottom - top) / 2 + 0.1f);
+    const Spots treasure =
+        d.Form(d.Choose(Baskets()), u, float(top + bottom) / 2, half, float(bottom - top) / 2 + 0.1f);
     d.Fill(treasure);
     Stripe(d, treasure, d.Color(0), d.Color(1));
     d.Rope(treasure, u, u, Knot(d));
@@ -126,9 +126,54 @@ Sketch Ramp(const Brief& brief) {
     return d.Finish();
 }
 
+/// A wall down from the treasure parts the board: one half has a lid, the other is crammed.
+Sketch Fence(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 12));
+    const int rows = d.Rows(), ceiling = HangFigure(d, d.Pick(10, 12), 1), floor = rows - 1;
+    const float side = AnySide(d), u = side * d.random.Range(0.0f, 1.5f);
+    const int foot = floor - d.Pick(4, 5);
+    for (int y = foot; y <= floor; ++y)
+        d.Key({Drawing::At(u, y)}, BubbleIds::IRON);
+    const TwoGates gates(d);
+    const auto half = [&](float wall, int y) {
+        return d.Block(std::min(u, wall * 5), std::max(u, wall * 5), y, y);
+    };
+    for (int layer = 0; layer < gates.slow.layers; ++layer)
+        gates.slow.Shut(d, half(side, floor - layer), layer);
+    gates.quick.Shut(d, half(-side, floor - d.Pick(0, 2)), 1);
+    Treasure(d, u, ceiling + d.Pick(1, 2), foot - 1, d.random.Range(1.6f, 2.4f));
+    return d.Finish();
+}
+
+/// A round pot of blanks. One mouth has a lid, from the other a crammed spout comes down.
+Sketch Pot(const Brief& brief) {
+    Drawing d(brief, std::max(brief.rows, 12));
+    const int rows = d.Rows(), ceiling = HangChest(d), floor = rows - 1;
+    const float side = AnySide(d), half = d.random.Range(4.3f, 4.8f), spout = side * half * 0.55f;
+    const float middle = float(ceiling + floor - 1) / 2, high = float(floor - 1 - ceiling) / 2 + 0.4f;
+    const Spots pot = d.Form(Ball, 0, middle, half, high);
+    Spots wall;
+    for (Spot s : pot)
+        if (std::ranges::any_of(d.sketch.canvas.Around(s),
+                                [&](Spot n) { return std::ranges::find(pot, n) == pot.end(); }))
+            wall.push_back(s);
+    const TwoGates gates(d);
+    for (Spot s : wall) {
+        const float x = Canvas::U(s);
+        if (s.y > int(middle) + 1 && std::abs(x + spout) < 1.6f)
+            gates.quick.Shut(d, {s}, 1);
+        else if (s.y <= int(middle) + 1 || std::abs(x - spout) >= 1.2f)
+            d.Key({s}, s.y <= ceiling ? Knot(d) : BubbleIds::IRON);
+    }
+    for (int layer = 0; layer < gates.slow.layers; ++layer)
+        gates.slow.Shut(d, d.Block(spout - 1.1f, spout + 1.1f, floor - layer, floor - layer), layer);
+    Treasure(d, -side * d.random.Range(0.0f, 1.0f), ceiling + 2, floor - 4, d.random.Range(1.4f, 1.9f));
+    return d.Finish();
+}
+
 Sketch TwoWays(const Brief& brief) {
-    constexpr Sketch (*DRAWINGS[])(const Brief&) = {Chest, Ramp, Chimneys};
-    Sketch sketch = DRAWINGS[LayoutOf(brief, 3)](brief);
+    constexpr Sketch (*DRAWINGS[])(const Brief&) = {Chest, Fence, Ramp, Pot, Chimneys};
+    Sketch sketch = DRAWINGS[LayoutOf(brief, int(std::size(DRAWINGS)))](brief);
     if (brief.colors > 3)
         sketch.colors = brief.colors - (brief.colors > 4 ? 2 : 1);
     return sketch;
