@@ -17,11 +17,11 @@ namespace orbrush::levels {
 namespace {
 
 constexpr float MOST_MIRRORED = 0.25f; // of all boards
-constexpr float ALIKE = 0.9f;          // of the places of two boards in the same world
-constexpr float TWINS = 0.78f;         // the same for two boards with one idea
-constexpr float SAME_FIGURE = 0.88f;   // the same for parts of two boards
-constexpr int SOON = 12;               // levels, until a figure may return
-constexpr int MONTH = 120;             // levels, until a whole board may return in other colours
+constexpr float ALIKE = 0.8f;          // of the places of two boards
+constexpr float SAME_FIGURE = 0.88f;   // the same for parts of two boards ...
+constexpr float VERY_SAME = 0.95f;     // ... and for those that are further apart
+constexpr int SOON = 12, LATER = 36;   // levels, until a figure may return
+constexpr int MONTH = 200;             // levels, until a whole board may return in other colours
 constexpr float CONFETTI = 0.45f;      // of the coloured bubbles alone in their colour
 constexpr float PATCHWORK = 1.9f;      // bubbles in the usual area of a colour
 
@@ -116,17 +116,13 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         const bool isEmpty = drawn.mapData.BubbleData.empty();
         if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew && !isEmpty)
             own.push_back("it is level " + std::to_string(other->second) + " again");
-        auto entry = logbook.Entries().find(level);
-        for (int other = std::max(1, level - MONTH); other < level; ++other) {
-            auto earlier = logbook.Entries().find(other);
-            bool isSameIdea = !PractisesNewPiece(level) && !BringsNewPiece(other) &&
-                              entry != logbook.Entries().end() && earlier != logbook.Entries().end() &&
-                              entry->second.idea == earlier->second.idea;
-            if (Likeness(all[size_t(other)].silhouette, drawn.silhouette) >
-                (isSameIdea && level - other <= WORLD ? TWINS : ALIKE))
+        const bool isFree = level > FIRST_LESSONS && !byHand.grids.count(level);
+        for (int other = std::max(FIRST_LESSONS + 1, level - MONTH); isFree && other < level; ++other) {
+            const Drawn& earlier = all[size_t(other)];
+            const float sameFigure = level - other <= SOON ? SAME_FIGURE : VERY_SAME;
+            if (Likeness(earlier.silhouette, drawn.silhouette) > ALIKE)
                 own.push_back("it has the outline of level " + std::to_string(other));
-            else if (level - other <= SOON && other > FIRST_LESSONS &&
-                     Likeness(all[size_t(other)].figures, drawn.figures) > SAME_FIGURE)
+            else if (level - other <= LATER && Likeness(earlier.figures, drawn.figures) > sameFigure)
                 own.push_back("it repeats a part of level " + std::to_string(other));
         }
         if (const int other = ShowsIdeaOf(logbook, byHand, level))
