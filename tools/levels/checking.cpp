@@ -77,7 +77,8 @@ int ShowsIdeaOf(const Logbook& logbook, const HandDrawn& byHand, int level) {
     };
     if (own == entries.end() || isSettled(level))
         return 0;
-    for (int other = level - PAUSE; other <= level + PAUSE; ++other)
+    const int pause = level <= WORLD ? 1 : PAUSE; // the players know few ideas yet
+    for (int other = level - pause; other <= level + pause; ++other)
         if (const auto entry = entries.find(other);
             entry != entries.end() && other > FIRST_LESSONS && other != level &&
             (other < level || isSettled(other)) &&
