@@ -91,24 +91,6 @@ Sketch OneOrTwo(const Brief& brief, Sketch (*draw)(const Brief& brief)) {
     return Storeys(brief, brief.random.Range(11, 17), draw);
 }
 
-Sketch OnceBelow(const Brief& brief, int highest, Sketch (*draw)(const Brief& brief)) {
-    if (brief.rows <= highest)
-        return draw(brief);
-    Brief above = brief, below = brief;
-    above.rows = std::clamp((brief.rows - highest + 7) / 2 * 2, 8, 12);
-    below.rows = std::max(brief.rows - above.rows, 10);
-    Drawing d(above, above.rows);
-    d.Ceiling(2, 2, 1);
-    const float half = d.random.Range(3.2f, 5.2f), u = d.random.Range(half - 5.2f, 5.2f - half) / 2;
-    const float neck = d.random.Range(0.9f, 1.8f);
-    const Spots body =
-        d.Form(d.Choose(WideForms()), u, float(above.rows + 2) / 2, half, float(above.rows - 4) / 2 + 0.1f);
-    d.Fill(body);
-    d.Fill(d.Block(u - neck, u + neck, 2, above.rows - 1));
-    d.BirdsIn(body, 2);
-    return Stack(brief, {d.Finish(), draw(below)});
-}
-
 int HangFrom(Drawing& d, int inView) {
     const int height = std::max(2, d.Rows() - inView) + (d.Rows() > inView + 1 ? d.Pick(0, 1) : 0);
     d.Ceiling(height, height + d.Pick(0, 1));

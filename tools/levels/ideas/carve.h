@@ -25,8 +25,6 @@ Spot OnShotTo(const Drawing& d, Spot target, int row);
 
 /// Draws boards up to a height that varies in one piece; higher ones show their idea twice.
 Sketch OneOrTwo(const Brief& brief, Sketch (*draw)(const Brief& brief));
-/// The idea once, at the lower edge. High boards have a calm body above it, from which all hangs.
-Sketch OnceBelow(const Brief& brief, int highest, Sketch (*draw)(const Brief& brief));
 /// So many rows of the lowest can be seen, with what is to be done in them.
 constexpr int IN_VIEW = 9;
 
