@@ -7,6 +7,7 @@
 #include "engine/store/preference_store.h"
 #include "game/backend/api.h"
 #include "game/start/start_game.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/crash_reports/crash_reports.h"
 #include "platform/desktop/session_bus.h"

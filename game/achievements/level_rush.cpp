@@ -14,6 +14,7 @@
 #include "game/map/select_level.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

@@ -8,6 +8,7 @@
 #include "game/core/log.h"
 #include "game/core/random.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"

@@ -16,6 +16,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/sound/bg_music_manager.h"

@@ -6,6 +6,7 @@
 #include "game/core/extensions.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/video_gift.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/gift_page.h"

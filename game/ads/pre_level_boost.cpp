@@ -17,6 +17,7 @@
 #include "game/map/room/top_map_events.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

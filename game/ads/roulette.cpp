@@ -5,6 +5,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/video_gift.h"
 #include "game/economy/wheel_face.h"
 #include "game/services/adv_manager.h"

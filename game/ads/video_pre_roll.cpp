@@ -2,6 +2,7 @@
 
 #include "game/core/store/setting.h"
 #include "game/level/gameplay_controller.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/popup/popup_canvas.h"

@@ -4,6 +4,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/no_video.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

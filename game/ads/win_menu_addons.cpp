@@ -5,6 +5,7 @@
 #include "game/core/random.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/video_gift.h"
 #include "game/ui/popup/no_video.h"
 #include "game/ui/popup/tween_me.h"

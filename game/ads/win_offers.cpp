@@ -10,6 +10,7 @@
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/economy/video_gift.h"
 #include "game/level/ending/level_victory.h"

@@ -8,6 +8,7 @@
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/log.h"
 #include "game/core/time/event_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 

@@ -6,6 +6,7 @@
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 
 #include <algorithm>

@@ -10,6 +10,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 

@@ -8,6 +8,7 @@
 #include "game/economy/gift_ui.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 
 namespace orbrush {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/kinds/gift_type.h"
-#include "game/economy/reason_label.h"
 
 #include <optional>
 #include <string>
@@ -10,17 +9,18 @@ namespace orbrush {
 
 class Picture;
 enum class BoostType;
+enum class ReasonLabel;
 
 /// Whatever a feature gives, it gives one of these to the GiftManager.
 struct GiftReward {
     std::string Id; // no two have the same
     GiftType type = GiftType::UNKNOWN;
     int quantity = 1; // of INFINITE_LIFE, minutes
-    ReasonLabel reason = ReasonLabel::Unknown;
+    ReasonLabel reason{};
     int CustomItemId = 0; // which avatar or frame
 
     GiftReward();
-    explicit GiftReward(GiftType type, int quantity = 1, ReasonLabel reason = ReasonLabel::Unknown);
+    explicit GiftReward(GiftType type, int quantity = 1, ReasonLabel reason = {});
     static void Describe(Members& members);
 
     void SetCustomItemId(int itemId) { CustomItemId = itemId; }

@@ -8,6 +8,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/move_me.h"
 #include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
 #include "game/services/adv_manager.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/widgets/top_bar.h"

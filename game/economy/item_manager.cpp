@@ -11,6 +11,7 @@
 #include "game/reminders/local_notifications.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"

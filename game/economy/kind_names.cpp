@@ -8,6 +8,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/map_messages.h"
 #include "game/services/constants.h"
+#include "game/text/row_ids.h"
 #include "game/ui/loaders/character_themes.h"
 #include "game/ui/text/text_strings.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/services/billing_manager.h"
 
 namespace orbrush {

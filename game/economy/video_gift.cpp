@@ -5,6 +5,7 @@
 #include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
 
 #include <memory>
 #include <vector>

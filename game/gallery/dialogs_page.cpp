@@ -2,6 +2,7 @@
 
 #include "engine/draw/pictures.h"
 #include "game/services/app_version_reader.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/confirmation_popup.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/toast.h"

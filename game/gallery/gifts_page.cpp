@@ -2,6 +2,7 @@
 
 #include "game/economy/gift_manager.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/map/map_gift_animation.h"
 #include "game/spare/economy/flying_coins.h"
 

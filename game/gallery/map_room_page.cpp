@@ -6,6 +6,7 @@
 #include "game/map/room/level_marks.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 #include <algorithm>

@@ -19,7 +19,7 @@ public:
 class MapStandIn final : public MapEventButton {
 public:
     std::vector<std::string> days;      // on which it is there
-    rowIds ready = rowIds::HEADER_CODE; // the word of what there is to take
+    rowIds ready{}; // the word of what there is to take
     float seconds = 0;                  // until it ends
     int done = 0, of = 0;
     bool comesAndGoes = false;

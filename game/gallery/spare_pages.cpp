@@ -8,6 +8,7 @@
 #include "game/spare/economy/buy_dialog_using_gems.h"
 #include "game/spare/level/baby_birds.h"
 #include "game/spare/unlocks/unlock_ui.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/text/text_strings.h"

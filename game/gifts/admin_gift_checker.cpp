@@ -10,6 +10,7 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 #include "game/map/show_ad_popup.h"
 #include "game/progress/level_player_prefs.h"
@@ -20,6 +21,7 @@
 #include "game/services/reports/local_analytics.h"
 #include "game/services/reports/report_facts.h"
 #include "game/services/reports/report_names.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 

@@ -1,5 +1,7 @@
 #include "game/gifts/dead_user_constants.h"
 
+#include "game/economy/reason_label.h"
+
 namespace orbrush {
 
 std::vector<GiftReward> DeadUserConstants::GetDeadUserGifts(int inactiveDays) {

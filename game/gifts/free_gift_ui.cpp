@@ -8,6 +8,7 @@
 #include "game/economy/video_gift.h"
 #include "game/gifts/local_gift_widget.h"
 #include "game/services/reports/report_names.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"

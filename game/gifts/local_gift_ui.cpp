@@ -12,6 +12,7 @@
 #include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"

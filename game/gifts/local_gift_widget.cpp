@@ -5,6 +5,7 @@
 #include "game/economy/gift_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/economy/play_gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/free_gift_ui.h"
 #include "game/map/show_ad_popup.h"

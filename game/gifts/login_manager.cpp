@@ -10,6 +10,7 @@
 #include "game/gifts/dead_user_constants.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 

@@ -5,8 +5,10 @@
 #include "game/economy/gift_kind.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
 #include "game/map/show_ad_popup.h"
 #include "game/reminders/local_notifications.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 

@@ -9,6 +9,7 @@
 #include "game/economy/pending_gifts.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"

@@ -3,6 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/gameplay_controller.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 

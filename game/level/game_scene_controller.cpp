@@ -25,6 +25,7 @@
 #include "game/progress/map_messages.h"
 #include "game/services/adv_manager.h"
 #include "game/services/constants.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"

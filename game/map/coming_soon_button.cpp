@@ -6,6 +6,7 @@
 #include "engine/motion/particles/particles.h"
 #include "engine/motion/tween.h"
 #include "game/economy/unlock_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 

@@ -5,6 +5,7 @@
 #include "game/core/kinds/boost_type.h"
 #include "game/core/random.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_gift_animation.h"

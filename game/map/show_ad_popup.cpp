@@ -40,11 +40,17 @@ ShowAdPopup::Wait TellOfLastLevel() {
 }
 
 struct Greeting {
+    std::array<std::vector<ShowAdPopup::Question>, size_t(MapStep::Count)> questions;
+    std::optional<std::set<MapStep>> onlyAsked;
+
     Greeting() {
         questions[size_t(MapStep::PendingGifts)].push_back(AwardPendingGifts);
         questions[size_t(MapStep::LevelsComplete)].push_back(TellOfLastLevel);
     }
-    std::array<std::vector<ShowAdPopup::Question>, size_t(MapStep::Count)> questions;
+    bool IsAsked(MapStep step) const {
+        return !onlyAsked || onlyAsked->contains(step) || step == MapStep::PendingGifts ||
+               step == MapStep::LevelsComplete;
+    }
     std::vector<std::function<bool()>> boxes;
     bool isPopUpOpen = false;
 };
@@ -64,6 +70,10 @@ void ShowAdPopup::Describe(Members& members) {
 
 void ShowAdPopup::Ask(MapStep step, Question question) {
     App().Service<Greeting>().questions[size_t(step)].push_back(std::move(question));
+}
+
+void ShowAdPopup::OnlyAsk(std::optional<std::set<MapStep>> steps) {
+    App().Service<Greeting>().onlyAsked = std::move(steps);
 }
 
 void ShowAdPopup::ExpectBox(std::function<bool()> isDue) {
@@ -117,6 +127,8 @@ Routine ShowAdPopup::Greet() {
 /// Of the features that want to be noticed, one is enough for a visit.
 Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) {
     for (int step = int(first); step <= int(last); ++step) {
+        if (!App().Service<Greeting>().IsAsked(MapStep(step)))
+            continue;
         const std::vector<Question> questions = App().Service<Greeting>().questions[size_t(step)];
         for (const Question& question : questions) {
             Wait isOver;

@@ -6,6 +6,8 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
+#include <set>
 #include <vector>
 
 namespace orbrush {
@@ -27,6 +29,9 @@ public:
     static void Ask(MapStep step, Question question);
     /// Something has come up: asks for it again as soon as the map is free. The next visit to it will anyway.
     static void AskAgain(MapStep step);
+    /// For tests and scripts, which are about one feature: all others keep quiet, also those that come later. The
+    /// map itself still gives what is owed. Without steps everybody is asked again.
+    static void OnlyAsk(std::optional<std::set<MapStep>> steps);
     /// Until the pop-up has cleared IsPopUpOpen, or is gone without having done so.
     static Wait UntilClosed(Ref<Object> popUp);
     /// Whether the player should find a box of the map about to open: then the map waits for it to say so.

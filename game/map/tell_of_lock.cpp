@@ -2,6 +2,7 @@
 
 #include "engine/motion/animator/clip_player.h"
 #include "engine/object/object.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"

@@ -15,6 +15,7 @@
 #include "game/piggy_bank/gold_piggy_bank_ui.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 

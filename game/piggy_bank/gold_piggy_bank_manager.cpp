@@ -9,6 +9,7 @@
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"

@@ -9,6 +9,7 @@
 #include "game/piggy_bank/piggy_purchase.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

@@ -11,6 +11,7 @@
 #include "game/level/opening/pre_level_popup.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/progress/global_data.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"

@@ -7,6 +7,7 @@
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_coin_counter.h"
 #include "game/piggy_bank/piggy_purchase.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

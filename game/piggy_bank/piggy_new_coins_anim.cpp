@@ -2,6 +2,7 @@
 
 #include "game/core/extensions.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

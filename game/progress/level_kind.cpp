@@ -1,6 +1,7 @@
 #include "game/progress/level_kind.h"
 
 #include "engine/app/application.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 #include <map>
@@ -24,6 +25,10 @@ const LevelKind* LevelKind::Find(const std::string& name) {
     const auto& kinds = App().Service<LevelKinds>().kinds;
     const auto found = kinds.find(name);
     return found == kinds.end() ? nullptr : found->second.get();
+}
+
+rowIds LevelKind::LossWarning() const {
+    return rowIds::ID_PERKS_LOSE_INFO;
 }
 
 std::string LevelKind::Title(int level) const {

@@ -12,6 +12,7 @@
 #include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

@@ -8,6 +8,7 @@
 #include "game/economy/buy_dialog.h"
 #include "game/promo/app_install_checker.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/popup/popup_canvas.h"

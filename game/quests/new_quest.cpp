@@ -4,6 +4,7 @@
 #include "game/core/random.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"

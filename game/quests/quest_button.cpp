@@ -8,6 +8,7 @@
 #include "game/map/room/map_room.h"
 #include "game/quests/quest_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 #include <utility>

@@ -6,6 +6,7 @@
 #include "game/core/extensions.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"

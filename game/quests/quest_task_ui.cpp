@@ -11,6 +11,7 @@
 #include "game/quests/new_quest.h"
 #include "game/quests/quest_manager.h"
 #include "game/services/constants.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/sound/base_manager.h"

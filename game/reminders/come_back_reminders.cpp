@@ -2,6 +2,7 @@
 #include "game/core/random.h"
 #include "game/core/store/setting.h"
 #include "game/reminders/local_notifications.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
 

@@ -5,6 +5,7 @@
 #include "game/core/store/setting.h"
 #include "game/reminders/local_notifications.h"
 #include "game/reminders/pending_notifications.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {

@@ -4,6 +4,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/text/localization.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

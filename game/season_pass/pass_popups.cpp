@@ -11,6 +11,7 @@
 #include "game/season_pass/pass_manager.h"
 #include "game/season_pass/pass_rewards.h"
 #include "game/services/billing_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
+#include "game/economy/reason_label.h"
 
 namespace orbrush {
 namespace {

@@ -7,6 +7,7 @@
 #include "game/shop/sales/sale_manager.h"
 #include "game/shop/sales/sale_widgets.h"
 #include "game/shop/shop_ui.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

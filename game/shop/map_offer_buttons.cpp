@@ -15,6 +15,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/shop/ads_request.h"
 #include "game/shop/sales/sale_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/effects/prefab_spawner.h"
 #include "game/ui/popup/dialog_panel.h"
 #include "game/ui/popup/popup_canvas.h"

@@ -2,8 +2,10 @@
 
 #include "game/core/log.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/services/billing_manager.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"

@@ -4,6 +4,7 @@
 #include "engine/motion/tween.h"
 #include "game/economy/sprite_loader.h"
 #include "game/shop/store_sheet.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/toast.h"

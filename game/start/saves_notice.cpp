@@ -2,6 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/start/loader.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/log.h"
+#include "game/text/row_ids.h"
 #include "game/text/row_names.h"
 #include "game/text/text_files.h"
 

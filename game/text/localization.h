@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/reflect/describe.h"
-#include "game/text/row_ids.h" // made by the build from resources/texts/rows.txt
+#include "game/text/language_codes.h" // made by the build from resources/texts/languages.txt
 
 #include <array>
 #include <optional>
@@ -12,6 +12,9 @@
 
 namespace orbrush {
 
+/// A row of the table. Who names one includes game/text/row_ids.h, which the build makes of rows.txt: so a new row
+/// compiles nobody else.
+enum class rowIds : int;
 /// Templates and records name a row by its id.
 EnumNames NamesOf(rowIds);
 

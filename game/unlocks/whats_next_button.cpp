@@ -14,6 +14,7 @@
 #include "game/map/room/map_room.h"
 #include "game/progress/global_data.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 

@@ -5,6 +5,7 @@
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/subscription_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

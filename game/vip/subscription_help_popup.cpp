@@ -4,6 +4,7 @@
 #include "game/services/billing/billing_settings.h"
 #include "game/services/billing_manager.h"
 #include "game/services/subscription_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"

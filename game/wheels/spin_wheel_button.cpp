@@ -15,6 +15,7 @@
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "game/wheels/spin_wheels.h"

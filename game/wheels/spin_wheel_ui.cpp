@@ -8,6 +8,7 @@
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/wheel_face.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"

@@ -7,6 +7,7 @@
 #include "game/economy/app_config.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/gift_ui.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/reports/local_analytics.h"
 

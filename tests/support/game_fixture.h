@@ -4,6 +4,7 @@
 #include "engine/base/project_folder.h"
 #include "engine/net/http_transport.h"
 #include "engine/store/obscured_store.h"
+#include "game/map/show_ad_popup.h"
 #include "game/progress/global_data.h"
 #include "platform/network/stand_in_world.h"
 #include "tests/support/temporary_folder.h"
@@ -27,6 +28,7 @@ protected:
     std::function<std::unique_ptr<HttpTransport>()> makeTransport = [this] {
         return MakeStandInWorld(trueTime);
     };
+    std::set<MapStep> greeters; // who may greet the player on the map: nobody, unless a test is about it
     std::unique_ptr<Application> app = Start();
 
     std::unique_ptr<Application> Start() {
@@ -40,7 +42,13 @@ protected:
         options.width = width;
         options.height = height;
         options.makeTransport = makeTransport;
-        return std::make_unique<Application>(options);
+        auto started = std::make_unique<Application>(options);
+        ShowAdPopup::OnlyAsk(greeters);
+        return started;
+    }
+    void LetGreet(std::set<MapStep> steps) {
+        greeters = std::move(steps);
+        ShowAdPopup::OnlyAsk(greeters);
     }
     void Restart() {
         app->End();

@@ -2,6 +2,7 @@
 
 #include "engine/net/http_client.h"
 #include "engine/store/obscured_store.h"
+#include "game/map/show_ad_popup.h"
 #include "game/start/start_game.h"
 #include "platform/back_end/service_line.h"
 #include "platform/network/stand_in_world.h"
@@ -27,6 +28,7 @@ GameSession::~GameSession() {
 void GameSession::Start() {
     application = std::make_unique<Application>(options);
     application->http->SetOnline(online);
+    ShowAdPopup::OnlyAsk(greeters);
     OpenService();
     StartGame(*application);
     Step();
@@ -103,6 +105,11 @@ void GameSession::OpenService() {
     ServiceLine& line = application->Service<ServiceLine>();
     line.Open(service->Address());
     line.outbox = firstSaves + "/service/outbox";
+}
+
+void GameSession::LetGreet(std::optional<std::set<MapStep>> steps) {
+    greeters = std::move(steps);
+    ShowAdPopup::OnlyAsk(greeters);
 }
 
 void GameSession::SetOnline(bool on) {

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "engine/app/application.h"
+#include "game/map/map_step.h"
 #include "platform/back_end/service_program.h"
 #include "tools/driver/film.h"
 #include "tools/driver/watched_game.h"
 
 #include <memory>
+#include <optional>
+#include <set>
 #include <string>
 
 namespace orbrush {
@@ -25,6 +28,8 @@ public:
     void Restart();
     void Kill();
     void SetOnline(bool online);
+    /// Who greets the player on the map: these alone, or everybody.
+    void LetGreet(std::optional<std::set<MapStep>> steps);
     /// The player goes to another computer, which has saves of its own; "first" is where he began.
     void GoToDevice(const std::string& name);
     /// From now on the game has the makers' service, with data of its own among the first device's saves.
@@ -39,6 +44,7 @@ private:
     const std::string firstSaves;
     void OpenService();
     bool online = true;
+    std::optional<std::set<MapStep>> greeters;
     std::unique_ptr<ServiceProgram> service;
     std::unique_ptr<Application> application;
 };

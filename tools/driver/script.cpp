@@ -229,6 +229,26 @@ void Drag(GameSession& game, Words& words) {
     game.Run(2 * Clock::STEP);
 }
 
+/// All others keep quiet on the map: a script about one feature would stumble over them.
+void LetGreet(GameSession& game, Words& words) {
+    static const std::map<std::string, MapStep> STEPS{
+#define ORBRUSH_STEP(name, next) {#name, MapStep::name},
+        ORBRUSH_MAP_STEPS(ORBRUSH_STEP)
+#undef ORBRUSH_STEP
+    };
+    std::set<MapStep> steps;
+    do {
+        const std::string name = words.Text();
+        if (name == "all")
+            return game.LetGreet(std::nullopt);
+        if (const auto step = STEPS.find(name); step != STEPS.end())
+            steps.insert(step->second);
+        else if (name != "none")
+            throw ScriptFailure("nobody greets at " + name);
+    } while (words.HasNext());
+    game.LetGreet(steps);
+}
+
 void PressKey(GameSession& game, Words& words) {
     static const std::map<std::string, Key> KEYS{{"ESCAPE", Key::Escape},       {"ENTER", Key::Enter},
                                                  {"BACKSPACE", Key::Backspace}, {"TAB", Key::Tab},
@@ -423,6 +443,7 @@ const std::map<std::string, Command>& Commands() {
               const std::string command = words.Text();
               RunAdCommand(command, words.Rest());
           }}},
+        {"greet", {"all | none | MAP_STEP ...", LetGreet}},
         {"network",
          {"on | off",
           [](GameSession& game, Words& words) {

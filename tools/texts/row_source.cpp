@@ -61,10 +61,11 @@ void CreateLocalization(const std::string& texts, const std::string& folder) {
         ids += "    " + name + ",\n";
         names += "    " + ToLiteral(name) + ",\n";
     }
-    ids += "};\n\nconstexpr std::string_view LANGUAGE_CODES[] = {";
+    std::string codes = "\nconstexpr std::string_view LANGUAGE_CODES[] = {";
     for (const TextLanguage& language : ReadLanguages(texts))
-        ids += ToLiteral(language.code) + ", ";
+        codes += ToLiteral(language.code) + ", ";
     WriteWhenChanged(folder + "/row_ids.h", HEAD + ids + "};\n" + FOOT);
+    WriteWhenChanged(folder + "/language_codes.h", HEAD + codes + "};\n" + FOOT);
     WriteWhenChanged(folder + "/row_names.h", HEAD + names + "};\n" + FOOT);
 }
 

@@ -5,7 +5,7 @@
 
 namespace orbrush {
 
-/// Writes what the compiler has to know of resources/texts, row_ids.h and row_names.h, into a folder. The
+/// Writes what the compiler has to know of resources/texts, row_ids.h, row_names.h and language_codes.h, into a folder. The
 /// texts themselves are read by the game. Files that would stay the same aren't touched.
 void CreateLocalization(const std::string& texts, const std::string& folder);
 

@@ -9,6 +9,7 @@
 #include "game/backend/zibas.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/toast.h"

@@ -5,6 +5,7 @@
 #include "game/accounts/mail/mail_login_manager.h"
 #include "game/accounts/mail/registration.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/popup/popup_canvas.h"

@@ -5,6 +5,7 @@
 #include "game/accounts/mail/code_field.h"
 #include "game/accounts/mail/mail_login_manager.h"
 #include "game/accounts/mail/registration.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"

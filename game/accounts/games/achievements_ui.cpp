@@ -6,6 +6,7 @@
 #include "game/accounts/games/game_services_ids.h"
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/accounts/login/social_login_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

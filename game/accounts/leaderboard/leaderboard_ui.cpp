@@ -6,6 +6,7 @@
 #include "game/accounts/login/social_login_manager.h"
 #include "game/backend/zibas.h"
 #include "game/core/store/setting.h"
+#include "game/text/row_ids.h"
 #include "game/ui/images/avatar_setter.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"

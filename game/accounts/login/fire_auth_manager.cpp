@@ -13,6 +13,7 @@
 #include "game/services/reports/report_facts.h"
 #include "game/services/reports/report_names.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/confirmation_popup.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/popup/zib_loading.h"

@@ -2,6 +2,7 @@
 
 #include "game/accounts/games/game_services_ids.h"
 #include "game/core/log.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/accounts/service_calls.h"

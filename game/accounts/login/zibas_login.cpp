@@ -10,6 +10,7 @@
 #include "game/services/reports/report_facts.h"
 #include "game/services/reports/report_names.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 

@@ -4,6 +4,7 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/input_field.h"
 #include "game/backend/zibas.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

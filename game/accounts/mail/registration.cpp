@@ -4,6 +4,7 @@
 #include "engine/ui/input_field.h"
 #include "game/accounts/mail/code_field.h"
 #include "game/accounts/mail/mail_login_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"

@@ -4,6 +4,7 @@
 #include "engine/motion/tween.h"
 #include "game/daily/scratch/scratch_card_items.h"
 #include "game/daily/scratch/scratch_card_mask_camera.h"
+#include "game/economy/reason_label.h"
 #include "game/services/low_memory_trigger.h"
 #include "game/ui/popup/plane_tweener.h"
 

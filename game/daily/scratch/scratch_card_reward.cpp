@@ -4,6 +4,7 @@
 #include "game/core/random.h"
 #include "game/daily/login_days.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/reason_label.h"
 
 #include <algorithm>
 #include <map>

@@ -3,6 +3,7 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/events/live_ops/live_ops_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/text_strings.h"

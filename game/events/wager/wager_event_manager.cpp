@@ -1,5 +1,6 @@
 #include "game/events/wager/wager_event_manager.h"
 
+#include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
 #include "game/ui/text/text_strings.h"
 
@@ -7,6 +8,10 @@ namespace orbrush {
 
 std::string WagerLevel::Title(int) const {
     return TextStrings::Get(rowIds::ID_WAGER_LEVEL);
+}
+
+rowIds WagerLevel::LossWarning() const {
+    return rowIds::ID_WAGER_QUIT_INFO;
 }
 
 void WagerLevel::Settle(LevelEnd end) const {

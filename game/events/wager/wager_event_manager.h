@@ -15,7 +15,7 @@ public:
     bool IsOnTheWay() const override { return false; }
     bool IsReported() const override { return false; }
     bool HasStakes() const override { return false; }
-    rowIds LossWarning() const override { return rowIds::ID_WAGER_QUIT_INFO; }
+    rowIds LossWarning() const override;
     void Settle(LevelEnd end) const override;
 };
 

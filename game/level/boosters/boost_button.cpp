@@ -11,6 +11,7 @@
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"

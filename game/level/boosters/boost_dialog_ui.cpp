@@ -17,6 +17,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/opening/level_opening.h"
 #include "game/progress/map_messages.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/toast.h"

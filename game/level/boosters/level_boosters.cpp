@@ -16,6 +16,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"

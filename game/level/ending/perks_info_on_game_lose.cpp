@@ -14,6 +14,7 @@
 #include "game/level/level_news.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/played_level.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

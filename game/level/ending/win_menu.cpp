@@ -15,6 +15,7 @@
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
 #include "game/progress/played_level.h"
+#include "game/text/row_ids.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"

@@ -1,5 +1,6 @@
 #include "game/level/help/new_ball_helper.h"
 #include "game/level/boosters/vertical_boost_button.h"
+#include "game/text/row_ids.h"
 
 #include "engine/app/application.h"
 #include "engine/draw/camera.h"

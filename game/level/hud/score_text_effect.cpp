@@ -9,6 +9,7 @@
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/text_effects.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 #include <algorithm>

@@ -4,6 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

@@ -6,6 +6,7 @@
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

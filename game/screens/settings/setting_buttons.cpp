@@ -4,6 +4,7 @@
 #include "game/level/game_scene_controller.h"
 #include "game/screens/settings/setting_toggle.h"
 #include "game/services/constants.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/quit_game.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"

@@ -9,6 +9,7 @@
 #include "game/season_pass/pass_manager.h"
 #include "game/season_pass/pass_popups.h"
 #include "game/season_pass/tiers/pass_tier_row.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/store/obscured_store.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {

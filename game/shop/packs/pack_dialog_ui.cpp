@@ -7,6 +7,7 @@
 #include "game/shop/packs/pack_theme_controller.h"
 #include "game/shop/packs/pack_theme_item.h"
 #include "game/shop/sales/sale_widgets.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/dialog_button.h"
 #include "game/ui/popup/plane_tweener.h"

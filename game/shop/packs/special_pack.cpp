@@ -9,6 +9,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/shop/packs/pack_theme_controller.h"
 #include "game/shop/packs/pack_theme_item.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

@@ -3,6 +3,7 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/row_layout.h"
 #include "game/services/billing_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 

@@ -13,6 +13,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/shop/videos/ad_deal_packs.h"
 #include "game/shop/videos/theme_pack_ad_handler.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/text/text_strings.h"

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "game/core/log.h"
 #include "game/core/random.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 #include <algorithm>

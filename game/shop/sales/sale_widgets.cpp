@@ -4,6 +4,7 @@
 #include "game/core/extensions.h"
 #include "game/services/billing_manager.h"
 #include "game/shop/sales/sale_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 

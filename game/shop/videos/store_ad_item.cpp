@@ -1,6 +1,7 @@
 #include "game/shop/videos/store_ad_item.h"
 
 #include "game/core/time/event_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/services/config/fire_config.h"
 #include "game/ui/text/zib_text.h"
 

@@ -1,5 +1,6 @@
 #include "game/shop/videos/theme_pack_ad_handler.h"
 
+#include "game/economy/reason_label.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "game/shop/product_gifts.h"
 #include "game/shop/videos/ad_deal_packs.h"

@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/ui/progress_bar.h"
 #include "game/core/extensions.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

@@ -9,6 +9,7 @@
 #include "game/services/config/config_downloader.h"
 #include "game/social/contact/my_device_data.h"
 #include "game/social/sharing/share_utility.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/device/language.h"

@@ -6,6 +6,7 @@
 #include "game/services/social/facebook_manager.h"
 #include "game/social/friends/invitation.h"
 #include "game/social/sharing/share_utility.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"

@@ -6,6 +6,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/services/social/facebook_manager.h"
 #include "game/services/social/sp_facebook.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
 

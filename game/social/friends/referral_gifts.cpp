@@ -3,9 +3,11 @@
 #include "engine/store/obscured_store.h"
 #include "game/backend/zibas.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 #include "game/map/show_ad_popup.h"
 #include "game/social/friends/link_friends_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 

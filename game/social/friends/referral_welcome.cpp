@@ -8,6 +8,7 @@
 #include "game/services/social/facebook_manager.h"
 #include "game/social/friends/invitation.h"
 #include "game/social/friends/link_friends_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"

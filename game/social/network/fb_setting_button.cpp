@@ -2,6 +2,7 @@
 
 #include "game/economy/buy_dialog.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"

@@ -4,6 +4,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/ui/toggle.h"
 #include "game/services/social/sp_facebook.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"

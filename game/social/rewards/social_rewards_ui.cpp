@@ -8,6 +8,7 @@
 #include "game/map/show_ad_popup.h"
 #include "game/services/adv_manager.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/text/communicator.h"

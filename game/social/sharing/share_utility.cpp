@@ -1,6 +1,7 @@
 #include "game/social/sharing/share_utility.h"
 
 #include "engine/app/application.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"

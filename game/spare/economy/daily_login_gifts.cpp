@@ -1,5 +1,6 @@
 #include "game/spare/economy/daily_login_gifts.h"
 
+#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 
 namespace orbrush {

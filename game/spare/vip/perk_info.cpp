@@ -1,5 +1,6 @@
 #include "game/spare/vip/perk_info.h"
 
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 #include <algorithm>

@@ -5,6 +5,7 @@
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
 #include "game/services/config/config_downloader.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"

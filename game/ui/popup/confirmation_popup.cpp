@@ -1,5 +1,6 @@
 #include "game/ui/popup/confirmation_popup.h"
 
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/popup/popup_canvas.h"

@@ -1,6 +1,7 @@
 #include "game/ui/popup/no_video.h"
 
 #include "game/services/adv_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 

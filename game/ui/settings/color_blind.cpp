@@ -6,6 +6,7 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/store/setting.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/toggles.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"

@@ -1,5 +1,6 @@
 #include "game/ui/text/row_text.h"
 
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {

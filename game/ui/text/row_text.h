@@ -11,7 +11,7 @@ namespace orbrush {
 class RowText : public ZibText {
 public:
     bool autoSetText = true;            // off: code fills it
-    rowIds rowId = rowIds::HEADER_CODE; // none yet
+    rowIds rowId{};          // none yet
     std::string prepend, append;
 
     void Refresh() override;

@@ -4,6 +4,7 @@
 #include "engine/store/preference_store.h"
 #include "game/core/extensions.h"
 #include "game/core/log.h"
+#include "game/text/row_ids.h"
 #include "platform/device/language.h"
 
 #include <algorithm>

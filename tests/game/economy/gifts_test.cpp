@@ -8,6 +8,7 @@
 #include "game/economy/gift_ui.h"
 #include "game/economy/move_me.h"
 #include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 #include "game/events/star_duel/move_me_to_duel.h"
 #include "game/events/star_duel/star_duel_controller.h"

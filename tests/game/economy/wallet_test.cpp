@@ -1,4 +1,5 @@
 #include "game/core/update_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/progress/global_data.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"

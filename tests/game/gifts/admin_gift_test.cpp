@@ -1,4 +1,5 @@
 #include "game/gifts/admin_gift_checker.h"
+#include "game/text/row_ids.h"
 
 #include "game/core/device/identifiers.h"
 #include "game/core/store/in_memory_map.h"

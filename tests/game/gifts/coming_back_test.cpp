@@ -7,6 +7,7 @@
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "tests/game/map/map_fixture.h"
 

@@ -1,5 +1,6 @@
 #include "game/economy/app_config.h"
 #include "game/economy/kind_names.h"
+#include "game/economy/reason_label.h"
 #include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"
 #include "game/ui/text/text_strings.h"

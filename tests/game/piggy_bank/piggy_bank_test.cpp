@@ -3,6 +3,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/reason_label.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"

@@ -3,6 +3,7 @@
 #include "game/economy/app_config.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/communicator.h"
 #include "platform/analytics/analytics.h"
 #include "tests/game/reminders/reminder_fixture.h"

@@ -3,6 +3,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/services/low_memory_trigger.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "tests/game/reminders/reminder_fixture.h"
 

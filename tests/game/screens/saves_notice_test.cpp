@@ -1,3 +1,4 @@
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "tests/game/screens/flow_fixture.h"
 

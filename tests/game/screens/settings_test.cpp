@@ -5,6 +5,7 @@
 #include "game/progress/global_data.h"
 #include "game/screens/help_screen.h"
 #include "game/screens/language_screen.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/notifications/notifications.h"
 #include "tests/game/screens/flow_fixture.h"

@@ -1,4 +1,5 @@
 #include "game/text/localization.h"
+#include "game/text/row_ids.h"
 
 #include "tests/support/game_fixture.h"
 

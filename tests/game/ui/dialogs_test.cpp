@@ -1,5 +1,6 @@
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/services/app_version_reader.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/confirmation_popup.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/frost_overlay.h"

@@ -5,6 +5,7 @@
 #include "game/spare/ui/text/language_parts.h"
 #include "game/spare/ui/text/row_texts.h"
 #include "game/spare/ui/text/text_group.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/row_text.h"
 #include "tests/support/screen_fixture.h"
 

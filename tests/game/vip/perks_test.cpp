@@ -1,4 +1,5 @@
 #include "game/spare/vip/perk_info.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "tests/support/game_fixture.h"
 

@@ -1,6 +1,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/level_news.h"
 #include "game/services/adv_manager.h"

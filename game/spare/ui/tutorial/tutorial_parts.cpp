@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/motion/animator/animator.h"
 #include "engine/object/component_type.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
