@@ -4,6 +4,7 @@
 #include "game/core/library_setting.h"
 #include "game/core/net/addresses.h"
 #include "game/core/random.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 
