@@ -4,6 +4,7 @@
 #include "engine/base/text.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/gift_kind.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 
 namespace orbrush {
