@@ -1,6 +1,7 @@
 #include "game/core/store/random_name.h"
 
-#include "game/core/random.h"
+#include "engine/app/application.h"
+#include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 
 namespace orbrush {
@@ -20,15 +21,22 @@ struct PlayerNamingOptions {
 } // namespace
 
 std::string RandomNameUtil::GetRandomName() {
+    return GetRandomName(App().random);
+}
+
+std::string RandomNameUtil::GetRandomName(Random& random) {
     const auto options = ZibJsonConvert::ReadResource<PlayerNamingOptions>("names/PlayerNamingOptions.json");
-    if (!options) {
+    if (!options || options->Adjectives.empty() || options->Nouns.empty()) {
         ZibLog::Error("names/PlayerNamingOptions.json can't be read");
         return "Player";
     }
-    const std::string name =
-        ZibRandom::pickRandom(options->Adjectives) + ZibRandom::pickRandom(options->Nouns);
+    const auto pick = [&](const std::vector<std::string>& words) {
+        return words[size_t(random.Range(0, int(words.size())))];
+    };
+    std::string name = pick(options->Adjectives);
+    name += pick(options->Nouns);
     const int room = LONGEST_NAME - int(name.size());
-    return room < 1 ? name : name + std::to_string(App().random.Range(0, 10 * room - 1));
+    return room < 1 ? name : name + std::to_string(random.Range(0, 10 * room - 1));
 }
 
 } // namespace orbrush
