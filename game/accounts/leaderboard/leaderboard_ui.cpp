@@ -6,8 +6,8 @@
 #include "game/accounts/login/social_login_manager.h"
 #include "game/backend/zibas.h"
 #include "game/core/store/setting.h"
+#include "game/players/player_row.h"
 #include "game/text/row_ids.h"
-#include "game/ui/images/avatar_setter.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
@@ -17,19 +17,9 @@
 
 namespace orbrush {
 namespace {
-const ComponentName<LeaderboardRow> ROW("LeaderboardRow");
 const ComponentName<LeaderboardUI> UI("LeaderboardUI");
 const ComponentName<LeaderboardButton> BUTTON("LeaderboardButton");
 } // namespace
-
-void LeaderboardRow::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("rank", &LeaderboardRow::rank).Required();
-    m.Add("name", &LeaderboardRow::name).Required();
-    m.Add("score", &LeaderboardRow::score).Required();
-    m.Add("face", &LeaderboardRow::face).Required();
-    m.Add("own", &LeaderboardRow::own).Required();
-}
 
 void LeaderboardUI::Describe(Members& m) {
     Component::Describe(m);
@@ -78,36 +68,32 @@ void LeaderboardUI::Show(const std::optional<Leaderboard>& board, const std::str
         ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_TRY_AGAIN));
         return Close();
     }
-    for (const Ref<Object>& old : std::exchange(rows, {}))
-        old->Destroy();
+    for (const Ref<PlayerRow>& old : std::exchange(rows, {}))
+        old->GetObject().Destroy();
     int rank = 0;
-    for (const Leaderboard::Row& each : board->Table) {
-        ++rank;
-        AddRow(rank, each, rank == board->Rank);
-    }
+    for (const Leaderboard::Row& each : board->Table)
+        ++rank == board->Rank ? AddOwnRow(rank, each) : AddRow(rank, each);
     const bool isWithoutScore = board->Rank == 0 && !player.empty();
     if (board->Rank > rank || isWithoutScore)
-        AddRow(board->Rank, {player, board->Score}, true);
-    StartRoutine(ShowOwn());
+        AddOwnRow(board->Rank, {player, board->Score});
 }
 
-Routine LeaderboardUI::ShowOwn() {
+void LeaderboardUI::AddRow(int rank, const Leaderboard::Row& player) {
+    rows.push_back(row->AddCopy({.name = player.Name, .face = player.Face}));
+    rows.back()->ShowPlace(rank);
+    rows.back()->score->Set(std::to_string(player.Score));
+}
+
+void LeaderboardUI::AddOwnRow(int rank, const Leaderboard::Row& player) {
+    AddRow(rank, {player.Name, player.Score, ZibSetting::Instance()->userSetting.AvtaarId});
+    rows.back()->MarkAsOwn();
+    StartRoutine(Reveal(rows.back()));
+}
+
+Routine LeaderboardUI::Reveal(Ref<PlayerRow> own) {
     co_await NextFrame(); // in which the list takes its size
-    for (const Ref<Object>& each : rows)
-        if (each->Get<LeaderboardRow>()->own->IsActive())
-            each->GetAbove<ScrollView>()->Reveal(*each);
-}
-
-void LeaderboardUI::AddRow(int rank, const Leaderboard::Row& player, bool isOwn) {
-    const Ref<LeaderboardRow> copy =
-        row->GetObject().Copy(row->GetObject().GetParent())->Get<LeaderboardRow>();
-    copy->rank->Set(rank > 0 ? std::to_string(rank) : "-");
-    copy->name->Set(player.Name);
-    copy->score->Set(std::to_string(player.Score));
-    copy->face->SetIconFromId(isOwn ? ZibSetting::Instance()->userSetting.AvtaarId : player.Face);
-    copy->own->SetActive(isOwn);
-    copy->GetObject().SetActive(true);
-    rows.push_back(&copy->GetObject());
+    if (own)
+        own->GetObject().GetAbove<ScrollView>()->Reveal(own->GetObject());
 }
 
 void LeaderboardButton::OnClick() {

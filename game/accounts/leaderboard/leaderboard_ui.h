@@ -9,27 +9,17 @@
 
 namespace orbrush {
 
-class AvatarSetter;
 class PlaneTweener;
-class ZibText;
-
-/// One player on it.
-class LeaderboardRow final : public Component {
-public:
-    Ref<ZibText> rank, name, score;
-    Ref<AvatarSetter> face;
-    Ref<Object> own; // what marks the player's own
-    static void Describe(Members& members);
-};
+class PlayerRow;
 
 /// The leaderboard's own screen, over everything else.
 class LeaderboardUI final : public Component {
 public:
     Ref<PlaneTweener> tweener;
-    Ref<LeaderboardRow> row; // copied for each player
-    Ref<Object> wait;        // until the others are here
-    Ref<Object> join;        // for who isn't signed in: why to do so, and where
-    Ref<Object> change;      // for who is
+    Ref<PlayerRow> row; // copied for each player
+    Ref<Object> wait;   // until the others are here
+    Ref<Object> join;   // for who isn't signed in: why to do so, and where
+    Ref<Object> change; // for who is
 
     static void Open(const SocialLogin& service);
     void Close();
@@ -39,11 +29,12 @@ public:
 private:
     void Ask();
     void Show(const std::optional<Leaderboard>& board, const std::string& player);
-    Routine ShowOwn();
-    void AddRow(int rank, const Leaderboard::Row& player, bool isOwn);
+    void AddRow(int rank, const Leaderboard::Row& player);
+    void AddOwnRow(int rank, const Leaderboard::Row& player);
+    Routine Reveal(Ref<PlayerRow> own);
 
     const SocialLogin* service = nullptr;
-    std::vector<Ref<Object>> rows;
+    std::vector<Ref<PlayerRow>> rows;
     Ref<Object> canvas; // it stands on
 };
 

@@ -1,8 +1,9 @@
 #include "game/social/network/network_sheet.h"
 
-#include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/ui/toggle.h"
+#include "game/players/avatar_setter.h"
+#include "game/players/player_row.h"
 #include "game/services/social/sp_facebook.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -40,20 +41,16 @@ void InviteSheet::Ask(const SocialNetwork::Question& question) {
     title->Set(question.title);
     message->Set(question.text);
     for (const SocialUser& user : question.people) {
-        Object& row = *friendRow->Copy(friendRow->GetParent());
-        row.name = user.Id;
-        row.FindBelow("Face")->Get<Image>()->sprite = App().pictures->Find(user.PictureUrl);
-        row.FindBelow("Name")->Get<ZibText>()->Set(user.Name);
-        row.SetActive(true);
-        candidates.push_back({user.Id, row.Get<Toggle>()});
+        candidates.push_back(friendRow->AddCopy({.id = user.Id, .name = user.Name}));
+        candidates.back()->face->SetPhoto(App().pictures->Find(user.PictureUrl));
     }
 }
 
 void InviteSheet::Confirm() {
     std::vector<std::string> chosen;
-    for (const Candidate& candidate : candidates)
-        if (candidate.toggle->IsOn())
-            chosen.push_back(candidate.id);
+    for (const Ref<PlayerRow>& candidate : candidates)
+        if (candidate->GetObject().Get<Toggle>()->IsOn())
+            chosen.push_back(candidate->Player().id);
     Network().Send(chosen);
 }
 

@@ -7,9 +7,8 @@
 
 namespace orbrush {
 
-class Image;
 class PlaneTweener;
-class Toggle;
+class PlayerRow;
 class ZibText;
 
 /// What the social network asks the player, on a sheet of its own over everything else.
@@ -30,18 +29,14 @@ protected:
 class InviteSheet final : public NetworkSheet {
 public:
     Ref<ZibText> title, message;
-    Ref<Object> friendRow; // copied for each
+    Ref<PlayerRow> friendRow; // copied for each
 
     void Ask(const SocialNetwork::Question& question) override;
     void Confirm();
     static void Describe(Members& members);
 
 private:
-    struct Candidate {
-        std::string id;
-        Ref<Toggle> toggle;
-    };
-    std::vector<Candidate> candidates;
+    std::vector<Ref<PlayerRow>> candidates;
 };
 
 /// What friends will read of the game.

@@ -346,6 +346,7 @@ TEST_F(AccountsTest, HaveALeaderboardOfTheHighestLevels) {
     StepSeconds(1);
     EXPECT_TRUE(IsSeen("\"40\""));
     EXPECT_TRUE(IsSeen("\"Mira Lindqvist\""));
+    EXPECT_TRUE(IsSeen("\"You\""));
     EXPECT_NE(ZibasLogin::Instance()->CognitoId(), "");
 
     // Another device, on which the player is a beginner.

@@ -1,46 +1,16 @@
-#include "game/social/network/my_photo.h"
+#include "game/social/network/my_photo_button.h"
 
 #include "game/backend/zibas.h"
-#include "game/core/store/setting.h"
 #include "game/core/string_lib.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/social/facebook_manager.h"
-#include "game/services/subscription_manager.h"
-#include "game/ui/images/avatar_setter.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
 namespace {
-const ComponentName<MyPhotoImage> MY_PHOTO_IMAGE("MyPhotoImage");
 const ComponentName<MyPhotoButton> MY_PHOTO_BUTTON("MyPhotoButton");
 } // namespace
-
-// --- The face
-
-void MyPhotoImage::Describe(Members& m) {
-    Component::Describe(m);
-    m.Add("AvatarSetter", &MyPhotoImage::AvatarSetter).Required();
-    m.Add("goldenImage", &MyPhotoImage::goldenImage);
-}
-
-void MyPhotoImage::OnEnabled() {
-    if (goldenImage)
-        goldenImage->SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
-    ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &MyPhotoImage::UpdateAvtaarImage);
-    UpdateAvtaarImage(ZibSetting::Instance()->userSetting.AvtaarId);
-}
-
-void MyPhotoImage::OnDisabled() {
-    if (ZibSetting::HasInstance())
-        ZibSetting::Instance()->OnAvtaarIconIdUpdate.Remove(this, &MyPhotoImage::UpdateAvtaarImage);
-}
-
-void MyPhotoImage::UpdateAvtaarImage(int id) {
-    AvatarSetter->SetIconFromId(id);
-}
-
-// --- The button
 
 void MyPhotoButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);

@@ -1,4 +1,4 @@
-#include "game/ui/images/avatar_setter.h"
+#include "game/players/avatar_setter.h"
 
 #include "engine/app/application.h"
 #include "engine/draw/image.h"
@@ -21,11 +21,14 @@ std::string FaceOf(int avatarId) {
 /// Saves and other players may name one that this version doesn't have.
 void AvatarSetter::SetIconFromId(int avatarId) {
     const bool isKnown = App().pictures->Has(FaceOf(avatarId));
-    const Picture face = App().pictures->Find(FaceOf(isKnown ? avatarId : 0));
+    SetPhoto(App().pictures->Find(FaceOf(isKnown ? avatarId : 0)));
+}
+
+void AvatarSetter::SetPhoto(const Picture& photo) {
     if (const Ref<Image> image = GetObject().Get<Image>())
-        image->sprite = face;
+        image->sprite = photo;
     else
-        GetObject().Get<SpriteRenderer>()->sprite = face;
+        GetObject().Get<SpriteRenderer>()->sprite = photo;
 }
 
 } // namespace orbrush

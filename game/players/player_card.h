@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace orbrush {
+
+/// Who somebody is, as others see them.
+struct PlayerCard {
+    std::string id; // empty where nobody asks for it
+    std::string name;
+    int face = 0; // a number of AvatarSetter's
+
+    /// Somebody who doesn't exist. The same seed always makes the same one, so that only it has to be saved.
+    static PlayerCard Invent(uint64_t seed);
+};
+
+} // namespace orbrush

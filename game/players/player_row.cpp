@@ -1,0 +1,49 @@
+#include "game/players/player_row.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/object/component_type.h"
+#include "engine/object/object.h"
+#include "game/players/avatar_setter.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<PlayerRow> ROW("PlayerRow");
+constexpr int MEDALS = 3;
+} // namespace
+
+void PlayerRow::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("face", &PlayerRow::face).Required();
+    m.Add("name", &PlayerRow::name).Required();
+    m.Add("own", &PlayerRow::own).Required();
+    m.Add("you", &PlayerRow::you).Required();
+    m.Add("place", &PlayerRow::place);
+    m.Add("score", &PlayerRow::score);
+    m.Add("medal", &PlayerRow::medal);
+}
+
+Ref<PlayerRow> PlayerRow::AddCopy(const PlayerCard& card) const {
+    const Ref<PlayerRow> copy = GetObject().Copy(GetObject().GetParent())->Get<PlayerRow>();
+    copy->player = card;
+    copy->name->Set(card.name);
+    copy->face->SetIconFromId(card.face);
+    copy->GetObject().SetActive(true);
+    return copy;
+}
+
+void PlayerRow::ShowPlace(int number) {
+    place->Set(number > 0 ? std::to_string(number) : "-");
+    const bool hasMedal = number > 0 && number <= MEDALS;
+    medal->GetObject().SetActive(hasMedal);
+    if (hasMedal)
+        medal->sprite = App().pictures->Find("faces/medal_" + std::to_string(number));
+}
+
+void PlayerRow::MarkAsOwn() {
+    own->SetActive(true);
+    you->SetActive(true);
+}
+
+} // namespace orbrush

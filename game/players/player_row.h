@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/object/component.h"
+#include "game/players/player_card.h"
+
+namespace orbrush {
+
+class AvatarSetter;
+class Image;
+class ZibText;
+
+/// A player in a list: the code of <player-row>. One stands switched off in the list, and is copied for each.
+class PlayerRow final : public Component {
+public:
+    Ref<AvatarSetter> face;
+    Ref<ZibText> name;
+    Ref<Object> own, you;      // what marks the player's own row
+    Ref<ZibText> place, score; // none in lists without them
+    Ref<Image> medal;
+
+    Ref<PlayerRow> AddCopy(const PlayerCard& player) const;
+    /// A medal for the first three, "-" for 0, who isn't placed.
+    void ShowPlace(int place);
+    void MarkAsOwn();
+    const PlayerCard& Player() const { return player; }
+    static void Describe(Members& members);
+
+private:
+    PlayerCard player;
+};
+
+} // namespace orbrush
