@@ -53,6 +53,7 @@ TEST_F(FriendsTest, BringANewPlayerAndBothGetAGift) {
 }
 
 TEST_F(FriendsTest, PayWhoHasInvitedThemOnTheMap) {
+    LetGreet({MapStep::FriendGift});
     SignIn();
     const std::string link = Invitation::Link();
     ASSERT_TRUE(Invitation::Find(link));
