@@ -14,7 +14,7 @@ import json, os, re, sys
 for entry in json.load(open("build/compile_commands.json")):
     if os.path.relpath(entry["file"]) == sys.argv[1]:
         command = re.sub(r"-Xclang -include-pch -Xclang \S+|-include-pch \S+|-Xclang -include -Xclang \S+|-Winvalid-pch", "", entry["command"])
-        print(re.sub(r"^.*?(?=\S*clang\+\+)", "", re.sub(r" -o \S+", "", command)).replace(" -c ", " -fsyntax-only "))
+        print(re.sub(r"^.*?(?=\S*clang\+\+)", "", re.sub(r" -o \S+", "", command), count=1).replace(" -c ", " -fsyntax-only "))
         break
 PYTHON
     )
