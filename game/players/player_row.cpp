@@ -1,5 +1,6 @@
 #include "game/players/player_row.h"
 
+#include "engine/app/application.h"
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
