@@ -22,6 +22,7 @@ protected:
     static constexpr double COLLECTED = 12; // seconds from the map's opening
 
     DailyLogin() {
+        LetGreet({MapStep::DailyReward});
         DailyLoginManager::JoinMap();
         Reach(40);
     }

@@ -22,7 +22,10 @@ int Boosters(BoostType kind) {
 
 class LapsedPlayer : public MapTest {
 protected:
-    LapsedPlayer() { Begin(); }
+    LapsedPlayer() {
+        LetGreet({MapStep::DailyReward, MapStep::LapsedPlayerGift});
+        Begin();
+    }
     void Begin() { LoginManager::Instance(); }
     void StartAgain(TimeSpan later) {
         Restart();
@@ -122,7 +125,10 @@ TEST_F(LapsedPlayer, IsKnownByHisOtherDevice) {
 
 class Anniversaries : public MapTest {
 protected:
-    Anniversaries() { Begin(); }
+    Anniversaries() {
+        LetGreet({MapStep::Anniversary});
+        Begin();
+    }
     void Begin() { VeteranUIHandler::JoinMap(); }
     void HavePlayedFor(int days) {
         LocalAnalytics::Instance()->LocalData.InstallationDate =

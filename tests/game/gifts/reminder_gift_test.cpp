@@ -11,6 +11,7 @@ namespace {
 using ReminderGifts = MapTest;
 
 TEST_F(ReminderGifts, ComeOnceAndOutliveAKill) {
+    LetGreet({MapStep::ReminderGift});
     Reach(12);
     ReminderGift::JoinMap();
     OpenMap();

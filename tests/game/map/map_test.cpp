@@ -370,6 +370,7 @@ TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {
                                               {MapStep::SubscriptionReward, MAP},
                                               {MapStep::ProfileTutorial, MAP},
                                               {MapStep::AdminGift, MAP}};
+    ShowAdPopup::OnlyAsk(std::nullopt);
     Reach(12); // where no box makes the others wait
     std::vector<MapStep> shown;
     for (size_t i = std::size(order); i-- > 0;)

@@ -87,6 +87,7 @@ TEST_F(PiggyInLevel, TheWinScreenOffersNoMoreThanTheBankHasRoomFor) {
 
 class PiggyOnMap : public PurchaseTest {
 protected:
+    PiggyOnMap() { LetGreet({MapStep::PiggyBankTutorial, MapStep::PiggyBankLastOffer, MapStep::PiggyBankEvent}); }
     void Fill(int coins) {
         Reach(LEVEL);
         Gold().CreateNewPiggyBank(0, 200, false);

@@ -27,10 +27,7 @@ void Reach(ZibQuest quest) {
 
 class QuestTest : public PurchaseTest {
 protected:
-    QuestTest() {
-        app->obscuredStore->DeleteKey(ZibQuestManager::PP_KEY_ACTIVE_QUEST_NEW);
-        RestartGame();
-    }
+    QuestTest() { LetGreet({MapStep::NewQuest}); }
     void BeginReachedQuest() {
         PurchaseTest::Reach(15);
         Quests().IntitializeNewQuest();

@@ -2,13 +2,10 @@
 
 #include "engine/store/obscured_store.h"
 #include "engine/ui/press_check.h"
-#include "game/core/time/event_manager.h"
-#include "game/daily/login_days.h"
 #include "game/level/opening/crown_rush_arrow.h"
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "game/ui/popup/zib_loading.h"
-#include "tests/game/quests/known_quest.h"
 #include "tests/support/game_fixture.h"
 #include "tools/driver/finder.h"
 
@@ -18,13 +15,9 @@ namespace orbrush {
 class FlowTest : public GameTest {
 protected:
     FlowTest() {
-        KnowQuest(*app);
         app->obscuredStore->SetBool(CrownRushArrow::IS_TUTORIAL_DUE, false); // else it would point at the pins
         StartToHome(*app);
-        // Else the daily wheel would greet the player wherever a test goes to the map.
-        ZibEventManager::Instance()->ForceRegisterEvent(KEEPS_WHEEL_SHUT, 1e9f);
     }
-    static constexpr const char* KEEPS_WHEEL_SHUT = "PremiumSpinWheelCooldown";
 
     void RestartGame() {
         Restart();
@@ -57,13 +50,7 @@ protected:
     bool Arrives(int scene) {
         return WaitFor([&] { return Here() == scene && ZibLoading::Instance()->IsSnowFlakeHidden(); }, 15);
     }
-    /// Like a player who has come that far. The daily gift was just taken, and time is too short for the
-    /// next.
-    void Reach(int level) {
-        app->obscuredStore->SetInt("MaxUnlockedLevel", level);
-        app->obscuredStore->SetText(LoginDays::PP_KEY_TAKEN_AT,
-                                    R"({"machineStart":"this time","seconds":1000000000})");
-    }
+    void Reach(int level) { app->obscuredStore->SetInt("MaxUnlockedLevel", level); }
 };
 
 } // namespace orbrush

@@ -14,6 +14,7 @@ namespace {
 
 class PassTest : public PurchaseTest {
 protected:
+    PassTest() { LetGreet({MapStep::PassEnd, MapStep::PassStart}); }
     PassManager& Pass() { return *PassManager::Instance(); }
     const PlayerPassProgress& Progress() { return Pass().Progress(); }
     /// As a player who is there, and whom nothing else greets.

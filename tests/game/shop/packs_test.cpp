@@ -11,6 +11,7 @@ using Packs = SeasonalPackManager;
 
 class PacksTest : public PurchaseTest {
 protected:
+    PacksTest() { LetGreet({MapStep::ThemePack, MapStep::WelcomePack}); }
     Packs& Seasons() { return *Packs::Instance(); }
     void GoTo(DateTime date) {
         app->PassTime(date - ZibUnbiasedTime::UtcNow());

@@ -86,7 +86,6 @@ TEST_F(SocialRewards, AddUpAndWaitUntilTheyAreCollected) {
 TEST_F(SocialRewards, AreFoundOnTheMap) {
     SignIn();
     GoToMap(50);
-    Tap("SubscriptionPopUp_V1/CloseButton"); // offered on Mondays
     Tap("FoldButton");
     Tap("RewardsButton");
     Tap("SocialRewardsUI/Post/Do");

@@ -9,7 +9,10 @@ using namespace orbrush;
 /// A player who has come far enough, on a Monday at ten in the morning.
 class SubscriptionTest : public PurchaseTest {
 protected:
-    SubscriptionTest() { Reach(60); }
+    SubscriptionTest() {
+        LetGreet({MapStep::SubscriptionOffer, MapStep::SubscriptionReward});
+        Reach(60);
+    }
 
     SubscriptionManager& Vip() { return *SubscriptionManager::Instance(); }
     bool IsVIP() { return SubscriptionManager::IsGoldenSubscriptionActive(); }

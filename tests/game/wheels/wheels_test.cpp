@@ -23,7 +23,7 @@ protected:
     static constexpr int LEVEL = 33;
     static constexpr const char *DAILY = "SpinWheelUI", *PREMIUM = "SpinWheelUI_Premium";
 
-    Wheels() { ZibEventManager::Instance()->DeRegisterEvent(KEEPS_WHEEL_SHUT); }
+    Wheels() { LetGreet({MapStep::SpinWheel}); }
     SpinWheels& Wheel() { return *SpinWheels::Instance(); }
     void OpenMap(int level = LEVEL) {
         Reach(level);

@@ -119,7 +119,8 @@ TEST_F(SheetTest, OurOwnFilesSurviveTheWayThroughASheet) {
     }
     WriteTextFiles(sheet, folder / "copy");
     for (auto& file : std::filesystem::directory_iterator(real))
-        EXPECT_EQ(Read("copy/" + file.path().filename().string()), ReadFile(file.path())) << file.path();
+        if (file.is_regular_file())
+            EXPECT_EQ(Read("copy/" + file.path().filename().string()), ReadFile(file.path())) << file.path();
 }
 
 TEST_F(SheetTest, RowNamesBecomeSource) {
