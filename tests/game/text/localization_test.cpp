@@ -36,9 +36,17 @@ TEST_F(LocalizationTest, EveryRowStandsAtItsId) {
         EXPECT_EQ(table.GetRow(rowIds::HEADER_CODE)->GetStringData(code), code);
     EXPECT_EQ(table.GetRow(rowIds::ID_REMOVE_ADS)->GetStringData("EN"), "{This purchase will remove ads}");
     EXPECT_EQ(table.GetRow(rowIds::ID_PLAY)->GetStringData("DE"), "Spielen");
-    EXPECT_EQ(table.GetRow(rowIds::ID_CLAN_TUTORIAL_1)->GetStringData("DE"),
-              table.GetRow(rowIds::ID_CLAN_TUTORIAL_1)->GetStringData("EN"))
-        << "English stands in for a missing translation";
+}
+
+TEST_F(LocalizationTest, EnglishStandsInForAMissingTranslation) {
+    const TemporaryFolder folder;
+    std::filesystem::copy(resources + "/texts", folder / "texts");
+    folder.Write("texts/de.txt", "ID_YES = Ja\n");
+    resources = folder.Path();
+    Restart();
+    const Localization& table = Localization::Instance();
+    EXPECT_EQ(table.GetRow(rowIds::ID_YES)->GetStringData("DE"), "Ja");
+    EXPECT_EQ(table.GetRow(rowIds::ID_PLAY)->GetStringData("DE"), "Play");
 }
 
 } // namespace
