@@ -77,8 +77,6 @@ void ZibQuestUI::OnStarted() {
 
 /// What was done since the last visit, one after the other.
 Routine ZibQuestUI::FillTasks() {
-    co_await NextFrame(); // in which the list takes its size
-    tasks->SetNormalizedPosition({0, 1});
     co_await RealSeconds(OPENING_TIME);
     for (const Ref<ZibQuestTaskUI>& task : taskList)
         if (task->GetObject().IsActive() && task->IsToFill()) {
