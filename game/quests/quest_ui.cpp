@@ -90,7 +90,6 @@ void ZibQuestUI::CheckQuest() {
     const bool isRunning = !quest.IsAwarded && !quest.IsCompleted() && !quest.IsExpired();
     const bool isClaimable = quest.CanBeClaimed();
     wasExpired = quest.IsExpired();
-    preFixFooter = TextStrings::Get(isRunning ? rowIds::ID_ENDING_IN : rowIds::ID_NEXT_IN) + " ";
     const std::string label = TextStrings::Get(quest.IsAwarded            ? rowIds::ID_AWARDED
                                                : isClaimable || isRunning ? rowIds::ID_COLLECT
                                                                           : rowIds::ID_TIME_RANOUT);
@@ -109,10 +108,11 @@ void ZibQuestUI::ZibUpdate() {
     watchAdBtn->SetActive(IsWatchAndContinue());
     const bool isOver = quest.IsExpired() || quest.IsCompleted();
     const bool isKnown = ItemManager::CanRewardQuest() && quest.GetTimeRemaining() > TimeSpan();
-    footerText->Set(isKnown
-                        ? preFixFooter + ZibExtensions::ToZibString(isOver ? quest.GetTimeRemaining()
-                                                                           : quest.GetExpiredTimeRemaining())
-                        : "...");
+    footerText->Set(
+        isKnown ? TextStrings::GetFmt(isOver ? rowIds::ID_NEXT_QUEST_IN : rowIds::ID_VIP_ENDS_IN,
+                                      ZibExtensions::ToZibString(isOver ? quest.GetTimeRemaining()
+                                                                        : quest.GetExpiredTimeRemaining()))
+                : "...");
 }
 
 void ZibQuestUI::ClaimReward() {
