@@ -2,7 +2,6 @@
 
 #include "engine/app/application.h"
 #include "engine/app/main_loop.h"
-#include "engine/draw/screen.h"
 #include "engine/draw/window.h"
 #include "engine/object/component_type.h"
 #include "game/ui/text/zib_text.h"
