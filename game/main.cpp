@@ -6,6 +6,7 @@
 #include "engine/object/guard.h"
 #include "engine/store/preference_store.h"
 #include "game/backend/api.h"
+#include "game/start/last_words.h"
 #include "game/start/start_game.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
@@ -18,18 +19,46 @@
 #include <filesystem>
 #include <random>
 
+namespace orbrush {
+namespace {
+
+ApplicationOptions OptionsOfWindow() {
+    const PictureSize size = Window::FittingSize();
+    ApplicationOptions options;
+    options.hasLoudspeakers = true;
+    options.watchesMemory = true;
+    options.isInWindow = true;
+    options.width = size.width;
+    options.height = size.height;
+    options.seed = std::random_device()();
+    return options;
+}
+
+/// For who only says something: the player's saves belong to somebody else, or are what is broken. Always
+/// empty ones, so that it speaks the device's language.
+std::string OtherSaves() {
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "orbrush-second";
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+    return folder;
+}
+
+/// Who started the game from a menu sees no terminal.
+void TellPlayer(const std::string& text) {
+    ApplicationOptions options = OptionsOfWindow();
+    options.saves = OtherSaves();
+    Application application(options);
+    LastWords::Show(application, text);
+}
+
+} // namespace
+} // namespace orbrush
+
 int main() {
     using namespace orbrush;
     try {
         Window::RequireDisplay();
-        const PictureSize size = Window::FittingSize();
-        ApplicationOptions options;
-        options.hasLoudspeakers = true;
-        options.watchesMemory = true;
-        options.isInWindow = true;
-        options.width = size.width;
-        options.height = size.height;
-        options.seed = std::random_device()();
+        ApplicationOptions options = OptionsOfWindow();
 
         // Before any file of the player's is opened: of two games that start together, one gets them all.
         options.saves = DataFolder() + "/orbrush";
@@ -38,14 +67,15 @@ int main() {
         const FileLock theOnlyGame(options.saves + "/game.lock", FileLock::GIVES_UP);
         const bool isSecond = theOnlyGame.IsOpen() && !theOnlyGame.IsHeld();
         if (isSecond)
-            options.saves = std::filesystem::temp_directory_path() / "orbrush-second";
+            options.saves = OtherSaves();
 
         Application application(options);
         if (isSecond || application.plainStore->State() == StoreState::InUse) {
             TextStrings::Instance(); // knows the device's language
-            throw std::runtime_error(TextStrings::Get(rowIds::ID_SAVES_IN_USE));
+            LastWords::Show(application, TextStrings::Get(rowIds::ID_SAVES_IN_USE));
+            return 1;
         }
-        Window window("Orbrush", size);
+        Window window("Orbrush", {options.width, options.height});
         window.SetIcon(PixelsOf(application.pictures->Find("notifications/gameicon")));
         application.Service<CrashReports>().CatchCrashes();
         application.Service<Notifications>().ReachDesktop();
@@ -62,7 +92,7 @@ int main() {
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "Orbrush can't go on: %s\n", error.what());
-        Window::Tell("Orbrush", error.what()); // who started it from a menu sees no terminal
+        Guarded("the last words", [&] { TellPlayer(error.what()); });
         return 1;
     }
 }

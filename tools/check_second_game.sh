@@ -1,12 +1,12 @@
 #!/usr/bin/env bash
-# Starts the game twice. The second one only says that the first one runs, and goes when it is told to, with the
-# program that shows its text. The first one leaves no ended program of its own behind.
+# Starts the game twice, on a display without any fonts. The second one only says that the first one runs, in letters
+# that the player can read, and goes when it is told to. The first one leaves no ended program of its own behind.
 set -uo pipefail
 cd "$(dirname "$0")/.."
 
 home=$(mktemp -d)
 export XDG_DATA_HOME=$home XDG_CONFIG_HOME=$home SDL_AUDIODRIVER=dummy
-coproc display { exec Xvfb -displayfd 1 -screen 0 900x1400x24 2>/dev/null; }
+coproc display { exec Xvfb -displayfd 1 -screen 0 900x1400x24 -fp built-ins -fbdir "$home" 2>/dev/null; }
 display_id=$display_PID first= second=
 trap 'kill $first $second $display_id 2>/dev/null; wait; rm -rf "$home"' EXIT
 read -r number <&"${display[0]}"
@@ -27,7 +27,19 @@ wait_for() { # wait_for SECONDS COMMAND...
     done
 }
 has_service() { children "$first" | grep -q orbrush-service; }
-has_text() { [ -n "$(children "$second")" ]; }
+# Dark brown letters are all that stands on the light card in the middle. The display's picture is an XWD file: a header
+# of big-endian numbers, the colours, then the pixels, blue first.
+has_text() {
+    python3 - "$home/Xvfb_screen0" <<'END'
+import struct, sys
+picture = open(sys.argv[1], "rb").read()
+header, width, height, line, colours = (struct.unpack_from(">I", picture, 4 * i)[0] for i in (0, 4, 5, 12, 19))
+rows = [header + colours * 12 + y * line for y in range(height // 3, height // 2)]
+middle = b"".join(picture[row + line // 4:row + line * 3 // 4] for row in rows)
+letters = sum(middle[i] < 64 and middle[i + 1] < 100 for i in range(0, len(middle), 4))
+sys.exit(letters < 1000)
+END
+}
 is_gone() { ! kill -0 "$1" 2>/dev/null; }
 has_no_dead() { ! children "$first" | grep -q defunct; }
 
@@ -37,10 +49,7 @@ wait_for 30 has_service || fail "the game doesn't start"
 build/orbrush >/dev/null 2>&1 &
 second=$!
 wait_for 30 has_text || fail "the second game says nothing"
-text=$(children "$second" | awk '{ print $1; exit }')
-sleep 0.5 # until the text is seen
 kill -TERM "$second"
 wait_for 5 is_gone "$second" || fail "the second game stays"
-wait_for 5 is_gone "$text" || fail "the second game's text stays"
 sleep 3 # in which the game has started the program for its reminders
 wait_for 10 has_no_dead || fail "the game has dead children: $(children "$first")"

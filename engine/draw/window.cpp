@@ -6,12 +6,9 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <csignal>
 #include <filesystem>
-#include <pthread.h>
 #include <stdexcept>
 #include <string_view>
-#include <sys/prctl.h>
 
 namespace orbrush {
 namespace {
@@ -122,15 +119,6 @@ Window::~Window() {
 
 SDL_Window* Window::Handle() const {
     return parts->window.get();
-}
-
-void Window::Tell(const std::string& title, const std::string& text) {
-    // Nothing is left to be done in order: a signal ends the program at once, and the one that SDL may start
-    // to show the text goes with it.
-    for (const int signal : {SIGTERM, SIGINT, SIGHUP})
-        std::signal(signal, SIG_DFL);
-    pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGTERM); });
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
 
 void Window::SetIcon(const Pixels& icon) {

@@ -25,9 +25,6 @@ public:
     /// As high as the monitor allows, in the shape that screens are laid out for.
     static PictureSize FittingSize();
 
-    /// A message in a small window of the desktop's own, for when the game can't open; waits for its button.
-    static void Tell(const std::string& title, const std::string& text);
-
     void SetIcon(const Pixels& icon);
     /// Shows a picture of which only these parts differ from the last one.
     void Show(const Pixels& picture, const std::vector<PixelArea>& changed);

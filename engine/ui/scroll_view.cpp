@@ -228,7 +228,8 @@ void ScrollView::BarMoved(int axis, float position) {
 }
 
 void ScrollView::OnLateStep() {
-    if (!content)
+    const bool hasSize = View().ToWorld().ApplyDirection({1, 1}) != Vec2();
+    if (!content || !hasSize) // a pop-up that opens begins as a point, in which nothing has a place
         return;
     const float seconds = App().clock.RealStep(); // lists can be read while the game stands
     if (!isDragged)

@@ -7,13 +7,13 @@
 #include "game/core/time/event_manager.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
 #include "game/economy/video_gift.h"
-#include "game/map/map_ui.h"
 #include "game/map/pages/gift_page.h"
-#include "game/map/pages/scroll_button_group.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/services/reports/report_names.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/no_video.h"
 #include "game/ui/text/zib_text.h"
 
@@ -37,8 +37,11 @@ void RewardedVideoGiftButton::Describe(Members& m) {
 }
 
 void RewardedVideoGiftButton::JoinMap() {
-    GiftPage::Join("ads/GiftCard");
-    GiftPage::Join("ads/VideoRewardCard");
+    GiftPage::Join({.card = "ads/GiftCard",
+                    .opensAt = [] { return UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL() + 1; },
+                    .name = rowIds::ID_FREE_GIFT,
+                    .picture = "gifts/purple"});
+    GiftPage::Join({"ads/VideoRewardCard"});
 }
 
 bool RewardedVideoGiftButton::CanShowRewardedVideo() {
@@ -63,8 +66,6 @@ void RewardedVideoGiftButton::CheckVisibility() {
     GetObject().SetActive(hasVideo && !isWheel);
     RewardRouletteButtonReference->SetActive(isWheel);
     fourthCounterButton->SetActive(!hasVideo);
-    if (isWheel && !std::exchange(wasPointedOut, true))
-        MapUI::Instance()->scrollButtonGroup->HighLightButton(int(MapScreen::GIFT), true);
 }
 
 void RewardedVideoGiftButton::OnClick() {

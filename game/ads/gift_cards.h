@@ -33,7 +33,6 @@ private:
     void ShowAd();
 
     GiftReward next;
-    bool wasPointedOut = false; // on this visit to the map
 };
 
 /// Opens the roulette, which a video turns once an hour.

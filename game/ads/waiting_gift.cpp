@@ -1,7 +1,6 @@
 #include "game/ads/waiting_gift.h"
 
 #include "game/ads/video_rules.h"
-#include "game/economy/unlock_manager.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/text/row_ids.h"
@@ -13,10 +12,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<WaitingGift> WAITING_GIFT("WaitingGift");
-
-bool IsUnlocked() {
-    return UnlockManager::MaxLevelUnlocked() > UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL();
-}
 
 bool IsForOthers() {
     return LocalAnalytics::GetDollarsInAppPurchase() > VideoRules::FOR_EXTRAS;
@@ -38,8 +33,7 @@ void WaitingGift::OnEnabled() {
 }
 
 void WaitingGift::ZibUpdate() {
-    const bool isConsentMissing =
-        IsUnlocked() && !IsForOthers() && AdvManager::WhyNoVideo() == VideoObstacle::Declined;
+    const bool isConsentMissing = !IsForOthers() && AdvManager::WhyNoVideo() == VideoObstacle::Declined;
     consent->SetActive(isConsentMissing);
     present->SetActive(!isConsentMissing);
     if (const std::string reason = Reason(); words->Get() != reason)
@@ -47,9 +41,6 @@ void WaitingGift::ZibUpdate() {
 }
 
 std::string WaitingGift::Reason() {
-    if (!IsUnlocked())
-        return TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " +
-               std::to_string(UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL() + 1);
     return IsForOthers() ? TextStrings::Get(rowIds::ID_NO_ADS_FOR_SUPPORTERS) : NoVideo::Reason();
 }
 

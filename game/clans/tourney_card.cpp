@@ -20,9 +20,9 @@ void TourneyCard::Describe(Members& m) {
 void TourneyCard::OnEnabled() {
     const bool isReached = UnlockManager::IsTourneyUnlocked();
     lock->SetActive(!isReached);
-    words->Set(isReached ? TextStrings::Get(rowIds::ID_COMING_SOON)
-                         : TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " +
-                               std::to_string(UnlockManager::TOURNEY_UNLOCK_LEVEL));
+    words->Set(isReached
+                   ? TextStrings::Get(rowIds::ID_COMING_SOON)
+                   : TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, UnlockManager::TOURNEY_UNLOCK_LEVEL));
 }
 
 } // namespace orbrush

@@ -1,6 +1,7 @@
 #include "game/economy/gem_counter.h"
 
 #include "game/economy/item_manager.h"
+#include "game/ui/popup/frost_overlay.h"
 
 #include <algorithm>
 
@@ -8,6 +9,21 @@ namespace orbrush {
 namespace {
 const ComponentName<GemCounter> GEM_COUNTER("GemCounter");
 } // namespace
+
+void GemCounter::Describe(Members& m) {
+    ZibText::Describe(m);
+    m.Add("isInHeader", &GemCounter::isInHeader);
+}
+
+Ref<Object> GemCounter::SignInSight(const Object& screen) {
+    if (FrostOverlay::HasPopUp())
+        return nullptr;
+    for (const Ref<GemCounter>& counter : App().world.FindAll<GemCounter>())
+        if (counter->isInHeader &&
+            screen.LocalRect().Contains(screen.ToLocal(counter->GetObject().Position().XY())))
+            return counter->GetObject().GetParent()->FindBelow("Icon");
+    return nullptr;
+}
 
 void GemCounter::OnCreated() {
     ZibText::OnCreated();

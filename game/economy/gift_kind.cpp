@@ -5,6 +5,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/gem_counter.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/sprite_loader.h"
@@ -30,7 +31,11 @@ GiftKind Coins() {
                 },
             .icon = [] { return SpriteLoader::Instance()->others.bonusLevelCoin; },
             .questIcon = [] { return SpriteLoader::Instance()->questBoostIcon.goldGems; },
-            .way = Way(&GiftUI::gemMover, &GiftUI::gemDestination)};
+            .way =
+                [](const GiftUI& screen) {
+                    const Ref<Object> counter = GemCounter::SignInSight(screen.GetObject());
+                    return GiftWay{screen.gemMover, counter ? counter : screen.gemDestination};
+                }};
 }
 
 GiftKind PiggyBankCoins() {

@@ -20,6 +20,7 @@ struct UnlockLevels {
     static constexpr int IN_APP_PRODUCT_UNLOCK_LEVEL = 11;
     static constexpr int PIGGY_BANK_BUTTON_LEVEL = 11;
     static constexpr int MIN_COLOR_SHUFFLE_LEVEL = 11;
+    static constexpr int DAILY_LOGIN_UNLOCK_LEVEL = 14;
     static constexpr int REWARD_MULTIPLIER_METER_UNLOCK_LEVEL = 14;
     static constexpr int SPIN_WHEEL_UNLOCK_LEVEL = 15;
     static constexpr int QUEST_UNLOCK_LEVEL = 15;

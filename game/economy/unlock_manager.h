@@ -30,7 +30,7 @@ public:
     static bool IsCoinBonanzaUnlocked() { return MaxLevelUnlocked() >= COIN_BONANZA_UNLOCK_LEVEL; }
     static bool IsTourneyUnlocked() { return MaxLevelUnlocked() >= TOURNEY_UNLOCK_LEVEL; }
     static bool IsSubscriptionUnlocked();
-    static bool IsDailyLoginRewardUnlocked() { return MaxLevelUnlocked() >= 14; }
+    static bool IsDailyLoginRewardUnlocked() { return MaxLevelUnlocked() >= DAILY_LOGIN_UNLOCK_LEVEL; }
     static bool IsCandyEventunlocked();
     static bool IsCollectibleUnlocked();
 

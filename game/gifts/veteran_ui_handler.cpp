@@ -73,7 +73,8 @@ void VeteranUIHandler::SetCrownDetail(const Anniversary& reached) {
     const std::string number = std::to_string(reached.years > 0 ? reached.years : reached.days);
     const std::string unit = TextStrings::Get(reached.years == 0   ? rowIds::ID_DAYS
                                               : reached.years == 1 ? rowIds::ID_YEAR
-                                                                   : rowIds::ID_YEARS);
+                                              : reached.years < 5  ? rowIds::ID_YEARS
+                                                                   : rowIds::ID_YEARS_FROM_FIVE);
     daysPlayed->Set(number);
     exactDays->Set(reached.years > 0 ? number + " " + unit : number);
     information->Set(TextStrings::GetFmt(rowIds::ID_VETERAN_DESCRIPTION, number, unit));

@@ -32,6 +32,7 @@ enum class WinStep {
 struct WinReward {
     Picture picture;
     std::string count = {}; // "+2"
+    std::string name = {};  // in the player's language
 
     // --- Where a video may multiply it
     int amount = 0;

@@ -40,7 +40,7 @@ Ref<Object> ComingSoonButton::ShowComingSoonDialog() {
     constexpr float BEFORE_PAPER = 0.3f; // seconds, in which the dialog comes up
     const Ref<ZibDialogUI> dialog =
         ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_ALL_LEVELS_COMPLETED),
-                                     .title = TextStrings::Get(rowIds::ID_THANK_YOU) + "!",
+                                     .title = TextStrings::Get(rowIds::ID_THANKS),
                                      .buttonsText = {TextStrings::Get(rowIds::ID_OK)},
                                      .showClose = true,
                                      .icon = App().pictures->Find("scenes/win"),

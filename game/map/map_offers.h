@@ -31,8 +31,7 @@ public:
 
     /// Whether now is a time for one at all.
     bool IsTime() const;
-    /// Shows one, or none.
-    /// While the next level's card is open or about to be, only an advertisement may come.
+    /// Shows one, or none. Over a card that the player has opened only an advertisement may come.
     void Show(bool advertisementShown, bool isCardOpen);
 
 private:

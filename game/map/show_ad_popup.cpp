@@ -118,9 +118,13 @@ Routine ShowAdPopup::Greet() {
 
     isAnythingShown = false;
     co_await AskAll(MapStep::ReminderGift, MapStep::AdminGift, &isAnythingShown);
-    if (!isAnythingShown && !hasBought && Offers().IsTime())
-        Offers().Show(advertisementShown,
-                      LevelSelectController::NeedShowPlayDialog() || FrostOverlay::HasPopUp());
+    if (!isAnythingShown && !hasBought && Offers().IsTime()) {
+        Offers().Show(advertisementShown, FrostOverlay::HasPopUp());
+        // The next level's card waits for it, and the shop is a page of its own.
+        co_await Until([] {
+            return !IsAnythingShown() && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive());
+        });
+    }
     popupShowed = true;
 }
 
@@ -170,9 +174,12 @@ Routine ShowAdPopup::OpenBoxes() {
 }
 
 bool ShowAdPopup::IsMapFree() const {
-    return popupShowed && !isUnlockGateOrAchievement && !IsPopUpOpen() && !FrostOverlay::HasPopUp() &&
-           !AdvManager::IsAdRequestInProgress() && GiftUI::HasInstance() &&
-           GiftUI::Instance()->IsNotAwardingGift();
+    return popupShowed && !isUnlockGateOrAchievement && !IsPopUpOpen() && !IsAnythingShown() &&
+           GiftUI::HasInstance() && GiftUI::Instance()->IsNotAwardingGift();
+}
+
+bool ShowAdPopup::IsAnythingShown() {
+    return FrostOverlay::HasPopUp() || AdvManager::IsAdRequestInProgress();
 }
 
 void ShowAdPopup::AskAgain(MapStep step) {

@@ -29,8 +29,8 @@ public:
     static void Ask(MapStep step, Question question);
     /// Something has come up: asks for it again as soon as the map is free. The next visit to it will anyway.
     static void AskAgain(MapStep step);
-    /// For tests and scripts, which are about one feature: all others keep quiet, also those that come later. The
-    /// map itself still gives what is owed. Without steps everybody is asked again.
+    /// For tests and scripts, which are about one feature: all others keep quiet, also those that come later.
+    /// The map itself still gives what is owed. Without steps everybody is asked again.
     static void OnlyAsk(std::optional<std::set<MapStep>> steps);
     /// Until the pop-up has cleared IsPopUpOpen, or is gone without having done so.
     static Wait UntilClosed(Ref<Object> popUp);
@@ -65,6 +65,7 @@ private:
     Routine OpenBoxes();
     Routine AskWhenFree(MapStep step);
     bool IsMapFree() const; // nothing is shown, and nothing will be by itself
+    static bool IsAnythingShown();
 
     struct Unlocking {
         std::function<void()> open;

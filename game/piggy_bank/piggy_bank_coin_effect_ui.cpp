@@ -69,6 +69,7 @@ void AddReward(const WonLevel& won, std::vector<WinReward>& rewards) {
         return;
     rewards.push_back({.picture = App().pictures->Find("stakes/piggy"),
                        .count = "+" + std::to_string(coins),
+                       .name = TextStrings::Get(rowIds::ID_PIGGY_BANK),
                        .amount = coins,
                        .areCoins = true,
                        .most = coins + Bank().MaxCoinToCollect() - Bank().CollectedCoin(),

@@ -77,8 +77,6 @@ void ZibQuestUI::OnStarted() {
 
 /// What was done since the last visit, one after the other.
 Routine ZibQuestUI::FillTasks() {
-    co_await NextFrame(); // in which the list takes its size
-    tasks->SetNormalizedPosition({0, 1});
     co_await RealSeconds(OPENING_TIME);
     for (const Ref<ZibQuestTaskUI>& task : taskList)
         if (task->GetObject().IsActive() && task->IsToFill()) {
@@ -92,7 +90,6 @@ void ZibQuestUI::CheckQuest() {
     const bool isRunning = !quest.IsAwarded && !quest.IsCompleted() && !quest.IsExpired();
     const bool isClaimable = quest.CanBeClaimed();
     wasExpired = quest.IsExpired();
-    preFixFooter = TextStrings::Get(isRunning ? rowIds::ID_ENDING_IN : rowIds::ID_NEXT_IN) + " ";
     const std::string label = TextStrings::Get(quest.IsAwarded            ? rowIds::ID_AWARDED
                                                : isClaimable || isRunning ? rowIds::ID_COLLECT
                                                                           : rowIds::ID_TIME_RANOUT);
@@ -111,10 +108,11 @@ void ZibQuestUI::ZibUpdate() {
     watchAdBtn->SetActive(IsWatchAndContinue());
     const bool isOver = quest.IsExpired() || quest.IsCompleted();
     const bool isKnown = ItemManager::CanRewardQuest() && quest.GetTimeRemaining() > TimeSpan();
-    footerText->Set(isKnown
-                        ? preFixFooter + ZibExtensions::ToZibString(isOver ? quest.GetTimeRemaining()
-                                                                           : quest.GetExpiredTimeRemaining())
-                        : "...");
+    footerText->Set(
+        isKnown ? TextStrings::GetFmt(isOver ? rowIds::ID_NEXT_QUEST_IN : rowIds::ID_VIP_ENDS_IN,
+                                      ZibExtensions::ToZibString(isOver ? quest.GetTimeRemaining()
+                                                                        : quest.GetExpiredTimeRemaining()))
+                : "...");
 }
 
 void ZibQuestUI::ClaimReward() {

@@ -54,7 +54,6 @@ private:
     bool IsWatchAndContinue() const;
     Routine FillTasks();
 
-    std::string preFixFooter;
     bool wasExpired = false;
 };
 

@@ -36,11 +36,11 @@ ScrollableItem ItemOf(BoostType boost) {
     const UnlockManager& unlocked = *UnlockManager::Instance();
     if (!unlocked.IsUnlocked(boost))
         return {.sprite = SpriteLoader::Instance()->GetBoostIconSprite(boost),
-                .text = TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + ": " +
-                        std::to_string(unlocked.boostUnlockMap.at(boost)),
+                .text = TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, unlocked.boostUnlockMap.at(boost)),
                 .sign = SpriteLoader::Instance()->boostButton.locked};
     return {.sprite = SpriteLoader::Instance()->GetBoostIconSprite(boost),
-            .text = Extensions::GetName(boost) + ": " + Extensions::GetDescription(boost),
+            .text = TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, Extensions::GetName(boost),
+                                        Extensions::GetDescription(boost)),
             .showShadow = true};
 }
 
@@ -49,7 +49,8 @@ ScrollableItem ItemOf(BubbleType bubble) {
     return {.sprite = bubble == BubbleType::THUNDERBALL    ? sprites.specialbubbleSprites.thunderBall
                       : bubble == BubbleType::FROST_BUBBLE ? sprites.boostIcon.freezeBordered
                                                            : sprites.GetBubbleSprite(bubble),
-            .text = NewBallHelper::GetBubbleName(bubble) + ": " + NewBallHelper::GetBubbleHelp(bubble)};
+            .text = TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, NewBallHelper::GetBubbleName(bubble),
+                                        NewBallHelper::GetBubbleHelp(bubble))};
 }
 
 } // namespace

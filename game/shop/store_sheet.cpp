@@ -6,6 +6,7 @@
 #include "engine/ui/toggle.h"
 #include "game/services/billing/billing_settings.h"
 #include "game/services/billing_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -26,9 +27,10 @@ std::string TitleOf(const std::string& productId) {
     const Product* product = Product::Find(productId);
     if (!product)
         return "";
-    const std::string name = TextStrings::Get(product->title);
-    const int coins = BillingManager::Instance()->GetRewardNumber(productId, false).Gold;
-    return BillingManager::IsCoinPurchase(productId) ? std::to_string(coins) + " " + name : name;
+    if (!BillingManager::IsCoinPurchase(productId))
+        return TextStrings::Get(product->title);
+    return TextStrings::GetFmt(rowIds::ID_COINS,
+                               BillingManager::Instance()->GetRewardNumber(productId, false).Gold);
 }
 
 } // namespace

@@ -7,6 +7,11 @@
 namespace orbrush {
 
 void StartGame(Application& application) {
+    for (const int scene :
+         {Constants::Levels::PRELOADER, Constants::Levels::MENU}) // else nothing would appear
+        if (application.templates.SceneName(scene).empty())
+            throw std::runtime_error("The game's files are damaged: scene " + std::to_string(scene) +
+                                     " is missing.");
     application.scenes.Load(Constants::Levels::PRELOADER);
 }
 

@@ -55,7 +55,10 @@ void ReportAndOpen() {
 
 void SpinWheelButton::JoinMap() {
     MapRoom::Join({.button = "wheels/SpinWheelButton", .group = MapGroup::Own, .order = 1, .givesWay = 1});
-    GiftPage::Join("wheels/WheelCard");
+    GiftPage::Join({.card = "wheels/WheelCard",
+                    .opensAt = [] { return SpinWheels::FIRST_LEVEL; },
+                    .name = rowIds::ID_SPIN_WHEEL,
+                    .picture = "icons/wheel"});
     ShowAdPopup::Ask(MapStep::SpinWheel, Greet);
     IconAttentionGrabberHandler::Join(MapScreen::GIFT,
                                       [] { return SpinWheels::IsUnlocked() && SpinWheels::HasSpin(); });

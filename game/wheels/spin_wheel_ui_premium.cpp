@@ -61,7 +61,7 @@ void SpinWheelUIPremium::OnStarted() {
     BillingManager::OnPurchasedFailed().Add(this, &SpinWheelUIPremium::OnPurchaseFailed);
     animator->GetObject().Get<AnimationEventListener>()->onAnimationEvent.Add(
         this, &SpinWheelUIPremium::OnAnimationEvent);
-    titleText->Set(TextStrings::Get(rowIds::ID_JACKPOT) + " " + TextStrings::Get(rowIds::ID_SPIN_WHEEL));
+    titleText->Set(TextStrings::Get(rowIds::ID_JACKPOT_WHEEL));
     if (kind == WheelKind::Video)
         SpinWheels::Instance()->BeginVideos();
     UpdateUI();

@@ -50,7 +50,8 @@ bool IsCode(std::string_view text) {
 void Palette::Add(const std::string& colour, const std::string& shade, const std::string& code) {
     if (!IsCode(code))
         throw std::invalid_argument("'" + code + "' is no colour code like #ff8800");
-    codes[shade == "base" ? colour : colour + "." + shade] = code;
+    if (!codes.emplace(shade == "base" ? colour : colour + "." + shade, code).second)
+        throw std::invalid_argument("there is a colour '" + colour + "' already");
 }
 
 std::string Palette::Paint(std::string_view text, std::map<std::string, std::string>& definitions) const {

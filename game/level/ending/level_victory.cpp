@@ -30,8 +30,10 @@
 #include "game/progress/map_messages.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/config/fire_config.h"
+#include "game/text/row_ids.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
+#include "game/ui/text/text_strings.h"
 
 #include <algorithm>
 #include <memory>
@@ -225,10 +227,12 @@ Routine LevelVictory::ShowResult() {
 std::vector<WinReward> LevelVictory::Rewards() const {
     std::vector<WinReward> rewards;
     if (won.goldPin >= 0)
-        rewards.push_back({App().pictures->Find("stakes/gold_pin"), "+1"});
+        rewards.push_back(
+            {App().pictures->Find("stakes/gold_pin"), "+1", TextStrings::Get(rowIds::ID_GOLD_PIN)});
     if (freeBooster != BoostType::None)
         rewards.push_back({SpriteLoader::Instance()->GetBoostIconSprite(freeBooster),
-                           "+" + std::to_string(BoostManager::FREE_INGAME_BOOST_COUNT)});
+                           "+" + std::to_string(BoostManager::FREE_INGAME_BOOST_COUNT),
+                           Extensions::GetName(freeBooster)});
     if (PlayedLevel::Now().Kind().IsOnTheWay())
         LevelNews::Rewards()(won, rewards);
     return rewards;

@@ -72,6 +72,7 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
         const Ref<Object> shown = rewardTemplate.Copy(&*RewardObj);
         shown->FindBelow("Picture")->Get<Image>()->sprite = reward.picture;
         shown->FindBelow("Count")->Get<Text>()->SetText(reward.count);
+        shown->FindBelow("Name")->Get<Text>()->SetText(reward.name);
     }
 }
 

@@ -132,7 +132,7 @@ bool NewBallHelper::ShowNewBubble() {
                                    type == BubbleType::DUAL_BUBBLE);
     icon->sprite = SpriteLoader::Instance()->GetBubbleSprite(type);
     title->Set(TextStrings::Get(rowIds::ID_NEW_BALL));
-    description->Set(GetBubbleName(type) + ": " + GetBubbleHelp(type));
+    description->Set(TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, GetBubbleName(type), GetBubbleHelp(type)));
     Pause();
     content->GetObject().SetActive(true);
     content->Show();

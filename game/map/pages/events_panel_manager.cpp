@@ -110,7 +110,7 @@ void EventsPanelManager::UpdateUpcomingEventBanner() {
         return;
     upcomingEventPicture->sprite = App().pictures->Find(next->picture);
     upcomingEventName->Set(TextStrings::Get(next->name));
-    upcomingEventLevel->Set(TextStrings::Get(rowIds::ID_UNLOCK_TEXT) + " " + std::to_string(next->level));
+    upcomingEventLevel->Set(TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, next->level));
 }
 
 } // namespace orbrush

@@ -32,7 +32,7 @@ void StarterPackUI::ZibUpdate() {
     GetObject().Get<RowLayout>()->reverse = TextStrings::IsRTL();
     constexpr const char* MEDIUM = BillingManager::Ids::GOLD_M;
     const int coins = BillingManager::Instance()->GetRewardNumber(MEDIUM, false).Gold;
-    MediumPackCoins->Set(std::to_string(coins) + " " + TextStrings::Get(rowIds::ID_GOLD));
+    MediumPackCoins->Set(TextStrings::GetFmt(rowIds::ID_COINS, coins));
     WorthText->Set(TextStrings::Get(rowIds::ID_WORTH));
     MediumPackPrice->Set(BillingManager::GetPrice(MEDIUM));
 }

@@ -26,7 +26,10 @@ std::string LengthOf(const SaleInfo& sale) {
     const int hours = int((sale.end - sale.start).TotalSeconds() / 3600);
     const bool inDays = hours > 47;
     const int count = inDays ? hours / 24 : hours;
-    return std::to_string(count) + (inDays ? " day" : " hour") + (count == 1 ? "" : "s");
+    return std::to_string(count) + " " +
+           TextStrings::Get(inDays       ? rowIds::ID_DAYS
+                            : count == 1 ? rowIds::ID_HOUR
+                                         : rowIds::ID_HOURS);
 }
 
 } // namespace
@@ -70,9 +73,9 @@ TimeSpan SaleInfo::TimeRemaining() const {
 std::string SaleInfo::NotificationTitle() const {
     const std::string value = std::to_string(int(sale));
     if (saleType == IN_APP_BONUS)
-        return value + "% " + TextStrings::Get(rowIds::ID_SALE_NOTIF_TITLE);
+        return TextStrings::GetFmt(rowIds::ID_BONUS_NOW, value + "%");
     if (saleType == BONUS_MULTIPLIER)
-        return value + "x Bonus Now";
+        return TextStrings::GetFmt(rowIds::ID_BONUS_NOW, value + "x");
     ZibLog::Error("NotificationTitle: Invalid saletype: " + ToString());
     return "Orbrush";
 }
@@ -84,7 +87,7 @@ std::string SaleInfo::NotificationMessage() const {
                                                          rowIds::ID_SALE_NOTIF_DESC_2),
                                    int(sale));
     if (saleType == BONUS_MULTIPLIER)
-        return std::to_string(int(sale)) + "x Bonus coins. " + LengthOf(*this) + " remaining.";
+        return TextStrings::GetFmt(rowIds::ID_BONUS_FOR, std::to_string(int(sale)) + "x", LengthOf(*this));
     ZibLog::Error("NotificationMessage: Invalid saletype: " + NameOf(saleType));
     return TextStrings::Get(rowIds::ID_LOVE);
 }

@@ -39,8 +39,8 @@ void SaleFooter::ZibUpdate() {
 std::string SaleFooter::GetInAppSaleMessage(const std::optional<DailySale::SaleInfo>& sale) {
     if (!sale || !sale->IsActive())
         return TextStrings::Get(rowIds::ID_BUY_BIG);
-    return "+" + std::to_string(int(sale->sale)) + "% " + TextStrings::Get(rowIds::ID_SALE_FOOTER) + " " +
-           ZibExtensions::ToZibString(sale->TimeRemaining());
+    return TextStrings::GetFmt(rowIds::ID_BONUS_COINS_LEFT, int(sale->sale),
+                               ZibExtensions::ToZibString(sale->TimeRemaining()));
 }
 
 // --- SaleRemainingTimeText

@@ -53,7 +53,7 @@ void FbAppRequestManager::ShareMe(Done callback) {
     const SocialNetwork::Post post{.address = Communicator::WEBSITE_URI(),
                                    .title = Communicator::GetSharingTextWithoutLink(),
                                    .description =
-                                       TextStrings::Get(rowIds::ID_LOVE) + " " + Communicator::GAME_NAME,
+                                       TextStrings::GetFmt(rowIds::ID_LOVE_GAME, Communicator::GAME_NAME),
                                    .picture = Communicator::GetMyPromoPicPath()};
     App().Service<SocialNetwork>().Share(post, [=](const SocialResult& result) {
         if (callback)

@@ -108,6 +108,15 @@ TEST_F(ScrollViewTest, PositionsWheelAndNotices) {
     EXPECT_FLOAT_EQ(Top(list), 700) << "a row that was just added counts";
 }
 
+TEST_F(ScrollViewTest, InAPopUpThatGrowsFromAPointTheFirstRowsStayInSight) {
+    canvas.SetLocalScale(0);
+    Step(3);
+    EXPECT_EQ(Top(list), 0);
+    canvas.SetLocalScale(1);
+    Step(3);
+    EXPECT_EQ(Top(list), 0);
+}
+
 TEST_F(ScrollViewTest, ADragAcrossGoesToTheListAround) {
     Object& row = list.content->Child(0);
     ScrollView& inner = AddList(row, 0, 0, 200, 100, 0);

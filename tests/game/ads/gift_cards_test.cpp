@@ -107,11 +107,17 @@ TEST_F(GiftCards, GiveNothingForAVideoThatWasLeft) {
     EXPECT_EQ(ItemManager::Gems(), gems);
 }
 
+TEST_F(GiftCards, ThatWillComeTellWhen) {
+    OpenPage(14);
+    EXPECT_TRUE(IsSeen("DailyCard"));
+    EXPECT_FALSE(IsSeen("\"Unlock at level 14\""));
+    EXPECT_TRUE(IsSeen("\"Unlock at level 15\""));
+    EXPECT_TRUE(IsSeen("\"Unlock at level 22\""));
+}
+
 TEST_F(GiftCards, TellWhyThereIsNone) {
-    OpenPage(21);
-    EXPECT_TRUE(IsSeen("\"Unlocks at Level 22\""));
+    OpenPage();
     AdDay{.noFill = true}.Store();
-    Reach(LEVEL);
     Refresh();
     EXPECT_TRUE(IsSeen("GiftCard/Wheel")) << "one is still at hand";
     ZibSetting::Instance()->userSetting.rewardedVideo = false;

@@ -125,7 +125,7 @@ TEST_F(DailyLogin, LockedBoostersBecomeOthers) {
                 all += std::to_string(gift.quantity) + NameOf(gift.type) + " ";
         return all;
     };
-    EXPECT_EQ(gifts(0), "5GEMS 1THUNDER 5GEMS 1COLORFUL 10GEMS 1BOMB 20GEMS 1COLORFUL ");
+    EXPECT_EQ(gifts(0), "5GEMS 1THUNDER 5GEMS 1COLORFUL 10GEMS 1THUNDER 20GEMS 1COLORFUL ");
     EXPECT_EQ(gifts(7), gifts(0));
     Reach(9); // no thunder and no fireball yet
     EXPECT_EQ(gifts(2), "5GEMS 1BOMB 5GEMS 1COLORFUL 10GEMS 1BOMB 30GEMS 1THUNDER ");

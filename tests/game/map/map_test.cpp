@@ -11,6 +11,7 @@
 #include "game/map/map_world.h"
 #include "game/map/show_ad_popup.h"
 #include "game/map/side_map.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
@@ -283,6 +284,26 @@ TEST_F(MapTest, AfterAWinTheIconWalksAndThenTheNextLevelIsOffered) {
         EXPECT_NEAR(Camera::Main()->GetObject().Position().y, IconPlace().y + 1, 0.6f)
             << "the camera is there, too";
     }
+}
+
+TEST_F(MapTest, AnOfferGoesBeforeTheNextLevelsCard) {
+    Win(12);
+    StepSeconds(MapOffers::FIRST_POPUP_DELAY + 1);
+    Ref<Object> shown;
+    MapOffers& offers = ShowAdPopup::Offers();
+    offers.premiumFactor = [] { return 1.0f; }; // no advertisement
+    offers.sale = offers.product = {[] { return true; },
+                                    [&] {
+                                        shown = &ShowAdPopup::Instance()->UIParent->AddChild("Offer");
+                                        FrostOverlay::Instance()->ReportOpen(*shown);
+                                    }};
+    OpenMap(6);
+    ASSERT_TRUE(shown);
+    EXPECT_FALSE(IsPopUpOpen());
+    FrostOverlay::Instance()->ReportClose(*shown);
+    StepSeconds(4);
+    EXPECT_LT(DistanceToIcon(13), 0.01f);
+    EXPECT_TRUE(IsPopUpOpen());
 }
 
 TEST_F(MapTest, LeftOnTheWayTheIconWalksAgainOnTheNextVisit) {
