@@ -4,6 +4,7 @@
 #include "game/ads/video_switch.h"
 #include "game/core/store/setting.h"
 #include "game/core/time/event_manager.h"
+#include "game/daily/login_days.h"
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
 #include "game/services/adv_manager.h"
@@ -22,6 +23,7 @@ protected:
 
     void OpenPage(int level = LEVEL) {
         Reach(level);
+        LoginDays::MarkRewardTaken(); // else the page pays it, and closes again
         WaitFor([] { return ZibFire::IsReady(); });
         WaitFor([] { return AdvManager::HasRewardedVideo(); }, 3);
         ZibLoading::Instance()->ShowLevelLoadingEffect(Constants::Levels::MAP);

@@ -18,7 +18,10 @@ using Packs = SeasonalPackManager;
 /// Packs that are earned by watching videos, for who has come far and never paid.
 class VideoPacks : public PurchaseTest {
 protected:
-    VideoPacks() { Reach(210); }
+    VideoPacks() {
+        LetGreet({MapStep::ThemePack});
+        Reach(210);
+    }
 
     int Bombs() { return BoostManager::Instance()->GetBoostCount(BoostType::Bomb); }
     int Rainbows() { return BoostManager::Instance()->GetBoostCount(BoostType::Magic); }
