@@ -5,6 +5,7 @@
 #include "game/core/store/preferences.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/event_manager.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
@@ -52,12 +53,10 @@ TimeSpan LoginDays::TimeLeft() {
     const auto taken = ZibJsonConvert::DeserializeObscuredPrefs<TakenAt>(PP_KEY_TAKEN_AT);
     if (!now.machineStart.empty() && taken.machineStart == now.machineStart)
         return DAY - TimeSpan::FromSeconds(now.seconds - taken.seconds);
-    const DateTime ready = ZibObscuredPrefs::GetDate(PP_KEY_REWARD_READY_TIME);
-    const TimeSpan left = ready - ZibUnbiasedTime::UtcNow();
-    if (left <= DAY)
-        return left;
-    ZibObscuredPrefs::SetDate(PP_KEY_REWARD_READY_TIME, ZibUnbiasedTime::UtcNow() + DAY); // it went back
-    return DAY;
+    DateTime ready = ZibObscuredPrefs::GetDate(PP_KEY_REWARD_READY_TIME);
+    if (MendWait(ready, DAY))
+        ZibObscuredPrefs::SetDate(PP_KEY_REWARD_READY_TIME, ready);
+    return ready - ZibUnbiasedTime::UtcNow();
 }
 
 GiftType LoginDays::Usable(GiftType type) {

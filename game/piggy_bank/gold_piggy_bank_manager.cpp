@@ -1,10 +1,12 @@
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 
+#include "engine/store/obscured_store.h"
 #include "game/board/level_play.h"
 #include "game/core/extensions.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/time/event_manager.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
@@ -15,6 +17,7 @@
 #include "game/level/level_news.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/progress/global_data.h"
+#include "game/reminders/local_notifications.h"
 #include "game/services/constants.h"
 
 #include <algorithm>
@@ -84,7 +87,7 @@ void GoldPiggyBankManager::Init() {
     App().scenes.Loaded.Add(this, &GoldPiggyBankManager::OnSceneLoaded);
     LevelNews::Kept().Add(this, &GoldPiggyBankManager::OnLevelKept);
     LevelNews::Won(WinStep::Newest).Add(this, &GoldPiggyBankManager::OnNewestWon);
-    LocalNotifications::NotificationCancel().Add(this, &GoldPiggyBankManager::OnAllRemindersCancelled);
+    reminder.KeepFor(*this);
     ItemManager::PiggyBank() = [self = Ref<GoldPiggyBankManager>(this)](int coins) {
         return self && self->AddCoins(coins);
     };
@@ -106,6 +109,7 @@ void GoldPiggyBankManager::Check() {
             ZibJsonConvert::DeserializeObscuredPrefs<std::optional<GoldPiggyBankModel>>(PIGGY_BANK_MODEL_KEY);
     if (!model || model->IsCoinCollected || (model->IsExpired() && model->IsExpiredShown))
         return CreateNextBank();
+    MendWait(model->AvailableDuration, TimeSpan::FromHours(EXPIRE_DURATION_HOUR));
     if (!model->HasWindow()) {
         BeginWindowWhenFull();
         SaveData();
@@ -118,8 +122,7 @@ void GoldPiggyBankManager::CreateNextBank() {
 
 void GoldPiggyBankManager::CreateNewPiggyBank(int startCoin, int maxCoin, bool free) {
     model.emplace(startCoin, maxCoin, free);
-    reminder.Cancel();
-    ScheduleNotification();
+    reminder.Schedule();
     App().obscuredStore->Together([&] {
         App().obscuredStore->SetInt(BANK_NUMBER_KEY, BankNumber() + 1);
         SaveData();
@@ -132,7 +135,7 @@ void GoldPiggyBankManager::BeginWindowWhenFull() {
         return;
     model->SetAvailability(EXPIRE_DURATION_HOUR * 3600);
     ZibLog::Dbg("The piggy bank is full, until " + ZibExtensions::ToZibString(model->AvailableDuration));
-    ScheduleNotification();
+    reminder.Schedule();
 }
 
 void GoldPiggyBankManager::OnSceneLoaded(Scene& scene, bool) {
@@ -221,15 +224,11 @@ void GoldPiggyBankManager::OnPiggyPurchaseSuccess(int rewardedCoins) {
 
 // --- The reminder, when the hour of a full bank is over
 
-void GoldPiggyBankManager::ScheduleNotification() {
+int GoldPiggyBankManager::ScheduleNotification() {
     const int seconds = int(GetRemainingAvailability().TotalSeconds());
-    if (IsOnlyPiggyFull() && seconds >= SHORTEST_REMINDER)
-        reminder.Schedule(seconds);
-}
-
-void GoldPiggyBankManager::OnAllRemindersCancelled() {
-    reminder.Forget();
-    Delay(1, [this] { ScheduleNotification(); });
+    return IsOnlyPiggyFull() && seconds >= SHORTEST_REMINDER
+               ? LocalNotifications::Instance()->SchedulePiggyBank(seconds)
+               : LocalNotifications::NONE;
 }
 
 void GoldPiggyBankManager::SaveData() const {

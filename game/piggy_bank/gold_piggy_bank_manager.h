@@ -2,7 +2,7 @@
 
 #include "game/core/singleton.h"
 #include "game/economy/gift_reward.h"
-#include "game/piggy_bank/piggy_reminder.h"
+#include "game/reminders/kept_reminder.h"
 
 #include <optional>
 #include <vector>
@@ -97,12 +97,11 @@ private:
     void OnSceneLoaded(Scene& scene, bool isAdded);
     void OnLevelKept(const LevelPlay& play, WonLevel& won);
     void OnNewestWon(const WonLevel& won);
-    void OnAllRemindersCancelled();
-    void ScheduleNotification();
+    int ScheduleNotification();
     void SaveData() const;
 
     std::optional<GoldPiggyBankModel> model; // none until the bank has been open at a check
-    PiggyReminder reminder{PIGGY_BANK_NOTIFICATION_ID_KEY};
+    KeptReminder reminder{PIGGY_BANK_NOTIFICATION_ID_KEY, [this] { return ScheduleNotification(); }};
     int coinAdded = 0, previousCount = 0, lastRewardedCoins = 0;
 };
 

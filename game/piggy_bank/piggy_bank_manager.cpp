@@ -1,10 +1,13 @@
 #include "game/piggy_bank/piggy_bank_manager.h"
 
+#include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/time/event_manager.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/reminders/local_notifications.h"
 #include "game/services/billing_manager.h"
 
 #include <algorithm>
@@ -74,10 +77,12 @@ TimeSpan PiggyBankManager::GetTimeRemaining() const {
 /// An event that is live goes on, whatever the player opens first.
 void PiggyBankManager::Init() {
     model = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<PiggyBankModel>>(PIGGY_BANK_MODEL_KEY);
+    if (model)
+        MendClock(model->StartDate, model->EndDate);
     if (model && model->piggyEventEndPopUpShown) // older versions kept what was declined
         model->Coins = 0;
     ItemManager::GemsSpend().Add(this, &PiggyBankManager::AddCoins);
-    LocalNotifications::NotificationCancel().Add(this, &PiggyBankManager::OnAllRemindersCancelled);
+    reminder.KeepFor(*this);
 }
 
 void PiggyBankManager::Initialize() {
@@ -126,7 +131,7 @@ void PiggyBankManager::AddCoins(int coinsSpent) {
     NetCoinsAdded = std::max(0, NetCoinsAdded + int(model->Coins - before));
     SaveData();
     if (IsPiggyFull() && !reminder.IsPending())
-        ScheduleNotification();
+        reminder.Schedule();
 }
 
 void PiggyBankManager::OnPiggyPurchaseSuccess() {
@@ -145,15 +150,11 @@ void PiggyBankManager::EmptyPiggyBank() {
     SaveData();
 }
 
-void PiggyBankManager::ScheduleNotification() {
+int PiggyBankManager::ScheduleNotification() {
     const int seconds = int(GetTimeRemaining().TotalSeconds()) - BEFORE_THE_END;
-    if (IsPiggyLive() && IsPiggyFull() && seconds > 0)
-        reminder.Schedule(seconds);
-}
-
-void PiggyBankManager::OnAllRemindersCancelled() {
-    reminder.Forget();
-    Delay(1, [this] { ScheduleNotification(); });
+    return IsPiggyLive() && IsPiggyFull() && seconds > 0
+               ? LocalNotifications::Instance()->SchedulePiggyBank(seconds)
+               : LocalNotifications::NONE;
 }
 
 void PiggyBankManager::SaveData() const {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/piggy_bank/piggy_reminder.h"
+#include "game/reminders/kept_reminder.h"
 
 #include <optional>
 
@@ -74,12 +74,11 @@ private:
     struct News {
         Signal<> started, purchased;
     };
-    void ScheduleNotification();
-    void OnAllRemindersCancelled();
+    int ScheduleNotification();
     void SaveData() const;
 
     std::optional<PiggyBankModel> model; // none before the first event
-    PiggyReminder reminder{PIGGY_BANK_NOTIFICATION_ID_KEY};
+    KeptReminder reminder{PIGGY_BANK_NOTIFICATION_ID_KEY, [this] { return ScheduleNotification(); }};
 };
 
 } // namespace orbrush

@@ -1,5 +1,6 @@
 #include "game/piggy_bank/piggy_purchase.h"
 
+#include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/pending_gifts.h"

@@ -58,7 +58,7 @@ void PassManager::Init() {
     playerProgress = ZibJsonConvert::DeserializeObscuredPrefs<PlayerPassProgress>(PP_PLAYER_PROGRESS_KEY);
     App().scenes.Loaded.Add(this, &PassManager::OnSceneLoaded);
     LevelNews::Won(WinStep::FirstTry).Add(this, &PassManager::LevelWon);
-    LocalNotifications::NotificationCancel().Add(this, &PassManager::ForgetReminder);
+    reminder.KeepFor(*this);
 }
 
 void PassManager::SaveLocal() const {
@@ -96,8 +96,8 @@ void PassManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP)
         return;
     CheckForNewEvent();
-    if (notificationId == LocalNotifications::NONE)
-        ScheduleSeasonPassNotification();
+    if (!reminder.IsPending())
+        reminder.Schedule();
 }
 
 /// The end of the last season is told first.
@@ -262,13 +262,13 @@ void PassManager::DataRetrievedFromServer(const PassData& data) {
 
 // --- Reminders
 
-/// Of the next season's first day, at this hour. Each start of the game takes all reminders back.
-void PassManager::ScheduleSeasonPassNotification() {
+/// Of the next season's first day, at this hour.
+int PassManager::ScheduleSeasonPassNotification() {
     if (IsEventLocked() || !LocalNotifications::HasInstance())
-        return;
+        return LocalNotifications::NONE;
     const DateTime now = ZibUnbiasedTime::Now();
     const DateTime start = PassSeason::Of(now).Next().DayOf(1) + now.TimeOfDay();
-    notificationId = LocalNotifications::Instance()->ScheduleSeasonPass(int((start - now).TotalSeconds()));
+    return LocalNotifications::Instance()->ScheduleSeasonPass(int((start - now).TotalSeconds()));
 }
 
 } // namespace orbrush

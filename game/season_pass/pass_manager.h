@@ -2,6 +2,7 @@
 
 #include "game/core/singleton.h"
 #include "game/economy/gift_manager.h"
+#include "game/reminders/kept_reminder.h"
 #include "game/season_pass/pass_progress.h"
 
 #include <optional>
@@ -87,12 +88,11 @@ private:
     void CheckForNewEvent();
     void BeginSeason();
     void PayOut(int tiers);
-    void ScheduleSeasonPassNotification();
-    void ForgetReminder() { notificationId = -1; }
+    int ScheduleSeasonPassNotification();
     void SaveLocal() const;
 
     PlayerPassProgress playerProgress;
-    int notificationId = -1; // none
+    KeptReminder reminder{"PassManager.NotificationId", [this] { return ScheduleSeasonPassNotification(); }};
 };
 
 } // namespace orbrush

@@ -6,6 +6,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
 #include "game/core/testers/tester_tool.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/fire_config.h"
@@ -176,11 +177,8 @@ void SubscriptionManager::FreeRewardsCollected() {
 
 /// When the clock went back, the last reward was taken on a day that is still to come.
 void SubscriptionManager::ShortenRewardWait() {
-    const DateTime latest = ZibUnbiasedTime::UtcNow() + RewardGap();
-    if (!perks || perks->NextRewardAvailableTime <= latest)
-        return;
-    perks->NextRewardAvailableTime = latest;
-    SavePerks();
+    if (perks && MendWait(perks->NextRewardAvailableTime, RewardGap()))
+        SavePerks();
 }
 
 // --- The cloud

@@ -9,40 +9,55 @@
 #include <algorithm>
 
 namespace orbrush {
+namespace {
+
+enum { Monday = 1, Wednesday = 3, Friday = 5 };
+
+bool IsOffered() {
+    return SubscriptionManager::IsUnlocked() && ZibFireConfig::ENABLE_SUBSCRIPTIONS;
+}
+
+int SecondsUntil(DateTime date) {
+    return int((date - ZibUnbiasedTime::UtcNow()).TotalSeconds());
+}
+
+int RemindOfReward() {
+    const DateTime reward =
+        std::max(ZibUnbiasedTime::UtcNow(), SubscriptionManager::Instance()->NextRewardTime());
+    const bool isDue =
+        SubscriptionManager::IsSubscribed() || reward < SubscriptionManager::GetSubscriptionEndTime();
+    return IsOffered() && isDue ? LocalNotifications::Instance()->RemindToGetVipRewards(SecondsUntil(reward))
+                                : LocalNotifications::NONE;
+}
+
+std::function<int()> OfferOn(int day, int (LocalNotifications::*remind)(int)) {
+    return [=] {
+        if (!IsOffered() || SubscriptionManager::IsSubscribed())
+            return LocalNotifications::NONE;
+        const DateTime free =
+            std::max(ZibUnbiasedTime::UtcNow(), SubscriptionManager::GetSubscriptionEndTime());
+        return (*LocalNotifications::Instance().*remind)(SecondsUntil(ZibExtensions::NextDay(free, day)));
+    };
+}
+
+} // namespace
 
 void VipReminders::Init() {
-    LocalNotifications::NotificationCancel().Add(this, &VipReminders::OnAllCancelled);
+    reminders = {
+        {"VipReminders.Reward", RemindOfReward},
+        {"VipReminders.Monday", OfferOn(Monday, &LocalNotifications::RemindToBecomeVipOnMonday)},
+        {"VipReminders.Wednesday", OfferOn(Wednesday, &LocalNotifications::RemindToBecomeVipOnWednesday)},
+        {"VipReminders.Friday", OfferOn(Friday, &LocalNotifications::RemindToBecomeVipOnFriday)}};
+    for (KeptReminder& each : reminders)
+        each.KeepFor(*this);
     SubscriptionManager::OnSubscriptionPurchased().Add(this, &VipReminders::ScheduleNotifications);
     SubscriptionManager::OnSubscriptionExpired().Add(this, &VipReminders::ScheduleNotifications);
     ScheduleNotifications();
 }
 
-/// They are about to go, and new ones with them.
-void VipReminders::OnAllCancelled() {
-    notifyIds.clear();
-    Delay(1, [this] { ScheduleNotifications(); });
-}
-
 void VipReminders::ScheduleNotifications() {
-    LocalNotifications& desktop = *LocalNotifications::Instance();
-    for (const int id : std::exchange(notifyIds, {}))
-        if (id != LocalNotifications::NONE)
-            desktop.CancelLocalNotification(id);
-    if (!SubscriptionManager::IsUnlocked() || !ZibFireConfig::ENABLE_SUBSCRIPTIONS)
-        return;
-
-    const DateTime now = ZibUnbiasedTime::UtcNow(), end = SubscriptionManager::GetSubscriptionEndTime();
-    const auto secondsUntil = [now](DateTime date) { return int((date - now).TotalSeconds()); };
-    const DateTime reward = std::max(now, SubscriptionManager::Instance()->NextRewardTime());
-    if (SubscriptionManager::IsSubscribed() || reward < end)
-        notifyIds.push_back(desktop.RemindToGetVipRewards(secondsUntil(reward)));
-    if (SubscriptionManager::IsSubscribed())
-        return;
-    enum { Monday = 1, Wednesday = 3, Friday = 5 };
-    const auto next = [&](int day) { return secondsUntil(ZibExtensions::NextDay(std::max(now, end), day)); };
-    notifyIds.push_back(desktop.RemindToBecomeVipOnMonday(next(Monday)));
-    notifyIds.push_back(desktop.RemindToBecomeVipOnWednesday(next(Wednesday)));
-    notifyIds.push_back(desktop.RemindToBecomeVipOnFriday(next(Friday)));
+    for (const KeptReminder& each : reminders)
+        each.Schedule();
 }
 
 } // namespace orbrush

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/reminders/kept_reminder.h"
 
 #include <vector>
 
@@ -15,8 +16,7 @@ public:
     void Init() override;
 
 private:
-    void OnAllCancelled();
-    std::vector<int> notifyIds;
+    std::vector<KeptReminder> reminders;
 };
 
 } // namespace orbrush

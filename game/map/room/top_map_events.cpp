@@ -4,6 +4,7 @@
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/tester_commands.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/map/room/map_room.h"
 #include "game/services/constants.h"
@@ -22,6 +23,7 @@ constexpr int COOLDOWN_MINUTES = 24 * 60;
 struct Joined {
     std::vector<MapEvent> events;
     Signal<eventType> running;
+constexpr TimeSpan LONGEST_EVENT = TimeSpan::FromDays(2);
 };
 
 const std::vector<MapEvent>& Events() {
@@ -103,6 +105,7 @@ void TopMapEvents::Init() {
         for (const MapEvent& each : Events()) // its thief was left behind by an event that came later
             if (each.type == eventType::TREASUREDASH)
                 Guarded("the end of the thief", each.finish);
+    MendWait(mapEventsData.nextEventStartTime, LONGEST_EVENT + TimeSpan::FromMinutes(COOLDOWN_MINUTES));
     CheckForNextReadyEvent();
     App().scenes.Loaded.Add(this, &TopMapEvents::OnSceneLoaded);
     if (mapEventsData.IsLive() && mapEventsData.currentEventName != eventType::NONE)

@@ -1,6 +1,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/interval.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/core/time/zib_time.h"
 #include "tests/support/game_fixture.h"
@@ -102,6 +103,20 @@ TEST_F(Timers, IntervalsHoldBothEnds) {
     EXPECT_FALSE(christmas.IsLive());
     EXPECT_TRUE(DateInterval(2026, 5, 4, 2026, 5, 4).IsLive());
     EXPECT_EQ(ZibTime::ToUnixTime(ZibTime::FromUnixTime(1777888800123)), 1777888800123);
+}
+
+TEST_F(Timers, DatesOfAWrongClockAreMended) {
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    const TimeSpan day = TimeSpan::FromDays(1), year = TimeSpan::FromDays(365);
+    DateTime start = now + year, end = start + day;
+    EXPECT_TRUE(MendClock(start, end));
+    EXPECT_EQ(start, now);
+    EXPECT_EQ(end, now + day);
+    EXPECT_FALSE(MendClock(start, end));
+    DateTime next = now + year;
+    EXPECT_TRUE(MendWait(next, day));
+    EXPECT_EQ(next, now + day);
+    EXPECT_FALSE(MendWait(next, day));
 }
 
 } // namespace

@@ -1,0 +1,24 @@
+#include "game/core/time/mended_dates.h"
+
+#include "game/core/time/unbiased_time.h"
+
+namespace orbrush {
+
+bool MendClock(DateTime& start, DateTime& end) {
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    if (start <= now)
+        return false;
+    end = now + (end - start);
+    start = now;
+    return true;
+}
+
+bool MendWait(DateTime& next, TimeSpan longest) {
+    const DateTime latest = ZibUnbiasedTime::UtcNow() + longest;
+    if (next <= latest)
+        return false;
+    next = latest;
+    return true;
+}
+
+} // namespace orbrush

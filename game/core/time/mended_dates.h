@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/base/date_time.h"
+
+namespace orbrush {
+
+// A device's clock may have been wrong for a while, and what was saved then may lie years ahead. Whoever
+// reads such a record mends it by the trusted clock. Both tell whether they had to.
+
+/// What begins in the future begins now, and takes as long as it would have.
+bool MendClock(DateTime& start, DateTime& end);
+/// Nobody waits longer than it takes.
+bool MendWait(DateTime& next, TimeSpan longest);
+
+} // namespace orbrush

@@ -1,0 +1,40 @@
+#include "game/reminders/kept_reminder.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/reminders/local_notifications.h"
+
+namespace orbrush {
+
+int KeptReminder::Id() const {
+    return App().obscuredStore->GetInt(key, LocalNotifications::NONE);
+}
+
+void KeptReminder::SetId(int id) const {
+    if (Id() != id)
+        App().obscuredStore->SetInt(key, id);
+}
+
+bool KeptReminder::IsPending() const {
+    return Id() != LocalNotifications::NONE;
+}
+
+/// When it hears that all are taken back, they are about to go.
+void KeptReminder::KeepFor(Component& feature) {
+    LocalNotifications::NotificationCancel().Add(&feature, [this, &feature] {
+        SetId(LocalNotifications::NONE);
+        feature.Delay(1, [this] { Schedule(); });
+    });
+}
+
+void KeptReminder::Schedule() const {
+    Cancel();
+    SetId(schedule());
+}
+
+void KeptReminder::Cancel() const {
+    if (IsPending())
+        LocalNotifications::Instance()->CancelLocalNotification(Id());
+    SetId(LocalNotifications::NONE);
+}
+
+} // namespace orbrush

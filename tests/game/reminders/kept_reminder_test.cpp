@@ -1,0 +1,48 @@
+#include "game/reminders/kept_reminder.h"
+
+#include "tests/game/reminders/reminder_fixture.h"
+
+namespace orbrush {
+namespace {
+
+struct Regatta : ZibSingleton<Regatta> {
+    int hours = 3; // until it ends
+    KeptReminder reminder{"Regatta.NotificationId", [this] {
+                              return hours > 0
+                                         ? LocalNotifications::Instance()->ScheduleRaceStart(hours * 3600)
+                                         : LocalNotifications::NONE;
+                          }};
+    void Init() override { reminder.KeepFor(*this); }
+};
+
+TEST_F(ReminderTest, OneReminderIsKeptForAFeature) {
+    const auto hours = [&] {
+        std::vector<int> all;
+        for (const Notification& each : Desktop().All())
+            all.push_back(int(std::round(HoursUntil(each))));
+        return all;
+    };
+    const auto start = [&] {
+        Regatta::Instance();
+        Reminders(); // takes all back
+    };
+    start();
+    StepSeconds(2);
+    EXPECT_EQ(hours(), std::vector{3});
+    Regatta::Instance()->hours = 5;
+    Regatta::Instance()->reminder.Schedule();
+    EXPECT_EQ(hours(), std::vector{5});
+
+    StartAgain();
+    EXPECT_TRUE(Regatta::Instance()->reminder.IsPending()) << "from before";
+    start();
+    StepSeconds(2);
+    EXPECT_EQ(hours(), std::vector{3});
+    Regatta::Instance()->hours = 0;
+    Regatta::Instance()->reminder.Schedule();
+    EXPECT_EQ(hours(), std::vector<int>{});
+    EXPECT_FALSE(Regatta::Instance()->reminder.IsPending());
+}
+
+} // namespace
+} // namespace orbrush
