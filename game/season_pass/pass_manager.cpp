@@ -4,6 +4,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_commands.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/pending_gifts.h"
 #include "game/level/ending/won_level.h"
@@ -59,6 +60,10 @@ void PassManager::Init() {
     App().scenes.Loaded.Add(this, &PassManager::OnSceneLoaded);
     LevelNews::Won(WinStep::FirstTry).Add(this, &PassManager::LevelWon);
     reminder.KeepFor(*this);
+    TesterCommands::Add({.group = "Pass",
+                         .name = "A tier a pin",
+                         .run = [] { EnhancedDebugTool::Now().TestPlayerPass ^= true; },
+                         .isOn = [] { return EnhancedDebugTool::Now().TestPlayerPass; }});
 }
 
 void PassManager::SaveLocal() const {

@@ -25,13 +25,14 @@
 
 #include <charconv>
 #include <cstdio>
+#include <set>
 
 namespace orbrush {
 namespace {
 
 const ComponentName<DebugWindow> DEBUG_WINDOW("DebugWindow");
 constexpr int SHOTS = 5;
-constexpr size_t COMMANDS_IN_ROW = 4;
+constexpr size_t TOOLS_IN_ROW = 3;
 
 /// What is no number counts as 0.
 int NumberIn(const Ref<InputField>& field) {
@@ -59,6 +60,19 @@ void Tell(const std::string& text) {
     ZibLog::Info(text);
 }
 
+/// In the last row of a column, or in a new one.
+Ref<Text> AddTool(Object& column, const std::string& name, std::function<void()> run) {
+    Ref<Object> row = column.ChildCount() > 0 ? &column.Child(column.ChildCount() - 1) : nullptr;
+    if (!row || row->ChildCount() == TOOLS_IN_ROW)
+        row = App().templates.Make("tools/Tools", &column);
+    const Ref<Object> tool = App().templates.Make("tools/Tool", &*row);
+    tool->name = name;
+    tool->Get<Button>()->click.Add(&*tool->Get<Button>(), std::move(run));
+    const Ref<Text> label = tool->Find("Face/Label")->Get<Text>();
+    label->SetText(name);
+    return label;
+}
+
 Ref<GameplayController> Level() {
     return Constants::Levels::IsGame() && GameplayController::HasInstance() &&
                    GameplayController::Instance()->HasPlay()
@@ -83,7 +97,8 @@ void DebugWindow::Describe(Members& m) {
     m.Add("timeField", &DebugWindow::timeField).Required();
     m.Add("levelField", &DebugWindow::levelField).Required();
     m.Add("GameSceneObjects", &DebugWindow::GameSceneObjects).Required();
-    m.Add("commands", &DebugWindow::commands).Required();
+    m.Add("card", &DebugWindow::card).Required();
+    m.Operation("ShowFeatures", &DebugWindow::ShowFeatures);
     m.Operation("ChangeDate", &DebugWindow::ChangeDate);
     m.Operation("SetDayDifference", &DebugWindow::SetDayDifference);
     m.Operation("OnLTUTClicked", &DebugWindow::OnLTUTClicked);
@@ -110,19 +125,6 @@ void DebugWindow::Describe(Members& m) {
     m.Operation("ReloadCurrentScene", &DebugWindow::ReloadCurrentScene);
 }
 
-void DebugWindow::OnStarted() {
-    const std::vector<TesterCommands::Command>& all = TesterCommands::All();
-    Ref<Object> row;
-    for (size_t i = 0; i < all.size(); ++i) {
-        if (i % COMMANDS_IN_ROW == 0)
-            row = App().templates.Make("tools/Tools", &*commands);
-        const Ref<Object> tool = App().templates.Make("tools/Tool", &*row);
-        tool->name = all[i].name;
-        tool->Find("Face/Label")->Get<Text>()->SetText(all[i].name);
-        tool->Get<Button>()->click.Add(this, [run = all[i].run] { run(); });
-    }
-}
-
 void DebugWindow::OnEnabled() {
     version->SetText(std::string(APP_VERSION) + "-A-" + std::to_string(BUILD_NUMBER));
     resolution->SetText(std::to_string(App().options.width) + "x" + std::to_string(App().options.height));
@@ -139,6 +141,53 @@ void DebugWindow::ShowLabels() {
     speedUp->SetText("Speed UP: " + Readable(EnhancedDebugTool::Now().SpeedMultiplier) + "x");
     gameSpeed->SetText("Speed : " + std::to_string(TesterSpeed::Instance()->GameSpeed()) + "X");
     GameSceneObjects->SetActive(bool(Level()));
+    for (const Switch& each : switches)
+        each.label->SetText(each.name + (each.isOn() ? ": On" : ": Off"));
+}
+
+// --- What features let testers do
+
+void DebugWindow::ShowFeatures() {
+    ShowPage("Features", [this](Object& tools) {
+        std::set<std::string> groups;
+        for (const TesterCommands::Command& each : TesterCommands::All())
+            groups.insert(each.group);
+        for (const std::string& group : groups)
+            AddTool(tools, group, [this, group] { ShowGroup(group); });
+    });
+}
+
+void DebugWindow::ShowGroup(const std::string& group) {
+    ShowPage(group, [&](Object& tools) {
+        for (const TesterCommands::Command& each : TesterCommands::All()) {
+            if (each.group != group)
+                continue;
+            const Ref<Text> label = AddTool(tools, each.name, each.run);
+            if (each.isOn)
+                switches.push_back({label, each.name, each.isOn});
+        }
+    });
+}
+
+/// In the place of what is seen now. It is filled once.
+void DebugWindow::ShowPage(const std::string& title, const std::function<void(Object& tools)>& fill) {
+    ShowCard();
+    card->SetActive(false);
+    openPage = GetObject().Find(title);
+    if (!openPage) {
+        openPage = App().templates.Make("tools/Page", &GetObject());
+        openPage->name = title;
+        openPage->Find("Title/Label")->Get<Text>()->SetText(title);
+        openPage->Find("CloseButton")->Get<Button>()->click.Add(this, &DebugWindow::ShowCard);
+        fill(*openPage->Find("Tools"));
+    }
+    openPage->SetActive(true);
+}
+
+void DebugWindow::ShowCard() {
+    if (openPage)
+        openPage->SetActive(false);
+    card->SetActive(true);
 }
 
 // --- The clock

@@ -2,7 +2,9 @@
 
 #include "engine/object/component.h"
 
+#include <functional>
 #include <string>
+#include <vector>
 
 namespace orbrush {
 
@@ -19,15 +21,20 @@ public:
     Ref<Toggle> changeDate, dayDifference, analytics, oldUser;
     Ref<InputField> timeField, levelField;
     Ref<Object> GameSceneObjects; // what makes sense in a level only
-    Ref<Object> commands;         // where those of the features stand (TesterCommands)
+    Ref<Object> card;             // all that is the console's own
 
-    void OnStarted() override;
     void OnEnabled() override;
     void OnStep() override { ShowLabels(); }
     static void Describe(Members& members);
 
 private:
     void ShowLabels();
+
+    // --- What features let testers do: a page for each group of TesterCommands
+    void ShowFeatures();
+    void ShowGroup(const std::string& group);
+    void ShowPage(const std::string& title, const std::function<void(Object& tools)>& fill);
+    void ShowCard(); // again
 
     // --- The clock
     void ChangeDate(bool on);
@@ -64,6 +71,14 @@ private:
     void Close();
     void OnRestartClicked();
     void ReloadCurrentScene();
+
+    struct Switch {
+        Ref<Text> label;
+        std::string name;
+        std::function<bool()> isOn;
+    };
+    std::vector<Switch> switches; // of the features
+    Ref<Object> openPage;
 };
 
 } // namespace orbrush

@@ -4,6 +4,7 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/store/preferences.h"
 #include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
@@ -301,6 +302,11 @@ void SpinWheels::UsePremiumSpin(WheelKind kind) {
 void SpinWheels::Init() {
     LocalNotifications::NotificationCancel().Add(this, &SpinWheels::RemindAnew);
     RemindAnew();
+    constexpr TesterSwitch isTested = EnhancedDebugTool::TestSpinWheel;
+    TesterCommands::Add({.group = "Wheel",
+                         .name = "Always free",
+                         .run = [=] { isTested.Set(!isTested()); },
+                         .isOn = isTested});
 }
 
 /// All are taken back at each start of the game, and this one with them.

@@ -8,19 +8,19 @@
 
 namespace orbrush {
 
-/// What a feature lets testers do with it: each is a button of their console. It is added when the feature's
-/// manager begins:
+/// What a feature lets testers do with it: each is a button of their console, on its group's page. It is
+/// added when the feature's manager begins:
 ///
-///     TesterCommands::Add("Key rush", [this] { SetTestEvents(LiveEvent::KeyRush); });
+///     TesterCommands::Add({.group = "Rushes", .name = "Key rush", .run = [this] {
+///     SetTestEvents(LiveEvent::KeyRush); }});
 class TesterCommands {
 public:
     struct Command {
-        std::string name; // fits on a small button
+        std::string group, name; // fit on a small button
         std::function<void()> run;
+        std::function<bool()> isOn = {}; // of a switch, which `run` turns
     };
-    static void Add(std::string name, std::function<void()> run) {
-        All().push_back({std::move(name), std::move(run)});
-    }
+    static void Add(Command command) { All().push_back(std::move(command)); }
     static std::vector<Command>& All() { return App().Service<State>().commands; }
 
 private:

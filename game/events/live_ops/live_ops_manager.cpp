@@ -51,9 +51,12 @@ void LiveOpsManager::JoinMap() {
 }
 
 void LiveOpsManager::JoinTesters() {
-    TesterCommands::Add("Key rush", [this] { SetTestEvents(LiveEvent::KeyRush); });
-    TesterCommands::Add("Crown rush", [this] { SetTestEvents(LiveEvent::CrownRush); });
-    TesterCommands::Add("+25 keys", [this] {
+    const auto add = [](const char* name, std::function<void()> run) {
+        TesterCommands::Add({.group = "Rushes", .name = name, .run = std::move(run)});
+    };
+    add("Key rush", [this] { SetTestEvents(LiveEvent::KeyRush); });
+    add("Crown rush", [this] { SetTestEvents(LiveEvent::CrownRush); });
+    add("+25 keys", [this] {
         if (LiveEventsData)
             LiveEventsData->KeysCollected += LiveOpsModel::KEYS_TARGET;
     });

@@ -111,7 +111,8 @@ void TopMapEvents::Init() {
     if (mapEventsData.IsLive() && mapEventsData.currentEventName != eventType::NONE)
         OnEventRunning()(mapEventsData.currentEventName);
     SaveData();
-    TesterCommands::Add("End events", [this] { FinishEventForTesters(); });
+    TesterCommands::Add(
+        {.group = "Map slot", .name = "End events", .run = [this] { FinishEventForTesters(); }});
 }
 
 void TopMapEvents::SaveData() const {
