@@ -9,6 +9,7 @@
 #include "game/level/extra_shots.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
+#include "game/level/hud/level_seats.h"
 #include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/services/adv_manager.h"
@@ -47,6 +48,7 @@ GameplayController& FreeBubbles::Level() {
 }
 
 void FreeBubbles::OnStarted() {
+    LevelSeats::Instance()->Seat(*videoIcon);
     balls = ZibRandom::getRandomWeightageBool(75) ? 5 : 3;
     for (const Ref<ZibText>& text : {videoRewardText, videoRewardTextInPopUp})
         text->Set("+" + std::to_string(balls));

@@ -45,6 +45,7 @@ struct WinReward {
 struct LevelStake {
     Picture picture;
     rowIds name;
+    int collected = 0, target = 0; // a bar tells how much it is; none without a target
 };
 
 /// How other features hear of a level of the map and take part in it. (A level of an event is the event's

@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/layout_element.h"
+#include "engine/ui/progress_bar.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/continue_offer.h"
 #include "game/level/ending/continue_ui.h"
@@ -50,6 +51,18 @@ void PerksInfoOnGameLose::Show(ContinueUI& continueUI) {
     myTweener->Show();
 }
 
+static void ShowStake(const Object& shown, const LevelStake& stake) {
+    shown.Find("Picture")->Get<Image>()->sprite = stake.picture;
+    shown.Find("Name")->Get<ZibText>()->Set(TextStrings::Get(stake.name));
+    const Ref<ProgressBar> bar = shown.Find("Bar")->Get<ProgressBar>();
+    bar->GetObject().SetActive(stake.target > 0);
+    bar->maximum = float(std::max(stake.target, 1));
+    bar->SetValue(float(stake.collected));
+    shown.Find("Bar/Label")
+        ->Get<ZibText>()
+        ->Set(std::to_string(stake.collected) + "/" + std::to_string(stake.target));
+}
+
 void PerksInfoOnGameLose::ShowStakes() {
     const auto picture = [](const std::string& name) { return App().pictures->Find("stakes/" + name); };
     std::vector<LevelStake> stakes;
@@ -71,10 +84,8 @@ void PerksInfoOnGameLose::ShowStakes() {
     for (size_t i = 0; i < row.ChildCount(); ++i) {
         Object& shown = row.Child(i);
         shown.SetActive(i < stakes.size());
-        if (i >= stakes.size())
-            continue;
-        shown.Find("Picture")->Get<Image>()->sprite = stakes[i].picture;
-        shown.Find("Name")->Get<ZibText>()->Set(TextStrings::Get(stakes[i].name));
+        if (i < stakes.size())
+            ShowStake(shown, stakes[i]);
     }
 }
 

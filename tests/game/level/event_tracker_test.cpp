@@ -1,38 +1,42 @@
 #include "game/level/event_tracker.h"
 
-#include "game/events/wager/wager_event_manager.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
+#include "game/progress/played_level.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {
 namespace {
 
-/// Each level tells the clocks of the events that it counts for, and only of those that run.
-TEST_F(GameTest, EventsHearOfTheLevelsThatCountForThem) {
-    std::string heard;
+struct DeepLevel : LevelKind {
+    static constexpr const char* NAME = "deep";
+    std::string Name() const override { return NAME; }
+    bool IsOnTheWay() const override { return false; }
+};
+
+TEST_F(GameTest, EventsCountTheTimeInLevelsOfTheirKindWhileTheyRun) {
+    int race = 0, dive = 0;
     bool isLive = true;
-    auto follow = [&](const std::string& levels, const std::string& name, std::function<bool()> live) {
-        EventTracker::Follow(
-            levels, {live, [&heard, name] { heard += "+" + name; }, [&heard, name] { heard += "-" + name; }});
-    };
-    follow(LevelKind::USUAL, "race", [&] { return isLive; });
-    follow(LevelKind::USUAL, "duel", [] { return false; });
-    follow(WagerLevel::NAME, "wager", [] { return true; });
-    auto play = [&](int level) {
+    EventTracker::Follow(LevelKind::USUAL, {[&] { return isLive; }, [&](int seconds) { race += seconds; }});
+    EventTracker::Follow(DeepLevel::NAME, {[] { return true; }, [&](int seconds) { dive += seconds; }});
+    const auto play = [&](
+                          int level, std::function<void()> inTheMiddle = [] {}) {
         GlobalData::Level() = level;
-        heard.clear();
         LevelPlayMonitor::Instance()->LevelStarted(level, level, 20, "Gameplay");
+        StepSeconds(10.5);
+        inTheMiddle();
         LevelPlayMonitor::Instance()->LevelFinished(false, false, 0);
-        return heard;
+        StepSeconds(5); // on the map
+        return std::pair(race, dive);
     };
-    EXPECT_EQ(play(5), "+race-race");
-    isLive = false;
-    EXPECT_EQ(play(5), "");
-    WagerEventManager::Instance();
-    PlayedLevel::Open(5, WagerLevel::NAME);
-    EXPECT_EQ(play(5), "+wager-wager");
-    EXPECT_EQ(play(GlobalData::MAX_LEVEL + 1), "");
+    EXPECT_EQ(play(5), std::pair(10, 0));
+    EXPECT_EQ(play(5, [&] { isLive = false; }), std::pair(10, 0)) << "it has ended meanwhile";
+    EXPECT_EQ(play(5, [&] { isLive = true; }), std::pair(10, 0)) << "it has begun meanwhile";
+    EXPECT_EQ(play(5), std::pair(20, 0));
+    EXPECT_EQ(play(GlobalData::MAX_LEVEL + 1), std::pair(20, 0));
+    LevelKind::Join(std::make_unique<DeepLevel>());
+    PlayedLevel::Open(5, DeepLevel::NAME);
+    EXPECT_EQ(play(5), std::pair(20, 10));
 }
 
 } // namespace

@@ -1,5 +1,6 @@
-// Two features that the game doesn't have, joined only through its places to join: coins that are staked on a
-// level, and shells in the bubbles of the map's levels. Whatever ends the game, they lose and double nothing.
+// Features that the game doesn't have, joined to its levels only through the places to join: coins that are
+// staked on a level, and shells in the bubbles of the map's levels. Whatever ends the game, they lose and
+// double nothing. Others join the map: tests/game/map/joined_map_test.cpp.
 
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
@@ -10,11 +11,14 @@
 #include "game/economy/reason_label.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/game_scene_controller.h"
+#include "game/level/gameplay_controller.h"
 #include "game/level/hud/level_hud.h"
+#include "game/level/hud/level_seats.h"
 #include "game/level/level_news.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/map_messages.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
 #include "tests/game/level/ending_fixture.h"
 #include "tools/driver/finder.h"
@@ -81,6 +85,14 @@ void JoinShells() {
     LevelNews::Rewards().Add([](const WonLevel& won, std::vector<WinReward>& rewards) {
         rewards.push_back(
             {App().pictures->Find("bubbles/collect_leaf"), "+" + std::to_string(won.Brought(SHELLS))});
+    });
+    LevelNews::AtStake().Add([](std::vector<LevelStake>& stakes) {
+        const int shells =
+            GameplayController::Instance()->Play().Collected(App().Service<ShellItems>().shell);
+        stakes.push_back({.picture = App().pictures->Find("bubbles/collect_leaf"),
+                          .name = rowIds::ID_BOOSTERS,
+                          .collected = shells,
+                          .target = SHELLS_IN_LEVEL});
     });
 }
 
@@ -216,6 +228,37 @@ TEST_F(JoinedFeatures, ShellsAreWonWithTheirLevelWhateverEndsTheGame) {
     Start(PLAIN_LEVEL);
     KillAndRestart();
     EXPECT_EQ(Shells(), 0) << "not won";
+}
+
+TEST_F(JoinedFeatures, WhoGivesUpSeesHowManyShellsThatCosts) {
+    Start(PLAIN_LEVEL);
+    LoseShots();
+    TapWhenSeen("Offer/Card/CloseButton");
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("Stakes")); }));
+    const int shells = Play().Collected(App().Service<ShellItems>().shell);
+    EXPECT_TRUE(FindText(std::to_string(shells) + "/" + std::to_string(SHELLS_IN_LEVEL)));
+    int bars = 0;
+    Seen("Stakes")->Walk(false, [&](const Object& object) {
+        bars += object.name == "Bar";
+        return true;
+    });
+    EXPECT_EQ(bars, 1) << "a star has none";
+}
+
+TEST_F(JoinedFeatures, OffersInALevelStandAboveEachOther) {
+    Start(PLAIN_LEVEL);
+    std::vector<Ref<Object>> buttons;
+    for (int i = 0; i < 2; ++i) {
+        buttons.push_back(&LevelSeats::Instance()->GetObject().AddChild("Help"));
+        buttons.back()->SetSize({100, 100});
+        LevelSeats::Instance()->Seat(*buttons.back());
+    }
+    Step(2);
+    const float second = buttons[1]->Position().y, first = buttons[0]->Position().y;
+    EXPECT_GT(first, second);
+    buttons[1]->SetActive(false);
+    Step(2);
+    EXPECT_FLOAT_EQ(buttons[0]->Position().y, second) << "who is hidden takes no room";
 }
 
 TEST_F(JoinedFeatures, EachThingHasAPictureOfItsOwn) {

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/core/singleton.h"
+
+namespace orbrush {
+
+/// Where features offer help while a level runs: at its left edge, one above the other, so that none covers
+/// another's. A feature makes its button as it likes and gives it a seat; whoever is hidden takes no room:
+///
+///     LevelSeats::Instance()->Seat(*helpButton);
+class LevelSeats : public ZibSingletonScene<LevelSeats> {
+public:
+    Ref<Object> column;
+
+    void Seat(Object& button) { button.SetParent(&*column, false); }
+
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush
