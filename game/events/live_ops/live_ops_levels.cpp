@@ -11,7 +11,6 @@
 #include "game/level/items/event_items.h"
 #include "game/level/level_news.h"
 #include "game/level/opening/pre_level_popup.h"
-#include "game/map/room/top_map_events.h"
 #include "game/ui/popup/exit_dialog.h"
 
 namespace orbrush {
@@ -24,11 +23,6 @@ constexpr int LEAST_KEYS = 2, MOST_KEYS = 3;
 } // namespace
 
 void LiveOpsManager::JoinLevels() {
-    LevelNews::StartSignal().Add(this, [this](float&) {
-        if (GameplayController::Instance()->IsPlayingMaxUnlockedLevel())
-            LevelStarted();
-    });
-
     // --- Keys
     EventItem::Join({.item = KEY, .progress = [this]() -> std::optional<EventItem::Progress> {
                          if (!IsKeyRushLive())
@@ -69,11 +63,11 @@ void LiveOpsManager::JoinLevels() {
     });
 }
 
-void LiveOpsManager::LevelStarted() {
-    if (IsKeyRushLive() && !IsKeyChestAvailable())
-        return GameplayController::Instance()->items->AddKeyEventKeys(
-            App().random.Range(LEAST_KEYS, MOST_KEYS + 1));
-    MapEvents::TopMapEvents::Instance()->LevelStarted();
+bool LiveOpsManager::LevelStarted() {
+    if (IsKeyChestAvailable())
+        return false;
+    GameplayController::Instance()->items->AddKeyEventKeys(App().random.Range(LEAST_KEYS, MOST_KEYS + 1));
+    return true;
 }
 
 } // namespace orbrush

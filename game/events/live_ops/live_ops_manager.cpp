@@ -43,7 +43,9 @@ void LiveOpsManager::JoinMap() {
     using namespace MapEvents;
     TopMapEvents::Join({.type = eventType::KEYRUSH,
                         .isLive = [this] { return IsKeyRushLive(); },
-                        .finish = [this] { FinishKeyRushEvent(); }});
+                        .finish = [this] { FinishKeyRushEvent(); },
+                        .levelStarted = [this] { return LevelStarted(); }});
+    MapPage::Join(MapScreen::TOURNEY, "live_ops/CrownrushOverlay", -1);
     // Also for who doesn't take part: there one joins again.
     EventsPanelManager::Join({.panel = "live_ops/EventCard", .order = -1, .isLive = [this] {
                                   return GetCurrentLiveEvent() && GetCurrentLiveEvent()->IsLive();

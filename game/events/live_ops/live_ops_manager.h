@@ -37,6 +37,8 @@ public:
     int KeyTarget() const;
     int GetKeysCollected() const;
     bool IsKeyChestAvailable() const;
+    /// Keys for the bubbles of the newest level, unless there are enough.
+    bool LevelStarted();
     void AddKeys(int keys); // of a won level; none once there are enough
     void ResetKeyRush();    // the chest was opened: for the next one there are more to find
     void FinishKeyRushEvent();
@@ -52,10 +54,6 @@ public:
     bool IsCrownIntroShown() const { return LiveEventsData && LiveEventsData->IsCrownRushIntroShown; }
     void SetCrownIntroShown(bool value);
     static bool CanResetIceRush();
-
-    /// The newest level can be played: its event puts things into bubbles, be it one of these or one of the
-    /// map's slot.
-    void LevelStarted();
 
     /// An event for half an hour, in place of all there was.
     void SetTestEvents(LiveEvent event);

@@ -6,24 +6,28 @@
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/level_news.h"
 #include "game/map/room/map_room.h"
 #include "game/services/constants.h"
 
 #include <algorithm>
 #include <array>
+#include <span>
 #include <vector>
 
 namespace orbrush::MapEvents {
 namespace {
 
-constexpr std::array TURNS = {eventType::COINBONAZA, eventType::COLLECTIBLE, eventType::CANDYEVENT,
-                              eventType::TREASUREDASH};
+constexpr std::array ALL = {eventType::KEYRUSH, eventType::COINBONAZA, eventType::COLLECTIBLE,
+                            eventType::CANDYEVENT, eventType::TREASUREDASH};
+constexpr auto TURNS = std::span(ALL).subspan<1>(); // key rush has none
 constexpr int COOLDOWN_MINUTES = 24 * 60;
+constexpr TimeSpan LONGEST_EVENT = TimeSpan::FromDays(2);
 
 struct Joined {
     std::vector<MapEvent> events;
     Signal<eventType> running;
-constexpr TimeSpan LONGEST_EVENT = TimeSpan::FromDays(2);
 };
 
 const std::vector<MapEvent>& Events() {
@@ -101,13 +105,17 @@ Signal<eventType>& TopMapEvents::OnEventRunning() {
 
 void TopMapEvents::Init() {
     mapEventsData = ZibJsonConvert::DeserializeObscuredPrefs<MapEventsData>(CURRENT_EVENTS_KEY);
+    MendWait(mapEventsData.nextEventStartTime, LONGEST_EVENT + TimeSpan::FromMinutes(COOLDOWN_MINUTES));
     if (mapEventsData.currentEventName != eventType::TREASUREDASH && IsLive(eventType::TREASUREDASH))
         for (const MapEvent& each : Events()) // its thief was left behind by an event that came later
             if (each.type == eventType::TREASUREDASH)
                 Guarded("the end of the thief", each.finish);
-    MendWait(mapEventsData.nextEventStartTime, LONGEST_EVENT + TimeSpan::FromMinutes(COOLDOWN_MINUTES));
     CheckForNextReadyEvent();
     App().scenes.Loaded.Add(this, &TopMapEvents::OnSceneLoaded);
+    LevelNews::StartSignal().Add(this, [this](float&) {
+        if (GameplayController::Instance()->IsPlayingMaxUnlockedLevel())
+            LevelStarted();
+    });
     if (mapEventsData.IsLive() && mapEventsData.currentEventName != eventType::NONE)
         OnEventRunning()(mapEventsData.currentEventName);
     SaveData();
@@ -171,10 +179,10 @@ TimeSpan TopMapEvents::GetTimeRemaining() const {
 }
 
 void TopMapEvents::LevelStarted() const {
-    for (const eventType turn : TURNS)
+    for (const eventType type : ALL)
         for (const MapEvent& each : Events())
-            if (each.type == turn && each.levelStarted && Ask(each.isLive))
-                return each.levelStarted();
+            if (each.type == type && each.levelStarted && Ask(each.isLive) && Ask(each.levelStarted))
+                return;
 }
 
 /// The candies stay: who tests them ends them by collecting them all.

@@ -17,8 +17,9 @@ struct MapEvent {
     std::function<bool()> isLive;
     std::function<void()> finish;
     std::function<bool()> isUnlocked = [] { return false; };
-    std::function<void()> levelStarted = {}; // the newest level can be played: to put things into bubbles
-    std::string panel = {};                  // a template, a <slot-panel>: hangs in the slot while it is live
+    /// The newest level can be played: to put things into bubbles. False leaves it to the next one in turn.
+    std::function<bool()> levelStarted = {};
+    std::string panel = {}; // a template, a <slot-panel>: hangs in the slot while it is live
 };
 
 /// Who holds the slot or held it last, and when the next one may begin.
@@ -61,7 +62,7 @@ public:
     /// Coin bonanza is the next one, and may remind of that.
     bool CanScheduleCBEventNotification() const;
     TimeSpan GetTimeRemaining() const; // of the live event
-    /// Has the live event put its things into the level that begins.
+    /// Has the live event put its things into the newest level, which begins. Key rush goes first.
     void LevelStarted() const;
     void FinishEventForTesters();
 

@@ -15,7 +15,7 @@ constexpr eventType COINS = eventType::COINBONAZA, COLLECTION = eventType::COLLE
 class TopMapEventsTest : public MapTest {
 protected:
     struct SmallEvent {
-        bool isUnlocked = false, isLive = false;
+        bool isUnlocked = false, isLive = false, isFull = false;
         int levels = 0;
     };
     std::map<eventType, SmallEvent> events;
@@ -27,7 +27,11 @@ protected:
                             .isLive = [&] { return event.isLive; },
                             .finish = [&] { event.isLive = false; },
                             .isUnlocked = [&] { return event.isUnlocked; },
-                            .levelStarted = [&] { ++event.levels; },
+                            .levelStarted =
+                                [&] {
+                                    ++event.levels;
+                                    return !event.isFull;
+                                },
                             .panel = panel});
     }
     TopMapEvents& Slot() { return *TopMapEvents::Instance(); }
@@ -106,6 +110,13 @@ TEST_F(TopMapEventsTest, AnEventThatStartsEndsAllOthersAndHasItsLevels) {
     Slot().LevelStarted();
     EXPECT_EQ(events[COLLECTION].levels, 1);
     EXPECT_EQ(events[COINS].levels, 0);
+    events[KEYS].isLive = true; // a tester wants it
+    Slot().LevelStarted();
+    EXPECT_EQ(events[COLLECTION].levels, 1) << "keys go first";
+    events[KEYS].isFull = true;
+    Slot().LevelStarted();
+    EXPECT_EQ(events[COLLECTION].levels, 2);
+    events[KEYS].isLive = false;
     Slot().FinishEventForTesters();
     EXPECT_FALSE(events[COLLECTION].isLive);
     Pass(0.1);
