@@ -7,16 +7,15 @@
 #include "game/core/extensions.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
+#include "game/map/map_pop_ups.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
-#include "game/piggy_bank/gold_piggy_bank_ui.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
-#include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {
@@ -146,13 +145,7 @@ void GoldPiggyBankButton::OnClick() {
 }
 
 Ref<Object> GoldPiggyBankButton::ShowPiggyBankUI() {
-    if (!goldPiggyBankUI)
-        goldPiggyBankUI = ZibAssetBundleManager::Instance()
-                              ->GetEventPopUp("PiggyBankPopup[OFF]")
-                              .Copy(&*ShowAdPopup::Instance()->UIParent)
-                              ->Get<GoldPiggyBankUI>();
-    goldPiggyBankUI->tweenMe->Show();
-    return &goldPiggyBankUI->GetObject();
+    return MapPopUps::Show(ZibAssetBundleManager::Instance()->GetEventPopUp("PiggyBankPopup[OFF]"));
 }
 
 void GoldPiggyBankButton::OpenPopUp() {

@@ -4,7 +4,6 @@
 
 namespace orbrush {
 
-class GoldPiggyBankUI;
 class MapButtonState;
 
 /// The gold piggy bank on the map: how full it is, and in its last hour the time that is left.
@@ -33,7 +32,6 @@ private:
     void UpdateIcon();
     void TurnHand();
 
-    Ref<GoldPiggyBankUI> goldPiggyBankUI;
     bool isCounting = false; // the last hour
 };
 

@@ -5,6 +5,7 @@
 #include "game/core/extensions.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/gift_ui.h"
+#include "game/map/map_pop_ups.h"
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"
 #include "game/season_pass/pass_gift.h"
@@ -18,18 +19,12 @@
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
-#include <map>
-
 namespace orbrush {
 namespace {
 
 const ComponentName<PassPurchasePopUp> PURCHASE("PassPurchasePopUp");
 const ComponentName<PassInfoPopup> INFO("PassInfoPopup");
 const ComponentName<PassEndPopup> END("PassEndPopup");
-
-struct Copies {
-    std::map<std::string, Ref<Object>> popUps;
-};
 
 PassManager& Pass() {
     return *PassManager::Instance();
@@ -80,13 +75,7 @@ void PassPopUpsManager::JoinMap() {
 }
 
 Ref<Object> PassPopUpsManager::Show(const std::string& name) {
-    Ref<Object>& popUp = App().Service<Copies>().popUps[name];
-    if (!popUp)
-        popUp = ZibAssetBundleManager::Instance()->GetGoldenPassPopup(name).Copy(
-            &*ShowAdPopup::Instance()->UIParent);
-    popUp->SetAsLastSibling();
-    popUp->Get<PlaneTweener>()->Show();
-    return popUp;
+    return MapPopUps::Show(ZibAssetBundleManager::Instance()->GetGoldenPassPopup(name));
 }
 
 void PassPopUpsManager::ShowPassTiersPopup() {

@@ -10,7 +10,7 @@ class PassGift;
 class ZibButtonInteractable;
 class ZibText;
 
-/// Opens the screens of the pass over the map. Each is made when it is first wanted, and stays with the map.
+/// Opens the screens of the pass over the map.
 class PassPopUpsManager {
 public:
     static constexpr const char *PASS_INFO_POPUP = "GoldenPassInfoPrompt",

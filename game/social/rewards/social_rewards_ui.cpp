@@ -3,13 +3,12 @@
 #include "engine/draw/image.h"
 #include "game/core/string_lib.h"
 #include "game/economy/buy_dialog.h"
+#include "game/map/map_pop_ups.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
-#include "game/map/show_ad_popup.h"
 #include "game/services/adv_manager.h"
 #include "game/services/social/facebook_manager.h"
 #include "game/text/row_ids.h"
-#include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
@@ -142,9 +141,7 @@ void FreeSocialRewardsButton::CheckRewardsAvailable() {
 
 void FreeSocialRewardsButton::OnClick() {
     CancelAutoPlayButton::OnClick();
-    if (!popUp)
-        popUp = PopUpAssetLoader::GetStorePopup("SocialRewardsUI").Copy(&*ShowAdPopup::Instance()->UIParent);
-    popUp->Get<PlaneTweener>()->Show();
+    MapPopUps::Show(PopUpAssetLoader::GetStorePopup("SocialRewardsUI"));
 }
 
 } // namespace orbrush

@@ -69,7 +69,6 @@ public:
     static void Describe(Members& members);
 
 private:
-    Ref<Object> popUp; // made when it is first wanted
 };
 
 } // namespace orbrush

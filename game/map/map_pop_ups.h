@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/core/asset_bundle_manager.h"
+
+namespace orbrush {
+
+/// The pop-ups of features over the map, whose roots are <popup>. Each is made when it is first wanted, and
+/// stays with the map.
+class MapPopUps {
+public:
+    /// In front of all others.
+    static Ref<Object> Show(const ObjectTemplate& popUp);
+};
+
+} // namespace orbrush
