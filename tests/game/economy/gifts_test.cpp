@@ -10,13 +10,12 @@
 #include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
-#include "game/events/star_duel/move_me_to_duel.h"
-#include "game/events/star_duel/star_duel_controller.h"
 #include "game/map/map_gift_animation.h"
 #include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
+#include "game/map/trophy_flight.h"
 #include "game/profile/profile_handler.h"
 #include "game/spare/economy/move_me_manipulated.h"
 #include "game/ui/popup/toast.h"
@@ -330,7 +329,16 @@ TEST_F(GiftsTest, TheMapHandsOutWhatIsPending) {
     EXPECT_TRUE(ShowAdPopup::Instance()->CanMoveLevelIndicator());
 }
 
-TEST_F(GiftsTest, NewStarsFlyToTheDuel) {
+/// To an event that the game doesn't have.
+struct MoveMeToFair : StarTrophies {
+    int newStars = 2;
+    bool HasNewStars() const override { return newStars > 0; }
+    int TakeNewStars() override { return std::exchange(newStars, 0); }
+    void Launch(Object& trophy) override { TrophyFlight().Launch(trophy, {1, 1, 1}, Destination); }
+};
+const ComponentName<MoveMeToFair> MOVE_ME_TO_FAIR("MoveMeToFair");
+
+TEST_F(GiftsTest, NewStarsFlyToAnEvent) {
     Scene& map = OpenScene();
     Reach(2);
     Object& ground = map.Add("World");
@@ -342,12 +350,9 @@ TEST_F(GiftsTest, NewStarsFlyToTheDuel) {
     world.levels[0]->ID = 1;
     map.Add("Worlds").Add<MapWorldManager>().worlds[1] = &world;
 
-    StarDuelController& duel = *StarDuelController::Instance();
-    duel.IsEventLive = duel.PreviousLevelStarPosted = true;
-    duel.PreviousLevelNewStar = 2;
-    Object& target = map.Add("Duel");
+    Object& target = map.Add("Fair");
     target.SetPosition({3, 2, 0});
-    auto& flight = target.Add<MoveMeToDuel>();
+    auto& flight = target.Add<MoveMeToFair>();
     flight.Destination = &target;
     flight.ToSpawn = ObjectTemplate("effects/Sparkle");
 
@@ -359,7 +364,7 @@ TEST_F(GiftsTest, NewStarsFlyToTheDuel) {
     EXPECT_GT(button.Child(1).Position().x, 0);
     StepSeconds(2);
     EXPECT_EQ(button.ChildCount(), 0u);
-    EXPECT_FALSE(duel.PreviousLevelStarPosted);
+    EXPECT_EQ(flight.newStars, 0);
 }
 
 } // namespace

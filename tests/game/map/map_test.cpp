@@ -3,18 +3,17 @@
 #include "engine/object/component_type.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
-#include "game/events/love_tale/love_tale_handler.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/gate_opening.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/show_ad_popup.h"
-#include "game/map/side_map.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/game/map/reef.h"
 
 #include <filesystem>
 
@@ -200,46 +199,7 @@ TEST_F(MapTest, AWorldThatCouldNotBeLoadedIsTriedAgain) {
     EXPECT_EQ(DistanceToIcon(30), 0);
 }
 
-TEST_F(MapTest, TheLoveTaleTakesTheMapsPlace) {
-    const TemporaryFolder folder;
-    UseOtherScenes(folder);
-    std::ofstream(folder / "scenes/Tale.xml")
-        << R"(<scene index="9"><object name="Tale"><MapWorld/><LoveTaleMapUIHandler/>
-                <LoveTaleMapButtonsDecorator loveTaleLevels="a|a|b|a|a|a|a|a|c"/><LoveTaleEndPositionCheckMark startPoint="low" endPoint="high"/>
-                <object name="a"/><object name="b" at="0 -9"/><object name="c" at="0 9"/><object name="low" at="0 -21"/><object name="high" at="0 21"/>
-              </object></scene>)";
-    for (auto [level, button] : {std::pair(3, "b"), {7, "c"}}) {
-        Restart();
-        Prepare();
-        Reach(50000);
-        LoveTaleHandler::Instance()->currentLevel = level;
-        LoveTaleHandler::Instance()->isLevelLoadRequested = true;
-        OpenMap(0.5);
-        const Ref<Object> shown =
-            Worlds()->worlds.at(MapWorldManager::loveTaleLevelID)->GetObject().Find(button);
-        EXPECT_NEAR(Camera::Main()->GetObject().Position().y, shown->Position().y, 0.01f) << level;
-        EXPECT_EQ(Worlds()->worlds.size(), 1u);
-        EXPECT_TRUE(LoveTaleHandler::Instance()->MapVisited());
-        const float before = Camera::Main()->GetObject().Position().y;
-        Swipe(700, 500);
-        EXPECT_NE(Camera::Main()->GetObject().Position().y, before) << "it scrolls";
-    }
-}
-
-/// Knows nothing of the love tale, which is offered, too.
-struct Reef : SideMap {
-    static inline bool isAskedFor = false, isEntered = false;
-    int SceneIndex() const override { return 12; }
-    bool IsOpen() const override { return isEntered; }
-    bool IsAskedFor() const override { return isAskedFor; }
-    void Enter(LevelSelectController& map) override {
-        isEntered = true;
-        map.LookAt(map.GetObject().GetBelow<MapWorld>()->GetObject().FindBelow("Coral")->Position().y);
-    }
-    void OfferLevel() override {}
-};
-
-TEST_F(MapTest, AnotherSideMapBringsASceneOfItsOwn) {
+TEST_F(MapTest, ASideMapBringsASceneOfItsOwn) {
     const TemporaryFolder folder;
     UseOtherScenes(folder);
     std::ofstream(folder / "scenes/Reef.xml")
@@ -247,8 +207,7 @@ TEST_F(MapTest, AnotherSideMapBringsASceneOfItsOwn) {
     Restart();
     Prepare();
     Reach(300);
-    LoveTaleHandler::Instance();
-    SideMap::Offer(std::make_unique<Reef>());
+    Reef::Offer();
     OpenMap();
     EXPECT_TRUE(Worlds()->IsLevelLoaded(300)) << "nobody has asked for it";
     Reef::isAskedFor = true;
@@ -256,7 +215,6 @@ TEST_F(MapTest, AnotherSideMapBringsASceneOfItsOwn) {
     EXPECT_TRUE(Reef::isEntered);
     EXPECT_EQ(Worlds()->worlds.size(), 1u);
     EXPECT_TRUE(Worlds()->GetObject().FindBelow("Coral"));
-    Reef::isAskedFor = Reef::isEntered = false;
 }
 
 TEST_F(MapTest, QueuedLevelsStayOnTheMap) {

@@ -1,4 +1,4 @@
-#include "game/events/love_tale/love_tale_handler.h"
+#include "engine/draw/pictures.h"
 #include "game/services/app_version_reader.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/confirmation_popup.h"
@@ -63,14 +63,16 @@ TEST_F(Dialogs, OneOverTheOtherEachAnswersForItself) {
 
 TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
     ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
-    LoveTaleHandler::Instance()->loveTaleInProgress = true;
+    ZibExitDialogUI::Opened().Add(
+        [](ZibExitDialogUI& exit) { exit.Warn(App().pictures->Find("icons/star"), "The kite is lost"); });
     const Ref<ZibExitDialogUI> dialog = dialogs.ShowExitDialog({.text = "Leave?",
                                                                 .title = "Level",
                                                                 .button1Text = "Yes",
                                                                 .button2Text = "No",
                                                                 .ShowWagerWarning = true});
     dialog->SubscribeClosed(Note());
-    EXPECT_TRUE(dialog->loveTalesObj->IsActive() && dialog->WagerWarning->IsActive());
+    EXPECT_EQ(dialog->GetObject().FindBelow("Line")->Get<Text>()->text, "The kite is lost");
+    EXPECT_TRUE(dialog->WagerWarning->IsActive());
     EXPECT_FALSE(dialog->GoldPinWarning[0]->IsActive() || dialog->iceRushContent[0]->IsActive());
     app->scenes.Load("Gallery");
     StepSeconds(0.5);
