@@ -54,6 +54,7 @@ void JoinMap() {
     join("Candy", MapGroup::Slot);
     join("Collect", MapGroup::Slot);
     join("Next", MapGroup::Corner);
+    join("Profile", MapGroup::Portrait);
 
     const auto mark = [](const char* name, MarkPlace place, int order, int ahead) {
         LevelMarks::Join({.place = place,

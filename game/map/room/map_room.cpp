@@ -29,6 +29,20 @@ bool IsMapSeen() {
     return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden();
 }
 
+/// The others don't call.
+std::optional<MapCall> CallOf(MapGroup group) {
+    switch (group) {
+    case MapGroup::Own:
+        return MapCall::Own;
+    case MapGroup::Slot:
+        return MapCall::Slot;
+    case MapGroup::Portrait:
+        return MapCall::Profile;
+    default:
+        return {};
+    }
+}
+
 } // namespace
 
 void MoveSeat(const Object& button, Object& parent, Vec2 place, Vec2 from, bool slide) {
@@ -55,6 +69,7 @@ void MapRoom::Describe(Members& members) {
     members.Add("rightRail", &MapRoom::rightRail).Required();
     members.Add("slot", &MapRoom::slot).Required();
     members.Add("corner", &MapRoom::corner).Required();
+    members.Add("portrait", &MapRoom::portrait).Required();
     members.Add("waiting", &MapRoom::waiting).Required();
     members.Add("card", &MapRoom::card).Required();
     members.Add("away", &MapRoom::away);
@@ -144,6 +159,8 @@ void MapRoom::GivePlaces(bool slide) {
         stand(*seats.slot, *slot, {}, {0, BESIDE});
     if (seats.corner)
         stand(*seats.corner, *corner, {}, {BESIDE, 0});
+    if (seats.portrait)
+        stand(*seats.portrait, *portrait, {}, {});
 
     std::vector<Ref<Object>> folded;
     for (size_t number : seats.folded) {
@@ -167,12 +184,12 @@ void MapRoom::OfferCalls() {
     std::stable_sort(inOrder.begin(), inOrder.end(),
                      [](const Standing& a, const Standing& b) { return a.joined.order < b.joined.order; });
     for (const Standing& each : inOrder) {
-        if (!each.state || (each.joined.group != MapGroup::Own && each.joined.group != MapGroup::Slot))
+        const std::optional<MapCall> call = CallOf(each.joined.group);
+        if (!each.state || !call)
             continue;
         calls->Offer(MapCall::LastHour, each.object,
                      [each] { return each.IsActive() && each.state->IsUrgent(); });
-        calls->Offer(each.joined.group == MapGroup::Own ? MapCall::Own : MapCall::Slot, each.object,
-                     [each] { return each.HasSomethingToTake(); });
+        calls->Offer(*call, each.object, [each] { return each.HasSomethingToTake(); });
     }
     calls->Offer(MapCall::Folded, card->foldButton, [fold = card] { return fold->HasSomethingToTake(); });
 }

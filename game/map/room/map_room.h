@@ -25,7 +25,8 @@ struct MapButton {
 };
 
 /// The places for buttons over the map: a rail of three at each side, the slot below the top bar, the lower
-/// right corner, and "+n" for whatever has no place. A feature joins once, when its manager begins:
+/// right corner, the player's portrait, and "+n" for whatever has no place. A feature joins once, when its
+/// manager begins:
 ///
 ///     MapRoom::Join({.button = "events/WagerButton", .group = MapGroup::Timed,
 ///                    .end = [] { return WagerEventManager::Instance()->EndTime(); }});
@@ -39,8 +40,8 @@ public:
 
     static void Join(MapButton button);
 
-    Ref<Object> leftRail, rightRail, slot, corner; // the first place of each
-    Ref<Object> waiting;                           // holds what isn't to be seen now
+    Ref<Object> leftRail, rightRail, slot, corner, portrait; // the first place of each
+    Ref<Object> waiting;                                     // holds what isn't to be seen now
     Ref<FoldCard> card;
     std::vector<Ref<CanvasGroup>> away; // all this is, on the side map of an event
 

@@ -57,6 +57,7 @@ MapSeats MapSeats::Of(const std::vector<MapCandidate>& all) {
     MapSeats seats;
     seats.slot = FirstOf(In(MapGroup::Slot, all));
     seats.corner = FirstOf(In(MapGroup::Corner, all));
+    seats.portrait = FirstOf(In(MapGroup::Portrait, all));
     seats.left = In(MapGroup::Own, all);
     const Numbers crowdedOut = MakeRoom(seats.left, all);
 

@@ -10,13 +10,14 @@ namespace orbrush {
 
 /// What a button of the map is about. That decides where it stands.
 enum class MapGroup {
-    Own,     // the player's own things, on the left; see `order` and `givesWay`
-    Timed,   // an event that is over soon: on the right, the one that ends first goes first
-    Offer,   // something to buy, on the right; one at a time is seen, the others wait behind "+n"
-    Lasting, // an event of many days
-    Last,    // whatever else the right side has room for
-    Slot,    // the one event below the top bar
-    Corner,  // lower right
+    Own,      // the player's own things, on the left; see `order` and `givesWay`
+    Timed,    // an event that is over soon: on the right, the one that ends first goes first
+    Offer,    // something to buy, on the right; one at a time is seen, the others wait behind "+n"
+    Lasting,  // an event of many days
+    Last,     // whatever else the right side has room for
+    Slot,     // the one event below the top bar
+    Corner,   // lower right
+    Portrait, // in the top bar, over the player's face
 };
 
 /// A button that wants to be seen.
@@ -34,7 +35,7 @@ struct MapSeats {
 
     std::vector<size_t> left, right;
     std::vector<size_t> folded; // behind "+n", which stands below those on the right
-    std::optional<size_t> slot, corner;
+    std::optional<size_t> slot, corner, portrait;
 
     static MapSeats Of(const std::vector<MapCandidate>& candidates);
 };

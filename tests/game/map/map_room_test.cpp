@@ -1,5 +1,4 @@
 #include "engine/ui/press_check.h"
-#include "game/events/love_tale/love_tale_handler.h"
 #include "game/gallery/map_room_page.h"
 #include "game/map/map_ui.h"
 #include "game/map/room/fold_card.h"
@@ -10,6 +9,7 @@
 #include "game/map/show_ad_popup.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/game/map/reef.h"
 
 namespace orbrush {
 namespace {
@@ -125,7 +125,8 @@ TEST_F(MapRoomTest, WhatIsFoldedGoesOnUnseenAndUnfoldsWithATap) {
 
 TEST_F(MapRoomTest, OnAnEventsOwnMapAllOfItIsAway) {
     OpenDay("busy");
-    LoveTaleHandler::Instance()->loveTaleInProgress = true;
+    Reef::Offer();
+    Reef::isEntered = true;
     Step(2);
     for (const char* thing : {"Wheel", "Sale", "Candy", "FoldButton", "PlayButton"})
         EXPECT_FALSE(CanPress(*Find(thing))) << thing;
@@ -159,19 +160,21 @@ TEST_F(MapRoomTest, WhatHasJustLoadedPushesNothingAside) {
 
 TEST_F(MapRoomTest, OneThingCallsAtATimeAndRestsAfterThreeCalls) {
     OpenDay("busy");
-    const Ref<Object> wheel = Find("Wheel"), tab = Find("Store");
+    const Ref<Object> wheel = Find("Wheel"), profile = Find("Profile"), tab = Find("Store");
     MapCalls::Instance()->Offer(MapCall::Tab, tab, [] { return true; });
     std::string order;
     bool wasCalling = false;
-    for (int step = 0; step < 60 * 32; ++step) {
+    for (int step = 0; step < 60 * 46; ++step) {
         Step();
         const int rings = CountRings();
         ASSERT_LE(rings, 1);
         if (rings && !wasCalling)
-            order += wheel->GetParent()->FindBelow("CallRing") ? "wheel " : "tab ";
+            order += wheel->GetParent()->FindBelow("CallRing")     ? "wheel "
+                     : profile->GetParent()->FindBelow("CallRing") ? "profile "
+                                                                   : "tab ";
         wasCalling = rings > 0;
     }
-    EXPECT_EQ(order, "wheel wheel wheel tab tab tab ");
+    EXPECT_EQ(order, "wheel wheel wheel profile profile profile tab tab tab ");
 
     MapCalls::Instance()->Offer(MapCall::Own, Find("Quest"), [] { return true; });
     ShowAdPopup::SetIsPopUpOpen(true);
