@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/base/vector.h"
+#include "engine/object/object.h"
+#include "engine/object/routine.h"
+
+#include <functional>
+#include <string>
+
+namespace orbrush {
+
+/// Somebody besides the player who stands on a level of the map, and hops on to others: a rival, a thief.
+/// The figure is a template of sprites with this component. An event makes it whenever the map opens:
+///
+///     const Ref<MapFigure> rival = MapFigure::Make("race/Rival", 12);
+///     rival->HopTo(15);
+///
+/// It is seen where its level is, and doesn't mind worlds that come and go.
+class MapFigure final : public Component {
+public:
+    static constexpr float HOP_TIME = 0.3f, PAUSE = 0.1f; // seconds
+
+    static Ref<MapFigure> Make(const std::string& figure, int level);
+
+    Ref<Object> look; // all that is seen of it
+    Vec2 offset;      // from the middle of the level's button
+
+    int Level() const { return level; }
+    void StandOn(int newLevel);
+    /// In three hops at most, however far it is. Back, it just stands there.
+    void HopTo(int target, std::function<void()> onReached = nullptr);
+
+    void OnCreated() override;
+    void OnLateStep() override;
+    static void Describe(Members& members);
+
+private:
+    Routine Hop(int target, std::function<void()> onReached);
+
+    int level = 0;
+    bool isInTheAir = false;
+    RoutineHandle hopping;
+};
+
+} // namespace orbrush
