@@ -9,7 +9,7 @@
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/economy/video_gift.h"
-#include "game/map/pages/gift_page.h"
+#include "game/map/pages/map_page.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/services/reports/report_names.h"
@@ -37,11 +37,12 @@ void RewardedVideoGiftButton::Describe(Members& m) {
 }
 
 void RewardedVideoGiftButton::JoinMap() {
-    GiftPage::Join({.card = "ads/GiftCard",
-                    .opensAt = [] { return UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL() + 1; },
-                    .name = rowIds::ID_FREE_GIFT,
-                    .picture = "gifts/purple"});
-    GiftPage::Join({"ads/VideoRewardCard"});
+    MapPage::Join(MapScreen::GIFT,
+                  {.card = "ads/GiftCard",
+                   .opensAt = [] { return UnlockManager::REWARDED_VIDEO_BUTTON_LEVEL() + 1; },
+                   .name = rowIds::ID_FREE_GIFT,
+                   .picture = "gifts/purple"});
+    MapPage::Join(MapScreen::GIFT, {"ads/VideoRewardCard"});
 }
 
 bool RewardedVideoGiftButton::CanShowRewardedVideo() {

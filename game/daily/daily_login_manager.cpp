@@ -4,8 +4,8 @@
 #include "game/daily/daily_reward_info.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
-#include "game/map/pages/gift_page.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
+#include "game/map/pages/map_page.h"
 #include "game/map/show_ad_popup.h"
 #include "game/text/row_ids.h"
 
@@ -33,10 +33,10 @@ void DailyLoginManager::Describe(Members& m) {
 }
 
 void DailyLoginManager::JoinMap() {
-    GiftPage::Join({.card = "daily/DailyCard",
-                    .opensAt = [] { return UnlockManager::DAILY_LOGIN_UNLOCK_LEVEL; },
-                    .name = rowIds::ID_DAILY_BONUS,
-                    .picture = "daily/chest"});
+    MapPage::Join(MapScreen::GIFT, {.card = "daily/DailyCard",
+                                    .opensAt = [] { return UnlockManager::DAILY_LOGIN_UNLOCK_LEVEL; },
+                                    .name = rowIds::ID_DAILY_BONUS,
+                                    .picture = "daily/chest"});
     ShowAdPopup::Ask(MapStep::DailyReward, Greet);
     IconAttentionGrabberHandler::Join(MapScreen::GIFT, IsRewardReady);
 }

@@ -5,9 +5,10 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
+#include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
-#include "game/map/map_ui.h"
 #include "game/map/map_pop_ups.h"
+#include "game/map/map_ui.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
@@ -79,6 +80,8 @@ Signal<>& GoldPiggyBankButton::onTimerEnd() {
 void GoldPiggyBankButton::JoinMap() {
     MapRoom::Join({.button = "piggy_bank/GoldButton", .group = MapGroup::Own, .order = 4, .givesWay = 2});
     EventsPanelManager::Join({.panel = "piggy_bank/GoldCard", .isLive = IsUnlocked});
+    EventsPanelManager::Announce(
+        {UnlockManager::PIGGY_BANK_BUTTON_LEVEL, rowIds::ID_PIGGY_BANK, "events/piggy_bank"});
     ShowAdPopup::Ask(MapStep::PiggyBankTutorial, PointAtFreeBank);
     ShowAdPopup::Ask(MapStep::PiggyBankLastOffer, OfferForTheLastTime);
 }

@@ -49,6 +49,7 @@
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level_up/level_up_offer.h"
+#include "game/map/pages/events_panel_manager.h"
 #include "game/map/room/top_map_events.h"
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
@@ -101,6 +102,8 @@
 #include "game/social/sharing/share_screenshot_button.h"
 #include "game/start/fire_initializer.h"
 #include "game/start/saves_notice.h"
+#include "game/text/row_ids.h"
+#include "game/tournament/tourney_card.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
@@ -124,6 +127,10 @@ template <class T> void Manager() {
 
 void LevelData() {
     GlobalData::LoadLevelData();
+}
+/// There is none yet.
+void AnnounceRace() {
+    EventsPanelManager::Announce({UnlockManager::RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"});
 }
 /// What a kill has left open.
 void UnfinishedLevel() {
@@ -175,6 +182,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
+    {TourneyCard::JoinMap, AnnounceRace},
     {Manager<LiveOpsManager>, Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},

@@ -2,7 +2,6 @@
 
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
-#include "game/clans/zibas_tournament_manager.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/log.h"
 #include "game/economy/sprite_loader.h"
@@ -15,6 +14,7 @@
 #include "game/progress/global_data.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
+#include "game/tournament/zibas_tournament_manager.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 

@@ -8,8 +8,8 @@
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
 #include "game/map/level_select_controller.h"
-#include "game/map/pages/gift_page.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
+#include "game/map/pages/map_page.h"
 #include "game/map/pages/panel_button.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
@@ -55,10 +55,10 @@ void ReportAndOpen() {
 
 void SpinWheelButton::JoinMap() {
     MapRoom::Join({.button = "wheels/SpinWheelButton", .group = MapGroup::Own, .order = 1, .givesWay = 1});
-    GiftPage::Join({.card = "wheels/WheelCard",
-                    .opensAt = [] { return SpinWheels::FIRST_LEVEL; },
-                    .name = rowIds::ID_SPIN_WHEEL,
-                    .picture = "icons/wheel"});
+    MapPage::Join(MapScreen::GIFT, {.card = "wheels/WheelCard",
+                                    .opensAt = [] { return SpinWheels::FIRST_LEVEL; },
+                                    .name = rowIds::ID_SPIN_WHEEL,
+                                    .picture = "icons/wheel"});
     ShowAdPopup::Ask(MapStep::SpinWheel, Greet);
     IconAttentionGrabberHandler::Join(MapScreen::GIFT,
                                       [] { return SpinWheels::IsUnlocked() && SpinWheels::HasSpin(); });

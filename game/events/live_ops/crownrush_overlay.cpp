@@ -1,10 +1,10 @@
 #include "game/events/live_ops/crownrush_overlay.h"
 
 #include "engine/draw/image.h"
-#include "game/clans/zibas_tournament_manager.h"
 #include "game/core/extensions.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/live_ops/live_ops_popup_ui.h"
+#include "game/tournament/zibas_tournament_manager.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {

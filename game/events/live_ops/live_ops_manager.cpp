@@ -8,6 +8,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/pages/events_panel_manager.h"
+#include "game/map/pages/map_page.h"
 #include "game/map/room/top_map_events.h"
 #include "game/progress/map_messages.h"
 #include "game/services/config/fire_config.h"
@@ -45,7 +46,7 @@ void LiveOpsManager::JoinMap() {
                         .isLive = [this] { return IsKeyRushLive(); },
                         .finish = [this] { FinishKeyRushEvent(); },
                         .levelStarted = [this] { return LevelStarted(); }});
-    MapPage::Join(MapScreen::TOURNEY, "live_ops/CrownrushOverlay", -1);
+    MapPage::Join(MapScreen::TOURNEY, {.card = "live_ops/CrownrushOverlay", .order = -1});
     // Also for who doesn't take part: there one joins again.
     EventsPanelManager::Join({.panel = "live_ops/EventCard", .order = -1, .isLive = [this] {
                                   return GetCurrentLiveEvent() && GetCurrentLiveEvent()->IsLive();

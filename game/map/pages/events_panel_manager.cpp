@@ -11,6 +11,7 @@
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
+#include <map>
 
 namespace orbrush {
 namespace {
@@ -21,15 +22,8 @@ constexpr float TICK = 0.5f; // seconds between two looks at what is live
 
 struct Joined {
     std::vector<EventPanel> panels;
+    std::map<int, ComingEvent> coming; // by their level
 };
-
-/// What a player of few levels may look forward to.
-const struct {
-    int level;
-    rowIds name;
-    const char* picture;
-} UPCOMING[] = {{UnlockManager::PIGGY_BANK_BUTTON_LEVEL, rowIds::ID_PIGGY_BANK, "events/piggy_bank"},
-                {UnlockManager::RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"}};
 
 bool IsLive(const std::function<bool()>& isLive) {
     bool live = false;
@@ -69,6 +63,10 @@ void EventsPanelManager::Join(EventPanel panel) {
     all.insert(after, std::move(panel));
 }
 
+void EventsPanelManager::Announce(const ComingEvent& event) {
+    App().Service<Joined>().coming[event.level] = event;
+}
+
 bool EventsPanelManager::IsAnyLive() {
     const std::vector<EventPanel>& all = App().Service<Joined>().panels;
     return std::any_of(all.begin(), all.end(), [](const EventPanel& each) { return IsLive(each.isLive); });
@@ -100,17 +98,17 @@ void EventsPanelManager::UpdateTotalEvents() {
 }
 
 void EventsPanelManager::UpdateUpcomingEventBanner() {
-    const auto next = std::find_if(std::begin(UPCOMING), std::end(UPCOMING), [](const auto& event) {
-        return UnlockManager::MaxLevelUnlocked() < event.level;
-    });
-    const bool isKnown = next != std::end(UPCOMING);
+    const std::map<int, ComingEvent>& coming = App().Service<Joined>().coming;
+    const auto next = coming.upper_bound(UnlockManager::MaxLevelUnlocked());
+    const bool isKnown = next != coming.end();
     upcomingEventBanner->SetActive(isKnown);
     comingSoonText->SetActive(!isKnown && totalActiveEvents == 0);
     if (!isKnown)
         return;
-    upcomingEventPicture->sprite = App().pictures->Find(next->picture);
-    upcomingEventName->Set(TextStrings::Get(next->name));
-    upcomingEventLevel->Set(TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, next->level));
+    const auto& [level, event] = *next;
+    upcomingEventPicture->sprite = App().pictures->Find(event.picture);
+    upcomingEventName->Set(TextStrings::Get(event.name));
+    upcomingEventLevel->Set(TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, level));
 }
 
 } // namespace orbrush

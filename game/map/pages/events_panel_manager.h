@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/text/localization.h"
 
 #include <functional>
 #include <string>
@@ -17,14 +18,24 @@ struct EventPanel {
     std::function<bool()> isLive; // it is seen as long as this holds
 };
 
+/// What players may look forward to as long as they haven't reached its level.
+struct ComingEvent {
+    int level = 0;
+    rowIds name{};
+    std::string picture; // "events/race"
+};
+
 /// The map's page for live events, and for what comes next. An event joins once, when its manager begins:
 ///
 ///     EventsPanelManager::Join({.panel = "race/RacePanel", .isLive = IsRaceStarted});
+///     EventsPanelManager::Announce({UnlockManager::RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"});
 ///
 /// When it starts, IconAttentionGrabberHandler::Announce has the page's tab tell so.
 class EventsPanelManager final : public ZibSingletonScene<EventsPanelManager> {
 public:
     static void Join(EventPanel panel);
+    /// Of several the next one is told.
+    static void Announce(const ComingEvent& event);
     static bool IsAnyLive();
 
     Ref<Object> panels;        // where the cards stand

@@ -3,6 +3,7 @@
 #include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/scroll_button_group.h"
 #include "game/spare/map/event_button.h"
+#include "game/text/row_ids.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
 
@@ -23,6 +24,8 @@ protected:
 };
 
 TEST_F(EventPageTest, TellsWhatComesNextAndWhen) {
+    EventsPanelManager::Announce({31, rowIds::ID_RACE, "events/race"});
+    EventsPanelManager::Announce({11, rowIds::ID_PIGGY_BANK, "events/piggy_bank"});
     const struct {
         int level;
         std::string name, when;

@@ -13,6 +13,7 @@ public:
     Ref<ZibText> words;
     Ref<Object> lock;
 
+    static void JoinMap();
     void OnEnabled() override;
     static void Describe(Members& members);
 };

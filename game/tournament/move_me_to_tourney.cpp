@@ -1,8 +1,8 @@
-#include "game/clans/move_me_to_tourney.h"
+#include "game/tournament/move_me_to_tourney.h"
 
-#include "game/clans/tourney_trophy.h"
-#include "game/clans/zibas_tournament_manager.h"
 #include "game/progress/global_data.h"
+#include "game/tournament/tourney_trophy.h"
+#include "game/tournament/zibas_tournament_manager.h"
 
 #include <utility>
 

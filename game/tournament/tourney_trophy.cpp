@@ -1,4 +1,4 @@
-#include "game/clans/tourney_trophy.h"
+#include "game/tournament/tourney_trophy.h"
 
 #include "game/map/trophy_flight.h"
 

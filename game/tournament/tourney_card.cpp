@@ -1,8 +1,9 @@
-#include "game/clans/tourney_card.h"
+#include "game/tournament/tourney_card.h"
 
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/economy/unlock_manager.h"
+#include "game/map/pages/map_page.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -15,6 +16,10 @@ void TourneyCard::Describe(Members& m) {
     Component::Describe(m);
     m.Add("words", &TourneyCard::words).Required();
     m.Add("lock", &TourneyCard::lock).Required();
+}
+
+void TourneyCard::JoinMap() {
+    MapPage::Join(MapScreen::TOURNEY, {"tournament/TourneyCard"});
 }
 
 void TourneyCard::OnEnabled() {
