@@ -9,6 +9,7 @@
 #include "game/ui/popup/update_ui.h"
 #include "platform/browser/browser.h"
 #include "tests/game/ui/popup_fixture.h"
+#include "tools/driver/finder.h"
 
 namespace orbrush {
 namespace {
@@ -71,7 +72,8 @@ TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
                                                                 .button2Text = "No",
                                                                 .ShowWagerWarning = true});
     dialog->SubscribeClosed(Note());
-    EXPECT_EQ(dialog->GetObject().FindBelow("Line")->Get<Text>()->text, "The kite is lost");
+    StepSeconds(0.5);
+    EXPECT_TRUE(FindSeen("\"The kite is lost\""));
     EXPECT_TRUE(dialog->WagerWarning->IsActive());
     EXPECT_FALSE(dialog->GoldPinWarning[0]->IsActive() || dialog->iceRushContent[0]->IsActive());
     app->scenes.Load("Gallery");
