@@ -2,6 +2,7 @@
 #include "tools/driver/check_data.h"
 #include "tools/driver/gallery.h"
 #include "tools/driver/script.h"
+#include "tools/driver/texts/check_texts.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -16,6 +17,7 @@ constexpr const char* USAGE = R"(Plays the game without a window.
 orbrush-driver [--window] [--size 720x1280] [--saves FOLDER] [--seed N] [--clock 2026-05-04T10:00:00Z] [--language DE] SCRIPT
 With --window it can be watched, and its pictures are timed.
 orbrush-driver --check-data        reads every scene, template, text, sound and picture, and lists all mistakes
+orbrush-driver --check-texts       lets every template speak every language, and lists the texts that can't be read
 orbrush-driver --gallery FOLDER    writes a picture of each page of the gallery
 
 A SCRIPT has one command a line, # begins a comment. THING is an object's name, a path of names, or a shown text
@@ -25,7 +27,7 @@ in quotes. Places go from 0 to 1, from the lower left.
 struct Call {
     ApplicationOptions options;
     std::string script, gallery;
-    bool checkData = false;
+    bool checkData = false, checkTexts = false;
 
     PictureSize Size() const { return {options.width, options.height}; }
 };
@@ -77,13 +79,15 @@ Call ReadCall(int count, char** words) {
             call.gallery = value();
         } else if (word == "--check-data") {
             call.checkData = true;
+        } else if (word == "--check-texts") {
+            call.checkTexts = true;
         } else if (word[0] == '-' || !call.script.empty()) {
             throw std::runtime_error("\"" + word + "\" is not understood");
         } else {
             call.script = word;
         }
     }
-    if (call.script.empty() && call.gallery.empty() && !call.checkData)
+    if (call.script.empty() && call.gallery.empty() && !call.checkData && !call.checkTexts)
         throw std::runtime_error("which script is to be played?");
     return call;
 }
@@ -107,6 +111,8 @@ int main(int count, char** words) {
     try {
         if (call.checkData) {
             result = CheckData(call.options) ? 0 : 1;
+        } else if (call.checkTexts) {
+            result = CheckTexts(call.options) ? 0 : 1;
         } else {
             GameSession game(call.options);
             if (call.options.isInWindow)

@@ -1,0 +1,102 @@
+#include "tools/driver/texts/check_texts.h"
+
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/draw_part.h"
+#include "engine/object/component_type.h"
+#include "engine/ui/layout_element.h"
+#include "game/ui/text/row_text.h"
+#include "tools/driver/game_session.h"
+#include "tools/driver/texts/text_trial.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace orbrush {
+namespace {
+
+bool IsLook(Component& component) {
+    return component.GetType().isDrawn || component.As<LayoutPart>() || component.As<LayoutItem>() ||
+           component.As<LayoutElement>() || component.As<ZibText>();
+}
+
+/// Of a template that lies on a table, only what can be seen and what arranges it: nothing starts to act.
+void KeepLooksOnly(const Object& top) {
+    for (Ref<Component>& component : top.GetAllBelow<Component>(true))
+        if (!IsLook(*component))
+            component->GetObject().RemoveComponent(*component);
+    App().world.DestroyCondemned();
+}
+
+class Table {
+public:
+    Table() {
+        Scene& scene = App().world.AddScene("Texts");
+        top = &scene.Add("Canvas");
+        top->Add<Canvas>().sortingLayer = SortingLayer("ZibBlockableCanvas"); // over the home screen
+    }
+
+    void Try(const std::string& name, TextTrial& trial) {
+        top->SetActive(false);
+        const Ref<Object> made = App().templates.Make(name, top.Get());
+        if (!made)
+            return;
+        KeepLooksOnly(*made);
+        made->SetActive(true);
+        top->SetActive(true);
+        TryParts(*made, name, trial);
+        made->Destroy();
+        App().world.DestroyCondemned();
+    }
+
+private:
+    /// Hidden parts take turns in one place, so each is tried alone.
+    void TryParts(Object& part, const std::string& name, TextTrial& trial) {
+        std::vector<Ref<Object>> hidden;
+        part.Walk(true, [&](const Object& object) {
+            if (!object.IsActive() && object.GetParent()->IsActiveInTree())
+                hidden.push_back(const_cast<Object*>(&object));
+            return true;
+        });
+        trial.Try(part, [&](const Text& text, const std::string& row) { return Where(text, name, row); },
+                  [](const Text&) { return true; });
+        for (const Ref<Object>& object : hidden) {
+            object->SetActive(true);
+            TryParts(*object, name, trial);
+            object->SetActive(false);
+        }
+    }
+
+    static std::string Where(const Text& text, const std::string& name, const std::string& row) {
+        const std::string file = "templates/" + name + ".xml";
+        const std::string source = ReadFile(App().options.resources + "/" + file).value_or("");
+        const size_t at = row.empty() ? source.npos : source.find(row);
+        const std::string line =
+            at == source.npos ? ""
+                              : ":" + std::to_string(std::count(source.begin(), source.begin() + long(at), '\n') + 1);
+        return file + line + ": " + text.GetObject().Path() + " " + row;
+    }
+
+    Ref<Object> top;
+};
+
+} // namespace
+
+bool CheckTexts(ApplicationOptions options) {
+    SetLogToTerminal(LogLevel::Error, false);
+    options.width = 720; // the squarest picture has the smallest texts
+    options.height = 960;
+    GameSession game(options);
+    game.FinishStart();
+    Table table;
+    TextTrial trial;
+    for (const std::string& name : App().templates.Names())
+        if (!StartsWith(name, "gallery") && !StartsWith(name, "tools/")) // no player sees them
+            table.Try(name, trial);
+    for (const std::string& fault : trial.Faults())
+        std::printf("%s\n", fault.c_str());
+    return trial.Faults().empty();
+}
+
+} // namespace orbrush
