@@ -38,6 +38,8 @@ void GameSession::Step() {
     watched ? watched->Step(*application) : application->Step();
     if (film)
         film->Step();
+    if (texts)
+        texts->Step();
     if (application->IsQuitting())
         throw std::runtime_error("the game has ended itself");
 }

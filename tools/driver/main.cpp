@@ -17,7 +17,9 @@ constexpr const char* USAGE = R"(Plays the game without a window.
 orbrush-driver [--window] [--size 720x1280] [--saves FOLDER] [--seed N] [--clock 2026-05-04T10:00:00Z] [--language DE] SCRIPT
 With --window it can be watched, and its pictures are timed.
 orbrush-driver --check-data        reads every scene, template, text, sound and picture, and lists all mistakes
-orbrush-driver --check-texts       lets every template speak every language, and lists the texts that can't be read
+orbrush-driver --check-texts [SCRIPT]
+                                   lets every template, or what a script brings onto the screen, speak every language,
+                                   and lists the texts that can't be read
 orbrush-driver --gallery FOLDER    writes a picture of each page of the gallery
 
 A SCRIPT has one command a line, # begins a comment. THING is an object's name, a path of names, or a shown text
@@ -81,6 +83,8 @@ Call ReadCall(int count, char** words) {
             call.checkData = true;
         } else if (word == "--check-texts") {
             call.checkTexts = true;
+            call.options.width = 720; // the squarest picture has the smallest texts
+            call.options.height = 960;
         } else if (word[0] == '-' || !call.script.empty()) {
             throw std::runtime_error("\"" + word + "\" is not understood");
         } else {
@@ -112,7 +116,10 @@ int main(int count, char** words) {
         if (call.checkData) {
             result = CheckData(call.options) ? 0 : 1;
         } else if (call.checkTexts) {
-            result = CheckTexts(call.options) ? 0 : 1;
+            result = (call.script.empty() ? CheckTexts(call.options)
+                                          : CheckPlayedTexts(call.options, call.script))
+                         ? 0
+                         : 1;
         } else {
             GameSession game(call.options);
             if (call.options.isInWindow)

@@ -520,6 +520,8 @@ void PlayScript(GameSession& game, const std::string& file) {
         line = Trim(line);
         if (line.empty() || line[0] == '#')
             continue;
+        if (game.texts)
+            game.texts->place = file + ":" + std::to_string(number);
         try {
             RunLine(game, line);
         } catch (const std::exception& failure) {

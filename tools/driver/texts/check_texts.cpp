@@ -3,11 +3,11 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/draw_part.h"
+#include "engine/draw/screen.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/layout_element.h"
 #include "game/ui/text/row_text.h"
-#include "tools/driver/game_session.h"
+#include "tools/driver/script.h"
 #include "tools/driver/texts/text_trial.h"
 
 #include <algorithm>
@@ -59,8 +59,13 @@ private:
                 hidden.push_back(const_cast<Object*>(&object));
             return true;
         });
-        trial.Try(part, [&](const Text& text, const std::string& row) { return Where(text, name, row); },
-                  [](const Text&) { return true; });
+        for (int step = 0; step < 2; ++step) { // a canvas gets its size when it is first seen
+            App().screen->Forget();
+            App().screen->Visible();
+            App().layout.Step();
+        }
+        trial.Try(part.GetAllBelow<Text>(), [](const Text&) { return true; },
+                  [&](const std::string& row) { return PlaceOf(row, name); });
         for (const Ref<Object>& object : hidden) {
             object->SetActive(true);
             TryParts(*object, name, trial);
@@ -68,25 +73,29 @@ private:
         }
     }
 
-    static std::string Where(const Text& text, const std::string& name, const std::string& row) {
+    /// The line of a template that names a row.
+    static std::string PlaceOf(const std::string& row, const std::string& name) {
         const std::string file = "templates/" + name + ".xml";
         const std::string source = ReadFile(App().options.resources + "/" + file).value_or("");
-        const size_t at = row.empty() ? source.npos : source.find(row);
-        const std::string line =
-            at == source.npos ? ""
-                              : ":" + std::to_string(std::count(source.begin(), source.begin() + long(at), '\n') + 1);
-        return file + line + ": " + text.GetObject().Path() + " " + row;
+        const size_t at = row.empty() ? source.npos : source.find('"' + row + '"');
+        if (at == source.npos)
+            return file; // another template that it uses has the row
+        return file + ":" + std::to_string(std::count(source.begin(), source.begin() + long(at), '\n') + 1);
     }
 
     Ref<Object> top;
 };
 
+bool Tell(const std::set<std::string>& faults) {
+    for (const std::string& fault : faults)
+        std::printf("%s\n", fault.c_str());
+    return faults.empty();
+}
+
 } // namespace
 
-bool CheckTexts(ApplicationOptions options) {
+bool CheckTexts(const ApplicationOptions& options) {
     SetLogToTerminal(LogLevel::Error, false);
-    options.width = 720; // the squarest picture has the smallest texts
-    options.height = 960;
     GameSession game(options);
     game.FinishStart();
     Table table;
@@ -94,9 +103,14 @@ bool CheckTexts(ApplicationOptions options) {
     for (const std::string& name : App().templates.Names())
         if (!StartsWith(name, "gallery") && !StartsWith(name, "tools/")) // no player sees them
             table.Try(name, trial);
-    for (const std::string& fault : trial.Faults())
-        std::printf("%s\n", fault.c_str());
-    return trial.Faults().empty();
+    return Tell(trial.Faults());
+}
+
+bool CheckPlayedTexts(const ApplicationOptions& options, const std::string& script) {
+    GameSession game(options);
+    game.texts = std::make_unique<TextWatch>();
+    PlayScript(game, script);
+    return Tell(game.texts->Faults());
 }
 
 } // namespace orbrush

@@ -116,7 +116,8 @@ bool IsHidden(const DrawList& list, size_t from, size_t to, Vec2 pixels) {
 
 } // namespace
 
-std::vector<TextFault> JudgeTexts(const Object& part, const std::function<bool(const Text&)>& isAtRest) {
+std::vector<TextFault> JudgeTexts(const std::vector<Ref<Text>>& texts,
+                                  const std::function<bool(const Text&)>& isAtRest) {
     std::vector<TextFault> faults;
     std::vector<Seen> resting;
     App().screen->Forget();
@@ -125,7 +126,8 @@ std::vector<TextFault> JudgeTexts(const Object& part, const std::function<bool(c
     for (size_t i = 0; i < list.Items().size(); ++i) {
         const DrawList::Item& item = list.Items()[i];
         auto* text = const_cast<Text*>(dynamic_cast<const Text*>(item.graphic.Get()));
-        if (!text || text->text.empty() || !IsDrawn(item, LEAST_OPACITY) || !text->GetObject().IsBelow(part))
+        if (!text || text->text.empty() || !IsDrawn(item, LEAST_OPACITY) || 
+            std::find(texts.begin(), texts.end(), text) == texts.end())
             continue;
         const float size = text->ShownSize();
         const Vec2 needed = Needed(*text, size, text->wrap);

@@ -28,16 +28,10 @@ void Speak(const std::string& language) {
 
 } // namespace
 
-void TextTrial::Try(const Object& part,
-                    const std::function<std::string(const Text&, const std::string& row)>& where,
-                    const std::function<bool(const Text&)>& isAtRest) {
-    for (int step = 0; step < 3; ++step) {
-        App().screen->Forget();
-        App().screen->Visible(); // a new canvas has no size before
-        App().layout.Step();
-    }
+void TextTrial::Try(const std::vector<Ref<Text>>& texts, const std::function<bool(const Text&)>& isAtRest,
+                    const std::function<std::string(const std::string& row)>& place) {
     std::vector<Spoken> all;
-    for (Ref<Text>& text : part.GetAllBelow<Text>())
+    for (const Ref<Text>& text : texts)
         if (const auto row = FindShownRow(*text)) {
             const Ref<ZibText> writer = text->GetObject().Get<ZibText>();
             all.push_back({text, text->text, *row, writer && writer->allowRTL});
@@ -50,15 +44,17 @@ void TextTrial::Try(const Object& part,
             spoken.text->rightToLeft = spoken.followsDirection && TextStrings::IsRTL();
         }
         App().layout.Step();
-        for (const TextFault& fault : JudgeTexts(part, isAtRest)) {
+        for (const TextFault& fault : JudgeTexts(texts, isAtRest)) {
             std::string row;
             for (const Spoken& spoken : all)
                 if (spoken.text == fault.text)
                     row = spoken.row.Name();
-            Found& found = faults[where(*fault.text, row) + " " + fault.problem];
-            if (found.languages.find("EN") != std::string::npos)
+            Found& found = faults[fault.text->GetObject().Path() + " " + row + " " + fault.problem];
+            if (found.languages.contains("EN"))
                 continue; // it is no matter of language
-            found.languages += " " + language;
+            if (found.place.empty())
+                found.place = place(row);
+            found.languages.insert(language);
             if (fault.text->text.size() > found.longest.size())
                 found.longest = fault.text->text;
         }
@@ -73,8 +69,12 @@ void TextTrial::Try(const Object& part,
 
 std::set<std::string> TextTrial::Faults() const {
     std::set<std::string> lines;
-    for (const auto& [fault, found] : faults)
-        lines.insert(fault + " in" + found.languages + ": " + found.longest);
+    for (const auto& [fault, found] : faults) {
+        std::string line = found.place + ": " + fault + " in";
+        for (const std::string& language : found.languages)
+            line += " " + language;
+        lines.insert(line + ": " + found.longest);
+    }
     return lines;
 }
 
