@@ -6,10 +6,9 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/draw/text_pictures.h"
 
 #include <algorithm>
-#include <cmath>
-#include <utility>
 
 namespace orbrush {
 namespace {
@@ -17,8 +16,8 @@ namespace {
 constexpr float LEAST_OPACITY = 0.05f;
 constexpr float COVERING = 0.9f;     // the opacity of what hides a text
 constexpr float LEAST_PIXELS = 14;   // in which letters can be read
-constexpr float SPARE = 0.03f;       // as much of its place may lack before it shows
-constexpr float BLANK_ABOVE = 0.35f; // of a line, in sizes: no letter is as high as its line
+constexpr float SPARE = 0.15f;       // of its size: so much may lack before it shows
+constexpr float BLANK_ABOVE = 0.35f; // of its size: so much of the first line is empty
 
 struct Seen {
     Ref<Text> text;
@@ -27,25 +26,34 @@ struct Seen {
     float size;   // in pixels
 };
 
-/// What a text takes in a size of its own choice, in units of its object.
-Vec2 Needed(Text& text, float size, bool wrap) {
-    const float oldSize = std::exchange(text.size, size);
-    const bool oldWrap = std::exchange(text.wrap, wrap);
-    const Vec2 needed = text.PreferredSize();
-    text.size = oldSize;
-    text.wrap = oldWrap;
-    return needed;
+/// To one unit of its object.
+float UnitsOf(const Text& text) {
+    return text.GetObject().GetAbove<Canvas>() ? 1 : ART_UNITS;
 }
 
-/// How wide its longest word is, which can't be broken.
-float WidestWord(Text& text, float size) {
-    std::string lines = text.text;
-    for (const char* gap : {" ", "-"})
-        lines = Replace(lines, gap, "\n");
-    std::swap(lines, text.text);
-    const float width = Needed(text, size, false).x;
-    std::swap(lines, text.text);
-    return width;
+/// As the text is laid out; its colours don't matter here.
+TextStyle StyleOf(const Text& text) {
+    const Vec2 rect = text.GetObject().LocalRect().Size() * UnitsOf(text);
+    TextStyle style;
+    style.font = text.font;
+    style.language = App().Service<TextPictures>().language;
+    style.size = text.size;
+    style.fittedSize = text.ShownSize();
+    style.characterSpacing = text.characterSpacing;
+    style.lineSpacing = text.lineSpacing;
+    style.rightToLeft = text.rightToLeft;
+    style.markup = text.markup;
+    style.wrap = text.wrap;
+    if (rect != Vec2()) {
+        style.width = std::max(1.0f, rect.x - text.margins.x - text.margins.width);
+        style.height = std::max(1.0f, rect.y - text.margins.y - text.margins.height);
+    }
+    return style;
+}
+
+/// The height of the letters alone: no letter is as high as its line.
+float HeightOf(const TextMetrics& metrics, const TextStyle& style) {
+    return std::max(style.fittedSize / 2, metrics.height - BLANK_ABOVE * style.fittedSize);
 }
 
 bool MayBreakAnywhere(const std::string& text) {
@@ -54,20 +62,19 @@ bool MayBreakAnywhere(const std::string& text) {
     return std::any_of(text.begin(), text.end(), isAsian);
 }
 
-/// The height of its letters in units of its object.
-float HeightOf(const Text& text, float size) {
-    return text.GetObject().GetAbove<Canvas>() ? size : size / ART_UNITS;
+/// How wide its longest word is, which can't be broken.
+float WidestWord(const std::string& text, TextStyle style) {
+    style.wrap = false;
+    return MeasureText(Replace(Replace(text, " ", "\n"), "-", "-\n"), style).width;
 }
 
-bool IsCut(Text& text, float size, Vec2 needed) {
-    const Vec2 box = text.GetObject().LocalRect().Size();
-    if (box == Vec2())
+bool IsCut(const Text& text, const TextStyle& style, const TextMetrics& needed) {
+    if (style.width == 0)
         return false;
-    const float height = HeightOf(text, size), spare = height * 0.1f;
-    const bool breaksWord = text.wrap && !MayBreakAnywhere(text.text) &&
-                            WidestWord(text, size) > box.x * (1 + SPARE) + spare;
-    return breaksWord || (!text.wrap && needed.x > box.x * (1 + SPARE) + spare) ||
-           needed.y - BLANK_ABOVE * height > box.y + spare;
+    const float spare = style.fittedSize * SPARE;
+    const bool isWordCut = style.wrap && !MayBreakAnywhere(text.text) &&
+                           WidestWord(text.text, style) > style.width + spare;
+    return isWordCut || needed.width > style.width + spare || HeightOf(needed, style) > style.height + spare;
 }
 
 Rect ToPixels(const Object& object, const Rect& area) {
@@ -88,14 +95,14 @@ Rect Common(const Rect& a, const Rect& b) {
 }
 
 /// Where its letters stand in its rectangle.
-Rect Letters(const Text& text, float height, Vec2 needed) {
+Rect Letters(const Text& text, const TextStyle& style, const TextMetrics& metrics) {
     const Rect box = text.GetObject().LocalRect();
-    needed.y = std::max(height / 2, needed.y - BLANK_ABOVE * height);
+    const Vec2 size = Vec2{metrics.width, HeightOf(metrics, style)} / UnitsOf(text);
     const float across = text.align == TextAlign::Centre ? 0.5f : text.align == TextAlign::Right ? 1.0f : 0.0f;
     const float up = text.verticalAlign == TextVerticalAlign::Middle ? 0.5f
                      : text.verticalAlign == TextVerticalAlign::Top  ? 1.0f
                                                                      : 0.0f;
-    return {box.x + (box.width - needed.x) * across, box.y + (box.height - needed.y) * up, needed.x, needed.y};
+    return {box.x + (box.width - size.x) * across, box.y + (box.height - size.y) * up, size.x, size.y};
 }
 
 bool IsDrawn(const DrawList::Item& item, float opacity) {
@@ -125,18 +132,20 @@ std::vector<TextFault> JudgeTexts(const std::vector<Ref<Text>>& texts,
     const Vec2 screen = App().ScreenSize();
     for (size_t i = 0; i < list.Items().size(); ++i) {
         const DrawList::Item& item = list.Items()[i];
-        auto* text = const_cast<Text*>(dynamic_cast<const Text*>(item.graphic.Get()));
+        auto* text = dynamic_cast<Text*>(item.graphic.Get());
         if (!text || text->text.empty() || !IsDrawn(item, LEAST_OPACITY) || 
             std::find(texts.begin(), texts.end(), text) == texts.end())
             continue;
-        const float size = text->ShownSize();
-        const Vec2 needed = Needed(*text, size, text->wrap);
-        if (IsCut(*text, size, needed))
+        const TextStyle style = StyleOf(*text);
+        const TextMetrics metrics = MeasureText(text->text, style);
+        if (metrics.missingLetters > 0)
+            faults.push_back({text, "has letters that no font knows"});
+        if (IsCut(*text, style, metrics))
             faults.push_back({text, "is cut"});
         if (!isAtRest(*text))
             continue;
-        const float height = HeightOf(*text, size);
-        const Rect letters = ToPixels(text->GetObject(), Letters(*text, height, needed));
+        const Rect letters = ToPixels(text->GetObject(), Letters(*text, style, metrics));
+        const float height = style.fittedSize / UnitsOf(*text);
         const float pixels = ToPixels(text->GetObject(), {0, 0, height, height}).height;
         if (!list.IsInClip(item.state.clip, Camera::Main()->PixelsToWorld(letters.Center())) ||
             !Rect{0, 0, screen.x, screen.y}.Contains(letters.Center()) ||

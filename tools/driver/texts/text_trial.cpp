@@ -1,14 +1,15 @@
 #include "tools/driver/texts/text_trial.h"
 
 #include "engine/app/application.h"
-#include "engine/draw/screen.h"
+#include "engine/base/project_folder.h"
+#include "engine/base/text.h"
 #include "engine/draw/text_pictures.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "tools/driver/texts/shown_row.h"
 #include "tools/driver/texts/text_judge.h"
 
-#include <vector>
+#include <algorithm>
 
 namespace orbrush {
 namespace {
@@ -28,6 +29,16 @@ void Speak(const std::string& language) {
 
 } // namespace
 
+TextTrial::TextTrial() {
+    const std::string file = ProjectFolder() + "/tools/texts/limits.txt";
+    const std::string text = ReadFile(file).value_or("");
+    for (std::string_view line : Split(text, '\n'))
+        if (line = Trim(line); !line.empty() && line[0] != '#') {
+            const size_t gap = std::min(line.find(' '), line.size() - 1);
+            limits.push_back({std::string(line.substr(0, gap)), std::string(line.substr(gap + 1))});
+        }
+}
+
 void TextTrial::Try(const std::vector<Ref<Text>>& texts, const std::function<bool(const Text&)>& isAtRest,
                     const std::function<std::string(const std::string& row)>& place) {
     std::vector<Spoken> all;
@@ -45,11 +56,16 @@ void TextTrial::Try(const std::vector<Ref<Text>>& texts, const std::function<boo
         }
         App().layout.Step();
         for (const TextFault& fault : JudgeTexts(texts, isAtRest)) {
+            const std::string path = fault.text->GetObject().Path();
+            if (std::any_of(limits.begin(), limits.end(), [&](const Limit& limit) {
+                    return path.ends_with(limit.path) && StartsWith(fault.problem, limit.problem);
+                }))
+                continue;
             std::string row;
             for (const Spoken& spoken : all)
                 if (spoken.text == fault.text)
                     row = spoken.row.Name();
-            Found& found = faults[fault.text->GetObject().Path() + " " + row + " " + fault.problem];
+            Found& found = faults[path + " " + row + " " + fault.problem];
             if (found.languages.contains("EN"))
                 continue; // it is no matter of language
             if (found.place.empty())

@@ -13,6 +13,7 @@ namespace orbrush {
 /// Lets texts on the screen speak every language in turn, and notes what can't be read.
 class TextTrial {
 public:
+    TextTrial();
     /// The game speaks English, and does so again afterwards. `place` tells where to look for a row that can't be read.
     void Try(const std::vector<Ref<Text>>& texts, const std::function<bool(const Text&)>& isAtRest,
              const std::function<std::string(const std::string& row)>& place);
@@ -27,6 +28,10 @@ private:
         std::string longest;
     };
     std::map<std::string, Found> faults; // by the text and what is wrong with it
+    struct Limit {
+        std::string path, problem;
+    };
+    std::vector<Limit> limits; // what tools/texts/limits.txt allows
 };
 
 } // namespace orbrush
