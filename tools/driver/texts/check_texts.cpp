@@ -1,6 +1,7 @@
 #include "tools/driver/texts/check_texts.h"
 
 #include "engine/base/log.h"
+#include "engine/base/project_folder.h"
 #include "engine/base/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/screen.h"
@@ -12,6 +13,8 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <fnmatch.h>
+#include <sstream>
 
 namespace orbrush {
 namespace {
@@ -27,6 +30,35 @@ void KeepLooksOnly(const Object& top) {
         if (!IsLook(*component))
             component->GetObject().RemoveComponent(*component);
     App().world.DestroyCondemned();
+}
+
+/// Rows that code writes into a template.
+struct CodeText {
+    std::string templateName, path;
+    std::vector<std::string> rows;
+};
+
+const std::string PLACES = "tools/texts/places.txt";
+
+std::vector<CodeText> ReadPlaces() {
+    std::vector<CodeText> places;
+    std::istringstream file(ReadFile(ProjectFolder() + "/" + PLACES).value_or(""));
+    for (std::string line; std::getline(file, line);) {
+        std::istringstream words(line);
+        CodeText place;
+        if (line[0] == '#' || !(words >> place.templateName >> place.path))
+            continue;
+        for (std::string pattern; words >> pattern;) {
+            const size_t known = place.rows.size();
+            for (const std::string& row : Localization::Instance().rowNames)
+                if (fnmatch(pattern.c_str(), row.c_str(), 0) == 0)
+                    place.rows.push_back(row);
+            if (place.rows.size() == known)
+                LogError(PLACES + ": there is no row " + pattern);
+        }
+        places.push_back(place);
+    }
+    return places;
 }
 
 class Table {
@@ -46,6 +78,9 @@ public:
         made->SetActive(true);
         top->SetActive(true);
         TryParts(*made, name, trial);
+        for (const CodeText& each : written)
+            if (each.templateName == name)
+                TryRows(*made, each, trial);
         made->Destroy();
         App().world.DestroyCondemned();
     }
@@ -73,6 +108,19 @@ private:
         }
     }
 
+    static void TryRows(Object& made, const CodeText& place, TextTrial& trial) {
+        const Ref<Object> object = made.Find(place.path);
+        const Ref<Text> text = object ? object->Get<Text>() : nullptr;
+        if (!text)
+            return LogError(PLACES + ": " + place.templateName + " has no text at " + place.path);
+        for (Object* above = &*object; above != &made; above = above->GetParent())
+            above->SetActive(true);
+        for (const std::string& row : place.rows) {
+            text->text = Localization::Instance().GetRow(row)->GetStringDataByIndex(0);
+            trial.Try({text}, [](const Text&) { return true; }, [](const std::string&) { return PLACES; });
+        }
+    }
+
     /// The line of a template that names a row.
     static std::string PlaceOf(const std::string& row, const std::string& name) {
         const std::string file = "templates/" + name + ".xml";
@@ -84,6 +132,7 @@ private:
     }
 
     Ref<Object> top;
+    const std::vector<CodeText> written = ReadPlaces();
 };
 
 bool Tell(const std::set<std::string>& faults) {

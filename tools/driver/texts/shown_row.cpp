@@ -15,7 +15,7 @@ namespace {
 /// Shorter words between the places of a row could stand in any text.
 constexpr size_t LEAST_LETTERS = 3;
 /// What a place that nobody has filled yet may hold.
-constexpr const char* LARGE_VALUE = "1000";
+constexpr const char* LARGE_VALUE = "150";
 
 /// A row with places: the words before, between and after them, and the number of each place.
 struct Pattern {
