@@ -76,8 +76,47 @@ void InsertSpacing(PangoAttrList* list, const std::string& text, const Fonts::Fo
     }
 }
 
-PangoAttrList* Attributes(const MarkedText& text, const Fonts::Font& font, const TextStyle& style) {
+/// Whether a Japanese reader would rather see a line end before this letter than within what stands around it: after a
+/// comma, and where the next word begins, which its letters show.
+bool BeginsPhrase(char32_t last, char32_t letter) {
+    const auto script = [](char32_t each) { // the sign of a long vowel belongs to several
+        return each == U'ー' ? G_UNICODE_SCRIPT_KATAKANA : g_unichar_get_script(each);
+    };
+    const GUnicodeScript before = script(last), now = script(letter);
+    if (g_unichar_ispunct(letter))
+        return g_unichar_type(letter) == G_UNICODE_OPEN_PUNCTUATION;
+    if (g_unichar_ispunct(last))
+        return true;
+    const bool isPolite = last == U'お' || last == U'ご'; // it belongs to the word that follows
+    return now != G_UNICODE_SCRIPT_HIRAGANA && now != G_UNICODE_SCRIPT_COMMON && now != before &&
+           before != G_UNICODE_SCRIPT_COMMON && !isPolite;
+}
+
+/// Korean words and Japanese phrases stay together, though a line could end after each of their letters.
+void InsertPhrases(PangoAttrList* list, const std::string& text, const std::string& language) {
+    const bool isJapanese = language == "JA";
+    if (!isJapanese && language != "KO")
+        return;
+    const char* phrase = text.c_str();
+    char32_t last = U' ';
+    for (const char* at = phrase;; at = g_utf8_next_char(at)) {
+        const char32_t letter = g_utf8_get_char(at);
+        if (letter == 0 || g_unichar_isspace(last) || (isJapanese && BeginsPhrase(last, letter))) {
+            if (at > phrase)
+                Insert(list, pango_attr_allow_breaks_new(FALSE), phrase - text.c_str(), at - text.c_str());
+            phrase = at;
+        }
+        if (letter == 0)
+            return;
+        last = letter;
+    }
+}
+
+PangoAttrList* Attributes(const MarkedText& text, const Fonts::Font& font, const TextStyle& style,
+                          bool keepPhrases) {
     PangoAttrList* list = pango_attr_list_new();
+    if (keepPhrases)
+        InsertPhrases(list, text.text, style.language);
     for (const MarkedText::Stretch& stretch : text.stretches) {
         Insert(list, LookAttribute::New(stretch.look), stretch.begin, stretch.end);
         if (stretch.look.size)
@@ -101,8 +140,8 @@ void Shorten(PangoLayout* layout, float width, int lines) {
     pango_layout_set_height(layout, -lines);
 }
 
-float Share(TextAlign align, bool rightToLeft) {
-    if (align == TextAlign::Justified)
+float Share(TextAlign align, bool rightToLeft, bool wrap) {
+    if (align == TextAlign::Justified || (align == TextAlign::Left && wrap)) // a paragraph begins where one reads on
         return rightToLeft ? 1 : 0;
     return align == TextAlign::Left ? 0 : align == TextAlign::Centre ? 0.5f : 1;
 }
@@ -112,7 +151,8 @@ float Share(TextVerticalAlign align) {
 }
 
 std::unique_ptr<PangoLayout, decltype(&g_object_unref)> NewLayout(const MarkedText& text,
-                                                                  const TextStyle& style) {
+                                                                  const TextStyle& style,
+                                                                  bool keepPhrases) {
     Fonts& fonts = Fonts::Instance();
     PangoContext* context = fonts.Context();
     pango_context_set_base_dir(context, style.rightToLeft ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR);
@@ -126,7 +166,7 @@ std::unique_ptr<PangoLayout, decltype(&g_object_unref)> NewLayout(const MarkedTe
     pango_layout_set_font_description(layout, description);
     pango_font_description_free(description);
 
-    PangoAttrList* attributes = Attributes(text, font, style);
+    PangoAttrList* attributes = Attributes(text, font, style, keepPhrases);
     pango_layout_set_attributes(layout, attributes);
     pango_attr_list_unref(attributes);
     pango_layout_set_auto_dir(layout, FALSE);
@@ -180,7 +220,7 @@ void Align(TextLayout& layout, const TextStyle& style, float boxWidth, float box
         line.baseline += spareHeight * Share(style.verticalAlign);
     for (TextRun& run : layout.runs) {
         const TextLine& line = layout.lines[run.line];
-        run.x += (width - line.width) * Share(style.align, style.rightToLeft);
+        run.x += (width - line.width) * Share(style.align, style.rightToLeft, style.wrap);
         run.baseline += line.baseline;
     }
 }
@@ -190,11 +230,15 @@ void Align(TextLayout& layout, const TextStyle& style, float boxWidth, float box
 TextLayout LayOut(const MarkedText& text, const TextStyle& style, float boxWidth, float boxHeight,
                   bool breakWords) {
     TextLayout result;
-    result.pango = NewLayout(text, style);
-    bool wrap = style.wrap && boxWidth > 0;
-    if (wrap)
-        Wrap(result.pango.get(), style, boxWidth, breakWords);
-    Stack(result, style);
+    const bool wrap = style.wrap && boxWidth > 0;
+    for (bool keepPhrases : {true, false}) {
+        result.pango = NewLayout(text, style, keepPhrases && wrap);
+        if (wrap)
+            Wrap(result.pango.get(), style, boxWidth, breakWords);
+        Stack(result, style);
+        if (!wrap || !breakWords || result.metrics.width <= boxWidth)
+            break;
+    }
 
     const TextMetrics& metrics = result.metrics;
     bool tooWide = !wrap && boxWidth > 0 && metrics.width > boxWidth;

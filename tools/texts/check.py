@@ -1,10 +1,9 @@
 #!/usr/bin/env python3
-"""Checks the game's texts and counts what is still to translate.
+"""Checks the game's texts: each row has one in every language, and none was left in English.
 
 Usage: check.py [FOLDER]    (default: resources/texts)
 
-Prints every error as FILE:LINE: what is wrong, and fails if there is one. A row that the game names by now
-needs its text in every language; all others are only counted.
+Prints every error as FILE:LINE: what is wrong, and fails if there is one.
 """
 import pathlib
 import re
@@ -25,9 +24,6 @@ ANSWERS = [
 BROKEN_LINES = {"ID_NO_CHARGE", "ID_DEL_TEXT1", "ID_DEL_TEXT2", "ID_QUIT_TEXT"}
 # Shown as it stands, never filled in.
 LITERAL_BRACES = {"ID_REMOVE_ADS"}
-
-# What names rows without a player ever seeing them.
-UNSEEN = re.compile(r"game/(gallery|spare|tools)/|templates/(gallery|tools)")
 
 PLACEHOLDER = re.compile(r"\{[01]\}")
 # Arabic letters that are already joined, and marks that turn the direction: drawing sees to both.
@@ -122,16 +118,19 @@ def check_answers(path, texts, english):
             report(path, max(label[0] for label in labels), f"{pair[0]} and {pair[1]} must differ")
 
 
-def shown_rows(project, rows):
-    """Map the rows that the game's code and screens name to the first file that does."""
-    shown = {}
-    sources = [path for pattern in ("game/**/*.cpp", "game/**/*.h", "resources/templates/**/*.xml", "resources/scenes/*.xml")
-               for path in sorted(project.glob(pattern)) if not UNSEEN.search(path.as_posix())]
-    for path in sources:
-        for name in re.findall(r"\b(?:ID|HEADER)_\w+", path.read_text(encoding="utf-8")):
-            if name in rows:
-                shown.setdefault(name, path.relative_to(project))
-    return shown
+def read_same(path):
+    """Map texts that may stay as they are in English to the languages that say so."""
+    return {text: languages.split() for text, _, languages in
+            (line.partition(" = ") for _, line in content_lines(path))}
+
+
+def check_settings(folder, rows):
+    """Reminders and offers name their rows in files that no compiler reads."""
+    for path in sorted(folder.glob("*.json")):
+        for number, line in enumerate(path.read_text(encoding="utf-8").split("\n"), 1):
+            for name in re.findall(r'"(ID_\w+)"', line):
+                if name not in rows:
+                    report(path, number, f"there is no row {name}")
 
 
 def main(folder):
@@ -142,7 +141,7 @@ def main(folder):
     for name in sorted(wanted - english.keys(), key=rows.get):
         report(folder / "en.txt", 1, f"{name} has no text")
 
-    shown = shown_rows(pathlib.Path(__file__).resolve().parents[2], wanted)
+    same = read_same(pathlib.Path(__file__).with_name("same_as_english.txt"))
     missing = {}
     for code in codes:
         path = folder / f"{code.lower()}.txt"
@@ -153,10 +152,14 @@ def main(folder):
         for name, (number, text) in texts.items():
             for problem in check_text(name, text, english.get(name, (0, text))[1]):
                 report(path, number, f"{name} {problem}")
+            if code != "EN" and text == english.get(name, (0, ""))[1] and not {code, "*"} & set(same.get(text, [])):
+                report(path, number, f"{name} is still English; if that is right, add it to tools/texts/same_as_english.txt")
         check_answers(path, texts, english)
-        for name in sorted(shown.keys() - texts.keys(), key=rows.get):
-            report(path, 1, f"{name} is shown by {shown[name]} and has no text")
-        missing[code] = len(wanted - texts.keys())
+        for name in wanted - texts.keys() if code != "EN" else ():
+            missing.setdefault(name, []).append(code)
+    for name in sorted(missing, key=rows.get):
+        report(folder / "rows.txt", rows[name] + 1, f"{name} has no text in {' '.join(missing[name])}")
+    check_settings(folder.parent / "settings", rows)
 
     known = {"rows", "languages", *(code.lower() for code in codes)}
     for path in sorted(folder.glob("*.txt")):
@@ -164,8 +167,7 @@ def main(folder):
             report(path, 1, "no language has this code")
 
     print("\n".join(errors), end="\n" if errors else "", file=sys.stderr)
-    print(f"{len(rows)} rows, {len(codes)} languages, {sum(missing.values())} texts to translate:",
-          ", ".join(f"{code} {count}" for code, count in missing.items() if count))
+    print(f"{len(rows)} rows, {len(codes)} languages")
     return 1 if errors else 0
 
 

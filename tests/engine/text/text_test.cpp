@@ -145,6 +145,28 @@ TEST(Text, BreaksLinesBetweenWordsAndAtTags) {
     EXPECT_EQ(MeasureText("one two three four five", style).lines, 1);
 }
 
+TEST(Text, KoreanWordsAndJapanesePhrasesStayWholeWhereTheyCan) {
+    const struct {
+        const char *language, *text, *widestLine;
+        float room; // sizes
+    } cases[] = {
+        {"KO", "해지할 때까지 매주 자동으로 갱신돼요", "해지할 때까지 매주", 9.5f},
+        {"JA", "毎日コンティニュー無料", "コンティニュー", 8.5f},
+        {"JA", "週にたったの9個。いつでも解約できます。", "週にたったの9個。", 10.5f},
+        {"JA", "今日のごほうび", "ごほうび", 5.5f},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.text);
+        TextStyle style = Plain();
+        style.language = each.language;
+        const float wanted = MeasureText(each.widestLine, style).width;
+        style.width = each.room * style.size;
+        EXPECT_NEAR(MeasureText(each.text, style).width, wanted, style.size * 0.1f);
+        style.width = 2.5f * style.size; // no room for a whole phrase
+        EXPECT_LE(MeasureText(each.text, style).width, style.width);
+    }
+}
+
 TEST(Text, BestFitIsTheLargestSizeThatFits) {
     for (const Sample& sample : SAMPLES) {
         SCOPED_TRACE(sample.language);

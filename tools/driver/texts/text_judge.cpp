@@ -98,7 +98,8 @@ Rect Common(const Rect& a, const Rect& b) {
 Rect Letters(const Text& text, const TextStyle& style, const TextMetrics& metrics) {
     const Rect box = text.GetObject().LocalRect();
     const Vec2 size = Vec2{metrics.width, HeightOf(metrics, style)} / UnitsOf(text);
-    const float across = text.align == TextAlign::Centre ? 0.5f : text.align == TextAlign::Right ? 1.0f : 0.0f;
+    const bool fromRight = text.align == TextAlign::Right || (text.rightToLeft && text.wrap);
+    const float across = text.align == TextAlign::Centre ? 0.5f : fromRight ? 1.0f : 0.0f;
     const float up = text.verticalAlign == TextVerticalAlign::Middle ? 0.5f
                      : text.verticalAlign == TextVerticalAlign::Top  ? 1.0f
                                                                      : 0.0f;
