@@ -152,7 +152,8 @@ def main(folder):
         for name, (number, text) in texts.items():
             for problem in check_text(name, text, english.get(name, (0, text))[1]):
                 report(path, number, f"{name} {problem}")
-            if code != "EN" and text == english.get(name, (0, ""))[1] and not {code, "*"} & set(same.get(text, [])):
+            is_same = code != "EN" and text == english.get(name, (0, ""))[1] and re.search(r"[^\W\d]", PLACEHOLDER.sub("", text))
+            if is_same and not {code, "*"} & set(same.get(text, [])):
                 report(path, number, f"{name} is still English; if that is right, add it to tools/texts/same_as_english.txt")
         check_answers(path, texts, english)
         for name in wanted - texts.keys() if code != "EN" else ():

@@ -18,7 +18,13 @@ struct Spoken {
     Ref<Text> text;
     std::string english;
     ShownRow row;
-    bool followsDirection;
+
+    void Write(const std::string& words) const {
+        if (const Ref<ZibText> writer = text->GetObject().Get<ZibText>())
+            writer->Set(words); // some places grow with their text
+        else
+            text->text = words;
+    }
 };
 
 void Speak(const std::string& language) {
@@ -43,17 +49,13 @@ void TextTrial::Try(const std::vector<Ref<Text>>& texts, const std::function<boo
                     const std::function<std::string(const std::string& row)>& place) {
     std::vector<Spoken> all;
     for (const Ref<Text>& text : texts)
-        if (const auto row = FindShownRow(*text)) {
-            const Ref<ZibText> writer = text->GetObject().Get<ZibText>();
-            all.push_back({text, text->text, *row, writer && writer->allowRTL});
-        }
+        if (const auto row = FindShownRow(*text))
+            all.push_back({text, text->text, *row});
     for (std::string_view code : LANGUAGE_CODES) {
         const std::string language(code);
         Speak(language);
-        for (Spoken& spoken : all) {
-            spoken.text->text = spoken.row.Say();
-            spoken.text->rightToLeft = spoken.followsDirection && TextStrings::IsRTL();
-        }
+        for (const Spoken& spoken : all)
+            spoken.Write(spoken.row.Say());
         App().layout.Step();
         for (const TextFault& fault : JudgeTexts(texts, isAtRest)) {
             const std::string path = fault.text->GetObject().Path();
@@ -76,10 +78,8 @@ void TextTrial::Try(const std::vector<Ref<Text>>& texts, const std::function<boo
         }
     }
     Speak("EN");
-    for (Spoken& spoken : all) {
-        spoken.text->text = spoken.english;
-        spoken.text->rightToLeft = false;
-    }
+    for (const Spoken& spoken : all)
+        spoken.Write(spoken.english);
     App().layout.Step();
 }
 
