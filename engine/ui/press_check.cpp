@@ -11,9 +11,7 @@
 #include <algorithm>
 
 namespace orbrush {
-namespace {
 
-/// The upright rectangle around an area of an object's own space.
 Rect ToPixels(const Camera& camera, const Object& object, const Rect& area) {
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     for (Vec2 corner : {area.Min(), area.Max(), Vec2{area.x, area.Max().y}, Vec2{area.Max().x, area.y}}) {
@@ -29,6 +27,8 @@ Rect Common(const Rect& a, const Rect& b) {
     const Vec2 high{std::min(a.Max().x, b.Max().x), std::min(a.Max().y, b.Max().y)};
     return low.x < high.x && low.y < high.y ? Rect{low.x, low.y, high.x - low.x, high.y - low.y} : Rect{};
 }
+
+namespace {
 
 Rect OwnArea(const Camera& camera, const Object& object) {
     if (object.LocalRect().Size() != Vec2())

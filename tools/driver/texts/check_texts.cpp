@@ -1,7 +1,6 @@
 #include "tools/driver/texts/check_texts.h"
 
 #include "engine/base/log.h"
-#include "engine/base/project_folder.h"
 #include "engine/base/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/screen.h"
@@ -10,11 +9,10 @@
 #include "game/ui/text/row_text.h"
 #include "tools/driver/script.h"
 #include "tools/driver/texts/text_trial.h"
+#include "tools/driver/texts/written_rows.h"
 
 #include <algorithm>
 #include <cstdio>
-#include <fnmatch.h>
-#include <sstream>
 
 namespace orbrush {
 namespace {
@@ -32,35 +30,7 @@ void KeepLooksOnly(const Object& top) {
     App().world.DestroyCondemned();
 }
 
-/// Rows that code writes into a template.
-struct CodeText {
-    std::string templateName, path;
-    std::vector<std::string> rows;
-};
-
-const std::string PLACES = "tools/texts/places.txt";
-
-std::vector<CodeText> ReadPlaces() {
-    std::vector<CodeText> places;
-    std::istringstream file(ReadFile(ProjectFolder() + "/" + PLACES).value_or(""));
-    for (std::string line; std::getline(file, line);) {
-        std::istringstream words(line);
-        CodeText place;
-        if (line[0] == '#' || !(words >> place.templateName >> place.path))
-            continue;
-        for (std::string pattern; words >> pattern;) {
-            const size_t known = place.rows.size();
-            for (const std::string& row : Localization::Instance().rowNames)
-                if (fnmatch(pattern.c_str(), row.c_str(), 0) == 0)
-                    place.rows.push_back(row);
-            if (place.rows.size() == known)
-                LogError(PLACES + ": there is no row " + pattern);
-        }
-        places.push_back(place);
-    }
-    return places;
-}
-
+/// Where templates are laid to be read.
 class Table {
 public:
     Table() {
@@ -78,7 +48,7 @@ public:
         made->SetActive(true);
         top->SetActive(true);
         TryParts(*made, name, trial);
-        for (const CodeText& each : written)
+        for (const WrittenRows& each : written)
             if (each.templateName == name)
                 TryRows(*made, each, trial);
         made->Destroy();
@@ -99,8 +69,9 @@ private:
             App().screen->Visible();
             App().layout.Step();
         }
-        trial.Try(part.GetAllBelow<Text>(), [](const Text&) { return true; },
-                  [&](const std::string& row) { return PlaceOf(row, name); });
+        trial.Try(
+            part.GetAllBelow<Text>(), [](const Text&) { return true; },
+            [&](const std::string& row) { return PlaceOf(row, name); });
         for (const Ref<Object>& object : hidden) {
             object->SetActive(true);
             TryParts(*object, name, trial);
@@ -108,16 +79,19 @@ private:
         }
     }
 
-    static void TryRows(Object& made, const CodeText& place, TextTrial& trial) {
+    static void TryRows(Object& made, const WrittenRows& place, TextTrial& trial) {
         const Ref<Object> object = made.Find(place.path);
         const Ref<Text> text = object ? object->Get<Text>() : nullptr;
         if (!text)
-            return LogError(PLACES + ": " + place.templateName + " has no text at " + place.path);
+            throw std::runtime_error(WrittenRows::FILE + (": " + place.templateName) + " has no text at " +
+                                     place.path);
         for (Object* above = &*object; above != &made; above = above->GetParent())
             above->SetActive(true);
         for (const std::string& row : place.rows) {
             text->text = Localization::Instance().GetRow(row)->GetStringDataByIndex(0);
-            trial.Try({text}, [](const Text&) { return true; }, [](const std::string&) { return PLACES; });
+            trial.Try(
+                {text}, [](const Text&) { return true; },
+                [](const std::string&) { return WrittenRows::FILE; });
         }
     }
 
@@ -132,7 +106,7 @@ private:
     }
 
     Ref<Object> top;
-    const std::vector<CodeText> written = ReadPlaces();
+    const std::vector<WrittenRows> written = ReadWrittenRows();
 };
 
 bool Tell(const std::set<std::string>& faults) {

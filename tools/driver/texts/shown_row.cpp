@@ -34,7 +34,8 @@ struct EnglishRows {
 Pattern ReadPattern(rowIds id, const std::string& text) {
     Pattern pattern{id, {""}, {}, 0};
     for (size_t i = 0; i < text.size(); ++i)
-        if (text[i] == '{' && i + 2 < text.size() && text[i + 2] == '}' && (text[i + 1] == '0' || text[i + 1] == '1')) {
+        if (text[i] == '{' && i + 2 < text.size() && text[i + 2] == '}' &&
+            (text[i + 1] == '0' || text[i + 1] == '1')) {
             pattern.places.push_back(size_t(text[i + 1] - '0'));
             pattern.words.emplace_back();
             i += 2;
@@ -52,7 +53,8 @@ EnglishRows::EnglishRows() {
             continue;
         const std::string& text = table.Rows[i][0];
         whole[text].push_back(rowIds(i));
-        if (Pattern pattern = ReadPattern(rowIds(i), text); !pattern.places.empty() && pattern.letters >= LEAST_LETTERS)
+        if (Pattern pattern = ReadPattern(rowIds(i), text);
+            !pattern.places.empty() && pattern.letters >= LEAST_LETTERS)
             patterns.push_back(std::move(pattern));
     }
     std::stable_sort(patterns.begin(), patterns.end(),
@@ -76,8 +78,8 @@ std::optional<std::vector<std::string>> ValuesIn(const std::string& text, const 
     return values;
 }
 
-/// Many rows may say the same in English. The one of the template is meant, or else the shortest, which finds less
-/// but never a fault that isn't there.
+/// Many rows may say the same in English. The one of the template is meant, or else the shortest, which finds
+/// less but never a fault that isn't there.
 rowIds Choose(const std::vector<rowIds>& rows, rowIds named) {
     if (std::find(rows.begin(), rows.end(), named) != rows.end())
         return named;
@@ -87,7 +89,8 @@ rowIds Choose(const std::vector<rowIds>& rows, rowIds named) {
             all += Localization::Instance().GetRow(id)->GetStringDataByIndex(i).size();
         return all;
     };
-    return *std::min_element(rows.begin(), rows.end(), [&](rowIds a, rowIds b) { return length(a) < length(b); });
+    return *std::min_element(rows.begin(), rows.end(),
+                             [&](rowIds a, rowIds b) { return length(a) < length(b); });
 }
 
 std::string SayValue(const std::string& value) {

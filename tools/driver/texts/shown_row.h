@@ -9,8 +9,8 @@
 
 namespace orbrush {
 
-/// The row of the text table that a Text shows, with what stands around it and in its places, so that it can be
-/// said in any language.
+/// The row of the text table that a Text shows, with what stands around it and in its places, so that it can
+/// be said in any language.
 struct ShownRow {
     rowIds id{};
     std::vector<std::string> values; // of {0} and {1}, in English or as numbers

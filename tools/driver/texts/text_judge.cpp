@@ -7,6 +7,7 @@
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/text_pictures.h"
+#include "engine/ui/press_check.h"
 
 #include <algorithm>
 
@@ -72,26 +73,9 @@ bool IsCut(const Text& text, const TextStyle& style, const TextMetrics& needed) 
     if (style.width == 0)
         return false;
     const float spare = style.fittedSize * SPARE;
-    const bool isWordCut = style.wrap && !MayBreakAnywhere(text.text) &&
-                           WidestWord(text.text, style) > style.width + spare;
+    const bool isWordCut =
+        style.wrap && !MayBreakAnywhere(text.text) && WidestWord(text.text, style) > style.width + spare;
     return isWordCut || needed.width > style.width + spare || HeightOf(needed, style) > style.height + spare;
-}
-
-Rect ToPixels(const Object& object, const Rect& area) {
-    const Camera& camera = *Camera::Main();
-    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    for (Vec2 corner : {area.Min(), area.Max(), Vec2{area.x, area.Max().y}, Vec2{area.Max().x, area.y}}) {
-        const Vec2 at = camera.WorldToPixels(object.ToWorld(corner));
-        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
-
-Rect Common(const Rect& a, const Rect& b) {
-    const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
-    const Vec2 high{std::min(a.Max().x, b.Max().x), std::min(a.Max().y, b.Max().y)};
-    return low.x < high.x && low.y < high.y ? Rect{low.x, low.y, high.x - low.x, high.y - low.y} : Rect{};
 }
 
 /// Where its letters stand in its rectangle.
@@ -110,7 +94,8 @@ bool IsDrawn(const DrawList::Item& item, float opacity) {
     return item.graphic && item.state.alpha * item.graphic->color.a * item.graphic->Fade() >= opacity;
 }
 
-/// Whether a picture that is drawn between two places hides a point: what lies under a pop-up is in nobody's way.
+/// Whether a picture that is drawn between two places hides a point: what lies under a pop-up is in nobody's
+/// way.
 bool IsHidden(const DrawList& list, size_t from, size_t to, Vec2 pixels) {
     const Vec2 world = Camera::Main()->PixelsToWorld(pixels);
     for (size_t i = from + 1; i < to; ++i) {
@@ -134,7 +119,7 @@ std::vector<TextFault> JudgeTexts(const std::vector<Ref<Text>>& texts,
     for (size_t i = 0; i < list.Items().size(); ++i) {
         const DrawList::Item& item = list.Items()[i];
         auto* text = dynamic_cast<Text*>(item.graphic.Get());
-        if (!text || text->text.empty() || !IsDrawn(item, LEAST_OPACITY) || 
+        if (!text || text->text.empty() || !IsDrawn(item, LEAST_OPACITY) ||
             std::find(texts.begin(), texts.end(), text) == texts.end())
             continue;
         const TextStyle style = StyleOf(*text);
@@ -145,9 +130,9 @@ std::vector<TextFault> JudgeTexts(const std::vector<Ref<Text>>& texts,
             faults.push_back({text, "is cut"});
         if (!isAtRest(*text))
             continue;
-        const Rect letters = ToPixels(text->GetObject(), Letters(*text, style, metrics));
+        const Rect letters = ToPixels(*Camera::Main(), text->GetObject(), Letters(*text, style, metrics));
         const float height = style.fittedSize / UnitsOf(*text);
-        const float pixels = ToPixels(text->GetObject(), {0, 0, height, height}).height;
+        const float pixels = ToPixels(*Camera::Main(), text->GetObject(), {0, 0, height, height}).height;
         if (!list.IsInClip(item.state.clip, Camera::Main()->PixelsToWorld(letters.Center())) ||
             !Rect{0, 0, screen.x, screen.y}.Contains(letters.Center()) ||
             IsHidden(list, i, list.Items().size(), letters.Center()))

@@ -14,7 +14,8 @@ namespace orbrush {
 class TextTrial {
 public:
     TextTrial();
-    /// The game speaks English, and does so again afterwards. `place` tells where to look for a row that can't be read.
+    /// The game speaks English, and does so again afterwards. `place` tells where to look for a row that
+    /// can't be read.
     void Try(const std::vector<Ref<Text>>& texts, const std::function<bool(const Text&)>& isAtRest,
              const std::function<std::string(const std::string& row)>& place);
 

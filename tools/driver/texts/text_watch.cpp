@@ -31,7 +31,9 @@ void TextWatch::Look() {
             const Object& object = text->GetObject();
             if (StartsWith(object.Path(), "Testers/"))
                 continue; // their console speaks English
-            const auto pixels = [&](Vec2 local) { return Camera::Main()->WorldToPixels(object.ToWorld(local)); };
+            const auto pixels = [&](Vec2 local) {
+                return Camera::Main()->WorldToPixels(object.ToWorld(local));
+            };
             stands[text] = {pixels({}), pixels(object.LocalRect().Max())};
             texts.push_back(const_cast<Text*>(text));
         }

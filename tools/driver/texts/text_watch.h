@@ -7,7 +7,8 @@
 
 namespace orbrush {
 
-/// Watches a game that is played in English. Whatever comes to rest on the screen is tried in all languages, once.
+/// Watches a game that is played in English. Whatever comes to rest on the screen is tried in all languages,
+/// once.
 class TextWatch {
 public:
     std::string place; // in the script, for whoever has to find the screen again
