@@ -76,8 +76,8 @@ void InsertSpacing(PangoAttrList* list, const std::string& text, const Fonts::Fo
     }
 }
 
-/// Whether a Japanese reader would rather see a line end before this letter than within what stands around it: after a
-/// comma, and where the next word begins, which its letters show.
+/// Whether a Japanese reader would like to see a line end before this letter: after a comma, and where the next
+/// word begins, which its letters show.
 bool BeginsPhrase(char32_t last, char32_t letter) {
     const auto script = [](char32_t each) { // the sign of a long vowel belongs to several
         return each == U'ー' ? G_UNICODE_SCRIPT_KATAKANA : g_unichar_get_script(each);
@@ -113,9 +113,9 @@ void InsertPhrases(PangoAttrList* list, const std::string& text, const std::stri
 }
 
 PangoAttrList* Attributes(const MarkedText& text, const Fonts::Font& font, const TextStyle& style,
-                          bool keepPhrases) {
+                          bool keepWhole) {
     PangoAttrList* list = pango_attr_list_new();
-    if (keepPhrases)
+    if (keepWhole)
         InsertPhrases(list, text.text, style.language);
     for (const MarkedText::Stretch& stretch : text.stretches) {
         Insert(list, LookAttribute::New(stretch.look), stretch.begin, stretch.end);
@@ -152,7 +152,7 @@ float Share(TextVerticalAlign align) {
 
 std::unique_ptr<PangoLayout, decltype(&g_object_unref)> NewLayout(const MarkedText& text,
                                                                   const TextStyle& style,
-                                                                  bool keepPhrases) {
+                                                                  bool keepWhole) {
     Fonts& fonts = Fonts::Instance();
     PangoContext* context = fonts.Context();
     pango_context_set_base_dir(context, style.rightToLeft ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR);
@@ -166,7 +166,7 @@ std::unique_ptr<PangoLayout, decltype(&g_object_unref)> NewLayout(const MarkedTe
     pango_layout_set_font_description(layout, description);
     pango_font_description_free(description);
 
-    PangoAttrList* attributes = Attributes(text, font, style, keepPhrases);
+    PangoAttrList* attributes = Attributes(text, font, style, keepWhole);
     pango_layout_set_attributes(layout, attributes);
     pango_attr_list_unref(attributes);
     pango_layout_set_auto_dir(layout, FALSE);
@@ -231,10 +231,10 @@ TextLayout LayOut(const MarkedText& text, const TextStyle& style, float boxWidth
                   bool breakWords) {
     TextLayout result;
     const bool wrap = style.wrap && boxWidth > 0;
-    for (bool keepPhrases : {true, false}) {
-        result.pango = NewLayout(text, style, keepPhrases && wrap);
+    for (bool keepWhole : {true, false}) { // phrases and words are only broken where one is wider than the box
+        result.pango = NewLayout(text, style, keepWhole && wrap);
         if (wrap)
-            Wrap(result.pango.get(), style, boxWidth, breakWords);
+            Wrap(result.pango.get(), style, boxWidth, !keepWhole);
         Stack(result, style);
         if (!wrap || !breakWords || result.metrics.width <= boxWidth)
             break;

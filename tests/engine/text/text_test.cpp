@@ -145,6 +145,15 @@ TEST(Text, BreaksLinesBetweenWordsAndAtTags) {
     EXPECT_EQ(MeasureText("one two three four five", style).lines, 1);
 }
 
+TEST(Text, AWordThatJustFitsIsNotBroken) {
+    TextStyle style;
+    for (const char* word : {"Джекпот", "Jackpot", "Größenwahn"}) {
+        style.width = 0;
+        style.width = MeasureText(word, style).width + 0.1f;
+        EXPECT_EQ(MeasureText(word, style).lines, 1) << word;
+    }
+}
+
 TEST(Text, KoreanWordsAndJapanesePhrasesStayWholeWhereTheyCan) {
     const struct {
         const char *language, *text, *widestLine;
