@@ -76,8 +76,8 @@ void InsertSpacing(PangoAttrList* list, const std::string& text, const Fonts::Fo
     }
 }
 
-/// Whether a Japanese reader would like to see a line end before this letter: after a comma, and where the next
-/// word begins, which its letters show.
+/// Whether a Japanese reader would like to see a line end before this letter: after a comma, and where the
+/// next word begins, which its letters show.
 bool BeginsPhrase(char32_t last, char32_t letter) {
     const auto script = [](char32_t each) { // the sign of a long vowel belongs to several
         return each == U'ー' ? G_UNICODE_SCRIPT_KATAKANA : g_unichar_get_script(each);
@@ -141,7 +141,8 @@ void Shorten(PangoLayout* layout, float width, int lines) {
 }
 
 float Share(TextAlign align, bool rightToLeft, bool wrap) {
-    if (align == TextAlign::Justified || (align == TextAlign::Left && wrap)) // a paragraph begins where one reads on
+    if (align == TextAlign::Justified ||
+        (align == TextAlign::Left && wrap)) // a paragraph begins where one reads on
         return rightToLeft ? 1 : 0;
     return align == TextAlign::Left ? 0 : align == TextAlign::Centre ? 0.5f : 1;
 }
@@ -151,8 +152,7 @@ float Share(TextVerticalAlign align) {
 }
 
 std::unique_ptr<PangoLayout, decltype(&g_object_unref)> NewLayout(const MarkedText& text,
-                                                                  const TextStyle& style,
-                                                                  bool keepWhole) {
+                                                                  const TextStyle& style, bool keepWhole) {
     Fonts& fonts = Fonts::Instance();
     PangoContext* context = fonts.Context();
     pango_context_set_base_dir(context, style.rightToLeft ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR);
@@ -231,7 +231,8 @@ TextLayout LayOut(const MarkedText& text, const TextStyle& style, float boxWidth
                   bool breakWords) {
     TextLayout result;
     const bool wrap = style.wrap && boxWidth > 0;
-    for (bool keepWhole : {true, false}) { // phrases and words are only broken where one is wider than the box
+    for (bool keepWhole :
+         {true, false}) { // phrases and words are only broken where one is wider than the box
         result.pango = NewLayout(text, style, keepWhole && wrap);
         if (wrap)
             Wrap(result.pango.get(), style, boxWidth, !keepWhole);

@@ -49,8 +49,7 @@ Rect VisiblePart(const Object& object) {
     if (!camera || !object.IsActiveInTree())
         return {};
     App().screen->Visible(); // fits canvases into their camera's view
-    Rect seen =
-        Common(OwnArea(*camera, object), {0, 0, App().ScreenSize().x, App().ScreenSize().y});
+    Rect seen = Common(OwnArea(*camera, object), {0, 0, App().ScreenSize().x, App().ScreenSize().y});
     for (const Object* above = &object; above; above = above->GetParent())
         if (Ref<RectMask> mask = above->Get<RectMask>(); mask && mask->IsEnabled())
             seen = Common(seen, ToPixels(*camera, *above, mask->Area()));

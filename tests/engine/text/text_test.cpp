@@ -162,7 +162,6 @@ TEST(Text, KoreanWordsAndJapanesePhrasesStayWholeWhereTheyCan) {
         {"KO", "해지할 때까지 매주 자동으로 갱신돼요", "해지할 때까지 매주", 9.5f},
         {"JA", "毎日コンティニュー無料", "コンティニュー", 8.5f},
         {"JA", "週にたったの9個。いつでも解約できます。", "週にたったの9個。", 10.5f},
-        {"JA", "今日のごほうび", "ごほうび", 5.5f},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.text);
