@@ -7,13 +7,12 @@
 namespace orbrush {
 
 class Camera;
+class Object;
 
 /// The upright rectangle of the picture around an area of an object's own space.
 Rect ToPixels(const Camera& camera, const Object& object, const Rect& area);
 /// What two rectangles share; empty when that is nothing.
 Rect Common(const Rect& a, const Rect& b);
-
-class Object;
 
 /// What can be seen of an object, in pixels of the game's picture from its lower left corner: without what
 /// masks and the picture's edges cut off. Empty when nothing is left, or when it is switched off.
