@@ -1,5 +1,6 @@
 #include "game/ads/win_offers.h"
 
+#include "engine/motion/skeleton/skeleton.h"
 #include "engine/store/obscured_store.h"
 #include "game/ads/reward_meters.h"
 #include "game/ads/roulette.h"
@@ -20,9 +21,12 @@
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/no_video.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/popup/tween_me.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
 
 namespace orbrush {
 namespace {
@@ -70,9 +74,15 @@ bool WinScreenRewardSystem::PlaceMeter(const WonLevel& won, bool isFirst) {
     return true;
 }
 
+void WinScreenRewardSystem::PlacePresent() {
+    if (WinMenuRewardVideoButton::CanShowButton())
+        ObjectTemplate("ads/WinPresent").Copy(&*OfferPlace()->GetParent());
+}
+
 void WinScreenRewardSystem::Place(const WonLevel& won) {
     if (!AdvManager::HasRewardedVideo())
         return;
+    PlacePresent();
     const std::string variant = GetConfigValue();
     if ((variant != VARIANT_B && PlaceMeter(won, variant == VARIANT_A)) || variant == VARIANT_A)
         return;
@@ -80,16 +90,14 @@ void WinScreenRewardSystem::Place(const WonLevel& won) {
         LookOfOffer(variant == VARIANT_B).Copy(&*OfferPlace());
 }
 
-/// The wheel and the chest are for everybody, the deal and the present for who pays little.
+/// The wheel and the chest are for everybody, the deal for who pays little.
 ObjectTemplate WinScreenRewardSystem::LookOfOffer(bool isAlwaysWheel) {
-    constexpr int WHEEL = 1, CHEST = 2, PRESENT = 3;
+    constexpr int WHEEL = 1, CHEST = 2;
     if (isAlwaysWheel)
         return PopUpAssetLoader::GetSpinWheelReward(WHEEL);
-    const bool hasExtras = VideoRules::CanOffer(VideoRules::FOR_EXTRAS);
-    if (hasExtras && WinMenuAddons::IsSpecialDealAvailable())
+    if (VideoRules::CanOffer(VideoRules::FOR_EXTRAS) && WinMenuAddons::IsSpecialDealAvailable())
         return ObjectTemplate("ads/SpecialDeal");
-    const int offer = App().random.Range(WHEEL, (hasExtras ? PRESENT : CHEST) + 1);
-    return offer == PRESENT ? ObjectTemplate("ads/WinPresent") : PopUpAssetLoader::GetSpinWheelReward(offer);
+    return PopUpAssetLoader::GetSpinWheelReward(App().random.Range(WHEEL, CHEST + 1));
 }
 
 // --- What they have in common
@@ -104,19 +112,19 @@ void WinOffer::OnClick() {
     const auto watched = [self](const GiftReward& won) {
         if (!self)
             return; // it comes on the map
-        self->HandOut(won);
         self->Report(Step::Completed);
-        self->Hide();
+        self->HandOut(won);
     };
     const auto failed = [self] {
         if (self)
-            self->Hide();
+            self->Missed();
     };
     VideoGift::Watch({Placement()}, Gift(), watched, failed);
 }
 
 void WinOffer::HandOut(const GiftReward& won) {
     GiftManager::Instance()->GivePending(won, GetObject().Position());
+    Hide();
 }
 
 void WinOffer::Hide() {
@@ -165,9 +173,34 @@ void WinScreenSpinWheelRewardOption::HandOut(const GiftReward& won) {
             roulette->StartWheel(part, won);
     };
     roulette->Show(spin, true);
+    Hide();
 }
 
 // --- The present
+
+void WinMenuRewardVideoButton::Describe(Members& m) {
+    WinOffer::Describe(m);
+    m.Add("chest", &WinMenuRewardVideoButton::chest).Required();
+    m.Add("chestText", &WinMenuRewardVideoButton::chestText).Required();
+}
+
+bool WinMenuRewardVideoButton::CanShowButton() {
+    constexpr int LAST_LEVEL_WITHOUT = 10;
+    return UnlockManager::MaxLevelUnlocked() > LAST_LEVEL_WITHOUT &&
+           VideoRules::CanOffer(VideoRules::FOR_EXTRAS);
+}
+
+void WinMenuRewardVideoButton::OnStarted() {
+    chestText->Set(TextStrings::Get(ZibRandom::pickRandom(
+        std::vector{rowIds::ID_REWARD_VIDEO, rowIds::ID_FREE_GIFT, rowIds::ID_SURPRISE})));
+}
+
+void WinMenuRewardVideoButton::HandOut(const GiftReward& won) {
+    constexpr float OPENS = 0.75f; // seconds
+    chest->Play("Open");
+    chest->PlayNext("Opened");
+    Delay(OPENS, [this, won] { WinOffer::HandOut(won); });
+}
 
 GiftReward WinMenuRewardVideoButton::Gift() {
     return GiftManager::Instance()->GetGameWinVideoGiftBoxReward();

@@ -8,11 +8,13 @@
 
 namespace orbrush {
 
+class Skeleton;
+class ZibText;
 struct WonLevel;
 enum class Roulette;
 
-/// Below the card of a won level there is one offer for a video, each time another one: a wheel, a chest, a
-/// present or, when it is time, the special deal.
+/// Below the card of a won level there is one offer for a video, each time another one: a meter, a wheel, a
+/// chest or, when it is time, the special deal. A present has a place of its own.
 class WinScreenRewardSystem {
 public:
     static void JoinLevels();
@@ -21,6 +23,7 @@ public:
 
 private:
     static void Place(const WonLevel& won);
+    static void PlacePresent();
     /// One that takes turns with the others, or the first.
     static bool PlaceMeter(const WonLevel& won, bool isFirst);
     static ObjectTemplate LookOfOffer(bool isAlwaysWheel);
@@ -40,6 +43,8 @@ protected:
     /// The steps of a video, for reports.
     enum class Step { Viewed, Clicked, Completed };
     virtual void Report(Step step) {}
+    /// There was no video, or it was left.
+    virtual void Missed() { Hide(); }
     void Hide();
 };
 
@@ -63,9 +68,19 @@ private:
 
 /// A present with a few coins, or now and then a booster.
 class WinMenuRewardVideoButton final : public WinOffer {
+public:
+    Ref<Skeleton> chest; // "Idle", "Open", "Opened"
+    Ref<ZibText> chestText;
+
+    static bool CanShowButton();
+    void OnStarted() override;
+    static void Describe(Members& members);
+
 private:
     const char* Placement() const override { return "Win_GiftBox"; }
     GiftReward Gift() override;
+    void HandOut(const GiftReward& won) override;
+    void Missed() override { SetInteractable(true); }
 };
 
 } // namespace orbrush

@@ -45,6 +45,10 @@ void GiftBox::HideReward() {
     reward->GetObject().SetActive(false);
 }
 
+void GiftBox::ShowReward() {
+    reward->GetObject().SetActive(true);
+}
+
 Routine GiftBox::Open(bool isWon) {
     boxAnim->Play("Open");
     boxAnim->PlayNext("Opened");

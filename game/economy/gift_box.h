@@ -35,6 +35,7 @@ public:
     /// Until it can be seen what is in it.
     Routine Open(bool isWon);
     void HideReward();
+    void ShowReward();
 
     // --- By itself
     void AutoGiftBox(const Picture& rewardSprite, Action callback);

@@ -9,7 +9,6 @@ namespace orbrush {
 namespace {
 
 constexpr const char* PP_COUNT = "ContinueUI.PaidContinues";
-constexpr int GEMS = 20; // come with each
 
 void Add(int count) {
     App().obscuredStore->SetInt(PP_COUNT, PaidContinues::Count() + count);

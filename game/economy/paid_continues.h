@@ -6,6 +6,8 @@ namespace orbrush {
 /// waits until a level needs it: a payment may come when the level is long over.
 class PaidContinues {
 public:
+    static constexpr int GEMS = 20; // come with each
+
     static void Join();
     static int Count();
     static void Use();

@@ -108,6 +108,8 @@ Routine FreeGiftUI::OpenChosen(size_t chosen) {
             other->ShowUncollectedReward();
     co_await Seconds(LOOK_TIME);
     if (AdvManager::HasRewardedVideo()) {
+        for (const Ref<GiftBox>& each : giftBoxes) // what can be doubled is what there is to see
+            each == box ? each->ShowReward() : each->HideReward();
         closeButton->GetObject().SetActive(true);
         headerText->Set(TextStrings::Get(rowIds::ID_DOUBLEUP_INFO));
         doubleUp->SetActive(true);

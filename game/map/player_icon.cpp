@@ -11,6 +11,7 @@
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
 #include "game/ui/sound/base_manager.h"
+#include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
 #include "game/ui/widgets/moving_queue.h"
 
@@ -21,10 +22,17 @@ namespace {
 
 constexpr float WALK_PAUSE = 0.2f, REST_PAUSE = 0.3f; // seconds before and after the walk
 constexpr float SHORTEST_WALK = 0.4f, LONGEST_WALK = 4;
+constexpr float LAST_LEAP = 0.15f;                        // of a walk that a tap ends
 constexpr float STEP_BACK = 0.75f, STEP_BACK_TIME = 0.5f; // of the way to the level before; seconds
 constexpr int STEPS_PER_STRIDE = 10;                      // of the way back to the icon
 constexpr float STRIDE = 400;                             // in units of the scroller
 constexpr float ARRIVED = 0.02f;                          // about a pixel
+
+/// Neither a button nor a drag.
+bool IsMapTapped() {
+    return ZibTouchInput::IsTouchEnded(0) && !ZibTouchInput::IsTouchVerticallyMoved(0) &&
+           !App().pointers.BeganOnControl(App().input.Touches().front().finger);
+}
 
 bool IsLevel(int level) {
     return level >= 1 && level <= LevelSelectController::MAXLEVEL;
@@ -162,8 +170,15 @@ Routine LevelSelectController::MoveIcon() {
             const float time = Clamp(way / LEVEL_INDICATOR_SPEED, SHORTEST_WALK, LONGEST_WALK) *
                                PreLevelPopUp::DelayMulti() / (IsAchivement() ? 3 : 1);
             legs->moveTo(to, time);
-            StartRoutine(HearWalk(time));
-            co_await Seconds(time + REST_PAUSE);
+            RoutineHandle hops = StartRoutine(HearWalk(time));
+            const double arrival = App().clock.gameTime + time;
+            co_await Until([arrival] { return App().clock.gameTime >= arrival || IsMapTapped(); });
+            if (App().clock.gameTime < arrival)
+                legs->moveTo(to, LAST_LEAP);
+            hops.Stop();
+            if (BaseManager::HasInstance())
+                BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxMap.arrival, 0.8f);
+            co_await Seconds(REST_PAUSE);
             if (button && squirrelIcon)
                 squirrelIcon->SetPosition(button->GetObject().Position()); // wherever a resized window has it
         }
@@ -173,7 +188,7 @@ Routine LevelSelectController::MoveIcon() {
     FinishedMoveSquirrelIcon() = true;
 }
 
-/// Hop by hop, each a tone higher, and a ring at the end.
+/// Hop by hop, each a tone higher.
 Routine LevelSelectController::HearWalk(double seconds) {
     constexpr double HOP = 0.16;
     if (!BaseManager::HasInstance())
@@ -184,7 +199,6 @@ Routine LevelSelectController::HearWalk(double seconds) {
         sounds.PlayHigher(sounds.sfxMap.step, hop);
         co_await Seconds(seconds / hops);
     }
-    sounds.PlayOneShot(sounds.sfxMap.arrival, 0.8f);
 }
 
 void LevelSelectController::MoveCameraToIndicator() {

@@ -82,7 +82,7 @@ void GoldPiggyBankUI::ShowNewPiggyBankUI() {
     priceTxt->Set(isFree          ? TextStrings::Get(rowIds::ID_FREE)
                   : price.empty() ? TextStrings::Get(rowIds::ID_BUY)
                                   : price);
-    breakWord->SetActive(isFree || !price.empty());
+    breakWord->SetActive(!isFree && !price.empty()); // "Break Free" would say something else
     tutorialOverlay->SetActive(isFree);
 }
 

@@ -9,6 +9,7 @@
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/economy/wheel_face.h"
+#include "game/level/ending/win_menu.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -33,7 +34,7 @@ void SetOwed(int count) {
 
 void SpinWheelInGameUI::Describe(Members& m) {
     WheelScreen::Describe(m);
-    m.Operation("CloseSpinWheel", &SpinWheelInGameUI::CloseSpinWheel);
+    m.Operation("Decline", &SpinWheelInGameUI::Decline);
 }
 
 void SpinWheelInGameUI::JoinLevels() {
@@ -47,11 +48,13 @@ void SpinWheelInGameUI::JoinLevels() {
     });
 }
 
-/// Its canvas keeps the player until then.
+/// Its canvas keeps the player until then, and Next comes when it has gone.
 void SpinWheelInGameUI::ShowAfterStars() {
-    const Ref<SpinWheelInGameUI> wheel =
-        App().templates.Make("wheels/SpinWheelInGame")->GetBelow<SpinWheelInGameUI>(true);
-    Tween(*wheel->GetObject().GetParent()).After(STARS, [wheel] { wheel->spinUITween->Show(); });
+    const Ref<Object> screen = App().templates.Make("wheels/SpinWheelInGame");
+    const Ref<SpinWheelInGameUI> wheel = screen->GetBelow<SpinWheelInGameUI>(true);
+    if (const Ref<WinMenu> menu = App().world.Find<WinMenu>())
+        menu->KeepFor(screen);
+    Tween(*screen).After(STARS, [wheel] { wheel->spinUITween->Show(); });
 }
 
 void SpinWheelInGameUI::OnStarted() {
@@ -83,6 +86,11 @@ int SpinWheelInGameUI::GetSection(GiftType gift) const {
 
 void SpinWheelInGameUI::Spend() {
     SetOwed(Owed() - 1);
+}
+
+void SpinWheelInGameUI::Decline() {
+    SetOwed(0);
+    CloseSpinWheel();
 }
 
 void SpinWheelInGameUI::MoveOut() {

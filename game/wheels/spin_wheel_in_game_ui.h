@@ -5,14 +5,15 @@
 
 namespace orbrush {
 
-/// A wheel for nothing, once: it comes after every tenth new level, when the stars have landed. Who closes it
-/// or leaves the level before it has turned finds it after the next win.
+/// A wheel for nothing, once: it comes after every tenth new level, when the stars have landed. Who leaves
+/// the level before it has turned finds it after the next win; who closes it has declined.
 class SpinWheelInGameUI final : public WheelScreen {
 public:
     static constexpr int FIRST_LEVEL = 16, EVERY = 10;
     static constexpr const char* PP_OWED = "SpinWheelInGameUI.Owed";
 
     static void JoinLevels();
+    void Decline();
     void CloseSpinWheel();
 
     void OnStarted() override;

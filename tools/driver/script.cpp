@@ -195,8 +195,8 @@ void WinLevel(GameSession& game) {
     for (int attempt = 1; attempt <= TRIES; ++attempt) {
         PlayLevel(game, std::nullopt);
         WaitFor(game, PATIENCE, "the level does not end",
-                [] { return FindSeen("Next") || FindSeen("ContinueMenu"); });
-        if (FindSeen("Next"))
+                [] { return FindSeen("WinMenu/Card") || FindSeen("ContinueMenu"); });
+        if (FindSeen("WinMenu/Card"))
             return;
         while (!FindSeen("Retry")) { // the offers to go on follow each other
             if (FindSeen("ContinueMenu/CloseButton"))

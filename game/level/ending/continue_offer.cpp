@@ -1,6 +1,8 @@
 #include "game/level/ending/continue_offer.h"
 
 #include "engine/object/component_type.h"
+#include "game/economy/app_config.h"
+#include "game/economy/paid_continues.h"
 #include "game/services/billing_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
@@ -17,6 +19,8 @@ void ContinueOffer::Describe(Members& m) {
     m.Add("buySubscriptionBtn", &ContinueOffer::buySubscriptionBtn).Required();
     m.Add("iapObject", &ContinueOffer::iapObject).Required();
     m.Add("freeContinueText", &ContinueOffer::freeContinueText).Required();
+    m.Add("iapBallsText", &ContinueOffer::iapBallsText).Required();
+    m.Add("iapGemsText", &ContinueOffer::iapGemsText).Required();
     m.Add("iapPriceText", &ContinueOffer::iapPriceText).Required();
 }
 
@@ -34,6 +38,8 @@ void ContinueOffer::Show(int freeContinues, bool isVIP) {
     buySubscriptionBtn->SetActive(!isFree && isVIP);
     iapObject->SetActive(!isFree && !isVIP);
     StandAbovePrice(isFree);
+    iapBallsText->Set("+" + std::to_string(AppConfig::CONTINUE_BALLS));
+    iapGemsText->Set("+" + std::to_string(PaidContinues::GEMS));
     if (isFree)
         freeContinueText->Set(TextStrings::GetFmt(rowIds::ID_ONE_FREE_CONTINUE, freeContinues));
     else if (canBuy)

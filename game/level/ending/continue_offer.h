@@ -12,7 +12,8 @@ class ContinueOffer final : public Component {
 public:
     Ref<Object> pay; // the price in coins
     Ref<Object> freeContinueBtn, buySubscriptionBtn, iapObject;
-    Ref<ZibText> freeContinueText, iapPriceText;
+    Ref<ZibText> freeContinueText;
+    Ref<ZibText> iapBallsText, iapGemsText, iapPriceText; // what there is for the money
 
     void Show(int freeContinues, bool isVIP);
     static void Describe(Members& members);

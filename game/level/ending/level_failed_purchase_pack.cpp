@@ -7,8 +7,10 @@
 #include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
 #include "game/progress/played_level.h"
+#include "game/services/billing/product.h"
 #include "game/services/billing_manager.h"
 #include "game/services/reports/analytics.h"
+#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -20,6 +22,7 @@ void LevelFailedPurchasePack::Describe(Members& m) {
     Component::Describe(m);
     m.Add("powerUps", &LevelFailedPurchasePack::powerUps).Required();
     m.Add("levelObj", &LevelFailedPurchasePack::levelObj).Required();
+    m.Add("nameText", &LevelFailedPurchasePack::nameText).Required();
     m.Add("priceText", &LevelFailedPurchasePack::priceText).Required();
     m.Add("coinsTxt", &LevelFailedPurchasePack::coinsTxt).Required();
     m.Add("colorFulTxt", &LevelFailedPurchasePack::colorFulTxt).Required();
@@ -52,6 +55,7 @@ void LevelFailedPurchasePack::OnStarted() {
         return;
     ZibFirebaseAnalytics::SendEventHit("Pack showed", packId, "LevelFailedPurchasePack Start()");
     const BillingManager::Currency pack = BillingManager::Instance()->GetRewardNumber(packId, false);
+    nameText->Set(TextStrings::Get(Product::Find(packId)->title));
     priceText->Set(BillingManager::GetPrice(packId));
     coinsTxt->Set(std::to_string(pack.Gold));
     colorFulTxt->Set(std::to_string(pack.Colorful));

@@ -22,7 +22,7 @@ public:
     // --- Set in the scene
     Ref<Object> powerUps;  // the whole offer
     Ref<ZibText> levelObj; // which level was lost
-    Ref<ZibText> priceText, coinsTxt, colorFulTxt, fireballTxt, thunderTxt;
+    Ref<ZibText> nameText, priceText, coinsTxt, colorFulTxt, fireballTxt, thunderTxt;
 
     const std::string& PackId() const { return packId; }
     void RestartWithHelp();

@@ -17,6 +17,7 @@
 #include "game/progress/played_level.h"
 #include "game/text/row_ids.h"
 #include "game/ui/effects/shake_effect.h"
+#include "game/ui/input/small_buttons.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/tweens/tween_number.h"
@@ -50,6 +51,7 @@ void WinMenu::Describe(Members& m) {
     m.Add("starPfx", &WinMenu::starPfx);
     m.Add("shakeEffect", &WinMenu::shakeEffect).Required();
     m.Add("ContinueButton", &WinMenu::ContinueButton).Required();
+    m.Add("DuplicateButton", &WinMenu::DuplicateButton).Required();
     m.Add("RewardObj", &WinMenu::RewardObj).Required();
     m.Add("rewardLine", &WinMenu::rewardLine).Required();
     m.Add("rewardTemplate", &WinMenu::rewardTemplate);
@@ -92,7 +94,16 @@ void WinMenu::OnEnabled() {
     App().pictures->Preload("map"); // that comes next
     BringCharacterToFront();
     ContinueButton->SetActive(false);
-    Delay(NEXT_DELAY, [this] { ContinueButton->SetActive(true); });
+    DuplicateButton->GetObject().SetActive(false);
+    StartRoutine(LetGoOn());
+}
+
+Routine WinMenu::LetGoOn() {
+    co_await Seconds(NEXT_DELAY);
+    co_await Until([this] { return !screenBefore; });
+    ContinueButton->SetActive(true);
+    co_await Seconds(EnableDelay - NEXT_DELAY);
+    DuplicateButton->GetObject().SetActive(true);
 }
 
 Routine WinMenu::LandStars(int stars) {

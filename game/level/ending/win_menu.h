@@ -9,6 +9,7 @@
 namespace orbrush {
 
 class ClipPlayer;
+class DuplicateButton;
 class ShakeEffect;
 class TweenNumber;
 class Picture;
@@ -20,6 +21,7 @@ struct WonLevel;
 class WinMenu final : public Component {
 public:
     static constexpr float NEXT_DELAY = 1.5f; // seconds until one can go on
+    static constexpr float EnableDelay = 3;   // until a tap beside the card does so, too
 
     // --- Set in the scene
     Ref<ZibText> title;
@@ -30,13 +32,16 @@ public:
     ObjectTemplate starPfx;
     Ref<ShakeEffect> shakeEffect;
     Ref<Object> ContinueButton;
-    Ref<Object> RewardObj; // a row of what the level has brought
+    Ref<::orbrush::DuplicateButton> DuplicateButton; // all around the card
+    Ref<Object> RewardObj;                           // a row of what the level has brought
     Ref<Object> rewardLine;
     ObjectTemplate rewardTemplate;
     Ref<Object> offerPlace; // below the card, for one offer of another feature: see LevelNews::WinShown
 
     /// Before it is shown.
     void Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce);
+    /// Nobody goes on before that screen has gone.
+    void KeepFor(Ref<Object> screen) { screenBefore = screen; }
     /// There is more of something that the level has brought.
     void ChangeReward(const Picture& picture, const std::string& count);
     /// Ends with the last one.
@@ -44,6 +49,10 @@ public:
 
     void OnEnabled() override;
     static void Describe(Members& members);
+
+private:
+    Routine LetGoOn();
+    Ref<Object> screenBefore;
 };
 
 } // namespace orbrush

@@ -21,7 +21,8 @@ constexpr Vec2 CANNON{0, -112}, NEXT{96, -112};
 constexpr float SPEED = 620, DOT_GAP = 19;
 // Seconds
 constexpr float SWAP_TIME = 1.3f, AIM_BEGINS = 0.5f, AIM_TIME = 1, HOLD = 0.35f, POP_STEP = 0.07f,
-                FRAME = 0.045f, REST = 0.9f;
+                FRAME = 0.045f, REST = 0.9f, BACK_TIME = 0.9f;
+constexpr float LINE_GOES = 0.55f; // of the finger's way back to the cannon
 
 const char* ColorName(char letter) {
     switch (letter) {
@@ -54,11 +55,8 @@ void DrawAt(Painter& painter, const Picture& picture, Vec2 at, float scale, Colo
 } // namespace
 
 std::vector<IntegerType::Name> NamesOf(Lesson::Effect) {
-    return {{"match", Lesson::Match},
-            {"bomb", Lesson::Bomb},
-            {"row", Lesson::Row},
-            {"fire", Lesson::Fire},
-            {"snake", Lesson::Snake}};
+    return {{"match", Lesson::Match}, {"bomb", Lesson::Bomb},   {"row", Lesson::Row},
+            {"fire", Lesson::Fire},   {"snake", Lesson::Snake}, {"callOff", Lesson::CallOff}};
 }
 
 void Lesson::Describe(Members& m) {
@@ -115,6 +113,12 @@ void Lesson::Plan() {
                      rows[y][x]});
     flight = FlyAt(aim);
     shotAt = (nextBall.empty() ? 0 : SWAP_TIME) + AIM_BEGINS + AIM_TIME + HOLD;
+    if (effect == CallOff) {
+        shotAt += BACK_TIME;
+        landsAt = float(NEVER);
+        length = shotAt + REST;
+        return;
+    }
     landsAt = shotAt + flight.length / SPEED;
 
     // It comes to rest in the nearest free place.
@@ -148,13 +152,14 @@ void Lesson::Plan() {
     }
     length = landsAt + REST;
     for (const Bubble& bubble : bubbles)
-        if (bubble.popsAt < 1e8)
+        if (bubble.popsAt < NEVER)
             length = std::max(length, float(bubble.popsAt) + REST);
 }
 
 void Lesson::PopGroup(const Vec2& from, char color, double start) {
     for (Bubble& bubble : bubbles)
-        if (bubble.color == color && bubble.popsAt > 1e8 && (bubble.place - from).Length() < 1.1f * COLUMN) {
+        if (bubble.color == color && bubble.popsAt >= NEVER &&
+            (bubble.place - from).Length() < 1.1f * COLUMN) {
             bubble.popsAt = start;
             PopGroup(bubble.place, color, start + POP_STEP);
         }
@@ -172,7 +177,8 @@ void Lesson::Draw(Painter& painter) {
     const float swapped = nextBall.empty() ? 0 : Clamp((now - 0.7f) / 0.4f, 0, 1);
     const float aimBegins = nextBall.empty() ? AIM_BEGINS : AIM_BEGINS + SWAP_TIME;
     const float turned = Apply(Ease::InOutSine, Clamp((now - aimBegins) / AIM_TIME, 0, 1));
-    const float angle = aim * turned;
+    const float back = WayBack(now);
+    const float angle = aim * turned * Clamp((1 - back) / (1 - LINE_GOES), 0, 1);
 
     for (const Bubble& bubble : bubbles) {
         const float popping = now - float(bubble.popsAt);
@@ -184,7 +190,7 @@ void Lesson::Draw(Painter& painter) {
                    bubble.place, BUBBLE_SCALE);
     }
     const std::string shot = "bubbles/" + (nextBall.empty() ? ball : nextBall);
-    if (now >= aimBegins && now < shotAt) {
+    if (now >= aimBegins && now < shotAt && back < LINE_GOES) {
         const Flight line = FlyAt(angle);
         const std::string color = nextBall.empty() ? ball : nextBall;
         const Picture dot =
@@ -194,9 +200,11 @@ void Lesson::Draw(Painter& painter) {
             DrawAt(painter, dot, line.At(distance), 0.8f);
     }
     DrawCannon(painter, angle,
-               now < shotAt ? Find(swapped > 0.5f || nextBall.empty() ? shot : "bubbles/" + ball) : Picture(),
+               now < shotAt || effect == CallOff
+                   ? Find(swapped > 0.5f || nextBall.empty() ? shot : "bubbles/" + ball)
+                   : Picture(),
                swapped);
-    if (now >= shotAt && now < landsAt + 0.12f)
+    if (now >= shotAt && now < landsAt + 0.12f && effect != CallOff)
         DrawAt(painter, Find(shot), flight.At(std::min((now - shotAt) * SPEED, flight.length)), BUBBLE_SCALE);
     if (now >= landsAt)
         DrawEffect(painter, now - landsAt);
@@ -221,13 +229,20 @@ void Lesson::DrawCannon(Painter& painter, float angle, const Picture& loaded, fl
                NEXT + (CANNON - NEXT) * (swapped > 0.5f ? 1 - swapped : swapped), CANNON_SCALE * 0.85f);
 }
 
+/// How much of it the finger has gone, when it calls the shot off.
+float Lesson::WayBack(float time) const {
+    return effect == CallOff ? Apply(Ease::InOutSine, Clamp((time - (shotAt - BACK_TIME)) / BACK_TIME, 0, 1))
+                             : 0;
+}
+
 /// It comes, points where it aims, and lifts off when the shot is due. For a swap it taps the next bubble
 /// first.
 void Lesson::DrawHand(Painter& painter, float time) const {
     constexpr float REACH = 150;
     const Picture hand = Find("ui/hand");
-    const auto aimingAt = [](float angle) {
-        return CANNON + Vec2{std::sin(angle * DEGREES), std::cos(angle * DEGREES)} * REACH;
+    const float reach = REACH * (1 - WayBack(time));
+    const auto aimingAt = [reach](float angle) {
+        return CANNON + Vec2{std::sin(angle * DEGREES), std::cos(angle * DEGREES)} * reach;
     };
     float lift = 0;
     Vec2 tip;

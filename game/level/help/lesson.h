@@ -19,12 +19,12 @@ namespace orbrush {
 /// real time.
 class Lesson final : public Graphic {
 public:
-    enum Effect { Match, Bomb, Row, Fire, Snake };
+    enum Effect { Match, Bomb, Row, Fire, Snake, CallOff };
 
     std::vector<std::string> rows;
     std::string ball = "blue", nextBall; // pictures of the folder "bubbles"
     float aim = 0;                       // degrees to the right of straight up
-    Effect effect = Match;               // of the shot, where it lands
+    Effect effect = Match; // of the shot, where it lands; or the finger goes back, and there is none
 
     Lesson() { isHitTarget = false; }
     void OnEnabled() override;
@@ -32,10 +32,11 @@ public:
     static void Describe(Members& members);
 
 private:
+    static constexpr double NEVER = 1e9;
     struct Bubble {
         Vec2 place;
         char color;
-        double popsAt = 1e9; // seconds after the start
+        double popsAt = NEVER; // seconds after the start
     };
     struct Flight {
         std::vector<Vec2> corners; // from the cannon over the wall to where it lands
@@ -48,6 +49,7 @@ private:
 
     void DrawCannon(Painter& painter, float angle, const Picture& loaded, float waitingPart) const;
     void DrawHand(Painter& painter, float time) const;
+    float WayBack(float time) const;
     void DrawEffect(Painter& painter, float age) const;
 
     std::vector<Bubble> bubbles;

@@ -23,6 +23,7 @@
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
+#include "game/ui/tutorial/tutorial_anim_controller.h"
 
 #include <algorithm>
 
@@ -151,7 +152,7 @@ void NewBallHelper::Play(const Tutorial& tutorial) {
         shownTutorial->Find("Pointer")->SetPosition(
             GameplayController::Instance()->cannon->swapBubbleArea->GetObject().Position());
     if (const Ref<ButtonEventBinder> binder = shownTutorial->GetBelow<ButtonEventBinder>(true))
-        binder->BindEvent([this] { CloseTutorial(); }, tutorial.closeDelay);
+        binder->BindEvent([this] { GoOn(); }, tutorial.closeDelay);
     const Ref<Animator> animator = shownTutorial->GetBelow<Animator>(true);
     if (animator) {
         animator->SetInt("Tutorial_Index", tutorial.index);
@@ -192,6 +193,14 @@ void NewBallHelper::OnStep() {
             IsSwapTutorialShown = false;
             return CloseTutorial();
         }
+}
+
+/// Who has learned to aim learns to call a shot off, too.
+void NewBallHelper::GoOn() {
+    const Ref<TutorialAnimController> lessons = shownTutorial->Get<TutorialAnimController>();
+    if (!lessons || std::exchange(isSecondLesson, true))
+        return CloseTutorial();
+    lessons->ChangedTutorial();
 }
 
 void NewBallHelper::CloseTutorial() {

@@ -48,6 +48,7 @@ private:
     bool ShowNewBubble();
     void Play(const Tutorial& tutorial);
     void PointAt(BoostType boost);
+    void GoOn();
     void Pause();
     void Resume();
     void Finish();
@@ -55,7 +56,7 @@ private:
     std::function<void()> callbackOnDestroy;
     Ref<Object> shownTutorial;
     Ref<ZibButtonInteractable> pressAtEnd; // the booster that the lesson was about
-    bool isShowing = false;
+    bool isShowing = false, isSecondLesson = false;
     bool IsSwapTutorialShown = false; // the player ends it by a swap
 };
 

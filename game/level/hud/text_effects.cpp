@@ -32,7 +32,9 @@ void TextEffects::Describe(Members& m) {
     m.Add("comboText", &TextEffects::comboText).Required();
     m.Add("comboCountText", &TextEffects::comboCountText).Required();
     m.Add("comboImage", &TextEffects::comboImage).Required();
-    m.Add("comboSprites", &TextEffects::comboSprites);
+    m.Add("comboSprites", &TextEffects::comboSprites).Required();
+    m.Add("comboMaterials", &TextEffects::comboMaterials).Required();
+    m.Add("comboGradients", &TextEffects::comboGradients).Required();
     m.Add("comboEffect", &TextEffects::comboEffect).Required();
     m.Add("winUIEffect", &TextEffects::winUIEffect).Required();
     m.Add("loseUIEffect", &TextEffects::loseUIEffect).Required();
@@ -48,10 +50,16 @@ void TextEffects::Combo(int counter) {
     lastCombo = now;
     comboCountText->Set(std::to_string(counter));
     comboText->Set(TextStrings::Get(PRAISES[App().random.Range(0, int(std::size(PRAISES)))]));
-    if (!comboSprites.empty())
-        comboImage->sprite = comboSprites[size_t(App().random.Range(0, int(comboSprites.size())))];
+    DrawStyle();
     comboEffect->SetActive(true);
     Tween(this).After(SHOWN, [this] { Leave(comboEffect); }).SetRealTime();
+}
+
+void TextEffects::DrawStyle() {
+    const size_t style = size_t(App().random.Range(0, int(comboSprites.size())));
+    comboImage->sprite = comboSprites[style];
+    comboText->SetFontMaterial(comboMaterials.at(style));
+    comboText->GetObject().Get<Text>()->OwnMaterial().fill = comboGradients.at(style);
 }
 
 void TextEffects::ShowAlmostThereText(Action onCompletion) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/date_time.h"
-#include "engine/draw/picture.h"
+#include "engine/draw/material.h"
 #include "engine/object/object.h"
 
 #include <functional>
@@ -23,7 +23,10 @@ public:
     // --- Set in the scene
     Ref<ZibText> comboText, comboCountText;
     Ref<Image> comboImage;
-    std::vector<Picture> comboSprites; // one of them, by chance
+    // The styles of a praise, one of which is drawn: its picture, the edge of its letters and their colours.
+    std::vector<Picture> comboSprites;
+    std::vector<MaterialRef<TextMaterial>> comboMaterials;
+    std::vector<TextFill> comboGradients;
     Ref<Object> comboEffect, winUIEffect, loseUIEffect, almostThereEffect, goTapToSkip;
 
     void Combo(int counter);
@@ -38,6 +41,7 @@ public:
     static void Describe(Members& members);
 
 private:
+    void DrawStyle();
     void ShowBanner(const Ref<Object>& banner, float seconds, Action onCompletion);
     DateTime lastCombo;
 };

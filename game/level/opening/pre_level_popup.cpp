@@ -12,9 +12,11 @@
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/map_messages.h"
 #include "game/services/constants.h"
+#include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/zib_loading.h"
+#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "game/ui/tutorial/tutorial_overlay.h"
 
@@ -54,6 +56,7 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Add("goalCount", &PreLevelPopUp::goalCount).Required();
     m.Add("descriptionLevel", &PreLevelPopUp::descriptionLevel).Required();
     m.Add("highScore", &PreLevelPopUp::highScore).Required();
+    m.Add("boostersTitle", &PreLevelPopUp::boostersTitle).Required();
     m.Add("firstTryButton", &PreLevelPopUp::firstTryButton).Required();
     m.Add("firstTryInfo", &PreLevelPopUp::firstTryInfo).Required();
     m.Add("firstTryReward", &PreLevelPopUp::firstTryReward);
@@ -92,6 +95,9 @@ void PreLevelPopUp::Initialize() {
     goalCount->Set(birds > 0 ? std::to_string(birds) : "");
     descriptionLevel->SetActive(MapMessages::QueuedHighScore() > 0);
     highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
+    const bool canChoose =
+        UnlockManager::Instance()->IsUnlocked(BoostType::ThunderBubble); // the first of them
+    boostersTitle->Set(TextStrings::Get(canChoose ? rowIds::ID_CHOOSE_BOOSTER : rowIds::ID_BOOSTERS));
     SetFirstTryPanel(stars == 0 && level == UnlockManager::MaxLevelUnlocked() &&
                      LevelUpMonitor::Instance()->GetPlayCount(level) == 0);
     tutorialButton->GetObject().SetActive(BringsPins());

@@ -31,6 +31,7 @@ public:
     Ref<ZibText> goalCount;
     Ref<Object> descriptionLevel; // the best score, once there is one
     Ref<ZibText> highScore;
+    Ref<ZibText> boostersTitle;
     Ref<Object> firstTryButton, firstTryInfo; // what a win at the first try brings besides, shown by a tap
     ObjectTemplate firstTryReward;
     Ref<ZibButtonInteractable> tutorialButton; // tells what gold pins bring, on the newest level

@@ -57,7 +57,15 @@ void ZibLoading::ShowLevelLoadingEffect(int newSceneBuildId) {
     sceneChange.Stop();
     isSnowflakeVisible = true;
     sceneBuildId = newSceneBuildId;
+    animCtrl->speed = 1;
     animCtrl->Play(COVER);
+}
+
+void ZibLoading::OnStep() {
+    constexpr float HURRY = 3;
+    const std::vector<Touch>& touches = App().input.Touches();
+    if (isSnowflakeVisible && !touches.empty() && touches.front().phase == TouchPhase::Began)
+        animCtrl->speed = HURRY;
 }
 
 void ZibLoading::OnSnowflakeAnimationEnd(int animIndex) {

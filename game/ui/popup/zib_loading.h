@@ -10,7 +10,7 @@ class AnimationEventListener;
 class Animator;
 
 /// Every move between home, map and levels: clouds close over the screen, the scene changes behind them, and
-/// they part when it is ready to be seen.
+/// they part when it is ready to be seen. A touch meanwhile makes them hurry.
 ///
 ///     ZibLoading::GoTo(Constants::Levels::MAP);
 class ZibLoading : public ZibSingletonSafe<ZibLoading> {
@@ -43,6 +43,7 @@ public:
 
     void Init() override;
     void OnStarted() override;
+    void OnStep() override;
     static void Describe(Members& members);
 
 private:

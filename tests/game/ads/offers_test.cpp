@@ -106,6 +106,35 @@ TEST_F(VideoOffers, SomethingAfterAWonLevelWhateverItIs) {
     EXPECT_FALSE(IsSeen("OfferPlace/Offer"));
 }
 
+TEST_F(VideoOffers, APresentStandsOnTheScreenOfEachWonLevel) {
+    for (int win = 1; win <= 3; ++win) {
+        Start(LEVEL);
+        Play().board.DropEveryThing();
+        NextVideo();
+        ASSERT_TRUE(WaitFor([&] { return IsSeen("WinPresent/Offer"); })) << win;
+        EXPECT_TRUE(IsSeen("OfferPlace/Offer")) << "beside the one that takes turns";
+    }
+    TapSeen("WinPresent/Offer");
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("AdScreen"); }));
+    StepSeconds(2);
+    TapSeen("AdScreen/Leave"); // too early
+    StepSeconds(2);
+    const int gems = ItemManager::Gems();
+    NextVideo();
+    TapSeen("WinPresent/Offer");
+    Watch();
+    StepSeconds(3);
+    EXPECT_GT(ItemManager::Gems() + 10 * BoostManager::Instance()->GetBoostCount(BoostType::Arrow), gems);
+    EXPECT_FALSE(IsSeen("WinPresent/Offer"));
+
+    LocalAnalytics::Instance()->LocalData.TierValue = 501;
+    Start(LEVEL);
+    Play().board.DropEveryThing();
+    NextVideo();
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("OfferPlace/Offer"); }));
+    EXPECT_FALSE(IsSeen("WinPresent/Offer"));
+}
+
 TEST_F(VideoOffers, AfterAWinAreForEverybodyFromTheirLevelOn) {
     LevelNews::Rewards().Add([&](const WonLevel&, std::vector<WinReward>& rewards) {
         rewards.push_back(

@@ -105,6 +105,25 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     EXPECT_TRUE(WaitFor([&] { return Constants::Levels::IsMap(); })) << "the back key presses Next";
 }
 
+TEST_F(Ending, ATapBesideTheCardGoesOnOnceThePlayerHasSeenIt) {
+    Start(PLAIN_LEVEL);
+    WinLevel();
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu")); }));
+    const auto tapBeside = [&] {
+        app->input.TouchDown(0, {20, 700});
+        Step(2);
+        app->input.TouchUp(0, {20, 700});
+        StepSeconds(0.8);
+        return !Seen("WinMenu") || !Seen("WinMenu")->IsActiveInTree() || Constants::Levels::IsMap();
+    };
+    StepSeconds(1.6);
+    EXPECT_TRUE(Seen("WinMenu/Front/Card/Next"));
+    EXPECT_FALSE(tapBeside());
+    StepSeconds(0.8);
+    tapBeside();
+    EXPECT_TRUE(WaitFor([&] { return Constants::Levels::IsMap(); }, 3));
+}
+
 TEST_F(Ending, ATapHurriesTheVictoryAndChangesNothingElse) {
     double seconds[2];
     int scores[2];

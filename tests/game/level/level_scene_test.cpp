@@ -62,9 +62,13 @@ TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
                 if (each->GetObject().name == "GotIt")
                     button = &each->GetObject();
             ASSERT_TRUE(button) << level;
-            app->input.TouchDown(0, MiddleOf(*button));
-            Step(2);
-            app->input.TouchUp(0, MiddleOf(*button));
+            for (int press = level == 1 ? 2 : 1; press > 0; --press) { // the first one has two lessons
+                EXPECT_TRUE(help.IsShowing()) << level;
+                app->input.TouchDown(0, MiddleOf(*button));
+                Step(2);
+                app->input.TouchUp(0, MiddleOf(*button));
+                StepSeconds(0.6);
+            }
         }
         ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }, 2)) << level;
         EXPECT_EQ(app->clock.timeScale, 1) << level;

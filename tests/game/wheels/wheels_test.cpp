@@ -232,7 +232,7 @@ TEST_F(Wheels, TheMakersLimitHowOftenThePremiumWheelIsOffered) {
     EXPECT_EQ(offers(paid), 3);
 }
 
-TEST_F(Wheels, ATenthLevelBringsOneThatWaitsUntilItIsTurned) {
+TEST_F(Wheels, ATenthLevelBringsOneThatWaitsUntilItIsTurnedOrClosed) {
     const auto owed = [] { return App().obscuredStore->GetInt(SpinWheelInGameUI::PP_OWED); };
     for (const auto& [level, count] : {std::pair{15, 0}, {16, 1}, {17, 1}, {26, 2}}) {
         Reach(level);
@@ -252,7 +252,7 @@ TEST_F(Wheels, ATenthLevelBringsOneThatWaitsUntilItIsTurned) {
     LevelNews::WinShown()({});
     Appears("SpinWheelInGame/CloseButton");
     Tap("SpinWheelInGame/CloseButton");
-    EXPECT_EQ(owed(), 1) << "it comes again";
+    EXPECT_EQ(owed(), 0) << "it does not come again";
 }
 
 } // namespace

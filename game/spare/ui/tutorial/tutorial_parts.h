@@ -4,9 +4,6 @@
 
 namespace orbrush {
 
-class Animator;
-class ZibText;
-
 /// Keeps its object where a marker is.
 class TutorialPostionSetter : public Component {
 public:
@@ -33,23 +30,6 @@ public:
 
 private:
     Routine Place(float angle, float radius);
-};
-
-/// The card on which an animation teaches to aim.
-class TutorialAnimController : public Component {
-public:
-    static constexpr const char* AnimPlayBool = "Play_Tutorial";
-    static constexpr const char* AnimTutorialIndex = "Tutorial_Index";
-
-    Ref<Animator> animCtrl;
-    Ref<ZibText> headerTxt, descriptionTxt;
-
-    /// Goes on to the lesson on how to cancel a shot.
-    void ChangedTutorial();
-    static void Describe(Members& members);
-
-private:
-    Routine ShowCancelLesson();
 };
 
 } // namespace orbrush
