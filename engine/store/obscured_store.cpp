@@ -82,6 +82,8 @@ std::unique_ptr<RowCodec> OpenSeal(const std::filesystem::path& file,
                          "the secret can't be read: " + std::string(std::strerror(errno)));
     const std::string secret = SecureRandomBytes(SECRET_SIZE);
     WriteSecret(file, secret);
+    if (copied.empty())
+        WriteSecret(copy, secret);
     return std::make_unique<SealedRows>(secret);
 }
 

@@ -121,7 +121,7 @@ void PreferenceStore::Load(const CodecMaker& makeCodec) {
     const size_t readable = rows.size();
     const std::vector<Row> returned = TakeMissing(aside, deleted);
     if (wasComplete && damaged.empty() && returned.empty())
-        return MakeSecondCopy();
+        return RenewSecondCopy();
 
     if (wasComplete)
         copied = SalvageRows(secondCopy);
@@ -159,7 +159,7 @@ void PreferenceStore::Load(const CodecMaker& makeCodec) {
         return SetState(error); // and the next start tries again
     }
     if (!rows.empty())
-        MakeSecondCopy(); // or the next repair would take what is older still
+        RenewSecondCopy(); // or the next repair would take what is older still
 }
 
 /// Returns the damaged ones.
@@ -232,15 +232,20 @@ void PreferenceStore::SeeWhatIsInTheWay() {
         state = StoreState::NoPlace;
 }
 
-/// In the background, so that the start doesn't wait for it.
-void PreferenceStore::MakeSecondCopy() {
+/// Written in the background, so that nobody waits for it. What it holds is on the disk before: it must never
+/// be newer than the file.
+void PreferenceStore::RenewSecondCopy() {
+    isCopyDue = openGroups > 0;
+    if (isCopyDue || !Secure())
+        return;
     WaitForSecondCopy();
-    std::vector<Row> copied;
-    for (auto& [name, row] : rows)
-        copied.push_back(row);
-    copying = std::thread([copied = std::move(copied), path = secondCopy] {
+    copiedRows = std::make_shared<const Rows>(rows);
+    copying = std::thread([copied = copiedRows, path = secondCopy] {
+        std::vector<Row> written;
+        for (auto& [name, row] : *copied)
+            written.push_back(row);
         try {
-            WriteRowFile(path, copied);
+            WriteRowFile(path, written);
         } catch (const std::exception& error) {
             LogWarning("No second copy of the saved game: " + std::string(error.what()));
         }
@@ -252,17 +257,20 @@ void PreferenceStore::WaitForSecondCopy() {
         copying.join();
 }
 
-void PreferenceStore::RenewSecondCopy() {
-    if (Flush()) // else it would be newer than the file
-        MakeSecondCopy();
-}
-
-std::optional<StoredValue> PreferenceStore::Get(std::string_view name) const {
-    auto row = rows.find(name);
-    if (row == rows.end())
+std::optional<StoredValue> PreferenceStore::Find(const Rows& all, std::string_view name) const {
+    auto row = all.find(name);
+    if (row == all.end())
         return {};
     auto entry = codec->Read(row->second);
     return entry ? std::optional(std::move(entry->value)) : std::nullopt;
+}
+
+std::optional<StoredValue> PreferenceStore::Get(std::string_view name) const {
+    return Find(rows, name);
+}
+
+std::optional<StoredValue> PreferenceStore::GetCopied(std::string_view name) const {
+    return copiedRows ? Find(*copiedRows, name) : std::nullopt;
 }
 
 int64_t PreferenceStore::GetLong(std::string_view name, int64_t defaultValue) const {
@@ -331,6 +339,8 @@ void PreferenceStore::Together(const std::function<void()>& change) {
         ~Group() {
             --store.openGroups;
             store.Flush();
+            if (store.isCopyDue)
+                store.RenewSecondCopy();
         }
     } group(*this);
     change();
@@ -370,8 +380,22 @@ bool PreferenceStore::Flush() {
         return false;
     }
     unsaved.clear();
+    isSecure = false;
     state = StoreState::Saving;
     return true;
+}
+
+bool PreferenceStore::Secure() {
+    if (!Flush())
+        return false;
+    try {
+        if (!isSecure)
+            file->Secure();
+        isSecure = true;
+    } catch (const StoreError& error) {
+        SetState(error);
+    }
+    return isSecure;
 }
 
 void PreferenceStore::WriteUnsaved() {

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <set>
 #include <span>
 #include <string_view>
@@ -40,6 +41,9 @@ public:
 
 /// Values by name that outlive the game, whatever ends it: each change is in the file when its call
 /// returns. Reading a name that isn't there, or as another type than was written, gives the default.
+///
+/// A power cut may take the last changes. So before a store, a service or anybody else is told of something,
+/// call Secure.
 ///
 /// A second copy is made at each start, once everything is sound, and whenever somebody asks for it. It gives
 /// back what is missing or damaged later: value by value, since what the file itself still tells is newer.
@@ -85,8 +89,13 @@ public:
     void TogetherOrNotAtAll(const std::function<void()>& change);
     /// Tries again what a full disk kept from being saved. Tells whether all is saved.
     bool Flush();
-    /// For what can't be had again: it comes back even if the file is damaged before the next start.
+    /// The same, and waits for the disk: what is saved now outlives a power cut, too.
+    bool Secure();
+    /// For what can't be had again: it comes back even if the file is damaged before the next start. Inside a
+    /// step that is saved together, once that is saved.
     void RenewSecondCopy();
+    /// What the second copy would give back.
+    std::optional<StoredValue> GetCopied(std::string_view name) const;
 
     /// What becomes of changes.
     StoreState State() const { return state; }
@@ -104,6 +113,8 @@ protected:
     PreferenceStore(const std::filesystem::path& file, const CodecMaker& makeCodec);
 
 private:
+    using Rows = std::map<std::string, Row, std::less<>>;
+    std::optional<StoredValue> Find(const Rows& all, std::string_view name) const;
     void Load(const CodecMaker& makeCodec);
     void ReadWithoutWriting(const CodecMaker& makeCodec);
     void SeeWhatIsInTheWay();
@@ -111,7 +122,6 @@ private:
     std::vector<Row> TakeMissing(const std::vector<Row>& others, const std::set<std::string>& deleted);
     void AddUnreadable(const std::vector<Row>& copied, std::set<std::string> known,
                        std::vector<Row>& damaged) const;
-    void MakeSecondCopy();
     void WaitForSecondCopy();
     void Save(const std::string& name);
     void WriteUnsaved();
@@ -119,9 +129,11 @@ private:
 
     std::unique_ptr<RowFile> file;
     std::unique_ptr<RowCodec> codec;
-    std::map<std::string, Row, std::less<>> rows;
+    Rows rows;
+    std::shared_ptr<const Rows> copiedRows;
     std::set<std::string> unsaved;
     int openGroups = 0;
+    bool isSecure = false, isCopyDue = false;
     StoreState state = StoreState::Saving;
     StoreRepair repair = StoreRepair::None;
     const std::filesystem::path path, secondCopy;

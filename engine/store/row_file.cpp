@@ -235,6 +235,15 @@ void RowFile::Together(const std::function<void()>& write) {
     }
 }
 
+void RowFile::Secure() {
+    const Statement checkpoint = Prepare("PRAGMA wal_checkpoint(TRUNCATE)");
+    const int code = sqlite3_step(checkpoint.get());
+    if (code != SQLITE_ROW)
+        Fail(code);
+    if (sqlite3_column_int(checkpoint.get(), 0) != 0)
+        Fail(SQLITE_BUSY);
+}
+
 void RowFile::CloseAsIfKilled() {
     sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
 }

@@ -1,6 +1,7 @@
 #include "game/ads/ad_director.h"
 
 #include "engine/object/routine.h"
+#include "engine/store/obscured_store.h"
 #include "game/ads/ads_settings.h"
 #include "game/ads/interstitials.h"
 #include "game/ads/screen_ads.h"
@@ -116,6 +117,8 @@ bool AdDirector::HasRewardedVideo() {
 VideoObstacle AdDirector::WhyNoVideo() const {
     if (!ZibSetting::Instance()->userSetting.rewardedVideo)
         return VideoObstacle::SwitchedOff;
+    if (!ZibFireConfig::ENABLE_REWARD_VIDEO_ADS)
+        return VideoObstacle::NotOffered;
     if (ZibReachability::Instance()->IsOffline())
         return VideoObstacle::Offline;
     if (AdvManager::IsAnyAdBlocker())
@@ -163,6 +166,7 @@ void AdDirector::VideoEarned(int showing) {
     AdvManager::OnRewardedVideoAdSeen()();
     if (promise.toKeep)
         promise.toKeep();
+    App().obscuredStore->Secure(); // nobody shows it again
 }
 
 void AdDirector::VideoEarnedLate() {
@@ -170,6 +174,7 @@ void AdDirector::VideoEarnedLate() {
     AdvManager::OnRewardedVideoAdSeen()();
     if (late.toKeep)
         late.toKeep();
+    App().obscuredStore->Secure();
     if (!isAdRequestInProgress && late.isStillWanted && late.isStillWanted())
         late.toReward();
     else

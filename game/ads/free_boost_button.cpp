@@ -52,12 +52,11 @@ bool FreeBoostButton::CanShowFreeButton() {
 }
 
 void FreeBoostButton::OnStarted() {
-    origBubble = Level().Play().Get().remainBubbleShoot;
     contentTweenMe->GetObject().SetActive(false);
 }
 
 bool FreeBoostButton::BubbleThresholdMeet() const {
-    return Level().Play().Get().remainBubbleShoot <= origBubble - SHOTS;
+    return Level().Play().Get().ballCounter >= SHOTS;
 }
 
 void FreeBoostButton::OnStep() {

@@ -35,7 +35,6 @@ private:
     void WacthAd();
     static void RewardGift(const GiftReward& won);
 
-    int origBubble = 0; // shots that the level begins with
     bool wasTaken = false;
     bool isActive = false; // on offer
 };

@@ -76,6 +76,7 @@ void LevelPlay::ShootBubble(float angle, Vec2 touchPoint) {
         return;
     state._lastHittedBubble = state._loadedBubble;
     state._loadedBubble = NO_BUBBLE;
+    state.isNextBubbleFree = IsBoost(state._lastHittedBubble);
     board.Shoot(state._lastHittedBubble, VelocityOf(angle), touchPoint);
 }
 
@@ -110,15 +111,15 @@ int LevelPlay::GetRandomColorBubble(bool isReshuffle) {
 }
 
 /// A new waiting bubble takes its shot from the supply, unless a booster was shot: that took the place
-/// of a bubble that had been paid for.
+/// of a bubble that had been paid for, so another one follows even when the supply is used up.
 void LevelPlay::CreateBubbleBullet() {
-    if (state.remainBubbleShoot == 0)
+    if (state.remainBubbleShoot == 0 && !state.isNextBubbleFree)
         return;
     const int id = state.queuedBoosters.empty() ? GetRandomColorBubble(false) : TakeQueuedBooster();
     if (id <= 0)
         return;
     state._waitingBubble = board.AddShot(id, state.cannon);
-    if (!WasBoosterShot())
+    if (!std::exchange(state.isNextBubbleFree, false))
         --state.remainBubbleShoot;
     Raise(BoardEvent::CannonWaiting, state._waitingBubble);
 }

@@ -69,8 +69,7 @@ public:
     int ShotsLeft() const;
     /// Whether a booster is on its way, which costs no shot: the bubble that follows it is still to come.
     bool OwesBubble() const {
-        return !state.levelCleared && state._loadedBubble == NO_BUBBLE && state.remainBubbleShoot > 0 &&
-               WasBoosterShot();
+        return !state.levelCleared && state._loadedBubble == NO_BUBBLE && state.isNextBubbleFree;
     }
     int UsedBalls() const { return state.allottedBubbles - ShotsLeft(); }
 
@@ -92,6 +91,7 @@ public:
         int allottedBubbles = 0;
         int ballCounter = 0;
         std::array<int, 3> starTargets{};
+        bool isNextBubbleFree = false;
         bool isGameAboutToWin = false, gameEnded = false, levelCleared = false, infinite = false;
         BubbleRef _loadedBubble = NO_BUBBLE, _waitingBubble = NO_BUBBLE, _lastHittedBubble = NO_BUBBLE;
         size_t scriptedColorsUsed = 0;
@@ -118,9 +118,6 @@ private:
     int GetRandomColorBubble(bool isReshuffle);
     int TakeQueuedBooster();
     bool IsBoost(BubbleRef bubble) const;
-    bool WasBoosterShot() const {
-        return state._lastHittedBubble != NO_BUBBLE && IsBoost(state._lastHittedBubble);
-    }
     BoardEvent& Raise(BoardEvent::Kind kind, BubbleRef bubble, int value = 0);
     void Score(BoardEvent& event, int points);
 

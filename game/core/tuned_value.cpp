@@ -38,9 +38,12 @@ struct TunedValues {
         std::shared_ptr<void> value = wanted.make();
         const Json* stored = file.Find(wanted.name);
         if (!stored) {
-            Complain(std::string(wanted.name) + " is missing");
+            if (file.kind == Json::Kind::Object) // else all are missing, and the reason is told
+                Complain(std::string(wanted.name) + " is missing");
             return value;
         }
+        if (stored->kind == Json::Kind::List && stored->list.empty() && !wanted.mayBeEmpty)
+            Complain(std::string(wanted.name) + " is an empty list");
         try {
             ReadJson(*stored, wanted.type(), value.get());
         } catch (const JsonError& error) {
@@ -51,8 +54,8 @@ struct TunedValues {
     }
 };
 
-TunedValueBase::TunedValueBase(const char* name, const Type& (*type)(), Make make)
-    : name(name), type(type), make(make) {
+TunedValueBase::TunedValueBase(const char* name, bool mayBeEmpty, const Type& (*type)(), Make make)
+    : name(name), mayBeEmpty(mayBeEmpty), type(type), make(make) {
     All().push_back(this);
 }
 

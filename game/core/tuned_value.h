@@ -19,20 +19,23 @@ public:
 
 protected:
     using Make = std::shared_ptr<void> (*)();
-    TunedValueBase(const char* name, const Type& (*type)(), Make make);
+    TunedValueBase(const char* name, bool mayBeEmpty, const Type& (*type)(), Make make);
     /// As long as the application runs, it is the same.
     const void* Read() const;
 
 private:
     friend struct TunedValues;
+    const bool mayBeEmpty;
     const Type& (*type)();
     Make make;
 };
 
 template <class T> class TunedValue : public TunedValueBase {
 public:
-    explicit TunedValue(const char* name)
-        : TunedValueBase(name, &TypeOf<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); }) {}
+    /// Of a list something is picked, unless it may be empty.
+    explicit TunedValue(const char* name, bool mayBeEmpty = false)
+        : TunedValueBase(name, mayBeEmpty, &TypeOf<T>,
+                         []() -> std::shared_ptr<void> { return std::make_shared<T>(); }) {}
 
     const T& Get() const { return *static_cast<const T*>(Read()); }
     operator const T&() const { return Get(); }

@@ -5,7 +5,6 @@
 #include "engine/ui/scroll_view.h"
 #include "game/core/extensions.h"
 #include "game/core/log.h"
-#include "game/daily/daily_login_reminder.h"
 #include "game/daily/daily_reward_info.h"
 #include "game/daily/scratch/scratch_card_handler.h"
 #include "game/daily/video_panels.h"
@@ -151,7 +150,6 @@ void DailyLoginRewardsPopUp::GetReward() {
         else
             GiftManager::Instance()->GiveGifts(takenGifts, done);
     });
-    DailyLoginReminder::Instance()->Schedule();
     ZibFirebaseAnalytics::SendEventHit("GetReward", Constants::Analytics::DailyReward::CATEGORY,
                                        "Day " + std::to_string(LoginDays::CurrentDay()));
 }

@@ -60,7 +60,7 @@ public:
         "ContinueBoosterPacks"};
     static inline const Float MAX_ADD_PERCENT{"MAX_ADD_PERCENT"}; // parts of a level's shots
     static inline const Float MAX_SUB_PERCENT{"MAX_SUB_PERCENT"};
-    static inline const Ints FastLevels{"FastLevels"};
+    static inline const Ints FastLevels{"FastLevels", true};
     static inline const Value<std::vector<RiggedLevel>> RiggedLevelData{"RiggedLevelData"};
 
     // --- Prices, and for whom there are videos: by what the player has spent

@@ -10,6 +10,18 @@
 #include <algorithm>
 
 namespace orbrush {
+namespace {
+
+/// A repair takes single values from the second copy. One in which gifts were still on their way would give
+/// them twice, or not at all.
+void RenewCopyOnceAllHaveCome() {
+    PreferenceStore& store = *App().obscuredStore;
+    const auto copied = store.GetCopied(PendingGifts::PP_KEY_PENDING_GIFTS);
+    if (copied && copied != store.Get(PendingGifts::PP_KEY_PENDING_GIFTS) && PendingGifts::All().empty())
+        store.RenewSecondCopy();
+}
+
+} // namespace
 
 std::vector<GiftReward> PendingGifts::All() {
     return ZibJsonConvert::DeserializeObscuredPrefs<std::vector<GiftReward>>(PP_KEY_PENDING_GIFTS);
@@ -47,6 +59,7 @@ void PendingGifts::Use(const GiftReward& gift, const std::function<void()>& acti
         if (Take(gift))
             action();
     });
+    RenewCopyOnceAllHaveCome();
 }
 
 void PendingGifts::Award(const GiftReward& gift) {

@@ -13,8 +13,8 @@
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -121,9 +121,8 @@ void LocalGiftUI::ShowTimerPopup() {
 }
 
 void LocalGiftUI::ShowAd() {
-    constexpr float TOAST = 4; // seconds
     if (!AdvManager::HasRewardedVideo())
-        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING), TOAST);
+        return NoVideo::Tell();
     const auto back = [self = Ref<LocalGiftUI>(this)] {
         if (self)
             self->ZibUpdate();

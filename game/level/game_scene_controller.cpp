@@ -22,6 +22,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/progress/level_up_monitor.h"
 #include "game/progress/map_messages.h"
 #include "game/services/adv_manager.h"
 #include "game/services/constants.h"
@@ -379,10 +380,10 @@ void GameSceneController::GiveUp() {
     ResetGoldPinRush();
 }
 
-/// Of the newest level.
+/// Of the newest level. A look at it is no try, and costs nothing.
 void GameSceneController::ResetGoldPinRush() {
     if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() ||
-        GlobalData::Level() == GlobalData::MAX_LEVEL)
+        !LevelUpMonitor::Instance()->IsTryCounted() || GlobalData::Level() == GlobalData::MAX_LEVEL)
         return;
     GoldPinRushHandler::ResetGoldPinRush();
     LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level(), -1, true);

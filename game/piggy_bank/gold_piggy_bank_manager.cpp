@@ -95,6 +95,9 @@ void GoldPiggyBankManager::Init() {
 }
 
 void GoldPiggyBankManager::Check() {
+    if (!model) // also while the bank rests: what is in it is sold with that of the event
+        model =
+            ZibJsonConvert::DeserializeObscuredPrefs<std::optional<GoldPiggyBankModel>>(PIGGY_BANK_MODEL_KEY);
     if (!IsBankOpen())
         return ZibLog::Dbg(
             "Bank is not open remaining Time : " +
@@ -104,9 +107,6 @@ void GoldPiggyBankManager::Check() {
         model.emplace(size - MISSING_IN_FREE_BANK, size, true);
         return SaveData();
     }
-    if (!model)
-        model =
-            ZibJsonConvert::DeserializeObscuredPrefs<std::optional<GoldPiggyBankModel>>(PIGGY_BANK_MODEL_KEY);
     if (!model || model->IsCoinCollected || (model->IsExpired() && model->IsExpiredShown))
         return CreateNextBank();
     MendWait(model->AvailableDuration, TimeSpan::FromHours(EXPIRE_DURATION_HOUR));

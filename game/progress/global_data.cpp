@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "game/progress/level_files.h"
 #include "game/progress/levels_config_downloader.h"
+#include "game/services/config/config_downloader.h"
 #include "game/services/config/fire_config.h"
 
 namespace orbrush {
@@ -12,9 +13,13 @@ GlobalData::LevelData& GlobalData::Data() {
     return App().Service<LevelData>();
 }
 
+/// The makers can have a broken level played as another one.
 int GlobalData::CheckCurrentLevelAndGetValidLevel(int level) {
-    auto fix = LevelMapFix().find(level);
-    return fix == LevelMapFix().end() ? level : fix->second;
+    if (!ConfigDownloader::HasInstance())
+        return level;
+    const std::map<int, int>& fixes = ConfigDownloader::Instance()->config().LevelMapFix;
+    const auto fix = fixes.find(level);
+    return fix == fixes.end() || fix->second < 1 || fix->second > MAX_LEVEL ? level : fix->second;
 }
 
 /// Levels above the last one of their own repeat the levels from 2000 on.

@@ -26,8 +26,6 @@ public:
 
     static const std::map<std::string, std::string>& ISO_MAP() { return IsoCountryCodes(); }
 
-    /// The server can have a level played as another one.
-    static std::map<int, int>& LevelMapFix() { return Data().levelMapFix; }
     static std::function<bool(int)>& PayWallSwitch() { return Data().payWallSwitch; }
 
     static int GetCurrentLevel() { return Level(); }
@@ -72,7 +70,6 @@ private:
     struct LevelData {
         int previousLevelNewStar = -1;
         bool previousLevelStarPosted = false;
-        std::map<int, int> levelMapFix;
         std::function<bool(int)> payWallSwitch;
         std::map<int, LevelConfigData> levelConfigDataMap;
         PointRules pointReward;

@@ -12,7 +12,6 @@
 #include "game/level/level_news.h"
 #include "game/map/show_ad_popup.h"
 #include "game/quests/new_quest.h"
-#include "game/reminders/local_notifications.h"
 #include "game/ui/popup/plane_tweener.h"
 
 #include <algorithm>
@@ -21,7 +20,6 @@ namespace orbrush {
 namespace {
 
 constexpr const char* PP_WIN_STREAK = "QuestWinStreak";
-constexpr TimeSpan REMINDED_BEFORE = TimeSpan::FromMinutes(30);
 constexpr int MOST_STARS = 3;
 
 /// By which a won level knows what it brings to a task.
@@ -48,7 +46,6 @@ void ZibQuestManager::Init() {
     LevelNews::Won(WinStep::Newest).Add(this, &ZibQuestManager::LevelWon);
     LevelNews::Lost().Add(this, &ZibQuestManager::ClearBallBursed);
     LevelNews::BoosterUsed().Add(this, &ZibQuestManager::BoostUsed);
-    LocalNotifications::NotificationCancel().Add(this, &ZibQuestManager::RemindAgain);
     ShowAdPopup::Ask(MapStep::NewQuest, GreetWithNewQuest);
 }
 
@@ -89,7 +86,6 @@ void ZibQuestManager::IntitializeNewQuest() {
         SaveQuest();
     });
     seenCounts.clear();
-    Remind();
 }
 
 /// Who wins his last level just before midnight has earned it all the same.
@@ -159,7 +155,6 @@ void ZibQuestManager::LevelWon(const WonLevel& won) {
     for (const ZibQuestTask& task : activeQuest->tasks)
         activeQuest->UpdateTask(task.type, task.identifier, won.Brought(NameIn(task)));
     SaveQuest();
-    Remind();
 }
 
 void ZibQuestManager::BoostUsed(BoostType boost) {
@@ -209,26 +204,6 @@ Ref<Object> ZibQuestManager::ShowEventInfoPopUp() {
         ZibAssetBundleManager::Instance()->GetPopUp2(resourceName).Copy(&*ShowAdPopup::Instance()->UIParent);
     questUI->Get<PlaneTweener>()->Show();
     return questUI;
-}
-
-/// All are about to be taken back, as at each start of the game.
-void ZibQuestManager::RemindAgain() {
-    notificationId = LocalNotifications::NONE;
-    Delay(1, [this] { Remind(); });
-}
-
-/// When the tasks are still open and their time is nearly up.
-void ZibQuestManager::Remind() {
-    if (!LocalNotifications::HasInstance())
-        return;
-    if (notificationId != LocalNotifications::NONE)
-        LocalNotifications::Instance()->CancelLocalNotification(
-            std::exchange(notificationId, LocalNotifications::NONE));
-    if (!IsRunning() || activeQuest->IsCompleted())
-        return;
-    const double seconds = (activeQuest->GetExpiredTimeRemaining() - REMINDED_BEFORE).TotalSeconds();
-    if (seconds > 0)
-        notificationId = LocalNotifications::Instance()->ScheduleQuest(int(seconds));
 }
 
 } // namespace orbrush

@@ -66,15 +66,12 @@ private:
     void IncrementWinStreak();
     void PayWhatIsLeft();
     void SaveQuest();
-    void Remind();
-    void RemindAgain();
 
     std::optional<ZibQuest> activeQuest;
     Ref<Object> questUI; // opened last
     std::map<std::string, int> seenCounts;
     std::array<int, 8> burstInReplays{}; // by colour: they count with the next new level
     bool isLevelOpen = false;
-    int notificationId = -1; // none
 };
 
 } // namespace orbrush

@@ -54,10 +54,8 @@ public:
         return ScheduleReminder("CatchTheThiefHalf", seconds);
     }
     int SchedulePrismTide(int seconds) { return ScheduleReminder("PrismTide", seconds); }
-    int ScheduleDailyReward(int seconds) { return ScheduleReminder("DailyReward", seconds); }
     int ScheduleSpinWheel(int seconds) { return ScheduleReminder("SpinWheel", seconds); }
     int SchedulePiggyBank(int seconds) { return ScheduleReminder("PiggyBank", seconds); }
-    int ScheduleQuest(int seconds) { return ScheduleReminder("Quest", seconds); }
     int ScheduleCoinBonanza(int seconds) { return ScheduleReminder("CoinBonanza", seconds); }
     int ScheduleWager(int seconds, const std::string& message) {
         return ScheduleReminder("Wager", seconds, message);

@@ -69,7 +69,7 @@ void LocalNotificationTracker::SaveNotificationForTracking(const NotificationMes
 }
 
 Routine LocalNotificationTracker::TrackAllScheduledNotifications() {
-    co_await Until(ZibFire::IsReady); // before that, reports are lost
+    co_await Until(ZibFire::IsReady); // before that, a kill would take the reports
     co_await Seconds(FIRST_DELAY);
     for (size_t i = 0; i < SavedNotifications.size(); ++i) {
         if (!ShouldTrackNotification(SavedNotifications[i]))

@@ -47,7 +47,10 @@ void PlayReports::Init() {
     HearOfLevels();
     TextStrings::LanguageChanged().Add(
         this, [] { ZibFireAnalyticsManager::Instance()->SetFirebaseUserProperties(); });
-    Zibas::OnConnected().Add(this, [] { SingularSdkManager::SetCustomerId(Zibas::FireAuthId()); });
+    Zibas::OnConnected().Add(this, [] {
+        SingularSdkManager::SetCustomerId(Zibas::FireAuthId());
+        ZibFireAnalyticsManager::Instance()->SetFirebaseUserProperties();
+    });
 }
 
 void PlayReports::TellFacts() {

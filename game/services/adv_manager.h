@@ -10,8 +10,9 @@ namespace orbrush {
 /// Moments at which the game itself may show an advertisement.
 enum class AdLocation { QUEST_COMPLETE, SPIN_WHEEL, LOCAL_GIFT, MAP_FORCE, MENU_SCREEN };
 
-/// Why there is no video to watch. Loading: it will come.
-enum class VideoObstacle { Loading, SwitchedOff, Offline, Blocker, Declined };
+/// Why there is no video to watch. Loading: it will come. SwitchedOff: by the player; NotOffered: by the
+/// makers.
+enum class VideoObstacle { Loading, SwitchedOff, NotOffered, Offline, Blocker, Declined };
 
 /// Who shows advertisements: game/ads, when it has joined.
 class IAdvManager {

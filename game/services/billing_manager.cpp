@@ -108,7 +108,13 @@ void BillingManager::EndProcessing() {
 
 void BillingManager::Purchase(Id productId, const std::string& source) {
     if (Begin(productId, source))
-        Store().Buy(ZibBillingExtensions::Sku(productId));
+        Order(ZibBillingExtensions::Sku(productId));
+}
+
+/// The store keeps its orders. What the player was promised must be known as long.
+void BillingManager::Order(const std::string& sku) {
+    App().obscuredStore->Secure();
+    Store().Buy(sku);
 }
 
 /// On Amazon a subscription is bought by its term.
@@ -117,7 +123,7 @@ void BillingManager::PurchaseGoldenSubscription(const std::string& source) {
     if (!plan || !plan->IsAmazonSubscription())
         return Purchase(Ids::GOLDEN_SUBSCRIPTION, source);
     if (!plan->childSKUs.empty() && Begin(Ids::GOLDEN_SUBSCRIPTION, source))
-        Store().Buy(plan->childSKUs.front());
+        Order(plan->childSKUs.front());
 }
 
 void BillingManager::PurchaseFinishedWithFail(Id sku, StoreFailure reason) {
@@ -147,7 +153,7 @@ void BillingManager::PurchaseFinished(const StoreOrder& order) {
     }
     if (!order.id.empty() && history->AwardedTransactionContains(order.id)) {
         ZibLog::Info("Item already awarded: " + order.id); // stores tell twice, say after a kill
-        Store().Finish(order.id);
+        Finish(order.id);
         return Notices()(Notice::AlreadyAwarded);
     }
     ZibFirebaseCrashlytics::SendLog("IAP Purchase Finished, " + productId + ", " + order.id);
@@ -188,10 +194,14 @@ void BillingManager::Settle(const ZibPurchaseEventArgs& purchase) {
         return;
     ProductAwarded()(purchase.LocalProductId);
     Report(purchase, isFirst);
-    if (!App().obscuredStore->Flush())
-        return; // the store has to tell of it again
     App().obscuredStore->RenewSecondCopy();
-    Store().Finish(purchase.TransactionId);
+    Finish(purchase.TransactionId);
+}
+
+/// The store never tells of it again: by then not even a power cut may take what was given.
+void BillingManager::Finish(const std::string& orderId) {
+    if (App().obscuredStore->Secure())
+        Store().Finish(orderId);
 }
 
 bool BillingManager::Award(const ZibPurchaseEventArgs& purchase) {

@@ -130,6 +130,8 @@ private:
 
     void Connected(bool success);
     bool Begin(Id productId, const std::string& source);
+    static void Order(const std::string& sku);
+    static void Finish(const std::string& orderId);
     void EndProcessing();
     void PurchaseFinished(const StoreOrder& order);
     void KeepPromise(const std::string& orderId, Id productId) const;

@@ -51,6 +51,7 @@ Routine ZibFireInitializer::LoadFirebaseCor() {
         co_await Seconds(DELAY);
     }
     ZibFire::State().isInitialized = true;
+    ZibFireAnalyticsManager::Instance()->PlatformIsReady();
     GetObject().Destroy();
 }
 

@@ -34,7 +34,6 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/core/update_manager.h"
 #include "game/daily/daily_login_manager.h"
-#include "game/daily/daily_login_reminder.h"
 #include "game/diagnostics/google_analytics.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
@@ -101,6 +100,7 @@
 #include "game/social/rewards/social_rewards_ui.h"
 #include "game/social/sharing/share_screenshot_button.h"
 #include "game/start/fire_initializer.h"
+#include "game/start/saves_copy.h"
 #include "game/start/saves_notice.h"
 #include "game/text/row_ids.h"
 #include "game/tournament/tourney_card.h"
@@ -148,7 +148,8 @@ const std::vector<Start> FIRST = {
 };
 
 const std::vector<std::vector<Start>> GROUPS = {
-    {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>},
+    {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>,
+     Manager<SavesCopy>},
     {LevelData},
     {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
     {Manager<LocalNotifications>, Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>},
@@ -164,7 +165,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      FBConnectUI::JoinMap},
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
-    {DailyLoginManager::JoinMap, Manager<DailyLoginReminder>},
+    {DailyLoginManager::JoinMap},
     {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>,
      ReminderGift::JoinMap, Manager<ZibMapAchievementManager>, WhatsNextButton::JoinMap},
     {Manager<LoginManager>, LocalGiftUI::JoinMap, VeteranUIHandler::JoinMap},

@@ -169,8 +169,8 @@ bool SpinWheels::GrantFreeSpin() {
 
 int SpinWheels::GetSpinPrice(float configAdjustFactor) const {
     const auto& ladder = AppConfig::SPIN_WHEEL_COST.Get();
-    const int step = std::clamp(BuyIndex(), 0, int(ladder.size()) - 1);
-    return int(configAdjustFactor * float(ladder[size_t(step)]));
+    const size_t step = std::min(size_t(std::max(BuyIndex(), 0)), ladder.size() - 1);
+    return int(configAdjustFactor * float(ladder.at(step)));
 }
 
 bool SpinWheels::TryBuySpin(int price) {

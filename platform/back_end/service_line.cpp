@@ -4,6 +4,7 @@
 #include "engine/app/desktop_calls.h"
 #include "engine/base/log.h"
 #include "engine/net/http_client.h"
+#include "engine/store/obscured_store.h"
 
 #include <utility>
 
@@ -62,6 +63,7 @@ void ServiceLine::Look() {
 }
 
 int ServiceLine::Post(const std::string& path, const std::string& json, Callback callback) {
+    App().obscuredStore->Secure(); // or a power cut could take here what the service already knows
     calls[++lastId] = {path, json, std::move(callback), caller};
     return lastId;
 }

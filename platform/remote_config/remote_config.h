@@ -45,6 +45,8 @@ public:
         Fetched answer{FetchStatus::Success};
     } service;
 
+    /// Whether the makers have sent a value for it.
+    bool IsSent(const std::string& key) const { return active.contains(key); }
     /// Empty for an unknown key.
     std::string GetText(const std::string& key) const;
 

@@ -12,6 +12,7 @@
 #include "game/text/localization.h"
 #include "tools/driver/game_session.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <set>
 
@@ -59,7 +60,12 @@ void StartGameAndLevel(const ApplicationOptions& options) {
 } // namespace
 
 bool CheckData(const ApplicationOptions& options) {
-    std::set<std::string> problems;
+    std::vector<std::string> problems; // as they are found: what follows from another comes after it
+    std::set<std::string> known;
+    const auto note = [&](const std::string& problem) {
+        if (known.insert(problem).second)
+            problems.push_back(problem);
+    };
     bool hasReadTemplates = false;
     SetLogToTerminal(LogLevel::Error, false);
     const int listener = AddLogListener([&](LogLevel level, const std::string& text, const std::string&) {
@@ -67,7 +73,7 @@ bool CheckData(const ApplicationOptions& options) {
         const bool isKnown =
             hasReadTemplates && (text.starts_with("templates/") || text.starts_with("scenes/"));
         if (level != LogLevel::Info && !isKnown)
-            problems.insert(text);
+            note(text);
     });
     {
         Application application(options);
@@ -75,7 +81,7 @@ bool CheckData(const ApplicationOptions& options) {
         for (const auto& found :
              {application.templates.CheckAll(), application.Service<Figures>().CheckAll(),
               application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
-            problems.insert(found.begin(), found.end());
+            std::ranges::for_each(found, note);
         Localization::Instance();
     }
     hasReadTemplates = true;

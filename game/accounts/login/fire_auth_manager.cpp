@@ -13,6 +13,7 @@
 #include "game/services/reports/report_facts.h"
 #include "game/services/reports/report_names.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/services/social/sp_facebook.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/confirmation_popup.h"
 #include "game/ui/popup/toast.h"
@@ -65,6 +66,7 @@ void ZibFireAuthManager::Init() {
     StartFirebaseAuth();
     FacebookManager::OnLogin().Add(this, &ZibFireAuthManager::FbLogin);
     FacebookManager::OnLogout().Add(this, &ZibFireAuthManager::FbLogout);
+    SPFacebook::OnLogOut().Add(this, [] { App().obscuredStore->DeleteKey(FACEBOOK_TOKEN); });
     SocialLoginManager::OnGoogleLogin().Add(this, &ZibFireAuthManager::GoogleLogin);
     SocialLoginManager::OnGoogleLogout().Add(this, &ZibFireAuthManager::GoogleLogout);
     MailLoginManager::Instance();
@@ -334,7 +336,6 @@ void ZibFireAuthManager::GoToAccountOfEmail(const Credential& credential) {
 // --- Signing out
 
 void ZibFireAuthManager::FbLogout() {
-    App().obscuredStore->DeleteKey(FACEBOOK_TOKEN);
     if (IsLinked(MyLoginProvider::FACEBOOK))
         Logout();
 }

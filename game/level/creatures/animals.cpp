@@ -75,6 +75,7 @@ void AnimalWalk::OnCreated() {
 
 void AnimalWalk::OnEnabled() {
     CancelDelays();
+    isGameOver = false;
     unlockedAnims.clear();
     for (const Ref<AnimalAnimator>& each : myAnimals) {
         each->GetObject().SetActive(false);
@@ -109,6 +110,7 @@ void AnimalWalk::ShowAnimal() {
     isStraight = App().random.Range(0, 2) == 1;
     EnableAnimal(animal.Get());
     animal->StartAnim();
+    animalMover->GetObject().SetActive(true); // the last walk has ended out of sight
     animalMover->reverse = !isStraight;
     animalMover->GetObject().SetLocalAngles({0, isStraight ? 180.0f : 0.0f, 0});
     animalMover->Start();

@@ -8,6 +8,7 @@
 #include "game/level/backdrop/level_theme_manager.h"
 #include "game/level/opening/crown_rush_arrow.h"
 #include "game/progress/global_data.h"
+#include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_kind.h"
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/map_messages.h"
@@ -29,6 +30,13 @@ struct Notices {
 };
 
 constexpr float GROWS = 0.3f, SHOWN = 2; // seconds
+
+/// Who has closed the game in the middle of a try has not won it either.
+void CheckGoldPinStreak(int level) {
+    if (level == UnlockManager::MaxLevelUnlocked() && level < GlobalData::MAX_LEVEL &&
+        LevelUpMonitor::Instance()->GetPlayCount(level) > 0)
+        GoldPinRushHandler::ResetGoldPinRush();
+}
 
 /// Gold pins bring boosters on the newest level alone.
 bool BringsPins() {
@@ -84,6 +92,7 @@ void PreLevelPopUp::Show() {
 
 void PreLevelPopUp::Initialize() {
     const int level = MapMessages::QueuedLevel(), stars = MapMessages::QueuedStar();
+    CheckGoldPinStreak(level);
     levelTxt->Set(LevelKind().Title(level)); // from here only the map's own levels are played
     bg->sprite = level == UnlockManager::MaxLevelUnlocked() ? newLvlBg : oldLvlBg;
     for (size_t i = 0; i < highestStars.size(); ++i)

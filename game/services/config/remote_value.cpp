@@ -30,7 +30,8 @@ const std::vector<const RemoteValue*>& RemoteValue::All() {
 }
 
 std::string RemoteValue::GetText() const {
-    const std::string text = ZibFire::IsReady() ? App().Service<RemoteConfig>().GetText(key) : builtIn;
+    const RemoteConfig& platform = App().Service<RemoteConfig>();
+    const std::string text = ZibFire::IsReady() || platform.IsSent(key) ? platform.GetText(key) : builtIn;
     return text == DUMMY_VALUE ? "" : text;
 }
 

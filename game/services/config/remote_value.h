@@ -6,8 +6,9 @@
 
 namespace orbrush {
 
-/// A constant that the makers can change from afar. Until the platform is ready it has its built-in value;
-/// from then on what was sent, or false, 0 or a new record when that is empty, "None" or wrong.
+/// A constant that the makers can change from afar. It has its built-in value until another is sent, which
+/// then counts from the first moment of each start: false, 0 or a new record when that is empty, "None" or
+/// wrong.
 class RemoteValue {
 public:
     const std::string key, builtIn;

@@ -73,19 +73,32 @@ std::vector<ReportFact> CommonFacts() {
     };
 }
 
+/// What happened while the platform was starting.
+struct WaitingEvents : std::vector<AnalyticsEvent> {
+    static constexpr size_t MOST = 200; // it may never be ready
+};
+
+void Send(AnalyticsEvent event) {
+    WaitingEvents& waiting = App().Service<WaitingEvents>();
+    if (ZibFire::IsReady())
+        App().Service<Analytics>().Log(std::move(event));
+    else if (waiting.size() < WaitingEvents::MOST)
+        waiting.push_back(std::move(event));
+}
+
 } // namespace
 
-bool ZibFirebaseAnalytics::IsOpen() {
-    return ZibFire::IsReady() && App().Service<Analytics>().isCollecting;
+void ZibFirebaseAnalytics::SendWaiting() {
+    for (AnalyticsEvent& event : std::exchange(App().Service<WaitingEvents>(), {}))
+        Send(std::move(event));
 }
 
 void ZibFirebaseAnalytics::Log(Text event) {
-    if (IsOpen())
-        App().Service<Analytics>().Log({event, {}});
+    Send({event, {}});
 }
 
 void ZibFirebaseAnalytics::Log(Text event, std::vector<ReportFact> facts) {
-    if (!IsOpen())
+    if (!App().Service<Analytics>().isCollecting)
         return;
     for (ReportFact& fact : CommonFacts())
         facts.push_back(std::move(fact));
@@ -95,7 +108,11 @@ void ZibFirebaseAnalytics::Log(Text event, std::vector<ReportFact> facts) {
         if (fact.isTold)
             hit.parameters.push_back({std::move(fact.name), std::move(fact.value)});
     }
-    App().Service<Analytics>().Log(std::move(hit));
+    Send(std::move(hit));
+}
+
+bool ZibFirebaseAnalytics::IsOpen() {
+    return ZibFire::IsReady() && App().Service<Analytics>().isCollecting;
 }
 
 void ZibFirebaseAnalytics::SetUserProperty(Text name, Text value) {

@@ -36,10 +36,9 @@ struct EventEnd {
     double completionRate = -1;
 };
 
-/// One operation for each kind of event that the game reports. All go through the gate of Log: until the
-/// platform is ready, or while a tester's device collects nothing, an event is lost. What each one tells
-/// stands in the files
-/// *_hits.cpp; whoever reads the reports knows the names letter for letter.
+/// One operation for each kind of event that the game reports. All go through Log: until the platform is
+/// ready an event waits, and while a tester's device collects nothing it is lost. What each one tells stands
+/// in the files *_hits.cpp; whoever reads the reports knows the names letter for letter.
 class ZibFirebaseAnalytics {
     using Text = const std::string&;
 
@@ -49,6 +48,8 @@ public:
     /// A name alone, without what all other events have in common.
     static void Log(Text event);
     static void Log(Text event, std::vector<ReportFact> facts);
+    /// The platform has become ready, and knows who the player is.
+    static void SendWaiting();
     static void SetUserProperty(Text name, Text value);
     static void SetUserId(Text id);
     static void SetAutoCollection(bool on);

@@ -48,6 +48,14 @@ void ZibFireAnalyticsManager::RefreshPause() {
     ZibFirebaseAnalytics::Log("app_open");
 }
 
+/// First who the player is: what testers do isn't told.
+void ZibFireAnalyticsManager::PlatformIsReady() {
+    SetFirebaseUserProperties();
+    ZibFirebaseAnalytics::SendWaiting();
+    for (const std::string& goal : std::exchange(waitingGoals, {}))
+        SendUniqueGoal(goal);
+}
+
 // --- Who the player is
 
 void ZibFireAnalyticsManager::SetFirebaseUserProperties() {
@@ -96,6 +104,8 @@ void ZibFireAnalyticsManager::NoteAsSent(const std::string& goal) {
 }
 
 void ZibFireAnalyticsManager::SendUniqueGoal(const std::string& goal) {
+    if (!ZibFire::IsReady())
+        waitingGoals.push_back(goal);
     if (!CanSend(goal))
         return;
     ZibFirebaseAnalytics::SendGoalHit(goal);

@@ -16,12 +16,15 @@ public:
     /// For whoever learns something new of the player: an account, a language.
     void SetFirebaseUserProperties();
     void OnFbLogin();
+    /// From now on reports are taken, also those that have waited.
+    void PlatformIsReady();
     /// The configuration says so.
     static bool IsTester();
     void SetTester();
 
-    /// Goals reach the reports only while the platform is ready, and else can be sent later.
+    /// Goals reach the reports, and count as sent, once the platform is ready.
     void SendUniqueGoal(const std::string& goal);
+    /// Only if it is ready already.
     void SendUniqueGoal(const std::string& goal, double value);
     bool HasAlreadySent(const std::string& goal) const;
 
@@ -33,7 +36,7 @@ private:
     bool CanSend(const std::string& goal) const;
     void NoteAsSent(const std::string& goal);
 
-    std::vector<std::string> alreadyAchieved;
+    std::vector<std::string> alreadyAchieved, waitingGoals;
     bool oneTimeSetProperty = false; // the screen doesn't change
 };
 

@@ -4,6 +4,7 @@
 #include "game/map/room/map_room.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/services/social/sp_facebook.h"
 #include "game/social/friends/invitation.h"
 #include "game/social/sharing/share_utility.h"
 #include "game/text/row_ids.h"
@@ -31,7 +32,7 @@ bool AddFbFriendButton::NeedButton() {
 void AddFbFriendButton::OnStarted() {
     CancelAutoPlayButton::OnStarted();
     FacebookManager::OnLogin().Add(this, &AddFbFriendButton::Check);
-    FacebookManager::OnLogout().Add(this, &AddFbFriendButton::Check);
+    SPFacebook::OnLogOut().Add(this, &AddFbFriendButton::Check);
     App().Service<Accounts>().StateChanged.Add(this, &AddFbFriendButton::Check);
     Check();
 }

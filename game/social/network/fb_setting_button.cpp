@@ -2,6 +2,7 @@
 
 #include "game/economy/buy_dialog.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/services/social/sp_facebook.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
@@ -21,7 +22,7 @@ void FbSettingButton::Describe(Members& m) {
 void FbSettingButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
     FacebookManager::OnLogin().Add(this, &FbSettingButton::Check);
-    FacebookManager::OnLogout().Add(this, &FbSettingButton::Check);
+    SPFacebook::OnLogOut().Add(this, &FbSettingButton::Check);
     TextStrings::LanguageChanged().Add(this, &FbSettingButton::Check);
     Check();
 }
@@ -29,7 +30,7 @@ void FbSettingButton::OnEnabled() {
 void FbSettingButton::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
     FacebookManager::OnLogin().Remove(this, &FbSettingButton::Check);
-    FacebookManager::OnLogout().Remove(this, &FbSettingButton::Check);
+    SPFacebook::OnLogOut().Remove(this, &FbSettingButton::Check);
     TextStrings::LanguageChanged().Remove(this, &FbSettingButton::Check);
 }
 
@@ -56,7 +57,7 @@ void FbSettingButton::ShowDisconnectDialog() {
                 .showClose = true})
         ->SubscribeClosed([yes](const std::string& answer) {
             if (answer == yes)
-                FacebookManager::Instance()->Logout();
+                SPFacebook::Instance()->Logout(); // the player's account has other logins, and stays
         });
 }
 

@@ -5,6 +5,7 @@
 #include "game/economy/buy_dialog.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/services/social/sp_facebook.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -21,7 +22,7 @@ void MyPhotoButton::Describe(Members& m) {
 void MyPhotoButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
     FacebookManager::OnLogin().Add(this, &MyPhotoButton::Check);
-    FacebookManager::OnLogout().Add(this, &MyPhotoButton::Check);
+    SPFacebook::OnLogOut().Add(this, &MyPhotoButton::Check);
     Zibas::OnDataLoaded().Add(this, &MyPhotoButton::Check); // with levels of another device
     Check();
 }
@@ -29,7 +30,7 @@ void MyPhotoButton::OnEnabled() {
 void MyPhotoButton::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
     FacebookManager::OnLogin().Remove(this, &MyPhotoButton::Check);
-    FacebookManager::OnLogout().Remove(this, &MyPhotoButton::Check);
+    SPFacebook::OnLogOut().Remove(this, &MyPhotoButton::Check);
     Zibas::OnDataLoaded().Remove(this, &MyPhotoButton::Check);
 }
 

@@ -11,6 +11,8 @@ std::string NoVideo::Reason() {
     switch (AdvManager::WhyNoVideo()) {
     case VideoObstacle::SwitchedOff:
         return TextStrings::Get(rowIds::ID_VIDEOS_ARE_OFF);
+    case VideoObstacle::NotOffered:
+        return TextStrings::Get(rowIds::ID_NO_VIDEOS);
     case VideoObstacle::Offline:
         return TextStrings::Get(rowIds::ID_NO_INTERNET);
     case VideoObstacle::Blocker:

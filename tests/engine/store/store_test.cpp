@@ -172,6 +172,31 @@ TYPED_TEST(StoreTest, KillLeavesTheFilesForTheNextStart) {
     EXPECT_EQ(TypeParam(this->folder.Path()).GetText("world"), "meadow");
 }
 
+/// It takes what is in the log alone.
+TYPED_TEST(StoreTest, WhatWasSecuredOutlivesAPowerCut) {
+    TypeParam store(this->folder.Path());
+    const auto cutPower = [&] { std::filesystem::resize_file(this->File().string() + "-wal", 0); };
+    store.SetInt("coins", 5);
+    EXPECT_TRUE(store.Secure());
+    store.Together([&] {
+        store.SetInt("coins", 6);
+        EXPECT_FALSE(store.Secure()) << "half of a step";
+    });
+    store.Kill();
+    cutPower();
+    TypeParam next(this->folder.Path());
+    EXPECT_EQ(next.GetInt("coins"), 5);
+    next.Together([&] {
+        next.SetInt("coins", 7);
+        next.RenewSecondCopy();
+        next.SetInt("coins", 8);
+    });
+    EXPECT_EQ(next.GetCopied("coins"), StoredValue(int64_t(8)));
+    next.Kill();
+    cutPower();
+    EXPECT_EQ(TypeParam(this->folder.Path()).GetInt("coins"), 8) << "the copy is never newer than the file";
+}
+
 TYPED_TEST(StoreTest, AWholeScoreTableIsWrittenInASecondOrSo) {
     TypeParam store(this->folder.Path());
     auto start = std::chrono::steady_clock::now();
@@ -601,7 +626,8 @@ TEST(ObscuredStore, ValuesChangedOutsideTheGameAreSetAside) {
         if (sql)
             RunSql(folder / "obscured.db", sql);
         else
-            std::filesystem::remove(folder / "secret");
+            for (const char* name : {"secret", "secret.copy"})
+                std::filesystem::remove(folder / name);
         {
             ObscuredStore store(folder.Path());
             EXPECT_EQ(store.Keys().size(), left);
@@ -629,6 +655,18 @@ TEST(ObscuredStore, ASecretThatIsGoneOrDamagedCostsNothing) {
         EXPECT_EQ(store.Repair(), StoreRepair::None) << "nothing is missing";
         EXPECT_EQ(ReadFile(folder / "secret"), ReadFile(folder / "secret.copy"));
     }
+}
+
+TEST(ObscuredStore, TheFirstSessionCanBeRestored) {
+    TemporaryFolder folder;
+    {
+        ObscuredStore store(folder.Path());
+        store.SetInt("coins", 5);
+        store.RenewSecondCopy();
+    }
+    std::filesystem::remove(folder / "obscured.db");
+    std::filesystem::remove(folder / "secret");
+    EXPECT_EQ(ObscuredStore(folder.Path()).GetInt("coins"), 5);
 }
 
 /// The player goes on with a new game, for several starts, before the secret is found again.

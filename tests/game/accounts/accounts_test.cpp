@@ -239,6 +239,23 @@ TEST_F(AccountsTest, ReachTheAccountOfTheirLoginThoughTheGameWasLeftOnTheWay) {
     EXPECT_TRUE(WaitFor([&] { return Id() == id; }, 10));
 }
 
+TEST_F(AccountsTest, StayWhenFacebookIsDisconnected) {
+    SignInWith("Facebook", "kim@example.org");
+    const std::string id = Id();
+    ASSERT_TRUE(Account().IsLinked(FACEBOOK));
+    Tap("SettingsButton");
+    Tap("FriendsButton");
+    Tap("\"Yes\"");
+    EXPECT_FALSE(FacebookManager::Instance()->IsLoggedIn());
+    for (const bool isRestarted : {false, true}) {
+        if (isRestarted)
+            RestartGame();
+        StepSeconds(3);
+        EXPECT_EQ(Id(), id);
+        EXPECT_TRUE(Account().IsAuthLoggedIn());
+    }
+}
+
 /// A network that swallows everything.
 class Silence final : public HttpTransport {
     void Start(int, const HttpRequest&) override {}

@@ -207,8 +207,14 @@ TEST_F(VideoOffers, ASurpriseBoosterOnTheFirstShotsOnly) {
 
     Start(LEVEL);
     NextVideo();
-    ASSERT_TRUE(WaitFor([&] { return IsSeen("FreeBoostButton/Content"); }));
-    Play().AddMoreBall(-FreeBoostButton::SHOTS);
+    for (int shot = 0; shot < 6; ++shot) {
+        Rest();
+        StepSeconds(1);
+        EXPECT_TRUE(IsSeen("FreeBoostButton/Content")) << shot << " shots";
+        Down(Towards(33));
+        Up(Towards(33));
+    }
+    Rest();
     StepSeconds(1);
     EXPECT_FALSE(IsSeen("FreeBoostButton/Content"));
 }

@@ -129,6 +129,23 @@ TEST(Board, BoostersFromTheCannon) {
     }
 }
 
+TEST(Board, ABoosterCostsNoneOfTheLastShotsEither) {
+    TestLevel level({"1234512345", "12312312312", "5........."});
+    for (const int shots : {3, 2, 1}) {
+        level.setup.balls = shots;
+        LevelPlay play = level.Play();
+        play.FinishTurn();
+        play.ConvertToBoostBubble(BubbleIds::BOMB);
+        play.PlayTurn(90);
+        EXPECT_EQ(play.ShotsLeft(), shots);
+        EXPECT_FALSE(play.Get().gameEnded) << shots;
+        for (int left = shots; left > 0; --left)
+            play.PlayTurn(33);
+        EXPECT_EQ(play.ShotsLeft(), 0) << "and only once";
+        EXPECT_TRUE(play.Get().gameEnded);
+    }
+}
+
 TEST(Board, FireballAndSnakeTakeTheirWay) {
     TestLevel level({"1234512345", "12345123451", "1234512345", "12345123451"});
     for (int booster : {BubbleIds::FIREBALL, BubbleIds::SNAKE}) {

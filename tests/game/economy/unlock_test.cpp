@@ -1,3 +1,4 @@
+#include "engine/base/text.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/app_config.h"
@@ -102,6 +103,24 @@ TEST_F(TuningTest, TheFileHasEveryValue) {
     EXPECT_EQ(AppConfig::ContinueBoosterPacks[3][1].boost, BoostType::Bomb);
     EXPECT_EQ(AppConfig::LevelRushGifts[1].ToString(), "[INFINITE_LIFE:120:LevelRushGift]");
     EXPECT_EQ(AppConfig::RiggedLevelData[0].CheatingBubblesPhases[5][1], Vec2(4, -4));
+}
+
+TEST_F(TuningTest, AFaultIsToldOnceAndWhereItIs) {
+    const std::string file = "/settings/AppConfig.json", whole = ReadFile(resources + file).value();
+    resources = saves.Path() / "resources";
+    std::filesystem::create_directories(resources + "/settings");
+    for (const auto& [right, wrong, told] :
+         {std::tuple("[20, 30, 40, 50, 60, 70, 80]", "[]", "SPIN_WHEEL_COST is an empty list"),
+          {"[20, 30, 40, 50, 60, 70, 80]", "[20", "line "}}) {
+        std::string text = whole;
+        text.replace(text.find(right), std::string(right).size(), wrong);
+        std::ofstream(resources + file) << text;
+        Restart();
+        log.lines.clear();
+        TunedValueBase::CheckAll();
+        ASSERT_EQ(log.lines.size(), 1u);
+        EXPECT_NE(log.lines.front().find(told), std::string::npos) << log.lines.front();
+    }
 }
 
 TEST_F(TuningTest, TheMakersFactorOnPricesHasLimits) {

@@ -247,6 +247,34 @@ TEST_F(Ending, WhoDeclinesTwiceHasLost) {
     EXPECT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
 }
 
+/// A shot makes it a try. Whoever comes back finds the streak as the level's card shows it.
+TEST_F(Ending, ATryThatIsNotWonCostsTheGoldPinStreakHoweverItEnds) {
+    for (const bool isTry : {false, true})
+        for (const bool isClosed : {false, true}) {
+            app->obscuredStore->DeleteAll();
+            KillAndRestart();
+            LevelPlayerPrefs::SetUnlock(PLAIN_LEVEL);
+            Start(PLAIN_LEVEL);
+            if (isTry) {
+                Down(Towards(90));
+                Up(Towards(90));
+                StepSeconds(1);
+            }
+            if (isClosed) {
+                Restart();
+                Begin();
+            } else {
+                Level().gameSceneController->RestartGameUsingLife();
+                StepSeconds(5);
+            }
+            App().scenes.Load("Map");
+            StepSeconds(5);
+            LevelSelectController::Instance()->ShowPlayDialog(PLAIN_LEVEL);
+            StepSeconds(1);
+            EXPECT_EQ(GoldPinRushHandler::GetCurrentLevel(), isTry ? -1 : 2) << isTry << isClosed;
+        }
+}
+
 TEST_F(Ending, ALostLevelOffersHelpOnceThereIsAShop) {
     const auto packOffered = [&] {
         Start(PLAIN_LEVEL);

@@ -2,6 +2,7 @@
 #include "game/progress/global_data.h"
 #include "game/progress/map_data.h"
 #include "game/progress/skill.h"
+#include "game/services/config/user_device_manager.h"
 #include "tests/support/game_fixture.h"
 
 using namespace orbrush;
@@ -75,9 +76,10 @@ TEST_F(GameTest, LevelNumbersAboveTheLastLevelRepeat) {
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(10000), 10000);
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(10001), 2001);
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(18000), 2000);
-    GlobalData::LevelMapFix() = {{12, 15000}};
+    ConfigDownloader::Instance();
+    ZibasAPIUserDeviceManager::Instance()->lastFetchConfig.emplace().LevelMapFix = {{12, 15000}, {13, 0}};
     EXPECT_EQ(GlobalData::GetMaxSupportedLevel(12), 7000);
-    GlobalData::LevelMapFix().clear();
+    EXPECT_EQ(GlobalData::GetMaxSupportedLevel(13), 13) << "there is no such level";
 
     GlobalData::LevelConfigDataMap() = {{37, {37, 2, 18, 14, 1, 2, 3}}, {4037, {4037, 0, 0, 0, 37, 0, 0}}};
     EXPECT_EQ(GlobalData::GetLevelConfig(4037)->Level, 37);

@@ -104,8 +104,22 @@ TEST_F(LevelScreen, TheLevelThatOpensACreatureShowsIt) {
     GlobalData::Level() = 22;
     app->templates.Make("start/Creatures");
     GameSceneLoader::Instance()->SetActive(true);
-    EXPECT_EQ(app->world.Find<AnimalWalk>()->Walking(), Animals::Bg_Creature_3);
+    AnimalWalk& walk = *app->world.Find<AnimalWalk>();
+    EXPECT_EQ(walk.Walking(), Animals::Bg_Creature_3);
     GlobalData::Level() = 1;
+    for (const char* when : {"in the first level", "once more in it", "in the next level"}) {
+        double waited = 0;
+        for (; waited < 61 && !app->world.Find<AnimalAnimator>(); waited += 0.5)
+            StepSeconds(0.5);
+        EXPECT_LT(waited, 61) << when;
+        StepSeconds(25); // until it is gone
+        EXPECT_FALSE(app->world.Find<AnimalAnimator>()) << when;
+        if (when == std::string("once more in it")) {
+            walk.GameOver();
+            GameSceneLoader::Instance()->SetActive(false);
+            GameSceneLoader::Instance()->SetActive(true);
+        }
+    }
 }
 
 TEST_F(LevelScreen, NewShotsArriveOneAfterAnother) {

@@ -240,6 +240,7 @@ TEST_F(PiggyOnMap, OnePurchasePaysBothBanksAndTheEventGoesOn) {
     Fill(120);
     BeginEvent(260);
     const int gems = ItemManager::Gems(), held = Banker().GetCollectedCoins();
+    KillAndReturn();
     Buy(Ids::PIGGY_BANK);
     KillAndReturn();
     EXPECT_EQ(ItemManager::Gems(), gems + held + 120);

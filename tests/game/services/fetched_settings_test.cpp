@@ -49,6 +49,8 @@ TEST_F(FetchedSettings, ArriveLateAndStay) {
     saves.Write(RemoteConfig::FILE_NAME, R"({"ad_gap": 70})");
     Restart();
     heard.clear();
+    EXPECT_FALSE(ZibFireConfig::ENABLE_PASS) << "from the first moment";
+    EXPECT_TRUE(ZibFireConfig::ENABLE_TOURNEY);
     Begin();
     StepSeconds(15);
     EXPECT_TRUE(heard.empty()) << "asked again too soon";
@@ -79,14 +81,15 @@ TEST_F(FetchedSettings, AFailureLeavesThoseInForce) {
     EXPECT_TRUE(heard.empty());
 }
 
-TEST_F(FetchedSettings, WithoutThePlatformAllStaysBuiltIn) {
+TEST_F(FetchedSettings, WithoutThePlatformAllStaysAsItWas) {
     app->Service<BackEnd>().status = BackEnd::Status::Missing;
     app->Service<RemoteConfig>().Activate({{"ad_gap", "30"}});
     Begin();
     StepSeconds(10);
     EXPECT_FALSE(ZibFire::IsReady());
     EXPECT_FALSE(ZibFireConfigManager::HasInstance());
-    EXPECT_EQ(ZibFireConfig::AD_GAP, 100);
+    EXPECT_EQ(ZibFireConfig::AD_GAP, 30);
+    EXPECT_EQ(ZibFireConfig::AD_LEVEL, 11);
 }
 
 } // namespace

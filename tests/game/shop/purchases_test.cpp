@@ -1,6 +1,10 @@
+#include "engine/base/text.h"
 #include "engine/net/http_client.h"
+#include "engine/store/row_file.h"
+#include "engine/store/sealed_rows.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/progress/played_level.h"
 #include "game/ui/popup/popup_canvas.h"
@@ -48,6 +52,67 @@ TEST_F(PurchaseTest, IsGivenOnceWhereverTheGameIsKilled) {
         EXPECT_EQ(LocalAnalytics::GetDollarsInAppPurchase() - spent, each.coins ? 5 : 0);
         KillAndReturn();
         EXPECT_EQ(ItemManager::Gems() - before, each.coins);
+    }
+}
+
+/// The disk has what was synced; of the log beside it, a power cut leaves any part.
+TEST_F(PurchaseTest, OutlivesAPowerCutAtAnyMoment) {
+    namespace fs = std::filesystem;
+    GoToMap();
+    const int before = ItemManager::Gems();
+    TemporaryFolder moments;
+    int count = 0;
+    const auto remember = [&] {
+        const fs::path moment = moments / std::to_string(count++);
+        fs::create_directory(moment);
+        for (const fs::directory_entry& entry : fs::directory_iterator(saves.Path()))
+            if (entry.is_regular_file())
+                fs::copy(entry, moment);
+    };
+    Ask(Ids::GOLD_M);
+    remember();
+    BillingManager::ProductAwarded().Add([&](const std::string&) { remember(); });
+    Books().Confirm(StorePayment::AtOnce);
+    for (const double seconds : {0.0, 0.3, 4.0}) {
+        StepSeconds(seconds);
+        remember();
+    }
+    const std::string log = saves / "obscured.db-wal";
+    for (int moment = 0; moment < count; ++moment)
+        for (const unsigned part : {0, 2}) { // thirds
+            SCOPED_TRACE(std::to_string(moment) + ", " + std::to_string(part));
+            app->obscuredStore->Kill();
+            app->plainStore->Kill();
+            app.reset();
+            for (const fs::directory_entry& entry : fs::directory_iterator(saves.Path()))
+                if (entry.is_regular_file())
+                    fs::remove(entry);
+            for (const fs::directory_entry& entry : fs::directory_iterator(moments / std::to_string(moment)))
+                fs::copy(entry, saves.Path());
+            if (fs::exists(log))
+                fs::resize_file(log, fs::file_size(log) * part / 3);
+            app = Start();
+            StartToHome(*app);
+            StepSeconds(1);
+            GoToMap();
+            EXPECT_EQ(ItemManager::Gems(), before + (moment > 0 ? 250 : 0));
+        }
+}
+
+TEST_F(PurchaseTest, IsNeitherLostNorDoubledByADamagedValue) {
+    for (const char* damaged : {ItemManager::PP_KEY_GEMS, PendingGifts::PP_KEY_PENDING_GIFTS}) {
+        GoToMap();
+        const int before = ItemManager::Gems();
+        Buy(Ids::GOLD_M);
+        StepSeconds(4);
+        app.reset();
+        RowFile(saves / "obscured.db")
+            .Put({SealedRows(ReadFile(saves / "secret").value()).KeyOf(damaged), "no value"});
+        app = Start();
+        StartToHome(*app);
+        GoToMap();
+        EXPECT_EQ(app->obscuredStore->Repair(), StoreRepair::Mended);
+        EXPECT_EQ(ItemManager::Gems(), before + 250) << damaged;
     }
 }
 

@@ -73,7 +73,7 @@ TEST_F(FacebookTest, SignsOutInTheSettingsAfterAQuestion) {
     Tap("FriendsButton");
     Tap("\"Yes\"");
     EXPECT_FALSE(Facebook().IsLoggedIn());
-    EXPECT_EQ(logouts, 1);
+    EXPECT_EQ(logouts, 0) << "or the player's account would be signed out, too";
     EXPECT_EQ(ShownText(*FindSeen("FriendsButton")), "Connect");
     EXPECT_TRUE(SPFacebook::Instance()->friends.empty());
 }

@@ -1,5 +1,6 @@
 #include "game/services/config/user_device_manager.h"
 #include "game/services/fire.h"
+#include "game/services/reports/analytics.h"
 #include "game/services/reports/analytics_manager.h"
 #include "game/services/reports/goal_manager.h"
 #include "game/services/reports/local_analytics.h"
@@ -117,11 +118,29 @@ TEST_F(Goals, ThePlayerIsDescribedOnceThePlatformIsThere) {
     app->SetInBackground(true);
     app->SetInBackground(false);
     EXPECT_EQ(Reports(), "GOAL_MENU_LOADED\napp_open");
+    manager.PlatformIsReady();
+    EXPECT_EQ(Reports(), "") << "the goal has waited, but was told meanwhile";
     MakeTester();
     ConfigDownloader::ConfigUpdated()();
     manager.SendUniqueGoal("PAID_USER");
     EXPECT_FALSE(manager.HasAlreadySent("PAID_USER"));
     EXPECT_FALSE(app->Service<Analytics>().isCollecting);
+}
+
+TEST_F(Goals, WhatHappensWhileThePlatformStartsIsToldOnceItIsThere) {
+    for (const bool isTester : {false, true}) {
+        ZibFire::State().isInitialized = false;
+        if (isTester)
+            MakeTester();
+        ZibFireAnalyticsManager& manager = *ZibFireAnalyticsManager::Instance();
+        manager.SendUniqueGoal(isTester ? "PAID_USER" : "MENU_LOADED");
+        ZibFirebaseAnalytics::SendEventStartHit("Race");
+        EXPECT_EQ(Reports(), "");
+        ZibFire::State().isInitialized = true;
+        manager.PlatformIsReady();
+        EXPECT_EQ(Reports(), isTester ? "" : "Event_Shown Name=\"Race\"\nGOAL_MENU_LOADED");
+        EXPECT_TRUE(app->Service<Analytics>().userProperties.contains("screen_resolution"));
+    }
 }
 
 } // namespace
