@@ -8,7 +8,7 @@
 namespace orbrush {
 
 /// A bubble's place in the board's list of records; it stays valid for the whole level.
-using BubbleRef = int16_t;
+using BubbleRef = int32_t; // endless shots may use up any smaller one
 constexpr BubbleRef NO_BUBBLE = -1;
 
 /// The neighbours of a bubble, in the order in which they were linked: that order decides ties.
