@@ -56,7 +56,7 @@
 #include "game/piggy_bank/piggy_bank_coin_effect_ui.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_purchase.h"
-#include "game/profile/profile_handler.h"
+#include "game/players/profile_handler.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/level_up_monitor.h"

@@ -6,7 +6,7 @@
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/unlock_manager.h"
-#include "game/profile/profile_handler.h"
+#include "game/players/profile_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/season_pass/pass_manager.h"
 #include "tests/support/service_flow_fixture.h"
