@@ -27,6 +27,8 @@ public:
     void ShowStats() { ShowPanel(Stats); }
     void ShowAchievements();
     void ShowCustomizationPanel() { ShowPanel(Customization); }
+    void ChangeName();
+    void ChangeFlag();
     /// The player needs coins.
     void LeaveForShop(const std::string& source);
 
