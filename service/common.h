@@ -14,7 +14,8 @@ struct Common {
     explicit Common(const Options& options)
         : options(options), key(ServiceKey::ReadOrMake(options.secrets)),
           secrets(options.data + "/service.key"), outbox(options.data + "/outbox", options.mail),
-          database(options.data + "/service.db") {}
+          database(options.data + "/service.db", options.IsShared() ? Database::WhenDamaged::EndsService
+                                                                    : Database::WhenDamaged::BeginsAnew) {}
 
     const Options options;
     const ServiceKey key; // shared with the game

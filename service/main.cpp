@@ -52,6 +52,7 @@ int main(int count, char** words) {
         std::thread([&] { AttendUntilEnd(listening, options.EndsWithStarter()); }).detach();
         const orbrush::FileLock lock(options.data + "/lock", orbrush::FileLock::WAITS);
         Service service(options);
+        service.Tidy();
         WebServer server(service);
         const int port =
             options.IsShared() ? server.Bind(options.port) : BindAsBefore(server, options.data + "/port");

@@ -1,6 +1,7 @@
 #include "service/operations.h"
 
 #include "service/accounts/accounts.h"
+#include "service/accounts/claims.h"
 #include "service/accounts/credentials.h"
 #include "service/accounts/social.h"
 #include "service/devices/device_sync.h"
@@ -21,6 +22,7 @@ constexpr Operation OPERATIONS[] = {
     {"/AccountAPI/friends", Friends},
     {"/AccountAPI/leaderboard", Leaderboard},
     {"/AccountAPI/identity", Identity},
+    {"/AccountAPI/claim", Claim},
 
     {"/CredentialAPI/sendOtp", SendCode},
     {"/CredentialAPI/validateOtp", CheckCode},

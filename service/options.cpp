@@ -59,6 +59,8 @@ Options Options::Read(int count, char** words) {
             options.certificate = value();
         else if (word == "--private-key")
             options.privateKey = value();
+        else if (word == "--behind-proxy")
+            options.isBehindProxy = true;
         else if (word == "--mail")
             options.mail = value();
         else if (word == "--test")

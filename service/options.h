@@ -15,6 +15,7 @@ struct Options {
     std::string host; // empty: only the game that started it calls, and it ends with that
     int port = 0;
     std::string certificate, privateKey;
+    bool isBehindProxy = false; // which tells from where each call has come
     std::string mail; // a command that gets each letter on its input; without one they stay on this machine
 
     bool IsShared() const { return !host.empty(); }

@@ -8,6 +8,8 @@
 #include "service/wire/token.h"
 
 #include <chrono>
+#include <ctime>
+#include <sys/stat.h>
 
 namespace orbrush::service {
 namespace {
@@ -41,7 +43,33 @@ Json ReadBody(const std::string& text) {
     throw HttpRefusal(400, "unreadable");
 }
 
+/// One for each weekday, written once the day has begun.
+void CopyOfTonight(const Database& database, const std::string& folder) {
+    const auto dayOf = [](std::time_t time) {
+        char text[64];
+        std::tm parts{};
+        std::strftime(text, sizeof text, "%A %F", localtime_r(&time, &parts));
+        return std::string(text);
+    };
+    const std::string today = dayOf(std::time(nullptr));
+    const std::string copy = folder + "/service-" + today.substr(0, today.find(' ')) + ".db";
+    struct stat file;
+    if (stat(copy.c_str(), &file) != 0 || dayOf(file.st_mtime) != today)
+        database.CopyTo(copy);
+}
+
 } // namespace
+
+void Service::Tidy() const {
+    common.outbox.RemoveOld();
+    if (!common.options.IsShared())
+        return;
+    try {
+        CopyOfTonight(common.database, common.options.data);
+    } catch (const std::exception& error) {
+        LogError(std::string("No copy of the accounts could be made: ") + error.what());
+    }
+}
 
 Answer Service::Handle(const Question& question) {
     const std::lock_guard guard(mutex);

@@ -30,8 +30,8 @@ public:
     Answer Handle(const Question& question);
     /// Throws HttpRefusal unless the token is sound. For what only tests may do.
     void CheckToken(const std::string& token) const;
-    /// Now and then, from any thread.
-    void Tidy() const { common.outbox.RemoveOld(); }
+    /// Now and then, from any thread. A service that many share also keeps a copy of each night, for a week.
+    void Tidy() const;
     const Options& HowStarted() const { return common.options; }
 
 private:

@@ -1,6 +1,7 @@
 #include "service/web_server.h"
 
 #include "engine/base/project_folder.h"
+#include "engine/base/text.h"
 #include "service/wire/refusal.h"
 
 #include <chrono>
@@ -17,11 +18,8 @@ constexpr size_t THREADS = 32, THREADS_IN_TESTS = 6, LONGEST_REQUEST = 256 * 102
 constexpr const char* JSON = "application/json; charset=utf-8";
 constexpr std::string_view BEARER = "Bearer ";
 
-/// The library would let two services share a port, and each would get half of the calls.
-void SetSocketOptions(int socket) {
-    const int yes = 1;
-    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-}
+/// The makers' tables that all may read, by their place in the service's folder.
+constexpr const char* TABLES[] = {"/global/appversion.csv", "/orbrush/gameconfig/GameLevelsConfig.csv"};
 
 std::unique_ptr<httplib::Server> MakeServer(const Options& options) {
     if (options.certificate.empty())
@@ -33,14 +31,36 @@ std::unique_ptr<httplib::Server> MakeServer(const Options& options) {
     return server;
 }
 
-Question Read(const httplib::Request& request, bool isSecure) {
+/// Of what a proxy tells, only the last word is its own: all before it came with the call.
+std::string MachineOf(const httplib::Request& request, bool isBehindProxy) {
+    std::string machine = request.remote_addr;
+    if (const size_t told = request.get_header_value_count("X-Forwarded-For"); isBehindProxy && told > 0) {
+        const std::string way = request.get_header_value("X-Forwarded-For", told - 1);
+        machine = Trim(way.substr(way.rfind(',') + 1));
+    }
+    return machine == "127.0.0.1" || machine == "::1" ? "" : machine;
+}
+
+Question Read(const httplib::Request& request, const Options& options) {
     Question question{request.path, request.get_header_value("bubble"),
-                      request.get_header_value("Authorization"), request.body, request.remote_addr};
+                      request.get_header_value("Authorization"), request.body,
+                      MachineOf(request, options.isBehindProxy)};
     question.session.erase(0, question.session.starts_with(BEARER) ? BEARER.size() : question.session.npos);
-    if (request.remote_addr == "127.0.0.1" || request.remote_addr == "::1")
-        question.machine.clear();
+    const bool isSecure = options.isBehindProxy || !options.certificate.empty();
     question.address = (isSecure ? "https://" : "http://") + request.get_header_value("Host");
     return question;
+}
+
+/// The library bounds only a body that isn't packed and tells its length, and copies a reply for each range
+/// of it that is wanted. The game sends nothing of the kind.
+httplib::Server::HandlerResponse RefuseUnbounded(const httplib::Request& request,
+                                                 httplib::Response& response) {
+    const bool hasBody = request.method != "GET" && request.method != "HEAD";
+    if ((!hasBody || request.has_header("Content-Length")) && !request.has_header("Transfer-Encoding") &&
+        !request.has_header("Content-Encoding") && !request.has_header("Range"))
+        return httplib::Server::HandlerResponse::Unhandled;
+    response.status = 400;
+    return httplib::Server::HandlerResponse::Handled;
 }
 
 } // namespace
@@ -51,10 +71,16 @@ WebServer::WebServer(Service& service)
     server->new_task_queue = [isTest] {
         return new httplib::ThreadPool(isTest ? THREADS_IN_TESTS : THREADS); // a test starts many services
     };
-    server->set_socket_options(SetSocketOptions);
+    server->set_socket_options([this](int socket) {
+        listening = socket;
+        // The library would let two services share a port, and each would get half of the calls.
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     server->set_tcp_nodelay(true); // or each reply waits for the network's own politeness
     server->set_keep_alive_max_count(1);
     server->set_payload_max_length(LONGEST_REQUEST);
+    server->set_pre_routing_handler(RefuseUnbounded);
     const auto counted = [this](void (WebServer::*answer)(const httplib::Request&, httplib::Response&)) {
         return [this, answer](const httplib::Request& request, httplib::Response& response) {
             ++running;
@@ -66,6 +92,13 @@ WebServer::WebServer(Service& service)
         server->Post("/Test/trouble", counted(&WebServer::AddTrouble));
     server->Post("/.*", counted(&WebServer::Answer));
     server->Get("/", counted(&WebServer::TellTime));
+    for (const char* table : TABLES)
+        server->Get(table, [file = service.HowStarted().data + table](const httplib::Request&,
+                                                                      httplib::Response& response) {
+            const auto text = ReadFile(file);
+            response.status = text ? 200 : 404;
+            response.set_content(text.value_or(""), "text/csv; charset=utf-8");
+        });
     server->set_mount_point("/promo", ProjectFolder() + "/build/baked/promo"); // pictures that all may see
 }
 
@@ -81,6 +114,7 @@ int WebServer::Bind(int wantedPort) {
 }
 
 void WebServer::Listen() {
+    listen(listening, SOMAXCONN); // the library lets only five wait, and others come again a second later
     server->listen_after_bind();
 }
 
@@ -96,8 +130,7 @@ void WebServer::Answer(const httplib::Request& request, httplib::Response& respo
     if (trouble && trouble->kind == Trouble::Kind::Delay && !trouble->isAfter)
         std::this_thread::sleep_for(std::chrono::duration<double>(trouble->seconds));
     if (!trouble || trouble->isAfter || trouble->kind == Trouble::Kind::Delay) {
-        const service::Answer answer =
-            service.Handle(Read(request, !service.HowStarted().certificate.empty()));
+        const service::Answer answer = service.Handle(Read(request, service.HowStarted()));
         response.status = answer.httpStatus;
         response.set_content(answer.body, JSON);
     }

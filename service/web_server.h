@@ -41,6 +41,7 @@ private:
     SteadyTime time;
     Troubles troubles;
     std::atomic<int> running = 0;
+    int listening = -1; // the socket
     std::unique_ptr<httplib::Server> server;
 };
 

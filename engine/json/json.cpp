@@ -1,179 +1,14 @@
 #include "engine/json/json.h"
 
-#include <algorithm>
+#include "engine/json/reader.h"
+
 #include <charconv>
 #include <cmath>
 #include <cstdio>
+#include <nlohmann/json.hpp>
 
 namespace orbrush {
 namespace {
-
-constexpr int DEEPEST = 200;
-
-class Parser {
-public:
-    explicit Parser(std::string_view text) : text(text) {}
-
-    Json ParseAll() {
-        Json value = ParseValue(0);
-        SkipSpace();
-        if (at != text.size())
-            Fail("unexpected text after the end");
-        return value;
-    }
-
-private:
-    [[noreturn]] void Fail(const std::string& what) const {
-        const std::string_view before = text.substr(0, at);
-        const size_t lineStart = before.rfind('\n') + 1; // npos + 1 is 0
-        throw JsonError(what + " (line " + std::to_string(1 + std::count(before.begin(), before.end(), '\n')) +
-                        ", column " + std::to_string(at - lineStart + 1) + ")");
-    }
-
-    void SkipSpace() {
-        while (at < text.size() && (text[at] == ' ' || text[at] == '\t' || text[at] == '\n' || text[at] == '\r'))
-            ++at;
-    }
-    char Peek() {
-        SkipSpace();
-        if (at == text.size())
-            Fail("the text ends too early");
-        return text[at];
-    }
-    void Expect(char wanted) {
-        if (Peek() != wanted)
-            Fail(std::string("expected \"") + wanted + "\"");
-        ++at;
-    }
-    bool Take(std::string_view word) {
-        if (text.substr(at, word.size()) != word)
-            return false;
-        at += word.size();
-        return true;
-    }
-
-    Json ParseValue(int depth) {
-        if (depth > DEEPEST)
-            Fail("nested too deeply");
-        Json value;
-        const char first = Peek();
-        if (first == '{') {
-            ++at;
-            value.kind = Json::Kind::Object;
-            while (Peek() != '}') {
-                std::string name = ParseText();
-                Expect(':');
-                value.members.push_back({std::move(name), ParseValue(depth + 1)});
-                if (Peek() == ',')
-                    ++at;
-                else if (Peek() != '}')
-                    Fail("expected \",\" or \"}\"");
-            }
-            ++at;
-        } else if (first == '[') {
-            ++at;
-            value.kind = Json::Kind::List;
-            while (Peek() != ']') {
-                value.list.push_back(ParseValue(depth + 1));
-                if (Peek() == ',')
-                    ++at;
-                else if (Peek() != ']')
-                    Fail("expected \",\" or \"]\"");
-            }
-            ++at;
-        } else if (first == '"') {
-            value.kind = Json::Kind::Text;
-            value.text = ParseText();
-        } else if (Take("true")) {
-            value.kind = Json::Kind::Bool;
-            value.boolean = true;
-        } else if (Take("false")) {
-            value.kind = Json::Kind::Bool;
-        } else if (!Take("null")) {
-            ParseNumber(value);
-        }
-        return value;
-    }
-
-    void ParseNumber(Json& value) {
-        const char* start = text.data() + at;
-        const char* end = text.data() + text.size();
-        const char* last = start;
-        bool whole = true;
-        for (; last != end && (std::isdigit(static_cast<unsigned char>(*last)) || std::string_view("+-.eE").find(*last) != std::string_view::npos); ++last)
-            whole = whole && (std::isdigit(static_cast<unsigned char>(*last)) || *last == '-');
-        auto number = std::from_chars(start, last, value.number);
-        if (start == last || number.ptr != last || number.ec != std::errc())
-            Fail("no sound value");
-        value.kind = Json::Kind::Number;
-        if (whole && std::from_chars(start, last, value.integer).ec == std::errc())
-            value.kind = Json::Kind::Integer;
-        at = size_t(last - text.data());
-    }
-
-    std::string ParseText() {
-        Expect('"');
-        std::string result;
-        while (true) {
-            if (at == text.size())
-                Fail("a text has no end");
-            const char c = text[at++];
-            if (c == '"')
-                return result;
-            if (c != '\\') {
-                result += c;
-                continue;
-            }
-            if (at == text.size())
-                Fail("a text has no end");
-            switch (const char escaped = text[at++]) {
-            case 'n': result += '\n'; break;
-            case 't': result += '\t'; break;
-            case 'r': result += '\r'; break;
-            case 'b': result += '\b'; break;
-            case 'f': result += '\f'; break;
-            case 'u': AppendUtf8(result, ParseUnicode()); break;
-            default: result += escaped;
-            }
-        }
-    }
-
-    unsigned ParseHex() {
-        unsigned code = 0;
-        if (at + 4 > text.size() || std::from_chars(&text[at], &text[at] + 4, code, 16).ptr != &text[at] + 4)
-            Fail("expected four hexadecimal digits");
-        at += 4;
-        return code;
-    }
-
-    unsigned ParseUnicode() {
-        const unsigned high = ParseHex();
-        if (high < 0xD800 || high > 0xDFFF)
-            return high;
-        if (high <= 0xDBFF && Take("\\u")) {
-            const unsigned low = ParseHex();
-            if (low >= 0xDC00 && low <= 0xDFFF)
-                return 0x10000 + ((high - 0xD800) << 10) + (low - 0xDC00);
-        }
-        return 0xFFFD;
-    }
-
-    static void AppendUtf8(std::string& result, unsigned code) {
-        if (code < 0x80) {
-            result += char(code);
-        } else if (code < 0x800) {
-            result += {char(0xC0 | code >> 6), char(0x80 | (code & 63))};
-        } else if (code < 0x10000) {
-            result += {char(0xE0 | code >> 12), char(0x80 | (code >> 6 & 63)), char(0x80 | (code & 63))};
-        } else {
-            result += {char(0xF0 | code >> 18), char(0x80 | (code >> 12 & 63)), char(0x80 | (code >> 6 & 63)),
-                       char(0x80 | (code & 63))};
-        }
-    }
-
-    std::string_view text;
-    size_t at = 0;
-};
 
 void WriteTo(const Json& value, std::string& out, int indent) {
     auto line = [&](int depth) {
@@ -211,9 +46,24 @@ void WriteTo(const Json& value, std::string& out, int indent) {
     }
 }
 
+std::string WithSoundLetters(std::string_view text) {
+    const nlohmann::json quoted = text;
+    return nlohmann::json::parse(quoted.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace));
+}
+
 } // namespace
 
-Json Json::Parse(std::string_view text) { return Parser(text).ParseAll(); }
+Json Json::Parse(std::string_view text) {
+    constexpr size_t DEEPEST = 200;
+    try {
+        return ReadJsonText(text, DEEPEST, true);
+    } catch (const JsonError&) {
+        const std::string mended = WithSoundLetters(text); // nobody loses a save for a name that was cut
+        if (mended == text)
+            throw;
+        return ReadJsonText(mended, DEEPEST, true);
+    }
+}
 
 std::string Json::Write(bool indented) const {
     std::string out;

@@ -22,6 +22,7 @@ public:
     static constexpr const char* SAVE_SCORE_API = "/ScoreAPI/save";
     static constexpr const char* LOAD_SCORE_API = "/ScoreAPI/get";
     static constexpr const char* USER_DEVICE_API = "/UserDeviceSyncAPI/";
+    static constexpr const char* CLAIM = "/AccountAPI/claim";
     static constexpr const char* SEND_OTP = "/CredentialAPI/sendOtp";
     static constexpr const char* VALIDATE_OTP = "/CredentialAPI/validateOtp";
     static constexpr const char* GET_EMAIL_CRED = "/CredentialAPI/getEmailCred";

@@ -74,7 +74,7 @@ void ZibasScoreLoader::ScoresLoadedFromCloud(const LoadScoreRequest& request,
         if (std::ranges::any_of(*response.Scores,
                                 [](const ZibasScore& row) { return row.UserId == Zibas::UserId(); }))
             ZibEventManager::Instance()->ResetRegisterEventHours(EVENT_LOAD_MY_DATA, LOAD_MY_SCORE_HOURS);
-        ZibasScoreManager::Instance()->ScoreListLoaded(*response.Scores);
+        ZibasScoreManager::Instance()->AllScoresLoaded(*response.Scores);
     }
     if (response.userData || response.oldUserData)
         ZibasUserDataManager::LoadedMyDataFromCloud(response.userData.value_or(ZibasUserData()),

@@ -39,6 +39,11 @@ ZibasScoreManager::LevelScores ZibasScoreManager::KnownScores() {
     return ZibJsonConvert::DeserializeObscuredPrefs<LevelScores>(Zibas::KeyOfAccount(MY_SCORE_MAP_PP_KEY));
 }
 
+void ZibasScoreManager::AllScoresLoaded(const std::vector<ZibasScore>& scoreList) {
+    App().obscuredStore->DeleteKey(Zibas::KeyOfAccount(MY_SCORE_MAP_PP_KEY));
+    ScoreListLoaded(scoreList);
+}
+
 void ZibasScoreManager::ScoreListLoaded(const std::vector<ZibasScore>& scoreList) {
     LevelScores known = KnownScores();
     for (const ZibasScore& row : scoreList) {

@@ -25,6 +25,9 @@ public:
     // Both are of the account that is signed in.
     static bool HasScoreLoadedOnce();
     static LevelScores KnownScores();
+    /// All that the service has. It may be less than before, when it had to go back to an older copy: then it
+    /// gets the rest again.
+    void AllScoresLoaded(const std::vector<ZibasScore>& scoreList);
     /// News from the service.
     void ScoreListLoaded(const std::vector<ZibasScore>& scoreList);
     /// Into the player's own progress, over the next frames, wherever it is better.

@@ -2,6 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "engine/store/obscured_store.h"
+#include "game/backend/claims.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
@@ -17,6 +18,7 @@
 #include "game/services/reports/analytics.h"
 
 #include <algorithm>
+#include <cstdio>
 
 namespace orbrush {
 namespace {
@@ -38,6 +40,14 @@ std::vector<int> PaidSeasons() {
 bool IsPaid(PassSeason season) {
     const std::vector<int> seasons = PaidSeasons();
     return std::ranges::find(seasons, season.Number()) != seasons.end();
+}
+
+/// By which the service knows what one of the devices has had.
+std::string NameOf(PassSeason season, int tier, bool isPaid) {
+    char name[40];
+    std::snprintf(name, sizeof name, "pass %04d-%02d %s %d", season.year, season.month,
+                  isPaid ? "paid" : "free", tier);
+    return name;
 }
 
 /// Many tiers' gifts as few: one of each kind and reason.
@@ -188,11 +198,19 @@ void PassManager::AddGoldPin(int level, bool isFirstPinTaken) {
 void PassManager::Collect(int tier, bool isPaid, const std::vector<GiftManager::StartPosition>& from) {
     if (!CanCollect(tier, isPaid))
         return;
+    const PassSeason season = playerProgress.Season();
+    Claims::Ask(NameOf(season, tier, isPaid), [=, this](bool isOurs) {
+        if (playerProgress.IsOf(season) && CanCollect(tier, isPaid)) // it may have been pressed twice
+            PassTier(tier, isPaid, isOurs ? PassRewards::Of(tier, isPaid) : std::vector<GiftReward>(), from);
+    });
+}
+
+void PassManager::PassTier(int tier, bool isPaid, const std::vector<GiftReward>& gifts,
+                           const std::vector<GiftManager::StartPosition>& from) {
     bool isNextOpen = false;
     App().obscuredStore->Together([&] {
         isNextOpen = playerProgress.Collect(tier, isPaid);
         SaveLocal();
-        const std::vector<GiftReward>& gifts = PassRewards::Of(tier, isPaid);
         for (size_t i = 0; i < gifts.size(); ++i)
             GiftManager::Instance()->GiveGift(gifts[i],
                                               i < from.size() ? from[i] : GiftManager::StartPosition());

@@ -51,6 +51,7 @@ public:
     void IncrementKeys() { ++playerProgress.TotalGoldPinsCollected; } // for testers
     /// Gives the rewards of a tier, each flying from its place, and opens the next tier. Nothing happens when
     /// they can't be had, or not any more.
+    /// Another device of the player may have had them; then the tier is only passed.
     void Collect(int tier, bool isPaid, const std::vector<GiftManager::StartPosition>& from = {});
     /// A video was watched for the free rewards of a tier: they are had without another one, also when the
     /// game ends first.
@@ -88,6 +89,8 @@ private:
     void CheckForNewEvent();
     void BeginSeason();
     void PayOut(int tiers);
+    void PassTier(int tier, bool isPaid, const std::vector<GiftReward>& gifts,
+                  const std::vector<GiftManager::StartPosition>& from);
     int ScheduleSeasonPassNotification();
     void SaveLocal() const;
 

@@ -7,6 +7,7 @@
 #include "game/services/location_reader.h"
 #include "game/services/push/push_notification.h"
 #include "game/services/social/sp_facebook.h"
+#include "platform/accounts/sign_in_desk.h"
 #include "platform/device/device.h"
 #include "platform/device/language.h"
 
@@ -87,6 +88,10 @@ void RegisterDeviceRequest::Initialize() {
         location.CountryCodeISO2().empty() ? identifiers.UserLocale.CountryCode : location.CountryCodeISO2();
     CountryName = location.CountryName();
     FirebasePushToken = ZibFirePushNotification::Instance()->PushToken;
+    if (const ProviderAccount* player = App().Service<SignInDesk>().Current(SignInDesk::PLAY_GAMES)) {
+        GoogId = player->Subject;
+        GoogName = player->Name;
+    }
     const auto& user = SPFacebook::Instance()->s_CurrentUser;
     if (SPFacebook::Instance()->IsLoggedIn() && user) {
         FbId = user->Id;

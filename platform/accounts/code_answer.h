@@ -1,6 +1,11 @@
 #pragma once
 
+#include <cstddef>
+
 namespace orbrush {
+
+/// Of a code that comes by mail, in digits.
+constexpr size_t CODE_LENGTH = 6;
 
 /// What became of a code that came by mail, or of the wish for one. The numbers are the service's own.
 enum class CodeAnswer {

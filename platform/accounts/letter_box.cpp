@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/text.h"
+#include "platform/accounts/code_answer.h"
 #include "platform/back_end/service_line.h"
 
 #include <filesystem>
@@ -9,7 +10,6 @@
 namespace orbrush {
 
 std::string LetterBox::FindCode(const std::string& address) {
-    constexpr size_t CODE_LENGTH = 4;
     const std::string& folder = App().Service<ServiceLine>().outbox;
     const std::string wanted = "To: " + ToLower(address) + "\n";
     std::string newest;

@@ -2,15 +2,15 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
+#include "platform/accounts/code_answer.h"
 
 #include <algorithm>
-#include <cstdio>
 
 namespace orbrush::service {
 namespace {
 
 constexpr int64_t MINUTE = 60, HOUR = 3600, DAY = 86400;
-constexpr int MOST_TRIES = 3, WRONG_UNTIL_REST = 10;
+constexpr int MOST_TRIES = 3;
 
 bool IsAddress(const std::string& text) {
     const size_t at = text.find('@'), dot = text.find('.', at);
@@ -26,12 +26,11 @@ bool IsAddress(const std::string& text) {
 }
 
 std::string DrawCode() {
-    const std::string bytes = SecureRandomBytes(4);
-    unsigned number = 0;
-    for (const unsigned char byte : bytes)
-        number = number << 8 | byte;
-    char code[8];
-    std::snprintf(code, sizeof code, "%04u", number % 10000);
+    std::string code;
+    while (code.size() < CODE_LENGTH)
+        for (const unsigned char byte : SecureRandomBytes(CODE_LENGTH))
+            if (byte < 250 && code.size() < CODE_LENGTH) // the others would make some digits likelier
+                code += char('0' + byte % 10);
     return code;
 }
 
@@ -39,23 +38,10 @@ std::string HashOf(const Call& call, const std::string& email, const std::string
     return call.common.secrets.Of("code", call.session + email + code);
 }
 
-bool Rests(const Call& call, const std::string& email) {
-    return !call.Run("SELECT 1 FROM rests WHERE Email = ? AND Until > ?", {email, call.Now()}).empty();
-}
-
 bool CanStillBeUsed(const Call& call, const std::string& email) {
-    return !Rests(call, email) &&
-           !call.Run("SELECT 1 FROM codes WHERE Session = ? AND Email = ? AND Until > ? AND Tries < ?",
+    return !call.Run("SELECT 1 FROM codes WHERE Session = ? AND Email = ? AND Until > ? AND Tries < ?",
                      {call.session, email, call.Now() + MINUTE, int64_t(MOST_TRIES)})
                 .empty();
-}
-
-/// Whoever guesses on gets ever less time for it: the address takes no code for a day, then for two, four ...
-void CountWrong(const Call& call, const std::string& email) {
-    call.Run("INSERT INTO rests VALUES (?, 1, 1, 0) ON CONFLICT DO UPDATE SET Wrong = Wrong + 1", {email});
-    call.Run("UPDATE rests SET Wrong = 0, Until = ? + Days * ?, Days = min(Days * 2, 64) "
-             "WHERE Email = ? AND Wrong >= ?",
-             {call.Now(), DAY, email, int64_t(WRONG_UNTIL_REST)});
 }
 
 } // namespace
@@ -70,10 +56,10 @@ std::string Codes::AddressOf(const Call& call) {
 void Codes::Send(const Call& call, const std::string& email) {
     Rates& rates = call.common.rates;
     const int64_t now = call.Now();
-    const bool hasCode = CanStillBeUsed(call, email);
-    if (Rests(call, email) || !rates.Allow("code " + email, 1, 30, now) ||
-        !rates.Allow("codes " + email, 5, HOUR, now)) {
-        if (hasCode)
+    // Counted for each machine, or anybody could keep others from their codes.
+    const std::string here = call.machine + " " + email;
+    if (!rates.Allow("code " + here, 1, 30, now) || !rates.Allow("codes " + here, 5, HOUR, now)) {
+        if (CanStillBeUsed(call, email))
             return; // the player only came back to where it is typed
         throw Refusal(Why::TooSoon, "too soon for another code");
     }
@@ -89,8 +75,6 @@ void Codes::Send(const Call& call, const std::string& email) {
 }
 
 bool Codes::Check(const Call& call, const std::string& email, const std::string& code) {
-    if (Rests(call, email))
-        return false;
     const auto found =
         call.Run("SELECT Hash FROM codes WHERE Session = ? AND Email = ? AND Until > ? AND Tries < ?",
                  {call.session, email, call.Now(), int64_t(MOST_TRIES)});
@@ -98,11 +82,9 @@ bool Codes::Check(const Call& call, const std::string& email, const std::string&
         return false;
     if (!Secrets::AreSame(found[0].Text(0), HashOf(call, email, code))) {
         call.Run("UPDATE codes SET Tries = Tries + 1 WHERE Session = ? AND Email = ?", {call.session, email});
-        CountWrong(call, email);
         return false;
     }
     // It stays right until it ends: the game sends it again when the reply was lost.
-    call.Run("DELETE FROM rests WHERE Email = ?", {email});
     Prove(call, email);
     return true;
 }

@@ -4,7 +4,7 @@
 
 namespace orbrush::service {
 
-/// Four digits in a letter prove that a session can read an address's mail.
+/// The digits in a letter prove that a session can read an address's mail.
 class Codes {
 public:
     /// "Username", in small letters. Refuses what is no address.

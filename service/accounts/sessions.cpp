@@ -6,12 +6,18 @@
 namespace orbrush::service {
 namespace {
 
-void DeleteAccount(Database& database, const std::string& account) {
-    for (const char* sql :
-         {"DELETE FROM scores WHERE UserId = ?", "DELETE FROM records WHERE UserId = ?",
-          "DELETE FROM devices WHERE UserId = ?", "DELETE FROM links WHERE ? IN (UserId, FriendId)",
-          "DELETE FROM board_players WHERE UserId = ?", "DELETE FROM accounts WHERE UserId = ?"})
-        database.Run(sql, {account});
+constexpr int64_t MOST_SESSIONS = 20; // of one account
+
+void DeleteAccount(Database& database, const std::string& gameId, const std::string& account) {
+    for (const char* sql : {"DELETE FROM scores WHERE GameId = ? AND UserId = ?",
+                            "DELETE FROM records WHERE GameId = ? AND UserId = ?",
+                            "DELETE FROM devices WHERE GameId = ? AND UserId = ?",
+                            "DELETE FROM links WHERE GameId = ? AND UserId = ?",
+                            "DELETE FROM links WHERE GameId = ? AND FriendId = ?",
+                            "DELETE FROM claims WHERE GameId = ? AND UserId = ?",
+                            "DELETE FROM board_players WHERE GameId = ? AND UserId = ?",
+                            "DELETE FROM accounts WHERE GameId = ? AND UserId = ?"})
+        database.Run(sql, {gameId, account});
 }
 
 } // namespace
@@ -37,26 +43,32 @@ std::string Sessions::Use(Common& common, const std::string& hash) {
 void Sessions::Begin(const Call& call, const std::string& hash, const std::string& account,
                      const std::string& replaces) {
     const auto found = call.Run("SELECT UserId FROM sessions WHERE Hash = ?", {hash});
-    if (!found.empty() && found[0].Text(0) != account)
-        throw Refusal(Why::Unsound, "the session is in use");
-    if (found.empty())
-        call.Run("INSERT INTO sessions VALUES (?, ?, ?, ?)", {call.gameId, hash, account, replaces});
+    if (!found.empty()) {
+        if (found[0].Text(0) != account)
+            throw Refusal(Why::Unsound, "the session is in use");
+        return;
+    }
+    call.Run("INSERT INTO sessions VALUES (?, ?, ?, ?)", {call.gameId, hash, account, replaces});
+    for (const auto& old : call.Run("SELECT Hash FROM sessions WHERE UserId = ? ORDER BY rowid DESC LIMIT -1 "
+                                    "OFFSET ?",
+                                    {account, MOST_SESSIONS}))
+        End(call.common, old.Text(0));
 }
 
 void Sessions::End(Common& common, const std::string& hash) {
     Database& database = common.database;
-    const auto found = database.Run("SELECT UserId FROM sessions WHERE Hash = ?", {hash});
+    const auto found = database.Run("SELECT GameId, UserId FROM sessions WHERE Hash = ?", {hash});
     if (found.empty())
         return;
     for (const char* sql : {"DELETE FROM sessions WHERE Hash = ?", "DELETE FROM proofs WHERE Session = ?",
                             "DELETE FROM codes WHERE Session = ?"})
         database.Run(sql, {hash});
-    const std::string& account = found[0].Text(0);
+    const std::string& account = found[0].Text(1);
     if (database
             .Run("SELECT 1 FROM logins WHERE UserId = ?1 UNION ALL SELECT 1 FROM sessions WHERE UserId = ?1",
                  {account})
             .empty())
-        DeleteAccount(database, account);
+        DeleteAccount(database, found[0].Text(0), account);
 }
 
 } // namespace orbrush::service

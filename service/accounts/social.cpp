@@ -35,15 +35,47 @@ Reply InventedFriends(const Call& call) {
     return friends;
 }
 
-/// As the provider knows somebody by one of the addresses of his account, or a board by his last visit.
-std::set<std::string> SubjectsOf(const Call& call, const std::string& account, const std::string& provider) {
+struct Row {
+    std::string name;
+    int64_t score;
+    std::string subject; // none for who isn't on the board
+    int face = 0;
+};
+
+/// As the board knows somebody: by one of the addresses of his account, or by his last visit. Empty when it
+/// doesn't.
+std::string SubjectOnBoard(const Call& call, const std::string& board, const std::string& account,
+                           const std::string& provider) {
     std::set<std::string> subjects;
     for (const auto& row : call.Run("SELECT Email FROM logins WHERE UserId = ?", {account}))
         subjects.insert(Login::At(call, provider, row.Text(0), "").subject);
     for (const auto& row : call.Run("SELECT Subject FROM board_players WHERE GameId = ? AND UserId = ?",
                                     {call.gameId, account}))
         subjects.insert(row.Text(0));
-    return subjects;
+    for (const std::string& subject : subjects)
+        if (!call.Run("SELECT 1 FROM boards WHERE GameId = ? AND Leaderboard = ? AND Subject = ?",
+                      {call.gameId, board, subject})
+                 .empty())
+            return subject;
+    return {};
+}
+
+/// Those before the player are only counted. Who has the same score as others stands where the table has him.
+Reply OwnPlace(const Call& call, const std::string& board, const std::string& subject,
+               const std::vector<Row>& others) {
+    const auto own =
+        call.Run("SELECT Score, rowid FROM boards WHERE GameId = ? AND Leaderboard = ? AND Subject = ?",
+                 {call.gameId, board, subject});
+    if (own.empty())
+        return {{"Score", 0}, {"Rank", 0}};
+    const int64_t score = own[0].Number(0);
+    const auto before = call.Run(
+        "SELECT (SELECT count(*) FROM boards WHERE GameId = ?1 AND Leaderboard = ?2 AND Score > ?3) + "
+        "(SELECT count(*) FROM boards WHERE GameId = ?1 AND Leaderboard = ?2 AND Score = ?3 AND rowid < ?4)",
+        {call.gameId, board, score, own[0].Number(1)});
+    const auto othersBefore =
+        std::ranges::count_if(others, [&](const Row& row) { return row.score > score; });
+    return {{"Score", score}, {"Rank", before.at(0).Number(0) + othersBefore + 1}};
 }
 
 } // namespace
@@ -72,38 +104,31 @@ Reply Leaderboard(const Call& call) {
         call.Run("INSERT OR REPLACE INTO board_players VALUES (?, ?, ?)",
                  {call.gameId, login.subject, call.account});
 
-    struct Row {
-        std::string name;
-        int64_t score;
-        std::string subject; // none for who is invented
-        int face = 0;
-    };
     std::vector<Row> rows;
     for (const auto& row :
-         call.Run("SELECT Name, Score, Subject FROM boards WHERE GameId = ? AND Leaderboard = ?",
-                  {call.gameId, board}))
+         call.Run("SELECT Name, Score, Subject FROM boards WHERE GameId = ? AND Leaderboard = ? "
+                  "ORDER BY Score DESC, rowid LIMIT ?",
+                  {call.gameId, board, int64_t(LONGEST_TABLE)}))
         rows.push_back({row.Text(0), row.Number(1), row.Text(2)});
+    std::vector<Row> others; // whom the board doesn't know
     for (const auto& friendly : InventedFriends(call))
-        rows.push_back({friendly["Name"], friendly["MaxLevel"], "", friendly["Face"]});
+        others.push_back({friendly["Name"], friendly["MaxLevel"], "", friendly["Face"]});
     const std::string provider = token.empty() ? "playgames" : login.provider;
-    for (const auto& friendly : LinkedFriends(call, "facebook")) { // also those who never opened the board
-        const auto subjects = SubjectsOf(call, friendly["UserId"], provider);
-        const auto known =
-            std::ranges::find_if(rows, [&](const Row& row) { return subjects.contains(row.subject); });
-        if (known == rows.end())
-            rows.push_back({friendly["Name"], friendly["MaxLevel"], "", friendly["Face"]});
-        else
-            known->face = friendly["Face"];
+    for (const auto& friendly : LinkedFriends(call, "facebook")) {
+        const std::string known = SubjectOnBoard(call, board, friendly["UserId"], provider);
+        if (known.empty())
+            others.push_back({friendly["Name"], friendly["MaxLevel"], "", friendly["Face"]});
+        else if (const auto row = std::ranges::find(rows, known, &Row::subject); row != rows.end())
+            row->face = friendly["Face"];
     }
+    Reply reply = OwnPlace(call, board, login.subject, others);
+    rows.insert(rows.end(), others.begin(), others.end());
     std::ranges::stable_sort(rows, std::greater(), &Row::score);
-
-    Reply table = Reply::array();
-    for (size_t i = 0; i < std::min(rows.size(), LONGEST_TABLE); ++i)
-        table.push_back({{"Name", rows[i].name}, {"Score", rows[i].score}, {"Face", rows[i].face}});
-    const auto own = token.empty() ? rows.end() : std::ranges::find(rows, login.subject, &Row::subject);
-    return {{"Score", own == rows.end() ? 0 : own->score},
-            {"Rank", own == rows.end() ? 0 : own - rows.begin() + 1},
-            {"Table", table}};
+    rows.resize(std::min(rows.size(), LONGEST_TABLE));
+    reply["Table"] = Reply::array();
+    for (const Row& row : rows)
+        reply["Table"].push_back({{"Name", row.name}, {"Score", row.score}, {"Face", row.face}});
+    return reply;
 }
 
 Reply Identity(const Call& call) {

@@ -9,6 +9,7 @@ constexpr const char* TEXTS[] = {
     "GoogName",  "GCId",       "GCName",      "GCAlias",    "IosDeviceId",       "FbId",      "FbName",
     "FbEmail",   "FbAgeRange", "ZibasUserId", "FireAuthId"};
 constexpr size_t LONGEST = 500;
+constexpr int64_t MOST_DEVICES = 20; // of one account
 
 void Add(Json& device, const Json& sent) {
     for (const char* name : TEXTS)
@@ -32,6 +33,11 @@ Json DeviceRecord::Merged(const Call& call) {
         Add(device, *sent);
         call.Run("INSERT OR REPLACE INTO devices VALUES (?, ?, ?, ?)",
                  {call.gameId, call.account, id, Write(device)});
+        // Each that is saved again gets a new rowid, so the one that was silent for longest has the smallest.
+        call.Run(
+            "DELETE FROM devices WHERE rowid IN (SELECT rowid FROM devices WHERE GameId = ? AND UserId = ? "
+            "ORDER BY rowid DESC LIMIT -1 OFFSET ?)",
+            {call.gameId, call.account, MOST_DEVICES});
     }
     return device;
 }

@@ -7,17 +7,23 @@ namespace {
 
 constexpr int64_t REFERRAL_COINS = 10, MOST_LINKS = 500; // in one reply
 
-/// A player comes only once. Who has no login yet may still be anybody.
+/// The claim's name is longer than any that a game can make. A player comes only once. Who has no login yet
+/// may still be anybody.
 constexpr const char* TAKE_GIFTS =
-    "UPDATE links SET PaidTo = ?1 WHERE GameId = ?2 AND FriendId = ?3 AND PaidTo = '' AND IsReferral "
-    "AND EXISTS (SELECT 1 FROM logins WHERE logins.UserId = links.UserId) AND rowid = (SELECT min(rowid) "
-    "FROM links AS own WHERE own.GameId = links.GameId AND own.UserId = links.UserId AND own.IsReferral)";
+    "INSERT OR IGNORE INTO claims SELECT GameId, FriendId, 'gift for bringing ' || UserId, ?3 FROM links "
+    "WHERE GameId = ?1 AND FriendId = ?2 AND IsReferral AND EXISTS (SELECT 1 FROM logins WHERE logins.UserId "
+    "= "
+    "links.UserId) AND rowid = (SELECT min(rowid) FROM links AS own WHERE own.GameId = links.GameId AND "
+    "own.UserId = links.UserId AND own.IsReferral)";
 
-constexpr const char* ALL = "SELECT UserId, FriendId, UserName, UserDp, FriendName, FriendDp, IsReferral, "
-                            "PaidTo FROM links WHERE GameId = ?1 AND ?2 IN (UserId, FriendId) "
-                            "ORDER BY rowid DESC LIMIT ?3";
+constexpr const char* ALL =
+    "SELECT UserId, FriendId, UserName, UserDp, FriendName, FriendDp, IsReferral, "
+    "EXISTS (SELECT 1 FROM claims WHERE GameId = ?1 AND UserId = ?2 AND Session = ?3 AND "
+    "Name = 'gift for bringing ' || links.UserId) FROM links WHERE rowid IN "
+    "(SELECT rowid FROM links WHERE GameId = ?1 AND UserId = ?2 UNION ALL "
+    "SELECT rowid FROM links WHERE GameId = ?1 AND FriendId = ?2) ORDER BY rowid DESC LIMIT ?4";
 
-Reply Describe(const Call& call, const Database::Row& row) {
+Reply Describe(const Call& call, const Database::Row& row, bool hasGift) {
     Reply link = {{"GameId", call.gameId},
                   {"UserId", row.Text(0)},
                   {"FriendId", row.Text(1)},
@@ -28,7 +34,7 @@ Reply Describe(const Call& call, const Database::Row& row) {
                   {"IsReferral", row.Number(6) != 0},
                   {"UserLevel", 0}};
     constexpr int COMPLETED = 1;
-    if (row.Text(1) == call.account && row.Text(7) == call.session)
+    if (hasGift)
         link["FriendRewards"] = {
             {{"rewardType", 0}, {"Level", 0}, {"Coins", REFERRAL_COINS}, {"taskStatus", COMPLETED}}};
     return link;
@@ -37,10 +43,10 @@ Reply Describe(const Call& call, const Database::Row& row) {
 } // namespace
 
 Reply GetLinks(const Call& call) {
-    call.Run(TAKE_GIFTS, {call.session, call.gameId, call.account});
+    call.Run(TAKE_GIFTS, {call.gameId, call.account, call.session});
     Reply links = Reply::array();
-    for (const auto& row : call.Run(ALL, {call.gameId, call.account, MOST_LINKS}))
-        links.push_back(Describe(call, row));
+    for (const auto& row : call.Run(ALL, {call.gameId, call.account, call.session, MOST_LINKS}))
+        links.push_back(Describe(call, row, row.Number(7) != 0));
     return {{"linkFriends", links}};
 }
 
@@ -52,27 +58,28 @@ Reply SaveLink(const Call& call) {
         throw Refusal(Why::Unknown, "unknown account");
     const auto text = [&](const char* name) { return PublicText(call.Text(name), LONGEST_NAME); };
     const auto saved =
-        call.Run("INSERT INTO links VALUES (?, ?, ?, ?, ?, ?, ?, ?, '') ON CONFLICT DO UPDATE SET "
+        call.Run("INSERT INTO links VALUES (?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
                  "UserName = excluded.UserName, UserDp = excluded.UserDp, FriendName = excluded.FriendName, "
                  "FriendDp = excluded.FriendDp, IsReferral = max(IsReferral, excluded.IsReferral) "
-                 "RETURNING UserId, FriendId, UserName, UserDp, FriendName, FriendDp, IsReferral, PaidTo",
+                 "RETURNING UserId, FriendId, UserName, UserDp, FriendName, FriendDp, IsReferral",
                  {call.gameId, call.account, other, text("UserName"), text("UserDp"), text("FriendName"),
                   text("FriendDp"), int64_t(call.Flag("IsReferral"))});
-    return {{"linkFriend", Describe(call, saved.at(0))}};
+    return {{"linkFriend", Describe(call, saved.at(0), false)}};
 }
 
 Reply LinkedFriends(const Call& call, const std::string& provider) {
     Reply friends = Reply::array();
-    for (const auto& row : call.Run("SELECT Subject, links.Name, Dp, coalesce((SELECT json_extract(UserData, "
-                                    "'$.MaxLevel') FROM records "
-                                    "WHERE records.UserId = Other), 1), Other FROM (SELECT UserId AS Other, "
-                                    "UserName AS Name, UserDp AS "
-                                    "Dp FROM links WHERE GameId = ?1 AND FriendId = ?2 UNION ALL SELECT "
-                                    "FriendId, FriendName, FriendDp "
-                                    "FROM links WHERE GameId = ?1 AND UserId = ?2) AS links JOIN logins ON "
-                                    "logins.UserId = Other AND "
-                                    "Provider = ?3 GROUP BY Other LIMIT ?4",
-                                    {call.gameId, call.account, provider, MOST_LINKS}))
+    for (const auto& row : call.Run(
+             "SELECT Subject, links.Name, Dp, coalesce((SELECT json_extract(UserData, "
+             "'$.MaxLevel') FROM records "
+             "WHERE records.GameId = ?1 AND records.UserId = Other), 1), Other FROM (SELECT UserId AS Other, "
+             "UserName AS Name, UserDp AS "
+             "Dp FROM links WHERE GameId = ?1 AND FriendId = ?2 UNION ALL SELECT "
+             "FriendId, FriendName, FriendDp "
+             "FROM links WHERE GameId = ?1 AND UserId = ?2) AS links JOIN logins ON "
+             "logins.UserId = Other AND "
+             "Provider = ?3 GROUP BY Other LIMIT ?4",
+             {call.gameId, call.account, provider, MOST_LINKS}))
         friends.push_back({{"Id", row.Text(0)},
                            {"Name", row.Text(1)},
                            {"FirstName", row.Text(1).substr(0, row.Text(1).find(' '))},

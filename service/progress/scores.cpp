@@ -39,9 +39,13 @@ Reply Describe(const std::string& account, const Database::Row& row) {
 /// Who the player was before there were accounts, when one of his logins proves it; else empty.
 std::string OldIdentity(const Call& call) {
     const std::string old = call.Text("OldUserId");
-    const auto proof = call.Run("SELECT 1 FROM identities JOIN logins USING (GameId, Provider, Subject) "
-                                "WHERE GameId = ? AND IdentityId = ? AND UserId = ?",
-                                {call.gameId, old, call.account});
+    if (old.empty())
+        return old;
+    // From the player's few logins to what they were, and not the other way round.
+    const auto proof =
+        call.Run("SELECT 1 FROM logins CROSS JOIN identities USING (GameId, Provider, Subject) "
+                 "WHERE UserId = ? AND IdentityId = ?",
+                 {call.account, old});
     return proof.empty() ? "" : old;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <set>
 
 namespace orbrush::service {
 namespace {
@@ -126,8 +127,9 @@ Json MergeProfile(const Json& older, const Json& newer) {
     if (!frames.is_array())
         return merged;
     Json all = newerFrames.is_array() ? newerFrames : Json::array();
+    std::set<Json> known(all.begin(), all.end());
     for (const Json& frame : frames)
-        if (std::find(all.begin(), all.end(), frame) == all.end())
+        if (known.insert(frame).second)
             all.push_back(frame);
     if (!Member(merged, "fD").is_object())
         merged["fD"] = Member(older, "fD");

@@ -1,12 +1,14 @@
 #include "service/store/database.h"
 
 #include "engine/base/log.h"
-#include "service/store/tables.h"
+#include "service/store/steps.h"
 
+#include <cstdio>
 #include <ctime>
 #include <filesystem>
 #include <sqlite3.h>
 #include <stdexcept>
+#include <unistd.h>
 
 namespace orbrush::service {
 namespace {
@@ -61,12 +63,21 @@ void Database::Closer::operator()(sqlite3_stmt* statement) const {
     sqlite3_finalize(statement);
 }
 
-Database::Database(const std::string& file) : file(file) {
+Database::Database(const std::string& file, WhenDamaged whenDamaged) : file(file), whenDamaged(whenDamaged) {
     try {
         Open();
     } catch (const Damaged&) {
+        MeetDamage();
         BeginAnew();
     }
+}
+
+void Database::MeetDamage() const {
+    if (whenDamaged == WhenDamaged::BeginsAnew)
+        return;
+    std::fprintf(stderr, "orbrush-service: %s is damaged. Put a copy of the last nights in its place.\n",
+                 file.c_str());
+    _exit(1); // from whichever thread has met it
 }
 
 void Database::BeginAnew() {
@@ -76,32 +87,49 @@ void Database::BeginAnew() {
     Open();
 }
 
-void Database::Open() {
+Database::Connection Database::Connect() const {
     sqlite3* opened = nullptr;
     const int code = sqlite3_open(file.c_str(), &opened);
-    database.reset(opened);
+    Connection connection(opened);
     Check(code);
+    return connection;
+}
+
+Database::Statement Database::Prepare(sqlite3& database, const char* sql) {
+    sqlite3_stmt* prepared = nullptr;
+    Check(sqlite3_prepare_v2(&database, sql, -1, &prepared, nullptr));
+    return Statement(prepared);
+}
+
+void Database::Open() {
+    database = Connect();
     Run("PRAGMA journal_mode = WAL");
     // What has been answered is kept: the game takes it for safe and never sends it again.
     Run("PRAGMA synchronous = FULL");
     if (Run("PRAGMA quick_check(1)").at(0).Text(0) != "ok")
         throw Damaged("the file is damaged");
-    for (const char* table : TABLES)
-        Run(table);
+    TakeSteps();
 }
 
-sqlite3_stmt* Database::Prepared(const char* sql) {
-    auto& statement = statements[sql];
-    if (!statement) {
-        sqlite3_stmt* prepared = nullptr;
-        Check(sqlite3_prepare_v2(database.get(), sql, -1, &prepared, nullptr));
-        statement.reset(prepared);
-    }
-    return statement.get();
+void Database::TakeSteps() {
+    const size_t taken = size_t(Run("PRAGMA user_version").at(0).Number(0));
+    if (taken > STEPS.size())
+        throw std::runtime_error(file + " is of a newer service");
+    if (taken == STEPS.size())
+        return;
+    Run("BEGIN IMMEDIATE"); // what fails ends the service, and leaves the file as it was
+    for (size_t step = taken; step < STEPS.size(); ++step)
+        for (const char* change : STEPS[step])
+            Run(change);
+    Run(("PRAGMA user_version = " + std::to_string(STEPS.size())).c_str());
+    Run("COMMIT");
 }
 
 std::vector<Database::Row> Database::Run(const char* sql, std::initializer_list<Value> values) {
-    sqlite3_stmt* statement = Prepared(sql);
+    Statement& prepared = statements[sql];
+    if (!prepared)
+        prepared = Prepare(*database, sql);
+    sqlite3_stmt* const statement = prepared.get();
     const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> afterwards(statement, sqlite3_reset);
     int place = 0;
     for (const Value& value : values)
@@ -120,6 +148,7 @@ void Database::Together(const std::function<void()>& work) {
         work();
         Run("COMMIT");
     } catch (const Damaged&) {
+        MeetDamage();
         BeginAnew();
         throw;
     } catch (...) {
@@ -127,6 +156,21 @@ void Database::Together(const std::function<void()>& work) {
             Run("ROLLBACK");
         throw;
     }
+}
+
+/// By a connection of its own, which sees the file as it is now and stops nobody.
+void Database::CopyTo(const std::string& copy) const {
+    const std::string draft = copy + ".draft";
+    std::filesystem::remove(draft);
+    try {
+        const Connection reader = Connect();
+        const Statement vacuum = Prepare(*reader, "VACUUM INTO ?");
+        Bind(vacuum.get(), 1, draft);
+        Check(sqlite3_step(vacuum.get()));
+    } catch (const Damaged&) {
+        MeetDamage();
+    }
+    std::filesystem::rename(draft, copy);
 }
 
 } // namespace orbrush::service

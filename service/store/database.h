@@ -28,26 +28,36 @@ public:
         std::vector<Value> values;
     };
 
-    /// A damaged file is set aside, and a new one begun; also when it turns out later.
-    explicit Database(const std::string& file);
+    /// What becomes of a damaged file, also when it turns out later. A player alone keeps his progress and
+    /// signs in again. Where many have accounts, only a copy helps, and somebody who puts it in place.
+    enum class WhenDamaged { BeginsAnew, EndsService };
+    Database(const std::string& file, WhenDamaged whenDamaged);
 
     /// Values only ever go in by question marks.
     std::vector<Row> Run(const char* sql, std::initializer_list<Value> values = {});
     /// All that the function does is on the disk when this returns, or none of it when it throws.
     void Together(const std::function<void()>& work);
+    /// Writes a copy beside the file, while calls go on. From any thread.
+    void CopyTo(const std::string& copy) const;
 
 private:
     struct Closer {
         void operator()(sqlite3* database) const;
         void operator()(sqlite3_stmt* statement) const;
     };
+    using Connection = std::unique_ptr<sqlite3, Closer>;
+    using Statement = std::unique_ptr<sqlite3_stmt, Closer>;
+    Connection Connect() const;
+    static Statement Prepare(sqlite3& database, const char* sql);
     void Open();
+    void TakeSteps();
+    void MeetDamage() const;
     void BeginAnew();
-    sqlite3_stmt* Prepared(const char* sql);
 
     const std::string file;
-    std::unique_ptr<sqlite3, Closer> database;
-    std::map<std::string, std::unique_ptr<sqlite3_stmt, Closer>> statements;
+    const WhenDamaged whenDamaged;
+    Connection database;
+    std::map<std::string, Statement> statements;
 };
 
 } // namespace orbrush::service

@@ -139,10 +139,11 @@ TEST_F(ServiceAccounts, LetNobodyGuessCodes) {
         return player.Call("/CredentialAPI/validateOtp", {{"Username", "ada@example.org"}, {"Otp", code}})
             .Status();
     };
-    const auto guess = [&] { return check(service.Code() == "0000" ? "0001" : "0000"); };
+    const auto guess = [&] { return check(service.Code() == "000000" ? "000001" : "000000"); };
     EXPECT_EQ(player.Call("/CredentialAPI/sendOtp", {{"Username", "no address"}}).Status(), 1);
     EXPECT_EQ(send(), 0);
     const std::string first = service.Code();
+    EXPECT_EQ(first.find_first_not_of("0123456789"), first.npos) << first;
     EXPECT_EQ(send(), 0);
     EXPECT_EQ(service.Code(), first) << "a new code only each half minute";
     EXPECT_EQ(guess(), 1);
@@ -151,18 +152,49 @@ TEST_F(ServiceAccounts, LetNobodyGuessCodes) {
     EXPECT_EQ(check(first), 6);
     EXPECT_EQ(send(), 6) << "and there is no other at once";
 
-    for (int letter = 0; letter < 3; ++letter) {
+    for (int letter = 0; letter < 4; ++letter) {
         NextMinute();
         EXPECT_EQ(send(), 0);
         for (int i = 0; i < 3; ++i)
             guess();
     }
+    NextMinute();
+    EXPECT_EQ(send(), 6) << "five an hour";
     service.time = "2026-05-04T12:00:00";
-    EXPECT_EQ(send(), 6) << "after ten wrong ones the address rests";
-    service.time = "2026-05-05T12:00:00";
     EXPECT_EQ(send(), 0);
-    service.time = "2026-05-05T12:11:00";
+    service.time = "2026-05-04T12:11:00";
     EXPECT_EQ(check(service.Code()), 1) << "it is too old";
+}
+
+TEST_F(ServiceAccounts, HaveTwentySessionsAtMost) {
+    const ServicePlayer first(service);
+    const ServiceJson login = ByEmail("ada@example.org", first.Prove("ada@example.org"));
+    Link(first, login);
+    for (int device = 2; device <= 21; ++device) {
+        EXPECT_EQ(first.Call("/AccountAPI/current").Status(), 0) << device;
+        const ServicePlayer next(service);
+        next.Call("/AccountAPI/signIn", {{"Session", ServicePlayer::DrawSession()}, {"Credential", login}});
+    }
+    EXPECT_EQ(first.Call("/AccountAPI/current").Status(), 4) << "the oldest one goes";
+}
+
+TEST_F(ServiceAccounts, GiveToOneDeviceWhatOnlyOneMayPayOut) {
+    const ServicePlayer phone(service);
+    const ServiceJson login = ByEmail("ada@example.org", phone.Prove("ada@example.org"));
+    Link(phone, login);
+    ServicePlayer tablet(service);
+    const std::string session = ServicePlayer::DrawSession();
+    tablet.Become(tablet.Call("/AccountAPI/signIn", {{"Session", session}, {"Credential", login}}), session);
+    const auto claim = [](const ServicePlayer& device, const ServiceJson& names) {
+        return device.Call("/AccountAPI/claim", {{"Names", names}}).json;
+    };
+    EXPECT_EQ(claim(phone, {"a", "b"})["Mine"], (ServiceJson{"a", "b"}));
+    EXPECT_EQ(claim(phone, {"a"})["Mine"], (ServiceJson{"a"})) << "the first reply may be lost";
+    EXPECT_EQ(claim(tablet, {"a", "c"})["Mine"], (ServiceJson{"c"}));
+    EXPECT_EQ(claim(ServicePlayer(service), {"a"})["Mine"], (ServiceJson{"a"})) << "another player's";
+    for (const ServiceJson& unsound : {ServiceJson(std::vector<std::string>(61, "a")),
+                                       ServiceJson{std::string(41, 'a')}, ServiceJson{""}, ServiceJson("a")})
+        EXPECT_EQ(claim(phone, unsound)["Status"], 1) << unsound;
 }
 
 TEST_F(ServiceAccounts, KnowWhatProvidersKnowOfTheirPeople) {
@@ -196,6 +228,12 @@ TEST_F(ServiceAccounts, KnowWhatProvidersKnowOfTheirPeople) {
     EXPECT_EQ(board["Rank"], 2);
     EXPECT_EQ(board["Table"].size(), 7u);
     EXPECT_EQ(submit(ada, adasToken, -1).Status(), 1);
+    service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 60) "
+                   "INSERT INTO boards SELECT 'orbrush', 'LevelScore', i, 'Somebody', 9000 FROM n");
+    const auto full = submit(ada, adasToken, 20).json;
+    EXPECT_EQ(full["Rank"], 62) << "also beyond the table";
+    EXPECT_EQ(full["Table"].size(), 50u);
+    EXPECT_EQ(submit(bob, bobsToken, 20).json["Rank"], 1) << "as the table has him";
 
     // An id for who signs in elsewhere, whichever of the logins it is.
     const auto identity = [](const ServicePlayer& player, const ServiceJson& logins) {

@@ -31,6 +31,9 @@ TEST_F(ServiceDevices, KeepWhatTheirGamesTell) {
     EXPECT_FALSE(device.contains("Nonsense"));
     EXPECT_FALSE(Sync(player, ServiceJson::object(), "Device:two")["MyDevice"].contains("FbName"));
     EXPECT_FALSE(Sync(ServicePlayer(service))["MyDevice"].contains("FbName")) << "another player's";
+    for (int other = 1; other <= 20; ++other)
+        Sync(player, {{"ToSaveDevice", {{"SysLang", "Thai"}}}}, "Device:" + std::to_string(other));
+    EXPECT_FALSE(Sync(player)["MyDevice"].contains("FbName")) << "the one that was silent for longest goes";
     EXPECT_EQ(player.Call("/UserDeviceSyncAPI/", {{"OpGetDevice", true}}).Status(), 1) << "of no device";
     EXPECT_EQ(player.Call("/UserDeviceSyncAPI/", {{"AdvId", "a"}}).json.size(), 2u)
         << "nothing was asked for";

@@ -1,7 +1,6 @@
 #include "tests/support/service_fixture.h"
 
 #include <gtest/gtest.h>
-#include <sqlite3.h>
 
 namespace orbrush {
 namespace {
@@ -144,12 +143,8 @@ TEST_F(ServiceProgress, TakesOverAnOldIdentityThatALoginProves) {
     const std::string old =
         player.Call("/AccountAPI/identity", {{"Logins", {{"google", token}}}}).json.value("IdentityId", "");
     ASSERT_NE(old, "");
-    sqlite3* database = nullptr;
-    ASSERT_EQ(sqlite3_open((service.Data() + "/service.db").c_str(), &database), SQLITE_OK);
-    const std::string rows = "INSERT INTO scores VALUES ('orbrush', '" + old + "', 4, 900, 1);" +
-                             "INSERT INTO records VALUES ('orbrush', '" + old + "', '{\"MaxLevel\":5}')";
-    EXPECT_EQ(sqlite3_exec(database, rows.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
-    sqlite3_close(database);
+    service.Change("INSERT INTO scores VALUES ('orbrush', '" + old + "', 4, 900, 1);" +
+                   "INSERT INTO records VALUES ('orbrush', '" + old + "', '{\"MaxLevel\":5}')");
 
     const auto ask = [&] {
         return player.Call("/ScoreAPI/get", {{"OldUserId", old}, {"GetUserData", true}}).json;

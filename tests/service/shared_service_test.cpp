@@ -1,3 +1,5 @@
+#include "engine/base/bytes.h"
+#include "engine/base/crypto.h"
 #include "engine/base/text.h"
 #include "engine/net/curl_transport.h"
 #include "tests/support/https_server.h"
@@ -5,10 +7,25 @@
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 #include <thread>
 
 namespace orbrush {
+namespace {
+
+/// For a service behind a proxy on the same machine.
+std::vector<std::string> Shared(std::vector<std::string> words = {}) {
+    words.insert(words.begin(), {"--listen", "127.0.0.1:" + std::to_string(20'000 + getpid() % 20'000)});
+    return words;
+}
+
+void Damage(const TestService& service) {
+    service.folder.Write("service/service.db", std::string(5000, 'x'));
+    std::filesystem::remove(service.Data() + "/service.db-wal");
+}
+
+} // namespace
 
 TEST(SharedService, SpeaksWithACertificateAndSendsItsMail) {
     const HttpsServer trusted([](const HttpsServer::Request&) { return HttpsServer::Reply(); });
@@ -46,14 +63,109 @@ TEST(ServiceTime, NeverGoesBack) {
     EXPECT_TRUE(time().starts_with("Fri, 01 Jan 2100 00:0")) << time();
 }
 
+TEST(SharedService, KnowsMachinesByItsProxy) {
+    TestService service(Shared({"--behind-proxy"}));
+    const auto begins = [&](const std::string& machine) {
+        service.machine = machine;
+        return PostRaw(service, "/AccountAPI/anonymous", SealToken(service, ""), "",
+                       ServiceJson{{"Session", ServicePlayer::DrawSession()}}.dump())
+            .http;
+    };
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(begins("192.0.2." + std::to_string(i) + ", 198.51.100.7"), 200);
+    EXPECT_EQ(begins("192.0.2.99, 198.51.100.7"), 429) << "only the last word is the proxy's own";
+    EXPECT_EQ(begins("198.51.100.8"), 200);
+}
+
+TEST(SharedService, LetsNobodyKeepOthersFromTheirCodes) {
+    TestService service(Shared({"--behind-proxy"}));
+    service.machine = "198.51.100.7";
+    const ServicePlayer thief(service), owner(service);
+    const ServiceJson address = {{"Username", "ada@example.org"}};
+    const ServiceJson guess = {{"Username", "ada@example.org"}, {"Otp", "12345"}};
+    for (int minute = 10; minute < 20; ++minute) {
+        service.time = "2026-05-04T10:" + std::to_string(minute) + ":00";
+        thief.Call("/CredentialAPI/sendOtp", address);
+        for (int i = 0; i < 3; ++i)
+            thief.Call("/CredentialAPI/validateOtp", guess);
+    }
+    service.machine = "198.51.100.8";
+    EXPECT_NE(owner.Prove("ada@example.org"), "");
+}
+
+TEST(SharedService, EndsWithADamagedFileAndGoesOnWithLastNightsCopy) {
+    TestService service(Shared());
+    const ServicePlayer player(service);
+    const auto copies = [&] {
+        std::vector<std::filesystem::path> found;
+        for (const auto& file : std::filesystem::directory_iterator(service.Data()))
+            if (file.path().filename().string().starts_with("service-"))
+                found.push_back(file.path());
+        return found;
+    };
+    ASSERT_EQ(copies().size(), 1u);
+    const std::filesystem::path copy = copies()[0];
+    std::filesystem::last_write_time(copy, std::filesystem::last_write_time(copy) - std::chrono::days(7));
+    service.Restart(); // a week later
+    ASSERT_EQ(copies().size(), 1u);
+
+    Damage(service);
+    EXPECT_THROW(service.Restart(), std::runtime_error);
+    EXPECT_EQ(ReadFile(service.Data() + "/service.db"), std::string(5000, 'x')) << "it is left as it is";
+    std::filesystem::copy(copy, service.Data() + "/service.db",
+                          std::filesystem::copy_options::overwrite_existing);
+    service.Restart();
+    EXPECT_EQ(player.Call("/AccountAPI/current").Status(), 0);
+}
+
+TEST(SharedService, EndsWhenItMeetsADamagedPage) {
+    TestService service(Shared());
+    const ServicePlayer player(service);
+    service.Change("UPDATE accounts SET Seen = 0; PRAGMA wal_checkpoint(TRUNCATE)"); // it has to read anew
+    std::fstream file(service.Data() + "/service.db", std::ios::in | std::ios::out | std::ios::binary);
+    const std::string noise(4096, 'x');
+    for (file.seekp(4096); size_t(file.tellp()) < std::filesystem::file_size(service.Data() + "/service.db");)
+        file << noise;
+    file.close();
+    for (int i = 0; i < 3 && player.Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 5}}}}).http != 0; ++i)
+        ;
+    EXPECT_EQ(player.Call("/AccountAPI/current").http, 0);
+}
+
+TEST(SharedService, HasTheMakersTables) {
+    const TestService service;
+    const std::string address = service.Address() + "/global/appversion.csv";
+    EXPECT_EQ(Get(service, address).status, 404);
+    std::filesystem::create_directory(service.Data() + "/global");
+    service.folder.Write("service/global/appversion.csv", "orbrush,Android,1.0,1.1");
+    EXPECT_EQ(Get(service, address + "?dtDay=20260504").body, "orbrush,Android,1.0,1.1");
+    EXPECT_EQ(Get(service, service.Address() + "/global/../service.db").status, 404);
+}
+
 TEST(ServiceDatabase, IsBegunAnewWhenItIsDamaged) {
     TestService service;
     const ServicePlayer before(service);
-    service.folder.Write("service/service.db", std::string(5000, 'x'));
-    std::filesystem::remove(service.Data() + "/service.db-wal");
+    Damage(service);
     service.Restart();
     EXPECT_EQ(before.Call("/AccountAPI/current").Status(), 4);
     EXPECT_EQ(ServicePlayer(service).Call("/ScoreAPI/get").http, 200);
+}
+
+TEST(ServiceDatabase, GoesOnFromWhatAnOlderServiceHasWritten) {
+    TestService service;
+    const ServicePlayer ada(service), bob(service);
+    service.Change("DROP TABLE claims; DROP INDEX boards_by_score; DROP INDEX board_players_by_account;"
+                   "ALTER TABLE links ADD COLUMN PaidTo TEXT; CREATE TABLE rests (Email TEXT);"
+                   "INSERT INTO links VALUES ('orbrush', '" +
+                   bob.userId + "', '" + ada.userId + "', 'Bob', '4', 'Ada', '5', 1, '" +
+                   ToHex(Sha256(ada.session)) + "'); PRAGMA user_version = 0");
+    service.Restart();
+    const ServiceJson link = ada.Call("/LinkFriendsAPI/get").json["linkFriends"][0];
+    EXPECT_EQ(link["UserName"], "Bob");
+    EXPECT_EQ(link["FriendRewards"][0]["Coins"], 10) << "which this device has been given";
+
+    service.Change("PRAGMA user_version = 1000");
+    EXPECT_THROW(service.Restart(), std::runtime_error) << "it would spoil what a newer one has written";
 }
 
 } // namespace orbrush

@@ -4,21 +4,8 @@
 #include "tests/support/service_fixture.h"
 
 #include <gtest/gtest.h>
-#include <sqlite3.h>
 
 namespace orbrush {
-namespace {
-
-void Execute(const TestService& service, const std::string& sql) {
-    sqlite3* database = nullptr;
-    ASSERT_EQ(sqlite3_open((service.Data() + "/service.db").c_str(), &database), SQLITE_OK);
-    char* problem = nullptr;
-    EXPECT_EQ(sqlite3_exec(database, sql.c_str(), nullptr, nullptr, &problem), SQLITE_OK) << problem;
-    sqlite3_close(database);
-}
-
-} // namespace
-
 // Other programs than this game may speak with the service: these bytes must stay.
 TEST(ServiceWire, KeepsItsForm) {
     TestService service;
@@ -28,10 +15,9 @@ TEST(ServiceWire, KeepsItsForm) {
     service.Restart();
     const std::string user = "Xk3vQ9mT2bLr7YwZp5Hs8NdF4GcJ",
                       session = "c2Vzc2lvbiBvZiB0aGUgZXhhbXBsZSwgMzIgYnl0ZXM";
-    Execute(service, "INSERT INTO accounts VALUES ('orbrush', '" + user + "', '', 0);" +
-                         "INSERT INTO sessions VALUES ('orbrush', '" + ToHex(Sha256(session)) + "', '" +
-                         user + "', '');" + "INSERT INTO scores VALUES ('orbrush', '" + user +
-                         "', 11, 35500, 1)");
+    service.Change("INSERT INTO accounts VALUES ('orbrush', '" + user + "', '', 0);" +
+                   "INSERT INTO sessions VALUES ('orbrush', '" + ToHex(Sha256(session)) + "', '" + user +
+                   "', '');" + "INSERT INTO scores VALUES ('orbrush', '" + user + "', 11, 35500, 1)");
     const auto answer = PostRaw(
         service, "/ScoreAPI/save",
         "ahHdV7i9K9Hr/"

@@ -4,9 +4,11 @@
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
 #include "engine/net/curl_transport.h"
+#include "platform/accounts/code_answer.h"
 
 #include <chrono>
 #include <filesystem>
+#include <sqlite3.h>
 #include <thread>
 
 namespace orbrush {
@@ -62,13 +64,23 @@ void TestService::Ask(const ServiceJson& trouble) const {
         throw std::runtime_error("no trouble to be had: " + answer.text);
 }
 
+void TestService::Change(const std::string& sql) const {
+    sqlite3* database = nullptr;
+    char* problem = nullptr;
+    const bool isDone = sqlite3_open((Data() + "/service.db").c_str(), &database) == SQLITE_OK &&
+                        sqlite3_exec(database, sql.c_str(), nullptr, nullptr, &problem) == SQLITE_OK;
+    sqlite3_close(database);
+    if (!isDone)
+        throw std::runtime_error(problem ? problem : "the database can't be opened");
+}
+
 std::string TestService::Code() const {
     std::filesystem::path newest;
     for (const auto& letter : std::filesystem::directory_iterator(Data() + "/outbox"))
         if (newest.empty() || letter.last_write_time() > std::filesystem::last_write_time(newest))
             newest = letter.path();
     const std::string text(Trim(ReadFile(newest).value_or("")));
-    return text.size() < 4 ? "" : text.substr(text.size() - 4);
+    return text.size() < CODE_LENGTH ? "" : text.substr(text.size() - CODE_LENGTH);
 }
 
 std::string SealToken(const TestService& service, const std::string& userId, const std::string& gameId) {
@@ -85,10 +97,14 @@ ServicePlayer::Answer PostRaw(const TestService& service, const std::string& pat
                               const std::string& session, const std::string& body) {
     HttpRequest request{.url = service.Address() + path,
                         .method = "POST",
-                        .headers = {{"bubbleid", "1"}, {"bubble", token}},
+                        .headers = {{"Content-Type", "application/json; charset=utf-8"},
+                                    {"bubbleid", "1"},
+                                    {"bubble", token}},
                         .body = body};
     if (!session.empty())
         request.headers.emplace_back("Authorization", "Bearer " + session);
+    if (!service.machine.empty())
+        request.headers.emplace_back("X-Forwarded-For", service.machine);
     const HttpReply reply = Send(service, request);
     return {reply.status, reply.body, ServiceJson::parse(reply.body, nullptr, false)};
 }

@@ -30,12 +30,15 @@ public:
 
     /// As /Test/trouble has it: {"Path": "/ScoreAPI/save", "Kind": "drop"}.
     void Ask(const ServiceJson& trouble) const;
+    /// In its database, by SQL.
+    void Change(const std::string& sql) const;
     /// The newest letter's code.
     std::string Code() const;
 
     TemporaryFolder folder;
     ServiceKey key;
     std::string time = "2026-05-04T10:00:00"; // which calls name as theirs
+    std::string machine;                      // from which they come, as a proxy tells it
 
     const std::unique_ptr<HttpTransport> network; // of who calls it
 

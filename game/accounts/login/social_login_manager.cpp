@@ -5,6 +5,9 @@
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
 #include "game/reminders/local_notifications.h"
+#include "game/services/reports/analytics_manager.h"
+#include "game/services/reports/report_facts.h"
+#include "game/services/reports/report_names.h"
 #include "game/services/social/facebook_manager.h"
 
 namespace orbrush {
@@ -13,6 +16,10 @@ void SocialLoginManager::Init() {
     OnGoogleLogin().Add(this, [] { ZibFirebaseCrashlytics::SendLog("Google Connect"); });
     OnGoogleLogout().Add(this, [] { ZibFirebaseCrashlytics::SendLog("Google DisConnect"); });
     OnPlayGamesLogin().Add(this, [] { ZibFirebaseCrashlytics::SendLog("PlayGames Connect"); });
+    ReportFacts::All().identities[Constants::Firebase::UserProperties::GAME_SERVICE_ID] = [] {
+        return Instance()->PlayGamesPlayerId();
+    };
+    OnPlayGamesLogin().Add(this, [] { ZibFireAnalyticsManager::Instance()->SetFirebaseUserProperties(); });
     NotificationSources::All().playerName = [] {
         const std::string name = FacebookManager::Instance()->GetMyName();
         return name.empty() ? SocialLoginManager::Instance()->GetNativeUserName() : name;

@@ -15,8 +15,6 @@ class ZibText;
 /// shown beside it, and as a notification; a press takes it over.
 class CodeField final : public Component {
 public:
-    static constexpr size_t CODE_LENGTH = 4;
-
     Ref<InputField> input; // unseen: the boxes show what it holds
     std::vector<Ref<ZibText>> boxes;
     Ref<Object> letter;

@@ -5,6 +5,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/scroll_view.h"
+#include "game/backend/zibas.h"
 #include "game/core/extensions.h"
 #include "game/season_pass/pass_manager.h"
 #include "game/season_pass/pass_popups.h"
@@ -57,17 +58,26 @@ void PP_TiersPopUp::OnEnabled() {
     PassManager::MarkRewardTaken().Add(this, &PP_TiersPopUp::MarkRewardTaken);
     PassManager::OnPassPurchased().Add(this, &PP_TiersPopUp::RefreshUIOnPassPurchase);
     headerTxt->Set(TextStrings::Get(SeasonName()));
+    ShowAnew();
+    ZibUpdate();
+    SetPosition();
+    // Another device of the player may have been further since this one last asked.
+    Zibas::OnDataLoaded().Add(this, &PP_TiersPopUp::ShowAnew);
+    if (Zibas::IsAuthConnected())
+        Zibas::LoadRecords()(true);
+}
+
+void PP_TiersPopUp::ShowAnew() {
     RefreshUIOnPassPurchase();
     SetStarsAndProgressBar();
     AddIndicator();
-    ZibUpdate();
-    SetPosition();
 }
 
 void PP_TiersPopUp::OnDisabled() {
     PassManager::OnTierChange().Remove(this, &PP_TiersPopUp::RefreshUIOnTierChange);
     PassManager::MarkRewardTaken().Remove(this, &PP_TiersPopUp::MarkRewardTaken);
     PassManager::OnPassPurchased().Remove(this, &PP_TiersPopUp::RefreshUIOnPassPurchase);
+    Zibas::OnDataLoaded().RemoveAllOf(this);
     ZibUpdater::OnDisabled();
 }
 

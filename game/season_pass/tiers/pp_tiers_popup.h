@@ -36,6 +36,7 @@ public:
     static void Describe(Members& members);
 
 private:
+    void ShowAnew();
     void MakeRows();
     void RefreshUIOnPassPurchase();
     void RefreshUIOnTierChange(int tier);

@@ -122,7 +122,7 @@ TEST_F(AccountsTest, SignInByACodeThatComesByMail) {
     Tap("MailConnect/Next");
     ASSERT_TRUE(IsSeen("MailConnect/Letter"));
     EXPECT_EQ(app->Service<Notifications>().All().back().text, "Your code: " + service.Code());
-    Type(service.Code() == "1111" ? "2222" : "1111");
+    Type(service.Code() == "111111" ? "222222" : "111111");
     Tap("MailConnect/Next");
     EXPECT_FALSE(Account().IsEmailLoggedIn()) << "a wrong code";
     EXPECT_FALSE(MailLoginManager::Instance()->Pending()) << "which is no better at the next start";

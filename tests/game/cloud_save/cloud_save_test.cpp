@@ -5,6 +5,8 @@
 #include "game/cloud_save/score_manager.h"
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/store/json_convert.h"
+#include "game/economy/boost_manager.h"
+#include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/players/profile_handler.h"
 #include "game/progress/level_player_prefs.h"
@@ -153,6 +155,45 @@ TEST_F(CloudSaveTest, LosesNothingWhateverBecomesOfACall) {
         winNext();
         EXPECT_EQ(int(Scores(other).size()), level) << kind;
     }
+}
+
+TEST_F(CloudSaveTest, GivesTheRestAgainToAServiceThatWentBackToAnOlderCopy) {
+    SignIn("kim@example.org");
+    for (int level = 1; level <= 3; ++level)
+        Win(level, 1000);
+    service.Change("DELETE FROM scores WHERE LevelId > 1");
+    Zibas::Instance()->RefreshData(true);
+    StepSeconds(1);
+    EXPECT_EQ(Scores(Elsewhere()).size(), 3u);
+}
+
+TEST_F(CloudSaveTest, PaysTheRewardsOfThePassOnOneDevice) {
+    const ServicePlayer other = DeviceOf("kim@example.org");
+    SignIn("kim@example.org");
+    Prefs::SetUnlock(62);
+    Tap("Home/PlayButton");
+    ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+    PassManager& pass = *PassManager::Instance();
+    const auto owned = [] {
+        return ItemManager::Gems() + BoostManager::Instance()->GetBoostCount(BoostType::ThunderBubble);
+    };
+    const auto collect = [&](int tier) {
+        const int before = owned();
+        pass.Collect(tier, false);
+        StepSeconds(5);
+        EXPECT_EQ(pass.Progress().CurrentTier, tier + 1);
+        for (int pin = 0; pin < pass.Progress().CurrentTierGoldPinTarget; ++pin)
+            pass.AddGoldPin(62, true);
+        return owned() > before;
+    };
+    pass.StartEvent();
+    other.Call("/AccountAPI/claim", {{"Names", {"pass 2026-05 free 0"}}});
+    EXPECT_FALSE(collect(0)) << "the other one has had it";
+    EXPECT_TRUE(collect(1));
+    EXPECT_EQ(other.Call("/AccountAPI/claim", {{"Names", {"pass 2026-05 free 1"}}}).json["Mine"],
+              ServiceJson::array());
+    service.Ask({{"Path", "/AccountAPI/claim"}, {"Kind", "status"}, {"Code", 500}});
+    EXPECT_TRUE(collect(2)) << "who can't ask keeps nobody from what is his";
 }
 
 TEST_F(CloudSaveTest, LoadsWithTheNextScreenWhatCouldNotBeHadAtSignIn) {

@@ -1,7 +1,12 @@
+#include "engine/base/text.h"
 #include "engine/net/http_client.h"
+#include "game/accounts/login/social_login_manager.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/time/event_manager.h"
+#include "game/gifts/admin_gift_checker.h"
+#include "game/progress/levels_config_downloader.h"
 #include "game/services/adv_manager.h"
+#include "game/services/app_version_reader.h"
 #include "game/services/config/user_device_manager.h"
 #include "tests/support/service_flow_fixture.h"
 
@@ -58,6 +63,34 @@ TEST_F(DeviceSync, AsksAgainOnlyWhenSomethingIsDue) {
     Manager().RefreshPause();
     StepSeconds(2);
     EXPECT_EQ(gap(), 7);
+}
+
+TEST_F(DeviceSync, BringsGiftsAndRightsThatAreForAGameAccount) {
+    SignInDesk& desk = app->Service<SignInDesk>();
+    SocialLoginManager::Instance()->SignInToPlayGames();
+    desk.Remember({.Subject = "player-7", .Name = "Kim", .Email = "kim@example.org", .Token = "token"});
+    desk.Confirm({});
+    service.folder.Write("service/config.json",
+                         R"({"testers": ["player-7"], "toAward": [{"Id": "a", "PlayerId": "player-7",
+                             "Message": "For you", "AwardCoins": 5, "ExpiryUtc": "2026-06-01T00:00:00Z"}]})");
+    ZibEventManager::Instance()->NowEvent(ZibasAPIUserDeviceManager::EVENT_LAST_FETCH_GAME);
+    Manager().GetUserNow();
+    StepSeconds(2);
+    EXPECT_EQ(Manager().lastFetchDevice->GoogId, "player-7");
+    EXPECT_EQ(Manager().lastFetchDevice->GoogName, "Kim");
+    EXPECT_TRUE(Manager().lastFetchConfig->IsTester);
+    EXPECT_TRUE(AdminGiftChecker::Instance()->MyGiftAvailable);
+}
+
+TEST_F(DeviceSync, BringsTheMakersTables) {
+    const std::string table = ReadFile(app->options.resources + "/MapData/GameLevelsConfig.csv").value_or("");
+    service.folder.Write("service/orbrush/gameconfig/GameLevelsConfig.csv",
+                         "Version,9999" + table.substr(table.find_first_of("\r\n")));
+    service.folder.Write("service/global/appversion.csv", "orbrush,Android,1.0,999.0");
+    app->SetInBackground(true);
+    app->SetInBackground(false);
+    EXPECT_TRUE(WaitFor([] { return AppVersionReader::Instance()->UpdateAvailable; }, 10));
+    EXPECT_TRUE(WaitFor([] { return LevelsConfigDownloader::Instance()->levelConfigVersion == 9999; }, 10));
 }
 
 TEST(DeviceRecord, SendsOnlyWhatIsNew) {

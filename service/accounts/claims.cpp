@@ -1,0 +1,25 @@
+#include "service/accounts/claims.h"
+
+namespace orbrush::service {
+
+Reply Claim(const Call& call) {
+    constexpr size_t MOST = 60, LONGEST = 40;
+    const auto names = call.body.find("Names");
+    if (names == call.body.end() || !names->is_array() || names->size() > MOST)
+        throw Refusal(Why::Unsound, "no sound list of names");
+    Reply mine = Reply::array();
+    for (const Json& each : *names) {
+        const std::string name = each.is_string() ? each.get<std::string>() : "";
+        if (name.empty() || name.size() > LONGEST)
+            throw Refusal(Why::Unsound, "no sound name");
+        call.Run("INSERT OR IGNORE INTO claims VALUES (?, ?, ?, ?)",
+                 {call.gameId, call.account, name, call.session});
+        if (!call.Run("SELECT 1 FROM claims WHERE GameId = ? AND UserId = ? AND Name = ? AND Session = ?",
+                      {call.gameId, call.account, name, call.session})
+                 .empty())
+            mine.push_back(name);
+    }
+    return {{"Mine", mine}};
+}
+
+} // namespace orbrush::service

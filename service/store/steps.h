@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+namespace orbrush::service {
+
+/// How the database came to be what it is. A file keeps the number of its last step and goes on from there,
+/// so none that was ever released may change: a new column, table or index is a new step at the end.
+///
+/// Times are seconds since 1970. Secrets and sessions are kept as what SHA-256 or a keyed hash makes of them.
+inline const std::vector<std::vector<const char*>> STEPS = {
+    // The first files have no number, and all of this.
+    {
+        "CREATE TABLE IF NOT EXISTS accounts (GameId TEXT, UserId TEXT PRIMARY KEY, Name TEXT, Seen INTEGER)",
+        "CREATE TABLE IF NOT EXISTS logins (GameId TEXT, Provider TEXT, Subject TEXT, UserId TEXT, Email "
+        "TEXT, PRIMARY KEY (GameId, Provider, Subject), UNIQUE (UserId, Provider))",
+        "CREATE INDEX IF NOT EXISTS logins_by_email ON logins (GameId, Email)",
+        // Replaces: the session that ends when this one is first used.
+        "CREATE TABLE IF NOT EXISTS sessions (GameId TEXT, Hash TEXT PRIMARY KEY, UserId TEXT, Replaces "
+        "TEXT)",
+        "CREATE INDEX IF NOT EXISTS sessions_by_account ON sessions (UserId)",
+        "CREATE TABLE IF NOT EXISTS proofs (Session TEXT, Email TEXT, Until INTEGER, PRIMARY KEY (Session, "
+        "Email))",
+        "CREATE TABLE IF NOT EXISTS codes (Session TEXT, Email TEXT, Hash TEXT, Tries INTEGER, Until "
+        "INTEGER, PRIMARY KEY (Session, Email))",
+        "CREATE TABLE IF NOT EXISTS rests (Email TEXT PRIMARY KEY, Wrong INTEGER, Days INTEGER, Until "
+        "INTEGER)",
+        "CREATE TABLE IF NOT EXISTS scores (GameId TEXT, UserId TEXT, LevelId INTEGER, ScoreValue INTEGER, "
+        "GoldPinRushLevel INTEGER, PRIMARY KEY (GameId, UserId, LevelId)) WITHOUT ROWID",
+        "CREATE TABLE IF NOT EXISTS records (GameId TEXT, UserId TEXT, UserData TEXT, PRIMARY KEY (GameId, "
+        "UserId))",
+        "CREATE TABLE IF NOT EXISTS boards (GameId TEXT, Leaderboard TEXT, Subject TEXT, Name TEXT, Score "
+        "INTEGER, PRIMARY KEY (GameId, Leaderboard, Subject))",
+        // Whose account a name on a board belongs to: he may have signed in there with another address.
+        "CREATE TABLE IF NOT EXISTS board_players (GameId TEXT, Subject TEXT, UserId TEXT, PRIMARY KEY "
+        "(GameId, Subject))",
+        "CREATE TABLE IF NOT EXISTS devices (GameId TEXT, UserId TEXT, AdvId TEXT, Device TEXT, PRIMARY KEY "
+        "(GameId, UserId, AdvId))",
+        "CREATE TABLE IF NOT EXISTS links (GameId TEXT, UserId TEXT, FriendId TEXT, UserName TEXT, UserDp "
+        "TEXT, FriendName TEXT, FriendDp TEXT, IsReferral INTEGER, PaidTo TEXT, PRIMARY KEY (GameId, "
+        "UserId, FriendId))",
+        "CREATE INDEX IF NOT EXISTS links_by_friend ON links (GameId, FriendId)",
+        "CREATE TABLE IF NOT EXISTS identities (GameId TEXT, Provider TEXT, Subject TEXT, IdentityId TEXT, "
+        "PRIMARY KEY (GameId, Provider, Subject))",
+    },
+    {
+        // What only one device of a player may pay out, and the session that has it.
+        "CREATE TABLE claims (GameId TEXT, UserId TEXT, Name TEXT, Session TEXT, PRIMARY KEY (GameId, "
+        "UserId, "
+        "Name)) WITHOUT ROWID",
+        "INSERT INTO claims SELECT GameId, FriendId, 'gift for bringing ' || UserId, PaidTo FROM links WHERE "
+        "PaidTo <> "
+        "''",
+        "ALTER TABLE links DROP COLUMN PaidTo",
+        "DROP TABLE rests",
+        "CREATE INDEX boards_by_score ON boards (GameId, Leaderboard, Score DESC)",
+        "CREATE INDEX board_players_by_account ON board_players (GameId, UserId)",
+    },
+};
+
+} // namespace orbrush::service

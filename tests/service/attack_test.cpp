@@ -1,0 +1,148 @@
+#include "engine/base/text.h"
+#include "tests/support/service_fixture.h"
+
+#include <algorithm>
+#include <arpa/inet.h>
+#include <chrono>
+#include <ctime>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace orbrush {
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+double SecondsSince(SteadyClock::time_point start) {
+    return std::chrono::duration<double>(SteadyClock::now() - start).count();
+}
+
+/// In seconds of a core, which other programs on the machine don't change: this one has a single child.
+double WorkOfService() {
+    const std::string me = std::to_string(getpid());
+    const std::string child = ReadFile("/proc/" + me + "/task/" + me + "/children").value_or("");
+    clockid_t clock{};
+    timespec time{};
+    if (clock_getcpuclockid(std::atoi(child.c_str()), &clock) != 0 || clock_gettime(clock, &time) != 0)
+        throw std::runtime_error("the service can't be found");
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+/// To the service, without a library that would send only what is proper.
+class Connection {
+public:
+    explicit Connection(const TestService& service) : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
+        const std::string address = service.Address();
+        sockaddr_in place{.sin_family = AF_INET,
+                          .sin_port = htons(uint16_t(std::stoi(address.substr(address.rfind(':') + 1)))),
+                          .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        (void)!connect(socket, reinterpret_cast<sockaddr*>(&place), sizeof place);
+    }
+    ~Connection() { close(socket); }
+    Connection(const Connection&) = delete;
+
+    void Say(const std::string& text) const { (void)!send(socket, text.data(), text.size(), MSG_NOSIGNAL); }
+    /// The status of the reply; 0 without one.
+    int Status() const {
+        char reply[64] = {};
+        return recv(socket, reply, sizeof reply - 1, 0) > 12 ? std::atoi(reply + 9) : 0;
+    }
+
+private:
+    int socket;
+};
+
+struct ServiceAttack : testing::Test {
+    TestService service;
+};
+
+} // namespace
+
+TEST_F(ServiceAttack, CannotSendWhatHasNoBounds) {
+    std::string ranges = "Range: bytes=0-";
+    for (int i = 0; i < 500; ++i)
+        ranges += ",0-";
+    const std::string post = "POST /ScoreAPI/get HTTP/1.1\r\nHost: a\r\n",
+                      get = "GET / HTTP/1.1\r\nHost: a\r\n";
+    struct {
+        const char* what;
+        std::string request;
+        int status;
+    } const CASES[] = {
+        {"a sound call, but for its token", post + "Content-Length: 2\r\n\r\n{}", 401},
+        {"a body that doesn't tell its length", post + "\r\n{}", 400},
+        {"one in parts", post + "Transfer-Encoding: chunked\r\n\r\n2\r\n{}\r\n0\r\n\r\n", 400},
+        {"one in parts, whatever its length",
+         post + "Content-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n0\r\n\r\n", 400},
+        {"a packed one", post + "Content-Encoding: gzip\r\nContent-Length: 2\r\n\r\n{}", 400},
+        {"a reply in many parts", get + ranges + "\r\n\r\n", 400},
+        {"the time", get + "\r\n", 200},
+    };
+    for (const auto& each : CASES) {
+        const Connection caller(service);
+        caller.Say(each.request);
+        EXPECT_EQ(caller.Status(), each.status) << each.what;
+    }
+}
+
+TEST_F(ServiceAttack, CannotKeepItBusyWithALongList) {
+    const ServicePlayer player(service);
+    for (const int frame : {1, 2}) {
+        const ServiceJson frames(std::vector<int>(40'000, frame));
+        const auto start = SteadyClock::now();
+        const ServiceJson data = {{"ProfileServerData", {{"fD", {{"uI", frames}, {"sI", 1}}}}}};
+        EXPECT_EQ(player.Call("/ScoreAPI/save", {{"UserData", data}}).http, 200);
+        EXPECT_LT(SecondsSince(start), 10);
+    }
+}
+
+TEST_F(ServiceAttack, FindsRoomForManyAtOnce) {
+    double fastest = 10;
+    for (int tries = 0; tries < 5; ++tries) { // the machine may have others to serve
+        std::vector<std::unique_ptr<Connection>> callers;
+        const auto start = SteadyClock::now();
+        for (int i = 0; i < 60; ++i) {
+            callers.push_back(std::make_unique<Connection>(service));
+            callers.back()->Say("GET / HTTP/1.1\r\n\r\n");
+        }
+        for (const auto& caller : callers)
+            EXPECT_EQ(caller->Status(), 200);
+        fastest = std::min(fastest, SecondsSince(start));
+    }
+    EXPECT_LT(fastest, 0.9) << "who finds no room comes again a second later";
+}
+
+TEST_F(ServiceAttack, IsAnsweredAsFastAmongManyAccounts) {
+    const std::pair<const char*, ServiceJson> CALLS[] = {
+        {"/ScoreAPI/get", ServiceJson::object()},
+        {"/ScoreAPI/get", {{"OldUserId", "old5"}}},
+        {"/LinkFriendsAPI/get", ServiceJson::object()},
+        {"/AccountAPI/leaderboard", {{"Leaderboard", "LevelScore"}}},
+    };
+    const auto measure = [&] {
+        std::vector<double> work;
+        for (const auto& [path, body] : CALLS) {
+            const ServicePlayer player(service);
+            const double before = WorkOfService();
+            for (int i = 0; i < 20; ++i)
+                EXPECT_EQ(player.Call(path, body).http, 200);
+            work.push_back(WorkOfService() - before);
+        }
+        return work;
+    };
+    const std::vector<double> alone = measure();
+    service.Change(
+        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
+        "INSERT INTO logins SELECT 'orbrush', 'google', i, 'user' || i, i || '@example.org' FROM n;"
+        "INSERT INTO identities SELECT GameId, Provider, Subject, 'old' || Subject FROM logins;"
+        "INSERT INTO boards SELECT GameId, 'LevelScore', Subject, 'Somebody', Subject FROM logins;"
+        "INSERT INTO board_players SELECT GameId, Subject, UserId FROM logins;"
+        "INSERT INTO links (GameId, UserId, FriendId, IsReferral) SELECT GameId, UserId, 'user1', 0 "
+        "FROM logins");
+    const std::vector<double> amongMany = measure();
+    for (size_t i = 0; i < std::size(CALLS); ++i)
+        EXPECT_LT(amongMany[i], 0.1 + 3 * alone[i]) << CALLS[i].first << CALLS[i].second;
+}
+
+} // namespace orbrush
