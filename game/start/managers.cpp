@@ -36,6 +36,7 @@
 #include "game/daily/daily_login_manager.h"
 #include "game/diagnostics/google_analytics.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/bubble_theme_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/paid_continues.h"
 #include "game/economy/play_gift_manager.h"
@@ -173,8 +174,8 @@ const std::vector<std::vector<Start>> GROUPS = {
      Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
      ShareScreenshotButton::JoinLevels},
     {Manager<ZibQuestManager>, QuestButton::JoinMap},
-    {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
-     MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
+    {Manager<SeasonalPackManager>, Manager<SaleManager>, Manager<BubbleThemeManager>, ProductGifts::Join,
+     PaidContinues::Join, MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
     {Manager<PiggyBankManager>, Manager<GoldPiggyBankManager>, PiggyPurchase::Join,
      GoldPiggyBankButton::JoinMap, PiggyBankButton::JoinMap, PiggyBankCoinEffectUI::JoinLevels},
