@@ -104,6 +104,7 @@
 #include "game/start/saves_copy.h"
 #include "game/start/saves_notice.h"
 #include "game/text/row_ids.h"
+#include "game/themes/theme_button.h"
 #include "game/tournament/tourney_card.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
@@ -173,7 +174,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibasLinkFriendsManager>, ReferralGifts::JoinMap, Manager<FbAppRequestManager>,
      Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
      ShareScreenshotButton::JoinLevels},
-    {Manager<ZibQuestManager>, QuestButton::JoinMap},
+    {Manager<ZibQuestManager>, QuestButton::JoinMap, ThemeButton::JoinMap},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, Manager<BubbleThemeManager>, ProductGifts::Join,
      PaidContinues::Join, MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
