@@ -1,8 +1,11 @@
 #include "game/themes/theme_item.h"
 
+#include "game/economy/bubble_theme_manager.h"
 #include "game/economy/kind_names.h"
 #include "game/economy/unlock_manager.h"
+#include "game/text/row_ids.h"
 #include "game/ui/loaders/spine_loader.h"
+#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
@@ -98,6 +101,22 @@ bool IsOpen(const ThemeItem& item) {
     const auto* character = std::get_if<CharacterTheme>(&item);
     return std::visit([](auto theme) { return UnlockManager::Instance()->IsUnlocked(theme); }, item) ||
            (character && UnlockManager::IsSpecialUnlocked(*character)); // one is for sale, too
+}
+
+std::string LevelTextOf(const ThemeItem& item) {
+    const std::string word = TextStrings::Get(rowIds::ID_LEVEL);
+    const std::optional<int> level = UnlockLevelOf(item);
+    return level ? word + " " + std::to_string(*level) : word;
+}
+
+bool Choose(const ThemeItem& item) {
+    if (const auto* character = std::get_if<CharacterTheme>(&item))
+        BubbleThemeManager::Instance()->SetTheme(*character);
+    else if (const auto* enemy = std::get_if<EnemyTheme>(&item))
+        BubbleThemeManager::Instance()->SetTheme(*enemy);
+    else
+        return false;
+    return true;
 }
 
 } // namespace orbrush

@@ -8,7 +8,6 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
-#include "game/text/row_ids.h"
 #include "game/themes/characters_ui.h"
 #include "game/themes/filling_figure.h"
 #include "game/themes/random_character_display.h"
@@ -16,7 +15,6 @@
 #include "game/ui/loaders/spine_loader.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/sound/base_manager.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -33,12 +31,6 @@ bool CanBeChosen(const ThemeItem& item) {
 bool IsChosen(const ThemeItem& item) {
     const BubbleThemeManager& choices = *BubbleThemeManager::Instance();
     return item == ThemeItem(choices.charTheme) || item == ThemeItem(choices.dragTheme);
-}
-
-std::string LevelText(const ThemeItem& item) {
-    const std::string word = TextStrings::Get(rowIds::ID_LEVEL);
-    const std::optional<int> level = UnlockLevelOf(item);
-    return level ? word + " " + std::to_string(*level) : word;
 }
 
 } // namespace
@@ -122,7 +114,7 @@ void ThemeUI::ShowItem() {
     nameText->Set(NameOf(item));
     if (!IsOpen(item)) {
         lockObj->SetActive(true);
-        lockDesc->Set(LevelText(item));
+        lockDesc->Set(LevelTextOf(item));
     } else if (CanBeChosen(item)) {
         (IsChosen(item) ? selectedObj : selectObj)->SetActive(true);
     }
@@ -152,15 +144,11 @@ float ThemeUI::UnlockProgress(CharacterTheme theme) {
 
 void ThemeUI::SelectClicked() {
     const ThemeItem item = Shown();
-    if (!CanBeChosen(item))
+    if (!Choose(item))
         return ZibLog::Error("Unknown tab: " + TypeOf<TabType>().Format(&selectedTab) +
                              " pressing select button");
     ZibFirebaseAnalytics::ThemeCharacterSelected(ValueOf(item),
                                                  Constants::Analytics::Buttons::THEME_CHARACTER_SELECTED);
-    if (const auto* enemy = std::get_if<EnemyTheme>(&item))
-        BubbleThemeManager::Instance()->SetTheme(*enemy);
-    else
-        BubbleThemeManager::Instance()->SetTheme(std::get<CharacterTheme>(item));
     ShowItem();
     podium->Cheer();
 }
