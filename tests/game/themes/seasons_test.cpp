@@ -1,9 +1,9 @@
 #include "engine/motion/skeleton/skeleton.h"
 #include "game/core/time/easter.h"
 #include "game/economy/bubble_theme_manager.h"
+#include "game/services/seasonal_pack_manager.h"
 #include "game/spare/themes/backgrounds.h"
 #include "game/themes/christmas.h"
-#include "game/themes/toggle_theme_object.h"
 #include "tests/game/map/map_fixture.h"
 
 namespace orbrush {
@@ -45,20 +45,17 @@ TEST_F(MapTest, AtChristmasTheMapLiesUnderSnowAndTheChosenFriendCelebrates) {
 }
 
 TEST_F(GameTest, ASeasonBringsItsThingsOnce) {
-    Object& place = OpenScene().Add("Place");
-    ToggleThemeObject& dressed = place.Add<ToggleThemeObject>();
-    dressed.theme = ThemeCode::Easter;
-    dressed.objectToGenereate = {ObjectTemplate("seasons/ValleyEaster")};
-    dressed.parent = &place;
-    const auto change = [](ThemeCode season) {
+    OpenScene();
+    const Ref<Object> place = app->templates.Make("seasons/MapWorld")->FindBelow("Easter");
+    for (const auto& [season, things] : {std::pair(ThemeCode::Halloween, 0u),
+                                         {ThemeCode::Easter, 1u},
+                                         {ThemeCode::Regular, 1u},
+                                         {ThemeCode::Easter, 1u}}) {
         SeasonalPackManager::ThemeForTest() = season;
         SeasonalPackManager::Instance()->Refresh();
         SeasonalPackManager::onThemeChange()(); // its offer is another one, too
-    };
-    change(ThemeCode::Halloween);
-    EXPECT_EQ(place.ChildCount(), 0u);
-    change(ThemeCode::Easter);
-    EXPECT_EQ(place.ChildCount(), 1u);
+        EXPECT_EQ(place->ChildCount(), things) << NameOf(season);
+    }
 }
 
 TEST(Backgrounds, ChangeEveryTenLevels) {

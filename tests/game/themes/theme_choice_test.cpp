@@ -1,10 +1,11 @@
 #include "game/economy/bubble_theme_manager.h"
+#include "game/economy/unlock_levels.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
-#include "game/spare/themes/tab_manager.h"
 #include "game/themes/filling_figure.h"
 #include "game/themes/theme_ui.h"
 #include "game/themes/total_star_button.h"
+#include "game/ui/text/zib_text.h"
 #include "tests/game/level/level_scene_fixture.h"
 #include "tests/game/map/map_fixture.h"
 
