@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/material.h"
 #include "engine/object/object.h"
 #include "game/themes/theme_item.h"
 

@@ -4,8 +4,8 @@
 #include "game/economy/bubble_theme_manager.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
+#include "game/map/map_pop_ups.h"
 #include "game/map/room/map_room.h"
-#include "game/map/show_ad_popup.h"
 #include "game/services/reports/analytics.h"
 #include "game/themes/theme_ui.h"
 
@@ -22,9 +22,7 @@ void ThemeButton::JoinMap() {
 void ThemeButton::OnClick() {
     CancelAutoPlayButton::OnClick();
     ZibFirebaseAnalytics::SendButtonHit("Theme", "MapButton");
-    if (!screen)
-        screen = App().templates.Make("themes/ThemeUI", &*ShowAdPopup::Instance()->UIParent);
-    screen->Get<ThemeUI>()->Show();
+    MapPopUps::Show(ObjectTemplate("themes/ThemeUI"))->Get<ThemeUI>()->Show();
 }
 
 void CharacterThemeIcon::OnCreated() {

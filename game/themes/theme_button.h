@@ -9,9 +9,6 @@ class ThemeButton final : public CancelAutoPlayButton {
 public:
     static void JoinMap();
     void OnClick() override;
-
-private:
-    Ref<Object> screen; // made when it is first wanted
 };
 
 /// The chosen character's face on the image beside it.

@@ -2,7 +2,6 @@
 
 #include "engine/motion/animator/animator.h"
 #include "engine/object/component_type.h"
-#include "engine/object/routine.h"
 
 namespace orbrush {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/object.h"
+#include "engine/object/routine.h"
 
 namespace orbrush {
 
