@@ -4,6 +4,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
+#include "engine/text/text_length.h"
 
 #include <algorithm>
 #include <cmath>
@@ -14,14 +15,6 @@ namespace {
 const ComponentName<InputField> NAME("InputField");
 
 constexpr double BLINK = 0.55; // seconds on, and as long off
-
-/// In 16-bit units: one for most letters, two for those of four bytes.
-int LengthOf(const std::string& text) {
-    int length = 0;
-    for (unsigned char byte : text)
-        length += byte >= 0xF0 ? 2 : (byte & 0xC0) == 0x80 ? 0 : 1;
-    return length;
-}
 
 constexpr std::string_view ADDRESS_SIGNS = "!#$%&'*+-/=?^_`{|}~.@";
 
@@ -194,7 +187,7 @@ bool InputField::IsAllowed(std::string_view letter, bool first) const {
 
 /// What of it may stand here, as far as there is room.
 std::string InputField::Allowed(const std::string& letters) const {
-    const int taken = LengthOf(Text()) - LengthOf(edit.Selection());
+    const int taken = TextLength(Text()) - TextLength(edit.Selection());
     std::string allowed;
     for (size_t i = 0, end = 0; i < letters.size(); i = end) {
         end = i + 1;
@@ -203,7 +196,7 @@ std::string InputField::Allowed(const std::string& letters) const {
         const std::string letter = letters.substr(i, end - i);
         if (!IsAllowed(letter, edit.SelectionStart() == 0 && allowed.empty()))
             continue;
-        if (characterLimit > 0 && taken + LengthOf(allowed) + LengthOf(letter) > characterLimit)
+        if (characterLimit > 0 && taken + TextLength(allowed) + TextLength(letter) > characterLimit)
             break;
         allowed += letter;
     }

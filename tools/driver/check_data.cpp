@@ -10,6 +10,7 @@
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "game/text/localization.h"
+#include "game/text/profanity_filter.h"
 #include "tools/driver/game_session.h"
 
 #include <algorithm>
@@ -83,6 +84,7 @@ bool CheckData(const ApplicationOptions& options) {
               application.Service<AnimatorFiles>().CheckAll(), CheckLevels(options.resources)})
             std::ranges::for_each(found, note);
         Localization::Instance();
+        ProfanityFilter::Instance();
     }
     hasReadTemplates = true;
     StartGameAndLevel(options); // settings and catalogues tell their faults when they are read

@@ -1,0 +1,91 @@
+#include "game/profile/editors/name_change_view.h"
+
+#include "engine/text/text_length.h"
+#include "engine/ui/input_field.h"
+#include "game/core/store/random_name.h"
+#include "game/core/store/setting.h"
+#include "game/text/profanity_filter.h"
+#include "game/text/row_ids.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+#include <glib.h>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<NameChangeView> NAME_CHANGE_VIEW("NameChangeView");
+
+/// No blanks, and nothing that others couldn't see or that would turn the line around it.
+bool IsVisible(const std::string& name) {
+    if (name.empty() || !g_utf8_validate(name.data(), gssize(name.size()), nullptr))
+        return false;
+    for (const char* letter = name.c_str(); *letter; letter = g_utf8_next_char(letter))
+        if (!g_unichar_isgraph(g_utf8_get_char(letter)))
+            return false;
+    return true;
+}
+
+} // namespace
+
+void NameChangeView::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("InputField", &NameChangeView::InputField).Required();
+    m.Add("ErrorText", &NameChangeView::ErrorText).Required();
+    m.Add("hint", &NameChangeView::hint).Required();
+    m.Operation("OnConfirmClick", &NameChangeView::OnConfirmClick);
+    m.Operation("OnRefreshNameClick", &NameChangeView::OnRefreshNameClick);
+    m.Operation("OnClose", &NameChangeView::OnClose);
+    m.Operation("HideError", &NameChangeView::HideError);
+}
+
+std::string NameChangeView::FaultOf(const std::string& name) {
+    if (!IsVisible(name))
+        return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_EMPTY);
+    if (TextLength(name) > LONGEST_NAME)
+        return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_LENGTH);
+    if (std::string word; ProfanityFilter::Instance()->IsProfaneText(name, word))
+        return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_PROFANE) + " \"" + word + "\"";
+    return "";
+}
+
+void NameChangeView::OnEnabled() {
+    Write(ZibSetting::Instance()->userSetting.GetAvtaarName());
+}
+
+void NameChangeView::OnRefreshNameClick() {
+    Write(RandomNameUtil::GetRandomName());
+}
+
+void NameChangeView::OnConfirmClick() {
+    if (Keep())
+        GetObject().Get<PlaneTweener>()->Close();
+    else
+        ShowError(FaultOf(InputField->Text()));
+}
+
+void NameChangeView::OnClose() {
+    Keep();
+    GetObject().Get<PlaneTweener>()->Close();
+}
+
+bool NameChangeView::Keep() {
+    if (!FaultOf(InputField->Text()).empty())
+        return false;
+    ZibSetting::Instance()->userSetting.SetAvtaarName(InputField->Text());
+    return true;
+}
+
+void NameChangeView::Write(const std::string& name) {
+    InputField->SetText(name);
+    HideError();
+}
+
+void NameChangeView::ShowError(const std::string& error) {
+    ErrorText->Set(error);
+    ErrorText->GetObject().SetActive(!error.empty());
+    hint->SetActive(error.empty());
+}
+
+} // namespace orbrush
