@@ -21,8 +21,8 @@ struct GiftWay {
 /// Who takes a kind of gift, and what it looks like. Coins and boosters are known from the start; a feature
 /// that brings a kind of its own says so when its manager begins:
 ///
-///     GiftKind::Add(GiftType::AVATAR, {.take = [](const GiftReward& gift) { return
-///     Unlock(gift.CustomItemId); }});
+///     GiftKind::Add(GiftType::AVATAR,
+///                   {.take = [](const GiftReward& gift) { return Unlock(gift.CustomItemId); }});
 struct GiftKind {
     std::function<bool(const GiftReward&)> take;         // false when the owner can't take it
     std::function<Picture()> icon = {};                  // without one it has the picture of a present

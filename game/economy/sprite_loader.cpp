@@ -1,5 +1,6 @@
 #include "game/economy/sprite_loader.h"
 
+#include "engine/draw/pictures.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/kinds/bubble_type.h"
 #include "game/core/kinds/gift_type.h"
@@ -7,6 +8,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/economy/gift_kind.h"
 #include "game/economy/unlock_manager.h"
+#include "game/ui/loaders/spine_loader.h"
 #include "game/ui/loaders/view_manager.h"
 
 namespace orbrush {
@@ -115,6 +117,11 @@ Picture SpriteLoader::GetBoostIconSprite(BoostType boostType) const {
     default:
         return {};
     }
+}
+
+Picture SpriteLoader::GetCharacterIcon(CharacterTheme theme) const {
+    const std::string icon = "icons/" + SpineLoader::Instance()->FigureOf(theme);
+    return App().pictures->Has(icon) ? App().pictures->Find(icon) : characterIcon.ply_Character_1;
 }
 
 Picture SpriteLoader::GetQuestGiftIcon(GiftType type) const {

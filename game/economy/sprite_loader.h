@@ -21,7 +21,8 @@ public:
     Picture GetBoostButtonSprite(BoostType boostType) const;
     Picture GetBoostIconSprite(BoostType boostType) const;
     Picture GetQuestGiftIcon(GiftType type) const;
-    Picture GetCharacterIcon(CharacterTheme) const { return characterIcon.ply_Character_1; }
+    /// The face of a character: the picture of its figure's name in the folder "icons".
+    Picture GetCharacterIcon(CharacterTheme theme) const;
 
     void Init() override;
     static void Describe(Members& members) { Component::Describe(members); }

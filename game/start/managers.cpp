@@ -36,6 +36,7 @@
 #include "game/daily/daily_login_manager.h"
 #include "game/diagnostics/google_analytics.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/bubble_theme_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/paid_continues.h"
 #include "game/economy/play_gift_manager.h"
@@ -105,6 +106,7 @@
 #include "game/start/saves_copy.h"
 #include "game/start/saves_notice.h"
 #include "game/text/row_ids.h"
+#include "game/themes/theme_button.h"
 #include "game/tournament/tourney_card.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
@@ -175,9 +177,9 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibasLinkFriendsManager>, ReferralGifts::JoinMap, Manager<FbAppRequestManager>,
      Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
      ShareScreenshotButton::JoinLevels},
-    {Manager<ZibQuestManager>, QuestButton::JoinMap},
-    {Manager<SeasonalPackManager>, Manager<SaleManager>, ProductGifts::Join, PaidContinues::Join,
-     MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
+    {Manager<ZibQuestManager>, QuestButton::JoinMap, ThemeButton::JoinMap},
+    {Manager<SeasonalPackManager>, Manager<SaleManager>, Manager<BubbleThemeManager>, ProductGifts::Join,
+     PaidContinues::Join, MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
     {Manager<PiggyBankManager>, Manager<GoldPiggyBankManager>, PiggyPurchase::Join,
      GoldPiggyBankButton::JoinMap, PiggyBankButton::JoinMap, PiggyBankCoinEffectUI::JoinLevels},

@@ -10,6 +10,8 @@ void SavesCopy::Init() {
 
 /// Nobody waits for a picture then.
 void SavesCopy::OnSceneLoaded(Scene&, bool) {
+    App().plainStore->Secure();
+    App().obscuredStore->Secure();
     if (App().clock.realTime < copiedAt + GAP)
         return;
     copiedAt = App().clock.realTime;

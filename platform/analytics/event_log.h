@@ -1,7 +1,10 @@
 #pragma once
 
+#include "engine/base/date_time.h"
+
 #include <concepts>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <variant>
 #include <vector>
@@ -17,6 +20,7 @@ struct AnalyticsEvent {
     };
     std::string name;
     std::vector<Parameter> parameters;
+    std::optional<DateTime> happenedAt = {}; // else just now
 };
 
 /// Keeps events where the player, a tester and a test can read them: the latest in memory, and each as a line

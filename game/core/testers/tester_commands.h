@@ -11,8 +11,9 @@ namespace orbrush {
 /// What a feature lets testers do with it: each is a button of their console, on its group's page. It is
 /// added when the feature's manager begins:
 ///
-///     TesterCommands::Add({.group = "Rushes", .name = "Key rush", .run = [this] {
-///     SetTestEvents(LiveEvent::KeyRush); }});
+///     TesterCommands::Add({.group = "Rushes",
+///                          .name = "Key rush",
+///                          .run = [this] { SetTestEvents(LiveEvent::KeyRush); }});
 class TesterCommands {
 public:
     struct Command {

@@ -1,5 +1,6 @@
 #include "game/core/time/easter.h"
 
+#include "game/core/time/interval.h"
 #include "game/core/time/unbiased_time.h"
 
 namespace orbrush {
@@ -20,9 +21,8 @@ DateTime EasterSunday(int year) {
 } // namespace
 
 bool EasterDetector::IsEaster() {
-    const DateTime today = ZibUnbiasedTime::Today();
-    const double days = (today - EasterSunday(today.Year())).TotalDays();
-    return days >= -10 && days <= 2;
+    const DateTime easter = EasterSunday(ZibUnbiasedTime::Today().Year());
+    return DateInterval(easter - TimeSpan::FromDays(10), easter + TimeSpan::FromDays(2)).IsLive();
 }
 
 } // namespace orbrush

@@ -4,7 +4,7 @@ namespace orbrush {
 
 class EasterDetector {
 public:
-    /// From ten days before Easter Sunday to two days after it.
+    /// From ten days before Easter Sunday to the beginning of the second day after it.
     static bool IsEaster();
 };
 

@@ -6,6 +6,7 @@
 #include "game/core/audio_source.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/gameplay_controller.h"
+#include "game/progress/map_messages.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "game/ui/loaders/resource_loader.h"
 #include "game/ui/widgets/anim_ctrl.h"
@@ -76,6 +77,10 @@ void CharacterItem::StopSound() {
 
 void CharacterItem::GameStarting() {
     spineAnimation->GetObject().SetActive(true);
+    if (MapMessages::IsSecondWitchAttack()) { // has been there since the first one
+        GetObject().SetLocalPosition(endPosition);
+        return PlayNormal();
+    }
     const float seconds = 2 * AnimCtrl::GetAnimationDuration(spineAnimation, Walk);
     PlayAnim(Walk, true);
     isWalking = true;

@@ -1,8 +1,8 @@
 #include "game/level/characters/level_character_manager.h"
 
-#include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/core/random.h"
+#include "game/economy/bubble_theme_manager.h"
 #include "game/economy/kind_names.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/characters/character_item.h"
@@ -17,8 +17,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<LevelCharacterManager> LEVEL_CHARACTER_MANAGER("LevelCharacterManager");
-
-constexpr const char* PP_KEY_DRAGON_THEME = "DragonTheme"; // the player's choice
 
 EnemyTheme RandomMinion() {
     std::vector<EnemyTheme> minions = {EnemyTheme::Minion_First};
@@ -50,7 +48,11 @@ void LevelCharacterManager::OnCreated() {
 CharacterTheme LevelCharacterManager::ThemeOfLevel() {
     const CharacterTheme unlocked =
         UnlockManager::Instance()->ToUnlockCharacterTheme(GlobalData::Level(), false);
-    return unlocked == CharacterTheme::None ? CharacterTheme::PlrCharacter_1 : unlocked;
+    if (Extensions::IsSpecific(unlocked))
+        return unlocked;
+    const CharacterTheme wanted = BubbleThemeManager::Instance()->charTheme;
+    return wanted == CharacterTheme::Random ? UnlockManager::Instance()->GetRandomUnlockedCharacter()
+                                            : wanted;
 }
 
 void LevelCharacterManager::PickCharacter() {
@@ -77,7 +79,7 @@ EnemyTheme LevelCharacterManager::DragonOfLevel() {
     const EnemyTheme unlocked = UnlockManager::Instance()->ToUnlockDragonTheme(GlobalData::Level(), false);
     if (Extensions::IsSpecific(unlocked))
         return unlocked;
-    const EnemyTheme wanted = EnemyTheme(App().obscuredStore->GetInt(PP_KEY_DRAGON_THEME));
+    const EnemyTheme wanted = BubbleThemeManager::Instance()->dragTheme;
     return Extensions::IsSpecific(wanted) ? wanted : RandomMinion();
 }
 

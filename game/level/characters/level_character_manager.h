@@ -23,7 +23,7 @@ public:
     Ref<DragonItem> selectedDragon;
     std::vector<Ref<Object>> dragonPath; // by which birds fly at it
 
-    /// The one that the level unlocks, or else the first.
+    /// The one that the level unlocks, or else whom the player has chosen.
     void PickCharacter();
     /// Nobody but on a dragon level.
     void PickDragon();

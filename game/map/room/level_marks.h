@@ -25,9 +25,10 @@ struct LevelMark {
 /// The marks on the map's level buttons: at most one in each place, so that the way stays clear. A feature
 /// joins once, when its manager begins:
 ///
-///     LevelMarks::Join({.place = MarkPlace::Above, .order = 3,
-///                       .isOn = [](int level) { return level == race.RivalsLevel(); }, .mark =
-///                       "race/Flag"});
+///     LevelMarks::Join({.place = MarkPlace::Above,
+///                       .order = 3,
+///                       .isOn = [](int level) { return level == race.RivalsLevel(); },
+///                       .mark = "race/Flag"});
 ///
 /// The player's own pin, a treasure box and won stars go before all others.
 class LevelMarks : public ZibSingletonScene<LevelMarks> {

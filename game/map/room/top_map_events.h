@@ -16,7 +16,7 @@ struct MapEvent {
     eventType type = eventType::NONE;
     std::function<bool()> isLive;
     std::function<void()> finish;
-    std::function<bool()> isUnlocked = [] { return false; };
+    std::function<bool()> isUnlocked = [] { return false; }; // else it has no turn, and only testers start it
     /// The newest level can be played: to put things into bubbles. False leaves it to the next one in turn.
     std::function<bool()> levelStarted = {};
     std::string panel = {}; // a template, a <slot-panel>: hangs in the slot while it is live
@@ -38,7 +38,12 @@ struct MapEventsData {
 /// Whose turn it is in the map's slot. An event joins when its manager begins, asks before it starts, and
 /// tells when it has:
 ///
-///     TopMapEvents::Join({.type = eventType::COINBONAZA, .isLive = IsEventLive, .finish = FinishEvent});
+///     TopMapEvents::Join({.type = eventType::COINBONAZA,
+///                         .isLive = IsEventLive,
+///                         .finish = FinishEvent,
+///                         .isUnlocked = UnlockManager::IsCoinBonanzaUnlocked,
+///                         .levelStarted = PutCoinsIntoBubbles,
+///                         .panel = "coin_bonanza/SlotPanel"});
 ///     ...
 ///     if (TopMapEvents::Instance()->IsCoinBonanzaReady())
 ///         TopMapEvents::Instance()->onEventStart(eventType::COINBONAZA, 120);

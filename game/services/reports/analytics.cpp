@@ -82,8 +82,10 @@ void Send(AnalyticsEvent event) {
     WaitingEvents& waiting = App().Service<WaitingEvents>();
     if (ZibFire::IsReady())
         App().Service<Analytics>().Log(std::move(event));
-    else if (waiting.size() < WaitingEvents::MOST)
+    else if (waiting.size() < WaitingEvents::MOST) {
+        event.happenedAt = App().DeviceTime();
         waiting.push_back(std::move(event));
+    }
 }
 
 } // namespace

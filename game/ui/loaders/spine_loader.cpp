@@ -33,8 +33,12 @@ void SpineLoader::Init() {
         GetSkeletonData(CharacterTheme::PlrCharacter_1)); // nobody has to wait for the first one
 }
 
+std::string SpineLoader::FigureOf(CharacterTheme theme) const {
+    return Of(theme, figures.players);
+}
+
 std::string SpineLoader::GetSkeletonData(CharacterTheme theme) const {
-    const std::string name = Of(theme, figures.players);
+    const std::string name = FigureOf(theme);
     const bool isChristmas =
         SeasonalPackManager::HasInstance() && SeasonalPackManager::Instance()->IsChristmas;
     if (isChristmas && theme != CharacterTheme::PlrCharacter_8 && AllFigures().Has(name + "_xmas"))

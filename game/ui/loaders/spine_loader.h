@@ -16,6 +16,8 @@ public:
     /// In the Christmas season players are dressed for it, where they have something to wear. Empty when
     /// there is no such character.
     std::string GetSkeletonData(CharacterTheme theme) const;
+    /// The same in everyday clothes. Pictures of the character have this name, too.
+    std::string FigureOf(CharacterTheme theme) const;
     std::string GetSkeletonData(EnemyTheme theme) const;
     std::string GetSkeletonData(RescueBirdTheme theme) const;
     std::string GetSkeletonData(Animals theme) const;

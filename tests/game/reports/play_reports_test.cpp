@@ -5,6 +5,8 @@
 #include "tests/game/level/level_scene_fixture.h"
 #include "tests/support/reports.h"
 
+#include <span>
+
 namespace orbrush {
 namespace {
 
@@ -14,13 +16,18 @@ protected:
     PlayedGame() {
         Restart();
         StartToHome(*app);
-        StartPlatform(*app);
+        WaitFor([] { return ZibFire::IsReady(); });
+        Step();
+        toldByTheStart = app->Service<Analytics>().Events().size();
     }
-    const std::vector<AnalyticsEvent>& Events() { return app->Service<Analytics>().Events(); }
+    std::span<const AnalyticsEvent> Events() {
+        return std::span(app->Service<Analytics>().Events()).subspan(toldByTheStart);
+    }
     Ref<Object> Seen(const char* path) {
         const Ref<Object> object = app->world.FindObject(path);
         return object && object->IsActiveInTree() ? object : nullptr;
     }
+    size_t toldByTheStart = 0;
 };
 
 TEST_F(PlayedGame, ALevelTellsItsWholeStory) {

@@ -1,0 +1,38 @@
+#include "game/themes/theme_button.h"
+
+#include "engine/draw/image.h"
+#include "game/economy/bubble_theme_manager.h"
+#include "game/economy/sprite_loader.h"
+#include "game/economy/unlock_manager.h"
+#include "game/map/map_pop_ups.h"
+#include "game/map/room/map_room.h"
+#include "game/services/reports/analytics.h"
+#include "game/themes/theme_ui.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<ThemeButton> THEME_BUTTON("ThemeButton");
+const ComponentName<CharacterThemeIcon> CHARACTER_THEME_ICON("CharacterThemeIcon");
+} // namespace
+
+void ThemeButton::JoinMap() {
+    MapRoom::Join({.button = "themes/ThemeButton", .group = MapGroup::Last});
+}
+
+void ThemeButton::OnClick() {
+    CancelAutoPlayButton::OnClick();
+    ZibFirebaseAnalytics::SendButtonHit("Theme", "MapButton");
+    MapPopUps::Show(ObjectTemplate("themes/ThemeUI"))->Get<ThemeUI>()->Show();
+}
+
+void CharacterThemeIcon::OnCreated() {
+    BubbleThemeManager::ThemeChanged().Add(this, &CharacterThemeIcon::ShowIcon);
+}
+
+void CharacterThemeIcon::ShowIcon() {
+    const CharacterTheme chosen = BubbleThemeManager::Instance()->charTheme;
+    GetObject().Get<Image>()->sprite = SpriteLoader::Instance()->GetCharacterIcon(
+        chosen == CharacterTheme::Random ? UnlockManager::Instance()->GetRandomUnlockedCharacter() : chosen);
+}
+
+} // namespace orbrush

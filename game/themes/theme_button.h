@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/map/room/cancel_auto_play_button.h"
+
+namespace orbrush {
+
+/// Opens the theme screen from the map.
+class ThemeButton final : public CancelAutoPlayButton {
+public:
+    static void JoinMap();
+    void OnClick() override;
+};
+
+/// The chosen character's face on the image beside it.
+class CharacterThemeIcon final : public Component {
+public:
+    void OnEnabled() override { ShowIcon(); }
+    void OnCreated() override;
+    static void Describe(Members& members) { Component::Describe(members); }
+
+private:
+    void ShowIcon();
+};
+
+} // namespace orbrush
