@@ -2,7 +2,7 @@
 
 #include "game/economy/game_store_data.h"
 #include "game/economy/veteran_gift_record.h"
-#include "game/profile/profile_handler.h"
+#include "game/players/profile_handler.h"
 #include "game/season_pass/pass_progress.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/services/subscription_perks.h"

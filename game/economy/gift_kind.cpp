@@ -2,15 +2,14 @@
 
 #include "engine/draw/pictures.h"
 #include "engine/reflect/describe.h"
-#include "engine/store/obscured_store.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/dice_tickets.h"
 #include "game/economy/gem_counter.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/sprite_loader.h"
 
-#include <algorithm>
 #include <map>
 
 namespace orbrush {
@@ -55,14 +54,10 @@ GiftKind Booster(BoostType boost) {
             .icon = [boost] { return SpriteLoader::Instance()->GetBoostIconSprite(boost); }};
 }
 
-/// Kept until the player throws the dice.
-GiftKind DiceTickets() {
-    static constexpr const char* KEY = "DiceRollEventTicket";
-    static constexpr int FIRST = 1, MOST = 100;
+GiftKind TicketsForDice() {
     return {.take =
                 [](const GiftReward& gift) {
-                    const int count = App().obscuredStore->GetInt(KEY, FIRST) + gift.quantity;
-                    App().obscuredStore->SetInt(KEY, std::clamp(count, 0, MOST));
+                    DiceTickets::Add(gift.quantity);
                     return true;
                 },
             .icon = [] { return App().pictures->Find("map/ticket"); }};
@@ -71,7 +66,7 @@ GiftKind DiceTickets() {
 struct GiftKinds {
     std::map<GiftType, GiftKind> kinds{{GiftType::GEMS, Coins()},
                                        {GiftType::PIGGY_GEMS, PiggyBankCoins()},
-                                       {GiftType::DICEROLL_TICKETS, DiceTickets()}};
+                                       {GiftType::DICEROLL_TICKETS, TicketsForDice()}};
     GiftKinds() {
         for (const auto& [name, number] : NamesOf(GiftType()))
             if (const auto boost = ZibGiftExtensions::ToBoost(GiftType(number)))

@@ -24,9 +24,10 @@ struct GiftWay {
 ///     GiftKind::Add(GiftType::AVATAR,
 ///                   {.take = [](const GiftReward& gift) { return Unlock(gift.CustomItemId); }});
 struct GiftKind {
-    std::function<bool(const GiftReward&)> take; // false when the owner can't take it
-    std::function<Picture()> icon = {};          // without one it has the picture of a present
-    std::function<Picture()> questIcon = {};     // on the cards of quests; without one, the same
+    std::function<bool(const GiftReward&)> take;         // false when the owner can't take it
+    std::function<Picture()> icon = {};                  // without one it has the picture of a present
+    std::function<Picture()> questIcon = {};             // on the cards of quests; without one, the same
+    std::function<Picture(const GiftReward&)> look = {}; // where no two look the same: what flies
     /// What is missing here is the usual way: its icon flies to the player's portrait.
     std::function<GiftWay(const GiftUI&)> way = {};
 

@@ -59,8 +59,6 @@ void GiftUI::Describe(Members& m) {
     m.Add("fireballMover", &GiftUI::fireballMover);
     m.Add("thunderMover", &GiftUI::thunderMover);
     m.Add("diceRollTicketMover", &GiftUI::diceRollTicketMover);
-    m.Add("avatarMover", &GiftUI::avatarMover);
-    m.Add("profileFrameMover", &GiftUI::profileFrameMover);
     m.Add("plusFiveBubblesMover", &GiftUI::plusFiveBubblesMover);
     m.Add("gemDestination", &GiftUI::gemDestination);
     m.Add("bombDestination", &GiftUI::bombDestination);
@@ -69,8 +67,6 @@ void GiftUI::Describe(Members& m) {
     m.Add("thunderDestination", &GiftUI::thunderDestination);
     m.Add("eventDestination", &GiftUI::eventDestination);
     m.Add("diceRollTicketDestination", &GiftUI::diceRollTicketDestination);
-    m.Add("avatarDestination", &GiftUI::avatarDestination);
-    m.Add("profileFrameDestination", &GiftUI::profileFrameDestination);
     m.Add("plusFiveBubblesDestination", &GiftUI::plusFiveBubblesDestination);
     m.Add("usualMover", &GiftUI::usualMover).Required();
     m.Add("usualDestination", &GiftUI::usualDestination).Required();
@@ -135,7 +131,9 @@ GiftUI::FlightRef GiftUI::Prepare(const GiftReward& gift, const std::shared_ptr<
     const GiftWay way = WayOf(gift.type);
     Object& copy = *way.mover->GetObject().Copy(&GetObject());
     auto flight = std::make_shared<Flight>(Flight{gift, copy.Get<MoveMe>(), award});
-    if (way.mover == usualMover)
+    if (const GiftKind* kind = GiftKind::Find(gift.type); kind->look)
+        flight->item->SetPicture(kind->look(gift));
+    else if (way.mover == usualMover)
         flight->item->SetPicture(ZibGiftExtensions::GiftIcon(gift.type));
     flight->item->destination = way.destination;
     flight->item->travelTime = TRAVEL_TIME;

@@ -28,10 +28,9 @@ public:
 
     // What flies, and where to. Copies are made of the movers.
     Ref<MoveMe> gemMover, bombMover, colorfulMover, fireballMover, thunderMover, diceRollTicketMover,
-        avatarMover, profileFrameMover, plusFiveBubblesMover;
+        plusFiveBubblesMover;
     Ref<Object> gemDestination, bombDestination, colorfulDestination, fireballDestination, thunderDestination,
-        eventDestination, diceRollTicketDestination, avatarDestination, profileFrameDestination,
-        plusFiveBubblesDestination;
+        eventDestination, diceRollTicketDestination, plusFiveBubblesDestination;
     // For all others: the gift's own icon, to the player.
     Ref<MoveMe> usualMover;
     Ref<Object> usualDestination;

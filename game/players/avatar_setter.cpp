@@ -19,9 +19,9 @@ std::string FaceOf(int avatarId) {
 } // namespace
 
 /// Saves and other players may name one that this version doesn't have.
-void AvatarSetter::SetIconFromId(int avatarId) {
+Picture AvatarSetter::PictureOf(int avatarId) {
     const bool isKnown = App().pictures->Has(FaceOf(avatarId));
-    SetPhoto(App().pictures->Find(FaceOf(isKnown ? avatarId : 0)));
+    return App().pictures->Find(FaceOf(isKnown ? avatarId : 0));
 }
 
 void AvatarSetter::SetPhoto(const Picture& photo) {

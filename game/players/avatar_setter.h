@@ -9,7 +9,8 @@ namespace orbrush {
 class AvatarSetter final : public Component {
 public:
     /// One of resources/art/faces, by its number.
-    void SetIconFromId(int avatarId);
+    void SetIconFromId(int avatarId) { SetPhoto(PictureOf(avatarId)); }
+    static Picture PictureOf(int avatarId);
     /// One of their own, from elsewhere.
     void SetPhoto(const Picture& photo);
 };

@@ -2,6 +2,9 @@
 
 #include "game/core/store/setting.h"
 #include "game/players/avatar_setter.h"
+#include "game/players/customization_data.h"
+#include "game/players/profile_frame_setter.h"
+#include "game/players/profile_handler.h"
 #include "game/services/subscription_manager.h"
 
 namespace orbrush {
@@ -12,27 +15,45 @@ const ComponentName<MyPhotoImage> MY_PHOTO_IMAGE("MyPhotoImage");
 void MyPhotoImage::Describe(Members& m) {
     Component::Describe(m);
     m.Add("AvatarSetter", &MyPhotoImage::AvatarSetter).Required();
+    m.Add("frame", &MyPhotoImage::frame);
+    m.Add("onlyPlain", &MyPhotoImage::onlyPlain);
+    m.Add("onlyFramed", &MyPhotoImage::onlyFramed);
     m.Add("goldenImage", &MyPhotoImage::goldenImage);
 }
 
 void MyPhotoImage::OnEnabled() {
-    SubscriptionManager::OnSubscriptionPurchased().Add(this, &MyPhotoImage::SetFrame);
-    SubscriptionManager::OnSubscriptionExpired().Add(this, &MyPhotoImage::SetFrame);
-    SetFrame();
+    SubscriptionManager::OnSubscriptionPurchased().Add(this, &MyPhotoImage::ShowMembership);
+    SubscriptionManager::OnSubscriptionExpired().Add(this, &MyPhotoImage::ShowMembership);
+    ShowMembership();
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &MyPhotoImage::UpdateAvtaarImage);
     UpdateAvtaarImage(ZibSetting::Instance()->userSetting.AvtaarId);
+    ProfileHandler::Instance()->OnFrameUpdate.Add(this, &MyPhotoImage::SetFrame);
+    SetFrame(ProfileHandler::Instance()->GetWornFrame());
 }
 
 void MyPhotoImage::OnDisabled() {
-    SubscriptionManager::OnSubscriptionPurchased().Remove(this, &MyPhotoImage::SetFrame);
-    SubscriptionManager::OnSubscriptionExpired().Remove(this, &MyPhotoImage::SetFrame);
+    SubscriptionManager::OnSubscriptionPurchased().Remove(this, &MyPhotoImage::ShowMembership);
+    SubscriptionManager::OnSubscriptionExpired().Remove(this, &MyPhotoImage::ShowMembership);
     if (ZibSetting::HasInstance())
         ZibSetting::Instance()->OnAvtaarIconIdUpdate.Remove(this, &MyPhotoImage::UpdateAvtaarImage);
+    if (ProfileHandler::HasInstance())
+        ProfileHandler::Instance()->OnFrameUpdate.Remove(this, &MyPhotoImage::SetFrame);
 }
 
-void MyPhotoImage::SetFrame() {
+void MyPhotoImage::ShowMembership() {
     if (goldenImage)
         goldenImage->SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
+}
+
+void MyPhotoImage::SetFrame(int id) {
+    if (!frame)
+        return;
+    frame->SetFrameFromId(id);
+    const bool isPlain = id == CustomizationData::NO_FRAME;
+    for (const Ref<Object>& part : onlyPlain)
+        part->SetActive(isPlain);
+    for (const Ref<Object>& part : onlyFramed)
+        part->SetActive(!isPlain);
 }
 
 void MyPhotoImage::UpdateAvtaarImage(int id) {

@@ -2,16 +2,24 @@
 
 #include "engine/base/random.h"
 #include "game/core/store/random_name.h"
+#include "game/players/customization_data.h"
+
+#include <algorithm>
 
 namespace orbrush {
-namespace {
-constexpr int FACES = 5; // that the invented ones share
-} // namespace
 
 PlayerCard PlayerCard::Invent(uint64_t seed) {
     Random random(seed);
     const std::string name = RandomNameUtil::GetRandomName(random);
-    return {.id = "i" + std::to_string(seed), .name = name, .face = random.Range(0, FACES)};
+    const CustomizationData& looks = CustomizationData::Instance();
+    const int face = random.Range(0, int(looks.FreeAvatars.size()));
+    // The lower of two: the dear ones are rare.
+    const int frame = std::min(random.Range(0, int(looks.FramesData.size())),
+                               random.Range(0, int(looks.FramesData.size())));
+    return {.id = "i" + std::to_string(seed),
+            .name = name,
+            .face = looks.FreeAvatars.at(size_t(face)).uniqueid,
+            .frame = looks.FramesData.at(size_t(frame)).uniqueid};
 }
 
 } // namespace orbrush

@@ -6,6 +6,7 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/players/avatar_setter.h"
+#include "game/players/profile_frame_setter.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -17,6 +18,7 @@ constexpr int MEDALS = 3;
 void PlayerRow::Describe(Members& m) {
     Component::Describe(m);
     m.Add("face", &PlayerRow::face).Required();
+    m.Add("frame", &PlayerRow::frame).Required();
     m.Add("name", &PlayerRow::name).Required();
     m.Add("own", &PlayerRow::own).Required();
     m.Add("you", &PlayerRow::you).Required();
@@ -30,6 +32,7 @@ Ref<PlayerRow> PlayerRow::AddCopy(const PlayerCard& card) const {
     copy->player = card;
     copy->name->Set(card.name);
     copy->face->SetIconFromId(card.face);
+    copy->frame->SetFrameFromId(card.frame);
     copy->GetObject().SetActive(true);
     return copy;
 }

@@ -7,12 +7,14 @@ namespace orbrush {
 
 class AvatarSetter;
 class Image;
+class ProfileFrameSetter;
 class ZibText;
 
 /// A player in a list: the code of <player-row>. One stands switched off in the list, and is copied for each.
 class PlayerRow final : public Component {
 public:
     Ref<AvatarSetter> face;
+    Ref<ProfileFrameSetter> frame;
     Ref<ZibText> name;
     Ref<Object> own, you;      // what marks the player's own row
     Ref<ZibText> place, score; // none in lists without them

@@ -57,7 +57,9 @@
 #include "game/piggy_bank/piggy_bank_coin_effect_ui.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_purchase.h"
-#include "game/profile/profile_handler.h"
+#include "game/players/profile_handler.h"
+#include "game/profile/customization_item_unlock_manager.h"
+#include "game/profile/profile_btn.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/progress/level_up_monitor.h"
@@ -168,8 +170,9 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {DailyLoginManager::JoinMap},
-    {Manager<ProfileHandler>, Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>,
-     ReminderGift::JoinMap, Manager<ZibMapAchievementManager>, WhatsNextButton::JoinMap},
+    {Manager<ProfileHandler>, Manager<CustomizationItemUnlockManager>, ProfileBtn::JoinMap},
+    {Manager<RatingPrompt>, RateDialog::JoinMap, Manager<AdminGiftChecker>, ReminderGift::JoinMap,
+     Manager<ZibMapAchievementManager>, WhatsNextButton::JoinMap},
     {Manager<LoginManager>, LocalGiftUI::JoinMap, VeteranUIHandler::JoinMap},
     {Manager<ZibasLinkFriendsManager>, ReferralGifts::JoinMap, Manager<FbAppRequestManager>,
      Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,

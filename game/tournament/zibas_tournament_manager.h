@@ -9,6 +9,7 @@ class ZibasTournamentManager {
 public:
     static bool CanShowTourneyUI() { return false; }
     static TimeSpan GetOnGoingTourneyRemainingTime() { return {}; }
+    static int GetOngoingTourneyLeagueRank() { return 0; }
     /// Whether the player has been shown into it.
     static bool GetIsTourneyUnlocked() { return false; }
 };

@@ -11,7 +11,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<VipTimeLeft> TIME_LEFT("VipTimeLeft");
-const ComponentName<VipBadge> VIP_BADGE("VipBadge");
 
 } // namespace
 
@@ -28,16 +27,6 @@ void VipTimeLeft::Write() {
     const Ref<ZibText> text = GetObject().Get<ZibText>();
     if (const std::string words = Words(); text->Get() != words)
         text->Set(words);
-}
-
-void VipBadge::OnStarted() {
-    SubscriptionManager::OnSubscriptionPurchased().Add(this, &VipBadge::Show);
-    SubscriptionManager::OnSubscriptionExpired().Add(this, &VipBadge::Show);
-    Show();
-}
-
-void VipBadge::Show() {
-    GetObject().Child(0).SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
 }
 
 } // namespace orbrush

@@ -18,13 +18,4 @@ private:
     void Write();
 };
 
-/// What only a VIP gets to see: the first object below it.
-class VipBadge final : public Component {
-public:
-    void OnStarted() override;
-
-private:
-    void Show();
-};
-
 } // namespace orbrush

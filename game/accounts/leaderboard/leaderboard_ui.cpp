@@ -5,8 +5,8 @@
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/accounts/login/social_login_manager.h"
 #include "game/backend/zibas.h"
-#include "game/core/store/setting.h"
 #include "game/players/player_row.h"
+#include "game/players/profile_handler.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
@@ -72,20 +72,23 @@ void LeaderboardUI::Show(const std::optional<Leaderboard>& board, const std::str
         old->GetObject().Destroy();
     int rank = 0;
     for (const Leaderboard::Row& each : board->Table)
-        ++rank == board->Rank ? AddOwnRow(rank, each) : AddRow(rank, each);
+        ++rank == board->Rank ? AddOwnRow(rank, each)
+                              : AddRow(rank, {.name = each.Name, .face = each.Face}, each.Score);
     const bool isWithoutScore = board->Rank == 0 && !player.empty();
     if (board->Rank > rank || isWithoutScore)
         AddOwnRow(board->Rank, {player, board->Score});
 }
 
-void LeaderboardUI::AddRow(int rank, const Leaderboard::Row& player) {
-    rows.push_back(row->AddCopy({.name = player.Name, .face = player.Face}));
+void LeaderboardUI::AddRow(int rank, const PlayerCard& player, int64_t score) {
+    rows.push_back(row->AddCopy(player));
     rows.back()->ShowPlace(rank);
-    rows.back()->score->Set(std::to_string(player.Score));
+    rows.back()->score->Set(std::to_string(score));
 }
 
 void LeaderboardUI::AddOwnRow(int rank, const Leaderboard::Row& player) {
-    AddRow(rank, {player.Name, player.Score, ZibSetting::Instance()->userSetting.AvtaarId});
+    PlayerCard card = ProfileHandler::Instance()->GetCard();
+    card.name = player.Name;
+    AddRow(rank, card, player.Score);
     rows.back()->MarkAsOwn();
     StartRoutine(Reveal(rows.back()));
 }

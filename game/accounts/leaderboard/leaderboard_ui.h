@@ -11,6 +11,7 @@ namespace orbrush {
 
 class PlaneTweener;
 class PlayerRow;
+struct PlayerCard;
 
 /// The leaderboard's own screen, over everything else.
 class LeaderboardUI final : public Component {
@@ -29,7 +30,7 @@ public:
 private:
     void Ask();
     void Show(const std::optional<Leaderboard>& board, const std::string& player);
-    void AddRow(int rank, const Leaderboard::Row& player);
+    void AddRow(int rank, const PlayerCard& player, int64_t score);
     void AddOwnRow(int rank, const Leaderboard::Row& player);
     Routine Reveal(Ref<PlayerRow> own);
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/accounts/games/game_service_manager.h"
 #include "game/core/singleton.h"
+#include "game/services/social/game_service_manager.h"
 
 namespace orbrush {
 

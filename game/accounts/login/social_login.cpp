@@ -1,7 +1,7 @@
 #include "game/accounts/login/social_login.h"
 
-#include "game/accounts/games/game_services_ids.h"
 #include "game/core/log.h"
+#include "game/services/social/game_services_ids.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"

@@ -70,6 +70,7 @@ void MapRoom::Describe(Members& members) {
     members.Add("slot", &MapRoom::slot).Required();
     members.Add("corner", &MapRoom::corner).Required();
     members.Add("portrait", &MapRoom::portrait).Required();
+    members.Add("plainPortrait", &MapRoom::plainPortrait).Required();
     members.Add("waiting", &MapRoom::waiting).Required();
     members.Add("card", &MapRoom::card).Required();
     members.Add("away", &MapRoom::away);
@@ -161,6 +162,7 @@ void MapRoom::GivePlaces(bool slide) {
         stand(*seats.corner, *corner, {}, {BESIDE, 0});
     if (seats.portrait)
         stand(*seats.portrait, *portrait, {}, {});
+    plainPortrait->SetActive(!seats.portrait);
 
     std::vector<Ref<Object>> folded;
     for (size_t number : seats.folded) {

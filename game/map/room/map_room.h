@@ -41,6 +41,7 @@ public:
     static void Join(MapButton button);
 
     Ref<Object> leftRail, rightRail, slot, corner, portrait; // the first place of each
+    Ref<Object> plainPortrait;                               // makes room for a feature's
     Ref<Object> waiting;                                     // holds what isn't to be seen now
     Ref<FoldCard> card;
     std::vector<Ref<CanvasGroup>> away; // all this is, on the side map of an event

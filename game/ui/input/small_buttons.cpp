@@ -1,5 +1,7 @@
 #include "game/ui/input/small_buttons.h"
 
+#include "engine/draw/image.h"
+#include "engine/draw/text.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 
@@ -9,6 +11,7 @@ namespace {
 const ComponentName<DuplicateButton> DUPLICATE("DuplicateButton");
 const ComponentName<ButtonEventBinder> EVENT_BINDER("ButtonEventBinder");
 const ComponentName<EscapePresses> ESCAPE_PRESSES("EscapePresses");
+const ComponentName<ButtonBgChanger> BACKGROUND_CHANGER("ButtonBgChanger");
 
 } // namespace
 
@@ -74,6 +77,23 @@ void EscapePresses::OnEnabled() {
 void EscapePresses::OnDisabled() {
     if (ZibEscape::HasInstance())
         ZibEscape::Instance()->Remove(this);
+}
+
+// --- ButtonBgChanger
+
+void ButtonBgChanger::Describe(Members& members) {
+    ZibButtonBase::Describe(members);
+    members.Add("m_Image", &ButtonBgChanger::m_Image).Required();
+    members.Add("m_text", &ButtonBgChanger::m_text).Required();
+    members.Add("btnActiveSprite", &ButtonBgChanger::btnActiveSprite);
+    members.Add("btnInactiveSprite", &ButtonBgChanger::btnInactiveSprite);
+    members.Add("orangeText", &ButtonBgChanger::orangeText);
+    members.Add("greenText", &ButtonBgChanger::greenText);
+}
+
+void ButtonBgChanger::ShowPressedUI(bool show) {
+    m_Image->sprite = show ? btnActiveSprite : btnInactiveSprite;
+    m_text->fontMaterial = show ? greenText : orangeText;
 }
 
 } // namespace orbrush

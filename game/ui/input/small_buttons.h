@@ -1,8 +1,13 @@
 #pragma once
 
+#include "engine/draw/material.h"
+#include "engine/draw/picture.h"
 #include "game/ui/input/button.h"
 
 namespace orbrush {
+
+class Image;
+class Text;
 
 /// Passes its click on to another button.
 class DuplicateButton : public ZibButtonInteractable {
@@ -36,6 +41,18 @@ public:
     void Escaped() override;
     void OnEnabled() override;
     void OnDisabled() override;
+};
+
+/// One of several tabs: wears one look while it is chosen and another while it is not.
+class ButtonBgChanger final : public ZibButtonBase {
+public:
+    Ref<Image> m_Image;
+    Ref<Text> m_text;
+    Picture btnActiveSprite, btnInactiveSprite;
+    MaterialRef<TextMaterial> orangeText, greenText;
+
+    void ShowPressedUI(bool show);
+    static void Describe(Members& members);
 };
 
 } // namespace orbrush

@@ -1,6 +1,7 @@
 #include "game/ui/tutorial/tutorial_overlay.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/canvas.h"
 #include "engine/object/component_type.h"
 #include "game/services/constants.h"
 #include "game/ui/input/small_buttons.h"
@@ -52,6 +53,8 @@ void TutorialOverlay::Show(const Highlight& highlight) {
 
     const Ref<Object> panel = highlight.large ? tutorialPanelLarge : tutorialPanel;
     lastActiveOverlay = panel;
+    if (const Ref<Canvas> canvas = GetObject().Get<Canvas>())
+        canvas->Fit(); // the camera may have jumped since the last picture
     panel->SetPosition(highlight.position);
     panel->SetActive(true);
 

@@ -1,8 +1,8 @@
-#include "game/accounts/games/game_service_manager.h"
-#include "game/accounts/games/game_services_ids.h"
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/core/library_setting.h"
 #include "game/core/scene_manager.h"
+#include "game/services/social/game_service_manager.h"
+#include "game/services/social/game_services_ids.h"
 #include "tests/game/screens/flow_fixture.h"
 
 namespace orbrush {

@@ -8,7 +8,7 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
-#include "game/profile/profile_handler.h"
+#include "game/players/profile_handler.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/season_pass/pass_manager.h"
 #include "tests/support/service_flow_fixture.h"

@@ -16,7 +16,7 @@
 #include "game/map/select_level.h"
 #include "game/map/show_ad_popup.h"
 #include "game/map/trophy_flight.h"
-#include "game/profile/profile_handler.h"
+#include "game/players/profile_handler.h"
 #include "game/spare/economy/move_me_manipulated.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"

@@ -15,6 +15,7 @@ TEST_F(PlayerCards, InventedOnesAreTheSameAfterARestart) {
     const PlayerCard after = PlayerCard::Invent(7), other = PlayerCard::Invent(8);
     EXPECT_EQ(after.name, before.name);
     EXPECT_EQ(after.face, before.face);
+    EXPECT_EQ(after.frame, before.frame);
     EXPECT_NE(other.name, before.name);
     EXPECT_NE(other.id, before.id);
 }

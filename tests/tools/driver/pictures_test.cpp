@@ -44,10 +44,8 @@ TEST_F(Pictures, Home) {
 }
 
 TEST_F(Pictures, Map) {
-    Film("save MaxUnlockedLevel 48\n"
-         "save DailyLoginRewardsPopUp.PP_KEY_REWARD_READY_TIME 700000000000000000\n"
-         "save ZibQuestManager.PP_KEY_ACTIVE_QUEST_NEW "
-         "{\"IsAwarded\":true,\"start\":\"2026-01-01T00:00:00\",\"end\":\"2099-01-01T00:00:00\"}\n"
+    Film("greet SpinWheel\n"
+         "save MaxUnlockedLevel 48\n"
          "restart\n"
          "wait PlayButton\n"
          "tap PlayButton\n"

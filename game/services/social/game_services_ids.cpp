@@ -1,4 +1,4 @@
-#include "game/accounts/games/game_services_ids.h"
+#include "game/services/social/game_services_ids.h"
 
 #include "engine/app/application.h"
 #include "game/core/store/json_convert.h"

@@ -2,9 +2,12 @@
 
 #include "game/core/singleton.h"
 
+#include <functional>
 #include <vector>
 
 namespace orbrush {
+
+struct PlayerCard;
 
 /// The frames, as the player's other devices know them.
 struct ProfileServerData {
@@ -16,7 +19,11 @@ struct ProfileServerData {
     static void Describe(Members& members);
 };
 
-/// The avatars and frames that the player has unlocked, and those that were chosen.
+/// What a player can change about their picture.
+enum class CustomTabs { Avatar, Frames };
+
+/// The avatars and frames that the player has unlocked, and those that were chosen. All of it is in the store
+/// when a call returns. What is bought belongs to the same step as its price: see `Together`.
 class ProfileHandler : public ZibSingleton<ProfileHandler> {
 public:
     static constexpr const char* PP_KEY = "PlayerProfileData";
@@ -35,8 +42,22 @@ public:
 
     bool IsAvtarUnlocked(int id) const { return data.avtarData.IsItemUnlocked(id); }
     bool IsFrameUnlocked(int id) const { return data.frameData.IsItemUnlocked(id); }
-    void SetUnlockedAvtar(int id) { Unlock(data.avtarData, id); }
-    void SetUnlockedFrame(int id) { Unlock(data.frameData, id); }
+    void SetUnlockedAvtar(int id) { Unlock(CustomTabs::Avatar, id); }
+    void SetUnlockedFrame(int id) { Unlock(CustomTabs::Frames, id); }
+
+    int GetSelectedAvtar() const { return data.avtarData.selectedItem; }
+    int GetSelectedFrame() const { return data.frameData.selectedItem; }
+    void SetSelectedAvtar(int id);
+    void SetSelectedFrame(int id);
+    /// The chosen frame, or NO_FRAME until the player has been given one.
+    int GetWornFrame() const;
+    /// The player, as others see them.
+    PlayerCard GetCard() const;
+
+    Signal<int> OnFrameUpdate; // the worn one
+    Signal<CustomTabs, int> NewItemUnlocked;
+    /// Where new ones fly to while the player's picture is seen somewhere better than at the map's edge.
+    Ref<Object> picture;
 
     ProfileServerData DataForServer() const;
     /// Adds what another device has unlocked. Only who has no frame yet takes over the choice, too.
@@ -46,7 +67,9 @@ public:
 
 private:
     static constexpr int HIGHEST_ID = 10'000; // that can come from outside
-    void Unlock(ProfileItemData& items, int id);
+    void Unlock(CustomTabs kind, int id);
+    void OnAvatarChosen(int id);
+    void SaveData();
     ProfileData data;
 };
 

@@ -1,0 +1,88 @@
+#include "game/profile/player_info_panel.h"
+
+#include "game/core/asset_bundle_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/map/map_pop_ups.h"
+#include "game/players/medals.h"
+#include "game/profile/customization_item_unlock_manager.h"
+#include "game/profile/editors/profile_editors.h"
+#include "game/profile/profile_tour.h"
+#include "game/ui/input/small_buttons.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_canvas.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<PlayerInfoPanel> PANEL("PlayerInfoPanel");
+} // namespace
+
+void PlayerInfoPanel::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("statsBtn", &PlayerInfoPanel::statsBtn).Required();
+    m.Add("achievementBtn", &PlayerInfoPanel::achievementBtn).Required();
+    m.Add("customizationBtn", &PlayerInfoPanel::customizationBtn).Required();
+    m.Add("m_statsUI", &PlayerInfoPanel::m_statsUI).Required();
+    m.Add("m_achievementsUI", &PlayerInfoPanel::m_achievementsUI).Required();
+    m.Add("m_customizationUI", &PlayerInfoPanel::m_customizationUI).Required();
+    m.Add("medals", &PlayerInfoPanel::medals).Required();
+    m.Add("newItemNotification", &PlayerInfoPanel::newItemNotification).Required();
+    m.Add("tour", &PlayerInfoPanel::tour).Required();
+    m.Operation("ShowStats", &PlayerInfoPanel::ShowStats);
+    m.Operation("ShowAchievements", &PlayerInfoPanel::ShowAchievements);
+    m.Operation("ShowCustomizationPanel", &PlayerInfoPanel::ShowCustomizationPanel);
+    m.Operation("ChangeName", &PlayerInfoPanel::ChangeName);
+    m.Operation("ChangeFlag", &PlayerInfoPanel::ChangeFlag);
+}
+
+Ref<PlayerInfoPanel> PlayerInfoPanel::Open() {
+    return MapPopUps::Show(ZibAssetBundleManager::Instance()->GetProfilePopUp("ProfileUI"))
+        ->Get<PlayerInfoPanel>();
+}
+
+void PlayerInfoPanel::OnEnabled() {
+    const Ref<CustomizationItemUnlockManager> newItems = CustomizationItemUnlockManager::Instance();
+    newItems->NotifyPlayerForNewItem.Add(this, &PlayerInfoPanel::ShowMark);
+    ShowMark(newItems->IsAnyNewItemAvailable());
+    ShowStats();
+    if (!CustomizationItemUnlockManager::IsTutorialShown())
+        tour->Begin();
+}
+
+void PlayerInfoPanel::OnDisabled() {
+    if (CustomizationItemUnlockManager::HasInstance())
+        CustomizationItemUnlockManager::Instance()->NotifyPlayerForNewItem.Remove(this,
+                                                                                  &PlayerInfoPanel::ShowMark);
+}
+
+void PlayerInfoPanel::ShowMark(bool isAnythingNew) {
+    newItemNotification->SetActive(isAnythingNew);
+}
+
+void PlayerInfoPanel::ShowPanel(PanelTypes panel) {
+    statsBtn->ShowPressedUI(panel == Stats);
+    achievementBtn->ShowPressedUI(panel == Achievements);
+    customizationBtn->ShowPressedUI(panel == Customization);
+    m_statsUI->SetActive(panel == Stats);
+    m_achievementsUI->SetActive(panel == Achievements);
+    m_customizationUI->SetActive(panel == Customization);
+}
+
+void PlayerInfoPanel::ShowAchievements() {
+    medals->Show(UnlockManager::MaxLevelUnlocked() - 1);
+    ShowPanel(Achievements);
+}
+
+void PlayerInfoPanel::ChangeName() {
+    ProfileEditors::OpenName();
+}
+
+void PlayerInfoPanel::ChangeFlag() {
+    ProfileEditors::OpenFlag();
+}
+
+void PlayerInfoPanel::LeaveForShop(const std::string& source) {
+    PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, source);
+    GetObject().Get<PlaneTweener>()->Close();
+}
+
+} // namespace orbrush

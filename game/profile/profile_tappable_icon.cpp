@@ -1,0 +1,101 @@
+#include "game/profile/profile_tappable_icon.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/reason_label.h"
+#include "game/players/avatar_setter.h"
+#include "game/players/profile_frame_setter.h"
+#include "game/profile/customization_item_unlock_manager.h"
+#include "game/profile/player_info_panel.h"
+#include "game/services/reports/analytics.h"
+#include "game/ui/sound/base_manager.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ProfileTappableIcon> ICON("ProfileTappableIcon");
+
+ProfileHandler& Profile() {
+    return *ProfileHandler::Instance();
+}
+
+} // namespace
+
+void ProfileTappableIcon::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("avatarSetter", &ProfileTappableIcon::avatarSetter);
+    m.Add("frameSetter", &ProfileTappableIcon::frameSetter);
+    m.Add("equip", &ProfileTappableIcon::equip).Required();
+    m.Add("equipped", &ProfileTappableIcon::equipped).Required();
+    m.Add("price", &ProfileTappableIcon::price).Required();
+    m.Add("selected", &ProfileTappableIcon::selected).Required();
+    m.Add("notificationIcon", &ProfileTappableIcon::notificationIcon).Required();
+    m.Add("affordable", &ProfileTappableIcon::affordable).Required();
+    m.Add("tooDear", &ProfileTappableIcon::tooDear).Required();
+    m.Operation("OnEquipClick", &ProfileTappableIcon::OnEquipClick);
+}
+
+void ProfileTappableIcon::SetData(int id, int coinsCost) {
+    itemId = id;
+    cost = coinsCost;
+    frameSetter ? frameSetter->SetFrameFromId(id) : avatarSetter->SetIconFromId(id);
+    for (const Ref<ZibText>& text : {affordable, tooDear})
+        text->Set(std::to_string(cost));
+    Refresh();
+}
+
+bool ProfileTappableIcon::IsMySelectedItem() const {
+    return itemId == (frameSetter ? Profile().GetWornFrame() : Profile().GetSelectedAvtar());
+}
+
+bool ProfileTappableIcon::IsUnLocked() const {
+    return cost == 0 || Profile().IsFrameUnlocked(itemId);
+}
+
+bool ProfileTappableIcon::IsNew() const {
+    return CustomizationItemUnlockManager::Instance()->IsThisNewUnlockedItem(Kind(), itemId);
+}
+
+void ProfileTappableIcon::Refresh() {
+    const bool isMine = IsMySelectedItem(), isRich = ItemManager::Gems() >= cost;
+    selected->SetActive(isMine);
+    equipped->SetActive(isMine);
+    equip->SetActive(!isMine && IsUnLocked());
+    price->SetActive(!IsUnLocked());
+    affordable->GetObject().SetActive(isRich);
+    tooDear->GetObject().SetActive(!isRich);
+    notificationIcon->SetActive(IsNew());
+}
+
+void ProfileTappableIcon::OnEquipClick() {
+    if (IsMySelectedItem())
+        return;
+    if (IsUnLocked())
+        return ItemEquipped();
+    if (!Buy())
+        return GetObject().GetAbove<PlayerInfoPanel>()->LeaveForShop("Profile_Frame");
+    if (BaseManager::HasInstance())
+        BaseManager::Instance()->CreatePlayAudioObject(BaseManager::Instance()->sfxReward.boostAdded);
+    ZibFirebaseAnalytics::SendProfileItemPurchasedEvent("Frame", std::to_string(itemId));
+}
+
+/// Whenever the game dies: the coins are there, or the frame is.
+bool ProfileTappableIcon::Buy() {
+    bool isPaid = false;
+    App().obscuredStore->Together([&] {
+        isPaid = ItemManager::Instance()->TrySpendGems(cost, ReasonLabel::Profile_Frame, true);
+        if (!isPaid)
+            return;
+        Profile().SetUnlockedFrame(itemId);
+        ItemEquipped();
+    });
+    return isPaid;
+}
+
+void ProfileTappableIcon::ItemEquipped() {
+    CustomizationItemUnlockManager::Instance()->NewItemSeen(Kind(), itemId);
+    frameSetter ? Profile().SetSelectedFrame(itemId) : Profile().SetSelectedAvtar(itemId);
+}
+
+} // namespace orbrush

@@ -1,0 +1,68 @@
+#include "game/profile/stats_ui.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "game/economy/dice_tickets.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/progress/level_player_prefs.h"
+#include "game/text/row_ids.h"
+#include "game/tournament/zibas_tournament_manager.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<StatCell> CELL("StatCell");
+const ComponentName<StatsUI> STATS("StatsUI");
+} // namespace
+
+void StatCell::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("picture", &StatCell::picture).Required();
+    m.Add("number", &StatCell::number).Required();
+    m.Add("locked", &StatCell::locked).Required();
+    m.Add("materialGreyout", &StatCell::materialGreyout);
+}
+
+void StatCell::Show(int64_t value) {
+    number->Set(std::to_string(value));
+    locked->Set("");
+    picture->material = {};
+}
+
+void StatCell::ShowLocked(int unlockLevel) {
+    number->Set("");
+    locked->Set(TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, std::to_string(unlockLevel)));
+    picture->material = materialGreyout;
+}
+
+void StatsUI::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("level", &StatsUI::level).Required();
+    m.Add("score", &StatsUI::score).Required();
+    m.Add("stars", &StatsUI::stars).Required();
+    m.Add("coins", &StatsUI::coins).Required();
+    m.Add("goldPins", &StatsUI::goldPins).Required();
+    m.Add("winStreak", &StatsUI::winStreak).Required();
+    m.Add("tourneyRank", &StatsUI::tourneyRank).Required();
+    m.Add("dicerollTkt", &StatsUI::dicerollTkt).Required();
+}
+
+void StatsUI::OnEnabled() {
+    const int newest = UnlockManager::MaxLevelUnlocked();
+    level->Show(newest);
+    score->Show(LevelPlayerPrefs::GetScore(newest - 1));
+    stars->Show(LevelPlayerPrefs::GetTotalStars());
+    coins->Show(ItemManager::Gems());
+    goldPins->Show(LevelPlayerPrefs::GetTotalGoldPins());
+    winStreak->Show(LevelPlayerPrefs::GetHighestWinStreak());
+    const auto show = [newest](StatCell& cell, int unlockLevel, int value) {
+        newest >= unlockLevel ? cell.Show(value) : cell.ShowLocked(unlockLevel);
+    };
+    show(*tourneyRank, UnlockManager::TOURNEY_UNLOCK_LEVEL,
+         ZibasTournamentManager::GetOngoingTourneyLeagueRank());
+    show(*dicerollTkt, UnlockManager::DICE_ROLL_UNLOCK_LEVEL, DiceTickets::Count());
+}
+
+} // namespace orbrush
