@@ -1,8 +1,8 @@
 #include "game/core/kinds/bubble_ids.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/characters/level_character_manager.h"
-#include "game/spare/level/baby_birds.h"
-#include "game/spare/ui/popup/tween_me_non_ui.h"
+#include "game/level/creatures/baby_birds.h"
+#include "game/ui/popup/tween_me_non_ui.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {

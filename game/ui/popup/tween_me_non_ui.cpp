@@ -1,4 +1,4 @@
-#include "game/spare/ui/popup/tween_me_non_ui.h"
+#include "game/ui/popup/tween_me_non_ui.h"
 
 #include "engine/app/application.h"
 #include "engine/draw/graphic.h"

@@ -1,4 +1,4 @@
-#include "game/spare/ui/widgets/speech_bubble.h"
+#include "game/ui/widgets/speech_bubble.h"
 
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/curve.h"

@@ -1,4 +1,4 @@
-#include "game/spare/level/baby_bird_controller.h"
+#include "game/level/creatures/baby_bird_controller.h"
 
 #include "engine/app/application.h"
 #include "engine/motion/path.h"
@@ -10,9 +10,9 @@
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
-#include "game/spare/level/baby_birds.h"
-#include "game/spare/ui/popup/tween_me_non_ui.h"
-#include "game/spare/ui/widgets/speech_bubble.h"
+#include "game/level/creatures/baby_birds.h"
+#include "game/ui/popup/tween_me_non_ui.h"
+#include "game/ui/widgets/speech_bubble.h"
 #include "game/ui/layout/ui_lib.h"
 #include "game/ui/tweens/waypoint_tween.h"
 #include "game/ui/widgets/anim_name.h"
@@ -30,7 +30,7 @@ const ComponentName<BabyBirdController> BABY_BIRD_CONTROLLER("BabyBirdController
 
 constexpr float IN_CAGE = 0.5f, BEFORE_LANDING = 0.16f;
 constexpr float WALK_SPEED = 1.0f / 3;
-constexpr int LANDED_ORDER = 15;
+constexpr int LANDED_ORDER = 12;
 
 float RoundedDraw(float from, float to) {
     return std::nearbyint(App().random.Range(from, to) * 100) / 100;
