@@ -75,9 +75,9 @@ TEST_F(VideoOffers, MoreShotsBeforeALevelInLooksThatTakeTurns) {
 TEST_F(VideoOffers, WhoTapsOnHurriedlyStartsNoVideoBeforeALevel) {
     NextVideo();
     Load(LEVEL);
-    ASSERT_TRUE(WaitFor([&] { return IsSeen("BallOffer"); }));
-    while (IsSeen("BallOffer")) {
-        const Vec2 place = MiddleOf(*FindSeen("BallOffer/Offer"));
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("BallOffer/Offer"); }));
+    const Vec2 place = MiddleOf(*FindSeen("BallOffer/Offer"));
+    while (IsSeen("BallOffer/Offer")) {
         app->input.TouchDown(0, place);
         Step(2);
         app->input.TouchUp(0, place);
