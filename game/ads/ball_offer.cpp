@@ -1,5 +1,6 @@
 #include "game/ads/ball_offer.h"
 
+#include "engine/app/application.h"
 #include "engine/store/obscured_store.h"
 #include "game/ads/video_rules.h"
 #include "game/economy/app_config.h"
@@ -56,6 +57,19 @@ void PreLevelBallReward::OnStarted() {
     NumberOfBallsReward->Set("+" + std::to_string(BALLS));
     ZibFirebaseAnalytics::SetPreLevelViewHit(NameOf(pre_level_video_id));
     Delay(SECONDS, [this] { Hide(); });
+    button->Lock();
+    lastTouch = App().clock.gameTime;
+}
+
+void PreLevelBallReward::OnStep() {
+    if (!isResting)
+        return;
+    if (!App().input.Touches().empty())
+        lastTouch = App().clock.gameTime;
+    if (App().clock.gameTime - lastTouch < REST)
+        return;
+    isResting = false;
+    button->Unlock();
 }
 
 void PreLevelBallReward::OnClick() {

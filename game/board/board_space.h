@@ -26,6 +26,7 @@ struct BoardSpace {
     float BotWall = -4;
     float topLimit = 2.715f;
     float boardAdjustment = -0.3f;
+    int visibleRows = 8; // of a higher board, from the lowest one up
     Vec2 cannon{0, -2.75f};
     float flyingSpeed = 0.18f;
 };

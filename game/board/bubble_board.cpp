@@ -176,7 +176,7 @@ int BubbleBoard::LowestRowInPlay() const {
 
 float BubbleBoard::TargetHeight() const {
     int rows = 1 - lowestBubbleY;
-    float hidden = rows <= VISIBLE_ROWS ? 0 : float(rows - VISIBLE_ROWS) * ROW_PITCH;
+    float hidden = rows <= space.visibleRows ? 0 : float(rows - space.visibleRows) * ROW_PITCH;
     return space.topLimit + hidden - space.boardAdjustment;
 }
 

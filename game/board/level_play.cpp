@@ -242,11 +242,14 @@ void LevelPlay::BubbleLeft(BubbleRef bubble, bool popped, PopCause cause) {
                 event.other = neighbour;
 
     switch (b.special) {
-    case BubbleSpecialIds::RESCUE_BIRD:
-        Raise(BoardEvent::BirdFreed, bubble, ++state.currentSquirrel).delay = delay;
+    case BubbleSpecialIds::RESCUE_BIRD: {
+        BoardEvent& freed = Raise(BoardEvent::BirdFreed, bubble, ++state.currentSquirrel);
+        freed.delay = delay;
+        freed.cause = popped ? PopCause::Match : PopCause::Fall;
         if (state.currentSquirrel == state.requiredSquirrel)
             state.isGameAboutToWin = true;
         break;
+    }
     case BubbleSpecialIds::PLUS_ONE_BUBBLE:
     case BubbleSpecialIds::MINUS_ONE_BUBBLE: {
         if (!popped)

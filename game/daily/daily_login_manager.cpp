@@ -18,10 +18,10 @@ constexpr float TABS_REST = 4.1f; // seconds, while the gift is collected
 
 /// The map goes on when the player is back on it. Who looks at another page already sees the mark at the tab.
 ShowAdPopup::Wait Greet() {
-    if (!DailyLoginManager::IsRewardReady() || !MapUI::HasInstance() ||
+    if (!DailyLoginManager::IsRewardReady() || !MapUI::HasInstance() || !DailyLoginManager::HasInstance() ||
         MapUI::Instance()->selectedScreen != MapScreen::MAP)
         return ShowAdPopup::NOTHING;
-    MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+    DailyLoginManager::Instance()->LeadThere();
     return [] { return !MapUI::HasInstance() || MapUI::Instance()->selectedScreen == MapScreen::MAP; };
 }
 
@@ -46,10 +46,17 @@ bool DailyLoginManager::IsRewardReady() {
 }
 
 void DailyLoginManager::OnCreated() {
+    ZibSingletonScene::OnCreated();
     PanelButton::onPageChange().Add(this, &DailyLoginManager::OnChangingScreenToGift);
 }
 
+void DailyLoginManager::LeadThere() {
+    MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+    m_Popup->isLedHere = true;
+}
+
 void DailyLoginManager::OnChangingScreenToGift(MapScreen screen) {
+    m_Popup->isLedHere = false;
     if (screen == MapScreen::GIFT)
         Show();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/object.h"
+#include "game/core/singleton.h"
 
 namespace orbrush {
 
@@ -9,13 +9,14 @@ enum class MapScreen;
 
 /// Opens the card of daily gifts whenever the player comes to the map's gift page, and leads there when one
 /// is due.
-class DailyLoginManager final : public Component {
+class DailyLoginManager final : public ZibSingletonScene<DailyLoginManager> {
 public:
     Ref<DailyLoginRewardsPopUp> m_Popup;
 
     static void JoinMap();
     static bool IsRewardReady();
     void Show();
+    void LeadThere(); // and back, when the gift was taken
 
     void OnCreated() override;
     static void Describe(Members& members);

@@ -197,14 +197,17 @@ void DailyLoginRewardsPopUp::CheckDoubleUp() {
         return ReturnToMap();
     if (!doubleUp)
         doubleUp = App().templates.Make("daily/DoubleUpScreen")->GetBelow<DailyRewardDoubleUp>(true);
-    doubleUp->Show(takenGifts, ReturnToMap);
+    doubleUp->Show(takenGifts, [self = Ref<DailyLoginRewardsPopUp>(this)] {
+        if (self)
+            self->ReturnToMap();
+    });
 }
 
-/// Unless the player has gone elsewhere.
-void DailyLoginRewardsPopUp::ReturnToMap() {
+/// Unless the player has gone elsewhere, or came to see what else there is.
+void DailyLoginRewardsPopUp::ReturnToMap() const {
     if (!MapUI::HasInstance())
         return ZibLog::Error("CheckDoubleUp: MapUI.Instance is null.");
-    if (MapUI::Instance()->selectedScreen == MapScreen::GIFT)
+    if (isLedHere && MapUI::Instance()->selectedScreen == MapScreen::GIFT)
         MapUI::Instance()->ShowPanel(MapScreen::MAP);
 }
 

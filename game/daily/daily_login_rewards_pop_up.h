@@ -12,7 +12,8 @@ class ScratchCardHandler;
 class ZibButtonInteractable;
 
 /// The card of daily gifts on the map's gift page, a tile a day: the one that is due collects itself. After
-/// every fifth tile comes a scratch card, then perhaps an offer to double the gift, then the map again.
+/// every fifth tile comes a scratch card, then perhaps an offer to double the gift. Who was led here by
+/// the map's greeting goes back to the map.
 class DailyLoginRewardsPopUp final : public ZibUpdater {
 public:
     // --- Set in the template
@@ -22,6 +23,8 @@ public:
     Ref<Object> word; // in the button's place while there is none
 
     static constexpr int TILES_TO_CARD = 5;
+
+    bool isLedHere = false; // on this visit to the page
 
     void Show();
     static bool IsUnlocked();
@@ -45,7 +48,7 @@ private:
     void ShowScratchCard();
     Routine ShowAnimationForNextDay();
     void CheckDoubleUp();
-    static void ReturnToMap();
+    void ReturnToMap() const;
     ScratchCardHandler& Card();
 
     std::vector<LoginDays::DailyLoginGifts> DailyLoginGifts; // of this week

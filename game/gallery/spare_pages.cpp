@@ -6,7 +6,7 @@
 #include "game/economy/kind_names.h"
 #include "game/progress/global_data.h"
 #include "game/spare/economy/buy_dialog_using_gems.h"
-#include "game/spare/level/baby_birds.h"
+#include "game/level/creatures/baby_birds.h"
 #include "game/spare/unlocks/unlock_ui.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"

@@ -1,7 +1,6 @@
 #include "game/level/gameplay_controller.h"
 
 #include "engine/base/text.h"
-#include "game/board/view/board_camera.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/log.h"
 #include "game/core/time_scalor.h"
@@ -9,6 +8,7 @@
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
+#include "game/level/characters/level_character_manager.h"
 #include "game/level/creatures/animals.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/level/ending/level_defeat.h"
@@ -19,6 +19,7 @@
 #include "game/level/items/event_items.h"
 #include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
+#include "game/level/level_stage.h"
 #include "game/level/level_start.h"
 #include "game/level/opening/level_opening.h"
 #include "game/progress/global_data.h"
@@ -86,6 +87,7 @@ void GameplayController::OnStarted() {
     if (PlayedLevel::Now().Kind().IsOnTheWay())
         LevelNews::Begins()(*play);
     view->Show(*play);
+    LevelCharacterManager::Instance()->PickDragon();
     hud->ShowLevel();
     opening->Begin();
 }
@@ -93,7 +95,7 @@ void GameplayController::OnStarted() {
 bool GameplayController::StartLevel() {
     GlobalData::LoadLevelData();
     const int level = GlobalData::Level();
-    LevelStart start{.level = level, .seed = App().random.Next(), .space = BoardCamera::FittedSpace()};
+    LevelStart start{.level = level, .seed = App().random.Next(), .space = LevelStage::Space()};
     if (GlobalData::IsValidLevel() && GlobalData::GetLevelConfig(level)) {
         if (PlayedLevel::Now().Kind().IsOnTheWay()) // else the first try on the map would be the second
             LevelUpMonitor::Instance()->LevelStarted(level);

@@ -3,12 +3,21 @@
 #include "engine/object/component_type.h"
 #include "game/board/view/board_camera.h"
 #include "game/board/view/bubble_board_view.h"
+#include "game/progress/global_data.h"
 
 #include <utility>
 
 namespace orbrush {
 
-static const ComponentName<LevelStage> LEVEL_STAGE("LevelStage");
+namespace {
+
+const ComponentName<LevelStage> LEVEL_STAGE("LevelStage");
+
+constexpr float TOP_BAR = 0.83f;     // its height
+constexpr float ENEMY_ROOM = 1.96f;  // by which the board hangs lower where somebody stands on it
+constexpr int ROWS_BELOW_ENEMY = 5;
+
+} // namespace
 
 void LevelStage::Describe(Members& m) {
     Component::Describe(m);
@@ -16,9 +25,22 @@ void LevelStage::Describe(Members& m) {
     m.Add("view", &LevelStage::view).Required();
 }
 
+BoardSpace LevelStage::Space() {
+    BoardSpace space = BoardCamera::FittedSpace();
+    if (GlobalData::IsDragonLevel()) {
+        space.topLimit -= ENEMY_ROOM;
+        space.visibleRows = ROWS_BELOW_ENEMY;
+    }
+    return space;
+}
+
+float LevelStage::TopBarEdge() {
+    return BoardCamera::HalfHeight() - TOP_BAR;
+}
+
 void LevelStage::OnScreenResized() {
     Fit();
-    view->SetSpace(BoardCamera::FittedSpace());
+    view->SetSpace(Space());
 }
 
 void LevelStage::Fit() {

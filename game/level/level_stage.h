@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/object.h"
+#include "game/board/board_space.h"
 
 namespace orbrush {
 
@@ -11,6 +12,11 @@ class LevelStage final : public Component {
 public:
     Ref<Object> ground; // all that stands around the cannon
     Ref<BubbleBoardView> view;
+
+    /// Where the board and the cannon stand in this level, on this screen.
+    static BoardSpace Space();
+    /// The height of the top bar's lower edge.
+    static float TopBarEdge();
 
     void OnCreated() override { Fit(); }
     void OnScreenResized() override;

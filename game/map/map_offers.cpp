@@ -20,7 +20,7 @@ void MapOffers::SetTime(const char* key) {
 }
 
 bool MapOffers::IsTime() const {
-    return UnlockManager::MaxLevelUnlocked() >= UnlockManager::ShowAdMapPopup &&
+    return areWelcome && UnlockManager::MaxLevelUnlocked() >= UnlockManager::ShowAdMapPopup &&
            App().clock.realTime > FIRST_POPUP_DELAY && CheckDeltaTime(anyPopupKey, MIN_POPUP_GAP);
 }
 

@@ -29,6 +29,8 @@ public:
     Offer beforeAdvertisement;            // takes its place, and may show it later
     std::function<float()> premiumFactor; // from 0, who never paid, to 1
 
+    bool areWelcome = true; // not in scripts that are about something else: they come by chance
+
     /// Whether now is a time for one at all.
     bool IsTime() const;
     /// Shows one, or none. Over a card that the player has opened only an advertisement may come.

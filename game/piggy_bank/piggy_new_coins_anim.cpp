@@ -1,11 +1,14 @@
 #include "game/piggy_bank/piggy_new_coins_anim.h"
 
+#include "engine/draw/canvas.h"
 #include "game/core/extensions.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
+
+#include <cmath>
 
 namespace orbrush {
 namespace {
@@ -30,6 +33,7 @@ void PiggyNewCoinsAnim::Describe(Members& m) {
 
 void PiggyNewCoinsAnim::Show() {
     animInProgress = true;
+    OpenTowardsTheMiddle();
     GetObject().SetActive(true);
     newCoins->Set("+" + std::to_string(Bank().NetCoinsAdded));
     finalCoinsText->Set(Bank().IsPiggyFull() ? TextStrings::Get(rowIds::ID_FULL)
@@ -37,6 +41,16 @@ void PiggyNewCoinsAnim::Show() {
     Bank().ResetNetCoinsAdded();
     ZibUpdate();
     Delay(VISIBLE, [this] { Close(); });
+}
+
+/// The event's button stands on either side of the map.
+void PiggyNewCoinsAnim::OpenTowardsTheMiddle() {
+    Object& self = GetObject();
+    const Vec2 button = self.GetParent()->Position().XY();
+    const bool isOnTheRight = self.GetAbove<Canvas>()->GetObject().ToLocal(button).x > 0;
+    const Vec2 place = self.AnchoredPosition();
+    self.SetPivot({isOnTheRight ? 1.0f : 0.0f, 0.5f});
+    self.SetAnchoredPosition({isOnTheRight ? -std::abs(place.x) : std::abs(place.x), place.y});
 }
 
 void PiggyNewCoinsAnim::Close() {

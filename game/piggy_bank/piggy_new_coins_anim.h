@@ -21,6 +21,8 @@ public:
     static void Describe(Members& members);
 
 private:
+    void OpenTowardsTheMiddle();
+
     bool animInProgress = false;
 };
 

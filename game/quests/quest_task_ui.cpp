@@ -122,6 +122,10 @@ bool ZibQuestTaskUI::IsToFill() const {
            ZibQuestManager::Instance()->SeenCount(Task()) < std::min(Task().counter, Task().endCounter);
 }
 
+bool ZibQuestTaskUI::IsOpen() const {
+    return !Task().IsAwarded;
+}
+
 Routine ZibQuestTaskUI::Fill() {
     int& seen = ZibQuestManager::Instance()->SeenCount(Task());
     const int from = seen, to = std::min(Task().counter, Task().endCounter);

@@ -30,6 +30,7 @@ public:
     /// Shows the quest's task of that number, as far as the player has seen it last.
     void Initialize(size_t number);
     bool IsToFill() const;
+    bool IsOpen() const; // not paid yet
     /// Runs on to where it is now.
     Routine Fill();
 

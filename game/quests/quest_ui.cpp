@@ -16,6 +16,8 @@
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
+#include <algorithm>
+
 namespace orbrush {
 namespace {
 
@@ -23,7 +25,8 @@ const ComponentName<ZibQuestGift> GIFT("ZibQuestGift");
 const ComponentName<ZibQuestUI> UI("ZibQuestUI");
 
 constexpr float TWO_TASKS_HEIGHT = 490, HEIGHT = 700;
-constexpr float OPENING_TIME = 0.5f; // seconds, before the counts run
+// Seconds, before the counts run and after them
+constexpr float OPENING_TIME = 0.5f, TIME_TO_SEE = 0.8f;
 
 const ZibQuest& Quest() {
     return *ZibQuestManager::Instance()->ActiveQuest();
@@ -75,14 +78,25 @@ void ZibQuestUI::OnStarted() {
     StartRoutine(FillTasks());
 }
 
-/// What was done since the last visit, one after the other.
+/// What was done since the last visit, one after the other; then the list is back at what is still to be
+/// done.
 Routine ZibQuestUI::FillTasks() {
     co_await RealSeconds(OPENING_TIME);
+    bool hasFilled = false;
     for (const Ref<ZibQuestTaskUI>& task : taskList)
         if (task->GetObject().IsActive() && task->IsToFill()) {
             tasks->Reveal(task->GetObject());
             co_await task->Fill();
+            hasFilled = true;
         }
+    if (!hasFilled)
+        co_return;
+    co_await RealSeconds(TIME_TO_SEE);
+    const auto open = std::find_if(taskList.begin(), taskList.end(), [](const Ref<ZibQuestTaskUI>& task) {
+        return task->GetObject().IsActive() && task->IsOpen();
+    });
+    if (open != taskList.end() && !tasks->IsDragged())
+        tasks->Reveal((*open)->GetObject());
 }
 
 void ZibQuestUI::CheckQuest() {

@@ -28,7 +28,7 @@ GameSession::~GameSession() {
 void GameSession::Start() {
     application = std::make_unique<Application>(options);
     application->http->SetOnline(online);
-    ShowAdPopup::OnlyAsk(greeters);
+    LetGreet(greeters);
     OpenService();
     StartGame(*application);
     Step();
@@ -112,6 +112,7 @@ void GameSession::OpenService() {
 void GameSession::LetGreet(std::optional<std::set<MapStep>> steps) {
     greeters = std::move(steps);
     ShowAdPopup::OnlyAsk(greeters);
+    ShowAdPopup::Offers().areWelcome = !greeters;
 }
 
 void GameSession::SetOnline(bool on) {

@@ -17,7 +17,9 @@ std::string Figure::PictureOf(int bone, const Pose& pose) const {
             if (shown == bone)
                 part = &picture;
     }
-    return !part || part->empty() || without.contains(*part) ? "" : pictures + "/" + *part;
+    if (!part || part->empty() || without.contains(*part))
+        return "";
+    return part->find('/') != part->npos ? *part : pictures + "/" + *part; // one that all share
 }
 
 std::set<std::string> Figure::Pictures() const {

@@ -4,8 +4,6 @@
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles/particles.h"
-#include "engine/motion/skeleton/skeleton.h"
-#include "engine/motion/tween.h"
 #include "engine/sound/sound_mixer.h"
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
@@ -30,11 +28,6 @@ BubblePfxSpawner& Spawner() {
     return *BubblePfxSpawner::Instance();
 }
 
-/// The birds that sit in bubbles, by the bubble's colour.
-const char* BirdOf(int color) {
-    return color == 2 ? "pink" : BubbleHolder::ColorName(color);
-}
-
 } // namespace
 
 void BoardEffects::Describe(Members& m) {
@@ -46,7 +39,6 @@ void BoardEffects::Describe(Members& m) {
     m.Add("impact", &BoardEffects::impact);
     m.Add("shockwave", &BoardEffects::shockwave);
     m.Add("cage", &BoardEffects::cage);
-    m.Add("freedBird", &BoardEffects::freedBird);
     m.Add("ashes", &BoardEffects::ashes);
     m.Add("shootingTrailTemplate", &BoardEffects::shootingTrailTemplate);
     m.Add("snakeTrail", &BoardEffects::snakeTrail);
@@ -118,7 +110,7 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
         break;
     case BoardEvent::BirdFreed:
         Spawner().Show(cage, at);
-        FreeBird(view.Play().board.Get(event.bubble).ID, at);
+        Play(sounds()->ingameEffect.plusOneBubbleSound, 0.5f);
         break;
     case BoardEvent::ChainBroken:
         Spawner().SpawnChainBreakParticleEffect(at);
@@ -234,24 +226,6 @@ void BoardEffects::StepSnake(const BoardEvent& event, BubbleBoardView& view) {
         path.push_back(view.PositionOf(event.bubble));
         snakeTrail->StartFollowingPath(std::move(path), &windingSnake->GetObject(), SNAKE_TRAIL_TIME);
     }
-}
-
-void BoardEffects::FreeBird(int color, Vec2 from) {
-    Ref<Object> bird = Spawner().Show(freedBird, from);
-    if (!bird)
-        return;
-    bird->GetBelow<Skeleton>()->SetFigure("bird_" + std::string(BirdOf(color)));
-    const float side = from.x < 0 ? 1.0f : -1.0f;
-    const Path way = Path::Through({from,
-                                    from + Vec2{0.1f * side, 0.25f},
-                                    from + Vec2{0.9f * side, -0.35f},
-                                    {2 * side, from.y + 0.5f},
-                                    {3.4f * side, from.y + 2.2f}});
-    Tween(bird).Move(way, 1.7f).SetEase(Ease::InOutSine).OnComplete([bird] {
-        if (bird)
-            bird->SetActive(false);
-    });
-    Play(BaseManager::Instance()->ingameEffect.plusOneBubbleSound, 0.5f);
 }
 
 } // namespace orbrush

@@ -20,7 +20,7 @@ struct ShownBubble;
 /// The bursts, bolts, sounds and flying things that go with what happens on a board.
 class BoardEffects final : public Component {
 public:
-    ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, freedBird, ashes,
+    ObjectTemplate rowLightning, columnLightning, snake, debris, impact, shockwave, cage, ashes,
         shootingTrailTemplate;
     Ref<ShakeEffect> shakeEffect;
     Ref<SnakePathFollower> snakeTrail; // sparks that run ahead of the snake
@@ -40,7 +40,6 @@ private:
     void ShowBubbleBurstEffect(int kind, bool isFrozen, Vec2 at);
     void PlayTone();
     void Strike(const ObjectTemplate& bolt, Vec2 at, float before, float behind);
-    void FreeBird(int color, Vec2 from);
     void StepSnake(const BoardEvent& event, BubbleBoardView& view);
     void UIShaker();
     void Play(const std::shared_ptr<const SoundClip>& clip, float volume);

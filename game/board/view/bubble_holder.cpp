@@ -17,6 +17,7 @@ namespace {
 const ComponentName<BubbleHolder> BUBBLE_HOLDER("BubbleHolder");
 
 constexpr int BURNING_LOOK = 1000;
+constexpr int ARMED_BIRD = 99; // in place of what the bubble holds: a caged bird that waits for its fight
 constexpr int BUMPER_LOOKS = 4100; // straight, and turned by what its last digits tell
 
 int BumperLook(float reboundAngle) {
@@ -57,6 +58,8 @@ void BubbleHolder::Sets::Describe(Members& m) {
 void BubbleHolder::Init() {
     if (auto read = ZibJsonConvert::ReadResource<Sets>("settings/bubbles.json"))
         sets = *std::move(read);
+    sets.contents[ARMED_BIRD] = sets.contents[BubbleSpecialIds::RESCUE_BIRD];
+    sets.contents[ARMED_BIRD].item = "item_helmet";
 }
 
 const char* BubbleHolder::ColorName(int color) {
@@ -72,7 +75,8 @@ const BubbleLook& BubbleHolder::LookOf(const Bubble& bubble, bool lit) {
     const bool isFreed = (bubble.special == BubbleSpecialIds::FROSTY_BUBBLE && !bubble.isFreezed) ||
                          (bubble.special == BubbleSpecialIds::ChainBubble && bubble.chainCount < 1) ||
                          bubble.special == BubbleSpecialIds::DoubleBubble1 + bubble.ID - 1;
-    return Look(true, bubble.ID, isFreed ? 0 : bubble.special, lit);
+    const bool willFight = bubble.special == BubbleSpecialIds::RESCUE_BIRD && GlobalData::IsDragonLevel();
+    return Look(true, bubble.ID, isFreed ? 0 : willFight ? ARMED_BIRD : bubble.special, lit);
 }
 
 /// What a feature has brought along itself.

@@ -15,6 +15,7 @@
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_play_monitor.h"
+#include "game/level/level_stage.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_up_monitor.h"
 #include "game/ui/settings/aim_setting.h"
@@ -267,8 +268,9 @@ void LevelAim::LoadingBubbleReached() {
 /// Rows that reach up behind the header show through it while the player aims at them.
 void LevelAim::UpdateTopHud() {
     const BubbleBoard& board = Level().Play().board;
-    const bool reachesUp =
-        board.Position().y > board.Space().topLimit - board.Space().boardAdjustment + ROW_PITCH / 2;
+    const float shownUpTo =
+        board.Position().y + float(std::min(board.FirstHiddenRow() - 1, 0)) * ROW_PITCH;
+    const bool reachesUp = shownUpTo > LevelStage::TopBarEdge();
     Level().gameSceneController->SetTopHeaderAlpha(
         reachesUp && Level().GameType() == GameType::Normal ? FADED_HEADER : 1);
 }

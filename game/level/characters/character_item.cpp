@@ -5,6 +5,7 @@
 #include "engine/object/component_type.h"
 #include "game/core/audio_source.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/creatures/captured_treats.h"
 #include "game/level/gameplay_controller.h"
 #include "game/progress/map_messages.h"
 #include "game/services/seasonal_pack_manager.h"
@@ -37,6 +38,7 @@ void CharacterItem::Describe(Members& m) {
     m.Add("spineAnimation", &CharacterItem::spineAnimation).Required();
     m.Add("audioSource", &CharacterItem::audioSource);
     m.Add("shadow", &CharacterItem::shadow);
+    m.Add("mouth", &CharacterItem::mouth);
     m.Add("me", &CharacterItem::me);
     m.Add("moveMe", &CharacterItem::moveMe);
     m.Add("startPosition", &CharacterItem::startPosition);
@@ -49,6 +51,7 @@ void CharacterItem::OnCreated() {
     spineAnimation->GetObject().SetActive(false);
     spineAnimation->Completed.Add(this, &CharacterItem::AnimationCompleted);
     GameplayAnimReporter::Instance()->Add(this);
+    CapturedFoodItem::FoodDropped().Add(this, &CharacterItem::EatFood);
 }
 
 void CharacterItem::OnDestroyed() {
@@ -190,7 +193,5 @@ void CharacterItemSpawner::Free() {
         item->GetObject().Destroy();
     item = nullptr;
 }
-
-// --- CharacterThemeImageBlinker
 
 } // namespace orbrush

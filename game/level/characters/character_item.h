@@ -20,6 +20,7 @@ public:
     Ref<Skeleton> spineAnimation;
     Ref<ZibAudioSource> audioSource;
     Ref<Object> shadow;
+    Ref<Object> mouth; // where food arrives
     CharacterTheme me = CharacterTheme::None;
     bool moveMe = true;              // or it walks on the spot
     Vec2 startPosition, endPosition; // of its way in, within the spawner

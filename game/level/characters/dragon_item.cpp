@@ -1,12 +1,17 @@
 #include "game/level/characters/dragon_item.h"
 
+#include "engine/motion/curve.h"
+#include "engine/motion/path.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/object/component_type.h"
-#include "game/core/audio_source.h"
+#include "engine/sound/sound_mixer.h"
+#include "game/board/level_play.h"
 #include "game/core/log.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
 #include "game/ui/loaders/resource_loader.h"
+#include "game/ui/sound/base_manager.h"
 #include "game/ui/widgets/anim_ctrl.h"
 
 #include <algorithm>
@@ -29,6 +34,8 @@ void DragonItem::Describe(Members& m) {
     m.Add("hitTimeScale", &DragonItem::hitTimeScale);
     m.Add("happyTimeScale", &DragonItem::happyTimeScale);
     m.Add("error", &DragonItem::error);
+    m.Add("height", &DragonItem::height);
+    m.Add("seenOverEdge", &DragonItem::seenOverEdge);
 }
 
 const AnimName::EnemyAnimation& DragonItem::Names() const {
@@ -38,7 +45,9 @@ const AnimName::EnemyAnimation& DragonItem::Names() const {
 }
 
 void DragonItem::OnCreated() {
-    audioSource = GetObject().Get<ZibAudioSource>();
+    hit = App().sound->Load("effects/enemy/hit");
+    laugh = App().sound->Load("effects/enemy/laugh");
+    beaten = App().sound->Load("effects/enemy/beaten");
     GetObject().SetLocalPosition(startPosition);
     spineAnimation->GetObject().SetActive(false);
     spineAnimation->Completed.Add(this, &DragonItem::AnimationCompleted);
@@ -50,9 +59,9 @@ void DragonItem::OnDestroyed() {
         GameplayAnimReporter::Instance()->Remove(this);
 }
 
-void DragonItem::StopSound() {
-    if (audioSource)
-        audioSource->Stop();
+void DragonItem::Play(const std::shared_ptr<const SoundClip>& sound) {
+    if (BaseManager::HasInstance())
+        BaseManager::Instance()->PlayOneShot(sound, 0.8f);
 }
 
 void DragonItem::PlayAnim(const std::string& animName, bool loop, float timeScale) {
@@ -65,8 +74,11 @@ void DragonItem::PlayAnim(const std::string& animName, bool loop, float timeScal
 void DragonItem::PlayNormal() {
     if (!isEntered || spineAnimation->CurrentAnimation() == Names().Idle)
         return;
-    StopSound();
     PlayAnim(Names().Idle, true, idleTimeScale);
+}
+
+bool DragonItem::IsAfraid() const {
+    return spineAnimation->CurrentAnimation() == Names().Aim;
 }
 
 void DragonItem::GameStarting() {
@@ -101,25 +113,53 @@ void DragonItem::GameOver() {
 }
 
 void DragonItem::Special(SpecialState specialState) {
+    if (isDead)
+        return;
     if (specialState == SpecialState::BubbleHit)
         PlayAnim(Names().Bubble_Hit, false, 1);
-    else if (specialState == SpecialState::BubbleMiss)
+    if (specialState == SpecialState::BubbleMiss) {
         PlayAnim(Names().Bubble_Miss, false, 1);
+        Play(laugh);
+    }
+}
+
+/// Where no birds are caught nobody else can strike it.
+void DragonItem::Win() {
+    if (!isDead && GameplayController::Instance()->Play().Get().requiredSquirrel == 0)
+        StartRoutine(TakeHit(true));
 }
 
 /// Tells the others a frame later: they are still being told that the bird has landed.
 Routine DragonItem::TakeHit(bool final) {
-    constexpr float BEFORE_DRAG = 1, DRAG_TIME = 2.2f;
     co_await NextFrame();
     PlayAnim(final ? Names().Die : Names().Hit, false, hitTimeScale);
+    Play(final ? beaten : hit);
     GameplayAnimReporter::Instance()->SpecialAnim(SpecialState::EnemyHit);
-    if (final && !Names().Die_Ctd.empty())
+    if (!final)
+        co_return;
+    if (!Names().Die_Ctd.empty())
         spineAnimation->PlayNext(Names().Die_Ctd, true);
-    isDead = final;
-    if (final && me == EnemyTheme::MiniBoss && GlobalData::IsDragonDoubleBossLevel()) {
-        co_await Seconds(BEFORE_DRAG); // then it makes room for the second one
+    isDead = true; // for good, also when another bird lands
+    co_await GoAway();
+}
+
+/// Reels about where it is, and then off to the side. The first of two is dragged away, as the second one waits.
+Routine DragonItem::GoAway() {
+    constexpr float BEFORE_DRAG = 1, DRAG_TIME = 2.2f, DIZZY_TIME = 1.2f, REEL_TIME = 2.1f;
+    if (me == EnemyTheme::MiniBoss && GlobalData::IsDragonDoubleBossLevel()) {
+        co_await Seconds(BEFORE_DRAG);
         Tween(this).MoveLocal(startPosition, DRAG_TIME);
+        co_await Seconds(DRAG_TIME);
+    } else {
+        co_await Seconds(DIZZY_TIME);
+        const Vec2 from = GetObject().LocalPosition().XY();
+        const Path way = Path::Through({from, from + Vec2{-0.7f, -0.25f}, from + Vec2{0.3f, 0.2f},
+                                        from + Vec2{1.4f, -0.35f}, from + Vec2{4.4f, 0.9f}});
+        Tween(this).MoveLocal(way, REEL_TIME).SetEase(Ease::InSine);
+        co_await Seconds(REEL_TIME);
     }
+    spineAnimation->GetObject().SetActive(false);
+    isGone = true;
 }
 
 void DragonItem::AnimationCompleted(const std::string& name) {

@@ -7,13 +7,14 @@
 #include "game/ui/loaders/character_themes.h"
 #include "game/ui/widgets/anim_name.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
 namespace orbrush {
 
 class Skeleton;
-class ZibAudioSource;
+class SoundClip;
 
 /// The enemy above the board of a dragon level: flies in, mocks the player, and is hit by the birds that come
 /// free. The last one brings it down.
@@ -25,10 +26,16 @@ public:
     Vec2 startPosition, endPosition; // of its way in, within the spawner
     float idleTimeScale = 1, hitTimeScale = 1, happyTimeScale = 1;
     float error = 1; // seconds by which it is in place before its entry ends
+    // In units of the world, around its middle:
+    float height = 1.5f, seenOverEdge = 1; // the part of it that hangs from the top bar
 
     /// What it hasn't got is its idle animation. A dead one plays nothing.
     void PlayAnim(const std::string& animName, bool loop, float timeScale);
     void PlayNormal();
+    bool HasEntered() const { return isEntered; }
+    bool IsAfraid() const; // of a shot that may come
+    bool IsDead() const { return isDead; }
+    bool IsGone() const { return isGone; } // after its death
 
     void GameStarting() override;
     void BirdLanded(bool final) override { StartRoutine(TakeHit(final)); }
@@ -36,6 +43,7 @@ public:
     void Lose() override;
     void GameOver() override;
     void Continue() override { PlayNormal(); }
+    void Win() override;
     void Aim() override;
     void Special(SpecialState specialState) override;
 
@@ -46,11 +54,12 @@ public:
 private:
     const AnimName::EnemyAnimation& Names() const;
     Routine TakeHit(bool final);
+    Routine GoAway();
     void AnimationCompleted(const std::string& name);
-    void StopSound();
+    void Play(const std::shared_ptr<const SoundClip>& sound);
 
-    Ref<ZibAudioSource> audioSource; // beside it
-    bool isEntered = false, isDead = false;
+    std::shared_ptr<const SoundClip> hit, laugh, beaten;
+    bool isEntered = false, isDead = false, isGone = false;
 };
 
 /// Makes one enemy when it is first wanted.

@@ -10,10 +10,7 @@
 #include <algorithm>
 
 namespace orbrush {
-namespace {
-const ComponentName<GameplayAnimReporter> GAMEPLAY_ANIM_REPORTER("GameplayAnimReporter");
-constexpr float BIRD_FLIGHT = 1.7f; // seconds, from its bubble to its place
-} // namespace
+static const ComponentName<GameplayAnimReporter> GAMEPLAY_ANIM_REPORTER("GameplayAnimReporter");
 
 void GameplayAnimReporter::OnStarted() {
     if (const Ref<BubbleBoardView>& view = GameplayController::Instance()->view)
@@ -46,7 +43,6 @@ void GameplayAnimReporter::OnBoardEvent(const BoardEvent& event) {
     switch (event.kind) {
     case BoardEvent::BirdFreed:
         SpecialAnim(SpecialState::BirdRescued);
-        Delay(BIRD_FLIGHT, [this] { BirdLanded(); });
         break;
     case BoardEvent::ReactHit:
     case BoardEvent::BonusBirdHit:

@@ -15,6 +15,7 @@ static const ComponentName<HungryBirdAnimation> HUNGRY_BIRD_ANIMATION("HungryBir
 void HungryBirdAnimation::Describe(Members& m) {
     Component::Describe(m);
     m.Add("skeletalAnim", &HungryBirdAnimation::skeletalAnim).Required();
+    m.Add("FeedingPoint", &HungryBirdAnimation::FeedingPoint).Required();
     m.Operation("Eat", &HungryBirdAnimation::Eat);
 }
 

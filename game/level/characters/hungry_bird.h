@@ -14,6 +14,7 @@ class Skeleton;
 class HungryBirdAnimation final : public Component, public IGameplayAnim {
 public:
     Ref<Skeleton> skeletalAnim;
+    Ref<Object> FeedingPoint; // where food arrives
 
     /// A second from now.
     void Eat();

@@ -14,7 +14,9 @@
 #include "game/level/aim/level_aim.h"
 #include "game/level/cannon/cannon_manager.h"
 #include "game/level/cannon/level_cannon.h"
+#include "game/level/characters/dragon_item.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/characters/level_character_manager.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/ending/touch_detector.h"
 #include "game/level/ending/win_menu.h"
@@ -45,6 +47,7 @@ const ComponentName<LevelVictory> LEVEL_VICTORY("LevelVictory");
 
 constexpr float PACKING_TIME = 0.35f; // until the cannon's bubbles are in its barrel
 constexpr double LONGEST_WORDS = 3.8; // after which the card comes, though they have begun late
+constexpr double LONGEST_FIGHT = 8;   // after the last shot has burst
 constexpr float LONGEST_SHOW = 8;     // that another feature has before the win screen
 
 } // namespace
@@ -128,6 +131,7 @@ Routine LevelVictory::Celebrate() {
 
     co_await PackUp();
     co_await winShots->FireAll();
+    co_await SeeEnemyOff();
     Level().textEffects->HideTapToSkip();
     co_await Seconds(IsInHurry() ? 1 : 0.25);
     ClearSceneForWinMenu();
@@ -173,6 +177,15 @@ Routine LevelVictory::PackUp() {
     BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.winClip, 1);
     if (!ZibFireConfig::ENABLE_ANIMATIONS)
         TouchDetector::instance()->SkipAnimation();
+}
+
+/// The last birds may still be on their way to him.
+Routine LevelVictory::SeeEnemyOff() {
+    const Ref<DragonItem> enemy = LevelCharacterManager::Instance()->selectedDragon;
+    const double latest = App().clock.gameTime + LONGEST_FIGHT;
+    co_await Until([=, this] {
+        return !enemy || enemy->IsGone() || IsInHurry() || App().clock.gameTime > latest;
+    });
 }
 
 void LevelVictory::ClearSceneForWinMenu() {

@@ -34,6 +34,7 @@ private:
     Routine Celebrate();
     Routine ShowWinText();
     Routine PackUp();
+    Routine SeeEnemyOff();
     Routine ShowOtherFeatures();
     Routine DoubleScore();
     Routine ShowResult();

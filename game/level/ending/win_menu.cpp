@@ -18,6 +18,7 @@
 #include "game/text/row_ids.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/input/small_buttons.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/tweens/tween_number.h"
@@ -93,6 +94,8 @@ void WinMenu::ChangeReward(const Picture& picture, const std::string& count) {
 void WinMenu::OnEnabled() {
     App().pictures->Preload("map"); // that comes next
     BringCharacterToFront();
+    if (ZibToast::HasInstance())
+        ZibToast::Instance()->levelCard = &GetObject();
     ContinueButton->SetActive(false);
     DuplicateButton->GetObject().SetActive(false);
     StartRoutine(LetGoOn());

@@ -60,7 +60,7 @@ void LevelHud::OnBoardEvent(const BoardEvent& event) {
     AddScore(event.points);
     if (event.kind != BoardEvent::BirdFreed)
         return;
-    rescuedBirds = event.value;
+    ++rescuedBirds; // they may be seen in another order than they were freed
     rescuedBirdIcon->Play();
 }
 

@@ -1,5 +1,7 @@
 #include "game/screens/settings/setting_toggle.h"
 
+#include "engine/draw/canvas.h"
+#include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/core/store/setting.h"
 #include "game/core/version.h"
@@ -10,6 +12,7 @@
 #include "game/services/constants.h"
 #include "game/ui/input/toggles.h"
 #include "game/ui/motion/zib_tween.h"
+#include "game/ui/popup/exit_dialog.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/sound/base_manager.h"
@@ -22,6 +25,7 @@ namespace orbrush {
 namespace {
 const ComponentName<SettingToggle> SETTING_TOGGLE("SettingToggle");
 constexpr float TIME_FOR_TUTORIAL = 0.15f; // seconds, then its highlight steps back
+constexpr float FADE_TIME = 0.15f;
 } // namespace
 
 void SettingToggle::Describe(Members& m) {
@@ -101,6 +105,28 @@ void SettingToggle::OnEnabled() {
     versionTxt->append = std::string(" ") + APP_VERSION;
     versionTxt->Refresh();
     PauseLevel();
+    GetObject().GetOrAdd<CanvasGroup>().alpha = 1;
+    ZibExitDialogUI::Opened().Add(this, &SettingToggle::StepBackFor);
+}
+
+void SettingToggle::OnDisabled() {
+    ZibExitDialogUI::Opened().Remove(this, &SettingToggle::StepBackFor);
+}
+
+/// The lower card of "Quit Level" lies right on this one, which would stick out.
+void SettingToggle::StepBackFor(ZibExitDialogUI& question) {
+    FadeTo(0);
+    question.SubscribeClosed([self = Ref<SettingToggle>(this)](const std::string&) {
+        if (self)
+            self->FadeTo(1);
+    });
+}
+
+void SettingToggle::FadeTo(float alpha) {
+    CanvasGroup& group = GetObject().GetOrAdd<CanvasGroup>();
+    Tween(this)
+        .Value(group.alpha, alpha, FADE_TIME, [&group](float now) { group.alpha = now; })
+        .SetRealTime();
 }
 
 void SettingToggle::PauseLevel() {

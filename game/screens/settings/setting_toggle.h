@@ -9,6 +9,7 @@ class CustomToggle;
 class DisableTouchScroller;
 class PlaneTweener;
 class RowText;
+class ZibExitDialogUI;
 
 /// The settings: one pop-up with two pages, of which each scene shows what makes sense there. A level stands
 /// still while it is open. What isn't in the template isn't offered.
@@ -43,11 +44,14 @@ public:
     void SetNotificationEnable(bool enable);
 
     void OnEnabled() override;
+    void OnDisabled() override;
     static void Describe(Members& members);
 
 private:
     void ShowPage(bool isMainPage);
     void PauseLevel();
+    void StepBackFor(ZibExitDialogUI& question);
+    void FadeTo(float alpha);
 };
 
 } // namespace orbrush

@@ -70,7 +70,8 @@ void ZibToast::ZibUpdateTick() {
 /// Below those of a level lie the boosters, which may just have been bought: there it lies on their picture.
 void ZibToast::KeepOffPopUps() {
     const bool isLevel = Constants::Levels::IsGame() && !(cover && cover->IsActive());
-    const Ref<Object>& seat = FrostOverlay::HasPopUp()     ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
+    const bool isPopUp = FrostOverlay::HasPopUp() || (levelCard && levelCard->IsActiveInTree());
+    const Ref<Object>& seat = isPopUp                      ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
                               : isLevel                    ? placeInLevel
                               : Constants::Levels::IsMap() ? placeOnMap
                                                            : place;

@@ -72,6 +72,20 @@ TEST_F(VideoOffers, MoreShotsBeforeALevelInLooksThatTakeTurns) {
     EXPECT_EQ(app->obscuredStore->GetInt(PreLevelBallReward::Pre_Level_Index_Key), 2);
 }
 
+TEST_F(VideoOffers, WhoTapsOnHurriedlyStartsNoVideoBeforeALevel) {
+    NextVideo();
+    Load(LEVEL);
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("BallOffer/Offer"); }));
+    const Vec2 place = MiddleOf(*FindSeen("BallOffer/Offer"));
+    while (IsSeen("BallOffer/Offer")) {
+        app->input.TouchDown(0, place);
+        Step(2);
+        app->input.TouchUp(0, place);
+        StepSeconds(0.15);
+        ASSERT_FALSE(IsSeen("AdScreen"));
+    }
+}
+
 TEST_F(VideoOffers, MoreShotsWhenNoneIsLeft) {
     Start(LEVEL);
     NextVideo();

@@ -66,6 +66,16 @@ TEST_F(DailyLogin, AGiftThatIsDueLeadsToItsPageAndBack) {
     EXPECT_FALSE(DailyLoginManager::IsRewardReady()) << "from level 14 on";
 }
 
+TEST_F(DailyLogin, WhoOpensThePageHimselfStaysThere) {
+    LetGreet({});
+    const int before = Gems();
+    OpenMap(3.5);
+    MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+    StepSeconds(COLLECTED);
+    EXPECT_EQ(Gems(), before + 5);
+    EXPECT_EQ(MapUI::Instance()->selectedScreen, MapScreen::GIFT);
+}
+
 /// The fifth day brings a scratch card, too, and the seventh two gifts.
 TEST_F(DailyLogin, ItPaysOnceWheneverTheGameIsKilled) {
     for (const int day : {5, 7})

@@ -1,8 +1,9 @@
 #include "game/core/kinds/bubble_ids.h"
+#include "game/level/characters/dragon_item.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/characters/level_character_manager.h"
-#include "game/spare/level/baby_birds.h"
-#include "game/spare/ui/popup/tween_me_non_ui.h"
+#include "game/level/creatures/baby_birds.h"
+#include "game/ui/popup/tween_me_non_ui.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -50,6 +51,17 @@ TEST_F(BabyBirdsTest, WhatHappensDuringAFlightCountsAfterIt) {
     EXPECT_EQ(bird->CurrentState(), State::Flying);
     EXPECT_TRUE(WaitFor([&] { return bird->CurrentState() > State::Landed; }));
     EXPECT_EQ(bird->CurrentState(), State::Continue);
+}
+
+TEST_F(BabyBirdsTest, AllOfALevelFindTheirPlace) {
+    for (const int level : {33, 48}) {
+        Start(level);
+        const Ref<DragonItem> enemy = LevelCharacterManager::Instance()->selectedDragon;
+        EXPECT_EQ(bool(enemy), level == 48);
+        Play().board.DropEveryThing();
+        EXPECT_TRUE(WaitFor([&] { return Level().allBirdRescued; }, 10)) << level;
+        EXPECT_TRUE(!enemy || WaitFor([&] { return enemy->IsDead(); }, 1)) << "by the last one";
+    }
 }
 
 TEST_F(BabyBirdsTest, TheOthersLeaveNothingBehind) {

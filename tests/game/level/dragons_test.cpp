@@ -1,48 +1,23 @@
-// The enemy above the board. There is no art for dragons yet: here foxes play them.
-
 #include "engine/motion/skeleton/skeleton.h"
 #include "game/level/characters/dragon_item.h"
+#include "game/level/characters/dragon_perch.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/characters/level_character_manager.h"
+#include "game/level/level_stage.h"
 #include "game/map/level_select_controller.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
 namespace {
 
-constexpr EnemyTheme ALL[] = {EnemyTheme::Minion_First, EnemyTheme::Minion_Second, EnemyTheme::Minion_Third,
-                              EnemyTheme::MiniBoss, EnemyTheme::Boss};
-
 class Dragons : public LevelScene {
 protected:
-    Dragons() {
-        Link(resources, folder.Path(), "templates");
-        Link(resources + "/templates", folder / "templates", "");
-        for (const EnemyTheme& theme : ALL) {
-            const std::string name = TypeOf<EnemyTheme>().Format(&theme);
-            folder.Write(
-                "templates/Enemies/" + name + ".xml",
-                R"(<template><object><DragonItem spineAnimation="Figure" startPosition="3 0" me=")" + name +
-                    R"("/><object name="Figure"><Skeleton figure="fox"/></object></object></template>)");
-        }
-        resources = folder.Path();
-        Restart();
-        Open();
-        Start(PLAIN_LEVEL);
-        for (EnemyTheme theme : ALL) {
-            DragonItemSpawner& spawner = Manager().GetObject().AddChild("Dragon").Add<DragonItemSpawner>();
-            spawner.me = theme;
-            Manager().dragons.push_back(&spawner);
-        }
-    }
-    static void Link(const std::filesystem::path& from, const std::filesystem::path& to,
-                     const std::string& without) {
-        std::filesystem::create_directory(to);
-        for (const auto& entry : std::filesystem::directory_iterator(from))
-            if (entry.path().filename() != without)
-                std::filesystem::create_symlink(entry.path(), to / entry.path().filename());
-    }
+    static constexpr int HIGH_BOARD = 48, WITHOUT_BIRDS = 192;
+
     LevelCharacterManager& Manager() { return *LevelCharacterManager::Instance(); }
+    GameplayAnimReporter& News() { return *GameplayAnimReporter::Instance(); }
+    DragonItem& Dragon() { return *Manager().selectedDragon; }
+    std::string Plays() { return Dragon().spineAnimation->CurrentAnimation(); }
     /// Who is there after the choice: one at most.
     EnemyTheme Pick(int level, bool isSecondAttack = false) {
         GlobalData::Level() = level;
@@ -54,11 +29,14 @@ protected:
         EXPECT_EQ(count, Manager().selectedDragon ? 1 : 0) << level;
         return Manager().selectedDragon ? Manager().selectedDragon->me : EnemyTheme::None;
     }
-
-    TemporaryFolder folder;
+    void Enter(int level) {
+        Start(level);
+        EXPECT_TRUE(WaitFor([&] { return Dragon().HasEntered(); }));
+    }
 };
 
 TEST_F(Dragons, EachLevelHasItsOwnAndNoOther) {
+    Start(PLAIN_LEVEL);
     EXPECT_EQ(Pick(PLAIN_LEVEL), EnemyTheme::None);
     EXPECT_EQ(Pick(48), EnemyTheme::Minion_Second);
     EXPECT_EQ(Pick(100), EnemyTheme::MiniBoss);
@@ -68,18 +46,61 @@ TEST_F(Dragons, EachLevelHasItsOwnAndNoOther) {
     EXPECT_TRUE(log.Saw("No dragon is unlocked"));
 }
 
+TEST_F(Dragons, TheBoardLeavesRoomForHimAndHeLooksOverTheBarWhileItIsHigh) {
+    Enter(HIGH_BOARD);
+    const Ref<DragonPerch> perch = app->world.Find<DragonPerch>();
+    EXPECT_TRUE(WaitFor([&] { return perch->IsOverEdge(); }));
+    BubbleBoard& board = Play().board;
+    std::vector<BubbleRef> lower;
+    for (const BubbleRef bubble : board.getBubbleList())
+        if (board.Get(bubble)._positionY < -3)
+            lower.push_back(bubble);
+    board.DropBubbles(lower);
+    board.needUpdateBullet = true;
+    Down(Towards(90));
+    Up(Towards(90)); // any turn lets the board come down
+    EXPECT_TRUE(WaitFor([&] { return !perch->IsOverEdge(); }));
+    StepSeconds(3);
+    const float middle = perch->GetObject().Position().y, half = Dragon().height / 2;
+    EXPECT_GT(middle - half, board.Position().y) << "the top row is in sight";
+    EXPECT_LE(middle + half, LevelStage::TopBarEdge() + 0.01f);
+}
+
+TEST_F(Dragons, WhoIsBeatenStaysSoAndGoes) {
+    Enter(HIGH_BOARD);
+    News().SpecialAnim(SpecialState::BubbleMiss);
+    EXPECT_EQ(Plays(), "Bubble_Miss");
+    Dragon().BirdLanded(false);
+    Step(2);
+    EXPECT_EQ(Plays(), "Hit");
+    EXPECT_TRUE(WaitFor([&] { return Plays() == "Idle"; }, 3));
+
+    Dragon().BirdLanded(true);
+    Step(2);
+    Dragon().BirdLanded(false);
+    News().Aim();
+    News().Normal();
+    EXPECT_TRUE(WaitFor([&] { return Dragon().IsGone(); }, 6));
+    EXPECT_EQ(Plays(), "Lose");
+}
+
 TEST_F(Dragons, TheFirstOfTwoMakesRoomForTheSecond) {
-    Pick(100);
-    const Ref<DragonItem> dragon = Manager().selectedDragon;
-    const auto distance = [&] { return dragon->GetObject().LocalPosition().x; };
-    GameplayAnimReporter::Instance()->GameStarting();
-    StepSeconds(6);
-    EXPECT_EQ(distance(), 0) << "it has flown in";
-    dragon->BirdLanded(true);
+    Enter(100);
+    const auto distance = [&] { return Dragon().GetObject().LocalPosition().x; };
+    EXPECT_EQ(distance(), 0);
+    Dragon().BirdLanded(true);
     StepSeconds(0.9);
     EXPECT_EQ(distance(), 0);
     StepSeconds(3);
-    EXPECT_EQ(distance(), 3);
+    EXPECT_EQ(distance(), Dragon().startPosition.x);
+}
+
+TEST_F(Dragons, WithoutBirdsTheWonLevelBeatsHim) {
+    Enter(WITHOUT_BIRDS);
+    ASSERT_EQ(Play().Get().requiredSquirrel, 0);
+    News().Win();
+    StepSeconds(0.1);
+    EXPECT_TRUE(Dragon().IsDead());
 }
 
 } // namespace

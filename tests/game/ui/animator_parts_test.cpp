@@ -3,7 +3,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles/particles.h"
-#include "game/spare/ui/widgets/speech_bubble.h"
+#include "game/ui/widgets/speech_bubble.h"
 #include "game/ui/widgets/anim_ctrl.h"
 #include "game/ui/widgets/anim_name.h"
 #include "tests/support/game_fixture.h"

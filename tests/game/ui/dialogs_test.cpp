@@ -182,6 +182,10 @@ TEST_F(Toasts, NeverLieOnAPopUp) {
     EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
     FrostOverlay::Instance()->ReportClose(popUp);
     EXPECT_EQ(placeOfNext(), toast.place.Get());
+    toast.levelCard = &popUp;
+    EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
+    popUp.SetActive(false);
+    EXPECT_EQ(placeOfNext(), toast.place.Get());
 }
 
 TEST_F(Toasts, ComeOneAfterTheOtherWhilePlayIsStopped) {

@@ -1,4 +1,4 @@
-#include "game/spare/ui/popup/tween_me_non_ui.h"
+#include "game/ui/popup/tween_me_non_ui.h"
 #include "game/ui/layout/offsets.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"

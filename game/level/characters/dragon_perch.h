@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/object/object.h"
+#include "engine/object/routine.h"
+
+namespace orbrush {
+
+class DragonItem;
+
+/// Where the enemy of a dragon level is. He stands on the board while there is room below the top bar; a higher
+/// board drives him behind the bar, and he hangs head first over its edge to see what goes on. There he ducks
+/// while somebody aims, which also shows what hangs behind him.
+class DragonPerch final : public Component {
+public:
+    Ref<Object> birdPath; // by which birds fly at him: it is there before he is
+
+    bool IsOverEdge() const { return isOverEdge; }
+
+    void OnStep() override;
+    static void Describe(Members& members);
+
+private:
+    bool FitsOnBoard(const DragonItem& dragon) const;
+    Vec2 PlaceFor(const DragonItem& dragon) const;
+    Routine ChangePlace(Ref<DragonItem> dragon);
+
+    bool isOverEdge = false, isChangingPlace = false;
+    float side = 1; // of the top bar
+    float duck = 0; // how far he has drawn back
+};
+
+} // namespace orbrush
