@@ -1,5 +1,6 @@
 #include "game/start/loader.h"
 
+#include "engine/app/desktop_calls.h"
 #include "engine/base/log.h"
 #include "engine/object/component_type.h"
 #include "game/core/logging_level.h"
@@ -27,6 +28,7 @@ void Loader::Describe(Members& m) {
 void Loader::OnCreated() {
     App().input.SetMultiTouch(false);
     GetObject().KeepAcrossScenes();
+    App().Service<DesktopCalls>().isStarting = true; // until home has opened
     ZibLog::SetLoggingLevel(logging);
     ZibUILib::GetMyLerpResolution(true);
     StartManagers::StartFirst();
