@@ -17,6 +17,8 @@
 namespace orbrush {
 namespace {
 const ComponentName<Loader> LOADER("Loader");
+// The first ones read files. The others are so light that the player need not wait a picture for each.
+constexpr size_t HEAVY_GROUPS = 3, GROUPS_A_PICTURE = 6;
 } // namespace
 
 void Loader::Describe(Members& m) {
@@ -67,7 +69,8 @@ Routine Loader::StartGame() {
 Routine Loader::LoadData() {
     for (size_t group = 0; group < StartManagers::GroupCount(); ++group) {
         StartManagers::StartGroup(group);
-        co_await NextFrame();
+        if (group < HEAVY_GROUPS || group % GROUPS_A_PICTURE == 0)
+            co_await NextFrame();
         // Whoever writes scores that came from another device is left to finish.
         co_await Until([] { return !LevelPlayerPrefs::LevelScoreSyncInProgress(); });
     }
