@@ -8,6 +8,7 @@ namespace orbrush {
 /// App().Service<DesktopCalls>().
 struct DesktopCalls {
     Signal<> Stepped; // with each step, also in the background: time to look whether something has come
+    bool isStarting = false; // who turns to another window meanwhile finds the game ready, not half begun
     bool wantsToBeInFront = false; // the main loop then shows the window above all others
 };
 

@@ -19,7 +19,6 @@ using Span = std::chrono::duration<double>;
 
 constexpr int MOST_STEPS = 6;           // what slow drawing has missed beyond that is dropped
 constexpr double RELOAD_INTERVAL = 0.5; // between two looks for a screen that was saved
-constexpr double CALM_AFTER = 1;        // seconds without a touch
 constexpr double BACKGROUND_NAP = 0.05;
 
 volatile std::sig_atomic_t wasTerminated = 0;
@@ -44,10 +43,11 @@ void MainLoop::Read() {
         else if (reports.Handle(event))
             lastTouch = application.clock.realTime;
     });
-    if (std::exchange(application.Service<DesktopCalls>().wantsToBeInFront, false))
+    DesktopCalls& calls = application.Service<DesktopCalls>();
+    if (std::exchange(calls.wantsToBeInFront, false))
         BringForward(window.Handle());
     application.Resize(window.WantedPicture());
-    application.SetInBackground(window.IsLeft());
+    application.SetInBackground(window.IsLeft() && !calls.isStarting);
 }
 
 void MainLoop::Turn() {
@@ -70,7 +70,7 @@ void MainLoop::Turn() {
     Screen& screen = *application.screen;
     const Pixels& picture = std::exchange(isFirst, false) // nobody should see how it fills itself
                                 ? screen.Draw()
-                                : screen.DrawInTime(application.clock.realTime > lastTouch + CALM_AFTER);
+                                : screen.DrawInTime(application.clock.realTime > lastTouch + Screen::CALM_AFTER);
     window.Show(picture, screen.Painted());
     ReloadChangedScreen(passed);
 }

@@ -2,9 +2,8 @@
 
 #include "engine/base/helpers.h"
 #include "engine/draw/color_matrix.h"
-#include "engine/draw/raster.h"
+#include "engine/draw/paint_tile.h"
 
-#include <cstdint>
 #include <deque>
 #include <memory>
 #include <vector>
@@ -15,54 +14,43 @@ namespace orbrush {
 /// since the last picture, or is covered altogether, is left alone.
 class PaintList {
 public:
-    struct Command {
-        enum Kind : unsigned char { Copy, Shape, Area, Change } kind;
-        bool covers = false;
-        PixelArea clip;
-        int x = 0, y = 0;
-        Texels texels;
-        Ink ink;
-        Outline outline;
-        Matrix toTexels;
-        std::shared_ptr<const Pixels> pixels; // keeps them while they are needed
-    };
-
     void Begin();
-    void Add(Command command);
+    void Add(PaintCommand command);
     /// For an ink, until the next picture.
     const ColorMatrix* Keep(const ColorMatrix& matrix) { return &now.matrices.emplace_back(matrix); }
 
     enum class How {
         Anew,    // whatever the target shows
         Changes, // it still shows the last picture
-        Calmly   // likewise, and of slow moves every second picture will do
+        Calmly   // likewise, and what moves slowly does so in every second or fourth picture
     };
     void Paint(Pixels& target, How how);
+    /// Whether a calm picture may be left out, as it would show nothing new. Ask once for each.
+    bool MayRest();
     /// What the last call has painted.
     const std::vector<PixelArea>& Painted() const { return painted; }
 
 private:
     struct List {
-        std::vector<Command> commands;
+        std::vector<PaintCommand> commands;
         std::deque<ColorMatrix> matrices;
     };
-    struct Tile {
-        PixelArea area;
-        size_t first = 0; // the command that covers everything before it
-        uint64_t look = 0;
-        bool operator==(const Tile&) const = default;
-    };
 
-    bool IsSlowMove() const;
-    std::vector<Tile> MakeTiles(const Pixels& target) const;
-    void PaintTiles(Pixels& target, const std::vector<Tile>& wanted);
-    static void Run(const Command& command, Pixels& target, const PixelArea& within);
+    size_t FindShade() const;
+    void HoldSlowMoves();
+    void MakeTiles(const Pixels& target);
+    void FillTiles();
+    void AddPainted(const PixelArea& area);
+    void PaintTiles(Pixels& target, const std::vector<PaintTile*>& wanted, bool hasAllMoved);
 
     List now, last; // what the last one was made of stays until it is compared
-    std::vector<Tile> tiles;
+    std::vector<PaintTile> tiles;
+    int columns = 0, rows = 0; // of them
+    Pixels backdrop;           // for the tiles
     std::vector<PixelArea> painted;
     const uint32_t* canvas = nullptr; // that the last picture is on
-    bool hasRested = false;
+    int calmPictures = 0;             // since everything has moved
+    bool isSlow = false;              // all that moves, as far as that was looked at
     std::unique_ptr<Helpers> helpers; // once there is enough to do
 };
 

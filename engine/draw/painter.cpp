@@ -3,6 +3,7 @@
 #include "engine/draw/fitted_pictures.h"
 #include "engine/draw/material.h"
 #include "engine/draw/page.h"
+#include "engine/draw/still_pictures.h"
 #include "engine/draw/textured_pictures.h"
 
 #include <cmath>
@@ -92,6 +93,7 @@ Painter::~Painter() = default;
 
 void Painter::ForgetSizes() {
     fitted = std::make_unique<FittedPictures>([this] { return HasTime(); });
+    still = std::make_unique<StillPictures>();
     textured = std::make_unique<TexturedPictures>();
 }
 
@@ -103,6 +105,7 @@ void Painter::Begin(Pixels& newTarget, PaintList::How newHow) {
     hurriesFrom = std::chrono::steady_clock::now() + TIME_TO_MAKE;
     list.Begin();
     fitted->NextFrame(IsInHurry());
+    still->NextFrame();
     ++frame;
     SetPlace({}, {0, 0, target->width, target->height}, 1);
 }
@@ -286,6 +289,8 @@ void Painter::AddTexels(Command command, const Picture& source, const Brush& bru
     command.texels = {page.Row(source->y) + source->x, page.width, source->width, source->height};
     command.ink = InkOf(brush.color, brush.material);
     command.covers = command.kind == Command::Copy && source->opaque && command.ink.alpha == 256;
+    if (command.kind == Command::Shape)
+        still->Settle(command);
     list.Add(std::move(command));
 }
 

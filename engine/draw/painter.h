@@ -14,6 +14,7 @@ namespace orbrush {
 
 struct Material;
 class FittedPictures;
+class StillPictures;
 class TexturedPictures;
 
 /// How a picture is laid down.
@@ -37,6 +38,8 @@ public:
     /// Unless it paints anew it doesn't halt for what takes long to make; that comes with a later picture.
     void Begin(Pixels& target, PaintList::How how = PaintList::How::Anew);
     void Finish();
+    /// Whether a calm picture may be left out. Ask once for each.
+    bool MayRest() { return list.MayRest(); }
     /// What of the target was painted.
     const std::vector<PixelArea>& Painted() const { return list.Painted(); }
     /// Whether there still is time to make something for this picture: a text, or a panel's stretched ground.
@@ -65,7 +68,7 @@ public:
     void ChangeColors(const ColorMatrix& matrix);
 
 private:
-    using Command = PaintList::Command;
+    using Command = PaintCommand;
 
     Matrix PlaceOf(const Sprite& sprite, const Rect& where) const;
     bool IsInHurry() const { return how != PaintList::How::Anew; }
@@ -87,6 +90,7 @@ private:
     std::chrono::steady_clock::time_point hurriesFrom;
     PaintList list;
     std::unique_ptr<FittedPictures> fitted;
+    std::unique_ptr<StillPictures> still;
     std::unique_ptr<TexturedPictures> textured;
     std::shared_ptr<const Pixels> white;
 };

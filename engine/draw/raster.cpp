@@ -172,6 +172,21 @@ void LayInkedRowOver(uint32_t* to, const uint32_t* from, int count, const Ink& i
 using Pair = uint8_t __attribute__((vector_size(8)));
 using PairWords = uint16_t __attribute__((vector_size(16)));
 
+/// What two neighbours give, for each 1/256 of the way from one to the other.
+struct Weights {
+    PairWords both[256];  // of the left one and of the right one, side by side
+    PairWords first[257]; // of the upper row
+    Weights() {
+        for (uint16_t way = 0; way <= 256; ++way) {
+            const uint16_t left = uint16_t(256 - way);
+            first[way] = PairWords{} + left;
+            if (way < 256)
+                both[way] = {left, left, left, left, way, way, way, way};
+        }
+    }
+};
+const Weights WEIGHTS;
+
 /// The colour between four texels; places in 1/256 of a texel, counted from a texel's middle.
 uint32_t Between(const uint32_t* upper, std::ptrdiff_t stride, int u, int v) {
     uint64_t upperPair, lowerPair;
@@ -179,16 +194,14 @@ uint32_t Between(const uint32_t* upper, std::ptrdiff_t stride, int u, int v) {
     std::memcpy(&lowerPair, upper + stride, 8);
     if ((upperPair | lowerPair) == 0)
         return 0; // around most figures there is much of nothing
-    const uint16_t right = uint16_t(u & 255), down = uint16_t(v & 255);
     Pair above, below;
     std::memcpy(&above, &upperPair, 8);
     std::memcpy(&below, &lowerPair, 8);
-    const PairWords rows = (__builtin_convertvector(above, PairWords) * uint16_t(256 - down) +
-                            __builtin_convertvector(below, PairWords) * down + 128) >>
+    const int down = v & 255;
+    const PairWords rows = (__builtin_convertvector(above, PairWords) * WEIGHTS.first[down] +
+                            __builtin_convertvector(below, PairWords) * WEIGHTS.first[256 - down] + 128) >>
                            8;
-    const uint16_t left = uint16_t(256 - right);
-    const PairWords weights{left, left, left, left, right, right, right, right};
-    const PairWords weighted = rows * weights;
+    const PairWords weighted = rows * WEIGHTS.both[u & 255];
     const PairWords sum =
         (weighted + __builtin_shufflevector(weighted, weighted, 4, 5, 6, 7, 0, 1, 2, 3) + 128) >> 8;
     const Pair bytes = __builtin_convertvector(sum, Pair);
@@ -197,11 +210,67 @@ uint32_t Between(const uint32_t* upper, std::ptrdiff_t stride, int u, int v) {
     return pixel;
 }
 
-/// Fetches a row of colours on a straight way through the texels, in 65536ths of one.
-void Fetch(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, int64_t uStep, int64_t vStep) {
-    const auto isInside = [&](int64_t place, int length) {
-        return place >= 0 && (place >> 16) < length - 1;
+/// The colours between two rows of texels; `down` in 1/256 of the way.
+void MixRows(uint32_t* to, const uint32_t* upper, const uint32_t* lower, int count, uint16_t down) {
+    Bytes above{}, below{};
+    const auto mix = [&] {
+        return Narrow((Widen(above) * uint16_t(256 - down) + Widen(below) * down + 128) >> 8);
     };
+    int i = 0;
+    for (; i + 4 <= count; i += 4) {
+        std::memcpy(&above, upper + i, 16);
+        std::memcpy(&below, lower + i, 16);
+        const Bytes mixed = mix();
+        std::memcpy(to + i, &mixed, 16);
+    }
+    const size_t rest = size_t(count - i) * 4;
+    std::memcpy(&above, upper + i, rest);
+    std::memcpy(&below, lower + i, rest);
+    const Bytes mixed = mix();
+    std::memcpy(to + i, &mixed, rest);
+}
+
+/// The colours between neighbours in a row, all of which are there.
+void MixNeighbours(uint32_t* to, int count, const uint32_t* row, int64_t u, int64_t uStep) {
+    const auto weighted = [&](int64_t place) {
+        Pair pair;
+        std::memcpy(&pair, row + (place >> 16), 8);
+        return __builtin_convertvector(pair, PairWords) * WEIGHTS.both[place >> 8 & 255];
+    };
+    int i = 0;
+    for (; i + 2 <= count; i += 2, u += 2 * uStep) {
+        const PairWords one = weighted(u), other = weighted(u + uStep);
+        const PairWords sum = (__builtin_shufflevector(one, other, 0, 1, 2, 3, 8, 9, 10, 11) +
+                               __builtin_shufflevector(one, other, 4, 5, 6, 7, 12, 13, 14, 15) + 128) >>
+                              8;
+        const Pair pixels = __builtin_convertvector(sum, Pair);
+        std::memcpy(to + i, &pixels, 8);
+    }
+    if (i < count)
+        to[i] = Between(row + (u >> 16), 0, int(u >> 8), 0);
+}
+
+/// Of a row that runs along the texels, as in all that isn't turned: what the rows above and below give is
+/// mixed but once. False when that would be too much at a time.
+bool FetchAlong(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, int64_t uStep) {
+    const int64_t lastU = u + uStep * (count - 1);
+    const int first = int(std::min(u, lastU) >> 16), columns = int(std::max(u, lastU) >> 16) + 2 - first;
+    uint32_t mixed[2 * PIECE];
+    if (columns > int(std::size(mixed)) || first < -1 || first + columns > texels.width + 1)
+        return false;
+    const int y = int(std::clamp<int64_t>(v >> 16, -1, texels.height - 1));
+    const uint32_t* upper = texels.first + std::ptrdiff_t(y) * texels.stride + first;
+    MixRows(mixed, upper, upper + texels.stride, columns, uint16_t(v >> 8 & 255));
+    MixNeighbours(to, count, mixed, u - (int64_t(first) << 16), uStep);
+    return true;
+}
+
+/// Fetches a row of colours on a straight way through the texels, in 65536ths of one.
+void Fetch(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, int64_t uStep,
+           int64_t vStep) {
+    if (vStep == 0 && FetchAlong(to, count, texels, u, v, uStep))
+        return;
+    const auto isInside = [&](int64_t place, int length) { return place >= 0 && (place >> 16) < length - 1; };
     const int64_t lastU = u + uStep * (count - 1), lastV = v + vStep * (count - 1);
     if (isInside(u, texels.width) && isInside(lastU, texels.width) && isInside(v, texels.height) &&
         isInside(lastV, texels.height)) {

@@ -33,6 +33,7 @@ constexpr int MOST_CORNERS = 12;
 struct Outline {
     Vec2 corners[MOST_CORNERS];
     int count = 0;
+    bool operator==(const Outline&) const = default;
 };
 
 /// Fills an outline, smoothed at its edges; `toTexels` leads from the target's pixels to the texels.

@@ -106,6 +106,8 @@ const Pixels& Screen::Draw() {
 }
 
 const Pixels& Screen::DrawInTime(bool isCalm) {
+    if (isCalm && painter->MayRest())
+        return shown;
     painter->Begin(shown, isCalm ? PaintList::How::Calmly : PaintList::How::Changes);
     DrawAll();
     return shown;

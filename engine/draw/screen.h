@@ -27,8 +27,9 @@ public:
     /// What a player would see now.
     const Pixels& Draw();
     /// What can be drawn of it without a halt. What has to be made first comes with one of the next pictures.
-    /// When nobody does anything, slow moves are drawn half as often.
+    /// When nobody does anything, slow moves are drawn less often.
     const Pixels& DrawInTime(bool isCalm = false);
+    static constexpr double CALM_AFTER = 1; // seconds without a touch
     /// What of the picture was painted anew by the last call of either.
     const std::vector<PixelArea>& Painted() const;
     /// Whether the last picture lacked nothing.

@@ -11,6 +11,7 @@
 #include "game/map/side_map.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/ui/layout/ui_lib.h"
+#include "game/ui/layout/viewport.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/zib_text.h"
 #include "game/ui/touch/touch_scroller.h"
@@ -135,10 +136,10 @@ void LevelSelectController::OpenQueuedLevel() {
 // --- The screen and the limits
 
 void LevelSelectController::FitToScreen() {
-    const float width = App().ScreenSize().x, height = App().ScreenSize().y;
-    MapCanvas->SetLocalScale({ZibUILib::IPAD_RES * width / height, ZibUILib::IPAD_RES * width / height, 1});
+    const float scale = ZibUILib::IPAD_RES / ViewPortRectManager::ShownRatio();
+    MapCanvas->SetLocalScale({scale, scale, 1});
     standing->SetLocalScale(MapCanvas->LocalScale());
-    myScroller->unitsPerPixel = SCROLL_UNITS * 2 * mainCamera->halfHeight / height;
+    myScroller->unitsPerPixel = SCROLL_UNITS * 2 * mainCamera->halfHeight / ViewPortRectManager::ShownSize().y;
     maxCamDelta = ZibUILib::LerpResolution(IPAD_GAP, IPHONE_GAP);
     visibilityDelta = HALF_WORLD * Scale() + mainCamera->halfHeight + MIN_MOVE_VISIBILITY_CHECK;
 
@@ -218,7 +219,7 @@ void LevelSelectController::UpdateCamPosition(float y) {
 void LevelSelectController::MoveCam(float y, bool checkLoading) {
     myScroller->scrollPosition.y = y * SCROLL_UNITS;
     // On whole pixels: else buttons and ground would each be rounded by themselves, and tremble.
-    const float pixels = App().ScreenSize().y / (2 * mainCamera->halfHeight);
+    const float pixels = ViewPortRectManager::ShownSize().y / (2 * mainCamera->halfHeight);
     const float height = std::round(Clamp(y, MinCam(), MaxCam()) * pixels) / pixels;
     Vec3 place = mainCamera->GetObject().Position();
     place.y = height;

@@ -105,7 +105,7 @@ bool LocalNotifications::IsLowEndDevice() {
 
 int LocalNotifications::Schedule(NotificationMessage message) {
     if (IsSwitchedOff() || message.PendingSeconds < SHORTEST_DELAY || message.Title.empty() ||
-        IsLowEndDevice())
+        IsLowEndDevice() || !Desktop().CanKeep())
         return NONE;
     try {
         if (isTest)

@@ -1,6 +1,7 @@
 #include "game/screens/home_opening.h"
 
 #include "engine/app/application.h"
+#include "engine/app/desktop_calls.h"
 #include "engine/motion/animator/animator.h"
 #include "engine/object/component_type.h"
 #include "game/core/scene_manager.h"
@@ -26,6 +27,7 @@ void SetAnimationTrigger::OnEnabled() {
 }
 
 void SetAnimationTrigger::AnimationEnded() {
+    App().Service<DesktopCalls>().isStarting = false;
     if (Ref<HomeCanvas> home = App().world.Find<HomeCanvas>())
         home->ShowUpdateUI();
 }

@@ -1,5 +1,6 @@
 #include "game/start/loader.h"
 
+#include "engine/app/desktop_calls.h"
 #include "engine/base/log.h"
 #include "engine/object/component_type.h"
 #include "game/core/logging_level.h"
@@ -16,6 +17,8 @@
 namespace orbrush {
 namespace {
 const ComponentName<Loader> LOADER("Loader");
+// The first ones read files. The others are so light that the player need not wait a picture for each.
+constexpr size_t HEAVY_GROUPS = 3, GROUPS_A_PICTURE = 6;
 } // namespace
 
 void Loader::Describe(Members& m) {
@@ -27,6 +30,7 @@ void Loader::Describe(Members& m) {
 void Loader::OnCreated() {
     App().input.SetMultiTouch(false);
     GetObject().KeepAcrossScenes();
+    App().Service<DesktopCalls>().isStarting = true; // until home has opened
     ZibLog::SetLoggingLevel(logging);
     ZibUILib::GetMyLerpResolution(true);
     StartManagers::StartFirst();
@@ -65,7 +69,8 @@ Routine Loader::StartGame() {
 Routine Loader::LoadData() {
     for (size_t group = 0; group < StartManagers::GroupCount(); ++group) {
         StartManagers::StartGroup(group);
-        co_await NextFrame();
+        if (group < HEAVY_GROUPS || group % GROUPS_A_PICTURE == 0)
+            co_await NextFrame();
         // Whoever writes scores that came from another device is left to finish.
         co_await Until([] { return !LevelPlayerPrefs::LevelScoreSyncInProgress(); });
     }

@@ -71,10 +71,14 @@ NotificationList NotificationFile::Read() const {
 void NotificationFile::Change(const std::function<void(NotificationList&)>& change) const {
     const FileLock alone(folder + "/notifications.lock", FileLock::WAITS);
     NotificationList list = Read();
+    const std::string before = ToJsonText(list);
     change(list);
+    const std::string after = ToJsonText(list);
+    if (after == before)
+        return;
     const std::string file = folder + "/notifications.json", newer = file + ".new";
     std::ofstream stream(newer, std::ios::binary);
-    stream << ToJsonText(list);
+    stream << after;
     stream.close();
     if (!stream)
         throw std::runtime_error(newer + " can't be written");

@@ -3,11 +3,13 @@
 #include "engine/app/application.h"
 #include "engine/app/desktop_calls.h"
 #include "engine/object/guard.h"
+#include "engine/store/obscured_store.h"
 
 #include <chrono>
 #include <cmath>
 #include <filesystem>
 #include <spawn.h>
+#include <stdexcept>
 #include <sys/wait.h>
 
 namespace orbrush {
@@ -78,9 +80,15 @@ void Notifications::StartProgram() {
 }
 
 void Notifications::Change(const std::function<void(NotificationList&)>& change) {
+    if (!CanKeep())
+        return;
     file.Change(change);
     isChanged = reachesDesktop;
     Guarded("the notifications", [this] { TellProgram(); }); // at once: the game may be killed
+}
+
+bool Notifications::CanKeep() const {
+    return App().obscuredStore->State() == StoreState::Saving;
 }
 
 int Notifications::Send(Notification notification) {
@@ -88,6 +96,8 @@ int Notifications::Send(Notification notification) {
         notification.id = ++list.lastId;
         list.all.push_back(notification);
     });
+    if (notification.id == 0)
+        throw std::runtime_error("nothing can be saved");
     return notification.id;
 }
 

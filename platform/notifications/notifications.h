@@ -35,6 +35,8 @@ public:
     /// By which they are due, in seconds since 1970.
     double Now() const;
 
+    /// Else the player has been told that nothing is saved.
+    bool CanKeep() const;
     /// Gives its id, above 0. Throws when it can't be kept.
     int Send(Notification notification);
     NotificationStatus StatusOf(int id) const;

@@ -74,8 +74,8 @@ void TimeBoard() {
             throw std::runtime_error("only " + std::to_string(counter.explosions) + " bombs went off");
     }
     Tell({"200 bubbles on which bombs set off each other: one step", Middle(steps), "ms", "under 0.3 ms"});
-    Tell({"the same: the slowest step", Slowest(steps), "ms", "under 8 ms", true});
-    Tell({"the same: the slowest picture", Slowest(pictures), "ms", "under 8 ms", true});
+    Tell({"the same: the slowest step", Slowest(steps), "ms", "under 8 ms"});
+    Tell({"the same: the slowest picture", Slowest(pictures), "ms", "under 8 ms"});
 }
 
 } // namespace orbrush

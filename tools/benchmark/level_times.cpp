@@ -35,7 +35,7 @@ void TimeLevel() {
         }));
     }
     Tell({"a level that is played: a step and a picture", Middle(frames), "ms", "under 16 ms"});
-    Tell({"the same: the slowest", Slowest(frames), "ms", "under 16 ms", true});
+    Tell({"the same: the slowest", Slowest(frames), "ms", "under 16 ms"});
 }
 
 } // namespace orbrush

@@ -63,6 +63,19 @@ std::vector<TableRow> RowsOf(const Part& part) {
     return rows;
 }
 
+/// False when it couldn't be played to its end.
+bool PrintRows(const Part& part) try {
+    for (const TableRow& row : RowsOf(part))
+        std::printf("| %s | %.3g %s%s | %s |\n", row.what.c_str(), row.value, row.unit.c_str(),
+                    row.where.empty() ? "" : (", " + row.where).c_str(), row.wanted.c_str());
+    std::fflush(stdout);
+    return true;
+} catch (const std::exception& problem) {
+    std::printf("| %s | FAILED: %s | |\n", part.name, problem.what());
+    std::fflush(stdout);
+    return false;
+}
+
 } // namespace
 
 /// With a part's name, only that part, once.
@@ -81,13 +94,10 @@ int main(int count, char** words) try {
         return 0;
     }
     std::printf("| | measured | wanted |\n|---|---|---|\n");
+    bool isWhole = true;
     for (const Part& part : PARTS)
-        for (const TableRow& row : RowsOf(part)) {
-            std::printf("| %s | %.3g %s%s | %s |\n", row.what.c_str(), row.value, row.unit.c_str(),
-                        row.where.empty() ? "" : (", " + row.where).c_str(), row.wanted.c_str());
-            std::fflush(stdout);
-        }
-    return 0;
+        isWhole &= PrintRows(part);
+    return isWhole ? 0 : 1;
 } catch (const std::exception& problem) {
     std::fprintf(stderr, "%s\n", problem.what());
     return 1;

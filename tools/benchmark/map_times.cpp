@@ -1,6 +1,7 @@
 #include "engine/draw/screen.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/scene_manager.h"
+#include "game/map/show_ad_popup.h"
 #include "game/services/constants.h"
 #include "game/start/start_game.h"
 #include "tools/benchmark/measure.h"
@@ -24,6 +25,7 @@ void Flick(Application& app, int frame) {
 }
 
 void OpenMap(Application& app) {
+    ShowAdPopup::OnlyAsk(std::set<MapStep>()); // nothing may lie over it
     StartToHome(app);
     app.obscuredStore->SetInt("MaxUnlockedLevel", 60);
     ZibSceneManager::LoadSceneAsync(Constants::Levels::MAP);
@@ -47,7 +49,7 @@ void TimeMap() {
         }));
     }
     Tell({"scrolling the map: a step and a picture", Middle(frames), "ms", "under 16 ms"});
-    Tell({"the same: the slowest of a minute", Slowest(frames), "ms", "under 16 ms", true});
+    Tell({"the same: the slowest of a minute", Slowest(frames), "ms", "under 16 ms"});
 }
 
 void TimeMapMemory() {

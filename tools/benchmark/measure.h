@@ -14,18 +14,17 @@
 
 namespace orbrush {
 
-/// What the processor has worked for this thread, or for all of them. Programs that run beside it make a
-/// clock lie.
-inline double MillisecondsOfWork(clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
-    timespec time{};
-    clock_gettime(whose, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
-inline double Milliseconds(const std::function<void()>& call, clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
-    const double before = MillisecondsOfWork(whose);
+/// By the clock on the wall, as the player waits, or by the work of all processors, where programs that run
+/// beside must not count.
+inline double Milliseconds(const std::function<void()>& call, clockid_t clock = CLOCK_MONOTONIC) {
+    const auto now = [clock] {
+        timespec time{};
+        clock_gettime(clock, &time);
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+    };
+    const double before = now();
     call();
-    return MillisecondsOfWork(whose) - before;
+    return now() - before;
 }
 
 inline double Middle(std::vector<double> all) {
@@ -36,11 +35,10 @@ inline double Slowest(const std::vector<double>& all) {
     return *std::ranges::max_element(all);
 }
 
-inline double Median(int times, const std::function<void()>& call,
-                     clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
+inline double Median(int times, const std::function<void()>& call, clockid_t clock = CLOCK_MONOTONIC) {
     std::vector<double> all;
     for (int i = 0; i < times; ++i)
-        all.push_back(Milliseconds(call, whose));
+        all.push_back(Milliseconds(call, clock));
     return Middle(std::move(all));
 }
 

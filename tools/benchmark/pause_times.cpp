@@ -5,10 +5,12 @@
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
+#include "game/core/store/in_memory_map.h"
 #include "game/level/gameplay_controller.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
+#include "game/map/show_ad_popup.h"
 #include "game/progress/global_data.h"
 #include "game/progress/map_messages.h"
 #include "game/services/constants.h"
@@ -24,7 +26,7 @@
 namespace orbrush {
 namespace {
 
-constexpr int LEVEL = 15; // neither it nor the next one has anything new to tell
+constexpr int LEVEL = 17; // neither it nor the next one has anything new to tell
 
 Ref<Object> Find(const char* screen, const char* name) {
     Ref<Object> found;
@@ -122,6 +124,7 @@ private:
 
         Lap();
         MapMessages::LastVisit() = LEVEL;
+        InMemoryMap::Instance()->Set(MapOffers::anyPopupKey, App().DeviceTime()); // no offer is due
         co_await Press("WinMenu", "Next");
         pause->untilNext = Lap();
         co_await Press("PreLevelPopUp", "PlayButton");
@@ -155,6 +158,7 @@ void TimePause() {
     Window window("Orbrush", size);
     Pause pause;
     app.world.Kept().Add("Player").Add<Player>().pause = &pause;
+    ShowAdPopup::OnlyAsk(std::set<MapStep>());
     StartGame(app);
     RunInWindow(app, window);
     if (!pause.missing.empty())

@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <sys/wait.h>
 #include <unistd.h>
+#include <utility>
 
 namespace orbrush {
 
@@ -14,7 +15,7 @@ std::filesystem::path OwnFolder() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path();
 }
 
-Process::Process(const std::vector<std::string>& words, bool reads) {
+Process::Process(const std::vector<std::string>& words, bool reads) : name(words.front()) {
     std::vector<char*> arguments;
     for (const std::string& word : words)
         arguments.push_back(const_cast<char*>(word.c_str()));
@@ -68,19 +69,18 @@ std::vector<std::string> Process::Lines() {
     return lines;
 }
 
-double Process::Work() const {
-    const std::string facts = ReadFile("/proc/" + std::to_string(id) + "/stat").value_or("");
-    const size_t name = facts.rfind(')'); // it may hold anything
-    long user = 0, system = 0;
-    if (name == facts.npos ||
-        std::sscanf(facts.c_str() + name, ") %*c %*d %*d %*d %*d %*d %*u %*u %*u %*u %*u %ld %ld", &user,
-                    &system) != 2)
-        throw std::runtime_error("a program has ended by itself");
-    return double(user + system) / double(sysconf(_SC_CLK_TCK));
+void Process::Finish() {
+    int status = 0;
+    waitpid(std::exchange(id, -1), &status, 0);
+    if (!WIFEXITED(status) || WEXITSTATUS(status) != 0)
+        throw std::runtime_error(name + " has failed");
 }
 
 std::vector<std::string> LinesOf(const std::vector<std::string>& words) {
-    return Process(words, true).Lines();
+    Process program(words, true);
+    const std::vector<std::string> lines = program.Lines();
+    program.Finish();
+    return lines;
 }
 
 } // namespace orbrush

@@ -22,15 +22,16 @@ public:
     std::string Line();
     /// All that it prints until it ends.
     std::vector<std::string> Lines();
-    /// Seconds that processors have worked for it.
-    double Work() const;
+    /// Waits until it ends; throws unless all went well.
+    void Finish();
 
 private:
+    const std::string name;
     pid_t id = -1;
     int output = -1;
 };
 
-/// Runs a program to its end.
+/// What a program prints that is run to its end. Throws when it fails.
 std::vector<std::string> LinesOf(const std::vector<std::string>& words);
 
 } // namespace orbrush

@@ -12,7 +12,7 @@ namespace orbrush {
 void Film::Step() {
     if (steps++ % every || moments.size() >= MOST_MOMENTS)
         return;
-    const Pixels& screen = App().screen->Draw();
+    const Pixels& screen = App().options.isInWindow ? App().screen->Shown() : App().screen->Draw();
     const int left = int(part.x * float(screen.width)),
               top = int((1 - part.y - part.height) * float(screen.height));
     const int width = std::clamp(int(part.width * float(screen.width)), 1, screen.width - left);

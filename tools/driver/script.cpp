@@ -421,6 +421,17 @@ const std::map<std::string, Command>& Commands() {
               App().input.TypeText(words.Rest());
               game.Run(2 * Clock::STEP);
           }}},
+        {"resize",
+         {"720x1280",
+          [](GameSession& game, Words& words) {
+              const std::string size = words.Text();
+              PictureSize wanted;
+              if (std::sscanf(size.c_str(), "%dx%d", &wanted.width, &wanted.height) != 2 ||
+                  std::min(wanted.width, wanted.height) < 1)
+                  throw ScriptFailure("a size is written like 720x1280");
+              App().Resize(wanted);
+              game.Run(0.5); // until the pictures fit
+          }}},
         {"run", {"SECONDS", [](GameSession& game, Words& words) { game.Run(words.Number()); }}},
         {"background", {"SECONDS", [](GameSession& game, Words& words) { game.Background(words.Number()); }}},
         {"clock", {"+1d", [](GameSession&, Words& words) { App().PassTime(ReadSpan(words.Text())); }}},

@@ -16,10 +16,10 @@ namespace {
 
 using Milliseconds = std::chrono::duration<double, std::milli>;
 
-/// What the processor has done for this thread; other programs don't count.
-double WorkDone() {
+/// What the processor has done for this thread, or for all; other programs don't count.
+double WorkDone(clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
     timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(whose, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
@@ -36,7 +36,8 @@ double ProgramStart() {
     long start = 0;
     if (name != facts.npos)
         std::sscanf(facts.c_str() + name,
-                    ") %*c %*d %*d %*d %*d %*d %*u %*u %*u %*u %*u %*u %*u %*d %*d %*d %*d %*d %*d %ld", &start);
+                    ") %*c %*d %*d %*d %*d %*d %*u %*u %*u %*u %*u %*u %*u %*d %*d %*d %*d %*d %*d %ld",
+                    &start);
     return start ? double(start) / double(sysconf(_SC_CLK_TCK)) : SecondsSinceBoot();
 }
 
@@ -51,7 +52,10 @@ void WatchedGame::Step(Application& application) {
     const auto begin = std::chrono::steady_clock::now();
     const double workBefore = WorkDone();
     application.Step();
-    window.Show(application.screen->DrawInTime(), application.screen->Painted());
+    if (!application.input.Touches().empty())
+        lastTouch = application.clock.realTime;
+    const bool isCalm = application.clock.realTime > lastTouch + Screen::CALM_AFTER;
+    window.Show(application.screen->DrawInTime(isCalm), application.screen->Painted());
     const auto end = std::chrono::steady_clock::now();
     pictures.push_back({Milliseconds(end - begin).count(), WorkDone() - workBefore});
     due = std::max(end, due + std::chrono::microseconds(int(Clock::STEP * 1e6)));
@@ -63,9 +67,13 @@ std::string WatchedGame::TakeTimes() {
     for (const Times& each : all)
         slowest = {std::max(slowest.clock, each.clock), std::max(slowest.work, each.work)};
     const double now = SecondsSinceBoot(), seconds = now - std::exchange(lapStart, now);
+    const double workNow = WorkDone(CLOCK_PROCESS_CPUTIME_ID),
+                 work = workNow - std::exchange(lapWork, workNow);
     char text[200];
-    std::snprintf(text, sizeof text, "%.2f s, %zu pictures, the slowest took %.1f ms of work, %.1f ms by the clock",
-                  seconds, all.size(), slowest.work, slowest.clock);
+    std::snprintf(
+        text, sizeof text,
+        "%.2f s, %zu pictures, the slowest took %.1f ms of work, %.1f ms by the clock; %.1f %% of a core",
+        seconds, all.size(), slowest.work, slowest.clock, work / seconds / 10);
     return text;
 }
 

@@ -19,7 +19,8 @@ public:
     void Step(Application& application);
 
     /// Since the last call, or the program's start: the time that has passed, the number of pictures, and how
-    /// long the slowest one took with its step, by this thread's own work and by the clock.
+    /// long the slowest one took with its step, by this thread's own work and by the clock; and the work of
+    /// all threads.
     std::string TakeTimes();
 
 private:
@@ -29,6 +30,7 @@ private:
     Window window;
     std::chrono::steady_clock::time_point due;
     double lapStart; // seconds since the machine's own start
+    double lapWork = 0, lastTouch = 0;
     std::vector<Times> pictures;
 };
 

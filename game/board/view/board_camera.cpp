@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/camera.h"
 #include "engine/object/component_type.h"
+#include "game/ui/layout/viewport.h"
 
 #include <algorithm>
 
@@ -13,7 +14,7 @@ constexpr float LOWEST_CANNON = -3.7f; // shots are lost at the lower wall
 } // namespace
 
 float BoardCamera::HalfHeight() {
-    return std::max(HALF_HEIGHT, HALF_WIDTH * App().AspectRatio());
+    return std::max(HALF_HEIGHT, HALF_WIDTH * ViewPortRectManager::ShownRatio());
 }
 
 BoardSpace BoardCamera::FittedSpace() {

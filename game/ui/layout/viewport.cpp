@@ -12,22 +12,23 @@ void ViewPortRectManager::Init() {
     App().scenes.Loaded.Add(this, &ViewPortRectManager::OnSceneLoaded);
 }
 
+Vec2 ViewPortRectManager::ShownSize() {
+    const Vec2 window = App().ScreenSize();
+    const float ratio = window.y / window.x;
+    if (ratio > TALLEST_PHONE + 0.001f)
+        return {window.x, window.x * TALLEST};
+    if (ratio < BROADEST)
+        return {window.y / BROADEST, window.y};
+    return window;
+}
+
 void ViewPortRectManager::CalculateViewPortRect(bool force) {
     if (position && size && !force)
         return;
-    needAdjustment = false;
-    const float ratio = App().AspectRatio();
-    if (ratio > TALLEST_PHONE + 0.001f) {
-        const float part = TALLEST / ratio;
-        needAdjustment = true;
-        position = {0, (1 - part) / 2};
-        size = {1, part};
-    } else if (ratio < BROADEST) {
-        const float part = ratio / BROADEST;
-        needAdjustment = true;
-        position = {(1 - part) / 2, 0};
-        size = {part, 1};
-    }
+    needAdjustment = ShownSize() != App().ScreenSize();
+    const Vec2 shown = ShownSize(), window = App().ScreenSize();
+    size = {shown.x / window.x, shown.y / window.y};
+    position = (Vec2{1, 1} - *size) / 2;
 }
 
 void ViewPortRectManager::OnScreenResized() {

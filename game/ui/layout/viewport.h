@@ -18,6 +18,10 @@ public:
     std::optional<Vec2> position, size; // of what is left for the main camera, as parts of the window
     Ref<Camera> blackCam;
 
+    /// What the bars leave of the window, in pixels.
+    static Vec2 ShownSize();
+    static float ShownRatio() { return ShownSize().y / ShownSize().x; } // height / width
+
     void Init() override;
     void OnScreenResized() override;
     void CalculateViewPortRect(bool force = false);

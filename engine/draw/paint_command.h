@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/draw/raster.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace orbrush {
+
+/// One thing that is to be painted.
+struct PaintCommand {
+    enum Kind : unsigned char { Copy, Shape, Area, Change } kind;
+    bool covers = false;
+    PixelArea clip;
+    int x = 0, y = 0;
+    Texels texels;
+    Ink ink;
+    Outline outline;
+    Matrix toTexels;
+    std::shared_ptr<const Pixels> pixels; // keeps them while they are needed
+
+    void Paint(Pixels& target, const PixelArea& within) const;
+    /// Whether nothing below it can be seen there.
+    bool Hides(const PixelArea& area) const;
+    /// A number that is another one when anything of it looks different.
+    uint64_t Look() const;
+    /// How long it takes there, in pixels that are merely copied.
+    int64_t WorkIn(const PixelArea& area) const;
+    /// Whether it may be what another one was in the last picture.
+    bool IsSameThing(const PaintCommand& other) const;
+    /// In pixels, of the corner that has moved the most; a change of colour counts, too.
+    float WayFrom(const PaintCommand& other) const;
+};
+
+} // namespace orbrush

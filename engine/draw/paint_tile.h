@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/draw/paint_command.h"
+
+#include <vector>
+
+namespace orbrush {
+
+/// A part of the picture that is painted by itself, and only when it has changed. What lies below all that
+/// moves there is kept, so that a small thing in front doesn't have everything behind it painted again.
+class PaintTile {
+public:
+    explicit PaintTile(const PixelArea& area) : area(area) {}
+
+    const PixelArea& Area() const { return area; }
+    /// A new picture, which is given from the back to the front.
+    void Begin();
+    void Add(const PaintCommand& command, uint64_t look);
+    /// Whether it looks different from the last picture.
+    bool HasChanged();
+    int64_t Work() const;
+    /// `backdrop` is as large as the target, and the same each time. `isExceptional`: what moves in this
+    /// picture will rest in the next ones.
+    void Paint(Pixels& target, Pixels& backdrop, bool isExceptional);
+
+private:
+    struct Layer {
+        uint64_t look;
+        const PaintCommand* command;
+    };
+    struct Given {
+        uint64_t look;
+        bool hides; // all that came before
+    };
+    void FindBackdrop();
+
+    PixelArea area;
+    std::vector<Given> given, givenBefore;
+    std::vector<Layer> layers, before; // that can be seen, from the back
+    size_t same = 0;                   // as in the last picture
+    size_t kept = 0;                   // lie in the backdrop
+    size_t steady = 0;                 // have stayed the same for a while
+    size_t least = 0;                  // likewise, since that was looked at
+    int paints = 0;                    // since then
+};
+
+} // namespace orbrush
