@@ -20,6 +20,19 @@ Reply Describe(int status, const char* text) {
     return {{"Status", status}, {"ErrorMessage", text}};
 }
 
+/// As whom the rates know him.
+std::string Caller(const Call& call) {
+    return "calls " + (call.account.empty() ? "machine " + call.machine : call.account);
+}
+
+/// A long list is work for several calls, and counts so.
+void CountLists(const Call& call, const Reply& reply) {
+    constexpr size_t ROWS_OF_A_CALL = 500;
+    for (const Reply& member : reply)
+        for (size_t rows = ROWS_OF_A_CALL; member.is_array() && rows <= member.size(); rows += ROWS_OF_A_CALL)
+            call.common.rates.Allow(Caller(call), CALLS_A_MINUTE, 60, call.Now());
+}
+
 /// So a call that was built before a change of account can't write into the new one.
 void CheckNames(const Call& call) {
     const auto check = [&](const Json& record, const char* name) {
@@ -72,7 +85,6 @@ void Service::Tidy() const {
 }
 
 Answer Service::Handle(const Question& question) {
-    const std::lock_guard guard(mutex);
     const auto start = std::chrono::steady_clock::now();
     LogLine line;
     Answer answer;
@@ -86,6 +98,7 @@ Answer Service::Handle(const Question& question) {
     }
     line.httpStatus = answer.httpStatus;
     const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+    const std::lock_guard guard(mutex);
     log.Write(line, passed.count());
     return answer;
 }
@@ -104,39 +117,49 @@ std::string Service::Run(const Question& question, LogLine& line) {
                    : DateTime::FromUnix(
                          double(std::chrono::system_clock::to_time_t(std::chrono::system_clock::now())));
     call.now.kind = DateKind::Utc;
+    if (!question.session.empty())
+        call.session = ToHex(Sha256(question.session));
     Reply reply;
     try {
-        common.database.Together([&] {
-            if (!question.session.empty())
-                call.session = ToHex(Sha256(question.session));
-            FindCaller(call, token, *operation);
-            line.account = call.account;
-            reply = operation->run(call);
-        });
+        reply = Run(call, token, *operation, line);
     } catch (const Refusal& refusal) {
         line.status = int(refusal.why);
         if (operation->refuses == Operation::BY_HTTP)
             throw HttpRefusal(refusal.why == Why::NotAllowed ? 403 : 400, refusal.what());
         return Write(Describe(line.status, refusal.what()));
     }
-    if (operation->refuses == Operation::BY_HTTP)
-        return Write(reply);
-    Reply whole = {{"Status", 0}, {"ServerTime", FormatText(call.now)}};
-    whole.update(reply);
-    line.status = whole["Status"];
-    return Write(whole);
+    if (operation->refuses == Operation::BY_STATUS) {
+        Reply whole = {{"Status", 0}, {"ServerTime", FormatText(call.now)}};
+        whole.update(reply);
+        line.status = whole["Status"];
+        reply = std::move(whole);
+    }
+    return Write(reply);
+}
+
+/// All that others have to wait for.
+Reply Service::Run(Call& call, const Token& token, const Operation& operation, LogLine& line) {
+    const std::lock_guard guard(mutex);
+    Reply reply;
+    common.database.Together([&] {
+        FindCaller(call, token, operation);
+        line.account = call.account;
+        reply = operation.run(call);
+    });
+    CountLists(call, reply);
+    return reply;
 }
 
 void Service::FindCaller(Call& call, const Token& token, const Operation& operation) {
     if (!call.session.empty())
         call.account = Sessions::Use(common, call.session);
-    if (operation.caller == Operation::KNOWN && (call.account.empty() || call.account != token.userId))
-        throw HttpRefusal(401, "unknown session");
-    const std::string who = call.account.empty() ? "machine " + call.machine : call.account;
-    if (!common.rates.Allow("calls " + who, CALLS_A_MINUTE, 60, call.Now()))
+    if (!common.rates.Allow(Caller(call), CALLS_A_MINUTE, 60, call.Now()))
         throw HttpRefusal(429, "too many calls");
-    if (operation.caller == Operation::KNOWN)
-        CheckNames(call);
+    if (operation.caller != Operation::KNOWN)
+        return;
+    if (call.account.empty() || call.account != token.userId)
+        throw HttpRefusal(401, "unknown session");
+    CheckNames(call);
 }
 
 Token Service::Open(const std::string& text) const {

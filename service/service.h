@@ -2,6 +2,7 @@
 
 #include "service/common.h"
 #include "service/log.h"
+#include "service/wire/json.h"
 
 #include <mutex>
 
@@ -37,9 +38,10 @@ public:
 private:
     Token Open(const std::string& token) const;
     std::string Run(const Question& question, LogLine& line);
+    Reply Run(Call& call, const Token& token, const Operation& operation, LogLine& line);
     void FindCaller(Call& call, const Token& token, const Operation& operation);
 
-    std::mutex mutex; // guards what follows
+    std::mutex mutex; // guards what follows, but for how the service was started and its key
     Common common;
     CallLog log;
 };

@@ -22,7 +22,7 @@ std::optional<Score> ReadScore(const Json& row) {
     if (!row.is_object())
         return std::nullopt;
     const Score score{number("LevelId", 0), number("ScoreValue", 0), number("GoldPinRushLevel", -1)};
-    const bool isPossible = score.level >= 1 && score.level <= 100'000 && score.score >= 0 &&
+    const bool isPossible = score.level >= 1 && score.level <= HIGHEST_LEVEL && score.score >= 0 &&
                             score.score <= 2'000'000'000 && score.pin >= -1 && score.pin <= INT32_MAX;
     return isPossible ? std::optional(score) : std::nullopt;
 }

@@ -1,5 +1,7 @@
 #include "service/progress/user_data.h"
 
+#include "service/progress/scores.h"
+
 #include <algorithm>
 #include <optional>
 #include <set>
@@ -164,7 +166,7 @@ void DropImpossible(Json& data, DateTime now) {
         data.erase("m_GoldenPassData");
     const auto dropLevel = [](Json& record, const char* name) {
         const Json& level = Member(record, name);
-        if (!level.is_null() && (!level.is_number_integer() || level < 0 || level > 100'000))
+        if (!level.is_null() && (!level.is_number_integer() || level < 0 || level > HIGHEST_LEVEL))
             record.erase(name);
     };
     dropLevel(data, "MaxLevel");

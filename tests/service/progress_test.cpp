@@ -45,7 +45,7 @@ TEST_F(ServiceProgress, NeverShrinks) {
 TEST_F(ServiceProgress, DropsOnlyWhatCannotBe) {
     const auto answer = player.Call("/ScoreAPI/save", {{"Scores",
                                                         {Score(0, 1, -1),
-                                                         Score(100001, 1, -1),
+                                                         Score(20001, 1, -1),
                                                          Score(3, -5, -1),
                                                          Score(4, 3000000000, 1),
                                                          Score(5, 1, -2),
@@ -54,6 +54,20 @@ TEST_F(ServiceProgress, DropsOnlyWhatCannotBe) {
                                                          Score(7, 10, -1)}}});
     ASSERT_EQ(answer.json["Scores"].size(), 1u);
     EXPECT_EQ(answer.json["Scores"][0]["LevelId"], 7);
+}
+
+TEST_F(ServiceProgress, KeepsThousandsOfLevelsButTellsThemSeldom) {
+    for (int first = 1; first <= 4000; first += 1000) {
+        ServiceJson scores = ServiceJson::array();
+        for (int level = first; level < first + 1000; ++level)
+            scores.push_back(Score(level, 500, 3));
+        EXPECT_EQ(player.Call("/ScoreAPI/save", {{"Scores", scores}}).json["Scores"].size(), 1000u);
+    }
+    int answered = 0;
+    while (answered < 100 && player.Call("/ScoreAPI/get").json.value("Scores", ServiceJson()).size() == 4000)
+        ++answered;
+    EXPECT_GT(answered, 10);
+    EXPECT_LT(answered, 30) << "one player could keep the service from all others";
 }
 
 TEST_F(ServiceProgress, MergesWhatDevicesKnow) {

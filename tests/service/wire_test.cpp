@@ -79,6 +79,15 @@ TEST(ServiceWire, SlowsDownWhoAsksTooOften) {
         ++answered;
     EXPECT_EQ(answered, 120);
     EXPECT_EQ(player.Call("/ScoreAPI/get").http, 429);
+    const auto guess = [&] {
+        return PostRaw(service, "/ScoreAPI/get", SealToken(service, ""), ServicePlayer::DrawSession(), "{}")
+            .http;
+    };
+    int guesses = 0;
+    while (guesses < 200 && guess() == 401)
+        ++guesses;
+    EXPECT_LE(guesses, 120);
+    EXPECT_EQ(guess(), 429) << "nobody's sessions count for the machine";
     EXPECT_EQ(other.Call("/ScoreAPI/get").http, 200);
     service.time = "2026-05-04T10:01:01";
     EXPECT_EQ(player.Call("/ScoreAPI/get").http, 200);
