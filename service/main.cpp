@@ -3,8 +3,10 @@
 #include "engine/base/text.h"
 #include "service/web_server.h"
 
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <poll.h>
@@ -16,11 +18,23 @@ namespace {
 
 using namespace orbrush::service;
 
-/// Whoever started the service holds the other end of its input, so it ends also when the game is killed. One
-/// that many share has no such input, and goes on.
-void AttendUntilEnd(std::atomic<WebServer*>& server, bool hasStarter) {
+std::atomic<int> starter = -1; // the other end of the input of a service that has no starter
+
+/// One that many share gets an input that closes when it is told to end.
+void EndBySignal() {
+    int ends[2];
+    if (pipe2(ends, O_CLOEXEC) != 0)
+        throw std::runtime_error("no pipe can be made");
+    dup2(ends[0], STDIN_FILENO);
+    starter = ends[1];
+    for (const int signal : {SIGTERM, SIGINT})
+        std::signal(signal, [](int) { close(starter.exchange(-1)); });
+}
+
+/// Whoever started the service holds the other end of its input, so it ends also when the game is killed.
+void AttendUntilEnd(std::atomic<WebServer*>& server) {
     constexpr int MINUTE = 60'000;
-    pollfd input{hasStarter ? STDIN_FILENO : -1, POLLIN, 0};
+    pollfd input{STDIN_FILENO, POLLIN, 0};
     char byte;
     while (poll(&input, 1, MINUTE) <= 0 || read(STDIN_FILENO, &byte, 1) > 0)
         if (const WebServer* listening = server)
@@ -49,7 +63,9 @@ int main(int count, char** words) {
         std::filesystem::permissions(options.data, std::filesystem::perms::owner_all);
 
         std::atomic<WebServer*> listening = nullptr;
-        std::thread([&] { AttendUntilEnd(listening, options.EndsWithStarter()); }).detach();
+        if (!options.EndsWithStarter())
+            EndBySignal();
+        std::thread([&] { AttendUntilEnd(listening); }).detach();
         const orbrush::FileLock lock(options.data + "/lock", orbrush::FileLock::WAITS);
         Service service(options);
         service.Tidy();

@@ -84,6 +84,15 @@ void Service::Tidy() const {
     }
 }
 
+void Service::End() {
+    const std::lock_guard guard(mutex);
+    try {
+        common.database.Gather();
+    } catch (const std::exception& error) { // nothing is lost: the next start does it
+        LogError(error.what());
+    }
+}
+
 Answer Service::Handle(const Question& question) {
     const auto start = std::chrono::steady_clock::now();
     LogLine line;

@@ -33,6 +33,8 @@ public:
     void CheckToken(const std::string& token) const;
     /// Now and then, from any thread. A service that many share also keeps a copy of each night, for a week.
     void Tidy() const;
+    /// When no more calls come.
+    void End();
     const Options& HowStarted() const { return common.options; }
 
 private:

@@ -123,6 +123,7 @@ void WebServer::Stop() {
     for (const auto end = std::chrono::steady_clock::now() + 2s;
          running && std::chrono::steady_clock::now() < end;)
         std::this_thread::sleep_for(10ms);
+    service.End();
 }
 
 void WebServer::Answer(const httplib::Request& request, httplib::Response& response) {

@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
+#include <fstream>
 #include <sqlite3.h>
 #include <stdexcept>
 #include <unistd.h>
@@ -31,6 +32,18 @@ void SetAside(const std::string& file) {
         if (std::filesystem::exists(file + part))
             std::filesystem::rename(file + part, damaged + part);
     LogWarning("The database was damaged and is kept as " + damaged);
+}
+
+/// What the last file has left beside it is none of a copy's that was put in its place. Only copies have
+/// never been written by way of a log, which their header tells.
+void ForgetFileBefore(const std::string& file) {
+    constexpr std::streamoff VERSIONS = 18;
+    char versions[2] = {};
+    std::ifstream header(file, std::ios::binary);
+    if (!header.seekg(VERSIONS).read(versions, sizeof versions) || versions[0] != 1 || versions[1] != 1)
+        return;
+    for (const char* part : {"-wal", "-shm"})
+        std::filesystem::remove(file + part);
 }
 
 void Bind(sqlite3_stmt* statement, int place, const Database::Value& value) {
@@ -102,6 +115,7 @@ Database::Statement Database::Prepare(sqlite3& database, const char* sql) {
 }
 
 void Database::Open() {
+    ForgetFileBefore(file);
     database = Connect();
     Run("PRAGMA journal_mode = WAL");
     // What has been answered is kept: the game takes it for safe and never sends it again.
@@ -156,6 +170,10 @@ void Database::Together(const std::function<void()>& work) {
             Run("ROLLBACK");
         throw;
     }
+}
+
+void Database::Gather() {
+    Run("PRAGMA wal_checkpoint(TRUNCATE)");
 }
 
 /// By a connection of its own, which sees the file as it is now and stops nobody.

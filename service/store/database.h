@@ -39,6 +39,8 @@ public:
     void Together(const std::function<void()>& work);
     /// Writes a copy beside the file, while calls go on. From any thread.
     void CopyTo(const std::string& copy) const;
+    /// So that the file alone holds everything. Calls may go on.
+    void Gather();
 
 private:
     struct Closer {

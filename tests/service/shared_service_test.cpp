@@ -20,9 +20,15 @@ std::vector<std::string> Shared(std::vector<std::string> words = {}) {
     return words;
 }
 
-void Damage(const TestService& service) {
+/// As a bad disk does it to a service that was killed and has left its log, with everybody's new name.
+void Damage(TestService& service) {
+    service.Restart();
+    service.Change("UPDATE accounts SET Name = 'later'");
+    const std::string log = ReadFile(service.Data() + "/service.db-wal").value_or("");
+    EXPECT_NE(log, "");
+    service.End();
     service.folder.Write("service/service.db", std::string(5000, 'x'));
-    std::filesystem::remove(service.Data() + "/service.db-wal");
+    service.folder.Write("service/service.db-wal", log);
 }
 
 } // namespace
@@ -115,7 +121,11 @@ TEST(SharedService, EndsWithADamagedFileAndGoesOnWithLastNightsCopy) {
     std::filesystem::copy(copy, service.Data() + "/service.db",
                           std::filesystem::copy_options::overwrite_existing);
     service.Restart();
-    EXPECT_EQ(player.Call("/AccountAPI/current").Status(), 0);
+    const auto current = player.Call("/AccountAPI/current");
+    EXPECT_EQ(current.Status(), 0);
+    EXPECT_EQ(current.json["Account"].count("Name"), 0u) << "the log isn't the copy's";
+    service.End();
+    EXPECT_EQ(ReadFile(service.Data() + "/service.db-wal").value_or(""), "") << "the file holds everything";
 }
 
 TEST(SharedService, EndsWhenItMeetsADamagedPage) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
+#include "engine/base/file_lock.h"
 #include "engine/base/text.h"
 #include "engine/net/curl_transport.h"
 #include "platform/accounts/code_answer.h"
@@ -51,6 +52,11 @@ void TestService::Start() {
             throw std::runtime_error("the service doesn't run");
         return !program->Address().empty();
     });
+}
+
+void TestService::End() {
+    program = nullptr;
+    const FileLock ended(Data() + "/lock", FileLock::WAITS);
 }
 
 void TestService::Restart() {

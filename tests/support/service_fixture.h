@@ -25,6 +25,8 @@ public:
     std::string Address() const { return program->Address(); }
     std::string Data() const { return folder / "service"; }
     std::string Secrets() const { return folder / "secrets"; }
+    /// Waits until it has let go of its data.
+    void End();
     /// Ends it and starts it again on the same data.
     void Restart();
 
