@@ -4,9 +4,14 @@ namespace orbrush::service {
 
 Reply Claim(const Call& call) {
     constexpr size_t MOST = 60, LONGEST = 40;
+    constexpr int64_t MOST_OF_ALL = 20'000; // a pass has some hundred a year
     const auto names = call.body.find("Names");
     if (names == call.body.end() || !names->is_array() || names->size() > MOST)
         throw Refusal(Why::Unsound, "no sound list of names");
+    if (call.Run("SELECT count(*) FROM claims WHERE GameId = ? AND UserId = ?", {call.gameId, call.account})
+            .at(0)
+            .Number(0) >= MOST_OF_ALL)
+        throw Refusal(Why::Taken, "too many claims"); // the game then pays out
     Reply mine = Reply::array();
     for (const Json& each : *names) {
         const std::string name = each.is_string() ? each.get<std::string>() : "";

@@ -195,6 +195,11 @@ TEST_F(ServiceAccounts, GiveToOneDeviceWhatOnlyOneMayPayOut) {
     for (const ServiceJson& unsound : {ServiceJson(std::vector<std::string>(61, "a")),
                                        ServiceJson{std::string(41, 'a')}, ServiceJson{""}, ServiceJson("a")})
         EXPECT_EQ(claim(phone, unsound)["Status"], 1) << unsound;
+
+    service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 20000) "
+                   "INSERT INTO claims SELECT 'orbrush', '" +
+                   phone.userId + "', 'old' || i, '' FROM n");
+    EXPECT_EQ(claim(phone, {"d"})["Status"], 5) << "nobody plays that long";
 }
 
 TEST_F(ServiceAccounts, KnowWhatProvidersKnowOfTheirPeople) {
