@@ -56,9 +56,10 @@ std::string Codes::AddressOf(const Call& call) {
 void Codes::Send(const Call& call, const std::string& email) {
     Rates& rates = call.common.rates;
     const int64_t now = call.Now();
-    // Counted for each machine, or anybody could keep others from their codes.
-    const std::string here = call.machine + " " + email;
-    if (!rates.Allow("code " + here, 1, 30, now) || !rates.Allow("codes " + here, 5, HOUR, now)) {
+    // Nobody may keep others from their codes, so each account has its own, and its machine has more.
+    const std::string mine = call.account + " " + email, here = "machine " + call.machine + " " + email;
+    if (!rates.Allow("code " + mine, 1, 30, now) || !rates.Allow("codes " + mine, 5, HOUR, now) ||
+        !rates.Allow("codes " + here, 20, HOUR, now)) {
         if (CanStillBeUsed(call, email))
             return; // the player only came back to where it is typed
         throw Refusal(Why::TooSoon, "too soon for another code");
