@@ -66,7 +66,12 @@ int main(int count, char** words) {
         if (!options.EndsWithStarter())
             EndBySignal();
         std::thread([&] { AttendUntilEnd(listening); }).detach();
-        const orbrush::FileLock lock(options.data + "/lock", orbrush::FileLock::WAITS);
+        // Of a game that was just left, the service soon ends.
+        const orbrush::FileLock lock(options.data + "/lock", options.EndsWithStarter()
+                                                                 ? orbrush::FileLock::WAITS
+                                                                 : orbrush::FileLock::GIVES_UP);
+        if (!lock.IsHeld())
+            throw std::runtime_error("another service uses " + options.data);
         Service service(options);
         service.Tidy();
         WebServer server(service);

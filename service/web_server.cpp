@@ -2,6 +2,7 @@
 
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
+#include "service/wire/machine.h"
 #include "service/wire/refusal.h"
 
 #include <chrono>
@@ -31,20 +32,20 @@ std::unique_ptr<httplib::Server> MakeServer(const Options& options) {
     return server;
 }
 
-/// Of what a proxy tells, only the last word is its own: all before it came with the call.
-std::string MachineOf(const httplib::Request& request, bool isBehindProxy) {
-    std::string machine = request.remote_addr;
-    if (const size_t told = request.get_header_value_count("X-Forwarded-For"); isBehindProxy && told > 0) {
-        const std::string way = request.get_header_value("X-Forwarded-For", told - 1);
-        machine = Trim(way.substr(way.rfind(',') + 1));
-    }
-    return machine == "127.0.0.1" || machine == "::1" ? "" : machine;
+/// Of what a proxy tells, only the last word is its own: all before it came with the call. Empty when it
+/// tells nothing.
+std::string CallerAddress(const httplib::Request& request, bool isBehindProxy) {
+    if (!isBehindProxy)
+        return request.remote_addr;
+    const size_t told = request.get_header_value_count("X-Forwarded-For");
+    const std::string way = told > 0 ? request.get_header_value("X-Forwarded-For", told - 1) : "";
+    return std::string(Trim(way.substr(way.rfind(',') + 1)));
 }
 
 Question Read(const httplib::Request& request, const Options& options) {
     Question question{request.path, request.get_header_value("bubble"),
                       request.get_header_value("Authorization"), request.body,
-                      MachineOf(request, options.isBehindProxy)};
+                      MachineAt(CallerAddress(request, options.isBehindProxy))};
     question.session.erase(0, question.session.starts_with(BEARER) ? BEARER.size() : question.session.npos);
     const bool isSecure = options.isBehindProxy || !options.certificate.empty();
     question.address = (isSecure ? "https://" : "http://") + request.get_header_value("Host");
@@ -93,9 +94,10 @@ WebServer::WebServer(Service& service)
     server->Post("/.*", counted(&WebServer::Answer));
     server->Get("/", counted(&WebServer::TellTime));
     for (const char* table : TABLES)
-        server->Get(table, [file = service.HowStarted().data + table](const httplib::Request&,
-                                                                      httplib::Response& response) {
-            const auto text = ReadFile(file);
+        server->Get(table, [=, folder = service.HowStarted().data](const httplib::Request& request,
+                                                                   httplib::Response& response) {
+            // The library takes the path for a pattern, in which a dot is any letter.
+            const auto text = request.path == table ? ReadFile(folder + table) : std::nullopt;
             response.status = text ? 200 : 404;
             response.set_content(text.value_or(""), "text/csv; charset=utf-8");
         });
@@ -127,6 +129,11 @@ void WebServer::Stop() {
 }
 
 void WebServer::Answer(const httplib::Request& request, httplib::Response& response) {
+    if (CallerAddress(request, service.HowStarted().isBehindProxy).empty()) {
+        response.status = 400; // or all callers would count as this machine
+        response.set_content("The proxy doesn't set X-Forwarded-For.", "text/plain");
+        return;
+    }
     const std::optional<Trouble> trouble = troubles.Take(request.path);
     if (trouble && trouble->kind == Trouble::Kind::Delay && !trouble->isAfter)
         std::this_thread::sleep_for(std::chrono::duration<double>(trouble->seconds));

@@ -60,6 +60,17 @@ TEST(SharedService, NeedsAllThatMakesItSafe) {
     EXPECT_THROW(TestService({"--certificate", "a.pem"}), std::runtime_error) << "without its key";
 }
 
+TEST(SharedService, EndsWhenAnotherHasItsFolder) {
+    const TestService first;
+    std::vector<std::string> words = Shared({"--data", first.Data(), "--secrets", first.Secrets()});
+    ServiceProgram second(words);
+    for (int tries = 0; tries < 2000 && !second.HasEnded() && second.Address().empty(); ++tries) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        second.Look();
+    }
+    EXPECT_TRUE(second.HasEnded());
+}
+
 TEST(ServiceTime, NeverGoesBack) {
     TestService service;
     const auto time = [&] { return Get(service, service.Address(), "HEAD").Header("Date"); };
@@ -81,6 +92,12 @@ TEST(SharedService, KnowsMachinesByItsProxy) {
         EXPECT_EQ(begins("192.0.2." + std::to_string(i) + ", 198.51.100.7"), 200);
     EXPECT_EQ(begins("192.0.2.99, 198.51.100.7"), 429) << "only the last word is the proxy's own";
     EXPECT_EQ(begins("198.51.100.8"), 200);
+    EXPECT_EQ(begins("::ffff:198.51.100.7"), 429) << "the same in the new form";
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(begins("2001:db8:0:1::" + std::to_string(i)), 200);
+    EXPECT_EQ(begins("2001:db8:0:1:2:3:4:5"), 429) << "a household has them all";
+    EXPECT_EQ(begins("2001:db8:0:2::1"), 200);
+    EXPECT_EQ(begins(""), 400) << "a proxy that tells nothing";
 }
 
 TEST(SharedService, LetsNobodyKeepOthersFromTheirCodes) {
@@ -95,8 +112,11 @@ TEST(SharedService, LetsNobodyKeepOthersFromTheirCodes) {
         for (int i = 0; i < 3; ++i)
             thief.Call("/CredentialAPI/validateOtp", guess);
     }
-    service.machine = "198.51.100.8";
-    EXPECT_NE(owner.Prove("ada@example.org"), "");
+    EXPECT_NE(owner.Prove("ada@example.org"), "") << "at the same place, such as a school";
+    for (int place = 0; place < 5; ++place) {
+        service.machine = "203.0.113." + std::to_string(place);
+        EXPECT_EQ(thief.Call("/CredentialAPI/sendOtp", address).Status(), 6) << "wherever he goes";
+    }
 }
 
 TEST(SharedService, EndsWithADamagedFileAndGoesOnWithLastNightsCopy) {
@@ -149,6 +169,7 @@ TEST(SharedService, HasTheMakersTables) {
     std::filesystem::create_directory(service.Data() + "/global");
     service.folder.Write("service/global/appversion.csv", "orbrush,Android,1.0,1.1");
     EXPECT_EQ(Get(service, address + "?dtDay=20260504").body, "orbrush,Android,1.0,1.1");
+    EXPECT_EQ(Get(service, service.Address() + "/global/appversionXcsv").status, 404);
     EXPECT_EQ(Get(service, service.Address() + "/global/../service.db").status, 404);
 }
 
