@@ -53,10 +53,7 @@ void SettingExitButton::ShowLabel() {
     buttonText->Set(TextStrings::Get(isLevel  ? rowIds::ID_QUIT_LEVEL
                                      : isBack ? rowIds::ID_BACK
                                               : rowIds::ID_EXIT));
-    icon->sprite = isLevel                ? levelIcon
-                   : !isBack              ? menuIcon
-                   : TextStrings::IsRTL() ? backIconRTL
-                                          : backIcon;
+    icon->sprite = isLevel ? levelIcon : !isBack ? menuIcon : TextStrings::IsRTL() ? backIconRTL : backIcon;
 }
 
 void SettingExitButton::OnClick() {

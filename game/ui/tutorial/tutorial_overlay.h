@@ -24,7 +24,7 @@ public:
         Vec3 position; // in the world
         Ref<ZibButtonInteractable> button;
         Ref<Object> tutorialLargeOverLay; // in place of the large panel, from now on
-        std::string text = {}; // told below it, on the small panel
+        std::string text = {};            // told below it, on the small panel
         bool large = false;
         bool fullScreenButton = false; // a touch anywhere will do
         bool autoFire = false;         // presses it for the player after a while
