@@ -49,7 +49,7 @@
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level_up/level_up_offer.h"
-#include "game/map/pages/events_panel_manager.h"
+#include "game/map/pages/map_page.h"
 #include "game/map/room/top_map_events.h"
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
@@ -105,9 +105,7 @@
 #include "game/start/fire_initializer.h"
 #include "game/start/saves_copy.h"
 #include "game/start/saves_notice.h"
-#include "game/text/row_ids.h"
 #include "game/themes/theme_button.h"
-#include "game/tournament/tourney_card.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
@@ -132,9 +130,9 @@ template <class T> void Manager() {
 void LevelData() {
     GlobalData::LoadLevelData();
 }
-/// There is none yet.
-void AnnounceRace() {
-    EventsPanelManager::Announce({UnlockManager::RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"});
+/// There are none yet.
+void PromiseTournaments() {
+    MapPage::Join(MapScreen::TOURNEY, {"tournament/TourneyCard"});
 }
 /// What a kill has left open.
 void UnfinishedLevel() {
@@ -188,7 +186,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
-    {TourneyCard::JoinMap, AnnounceRace},
+    {PromiseTournaments},
     {Manager<LiveOpsManager>, Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},

@@ -24,7 +24,7 @@ SignInDesk& Desk() {
 rowIds TitleFor(const std::string& provider) {
     return provider == SignInDesk::FACEBOOK ? rowIds::ID_SIGN_IN_FACEBOOK
            : provider == SignInDesk::GOOGLE ? rowIds::ID_GOOGLE_SIGN_IN_TEXT
-                                            : rowIds::ID_LEADERBOARD;
+                                            : rowIds::ID_LOGIN;
 }
 
 } // namespace

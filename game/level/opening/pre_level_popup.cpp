@@ -117,8 +117,9 @@ void PreLevelPopUp::Initialize() {
 
 void PreLevelPopUp::CheckForTutorial() {
     if (BringsPins() && CrownRushArrow::IsGoldPinRushTutorialAtOpen() && TutorialOverlay::Instance())
-        TutorialOverlay::Instance()->Show(
-            {.position = tutorialPosition->Position(), .button = tutorialButton});
+        TutorialOverlay::Instance()->Show({.position = tutorialPosition->Position(),
+                                           .button = tutorialButton,
+                                           .text = TextStrings::Get(rowIds::ID_GOLD_PIN_MESSAGE)});
 }
 
 void PreLevelPopUp::SetFirstTryPanel(bool check) {

@@ -38,6 +38,7 @@ void SettingExitButton::Describe(Members& m) {
     m.Add("levelIcon", &SettingExitButton::levelIcon);
     m.Add("menuIcon", &SettingExitButton::menuIcon);
     m.Add("backIcon", &SettingExitButton::backIcon);
+    m.Add("backIconRTL", &SettingExitButton::backIconRTL);
 }
 
 void SettingExitButton::OnEnabled() {
@@ -52,7 +53,7 @@ void SettingExitButton::ShowLabel() {
     buttonText->Set(TextStrings::Get(isLevel  ? rowIds::ID_QUIT_LEVEL
                                      : isBack ? rowIds::ID_BACK
                                               : rowIds::ID_EXIT));
-    icon->sprite = isLevel ? levelIcon : isBack ? backIcon : menuIcon;
+    icon->sprite = isLevel ? levelIcon : !isBack ? menuIcon : TextStrings::IsRTL() ? backIconRTL : backIcon;
 }
 
 void SettingExitButton::OnClick() {

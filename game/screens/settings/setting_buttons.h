@@ -20,7 +20,7 @@ class SettingExitButton final : public ZibButtonInteractable {
 public:
     Ref<ZibText> buttonText;
     Ref<Image> icon;
-    Picture levelIcon, menuIcon, backIcon;
+    Picture levelIcon, menuIcon, backIcon, backIconRTL;
 
     void OnEnabled() override;
     void OnClick() override;

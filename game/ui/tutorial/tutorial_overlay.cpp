@@ -5,6 +5,7 @@
 #include "engine/object/component_type.h"
 #include "game/services/constants.h"
 #include "game/ui/input/small_buttons.h"
+#include "game/ui/text/zib_text.h"
 
 namespace orbrush {
 namespace {
@@ -25,6 +26,8 @@ void TutorialOverlay::Describe(Members& members) {
     members.Add("tutorialPanelLarge", &TutorialOverlay::tutorialPanelLarge).Required();
     members.Add("fullscreenBtn", &TutorialOverlay::fullscreenBtn).Required();
     members.Add("fullscreenBtnLarge", &TutorialOverlay::fullscreenBtnLarge).Required();
+    members.Add("plate", &TutorialOverlay::plate).Required();
+    members.Add("words", &TutorialOverlay::words).Required();
     members.Operation("Hide", &TutorialOverlay::Hide);
     members.Operation("AdjustTutorialScreen", &TutorialOverlay::AdjustTutorialScreen);
 }
@@ -57,6 +60,7 @@ void TutorialOverlay::Show(const Highlight& highlight) {
         canvas->Fit(); // the camera may have jumped since the last picture
     panel->SetPosition(highlight.position);
     panel->SetActive(true);
+    Tell(highlight.text);
 
     const Ref<DuplicateButton> copy = highlight.large ? duplicateBtnLarge : duplicateBtn;
     copy->dupButton = highlight.button;
@@ -66,6 +70,13 @@ void TutorialOverlay::Show(const Highlight& highlight) {
     (highlight.large ? fullscreenBtnLarge : fullscreenBtn)->SetActive(highlight.fullScreenButton);
     if (highlight.autoFire)
         autoClick = Tween(this).After(AUTO_CLICK_FIRE_DURATION, [copy] { copy->FireClick(); });
+}
+
+/// Wherever the control is, its text stands in the middle of the screen's width.
+void TutorialOverlay::Tell(const std::string& text) {
+    plate->SetActive(!text.empty());
+    words->Set(text);
+    plate->SetPosition({GetObject().Position().x, plate->Position().y, 0});
 }
 
 void TutorialOverlay::ShowInPopupLayer(Highlight highlight) {

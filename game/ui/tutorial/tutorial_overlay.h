@@ -3,11 +3,14 @@
 #include "engine/motion/tween.h"
 #include "engine/object/object.h"
 
+#include <string>
+
 namespace orbrush {
 
 class DuplicateButton;
 class Scene;
 class ZibButtonInteractable;
+class ZibText;
 
 /// Darkens the screen but for one control, and points at it: only that can be pressed then. Stands in an
 /// early scene and lives as long as the game.
@@ -21,6 +24,7 @@ public:
         Vec3 position; // in the world
         Ref<ZibButtonInteractable> button;
         Ref<Object> tutorialLargeOverLay; // in place of the large panel, from now on
+        std::string text = {};            // told below it, on the small panel
         bool large = false;
         bool fullScreenButton = false; // a touch anywhere will do
         bool autoFire = false;         // presses it for the player after a while
@@ -29,6 +33,8 @@ public:
     Ref<DuplicateButton> duplicateBtn, duplicateBtnLarge;
     Ref<Object> tutorialPanel, tutorialPanelLarge;
     Ref<Object> fullscreenBtn, fullscreenBtnLarge;
+    Ref<Object> plate; // below the small panel's control
+    Ref<ZibText> words;
 
     /// The overlay of the game; none until it has started.
     static Ref<TutorialOverlay> Instance();
@@ -44,6 +50,7 @@ public:
     static void Describe(Members& members);
 
 private:
+    void Tell(const std::string& text);
     void HidePanel(const Ref<Object>& panel);
     void OnSceneLoaded(Scene&, bool);
 
