@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace orbrush::levels {
 namespace {
@@ -60,6 +61,14 @@ void Spare(Sketch& sketch, Spot s) {
         sketch.canvas.Set(s, ANY_COLOR);
 }
 
+/// The cells of a row from the walls to the middle.
+std::vector<Spot> FromTheWalls(int y) {
+    std::vector<Spot> cells;
+    for (int step = 0; step < Canvas::Width(y); ++step)
+        cells.push_back({step % 2 ? Canvas::Width(y) - 1 - step / 2 : step / 2, y});
+    return cells;
+}
+
 /// The bar from which a storey hangs needn't reach from wall to wall.
 void TrimBars(Sketch& sketch, Random& random) {
     const Canvas& canvas = sketch.canvas;
@@ -75,24 +84,43 @@ void TrimBars(Sketch& sketch, Random& random) {
             continue;
         const float left = random.Range(0.0f, 4.5f), right = random.Range(0.0f, 4.5f);
         for (int y = top; y < top + THICK; ++y)
-            for (int step = 0; step < Canvas::Width(y); ++step) { // from the walls to the middle
-                const Spot s{step % 2 ? Canvas::Width(y) - 1 - step / 2 : step / 2, y};
+            for (Spot s : FromTheWalls(y))
                 if (const float u = Canvas::U(s); u <= -left || u >= right)
                     Spare(sketch, s);
-            }
         top += THICK;
     }
 }
 
-/// Half of the boards hang from a few short pieces instead of from a bar, so that the last shots aren't
-/// always for the same two rows.
+bool Island(float u, int) {
+    return std::abs(u) < 2.6f;
+}
+bool TwoPillars(float u, int) {
+    return std::abs(std::abs(u) - 3.2f) < 1.4f;
+}
+bool Arch(float u, int y) {
+    return y == 0 ? std::abs(u) < 3.6f : std::abs(u) > 2;
+}
+
+/// Most boards hang from something smaller than a bar, so that the last shots aren't always for the same two
+/// rows: from a few short pieces, an island, two pillars or an arch.
 void OpenCeiling(Sketch& sketch, Random& random) {
-    if (random.Range(0, 2))
+    constexpr int BAR = 2;
+    using Form = bool (*)(float u, int y);
+    constexpr Form FORMS[] = {Island, TwoPillars, Arch};
+    const int kind = random.Range(0, 8);
+    if (kind < 2)
         return;
+    if (kind < 2 + int(std::size(FORMS))) {
+        for (int y = BAR - 1; y >= 0; --y)
+            for (Spot s : FromTheWalls(y))
+                if (!FORMS[kind - 2](Canvas::U(s), y))
+                    Spare(sketch, s);
+        return;
+    }
     const int gaps = random.Range(1, 4);
     for (int gap = 0; gap < gaps; ++gap) {
         const float middle = random.Range(-3.5f, 3.5f), half = random.Range(0.8f, 2.0f);
-        for (int y : {1, 0})
+        for (int y = BAR - 1; y >= 0; --y)
             for (int x = 1; x < Canvas::Width(y) - 1; ++x) // the corners keep the board in its place
                 if (std::abs(Canvas::U({x, y}) - middle) <= half)
                     Spare(sketch, {x, y});

@@ -49,6 +49,18 @@ bool Tiers(float x, float y) {
     return std::abs(x) < 0.4f || std::cos(y * 6) < 0.1f;
 }
 
+// These three hold everything themselves, without a bar above them.
+bool Island(float x, float y) {
+    return std::abs(x) < 0.62f - 0.12f * y;
+}
+bool TwoPillars(float x, float y) {
+    return std::abs(std::abs(x) - 0.6f) < 0.22f + 0.12f * std::abs(y);
+}
+bool Arch(float x, float y) {
+    const float r = std::hypot(x, (y - 1) / 2);
+    return r > 0.6f && r < 1.1f;
+}
+
 /// The level decides which, so that neighbours differ.
 void DrawForm(Drawing& d, int height) {
     constexpr Outline FORMS[] = {Funnel, Waist, Gate, TwoWindows, Slope, Vault,
@@ -59,7 +71,13 @@ void DrawForm(Drawing& d, int height) {
         d.Fill(d.Block(-5, 5, 0, height - 1));
         return;
     }
-    const Outline form = FORMS[size_t(d.brief.level) % std::size(FORMS)];
+    constexpr Outline OPEN[] = {Island, TwoPillars, Arch};
+    const size_t turn = size_t(d.brief.level) % (std::size(FORMS) + std::size(OPEN));
+    if (turn >= std::size(FORMS)) {
+        d.Fill(d.Form(OPEN[turn - std::size(FORMS)], 0, float(height - 1) / 2, 5, float(height - 1) / 2));
+        return;
+    }
+    const Outline form = FORMS[turn];
     const float side = AnySide(d);
     d.Fill(d.Block(-5, 5, 0, TOP - 1));
     for (Spot s : d.Block(-5, 5, TOP, height - 1))

@@ -3,11 +3,13 @@
 #include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/late.h"
+#include "tools/levels/ideas/text_figures.h"
 
 #include "game/board/bubble.h"
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace orbrush::levels {
 namespace {
@@ -130,9 +132,26 @@ Sketch Snowman(const Brief& brief) {
     return Settle(d, BubbleIds::BOMB);
 }
 
+/// 'B' is a bomb, '*' ice.
+Sketch DrawnFuse(const Brief& brief, const TextFigure& figure) {
+    Drawing d(brief, HungFigure::RowsFor(figure, brief));
+    HungFigure fuse(d, figure);
+    HangCrown(d, fuse.Top());
+    fuse.ForEachColored([&](Spot s, int color) { d.Fill({s}, d.Color(color)); });
+    fuse.PlaceBirds();
+    for (Spot s : fuse.Of("B"))
+        Charge(d, s, BubbleIds::BOMB);
+    Freeze(d, fuse.Of("*"), 0);
+    return Settle(d, BubbleIds::BOMB);
+}
+
 Sketch Frozen(const Brief& brief) {
+    static const std::vector<TextFigure> figures = ReadFigures("frozen_fuses.txt", "B*");
     constexpr Sketch (*FORMS[])(const Brief&) = {Wreath, Icicles, Snowflake, Snowman};
-    return FORMS[LayoutOf(brief, 4)](brief);
+    constexpr int LAYOUTS = int(std::size(FORMS));
+    if (const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief))
+        return DrawnFuse(brief, *figure);
+    return FORMS[LayoutOf(brief, LAYOUTS + int(figures.size()))](brief);
 }
 
 } // namespace

@@ -2,11 +2,13 @@
 
 #include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
+#include "tools/levels/ideas/text_figures.h"
 
 #include "game/board/bubble.h"
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace orbrush::levels {
 namespace {
@@ -45,19 +47,23 @@ void Layer(Drawing& d, const Spots& body, int first) {
 
 constexpr int PRACTICED = 40; // from this level on players know mushrooms
 
-/// Below the tip of a thing; once players know it, a cap must be opened first.
+/// Once players know mushrooms, a cap must be opened first.
+void HangMushroom(Drawing& d, Spot tip, int above) {
+    Charge(d, tip, BubbleIds::MUSHROOM);
+    if (d.brief.level > PRACTICED)
+        for (Spot s : d.sketch.canvas.Around(tip))
+            if (!d.Get(s) && s.y > tip.y)
+                d.Key({s}, Calm(d, above == Calm(d, 0)));
+}
+
+/// Below the tip of a thing.
 void HangMushroom(Drawing& d, float u) {
     const Spot low = d.Lowest(u);
     Spot tip = low;
     for (Spot s : d.sketch.canvas.Around(low))
         if (s.y > low.y)
             tip = s;
-    const int above = d.Get(low);
-    Charge(d, tip, BubbleIds::MUSHROOM);
-    if (d.brief.level > PRACTICED)
-        for (Spot s : d.sketch.canvas.Around(tip))
-            if (!d.Get(s) && s.y > tip.y)
-                d.Key({s}, Calm(d, above == Calm(d, 0)));
+    HangMushroom(d, tip, d.Get(low));
 }
 
 /// Baskets on strands of glue, at different heights.
@@ -173,10 +179,28 @@ Sketch GluedPennants(const Brief& brief) {
     return Settle(d);
 }
 
+/// 'g' is glue, 'm' the mushroom.
+Sketch DrawnGlue(const Brief& brief, const TextFigure& figure) {
+    Drawing d(brief, HungFigure::RowsFor(figure, brief));
+    HungFigure glued(d, figure);
+    HangFromBlocks(d, [&](float) { return float(glued.Top()); });
+    glued.ForEachColored([&](Spot s, int color) { d.Fill({s}, Calm(d, color)); });
+    d.Key(glued.Of("g"), Glue(d));
+    for (Spot s : glued.Of("b")) // after those of the ceiling, so that the glue isn't all
+        d.Bird(s);
+    for (Spot s : glued.Of("m"))
+        HangMushroom(d, s, 0);
+    return Settle(d);
+}
+
 Sketch ItsOwnColor(const Brief& brief) {
+    static const std::vector<TextFigure> figures = ReadFigures("its_own_color.txt", "gm");
     constexpr Sketch (*DRAWINGS[])(const Brief&) = {GluedBaskets, GluedShelves, GluedSlab, GluedBeads,
                                                     GluedPennants};
-    Sketch sketch = DRAWINGS[LayoutOf(brief, 5)](brief);
+    constexpr int LAYOUTS = int(std::size(DRAWINGS));
+    const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief);
+    Sketch sketch =
+        figure ? DrawnGlue(brief, *figure) : DRAWINGS[LayoutOf(brief, LAYOUTS + int(figures.size()))](brief);
     sketch.colors = brief.colors - 1;
     return sketch;
 }

@@ -3,9 +3,11 @@
 #include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/early.h"
+#include "tools/levels/ideas/text_figures.h"
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace orbrush::levels {
 namespace {
@@ -82,6 +84,15 @@ public:
         Curtain(d, -side, d.random.Range(0.8f, 1.8f), floor - d.Pick(0, 3));
     }
 
+    /// 'r' is rare, 'o' a load.
+    void HangDrawn(const TextFigure& figure) {
+        const HungFigure thing(d, figure);
+        if (const Spots load = thing.Of("o"); !load.empty())
+            Load(load);
+        d.Fill(thing.Of("r"));
+        Add(thing.Of("r"));
+    }
+
     /// On the counter-board the rare colours lie all over the place, apart from each other.
     void Scatter() {
         Spots others, taken;
@@ -139,18 +150,27 @@ Sketch LastOfItsColor(const Brief& brief) {
     constexpr void (Rarities::*DRAWINGS[])() = {&Rarities::Lamp,    &Rarities::Necklace, &Rarities::Niche,
                                                 &Rarities::Lantern, &Rarities::Tray,     &Rarities::Pendulum,
                                                 &Rarities::Pair};
-    Drawing d(brief, std::max(brief.rows, 11));
-    const int rows = d.Rows(), top = rows - d.Pick(6, 7);
+    constexpr int LAYOUTS = int(std::size(DRAWINGS));
+    static const std::vector<TextFigure> figures = ReadFigures("last_of_its_color.txt", "ro");
+    const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief);
+    const int least = std::max(brief.rows, 11);
+    Drawing d(brief,
+              figure ? least + (least - int(figure->rows.size())) % 2 : least); // keeps short rows short
+    const int rows = d.Rows(), top = rows - (figure ? int(figure->rows.size()) : d.Pick(6, 7));
     d.sketch.colors = std::min(brief.colors, 5);
     if (top < LEAST_CROWN)
         d.Ceiling(top, top, 0);
     else
         HangCrown(d, top);
     Rarities rarities(d, top);
-    auto drawing = DRAWINGS[LayoutOf(brief, int(std::size(DRAWINGS)))];
-    if (drawing == &Rarities::Pair && d.sketch.colors == 5) // there is no colour for the second
-        drawing = &Rarities::Lamp;
-    (rarities.*drawing)();
+    if (figure)
+        rarities.HangDrawn(*figure);
+    else {
+        auto drawing = DRAWINGS[LayoutOf(brief, LAYOUTS + int(figures.size()))];
+        if (drawing == &Rarities::Pair && d.sketch.colors == 5) // there is no colour for the second
+            drawing = &Rarities::Lamp;
+        (rarities.*drawing)();
+    }
     rarities.Scatter();
     for (float u = -5; u < 5; u += 2)
         d.BirdIn(d.Filled(d.Block(u, u + 2, 1, top - 1)));

@@ -1,57 +1,38 @@
 // Pictures that fall apart: hat, then head, then coat.
 
-#include "tools/levels/ideas/pictures.h"
 #include "tools/levels/ideas/draw.h"
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/one_figure.h"
+#include "tools/levels/ideas/text_figures.h"
 
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
-#include <fstream>
 #include <iterator>
-#include <stdexcept>
 
 namespace orbrush::levels {
 namespace {
 
-constexpr char PATH[] = "tools/levels/ideas/pictures.txt"; // from the checkout's root, as resources/ is
+/// Made of parts, each of which hangs on the one above it.
+struct Picture {
+    std::string name;
+    std::vector<std::string> rows;
+    int colors = 0;
+};
 
-bool IsColor(char sign) {
-    return sign >= '1' && sign <= '6';
-}
-
-[[noreturn]] void Fail(int line, const std::string& what) {
-    throw std::runtime_error(std::string(PATH) + ":" + std::to_string(line) + ": " + what);
-}
-
-std::vector<Picture> Read() {
-    std::ifstream file(PATH);
-    if (!file)
-        throw std::runtime_error(std::string(PATH) + ": can't be read");
-    std::vector<Picture> pictures;
-    std::string line;
-    for (int number = 1; std::getline(file, line); ++number) {
-        if (line.empty() || line[0] == '#')
-            continue;
-        if (line.rfind("picture ", 0) == 0) {
-            pictures.push_back({line.substr(8), {}});
-            continue;
+const std::vector<Picture>& Pictures() {
+    static const std::vector<Picture> pictures = [] {
+        std::vector<Picture> read;
+        for (TextFigure& figure : ReadFigures("pictures.txt")) {
+            char last = '1';
+            for (const std::string& row : figure.rows)
+                for (char sign : row)
+                    if (sign != 'b')
+                        last = std::max(last, sign);
+            read.push_back({std::move(figure.name), std::move(figure.rows), last - '0'});
         }
-        if (pictures.empty())
-            Fail(number, "cells before the first picture");
-        Picture& picture = pictures.back();
-        size_t width = picture.rows.size() % 2 ? 11 : 10;
-        if (line.size() == (width + 1) / 2)
-            for (size_t x = width / 2; x-- > 0;)
-                line += line[x];
-        if (line.size() != width || line.find_first_not_of("123456b.") != std::string::npos)
-            Fail(number, "\"" + line + "\" is no row of " + std::to_string(width) + " cells");
-        for (char sign : line)
-            if (IsColor(sign))
-                picture.colors = std::max(picture.colors, sign - '0');
-        picture.rows.push_back(line);
-    }
+        return read;
+    }();
     return pictures;
 }
 
@@ -75,15 +56,6 @@ const Picture& Choose(const Brief& brief) {
                 fitting.push_back(&picture);
     }
     return *fitting[size_t(brief.random.Range(0, int(fitting.size())))];
-}
-
-/// A bird sits in the colour around it.
-int ColorAt(const Picture& picture, int x, int y) {
-    const std::string& row = picture.rows[size_t(y)];
-    for (int aside : {0, -1, 1, -2, 2})
-        if (int at = x + aside; at >= 0 && at < int(row.size()) && IsColor(row[size_t(at)]))
-            return row[size_t(at)] - '0';
-    return 1;
 }
 
 /// A large part gets stripes of a second colour, so that it takes more than one shot.
@@ -153,7 +125,7 @@ Sketch PictureThatFallsApart(const Brief& brief) {
         for (int x = 0; x < Canvas::Width(y); ++x)
             if (picture.rows[size_t(y)][size_t(x)] != '.') {
                 Spot s{x, y + above};
-                d.Key({s}, brief.palette[size_t(ColorAt(picture, x, y) - 1)]);
+                d.Key({s}, brief.palette[size_t(ColorAt(picture.rows, x, y))]);
                 body.push_back(s);
             }
     AddStripes(d, body, picture.colors, brief.level < 30 ? 22 : 14);
@@ -176,11 +148,6 @@ Sketch PictureThatFallsApart(const Brief& brief) {
 }
 
 } // namespace
-
-const std::vector<Picture>& Pictures() {
-    static const std::vector<Picture> pictures = Read();
-    return pictures;
-}
 
 Sketch DrawPicture(const Brief& brief) {
     return LargeOrTwo(brief, PictureThatFallsApart);

@@ -2,11 +2,13 @@
 
 #include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
+#include "tools/levels/ideas/text_figures.h"
 
 #include "game/board/bubble.h"
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace orbrush::levels {
 namespace {
@@ -120,10 +122,21 @@ void Shaft(Drawing& d) {
     });
 }
 
+constexpr void (*BELOW[])(Drawing&) = {Fringe, Theatre, Lamp, Shaft, Swing, Jellyfish};
+constexpr int LAYOUTS = int(std::size(BELOW));
+
+const std::vector<TextFigure>& Figures() {
+    static const std::vector<TextFigure> figures = ReadFigures("rug.txt");
+    return figures;
+}
+
 Sketch RugStorey(const Brief& brief) {
-    constexpr void (*BELOW[])(Drawing&) = {Fringe, Theatre, Lamp, Shaft, Swing, Jellyfish};
-    Drawing d(brief, std::max(brief.rows, 9));
-    BELOW[LayoutOf(brief, 6)](d);
+    const TextFigure* figure = FigureAfter(LAYOUTS, Figures(), brief);
+    Drawing d(brief, figure ? RUG + int(figure->rows.size()) : std::max(brief.rows, 9));
+    if (figure)
+        HungFigure(d, *figure).Paint();
+    else
+        BELOW[LayoutOf(brief, LAYOUTS + int(Figures().size()))](d);
     LayRug(d);
     const bool isTiedToWalls = d.Get({0, RUG}) && d.Get({9, RUG});
     for (Spot s : d.Block(-5, 5, RUG, RUG)) // the counter-board shuts the ways there
@@ -135,7 +148,7 @@ Sketch RugStorey(const Brief& brief) {
 } // namespace
 
 Sketch DrawRug(const Brief& brief) {
-    return Storeys(brief, 17, RugStorey);
+    return Storeys(brief, FigureAfter(LAYOUTS, Figures(), brief) ? 14 : 17, RugStorey);
 }
 
 } // namespace orbrush::levels

@@ -1,9 +1,12 @@
 // Stairs that hang from their highest step: the lower ones hide where the upper are tied.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/early.h"
+#include "tools/levels/ideas/text_figures.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace orbrush::levels {
 namespace {
@@ -139,11 +142,44 @@ void Pyramid(Drawing& d) {
     }
 }
 
+/// Whole areas of one colour that touch.
+std::vector<Spots> AreasOf(const Drawing& d, const Spots& cells) {
+    std::vector<Spots> areas;
+    Spots done;
+    for (Spot first : cells) {
+        if (std::ranges::find(done, first) != done.end())
+            continue;
+        Spots area{first};
+        for (size_t i = 0; i < area.size(); ++i)
+            for (Spot n : d.sketch.canvas.Around(area[i]))
+                if (d.Get(n) == d.Get(first) && std::ranges::find(area, n) == area.end())
+                    area.push_back(n);
+        done.insert(done.end(), area.begin(), area.end());
+        areas.push_back(area);
+    }
+    return areas;
+}
+
+/// On the counter-board each colour of the figure holds by itself.
+Sketch DrawnStairs(const Brief& brief, const TextFigure& figure) {
+    Drawing d(brief, HungFigure::RowsFor(figure, brief));
+    HungFigure stairs(d, figure);
+    stairs.Paint();
+    for (const Spots& area : AreasOf(d, stairs.Of("123456b")))
+        d.Nail(d.Highest(area, 0));
+    HangCrown(d, stairs.Top());
+    return d.Finish();
+}
+
 Sketch StairsStorey(const Brief& brief) {
     constexpr void (*STAIRS[])(Drawing&) = {Flight, Pyramid, FireEscape, Perron, Theatre, Spiral};
+    constexpr int LAYOUTS = int(std::size(STAIRS));
+    static const std::vector<TextFigure> figures = ReadFigures("stairs.txt");
+    if (const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief))
+        return DrawnStairs(brief, *figure);
     Drawing d(brief, std::max(brief.rows, 11));
     d.Ceiling(SKY, SKY, 1);
-    STAIRS[LayoutOf(brief, 6)](d);
+    STAIRS[LayoutOf(brief, LAYOUTS + int(figures.size()))](d);
     return d.Finish();
 }
 

@@ -1,7 +1,9 @@
 // Two big areas of one colour each, with air between them, and bubbles of both colours as the only bridge.
 
+#include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/hard_layer.h"
+#include "tools/levels/ideas/text_figures.h"
 #include "tools/levels/journey.h"
 
 #include <algorithm>
@@ -120,13 +122,41 @@ Sketch DrawBeads(const Brief& brief) {
     return d.Finish();
 }
 
-} // namespace
+/// '=' is a bridge between the two colours that are nearest to it.
+Sketch DrawnPairs(const Brief& brief, const TextFigure& figure) {
+    Drawing d(brief, HungFigure::RowsFor(figure, brief));
+    HungFigure pairs(d, figure);
+    const HardLayer hard(d);
+    Spots sides;
+    pairs.ForEachColored([&](Spot s, int color) {
+        d.Key({s}, d.Color(color));
+        sides.push_back(s);
+    });
+    for (Spot bridge : pairs.Of("=")) {
+        std::ranges::stable_sort(sides, {}, [&](Spot s) { return d.sketch.canvas.Distance(s, bridge); });
+        const int near = d.Get(sides.front());
+        const auto far = std::ranges::find_if(sides, [&](Spot s) { return d.Get(s) != near; });
+        if (far != sides.end())
+            Bridge(d, bridge, near, d.Get(*far), false);
+    }
+    pairs.ForEachColored([&](Spot s, int color) { d.Fill({s}, hard.Paint(color, d.Get(s))); });
+    pairs.PlaceBirds();
+    HangCrown(d, pairs.Top());
+    return d.Finish();
+}
 
-Sketch DrawTwoForOne(const Brief& brief) {
+constexpr int LAYOUTS = 5; // that aren't in the file
+
+const std::vector<TextFigure>& Figures() {
+    static const std::vector<TextFigure> figures = ReadFigures("two_for_one.txt", "=");
+    return figures;
+}
+
+Sketch TwoForOneStorey(const Brief& brief) {
     Drawing measures(brief, brief.rows);
-    if (brief.finale || IsFeast(brief.level)) // whatever lets much fall at once
-        return DrawPairs(brief, measures.Chance(0.6f) ? Slope(measures) : Bows(measures));
-    switch (LayoutOf(brief, 5)) {
+    if (const TextFigure* figure = FigureAfter(LAYOUTS, Figures(), brief))
+        return DrawnPairs(brief, *figure);
+    switch (LayoutOf(brief, LAYOUTS + int(Figures().size()))) {
     case 0:
         return DrawPairs(brief, Lungs(measures));
     case 1:
@@ -138,6 +168,17 @@ Sketch DrawTwoForOne(const Brief& brief) {
     default:
         return DrawPairs(brief, Ladder(measures));
     }
+}
+
+} // namespace
+
+Sketch DrawTwoForOne(const Brief& brief) {
+    constexpr int HIGHEST = 14; // rows of one figure
+    Drawing measures(brief, brief.rows);
+    if (brief.finale || IsFeast(brief.level)) // whatever lets much fall at once
+        return DrawPairs(brief, measures.Chance(0.6f) ? Slope(measures) : Bows(measures));
+    return FigureAfter(LAYOUTS, Figures(), brief) ? Storeys(brief, HIGHEST, TwoForOneStorey)
+                                                  : TwoForOneStorey(brief);
 }
 
 } // namespace orbrush::levels

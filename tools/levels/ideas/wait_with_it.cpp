@@ -1,8 +1,10 @@
 // Whole layers in one colour each, with narrow places between them: the bubble that waits fits the next one.
 
 #include "tools/levels/ideas/carve.h"
+#include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/hard_layer.h"
+#include "tools/levels/ideas/text_figures.h"
 
 #include <algorithm>
 #include <cmath>
@@ -107,10 +109,10 @@ std::vector<Layers> Goblet(Drawing& d) {
     return {layers};
 }
 
-std::vector<Layers> ChooseLayers(Drawing& d) {
+std::vector<Layers> ChooseLayers(Drawing& d, int layout) {
     if (d.brief.level <= 10)
         return Goblet(d);
-    switch (LayoutOf(d.brief, 5)) {
+    switch (layout) {
     case 0:
         return Spools(d);
     case 1:
@@ -124,9 +126,23 @@ std::vector<Layers> ChooseLayers(Drawing& d) {
     }
 }
 
+Sketch DrawnLayers(const Brief& brief, const TextFigure& figure) {
+    Drawing d(brief, HungFigure::RowsFor(figure, brief));
+    HungFigure layers(d, figure);
+    const HardLayer hard(d);
+    layers.ForEachColored([&](Spot s, int color) { d.Key({s}, hard.Paint(color, d.Color(color))); });
+    layers.PlaceBirds();
+    HangCrown(d, layers.Top());
+    return d.Finish();
+}
+
 } // namespace
 
 Sketch DrawWaitWithIt(const Brief& brief) {
+    constexpr int LAYOUTS = 5;
+    static const std::vector<TextFigure> figures = ReadFigures("wait_with_it.txt");
+    if (const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief); figure && brief.level > 10)
+        return DrawnLayers(brief, *figure);
     Drawing d(brief, std::max(brief.rows, 8));
     const int shift = d.Pick(0, 5);
     const HardLayer hard(d);
@@ -138,7 +154,7 @@ Sketch DrawWaitWithIt(const Brief& brief) {
             d.Bird(ceiling[ceiling.size() / 2]); // the last ones
     }
     int body = 0;
-    for (const Layers& layers : ChooseLayers(d)) {
+    for (const Layers& layers : ChooseLayers(d, LayoutOf(brief, LAYOUTS + int(figures.size())))) {
         for (size_t i = 0; i < layers.size(); ++i) {
             for (Spot s : layers[i])
                 d.Key({s}, hard.Paint(int(i), d.Color(int(i) + shift + 2 + body)));
