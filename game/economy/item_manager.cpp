@@ -38,6 +38,12 @@ void PlayRewardSound(BaseManager::Clip BaseManager::SFXReward::*clip) {
         BaseManager::Instance()->CreatePlayAudioObject(BaseManager::Instance()->sfxReward.*clip);
 }
 
+constexpr int LEAST_WAIT = 60; // seconds that are worth a reminder
+
+int SecondsToFreeSpin() {
+    return int(ZibEventManager::Instance()->GetTimeRemaining("SpinWheelEvent").TotalSeconds());
+}
+
 } // namespace
 
 void ItemManager::Init() {
@@ -46,6 +52,7 @@ void ItemManager::Init() {
         SetGems(FIRST_GEMS);
     if (!store.HasKey(PP_KEY_SPINS))
         SetSpins(0);
+    spinReminder.KeepFor(*this);
 }
 
 int ItemManager::Gems() {
@@ -193,16 +200,15 @@ void ItemManager::SpendSpin(int count) {
 }
 
 void ItemManager::ScheduleSpinWheelNotification() {
-    const double secondsLeft = ZibEventManager::Instance()->GetTimeRemaining("SpinWheelEvent").TotalSeconds();
-    if (secondsLeft < 60)
-        return;
-    if (spinNotificationId != -1 && LocalNotifications::HasInstance())
-        LocalNotifications::Instance()->CancelLocalNotification(std::exchange(spinNotificationId, -1));
-    if (!ZibSetting::HasUserSetting() || !LocalNotifications::HasInstance())
-        return;
-    const ZibSetting::UserSetting& wishes = ZibSetting::Instance()->userSetting;
-    if (wishes.notificationOn && wishes.spinNotificationOn)
-        spinNotificationId = LocalNotifications::Instance()->ScheduleSpinWheel(int(secondsLeft));
+    if (SecondsToFreeSpin() >= LEAST_WAIT)
+        spinReminder.Schedule();
+}
+
+int ItemManager::RemindOfSpin() {
+    const int seconds = SecondsToFreeSpin();
+    return seconds >= LEAST_WAIT && ZibSetting::Instance()->userSetting.spinNotificationOn
+               ? LocalNotifications::Instance()->ScheduleSpinWheel(seconds)
+               : LocalNotifications::NONE;
 }
 
 void ItemManager::SetEarningByLevel(int value) {

@@ -3,6 +3,7 @@
 #include "engine/base/date_time.h"
 #include "engine/motion/tween.h"
 #include "game/core/singleton.h"
+#include "game/reminders/kept_reminder.h"
 
 #include <functional>
 #include <string>
@@ -82,7 +83,9 @@ private:
     void TakeBackLastToast() const;
     static void TellOfLowGems();
 
-    int spinNotificationId = -1;
+    static int RemindOfSpin();
+
+    KeptReminder spinReminder{"ItemManager.SpinNotificationId", RemindOfSpin};
     int64_t untoldGems = 0;
     TweenHandle telling;
     std::string toldLast;

@@ -6,15 +6,14 @@
 #include "game/core/random.h"
 #include "game/economy/app_config.h"
 #include "game/economy/play_gift_manager.h"
+#include "game/map/map_pop_ups.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
-#include "game/map/show_ad_popup.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/no_video.h"
-#include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -112,12 +111,8 @@ void LocalGiftUI::ButtonClicked() {
 }
 
 void LocalGiftUI::ShowTimerPopup() {
-    if (!TimerPopup) {
-        TimerPopup = App().templates.Make("gifts/TimerPopup", &*ShowAdPopup::Instance()->UIParent);
-        timerText = TimerPopup->FindBelow("Wait")->Get<ZibText>();
-    }
+    timerText = MapPopUps::Show(ObjectTemplate("gifts/TimerPopup"))->FindBelow("Wait")->Get<ZibText>();
     ShowRemainingTime();
-    TimerPopup->Get<PlaneTweener>()->Show();
 }
 
 void LocalGiftUI::ShowAd() {

@@ -39,8 +39,7 @@ private:
 
     bool hasVideo = false;
     double lookAgainAt = 0; // real time
-    Ref<Object> TimerPopup; // made when it is first wanted
-    Ref<ZibText> timerText; // on it
+    Ref<ZibText> timerText; // on the pop-up that tells how long it takes; none before it was first wanted
 };
 
 class LocalGiftButton final : public CancelAutoPlayButton {

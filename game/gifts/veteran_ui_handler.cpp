@@ -7,6 +7,7 @@
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/pending_gifts.h"
+#include "game/map/map_pop_ups.h"
 #include "game/map/show_ad_popup.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
@@ -25,9 +26,7 @@ const ComponentName<VeteranUIHandler> VETERAN_UI_HANDLER("VeteranUIHandler");
 ShowAdPopup::Wait Celebrate() {
     if (Anniversary::GetCrownType().Due().empty())
         return ShowAdPopup::NOTHING;
-    const Ref<Object> popUp = App().templates.Make("gifts/Anniversary", &*ShowAdPopup::Instance()->UIParent);
-    popUp->Get<PlaneTweener>()->Show();
-    return ShowAdPopup::UntilClosed(popUp);
+    return ShowAdPopup::UntilClosed(MapPopUps::Show(ObjectTemplate("gifts/Anniversary")));
 }
 
 bool AllHaveArrived() {

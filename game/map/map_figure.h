@@ -10,10 +10,15 @@
 namespace orbrush {
 
 /// Somebody besides the player who stands on a level of the map, and hops on to others: a rival, a thief.
-/// The figure is a template of sprites with this component. An event makes it whenever the map opens:
+/// The figure is a template of sprites with this component. It goes with the map, so an event makes it
+/// whenever the map opens:
 ///
-///     const Ref<MapFigure> rival = MapFigure::Make("race/Rival", 12);
-///     rival->HopTo(15);
+///     App().scenes.Loaded.Add(this, &RaceManager::OnSceneLoaded); // in Init
+///     ...
+///     void RaceManager::OnSceneLoaded(Scene& scene, bool) {
+///         if (scene.buildIndex == Constants::Levels::MAP)
+///             MapFigure::Make("race/Rival", 12)->HopTo(15);
+///     }
 ///
 /// It is seen where its level is, and doesn't mind worlds that come and go.
 class MapFigure final : public Component {

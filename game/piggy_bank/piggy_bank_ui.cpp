@@ -1,7 +1,6 @@
 #include "game/piggy_bank/piggy_bank_ui.h"
 
 #include "engine/ui/progress_bar.h"
-#include "game/core/extensions.h"
 #include "game/map/map_ui.h"
 #include "game/map/show_ad_popup.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
@@ -10,6 +9,7 @@
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
@@ -22,10 +22,6 @@ const ComponentName<PiggyBankCard> CARD("PiggyBankCard");
 
 PiggyBankManager& Bank() {
     return *PiggyBankManager::Instance();
-}
-
-std::string TimeLeft() {
-    return ZibExtensions::ToZibString(Bank().GetTimeRemaining());
 }
 
 } // namespace
@@ -80,7 +76,7 @@ void PiggyBankUI::ShowFace(const Ref<Object>& face) {
     infoBtn->SetActive(face == infoPopUp || face == fullPiggyPopUp);
     closeBtn->SetActive(face != oldPiggyDealPopUp && face != piggyDescPopUp);
     coinCounter->ShowNow();
-    timeLeftText->Set(TimeLeft());
+    ShowTimeLeft(timeLeftText, Bank().GetTimeRemaining());
     GetObject().Get<PlaneTweener>()->Show();
 }
 
@@ -166,7 +162,7 @@ void PiggyBankUI::OnDisabled() {
 }
 
 void PiggyBankUI::ZibUpdate() {
-    timeLeftText->Set(TimeLeft());
+    ShowTimeLeft(timeLeftText, Bank().GetTimeRemaining());
     if (Bank().GetTimeRemaining().TotalSeconds() > 1)
         return;
     infoBtn->SetActive(false);
@@ -192,7 +188,7 @@ void PiggyBankCard::OnEnabled() {
 }
 
 void PiggyBankCard::ZibUpdate() {
-    timeLeft->Set(TimeLeft());
+    ShowTimeLeft(timeLeft, Bank().GetTimeRemaining());
 }
 
 } // namespace orbrush

@@ -1,11 +1,11 @@
 #include "game/piggy_bank/piggy_new_coins_anim.h"
 
 #include "engine/draw/canvas.h"
-#include "game/core/extensions.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 #include <cmath>
@@ -60,7 +60,7 @@ void PiggyNewCoinsAnim::Close() {
 
 void PiggyNewCoinsAnim::ZibUpdate() {
     timerBg->SetActive(Bank().IsPiggyLive());
-    timeLeftText->Set(ZibExtensions::ToZibString(Bank().GetTimeRemaining()));
+    ShowTimeLeft(timeLeftText, Bank().GetTimeRemaining());
 }
 
 } // namespace orbrush

@@ -18,12 +18,16 @@ bool KeptReminder::IsPending() const {
     return Id() != LocalNotifications::NONE;
 }
 
-/// When it hears that all are taken back, they are about to go.
+/// When it hears that all are taken back, they are about to go. Most features begin after that.
 void KeptReminder::KeepFor(Component& feature) {
-    LocalNotifications::NotificationCancel().Add(&feature, [this, &feature] {
+    const auto renew = [this, &feature] {
         SetId(LocalNotifications::NONE);
         feature.Delay(1, [this] { Schedule(); });
-    });
+    };
+    LocalNotifications::NotificationCancel().Add(&feature, renew);
+    if (LocalNotifications::HasInstance() &&
+        LocalNotifications::Instance()->IsNotificationInitializeInThisSession)
+        renew();
 }
 
 void KeptReminder::Schedule() const {

@@ -17,6 +17,7 @@
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -109,7 +110,7 @@ void PassPurchasePopUp::Describe(Members& m) {
 }
 
 void PassPurchasePopUp::ZibUpdate() {
-    eventTimer->Set(ZibExtensions::ToZibString(PassManager::GetTimeRemaining()));
+    ShowTimeLeft(eventTimer, PassManager::GetTimeRemaining());
 }
 
 void PassPurchasePopUp::OnEnabled() {

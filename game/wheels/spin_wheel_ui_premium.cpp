@@ -2,7 +2,6 @@
 
 #include "engine/motion/animator/animator.h"
 #include "engine/store/obscured_store.h"
-#include "game/core/extensions.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/gift_manager.h"
@@ -14,6 +13,7 @@
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 #include "game/ui/widgets/animation_event_listener.h"
 #include "game/ui/widgets/lucky_wheel.h"
@@ -83,10 +83,9 @@ void SpinWheelUIPremium::ZibUpdate() {
     priceText->Set(BillingManager::GetPrice(BillingManager::Ids::PREMIUM_SPIN));
     adsCounter->Set(std::to_string(SpinWheels::AdsWatched()) + "/" +
                     std::to_string(SpinWheels::totalNumberOfAdsToWatch));
-    const TimeSpan wait = ZibEventManager::Instance()->GetTimeRemaining(SpinWheels::AD_COOLDOWN);
-    const bool isWaiting = wait.TotalSeconds() > 0;
+    const bool isWaiting =
+        ShowTimeLeft(timerText, ZibEventManager::Instance()->GetTimeRemaining(SpinWheels::AD_COOLDOWN));
     timerObject->SetActive(isOffered && isVideo && isWaiting);
-    timerText->Set(ZibExtensions::ToZibString(wait));
     if (isVideo && !isAsking)
         buttonAdSpin->SetInteractable(!isWaiting && AdvManager::HasRewardedVideo());
 }

@@ -11,7 +11,6 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
-#include "game/reminders/local_notifications.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/config/spin_wheel_config.h"
@@ -297,24 +296,14 @@ void SpinWheels::UsePremiumSpin(WheelKind kind) {
     Store().SetInt(SHOWN_COUNT, 0);
 }
 
-// --- Reminders
+// --- For testers
 
 void SpinWheels::Init() {
-    LocalNotifications::NotificationCancel().Add(this, &SpinWheels::RemindAnew);
-    RemindAnew();
     constexpr TesterSwitch isTested = EnhancedDebugTool::TestSpinWheel;
     TesterCommands::Add({.group = "Wheel",
                          .name = "Always free",
                          .run = [=] { isTested.Set(!isTested()); },
                          .isOn = isTested});
-}
-
-/// All are taken back at each start of the game, and this one with them.
-void SpinWheels::RemindAnew() {
-    Delay(1, [] {
-        if (IsUnlocked() && !HasSpin())
-            ItemManager::Instance()->ScheduleSpinWheelNotification();
-    });
 }
 
 } // namespace orbrush

@@ -80,7 +80,6 @@ public:
 private:
     void AddPremiumSpinShownCounter();
     void SetBuyIndex(int index);
-    void RemindAnew();
 };
 
 } // namespace orbrush

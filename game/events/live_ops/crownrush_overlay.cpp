@@ -5,6 +5,7 @@
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/live_ops/live_ops_popup_ui.h"
 #include "game/tournament/zibas_tournament_manager.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -54,11 +55,8 @@ void CrownrushOverlay::ShowLiveEvent() {
 }
 
 void CrownrushOverlay::ShowTourney() {
-    const TimeSpan left = ZibasTournamentManager::GetOnGoingTourneyRemainingTime();
-    const bool isShown = ZibasTournamentManager::CanShowTourneyUI();
-    tourneyGO->SetActive(isShown);
-    if (isShown && left.ticks >= 0)
-        tourneyTimer->Set(ZibExtensions::ToZibString(left));
+    tourneyGO->SetActive(ZibasTournamentManager::CanShowTourneyUI());
+    ShowTimeLeft(tourneyTimer, ZibasTournamentManager::GetOnGoingTourneyRemainingTime());
 }
 
 void CrownrushOverlay::ShowInfo() {

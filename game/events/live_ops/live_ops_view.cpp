@@ -4,13 +4,13 @@
 #include "engine/motion/animator/clip_player.h"
 #include "engine/store/obscured_store.h"
 #include "engine/ui/progress_bar.h"
-#include "game/core/extensions.h"
 #include "game/economy/gift_manager.h"
 #include "game/events/live_ops/key_rush_animation.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/live_ops/live_ops_popup_ui.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/ui/popup/popup_canvas.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
@@ -131,9 +131,7 @@ void LiveOpsTimer::OnEnabled() {
 void LiveOpsTimer::ZibUpdate() {
     const TimeSpan left = LiveOpsManager::HasInstance() ? Events().GetCurrentEventRemainingTime()
                                                         : LiveOpsManager::NEGATIVE_TIMESPAN;
-    const bool isLive = left.ticks >= 0;
-    if (isLive)
-        KeyRushTimerText->Set(ZibExtensions::ToZibString(left));
+    const bool isLive = ShowTimeLeft(KeyRushTimerText, left);
     if (wasLive && !isLive)
         ClosePopup();
     wasLive = isLive;

@@ -8,6 +8,8 @@ namespace orbrush {
 /// another's. A feature makes its button as it likes and gives it a seat; whoever is hidden takes no room:
 ///
 ///     LevelSeats::Instance()->Seat(*helpButton);
+///
+/// The free booster has no seat: it goes straight into the cannon, and is offered beside it (ads/FreeBoost).
 class LevelSeats : public ZibSingletonScene<LevelSeats> {
 public:
     Ref<Object> column;

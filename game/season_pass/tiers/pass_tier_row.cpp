@@ -2,9 +2,9 @@
 
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
-#include "game/core/extensions.h"
 #include "game/season_pass/pass_manager.h"
 #include "game/season_pass/tiers/pass_reward_item.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -52,7 +52,7 @@ void PassTierRow::ShowTierReadyTimer() {
         return SetData(pass.Progress().CurrentTier); // its day has come
     tierReadyTimerPanel->SetActive(!isReady);
     if (!isReady)
-        tierReadyTimer->Set(ZibExtensions::ToZibString(pass.GetTimeRemainingForTierUnlock()));
+        ShowTimeLeft(tierReadyTimer, pass.GetTimeRemainingForTierUnlock());
 }
 
 void PassTierRow::MoveArrow() {

@@ -6,13 +6,13 @@
 #include "engine/ui/progress_bar.h"
 #include "engine/ui/scroll_view.h"
 #include "game/backend/zibas.h"
-#include "game/core/extensions.h"
 #include "game/season_pass/pass_manager.h"
 #include "game/season_pass/pass_popups.h"
 #include "game/season_pass/tiers/pass_tier_row.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
@@ -85,7 +85,7 @@ void PP_TiersPopUp::OnDisabled() {
 void PP_TiersPopUp::ZibUpdate() {
     if (!Pass().IsRunning())
         return GetObject().Get<PlaneTweener>()->Close();
-    eventTimer->Set(ZibExtensions::ToZibString(PassManager::GetTimeRemaining()));
+    ShowTimeLeft(eventTimer, PassManager::GetTimeRemaining());
     if (const int tier = Pass().Progress().CurrentTier; size_t(tier) < tierRows.size())
         tierRows[size_t(tier)]->ShowTierReadyTimer();
 }

@@ -17,6 +17,7 @@
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -144,9 +145,7 @@ void ThemePackStore::OnEnabled() {
 void ThemePackStore::OnStep() {
     if (!Seasons().IsPackLive())
         return GetObject().GetParent()->SetActive(false); // with the room that it takes
-    const std::string left = ZibExtensions::ToZibString(Seasons().CurrentPackRemaingTime());
-    if (timeText->Get() != left)
-        timeText->Set(left);
+    ShowTimeLeft(timeText, Seasons().CurrentPackRemaingTime());
 }
 
 void ThemePackStore::PurchaseSuccess(const std::string& productId) {

@@ -7,6 +7,7 @@
 #include "game/map/map_ui.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/pages/map_page.h"
+#include "game/services/constants.h"
 #include "tests/game/map/map_fixture.h"
 
 namespace orbrush {
@@ -31,8 +32,13 @@ TEST_F(JoinedOnMap, ACardStandsOnItsPageWhetherAnythingIsLiveOrNot) {
 /// A snail on a level: it knows where levels are, and minds no world that isn't there.
 TEST_F(JoinedOnMap, AFigureStandsOnItsLevelAndHopsOn) {
     Reach(30);
+    Ref<MapFigure> snail;
+    app->scenes.Loaded.Add([&](Scene& scene, bool) {
+        if (scene.buildIndex == Constants::Levels::MAP)
+            snail = MapFigure::Make("gallery_room/Snail", 31);
+    });
     OpenMap();
-    const Ref<MapFigure> snail = MapFigure::Make("gallery_room/Snail", 31);
+    ASSERT_TRUE(snail);
     const auto distanceTo = [&](int level) {
         return (snail->GetObject().Position().XY() - PlaceOf(level)).Length();
     };

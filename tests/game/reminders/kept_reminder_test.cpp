@@ -42,6 +42,14 @@ TEST_F(ReminderTest, OneReminderIsKeptForAFeature) {
     Regatta::Instance()->reminder.Schedule();
     EXPECT_EQ(hours(), std::vector<int>{});
     EXPECT_FALSE(Regatta::Instance()->reminder.IsPending());
+
+    Regatta::Instance()->hours = 3;
+    Regatta::Instance()->reminder.Schedule();
+    StartAgain();
+    Reminders(); // on the same day nobody is asked for permission: all are taken back before features begin
+    Regatta::Instance();
+    StepSeconds(2);
+    EXPECT_EQ(hours(), std::vector{3});
 }
 
 } // namespace

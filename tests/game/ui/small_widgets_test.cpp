@@ -1,10 +1,12 @@
 #include "engine/draw/text.h"
 #include "game/core/time_scalor.h"
 #include "game/core/update_manager.h"
-#include "game/ui/images/zib_image.h"
 #include "game/spare/ui/images/image_colors.h"
 #include "game/spare/ui/widgets/shown_objects.h"
 #include "game/spare/ui/widgets/stop_time.h"
+#include "game/ui/images/zib_image.h"
+#include "game/ui/text/time_left.h"
+#include "game/ui/text/zib_text.h"
 #include "game/ui/widgets/countdown_timer.h"
 #include "game/ui/widgets/progress_bars.h"
 #include "game/ui/widgets/top_bar.h"
@@ -48,6 +50,16 @@ TEST_F(SmallWidgetsTest, TheTopBarStaysRaisedUntilAllRewardsAreThere) {
     top.Reset();
     top.ShowGift();
     EXPECT_TRUE(own.overrideSorting) << "one more reset does no harm";
+}
+
+TEST_F(SmallWidgetsTest, TheTimeLeftEndsAtZero) {
+    Object& box = AddBox(canvas, "Time", 0, 0, 100, 50);
+    box.Add<Text>();
+    const Ref<ZibText> text(&box.Add<ZibText>());
+    EXPECT_TRUE(ShowTimeLeft(text, TimeSpan::FromSeconds(65)));
+    EXPECT_EQ(text->Get(), "01:05");
+    EXPECT_FALSE(ShowTimeLeft(text, TimeSpan::FromSeconds(-65)));
+    EXPECT_EQ(text->Get(), "00:00");
 }
 
 TEST_F(SmallWidgetsTest, ACountdownEmptiesItsRingEachSecondAndThenHides) {
