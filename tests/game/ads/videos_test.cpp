@@ -1,4 +1,5 @@
 #include "game/core/store/setting.h"
+#include "game/economy/pending_gifts.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
@@ -189,6 +190,7 @@ TEST_F(Videos, EarnWhatNoKillTakesAway) {
             StepSeconds(4);
         else
             ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+        StepSeconds(0.3); // until the game has heard of it
         if (killed >= Collected)
             Tap("CollectButton");
         if (killed == Given)
@@ -205,6 +207,7 @@ TEST_F(Videos, EarnWhatNoKillTakesAway) {
     ASSERT_TRUE(HasVideo());
     ExtraShots::Watch({"Test"}, SHOTS, [] {});
     ASSERT_TRUE(WaitFor([&] { return IsSeen("CollectButton"); }));
+    StepSeconds(0.3);
     Kill();
     Begin();
     EXPECT_EQ(ExtraShots::TakeKept(), SHOTS);
