@@ -27,6 +27,7 @@ void PlayerInfoPanel::Describe(Members& m) {
     m.Add("medals", &PlayerInfoPanel::medals).Required();
     m.Add("newItemNotification", &PlayerInfoPanel::newItemNotification).Required();
     m.Add("tour", &PlayerInfoPanel::tour).Required();
+    m.Add("closeButton", &PlayerInfoPanel::closeButton).Required();
     m.Operation("ShowStats", &PlayerInfoPanel::ShowStats);
     m.Operation("ShowAchievements", &PlayerInfoPanel::ShowAchievements);
     m.Operation("ShowCustomizationPanel", &PlayerInfoPanel::ShowCustomizationPanel);

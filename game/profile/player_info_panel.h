@@ -20,6 +20,7 @@ public:
     Ref<MedalGrid> medals; // of the achievements
     Ref<Object> newItemNotification;
     Ref<ProfileTour> tour; // shows the player around, once
+    Ref<Object> closeButton;
 
     /// From anywhere on the map.
     static Ref<PlayerInfoPanel> Open();
