@@ -30,7 +30,7 @@ public:
     void ShowCustomizationPanel() { ShowPanel(Customization); }
     void ChangeName();
     void ChangeFlag();
-    /// The player needs coins.
+    /// The player needs coins, and is led back from there.
     void LeaveForShop(const std::string& source);
 
     void OnEnabled() override;
@@ -40,6 +40,7 @@ public:
 private:
     void ShowPanel(PanelTypes panel);
     void ShowMark(bool isAnythingNew);
+    void BackFromShop();
 };
 
 } // namespace orbrush
