@@ -117,11 +117,14 @@ void MapUI::ShowMapParts(bool on) {
 }
 
 void MapUI::OnReached(int left, int reached) {
-    if (Screen(left) == Screen::STORE && left != reached)
+    const bool isStoreLeft = Screen(left) == Screen::STORE && left != reached;
+    if (isStoreLeft)
         PopupCanvas::Instance()->HideStoreUI();
     const bool isMap = Screen(reached) == Screen::MAP;
     HandleLayerOfCanvas(!isMap);
     LevelSelectController::EnableMapScrolling(isMap);
+    if (isStoreLeft)
+        PopupCanvas::Instance()->StoreLeft();
 }
 
 Routine MapUI::AllowScreenSwitching(bool a_Allow, float a_Duration) {

@@ -93,7 +93,9 @@ void CustomizationUI::Fill(CustomTabs tab) {
 }
 
 Routine CustomizationUI::ShowWornOne() {
-    co_await NextFrame(); // in which the list takes its size
+    do
+        co_await NextFrame(); // in which the list takes its size
+    while (scrollRect->viewport->ToWorld().ApplyDirection({1, 1}) == Vec2()); // the pop-up begins as a point
     scrollRect->SetNormalizedPosition({0, 1});
     for (const Ref<ProfileTappableIcon>& tile : tiles[size_t(selectedTab)])
         if (tile->IsMySelectedItem())

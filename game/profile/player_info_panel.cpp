@@ -3,6 +3,7 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/map_pop_ups.h"
+#include "game/map/map_ui.h"
 #include "game/players/medals.h"
 #include "game/profile/customization_item_unlock_manager.h"
 #include "game/profile/editors/profile_editors.h"
@@ -27,6 +28,7 @@ void PlayerInfoPanel::Describe(Members& m) {
     m.Add("medals", &PlayerInfoPanel::medals).Required();
     m.Add("newItemNotification", &PlayerInfoPanel::newItemNotification).Required();
     m.Add("tour", &PlayerInfoPanel::tour).Required();
+    m.Add("closeButton", &PlayerInfoPanel::closeButton).Required();
     m.Operation("ShowStats", &PlayerInfoPanel::ShowStats);
     m.Operation("ShowAchievements", &PlayerInfoPanel::ShowAchievements);
     m.Operation("ShowCustomizationPanel", &PlayerInfoPanel::ShowCustomizationPanel);
@@ -81,8 +83,16 @@ void PlayerInfoPanel::ChangeFlag() {
 }
 
 void PlayerInfoPanel::LeaveForShop(const std::string& source) {
+    PopupCanvas::Instance()->StoreLeft.Add(this, &PlayerInfoPanel::BackFromShop);
     PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, source);
     GetObject().Get<PlaneTweener>()->Close();
+}
+
+/// Unless the player went on to another page of the map.
+void PlayerInfoPanel::BackFromShop() {
+    PopupCanvas::Instance()->StoreLeft.Remove(this, &PlayerInfoPanel::BackFromShop);
+    if (MapUI::Instance()->IsMapUIActive())
+        Open()->ShowCustomizationPanel();
 }
 
 } // namespace orbrush

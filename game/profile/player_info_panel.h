@@ -20,6 +20,7 @@ public:
     Ref<MedalGrid> medals; // of the achievements
     Ref<Object> newItemNotification;
     Ref<ProfileTour> tour; // shows the player around, once
+    Ref<Object> closeButton;
 
     /// From anywhere on the map.
     static Ref<PlayerInfoPanel> Open();
@@ -29,7 +30,7 @@ public:
     void ShowCustomizationPanel() { ShowPanel(Customization); }
     void ChangeName();
     void ChangeFlag();
-    /// The player needs coins.
+    /// The player needs coins, and is led back from there.
     void LeaveForShop(const std::string& source);
 
     void OnEnabled() override;
@@ -39,6 +40,7 @@ public:
 private:
     void ShowPanel(PanelTypes panel);
     void ShowMark(bool isAnythingNew);
+    void BackFromShop();
 };
 
 } // namespace orbrush

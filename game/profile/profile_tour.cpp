@@ -47,6 +47,7 @@ ShowAdPopup::Wait ProfileTour::Offer() {
 
 void ProfileTour::Begin() {
     GetObject().SetActive(true);
+    GetObject().GetAbove<PlayerInfoPanel>()->closeButton->SetActive(false);
     ShowHint(statsTutObj);
 }
 
@@ -74,6 +75,7 @@ void ProfileTour::GiveFreeAvatarAndFrames() {
                                                       {GiftOverlay::Instance()->GiftPosition()});
             CustomizationItemUnlockManager::FinishTutorial();
         });
+        GetObject().GetAbove<PlayerInfoPanel>()->closeButton->SetActive(true);
         GetObject().SetActive(false);
     });
 }

@@ -1,5 +1,6 @@
 #include "game/profile/editors/name_change_view.h"
 
+#include "engine/text/text.h"
 #include "engine/text/text_length.h"
 #include "engine/ui/input_field.h"
 #include "game/core/store/random_name.h"
@@ -17,14 +18,14 @@ namespace {
 
 const ComponentName<NameChangeView> NAME_CHANGE_VIEW("NameChangeView");
 
-/// No blanks, and nothing that others couldn't see or that would turn the line around it.
+/// No blanks, and nothing that others couldn't see, that would turn the line around it or that no font can draw.
 bool IsVisible(const std::string& name) {
     if (name.empty() || !g_utf8_validate(name.data(), gssize(name.size()), nullptr))
         return false;
     for (const char* letter = name.c_str(); *letter; letter = g_utf8_next_char(letter))
         if (!g_unichar_isgraph(g_utf8_get_char(letter)))
             return false;
-    return true;
+    return MeasureText(name, {.markup = false}).missingLetters == 0;
 }
 
 } // namespace

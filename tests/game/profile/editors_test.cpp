@@ -39,9 +39,8 @@ TEST_F(Editors, CheckNames) {
         {"Ottokar8", ""},
         {"Ottokar89", tooLong},
         {"Čeština!", ""}, // letters count, not bytes
-        {"<b>😀😀", ""},
-        {"😀😀😀😀", ""},
-        {"😀😀😀😀!", tooLong},
+        {"<b>Ada", ""},
+        {"Ada😀", empty}, // no font can draw it
         {"Grapes", ""},
         {"NUTTE", "Prohibited Word \"NUTTE\""},
         {"xFUCKx", "Prohibited Word \"fuck\""},
