@@ -62,13 +62,15 @@ void DragonPerch::OnStep() {
     const Ref<DragonItem>& dragon = LevelCharacterManager::Instance()->selectedDragon;
     if (!dragon || isChangingPlace || dragon->IsDead())
         return;
-    const bool isTouched = !App().input.Touches().empty();
+    const GameplayController& level = *GameplayController::Instance();
+    const bool isTouched = level.IsGameTouchable() && !App().input.Touches().empty();
     const bool fits = Room() > dragon->height * (isOverEdge ? ROOM_TO_COME : ROOM_TO_STAY);
     if ((dragon->HasEntered() || isTouched) && isOverEdge == fits) {
         StartRoutine(ChangePlace(dragon));
     } else {
-        const bool ducks = isOverEdge && (isTouched || !GameplayController::Instance()->Play().board.IsResting());
-        duck = std::clamp(ducks ? HiddenHeight(*dragon) - PlaceFor(*dragon).y : 0, duck - RETURN_STEP, duck + DUCK_STEP);
+        const bool ducks = isOverEdge && (isTouched || !level.Play().board.IsResting());
+        const float goal = ducks ? HiddenHeight(*dragon) - PlaceFor(*dragon).y : 0;
+        duck = std::clamp(goal, duck - RETURN_STEP, duck + DUCK_STEP);
         GetObject().SetPosition(PlaceFor(*dragon) + Vec2{0, duck});
         GetObject().SetLocalScale(SizeFor(*dragon));
     }
