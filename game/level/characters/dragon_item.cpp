@@ -35,7 +35,6 @@ void DragonItem::Describe(Members& m) {
     m.Add("happyTimeScale", &DragonItem::happyTimeScale);
     m.Add("error", &DragonItem::error);
     m.Add("height", &DragonItem::height);
-    m.Add("seenOverEdge", &DragonItem::seenOverEdge);
 }
 
 const AnimName::EnemyAnimation& DragonItem::Names() const {
@@ -75,10 +74,6 @@ void DragonItem::PlayNormal() {
     if (!isEntered || spineAnimation->CurrentAnimation() == Names().Idle)
         return;
     PlayAnim(Names().Idle, true, idleTimeScale);
-}
-
-bool DragonItem::IsAfraid() const {
-    return spineAnimation->CurrentAnimation() == Names().Aim;
 }
 
 void DragonItem::GameStarting() {

@@ -26,14 +26,12 @@ public:
     Vec2 startPosition, endPosition; // of its way in, within the spawner
     float idleTimeScale = 1, hitTimeScale = 1, happyTimeScale = 1;
     float error = 1; // seconds by which it is in place before its entry ends
-    // In units of the world, around its middle:
-    float height = 1.5f, seenOverEdge = 1; // the part of it that hangs from the top bar
+    float height = 1.5f; // in units of the world, around its middle
 
     /// What it hasn't got is its idle animation. A dead one plays nothing.
     void PlayAnim(const std::string& animName, bool loop, float timeScale);
     void PlayNormal();
     bool HasEntered() const { return isEntered; }
-    bool IsAfraid() const; // of a shot that may come
     bool IsDead() const { return isDead; }
     bool IsGone() const { return isGone; } // after its death
 

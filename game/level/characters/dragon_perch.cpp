@@ -5,6 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
+#include "game/board/view/board_camera.h"
 #include "game/level/characters/dragon_item.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/gameplay_controller.h"
@@ -20,10 +21,12 @@ const ComponentName<DragonPerch> DRAGON_PERCH("DragonPerch");
 constexpr float HALF_BUBBLE = COLUMN_PITCH / 2;
 constexpr float BESIDE_LEVEL_PLATE = 1.2f; // which hangs from the middle of the bar
 constexpr float ASKEW = 12;                // degrees: he leans towards the cannon
-constexpr float SIZE_THERE = 0.82f;        // he must not hide too much
-constexpr float OUT_TIME = 0.3f, BACK_TIME = 0.45f;
-constexpr float STILL_SEEN = 0.3f;  // of one who ducks
-constexpr float DUCK_SPEED = 0.14f; // the part of the way that a step covers
+constexpr float SIZE_OVER_EDGE = 0.42f;    // so that his eyes fit into the little that is seen of him
+constexpr float SEEN_OVER_EDGE = 0.26f;    // he must not hide the bubbles behind him
+constexpr float OUT_TIME = 0.12f, BACK_TIME = 0.45f;
+constexpr float DUCK_STEP = 0.12f, RETURN_STEP = 0.02f;
+// The parts of his height for which he comes down, and for which he stays:
+constexpr float ROOM_TO_COME = 0.6f, ROOM_TO_STAY = 0.4f;
 
 } // namespace
 
@@ -32,54 +35,70 @@ void DragonPerch::Describe(Members& m) {
     m.Add("birdPath", &DragonPerch::birdPath).Required();
 }
 
-/// A cleared board leaves him all the room that there is.
-bool DragonPerch::FitsOnBoard(const DragonItem& dragon) const {
-    const BubbleBoard& board = GameplayController::Instance()->Play().board;
-    return board.getBubbleList().empty() ||
-           board.Position().y + HALF_BUBBLE + dragon.height < LevelStage::TopBarEdge();
-}
-
-Vec2 DragonPerch::PlaceFor(const DragonItem& dragon) const {
-    const float edge = LevelStage::TopBarEdge();
-    if (isOverEdge)
-        return {side * BESIDE_LEVEL_PLATE, edge + (dragon.height / 2 - dragon.seenOverEdge) * SIZE_THERE};
+/// Between the top row and the bar. A cleared board leaves him all the room that there is.
+float DragonPerch::Room() const {
     const BubbleBoard& board = GameplayController::Instance()->Play().board;
     const BoardSpace& space = board.Space();
     const float ceiling = board.getBubbleList().empty() ? space.topLimit - space.boardAdjustment : board.Position().y;
-    return {0, std::min(ceiling + HALF_BUBBLE, edge - dragon.height) + dragon.height / 2};
+    return LevelStage::TopBarEdge() - ceiling - HALF_BUBBLE;
 }
 
-/// He comes in where everybody can see him, before the uppermost bubbles if need be.
+/// He makes himself small where the room is low. Only who flies in may stand before the uppermost bubbles.
+float DragonPerch::SizeFor(const DragonItem& dragon) const {
+    if (isOverEdge)
+        return SIZE_OVER_EDGE;
+    return dragon.HasEntered() ? std::clamp(Room() / dragon.height, ROOM_TO_STAY, 1.0f) : 1;
+}
+
+Vec2 DragonPerch::PlaceFor(const DragonItem& dragon) const {
+    const float edge = LevelStage::TopBarEdge(), half = dragon.height / 2 * SizeFor(dragon);
+    if (isOverEdge)
+        return {side * BESIDE_LEVEL_PLATE, edge + half - SEEN_OVER_EDGE};
+    return {0, edge - std::max(Room(), 2 * half) + half};
+}
+
+/// He comes in where everybody can see him, before the uppermost bubbles if need be, until somebody wants to aim.
 void DragonPerch::OnStep() {
     const Ref<DragonItem>& dragon = LevelCharacterManager::Instance()->selectedDragon;
     if (!dragon || isChangingPlace || dragon->IsDead())
         return;
-    const bool ducks = isOverEdge && dragon->IsAfraid();
-    duck += ((ducks ? dragon->seenOverEdge * SIZE_THERE - STILL_SEEN : 0) - duck) * DUCK_SPEED;
-    if (dragon->HasEntered() && isOverEdge == FitsOnBoard(*dragon)) {
-        isOverEdge = !isOverEdge;
-        side = App().random.Range(0, 2) == 0 ? -1.0f : 1.0f;
+    const GameplayController& level = *GameplayController::Instance();
+    const bool isTouched = level.IsGameTouchable() && !App().input.Touches().empty();
+    const bool fits = Room() > dragon->height * (isOverEdge ? ROOM_TO_COME : ROOM_TO_STAY);
+    if ((dragon->HasEntered() || isTouched) && isOverEdge == fits) {
         StartRoutine(ChangePlace(dragon));
     } else {
+        const bool ducks = isOverEdge && (isTouched || !level.Play().board.IsResting());
+        const float goal = ducks ? HiddenHeight(*dragon) - PlaceFor(*dragon).y : 0;
+        duck = std::clamp(goal, duck - RETURN_STEP, duck + DUCK_STEP);
         GetObject().SetPosition(PlaceFor(*dragon) + Vec2{0, duck});
+        GetObject().SetLocalScale(SizeFor(*dragon));
     }
     birdPath->SetPosition(PlaceFor(*dragon));
     birdPath->SetLocalScale({isOverEdge ? side : 1, 1, 1}); // from the middle, where there is more room
 }
 
+/// Above the screen: the bar fades while somebody aims.
+float DragonPerch::HiddenHeight(const DragonItem& dragon) const {
+    return BoardCamera::HalfHeight() + dragon.height * SizeFor(dragon) * 0.6f;
+}
+
 /// Up behind the bar, and down again the other way round.
 Routine DragonPerch::ChangePlace(Ref<DragonItem> dragon) {
     isChangingPlace = true;
-    duck = 0;
-    const float hidden = LevelStage::TopBarEdge() + dragon->height;
-    Tween(this).Move(Axis::Y, hidden, OUT_TIME).SetEase(Ease::InBack);
+    Tween(this).Move(Axis::Y, HiddenHeight(*dragon), OUT_TIME);
     co_await Seconds(OUT_TIME);
+    isOverEdge = !isOverEdge;
+    side = App().random.Range(0, 2) == 0 ? -1.0f : 1.0f;
     const Vec2 place = PlaceFor(*dragon);
-    GetObject().SetPosition({place.x, hidden, 0});
+    duck = isOverEdge ? HiddenHeight(*dragon) - place.y : 0; // from where he looks out when all is quiet
+    GetObject().SetPosition({place.x, HiddenHeight(*dragon), 0});
     GetObject().SetLocalAngles({0, 0, isOverEdge ? 180 - side * ASKEW : 0});
-    GetObject().SetLocalScale(isOverEdge ? SIZE_THERE : 1);
-    Tween(this).Move(place, BACK_TIME).SetEase(Ease::OutBack);
-    co_await Seconds(BACK_TIME);
+    GetObject().SetLocalScale(SizeFor(*dragon));
+    if (!isOverEdge) {
+        Tween(this).Move(place, BACK_TIME).SetEase(Ease::OutBack);
+        co_await Seconds(BACK_TIME);
+    }
     isChangingPlace = false;
 }
 

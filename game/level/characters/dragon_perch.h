@@ -8,8 +8,8 @@ namespace orbrush {
 class DragonItem;
 
 /// Where the enemy of a dragon level is. He stands on the board while there is room below the top bar; a higher
-/// board drives him behind the bar, and he hangs head first over its edge to see what goes on. There he ducks
-/// while somebody aims, which also shows what hangs behind him.
+/// board drives him behind the bar, and he peeps head first over its edge to see what goes on. From there he is
+/// gone as soon as somebody touches the screen, until the board rests again.
 class DragonPerch final : public Component {
 public:
     Ref<Object> birdPath; // by which birds fly at him: it is there before he is
@@ -20,7 +20,9 @@ public:
     static void Describe(Members& members);
 
 private:
-    bool FitsOnBoard(const DragonItem& dragon) const;
+    float Room() const;
+    float SizeFor(const DragonItem& dragon) const;
+    float HiddenHeight(const DragonItem& dragon) const;
     Vec2 PlaceFor(const DragonItem& dragon) const;
     Routine ChangePlace(Ref<DragonItem> dragon);
 
