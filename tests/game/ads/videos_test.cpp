@@ -1,5 +1,4 @@
 #include "game/core/store/setting.h"
-#include "game/economy/pending_gifts.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
