@@ -20,6 +20,7 @@ using Span = std::chrono::duration<double>;
 constexpr int MOST_STEPS = 6;           // what slow drawing has missed beyond that is dropped
 constexpr double RELOAD_INTERVAL = 0.5; // between two looks for a screen that was saved
 constexpr double BACKGROUND_NAP = 0.05;
+constexpr double MOST_FOR_SPARE_TIME = Clock::STEP / 2; // of a turn that leaves some
 
 volatile std::sig_atomic_t wasTerminated = 0;
 
@@ -68,10 +69,13 @@ void MainLoop::Turn() {
     for (int step = 0; step < steps; ++step)
         application.Step();
     Screen& screen = *application.screen;
-    const Pixels& picture = std::exchange(isFirst, false) // nobody should see how it fills itself
-                                ? screen.Draw()
-                                : screen.DrawInTime(application.clock.realTime > lastTouch + Screen::CALM_AFTER);
+    const Pixels& picture =
+        std::exchange(isFirst, false) // nobody should see how it fills itself
+            ? screen.Draw()
+            : screen.DrawInTime(application.clock.realTime > lastTouch + Screen::CALM_AFTER);
     window.Show(picture, screen.Painted());
+    if (Span(std::chrono::steady_clock::now() - now).count() < MOST_FOR_SPARE_TIME)
+        application.templates.UseSpareTime();
     ReloadChangedScreen(passed);
 }
 

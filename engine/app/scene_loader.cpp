@@ -27,6 +27,7 @@ void SceneLoader::Unload(Scene& scene) {
 }
 
 void SceneLoader::Step() {
+    hasJustOpened = false;
     for (Scene* scene : std::exchange(leaving, {}))
         if (std::any_of(world.Scenes().begin(), world.Scenes().end(),
                         [&](auto& open) { return open.get() == scene; }))
@@ -56,6 +57,7 @@ void SceneLoader::Open(SceneLoad& load) {
     load.scene = &scene;
     load.progress = 1;
     load.isDone = true;
+    hasJustOpened = hasJustOpened || !load.additive;
     Loaded(scene, load.additive);
     if (!load.additive)
         ActiveChanged(scene);

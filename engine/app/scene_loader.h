@@ -38,6 +38,8 @@ public:
 
     /// Between two frames.
     void Step();
+    /// Whether the last step has changed the whole screen: nothing on it has started yet.
+    bool HasJustOpened() const { return hasJustOpened; }
 
 private:
     void Open(SceneLoad& load);
@@ -46,6 +48,7 @@ private:
     Templates& templates;
     std::vector<std::shared_ptr<SceneLoad>> loads;
     std::vector<Scene*> leaving;
+    bool hasJustOpened = false;
 };
 
 } // namespace orbrush

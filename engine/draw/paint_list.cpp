@@ -44,34 +44,40 @@ bool PaintList::MayRest() {
     if (!isSlow || calmPictures % 2 == 1)
         return false;
     ++calmPictures;
-    painted.clear();
+    Rest();
     return true;
+}
+
+/// What a command was in the last picture, where `next` begins to look; null when it is new.
+const PaintCommand* PaintList::FindPainted(const PaintCommand& command, size_t& next) const {
+    constexpr size_t LOOK_AHEAD = 8; // others may have gone
+    const size_t end = std::min(last.commands.size(), next + LOOK_AHEAD);
+    for (size_t i = next; i < end; ++i)
+        if (command.IsSameThing(last.commands[i])) {
+            next = i + 1;
+            return &last.commands[i];
+        }
+    return nullptr;
 }
 
 /// Leaves things where they were painted last. All move on together, so that the pictures in between have
 /// less to paint; and each does so in even steps.
 void PaintList::HoldSlowMoves() {
-    constexpr size_t LOOK_AHEAD = 8; // for a thing of the last picture, when others have gone
     calmPictures = (calmPictures + 1) % int(std::size(MOST_HELD));
-    const float most = MOST_HELD[calmPictures];
-    isSlow = calmPictures % 2 == 0;
+    const bool isSecond = calmPictures % 2 == 0; // what is slow had two pictures' time
+    const float fast = isSecond ? 2 * SLOW : SLOW;
+    isSlow = isSlow || !isSecond;
     const size_t dimmed = FindShade();
     size_t next = 0;
     for (size_t i = 0; i < now.commands.size(); ++i) {
         PaintCommand& command = now.commands[i];
-        const size_t end = std::min(last.commands.size(), next + LOOK_AHEAD);
-        size_t known = next;
-        while (known < end && !command.IsSameThing(last.commands[known]))
-            ++known;
-        const bool isNew = known == end;
-        if (!isNew)
-            next = known + 1;
-        const float way = i < dimmed ? 0 : isNew ? FAR : command.WayFrom(last.commands[known]);
-        isSlow = isSlow && way <= 2 * SLOW; // it had two pictures' time
-        if (isNew || calmPictures == 0 || way > most)
+        const PaintCommand* painted = FindPainted(command, next);
+        const float way = i < dimmed ? 0 : painted ? command.WayFrom(*painted) : FAR;
+        isSlow = isSlow && way <= fast;
+        if (!painted || calmPictures == 0 || way > MOST_HELD[calmPictures])
             continue;
         const ColorMatrix* matrix = command.ink.matrix;
-        command = last.commands[known];
+        command = *painted;
         command.ink.matrix = matrix;
     }
 }

@@ -27,6 +27,8 @@ public:
     void Paint(Pixels& target, How how);
     /// Whether a calm picture may be left out, as it would show nothing new. Ask once for each.
     bool MayRest();
+    /// Leaves a picture out.
+    void Rest() { painted.clear(); }
     /// What the last call has painted.
     const std::vector<PixelArea>& Painted() const { return painted; }
 
@@ -37,6 +39,7 @@ private:
     };
 
     size_t FindShade() const;
+    const PaintCommand* FindPainted(const PaintCommand& command, size_t& next) const;
     void HoldSlowMoves();
     void MakeTiles(const Pixels& target);
     void FillTiles();

@@ -40,6 +40,7 @@ public:
     void Finish();
     /// Whether a calm picture may be left out. Ask once for each.
     bool MayRest() { return list.MayRest(); }
+    void Rest() { list.Rest(); }
     /// What of the target was painted.
     const std::vector<PixelArea>& Painted() const { return list.Painted(); }
     /// Whether there still is time to make something for this picture: a text, or a panel's stretched ground.

@@ -106,6 +106,10 @@ const Pixels& Screen::Draw() {
 }
 
 const Pixels& Screen::DrawInTime(bool isCalm) {
+    if (App().scenes.HasJustOpened()) { // the last picture stays until there is something to see
+        painter->Rest();
+        return shown;
+    }
     if (isCalm && painter->MayRest())
         return shown;
     painter->Begin(shown, isCalm ? PaintList::How::Calmly : PaintList::How::Changes);

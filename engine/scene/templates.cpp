@@ -50,9 +50,32 @@ void Templates::ReadAhead() {
     });
 }
 
-Templates::File Templates::TakeFromAhead(const std::string& relativePath) {
+void Templates::TakeWhatWasRead() {
     if (reading.valid() && reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
         ahead = reading.get();
+}
+
+void Templates::UseSpareTime() {
+    constexpr std::chrono::milliseconds SPARE(4); // of a sixtieth of a second
+    const std::string folder = "templates/", ending = ".xml";
+    TakeWhatWasRead();
+    for (const auto end = std::chrono::steady_clock::now() + SPARE; std::chrono::steady_clock::now() < end;) {
+        const auto next = ahead.lower_bound(folder);
+        if (next == ahead.end())
+            return;
+        const std::string path = next->first;
+        const std::string name = path.substr(folder.size(), path.size() - folder.size() - ending.size());
+        const bool isNew = !prototypes.contains(name);
+        Mistakes found;
+        Prototype(name, found);
+        if (isNew && !found.TakeNew().empty())
+            prototypes.erase(name); // it may only be whole as a part of another; else who needs it tells
+        ahead.erase(path); // it may have been read before by who couldn't wait
+    }
+}
+
+Templates::File Templates::TakeFromAhead(const std::string& relativePath) {
+    TakeWhatWasRead();
     const auto file = ahead.extract(relativePath);
     return file ? file.mapped() : File();
 }
@@ -74,13 +97,13 @@ bool Templates::Has(const std::string& name) const {
     return std::filesystem::exists(folder / "templates" / (name + ".xml"));
 }
 
-Object* Templates::Prototype(const std::string& name) {
+Object* Templates::Prototype(const std::string& name, Mistakes& found) {
     auto known = prototypes.find(name);
     if (known != prototypes.end())
         return known->second;
     Object& shelfRoot = *shelf->root;
     const size_t place = shelfRoot.ChildCount();
-    TemplateBuilder builder(*this, mistakes);
+    TemplateBuilder builder(*this, found);
     builder.BuildTemplate(name, shelfRoot);
     builder.Finish();
     Object* prototype = shelfRoot.ChildCount() > place ? &shelfRoot.Child(place) : nullptr;

@@ -27,6 +27,8 @@ public:
     /// Begins to read all files on another thread, so that a screen that opens later needn't wait for its
     /// own.
     void ReadAhead();
+    /// For moments with nothing else to do: builds what the next screens will be made of.
+    void UseSpareTime();
     bool Has(const std::string& name) const; // "popups/ExitDialog"
     /// A copy below a parent, or in a scene of its own accord when there is none. Null, logged, when the file
     /// is missing or wrong.
@@ -53,10 +55,12 @@ private:
         std::filesystem::file_time_type time;
     };
     File Read(const std::string& relativePath, std::string& problem) const;
+    void TakeWhatWasRead();
     File TakeFromAhead(const std::string& relativePath);
     std::shared_ptr<Document> Load(const std::string& relativePath, std::string& problem);
     std::vector<std::string> NamesIn(const std::string& folder) const;
-    Object* Prototype(const std::string& name);
+    Object* Prototype(const std::string& name) { return Prototype(name, mistakes); }
+    Object* Prototype(const std::string& name, Mistakes& found);
     bool LogMistakes(); // true when there were new ones
 
     World& world;

@@ -58,6 +58,8 @@ void WatchedGame::Step(Application& application) {
     window.Show(application.screen->DrawInTime(isCalm), application.screen->Painted());
     const auto end = std::chrono::steady_clock::now();
     pictures.push_back({Milliseconds(end - begin).count(), WorkDone() - workBefore});
+    if (Milliseconds(end - begin).count() < Clock::STEP * 1e3 / 2)
+        application.templates.UseSpareTime();
     due = std::max(end, due + std::chrono::microseconds(int(Clock::STEP * 1e6)));
 }
 

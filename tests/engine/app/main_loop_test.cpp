@@ -1,5 +1,6 @@
 #include "engine/app/main_loop.h"
 
+#include "engine/app/desktop_calls.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "tests/support/game_fixture.h"
@@ -92,6 +93,19 @@ TEST_F(MainLoopTest, WhoHasTurnedToAnotherWindowFindsTheGamePausedAndStillDrawn)
 
     SDL_SetWindowInputFocus(window.Handle());
     EXPECT_TRUE(TurnUntil([&] { return app->clock.gameTime > paused; }));
+}
+
+TEST_F(MainLoopTest, WhoTurnsAwayWhileTheGameStartsFindsItReady) {
+    SDL_SetWindowInputFocus(window.Handle());
+    ASSERT_TRUE(TurnUntil([&] { return SDL_GetKeyboardFocus() == window.Handle(); }));
+    bool& isStarting = app->Service<DesktopCalls>().isStarting;
+    isStarting = true;
+    SDL_SetWindowInputFocus(other.Handle());
+    ASSERT_TRUE(TurnUntil([&] { return SDL_GetKeyboardFocus() == other.Handle(); }));
+    const double before = app->clock.gameTime;
+    EXPECT_TRUE(TurnUntil([&] { return app->clock.gameTime > before + 0.2; }));
+    isStarting = false;
+    EXPECT_TRUE(TurnUntil([&] { return app->IsInBackground(); }));
 }
 
 TEST_F(MainLoopTest, AWindowFitsOnTheMonitor) {

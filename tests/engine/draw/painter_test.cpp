@@ -244,18 +244,69 @@ TEST_F(PainterTest, OnlyWhatHasChangedIsPaintedAgain) {
     };
     const size_t all = paint(painter, wide, How::Changes, {10, 10});
     EXPECT_EQ(paint(painter, wide, How::Changes, {10, 10}), 0u);
-    for (int i = 0; i < 12; ++i) {
-        const Vec2 at{float(i * 45), float(i * 29)};
+    for (int i = 0; i < 40; ++i) { // long enough for what stands behind it to be kept
+        const Vec2 at{float(i * 45 % 540), float(i * 29 % 350)};
         const size_t painted = paint(painter, wide, How::Changes, at, i % 2);
         EXPECT_LT(painted, all) << i;
         paint(other, anew, How::Anew, at, i % 2);
         ASSERT_TRUE(wide.data == anew.data) << i;
     }
+}
 
-    paint(painter, wide, How::Calmly, {100, 100}); // a leap
-    EXPECT_EQ(paint(painter, wide, How::Calmly, {101, 100}), 0u);
-    EXPECT_GT(paint(painter, wide, How::Calmly, {102, 100}), 0u);
-    EXPECT_GT(paint(painter, wide, How::Calmly, {130, 100}), 0u);
+TEST_F(PainterTest, WhileNobodyTouchesTheScreenSlowThingsMoveInFewerPicturesAndEvenSteps) {
+    const Picture dot = MakePicture(Bordered());
+    const auto paintsIn = [&](float speed) { // of twelve pictures; 1 for each that was painted
+        std::string paints;
+        float place = 0;
+        for (int i = 0; i < 20; ++i, place += speed) {
+            if (!painter.MayRest()) {
+                painter.Begin(target, PaintList::How::Calmly);
+                painter.SetPlace({1, 0, 0, 1, 0, 0}, {0, 0, target.width, 40}, 1);
+                painter.Draw(dot, {5 + place, 5, 9, 9}, {.snap = false});
+                painter.Finish();
+            }
+            if (i >= 8)
+                paints += painter.Painted().empty() ? '0' : '1';
+        }
+        return paints;
+    };
+    const auto isOneIn = [](const std::string& paints, size_t period) {
+        const size_t first = paints.find('1');
+        for (size_t i = 0; i < paints.size(); ++i)
+            if ((paints[i] == '1') != (i % period == first % period))
+                return false;
+        return first < period;
+    };
+    EXPECT_PRED2(isOneIn, paintsIn(0.2f), 4u);
+    EXPECT_PRED2(isOneIn, paintsIn(1.1f), 2u);
+    target = Pixels(400, 40);
+    EXPECT_PRED2(isOneIn, paintsIn(5), 1u);
+}
+
+TEST_F(PainterTest, ATurnedPictureLooksTheSameOnceItHasStoodStill) {
+    constexpr int SIDE = 300;
+    Pixels ground(SIDE, SIDE);
+    for (int y = 0; y < SIDE; ++y)
+        for (int x = 0; x < SIDE; ++x)
+            ground.Row(y)[x] = 0x80000000u | uint32_t(x / 3 << 16 | y / 3 << 8 | ((x ^ y) & 127));
+    const Picture picture = MakePicture(ground);
+    target = Pixels(SIDE, SIDE);
+    const auto paint = [&] {
+        std::fill(target.data.begin(), target.data.end(), BLUE);
+        painter.Begin(target);
+        painter.SetPlace({0.8f, 0.6f, -0.6f, 0.8f, 120, -40}, {0, 0, SIDE, SIDE}, 1);
+        painter.Draw(picture, {0, 0, SIDE, SIDE}, {.color = {1, 0.5f, 1, 0.7f}});
+        painter.Finish();
+    };
+    paint();
+    const Pixels first = target;
+    for (int i = 0; i < 30; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // another thread may need time for it
+        paint();
+        for (size_t pixel = 0; pixel < target.data.size(); ++pixel)
+            for (int shift : {0, 8, 16})
+                ASSERT_NEAR(int(target.data[pixel] >> shift & 255), int(first.data[pixel] >> shift & 255), 2);
+    }
 }
 
 TEST_F(DrawTest, ALineBendsThroughItsPoints) {

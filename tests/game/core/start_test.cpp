@@ -26,7 +26,7 @@ TEST_F(StartUp, BringsAllUpBehindTheBarAndLeavesNothingOfItself) {
         width = loader->progressBarFill->LocalRect().width;
     }
     EXPECT_TRUE(HasStarted(*app));
-    EXPECT_LT(app->clock.realTime, 1) << "nobody waits for the bar";
+    EXPECT_LT(app->clock.realTime, 0.3) << "nobody waits for the bar";
     EXPECT_TRUE(ItemManager::HasInstance() && BoostManager::HasInstance() && GlobalData::DataLoaded());
 
     app->scenes.Load(Constants::Levels::MENU);

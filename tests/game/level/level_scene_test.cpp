@@ -4,6 +4,7 @@
 #include "engine/ui/press_check.h"
 #include "game/board/level_play.h"
 #include "game/board/view/arrow_controller.h"
+#include "game/board/view/board_camera.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
 #include "game/core/store/setting.h"
@@ -22,11 +23,22 @@
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
+#include "game/ui/layout/viewport.h"
 #include "game/ui/settings/aim_setting.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
 namespace {
+
+TEST_F(LevelScene, TheBoardFillsTheWidthOfTallWindows) {
+    ViewPortRectManager::Instance();
+    Load(PLAIN_LEVEL);
+    for (const PictureSize size : {PictureSize{720, 1280}, {500, 1080}, {400, 1200}}) { // the last one has bars
+        app->Resize(size);
+        Step(2);
+        EXPECT_NEAR(Camera::Main()->ViewSize().x, 2 * BoardCamera::HALF_WIDTH, 0.02f) << size.width;
+    }
+}
 
 TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
     Load(20); // high enough for the camera to come down

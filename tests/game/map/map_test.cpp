@@ -9,6 +9,8 @@
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
 #include "game/map/show_ad_popup.h"
+#include "game/map/side_map.h"
+#include "game/ui/layout/viewport.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/zib_text.h"
@@ -118,6 +120,19 @@ TEST_F(MapTest, ALevelOpensByATapButNotByADrag) {
         EXPECT_EQ(IsPopUpOpen(), opens) << way;
     }
     EXPECT_EQ(Map::QueuedLevel(), 29);
+}
+
+TEST_F(MapTest, BlackBarsBesideThePictureDontChangeIt) {
+    ViewPortRectManager::Instance();
+    OpenMap();
+    const auto levelsAcross = [&](PictureSize size) { // that would fit side by side
+        app->Resize(size);
+        Step(2);
+        return Camera::Main()->ViewSize().x / Controller()->MapCanvas->LocalScale().x;
+    };
+    const float usual = levelsAcross({720, 1280});
+    for (const PictureSize size : {PictureSize{1900, 1000}, {1000, 1000}, {400, 1200}})
+        EXPECT_NEAR(levelsAcross(size), usual, 0.05f) << size.width;
 }
 
 TEST_F(MapTest, TheBarsMakeRoomForWhoLooksAround) {

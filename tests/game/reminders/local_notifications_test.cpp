@@ -1,5 +1,6 @@
 #include "engine/draw/pictures.h"
 #include "engine/store/obscured_store.h"
+#include "engine/store/row_file.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/services/low_memory_trigger.h"
@@ -132,6 +133,18 @@ TEST_F(ReminderTest, ThatCannotBeKeptHaveNoId) {
     std::filesystem::create_directory(saves / "notifications.json.new"); // so that the list can't be written
     EXPECT_EQ(Reminders().ScheduleRaceStart(60), LocalNotifications::NONE);
     EXPECT_TRUE(log.Saw("NotificationSchedule Failed"));
+}
+
+TEST_F(ReminderTest, RestWhereNothingCanBeSaved) {
+    app->End();
+    app.reset();
+    WriteRowFile(saves / "obscured.db", {}, STORE_VERSION + 1); // of a later game: the player is told
+    app = Start();
+    StartManagers();
+    std::filesystem::create_directory(saves / "notifications.json.new");
+    StepSeconds(30);
+    EXPECT_EQ(Reminders().ScheduleRaceStart(60), LocalNotifications::NONE);
+    EXPECT_FALSE(log.Saw("notifications.json") || log.Saw("Failed"));
 }
 
 TEST_F(ReminderTest, CanBeTakenBack) {
