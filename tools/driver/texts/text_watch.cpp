@@ -14,6 +14,7 @@ namespace {
 
 constexpr int STEPS_BETWEEN_LOOKS = 15;
 constexpr float MOST_SWAY = 4; // pixels between two looks, of a thing that stands there and breathes
+constexpr float SMALLEST = 8; // pixels: what pops up waits as a dot
 
 } // namespace
 
@@ -40,7 +41,8 @@ void TextWatch::Look() {
     const auto isAtRest = [&](const Text& text) {
         const auto last = before.find(&text);
         const Stand& now = stands.at(&text);
-        return last != before.end() && (last->second.at - now.at).Length() < MOST_SWAY &&
+        const bool isStillToGrow = (now.corner - now.at).Length() < SMALLEST;
+        return !isStillToGrow && last != before.end() && (last->second.at - now.at).Length() < MOST_SWAY &&
                (last->second.corner - now.corner).Length() < MOST_SWAY;
     };
     bool isNew = false;
