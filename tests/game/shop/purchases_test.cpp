@@ -66,7 +66,8 @@ TEST_F(PurchaseTest, OutlivesAPowerCutAtAnyMoment) {
         const fs::path moment = moments / std::to_string(count++);
         fs::create_directory(moment);
         for (const fs::directory_entry& entry : fs::directory_iterator(saves.Path()))
-            if (entry.is_regular_file())
+            // A second copy that is just being written comes and goes, and nobody would read it.
+            if (entry.path().string().find(".copy.new") == std::string::npos && entry.is_regular_file())
                 fs::copy(entry, moment);
     };
     Ask(Ids::GOLD_M);
