@@ -84,8 +84,13 @@ bool WordFilter::Hides(const std::string& message, std::string& hidden) const {
     return std::ranges::find(isHidden, true) != isHidden.end();
 }
 
-std::u32string InSmallLetters(std::string_view text) {
-    return Letters(text).small;
+std::string InSmallLetters(std::string_view text) {
+    std::string small;
+    for (const char32_t letter : Letters(text).small) {
+        char bytes[6];
+        small.append(bytes, size_t(g_unichar_to_utf8(letter, bytes)));
+    }
+    return small;
 }
 
 } // namespace orbrush

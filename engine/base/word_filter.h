@@ -29,7 +29,7 @@ private:
     std::vector<Fragment> fragments;
 };
 
-/// For comparing what people write. What is no valid text gets a letter of its own.
-std::u32string InSmallLetters(std::string_view text);
+/// For comparing what people write, in all alphabets. What is no valid text gets a sign of its own.
+std::string InSmallLetters(std::string_view text);
 
 } // namespace orbrush
