@@ -1,5 +1,5 @@
 #include "service/clan_life/clan_life.h"
-#include "service/clans/invented_clans.h"
+#include "service/clan_life/invented_clans.h"
 #include "service/clans/membership.h"
 #include "service/people/card.h"
 

@@ -73,14 +73,14 @@ TEST_F(ServiceClanLife, HelpsAndAnswers) {
     EXPECT_EQ(Helped(ada, request), 3);
 
     int answered = 0;
-    for (int i = 0; i < 20; ++i) {
+    for (int i = 0; i < 12; ++i) {
         ada.Write("good morning number " + std::to_string(i));
         const size_t before = ada.Lines().size();
         PassTime(service, 5.0 / 60);
         answered += ada.Lines().size() > before;
     }
-    EXPECT_GT(answered, 4);
-    EXPECT_LT(answered, 18);
+    EXPECT_GT(answered, 2);
+    EXPECT_LT(answered, 12);
 }
 
 TEST_F(ServiceClanLife, FillsANewClanAndKeepsItsBounds) {

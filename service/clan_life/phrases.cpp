@@ -1,4 +1,4 @@
-#include "service/chat/phrases.h"
+#include "service/clan_life/phrases.h"
 
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"

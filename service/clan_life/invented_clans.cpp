@@ -1,8 +1,8 @@
-#include "service/clans/invented_clans.h"
+#include "service/clan_life/invented_clans.h"
 
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
-#include "service/chat/phrases.h"
+#include "service/clan_life/phrases.h"
 #include "service/devices/device_record.h"
 #include "service/people/card.h"
 
