@@ -108,6 +108,7 @@ TEST_F(Dragons, HalfOfTheBirdsBeatTheFirstOfTwoAndTheOthersTheSecond) {
 
 TEST_F(Dragons, WhoAimsEndsTheEntrance) {
     Start(HIGH_BOARD);
+    Dragon().spineAnimation->GetObject().SetActive(false); // once more, as the second of two comes
     Dragon().GameStarting();
     StepSeconds(1);
     Dragon().EndEntrance();
