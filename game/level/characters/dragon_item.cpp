@@ -141,7 +141,7 @@ bool DragonItem::IsFirstOfTwo() const {
 bool DragonItem::HasHadEnough() const {
     const GameplayController& level = *GameplayController::Instance();
     return !isDead && IsFirstOfTwo() &&
-           2 * GameplayAnimReporter::Instance()->BirdsLanded() >= level.Play().Get().requiredSquirrel;
+           3 * GameplayAnimReporter::Instance()->BirdsLanded() >= level.Play().Get().requiredSquirrel;
 }
 
 /// Without birds the first of two gives way when the board is nearly cleared.

@@ -18,8 +18,8 @@ class Skeleton;
 class SoundClip;
 
 /// The enemy above the board of a dragon level: flies in, mocks the player, and is hit by the birds that come
-/// free. The last one brings it down. Where two attack, half of the birds drive the first one away, and the
-/// others are left for the second.
+/// free. The last one brings it down. Where two attack, a third of the birds drive the first one away, and
+/// the others are left for the second.
 class DragonItem final : public Component, public IGameplayAnim {
 public:
     // --- Set in the template

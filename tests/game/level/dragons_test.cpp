@@ -84,10 +84,10 @@ TEST_F(Dragons, WhoIsBeatenStaysSoAndGoes) {
     EXPECT_EQ(Plays(), "Lose");
 }
 
-TEST_F(Dragons, HalfOfTheBirdsBeatTheFirstOfTwoAndTheOthersTheSecond) {
+TEST_F(Dragons, AThirdOfTheBirdsBeatsTheFirstOfTwoAndTheOthersTheSecond) {
     Enter(100);
-    const int birds = Play().Get().requiredSquirrel;
-    for (int i = 0; i < birds / 2; ++i) {
+    const int birds = Play().Get().requiredSquirrel, forFirst = (birds + 2) / 3;
+    for (int i = 0; i < forFirst; ++i) {
         EXPECT_FALSE(Dragon().IsDead());
         News().BirdLanded();
         StepSeconds(0.1);
@@ -97,7 +97,7 @@ TEST_F(Dragons, HalfOfTheBirdsBeatTheFirstOfTwoAndTheOthersTheSecond) {
     EXPECT_EQ(Dragon().GetObject().LocalPosition().x, 0);
     EXPECT_TRUE(WaitFor([&] { return Dragon().me == EnemyTheme::Boss; }, 4));
     EXPECT_TRUE(WaitFor([&] { return Dragon().HasEntered(); }, 6));
-    for (int i = birds / 2; i < birds; ++i) {
+    for (int i = forFirst; i < birds; ++i) {
         EXPECT_FALSE(Dragon().IsDead());
         News().BirdLanded();
         StepSeconds(0.1);
