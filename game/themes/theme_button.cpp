@@ -5,9 +5,7 @@
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/map_pop_ups.h"
-#include "game/map/room/level_marks.h"
 #include "game/map/room/map_room.h"
-#include "game/progress/global_data.h"
 #include "game/services/reports/analytics.h"
 #include "game/themes/theme_ui.h"
 
@@ -19,14 +17,6 @@ const ComponentName<CharacterThemeIcon> CHARACTER_THEME_ICON("CharacterThemeIcon
 
 void ThemeButton::JoinMap() {
     MapRoom::Join({.button = "themes/ThemeButton", .group = MapGroup::Last});
-    LevelMarks::Join({.place = MarkPlace::Left,
-                      .order = 10,
-                      .isOn =
-                          [](int level) { // until he is beaten
-                              return GlobalData::IsDragonLevel(level) &&
-                                     level >= UnlockManager::MaxLevelUnlocked();
-                          },
-                      .mark = "themes/EnemyMark"});
 }
 
 void ThemeButton::OnClick() {
