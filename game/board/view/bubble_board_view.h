@@ -50,6 +50,9 @@ public:
     bool IsCannonReady() const;
     /// Lets a bubble that is on its way there come within that many seconds.
     void HurryCannon(float seconds);
+    /// Somebody has the loaded bubble in hand, until it is thrown into the cannon.
+    void GiveLoadedTo(const Ref<Object>& hand);
+    void ThrowLoaded(float seconds);
     bool showsAllRows = false; // for a camera that looks up
 
     Vec2 WaitingPosition() const;
