@@ -128,11 +128,14 @@ bool BubbleBoardView::IsCannonReady() const {
 void BubbleBoardView::HurryCannon(float seconds) {
     if (play->LoadedBubble() == NO_BUBBLE)
         return;
-    BubbleMotion& motion = EntryOf(play->LoadedBubble()).motion;
-    if (Glide* glide = std::get_if<Glide>(&motion))
+    Entry& loaded = EntryOf(play->LoadedBubble());
+    if (Glide* glide = std::get_if<Glide>(&loaded.motion)) {
         glide->Hurry(seconds);
-    else if (std::holds_alternative<Held>(motion))
-        ThrowLoaded(seconds);
+    } else if (std::holds_alternative<Held>(loaded.motion)) {
+        loaded.position = play->Get().cannon;
+        loaded.scale = DEFAULT_SCALE;
+        loaded.motion = {};
+    }
 }
 
 void BubbleBoardView::GiveLoadedTo(const Ref<Object>& hand) {

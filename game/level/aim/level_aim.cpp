@@ -87,8 +87,9 @@ void LevelAim::ReadTouches() {
     for (const Touch& touch : touches) {
         if (App().pointers.BeganOnControl(touch.finger))
             continue;
+        Level().view->HurryCannon(HURRIED_LOADING);
         if (!Level().view->IsCannonReady())
-            return Level().view->HurryCannon(HURRIED_LOADING);
+            return;
         const Vec2 at = Camera::Main()->PixelsToWorld(touch.position);
         switch (touch.phase) {
         case TouchPhase::Began:

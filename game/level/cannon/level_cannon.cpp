@@ -206,9 +206,9 @@ void LevelCannon::PutBoosterIn() {
 }
 
 void LevelCannon::CatchBooster() {
-    constexpr float FLIGHT = 0.35f;
-    Level().view->ThrowLoaded(FLIGHT);
-    Delay(FLIGHT, [this] {
+    const float flight = Level().view->IsCannonReady() ? 0 : 0.35f; // the player was in a hurry
+    Level().view->ThrowLoaded(flight);
+    Delay(flight, [this] {
         isBeingThrown = false;
         shakeEffect->Shake();
         LoadedBubbleChanged();
