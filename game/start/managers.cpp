@@ -45,6 +45,7 @@
 #include "game/events/collectible/collectible_event_manager.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
+#include "game/events/star_duel/star_duel_controller.h"
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/local_gift_ui.h"
 #include "game/gifts/login_manager.h"
@@ -192,7 +193,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {PromiseTournaments},
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
-    {Manager<MultiplayerRaceManager>},
+    {Manager<MultiplayerRaceManager>, Manager<StarDuelController>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},
