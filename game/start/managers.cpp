@@ -42,6 +42,7 @@
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/build_o_clock/build_o_clock_manager.h"
+#include "game/events/candy/candy_event_manager.h"
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
 #include "game/events/live_ops/live_ops_manager.h"
@@ -193,7 +194,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     {PromiseTournaments},
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
-     Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
+     Manager<CandyEventManager>, Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
