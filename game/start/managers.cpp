@@ -48,6 +48,7 @@
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
+#include "game/events/thief/catch_the_thief_controller.h"
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/local_gift_ui.h"
 #include "game/gifts/login_manager.h"
@@ -194,7 +195,8 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     {PromiseTournaments},
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
-     Manager<CandyEventManager>, Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
+     Manager<CandyEventManager>, Manager<CatchTheThiefController>,
+     Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
