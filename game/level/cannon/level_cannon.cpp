@@ -206,6 +206,8 @@ void LevelCannon::PutBoosterIn() {
 }
 
 void LevelCannon::CatchBooster() {
+    if (!isBeingThrown)
+        return; // it was shot already
     const float flight = Level().view->IsCannonReady() ? 0 : 0.35f; // the player was in a hurry
     Level().view->ThrowLoaded(flight);
     Delay(flight, [this] {
@@ -234,6 +236,7 @@ void LevelCannon::GiveBackLoadedBooster() {
 }
 
 void LevelCannon::BubbleWasShot() {
+    isBeingThrown = false;
     boostLoadingState = BoostLoadingState::Idle;
     const BubbleRef shot = Level().Play().Get()._lastHittedBubble;
     App().obscuredStore->Together([&] {
