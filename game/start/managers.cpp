@@ -49,6 +49,7 @@
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/events/thief/catch_the_thief_controller.h"
+#include "game/events/wager/wager_event_manager.h"
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/local_gift_ui.h"
 #include "game/gifts/login_manager.h"
@@ -197,7 +198,8 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
      Manager<CandyEventManager>, Manager<CatchTheThiefController>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
-    {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>},
+    {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>,
+     Manager<WagerEventManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},
