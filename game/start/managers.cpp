@@ -46,6 +46,7 @@
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
 #include "game/events/live_ops/live_ops_manager.h"
+#include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/events/thief/catch_the_thief_controller.h"
@@ -199,7 +200,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      Manager<CandyEventManager>, Manager<CatchTheThiefController>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>,
-     Manager<WagerEventManager>},
+     Manager<WagerEventManager>, Manager<LoveTaleHandler>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},
