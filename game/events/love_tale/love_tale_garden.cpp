@@ -82,7 +82,7 @@ void LoveTaleMapButtonsDecorator::Describe(Members& m) {
 void LoveTaleMapButtonsDecorator::OnStarted() {
     Refresh();
     const int next = Run().currentLevelIndex;
-    indicator->SetPosition(PlaceOf(next));
+    indicator->SetLocalPosition(PlaceOf(next));
     const bool isOnTheWayRight = PlaceOf(next + 1).x > PlaceOf(next).x;
     indicator->SetLocalScale({isOnTheWayRight ? -1.0f : 1.0f, 1, 1}); // he is drawn the other way
     if (LoveTaleHandler::Instance()->TakeLastWin() && next > 0)
@@ -106,21 +106,20 @@ void LoveTaleMapButtonsDecorator::PlayCurrentLevel() {
 
 Vec3 LoveTaleMapButtonsDecorator::PlaceOf(int levelIndex) const {
     const int last = int(loveTaleLevels.size()) - 1;
-    return loveTaleLevels.at(size_t(std::clamp(levelIndex, 0, last)))->GetObject().Position();
+    return loveTaleLevels.at(size_t(std::clamp(levelIndex, 0, last)))->GetObject().LocalPosition();
 }
 
 void LoveTaleMapButtonsDecorator::HopFrom(Vec3 start) {
-    constexpr float HEIGHT = 0.45f, SECONDS = 0.7f, DELAY = 0.9f;
-    const Vec3 end = indicator->Position();
-    indicator->SetPosition(start);
-    Tween(indicator)
-        .Value(0.0f, 1.0f, SECONDS,
-               [this, start, end](float part) {
-                   Vec3 place = start + (end - start) * part;
-                   place.y += HEIGHT * std::sin(part * PI);
-                   indicator->SetPosition(place);
-               })
-        .SetDelay(DELAY);
+    constexpr float HEIGHT = 45, SECONDS = 0.7f, DELAY = 0.3f;
+    const Vec3 end = indicator->LocalPosition();
+    indicator->SetLocalPosition(start);
+    LoveTaleHandler::OnMapAfter(DELAY, [this, start, end] {
+        Tween(indicator).Value(0.0f, 1.0f, SECONDS, [this, start, end](float part) {
+            Vec3 place = start + (end - start) * part;
+            place.y += HEIGHT * std::sin(part * PI);
+            indicator->SetLocalPosition(place);
+        });
+    });
 }
 
 // --- Chapters
@@ -138,12 +137,13 @@ void LoveTaleStory::Describe(Members& m) {
 }
 
 void LoveTaleStory::OnStarted() {
-    constexpr float DELAY = 1.6f; // he has hopped on, and the box isn't open yet
+    LoveTaleHandler::onGiftingStart().Add(this, &LoveTaleStory::ShowBoxes);
+    constexpr float DELAY = 1.1f; // he has hopped on, and the box isn't open yet
     const int chapters = Run().FinishedStages();
     if (!Run().IsGiftAvailable())
         return Show(chapters);
     Show(chapters - 1);
-    Delay(DELAY, [this, chapters] {
+    LoveTaleHandler::OnMapAfter(DELAY, [this, chapters] {
         Show(chapters);
         Tell(chapters);
     });
@@ -156,6 +156,10 @@ void LoveTaleStory::Show(int chapters) {
     walker->SetActive(chapters < 3);
     lonely->SetActive(chapters < 3);
     couple->SetActive(chapters >= 3);
+    ShowBoxes();
+}
+
+void LoveTaleStory::ShowBoxes() {
     for (size_t stage = 0; stage < boxes.size(); ++stage)
         boxes[stage]->SetActive(Run().rewardStages.at(stage) == 0);
 }

@@ -49,7 +49,7 @@ public:
     static void Describe(Members& members);
 
 private:
-    Vec3 PlaceOf(int levelIndex) const;
+    Vec3 PlaceOf(int levelIndex) const; // on the way
     void HopFrom(Vec3 start);
 };
 
@@ -68,6 +68,7 @@ public:
 
 private:
     void Show(int chapters);
+    void ShowBoxes();
     void Tell(int chapter);
     void Land(Object& thing);
 };

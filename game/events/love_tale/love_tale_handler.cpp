@@ -222,12 +222,22 @@ ShowAdPopup::Wait LoveTaleHandler::InitializeLoveTales() {
     return hasPopUp || loveTaleInProgress ? [] { return true; } : ShowAdPopup::NOTHING;
 }
 
+static Routine WaitForMap(float seconds, std::function<void()> call) {
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    co_await Seconds(seconds);
+    call();
+}
+
+void LoveTaleHandler::OnMapAfter(float seconds, std::function<void()> call) {
+    ShowAdPopup::Instance()->StartRoutine(WaitForMap(seconds, std::move(call)));
+}
+
 /// True when something of the tale is shown, now or in a moment. What is due is paid before a run ends.
 bool LoveTaleHandler::GoOn() {
     if (EventData->IsEventEnd)
         return TellOfDefeat();
     if (!EventData->IsIntroShown) {
-        Tween(&*ShowAdPopup::Instance()).After(INTRODUCTION_DELAY, [this] { Introduce(); });
+        OnMapAfter(INTRODUCTION_DELAY, [this] { Introduce(); });
         return true;
     }
     if (EventData->IsGiftAvailable()) {
@@ -242,14 +252,14 @@ bool LoveTaleHandler::GoOn() {
     if (EventData->IsAllRewardGiven()) {
         ZibFirebaseAnalytics::SendEventFinishHit("LoveTales", EventData->currentLevelIndex,
                                                  LoveTaleModel::TOTAL_LEVEL, "Win");
-        return FinishClearedRun(), true;
+        return OnMapAfter(0, [this] { FinishClearedRun(); }), true;
     }
     if (!IsEventLive()) {
         SetEventEnd();
         return TellOfDefeat();
     }
     if (loveTaleInProgress)
-        LevelSelectController::Instance()->OpenMaxLevelAuto(LEVEL_DELAY);
+        OnMapAfter(0, [] { LevelSelectController::Instance()->OpenMaxLevelAuto(LEVEL_DELAY); });
     return false;
 }
 
@@ -266,9 +276,11 @@ void LoveTaleHandler::Introduce() {
 bool LoveTaleHandler::TellOfDefeat() {
     if (EventData->IsEventFailedShown || IsEventCleared() || !IsEventUnlocked())
         return false;
-    EventData->IsEventFailedShown = true;
-    SaveData();
-    LoveTaleFailPopup::Open();
+    OnMapAfter(0, [this] {
+        EventData->IsEventFailedShown = true;
+        SaveData();
+        LoveTaleFailPopup::Open();
+    });
     return true;
 }
 
@@ -314,18 +326,19 @@ void LoveTaleHandler::SetTutorialShownToTrue() {
 
 void LoveTaleHandler::CheckForStageGift(float waitTime) {
     LoveTaleMapUIHandler::RayCastBlocker(true);
-    Tween(&*ShowAdPopup::Instance()).After(waitTime, [this] { OpenGiftBox(); });
+    OnMapAfter(waitTime, [this] { OpenGiftBox(); });
 }
 
 void LoveTaleHandler::OpenGiftBox() {
     constexpr std::array BOXES = {"gift", "gift_purple", "gift_gold"};
     if (!EventData->IsGiftAvailable() || !MapGiftAnimation::HasInstance())
         return LoveTaleMapUIHandler::RayCastBlocker(false);
+    const char* box = BOXES.at(size_t(EventData->GetGiftIndex()));
+    const std::vector<GiftReward> gifts = TakeStageGift();
     giftigInProgress = true;
     onGiftingStart()();
-    const char* box = BOXES.at(size_t(EventData->GetGiftIndex()));
     MapGiftAnimation::Instance()->OpenPending(
-        TakeStageGift(), [this] { GiftsGiven(); }, box);
+        gifts, [this] { GiftsGiven(); }, box);
 }
 
 std::vector<GiftReward> LoveTaleHandler::TakeStageGift() {

@@ -5,6 +5,7 @@
 #include "game/events/love_tale/love_tale_model.h"
 #include "game/map/show_ad_popup.h"
 
+#include <functional>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -44,6 +45,8 @@ public:
     void LaunchLoveTale(bool byUser);
     void SetMapRequest(bool requested);
     void MarkMapVisited();
+    /// So many seconds after the map can be seen, unless it has been left by then.
+    static void OnMapAfter(float seconds, std::function<void()> call);
     void LevelOffered() { loveTaleLoadedByUser = false; }
     /// Back to the map's worlds.
     void ExitLoveTale(bool canLoadLevel);

@@ -9,6 +9,7 @@
 #include "game/map/map_ui.h"
 #include "game/map/pages/scroll_button_group.h"
 #include "game/text/row_ids.h"
+#include "game/ui/popup/tween_me.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
@@ -18,6 +19,7 @@ static const ComponentName<LoveTaleMapUIHandler> UI_HANDLER("LoveTaleMapUIHandle
 
 void LoveTaleMapUIHandler::Describe(Members& m) {
     Component::Describe(m);
+    m.Add("topBar", &LoveTaleMapUIHandler::topBar).Required();
     m.Add("progress", &LoveTaleMapUIHandler::progress).Required();
     m.Add("bottomBar", &LoveTaleMapUIHandler::bottomBar).Required();
     m.Add("currentLevel", &LoveTaleMapUIHandler::currentLevel).Required();
@@ -58,10 +60,12 @@ void LoveTaleMapUIHandler::Refresh() {
 
 void LoveTaleMapUIHandler::GiftingStarted() {
     closeButton->interactable = false;
+    topBar->Close();
 }
 
 void LoveTaleMapUIHandler::GiftingEnded() {
     closeButton->interactable = true;
+    topBar->Show();
     Refresh();
 }
 

@@ -6,12 +6,14 @@ namespace orbrush {
 
 class Button;
 class LoveTaleProgress;
+class TweenMe;
 class ZibText;
 
 /// What lies over the side map, in the place of the map's own bars: the time, the stage, Play, and the way
 /// back.
 class LoveTaleMapUIHandler final : public ZibSingletonScene<LoveTaleMapUIHandler> {
 public:
+    Ref<TweenMe> topBar; // makes way for the map's own when gifts fly there
     Ref<LoveTaleProgress> progress;
     Ref<Object> bottomBar;
     Ref<ZibText> currentLevel;

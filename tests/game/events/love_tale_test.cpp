@@ -178,7 +178,7 @@ TEST_F(LoveTale, TheTimeEndsALevelThatIsPlayedAndTheEndIsSaved) {
     Tale().PlayLevel();
     StepSeconds(4);
     EXPECT_FALSE(Tale().IsInProgress());
-    EXPECT_EQ(app->scenes.Active().name, "Map");
+    EXPECT_TRUE(Map::HasInstance());
     StartAgain();
     EXPECT_TRUE(Run().IsEventEnd);
     EXPECT_EQ(Run().currentLevelIndex, 5);
