@@ -32,11 +32,11 @@ void LoveTaleMapUIHandler::Describe(Members& m) {
     m.Operation("EndTutorial", &LoveTaleMapUIHandler::EndTutorial);
 }
 
-/// Below all pop-ups, and over the map's upper bar. The lower one comes back with the map.
+/// It covers the map's upper bar. The lower one comes back with the map.
 void LoveTaleMapUIHandler::InitilizationUI() {
     if (MapUI::HasInstance())
         MapUI::Instance()->scrollButtonGroup->GetObject().SetActive(false);
-    ObjectTemplate("lovetale/LoveTaleMapUI").Copy(&*ShowAdPopup::Instance()->UIParent)->SetSiblingIndex(0);
+    ObjectTemplate("lovetale/LoveTaleMapUI").Copy();
 }
 
 void LoveTaleMapUIHandler::RayCastBlocker(bool isRequired) {
