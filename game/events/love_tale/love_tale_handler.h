@@ -56,7 +56,7 @@ public:
     // --- Its levels, of which the first is 1
     int GetPlayingLevel(int index) const; // which of the game's it is
     void SetCurrentLevel(int level) { currentLevel = level; }
-    int GetCurrentLevel() const { return currentLevel; } // that was chosen last
+    int GetChosenLevel() const { return currentLevel; }
     static std::string GetStage(int level);
     std::string GetLevelString() const;
     std::string GetLossWarning() const;

@@ -50,7 +50,7 @@ void LoveTaleProgress::ShowNext() {
 }
 
 void LoveTaleProgress::ShowLast(Next result) {
-    const int level = LoveTaleHandler::Instance()->GetCurrentLevel() - 1;
+    const int level = LoveTaleHandler::Instance()->GetChosenLevel() - 1;
     Show(LoveTaleModel::GetStageIndex(level), LoveTaleModel::GetMappedIndex(level), result);
 }
 

@@ -1,7 +1,6 @@
 #include "game/events/love_tale/love_tale_rewards.h"
 
 #include "game/core/store/json_convert.h"
-#include "game/economy/gift_manager.h"
 #include "game/economy/reason_label.h"
 
 namespace orbrush {
@@ -29,11 +28,6 @@ std::vector<GiftReward> LoveTaleRewards::GetLoveTaleStagesGifts(int stage) {
     for (const LoveTaleSettings::Gift& gift : LoveTaleSettings::Instance().gifts.at(size_t(stage)))
         gifts.emplace_back(gift.type, gift.quantity, ReasonLabel::LoveTaleGifts);
     return gifts;
-}
-
-void LoveTaleRewards::GiveStageClearGifts(const std::vector<GiftReward>& gifts, Vec3 rewardPos,
-                                          std::function<void()> onComplete) {
-    GiftManager::Instance()->GivePending(gifts, rewardPos, std::move(onComplete));
 }
 
 } // namespace orbrush

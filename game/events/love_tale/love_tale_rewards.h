@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/base/vector.h"
 #include "engine/reflect/describe.h"
 #include "game/economy/gift_reward.h"
 
-#include <functional>
 #include <vector>
 
 namespace orbrush {
@@ -26,9 +24,6 @@ struct LoveTaleSettings {
 struct LoveTaleRewards {
     /// Each time other gifts: they are given once.
     static std::vector<GiftReward> GetLoveTaleStagesGifts(int stage);
-    /// Pending ones fly out of the box.
-    static void GiveStageClearGifts(const std::vector<GiftReward>& gifts, Vec3 rewardPos,
-                                    std::function<void()> onComplete);
 };
 
 } // namespace orbrush

@@ -86,7 +86,7 @@ protected:
     }
     void Play(LevelEnd end) {
         Tale().SetCurrentLevel(Run().currentLevelIndex + 1);
-        PlayedLevel::Open(Tale().GetPlayingLevel(Tale().GetCurrentLevel()), LoveTaleLevelKind::NAME);
+        PlayedLevel::Open(Tale().GetPlayingLevel(Tale().GetChosenLevel()), LoveTaleLevelKind::NAME);
         PlayedLevel::End(end);
     }
     static int Boosters() {
