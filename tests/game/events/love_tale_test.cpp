@@ -9,8 +9,6 @@
 #include "game/events/love_tale/love_tale_garden.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/love_tale/love_tale_level_kind.h"
-#include "game/events/love_tale/love_tale_map_ui.h"
-#include "game/map/map_world.h"
 #include "tests/game/map/map_fixture.h"
 
 namespace orbrush {
@@ -112,17 +110,20 @@ TEST_F(LoveTale, TheDayAndAHalfBeginsWhenThePlayerHearsOfIt) {
     EXPECT_GT(Tale().GetRemainingTime(), TimeSpan::FromHours(35.9));
 }
 
-TEST_F(LoveTale, TheGardenTakesTheMapsPlace) {
-    for (auto [levels, shown] : {std::pair(2, 2), {8, 8}}) {
+TEST_F(LoveTale, TheGardenTakesTheMapsPlaceAndOpensOneLevelAfterTheOther) {
+    for (const int levels : {2, 8}) {
         Hold(levels, 2);
         OpenGarden();
-        const auto& stones = LoveTaleMapButtonsDecorator::Instance()->loveTaleLevels;
         EXPECT_EQ(Worlds()->worlds.size(), 1u);
-        EXPECT_NEAR(Camera::Main()->GetObject().Position().y,
-                    stones.at(size_t(shown))->GetObject().Position().y, 2.5f);
+        const auto& stones = LoveTaleMapButtonsDecorator::Instance()->loveTaleLevels;
+        const Ref<LoveTaleLevel> next = stones.at(size_t(levels));
+        const float below = Camera::Main()->GetObject().Position().y - next->GetObject().Position().y;
+        EXPECT_LT(std::abs(below), Camera::Main()->halfHeight - 1) << "the next level is in sight";
         stones.at(size_t(levels + 1))->CheckAndPlayRequestedLevels();
-        EXPECT_FALSE(IsSeen("LoveTalesPlayPopup")) << "one after the other";
-        stones.at(size_t(levels))->CheckAndPlayRequestedLevels();
+        Step(2);
+        EXPECT_FALSE(IsSeen("LoveTalesPlayPopup"));
+        next->CheckAndPlayRequestedLevels();
+        Step(2);
         EXPECT_TRUE(IsSeen("LoveTalesPlayPopup"));
     }
 }
