@@ -1,6 +1,7 @@
 #include "engine/text/text.h"
 
 #include "engine/text/layout.h"
+#include "engine/text/numbers.h"
 #include "engine/text/paint.h"
 
 #include <algorithm>
@@ -16,7 +17,9 @@ MarkedText Read(std::string_view text, const TextStyle& style) {
         valid = mended;
         g_free(mended);
     }
-    return style.markup ? ReadMarkup(valid) : MarkedText{valid, {}};
+    if (!style.markup)
+        return {valid, {}};
+    return style.rightToLeft ? HoldNumbersTogether(ReadMarkup(valid)) : ReadMarkup(valid);
 }
 
 // How much smaller than it is laid out the text is shown.

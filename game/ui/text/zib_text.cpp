@@ -4,24 +4,9 @@
 #include "engine/object/object.h"
 #include "game/ui/text/text_strings.h"
 
-#include <cctype>
-
 namespace orbrush {
 namespace {
 const ComponentName<ZibText> ZIB_TEXT("ZibText");
-
-/// "+5%" would stand as "5%+" among letters that are written from right to left.
-std::string KeepSignsBeforeNumbers(const std::string& text) {
-    constexpr const char* LEFT_TO_RIGHT_MARK = "\u200E";
-    std::string marked;
-    for (size_t i = 0; i < text.size(); ++i) {
-        const bool isFirst = i == 0 || text[i - 1] == ' ' || text[i - 1] == '>';
-        if (isFirst && (text[i] == '+' || text[i] == '-') && std::isdigit((unsigned char)text[i + 1]))
-            marked += LEFT_TO_RIGHT_MARK;
-        marked += text[i];
-    }
-    return marked;
-}
 } // namespace
 
 void ZibText::Describe(Members& m) {
@@ -53,7 +38,7 @@ void ZibText::Refresh() {
 void ZibText::Set(const std::string& newText) {
     if (Text* writing = Writing()) {
         writing->rightToLeft = isForcedRTL || (allowRTL && TextStrings::IsRTL());
-        writing->SetText(writing->rightToLeft ? KeepSignsBeforeNumbers(newText) : newText);
+        writing->SetText(newText);
     }
     OnTextChanged();
 }
