@@ -44,11 +44,10 @@ TEST_F(LayoutTest, ARowPlacesChildrenOfTheirOwnSize) {
     EXPECT_EQ(Spot(b), (Rect{270, 40, 100, 60}));
     EXPECT_EQ(Spot(a), (Rect{215, 60, 50, 40}));
 
-    row.reverse = true;
-    row.alignment = Alignment::Center;
+    row.mirrored = true;
     Step();
-    EXPECT_EQ(Spot(b).x, 10 + (360 - 155) / 2.0f);
-    EXPECT_EQ(Spot(a).x, Spot(b).x + 105);
+    EXPECT_EQ(Spot(b), (Rect{30, 40, 100, 60}));
+    EXPECT_EQ(Spot(a), (Rect{135, 60, 50, 40}));
 }
 
 TEST_F(LayoutTest, ARowThatControlsWidthsSharesTheRoom) {
