@@ -17,6 +17,7 @@ void RowLayout::Describe(Members& members) {
     members.Add("controlHeight", &RowLayout::controlHeight);
     members.Add("expandWidth", &RowLayout::expandWidth);
     members.Add("expandHeight", &RowLayout::expandHeight);
+    members.Add("reverse", &RowLayout::reverse);
 }
 
 LayoutSize RowLayout::SizeOf(const Object& child, int axis) const {
@@ -64,10 +65,11 @@ void RowLayout::ArrangeAlong(int axis) {
     const float grown = room > 0 ? Clamp((Size(axis) - total.minimum) / room, 0, 1) : 0;
 
     for (size_t i = 0; i < Children().size(); ++i) {
-        const LayoutSize size = SizeOf(*Children()[i], axis);
+        const size_t index = reverse ? Children().size() - 1 - i : i;
+        const LayoutSize size = SizeOf(*Children()[index], axis);
         const float length = Lerp(size.minimum, size.preferred, grown) + size.flexible * perFlexible;
-        const float own = Controls(axis) ? length : SizeAlong(*Children()[i], axis);
-        Place(i, axis, at + (length - own) * AlignmentFactor(axis), own);
+        const float own = Controls(axis) ? length : SizeAlong(*Children()[index], axis);
+        Place(index, axis, at + (length - own) * AlignmentFactor(axis), own);
         at += length + spacing;
     }
 }

@@ -11,6 +11,7 @@ public:
     float spacing = 0;
     bool controlWidth = false, controlHeight = false;
     bool expandWidth = false, expandHeight = false;
+    bool reverse = false; // the last child first
 
     void Measure(int axis) override;
     void Arrange(int axis) override;

@@ -123,8 +123,10 @@ std::string TextStrings::GetCounted(rowIds id, int64_t count) {
     return FormFor(count, Get(id), HasInstance() ? Instance()->LanguageCode : "");
 }
 
+/// Up to there it may be a level, which is rather a name.
 std::string TextStrings::AsText(int64_t number) {
-    return ZibStringLib::getNumberString(number);
+    constexpr int64_t LONGEST_IN_ONE = 9999;
+    return number > LONGEST_IN_ONE ? ZibStringLib::getNumberString(number) : std::to_string(number);
 }
 
 rowIds TextStrings::GetEnumIdFromString(std::string_view rowName) {

@@ -23,9 +23,7 @@ public:
     static std::string Get(rowIds id);
     /// By the row's name; one that doesn't exist counts as HEADER_CODE.
     static std::string Get(std::string_view rowName) { return Get(GetEnumIdFromString(rowName)); }
-    /// With texts or whole numbers in place of {0} and {1}. A number is an amount, as in "1,500 Coins"; a
-    /// level, which is rather a name, is given as a text.
-    /// The first one picks the text's form, see FormFor.
+    /// With texts or whole numbers in place of {0} and {1}. The first one picks the text's form, see FormFor.
     template <class... Values> static std::string GetFmt(rowIds id, const Values&... values) {
         static_assert(sizeof...(values) > 0);
         return Fill(Get(id), {AsText(values)...});

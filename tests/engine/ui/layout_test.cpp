@@ -48,6 +48,13 @@ TEST_F(LayoutTest, ARowPlacesChildrenOfTheirOwnSize) {
     Step();
     EXPECT_EQ(Spot(b), (Rect{30, 40, 100, 60}));
     EXPECT_EQ(Spot(a), (Rect{135, 60, 50, 40}));
+
+    row.mirrored = false;
+    row.reverse = true;
+    row.alignment = Alignment::Center;
+    Step();
+    EXPECT_EQ(Spot(b).x, 10 + (360 - 155) / 2.0f);
+    EXPECT_EQ(Spot(a).x, Spot(b).x + 105);
 }
 
 TEST_F(LayoutTest, ARowThatControlsWidthsSharesTheRoom) {
