@@ -1,0 +1,108 @@
+#include "game/clans/entry/clan_button.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "game/clans/chat/chat_manager.h"
+#include "game/clans/clan_assets_handler.h"
+#include "game/clans/clan_manager.h"
+#include "game/clans/clan_ui_controller.h"
+#include "game/core/net/reachability.h"
+#include "game/map/map_ui.h"
+#include "game/map/pages/map_page.h"
+#include "game/map/show_ad_popup.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ClanButton> BUTTON("ClanButton");
+constexpr double PATIENCE = 4; // seconds
+
+/// The player is led to another page by it, and comes back to the map when it suits.
+ShowAdPopup::Wait ShowTutorial() {
+    if (!ClanManager::Instance()->IsTutorialAvailable() || !ZibReachability::Instance()->IsReachable())
+        return ShowAdPopup::NOTHING;
+    ClanUIController::ShowTutorial();
+    return [] { return !ClanUIController::IsTutorialOpen() && MapUI::Instance()->IsMapUIActive(); };
+}
+
+} // namespace
+
+void ClanButton::JoinMap() {
+    MapPage::Join(MapScreen::EVENT, {.card = "clan/ClanCard", .order = -1});
+    ShowAdPopup::Ask(MapStep::ClanTutorial, ShowTutorial);
+}
+
+void ClanButton::Describe(Members& m) {
+    ZibButtonInteractable::Describe(m);
+    m.Add("alertIcon", &ClanButton::alertIcon).Required();
+    m.Add("waiting", &ClanButton::waiting).Required();
+    m.Add("emblem", &ClanButton::emblem).Required();
+    m.Add("clanName", &ClanButton::clanName).Required();
+}
+
+void ClanButton::OnStarted() {
+    page = &GetObject().GetAbove<MapPage>()->GetObject();
+    PanelButton::onPageChange().Add(this, &ClanButton::OnScreenChanged);
+    ShowClan();
+}
+
+// --- What it tells
+
+void ClanButton::OnStep() {
+    EnableAlertIcon(ClanManager::Instance()->AmIPartOfClan() && ChatManager::Instance()->HasNews());
+    ShowClan();
+}
+
+void ClanButton::EnableAlertIcon(bool enable) {
+    alertIcon->SetActive(enable);
+}
+
+void ClanButton::ShowClan() {
+    const ClanManager& clans = *ClanManager::Instance();
+    const bool isMember = clans.AmIPartOfClan() && clans.mClanInfo;
+    const int icon = isMember ? clans.MyClanIconId() : 0;
+    if (isShown && icon == shownIcon && clans.MyClanName() == shownName)
+        return;
+    isShown = true;
+    shownIcon = icon;
+    shownName = clans.MyClanName();
+    emblem->GetObject().SetActive(isMember);
+    if (isMember)
+        emblem->sprite = ClanAssetsHandler::GetClanIconSpriteID(icon);
+    clanName->Set(isMember ? shownName : "");
+}
+
+// --- What it opens
+
+/// Whether the player has a clan, or was let into one meanwhile, is looked up first.
+void ClanButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    ClanManager& clans = *ClanManager::Instance();
+    if (clans.mPlayer && clans.IsRequested(clans.mPlayer->ClanId))
+        clans.FetchMyClanData();
+    StartRoutine(OpenWhenKnown());
+}
+
+Routine ClanButton::OpenWhenKnown() {
+    const double patience = App().clock.realTime + PATIENCE;
+    const auto isKnown = [=] {
+        const ClanManager& clans = *ClanManager::Instance();
+        return clans.AmIPartOfClan() || !clans.IsAsking() || App().clock.realTime > patience;
+    };
+    waiting->SetActive(!isKnown());
+    co_await Until(isKnown);
+    waiting->SetActive(false);
+    ClanUIController::Open();
+}
+
+void ClanButton::OnScreenChanged(MapScreen screen) {
+    if (screen != MapScreen::EVENT && IsClanTabVisited) {
+        ClanUIController::HideMessagePopup();
+        ClanUIController::HideNoInternetPopup();
+        ClanUIController::HideChatUI();
+    }
+    IsClanTabVisited = screen == MapScreen::EVENT;
+}
+
+} // namespace orbrush
