@@ -160,11 +160,11 @@ void ChatUI::AddPlayersToScroll() {
         const auto before = known.extract(chat.MessageId);
         const bool isNew = before.empty();
         row = isNew ? kind.GetObject().Copy(&*scrollContent)->Get<ChatMessageUI>() : before.mapped();
+        row->GetObject().SetActive(true);
         if (isNew || chat.GiftRequestData)
             row->SetData(chat);
         if (isNew || chat.IsJoinRequest())
             row->GetObject().SetAsLastSibling();
-        row->GetObject().SetActive(true);
         isAnyNew |= isNew;
     };
     for (const bool areRequests : {false, true}) // who waits to be let in stands at the end
