@@ -52,6 +52,8 @@ void ChatUI::Describe(Members& m) {
     m.Add("emblem", &ChatUI::emblem).Required();
     m.Add("waiting", &ChatUI::waiting).Required();
     m.Add("retry", &ChatUI::retry).Required();
+    m.Add("scene", &ChatUI::scene).Required();
+    m.Add("friends", &ChatUI::friends).Required();
     m.Add("scrollRect", &ChatUI::scrollRect).Required();
     m.Add("scrollContent", &ChatUI::scrollContent).Required();
     m.Add("InputField", &ChatUI::InputField).Required();
@@ -109,6 +111,11 @@ void ChatUI::SetClanChatHeader(const ClanInfo& clanInfo) {
 void ChatUI::ShowClanDetailsUI() {
     if (const auto& clan = ClanManager::Instance()->MyClanInfo())
         ClanUIController::ShowClanInfoUI(*clan);
+}
+
+void ChatUI::OnStep() {
+    constexpr float ROOM = 150;
+    friends->SetActive(scene->LocalRect().height > ROOM);
 }
 
 void ChatUI::ZibUpdate() {

@@ -31,6 +31,7 @@ public:
     Ref<ZibText> ClanName;
     Ref<Image> emblem;
     Ref<Object> waiting, retry; // in the place of messages: they are on their way, or didn't come
+    Ref<Object> scene, friends; // who sit by the fire, as long as there is room
     Ref<ScrollView> scrollRect;
     Ref<Object> scrollContent;
 
@@ -48,6 +49,7 @@ public:
     void Retry();
 
     void OnCreated() override;
+    void OnStep() override;
     void ZibUpdate() override;
     static void Describe(Members& members);
 

@@ -33,7 +33,7 @@ void ClanGifts::Init() {
                                  Instance()->AddGiftToChatInventory(gift.type, gift.quantity);
                                  return true;
                              },
-                         .icon = [] { return App().pictures->Find("clans/help"); }});
+                         .icon = [] { return App().pictures->Find("boosters_large/plus_balls"); }});
     TesterCommands::Add(
         {.group = "Clans", .name = "A help", .run = [] { Instance()->GiftClaimedFromChat(HELP, 1); }});
 }
