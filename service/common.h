@@ -4,6 +4,7 @@
 #include "service/accounts/outbox.h"
 #include "service/accounts/secrets.h"
 #include "service/options.h"
+#include "service/people/people.h"
 #include "service/store/database.h"
 #include "service/wire/rates.h"
 
@@ -14,6 +15,7 @@ struct Common {
     explicit Common(const Options& options)
         : options(options), key(ServiceKey::ReadOrMake(options.secrets)),
           secrets(options.data + "/service.key"), outbox(options.data + "/outbox", options.mail),
+          people(options.seed),
           database(options.data + "/service.db", options.IsShared() ? Database::WhenDamaged::EndsService
                                                                     : Database::WhenDamaged::BeginsAnew) {}
 
@@ -22,6 +24,7 @@ struct Common {
     const Secrets secrets;
     Outbox outbox;
     Rates rates;
+    const People people;
     Database database;
 };
 

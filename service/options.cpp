@@ -63,6 +63,8 @@ Options Options::Read(int count, char** words) {
             options.isBehindProxy = true;
         else if (word == "--mail")
             options.mail = value();
+        else if (word == "--seed")
+            options.seed = std::strtoull(value().c_str(), nullptr, 10);
         else if (word == "--test")
             options.isTest = true;
         else

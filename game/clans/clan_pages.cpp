@@ -1,45 +1,53 @@
 #include "game/clans/clan_ui_controller.h"
 
 #include "engine/object/object.h"
-#include "game/clans/clan_records.h"
-#include "game/ui/popup/plane_tweener.h"
+#include "game/clans/finder/clan_options_handler.h"
+#include "game/clans/forms/clan_edit_pop_up.h"
+#include "game/clans/forms/select_clan_icon_pop_up.h"
+#include "game/clans/info/clan_info_ui.h"
+#include "game/clans/info/parting_pop_ups.h"
 
 /// How the pages of finder/, forms/ and info/ are opened.
 namespace orbrush {
+namespace {
+
+constexpr const char* FINDER = "ClanOptionsUI";
+
+template <class PopUp, class... A> void ShowNew(const char* name, const A&... about) {
+    if (const Ref<Object> popUp = ClanUIController::NewPopUp(name))
+        popUp->Get<PopUp>()->Show(about...);
+}
+
+} // namespace
 
 void ClanUIController::ShowClanOptionsUI() {
-    if (const Ref<Object> finder = Page("ClanOptionsUI"))
-        finder->Get<PlaneTweener>()->Show();
+    if (const Ref<Object> finder = KeptPopUp(FINDER))
+        finder->Get<ClanOptionsHandler>()->Show();
 }
 
 void ClanUIController::HideClanOptionsUI() {
-    if (const Ref<Object> finder = MadePage("ClanOptionsUI"))
-        finder->Get<PlaneTweener>()->CloseDisable();
+    if (const Ref<Object> finder = MadePage(FINDER); finder && finder->IsActive())
+        finder->Get<ClanOptionsHandler>()->Close();
 }
 
-void ClanUIController::ShowClanInfoUI(const ClanInfo&) {
-    if (const Ref<Object> popUp = NewPopUp("ClanInfoUI"))
-        popUp->Get<PlaneTweener>()->Show();
+void ClanUIController::ShowClanInfoUI(const ClanInfo& clanInfo) {
+    ShowNew<ClanInfoUI>("ClanInfoUI", clanInfo);
 }
 
-void ClanUIController::ShowClanEditPopUp(const ClanInfo&) {
-    if (const Ref<Object> popUp = NewPopUp("EditClanPopUp"))
-        popUp->Get<PlaneTweener>()->Show();
+void ClanUIController::ShowClanEditPopUp(const ClanInfo& myClanInfo) {
+    ShowNew<ClanEditPopUp>("EditClanPopUp", myClanInfo);
 }
 
-void ClanUIController::ShowClanLeavePopUp(int) {
-    if (const Ref<Object> popUp = NewPopUp("LeaveClanPopUp"))
-        popUp->Get<PlaneTweener>()->Show();
+void ClanUIController::ShowClanLeavePopUp(int totalPlayersInClan) {
+    ShowNew<LeaveClanPopUp>("LeaveClanPopUp", totalPlayersInClan);
 }
 
-void ClanUIController::ShowSwitchClanPopUp(const ClanInfo&) {
-    if (const Ref<Object> popUp = NewPopUp("SwitchClanPopUp"))
-        popUp->Get<PlaneTweener>()->Show();
+void ClanUIController::ShowSwitchClanPopUp(const ClanInfo& newClanInfo) {
+    ShowNew<SwitchClanPopUp>("SwitchClanPopUp", newClanInfo);
 }
 
-void ClanUIController::ShowClanIconSelectPopUp(std::function<void(int iconId)>) {
-    if (const Ref<Object> popUp = NewPopUp("ClanIconChangePopUp"))
-        popUp->Get<PlaneTweener>()->Show();
+void ClanUIController::ShowClanIconSelectPopUp(std::function<void(int iconId)> clanIconSelected) {
+    ShowNew<SelectClanIconPopUp>("ClanIconChangePopUp", clanIconSelected);
 }
 
 } // namespace orbrush

@@ -41,13 +41,6 @@ Object* PopUpCanvas() {
     return canvas.Get();
 }
 
-Ref<Object> KeptPopUp(const std::string& name) {
-    Ref<Object>& popUp = Made().made[name];
-    if (!popUp && PopUpCanvas())
-        popUp = Copy(name, PopUpCanvas());
-    return popUp;
-}
-
 void Show(const Ref<Object>& popUp) {
     if (popUp)
         popUp->Get<PlaneTweener>()->Show();
@@ -71,6 +64,12 @@ Ref<Object> ClanUIController::Page(const std::string& name) {
 Ref<Object> ClanUIController::MadePage(const std::string& name) {
     const auto found = Made().made.find(name);
     return found == Made().made.end() ? nullptr : found->second;
+}
+Ref<Object> ClanUIController::KeptPopUp(const std::string& name) {
+    Ref<Object>& popUp = Made().made[name];
+    if (!popUp && PopUpCanvas())
+        popUp = Copy(name, PopUpCanvas());
+    return popUp;
 }
 Ref<Object> ClanUIController::NewPopUp(const std::string& name) {
     return PopUpCanvas() ? Copy(name, PopUpCanvas()) : nullptr;

@@ -28,8 +28,8 @@ public:
     static void ShowMessagePopup(const std::string& text);
     static void HideMessagePopup();
 
-    // --- The two on the event page: made once, then shown and hidden
-    static void ShowChatUI();
+    // --- Made once, then shown and hidden
+    static void ShowChatUI(); // on the event page
     static void HideChatUI();
     static void ShowClanOptionsUI(); // the finder, on its join tab when it was hidden before
     static void HideClanOptionsUI();
@@ -48,6 +48,8 @@ public:
     static Ref<Object> Page(const std::string& name);
     /// The same, if it was made.
     static Ref<Object> MadePage(const std::string& name);
+    /// The pop-up over the map, made when it is first wanted.
+    static Ref<Object> KeptPopUp(const std::string& name);
     /// A new pop-up, still switched off.
     static Ref<Object> NewPopUp(const std::string& name);
 };

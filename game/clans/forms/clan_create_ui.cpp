@@ -1,5 +1,6 @@
 #include "game/clans/forms/clan_create_ui.h"
 
+#include "engine/ui/selectable.h"
 #include "game/backend/zibas.h"
 #include "game/clans/clan_manager.h"
 #include "game/clans/finder/clan_options_handler.h"
@@ -9,7 +10,6 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/text/row_ids.h"
-#include "game/ui/input/button.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 

@@ -5,14 +5,14 @@
 namespace orbrush {
 
 class ClanForm;
-class ZibButtonInteractable;
+class Selectable;
 
 /// The finder's third tab: a clan of one's own, for coins.
 class ClanCreateUI final : public Component {
 public:
     Ref<ClanForm> form;
     Ref<Object> normalTxt, redTxt; // the price, and the price of who can't pay it
-    Ref<ZibButtonInteractable> clanCreateButton;
+    Ref<Selectable> clanCreateButton;
     Ref<Object> wait; // on the button, until the service has answered
 
     void CreateClanClicked();

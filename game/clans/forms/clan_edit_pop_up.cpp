@@ -17,7 +17,7 @@ void ClanEditPopUp::Describe(Members& m) {
     m.Operation("Close", &ClanEditPopUp::Close);
 }
 
-void ClanEditPopUp::ShowEditPopup(const ClanInfo& mClanInfo) {
+void ClanEditPopUp::Show(const ClanInfo& mClanInfo) {
     GetObject().Get<PlaneTweener>()->Show();
     form->Fill(mClanInfo);
 }

@@ -12,7 +12,7 @@ class ClanEditPopUp final : public Component {
 public:
     Ref<ClanForm> form;
 
-    void ShowEditPopup(const ClanInfo& mClanInfo);
+    void Show(const ClanInfo& mClanInfo);
     /// All pages show the change at once, and take it back when the service refuses it.
     void saveButtonClicked();
     void Close();

@@ -1,6 +1,7 @@
 #include "game/clans/info/clan_info_ui.h"
 
 #include "engine/draw/image.h"
+#include "engine/ui/selectable.h"
 #include "game/clans/clan_assets_handler.h"
 #include "game/clans/clan_manager.h"
 #include "game/clans/clan_ui_controller.h"
@@ -8,7 +9,6 @@
 #include "game/clans/while_open.h"
 #include "game/economy/unlock_manager.h"
 #include "game/text/row_ids.h"
-#include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"

@@ -7,7 +7,7 @@ namespace orbrush {
 
 class ClanMembersUI;
 class Image;
-class ZibButtonInteractable;
+class Selectable;
 class ZibText;
 
 /// The page of one clan, whoever's it is: there one joins it, edits it and leaves it.
@@ -16,7 +16,7 @@ public:
     Ref<Image> clanIcon;
     Ref<ZibText> clanName, clanDescription, clanReqdLvl, clanActivity, clanType;
     Ref<ClanMembersUI> members;
-    Ref<ZibButtonInteractable> joinClanBtn;
+    Ref<Selectable> joinClanBtn;
     Ref<Object> joining; // on it, until the service has answered
     Ref<Object> editClanBtn, leaveClanBtn;
     Ref<Object> RequestedBtn; // the player waits to be let in

@@ -128,7 +128,8 @@ bool ClanMembersUI::GetClanHaveCoLeader() const {
 void ClanMembersUI::OnPlayerInfo(const ClanPlayerRowUI& row) {
     playerInfoObj->SetActive(false);
     const ClanManager& manager = *ClanManager::Instance();
-    if (std::exchange(chosen, &row) == Ref(&row) || isAsking || !manager.IsThisMyClan(clan.ClanId)) {
+    const bool wasChosen = std::exchange(chosen, &row) == &row;
+    if (wasChosen || isAsking || !manager.IsThisMyClan(clan.ClanId)) {
         chosen = nullptr;
         return;
     }
