@@ -129,12 +129,16 @@ void ChatManager::Put(const ClanChat& message) {
 }
 
 void ChatManager::TakeAll(const Chats& newestFirst) {
-    hasLoaded = true;
-    chatMessagesFromServer.clear();
+    const bool isFirst = !std::exchange(hasLoaded, true);
+    const Chats before = std::exchange(chatMessagesFromServer, {});
     for (size_t i = std::min(newestFirst.size(), MOST_MESSAGES); i-- > 0;)
         Put(newestFirst[i]);
     for (const ClanChat& message : sentMeanwhile)
         Put(message);
+    for (const ClanChat& message : chatMessagesFromServer)
+        if (!isFirst && message.RoleChangeData && message.SenderId() == Zibas::FireAuthId() &&
+            !std::ranges::count(before, message.MessageId, &ClanChat::MessageId))
+            return ClanManager::Instance()->FetchMyClanData(); // the player may do more now, or less
 }
 
 void ChatManager::Add(const Chats& newestFirst) {
