@@ -93,6 +93,7 @@ void ClanMembersUI::ShowRows() {
         if (IsWaiting(player))
             continue;
         const Ref<PlayerRow> row = itemRef->AddCopy(CardOf(player));
+        row->GetObject().name = "Member" + std::to_string(rank);
         row->GetObject().Get<ClanPlayerRowUI>()->SetData(player, rank, clan.MinLevel);
         rows.push_back(&row->GetObject());
     }
