@@ -92,6 +92,7 @@ void ClanManager::ResetPreviousData() {
     mClanPlayers.clear();
     fetchMessages = true;
     ++stay;
+    ChatManager::Instance()->ResetPreviousData();
 }
 
 // --- News from the service
@@ -112,7 +113,6 @@ void ClanManager::OnSceneLoaded(Scene& scene, bool) {
 /// Clans belong to the account.
 void ClanManager::OnIdentityChanged() {
     ForgetClan();
-    ChatManager::Instance()->ResetPreviousData();
     IsUserJoinedAnyClan = true;
     if (Constants::Levels::IsMap())
         FetchMyClanData();

@@ -87,7 +87,7 @@ public:
     void UpdateMyMaxLevelInClan();
     void OnPlayerNameUpdated(const std::string& name) { UpdateMyPlayerDataInClan({}, -1, name); }
     void OnPlayerProfileUpdated(int iconId) { UpdateMyPlayerDataInClan({}, iconId, ""); }
-    /// Forgets the clan.
+    /// Forgets the clan and its chat.
     void ResetPreviousData();
 
     void Init() override;

@@ -72,6 +72,7 @@ void ChatUI::Describe(Members& m) {
 void ChatUI::OnCreated() {
     ChatManager::OnMessages().Add(this, &ChatUI::AddPlayersToScroll);
     ClanChangeNotifier::ClanInfoUpdate().Add(this, &ChatUI::SetClanChatHeader);
+    TextStrings::LanguageChanged().Add(this, &ChatUI::DeletePreviousChat);
     ClanChangeNotifier::ClanLeft().Add(this, &ChatUI::OnClanLeft);
 }
 
@@ -82,8 +83,11 @@ void ChatUI::Show() {
         SetClanChatHeader(*clan);
     IsDisplayedMsgsFirstTime = true;
     GetObject().Get<PlaneTweener>()->Show();
-    SetRequestButton();
-    Chat().FetchMessagesFromServer();
+}
+
+void ChatUI::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    ZibUpdate();
     AddPlayersToScroll();
 }
 
@@ -96,9 +100,15 @@ void ChatUI::Retry() {
     AddPlayersToScroll();
 }
 
-void ChatUI::OnClanLeft() {
+/// They are written anew.
+void ChatUI::DeletePreviousChat() {
     for (const auto& [id, row] : std::exchange(messagesInChat, {}))
         row->GetObject().Destroy();
+    AddPlayersToScroll();
+}
+
+void ChatUI::OnClanLeft() {
+    DeletePreviousChat();
     if (GetObject().IsActive())
         Close();
 }
