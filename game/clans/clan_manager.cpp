@@ -100,10 +100,8 @@ void ClanManager::ResetPreviousData() {
 void ClanManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP)
         return;
-    if (ChatManager::Instance()->IsReady() && AmIPartOfClan()) {
-        ChatManager::Instance()->ResetChatList();
+    if (ChatManager::Instance()->IsReady())
         fetchMessages = true;
-    }
     myLocalClanInfo.reset();
     if (IsUserJoinedAnyClan)
         FetchMyClanData();

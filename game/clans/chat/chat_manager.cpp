@@ -40,7 +40,7 @@ void ChatManager::Init() {
 }
 
 void ChatManager::ResetPreviousData() {
-    ResetChatList();
+    chatMessagesFromServer.clear();
     sentMeanwhile.clear();
     lost.reset();
     lastChatMessagesFetchTime = timeMessagedFetched = DateTime();
@@ -89,7 +89,7 @@ void ChatManager::Load(Done done) {
     api->FetchChatMessages(ClanId(), DateTime(),
                            [=, this, now = stay, open = helps.Open()](const QueryChatResponse& reply) {
                                if (now != stay)
-                                   return;
+                                   return done(false);
                                waitingForRes = false;
                                timeMessagedFetched = ZibUnbiasedTime::UtcNow();
                                const bool isThere = reply.NextFromDateUpdated.has_value();
@@ -179,7 +179,7 @@ void ChatManager::SendNow(const std::string& text, Done done) {
         ClanId(), text, lastChatMessagesFetchTime,
         [=, this, now = stay](const CreateChatResponse& reply) {
             if (now != stay)
-                return;
+                return done(false);
             lost.reset();
             MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
             Add(reply.ChatList);
@@ -204,7 +204,7 @@ void ChatManager::SendGiftRequestMessage(Done done) {
         ClanId(), ClanConstants::GIFT_MAX_HELPS, CLAN_GIFT_TYPE::Moves_5, lastChatMessagesFetchTime,
         [=, this, now = stay](const CreateChatResponse& reply) {
             if (now != stay)
-                return;
+                return done(false);
             MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
             Add(reply.ChatList);
             ZibFirebaseAnalytics::SendGiftRequestInChatEvent();

@@ -54,7 +54,6 @@ public:
     void MarkAsSeen();
 
     bool IsReady() const;
-    void ResetChatList() { chatMessagesFromServer.clear(); }
     /// For another clan's chat, which may be fetched at once.
     void ResetPreviousData();
 

@@ -226,10 +226,14 @@ void ChatUI::OnSendBtnClick() {
         if (!self)
             return;
         show(false);
-        if (!isDone)
-            Tell(rowIds::ID_FB_CANT_CONNECT);
-        else if (Trim(self->InputField->Text()) == text)
+        if (isDone && Trim(self->InputField->Text()) == text)
             self->InputField->SetText("");
+        if (!self->GetObject().IsActiveInTree())
+            return;
+        if (isDone)
+            self->InputField->Focus(); // for the next line
+        else
+            Tell(rowIds::ID_FB_CANT_CONNECT);
     });
 }
 
