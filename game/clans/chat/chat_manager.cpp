@@ -7,6 +7,8 @@
 #include "game/clans/help/clan_gifts.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
@@ -36,7 +38,6 @@ void ToastProhibitedWord() {
 void ChatManager::Init() {
     api = &GetObject().Add<ChatApiHandler>();
     claims.Load();
-    helps.Load();
 }
 
 void ChatManager::ResetPreviousData() {
@@ -86,21 +87,19 @@ void ChatManager::FetchNow() {
 void ChatManager::Load(Done done) {
     waitingForRes = true;
     sentMeanwhile.clear();
-    api->FetchChatMessages(ClanId(), DateTime(),
-                           [=, this, now = stay, open = helps.Open()](const QueryChatResponse& reply) {
-                               if (now != stay)
-                                   return done(false);
-                               waitingForRes = false;
-                               timeMessagedFetched = ZibUnbiasedTime::UtcNow();
-                               const bool isThere = reply.NextFromDateUpdated.has_value();
-                               if (isThere) {
-                                   MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
-                                   TakeAll(reply.ChatList);
-                                   helps.Settle(open, reply.ChatList);
-                               }
-                               OnMessages()();
-                               done(isThere);
-                           });
+    api->FetchChatMessages(ClanId(), DateTime(), [=, this, now = stay](const QueryChatResponse& reply) {
+        if (now != stay)
+            return done(false);
+        waitingForRes = false;
+        timeMessagedFetched = ZibUnbiasedTime::UtcNow();
+        const bool isThere = reply.NextFromDateUpdated.has_value();
+        if (isThere) {
+            MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
+            TakeAll(reply.ChatList);
+        }
+        OnMessages()();
+        done(isThere);
+    });
 }
 
 void ChatManager::MessagesLoadedInChatResponse(std::optional<DateTime> nextFromDateUpdated) {
@@ -135,6 +134,7 @@ void ChatManager::TakeAll(const Chats& newestFirst) {
         Put(newestFirst[i]);
     for (const ClanChat& message : sentMeanwhile)
         Put(message);
+    PayForHelps();
     for (const ClanChat& message : chatMessagesFromServer)
         if (!isFirst && message.RoleChangeData && message.SenderId() == Zibas::FireAuthId() &&
             !std::ranges::count(before, message.MessageId, &ClanChat::MessageId))
@@ -146,6 +146,7 @@ void ChatManager::Add(const Chats& newestFirst) {
         Put(newestFirst[i]);
         sentMeanwhile.push_back(newestFirst[i]);
     }
+    PayForHelps();
     OnMessages()();
 }
 
@@ -164,12 +165,14 @@ void ChatManager::SendTextMessage(const std::string& message, Done done) {
     if (!lost || lost->text != text)
         return SendNow(text, done);
     Load([=, this, before = lost->before](bool isThere) {
-        if (isThere && CountOwn(text) > before)
+        if (isThere && CountOwn(text) > before) {
+            lost.reset();
             done(true);
-        else if (isThere)
+        } else if (isThere) {
             SendNow(text, done);
-        else
+        } else {
             done(false);
+        }
     });
 }
 
@@ -216,16 +219,13 @@ void ChatManager::SendGiftRequestMessage(Done done) {
 }
 
 void ChatManager::SendGiftDonationMessage(const std::string& messageId, Done done) {
-    if (helps.IsUnderWay(messageId))
+    if (!helping.insert(messageId).second)
         return;
-    helps.Begin(messageId);
+    claims.NoteHelp(messageId);
     api->SendGiftDonationMessage(
         ClanId(), messageId, 1,
         [=, this](bool isDone) {
-            if (isDone)
-                helps.Taken(messageId);
-            else
-                helps.Unanswered(messageId);
+            helping.erase(messageId);
             OnMessages()();
             done(isDone);
         },
@@ -233,6 +233,21 @@ void ChatManager::SendGiftDonationMessage(const std::string& messageId, Done don
             if (now == stay)
                 Add(chat);
         });
+}
+
+/// When the service tells that a help has come, whether in its answer or later. The coins, and that they were
+/// given, reach the store in one step.
+void ChatManager::PayForHelps() {
+    for (const ClanChat& request : chatMessagesFromServer) {
+        if (!request.IsHelpedBy(Zibas::FireAuthId()) || !claims.IsHelpUnpaid(request.MessageId))
+            continue;
+        App().obscuredStore->Together([&] {
+            claims.OnGiftClaimed(request.MessageId, 1);
+            GiftManager::Instance()->GiveGift(
+                GiftReward(GiftType::GEMS, HELP_REWARD, ReasonLabel::ClanDonation));
+        });
+        ZibFirebaseAnalytics::SendGiveHelpInChatEvent();
+    }
 }
 
 int ChatManager::GetAvailableGiftCount(const ClanChat& request) const {

@@ -27,6 +27,7 @@ TEST_F(ClanChatTest, ShowsWhatWasWrittenAsItWasWritten) {
     const std::string text = "<b>Hi</b> <color=red>you";
     mate.Write(text);
     OpenChat();
+    Look();
     const Ref<Object> line = FindSeen("\"" + text + "\"");
     ASSERT_TRUE(line) << DescribeScreen(false);
     EXPECT_FALSE(line->Get<Text>()->markup);
@@ -64,11 +65,11 @@ TEST_F(ClanChatTest, PaysForAHelpOnce) {
     Tap("Request/Card/Help");
     Chat().SendGiftDonationMessage(request, [](bool) {});
     StepSeconds(4);
-    EXPECT_EQ(ItemManager::Gems(), before + GivenHelps::REWARD);
+    EXPECT_EQ(ItemManager::Gems(), before + ChatManager::HELP_REWARD);
     Look();
     EXPECT_FALSE(IsSeen("Request/Card/Help") && CanPress(*FindSeen("Request/Card/Help")));
     StepSeconds(4);
-    EXPECT_EQ(ItemManager::Gems(), before + GivenHelps::REWARD);
+    EXPECT_EQ(ItemManager::Gems(), before + ChatManager::HELP_REWARD);
 }
 
 TEST_F(ClanChatTest, PaysForAHelpWhoseAnswerCameAfterTheEndOfTheGame) {
@@ -82,7 +83,7 @@ TEST_F(ClanChatTest, PaysForAHelpWhoseAnswerCameAfterTheEndOfTheGame) {
         KillGame();
         Look();
         StepSeconds(4);
-        EXPECT_EQ(ItemManager::Gems(), before + GivenHelps::REWARD) << start;
+        EXPECT_EQ(ItemManager::Gems(), before + ChatManager::HELP_REWARD) << start;
     }
 }
 

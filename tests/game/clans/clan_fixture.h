@@ -29,12 +29,16 @@ public:
         request["ClanId"] = clan = id;
         EXPECT_EQ(Call("/ClansAPI/join", request).Status(), 0);
     }
-    std::string Write(const std::string& text) { return Send({{"Type", "Text"}, {"TextData", {{"Message", text}}}}); }
+    std::string Write(const std::string& text) {
+        return Send({{"Type", "Text"}, {"TextData", {{"Message", text}}}});
+    }
     std::string AskForHelp() {
-        return Send({{"Type", "GiftRequest"}, {"GiftRequestData", {{"RequestItem", "Moves_5"}, {"MaxCount", 3}}}});
+        return Send(
+            {{"Type", "GiftRequest"}, {"GiftRequestData", {{"RequestItem", "Moves_5"}, {"MaxCount", 3}}}});
     }
     void Help(const std::string& request) {
-        Send({{"Type", "GiftDonation"}, {"GiftDonationData", {{"GiftRequestChatId", request}, {"Count", 1}}}});
+        Send(
+            {{"Type", "GiftDonation"}, {"GiftDonationData", {{"GiftRequestChatId", request}, {"Count", 1}}}});
     }
     ServiceJson Chat() const {
         return Call("/ClansAPI/getClanChats", {{"ClanId", clan}}).json.at("ChatList");

@@ -1,3 +1,4 @@
+#include "engine/net/http_client.h"
 #include "game/clans/clan_calls.h"
 #include "game/core/store/json_convert.h"
 #include "tests/game/clans/clan_fixture.h"
@@ -5,7 +6,9 @@
 namespace orbrush {
 namespace {
 
-TEST(ClanRecords, AreWrittenAsTheServiceReadsThem) {
+class ClanRecords : public GameTest {};
+
+TEST_F(ClanRecords, AreWrittenAsTheServiceReadsThem) {
     const ClanInfo clan{.Name = "Foxfire", .Description = "By the fire", .Type = CLAN_TYPE::Closed};
     EXPECT_EQ(ZibJsonConvert::Serialize(clan), R"({"Name":"Foxfire","Description":"By the fire","IconId":0,)"
                                                R"("MinLevel":0,"Type":"Closed"})");
@@ -15,18 +18,20 @@ TEST(ClanRecords, AreWrittenAsTheServiceReadsThem) {
     EXPECT_EQ(ZibJsonConvert::SerializeObjectIgnoreNull(help),
               R"({"Type":"GiftRequest","GiftRequestData":{"RequestItem":"Moves_5","MaxCount":3}})");
     const auto unknown = FromReplyJson<QueryChatResponse>(
-        R"({"ChatList":[{"Type":"Balloon","MessageId":"1"},{"Type":"Text","TextData":{"Message":"Hi"}}]})", true);
+        R"({"ChatList":[{"Type":"Balloon","MessageId":"1"},{"Type":"Text","TextData":{"Message":"Hi"}}]})",
+        true);
     ASSERT_TRUE(unknown) << "a newer game's messages don't hide the others";
     EXPECT_FALSE(unknown->ChatList[0].IsWhole());
     EXPECT_TRUE(unknown->ChatList[1].IsWhole());
 }
 
-TEST(ClanRecords, TellHowMuchGoesOn) {
+TEST_F(ClanRecords, TellHowMuchGoesOn) {
     const struct {
         int members, helps;
         CLAN_ACTIVITY activity;
-    } cases[] = {{7, 0, CLAN_ACTIVITY::Low},      {7, 49, CLAN_ACTIVITY::Low}, {7, 70, CLAN_ACTIVITY::Medium},
-                 {7, 98, CLAN_ACTIVITY::Medium}, {7, 100, CLAN_ACTIVITY::High}, {0, 100, CLAN_ACTIVITY::Low}};
+    } cases[] = {{7, 0, CLAN_ACTIVITY::Low},     {7, 49, CLAN_ACTIVITY::Low},
+                 {7, 70, CLAN_ACTIVITY::Medium}, {7, 98, CLAN_ACTIVITY::Medium},
+                 {7, 100, CLAN_ACTIVITY::High},  {0, 100, CLAN_ACTIVITY::Low}};
     for (const auto& [members, helps, activity] : cases)
         EXPECT_EQ((ClanInfo{.TotalHelps = helps, .TotalMembers = members}.GetActivity()), activity) << helps;
 }
@@ -78,9 +83,7 @@ TEST_F(Membership, LetsLeadersAnswerWhoWantsToComeIn) {
     ClanMate bob(service, "Bob");
     mate.Join(Clans().MyClanId());
     bob.Join(Clans().MyClanId());
-    ClanUIController::HideChatUI();
-    StepSeconds(1);
-    OpenChat();
+    Tap("ClanInfo/CloseButton");
     Look();
     Tap("JoinRequest/Card/Accept");
     Tap("JoinRequest/Card/Decline");
@@ -89,8 +92,8 @@ TEST_F(Membership, LetsLeadersAnswerWhoWantsToComeIn) {
     const auto clanOf = [](const ClanMate& player) {
         return player.Call("/ClansAPI/getMyClanData").json.at("ClanPlayer").value("ClanId", "none");
     };
-    EXPECT_EQ(clanOf(mate), Clans().MyClanId());
-    EXPECT_EQ(clanOf(bob), "none");
+    EXPECT_EQ(clanOf(bob), Clans().MyClanId()) << "the lowest row was touched first";
+    EXPECT_EQ(clanOf(mate), "none");
 }
 
 } // namespace
