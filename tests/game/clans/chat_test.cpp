@@ -5,12 +5,18 @@
 #include "game/economy/item_manager.h"
 #include "tests/game/clans/clan_fixture.h"
 
+#include <algorithm>
+
 namespace orbrush {
 namespace {
 
 class ClanChatTest : public ClanTest {
 protected:
-    ClanChatTest() { Join(mate.Found()); }
+    const std::string clan = mate.Create("Foxfire");
+    ClanChatTest() { Join(clan); }
+
+    int CountLines(const std::string& text) { return int(std::ranges::count(mate.Lines(), text)); }
+    std::string RequestOfMate() { return mate.AskForHelp().json.at("Chat").at("MessageId"); }
 
     void Type(const std::string& text) { FindSeen("Foot/Message")->Get<InputField>()->SetText(text); }
     std::string Typed() { return FindSeen("Foot/Message")->Get<InputField>()->Text(); }
@@ -45,7 +51,7 @@ TEST_F(ClanChatTest, KeepsWhatWasTypedAndSendsItOnce) {
     Tap("Send");
     StepSeconds(1);
     EXPECT_EQ(Typed(), "");
-    EXPECT_EQ(mate.CountLines("Hello!"), 1);
+    EXPECT_EQ(CountLines("Hello!"), 1);
 
     Type("Hello!"); // said again on purpose
     Trouble("createClanChat", "drop");
@@ -54,12 +60,12 @@ TEST_F(ClanChatTest, KeepsWhatWasTypedAndSendsItOnce) {
     Tap("Send");
     StepSeconds(1);
     EXPECT_EQ(Typed(), "");
-    EXPECT_EQ(mate.CountLines("Hello!"), 2);
+    EXPECT_EQ(CountLines("Hello!"), 2);
 }
 
 TEST_F(ClanChatTest, PaysForAHelpOnce) {
     const int before = ItemManager::Gems();
-    const std::string request = mate.AskForHelp();
+    const std::string request = RequestOfMate();
     OpenChat();
     Look();
     Tap("Request/Card/Help");
@@ -74,7 +80,7 @@ TEST_F(ClanChatTest, PaysForAHelpOnce) {
 
 TEST_F(ClanChatTest, PaysForAHelpWhoseAnswerCameAfterTheEndOfTheGame) {
     const int before = ItemManager::Gems();
-    const std::string request = mate.AskForHelp();
+    const std::string request = RequestOfMate();
     Trouble("createClanChat", "drop", true);
     Chat().SendGiftDonationMessage(request, [](bool) {});
     StepSeconds(1);
@@ -99,8 +105,8 @@ TEST_F(ClanChatTest, LeavesHelpsToClaimForWhichThereIsNoRoom) {
         return ClanChat();
     };
     ClanMate bob(service, "Bob"), eve(service, "Eve");
-    bob.Join(mate.clan);
-    eve.Join(mate.clan);
+    bob.Join(clan);
+    eve.Join(clan);
     for (ClanMate* each : {&mate, &bob, &eve})
         each->Help(request().MessageId);
     OpenChat();

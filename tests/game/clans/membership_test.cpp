@@ -39,7 +39,7 @@ TEST_F(ClanRecords, TellHowMuchGoesOn) {
 class Membership : public ClanTest {};
 
 TEST_F(Membership, BeginsWhenAClosedClanLetsOneIn) {
-    const std::string clan = mate.Found("Closed");
+    const std::string clan = mate.Create("Foxfire", "Closed");
     Join(clan);
     EXPECT_FALSE(Clans().AmIPartOfClan());
     EXPECT_TRUE(Clans().IsRequested(clan));
@@ -56,7 +56,7 @@ TEST_F(Membership, BeginsWhenAClosedClanLetsOneIn) {
 
 TEST_F(Membership, OutlivesLostAnswers) {
     Trouble("get", "drop");
-    Join(mate.Found());
+    Join(mate.Create("Foxfire"));
     EXPECT_TRUE(WaitFor([] { return Clans().MyClanName() == "Foxfire"; }, 10)) << "it is asked for again";
     Trouble("getMyClanData", "status");
     OpenMap();
@@ -64,7 +64,7 @@ TEST_F(Membership, OutlivesLostAnswers) {
 }
 
 TEST_F(Membership, EndsWithTheFirstAnswerAfterARemoval) {
-    Join(mate.Found());
+    Join(mate.Create("Foxfire"));
     ASSERT_TRUE(Clans().AmIPartOfClan());
     app->http->SetOnline(false);
     mate.Call("/ClansAPI/kickClanPlayer", {{"PlayerIdToKick", Zibas::FireAuthId()}});
@@ -90,7 +90,7 @@ TEST_F(Membership, LetsLeadersAnswerWhoWantsToComeIn) {
     StepSeconds(1);
     EXPECT_FALSE(IsSeen("JoinRequest"));
     const auto clanOf = [](const ClanMate& player) {
-        return player.Call("/ClansAPI/getMyClanData").json.at("ClanPlayer").value("ClanId", "none");
+        return player.Me().at("ClanPlayer").value("ClanId", "none");
     };
     EXPECT_EQ(clanOf(bob), Clans().MyClanId()) << "the lowest row was touched first";
     EXPECT_EQ(clanOf(mate), "none");
