@@ -91,12 +91,14 @@ Routine ClanButton::OpenWhenKnown() {
     const double patience = App().clock.realTime + PATIENCE;
     const auto isKnown = [=] {
         const ClanManager& clans = *ClanManager::Instance();
-        return clans.AmIPartOfClan() || !clans.IsAsking() || App().clock.realTime > patience;
+        return clans.AmIPartOfClan() || !clans.IsAsking() || ZibReachability::Instance()->IsOffline() ||
+               App().clock.realTime > patience;
     };
     waiting->SetActive(!isKnown());
     co_await Until(isKnown);
     waiting->SetActive(false);
-    ClanUIController::Open();
+    if (MapUI::Instance()->selectedScreen == MapScreen::EVENT) // the player may have gone on
+        ClanUIController::Open();
 }
 
 void ClanButton::OnScreenChanged(MapScreen screen) {
