@@ -32,6 +32,11 @@ ChatManager& Chat() {
     return *ChatManager::Instance();
 }
 
+void PopUp(Object& row) {
+    row.SetLocalScale(0.7f);
+    Tween(row).Scale({1, 1, 1}, 0.3f).SetEase(Ease::OutBack).SetRealTime();
+}
+
 void Tell(rowIds text) {
     ZibToast::Instance()->ShowAtOnce(TextStrings::Get(text));
 }
@@ -164,6 +169,7 @@ void ChatUI::AddPlayersToScroll() {
         return;
     const bool wasAtEnd = IsAtEnd();
     std::map<std::string, Ref<ChatMessageUI>> known = std::exchange(messagesInChat, {});
+    const bool isFirst = known.empty();
     bool isAnyNew = false;
     const auto show = [&](const ClanChat& chat, const ChatMessageUI& kind) {
         Ref<ChatMessageUI>& row = messagesInChat[chat.MessageId];
@@ -175,6 +181,8 @@ void ChatUI::AddPlayersToScroll() {
             row->SetData(chat);
         if (isNew || chat.IsJoinRequest())
             row->GetObject().SetAsLastSibling();
+        if (isNew && !isFirst)
+            PopUp(row->GetObject());
         isAnyNew |= isNew;
     };
     for (const bool areRequests : {false, true}) // who waits to be let in stands at the end
