@@ -100,7 +100,7 @@ void ClanManager::ResetPreviousData() {
 void ClanManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP)
         return;
-    if (ChatManager::Instance()->IsReady())
+    if (ChatManager::Instance()->IsReady() || ChatManager::Instance()->AwaitsHelp())
         fetchMessages = true;
     myLocalClanInfo.reset();
     if (IsUserJoinedAnyClan)

@@ -194,12 +194,22 @@ void ChatManager::SendNow(const std::string& text, Done done) {
 
 // --- Helps
 
+bool ChatManager::IsOwnRequest(const ClanChat& message) const {
+    return message.GiftRequestData && message.PlayerId == Zibas::FireAuthId();
+}
+
 std::set<std::string> ChatManager::OwnRequests() const {
     std::set<std::string> own;
     for (const ClanChat& each : chatMessagesFromServer)
-        if (each.GiftRequestData && each.PlayerId == Zibas::FireAuthId())
+        if (IsOwnRequest(each))
             own.insert(each.MessageId);
     return own;
+}
+
+bool ChatManager::AwaitsHelp() const {
+    return std::ranges::any_of(chatMessagesFromServer, [this](const ClanChat& each) {
+        return IsOwnRequest(each) && each.GiftRequestData->Count < each.GiftRequestData->MaxCount;
+    });
 }
 
 void ChatManager::SendGiftRequestMessage(Done done) {
@@ -295,6 +305,14 @@ void ChatManager::AnswerJoinRequest(const ClanChat& request, bool isWelcome) {
 void ChatManager::MarkAsSeen() {
     if (HasNews())
         App().obscuredStore->SetText(PP_SEEN, chatMessagesFromServer.back().MessageId);
+}
+
+bool ChatManager::HasTask() const {
+    const bool isLeader = ClanManager::Instance()->CanEditClan(), hasRoom = ClanGifts::Instance()->Room() > 0;
+    return std::ranges::any_of(chatMessagesFromServer, [&](const ClanChat& each) {
+        return IsOwnRequest(each) ? hasRoom && GetAvailableGiftCount(each) > 0
+                                  : isLeader && each.IsJoinRequest();
+    });
 }
 
 bool ChatManager::HasNews() const {

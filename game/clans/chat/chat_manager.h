@@ -51,8 +51,12 @@ public:
     /// Lets somebody in, or not. The row goes at once, and comes back when the service doesn't hear of it.
     void AnswerJoinRequest(const ClanChat& request, bool isWelcome);
 
-    /// Others have written, or helped, since the player was here last.
+    /// Others have written since the player was here last.
     bool HasNews() const;
+    /// There are helps to claim, or players to let in.
+    bool HasTask() const;
+    /// The player has asked for helps that haven't all come yet.
+    bool AwaitsHelp() const;
     void MarkAsSeen();
 
     bool IsReady() const;
@@ -72,6 +76,7 @@ private:
     void Put(const ClanChat& message);
     void SendNow(const std::string& text, Done done);
     size_t CountOwn(const std::string& text) const;
+    bool IsOwnRequest(const ClanChat& message) const;
     std::set<std::string> OwnRequests() const;
     void PayForHelps();
 

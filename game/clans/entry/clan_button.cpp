@@ -8,6 +8,7 @@
 #include "game/clans/clan_ui_controller.h"
 #include "game/core/net/reachability.h"
 #include "game/map/map_ui.h"
+#include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/map_page.h"
 #include "game/map/show_ad_popup.h"
 #include "game/text/row_ids.h"
@@ -32,6 +33,7 @@ ShowAdPopup::Wait ShowTutorial() {
 
 void ClanButton::JoinMap() {
     MapPage::Join(MapScreen::EVENT, {.card = "clan/ClanCard", .order = -1});
+    IconAttentionGrabberHandler::Join(MapScreen::EVENT, [] { return ChatManager::Instance()->HasTask(); });
     ShowAdPopup::Ask(MapStep::ClanTutorial, ShowTutorial);
 }
 
@@ -47,14 +49,26 @@ void ClanButton::Describe(Members& m) {
 void ClanButton::OnStarted() {
     page = &GetObject().GetAbove<MapPage>()->GetObject();
     PanelButton::onPageChange().Add(this, &ClanButton::OnScreenChanged);
-    ShowClan();
+    ChatManager::OnMessages().Add(this, &ClanButton::TellOfTasks);
+    StartRoutine(KeepUpToDate());
 }
 
 // --- What it tells
 
-void ClanButton::OnStep() {
-    EnableAlertIcon(ClanManager::Instance()->AmIPartOfClan() && ChatManager::Instance()->HasNews());
-    ShowClan();
+/// The page's tab calls who is on the map.
+void ClanButton::TellOfTasks() {
+    if (ChatManager::Instance()->HasTask() && MapUI::Instance()->selectedScreen != MapScreen::EVENT)
+        IconAttentionGrabberHandler::Announce(MapScreen::EVENT);
+}
+
+Routine ClanButton::KeepUpToDate() {
+    constexpr float PAUSE = 0.5f;
+    for (;;) {
+        const ChatManager& chat = *ChatManager::Instance();
+        EnableAlertIcon(ClanManager::Instance()->AmIPartOfClan() && (chat.HasNews() || chat.HasTask()));
+        ShowClan();
+        co_await RealSeconds(PAUSE);
+    }
 }
 
 void ClanButton::EnableAlertIcon(bool enable) {

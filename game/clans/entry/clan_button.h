@@ -25,12 +25,13 @@ public:
     void EnableAlertIcon(bool enable);
 
     void OnStarted() override;
-    void OnStep() override;
     static void Describe(Members& members);
 
 private:
     void OnScreenChanged(MapScreen screen);
+    void TellOfTasks();
     void ShowClan();
+    Routine KeepUpToDate();
     Routine OpenWhenKnown();
     bool IsClanTabVisited = false;
 };
