@@ -1,6 +1,5 @@
 #include "game/clans/clan_records.h"
 
-#include "engine/reflect/describe.h"
 #include "game/core/log.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/date_time.h"
+#include "engine/reflect/describe.h"
 #include "game/players/player_data.h"
 
 #include <optional>
