@@ -49,6 +49,8 @@
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
 #include "game/events/live_ops/live_ops_manager.h"
+#include "game/events/race/multiplayer_race_manager.h"
+#include "game/events/star_duel/star_duel_controller.h"
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/local_gift_ui.h"
 #include "game/gifts/login_manager.h"
@@ -198,6 +200,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {PromiseTournaments},
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
+    {Manager<MultiplayerRaceManager>, Manager<StarDuelController>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

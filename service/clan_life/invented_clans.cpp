@@ -12,7 +12,7 @@ namespace orbrush::service {
 namespace {
 
 constexpr int64_t DAY = 86400;
-constexpr int CLANS = People::COUNT / People::NEIGHBOURS, FEWEST = 14, MOST = 24;
+constexpr int CLANS = People::COUNT / People::NEIGHBOURS, FEWEST = 14, MOST = 24, ICONS = 12;
 
 std::string IdOf(int number) {
     return "i" + std::to_string(number);
@@ -70,7 +70,7 @@ Clan Draw(const Call& call, int number, const Phrases& phrases) {
               .name = names[(first + size_t(number)) % names.size()],
               .description = phrases.clans[size_t(fate.Of("description").Among(phrases.clans.size()))],
               .type = number % 3 == 2 ? Clan::CLOSED : Clan::OPEN,
-              .icon = 1 + fate.Of("icon").Among(12),
+              .icon = 1 + (int(first) + number / 2 + number % 2 * 5) % ICONS,
               .minLevel = call.common.people.At(number * People::NEIGHBOURS, call.Now()).firstLevel,
               .language = phrases.language,
               .made = call.Now(),
