@@ -5,6 +5,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "game/core/extensions.h"
 #include "game/players/avatar_setter.h"
 #include "game/players/profile_frame_setter.h"
 #include "game/ui/text/zib_text.h"
@@ -20,6 +21,7 @@ void PlayerRow::Describe(Members& m) {
     m.Add("face", &PlayerRow::face).Required();
     m.Add("frame", &PlayerRow::frame).Required();
     m.Add("name", &PlayerRow::name).Required();
+    m.Add("flag", &PlayerRow::flag).Required();
     m.Add("own", &PlayerRow::own).Required();
     m.Add("you", &PlayerRow::you).Required();
     m.Add("place", &PlayerRow::place);
@@ -33,6 +35,8 @@ Ref<PlayerRow> PlayerRow::AddCopy(const PlayerCard& card) const {
     copy->name->Set(card.name);
     copy->face->SetIconFromId(card.face);
     copy->frame->SetFrameFromId(card.frame);
+    copy->flag->GetObject().SetActive(!card.country.empty());
+    copy->flag->sprite = ZibExtensions::GetFlag(card.country);
     copy->GetObject().SetActive(true);
     return copy;
 }

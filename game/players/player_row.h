@@ -19,6 +19,7 @@ public:
     Ref<Object> own, you;      // what marks the player's own row
     Ref<ZibText> place, score; // none in lists without them
     Ref<Image> medal;
+    Ref<Image> flag; // of who comes from a country that is known
 
     Ref<PlayerRow> AddCopy(const PlayerCard& player) const;
     /// A medal for the first three, "-" for 0, who isn't placed.
