@@ -2,7 +2,6 @@
 
 #include "engine/base/text.h"
 #include "engine/text/text_length.h"
-#include "game/clans/chat/chat_manager.h"
 #include "game/clans/clan_calls.h"
 #include "game/clans/clan_ui_controller.h"
 #include "game/economy/item_manager.h"
@@ -82,7 +81,6 @@ void ClanManager::ClanCreatedSuccessfully(const ClanInfo& clan, const ClanPlayer
     mClanPlayers[player.PlayerId] = player;
     IsUserJoinedAnyClan = true;
     ItemManager::Instance()->TrySpendGems(ClanConstants::CLAN_CREATE_COST, ReasonLabel::CreateClan, true);
-    ChatManager::Instance()->ResetPreviousData();
     ClanUIController::OnClanCreatedSuccessfully(clan);
     ZibFirebaseAnalytics::SendClanCreateEvent(NameOf(clan.Type));
 }

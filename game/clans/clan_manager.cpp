@@ -5,9 +5,14 @@
 #include "game/clans/chat/chat_manager.h"
 #include "game/clans/clan_calls.h"
 #include "game/core/log.h"
+#include "game/core/store/setting.h"
+#include "game/core/testers/tester_commands.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
@@ -27,6 +32,13 @@ void ClanManager::Init() {
     api = &GetObject().Add<ClanApiHandler>();
     App().scenes.Loaded.Add(this, &ClanManager::OnSceneLoaded);
     Zibas::IdentityChanged().Add(this, &ClanManager::OnIdentityChanged);
+    Zibas::OnConnected().Add(this, &ClanManager::SetUserJoinedAnyClan);
+    ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, &ClanManager::OnPlayerNameUpdated);
+    ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &ClanManager::OnPlayerProfileUpdated);
+    TesterCommands::Add({.group = "Clans",
+                         .name = "Small clans",
+                         .run = [] { EnhancedDebugTool::Now().ClanTestForTesters ^= true; },
+                         .isOn = [] { return EnhancedDebugTool::Now().ClanTestForTesters; }});
     ClanChangeNotifier::RoleChangeInClan().Add(this, &ClanManager::OnUpdatePlayer);
     ClanChangeNotifier::KickPlayerInClan().Add(this, &ClanManager::RemovePlayer);
 }
@@ -80,6 +92,7 @@ void ClanManager::ResetPreviousData() {
     mClanPlayers.clear();
     fetchMessages = true;
     ++stay;
+    ChatManager::Instance()->ResetPreviousData();
 }
 
 // --- News from the service
@@ -87,10 +100,8 @@ void ClanManager::ResetPreviousData() {
 void ClanManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP)
         return;
-    if (ChatManager::Instance()->IsReady() && AmIPartOfClan()) {
-        ChatManager::Instance()->ResetChatList();
+    if (ChatManager::Instance()->IsReady())
         fetchMessages = true;
-    }
     myLocalClanInfo.reset();
     if (IsUserJoinedAnyClan)
         FetchMyClanData();
@@ -100,7 +111,6 @@ void ClanManager::OnSceneLoaded(Scene& scene, bool) {
 /// Clans belong to the account.
 void ClanManager::OnIdentityChanged() {
     ForgetClan();
-    ChatManager::Instance()->ResetPreviousData();
     IsUserJoinedAnyClan = true;
     if (Constants::Levels::IsMap())
         FetchMyClanData();
@@ -111,6 +121,13 @@ void ClanManager::ForgetClan() {
     ResetPreviousData();
     if (wasInClan)
         ClanChangeNotifier::ClanLeft()();
+}
+
+void ClanManager::TellOfEnd() {
+    if (AmIPartOfClan())
+        ZibToast::Instance()->Show(ZibSetting::Instance()->userSetting.GetAvtaarName() + " " +
+                                   TextStrings::Get(rowIds::ID_CLAN_LEFT));
+    ForgetClan();
 }
 
 void ClanManager::FetchMyClanData(Then<> wholeClanDataLoaded, Then<> onFailed) {
@@ -136,7 +153,7 @@ void ClanManager::FetchMyClanData(Then<> wholeClanDataLoaded, Then<> onFailed) {
 /// ended.
 void ClanManager::OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoaded, Then<> onFailed) {
     if (!reply.ClanPlayer || !reply.ClanPlayer->ClanData || reply.ClanPlayer->ClanId.empty())
-        return mPlayer ? ForgetClan() : void();
+        return mPlayer ? TellOfEnd() : void();
     const bool isLetIn = IsRequested(reply.ClanPlayer->ClanId) && reply.ClanPlayer->IsMember();
     mPlayer = reply.ClanPlayer;
     if (!reply.ClanPlayerList.empty())
@@ -259,14 +276,11 @@ void ClanManager::SendRequestToKickPlayerClan(const std::string& playerId, Then<
 void ClanManager::UpdateMyMaxLevelInClan() {
     const int level = UnlockManager::MaxLevelUnlocked();
     if (mPlayer && level >= mPlayer->MaxLevel + LEVELS_TO_REPORT)
-        Update(level, -1, "");
+        UpdateMyPlayerDataInClan(level, -1, "");
 }
 
-void ClanManager::UpdateMyPlayerDataInClan(int avtarIconId, const std::string& avtaarName) {
-    Update({}, avtarIconId, avtaarName);
-}
-
-void ClanManager::Update(std::optional<int> maxLevel, int avtarIconId, const std::string& avtaarName) {
+void ClanManager::UpdateMyPlayerDataInClan(std::optional<int> maxLevel, int avtarIconId,
+                                           const std::string& avtaarName) {
     if (!Zibas::IsUserAuthorized() || !AmIPartOfClan())
         return;
     api->SendRequestToUpdateClanPlayer(mPlayer->ClanId, maxLevel, avtarIconId, avtaarName,

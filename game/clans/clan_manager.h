@@ -85,8 +85,9 @@ public:
     /// Until the answer comes, the player may be in a clan without the game knowing.
     bool IsAsking() const { return asked > 0; }
     void UpdateMyMaxLevelInClan();
-    void UpdateMyPlayerDataInClan(int avtarIconId, const std::string& avtaarName);
-    /// Forgets the clan.
+    void OnPlayerNameUpdated(const std::string& name) { UpdateMyPlayerDataInClan({}, -1, name); }
+    void OnPlayerProfileUpdated(int iconId) { UpdateMyPlayerDataInClan({}, iconId, ""); }
+    /// Forgets the clan and its chat.
     void ResetPreviousData();
 
     void Init() override;
@@ -98,7 +99,9 @@ private:
     void OnSceneLoaded(Scene& scene, bool isAdded);
     void OnIdentityChanged();
     void OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoaded, Then<> onFailed);
+    void TellOfEnd();
     void ForgetClan();
+    void SetUserJoinedAnyClan() { IsUserJoinedAnyClan = true; }
     void OnUpdatePlayer(const ClanPlayer& player);
     void RemovePlayer(const ClanPlayer& player) { mClanPlayers.erase(player.PlayerId); }
 
@@ -109,7 +112,8 @@ private:
     void OnClanLeft(const ClanPlayer& player);
     void FetchMyClanInfo(Then<> onSuccess, Then<> onFailed);
     void SetMyClanPlayersInfo(const Players& list);
-    void Update(std::optional<int> maxLevel, int avtarIconId, const std::string& avtaarName);
+    void UpdateMyPlayerDataInClan(std::optional<int> maxLevel, int avtarIconId,
+                                  const std::string& avtaarName);
 
     Ref<ClanApiHandler> api;
     std::map<std::string, ClanPlayer> mClanPlayers; // by their ids

@@ -138,8 +138,12 @@ void ClanUIController::HideMessagePopup() {
 // --- The chat
 
 void ClanUIController::ShowChatUI() {
-    if (const Ref<Object> chat = Page(CHAT))
-        chat->Get<ChatUI>()->Show();
+    const Ref<Object> chat = Page(CHAT);
+    if (!chat)
+        return;
+    if (MapUI::Instance()->selectedScreen != MapScreen::EVENT)
+        MapUI::Instance()->ShowPanel(MapScreen::EVENT);
+    chat->Get<ChatUI>()->Show();
 }
 void ClanUIController::HideChatUI() {
     Hide(CHAT);

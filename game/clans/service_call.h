@@ -7,9 +7,13 @@
 
 namespace orbrush {
 
+/// Why the service refuses: the caller may not do it, or there is no such clan, player or message.
+constexpr int NOT_ALLOWED = 2, UNKNOWN = 4;
+
 /// What has become of a call: a reply that the service means as a success, or else none.
 template <class Response> struct ServiceAnswer {
     bool arrived = false; // from the service; a refusal is one, too
+    int refusal = 0;      // why
     std::optional<Response> reply;
     explicit operator bool() const { return reply.has_value(); }
     const Response* operator->() const { return &*reply; }
@@ -27,8 +31,10 @@ void CallService(Component& owner, const char* path, const Request& request, con
             std::optional<Response> reply = arrived ? FromReplyJson<Response>(text, true) : std::nullopt;
             if (reply && reply->IsSuccess())
                 answer.reply = std::move(reply);
-            else if (reply)
+            else if (reply) {
+                answer.refusal = reply->Status;
                 ZibFirebaseCrashlytics::SendLog(problem + reply->ErrorMessage);
+            }
             ZibLog::Warn(std::string(path) + (answer ? ": done" : arrived ? ": refused" : ": lost"));
             done(answer);
         }));

@@ -2,6 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "game/clans/clan_calls.h"
+#include "game/clans/clan_manager.h"
 #include "game/clans/service_call.h"
 
 namespace orbrush {
@@ -13,6 +14,12 @@ std::optional<DateTime> UnlessNone(DateTime date) {
     return date == DateTime() ? std::nullopt : std::optional(date);
 }
 
+/// Only members are heard, so who isn't may have been removed.
+template <class Response> void LookAfterClan(const ServiceAnswer<Response>& answer) {
+    if (answer.refusal == NOT_ALLOWED || answer.refusal == UNKNOWN)
+        ClanManager::Instance()->FetchMyClanData();
+}
+
 } // namespace
 
 void ChatApiHandler::FetchChatMessages(const std::string& clanId, DateTime lastChatFetchTime,
@@ -22,6 +29,7 @@ void ChatApiHandler::FetchChatMessages(const std::string& clanId, DateTime lastC
     request.FromDateUpdated = UnlessNone(lastChatFetchTime);
     CallService<QueryChatResponse>(*this, ZibasAPI::CLAN_GET_CHATS, request,
                                    "FetchChatMessages Error:", [=](const auto& answer) {
+                                       LookAfterClan(answer);
                                        onComplete(answer ? *answer : QueryChatResponse());
                                    });
 }
@@ -32,6 +40,7 @@ void ChatApiHandler::Create(ClanChat message, DateTime lastChatFetchTime, const 
     request.FromDateUpdated = UnlessNone(lastChatFetchTime);
     CallService<CreateChatResponse>(*this, ZibasAPI::CLAN_CREATE_CHAT, request, problem,
                                     [=](const auto& answer) {
+                                        LookAfterClan(answer);
                                         if (answer)
                                             onComplete(*answer);
                                         else if (onFailed)

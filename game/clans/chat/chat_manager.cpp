@@ -7,6 +7,8 @@
 #include "game/clans/help/clan_gifts.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
@@ -36,11 +38,10 @@ void ToastProhibitedWord() {
 void ChatManager::Init() {
     api = &GetObject().Add<ChatApiHandler>();
     claims.Load();
-    helps.Load();
 }
 
 void ChatManager::ResetPreviousData() {
-    ResetChatList();
+    chatMessagesFromServer.clear();
     sentMeanwhile.clear();
     lost.reset();
     lastChatMessagesFetchTime = timeMessagedFetched = DateTime();
@@ -86,21 +87,19 @@ void ChatManager::FetchNow() {
 void ChatManager::Load(Done done) {
     waitingForRes = true;
     sentMeanwhile.clear();
-    api->FetchChatMessages(ClanId(), DateTime(),
-                           [=, this, now = stay, open = helps.Open()](const QueryChatResponse& reply) {
-                               if (now != stay)
-                                   return;
-                               waitingForRes = false;
-                               timeMessagedFetched = ZibUnbiasedTime::UtcNow();
-                               const bool isThere = reply.NextFromDateUpdated.has_value();
-                               if (isThere) {
-                                   MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
-                                   TakeAll(reply.ChatList);
-                                   helps.Settle(open, reply.ChatList);
-                               }
-                               OnMessages()();
-                               done(isThere);
-                           });
+    api->FetchChatMessages(ClanId(), DateTime(), [=, this, now = stay](const QueryChatResponse& reply) {
+        if (now != stay)
+            return done(false);
+        waitingForRes = false;
+        timeMessagedFetched = ZibUnbiasedTime::UtcNow();
+        const bool isThere = reply.NextFromDateUpdated.has_value();
+        if (isThere) {
+            MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
+            TakeAll(reply.ChatList);
+        }
+        OnMessages()();
+        done(isThere);
+    });
 }
 
 void ChatManager::MessagesLoadedInChatResponse(std::optional<DateTime> nextFromDateUpdated) {
@@ -129,12 +128,17 @@ void ChatManager::Put(const ClanChat& message) {
 }
 
 void ChatManager::TakeAll(const Chats& newestFirst) {
-    hasLoaded = true;
-    chatMessagesFromServer.clear();
+    const bool isFirst = !std::exchange(hasLoaded, true);
+    const Chats before = std::exchange(chatMessagesFromServer, {});
     for (size_t i = std::min(newestFirst.size(), MOST_MESSAGES); i-- > 0;)
         Put(newestFirst[i]);
     for (const ClanChat& message : sentMeanwhile)
         Put(message);
+    PayForHelps();
+    for (const ClanChat& message : chatMessagesFromServer)
+        if (!isFirst && message.RoleChangeData && message.SenderId() == Zibas::FireAuthId() &&
+            !std::ranges::count(before, message.MessageId, &ClanChat::MessageId))
+            return ClanManager::Instance()->FetchMyClanData(); // the player may do more now, or less
 }
 
 void ChatManager::Add(const Chats& newestFirst) {
@@ -142,6 +146,7 @@ void ChatManager::Add(const Chats& newestFirst) {
         Put(newestFirst[i]);
         sentMeanwhile.push_back(newestFirst[i]);
     }
+    PayForHelps();
     OnMessages()();
 }
 
@@ -160,12 +165,14 @@ void ChatManager::SendTextMessage(const std::string& message, Done done) {
     if (!lost || lost->text != text)
         return SendNow(text, done);
     Load([=, this, before = lost->before](bool isThere) {
-        if (isThere && CountOwn(text) > before)
+        if (isThere && CountOwn(text) > before) {
+            lost.reset();
             done(true);
-        else if (isThere)
+        } else if (isThere) {
             SendNow(text, done);
-        else
+        } else {
             done(false);
+        }
     });
 }
 
@@ -175,7 +182,7 @@ void ChatManager::SendNow(const std::string& text, Done done) {
         ClanId(), text, lastChatMessagesFetchTime,
         [=, this, now = stay](const CreateChatResponse& reply) {
             if (now != stay)
-                return;
+                return done(false);
             lost.reset();
             MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
             Add(reply.ChatList);
@@ -200,7 +207,7 @@ void ChatManager::SendGiftRequestMessage(Done done) {
         ClanId(), ClanConstants::GIFT_MAX_HELPS, CLAN_GIFT_TYPE::Moves_5, lastChatMessagesFetchTime,
         [=, this, now = stay](const CreateChatResponse& reply) {
             if (now != stay)
-                return;
+                return done(false);
             MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
             Add(reply.ChatList);
             ZibFirebaseAnalytics::SendGiftRequestInChatEvent();
@@ -212,16 +219,13 @@ void ChatManager::SendGiftRequestMessage(Done done) {
 }
 
 void ChatManager::SendGiftDonationMessage(const std::string& messageId, Done done) {
-    if (helps.IsUnderWay(messageId))
+    if (!helping.insert(messageId).second)
         return;
-    helps.Begin(messageId);
+    claims.NoteHelp(messageId);
     api->SendGiftDonationMessage(
         ClanId(), messageId, 1,
         [=, this](bool isDone) {
-            if (isDone)
-                helps.Taken(messageId);
-            else
-                helps.Unanswered(messageId);
+            helping.erase(messageId);
             OnMessages()();
             done(isDone);
         },
@@ -229,6 +233,21 @@ void ChatManager::SendGiftDonationMessage(const std::string& messageId, Done don
             if (now == stay)
                 Add(chat);
         });
+}
+
+/// When the service tells that a help has come, whether in its answer or later. The coins, and that they were
+/// given, reach the store in one step.
+void ChatManager::PayForHelps() {
+    for (const ClanChat& request : chatMessagesFromServer) {
+        if (!request.IsHelpedBy(Zibas::FireAuthId()) || !claims.IsHelpUnpaid(request.MessageId))
+            continue;
+        App().obscuredStore->Together([&] {
+            claims.OnGiftClaimed(request.MessageId, 1);
+            GiftManager::Instance()->GiveGift(
+                GiftReward(GiftType::GEMS, HELP_REWARD, ReasonLabel::ClanDonation));
+        });
+        ZibFirebaseAnalytics::SendGiveHelpInChatEvent();
+    }
 }
 
 int ChatManager::GetAvailableGiftCount(const ClanChat& request) const {

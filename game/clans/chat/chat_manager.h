@@ -2,8 +2,9 @@
 
 #include "game/clans/chat/chat_api_handler.h"
 #include "game/clans/chat/claimed_gifts.h"
-#include "game/clans/chat/given_helps.h"
 #include "game/core/singleton.h"
+
+#include <set>
 
 namespace orbrush {
 
@@ -14,6 +15,7 @@ public:
     static constexpr const char* PP_CHAT_REFRESH_KEY = "ChatManager.Refresh"; // when the map asks anew
     static constexpr const char* PP_SEEN = "ChatManager.Seen";                // the newest message then
     static constexpr double CHAT_REFRESH_DELAY = 30;                          // seconds between two fetches
+    static constexpr int HELP_REWARD = 5;                                     // gems, for who helps
 
     using Chats = std::vector<ClanChat>;
     using Done = std::function<void(bool)>; // whether it has worked
@@ -38,9 +40,9 @@ public:
     /// What may have arrived though its answer was lost isn't sent again.
     void SendTextMessage(const std::string& message, Done done);
     void SendGiftRequestMessage(Done done);
-    /// Brings the helper coins.
+    /// Brings the helper coins, once for each request.
     void SendGiftDonationMessage(const std::string& messageId, Done done);
-    bool IsHelping(const std::string& messageId) const { return helps.IsUnderWay(messageId); }
+    bool IsHelping(const std::string& messageId) const { return helping.contains(messageId); }
 
     int GetAvailableGiftCount(const ClanChat& request) const;
     /// As many of them as the player can keep; the others can be claimed later. Tells how many.
@@ -54,7 +56,6 @@ public:
     void MarkAsSeen();
 
     bool IsReady() const;
-    void ResetChatList() { chatMessagesFromServer.clear(); }
     /// For another clan's chat, which may be fetched at once.
     void ResetPreviousData();
 
@@ -72,12 +73,13 @@ private:
     void SendNow(const std::string& text, Done done);
     size_t CountOwn(const std::string& text) const;
     std::set<std::string> OwnRequests() const;
+    void PayForHelps();
 
     Ref<ChatApiHandler> api;
     Chats chatMessagesFromServer;
     Chats sentMeanwhile; // while a list is on its way, which may be older
     ClaimedGifts claims;
-    GivenHelps helps;
+    std::set<std::string> helping; // the requests for which a help is on its way
     DateTime timeMessagedFetched, lastChatMessagesFetchTime;
     bool waitingForRes = false, hasLoaded = false;
     int stay = 0; // counts the clans: an answer may be of the last one

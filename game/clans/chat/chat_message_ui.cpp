@@ -112,13 +112,12 @@ void ChatMessageUI::ShowNote(const std::string& words) {
     TextContent->Set("<color=#FFE27A>" + WithoutMarkup(CardOf(mChat).Name) + "</color> " + words);
 }
 
-/// A row takes no more room than its words.
+/// A row takes no more room than its longest line.
 void ChatMessageUI::Fit(const Ref<ZibText>& shown) const {
-    const Ref<Text> text = shown->GetObject().Get<Text>();
-    text->wrap = false;
-    const float width = std::ceil(text->PreferredSize().x) + 1;
-    text->wrap = true;
-    shown->GetObject().GetOrAdd<LayoutElement>().preferredWidth = std::min(width, broadest);
+    Object& object = shown->GetObject();
+    object.SetSize({broadest, object.LocalRect().height});
+    const float longest = std::ceil(object.Get<Text>()->PreferredSize().x) + 1;
+    object.GetOrAdd<LayoutElement>().preferredWidth = std::min(longest, broadest);
 }
 
 // --- Helps

@@ -32,6 +32,11 @@ ChatManager& Chat() {
     return *ChatManager::Instance();
 }
 
+void PopUp(Object& row) {
+    row.SetLocalScale(0.7f);
+    Tween(row).Scale({1, 1, 1}, 0.3f).SetEase(Ease::OutBack).SetRealTime();
+}
+
 void Tell(rowIds text) {
     ZibToast::Instance()->ShowAtOnce(TextStrings::Get(text));
 }
@@ -72,6 +77,7 @@ void ChatUI::Describe(Members& m) {
 void ChatUI::OnCreated() {
     ChatManager::OnMessages().Add(this, &ChatUI::AddPlayersToScroll);
     ClanChangeNotifier::ClanInfoUpdate().Add(this, &ChatUI::SetClanChatHeader);
+    TextStrings::LanguageChanged().Add(this, &ChatUI::DeletePreviousChat);
     ClanChangeNotifier::ClanLeft().Add(this, &ChatUI::OnClanLeft);
 }
 
@@ -82,8 +88,11 @@ void ChatUI::Show() {
         SetClanChatHeader(*clan);
     IsDisplayedMsgsFirstTime = true;
     GetObject().Get<PlaneTweener>()->Show();
-    SetRequestButton();
-    Chat().FetchMessagesFromServer();
+}
+
+void ChatUI::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    ZibUpdate();
     AddPlayersToScroll();
 }
 
@@ -96,9 +105,15 @@ void ChatUI::Retry() {
     AddPlayersToScroll();
 }
 
-void ChatUI::OnClanLeft() {
+/// They are written anew.
+void ChatUI::DeletePreviousChat() {
     for (const auto& [id, row] : std::exchange(messagesInChat, {}))
         row->GetObject().Destroy();
+    AddPlayersToScroll();
+}
+
+void ChatUI::OnClanLeft() {
+    DeletePreviousChat();
     if (GetObject().IsActive())
         Close();
 }
@@ -154,17 +169,20 @@ void ChatUI::AddPlayersToScroll() {
         return;
     const bool wasAtEnd = IsAtEnd();
     std::map<std::string, Ref<ChatMessageUI>> known = std::exchange(messagesInChat, {});
+    const bool isFirst = known.empty();
     bool isAnyNew = false;
     const auto show = [&](const ClanChat& chat, const ChatMessageUI& kind) {
         Ref<ChatMessageUI>& row = messagesInChat[chat.MessageId];
         const auto before = known.extract(chat.MessageId);
         const bool isNew = before.empty();
         row = isNew ? kind.GetObject().Copy(&*scrollContent)->Get<ChatMessageUI>() : before.mapped();
+        row->GetObject().SetActive(true);
         if (isNew || chat.GiftRequestData)
             row->SetData(chat);
         if (isNew || chat.IsJoinRequest())
             row->GetObject().SetAsLastSibling();
-        row->GetObject().SetActive(true);
+        if (isNew && !isFirst)
+            PopUp(row->GetObject());
         isAnyNew |= isNew;
     };
     for (const bool areRequests : {false, true}) // who waits to be let in stands at the end
@@ -216,10 +234,14 @@ void ChatUI::OnSendBtnClick() {
         if (!self)
             return;
         show(false);
-        if (!isDone)
-            Tell(rowIds::ID_FB_CANT_CONNECT);
-        else if (Trim(self->InputField->Text()) == text)
+        if (isDone && Trim(self->InputField->Text()) == text)
             self->InputField->SetText("");
+        if (!self->GetObject().IsActiveInTree())
+            return;
+        if (isDone)
+            self->InputField->Focus(); // for the next line
+        else
+            Tell(rowIds::ID_FB_CANT_CONNECT);
     });
 }
 

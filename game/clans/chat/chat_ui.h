@@ -49,6 +49,7 @@ public:
     void Retry();
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnStep() override;
     void ZibUpdate() override;
     static void Describe(Members& members);
@@ -60,6 +61,7 @@ private:
     void ScrollToEnd();
     const ChatMessageUI* GetChatObject(const ClanChat& chat) const;
     bool IsAtEnd() const;
+    void DeletePreviousChat();
     void OnClanLeft();
 
     std::map<std::string, Ref<ChatMessageUI>> messagesInChat; // by the ids of their messages

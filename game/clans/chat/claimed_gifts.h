@@ -9,7 +9,8 @@ namespace orbrush {
 
 class Members;
 
-/// Which helps the player has claimed of the own requests. The service tells only how many have come.
+/// What the player has had for requests for help. The service tells only how many helps have come, and who
+/// gave them: what was claimed of the own ones, and whether a help that was given is paid, is known here.
 class ClaimedGifts {
 public:
     static constexpr const char* PP_CHAT_GIFTS_KEY = "ChatManager.Gifts";
@@ -21,6 +22,12 @@ public:
     }
     int GetAvailableGiftCount(const std::string& messageId, int countFromServer) const;
     void OnGiftClaimed(const std::string& messageId, int count);
+
+    /// This device gives a help: it is noted before the service hears of it, as the answer may be lost.
+    void NoteHelp(const std::string& messageId) { OnGiftClaimed(messageId, 0); }
+    bool IsHelpUnpaid(const std::string& messageId) const {
+        return giftsClaimedByMe.contains(messageId) && IsGiftClaimPending(messageId, 1);
+    }
 
 private:
     struct ClaimedGiftInfo {

@@ -10,6 +10,8 @@
 #include "game/map/map_ui.h"
 #include "game/map/pages/map_page.h"
 #include "game/map/show_ad_popup.h"
+#include "game/text/row_ids.h"
+#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -38,6 +40,7 @@ void ClanButton::Describe(Members& m) {
     m.Add("alertIcon", &ClanButton::alertIcon).Required();
     m.Add("waiting", &ClanButton::waiting).Required();
     m.Add("emblem", &ClanButton::emblem).Required();
+    m.Add("lock", &ClanButton::lock).Required();
     m.Add("clanName", &ClanButton::clanName).Required();
 }
 
@@ -60,17 +63,17 @@ void ClanButton::EnableAlertIcon(bool enable) {
 
 void ClanButton::ShowClan() {
     const ClanManager& clans = *ClanManager::Instance();
-    const bool isMember = clans.AmIPartOfClan() && clans.mClanInfo;
-    const int icon = isMember ? clans.MyClanIconId() : 0;
-    if (isShown && icon == shownIcon && clans.MyClanName() == shownName)
-        return;
-    isShown = true;
-    shownIcon = icon;
-    shownName = clans.MyClanName();
+    const bool isLocked = !ClanManager::IsUnlocked(), isMember = clans.AmIPartOfClan() && clans.mClanInfo;
+    lock->SetActive(isLocked);
     emblem->GetObject().SetActive(isMember);
     if (isMember)
-        emblem->sprite = ClanAssetsHandler::GetClanIconSpriteID(icon);
-    clanName->Set(isMember ? shownName : "");
+        emblem->sprite = ClanAssetsHandler::GetClanIconSpriteID(clans.MyClanIconId());
+    const std::string words =
+        isLocked   ? TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, ClanConstants::UNLOCK_LEVEL)
+        : isMember ? clans.MyClanName()
+                   : "";
+    if (clanName->Get() != words)
+        clanName->Set(words);
 }
 
 // --- What it opens
@@ -88,12 +91,14 @@ Routine ClanButton::OpenWhenKnown() {
     const double patience = App().clock.realTime + PATIENCE;
     const auto isKnown = [=] {
         const ClanManager& clans = *ClanManager::Instance();
-        return clans.AmIPartOfClan() || !clans.IsAsking() || App().clock.realTime > patience;
+        return clans.AmIPartOfClan() || !clans.IsAsking() || ZibReachability::Instance()->IsOffline() ||
+               App().clock.realTime > patience;
     };
     waiting->SetActive(!isKnown());
     co_await Until(isKnown);
     waiting->SetActive(false);
-    ClanUIController::Open();
+    if (MapUI::Instance()->selectedScreen == MapScreen::EVENT) // the player may have gone on
+        ClanUIController::Open();
 }
 
 void ClanButton::OnScreenChanged(MapScreen screen) {

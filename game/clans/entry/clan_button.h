@@ -15,8 +15,9 @@ public:
     Ref<Object> alertIcon;
     Ref<Object> waiting; // while nobody knows yet whether the player has a clan
     Ref<Image> emblem;
-    Ref<ZibText> clanName;
-    Ref<Object> page; // on which it stands; chat and finder lie over it
+    Ref<Object> lock;      // while the player hasn't got far enough
+    Ref<ZibText> clanName; // or from which level on there are clans
+    Ref<Object> page;      // on which it stands; chat and finder lie over it
 
     static void JoinMap();
 
@@ -32,9 +33,6 @@ private:
     void ShowClan();
     Routine OpenWhenKnown();
     bool IsClanTabVisited = false;
-    bool isShown = false; // the clan, as it was then:
-    int shownIcon = 0;
-    std::string shownName;
 };
 
 } // namespace orbrush

@@ -1,6 +1,5 @@
 #include "game/clans/finder/clan_options_handler.h"
 
-#include "game/clans/chat/chat_manager.h"
 #include "game/clans/clan_manager.h"
 #include "game/clans/clan_ui_controller.h"
 #include "game/clans/finder/clan_finder_tour.h"
@@ -89,7 +88,6 @@ void ClanOptionsHandler::OnClanResponse(bool success) {
 void ClanOptionsHandler::OnJoinedClan() {
     if (!ClanManager::Instance()->AmIPartOfClan())
         return;
-    ChatManager::Instance()->ResetPreviousData();
     Close();
     ClanUIController::ShowChatUI();
 }

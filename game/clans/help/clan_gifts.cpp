@@ -3,6 +3,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/store/preference_store.h"
 #include "game/clans/clan_constants.h"
+#include "game/clans/help/clan_help_button.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/tester_commands.h"
@@ -33,7 +34,11 @@ void ClanGifts::Init() {
                                  Instance()->AddGiftToChatInventory(gift.type, gift.quantity);
                                  return true;
                              },
-                         .icon = [] { return App().pictures->Find("boosters_large/plus_balls"); }});
+                         .icon = [] { return App().pictures->Find("boosters_large/plus_balls"); },
+                         .way = [](const GiftUI&) { // to their number, where that is seen
+                             const Ref<ClanGift> counter = App().world.Find<ClanGift>();
+                             return GiftWay{{}, counter ? &counter->GetObject() : nullptr};
+                         }});
     TesterCommands::Add(
         {.group = "Clans", .name = "A help", .run = [] { Instance()->GiftClaimedFromChat(HELP, 1); }});
 }
