@@ -50,8 +50,9 @@ std::vector<IntegerType::Name> NamesOf(TextOverflow) {
     return {{"show", 0}, {"clip", 1}, {"ellipsis", 2}};
 }
 
-static const ResourceName FONT_NAME(
-    "font", [](const std::string& name) { return App().Service<TextPictures>().HasFont(name); });
+static const ResourceName FONT_NAME("font", [](const std::string& name) {
+    return App().Service<TextPictures>().HasFont(name);
+});
 
 void Text::Describe(Members& members) {
     Graphic::Describe(members);
@@ -172,6 +173,18 @@ Vec2 Text::PreferredSize() const {
     const TextMetrics& metrics = measured->metrics;
     return Vec2{metrics.width + margins.x + margins.width, metrics.height + margins.y + margins.height} /
            Units();
+}
+
+std::vector<Rect> Text::FindCarets(const std::vector<size_t>& bytes) const {
+    TextStyle style = Style();
+    style.fittedSize = bestFit ? ShownSize() : 0;
+    const Rect rect = GetObject().LocalRect();
+    const Vec2 corner{rect.x + margins.x / Units(), rect.y + rect.height - margins.height / Units()};
+    std::vector<Rect> places;
+    for (const CaretPlace& caret : orbrush::FindCarets(text, style, bytes))
+        places.push_back({corner.x + caret.x / Units(), corner.y - (caret.y + caret.height) / Units(), 0,
+                          caret.height / Units()});
+    return places;
 }
 
 Rect Text::Bounds() const {

@@ -18,7 +18,8 @@ public:
     Ref<Object> nothing;        // has come
 
     using TakeClans = std::function<void(const std::vector<ClanInfo>&)>;
-    /// Takes away what it shows, and gives back who takes the next ones, unless the page was closed meanwhile.
+    /// Takes away what it shows, and gives back who takes the next ones, unless the page was closed
+    /// meanwhile.
     TakeClans Wait();
     bool IsWaiting() const;
     void DeletePreviousResult();

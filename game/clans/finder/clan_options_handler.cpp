@@ -94,7 +94,8 @@ void ClanOptionsHandler::OnJoinedClan() {
 
 void ClanOptionsHandler::LeaveForShop() {
     PopupCanvas::Instance()->StoreLeft.Add(this, &ClanOptionsHandler::BackFromShop);
-    PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, Constants::Analytics::PurchaseSource::CLAN_CREATION);
+    PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP,
+                                  Constants::Analytics::PurchaseSource::CLAN_CREATION);
     GetObject().Get<PlaneTweener>()->Close();
 }
 

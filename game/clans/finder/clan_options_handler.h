@@ -10,8 +10,8 @@ class ClanFinderTour;
 class ClanPickerUI;
 class ClanSearchUI;
 
-/// The page of who has no clan: three tabs, to join one, to search one and to make one. It gives way to the chat
-/// as soon as the player is a member.
+/// The page of who has no clan: three tabs, to join one, to search one and to make one. It gives way to the
+/// chat as soon as the player is a member.
 class ClanOptionsHandler final : public Component {
 public:
     enum PanelTypes { None = -1, Join, Search, Create };

@@ -44,10 +44,11 @@ void ClanCreateUI::OnDisabled() {
 
 /// The last emblem is left for those who choose it.
 void ClanCreateUI::ProposeClan() {
-    form->Fill({.Name = RandomClanNameUtil::GetRandomName(),
-                .IconId = App().random.Range(ClanConstants::CLAN_ICON_FIRST_ID, ClanConstants::CLAN_ICON_LAST_ID),
-                .MinLevel = ClanConstants::requiredLvlArray.front(),
-                .Type = form->Read().Type});
+    form->Fill(
+        {.Name = RandomClanNameUtil::GetRandomName(),
+         .IconId = App().random.Range(ClanConstants::CLAN_ICON_FIRST_ID, ClanConstants::CLAN_ICON_LAST_ID),
+         .MinLevel = ClanConstants::requiredLvlArray.front(),
+         .Type = form->Read().Type});
 }
 
 void ClanCreateUI::GemsChanged() {
@@ -61,10 +62,12 @@ void ClanCreateUI::CreateClanClicked() {
         return ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
     if (!form->IsValid())
         return;
-    if (!ItemManager::Instance()->HaveEnoughGems(ClanConstants::CLAN_CREATE_COST, ReasonLabel::CreateClan, true))
+    if (!ItemManager::Instance()->HaveEnoughGems(ClanConstants::CLAN_CREATE_COST, ReasonLabel::CreateClan,
+                                                 true))
         return GetObject().GetAbove<ClanOptionsHandler>()->LeaveForShop();
     ShowSending(true);
-    ClanManager::Instance()->SendRequestToCreateClans(form->Read(), WhileOpen(this, &ClanCreateUI::OnSuccess));
+    ClanManager::Instance()->SendRequestToCreateClans(form->Read(),
+                                                      WhileOpen(this, &ClanCreateUI::OnSuccess));
 }
 
 void ClanCreateUI::ShowSending(bool isSending) {

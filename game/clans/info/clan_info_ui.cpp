@@ -79,7 +79,8 @@ void ClanInfoUI::setClanInfo(const ClanInfo& _clanInfo) {
 
 void ClanInfoUI::ShowBtns() {
     const ClanManager& manager = *ClanManager::Instance();
-    const bool isMine = manager.IsThisMyClan(mClanInfo.ClanId), isRequested = manager.IsRequested(mClanInfo.ClanId);
+    const bool isMine = manager.IsThisMyClan(mClanInfo.ClanId),
+               isRequested = manager.IsRequested(mClanInfo.ClanId);
     editClanBtn->SetActive(isMine && manager.CanEditClan());
     leaveClanBtn->SetActive(isMine);
     RequestedBtn->SetActive(isRequested);
@@ -98,7 +99,8 @@ void ClanInfoUI::OnJoinClanBtnClick() {
     if (mClanInfo.TotalMembers >= ClanConstants::GetClanMaximumCapacity())
         return Tell(rowIds::ID_CLAN_FULL);
     ShowJoining(true);
-    ClanManager::Instance()->SendRequestToJoinOpenClan(mClanInfo.ClanId, WhileOpen(this, &ClanInfoUI::OnFailedToConnect));
+    ClanManager::Instance()->SendRequestToJoinOpenClan(mClanInfo.ClanId,
+                                                       WhileOpen(this, &ClanInfoUI::OnFailedToConnect));
 }
 
 void ClanInfoUI::OnFailedToConnect() {

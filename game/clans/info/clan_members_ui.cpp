@@ -64,8 +64,8 @@ void ClanMembersUI::Show(const ClanInfo& clanInfo) {
 void ClanMembersUI::FetchPlayers() {
     loadingPanel->SetActive(true);
     retry->SetActive(false);
-    ClanManager::Instance()->SendRequestToGetClanPlayers(
-        clan.ClanId, WhileOpen(this, &ClanMembersUI::AddPlayersToScroll));
+    ClanManager::Instance()->SendRequestToGetClanPlayers(clan.ClanId,
+                                                         WhileOpen(this, &ClanMembersUI::AddPlayersToScroll));
 }
 
 /// Nobody is in no clan: then the call has failed.
@@ -146,14 +146,14 @@ void ClanMembersUI::OnPlayerInfo(const ClanPlayerRowUI& row) {
 
 void ClanMembersUI::ChangeRole(CLAN_PLAYER_ROLE role) {
     WaitForAnswer();
-    ClanManager::Instance()->SendRequestToChangePlayerRoleClan(
-        clan.ClanId, chosen->Player().PlayerId, role, WhileOpen(this, &ClanMembersUI::OnRefused));
+    ClanManager::Instance()->SendRequestToChangePlayerRoleClan(clan.ClanId, chosen->Player().PlayerId, role,
+                                                               WhileOpen(this, &ClanMembersUI::OnRefused));
 }
 
 void ClanMembersUI::KickOutPlayer() {
     WaitForAnswer();
-    ClanManager::Instance()->SendRequestToKickPlayerClan(
-        chosen->Player().PlayerId, WhileOpen(this, &ClanMembersUI::OnRefused));
+    ClanManager::Instance()->SendRequestToKickPlayerClan(chosen->Player().PlayerId,
+                                                         WhileOpen(this, &ClanMembersUI::OnRefused));
 }
 
 void ClanMembersUI::WaitForAnswer() {

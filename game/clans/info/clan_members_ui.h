@@ -11,8 +11,8 @@ class ClanPlayerRowUI;
 class PlayerRow;
 class ZibText;
 
-/// The members of a clan, by their level. A touch on one shows its leaders what they can do with him. The list
-/// changes when the service has answered.
+/// The members of a clan, by their level. A touch on one shows its leaders what they can do with him. The
+/// list changes when the service has answered.
 class ClanMembersUI final : public Component {
 public:
     Ref<PlayerRow> itemRef;                     // copied for each

@@ -27,7 +27,11 @@ protected:
         StepSeconds(1);
     }
     void Trouble(const std::string& call, const std::string& kind, bool after = false) {
-        service.Ask({{"Path", "/ClansAPI/" + call}, {"Times", 1}, {"Kind", kind}, {"Code", 2}, {"Text", "no"},
+        service.Ask({{"Path", "/ClansAPI/" + call},
+                     {"Times", 1},
+                     {"Kind", kind},
+                     {"Code", 2},
+                     {"Text", "no"},
                      {"After", after}});
     }
     static void Write(const std::string& field, const std::string& text) {
@@ -64,7 +68,11 @@ TEST_F(ClanPages, TellWhatIsWrongWithAForm) {
         {"Ada", "123", 20, {"", "Must exceed 3 characters", ""}},
         {"Ada", "oh fuck", 20, {"", "Prohibited Word \"fuck\"", ""}},
         {"Ada", fine, 200, {"", "", "Your level must exceed Required Level"}},
-        {"NUTTE", "", 200, {"Prohibited Word \"NUTTE\"", "Description cannot be empty", "Your level must exceed Required Level"}},
+        {"NUTTE",
+         "",
+         200,
+         {"Prohibited Word \"NUTTE\"", "Description cannot be empty",
+          "Your level must exceed Required Level"}},
     };
     for (const auto& [name, description, level, errors] : cases) {
         ClanFormErrors found;
@@ -96,7 +104,8 @@ TEST(ClanMembers, AreLedByTheirLeaders) {
         {Pending, Member, false, false, {}},
     };
     for (const auto& [mine, his, isMe, hasCoLeader, options] : cases)
-        EXPECT_EQ(ClanMembersUI::OptionsFor(mine, his, isMe, hasCoLeader), options) << int(mine) << " " << int(his);
+        EXPECT_EQ(ClanMembersUI::OptionsFor(mine, his, isMe, hasCoLeader), options)
+            << int(mine) << " " << int(his);
 }
 
 TEST_F(ClanPages, AskAgainForListsThatWereLost) {
