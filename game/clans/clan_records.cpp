@@ -77,12 +77,6 @@ void ClanPlayer::Describe(Members& m) {
     m.Add("TotalHelps", &ClanPlayer::TotalHelps).LeaveOutWhenEmpty();
 }
 
-void ClanPlayerProfileData::Describe(Members& m) {
-    m.Add("Name", &ClanPlayerProfileData::Name);
-    m.Add("Avtaar", &ClanPlayerProfileData::Avtaar);
-    m.Add("Country", &ClanPlayerProfileData::Country);
-}
-
 // --- Their chat
 
 bool ClanChat::IsWhole() const {

@@ -69,11 +69,6 @@ struct ClanPlayer {
     static void Describe(Members& members);
 };
 
-struct ClanPlayerProfileData {
-    std::string Name, Avtaar, Country;
-    static void Describe(Members& members);
-};
-
 // --- Their chat
 
 struct ChatTextData {
@@ -144,11 +139,6 @@ struct ClanChat {
     bool IsJoinRequest() const { return MemberJoinData && MemberJoinData->Role == CLAN_PLAYER_ROLE::Pending; }
     bool IsHelpedBy(const std::string& playerId) const;
     static void Describe(Members& members);
-};
-
-/// Who asks to come into the player's clan.
-struct RequestedPlayer {
-    std::string Name, PlayerId;
 };
 
 } // namespace orbrush

@@ -42,8 +42,10 @@ Object* PopUpCanvas() {
 }
 
 void Show(const Ref<Object>& popUp) {
-    if (popUp)
-        popUp->Get<PlaneTweener>()->Show();
+    if (!popUp)
+        return;
+    popUp->SetAsLastSibling();
+    popUp->Get<PlaneTweener>()->Show();
 }
 void Hide(const std::string& name) {
     if (const Ref<Object> popUp = ClanUIController::MadePage(name); popUp && popUp->IsActive())
