@@ -5,6 +5,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/race/race_pop_ups.h"
+#include "game/map/map_ui.h"
 #include "game/map/room/map_button_state.h"
 #include "game/services/reports/analytics.h"
 #include "game/ui/text/zib_text.h"
@@ -67,7 +68,7 @@ void MR_EventOverlay::OnEnabled() {
 }
 
 void MR_EventOverlay::OpenLeaderboard() {
-    MR_Leaderboard::Open();
+    MapUI::Instance()->OnMap(MR_Leaderboard::Open);
 }
 
 } // namespace orbrush

@@ -6,6 +6,7 @@
 #include "game/core/extensions.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/events/star_duel/star_duel_pop_up.h"
+#include "game/map/map_ui.h"
 #include "game/map/room/map_button_state.h"
 #include "game/players/avatar_setter.h"
 #include "game/players/player_card.h"
@@ -88,7 +89,7 @@ void DuelPanel::OnEnabled() {
 
 void DuelPanel::Open() {
     if (Duel().IsEventLive())
-        StarDuelProgressPopUp::Open(StarDuelProgressPopUp::View::Progress);
+        MapUI::Instance()->OnMap([] { StarDuelProgressPopUp::Open(StarDuelProgressPopUp::View::Progress); });
 }
 
 } // namespace orbrush
