@@ -5,6 +5,7 @@
 #include "engine/draw/painter.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/draw/text_carets.h"
 #include "engine/draw/text_pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
@@ -50,9 +51,8 @@ std::vector<IntegerType::Name> NamesOf(TextOverflow) {
     return {{"show", 0}, {"clip", 1}, {"ellipsis", 2}};
 }
 
-static const ResourceName FONT_NAME("font", [](const std::string& name) {
-    return App().Service<TextPictures>().HasFont(name);
-});
+static const ResourceName FONT_NAME(
+    "font", [](const std::string& name) { return App().Service<TextPictures>().HasFont(name); });
 
 void Text::Describe(Members& members) {
     Graphic::Describe(members);
@@ -106,10 +106,7 @@ bool Text::CanBeTinted() const {
 }
 
 TextStyle Text::Style() const {
-    TextStyle style;
-    style.font = font;
-    style.language = App().Service<TextPictures>().language;
-    style.size = size;
+    TextStyle style = LetterStyle(*this);
     if (fontMaterial) {
         style.fill = fontMaterial->fill;
         style.outline = fontMaterial->outline;
@@ -123,14 +120,6 @@ TextStyle Text::Style() const {
         for (Color* corner :
              {&style.fill.topLeft, &style.fill.topRight, &style.fill.bottomLeft, &style.fill.bottomRight})
             *corner = *corner * color.WithAlpha(1);
-    style.characterSpacing = characterSpacing;
-    style.lineSpacing = lineSpacing;
-    style.align = align;
-    style.verticalAlign = verticalAlign;
-    style.rightToLeft = rightToLeft;
-    style.markup = markup;
-    style.wrap = wrap;
-    style.overflow = overflow;
     const Vec2 box = Box();
     style.width = box.x;
     style.height = box.y;
@@ -173,18 +162,6 @@ Vec2 Text::PreferredSize() const {
     const TextMetrics& metrics = measured->metrics;
     return Vec2{metrics.width + margins.x + margins.width, metrics.height + margins.y + margins.height} /
            Units();
-}
-
-std::vector<Rect> Text::FindCarets(const std::vector<size_t>& bytes) const {
-    TextStyle style = Style();
-    style.fittedSize = bestFit ? ShownSize() : 0;
-    const Rect rect = GetObject().LocalRect();
-    const Vec2 corner{rect.x + margins.x / Units(), rect.y + rect.height - margins.height / Units()};
-    std::vector<Rect> places;
-    for (const CaretPlace& caret : orbrush::FindCarets(text, style, bytes))
-        places.push_back({corner.x + caret.x / Units(), corner.y - (caret.y + caret.height) / Units(), 0,
-                          caret.height / Units()});
-    return places;
 }
 
 Rect Text::Bounds() const {

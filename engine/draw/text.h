@@ -46,8 +46,6 @@ public:
     float ShownSize() const;
     /// What it needs in its size, within its width when it breaks lines; for layouts.
     Vec2 PreferredSize() const;
-    /// Before the letters that begin at these bytes: rectangles without a width, in its object's space.
-    std::vector<Rect> FindCarets(const std::vector<size_t>& bytes) const;
     /// A look of its own, to be changed at will.
     TextMaterial& OwnMaterial();
 

@@ -1,5 +1,6 @@
 #include "engine/text/text.h"
 
+#include "engine/text/carets.h"
 #include "engine/text/layout.h"
 #include "engine/text/paint.h"
 

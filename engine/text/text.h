@@ -72,14 +72,6 @@ struct TextPicture {
 };
 
 TextMetrics MeasureText(std::string_view text, const TextStyle& style);
-
-/// Where a caret stands: at `x`, from `y` on down its line, from the upper left corner of the box.
-struct CaretPlace {
-    float x = 0, y = 0, height = 0;
-};
-/// Before the letters that begin at these bytes, or behind the last one. For texts without markup.
-std::vector<CaretPlace> FindCarets(std::string_view text, const TextStyle& style,
-                                   const std::vector<size_t>& bytes);
 TextPicture DrawText(std::string_view text, const TextStyle& style, float scale = 1);
 
 /// The largest whole size from `minimum` to `maximum` at which the text fits its box without breaking a

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/text.h"
+#include "engine/draw/text_carets.h"
 #include "engine/object/component_type.h"
 #include "engine/text/text_length.h"
 
@@ -238,12 +239,12 @@ void InputField::OnLateStep() {
 }
 
 Rect InputField::PlaceOf(size_t byte) const {
-    return label ? label->FindCarets({byte})[0] : Rect();
+    return label ? FindCarets(*label, {byte})[0] : Rect();
 }
 
 size_t InputField::ByteNear(Vec2 place) const {
     const std::vector<size_t>& stops = edit.Stops();
-    const std::vector<Rect> carets = label->FindCarets(stops);
+    const std::vector<Rect> carets = FindCarets(*label, stops);
     const auto distance = [&](const Rect& caret) { // the line counts more
         return std::pair(std::abs(caret.Center().y - place.y), std::abs(caret.x - place.x));
     };
@@ -261,7 +262,7 @@ std::vector<Rect> InputField::PlaceOfSelection() const {
         return stop >= edit.SelectionStart() && stop <= edit.SelectionEnd();
     });
     std::vector<Rect> lines;
-    for (const Rect& caret : label->FindCarets(chosen)) {
+    for (const Rect& caret : FindCarets(*label, chosen)) {
         if (lines.empty() || lines.back().y != caret.y)
             lines.push_back(caret);
         Rect& line = lines.back();

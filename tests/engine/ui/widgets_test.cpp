@@ -163,6 +163,7 @@ TEST_F(WidgetsTest, ATextFieldTakesWhatIsTyped) {
 }
 
 TEST_F(WidgetsTest, ATextFieldCanHaveSeveralLines) {
+    using enum orbrush::Key;
     Object& object = Make("text-field", 0, 0);
     object.SetSize({400, 300});
     auto& field = *object.Get<InputField>();
@@ -180,7 +181,7 @@ TEST_F(WidgetsTest, ATextFieldCanHaveSeveralLines) {
     EXPECT_EQ(field.Text().back(), '!');
 
     const Vec2 middle = MiddleOf(object);
-    Drag(middle - Vec2{190, 140}, middle + Vec2{190, 140});
+    Drag(middle + Vec2{-190, 140}, middle + Vec2{190, -140});
     Type("x");
     EXPECT_EQ(field.Text(), "x") << "all of it was chosen";
 }
