@@ -1,6 +1,7 @@
 #include "game/clans/finder/clan_join_row_ui.h"
 
 #include "engine/draw/image.h"
+#include "engine/object/component_type.h"
 #include "game/clans/clan_assets_handler.h"
 #include "game/clans/clan_constants.h"
 #include "game/clans/clan_ui_controller.h"

@@ -1,7 +1,7 @@
 #include "game/clans/finder/clan_list.h"
 
 #include "engine/object/object.h"
-#include "game/clans/clan_records.h"
+#include "game/clans/clan_manager.h"
 #include "game/clans/finder/clan_join_row_ui.h"
 #include "game/ui/popup/tween_me.h"
 
@@ -15,7 +15,12 @@ void ClanList::Describe(Members& m) {
     Component::Describe(m);
     m.Add("itemRef", &ClanList::itemRef).Required();
     m.Add("wait", &ClanList::wait).Required();
-    m.Add("nothing", &ClanList::nothing).Required();
+    m.Add("lost", &ClanList::lost).Required();
+    m.Add("nothing", &ClanList::nothing);
+}
+
+void ClanList::OnCreated() {
+    ClanManager::OnClanResponse().Add(this, &ClanList::OnClanResponse);
 }
 
 ClanList::TakeClans ClanList::Wait() {
@@ -33,7 +38,8 @@ bool ClanList::IsWaiting() const {
 
 void ClanList::AddClansToScroll(const std::vector<ClanInfo>& clans) {
     DeletePreviousResult();
-    nothing->SetActive(clans.empty());
+    if (clans.empty())
+        (nothing && !isLost ? nothing : lost)->SetActive(true);
     for (const ClanInfo& clan : clans) {
         const Ref<Object> row = itemRef->GetObject().Copy(itemRef->GetObject().GetParent());
         row->Get<TweenMe>()->showDelay = BETWEEN_ROWS * float(rows.size());
@@ -47,8 +53,9 @@ void ClanList::DeletePreviousResult() {
     for (const Ref<Object>& row : rows)
         row->Destroy();
     rows.clear();
-    wait->SetActive(false);
-    nothing->SetActive(false);
+    for (const Ref<Object>& notice : {wait, lost, nothing})
+        if (notice)
+            notice->SetActive(false);
 }
 
 } // namespace orbrush

@@ -15,7 +15,8 @@ class ClanList final : public Component {
 public:
     Ref<ClanJoinRowUI> itemRef; // copied for each
     Ref<Object> wait;           // while the service is asked
-    Ref<Object> nothing;        // has come
+    Ref<Object> lost;           // is the answer: a way to ask again
+    Ref<Object> nothing;        // was found; none where there are always some
 
     using TakeClans = std::function<void(const std::vector<ClanInfo>&)>;
     /// Takes away what it shows, and gives back who takes the next ones, unless the page was closed
@@ -25,12 +26,15 @@ public:
     void DeletePreviousResult();
     bool IsEmpty() const { return rows.empty(); }
 
+    void OnCreated() override;
     static void Describe(Members& members);
 
 private:
+    void OnClanResponse(bool success) { isLost = !success; }
     void AddClansToScroll(const std::vector<ClanInfo>& clans);
 
     std::vector<Ref<Object>> rows;
+    bool isLost = false; // the last answer
 };
 
 } // namespace orbrush

@@ -60,7 +60,6 @@ void ClanForm::Fill(const ClanInfo& mine) {
     clanDescriptionInputField->SetText(clan.Description);
     ShowIcon(clan.IconId);
     MoveRequiredLevel(0);
-    HideErrorMessages();
 }
 
 ClanInfo ClanForm::Read() const {
@@ -91,6 +90,7 @@ void ClanForm::SetClanType() {
 
 void ClanForm::MoveRequiredLevel(int steps) {
     clan.MinLevel = LEVELS[size_t(std::clamp(StepOf(clan.MinLevel) + steps, 0, int(LEVELS.size()) - 1))];
+    HideErrorMessages();
     ShowChoices();
 }
 

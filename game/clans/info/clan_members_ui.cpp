@@ -94,7 +94,9 @@ void ClanMembersUI::ShowRows() {
             continue;
         const Ref<PlayerRow> row = itemRef->AddCopy(CardOf(player));
         row->GetObject().name = "Member" + std::to_string(rank);
-        row->GetObject().Get<ClanPlayerRowUI>()->SetData(player, rank, clan.MinLevel);
+        const Ref<ClanPlayerRowUI> member = row->GetObject().Get<ClanPlayerRowUI>();
+        member->SetData(player, rank, clan.MinLevel);
+        member->AllowOptions(OptionsFor(player) != Options());
         rows.push_back(&row->GetObject());
     }
     ShowSums();
@@ -125,23 +127,28 @@ bool ClanMembersUI::GetClanHaveCoLeader() const {
     return std::ranges::count(clanPlayers, CLAN_PLAYER_ROLE::CoLeader, &ClanPlayer::Role) > 0;
 }
 
+ClanMembersUI::Options ClanMembersUI::OptionsFor(const ClanPlayer& player) const {
+    const ClanManager& manager = *ClanManager::Instance();
+    if (!manager.IsThisMyClan(clan.ClanId))
+        return {};
+    return OptionsFor(manager.MyRoleInClan(), player.Role(), ClanPlayerRowUI::IsMe(player),
+                      GetClanHaveCoLeader());
+}
+
 /// A second touch on the same one takes the buttons away.
 void ClanMembersUI::OnPlayerInfo(const ClanPlayerRowUI& row) {
+    const bool wasOpen = playerInfoObj->IsActive() && chosen == &row;
     playerInfoObj->SetActive(false);
-    const ClanManager& manager = *ClanManager::Instance();
-    const bool wasChosen = std::exchange(chosen, &row) == &row;
-    if (wasChosen || isAsking || !manager.IsThisMyClan(clan.ClanId)) {
-        chosen = nullptr;
+    if (wasOpen || isAsking)
         return;
-    }
-    const Options options = OptionsFor(manager.MyRoleInClan(), row.Player().Role(),
-                                       ClanPlayerRowUI::IsMe(row.Player()), GetClanHaveCoLeader());
+    chosen = &row;
+    const Options options = OptionsFor(row.Player());
     promoteBtn->SetActive(options.promote);
     demoteBtn->SetActive(options.demote);
     kickBtn->SetActive(options.kick);
     playerInfoObj->SetAsLastSibling();
     playerInfoObj->SetSiblingIndex(row.GetObject().SiblingIndex() + 1);
-    playerInfoObj->SetActive(options != Options());
+    playerInfoObj->SetActive(true);
 }
 
 void ClanMembersUI::ChangeRole(CLAN_PLAYER_ROLE role) {

@@ -50,6 +50,7 @@ private:
     void OnRoleChangeInClan(const ClanPlayer& changed);
     void OnSuccessPlayerKick(const ClanPlayer& removed);
     bool GetClanHaveCoLeader() const;
+    Options OptionsFor(const ClanPlayer& player) const;
 
     ClanInfo clan;
     std::vector<ClanPlayer> clanPlayers; // by their level, with those who wait to be let in

@@ -1,5 +1,6 @@
 #include "game/clans/info/clan_player_row_ui.h"
 
+#include "engine/ui/button.h"
 #include "game/backend/zibas.h"
 #include "game/clans/info/clan_members_ui.h"
 #include "game/economy/unlock_manager.h"
@@ -18,6 +19,7 @@ void ClanPlayerRowUI::Describe(Members& m) {
     m.Add("leaderObj", &ClanPlayerRowUI::leaderObj).Required();
     m.Add("coLeaderObj", &ClanPlayerRowUI::coLeaderObj).Required();
     m.Add("VIPObj", &ClanPlayerRowUI::VIPObj).Required();
+    m.Add("more", &ClanPlayerRowUI::more).Required();
     m.Add("wait", &ClanPlayerRowUI::wait).Required();
     m.Operation("OnPlayerInfo", &ClanPlayerRowUI::OnPlayerInfo);
 }
@@ -41,6 +43,11 @@ void ClanPlayerRowUI::SetData(const ClanPlayer& player, int rank, int minLevel) 
     leaderObj->SetActive(player.Role() == CLAN_PLAYER_ROLE::Leader);
     coLeaderObj->SetActive(player.Role() == CLAN_PLAYER_ROLE::CoLeader);
     VIPObj->SetActive(IsMe(player) && SubscriptionManager::IsGoldenSubscriptionActive());
+}
+
+void ClanPlayerRowUI::AllowOptions(bool on) {
+    GetObject().Get<Button>()->SetInteractable(on);
+    more->SetActive(on);
 }
 
 void ClanPlayerRowUI::OnPlayerInfo() {

@@ -13,11 +13,13 @@ public:
     Ref<ZibText> helpsTxt;
     Ref<Object> leaderObj, coLeaderObj; // marks
     Ref<Object> VIPObj;                 // the player's own
-    Ref<Object> wait;                   // while the service changes something about him
+    Ref<Object> more;                   // there is something that the player can do with him
+    Ref<Object> wait;                   // while the service does it
 
     const ClanPlayer& Player() const { return mPlayer; }
     /// `minLevel` for who doesn't tell his.
     void SetData(const ClanPlayer& player, int rank, int minLevel);
+    void AllowOptions(bool on);
     void OnPlayerInfo();
     static void Describe(Members& members);
 

@@ -1,5 +1,6 @@
 #include "game/clans/info/parting_pop_ups.h"
 
+#include "engine/draw/canvas.h"
 #include "engine/object/object.h"
 #include "game/clans/clan_manager.h"
 #include "game/clans/while_open.h"
@@ -8,8 +9,6 @@
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
-
-#include <utility>
 
 namespace orbrush {
 namespace {
@@ -21,6 +20,7 @@ const ComponentName<SwitchClanPopUp> SWITCH_CLAN("SwitchClanPopUp");
 
 void PartingPopUp::Describe(Members& m) {
     Component::Describe(m);
+    m.Add("buttons", &PartingPopUp::buttons).Required();
     m.Add("wait", &PartingPopUp::wait).Required();
     m.Operation("Close", &PartingPopUp::Close);
 }
@@ -30,7 +30,7 @@ void PartingPopUp::Show() {
 }
 
 void PartingPopUp::Close() {
-    if (!touchDisabled)
+    if (buttons->interactable)
         ClosePopUp();
 }
 
@@ -38,14 +38,13 @@ void PartingPopUp::ClosePopUp() {
     GetObject().Get<PlaneTweener>()->CloseDestroy();
 }
 
-bool PartingPopUp::DisableTouch() {
-    wait->SetActive(true);
-    return !std::exchange(touchDisabled, true);
+void PartingPopUp::AllowTouch(bool on) {
+    buttons->interactable = on;
+    wait->SetActive(!on);
 }
 
 void PartingPopUp::EnableTouch() {
-    touchDisabled = false;
-    wait->SetActive(false);
+    AllowTouch(true);
     ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
 }
 
@@ -63,9 +62,9 @@ void LeaveClanPopUp::Show(int totalPlayersInClan) {
 }
 
 void LeaveClanPopUp::LeaveClan() {
-    if (DisableTouch())
-        ClanManager::Instance()->SendRequestToLeaveClan(WhileOpen(this, &LeaveClanPopUp::ClosePopUp),
-                                                        WhileOpen(this, &LeaveClanPopUp::EnableTouch));
+    DisableTouch();
+    ClanManager::Instance()->SendRequestToLeaveClan(WhileOpen(this, &LeaveClanPopUp::ClosePopUp),
+                                                    WhileOpen(this, &LeaveClanPopUp::EnableTouch));
 }
 
 // --- Switch
@@ -87,9 +86,9 @@ void SwitchClanPopUp::Show(const ClanInfo& _newClanInfo) {
 
 /// It closes once all of the new clan is there.
 void SwitchClanPopUp::SwitchClan() {
-    if (DisableTouch())
-        ClanManager::Instance()->SendRequestToSwitchClan(newClan.ClanId, newClan.Type, nullptr,
-                                                         WhileOpen(this, &SwitchClanPopUp::EnableTouch));
+    DisableTouch();
+    ClanManager::Instance()->SendRequestToSwitchClan(newClan.ClanId, newClan.Type, nullptr,
+                                                     WhileOpen(this, &SwitchClanPopUp::EnableTouch));
 }
 
 } // namespace orbrush

@@ -5,12 +5,14 @@
 
 namespace orbrush {
 
+class CanvasGroup;
 class ZibText;
 
 /// Asks whether the player is serious. It stays until the service has answered, and asks it only once.
 class PartingPopUp : public Component {
 public:
-    Ref<Object> wait; // over the buttons
+    Ref<CanvasGroup> buttons;
+    Ref<Object> wait; // over them
 
     /// The player has thought better of it.
     void Close();
@@ -19,12 +21,12 @@ public:
 protected:
     void Show();
     void ClosePopUp();
-    /// False when the service is asked already.
-    bool DisableTouch();
+    /// While the service is asked.
+    void DisableTouch() { AllowTouch(false); }
     void EnableTouch();
 
 private:
-    bool touchDisabled = false;
+    void AllowTouch(bool on);
 };
 
 class LeaveClanPopUp final : public PartingPopUp {

@@ -1,38 +1,22 @@
 #include "engine/ui/input_field.h"
-#include "game/backend/zibas.h"
-#include "game/clans/clan_manager.h"
-#include "game/clans/clan_ui_controller.h"
 #include "game/clans/info/clan_members_ui.h"
 #include "game/economy/item_manager.h"
 #include "game/ui/text/zib_text.h"
-#include "tests/support/service_flow_fixture.h"
+#include "tests/game/clans/clan_fixture.h"
 
 namespace orbrush {
 namespace {
 
-/// A player of level 199 on the map, with the finder before him.
-class ClanPages : public ServiceFlowTest {
+/// A player of level 199 with the finder before him.
+class ClanPages : public ClanTest {
 protected:
     ClanPages() {
-        EXPECT_TRUE(WaitFor([] { return Zibas::IsInitialized(); }, 20));
         Reach(199);
         app->obscuredStore->SetInt(ItemManager::PP_KEY_GEMS, 250);
-        ClanManager::SetClanTutorialShown();
-        ZibLoading::GoTo(Constants::Levels::MAP);
-        EXPECT_TRUE(Arrives(Constants::Levels::MAP));
-        StepSeconds(1);
     }
     void OpenFinder() {
         ClanUIController::ShowClanOptionsUI();
         StepSeconds(1);
-    }
-    void Trouble(const std::string& call, const std::string& kind, bool after = false) {
-        service.Ask({{"Path", "/ClansAPI/" + call},
-                     {"Times", 1},
-                     {"Kind", kind},
-                     {"Code", 2},
-                     {"Text", "no"},
-                     {"After", after}});
     }
     static void Write(const std::string& field, const std::string& text) {
         FindSeen(field)->Get<InputField>()->SetText(text);
@@ -111,9 +95,9 @@ TEST(ClanMembers, AreLedByTheirLeaders) {
 TEST_F(ClanPages, AskAgainForListsThatWereLost) {
     Trouble("suggest", "drop");
     OpenFinder();
-    Tap("Picker/Clans/Nothing/TryAgain/Retry");
+    Tap("Picker/Clans/TryAgain/Retry");
     StepSeconds(1);
-    Trouble("getAllClanPlayers", "refuse");
+    Trouble("getAllClanPlayers", "drop");
     Tap("Clans/List/Rows/Clan");
     StepSeconds(1);
     EXPECT_EQ(Read("Count/Value"), "-");
@@ -137,7 +121,7 @@ TEST_F(ClanPages, PayOnceForAClanWhoseReplyWasLost) {
 
 TEST_F(ClanPages, TakeBackWhatTheServiceRefuses) {
     CreateClan();
-    Trouble("update", "refuse");
+    Trouble("update", "drop");
     Tap("ClanInfo/Edit");
     Write("EditClan/Form/Name", "Night Owls");
     Write("EditClan/Form/Description", "Never before noon");
@@ -149,6 +133,22 @@ TEST_F(ClanPages, TakeBackWhatTheServiceRefuses) {
     EXPECT_EQ(Read("ClanInfo/Description/Text"), "Bubbles before breakfast");
     EXPECT_EQ(Read("ClanInfo/Type/Value"), "Open");
     EXPECT_EQ(Read("ClanInfo/Level/Value"), "20");
+}
+
+TEST_F(ClanPages, LeadFromOneClanIntoAnother) {
+    const std::string other = mate.Create("Night Owls");
+    CreateClan();
+    ClanUIController::ShowSwitchClanPopUp({.Name = "Night Owls", .ClanId = other});
+    StepSeconds(1);
+    EXPECT_EQ(Read("SwitchClan/Mine/Name"), "Early Birds");
+    Trouble("join", "drop");
+    Tap("SwitchClan/Go");
+    StepSeconds(2);
+    EXPECT_FALSE(Clans().AmIPartOfClan());
+    Tap("SwitchClan/Go");
+    StepSeconds(2);
+    EXPECT_TRUE(Clans().IsThisMyClan(other));
+    EXPECT_FALSE(IsSeen("SwitchClan"));
 }
 
 } // namespace
