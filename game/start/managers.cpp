@@ -19,6 +19,11 @@
 #include "game/ads/win_offers.h"
 #include "game/backend/api.h"
 #include "game/backend/zibas.h"
+#include "game/clans/chat/chat_manager.h"
+#include "game/clans/clan_manager.h"
+#include "game/clans/entry/clan_button.h"
+#include "game/clans/help/clan_gifts.h"
+#include "game/clans/help/clan_help_button.h"
 #include "game/cloud_save/fresh_map.h"
 #include "game/cloud_save/score_loader.h"
 #include "game/cloud_save/score_saver.h"
@@ -194,6 +199,8 @@ const std::vector<std::vector<Start>> GROUPS = {
      WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
+    {Manager<ChatManager>, Manager<ClanManager>, Manager<ClanGifts>, ClanButton::JoinMap,
+     ClanRewardGameSceneManager::JoinLevels},
     {PromiseTournaments},
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
      Manager<CandyEventManager>, Manager<CatchTheThiefController>,

@@ -2,6 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "engine/text/direction.h"
 #include "game/ui/text/text_strings.h"
 
 #include <cctype>
@@ -22,6 +23,15 @@ std::string KeepSignsBeforeNumbers(const std::string& text) {
     }
     return marked;
 }
+
+/// What players typed has a direction of its own.
+bool IsFromRight(const ZibText& text, const Text& writing, const std::string& words) {
+    if (text.isForcedRTL || !text.allowRTL)
+        return text.isForcedRTL;
+    const std::optional<bool> own = writing.markup ? std::nullopt : ReadsRightToLeft(words);
+    return own.value_or(TextStrings::IsRTL());
+}
+
 } // namespace
 
 void ZibText::Describe(Members& m) {
@@ -47,12 +57,12 @@ Text* ZibText::Writing() {
 
 void ZibText::Refresh() {
     if (Text* writing = Writing())
-        writing->rightToLeft = isForcedRTL || (allowRTL && TextStrings::IsRTL());
+        writing->rightToLeft = IsFromRight(*this, *writing, writing->text);
 }
 
 void ZibText::Set(const std::string& newText) {
     if (Text* writing = Writing()) {
-        writing->rightToLeft = isForcedRTL || (allowRTL && TextStrings::IsRTL());
+        writing->rightToLeft = IsFromRight(*this, *writing, newText);
         writing->SetText(writing->rightToLeft ? KeepSignsBeforeNumbers(newText) : newText);
     }
     OnTextChanged();
