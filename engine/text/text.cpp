@@ -1,5 +1,6 @@
 #include "engine/text/text.h"
 
+#include "engine/text/carets.h"
 #include "engine/text/layout.h"
 #include "engine/text/numbers.h"
 #include "engine/text/paint.h"
@@ -38,6 +39,23 @@ TextMetrics MeasureText(std::string_view text, const TextStyle& style) {
     metrics.width *= fitting;
     metrics.height *= fitting;
     return metrics;
+}
+
+std::vector<CaretPlace> FindCarets(std::string_view text, const TextStyle& style,
+                                   const std::vector<size_t>& bytes) {
+    const float fitting = Fitting(style);
+    const MarkedText read = Read(text, style);
+    const TextLayout layout = LayOut(read, style, style.width / fitting, style.height / fitting);
+    std::vector<CaretPlace> places;
+    for (const size_t byte : bytes) {
+        int index = 0, x = 0;
+        pango_layout_index_to_line_x(layout.pango.get(), int(std::min(byte, read.text.size())), FALSE, &index,
+                                     &x);
+        const TextLine& line = layout.lines.at(size_t(index));
+        places.push_back(
+            {(line.x + float(x) / PANGO_SCALE) * fitting, line.top * fitting, line.height * fitting});
+    }
+    return places;
 }
 
 TextPicture DrawText(std::string_view text, const TextStyle& style, float scale) {

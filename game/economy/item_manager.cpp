@@ -104,7 +104,7 @@ bool ItemManager::AddPiggyGems(int count, ReasonLabel reasonLabel) {
         return true;
     }
     ZibLog::Warn("Adding piggygems: " + std::to_string(count) + " Reason: " + reason);
-    if (!PiggyBank() || !PiggyBank()(count))
+    if (!PiggyBank().addCoins(count))
         return false;
     PlayRewardSound(&BaseManager::SFXReward::coinAdded);
     TellOfGems(count);

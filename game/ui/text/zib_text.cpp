@@ -2,11 +2,21 @@
 
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "engine/text/direction.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
 const ComponentName<ZibText> ZIB_TEXT("ZibText");
+
+/// What players typed has a direction of its own.
+bool IsFromRight(const ZibText& text, const Text& writing, const std::string& words) {
+    if (text.isForcedRTL || !text.allowRTL)
+        return text.isForcedRTL;
+    const std::optional<bool> own = writing.markup ? std::nullopt : ReadsRightToLeft(words);
+    return own.value_or(TextStrings::IsRTL());
+}
+
 } // namespace
 
 void ZibText::Describe(Members& m) {
@@ -32,12 +42,12 @@ Text* ZibText::Writing() {
 
 void ZibText::Refresh() {
     if (Text* writing = Writing())
-        writing->rightToLeft = isForcedRTL || (allowRTL && TextStrings::IsRTL());
+        writing->rightToLeft = IsFromRight(*this, *writing, writing->text);
 }
 
 void ZibText::Set(const std::string& newText) {
     if (Text* writing = Writing()) {
-        writing->rightToLeft = isForcedRTL || (allowRTL && TextStrings::IsRTL());
+        writing->rightToLeft = IsFromRight(*this, *writing, newText);
         writing->SetText(newText);
     }
     OnTextChanged();

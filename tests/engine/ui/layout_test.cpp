@@ -132,6 +132,9 @@ TEST_F(LayoutTest, AGridFillsItsWidth) {
     Step();
     EXPECT_EQ(Spot(object.Child(3)), (Rect{110, 0, 100, 80}));
     EXPECT_EQ(object.LocalRect().height, 280);
+    grid.spreads = true;
+    Step();
+    EXPECT_EQ(Spot(object.Child(3)), (Rect{165, 0, 100, 80}));
 }
 
 TEST_F(LayoutTest, AnAspectRatioIsKept) {
