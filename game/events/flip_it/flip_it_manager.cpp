@@ -61,7 +61,7 @@ void FlipItManager::Init() {
 }
 
 void FlipItManager::JoinMap() {
-    MapRoom::Join({.button = "flip_it/FlipItEventBtn", .group = MapGroup::Timed, .end = [this] {
+    MapRoom::Join({.button = "flipiitevent/FlipItEventBtn", .group = MapGroup::Timed, .end = [this] {
                        return EventData ? EventData->EndTime : DateTime();
                    }});
     ShowAdPopup::Ask(MapStep::FlipItStart,
