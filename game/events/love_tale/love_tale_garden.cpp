@@ -7,6 +7,7 @@
 #include "engine/motion/tween.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/love_tale/love_tale_pop_ups.h"
+#include "game/ui/sound/base_manager.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
@@ -114,11 +115,15 @@ void LoveTaleMapButtonsDecorator::HopFrom(Vec3 start) {
     const Vec3 end = indicator->LocalPosition();
     indicator->SetLocalPosition(start);
     LoveTaleHandler::OnMapAfter(DELAY, [this, start, end] {
-        Tween(indicator).Value(0.0f, 1.0f, SECONDS, [this, start, end](float part) {
-            Vec3 place = start + (end - start) * part;
-            place.y += HEIGHT * std::sin(part * PI);
-            indicator->SetLocalPosition(place);
-        });
+        Tween(indicator)
+            .Value(0.0f, 1.0f, SECONDS,
+                   [this, start, end](float part) {
+                       Vec3 place = start + (end - start) * part;
+                       place.y += HEIGHT * std::sin(part * PI);
+                       indicator->SetLocalPosition(place);
+                   })
+            .OnComplete(
+                [] { BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxMap.arrival, 1); });
     });
 }
 
@@ -180,6 +185,7 @@ void LoveTaleStory::Land(Object& thing) {
     Tween(thing).Scale(scale, SECONDS).SetEase(Ease::OutBack);
     hearts->GetObject().SetPosition(thing.Position());
     hearts->Play();
+    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.starLands, 1);
 }
 
 } // namespace orbrush

@@ -22,6 +22,7 @@
 #include "game/level/level_play_monitor.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_gift_animation.h"
+#include "game/map/map_ui.h"
 #include "game/map/room/map_room.h"
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config.h"
@@ -39,8 +40,8 @@
 namespace orbrush {
 namespace {
 constexpr std::array loveTalePrices = {50, 100, 200};
-constexpr float INTRODUCTION_DELAY = 2, GIFT_DELAY = 2.5f, LEVEL_DELAY = 2,
-                NEXT_LEVEL_DELAY = 0.5f; // seconds
+constexpr float INTRODUCTION_DELAY = 2, GIFT_DELAY = 2.5f, LEVEL_DELAY = 2, NEXT_LEVEL_DELAY = 0.5f,
+                CELEBRATION_DELAY = 1.8f; // seconds
 } // namespace
 
 void LoveTaleHandler::Init() {
@@ -222,9 +223,11 @@ ShowAdPopup::Wait LoveTaleHandler::InitializeLoveTales() {
     return hasPopUp || loveTaleInProgress ? [] { return true; } : ShowAdPopup::NOTHING;
 }
 
+/// Whoever looks at another page meanwhile finds it on the way back.
 static Routine WaitForMap(float seconds, std::function<void()> call) {
     co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
     co_await Seconds(seconds);
+    co_await Until([] { return !MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive(); });
     call();
 }
 
@@ -232,7 +235,7 @@ void LoveTaleHandler::OnMapAfter(float seconds, std::function<void()> call) {
     ShowAdPopup::Instance()->StartRoutine(WaitForMap(seconds, std::move(call)));
 }
 
-/// True when something of the tale is shown, now or in a moment. What is due is paid before a run ends.
+/// True when something of the tale is shown, now or in a moment.
 bool LoveTaleHandler::GoOn() {
     if (EventData->IsEventEnd)
         return TellOfDefeat();
@@ -240,20 +243,10 @@ bool LoveTaleHandler::GoOn() {
         OnMapAfter(INTRODUCTION_DELAY, [this] { Introduce(); });
         return true;
     }
-    if (EventData->IsGiftAvailable()) {
-        if (loveTaleInProgress)
-            return CheckForStageGift(GIFT_DELAY), true;
-        if (IsEventLive())
-            return false; // the box waits on the side map
-        TakeStageGift();  // flies in with what else is pending
-        if (!EventData->IsAllRewardGiven())
-            return SetEventEnd(), false;
-    }
-    if (EventData->IsAllRewardGiven()) {
-        ZibFirebaseAnalytics::SendEventFinishHit("LoveTales", EventData->currentLevelIndex,
-                                                 LoveTaleModel::TOTAL_LEVEL, "Win");
-        return OnMapAfter(0, [this] { FinishClearedRun(); }), true;
-    }
+    if (EventData->IsGiftAvailable())
+        return GoOnToGift();
+    if (EventData->IsAllRewardGiven())
+        return CelebrateLate();
     if (!IsEventLive()) {
         SetEventEnd();
         return TellOfDefeat();
@@ -261,6 +254,29 @@ bool LoveTaleHandler::GoOn() {
     if (loveTaleInProgress)
         OnMapAfter(0, [] { LevelSelectController::Instance()->OpenMaxLevelAuto(LEVEL_DELAY); });
     return false;
+}
+
+/// Its box waits on the side map. When it is too late to go there, what is due is paid before the run ends.
+bool LoveTaleHandler::GoOnToGift() {
+    if (loveTaleInProgress) {
+        CheckForStageGift(GIFT_DELAY);
+        return true;
+    }
+    if (IsEventLive())
+        return false;
+    TakeStageGift(); // flies in with what else is pending
+    if (EventData->IsAllRewardGiven())
+        return CelebrateLate();
+    SetEventEnd();
+    return false;
+}
+
+/// The game was killed after the last gift, and before the end was seen.
+bool LoveTaleHandler::CelebrateLate() {
+    ZibFirebaseAnalytics::SendEventFinishHit("LoveTales", EventData->currentLevelIndex,
+                                             LoveTaleModel::TOTAL_LEVEL, "Win");
+    OnMapAfter(0, [this] { FinishClearedRun(); });
+    return true;
 }
 
 void LoveTaleHandler::Introduce() {
@@ -357,7 +373,7 @@ void LoveTaleHandler::GiftsGiven() {
     onGiftingEnd()();
     LoveTaleMapUIHandler::RayCastBlocker(false);
     if (EventData->IsAllRewardGiven())
-        FinishClearedRun();
+        OnMapAfter(CELEBRATION_DELAY, [this] { FinishClearedRun(); });
     else
         LevelSelectController::Instance()->OpenMaxLevelAuto(NEXT_LEVEL_DELAY);
 }

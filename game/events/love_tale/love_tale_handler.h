@@ -87,6 +87,8 @@ private:
     void StartLoveTale();
     bool IsRightTimeToStartTheEventAgain() const;
     bool GoOn();
+    bool GoOnToGift();
+    bool CelebrateLate();
     void Introduce();
     bool TellOfDefeat();
     void CheckForStageGift(float waitTime);
