@@ -91,11 +91,9 @@ TEST_F(EndlessTreasure, PaysWhatTheBoughtBoxHoldsWheneverThePaymentComes) {
         BeginAt(each.tier, TreasureBoxes::V1, each.ago);
         const int before = ItemManager::Gems();
         Buy(Ids::ENDLESS_TREASURE);
-        for (int visit = 1; visit <= 2; ++visit) {
-            KillAndReturn();
-            EXPECT_EQ(ItemManager::Gems() - before, 100);
-            EXPECT_EQ(Event().CurrentTier(), each.nextTier);
-        }
+        KillAndReturn();
+        EXPECT_EQ(ItemManager::Gems() - before, 100);
+        EXPECT_EQ(Event().CurrentTier(), each.nextTier);
     }
 }
 

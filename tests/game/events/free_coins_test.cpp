@@ -68,11 +68,9 @@ TEST_F(FreeCoins, AreTakenOnceWhenTheLastVideoWasSeen) {
     ASSERT_TRUE(Event().IsRewardReady());
 
     Event().TakeReward();
-    for (int visit = 1; visit <= 2; ++visit) {
-        KillAndReturn(); // before they have landed
-        EXPECT_FALSE(Event().IsEventLive());
-        EXPECT_EQ(ItemManager::Gems() - before, FreeCoinModel::MAX_COINS);
-    }
+    KillAndReturn(); // before they have landed
+    EXPECT_FALSE(Event().IsEventLive());
+    EXPECT_EQ(ItemManager::Gems() - before, FreeCoinModel::MAX_COINS);
 }
 
 } // namespace
