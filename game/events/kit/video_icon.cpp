@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
+#include "engine/object/object.h"
 #include "game/services/adv_manager.h"
 
 namespace orbrush {
