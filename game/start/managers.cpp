@@ -50,7 +50,9 @@
 #include "game/events/candy/candy_event_manager.h"
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
+#include "game/events/endless_treasure/endless_treasure_manager.h"
 #include "game/events/flip_it/flip_it_manager.h"
+#include "game/events/free_coins/free_coins_controller.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
@@ -207,7 +209,8 @@ const std::vector<std::vector<Start>> GROUPS = {
      Manager<CandyEventManager>, Manager<CatchTheThiefController>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>,
-     Manager<WagerEventManager>, Manager<FlipItManager>},
+     Manager<WagerEventManager>, Manager<FlipItManager>, Manager<EndlessTreasureManager>,
+     Manager<FreeCoinsController>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},
