@@ -4,6 +4,7 @@
 #include "service/accounts/outbox.h"
 #include "service/accounts/secrets.h"
 #include "service/options.h"
+#include "service/people/people.h"
 #include "service/store/database.h"
 #include "service/wire/rates.h"
 
@@ -13,12 +14,13 @@ namespace orbrush::service {
 struct Common {
     explicit Common(const Options& options)
         : options(options), key(ServiceKey::ReadOrMake(options.secrets)),
-          secrets(options.data + "/service.key"), outbox(options.data + "/outbox", options.mail),
+          people(options.seed), secrets(options.data + "/service.key"), outbox(options.data + "/outbox", options.mail),
           database(options.data + "/service.db", options.IsShared() ? Database::WhenDamaged::EndsService
                                                                     : Database::WhenDamaged::BeginsAnew) {}
 
     const Options options;
     const ServiceKey key; // shared with the game
+    const People people;
     const Secrets secrets;
     Outbox outbox;
     Rates rates;

@@ -7,6 +7,7 @@
 #include "service/devices/device_sync.h"
 #include "service/friends/links.h"
 #include "service/progress/scores.h"
+#include "service/tournaments/tournaments.h"
 
 namespace orbrush::service {
 namespace {
@@ -32,6 +33,9 @@ constexpr Operation OPERATIONS[] = {
 
     {"/LinkFriendsAPI/get", GetLinks},
     {"/LinkFriendsAPI/save", SaveLink},
+
+    {"/StarTourneyAPI/getLeaderboard", GetTourneyBoards, Operation::KNOWN, Operation::BY_HTTP},
+    {"/StarTourneyAPI/saveScore", SaveTourneyScore},
 
     {"/ScoreAPI/get", GetScores, Operation::KNOWN, Operation::BY_HTTP},
     {"/ScoreAPI/save", SaveScores, Operation::KNOWN, Operation::BY_HTTP},

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace orbrush::service {
@@ -10,6 +11,8 @@ struct Options {
     std::string secrets; // where the key lies that the game has too
     std::string gameId;  // the one it serves, in small letters
     bool isTest = false; // it obeys who wants trouble, and the clocks of its callers
+    uint64_t seed = 1;      // of those who live there
+    int tourneyMinutes = 0; // of a star tournament; 0: a week
 
     // Of a service that many machines share:
     std::string host; // empty: only the game that started it calls, and it ends with that

@@ -15,6 +15,7 @@ void DeleteAccount(Database& database, const std::string& gameId, const std::str
                             "DELETE FROM links WHERE GameId = ? AND UserId = ?",
                             "DELETE FROM links WHERE GameId = ? AND FriendId = ?",
                             "DELETE FROM claims WHERE GameId = ? AND UserId = ?",
+                            "DELETE FROM entries WHERE GameId = ? AND UserId = ?",
                             "DELETE FROM board_players WHERE GameId = ? AND UserId = ?",
                             "DELETE FROM accounts WHERE GameId = ? AND UserId = ?"})
         database.Run(sql, {gameId, account});

@@ -61,4 +61,16 @@ Json GameConfig::For(const Call& call, const Json& device) const {
     return config;
 }
 
+bool GameConfig::IsTester(const Call& call) const {
+    const Json testers = file.value("testers", Json::array());
+    Json device = {{"FireAuthId", call.account}};
+    if (testers.empty() || IsAmong(testers, device))
+        return !testers.empty();
+    for (const auto& row :
+         call.Run("SELECT Device FROM devices WHERE GameId = ? AND UserId = ?", {call.gameId, call.account}))
+        if (IsAmong(testers, Json::parse(row.Text(0))))
+            return true;
+    return false;
+}
+
 } // namespace orbrush::service

@@ -56,6 +56,13 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         "CREATE INDEX boards_by_score ON boards (GameId, Leaderboard, Score DESC)",
         "CREATE INDEX board_players_by_account ON board_players (GameId, UserId)",
     },
+    {
+        // A player's share in a tournament. Levels: {"12": 3}, of which Stars is the sum; Card: who he is.
+        "CREATE TABLE entries (GameId TEXT, UserId TEXT, Tourney TEXT, League INTEGER, Stars INTEGER, Skill "
+        "INTEGER, Levels TEXT, Card TEXT, PRIMARY KEY (GameId, UserId, Tourney)) WITHOUT ROWID",
+        "CREATE INDEX entries_by_league ON entries (GameId, Tourney, League)",
+        "CREATE INDEX entries_by_stars ON entries (GameId, Tourney, Stars)",
+    },
 };
 
 } // namespace orbrush::service
