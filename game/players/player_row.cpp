@@ -5,6 +5,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "game/core/extensions.h"
 #include "game/players/avatar_setter.h"
 #include "game/players/profile_frame_setter.h"
 #include "game/ui/text/zib_text.h"
@@ -25,29 +26,36 @@ void PlayerRow::Describe(Members& m) {
     m.Add("place", &PlayerRow::place);
     m.Add("score", &PlayerRow::score);
     m.Add("medal", &PlayerRow::medal);
+    m.Add("flag", &PlayerRow::flag);
 }
 
 Ref<PlayerRow> PlayerRow::AddCopy(const PlayerCard& card) const {
     const Ref<PlayerRow> copy = GetObject().Copy(GetObject().GetParent())->Get<PlayerRow>();
-    copy->player = card;
-    copy->name->Set(card.name);
-    copy->face->SetIconFromId(card.face);
-    copy->frame->SetFrameFromId(card.frame);
+    copy->Show(card);
     copy->GetObject().SetActive(true);
     return copy;
 }
 
+void PlayerRow::Show(const PlayerCard& card) {
+    player = card;
+    name->Set(card.name);
+    face->SetIconFromId(card.face);
+    frame->SetFrameFromId(card.frame);
+    if (flag)
+        flag->sprite = ZibExtensions::GetFlag(card.country);
+}
+
 void PlayerRow::ShowPlace(int number) {
-    place->Set(number > 0 ? std::to_string(number) : "-");
-    const bool hasMedal = number > 0 && number <= MEDALS;
+    const bool hasMedal = number > 0 && number <= MEDALS; // its picture tells the number
+    place->Set(hasMedal ? "" : number > 0 ? std::to_string(number) : "-");
     medal->GetObject().SetActive(hasMedal);
     if (hasMedal)
         medal->sprite = App().pictures->Find("faces/medal_" + std::to_string(number));
 }
 
-void PlayerRow::MarkAsOwn() {
-    own->SetActive(true);
-    you->SetActive(true);
+void PlayerRow::MarkAsOwn(bool isOwn) {
+    own->SetActive(isOwn);
+    you->SetActive(isOwn);
 }
 
 } // namespace orbrush

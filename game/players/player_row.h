@@ -18,12 +18,14 @@ public:
     Ref<ZibText> name;
     Ref<Object> own, you;      // what marks the player's own row
     Ref<ZibText> place, score; // none in lists without them
-    Ref<Image> medal;
+    Ref<Image> medal, flag;
 
     Ref<PlayerRow> AddCopy(const PlayerCard& player) const;
+    /// In place of whoever stood there.
+    void Show(const PlayerCard& player);
     /// A medal for the first three, "-" for 0, who isn't placed.
     void ShowPlace(int place);
-    void MarkAsOwn();
+    void MarkAsOwn(bool isOwn = true);
     const PlayerCard& Player() const { return player; }
     static void Describe(Members& members);
 
