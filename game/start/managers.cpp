@@ -49,7 +49,6 @@
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level_up/level_up_offer.h"
-#include "game/map/pages/map_page.h"
 #include "game/map/room/top_map_events.h"
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
@@ -106,6 +105,8 @@
 #include "game/start/saves_copy.h"
 #include "game/start/saves_notice.h"
 #include "game/themes/theme_button.h"
+#include "game/tournament/screens/tourney_button.h"
+#include "game/tournament/zibas_tournament_manager.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
@@ -129,10 +130,6 @@ template <class T> void Manager() {
 
 void LevelData() {
     GlobalData::LoadLevelData();
-}
-/// There are none yet.
-void PromiseTournaments() {
-    MapPage::Join(MapScreen::TOURNEY, {"tournament/TourneyCard"});
 }
 /// What a kill has left open.
 void UnfinishedLevel() {
@@ -186,7 +183,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
-    {PromiseTournaments},
+    {Manager<ZibasTournamentManager>, TourneyButton::JoinMap},
     {Manager<LiveOpsManager>, Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
