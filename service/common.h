@@ -14,16 +14,17 @@ namespace orbrush::service {
 struct Common {
     explicit Common(const Options& options)
         : options(options), key(ServiceKey::ReadOrMake(options.secrets)),
-          people(options.seed), secrets(options.data + "/service.key"), outbox(options.data + "/outbox", options.mail),
+          secrets(options.data + "/service.key"), outbox(options.data + "/outbox", options.mail),
+          people(options.seed),
           database(options.data + "/service.db", options.IsShared() ? Database::WhenDamaged::EndsService
                                                                     : Database::WhenDamaged::BeginsAnew) {}
 
     const Options options;
     const ServiceKey key; // shared with the game
-    const People people;
     const Secrets secrets;
     Outbox outbox;
     Rates rates;
+    const People people;
     Database database;
 };
 

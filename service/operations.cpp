@@ -4,6 +4,8 @@
 #include "service/accounts/claims.h"
 #include "service/accounts/credentials.h"
 #include "service/accounts/social.h"
+#include "service/chat/chats.h"
+#include "service/clans/clans.h"
 #include "service/devices/device_sync.h"
 #include "service/friends/links.h"
 #include "service/progress/scores.h"
@@ -36,6 +38,21 @@ constexpr Operation OPERATIONS[] = {
 
     {"/StarTourneyAPI/getLeaderboard", GetTourneyBoards, Operation::KNOWN, Operation::BY_HTTP},
     {"/StarTourneyAPI/saveScore", SaveTourneyScore},
+
+    {"/ClansAPI/suggest", SuggestClans},
+    {"/ClansAPI/search", SearchClans},
+    {"/ClansAPI/create", CreateClan},
+    {"/ClansAPI/get", GetClan},
+    {"/ClansAPI/update", UpdateClan},
+    {"/ClansAPI/join", JoinClan},
+    {"/ClansAPI/leave", LeaveClan},
+    {"/ClansAPI/getAllClanPlayers", GetClanPlayers},
+    {"/ClansAPI/getMyClanData", GetMyClan},
+    {"/ClansAPI/updateClanPlayer", UpdateClanPlayer},
+    {"/ClansAPI/promoteClanPlayer", PromoteClanPlayer},
+    {"/ClansAPI/kickClanPlayer", KickClanPlayer},
+    {"/ClansAPI/getClanChats", GetClanChats},
+    {"/ClansAPI/createClanChat", CreateClanChat},
 
     {"/ScoreAPI/get", GetScores, Operation::KNOWN, Operation::BY_HTTP},
     {"/ScoreAPI/save", SaveScores, Operation::KNOWN, Operation::BY_HTTP},

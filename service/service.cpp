@@ -3,6 +3,7 @@
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "service/accounts/sessions.h"
 #include "service/operations.h"
 #include "service/wire/token.h"
@@ -15,6 +16,7 @@ namespace orbrush::service {
 namespace {
 
 constexpr size_t CALLS_A_MINUTE = 120;
+constexpr const char* GAME_FOR_TESTS = "orbrush-test";
 
 Reply Describe(int status, const char* text) {
     return {{"Status", status}, {"ErrorMessage", text}};
@@ -44,6 +46,27 @@ void CheckNames(const Call& call) {
     check(call.body, "PlayerId");
     if (const auto player = call.body.find("ClanPlayer"); player != call.body.end() && player->is_object())
         check(*player, "PlayerId");
+}
+
+std::string GameIn(const Json& body) {
+    return ToLower(Call::Read(body, "GameId", std::string()));
+}
+
+/// A game without players, in which testers try out calls. Nobody's progress is at stake there.
+bool IsForTests(const std::string& gameId, const Options& options) {
+    return gameId == GAME_FOR_TESTS && (options.isTest || !options.IsShared());
+}
+
+/// Whom the body names is believed, unless he exists.
+void BeNobody(Call& call) {
+    call.gameId = GAME_FOR_TESTS;
+    for (const char* name : {"UserId", "PlayerId"})
+        if (const std::string id = Call::Read(call.body, name, std::string());
+            !id.empty() && id != call.account) {
+            if (!call.Run("SELECT 1 FROM accounts WHERE UserId = ?", {id}).empty())
+                throw Refusal(Why::NotAllowed, "this is somebody else's");
+            call.account = id;
+        }
 }
 
 Json ReadBody(const std::string& text) {
@@ -123,9 +146,12 @@ std::string Service::Run(const Question& question, LogLine& line) {
     call.address = question.address;
     call.now = common.options.isTest
                    ? token.now
-                   : DateTime::FromUnix(
-                         double(std::chrono::system_clock::to_time_t(std::chrono::system_clock::now())));
+                   : DateTime::FromUnix(std::chrono::duration<double>(
+                                            std::chrono::floor<std::chrono::milliseconds>(
+                                                std::chrono::system_clock::now().time_since_epoch()))
+                                            .count());
     call.now.kind = DateKind::Utc;
+    call.account = question.actor;
     if (!question.session.empty())
         call.session = ToHex(Sha256(question.session));
     Reply reply;
@@ -138,7 +164,7 @@ std::string Service::Run(const Question& question, LogLine& line) {
         return Write(Describe(line.status, refusal.what()));
     }
     if (operation->refuses == Operation::BY_STATUS) {
-        Reply whole = {{"Status", 0}, {"ServerTime", FormatText(call.now)}};
+        Reply whole = {{"Status", 0}, {"ServerTime", FormatText(DateTime::FromUnix(double(call.Now())))}};
         whole.update(reply);
         line.status = whole["Status"];
         reply = std::move(whole);
@@ -160,20 +186,25 @@ Reply Service::Run(Call& call, const Token& token, const Operation& operation, L
 }
 
 void Service::FindCaller(Call& call, const Token& token, const Operation& operation) {
+    if (!call.account.empty())
+        return;
     if (!call.session.empty())
-        call.account = Sessions::Use(common, call.session);
+        call.account = Sessions::Use(call, call.session);
     if (!common.rates.Allow(Caller(call), CALLS_A_MINUTE, 60, call.Now()))
         throw HttpRefusal(429, "too many calls");
     if (operation.caller != Operation::KNOWN)
         return;
     if (call.account.empty() || call.account != token.userId)
         throw HttpRefusal(401, "unknown session");
-    CheckNames(call);
+    if (IsForTests(token.gameId, common.options) || IsForTests(GameIn(call.body), common.options))
+        BeNobody(call);
+    else
+        CheckNames(call);
 }
 
 Token Service::Open(const std::string& text) const {
     Token token = Token::Open(text, common.key);
-    if (token.gameId != common.options.gameId)
+    if (token.gameId != common.options.gameId && !IsForTests(token.gameId, common.options))
         throw HttpRefusal(401, "another game");
     return token;
 }

@@ -17,6 +17,7 @@ struct Question {
     std::string path, token, session, body;
     std::string machine; // empty for this one
     std::string address; // that was asked: "https://service.example:8443"
+    std::string actor;   // as whom a test calls, which needs no session; empty for everybody else
 };
 struct Answer {
     int httpStatus = 200;

@@ -89,8 +89,10 @@ WebServer::WebServer(Service& service)
             --running;
         };
     };
-    if (isTest)
+    if (isTest) {
         server->Post("/Test/trouble", counted(&WebServer::AddTrouble));
+        server->Post("/Test/as", counted(&WebServer::AnswerAs));
+    }
     server->Post("/.*", counted(&WebServer::Answer));
     server->Get("/", counted(&WebServer::TellTime));
     for (const char* table : TABLES)
@@ -154,6 +156,24 @@ void WebServer::TellTime(const httplib::Request&, httplib::Response& response) {
     std::strftime(text, sizeof text, "%a, %d %b %Y %H:%M:%S GMT", gmtime_r(&now, &parts));
     response.set_header("Date", text);
     response.set_content("Orbrush", "text/plain");
+}
+
+/// Any call by anybody, also by people who don't exist.
+void WebServer::AnswerAs(const httplib::Request& request, httplib::Response& response) {
+    try {
+        const Json wanted = ParseRequest(request.body);
+        Question question = Read(request, service.HowStarted());
+        question.session.clear();
+        question.actor = wanted.at("PlayerId");
+        question.path = wanted.at("Path");
+        question.body = Write(wanted.at("Body"));
+        const service::Answer answer = service.Handle(question);
+        response.status = answer.httpStatus;
+        response.set_content(answer.body, JSON);
+    } catch (const std::exception& error) {
+        response.status = 400;
+        response.set_content(error.what(), "text/plain");
+    }
 }
 
 void WebServer::AddTrouble(const httplib::Request& request, httplib::Response& response) {

@@ -34,6 +34,7 @@ public:
 private:
     void Answer(const httplib::Request& request, httplib::Response& response);
     void TellTime(const httplib::Request& request, httplib::Response& response);
+    void AnswerAs(const httplib::Request& request, httplib::Response& response);
     void AddTrouble(const httplib::Request& request, httplib::Response& response);
     void MakeTrouble(const Trouble& trouble, httplib::Response& response);
 

@@ -2,9 +2,6 @@
 
 #include "game/core/store/json_convert.h"
 
-#include <algorithm>
-#include <glib.h>
-
 namespace orbrush {
 namespace {
 
@@ -13,40 +10,14 @@ std::vector<std::string> ReadList(const std::string& name) {
         .value_or(std::vector<std::string>());
 }
 
-/// A text as it is compared: small letters, of which each knows its bytes.
-struct Letters {
-    std::u32string small;
-    std::vector<std::string_view> bytes;
-
-    explicit Letters(std::string_view text) {
-        while (!text.empty()) {
-            const gunichar letter = g_utf8_get_char_validated(text.data(), gssize(text.size()));
-            const bool isValid = g_unichar_validate(letter); // others' messages needn't be
-            bytes.push_back(text.substr(0, isValid ? size_t(g_unichar_to_utf8(letter, nullptr)) : 1));
-            small += isValid ? char32_t(g_unichar_tolower(letter)) : U'\uFFFD';
-            text.remove_prefix(bytes.back().size());
-        }
-    }
-};
-
 } // namespace
 
 void ProfanityFilter::Init() {
-    for (const std::string& word : ReadList("Profane"))
-        ProfaneWords.insert(Letters(word).small);
-    for (const std::string& fragment : ReadList("StrictProfane"))
-        if (!fragment.empty()) // which would be in every word
-            StrictProfaneWords.push_back({fragment, Letters(fragment).small});
+    filter = WordFilter(ReadList("Profane"), ReadList("StrictProfane"));
 }
 
 std::vector<std::string> ProfanityFilter::SplitTextIntoWords(const std::string& text) {
-    constexpr const char* BLANKS = " \n\r\t";
-    std::vector<std::string> words;
-    for (size_t start = 0, end = 0; (start = text.find_first_not_of(BLANKS, end)) != text.npos;) {
-        end = std::min(text.find_first_of(BLANKS, start), text.size());
-        words.push_back(text.substr(start, end - start));
-    }
-    return words;
+    return WordFilter::SplitIntoWords(text);
 }
 
 bool ProfanityFilter::IsProfaneText(const std::string& text) const {
@@ -55,46 +26,11 @@ bool ProfanityFilter::IsProfaneText(const std::string& text) const {
 }
 
 bool ProfanityFilter::IsProfaneText(const std::string& text, std::string& profaneWord) const {
-    profaneWord.clear();
-    for (const std::string& word : SplitTextIntoWords(text)) {
-        const std::u32string letters = Letters(word).small;
-        const auto fragment = std::ranges::find_if(StrictProfaneWords, [&](const Fragment& each) {
-            return letters.find(each.letters) != letters.npos;
-        });
-        if (fragment != StrictProfaneWords.end())
-            profaneWord = fragment->spelling;
-        else if (ProfaneWords.contains(letters))
-            profaneWord = word;
-        else
-            continue;
-        return true;
-    }
-    return false;
+    return filter.Finds(text, profaneWord);
 }
 
 bool ProfanityFilter::CensorProfaneWords(const std::string& message, std::string& censoredMessage) const {
-    const Letters letters(message);
-    const std::u32string& text = letters.small;
-    std::vector<bool> isHidden(text.size());
-    const auto hide = [&](size_t start, size_t count) {
-        std::fill_n(isHidden.begin() + long(start), count, true);
-    };
-    for (size_t start = 0, end = 0; start < text.size(); start = end + 1) {
-        end = size_t(std::find_if(text.begin() + long(start), text.end(), g_unichar_isspace) - text.begin());
-        const std::u32string word = text.substr(start, end - start);
-        if (ProfaneWords.contains(word)) {
-            hide(start, word.size());
-            continue;
-        }
-        for (const Fragment& fragment : StrictProfaneWords)
-            if (const size_t at = word.find(fragment.letters); at != word.npos)
-                hide(start + at, fragment.letters.size());
-    }
-    std::string censored;
-    for (size_t i = 0; i < text.size(); ++i)
-        censored += isHidden[i] ? "*" : letters.bytes[i];
-    censoredMessage = censored; // which may be the message itself
-    return std::ranges::find(isHidden, true) != isHidden.end();
+    return filter.Hides(message, censoredMessage);
 }
 
 } // namespace orbrush

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "engine/base/word_filter.h"
 #include "game/core/singleton.h"
 
-#include <set>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace orbrush {
@@ -23,12 +22,7 @@ public:
     bool CensorProfaneWords(const std::string& message, std::string& censoredMessage) const;
 
 private:
-    struct Fragment {
-        std::string spelling; // as it is listed
-        std::u32string letters;
-    };
-    std::set<std::u32string, std::less<>> ProfaneWords;
-    std::vector<Fragment> StrictProfaneWords;
+    WordFilter filter;
 };
 
 } // namespace orbrush

@@ -67,7 +67,7 @@ void AddLogin(const Call& call, const Login& login, const std::string& account) 
 
 Reply BeginAnonymous(const Call& call) {
     const std::string session = Sessions::HashOf(call.Text("Session"));
-    std::string account = Sessions::Use(call.common, session); // known when a reply was lost
+    std::string account = Sessions::Use(call, session); // known when a reply was lost
     if (account.empty()) {
         account = BeginAccount(call);
         Sessions::Begin(call, session, account);
@@ -117,7 +117,7 @@ Reply SignIn(const Call& call) {
 }
 
 Reply SignOut(const Call& call) {
-    Sessions::End(call.common, call.session);
+    Sessions::End(call, call.session);
     return Reply::object();
 }
 

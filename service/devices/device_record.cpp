@@ -42,4 +42,13 @@ Json DeviceRecord::Merged(const Call& call) {
     return device;
 }
 
+Json DeviceRecord::Newest(const Call& call, const std::string& player) {
+    const auto found =
+        call.Run("SELECT Device FROM devices WHERE GameId = ? AND UserId = ? ORDER BY rowid DESC LIMIT 1",
+                 {call.gameId, player});
+    Json device = found.empty() ? Json::object() : Json::parse(found[0].Text(0));
+    device["FireAuthId"] = player;
+    return device;
+}
+
 } // namespace orbrush::service

@@ -23,13 +23,6 @@ bool IsFor(const Json& gift, const Json& device) {
     });
 }
 
-bool IsAmong(const Json& testers, const Json& device) {
-    return std::any_of(testers.begin(), testers.end(), [&](const Json& tester) {
-        return std::any_of(std::begin(IDS), std::end(IDS),
-                           [&](const auto& id) { return device.value(id.second, Json()) == tester; });
-    });
-}
-
 } // namespace
 
 GameConfig::GameConfig(const Call& call) {
@@ -43,12 +36,19 @@ GameConfig::GameConfig(const Call& call) {
     }
 }
 
+bool GameConfig::IsTester(const Json& device) const {
+    const Json testers = file.value("testers", Json::array());
+    return std::any_of(testers.begin(), testers.end(), [&](const Json& tester) {
+        return std::any_of(std::begin(IDS), std::end(IDS),
+                           [&](const auto& id) { return device.value(id.second, Json()) == tester; });
+    });
+}
+
 Json GameConfig::For(const Call& call, const Json& device) const {
     Json config = file;
-    const Json testers = file.value("testers", Json::array());
     config.erase("testers");
     config.erase("viewerData");
-    config["IsTester"] = IsAmong(testers, device);
+    config["IsTester"] = IsTester(device);
     if (!config.contains("setting"))
         config["setting"] = Json::object(); // without one the game shows nothing of it
     if (!config.contains("PromoAppDir"))
@@ -59,18 +59,6 @@ Json GameConfig::For(const Call& call, const Json& device) const {
             gifts.push_back(gift);
     config["toAward"] = gifts;
     return config;
-}
-
-bool GameConfig::IsTester(const Call& call) const {
-    const Json testers = file.value("testers", Json::array());
-    Json device = {{"FireAuthId", call.account}};
-    if (testers.empty() || IsAmong(testers, device))
-        return !testers.empty();
-    for (const auto& row :
-         call.Run("SELECT Device FROM devices WHERE GameId = ? AND UserId = ?", {call.gameId, call.account}))
-        if (IsAmong(testers, Json::parse(row.Text(0))))
-            return true;
-    return false;
 }
 
 } // namespace orbrush::service

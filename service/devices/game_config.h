@@ -11,8 +11,7 @@ public:
     explicit GameConfig(const Call& call);
 
     Json For(const Call& call, const Json& device) const;
-    /// Whether one of the caller's devices, or he himself, tests the game.
-    bool IsTester(const Call& call) const;
+    bool IsTester(const Json& device) const;
     /// Where the players are; null when the file doesn't say.
     Json ViewerData() const { return file.value("viewerData", Json()); }
 

@@ -63,6 +63,25 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         "CREATE INDEX entries_by_league ON entries (GameId, Tourney, League)",
         "CREATE INDEX entries_by_stars ON entries (GameId, Tourney, Stars)",
     },
+    {
+        // Folded: the name in small letters, by which it is found. CaughtUp: until when its invented members
+        // have lived.
+        "CREATE TABLE clans (GameId TEXT, ClanId TEXT, Name TEXT, Folded TEXT, Description TEXT, IconId "
+        "INTEGER, MinLevel INTEGER, Type TEXT, Language TEXT, Made INTEGER, CaughtUp INTEGER, Week INTEGER, "
+        "WeeklyHelps INTEGER, TotalHelps INTEGER, PRIMARY KEY (GameId, ClanId)) WITHOUT ROWID",
+        "CREATE INDEX clans_by_life ON clans (GameId, CaughtUp)",
+        // Who has left keeps his row, with no clan. Asked: when he last wanted help.
+        "CREATE TABLE members (GameId TEXT, PlayerId TEXT, ClanId TEXT, Role TEXT, Joined INTEGER, MaxLevel "
+        "INTEGER, Card TEXT, Week INTEGER, WeeklyHelps INTEGER, TotalHelps INTEGER, LastClan TEXT, Asked "
+        "INTEGER, PRIMARY KEY (GameId, PlayerId)) WITHOUT ROWID",
+        "CREATE INDEX members_by_clan ON members (GameId, ClanId)",
+        // The date in milliseconds is different for each message of a clan.
+        "CREATE TABLE messages (GameId TEXT, ClanId TEXT, Date INTEGER, Type TEXT, PlayerId TEXT, Data TEXT, "
+        "PRIMARY KEY (GameId, ClanId, Date)) WITHOUT ROWID",
+        // Request: the date of the message that asked for it.
+        "CREATE TABLE donations (GameId TEXT, ClanId TEXT, Request INTEGER, Donor TEXT, Date INTEGER, "
+        "PRIMARY KEY (GameId, ClanId, Request, Donor)) WITHOUT ROWID",
+    },
 };
 
 } // namespace orbrush::service

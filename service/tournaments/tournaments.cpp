@@ -1,11 +1,12 @@
 #include "service/tournaments/tournaments.h"
 
 #include "service/accounts/claims.h"
+#include "service/devices/device_record.h"
 #include "service/devices/game_config.h"
+#include "service/people/card.h"
 #include "service/progress/scores.h"
 #include "service/tournaments/entries.h"
 #include "service/tournaments/rivals.h"
-#include "service/wire/public_text.h"
 
 #include <algorithm>
 
@@ -19,32 +20,6 @@ struct Row {
     int64_t stars = 0;
     Json card;
 };
-
-// --- Who somebody is, as others see him
-
-Json CardOf(const Person& person) {
-    Json card = {{"AvtaarId", person.face}, {"Name", person.name}, {"Country", person.country}};
-    if (person.hasPass)
-        card["IsSeasonPassPurchased"] = true;
-    return card;
-}
-
-/// Null without a name: nobody could be told by it.
-Json CardSent(const Call& call) {
-    constexpr size_t COUNTRY = 2;
-    const auto sent = call.body.find("PlayerData");
-    if (sent == call.body.end() || !sent->is_object())
-        return {};
-    const std::string name = PublicText(Call::Read(*sent, "Name", std::string()), LONGEST_NAME);
-    if (name.empty())
-        return {};
-    Json card = {{"AvtaarId", Call::Read(*sent, "AvtaarId", int64_t(0))},
-                 {"Name", name},
-                 {"Country", PublicText(Call::Read(*sent, "Country", std::string()), COUNTRY)}};
-    if (Call::Read(*sent, "IsSeasonPassPurchased", false))
-        card["IsSeasonPassPurchased"] = true;
-    return card;
-}
 
 // --- Boards
 
@@ -146,7 +121,7 @@ Tourney Running(const Call& call) {
 /// A level has three, and a VIP gets one more.
 int64_t MostStars(const Call& call) {
     constexpr int64_t MOST = 4, FOR_TESTERS = 5;
-    return GameConfig(call).IsTester(call) ? FOR_TESTERS * MOST : MOST;
+    return GameConfig(call).IsTester(DeviceRecord::Newest(call, call.account)) ? FOR_TESTERS * MOST : MOST;
 }
 
 } // namespace
@@ -168,7 +143,7 @@ Reply SaveTourneyScore(const Call& call) {
     if (const std::string asked = call.Text("TourneyId"); !asked.empty() && asked != running.id)
         throw Refusal(Why::TourneyOver, "that tournament is over");
     Entry own = Entry::FindOrBegin(call, running);
-    if (const Json card = CardSent(call); !card.is_null())
+    if (const Json card = CleanCard(call.body.value("PlayerData", Json())); card.contains("Name"))
         own.card = card;
     own.skill = std::max(own.skill, std::min(call.Number("Skill"), HIGHEST_LEVEL));
     const auto score = call.body.find("CustomScore");

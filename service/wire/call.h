@@ -20,6 +20,10 @@ struct Call {
     DateTime now;
 
     int64_t Now() const { return int64_t(now.ToUnix()); }
+    /// The same done by somebody else, at another time.
+    Call As(const std::string& player, int64_t time) const {
+        return {common, path, {}, gameId, {}, player, {}, address, DateTime::FromUnix(double(time))};
+    }
     std::vector<Database::Row> Run(const char* sql,
                                    std::initializer_list<Database::Value> values = {}) const {
         return common.database.Run(sql, values);

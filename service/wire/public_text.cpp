@@ -1,5 +1,10 @@
 #include "service/wire/public_text.h"
 
+#include "engine/base/project_folder.h"
+#include "engine/base/text.h"
+#include "engine/base/word_filter.h"
+#include "service/wire/json.h"
+
 #include <string_view>
 
 namespace orbrush::service {
@@ -19,21 +24,39 @@ bool IsControl(std::string_view letter) {
            (byte(0) == 0xEF && byte(1) == 0xBB && byte(2) == 0xBF);
 }
 
-} // namespace
+/// The lists of the game.
+WordFilter ReadBadWords() {
+    const auto read = [](const char* name) {
+        const std::string file = ProjectFolder() + "/resources/names/" + name;
+        return Json::parse(ReadFile(file).value_or("[]")).get<std::vector<std::string>>();
+    };
+    return {read("Profane.json"), read("StrictProfane.json")};
+}
 
-std::string PublicText(const std::string& utf8, size_t mostLetters) {
-    std::string text;
-    size_t letters = 0;
-    for (size_t begin = 0, end; begin < utf8.size() && letters < mostLetters; begin = end) {
+/// Calls what it is given with each letter of a text.
+template <class Use> void ForEachLetter(std::string_view utf8, Use use) {
+    for (size_t begin = 0, end; begin < utf8.size(); begin = end) {
         end = begin + 1;
         while (end < utf8.size() && (utf8[end] & 0xC0) == 0x80)
             ++end;
-        const std::string_view letter = std::string_view(utf8).substr(begin, end - begin);
-        if (IsControl(letter))
-            continue;
-        text += letter;
-        ++letters;
+        use(utf8.substr(begin, end - begin));
     }
+}
+
+} // namespace
+
+std::string PublicText(const std::string& utf8, size_t mostLetters) {
+    static const WordFilter badWords = ReadBadWords();
+    std::string clean, text;
+    ForEachLetter(utf8, [&](std::string_view letter) {
+        if (!IsControl(letter))
+            clean += letter;
+    });
+    badWords.Hides(clean, clean);
+    ForEachLetter(clean, [&, letters = size_t(0)](std::string_view letter) mutable {
+        if (letters++ < mostLetters)
+            text += letter;
+    });
     return text;
 }
 

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "service/chat/message.h"
+#include "service/clans/clan.h"
+#include "service/clans/member.h"
+
+#include <functional>
+#include <map>
+
+namespace orbrush::service {
+
+/// What the invented members of a clan have done since somebody last looked. They do it by the same ways as
+/// real players, each thing at its own time. All of it is drawn, so it makes no difference how often one
+/// looks.
+class ClanLife {
+public:
+    /// Nothing happens in a clan that isn't written down.
+    static void CatchUp(const Call& call, const std::string& clan);
+    /// The caller as he stands in his clan now.
+    static Member CaughtUpCaller(const Call& call);
+
+    using Deed = std::function<void(const Call& then)>; // the call is the real one, at another time
+    /// What lies ahead, or was done before, is passed over.
+    void At(int64_t time, Deed deed);
+    /// The invented members who are awake, in an order that the fate draws.
+    std::vector<Person> Mates(int64_t time, Fate order) const;
+    /// Also those who sleep.
+    std::vector<Person> AllMates(Fate order) const;
+    /// What somebody is called today.
+    std::string NameOf(const std::string& player) const;
+
+    const Call& call;
+    const Clan clan; // as it was found
+    const Fate fate;
+    const int64_t since, talkSince; // who was away for long has missed what was said
+
+private:
+    ClanLife(const Call& call, Clan clan);
+    void Live();
+    void ReactAfter(int64_t date);
+
+    std::multimap<int64_t, Deed> ahead;
+};
+
+// What fills a clan's days, a file each. They plan what happens by itself, and answer what is written.
+
+void PlanTalk(ClanLife& life);
+void AnswerText(ClanLife& life, const Message& text);
+void Welcome(ClanLife& life, const Message& joined);
+
+void PlanRequests(ClanLife& life);
+void PlanThanks(ClanLife& life);
+void AnswerRequest(ClanLife& life, const Message& request);
+
+void PlanComingAndGoing(ClanLife& life);
+void LetIn(ClanLife& life, const Message& wantsToJoin);
+
+} // namespace orbrush::service

@@ -1,0 +1,231 @@
+#include "service/clans/clans.h"
+
+#include "engine/base/bytes.h"
+#include "engine/base/crypto.h"
+#include "engine/base/word_filter.h"
+#include "service/chat/message.h"
+#include "service/clan_life/clan_life.h"
+#include "service/clans/invented_clans.h"
+#include "service/clans/membership.h"
+#include "service/people/card.h"
+#include "service/progress/scores.h"
+#include "service/progress/user_data.h"
+#include "service/wire/public_text.h"
+
+#include <algorithm>
+
+namespace orbrush::service {
+namespace {
+
+constexpr size_t LONGEST_CLAN_NAME = 15, LONGEST_DESCRIPTION = 200;
+constexpr int64_t SHORTEST_CLAN_NAME = 3, FIRST_LEVEL = 20, ICONS = 12;
+
+Reply Describe(const Call& call, const Clan& clan) {
+    const int64_t members = Clan::Find(call, clan.id) ? Member::Count(call, clan.id)
+                                                      : int64_t(InventedMembers(call, clan).size());
+    return clan.Describe(members, call.Now());
+}
+
+Clan FindClan(const Call& call, const std::string& id) {
+    auto clan = Clan::Find(call, id);
+    if (!clan)
+        clan = InventedClan(call, id);
+    return clan ? *clan : throw Refusal(Why::Unknown, "no such clan");
+}
+
+const Json& Record(const Json& body, const char* name) {
+    static const Json nothing = Json::object();
+    const auto found = body.find(name);
+    return found != body.end() && found->is_object() ? *found : nothing;
+}
+
+int64_t SoundLevel(const Json& record) {
+    const int64_t level = Call::Read(record, "MaxLevel", int64_t(0));
+    if (level < 0 || level > HIGHEST_LEVEL)
+        throw Refusal(Why::Unsound, "no possible level");
+    return level;
+}
+
+/// What is there of a record changes the clan.
+void Change(Clan& clan, const Json& record) {
+    const auto text = [&](const char* name, size_t longest) {
+        return PublicText(Call::Read(record, name, std::string()), longest);
+    };
+    if (const std::string name = text("Name", LONGEST_CLAN_NAME); !name.empty())
+        clan.name = name;
+    if (const std::string description = text("Description", LONGEST_DESCRIPTION); !description.empty())
+        clan.description = description;
+    if (const std::string type = Call::Read(record, "Type", std::string()); !type.empty())
+        clan.type = type;
+    if (const int64_t icon = Call::Read(record, "IconId", int64_t(0)); icon != 0)
+        clan.icon = icon;
+    if (const int64_t level = Call::Read(record, "MinLevel", int64_t(0)); level != 0)
+        clan.minLevel = level;
+    const auto isLetter = [](char byte) { return (byte & 0xC0) != 0x80; };
+    if (std::ranges::count_if(clan.name, isLetter) < SHORTEST_CLAN_NAME || clan.icon < 1 ||
+        clan.icon > ICONS || clan.minLevel < 0 || clan.minLevel > HIGHEST_LEVEL ||
+        (clan.type != Clan::OPEN && clan.type != Clan::CLOSED))
+        throw Refusal(Why::Unsound, "no sound clan");
+}
+
+/// The clan that he has just made with that name, when the reply was lost.
+std::optional<Clan> MadeBefore(const Call& call, const Member& caller, const std::string& name) {
+    constexpr int64_t A_WHILE = 600;
+    auto clan = caller.role == Member::LEADER ? Clan::Find(call, caller.clan) : std::nullopt;
+    return clan && clan->name == name && !clan->IsInvented() && clan->made > call.Now() - A_WHILE
+               ? clan
+               : std::nullopt;
+}
+
+/// As far as his progress is known here.
+int64_t LevelOf(const Call& call) {
+    const Json data = UserData::Stored(call, call.account);
+    const int64_t reached = data.is_object() ? Call::Read(data, "MaxLevel", int64_t(0)) : 0;
+    return std::max({FIRST_LEVEL, reached, Member::Find(call, call.account).level});
+}
+
+Reply ListMembers(const Call& call, const std::vector<Member>& members, bool withWaiting) {
+    Reply list = Reply::array();
+    for (const Member& member : members)
+        if (withWaiting || member.role != Member::PENDING)
+            list.push_back(member.Describe(call));
+    return list;
+}
+
+} // namespace
+
+Reply SuggestClans(const Call& call) {
+    constexpr size_t MOST = 10;
+    const int64_t level = LevelOf(call);
+    std::vector<Clan> clans = Clan::All(
+        call,
+        "WHERE GameId = ?1 AND MinLevel <= ?2 AND ClanId <> (SELECT coalesce(max(ClanId), '') FROM members "
+        "WHERE "
+        "GameId = ?1 AND PlayerId = ?3) AND (SELECT count(*) FROM members WHERE members.GameId = ?1 AND "
+        "members.ClanId = clans.ClanId AND Role <> 'Pending') < ?4 ORDER BY CaughtUp DESC LIMIT ?5",
+        {call.gameId, level, call.account, Clan::MOST_MEMBERS, int64_t(MOST)});
+    std::vector<Clan> invented = InventedClans(call);
+    std::erase_if(invented, [&](const Clan& clan) { return clan.minLevel > level; });
+    // The nearer to his level, the more to talk about.
+    std::ranges::stable_sort(invented, std::greater(), &Clan::minLevel);
+    clans.insert(clans.end(), invented.begin(), invented.end());
+    clans.resize(std::min(clans.size(), MOST));
+    Reply list = Reply::array();
+    for (const Clan& clan : clans)
+        list.push_back(Describe(call, clan));
+    return {{"ClanList", list}};
+}
+
+Reply SearchClans(const Call& call) {
+    constexpr size_t MOST = 30;
+    const std::string keyword = InSmallLetters(call.Text("Keyword"));
+    std::vector<Clan> clans =
+        Clan::All(call, "WHERE GameId = ? AND instr(Folded, ?) > 0 ORDER BY CaughtUp DESC LIMIT ?",
+                  {call.gameId, keyword, int64_t(MOST)});
+    for (Clan& clan : InventedClans(call))
+        if (clans.size() < MOST && InSmallLetters(clan.name).find(keyword) != std::string::npos)
+            clans.push_back(std::move(clan));
+    Reply list = Reply::array();
+    for (const Clan& clan : clans)
+        list.push_back(Describe(call, clan));
+    return {{"ClanList", list}};
+}
+
+Reply CreateClan(const Call& call) {
+    constexpr size_t MOST_A_DAY = 3;
+    constexpr int64_t DAY = 86400;
+    Member caller = ClanLife::CaughtUpCaller(call);
+    Clan clan{.id = "c" + ToHex(SecureRandomBytes(12)),
+              .language = LanguageOf(call),
+              .made = call.Now(),
+              .caughtUp = call.Now()};
+    Change(clan, Record(call.body, "ClanInfo"));
+    if (const auto before = MadeBefore(call, caller, clan.name))
+        return {{"Clan", Describe(call, *before)}, {"ClanPlayer", caller.Describe(call)}};
+    if (caller.IsIn(caller.clan))
+        throw Refusal(Why::Taken, "in a clan already");
+    const Json& player = Record(call.body, "ClanPlayer");
+    caller.level = SoundLevel(player);
+    caller.card = CleanCard(Record(player, "PlayerData"), std::move(caller.card));
+    if (caller.level < std::max(FIRST_LEVEL, clan.minLevel))
+        throw Refusal(Why::NotAllowed, "the level is too low");
+    if (!call.common.rates.Allow("clans " + call.account, MOST_A_DAY, DAY, call.Now()))
+        throw Refusal(Why::TooSoon, "too many new clans");
+    caller = Found(call, clan, std::move(caller));
+    return {{"Clan", Describe(call, clan)}, {"ClanPlayer", caller.Describe(call)}};
+}
+
+Reply GetClan(const Call& call) {
+    return {{"Clan", Describe(call, FindClan(call, call.Text("ClanId")))}};
+}
+
+Reply UpdateClan(const Call& call) {
+    const Member caller = ClanLife::CaughtUpCaller(call);
+    if (!caller.Leads() || caller.clan != call.Text("ClanId"))
+        throw Refusal(Why::NotAllowed, "only for who leads the clan");
+    Clan clan = Clan::Find(call, caller.clan).value();
+    Change(clan, call.body);
+    clan.Save(call);
+    return {{"Clan", Describe(call, clan)}};
+}
+
+Reply JoinClan(const Call& call) {
+    const std::string id = call.Text("ClanId");
+    if (const auto invented = InventedClan(call, id))
+        WriteDown(call, *invented);
+    ClanLife::CatchUp(call, id);
+    const Clan clan = FindClan(call, id);
+    Member caller = ClanLife::CaughtUpCaller(call);
+    caller.level = std::max(caller.level, SoundLevel(call.body));
+    caller.card = CleanCard(Record(call.body, "PlayerData"), std::move(caller.card));
+    return {{"ClanPlayer", Join(call, clan, std::move(caller)).Describe(call)}};
+}
+
+Reply LeaveClan(const Call& call) {
+    ClanLife::CaughtUpCaller(call);
+    return {{"ClanPlayer", Leave(call).Describe(call)}};
+}
+
+Reply GetClanPlayers(const Call& call) {
+    const Clan clan = FindClan(call, call.Text("ClanId"));
+    const std::vector<Member> members =
+        Clan::Find(call, clan.id) ? Member::Of(call, clan.id) : InventedMembers(call, clan);
+    return {{"ClanPlayerList", ListMembers(call, members, Member::Find(call, call.account).IsIn(clan.id))}};
+}
+
+Reply GetMyClan(const Call& call) {
+    const Member caller = ClanLife::CaughtUpCaller(call);
+    Reply reply = {{"ClanPlayer", caller.Describe(call)}};
+    if (!caller.IsIn(caller.clan))
+        return reply;
+    if (call.Flag("IncludeClanPlayers"))
+        reply["ClanPlayerList"] = ListMembers(call, Member::Of(call, caller.clan), true);
+    if (call.Flag("IncludeChats"))
+        reply["ClanChatList"] = service::Describe(call, Message::After(call, caller.clan, 0));
+    return reply;
+}
+
+Reply UpdateClanPlayer(const Call& call) {
+    Member caller = ClanLife::CaughtUpCaller(call);
+    if (caller.clan.empty() || caller.clan != call.Text("ClanId"))
+        throw Refusal(Why::NotAllowed, "not in that clan");
+    caller.level = std::max(caller.level, SoundLevel(call.body));
+    if (call.body.contains("PlayerData"))
+        caller.card = CleanCard(Record(call.body, "PlayerData"), std::move(caller.card));
+    caller.Save(call);
+    return {{"ClanPlayer", caller.Describe(call)}};
+}
+
+Reply PromoteClanPlayer(const Call& call) {
+    if (const std::string clan = call.Text("ClanId");
+        clan.empty() || ClanLife::CaughtUpCaller(call).clan != clan)
+        throw Refusal(Why::NotAllowed, "not in that clan");
+    return {{"ClanPlayer", Promote(call, call.Text("PlayerIdToUpdate"), call.Text("Role")).Describe(call)}};
+}
+
+Reply KickClanPlayer(const Call& call) {
+    ClanLife::CaughtUpCaller(call);
+    return {{"RemovedPlayer", Remove(call, call.Text("PlayerIdToKick")).Describe(call)}};
+}
+
+} // namespace orbrush::service

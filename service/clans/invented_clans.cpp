@@ -1,0 +1,135 @@
+#include "service/clans/invented_clans.h"
+
+#include "engine/base/project_folder.h"
+#include "engine/base/text.h"
+#include "service/chat/phrases.h"
+#include "service/devices/device_record.h"
+#include "service/people/card.h"
+
+#include <algorithm>
+
+namespace orbrush::service {
+namespace {
+
+constexpr int64_t DAY = 86400;
+constexpr int CLANS = People::COUNT / People::NEIGHBOURS, FEWEST = 14, MOST = 24;
+
+std::string IdOf(int number) {
+    return "i" + std::to_string(number);
+}
+
+Fate FateOf(const Call& call, int number) {
+    return call.common.people.fate.Of("clan", number);
+}
+
+/// The others of the neighbourhood are free for clans that begin.
+int SizeOf(const Call& call, int number) {
+    return FEWEST + FateOf(call, number).Of("size").Among(MOST - FEWEST + 1);
+}
+
+bool IsWrittenDown(const Call& call, const std::string& id) {
+    return !call.Run("SELECT 1 FROM clans WHERE GameId = ? AND ClanId = ?", {call.gameId, id}).empty();
+}
+
+const std::vector<std::string>& Names() {
+    static const std::vector<std::string> names = [] {
+        std::vector<std::string> read;
+        const std::string text = ReadFile(ProjectFolder() + "/resources/service/clan_names.txt").value();
+        for (const std::string_view line : Split(text, '\n'))
+            if (!line.empty())
+                read.emplace_back(line);
+        return read;
+    }();
+    return names;
+}
+
+/// Some clans help each other more than others, and so do people.
+int64_t HelpsGiven(const Call& call, const Person& person, int64_t joined, int64_t time) {
+    const double zeal = FateOf(call, person.number / People::NEIGHBOURS).Of("zeal").Between(0.1, 1);
+    const double aDay = 0.4 * zeal * person.fate.Of("helps").Unit();
+    return int64_t(double(std::max<int64_t>(0, time - joined)) / DAY * aDay);
+}
+
+Member Describe(const Call& call, const Person& person, const Clan& clan) {
+    const int64_t now = call.Now(), week = now - (now + 3 * DAY) % (7 * DAY);
+    const int64_t joined = std::min(now, person.begins + person.fate.Of("joins").Among(30 * DAY));
+    const int64_t helps = HelpsGiven(call, person, joined, now);
+    return {.id = person.id,
+            .clan = clan.id,
+            .role = Member::MEMBER,
+            .joined = joined,
+            .level = person.Level(now),
+            .card = CardOf(person),
+            .helps = {Helps::WeekOf(now), helps - HelpsGiven(call, person, joined, week), helps}};
+}
+
+Clan Draw(const Call& call, int number, const Phrases& phrases) {
+    const Fate fate = FateOf(call, number);
+    const auto& names = Names();
+    const size_t first = size_t(call.common.people.fate.Of("clan names").Among(names.size()));
+    Clan clan{.id = IdOf(number),
+              .name = names[(first + size_t(number)) % names.size()],
+              .description = phrases.clans[size_t(fate.Of("description").Among(phrases.clans.size()))],
+              .type = number % 3 == 2 ? Clan::CLOSED : Clan::OPEN,
+              .icon = 1 + fate.Of("icon").Among(12),
+              .minLevel = call.common.people.At(number * People::NEIGHBOURS, call.Now()).firstLevel,
+              .language = phrases.language,
+              .made = call.Now(),
+              .caughtUp = call.Now()};
+    clan.helps.week = Helps::WeekOf(call.Now());
+    for (const Member& member : InventedMembers(call, clan)) {
+        clan.helps.weekly += member.helps.weekly;
+        clan.helps.total += member.helps.total;
+    }
+    return clan;
+}
+
+} // namespace
+
+std::vector<Clan> InventedClans(const Call& call) {
+    const Phrases& phrases = Phrases::In(LanguageOf(call));
+    std::vector<Clan> clans;
+    for (int number = 0; number < CLANS; ++number)
+        if (!IsWrittenDown(call, IdOf(number)))
+            clans.push_back(Draw(call, number, phrases));
+    return clans;
+}
+
+std::optional<Clan> InventedClan(const Call& call, const std::string& id) {
+    for (int number = 0; number < CLANS; ++number)
+        if (IdOf(number) == id && !IsWrittenDown(call, id))
+            return Draw(call, number, Phrases::In(LanguageOf(call)));
+    return std::nullopt;
+}
+
+std::vector<Member> InventedMembers(const Call& call, const Clan& clan) {
+    const int number = std::atoi(&clan.id[1]);
+    std::vector<Member> members;
+    for (int i = 0; i < SizeOf(call, number); ++i)
+        members.push_back(
+            Describe(call, call.common.people.At(number * People::NEIGHBOURS + i, call.Now()), clan));
+    std::ranges::sort(members, {}, &Member::joined);
+    members[0].role = Member::LEADER;
+    members[1].role = Member::CO_LEADER;
+    return members;
+}
+
+void WriteDown(const Call& call, Clan clan) {
+    clan.caughtUp -= 2 * DAY; // so that there is something to read
+    clan.Save(call);
+    for (const Member& member : InventedMembers(call, clan))
+        member.Save(call);
+}
+
+bool IsInInventedClan(const Call& call, const Person& person) {
+    const int clan = person.number / People::NEIGHBOURS;
+    return person.number % People::NEIGHBOURS < SizeOf(call, clan) && !IsWrittenDown(call, IdOf(clan));
+}
+
+std::string LanguageOf(const Call& call) {
+    const std::string system = DeviceRecord::Newest(call, call.account).value("SysLang", "");
+    const auto found = std::ranges::find(Phrases::All(), system, &Phrases::system);
+    return found == Phrases::All().end() ? Phrases::All().front().language : found->language;
+}
+
+} // namespace orbrush::service

@@ -1,0 +1,37 @@
+#include "service/people/card.h"
+
+#include "service/wire/call.h"
+#include "service/wire/public_text.h"
+
+namespace orbrush::service {
+
+Json CardOf(const Person& person) {
+    Json card = {{"Name", person.name}, {"Country", person.country}};
+    if (person.face > 0) // the game takes what is missing for 0
+        card["AvtaarId"] = person.face;
+    if (person.hasPass)
+        card["IsSeasonPassPurchased"] = true;
+    return card;
+}
+
+Json CleanCard(const Json& sent, Json before) {
+    constexpr int64_t HIGHEST_FACE = 100'000;
+    constexpr size_t LONGEST_COUNTRY = 7; // "Country" stands for none
+    if (!sent.is_object())
+        return before;
+    // The game leaves out what is 0, so a card without a name is one with that face.
+    if (const int64_t face = Call::Read(sent, "AvtaarId", int64_t(0)); face > 0 && face <= HIGHEST_FACE)
+        before["AvtaarId"] = face;
+    else if (!sent.contains("Name"))
+        before.erase("AvtaarId");
+    if (const std::string name = PublicText(Call::Read(sent, "Name", std::string()), LONGEST_NAME);
+        !name.empty())
+        before["Name"] = name;
+    if (sent.contains("IsSeasonPassPurchased"))
+        before["IsSeasonPassPurchased"] = Call::Read(sent, "IsSeasonPassPurchased", false);
+    if (sent.contains("Country"))
+        before["Country"] = PublicText(Call::Read(sent, "Country", std::string()), LONGEST_COUNTRY);
+    return before;
+}
+
+} // namespace orbrush::service
