@@ -73,6 +73,16 @@ void ZibasTournamentManager::Init() {
                                  ClearAllData();
                              },
                          .isOn = [] { return EnhancedDebugTool::Now().USE_TEST_DB; }});
+    TesterCommands::Add({.group = "Tourney", .name = "+90 stars", .run = [this] { WinTestStars(); }});
+}
+
+/// As if some levels had been won that nobody has.
+void ZibasTournamentManager::WinTestStars() {
+    constexpr int LEVELS = 30, FIRST = 10'001, STARS = 3;
+    for (int level = FIRST + testLevels; level < FIRST + testLevels + LEVELS; ++level)
+        waiting.Add(std::to_string(level), STARS, ZibUnbiasedTime::UtcNow());
+    testLevels += LEVELS;
+    UploadTourneyScore();
 }
 
 // --- Whether there is one
@@ -254,18 +264,22 @@ void ZibasTournamentManager::UploadTourneyScore() {
     if (tourney) // so that its prize is asked for, also when the reply is lost
         ZibJsonConvert::SerializeObscuredPrefs(PP_TOURNEY_INFO, *tourney);
     isUploadingScore = true;
+    mustTellAgain = false;
     StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
         ZibasAPI::TOURNAMENT_API_SAVE_SCORE, ToRequestJson(request),
         [this, player = request.PlayerId](bool arrived, const std::string& text) {
             isUploadingScore = false;
             const auto reply = arrived ? SaveTourneyScoreResponse::FromJson(text) : std::nullopt;
-            if (reply && player == Zibas::UserId())
+            if (!reply || player != Zibas::UserId())
+                mustTellAgain = true;
+            else
                 ApplyScore(*reply);
         }));
 }
 
 void ZibasTournamentManager::ApplyScore(const SaveTourneyScoreResponse& reply) {
     if (!reply.IsSuccess() || !reply.Score) {
+        mustTellAgain = true;
         const std::string problem =
             "Error in saveScoreResponse [" + std::to_string(reply.Status) + " ]: " + reply.ErrorMessage;
         if (reply.Status != SaveTourneyScoreResponse::TOURNEY_IS_OVER)
@@ -284,8 +298,9 @@ void ZibasTournamentManager::ApplyScore(const SaveTourneyScoreResponse& reply) {
         if (tourney)
             waiting.DropBefore(tourney->StartDate);
     });
-    mustTellAgain = false;
     CorrectLeagueBoard();
+    if (mustTellAgain) // more was won in the meantime
+        UploadTourneyScore();
 }
 
 // --- The end

@@ -88,6 +88,9 @@ private:
     bool CanUpload();
     void ApplyScore(const SaveTourneyScoreResponse& reply);
 
+    void WinTestStars();
+    int testLevels = 0;
+
     void OnPrizeAwarded();
     void EndTourney();
     void ForgetTourney();
@@ -99,7 +102,7 @@ private:
     DateTime lastRefreshLeaderboard;
     bool isServerEnded = false;
     bool isFetchingLeaderboard = false, isUploadingScore = false, isAwardPopUpOpen = false;
-    bool mustTellAgain = true; // nobody knows what has become of the last report
+    bool mustTellAgain = true; // of waiting stars: the service may not have heard of them
 };
 
 EnumNames NamesOf(ZibasTournamentManager::Board);

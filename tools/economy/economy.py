@@ -41,6 +41,7 @@ SOURCES = [
     ("treasure box", 11, WIN, [0.25] * 3, [0.067, 0.067, 0.09]),
     ("season pass, free", game.unlock("SEASON_PASS_UNLOCK_LEVEL"), MONTH,
      *[[share * amount for share in PASS_SHARE] for amount in game.season_pass()]),
+    ("star tournament", game.unlock("TOURNEY_UNLOCK_LEVEL"), WEEK, [0, 5, 25], [0, 0, 2]),
 ]  # fmt: skip
 PLANNED = [  # all estimated; a row moves up when its event joins the game
     ("clan help", game.unlock("CLAN_UNLOCK_LEVEL"), DAY, [5, 5, 10], [0] * 3),

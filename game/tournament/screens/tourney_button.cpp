@@ -3,6 +3,8 @@
 #include "engine/draw/pictures.h"
 #include "game/core/net/reachability.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/level_news.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
@@ -51,6 +53,14 @@ void AddToFirstTry(std::vector<Picture>& rewards) {
         rewards.push_back(App().pictures->Find("icons/trophy"));
 }
 
+/// The win card tells what the level has brought for the tournament.
+void AddToWinCard(const WonLevel& won, std::vector<WinReward>& rewards) {
+    if (won.newStars > 0 && Tournament::CanShowTourneyUI())
+        rewards.push_back({.picture = App().pictures->Find("icons/trophy"),
+                           .count = "+" + std::to_string(won.newStars),
+                           .name = TextStrings::Get(rowIds::ID_TOURNEY)});
+}
+
 } // namespace
 
 void TourneyButton::JoinMap() {
@@ -61,6 +71,7 @@ void TourneyButton::JoinMap() {
     ShowAdPopup::Ask(MapStep::TourneyWelcome, Welcome);
     Tournament::OnPrizeAvailable().Add([] { ShowAdPopup::AskAgain(MapStep::TourneyPrize); });
     PreLevelPopUp::FirstTryRewards().Add(AddToFirstTry);
+    LevelNews::Rewards().Add(AddToWinCard);
 }
 
 void TourneyButton::Describe(Members& m) {
@@ -72,6 +83,8 @@ void TourneyButton::Describe(Members& m) {
 void TourneyButton::OnStarted() {
     MapUI::OnScreenChange().Add(this, &TourneyButton::OnScreenChange);
     MapUI::Instance()->scrollController->onRechedNewPanel.Add(this, &TourneyButton::OnReached);
+    if (MapUI::Instance()->selectedScreen == MapScreen::TOURNEY) // it wasn't there before
+        Open();
 }
 
 void TourneyButton::OnScreenChange(MapScreen screen) {

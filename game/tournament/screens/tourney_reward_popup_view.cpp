@@ -58,9 +58,8 @@ void TourneyRewardPopupView::OnDestroyed() {
 void TourneyRewardPopupView::PopulateChests() {
     const ZibasTournamentManager& ended = Tournament();
     const auto fill = [this](const std::optional<Prize>& prize, TourneyRewardView& chest) {
-        chest.GetObject().SetActive(prize.has_value());
         if (!prize)
-            return;
+            return chest.ShowEmptyChest();
         chest.Fill(*prize);
         RewardViewList.emplace_back(&chest);
     };

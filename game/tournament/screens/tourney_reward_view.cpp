@@ -16,6 +16,8 @@ void TourneyRewardView::Describe(Members& m) {
     m.Add("board", &TourneyRewardView::board);
     m.Add("lid", &TourneyRewardView::lid).Required();
     m.Add("shine", &TourneyRewardView::shine).Required();
+    m.Add("chest", &TourneyRewardView::chest).Required();
+    m.Add("friendInstead", &TourneyRewardView::friendInstead).Required();
 }
 
 void TourneyRewardView::Fill(const Prize& prize) {
@@ -32,7 +34,13 @@ void TourneyRewardView::Fill(const Prize& prize) {
             same->quantity += gift.quantity;
     }
     Reward.emplace_back(GiftType::GEMS, prize.Coin, reason);
-    GetObject().SetActive(true);
+}
+
+void TourneyRewardView::ShowEmptyChest() {
+    Collected = true;
+    for (const Ref<Object>& part : chest)
+        part->SetActive(false);
+    friendInstead->SetActive(true);
 }
 
 void TourneyRewardView::Open() {

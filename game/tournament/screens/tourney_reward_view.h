@@ -10,13 +10,17 @@ namespace orbrush {
 class TourneyRewardView final : public Component {
 public:
     ZibasTournamentManager::Board board{};
-    Ref<Object> lid, shine; // it opens, and light comes out
+    Ref<Object> lid, shine;         // it opens, and light comes out
+    std::vector<Ref<Object>> chest; // seen when there is one
+    Ref<Object> friendInstead;
 
     std::vector<GiftReward> Reward;
     bool Collected = false;
 
     /// Shows a closed chest with such a prize.
     void Fill(const Prize& prize);
+    /// The board has won nothing.
+    void ShowEmptyChest();
     /// Only for the eye. What is in it flies when its owner says so.
     void Open();
 
