@@ -1,6 +1,7 @@
 #include "game/tournament/screens/tourney_button.h"
 
 #include "engine/draw/pictures.h"
+#include "engine/store/obscured_store.h"
 #include "game/core/net/reachability.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
@@ -61,6 +62,17 @@ void AddToWinCard(const WonLevel& won, std::vector<WinReward>& rewards) {
                            .name = TextStrings::Get(rowIds::ID_TOURNEY)});
 }
 
+/// The tab tells of a new week, until the player has been there.
+void AnnounceNewWeek() {
+    constexpr const char* PP_ANNOUNCED = "Tourney.Announced";
+    const auto& tourney = Tournament::Instance()->Tourney();
+    if (!tourney || App().obscuredStore->GetText(PP_ANNOUNCED) == tourney->TourneyId)
+        return;
+    App().obscuredStore->SetText(PP_ANNOUNCED, tourney->TourneyId);
+    if (!MapUI::HasInstance() || !MapUI::Instance()->IsTourneyUIActive())
+        IconAttentionGrabberHandler::Announce(MapScreen::TOURNEY);
+}
+
 } // namespace
 
 void TourneyButton::JoinMap() {
@@ -69,6 +81,7 @@ void TourneyButton::JoinMap() {
     IconAttentionGrabberHandler::Join(MapScreen::TOURNEY, Tournament::CanShowTourneyUI);
     ShowAdPopup::Ask(MapStep::TourneyPrize, PayOut);
     ShowAdPopup::Ask(MapStep::TourneyWelcome, Welcome);
+    Tournament::OnLeaderboardRefresh().Add(AnnounceNewWeek);
     Tournament::OnPrizeAvailable().Add([] { ShowAdPopup::AskAgain(MapStep::TourneyPrize); });
     PreLevelPopUp::FirstTryRewards().Add(AddToFirstTry);
     LevelNews::Rewards().Add(AddToWinCard);
