@@ -41,6 +41,8 @@
 #include "game/economy/paid_continues.h"
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/coin_bonanza/coin_bonanza_manager.h"
+#include "game/events/collectible/collectible_event_manager.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/local_gift_ui.h"
@@ -184,7 +186,8 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     {Manager<ZibasTournamentManager>, TourneyButton::JoinMap},
-    {Manager<LiveOpsManager>, Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
+    {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
+     Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

@@ -31,11 +31,6 @@ std::string NextDate(const Call& call, const std::string& clan) {
     return FormatText({DateTime::UNIX_EPOCH + Message::NewestDate(call, clan) * TICKS, DateKind::Utc});
 }
 
-std::string TextIn(const Call& call, const char* record, const char* member) {
-    const auto found = call.body.find(record);
-    return found != call.body.end() && found->is_object() ? Call::Read(*found, member, std::string()) : "";
-}
-
 /// A reply that was lost makes a player write the same again, and his game tells that it doesn't know it.
 std::optional<Message> WrittenBefore(const Call& call, const std::vector<Message>& unread,
                                      const std::string& sent) {
@@ -49,7 +44,8 @@ std::optional<Message> WrittenBefore(const Call& call, const std::vector<Message
 }
 
 Reply Help(const Call& call, const Member& caller) {
-    const std::string request = TextIn(call, "GiftDonationData", "GiftRequestChatId");
+    const std::string request =
+        Call::Read(call.Record("GiftDonationData"), "GiftRequestChatId", std::string());
     const Message helped = Help(call, caller, request);
     return {{"Chat",
              {{"ClanId", caller.clan},
@@ -79,7 +75,7 @@ Reply CreateClanChat(const Call& call) {
     if (type == Message::HELP_WANTED) {
         message = AskForHelp(call, caller);
     } else if (type == Message::TEXT) {
-        const std::string text = TextIn(call, "TextData", "Message");
+        const std::string text = Call::Read(call.Record("TextData"), "Message", std::string());
         message = WrittenBefore(call, Message::After(call, caller.clan, read), text);
         if (!message && !call.common.rates.Allow("lines " + call.account, LINES_A_MINUTE, 60, call.Now()))
             throw Refusal(Why::TooSoon, "too many lines");

@@ -101,14 +101,15 @@ void Message::Remove(const Call& call, const std::string& clan, const char* type
 
 void Message::RemoveOld(const Call& call, const std::string& clan) {
     constexpr int64_t DAYS = 14 * 86400, KEPT = 300;
-    call.Run(
-        "DELETE FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Type <> 'JoinRequest' AND Date <= "
-        "max(?3, "
-        "coalesce((SELECT Date FROM messages WHERE GameId = ?1 AND ClanId = ?2 ORDER BY Date DESC LIMIT 1 "
-        "OFFSET ?4), 0))",
-        {call.gameId, clan, (call.Now() - DAYS) * 1000, KEPT});
-    call.Run("DELETE FROM donations WHERE GameId = ? AND ClanId = ? AND Request < ?",
-             {call.gameId, clan, (call.Now() - DAYS) * 1000});
+    const int64_t oldest = (call.Now() - DAYS) * 1000;
+    call.Run("DELETE FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Type <> 'JoinRequest' AND Date <= "
+             "max(?3, "
+             "coalesce((SELECT Date FROM messages WHERE GameId = ?1 AND ClanId = ?2 ORDER BY Date DESC LIMIT "
+             "1 OFFSET "
+             "?4), 0))",
+             {call.gameId, clan, oldest, KEPT});
+    call.Run("DELETE FROM donations WHERE GameId = ? AND ClanId = ? AND Request <= ?",
+             {call.gameId, clan, oldest});
 }
 
 std::optional<Message> Message::Find(const Call& call, const std::string& clan, const std::string& id) {
@@ -120,8 +121,11 @@ std::optional<Message> Message::Find(const Call& call, const std::string& clan, 
 std::vector<Message> Message::After(const Call& call, const std::string& clan, int64_t date) {
     std::vector<Message> messages =
         Read(call, clan, "Type = 'JoinRequest' AND Date > ?", {call.gameId, clan, date});
-    const auto others = Read(call, clan, "Type <> 'JoinRequest' AND Date > ? ORDER BY Date DESC LIMIT ?",
-                             {call.gameId, clan, date, MOST - int64_t(messages.size())});
+    const auto others = Read(
+        call, clan,
+        "Type <> 'JoinRequest' AND Date > ? AND (Type <> 'GiftRequest' OR Date > ?) "
+        "ORDER BY Date DESC LIMIT ?",
+        {call.gameId, clan, date, (call.Now() - HELP_ENDS_AFTER) * 1000, MOST - int64_t(messages.size())});
     messages.insert(messages.end(), others.begin(), others.end());
     std::ranges::sort(messages, std::greater(), &Message::date);
     return messages;

@@ -33,7 +33,8 @@ struct Message {
     static void RemoveOld(const Call& call, const std::string& clan);
 
     static std::optional<Message> Find(const Call& call, const std::string& clan, const std::string& id);
-    /// Those after a date, the newest first. Who wants to join comes before what is too much for the game.
+    /// Those after a date that still count, the newest first. Who wants to join comes before what is too much
+    /// for the game.
     static std::vector<Message> After(const Call& call, const std::string& clan, int64_t date);
     static int64_t NewestDate(const Call& call, const std::string& clan);
 };

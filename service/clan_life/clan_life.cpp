@@ -1,6 +1,6 @@
 #include "service/clan_life/clan_life.h"
 
-#include "service/chat/phrases.h"
+#include "service/clan_life/phrases.h"
 
 #include <algorithm>
 
@@ -91,10 +91,11 @@ std::vector<Person> ClanLife::AllMates(Fate order) const {
     return mates;
 }
 
-std::vector<Person> ClanLife::Mates(int64_t time, Fate order) const {
+std::vector<Person> ClanLife::Mates(int64_t time, Fate order, const std::string& butNot) const {
     std::vector<Person> mates = AllMates(order);
     const Phrases& phrases = Phrases::In(clan.language);
-    std::erase_if(mates, [&](const Person& person) { return !IsAwake(person, time, phrases); });
+    std::erase_if(
+        mates, [&](const Person& person) { return person.id == butNot || !IsAwake(person, time, phrases); });
     return mates;
 }
 

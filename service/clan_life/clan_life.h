@@ -23,7 +23,7 @@ public:
     /// What lies ahead, or was done before, is passed over.
     void At(int64_t time, Deed deed);
     /// The invented members who are awake, in an order that the fate draws.
-    std::vector<Person> Mates(int64_t time, Fate order) const;
+    std::vector<Person> Mates(int64_t time, Fate order, const std::string& butNot = {}) const;
     /// Also those who sleep.
     std::vector<Person> AllMates(Fate order) const;
     /// What somebody is called today.

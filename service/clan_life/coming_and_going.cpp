@@ -1,11 +1,10 @@
 #include "service/clan_life/clan_life.h"
-#include "service/clans/invented_clans.h"
+#include "service/clan_life/invented_clans.h"
 #include "service/clans/membership.h"
 #include "service/people/card.h"
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
 
 namespace orbrush::service {
 namespace {
@@ -13,18 +12,31 @@ namespace {
 constexpr int64_t MINUTE = 60, DAY = 86400;
 constexpr size_t MOST = 25; // they leave room for real players
 
-/// Somebody who is free, and wasn't there before.
-std::optional<Person> FindNewcomer(const ClanLife& life, const Call& then, Fate fate) {
-    std::vector<int> numbers(People::COUNT);
-    std::iota(numbers.begin(), numbers.end(), 0);
-    std::ranges::sort(numbers, {}, [&](int number) { return fate.Of("newcomer", number).Unit(); });
-    for (const int number : numbers) {
+/// Of the real ones, or what the clan asks for.
+int64_t LevelOfPlayers(const Call& call, const Clan& clan) {
+    int64_t level = std::max<int64_t>(1, clan.minLevel);
+    for (const Member& member : Member::Of(call, clan.id))
+        if (!call.common.people.Find(member.id))
+            level = std::max(level, member.level);
+    return level;
+}
+
+/// Somebody who is free and wasn't there before, mostly one who is about as far as the others.
+std::optional<Person> FindNewcomer(const Call& then, const Clan& clan, Fate fate) {
+    const double usual = std::log(double(LevelOfPlayers(then, clan)));
+    std::vector<std::pair<double, Person>> people;
+    for (int number = 0; number < People::COUNT; ++number) {
         Person person = then.common.people.At(number, then.Now());
-        if (person.Level(then.Now()) < life.clan.minLevel || IsInInventedClan(then, person))
-            continue;
+        const int level = person.Level(then.Now());
+        const double distance = std::abs(std::log(double(level)) - usual);
+        if (level >= clan.minLevel)
+            people.emplace_back(distance + 2 * fate.Of("newcomer", number).Unit(), std::move(person));
+    }
+    std::ranges::sort(people, {}, &std::pair<double, Person>::first);
+    for (auto& [distance, person] : people) {
         const Member known = Member::Find(then, person.id);
-        if (known.clan.empty() && known.lastClan != life.clan.id)
-            return person;
+        if (known.clan.empty() && known.lastClan != clan.id && !IsInInventedClan(then, person))
+            return std::move(person);
     }
     return std::nullopt;
 }
@@ -33,7 +45,7 @@ void SomebodyComes(const ClanLife& life, const Call& then, Fate fate) {
     const auto clan = Clan::Find(then, life.clan.id);
     if (!clan || Member::Of(then, clan->id).size() >= MOST)
         return;
-    const auto person = FindNewcomer(life, then, fate);
+    const auto person = FindNewcomer(then, *clan, fate);
     if (!person)
         return;
     Member member = Member::Find(then, person->id);

@@ -1,8 +1,8 @@
 #include "service/clan_life/small_talk.h"
 
 #include "engine/base/text.h"
-#include "service/chat/phrases.h"
 #include "service/chat/writing.h"
+#include "service/clan_life/phrases.h"
 
 #include <algorithm>
 #include <set>
@@ -61,14 +61,17 @@ void BeginTalk(const ClanLife& life, const Call& then, Fate fate) {
     if (mates.empty())
         return;
     const Phrases& phrases = Phrases::In(life.clan.language);
-    const size_t first = size_t(fate.Of("topic").Among(phrases.topics.size()));
-    for (size_t i = 0; i < phrases.topics.size(); ++i) {
-        const Topic& topic = phrases.topics[(first + i) % phrases.topics.size()];
+    std::vector<const Topic*> topics;
+    for (const Topic& topic : phrases.topics)
+        if (!topic.openings.empty() && Fits(topic, then.Now(), mates[0], phrases))
+            topics.push_back(&topic);
+    const size_t first = size_t(fate.Of("topic").Among(std::max<size_t>(1, topics.size())));
+    for (size_t i = 0; i < topics.size(); ++i) {
+        const Topic& topic = *topics[(first + i) % topics.size()];
         std::vector<std::string> lines;
         for (const Topic::Opening& opening : topic.openings)
             lines.push_back(opening.line);
-        if (Fits(topic, then.Now(), mates[0], phrases) &&
-            SayOneOf(life, then, mates[0], lines, fate, {{"Begins", topic.name}}, {}))
+        if (SayOneOf(life, then, mates[0], lines, fate, {{"Begins", topic.name}}, {}))
             return;
     }
 }
@@ -122,8 +125,7 @@ void AnswerText(ClanLife& life, const Message& text) {
     for (int i = 0; subject && i < answers; ++i) {
         time += MINUTE + fate.Of("waits", i).Among(4 * MINUTE);
         life.At(time, [&life, fate, i, subject, whom = text.player](const Call& then) {
-            std::vector<Person> mates = life.Mates(then.Now(), fate);
-            std::erase_if(mates, [&](const Person& mate) { return mate.id == whom; });
+            const std::vector<Person> mates = life.Mates(then.Now(), fate, whom);
             if (int(mates.size()) > i)
                 Speak(life, then, mates[size_t(i)], *subject, fate.Of("answer", i), whom);
         });
@@ -138,8 +140,7 @@ void Welcome(ClanLife& life, const Message& joined) {
     if (fate.Of("says").Unit() < (isReal ? 0.95 : 0.35))
         life.At(joined.date / 1000 + earliest + fate.Of("when").Among(size_t(latest - earliest)),
                 [&life, fate, newcomer = joined.player](const Call& then) {
-                    std::vector<Person> mates = life.Mates(then.Now(), fate);
-                    std::erase_if(mates, [&](const Person& mate) { return mate.id == newcomer; });
+                    const std::vector<Person> mates = life.Mates(then.Now(), fate, newcomer);
                     if (!mates.empty())
                         Speak(life, then, mates[0], {life.clan.language, "welcome"}, fate, newcomer);
                 });

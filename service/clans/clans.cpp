@@ -5,7 +5,7 @@
 #include "engine/base/word_filter.h"
 #include "service/chat/message.h"
 #include "service/clan_life/clan_life.h"
-#include "service/clans/invented_clans.h"
+#include "service/clan_life/invented_clans.h"
 #include "service/clans/membership.h"
 #include "service/people/card.h"
 #include "service/progress/scores.h"
@@ -31,12 +31,6 @@ Clan FindClan(const Call& call, const std::string& id) {
     if (!clan)
         clan = InventedClan(call, id);
     return clan ? *clan : throw Refusal(Why::Unknown, "no such clan");
-}
-
-const Json& Record(const Json& body, const char* name) {
-    static const Json nothing = Json::object();
-    const auto found = body.find(name);
-    return found != body.end() && found->is_object() ? *found : nothing;
 }
 
 int64_t SoundLevel(const Json& record) {
@@ -99,10 +93,11 @@ Reply SuggestClans(const Call& call) {
     const int64_t level = LevelOf(call);
     std::vector<Clan> clans = Clan::All(
         call,
-        "WHERE GameId = ?1 AND MinLevel <= ?2 AND ClanId <> (SELECT coalesce(max(ClanId), '') FROM members "
-        "WHERE "
-        "GameId = ?1 AND PlayerId = ?3) AND (SELECT count(*) FROM members WHERE members.GameId = ?1 AND "
-        "members.ClanId = clans.ClanId AND Role <> 'Pending') < ?4 ORDER BY CaughtUp DESC LIMIT ?5",
+        "WHERE GameId = ?1 AND MinLevel <= ?2 "
+        "AND ClanId <> coalesce((SELECT ClanId FROM members WHERE GameId = ?1 AND PlayerId = ?3), '') "
+        "AND (SELECT count(*) FROM members WHERE members.GameId = ?1 "
+        "AND members.ClanId = clans.ClanId AND Role <> 'Pending') < ?4 "
+        "ORDER BY CaughtUp DESC LIMIT ?5",
         {call.gameId, level, call.account, Clan::MOST_MEMBERS, int64_t(MOST)});
     std::vector<Clan> invented = InventedClans(call);
     std::erase_if(invented, [&](const Clan& clan) { return clan.minLevel > level; });
@@ -139,14 +134,14 @@ Reply CreateClan(const Call& call) {
               .language = LanguageOf(call),
               .made = call.Now(),
               .caughtUp = call.Now()};
-    Change(clan, Record(call.body, "ClanInfo"));
+    Change(clan, call.Record("ClanInfo"));
     if (const auto before = MadeBefore(call, caller, clan.name))
         return {{"Clan", Describe(call, *before)}, {"ClanPlayer", caller.Describe(call)}};
     if (caller.IsIn(caller.clan))
         throw Refusal(Why::Taken, "in a clan already");
-    const Json& player = Record(call.body, "ClanPlayer");
+    const Json& player = call.Record("ClanPlayer");
     caller.level = SoundLevel(player);
-    caller.card = CleanCard(Record(player, "PlayerData"), std::move(caller.card));
+    caller.card = CleanCard(Call::Record(player, "PlayerData"), std::move(caller.card));
     if (caller.level < std::max(FIRST_LEVEL, clan.minLevel))
         throw Refusal(Why::NotAllowed, "the level is too low");
     if (!call.common.rates.Allow("clans " + call.account, MOST_A_DAY, DAY, call.Now()))
@@ -177,7 +172,7 @@ Reply JoinClan(const Call& call) {
     const Clan clan = FindClan(call, id);
     Member caller = ClanLife::CaughtUpCaller(call);
     caller.level = std::max(caller.level, SoundLevel(call.body));
-    caller.card = CleanCard(Record(call.body, "PlayerData"), std::move(caller.card));
+    caller.card = CleanCard(call.Record("PlayerData"), std::move(caller.card));
     return {{"ClanPlayer", Join(call, clan, std::move(caller)).Describe(call)}};
 }
 
@@ -211,7 +206,7 @@ Reply UpdateClanPlayer(const Call& call) {
         throw Refusal(Why::NotAllowed, "not in that clan");
     caller.level = std::max(caller.level, SoundLevel(call.body));
     if (call.body.contains("PlayerData"))
-        caller.card = CleanCard(Record(call.body, "PlayerData"), std::move(caller.card));
+        caller.card = CleanCard(call.Record("PlayerData"), std::move(caller.card));
     caller.Save(call);
     return {{"ClanPlayer", caller.Describe(call)}};
 }

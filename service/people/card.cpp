@@ -27,8 +27,8 @@ Json CleanCard(const Json& sent, Json before) {
     if (const std::string name = PublicText(Call::Read(sent, "Name", std::string()), LONGEST_NAME);
         !name.empty())
         before["Name"] = name;
-    if (sent.contains("IsSeasonPassPurchased"))
-        before["IsSeasonPassPurchased"] = Call::Read(sent, "IsSeasonPassPurchased", false);
+    if (Call::Read(sent, "IsSeasonPassPurchased", false))
+        before["IsSeasonPassPurchased"] = true; // nobody gives a pass back
     if (sent.contains("Country"))
         before["Country"] = PublicText(Call::Read(sent, "Country", std::string()), LONGEST_COUNTRY);
     return before;

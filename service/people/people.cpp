@@ -13,7 +13,7 @@ namespace orbrush::service {
 namespace {
 
 constexpr int64_t HOUR = 3600, DAY = 24 * HOUR, STAY = 300 * DAY;
-constexpr int FIRST_LEVELS[] = {20, 50, 100, 150, 200};
+constexpr int FIRST_LEVELS[] = {20, 50, 20, 100, 20, 150, 20, 200}; // most company is for beginners
 
 Json Read(const std::string& resource) {
     const std::string file = ProjectFolder() + "/resources/" + resource;
@@ -93,12 +93,12 @@ Person People::Make(int number, int64_t turn) const {
     const Fate own = fate.Of("person", number).Of("turn", turn);
     // So that no two of one time share a name.
     const Name& name = names[size_t(number + turn * 251) % names.size()];
-    constexpr double SOME = 0.2;
+    constexpr double MANY = 0.45, SOME = 0.2;
     const double pace = (own.Of("pace").Unit() + own.Of("zeal").Unit() + own.Of("luck").Unit()) / 3;
     const int64_t begins = turn * STAY - fate.Of("turns", number).Among(STAY);
     return {.number = number,
             .id = "p" + std::to_string(number) + "-" + std::to_string(turn),
-            .name = own.Of("kept the first name").Unit() < SOME ? NameByChance(own) : name.name,
+            .name = own.Of("kept the first name").Unit() < MANY ? NameByChance(own) : name.name,
             .face = faces[size_t(own.Of("face").Among(faces.size()))],
             .country = name.country,
             .hasPass = own.Of("pass").Unit() < SOME,

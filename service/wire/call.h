@@ -33,7 +33,13 @@ struct Call {
     std::string Text(const char* name) const { return Read(body, name, std::string()); }
     int64_t Number(const char* name) const { return Read(body, name, int64_t(0)); }
     bool Flag(const char* name) const { return Read(body, name, false); }
+    const Json& Record(const char* name) const { return Record(body, name); }
 
+    static const Json& Record(const Json& record, const char* name) {
+        static const Json nothing = Json::object();
+        const auto found = record.find(name);
+        return found != record.end() && found->is_object() ? *found : nothing;
+    }
     template <class T> static T Read(const Json& record, const char* name, T value) {
         const auto found = record.find(name);
         if (found == record.end() || found->is_null())

@@ -119,6 +119,8 @@ TEST_F(ServiceAttack, IsAnsweredAsFastAmongManyAccounts) {
         {"/ScoreAPI/get", {{"OldUserId", "old5"}}},
         {"/LinkFriendsAPI/get", ServiceJson::object()},
         {"/AccountAPI/leaderboard", {{"Leaderboard", "LevelScore"}}},
+        {"/ClansAPI/suggest", ServiceJson::object()},
+        {"/ClansAPI/getMyClanData", {{"IncludeChats", true}}},
     };
     const auto measure = [&] {
         std::vector<double> work;
@@ -139,7 +141,13 @@ TEST_F(ServiceAttack, IsAnsweredAsFastAmongManyAccounts) {
         "INSERT INTO boards SELECT GameId, 'LevelScore', Subject, 'Somebody', Subject FROM logins;"
         "INSERT INTO board_players SELECT GameId, Subject, UserId FROM logins;"
         "INSERT INTO links (GameId, UserId, FriendId, IsReferral) SELECT GameId, UserId, 'user1', 0 "
-        "FROM logins");
+        "FROM logins;"
+        "INSERT INTO members SELECT GameId, UserId, 'c' || Subject % 5000, 'Member', 0, 30, '{}', 0, 0, 0, "
+        "'', 0 "
+        "FROM logins;"
+        "INSERT INTO clans SELECT DISTINCT GameId, ClanId, ClanId, ClanId, '', 1, 20, 'Open', 'en', 0, 0, 0, "
+        "0, 0 "
+        "FROM members");
     const std::vector<double> amongMany = measure();
     for (size_t i = 0; i < std::size(CALLS); ++i)
         EXPECT_LT(amongMany[i], 0.1 + 3 * alone[i]) << CALLS[i].first << CALLS[i].second;

@@ -46,7 +46,7 @@ TEST(ServiceWire, RefusesWhatItCannotTrust) {
         int http;
     } const CASES[] = {
         {"all is well", "/ScoreAPI/get", token, player.session, "{}", 200},
-        {"no such path", "/ClansAPI/get", token, player.session, "{}", 404},
+        {"no such path", "/ClansAPI/gossip", token, player.session, "{}", 404},
         {"no token", "/ScoreAPI/get", "", player.session, "{}", 401},
         {"a token of noise", "/ScoreAPI/get", "bm9pc2U=", player.session, "{}", 401},
         {"another game", "/ScoreAPI/get", SealToken(service, player.userId, "chess"), player.session, "{}",
@@ -69,6 +69,22 @@ TEST(ServiceWire, RefusesWhatItCannotTrust) {
     EXPECT_NE(log.find("/ScoreAPI/get 200 0"), log.npos);
     for (const std::string& secret : {player.userId, player.session, other.userId, std::string("ClansAPI")})
         EXPECT_EQ(log.find(secret), log.npos) << "the log tells " << secret;
+}
+
+TEST(ServiceWire, BelievesIdsInAGameWithoutPlayers) {
+    const TestService service;
+    const ServicePlayer player(service), other(service);
+    const auto scores = [&](const char* path, const char* game, const std::string& user) {
+        return player.Call(path,
+                           {{"GameId", game},
+                            {"UserId", user},
+                            {"Scores", {{{"LevelId", 1}, {"GoldPinRushLevel", -1}, {"ScoreValue", 100}}}}});
+    };
+    EXPECT_EQ(scores("/ScoreAPI/save", "Orbrush-Test", "somebody").json["Scores"][0]["UserId"], "somebody");
+    EXPECT_EQ(scores("/ScoreAPI/get", "orbrush-test", "somebody").json["Scores"].size(), 1u);
+    EXPECT_EQ(scores("/ScoreAPI/get", "orbrush-test", other.userId).http, 403) << "he exists";
+    EXPECT_EQ(scores("/ScoreAPI/get", "orbrush", "somebody").http, 403);
+    EXPECT_EQ(player.Call("/ScoreAPI/get").json["Scores"].size(), 0u);
 }
 
 TEST(ServiceWire, SlowsDownWhoAsksTooOften) {

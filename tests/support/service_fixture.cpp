@@ -80,6 +80,21 @@ void TestService::Change(const std::string& sql) const {
         throw std::runtime_error(problem ? problem : "the database can't be opened");
 }
 
+int TestService::Count(const std::string& table) const {
+    sqlite3* database = nullptr;
+    int count = -1;
+    sqlite3_open((Data() + "/service.db").c_str(), &database);
+    sqlite3_exec(
+        database, ("SELECT count(*) FROM " + table).c_str(),
+        [](void* result, int, char** columns, char**) {
+            *static_cast<int*>(result) = std::atoi(columns[0]);
+            return 0;
+        },
+        &count, nullptr);
+    sqlite3_close(database);
+    return count;
+}
+
 std::string TestService::Code() const {
     std::filesystem::path newest;
     for (const auto& letter : std::filesystem::directory_iterator(Data() + "/outbox"))

@@ -34,6 +34,8 @@ public:
     void Ask(const ServiceJson& trouble) const;
     /// In its database, by SQL.
     void Change(const std::string& sql) const;
+    /// The rows of a table there.
+    int Count(const std::string& table) const;
     /// The newest letter's code.
     std::string Code() const;
 
@@ -60,7 +62,7 @@ public:
         int http = 0; // 0: none came
         std::string text;
         ServiceJson json;
-        int Status() const { return json.value("Status", -1); }
+        int Status() const { return json.is_object() ? json.value("Status", -1) : -1; }
     };
     Answer Call(const std::string& path, ServiceJson body = ServiceJson::object()) const;
     /// Signs in with an address, by a code. Gives the secret.

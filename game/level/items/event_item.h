@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace orbrush {
@@ -26,6 +27,7 @@ struct EventItem {
     std::function<std::optional<Progress>()> progress;
     std::function<Picture()> picture = {}; // when it isn't the one that lies in the bubble
     float activeTime = 1;                  // seconds for which the counter stays after the last one
+    std::string counter = {};              // a template of its own, an <ItemCounter> as level/ItemCounter is
 
     static void Join(EventItem item);
     static const std::vector<EventItem>& Joined();

@@ -83,7 +83,8 @@ Routine EventItems::PrepareCounters() {
             continue;
         const Picture picture =
             each.picture ? each.picture() : BubbleHolder::Instance()->CollectedPicture(each.item);
-        const Ref<ItemCounter> made = counter.Copy(&*counters)->GetBelow<ItemCounter>(true);
+        const ObjectTemplate& look = each.counter.empty() ? counter : ObjectTemplate(each.counter);
+        const Ref<ItemCounter> made = look.Copy(&*counters)->GetBelow<ItemCounter>(true);
         made->Begin(*progress, picture, each.activeTime);
         shown[each.item] = made;
     }

@@ -1,7 +1,11 @@
 #include "game/text/profanity_filter.h"
 
+#include "engine/base/project_folder.h"
+#include "engine/base/text.h"
 #include "game/text/localization.h"
 #include "tests/support/game_fixture.h"
+
+#include <filesystem>
 
 namespace orbrush {
 namespace {
@@ -44,6 +48,9 @@ TEST_F(BadWords, DontSpoilHarmlessOnes) {
         for (int column = 0; column < row.Length; ++column)
             for (std::string& word : ProfanityFilter::SplitTextIntoWords(row[column]))
                 words.insert(std::move(word));
+    for (const auto& file : std::filesystem::directory_iterator(ProjectFolder() + "/resources/service/chat"))
+        for (std::string& word : ProfanityFilter::SplitTextIntoWords(ReadFile(file.path()).value_or("")))
+            words.insert(std::move(word));
     for (const std::string& word : words)
         EXPECT_EQ(Found(word), "") << "the game itself says " << word;
 }

@@ -1,8 +1,8 @@
-#include "service/clans/invented_clans.h"
+#include "service/clan_life/invented_clans.h"
 
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
-#include "service/chat/phrases.h"
+#include "service/clan_life/phrases.h"
 #include "service/devices/device_record.h"
 #include "service/people/card.h"
 
@@ -12,7 +12,7 @@ namespace orbrush::service {
 namespace {
 
 constexpr int64_t DAY = 86400;
-constexpr int CLANS = People::COUNT / People::NEIGHBOURS, FEWEST = 14, MOST = 24;
+constexpr int CLANS = People::COUNT / People::NEIGHBOURS, FEWEST = 14, MOST = 24, ICONS = 12;
 
 std::string IdOf(int number) {
     return "i" + std::to_string(number);
@@ -44,23 +44,22 @@ const std::vector<std::string>& Names() {
 }
 
 /// Some clans help each other more than others, and so do people.
-int64_t HelpsGiven(const Call& call, const Person& person, int64_t joined, int64_t time) {
+int64_t HelpsGiven(const Call& call, const Person& person, int64_t time) {
     const double zeal = FateOf(call, person.number / People::NEIGHBOURS).Of("zeal").Between(0.1, 1);
     const double aDay = 0.4 * zeal * person.fate.Of("helps").Unit();
-    return int64_t(double(std::max<int64_t>(0, time - joined)) / DAY * aDay);
+    return int64_t(double(std::max<int64_t>(0, time - person.begins)) / DAY * aDay);
 }
 
 Member Describe(const Call& call, const Person& person, const Clan& clan) {
     const int64_t now = call.Now(), week = now - (now + 3 * DAY) % (7 * DAY);
-    const int64_t joined = std::min(now, person.begins + person.fate.Of("joins").Among(30 * DAY));
-    const int64_t helps = HelpsGiven(call, person, joined, now);
+    const int64_t helps = HelpsGiven(call, person, now);
     return {.id = person.id,
             .clan = clan.id,
             .role = Member::MEMBER,
-            .joined = joined,
+            .joined = person.begins,
             .level = person.Level(now),
             .card = CardOf(person),
-            .helps = {Helps::WeekOf(now), helps - HelpsGiven(call, person, joined, week), helps}};
+            .helps = {Helps::WeekOf(now), helps - HelpsGiven(call, person, week), helps}};
 }
 
 Clan Draw(const Call& call, int number, const Phrases& phrases) {
@@ -71,7 +70,7 @@ Clan Draw(const Call& call, int number, const Phrases& phrases) {
               .name = names[(first + size_t(number)) % names.size()],
               .description = phrases.clans[size_t(fate.Of("description").Among(phrases.clans.size()))],
               .type = number % 3 == 2 ? Clan::CLOSED : Clan::OPEN,
-              .icon = 1 + fate.Of("icon").Among(12),
+              .icon = 1 + (int(first) + number / 2 + number % 2 * 5) % ICONS,
               .minLevel = call.common.people.At(number * People::NEIGHBOURS, call.Now()).firstLevel,
               .language = phrases.language,
               .made = call.Now(),

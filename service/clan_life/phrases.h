@@ -33,7 +33,8 @@ struct Phrases {
     std::vector<std::string> clans; // how they describe themselves
 
     const Topic* Find(const std::string& name) const;
-    /// By the first word that is known and has so many bytes. Null when none is.
+    /// By the first word that is known and has so many bytes; of "how" and "how are", the longer one. Null
+    /// when none is.
     const Topic* About(const std::string& text, size_t shortest = 1) const;
 
     /// Read when they are first needed, English first. A wrong line throws with its place.

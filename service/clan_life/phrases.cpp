@@ -1,4 +1,4 @@
-#include "service/chat/phrases.h"
+#include "service/clan_life/phrases.h"
 
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
@@ -94,6 +94,14 @@ std::vector<Phrases> ReadAll() {
     return all;
 }
 
+/// In small letters, with blanks for the marks that others have between their words.
+std::string AsCompared(const std::string& text) {
+    std::string small = Replace(InSmallLetters(text), "’", "'");
+    for (const char* mark : {"؟", "،", "؛", "¿", "¡", "…", "„", "“", "”", "«", "»", "\u00A0"})
+        small = Replace(small, mark, " ");
+    return small;
+}
+
 /// Thai, Korean, Chinese and Japanese words stand side by side, or take endings.
 bool StandsAlone(std::string_view text, size_t begin, size_t length) {
     const auto isLetter = [&](size_t place) {
@@ -124,13 +132,15 @@ const Topic* Phrases::Find(const std::string& name) const {
 }
 
 const Topic* Phrases::About(const std::string& text, size_t shortest) const {
-    const std::string small = InSmallLetters(text);
+    const std::string small = AsCompared(text);
     const Topic* first = nullptr;
-    size_t place = small.npos;
+    size_t place = small.npos, length = 0;
     for (const Topic& topic : topics)
         for (const std::string& word : topic.words)
-            if (const size_t at = Place(small, word); word.size() >= shortest && at < place) {
+            if (const size_t at = Place(small, word); at != small.npos && word.size() >= shortest &&
+                                                      (at < place || (at == place && word.size() > length))) {
                 place = at;
+                length = word.size();
                 first = &topic;
             }
     return first;

@@ -1,0 +1,217 @@
+#include "game/events/coin_bonanza/coin_bonanza_manager.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/random.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/core/testers/tester_tool.h"
+#include "game/core/time/mended_dates.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/coin_bonanza/coin_bonanza_ui.h"
+#include "game/map/map_pop_ups.h"
+#include "game/map/room/top_map_events.h"
+#include "game/reminders/local_notifications.h"
+#include "game/services/constants.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/report_facts.h"
+#include "game/services/subscription_manager.h"
+
+#include <algorithm>
+#include <memory>
+
+namespace orbrush {
+namespace {
+
+using namespace MapEvents;
+
+constexpr const char* NAME = "CoinBonanza"; // in reports
+constexpr const char* PP_UNPAID_COINS = "CoinBonanzaManager.UnpaidCoins";
+constexpr const char* POPUP_NAME = "CoinBonanzaPopup[OFF]";
+constexpr double TEST_MINUTES = 5;
+
+double Minutes() {
+    const bool isTest = ZibTesterTool::isTester() && EnhancedDebugTool::TestMapCentreEvent();
+    return isTest ? TEST_MINUTES : CoinBonanzaManager::EVENT_TIME_IN_HOURS * 60;
+}
+
+/// Half as much again for a VIP.
+int WithBonus(int coins) {
+    return SubscriptionManager::IsGoldenSubscriptionActive() ? coins + coins / 2 : coins;
+}
+
+} // namespace
+
+Signal<>& CoinBonanzaManager::CoinsChanged() {
+    struct Changed {
+        Signal<> signal;
+    };
+    return App().Service<Changed>().signal;
+}
+
+void CoinBonanzaManager::Init() {
+    eventData =
+        ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CoinBonanzaEventData>>(PP_EVENT_DATA_KEY);
+    if (eventData && MendClock(eventData->StartTime, eventData->EndTime))
+        SaveData();
+    ReportFacts::All().liveEvents[ReportedEvent::CoinBonanza] = [this] {
+        return IsEventLive() ? "+CoinBonanza" : "";
+    };
+    App().scenes.Loaded.Add(this, &CoinBonanzaManager::OnSceneLoaded);
+    reminder.KeepFor(*this);
+    TopMapEvents::OnEventRunning().Add(this, [this](eventType) { reminder.Schedule(); });
+    JoinLevels();
+    JoinMap();
+    TesterCommands::Add(
+        {.group = "Map slot", .name = "+ bonanza coins", .run = [this] { AddCoinsForTesting(); }});
+}
+
+void CoinBonanzaManager::JoinMap() {
+    TopMapEvents::Join({.type = eventType::COINBONAZA,
+                        .isLive = [this] { return IsEventLive(); },
+                        .finish = [this] { FinishEvent(); },
+                        .isUnlocked = UnlockManager::IsCoinBonanzaUnlocked,
+                        .levelStarted = [this] { return LevelStarted(); },
+                        .panel = "coin_bonanza/SlotPanel"});
+    ShowAdPopup::Ask(MapStep::CoinBonanza, [this] { return OnNewLevelComplete(); });
+    ShowAdPopup::Ask(MapStep::CoinBonanzaStart, [this] {
+        return IsAvailable() ? ShowAdPopup::UntilClosed(ShowEventStartPopUp()) : ShowAdPopup::NOTHING;
+    });
+}
+
+void CoinBonanzaManager::SaveData() const {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_EVENT_DATA_KEY, eventData);
+}
+
+// --- How far it is
+
+bool CoinBonanzaManager::IsEventLive() const {
+    return eventData && eventData->IsLive() && TotalCoinsCollected() < TargetCoins;
+}
+
+TimeSpan CoinBonanzaManager::GetTimeRemaining() const {
+    return IsEventLive() ? eventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+}
+
+int CoinBonanzaManager::TotalCoinsCollected() const {
+    return eventData ? std::min(eventData->TotalCollectedCoins(), TargetCoins) : 0;
+}
+
+// --- From start to end
+
+bool CoinBonanzaManager::IsAvailable() const {
+    return TopMapEvents::HasInstance() && TopMapEvents::Instance()->IsCoinBonanzaReady() && !IsEventLive();
+}
+
+Ref<Object> CoinBonanzaManager::ShowEventStartPopUp() {
+    StartEvent(Minutes(), false);
+    ZibFirebaseAnalytics::SendEventStartHit(NAME);
+    return ShowEventInfoPopUp();
+}
+
+void CoinBonanzaManager::StartSuperCoinBonanzaEvent() {
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    StartEvent((now.Date() + TimeSpan::FromDays(1) - now).TotalMinutes(), true);
+}
+
+void CoinBonanzaManager::StartEvent(double minutes, bool isFestive) {
+    App().obscuredStore->Together([&] {
+        eventData = CoinBonanzaEventData::Begin(minutes, isFestive);
+        TopMapEvents::Instance()->onEventStart(eventType::COINBONAZA, int(minutes));
+        SaveData();
+    });
+}
+
+Ref<Object> CoinBonanzaManager::ShowEventInfoPopUp() const {
+    return MapPopUps::Show(ZibAssetBundleManager::Instance()->GetEventPopUp(POPUP_NAME));
+}
+
+void CoinBonanzaManager::OnSceneLoaded(Scene& scene, bool) {
+    if (scene.buildIndex != Constants::Levels::MAP)
+        return;
+    if (eventData && !IsEventLive())
+        FinishEvent();
+    if (!reminder.IsPending())
+        Delay(1, [this] { reminder.Schedule(); }); // when it is known whose turn is next
+}
+
+void CoinBonanzaManager::FinishEvent() {
+    if (!eventData)
+        return;
+    const int coins = TotalCoinsCollected();
+    ZibFirebaseAnalytics::SendEventEndHit(
+        {.eventName = NAME,
+         .eventType = "Passive",
+         .playTime = eventData->TimeSpentInSec,
+         .levelsPlayed = UnlockManager::MaxLevelUnlocked() - eventData->StartLevel,
+         .taskDone = coins,
+         .totalTask = TargetCoins,
+         .completionRate = double(coins) / TargetCoins});
+    ZibFirebaseAnalytics::SendEventFinishHit(NAME, coins, TargetCoins, coins >= TargetCoins ? "Win" : "Lost");
+    eventData.reset();
+    SaveData();
+}
+
+// --- What it pays
+
+int CoinBonanzaManager::UnpaidCoins() {
+    return App().obscuredStore->GetInt(PP_UNPAID_COINS);
+}
+
+void CoinBonanzaManager::SetUnpaidCoins(int coins) {
+    App().obscuredStore->SetInt(PP_UNPAID_COINS, coins);
+}
+
+/// Those of a level during which the event ran out are paid as they are.
+ShowAdPopup::Wait CoinBonanzaManager::OnNewLevelComplete() {
+    const int coins = UnpaidCoins();
+    if (coins <= 0)
+        return ShowAdPopup::NOTHING;
+    return Pay(IsEventLive() ? WithBonus(coins) : coins);
+}
+
+ShowAdPopup::Wait CoinBonanzaManager::Pay(int coins) {
+    const GiftReward gift(GiftType::GEMS, coins, ReasonLabel::CoinBonanza);
+    App().obscuredStore->Together([&] {
+        SetUnpaidCoins(0);
+        PendingGifts::Add({gift});
+        if (IsEventLive())
+            CountForLevel(coins);
+    });
+    const auto isAwardingGift = std::make_shared<bool>(true);
+    GiftManager::Instance()->GivePending(gift, CoinBonanzaEventOverlay::CoinPlace(), [this, isAwardingGift] {
+        *isAwardingGift = false;
+        if (TotalCoinsCollected() >= TargetCoins)
+            FinishEvent();
+    });
+    return [isAwardingGift] { return !*isAwardingGift; };
+}
+
+void CoinBonanzaManager::CountForLevel(int coins) {
+    eventData->LevelCoinsMap[UnlockManager::MaxLevelUnlocked()] += coins;
+    SaveData();
+    CoinsChanged()();
+}
+
+void CoinBonanzaManager::AddCoinsForTesting() {
+    if (Constants::Levels::IsMap() && IsEventLive())
+        Pay(ZibRandom::pickRandom(20, 30, 40, 50));
+}
+
+// --- Its reminder: when the event before it ends
+
+int CoinBonanzaManager::ScheduleNotification() const {
+    constexpr TimeSpan LEAST = TimeSpan::FromMinutes(30);
+    if (!TopMapEvents::HasInstance() || !TopMapEvents::Instance()->CanScheduleCBEventNotification())
+        return LocalNotifications::NONE;
+    const TimeSpan left = TopMapEvents::Instance()->GetTimeRemaining();
+    return left > LEAST ? LocalNotifications::Instance()->ScheduleCoinBonanza(int(left.TotalSeconds()))
+                        : LocalNotifications::NONE;
+}
+
+} // namespace orbrush

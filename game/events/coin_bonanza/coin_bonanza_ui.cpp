@@ -1,0 +1,102 @@
+#include "game/events/coin_bonanza/coin_bonanza_ui.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "engine/ui/progress_bar.h"
+#include "game/core/extensions.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/coin_bonanza/coin_bonanza_manager.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/room/map_button_state.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/subscription_manager.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/time_left.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<CoinBonanzaEventOverlay> OVERLAY("CoinBonanzaEventOverlay");
+const ComponentName<CoinBonanzaPopUp> WINDOW("CoinBonanzaPopUp");
+
+CoinBonanzaManager& Event() {
+    return *CoinBonanzaManager::Instance();
+}
+
+Ref<CoinBonanzaEventOverlay>& Shown() {
+    struct State {
+        Ref<CoinBonanzaEventOverlay> overlay;
+    };
+    return App().Service<State>().overlay;
+}
+
+} // namespace
+
+// --- In the slot
+
+void CoinBonanzaEventOverlay::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("state", &CoinBonanzaEventOverlay::state).Required();
+    m.Add("goVipAccess", &CoinBonanzaEventOverlay::goVipAccess).Required();
+    m.Operation("OnButtonClick", &CoinBonanzaEventOverlay::OnButtonClick);
+}
+
+std::optional<Vec3> CoinBonanzaEventOverlay::CoinPlace() {
+    const Ref<CoinBonanzaEventOverlay> overlay = Shown();
+    if (!overlay || !overlay->GetObject().IsActiveInTree())
+        return std::nullopt;
+    return overlay->state->picture->GetObject().Position();
+}
+
+void CoinBonanzaEventOverlay::OnStarted() {
+    Shown() = this;
+    CoinBonanzaManager::CoinsChanged().Add(this, &CoinBonanzaEventOverlay::UpdateCoinsCount);
+    UpdateCoinsCount();
+    ZibUpdate();
+}
+
+void CoinBonanzaEventOverlay::UpdateCoinsCount() {
+    state->ShowProgress(Event().TotalCoinsCollected(), CoinBonanzaManager::TargetCoins);
+}
+
+void CoinBonanzaEventOverlay::ZibUpdate() {
+    goVipAccess->SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
+    state->ShowLabel(ZibExtensions::ToZibString(Event().GetTimeRemaining()));
+}
+
+void CoinBonanzaEventOverlay::OnButtonClick() {
+    ZibFirebaseAnalytics::SendButtonHit("CoinBonanza", "MapButton", "");
+    Event().ShowEventInfoPopUp();
+}
+
+// --- The window
+
+void CoinBonanzaPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("timerText", &CoinBonanzaPopUp::timerText).Required();
+    m.Add("progressText", &CoinBonanzaPopUp::progressText).Required();
+    m.Add("progressBarController", &CoinBonanzaPopUp::progressBarController).Required();
+    m.Add("planeTweener", &CoinBonanzaPopUp::planeTweener).Required();
+    m.Operation("OnPlayBtnClick", &CoinBonanzaPopUp::OnPlayBtnClick);
+}
+
+void CoinBonanzaPopUp::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    const int coins = Event().TotalCoinsCollected(), target = CoinBonanzaManager::TargetCoins;
+    progressText->Set(std::to_string(coins) + "/" + std::to_string(target));
+    progressBarController->SetValue(float(coins) / float(target));
+    ZibUpdate();
+}
+
+void CoinBonanzaPopUp::ZibUpdate() {
+    if (!ShowTimeLeft(timerText, Event().GetTimeRemaining()))
+        planeTweener->Close();
+}
+
+void CoinBonanzaPopUp::OnPlayBtnClick() {
+    planeTweener->Close();
+    LevelSelectController::ShowPlayDialog(UnlockManager::MaxLevelUnlocked());
+}
+
+} // namespace orbrush

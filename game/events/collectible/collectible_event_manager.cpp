@@ -1,0 +1,166 @@
+#include "game/events/collectible/collectible_event_manager.h"
+
+#include "engine/draw/picture.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_tool.h"
+#include "game/core/time/mended_dates.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/collectible/filled_jar.h"
+#include "game/map/map_pop_ups.h"
+#include "game/map/room/top_map_events.h"
+#include "game/map/show_ad_popup.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/report_facts.h"
+#include "game/text/row_ids.h"
+#include "game/ui/text/text_strings.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+using namespace CollectibleEvent;
+
+constexpr const char* NAME = "CollectibleEvent"; // in reports
+constexpr double TEST_MINUTES = 5;
+
+bool IsUnlocked() {
+    return ZibFireConfig::ENABLE_COLLECTIBLE_EVENT && UnlockManager::IsCollectibleUnlocked();
+}
+
+} // namespace
+
+Signal<>& CollectibleEventManager::OnEventStart() {
+    struct Started {
+        Signal<> signal;
+    };
+    return App().Service<Started>().signal;
+}
+
+void CollectibleEventManager::Init() {
+    EventModel = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CollectibleEventModel>>(PP_DATA_KEY);
+    if (EventModel && MendClock(EventModel->StartTime, EventModel->EndTime))
+        SaveData();
+    CurrentTaskIndex = App().obscuredStore->GetInt(PP_TASK_INDEX);
+    ReportFacts::All().liveEvents[ReportedEvent::Collectible] = [this] {
+        return IsEventLive() ? "+Collectible" : "";
+    };
+    JoinLevels();
+    JoinMap();
+}
+
+void CollectibleEventManager::JoinMap() {
+    using namespace MapEvents;
+    TopMapEvents::Join({.type = eventType::COLLECTIBLE,
+                        .isLive = [this] { return IsEventLive(); },
+                        .finish = [this] { FinishEvent(); },
+                        .isUnlocked = IsUnlocked,
+                        .levelStarted = [this] { return LevelStarted(); },
+                        .panel = "collectible/SlotPanel"});
+    ShowAdPopup::Ask(MapStep::CollectibleReward, [this] {
+        if (!IsRewardReady())
+            return ShowAdPopup::NOTHING;
+        const CollectibleIds kind = BubbleId();
+        return FilledJar::Show(kind, TakeReward());
+    });
+    ShowAdPopup::Ask(MapStep::CollectibleStart, [this] {
+        if (!CanStartEvent())
+            return ShowAdPopup::NOTHING;
+        StartEvent();
+        return ShowAdPopup::UntilClosed(ShowEventInfoPopUp());
+    });
+}
+
+void CollectibleEventManager::SaveData() const {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventModel);
+}
+
+bool CollectibleEventManager::IsTester() {
+    return ZibTesterTool::isTester() && EnhancedDebugTool::TestMapCentreEvent();
+}
+
+// --- The task
+
+int CollectibleEventManager::CollectedBubbles() const {
+    return EventModel ? std::min(EventModel->Task.Counter, EventModel->Task.EndCounter) : 0;
+}
+
+Picture CollectibleEventManager::RewardIcon() const {
+    return EventModel ? GiftManager::GetGiftIcon(EventModel->Task.Reward.type) : Picture();
+}
+
+CollectibleIds CollectibleEventManager::BubbleId() const {
+    return EventModel ? EventModel->Task.CollectibleId : CollectibleIds::Heart;
+}
+
+Picture CollectibleEventManager::GetTaskSprite() const {
+    return PictureOf(BubbleId());
+}
+
+std::string CollectibleEventManager::GetTaskDescription() const {
+    return TextStrings::GetFmt(rowIds::ID_COLLECTIBLE_POP_BUBBLE, TargetBubbles(),
+                               TextStrings::Get(NameOf(BubbleId())));
+}
+
+// --- From start to end
+
+bool CollectibleEventManager::CanStartEvent() const {
+    return MapEvents::TopMapEvents::HasInstance() &&
+           MapEvents::TopMapEvents::Instance()->IsCollectibleReady() && !IsEventLive();
+}
+
+void CollectibleEventManager::StartEvent() {
+    const double minutes = IsTester() ? TEST_MINUTES : TOTAL_TIME_IN_HOURS * 60;
+    App().obscuredStore->Together([&] {
+        if (CurrentTaskIndex < 0 || CurrentTaskIndex >= CollectibleEventTasks::Count())
+            App().obscuredStore->SetInt(PP_TASK_INDEX, CurrentTaskIndex = 0);
+        EventModel = CollectibleEventModel::Begin(CurrentTaskIndex, minutes);
+        MapEvents::TopMapEvents::Instance()->onEventStart(MapEvents::eventType::COLLECTIBLE, int(minutes));
+        SaveData();
+    });
+    ZibFirebaseAnalytics::SendEventStartHit(NAME);
+    OnEventStart()();
+}
+
+Ref<Object> CollectibleEventManager::ShowEventInfoPopUp() const {
+    return MapPopUps::Show(ZibAssetBundleManager::Instance()->GetEventPopUp("CollectibleEventPopUp"));
+}
+
+GiftReward CollectibleEventManager::TakeReward() {
+    const CollectibleTask& task = EventModel->Task;
+    const GiftReward gift(task.Reward.type, task.Reward.quantity, task.Reward.reason);
+    App().obscuredStore->Together([&] {
+        PendingGifts::Add({gift});
+        CurrentTaskIndex = (CurrentTaskIndex + 1) % CollectibleEventTasks::Count();
+        App().obscuredStore->SetInt(PP_TASK_INDEX, CurrentTaskIndex);
+        EventModel->AssignNewTask(CurrentTaskIndex);
+        SaveData();
+    });
+    OnEventStart()();
+    return gift;
+}
+
+void CollectibleEventManager::FinishEvent() {
+    if (!EventModel)
+        return;
+    const int level = UnlockManager::MaxLevelUnlocked(), done = EventModel->CompletedTasksCount;
+    ZibFirebaseAnalytics::SendEventEndHit(
+        {.eventName = NAME,
+         .eventType = "Passive",
+         .playTime = EventModel->TimeSpentInSec,
+         .levelsPlayed = level - EventModel->EventStartLevel,
+         .taskDone = done,
+         .totalTask = CollectibleEventTasks::Count(),
+         .completionRate = double(done) / double(CollectibleEventTasks::Count())});
+    ZibFirebaseAnalytics::SendCollectibleEventFinishHit(EventModel->EventStartLevel, level, done);
+    EventModel.reset();
+    SaveData();
+}
+
+} // namespace orbrush

@@ -1,0 +1,111 @@
+#include "game/events/collectible/collectible_event_ui.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "engine/ui/progress_bar.h"
+#include "game/core/extensions.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/collectible/collectible_event_manager.h"
+#include "game/events/collectible/filled_jar.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/room/map_button_state.h"
+#include "game/services/reports/analytics.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/time_left.h"
+#include "game/ui/text/zib_text.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+
+const ComponentName<CollectibleEventOverlay> OVERLAY("CollectibleEventOverlay");
+const ComponentName<CollectibleEventUI> WINDOW("CollectibleEventUI");
+
+CollectibleEventManager& Event() {
+    return *CollectibleEventManager::Instance();
+}
+
+} // namespace
+
+void CollectibleTaskView::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("taskIcon", &CollectibleTaskView::taskIcon).Required();
+    m.Add("rewardIcon", &CollectibleTaskView::rewardIcon).Required();
+    m.Add("rewardCount", &CollectibleTaskView::rewardCount).Required();
+}
+
+void CollectibleTaskView::ShowTask() {
+    taskIcon->sprite = Event().GetTaskSprite();
+    rewardIcon->sprite = Event().RewardIcon();
+    rewardCount->Set("x" + std::to_string(Event().RewardCount()));
+}
+
+// --- In the slot
+
+void CollectibleEventOverlay::Describe(Members& m) {
+    CollectibleTaskView::Describe(m);
+    m.Add("state", &CollectibleEventOverlay::state).Required();
+    m.Operation("ShowEventInfoPopUp", &CollectibleEventOverlay::ShowEventInfoPopUp);
+}
+
+void CollectibleEventOverlay::OnStarted() {
+    CollectibleEventManager::OnEventStart().Add(this, &CollectibleEventOverlay::SetUI);
+    SetUI();
+}
+
+void CollectibleEventOverlay::SetUI() {
+    ShowTask();
+    state->ShowProgress(Event().CollectedBubbles(), Event().TargetBubbles());
+    ZibUpdate();
+}
+
+void CollectibleEventOverlay::ZibUpdate() {
+    state->ShowLabel(ZibExtensions::ToZibString(std::max(Event().RemainingTime(), TimeSpan())));
+}
+
+void CollectibleEventOverlay::ShowEventInfoPopUp() {
+    Event().ShowEventInfoPopUp();
+    ZibFirebaseAnalytics::SendButtonHit("CollectibleEvent", "MapButton", "");
+}
+
+// --- The window
+
+void CollectibleEventUI::Describe(Members& m) {
+    CollectibleTaskView::Describe(m);
+    m.Add("timerTxt", &CollectibleEventUI::timerTxt).Required();
+    m.Add("progressTxt", &CollectibleEventUI::progressTxt).Required();
+    m.Add("taskDescription", &CollectibleEventUI::taskDescription).Required();
+    m.Add("progressBarController", &CollectibleEventUI::progressBarController).Required();
+    m.Add("jar", &CollectibleEventUI::jar).Required();
+    m.Add("falling", &CollectibleEventUI::falling).Required();
+    m.Add("mTweener", &CollectibleEventUI::mTweener).Required();
+    m.Operation("OnPlayBtnClick", &CollectibleEventUI::OnPlayBtnClick);
+}
+
+void CollectibleEventUI::OnEnabled() {
+    CollectibleTaskView::OnEnabled();
+    ShowTask();
+    falling->sprite = CollectibleJar::PieceOf(Event().BubbleId());
+    taskDescription->Set(Event().GetTaskDescription());
+    const int collected = Event().CollectedBubbles(), target = std::max(Event().TargetBubbles(), 1);
+    progressTxt->Set(std::to_string(collected) + "/" + std::to_string(target));
+    progressBarController->SetValue(float(collected) / float(target));
+    if (seen > collected) // it is another jar by now
+        seen = 0;
+    jar->Fill(Event().BubbleId(), float(seen) / float(target), float(collected) / float(target));
+    seen = collected;
+    ZibUpdate();
+}
+
+void CollectibleEventUI::ZibUpdate() {
+    if (!ShowTimeLeft(timerTxt, Event().RemainingTime()))
+        mTweener->Close();
+}
+
+void CollectibleEventUI::OnPlayBtnClick() {
+    mTweener->Close();
+    LevelSelectController::ShowPlayDialog(UnlockManager::MaxLevelUnlocked());
+}
+
+} // namespace orbrush

@@ -1,0 +1,104 @@
+#include "tests/support/clan_mate.h"
+
+#include <gtest/gtest.h>
+#include <set>
+
+namespace orbrush {
+namespace {
+
+/// For what players do among themselves: their clan is full, so nobody else joins.
+struct ServiceChat : testing::Test {
+    TestService service;
+    ClanMate ada{service, "Ada"}, bob{service, "Bob"}, eve{service, "Eve"};
+    const std::string clan = ada.Create("Among us");
+
+    void SetUp() override {
+        EXPECT_EQ(bob.Join(clan).Status(), 0);
+        EXPECT_EQ(eve.Join(clan).Status(), 0);
+        service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 30) INSERT "
+                       "INTO members "
+                       "SELECT 'orbrush', 'somebody' || i, '" +
+                       clan + "', 'Member', 0, 30, '{}', 0, 0, 0, '', 0 FROM n");
+    }
+    /// As the game sees it: 1/3, with the ids of who helped.
+    static ServiceJson Request(const ClanMate& by, const std::string& id) {
+        for (const ServiceJson& message : by.Chat())
+            if (message["MessageId"] == id)
+                return message["GiftRequestData"];
+        return {};
+    }
+};
+
+} // namespace
+
+TEST_F(ServiceChat, CarriesWhatWasWrittenSinceOnce) {
+    const auto first = ada.Write("Hello Bob");
+    const std::string read = first.json["NextFromDateUpdated"];
+    bob.Write("Hello Ada");
+    bob.Write("How are you?");
+    const auto second = ada.Write("Fine!", read);
+    ASSERT_EQ(second.json["ChatList"].size(), 3u);
+    EXPECT_EQ(second.json["ChatList"][0]["TextData"]["Message"], "Fine!") << "the newest first";
+    EXPECT_EQ(second.json["ChatList"][2]["TextData"]["Message"], "Hello Ada");
+    EXPECT_EQ(ada.Write("From the future", "2027-01-01T00:00:00Z").json["ChatList"].size(), 1u);
+    EXPECT_EQ(bob.Lines(), (std::vector<std::string>{"Hello Bob", "Hello Ada", "How are you?", "Fine!",
+                                                     "From the future"}));
+}
+
+TEST_F(ServiceChat, BringsHelpOnceFromEach) {
+    const std::string request = ada.AskForHelp().json["Chat"]["MessageId"];
+    EXPECT_EQ(ada.Help(request).Status(), 2) << "to oneself";
+    const auto helped = bob.Help(request);
+    ASSERT_EQ(helped.json["ChatList"].size(), 1u) << "only the request";
+    EXPECT_EQ(helped.json["ChatList"][0]["GiftRequestData"]["Count"], 1);
+    EXPECT_EQ(bob.Help(request).Status(), 5) << "each success is paid";
+    EXPECT_EQ(bob.Help("nonsense").Status(), 4);
+    EXPECT_EQ(CallAs(service, "somebody1", "/ClansAPI/createClanChat",
+                     {{"ClanId", clan},
+                      {"Type", "GiftDonation"},
+                      {"GiftDonationData", {{"GiftRequestChatId", request}}}})
+                  .Status(),
+              0);
+    EXPECT_EQ(eve.Help(request).Status(), 0);
+    EXPECT_EQ(Request(ada, request)["DonorList"].size(), 3u);
+    EXPECT_EQ(CallAs(service, "somebody2", "/ClansAPI/createClanChat",
+                     {{"ClanId", clan},
+                      {"Type", "GiftDonation"},
+                      {"GiftDonationData", {{"GiftRequestChatId", request}}}})
+                  .Status(),
+              5)
+        << "it takes three";
+    EXPECT_EQ(bob.Me()["ClanPlayer"]["ClanData"]["WeeklyHelps"], 1);
+    EXPECT_EQ(ada.Clan("get", {{"ClanId", clan}}).json["Clan"]["TotalHelps"], 3);
+
+    service.time = "2026-05-04T17:59:00";
+    EXPECT_EQ(ada.AskForHelp().Status(), 6);
+    service.time = "2026-05-04T18:00:00";
+    const std::string later = ada.AskForHelp().json["Chat"]["MessageId"];
+    service.time = "2026-05-06T17:00:00";
+    EXPECT_EQ(bob.Help(later).Status(), 5) << "too late";
+    EXPECT_EQ(Request(bob, later), ServiceJson());
+    service.time = "2026-05-11T00:00:00";
+    EXPECT_FALSE(bob.Me()["ClanPlayer"]["ClanData"].contains("WeeklyHelps")) << "a new week";
+    EXPECT_EQ(bob.Me()["ClanPlayer"]["ClanData"]["TotalHelps"], 1);
+}
+
+/// Each device remembers by itself what it has taken of a request.
+TEST_F(ServiceChat, ShowsOnesOwnRequestOnlyWhereItWasMade) {
+    const std::string secret = ada.Prove("ada@example.org");
+    const ServiceJson credential = {
+        {"Provider", "password"}, {"Email", "ada@example.org"}, {"Password", secret}};
+    EXPECT_EQ(ada.Call("/AccountAPI/link", {{"Credential", credential}}).Status(), 0);
+    const std::string request = ada.AskForHelp().json["Chat"]["MessageId"];
+
+    ClanMate tablet(service, "Ada");
+    const std::string session = ServicePlayer::DrawSession();
+    tablet.Become(tablet.Call("/AccountAPI/signIn", {{"Session", session}, {"Credential", credential}}),
+                  session);
+    ASSERT_EQ(tablet.userId, ada.userId);
+    EXPECT_EQ(Request(tablet, request), ServiceJson());
+    EXPECT_NE(Request(ada, request), ServiceJson());
+    EXPECT_NE(Request(bob, request), ServiceJson());
+}
+
+} // namespace orbrush
