@@ -41,9 +41,8 @@ CustomScore WaitingStars::Of(const std::optional<TourneyInfo>& tourney) const {
 }
 
 void WaitingStars::Drop(const CustomScore& known) {
-    if (std::erase_if(levels, [&](const auto& each) {
-            return known.GetValue(each.first, 0) >= each.second.stars;
-        }))
+    if (std::erase_if(levels,
+                      [&](const auto& each) { return known.GetValue(each.first, 0) >= each.second.stars; }))
         Save();
 }
 

@@ -100,9 +100,8 @@ void ZibasTournamentManager::SetIsTourneyUnlocked() {
 }
 
 TimeSpan ZibasTournamentManager::GetOnGoingTourneyRemainingTime() {
-    return HasInstance() && Instance()->tourney
-               ? Instance()->tourney->EndDate - ZibUnbiasedTime::UtcNow()
-               : TimeSpan();
+    return HasInstance() && Instance()->tourney ? Instance()->tourney->EndDate - ZibUnbiasedTime::UtcNow()
+                                                : TimeSpan();
 }
 
 int ZibasTournamentManager::GetOngoingTourneyLeagueRank() {

@@ -43,7 +43,6 @@ public:
     std::optional<TourneyLeagueLeaderboard> leagueLb; // with the player's newest stars
     bool IsMyScoreOldOnLeaderboard = false;           // the service didn't have them yet
     bool IsLeagueLbValid() const { return leagueLb && !leagueLb->IsTableEmpty(); }
-    bool IsTourneyStarted() const { return CanShowTourneyUI() && leagueLb && leagueLb->LeagueId > 0; }
     bool IsFetching() const { return isFetchingLeaderboard; }
     int GetStarOfPlayer() const { return score ? score->Score : 0; }
 
@@ -54,8 +53,8 @@ public:
     // --- The prizes
     enum class Board { League, Global };
     std::optional<Prize> LeaguePrize, GlobalPrize; // won, and not paid yet
-    /// These boards' prizes are the player's, as those gifts. They are pending from then on. The last one ends
-    /// the tournament.
+    /// These boards' prizes are the player's, as those gifts. They are pending from then on. The last one
+    /// ends the tournament.
     void Pay(const std::vector<Board>& boards, std::vector<GiftReward>& gifts);
     /// In the meantime the boards stay as they are.
     void OnAwardPopUpOpen() { isAwardPopUpOpen = true; }

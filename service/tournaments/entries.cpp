@@ -33,21 +33,21 @@ int64_t FindLeague(const Call& call, const Tourney& tourney, int64_t skill) {
 }
 
 void ForgetOld(const Call& call) {
-    const Tourney oldest =
-        Tourney::At(call.Now() - Tourney::KEPT, call.common.options.tourneyMinutes);
+    const Tourney oldest = Tourney::At(call.Now() - Tourney::KEPT, call.common.options.tourneyMinutes);
     call.Run("DELETE FROM entries WHERE GameId = ? AND Tourney < ?", {call.gameId, oldest.id});
 }
 
 } // namespace
 
 std::optional<Entry> Entry::Find(const Call& call, const Tourney& tourney) {
-    const auto found = call.Run(
-        "SELECT League, Stars, Skill, Levels, Card FROM entries WHERE GameId = ? AND UserId = ? AND Tourney = ?",
-        {call.gameId, call.account, tourney.id});
+    const auto found = call.Run("SELECT League, Stars, Skill, Levels, Card FROM entries WHERE GameId = ? AND "
+                                "UserId = ? AND Tourney = ?",
+                                {call.gameId, call.account, tourney.id});
     if (found.empty())
         return std::nullopt;
     const Database::Row& row = found[0];
-    return Entry{row.Number(0), row.Number(1), row.Number(2), Json::parse(row.Text(3)), ReadCard(row.Text(4))};
+    return Entry{row.Number(0), row.Number(1), row.Number(2), Json::parse(row.Text(3)),
+                 ReadCard(row.Text(4))};
 }
 
 /// Who asks for the boards first tells nothing of himself: then he is who he was last time.
@@ -76,8 +76,8 @@ void Entry::AddLevels(const Json& sent, int64_t mostStars) {
         int64_t level = 0;
         const char* end = name.data() + name.size();
         const auto read = std::from_chars(name.data(), end, level);
-        const bool isLevel = read.ec == std::errc() && read.ptr == end && level >= 1 && level <= HIGHEST_LEVEL &&
-                             std::to_string(level) == name;
+        const bool isLevel = read.ec == std::errc() && read.ptr == end && level >= 1 &&
+                             level <= HIGHEST_LEVEL && std::to_string(level) == name;
         if (!isLevel || !value.is_number_integer() || value < 1 || value > mostStars)
             continue;
         if (levels.contains(name) || levels.size() < MOST_LEVELS)

@@ -38,10 +38,10 @@ Rivals::Rivals(const People& people, const Tourney& tourney, int64_t time)
 
 std::vector<Rivals::Rival> Rivals::OfLeague(int64_t league) const {
     constexpr int OTHERS = People::COUNT - SHOWN_OF_WORLD;
-    constexpr int STEPS[] = {3, 7, 13, 17, 19, 23}; // have no divisor in common with it, so nobody comes twice
+    constexpr int STEPS[] = {3,  7,  13,
+                             17, 19, 23}; // have no divisor in common with it, so nobody comes twice
     const Fate own = fate.Of("league", league);
-    const int first = own.Of("first").Among(OTHERS),
-              step = STEPS[own.Of("step").Among(std::size(STEPS))];
+    const int first = own.Of("first").Among(OTHERS), step = STEPS[own.Of("step").Among(std::size(STEPS))];
     std::vector<Rival> rivals;
     for (int i = 0; i < OF_A_LEAGUE; ++i) {
         Person person = people.At(SHOWN_OF_WORLD + (first + i * step) % OTHERS, tourney.start);
@@ -56,8 +56,7 @@ std::vector<Rivals::Rival> Rivals::OfWorld() const {
     const int first = fate.Of("first of the world").Among(SHOWN_OF_WORLD);
     std::vector<Rival> rivals;
     for (int rank = 1; rank <= SHOWN_OF_WORLD; ++rank)
-        rivals.push_back(
-            {people.At((first + rank * 7) % SHOWN_OF_WORLD, tourney.start), StarsInWorld(rank)});
+        rivals.push_back({people.At((first + rank * 7) % SHOWN_OF_WORLD, tourney.start), StarsInWorld(rank)});
     return rivals;
 }
 

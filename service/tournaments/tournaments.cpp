@@ -51,10 +51,10 @@ Reply Board(const Call& call, const Tourney& tourney, std::vector<Row> rows, int
 }
 
 Reply WorldBoard(const Call& call, const Tourney& tourney, const Rivals& rivals, int64_t stars) {
-    std::vector<Row> rows =
-        RowsOf(call, call.Run("SELECT UserId, Stars, Card FROM entries WHERE GameId = ? AND Tourney = ? ORDER "
-                              "BY Stars DESC LIMIT ?",
-                              {call.gameId, tourney.id, MOST_ROWS}));
+    std::vector<Row> rows = RowsOf(
+        call, call.Run("SELECT UserId, Stars, Card FROM entries WHERE GameId = ? AND Tourney = ? ORDER "
+                       "BY Stars DESC LIMIT ?",
+                       {call.gameId, tourney.id, MOST_ROWS}));
     for (const Rivals::Rival& rival : rivals.OfWorld())
         rows.push_back(RowOf(rival));
     const int64_t ahead =
@@ -89,7 +89,8 @@ Reply Describe(const Tourney& tourney) {
 
 /// For who asks about a tournament that was never his, or too long ago: it is over, and has won him nothing.
 Reply ForgottenTourney(const Call& call, const std::string& id) {
-    const Reply nothing = {{"TourneyId", id}, {"PlayerId", call.account}, {"Rank", 0}, {"Table", Reply::array()}};
+    const Reply nothing = {
+        {"TourneyId", id}, {"PlayerId", call.account}, {"Rank", 0}, {"Table", Reply::array()}};
     const int64_t longAgo = call.Now() - Tourney::KEPT;
     return {{"GlobalLb", nothing},
             {"LeagueLb", nothing},
@@ -132,8 +133,7 @@ Reply GetTourneyBoards(const Call& call) {
     if (asked.empty() || asked == running.id)
         return Boards(call, running, Entry::FindOrBegin(call, running));
     const auto earlier = Tourney::Find(asked, call.common.options.tourneyMinutes);
-    const bool isKept =
-        earlier && earlier->IsOver(call.Now()) && call.Now() - earlier->end <= Tourney::KEPT;
+    const bool isKept = earlier && earlier->IsOver(call.Now()) && call.Now() - earlier->end <= Tourney::KEPT;
     const auto own = isKept ? Entry::Find(call, *earlier) : std::nullopt;
     return own ? FinalBoards(call, *earlier, *own) : ForgottenTourney(call, asked);
 }

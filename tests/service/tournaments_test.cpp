@@ -60,9 +60,9 @@ TEST_F(ServiceTournaments, RunFromMondayToMonday) {
 
 TEST_F(ServiceTournaments, KeepTheBetterStarsOfSoundLevels) {
     Win(ada, {{"12", 2}, {"13", 3}});
-    const ServiceJson score =
-        Win(ada, {{"12", 3}, {"13", 1}, {"14", 4}, {"15", 5}, {"0", 3}, {"016", 3}, {"x", 3}, {"17", "3"}})
-            ["Score"];
+    const ServiceJson score = Win(
+        ada,
+        {{"12", 3}, {"13", 1}, {"14", 4}, {"15", 5}, {"0", 3}, {"016", 3}, {"x", 3}, {"17", "3"}})["Score"];
     EXPECT_EQ(score["CustomScore"]["Stars"], ServiceJson({{"12", 3}, {"13", 3}, {"14", 4}}));
     EXPECT_EQ(score["Score"], 10);
     EXPECT_EQ(score["PlayerId"], ada.userId);
@@ -108,9 +108,8 @@ TEST_F(ServiceTournaments, RankByStars) {
         EXPECT_EQ(hers["Rank"], his["Rank"]) << "a tie gives both the better rank";
         const ServiceJson& table = hers["Table"];
         EXPECT_EQ(table.at(hers["Rank"].get<size_t>() - 1)["PlayerId"], ada.userId);
-        EXPECT_TRUE(std::ranges::is_sorted(table, std::greater(), [](const ServiceJson& row) {
-            return row["Score"].get<int>();
-        }));
+        EXPECT_TRUE(std::ranges::is_sorted(table, std::greater(),
+                                           [](const ServiceJson& row) { return row["Score"].get<int>(); }));
     }
     EXPECT_EQ(Boards(ada)["LeagueLb"]["Rank"], 1);
     EXPECT_EQ(Boards(ada)["GlobalLb"]["Table"].size(), 50u);
@@ -145,13 +144,14 @@ TEST_F(ServiceTournaments, TellTheFinalRanksToOneDeviceOnly) {
         {"Provider", "password"}, {"Email", "ada@example.org"}, {"Password", secret}};
     ada.Call("/AccountAPI/link", {{"Credential", credential}});
     elsewhere.Prove("ada@example.org");
-    elsewhere.Become(
-        elsewhere.Call("/AccountAPI/signIn", {{"Session", session}, {"Credential", credential}}), session);
+    elsewhere.Become(elsewhere.Call("/AccountAPI/signIn", {{"Session", session}, {"Credential", credential}}),
+                     session);
     ASSERT_EQ(elsewhere.userId, ada.userId);
 
     WinMany(ada, 900);
     service.time = "2026-05-11T09:00:00";
-    EXPECT_EQ(ada.Call(SAVE, {{"TourneyId", "2026-W19"}, {"CustomScore", {{"Stars", {{"1", 3}}}}}}).Status(), 3);
+    EXPECT_EQ(ada.Call(SAVE, {{"TourneyId", "2026-W19"}, {"CustomScore", {{"Stars", {{"1", 3}}}}}}).Status(),
+              3);
     for (int times = 0; times < 2; ++times) {
         const ServiceJson over = Boards(ada, "2026-W19");
         EXPECT_EQ(over["IsEnded"], true);

@@ -28,8 +28,8 @@ struct MapCard {
 class MapPage final : public Component {
 public:
     static void Join(MapScreen page, MapCard card);
-    /// A page that isn't always there. Without it its tab is missing, and the others share the bar. Asked when
-    /// the map opens.
+    /// A page that isn't always there. Without it its tab is missing, and the others share the bar. Asked
+    /// when the map opens.
     static void OpenWhen(MapScreen page, std::function<bool()> isOpen);
     static bool IsOpen(MapScreen page);
 

@@ -70,8 +70,8 @@ void TourneyRewardPopupView::PopulateChests() {
 }
 
 void TourneyRewardPopupView::UpdateWinners() {
-    const auto& table = Tournament().leagueLb ? Tournament().leagueLb->Table
-                                              : std::vector<TourneyLeaderboardItem>();
+    const auto& table =
+        Tournament().leagueLb ? Tournament().leagueLb->Table : std::vector<TourneyLeaderboardItem>();
     for (size_t i = 0; i < winnerObjects.size(); ++i) {
         winnerObjects[i]->SetActive(i < table.size());
         if (i >= table.size())

@@ -22,7 +22,7 @@ void TourneyRewardView::Describe(Members& m) {
 
 void TourneyRewardView::Fill(const Prize& prize) {
     const ReasonLabel reason = board == ZibasTournamentManager::Board::League ? ReasonLabel::TourneyLeague
-                                                                               : ReasonLabel::TourneyGlobal;
+                                                                              : ReasonLabel::TourneyGlobal;
     Reward.clear();
     for (int i = 0; i < prize.PowerUp; ++i) {
         GiftReward gift = GiftManager::Instance()->GetRandomGift(1, false, false, false);

@@ -84,10 +84,11 @@ TEST_F(TournamentTest, TellsOfStarsUntilTheServiceHasThem) {
 TEST_F(TournamentTest, KeepsItsBoardsWhenTheServiceFails) {
     ASSERT_TRUE(HasBoards());
     const std::string id = Tournament().Tourney()->TourneyId;
-    for (const ServiceJson& trouble : std::vector<ServiceJson>{{{"Kind", "refuse"}, {"Code", 4}, {"Text", "no"}},
-                                                               {{"Kind", "status"}, {"Code", 500}},
-                                                               {{"Kind", "broken"}},
-                                                               {{"Kind", "empty"}}}) {
+    for (const ServiceJson& trouble :
+         std::vector<ServiceJson>{{{"Kind", "refuse"}, {"Code", 4}, {"Text", "no"}},
+                                  {{"Kind", "status"}, {"Code", 500}},
+                                  {{"Kind", "broken"}},
+                                  {{"Kind", "empty"}}}) {
         ServiceJson asked = trouble;
         asked["Path"] = BOARDS;
         service.Ask(asked);
@@ -112,6 +113,20 @@ TEST_F(TournamentTest, ShowsThePlayersNewestStarsBeforeOthersWithAsMany) {
     Tournament().OnTourneyButtonTapped();
     EXPECT_TRUE(WaitFor([&] { return !Tournament().IsMyScoreOldOnLeaderboard; }));
     EXPECT_EQ(Tournament().leagueLb->Rank, 1);
+}
+
+TEST_F(TournamentTest, MeetsOtherPlayersInItsLeague) {
+    ASSERT_TRUE(HasBoards());
+    const ServicePlayer ada(service);
+    ada.Call(SAVE, {{"CustomScore", {{"Stars", {{"12", 3}}}}},
+                    {"PlayerData", {{"Name", "Ada <b>"}, {"AvtaarId", 4}, {"Country", "SE"}}},
+                    {"Skill", 70}});
+    StepSeconds(2);
+    Tournament().RefreshLeaderboard(1);
+    OpenMap();
+    Tap("Tabs/Tourney");
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("\"Ada <b>\"")) << "as it was written";
 }
 
 TEST_F(TournamentTest, CountsStarsForTheWeekInWhichTheyWereWon) {
