@@ -9,6 +9,7 @@
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/map_ui.h"
+#include "game/map/pages/scroll_controller.h"
 #include "game/services/reports/analytics.h"
 #include "game/tournament/screens/tourney_item_view.h"
 #include "game/tournament/screens/tourney_popup_manager.h"
@@ -101,6 +102,7 @@ void TournamentPopup::Choose(TourneyType board) {
     if (selectedTab != board && BaseManager::HasInstance())
         BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.swap, 0.9f);
     selectedTab = board;
+    climbing.Cancel();
     const bool isLeague = board == TourneyType::League;
     leagueChosen->SetActive(isLeague);
     globalChosen->SetActive(!isLeague);
@@ -166,7 +168,8 @@ Routine TournamentPopup::FillRows() {
                                          selectedTab == TourneyType::League ? rewards.GetLeaguePrize(i + 1)
                                                                             : rewards.GetGlobalPrize(i + 1));
         leaderboardView[size_t(i)]->GetObject().SetActive(true);
-        PlaceRow(i, float(i));
+        if (!climbing.IsRunning())
+            PlaceRow(i, float(i));
         if (isNew)
             co_await NextFrame();
     }
@@ -180,21 +183,24 @@ void TournamentPopup::PlaceRow(int row, float place) {
 
 /// Who has got past others since the page was last seen, does so before the player's eyes.
 void TournamentPopup::Climb() {
-    constexpr float TIME_OF_A_PLACE = 0.25f, LONGEST = 1.2f; // seconds
+    constexpr float TIME_OF_A_PLACE = 0.25f, LONGEST = 1.4f; // seconds
     const TourneyLeagueLeaderboard& board = *Tournament().leagueLb;
     const LastSeen before = std::exchange(App().Service<LastSeen>(), {board.TourneyId, board.Rank});
     const int to = board.Rank - 1, from = std::min(before.rank, int(board.Table.size())) - 1;
     if (before.tourney != board.TourneyId || to < 0 || from <= to)
         return;
     leaderboardView[size_t(to)]->GetObject().SetAsLastSibling();
-    Tween(this)
-        .Value(float(from), float(to), std::min(LONGEST, TIME_OF_A_PLACE * float(from - to)),
-               [this, from, to](float place) {
-                   for (int row = to + 1; row <= from; ++row) // each makes room as the player passes
-                       PlaceRow(row, float(row) - std::clamp(place - float(row) + 1, 0.0f, 1.0f));
-                   PlaceRow(to, place);
-               })
-        .SetEase(Ease::InOutSine);
+    const auto stand = [this, from, to](float place) {
+        for (int row = to + 1; row <= from; ++row) // each makes room as the player passes
+            PlaceRow(row, float(row) - std::clamp(place - float(row) + 1, 0.0f, 1.0f));
+        PlaceRow(to, place);
+    };
+    stand(float(from));
+    climbing =
+        Tween(this)
+            .Value(float(from), float(to), std::min(LONGEST, TIME_OF_A_PLACE * float(from - to)), stand)
+            .SetDelay(ScrollController::MOVE_TIME)
+            .SetEase(Ease::InOutSine);
 }
 
 // --- Buttons

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/picture.h"
+#include "engine/motion/tween.h"
 #include "engine/object/object.h"
 #include "engine/object/routine.h"
 #include "game/tournament/tourney_records.h"
@@ -60,6 +61,7 @@ private:
     TourneyType selectedTab = TourneyType::League;
     std::vector<Ref<TourneyItemView>> leaderboardView;
     RoutineHandle filling;
+    TweenHandle climbing;
 };
 
 } // namespace orbrush
