@@ -21,12 +21,12 @@ void PlayerRow::Describe(Members& m) {
     m.Add("face", &PlayerRow::face).Required();
     m.Add("frame", &PlayerRow::frame).Required();
     m.Add("name", &PlayerRow::name).Required();
+    m.Add("flag", &PlayerRow::flag).Required();
     m.Add("own", &PlayerRow::own).Required();
     m.Add("you", &PlayerRow::you).Required();
     m.Add("place", &PlayerRow::place);
     m.Add("score", &PlayerRow::score);
     m.Add("medal", &PlayerRow::medal);
-    m.Add("flag", &PlayerRow::flag);
 }
 
 Ref<PlayerRow> PlayerRow::AddCopy(const PlayerCard& card) const {
@@ -41,8 +41,8 @@ void PlayerRow::Show(const PlayerCard& card) {
     name->Set(card.name);
     face->SetIconFromId(card.face);
     frame->SetFrameFromId(card.frame);
-    if (flag)
-        flag->sprite = ZibExtensions::GetFlag(card.country);
+    flag->GetObject().SetActive(!card.country.empty());
+    flag->sprite = ZibExtensions::GetFlag(card.country);
 }
 
 void PlayerRow::ShowPlace(int number) {

@@ -18,7 +18,8 @@ public:
     Ref<ZibText> name;
     Ref<Object> own, you;      // what marks the player's own row
     Ref<ZibText> place, score; // none in lists without them
-    Ref<Image> medal, flag;
+    Ref<Image> medal;
+    Ref<Image> flag; // of who comes from a country that is known
 
     Ref<PlayerRow> AddCopy(const PlayerCard& player) const;
     /// In place of whoever stood there.

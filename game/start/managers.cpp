@@ -41,9 +41,14 @@
 #include "game/economy/paid_continues.h"
 #include "game/economy/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/build_o_clock/build_o_clock_manager.h"
+#include "game/events/candy/candy_event_manager.h"
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
 #include "game/events/live_ops/live_ops_manager.h"
+#include "game/events/race/multiplayer_race_manager.h"
+#include "game/events/star_duel/star_duel_controller.h"
+#include "game/events/thief/catch_the_thief_controller.h"
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/local_gift_ui.h"
 #include "game/gifts/login_manager.h"
@@ -187,7 +192,9 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     {Manager<ZibasTournamentManager>, TourneyButton::JoinMap},
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
+     Manager<CandyEventManager>, Manager<CatchTheThiefController>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
+    {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

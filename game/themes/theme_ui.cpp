@@ -38,7 +38,6 @@ bool IsChosen(const ThemeItem& item) {
 void ThemeUI::Describe(Members& m) {
     Component::Describe(m);
     m.Add("themePlane", &ThemeUI::themePlane).Required();
-    m.Add("title", &ThemeUI::title).Required();
     m.Add("nameText", &ThemeUI::nameText).Required();
     m.Add("lockDesc", &ThemeUI::lockDesc).Required();
     m.Add("lockedImg", &ThemeUI::lockedImg).Required();
@@ -77,7 +76,6 @@ void ThemeUI::Close() {
 }
 
 void ThemeUI::TabClicked(TabType tab) {
-    title->SetActive(tab == TabType::CHARACTER);
     selectedTab = tab;
     index = 0;
     ShowItem();
@@ -160,6 +158,7 @@ void TabButton::Describe(Members& m) {
     m.Add("me", &TabButton::me);
     m.Add("selected", &TabButton::selected);
     m.Add("unselected", &TabButton::unselected);
+    m.Add("title", &TabButton::title).Required();
 }
 
 void TabButton::OnClick() {
@@ -170,6 +169,7 @@ void TabButton::OnClick() {
 void TabButton::Show(ThemeTab selectedTab) {
     const bool isSelected = me == selectedTab;
     GetObject().Get<Image>()->sprite = isSelected ? selected : unselected;
+    title->SetActive(isSelected);
     GetObject().SetSize(isSelected ? Vec2{200, 150} : Vec2{175, 130});
     if (isSelected)
         GetObject().SetAsLastSibling();

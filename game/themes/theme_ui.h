@@ -22,7 +22,6 @@ public:
     using TabType = ThemeTab;
 
     Ref<PlaneTweener> themePlane;
-    Ref<Object> title; // only the first tab has one
     Ref<ZibText> nameText, lockDesc;
     Ref<FillingFigure> lockedImg;
     Curve unlockFillCurve; // from the share of levels to that of colour
@@ -63,6 +62,7 @@ class TabButton final : public ZibButtonBase {
 public:
     ThemeTab me = ThemeTab::NONE;
     Picture selected, unselected;
+    Ref<Object> title; // on the banner: words for the first tab, pictures for the others
 
     void Show(ThemeTab selectedTab);
 

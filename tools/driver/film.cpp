@@ -14,7 +14,7 @@ void Film::Step() {
         return;
     const Pixels& screen = App().options.isInWindow ? App().screen->Shown() : App().screen->Draw();
     const int left = int(part.x * float(screen.width)),
-              top = int((1 - part.y - part.height) * float(screen.height));
+              top = std::max(0, int((1 - part.y - part.height) * float(screen.height)));
     const int width = std::clamp(int(part.width * float(screen.width)), 1, screen.width - left);
     const int height = std::clamp(int(part.height * float(screen.height)), 1, screen.height - top);
     // Resampling looks at one more pixel on each side.

@@ -346,6 +346,9 @@ void StartFilm(GameSession& game, Words& words) {
     Rect part{0, 0, 1, 1};
     if (words.HasNext())
         part = {float(words.Number()), float(words.Number()), float(words.Number()), float(words.Number())};
+    if (part.x < 0 || part.y < 0 || part.width <= 0 || part.height <= 0 || part.x + part.width > 1.001f ||
+        part.y + part.height > 1.001f)
+        throw ScriptFailure("X Y WIDTH HEIGHT are parts of the screen, from 0 to 1, and end within it");
     game.film = std::make_unique<Film>(file, every, part);
 }
 

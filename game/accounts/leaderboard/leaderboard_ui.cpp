@@ -72,11 +72,11 @@ void LeaderboardUI::Show(const std::optional<Leaderboard>& board, const std::str
         old->GetObject().Destroy();
     int rank = 0;
     for (const Leaderboard::Row& each : board->Table)
-        ++rank == board->Rank ? AddOwnRow(rank, each)
+        ++rank == board->Rank ? AddOwnRow(rank, each.Score)
                               : AddRow(rank, {.name = each.Name, .face = each.Face}, each.Score);
     const bool isWithoutScore = board->Rank == 0 && !player.empty();
     if (board->Rank > rank || isWithoutScore)
-        AddOwnRow(board->Rank, {player, board->Score});
+        AddOwnRow(board->Rank, board->Score);
 }
 
 void LeaderboardUI::AddRow(int rank, const PlayerCard& player, int64_t score) {
@@ -85,10 +85,9 @@ void LeaderboardUI::AddRow(int rank, const PlayerCard& player, int64_t score) {
     rows.back()->score->Set(std::to_string(score));
 }
 
-void LeaderboardUI::AddOwnRow(int rank, const Leaderboard::Row& player) {
-    PlayerCard card = ProfileHandler::Instance()->GetCard();
-    card.name = player.Name;
-    AddRow(rank, card, player.Score);
+/// As the player has chosen to look, whatever the account is called.
+void LeaderboardUI::AddOwnRow(int rank, int64_t score) {
+    AddRow(rank, ProfileHandler::Instance()->GetCard(), score);
     rows.back()->MarkAsOwn();
     StartRoutine(Reveal(rows.back()));
 }

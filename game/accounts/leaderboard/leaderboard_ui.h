@@ -31,7 +31,7 @@ private:
     void Ask();
     void Show(const std::optional<Leaderboard>& board, const std::string& player);
     void AddRow(int rank, const PlayerCard& player, int64_t score);
-    void AddOwnRow(int rank, const Leaderboard::Row& player);
+    void AddOwnRow(int rank, int64_t score);
     Routine Reveal(Ref<PlayerRow> own);
 
     const SocialLogin* service = nullptr;

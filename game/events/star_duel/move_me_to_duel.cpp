@@ -17,7 +17,7 @@ void MoveMeToDuel::Describe(Members& m) {
 }
 
 bool MoveMeToDuel::HasNewStars() const {
-    return StarDuelController::HasInstance() && StarDuelController::Instance()->IsEventLive &&
+    return StarDuelController::HasInstance() && StarDuelController::Instance()->IsEventLive() &&
            StarDuelController::Instance()->PreviousLevelStarPosted;
 }
 
@@ -27,7 +27,7 @@ int MoveMeToDuel::TakeNewStars() {
 }
 
 void MoveMeToDuel::Launch(Object& trophy) {
-    const bool isStarDuel = StarDuelController::Instance()->Event_Type == StarDuelController::StarDuel;
+    const bool isStarDuel = StarDuelController::Instance()->Event_Type() == StarDuel::EventType::StarDuel;
     const TrophyFlight flight{.growth = 5,
                               .growTime = TravelTime / 3,
                               .delay = Delay,

@@ -6,8 +6,10 @@
 #include "engine/object/component_type.h"
 #include "engine/sound/sound_mixer.h"
 #include "game/board/level_play.h"
+#include "game/board/view/bubble_board_view.h"
 #include "game/core/log.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/characters/level_character_manager.h"
 #include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
 #include "game/ui/loaders/resource_loader.h"
@@ -53,6 +55,11 @@ void DragonItem::OnCreated() {
     GameplayAnimReporter::Instance()->Add(this);
 }
 
+void DragonItem::OnStarted() {
+    if (GameplayController::HasInstance())
+        GameplayController::Instance()->view->Seen.Add(this, &DragonItem::OnBoardEvent);
+}
+
 void DragonItem::OnDestroyed() {
     if (GameplayAnimReporter::HasInstance())
         GameplayAnimReporter::Instance()->Remove(this);
@@ -95,6 +102,15 @@ void DragonItem::GameStarting() {
         });
 }
 
+void DragonItem::EndEntrance() {
+    if (isEntered || !spineAnimation->GetObject().IsActive())
+        return;
+    App().tweens.Cancel(GetObject());
+    GetObject().SetLocalPosition(endPosition);
+    isEntered = true;
+    PlayNormal();
+}
+
 void DragonItem::Aim() {
     PlayAnim(Names().Aim, true, happyTimeScale);
 }
@@ -118,6 +134,23 @@ void DragonItem::Special(SpecialState specialState) {
     }
 }
 
+bool DragonItem::IsFirstOfTwo() const {
+    return me == EnemyTheme::MiniBoss && GlobalData::IsDragonDoubleBossLevel();
+}
+
+bool DragonItem::HasHadEnough() const {
+    const GameplayController& level = *GameplayController::Instance();
+    return !isDead && IsFirstOfTwo() &&
+           3 * GameplayAnimReporter::Instance()->BirdsLanded() >= level.Play().Get().requiredSquirrel;
+}
+
+/// Without birds the first of two gives way when the board is nearly cleared.
+void DragonItem::OnBoardEvent(const BoardEvent& event) {
+    if (event.kind == BoardEvent::AlmostThere && !isDead && IsFirstOfTwo() &&
+        GameplayController::Instance()->Play().Get().requiredSquirrel == 0)
+        StartRoutine(TakeHit(true));
+}
+
 /// Where no birds are caught nobody else can strike it.
 void DragonItem::Win() {
     if (!isDead && GameplayController::Instance()->Play().Get().requiredSquirrel == 0)
@@ -127,10 +160,12 @@ void DragonItem::Win() {
 /// Tells the others a frame later: they are still being told that the bird has landed.
 Routine DragonItem::TakeHit(bool final) {
     co_await NextFrame();
+    if (final && !isEntered)
+        App().tweens.Cancel(GetObject()); // he has come too late
     PlayAnim(final ? Names().Die : Names().Hit, false, hitTimeScale);
     Play(final ? beaten : hit);
     GameplayAnimReporter::Instance()->SpecialAnim(SpecialState::EnemyHit);
-    if (!final)
+    if (!final || isDead)
         co_return;
     if (!Names().Die_Ctd.empty())
         spineAnimation->PlayNext(Names().Die_Ctd, true);
@@ -141,10 +176,15 @@ Routine DragonItem::TakeHit(bool final) {
 /// Reels about where it is, and then off to the side. The first of two is dragged away, as the second one waits.
 Routine DragonItem::GoAway() {
     constexpr float BEFORE_DRAG = 1, DRAG_TIME = 2.2f, DIZZY_TIME = 1.2f, REEL_TIME = 2.1f;
-    if (me == EnemyTheme::MiniBoss && GlobalData::IsDragonDoubleBossLevel()) {
+    if (IsFirstOfTwo()) {
         co_await Seconds(BEFORE_DRAG);
         Tween(this).MoveLocal(startPosition, DRAG_TIME);
         co_await Seconds(DRAG_TIME);
+        if (const GameplayController& level = *GameplayController::Instance();
+            !level.gameEnded && !level.allBirdRescued) {
+            LevelCharacterManager::Instance()->BeginSecondAttack();
+            co_return;
+        }
     } else {
         co_await Seconds(DIZZY_TIME);
         const Vec2 from = GetObject().LocalPosition().XY();

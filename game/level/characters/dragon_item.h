@@ -13,11 +13,13 @@
 
 namespace orbrush {
 
+struct BoardEvent;
 class Skeleton;
 class SoundClip;
 
 /// The enemy above the board of a dragon level: flies in, mocks the player, and is hit by the birds that come
-/// free. The last one brings it down.
+/// free. The last one brings it down. Where two attack, a third of the birds drive the first one away, and
+/// the others are left for the second.
 class DragonItem final : public Component, public IGameplayAnim {
 public:
     // --- Set in the template
@@ -31,12 +33,14 @@ public:
     /// What it hasn't got is its idle animation. A dead one plays nothing.
     void PlayAnim(const std::string& animName, bool loop, float timeScale);
     void PlayNormal();
+    /// He is in his place at once; nothing while he can't be seen yet.
+    void EndEntrance();
     bool HasEntered() const { return isEntered; }
     bool IsDead() const { return isDead; }
     bool IsGone() const { return isGone; } // after its death
 
     void GameStarting() override;
-    void BirdLanded(bool final) override { StartRoutine(TakeHit(final)); }
+    void BirdLanded(bool final) override { StartRoutine(TakeHit(final || HasHadEnough())); }
     void Normal() override { PlayNormal(); }
     void Lose() override;
     void GameOver() override;
@@ -46,11 +50,15 @@ public:
     void Special(SpecialState specialState) override;
 
     void OnCreated() override;
+    void OnStarted() override;
     void OnDestroyed() override;
     static void Describe(Members& members);
 
 private:
     const AnimName::EnemyAnimation& Names() const;
+    bool IsFirstOfTwo() const;
+    bool HasHadEnough() const;
+    void OnBoardEvent(const BoardEvent& event);
     Routine TakeHit(bool final);
     Routine GoAway();
     void AnimationCompleted(const std::string& name);

@@ -57,15 +57,17 @@ Vec2 DragonPerch::PlaceFor(const DragonItem& dragon) const {
     return {0, edge - std::max(Room(), 2 * half) + half};
 }
 
-/// He comes in where everybody can see him, before the uppermost bubbles if need be, until somebody wants to aim.
+/// He comes in where everybody can see him, before the uppermost bubbles if need be. Who wants to aim ends that.
 void DragonPerch::OnStep() {
     const Ref<DragonItem>& dragon = LevelCharacterManager::Instance()->selectedDragon;
     if (!dragon || isChangingPlace || dragon->IsDead())
         return;
     const GameplayController& level = *GameplayController::Instance();
     const bool isTouched = level.IsGameTouchable() && !App().input.Touches().empty();
+    if (isTouched)
+        dragon->EndEntrance();
     const bool fits = Room() > dragon->height * (isOverEdge ? ROOM_TO_COME : ROOM_TO_STAY);
-    if ((dragon->HasEntered() || isTouched) && isOverEdge == fits) {
+    if (isOverEdge == (fits || !dragon->HasEntered())) {
         StartRoutine(ChangePlace(dragon));
     } else {
         const bool ducks = isOverEdge && (isTouched || !level.Play().board.IsResting());

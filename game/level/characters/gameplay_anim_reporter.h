@@ -32,6 +32,7 @@ public:
     void SpecialAnim(SpecialState state) { Tell(&IGameplayAnim::Special, state); }
     /// A freed bird has come to its place. Told are all whether it was the last one that the level asks for.
     void BirdLanded();
+    int BirdsLanded() const { return birdLanded; }
 
     void OnStarted() override;
     static void Describe(Members& members) { Component::Describe(members); }

@@ -106,4 +106,10 @@ void LevelCharacterManager::PickDragon() {
     dragonPath = any->dragonPath;
 }
 
+void LevelCharacterManager::BeginSecondAttack() {
+    MapMessages::IsSecondWitchAttack() = true;
+    PickDragon();
+    selectedDragon->GameStarting();
+}
+
 } // namespace orbrush

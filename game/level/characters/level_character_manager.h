@@ -27,6 +27,8 @@ public:
     void PickCharacter();
     /// Nobody but on a dragon level.
     void PickDragon();
+    /// The stronger of two flies in, in the place of the one who was beaten.
+    void BeginSecondAttack();
     static EnemyTheme DragonOfLevel();
 
     void OnCreated() override;

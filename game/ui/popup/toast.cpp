@@ -4,6 +4,7 @@
 #include "game/core/update_manager.h"
 #include "game/services/constants.h"
 #include "game/ui/popup/frost_overlay.h"
+#include "game/ui/popup/popup_canvas.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -23,6 +24,7 @@ void ZibToast::Describe(Members& members) {
     members.Add("placeInLevel", &ZibToast::placeInLevel);
     members.Add("placeBelowPopUp", &ZibToast::placeBelowPopUp);
     members.Add("placeOnLevelsPopUp", &ZibToast::placeOnLevelsPopUp);
+    members.Add("placeInStore", &ZibToast::placeInStore);
 }
 
 void ZibToast::OnEnabled() {
@@ -71,7 +73,9 @@ void ZibToast::ZibUpdateTick() {
 void ZibToast::KeepOffPopUps() {
     const bool isLevel = Constants::Levels::IsGame() && !(cover && cover->IsActive());
     const bool isPopUp = FrostOverlay::HasPopUp() || (levelCard && levelCard->IsActiveInTree());
-    const Ref<Object>& seat = isPopUp                      ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
+    const bool isStore = PopupCanvas::HasInstance() && PopupCanvas::Instance()->IsStoreOpen();
+    const Ref<Object>& seat = isStore                      ? placeInStore
+                              : isPopUp                    ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
                               : isLevel                    ? placeInLevel
                               : Constants::Levels::IsMap() ? placeOnMap
                                                            : place;

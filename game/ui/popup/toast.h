@@ -28,7 +28,7 @@ public:
     Ref<ZibText> textUI;
     Ref<CanvasGroup> canvasGroup; // the panel, switched off while there is nothing to tell
     // Where it stands, so that it lies on no pop-up, button of the map, or bubble that is aimed at.
-    Ref<Object> place, placeOnMap, placeInLevel, placeBelowPopUp, placeOnLevelsPopUp;
+    Ref<Object> place, placeOnMap, placeInLevel, placeBelowPopUp, placeOnLevelsPopUp, placeInStore;
     Ref<Object> cover; // hides the whole level while it is open, so that there are no boosters to keep off
     Ref<Object> levelCard; // lies over the level like a pop-up, but is none: that of a won one
 

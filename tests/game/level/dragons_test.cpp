@@ -84,15 +84,41 @@ TEST_F(Dragons, WhoIsBeatenStaysSoAndGoes) {
     EXPECT_EQ(Plays(), "Lose");
 }
 
-TEST_F(Dragons, TheFirstOfTwoMakesRoomForTheSecond) {
+TEST_F(Dragons, AThirdOfTheBirdsBeatsTheFirstOfTwoAndTheOthersTheSecond) {
     Enter(100);
-    const auto distance = [&] { return Dragon().GetObject().LocalPosition().x; };
-    EXPECT_EQ(distance(), 0);
-    Dragon().BirdLanded(true);
-    StepSeconds(0.9);
-    EXPECT_EQ(distance(), 0);
-    StepSeconds(3);
-    EXPECT_EQ(distance(), Dragon().startPosition.x);
+    const int birds = Play().Get().requiredSquirrel, forFirst = (birds + 2) / 3;
+    for (int i = 0; i < forFirst; ++i) {
+        EXPECT_FALSE(Dragon().IsDead());
+        News().BirdLanded();
+        StepSeconds(0.1);
+    }
+    EXPECT_TRUE(Dragon().IsDead());
+    StepSeconds(0.7);
+    EXPECT_EQ(Dragon().GetObject().LocalPosition().x, 0);
+    EXPECT_TRUE(WaitFor([&] { return Dragon().me == EnemyTheme::Boss; }, 4));
+    EXPECT_TRUE(WaitFor([&] { return Dragon().HasEntered(); }, 6));
+    for (int i = forFirst; i < birds; ++i) {
+        EXPECT_FALSE(Dragon().IsDead());
+        News().BirdLanded();
+        StepSeconds(0.1);
+    }
+    EXPECT_TRUE(WaitFor([&] { return Dragon().IsGone(); }, 6));
+    EXPECT_EQ(Dragon().me, EnemyTheme::Boss) << "nobody follows him";
+}
+
+TEST_F(Dragons, WhoAimsEndsTheEntrance) {
+    Start(HIGH_BOARD);
+    Dragon().spineAnimation->GetObject().SetActive(false); // once more, as the second of two comes
+    Dragon().GameStarting();
+    StepSeconds(1);
+    Dragon().EndEntrance();
+    EXPECT_FALSE(Dragon().HasEntered()) << "he can't be seen yet";
+    StepSeconds(0.7);
+    Down(Towards(90));
+    Step();
+    EXPECT_TRUE(Dragon().HasEntered());
+    StepSeconds(0.3);
+    EXPECT_TRUE(app->world.Find<DragonPerch>()->IsOverEdge());
 }
 
 TEST_F(Dragons, WithoutBirdsTheWonLevelBeatsHim) {

@@ -1,0 +1,180 @@
+#include "game/events/build_o_clock/build_o_clock_manager.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/random.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/store/preferences.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/core/testers/tester_tool.h"
+#include "game/core/time/mended_dates.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/build_o_clock/build_o_clock_progress_ui.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/level_news.h"
+#include "game/map/room/map_room.h"
+#include "game/reminders/local_notifications.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/report_facts.h"
+
+namespace orbrush {
+namespace {
+
+using Theme = BuildOClockThemeType;
+
+constexpr const char* PINS = "BuildOClock"; // what a won level brings to it
+enum Day { Sunday = 0, Wednesday = 3, Saturday = 6 };
+
+const char* NameOf(Theme theme) {
+    return theme == Theme::Building ? "PrismTide" : "PinFest";
+}
+
+Theme ThemeOfTheDay() {
+    if (ZibTesterTool::isTester() && EnhancedDebugTool::TestMapCentreEvent())
+        return EnhancedDebugTool::Now().TestPinFest ? Theme::Building : Theme::Map;
+    return ZibUnbiasedTime::UtcNow().DayOfWeek() == Saturday ? Theme::Map : Theme::Building;
+}
+
+} // namespace
+
+Signal<>& BuildOClockManager::Changed() {
+    struct State {
+        Signal<> changed;
+    };
+    return App().Service<State>().changed;
+}
+
+void BuildOClockManager::Init() {
+    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<BuildOClockEvent>>(PP_DATA_KEY);
+    if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
+        SaveData();
+    ReportFacts::All().liveEvents[ReportedEvent::BuildOClock] = [this] {
+        return IsEventLive() ? "+" + std::string(NameOf(EventData->Theme)) : "";
+    };
+    reminder.KeepFor(*this);
+    LevelNews::Kept().Add(this, [this](const LevelPlay&, WonLevel& won) {
+        if (IsEventLive())
+            won.brought[PINS] = 1;
+    });
+    LevelNews::Won(WinStep::FirstTry).Add(this, [this](const WonLevel& won) {
+        if (won.Brought(PINS) > 0)
+            IncrementTotalGoldPins();
+    });
+    MapRoom::Join({.button = "build_o_clock/MapButton", .group = MapGroup::Timed, .end = [this] {
+                       return EventData ? EventData->EndTime : DateTime();
+                   }});
+    ShowAdPopup::Ask(MapStep::BuildOClock, [this] { return ShowingAnyPopup(); });
+    TesterCommands::Add(
+        {.group = "Build o'clock", .name = "+1 pin", .run = [this] { IncrementTotalGoldPins(); }});
+    TesterCommands::Add({.group = "Build o'clock",
+                         .name = "Pin Fest",
+                         .run = [] { EnhancedDebugTool::Now().TestPinFest ^= true; },
+                         .isOn = [] { return EnhancedDebugTool::Now().TestPinFest; }});
+}
+
+void BuildOClockManager::SaveData() const {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
+    Changed()();
+}
+
+// --- When there is one
+
+bool BuildOClockManager::IsEventUnlocked() {
+    return ZibFireConfig::ENABLE_BUILD_O_CLOCK &&
+           UnlockManager::MaxLevelUnlocked() >= UnlockManager::BUILD_O_CLOCK_UNLOCK_LEVEL;
+}
+
+bool BuildOClockManager::IsPerfectDayToStartEvent() {
+    const int day = ZibUnbiasedTime::UtcNow().DayOfWeek();
+    return day == Sunday || day == Wednesday || day == Saturday;
+}
+
+bool BuildOClockManager::CanStartEvent() const {
+    DateTime next = ZibObscuredPrefs::GetDate(PP_NEXT_START_DATE);
+    MendWait(next, TimeSpan::FromDays(1));
+    return IsEventUnlocked() && !IsEventLive() && next <= ZibUnbiasedTime::UtcNow() &&
+           IsPerfectDayToStartEvent();
+}
+
+TimeSpan BuildOClockManager::GetRemainingTime() const {
+    return IsEventLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+}
+
+// --- From start to end
+
+/// One that ran out while the player was away ends first, and holds up nobody.
+ShowAdPopup::Wait BuildOClockManager::ShowingAnyPopup() {
+    if (EventData && !IsEventLive() && !EventData->IsEventEndNotified)
+        FinishEvent();
+    const bool isNew = CanStartEvent();
+    if (isNew)
+        StartEvent();
+    return isNew || IsRewardAvailable() ? BuildOClockProgressUI::Open() : ShowAdPopup::NOTHING;
+}
+
+void BuildOClockManager::StartEvent() {
+    EventData = BuildOClockEvent::Begin(EVENT_TIME_IN_MINUTES, ThemeOfTheDay());
+    EventData->IsIntroShown = true;
+    SaveData();
+    ZibFirebaseAnalytics::SendEventStartHit(NameOf(EventData->Theme));
+}
+
+/// The next one begins on a later day.
+void BuildOClockManager::FinishEvent() {
+    if (!EventData || EventData->IsEventEndNotified)
+        return;
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    App().obscuredStore->Together([&] {
+        EventData->IsEventEndNotified = true;
+        EventData->EndTime = std::min(EventData->EndTime, now);
+        ZibObscuredPrefs::SetDate(PP_NEXT_START_DATE,
+                                  now.Date() + TimeSpan::FromDays(1) - TimeSpan::FromSeconds(1));
+        SaveData();
+    });
+    reminder.Schedule();
+    const int pins = EventData->TotalGoldPinsCollected, target = EventData->TargetGoldPins;
+    ZibFirebaseAnalytics::SendEventFinishHit(NameOf(EventData->Theme), pins, target,
+                                             pins > target ? "Win" : "Lost");
+}
+
+int BuildOClockManager::ScheduleReminder() const {
+    constexpr int AN_HOUR = 3600;
+    const bool isOver = EventData && EventData->IsEventEndNotified;
+    return isOver && IsEventUnlocked() ? LocalNotifications::Instance()->SchedulePrismTide(AN_HOUR)
+                                       : LocalNotifications::NONE;
+}
+
+// --- Pins and chests
+
+void BuildOClockManager::IncrementTotalGoldPins() {
+    if (!EventData || EventData->IsEventEndNotified)
+        return;
+    ++EventData->TotalGoldPinsCollected;
+    SaveData();
+}
+
+bool BuildOClockManager::IsRewardAvailable() const {
+    if (!IsEventLive() || EventData->Chest() == 0)
+        return false;
+    const auto chest = EventData->RewardTaken.find(EventData->Chest());
+    return chest != EventData->RewardTaken.end() && !chest->second;
+}
+
+std::vector<GiftReward> BuildOClockManager::TakeRewards() {
+    if (!IsRewardAvailable())
+        return {};
+    const std::vector<GiftReward> rewards = BuildOClockEvent::RewardsOf(EventData->Chest());
+    App().obscuredStore->Together([&] {
+        PendingGifts::Add(rewards);
+        EventData->Take(EventData->Chest());
+        SaveData();
+        if (EventData->TakenChests() == BuildOClockEvent::CHESTS)
+            FinishEvent();
+    });
+    return rewards;
+}
+
+} // namespace orbrush

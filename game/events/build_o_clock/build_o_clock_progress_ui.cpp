@@ -1,0 +1,169 @@
+#include "game/events/build_o_clock/build_o_clock_progress_ui.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
+#include "engine/object/component_type.h"
+#include "engine/ui/progress_bar.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/random.h"
+#include "game/economy/reward_chest.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/build_o_clock/build_o_clock_manager.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_pop_ups.h"
+#include "game/map/room/map_button_state.h"
+#include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/time_left.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<BuildOClockProgressUI> WINDOW("BuildOClockProgressUI");
+const ComponentName<BuildOClockEventOverlay> OVERLAY("BuildOClockEventOverlay");
+
+BuildOClockManager& Manager() {
+    return *BuildOClockManager::Instance();
+}
+
+std::string ChestPicture(int chest, bool isOpen) {
+    return "events/build_o_clock/chest_" + std::to_string(chest) + (isOpen ? "_open" : "");
+}
+
+/// When something has been finished there is praise in place of the explanation.
+rowIds Words(bool isBuilding, bool isPraise) {
+    if (isPraise)
+        return ZibRandom::pickRandom(rowIds::ID_BUILD_O_CLOCK_APPRECIATION_1,
+                                     rowIds::ID_BUILD_O_CLOCK_APPRECIATION_2,
+                                     rowIds::ID_BUILD_O_CLOCK_APPRECIATION_3);
+    return isBuilding ? rowIds::ID_BUILD_O_CLOCK_INFO : rowIds::ID_PIN_FEST_INFO;
+}
+
+} // namespace
+
+void BuildOClockProgressUI::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("tweener", &BuildOClockProgressUI::tweener).Required();
+    m.Add("window", &BuildOClockProgressUI::window).Required();
+    m.Add("drawn", &BuildOClockProgressUI::drawn).Required();
+    m.Add("prismTideImage", &BuildOClockProgressUI::prismTideImage).Required();
+    m.Add("headerTxt", &BuildOClockProgressUI::headerTxt).Required();
+    m.Add("appreciationsText", &BuildOClockProgressUI::appreciationsText).Required();
+    m.Add("timerTxt", &BuildOClockProgressUI::timerTxt).Required();
+    m.Add("progressText", &BuildOClockProgressUI::progressText).Required();
+    m.Add("progressBar", &BuildOClockProgressUI::progressBar).Required();
+    m.Add("chests", &BuildOClockProgressUI::chests).Required();
+    m.Add("greenTicks", &BuildOClockProgressUI::greenTicks).Required();
+    m.Add("playBtn", &BuildOClockProgressUI::playBtn).Required();
+    m.Add("claimBtn", &BuildOClockProgressUI::claimBtn).Required();
+    m.Add("closeBtn", &BuildOClockProgressUI::closeBtn).Required();
+    m.Operation("OnPlay", &BuildOClockProgressUI::OnPlay);
+    m.Operation("OnClaim", &BuildOClockProgressUI::OnClaim);
+}
+
+ShowAdPopup::Wait BuildOClockProgressUI::Open() {
+    return ShowAdPopup::UntilClosed(
+        MapPopUps::Show(ZibAssetBundleManager::Instance()->GetEventPopUp("BuildOClockProgress")));
+}
+
+void BuildOClockProgressUI::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    const BuildOClockEvent& event = *Manager().Event();
+    const bool isBuilding = event.Theme == BuildOClockThemeType::Building;
+    const std::string place = std::string("events/build_o_clock/") + (isBuilding ? "prism" : "fest");
+    window->sprite = App().pictures->Find(place + "_window");
+    drawn->sprite = App().pictures->Find(place + "_drawn");
+    prismTideImage->sprite = App().pictures->Find(place);
+    headerTxt->Set(TextStrings::Get(isBuilding ? rowIds::ID_BUILD_O_CLOCK_TITLE : rowIds::ID_PIN_FEST_TITLE));
+    appreciationsText->Set(TextStrings::Get(Words(isBuilding, Manager().IsRewardAvailable())));
+    ShowProgress();
+    ZibUpdate();
+}
+
+void BuildOClockProgressUI::ShowProgress() {
+    const BuildOClockEvent& event = *Manager().Event();
+    const bool canClaim = Manager().IsRewardAvailable();
+    playBtn->SetActive(!canClaim);
+    claimBtn->SetActive(canClaim);
+    closeBtn->SetActive(!canClaim);
+    for (size_t i = 0; i < chests.size(); ++i) {
+        const bool isTaken = int(i) < event.TakenChests();
+        chests[i]->sprite = App().pictures->Find(ChestPicture(int(i) + 1, isTaken));
+        greenTicks.at(i)->SetActive(isTaken);
+    }
+    progressText->Set(std::to_string(event.TotalGoldPinsCollected) + "/" +
+                      std::to_string(event.TargetGoldPins));
+    const float share = event.Progress();
+    if (share < seen) // it is another one by now
+        seen = 0;
+    prismTideImage->fillAmount = seen;
+    progressBar->SetValue(seen);
+    progressBar->SetValue(share, 1);
+    Tween(this)
+        .Value(seen, share, 1, [this](float now) { prismTideImage->fillAmount = now; })
+        .SetEase(Ease::OutCubic)
+        .SetRealTime();
+    seen = share;
+}
+
+void BuildOClockProgressUI::ZibUpdate() {
+    timerTxt->GetObject().GetParent()->SetActive(Manager().IsEventLive());
+    ShowTimeLeft(timerTxt, Manager().GetRemainingTime());
+}
+
+void BuildOClockProgressUI::OnPlay() {
+    tweener->Close();
+    LevelSelectController::ShowPlayDialog(UnlockManager::MaxLevelUnlocked());
+}
+
+void BuildOClockProgressUI::OnClaim() {
+    const int chest = Manager().Event()->Chest();
+    const std::vector<GiftReward> gifts = Manager().TakeRewards();
+    tweener->Close();
+    if (!gifts.empty())
+        RewardChest::Open(*ShowAdPopup::Instance()->UIParent, ChestPicture(chest, false),
+                          ChestPicture(chest, true), gifts);
+}
+
+// --- On the map
+
+void BuildOClockEventOverlay::Describe(Members& m) {
+    MapEventButton::Describe(m);
+    m.Add("state", &BuildOClockEventOverlay::state).Required();
+}
+
+void BuildOClockEventOverlay::OnStarted() {
+    MapEventButton::OnStarted();
+    BuildOClockManager::Changed().Add(this, &BuildOClockEventOverlay::ZibUpdate);
+    ZibUpdate();
+}
+
+void BuildOClockEventOverlay::ZibUpdate() {
+    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
+    if (!Manager().IsEventLive())
+        return room->HideBtn(this, &GetObject());
+    room->ShowBtn(this, &GetObject());
+    const BuildOClockEvent& event = *Manager().Event();
+    const bool isBuilding = event.Theme == BuildOClockThemeType::Building;
+    state->picture->sprite =
+        App().pictures->Find(isBuilding ? "events/build_o_clock/lighthouse" : "stakes/gold_pin");
+    if (Manager().IsRewardAvailable())
+        state->ShowReady(TextStrings::Get(rowIds::ID_COLLECT));
+    else
+        state->ShowLabel(std::to_string(event.TotalGoldPinsCollected % BuildOClockEvent::PINS_A_CHEST) + "/" +
+                         std::to_string(BuildOClockEvent::PINS_A_CHEST));
+}
+
+void BuildOClockEventOverlay::OnClick() {
+    MapEventButton::OnClick();
+    ZibFirebaseAnalytics::SendButtonHit("PrismTide", "MapButton");
+    if (Manager().Event())
+        BuildOClockProgressUI::Open();
+}
+
+} // namespace orbrush

@@ -1,0 +1,39 @@
+#include "game/events/candy/candy_event.h"
+
+#include "game/core/time/unbiased_time.h"
+
+#include <algorithm>
+
+namespace orbrush {
+namespace {
+constexpr int REWARDS = 5;
+} // namespace
+
+void CandyEvent::Describe(Members& m) {
+    m.Add("StartTime", &CandyEvent::StartTime);
+    m.Add("EndTime", &CandyEvent::EndTime);
+    m.Add("IsIntroShown", &CandyEvent::IsIntroShown);
+    m.Add("IsEventEndNotified", &CandyEvent::IsEventEndNotified);
+    m.Add("TotalCandiesCollected", &CandyEvent::TotalCandiesCollected);
+    m.Add("TargetCandies", &CandyEvent::TargetCandies);
+    m.Add("RewardTaken", &CandyEvent::RewardTaken);
+}
+
+CandyEvent CandyEvent::Begin(double minutes) {
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    CandyEvent event{.StartTime = now, .EndTime = now + TimeSpan::FromMinutes(minutes)};
+    for (int reward = 1; reward <= REWARDS; ++reward)
+        event.RewardTaken[reward] = false;
+    return event;
+}
+
+bool CandyEvent::IsLive() const {
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    return StartTime <= now && now < EndTime;
+}
+
+void CandyEvent::Add(int candies) {
+    TotalCandiesCollected = std::clamp(TotalCandiesCollected + candies, 0, TargetCandies);
+}
+
+} // namespace orbrush

@@ -1,0 +1,177 @@
+#include "game/events/candy/candy_event_manager.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/kinds/bubble_ids.h"
+#include "game/core/random.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/store/preferences.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/core/time/mended_dates.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/candy/candy_event_popup.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/items/event_items.h"
+#include "game/level/level_news.h"
+#include "game/map/room/top_map_events.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/seasonal_pack_manager.h"
+
+namespace orbrush {
+namespace {
+
+using namespace MapEvents;
+
+constexpr const char* CANDY = "Candy"; // what a won level has brought
+constexpr TimeSpan A_DAY = TimeSpan::FromDays(1);
+
+bool IsUnlocked() {
+    return ZibFireConfig::ENABLE_CANDY_EVENT && UnlockManager::IsCandyEventunlocked();
+}
+
+/// One of two sets.
+std::vector<GiftReward> DrawReward() {
+    using enum GiftType;
+    constexpr ReasonLabel REASON = ReasonLabel::CandyEvent;
+    const bool hasCoins = ZibRandom::getRandomBool();
+    std::vector<GiftReward> gifts;
+    for (const GiftType booster : {COLORFUL, BOMB, THUNDER})
+        gifts.emplace_back(booster, hasCoins ? 2 : 3, REASON);
+    if (hasCoins)
+        gifts.emplace_back(GEMS, 20, REASON);
+    return gifts;
+}
+
+} // namespace
+
+Signal<>& CandyEventManager::Changed() {
+    struct State {
+        Signal<> changed;
+    };
+    return App().Service<State>().changed;
+}
+
+void CandyEventManager::Init() {
+    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CandyEvent>>(PP_DATA_KEY);
+    if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
+        SaveData();
+    nextCandyEventTime = ZibObscuredPrefs::GetDate(PP_CANDY_COOLDOWN_TIME_KEY);
+    MendWait(nextCandyEventTime, A_DAY);
+    JoinLevels();
+    JoinMap();
+    TesterCommands::Add(
+        {.group = "Map slot", .name = "+1 candy", .run = [this] { IncrementTotalCandies(1); }});
+}
+
+void CandyEventManager::JoinLevels() {
+    EventItem::Join(
+        {.item = BubbleSpecialIds::CANDIES,
+         .progress = [this]() -> std::optional<EventItem::Progress> {
+             if (!IsEventLive())
+                 return std::nullopt;
+             return EventItem::Progress{EventData->TotalCandiesCollected, EventData->TargetCandies};
+         },
+         .activeTime = 2});
+    LevelNews::Kept().Add(this, [this](const LevelPlay&, WonLevel& won) {
+        if (IsEventLive())
+            won.brought[CANDY] = 1;
+    });
+    LevelNews::Won(WinStep::Any).Add(this, [this](const WonLevel& won) {
+        if (won.Brought(CANDY) > 0)
+            IncrementTotalCandies(1);
+    });
+}
+
+void CandyEventManager::JoinMap() {
+    TopMapEvents::Join({.type = eventType::CANDYEVENT,
+                        .isLive = [this] { return IsEventLive(); },
+                        .finish = [this] { FinishEvent(); },
+                        .isUnlocked = IsUnlocked,
+                        .levelStarted = [this] { return LevelStarted(); },
+                        .panel = "candy/SlotPanel"});
+    ShowAdPopup::Ask(MapStep::CandyStart,
+                     [this] { return CanStartEvent() ? CandyEventPopup::Open(true) : ShowAdPopup::NOTHING; });
+    ShowAdPopup::Ask(MapStep::CandyEnd, [this] {
+        return AreMaxCandiesCollected() ? CandyEventPopup::Open(false) : ShowAdPopup::NOTHING;
+    });
+}
+
+void CandyEventManager::SaveData() const {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
+    Changed()();
+}
+
+bool CandyEventManager::IsEventLive() const {
+    return EventData && EventData->IsLive() && SeasonalPackManager::HasInstance() &&
+           SeasonalPackManager::Instance()->IsChristmas;
+}
+
+bool CandyEventManager::CanStartEvent() const {
+    return TopMapEvents::HasInstance() && TopMapEvents::Instance()->IsCandyEventReady() && !IsEventLive() &&
+           nextCandyEventTime < ZibUnbiasedTime::UtcNow();
+}
+
+TimeSpan CandyEventManager::GetRemainingTime() const {
+    return IsEventLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+}
+
+// --- From start to end
+
+void CandyEventManager::GenerateCandyEvent() {
+    App().obscuredStore->Together([this] {
+        EventData = CandyEvent::Begin(EVENT_TIME_IN_MINUTES);
+        TopMapEvents::Instance()->onEventStart(eventType::CANDYEVENT, EVENT_TIME_IN_MINUTES);
+        SaveData();
+    });
+}
+
+void CandyEventManager::CancelCandyEvent() {
+    nextCandyEventTime = ZibUnbiasedTime::UtcNow() + A_DAY;
+    ZibObscuredPrefs::SetDate(PP_CANDY_COOLDOWN_TIME_KEY, nextCandyEventTime);
+}
+
+/// It tells of its end only once, however often others begin.
+void CandyEventManager::FinishEvent() {
+    if (!EventData || EventData->IsEventEndNotified)
+        return;
+    EventData->IsEventEndNotified = true;
+    EventData->EndTime = std::min(EventData->EndTime, ZibUnbiasedTime::UtcNow());
+    SaveData();
+    ZibFirebaseAnalytics::SendEventFinishHit("CandyEvent", EventData->TotalCandiesCollected,
+                                             EventData->TargetCandies, EventData->IsFull() ? "Win" : "Lost");
+}
+
+// --- Candies
+
+/// One lies in the newest level, to be seen. What counts is the win.
+bool CandyEventManager::LevelStarted() {
+    if (!EventData->IsFull())
+        GameplayController::Instance()->items->AddCandyEvent(1);
+    return true;
+}
+
+void CandyEventManager::IncrementTotalCandies(int count) {
+    if (!EventData || EventData->IsEventEndNotified)
+        return;
+    EventData->Add(count);
+    SaveData();
+}
+
+std::vector<GiftReward> CandyEventManager::TakeReward() {
+    if (!AreMaxCandiesCollected())
+        return {};
+    const std::vector<GiftReward> gifts = DrawReward();
+    App().obscuredStore->Together([&] {
+        PendingGifts::Add(gifts);
+        for (auto& [reward, isTaken] : EventData->RewardTaken)
+            isTaken = true;
+        FinishEvent();
+    });
+    return gifts;
+}
+
+} // namespace orbrush

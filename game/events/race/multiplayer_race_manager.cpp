@@ -1,0 +1,289 @@
+#include "game/events/race/multiplayer_race_manager.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/store/preferences.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/core/testers/tester_tool.h"
+#include "game/core/time/mended_dates.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/gift_reward.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/race/race_pop_ups.h"
+#include "game/events/race/race_rivals.h"
+#include "game/level/ending/won_level.h"
+#include "game/level/event_tracker.h"
+#include "game/level/level_news.h"
+#include "game/map/pages/events_panel_manager.h"
+#include "game/map/room/level_marks.h"
+#include "game/map/room/map_room.h"
+#include "game/map/show_ad_popup.h"
+#include "game/progress/global_data.h"
+#include "game/reminders/local_notifications.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/constants.h"
+#include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
+
+#include <ranges>
+
+namespace orbrush {
+namespace {
+
+using MultiplayerRace::MultiplayerRaceData;
+
+constexpr int EVERY = 30; // levels
+constexpr int RACES_FOR_BEGINNERS = 3;
+constexpr TimeSpan PAUSE = TimeSpan::FromHours(24);
+
+struct Signals {
+    Signal<> started, refreshed;
+};
+
+bool IsSwitchedOn() {
+    return ZibFireConfig::ENABLE_MULTIPLAYER_RACE ||
+           (ZibTesterTool::isTester() && EnhancedDebugTool::TestRaceForTesters());
+}
+
+int RacesDone() {
+    return App().obscuredStore->GetInt(MultiplayerRaceManager::TOTAL_RACES);
+}
+
+} // namespace
+
+Signal<>& MultiplayerRaceManager::OnRaceStart() {
+    return App().Service<Signals>().started;
+}
+
+Signal<>& MultiplayerRaceManager::OnRaceDataRefresh() {
+    return App().Service<Signals>().refreshed;
+}
+
+/// A race that the player has passed without having closed it is over.
+void MultiplayerRaceManager::Init() {
+    localData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<MultiplayerRaceData>>(LOCAL_DATA);
+    if (localData && localData->RaceEndLevel < UnlockManager::MaxLevelUnlocked())
+        localData.reset();
+    if (localData && localData->RaceActualStartTime > ZibUnbiasedTime::UtcNow())
+        localData->RaceActualStartTime = ZibUnbiasedTime::UtcNow(); // by a clock that was wrong
+    SaveData();
+    App().scenes.Loaded.Add(this, &MultiplayerRaceManager::OnSceneLoaded);
+    reminder.KeepFor(*this);
+    JoinLevels();
+    JoinMap();
+}
+
+void MultiplayerRaceManager::JoinLevels() {
+    LevelNews::Won(WinStep::Newest).Add(this, [this](const WonLevel& won) {
+        if (!IsRaceStarted())
+            return;
+        localData->NoteMyLevel(won.level + 1);
+        SaveData();
+    });
+    EventTracker::Follow(LevelKind::USUAL, {.isLive = [this] { return IsRaceStarted(); },
+                                            .addTime =
+                                                [this](int seconds) {
+                                                    if (!localData)
+                                                        return;
+                                                    localData->TimeSpentInSec += seconds;
+                                                    SaveData();
+                                                }});
+}
+
+void MultiplayerRaceManager::JoinMap() {
+    MapRoom::Join({.button = "race/RaceButton", .group = MapGroup::Lasting});
+    LevelMarks::Join({.place = MarkPlace::Above,
+                      .order = 2,
+                      .isOn = [this](int level) { return IsRaceStarted() && level == GetRaceEndLevel(); },
+                      .mark = "race/Flag"});
+    EventsPanelManager::Join({.panel = "race/RacePanel", .isLive = [this] { return IsRaceStarted(); }});
+    EventsPanelManager::Announce({UnlockManager::RACE_UNLOCK_LEVEL, rowIds::ID_RACE, "events/race"});
+    ShowAdPopup::Ask(MapStep::RaceResult,
+                     [this] { return IsRaceEnded() ? MR_EndPopUp::Open() : ShowAdPopup::NOTHING; });
+    ShowAdPopup::Ask(MapStep::NewRace, [this] {
+        CheckForNewRace();
+        return IsNewRacePopUpPending() ? MR_BeginPopUp::Open() : ShowAdPopup::NOTHING;
+    });
+}
+
+void MultiplayerRaceManager::SaveData() const {
+    ZibJsonConvert::SerializeObscuredPrefs(LOCAL_DATA, localData);
+}
+
+// --- How it stands
+
+bool MultiplayerRaceManager::IsRaceStarted() const {
+    return localData && localData->NewRacePopUpShown && !localData->HasPlayersFinishedRace();
+}
+
+bool MultiplayerRaceManager::IsNewRacePopUpPending() const {
+    const int level = UnlockManager::MaxLevelUnlocked();
+    return localData && level >= localData->RaceStartLevel && !localData->NewRacePopUpShown &&
+           level >= raceCancelledForEndLvl;
+}
+
+std::vector<MultiplayerRace::BasePlayer> MultiplayerRaceManager::GetLeaderboard() const {
+    return localData ? localData->GetLeaderboard() : std::vector<BasePlayer>();
+}
+
+int MultiplayerRaceManager::GetMyPositionInRace() const {
+    return localData ? localData->GetMyPosition() : MultiplayerRace::TotalPlayers;
+}
+
+int MultiplayerRaceManager::PrizeOf(int place) {
+    constexpr int PRIZES[] = {30, 20, 10};
+    return place >= 1 && place <= int(std::size(PRIZES)) ? PRIZES[place - 1] : 0;
+}
+
+bool MultiplayerRaceManager::IsTimeKnown() {
+    return ItemManager::IsUnbiasedTimeReady();
+}
+
+// --- From start to end
+
+void MultiplayerRaceManager::CheckForNewRace() {
+    const int level = UnlockManager::MaxLevelUnlocked();
+    DateTime next = ZibObscuredPrefs::GetDate(COOLDOWN);
+    if (MendWait(next, PAUSE))
+        ZibObscuredPrefs::SetDate(COOLDOWN, next);
+    if (!IsSwitchedOn() || !IsTimeKnown() || !UnlockManager::IsRaceUnlocked() || level % EVERY != 1 ||
+        next >= ZibUnbiasedTime::UtcNow() || (localData && localData->NewRacePopUpShown) ||
+        level < raceCancelledForEndLvl)
+        return;
+    localData = MultiplayerRaceData::StartNewRace(level, RacesDone() < RACES_FOR_BEGINNERS, Countries());
+    SaveData();
+}
+
+std::vector<std::string> MultiplayerRaceManager::Countries() {
+    const auto top = ZibJsonConvert::DeserializeObscuredPrefs<std::vector<std::string>>(TOP_COUNTRIES);
+    if (!top.empty())
+        return top;
+    const auto all = std::views::values(GlobalData::ISO_MAP());
+    return {all.begin(), all.end()};
+}
+
+void MultiplayerRaceManager::OnGlobalLeaderboardRefresh(const std::vector<std::string>& countries) {
+    std::vector<std::string> top;
+    for (const std::string& country : countries)
+        if (!country.empty() && std::ranges::find(top, country) == top.end())
+            top.push_back(country);
+    if (!top.empty())
+        ZibJsonConvert::SerializeObscuredPrefs(TOP_COUNTRIES, top);
+}
+
+void MultiplayerRaceManager::SetBoolForNewRacePopUp() {
+    if (!localData)
+        return;
+    localData->NewRacePopUpShown = true;
+    SaveData();
+    raceCancelledForEndLvl = -1;
+    LevelMarks::Refresh();
+    MR_MapIconCanvas::ShowFriendsIcon();
+    OnRaceStart()();
+}
+
+void MultiplayerRaceManager::CancelNewRace() {
+    raceCancelledForEndLvl = GetRaceEndLevel();
+    CoolDown();
+}
+
+void MultiplayerRaceManager::CoolDown() {
+    App().obscuredStore->Together([this] {
+        localData.reset();
+        ZibObscuredPrefs::SetDate(COOLDOWN, ZibUnbiasedTime::UtcNow() + PAUSE);
+        SaveData();
+    });
+    reminder.Cancel();
+    LevelMarks::Refresh();
+    OnRaceDataRefresh()();
+}
+
+std::optional<GiftReward> MultiplayerRaceManager::OnRaceEnd() {
+    if (!localData)
+        return std::nullopt;
+    const int place = GetMyPositionInRace(), level = UnlockManager::MaxLevelUnlocked();
+    const std::string rank = std::to_string(place), result = PrizeOf(place) > 0 ? "Win" : "Lost";
+    ZibFirebaseAnalytics::SendEventEndHit({.eventName = "MultiplayerRace",
+                                           .eventType = "Active",
+                                           .result = result,
+                                           .other = rank,
+                                           .playTime = localData->TimeSpentInSec,
+                                           .levelsPlayed = level - localData->RaceStartLevel});
+    ZibFirebaseAnalytics::SendRaceFinishHit(localData->RaceStartLevel, level, place, result);
+    ZibFirebaseAnalytics::SendRaceHit(
+        rank, level, (App().DeviceTime() - localData->RaceStartTime).TotalSeconds(),
+        (ZibUnbiasedTime::UtcNow() - localData->RaceActualStartTime).TotalSeconds());
+
+    std::optional<GiftReward> prize;
+    App().obscuredStore->Together([&] {
+        if (const int gems = PrizeOf(place); gems > 0) {
+            prize.emplace(GiftType::GEMS, gems, ReasonLabel::MultiplayerRace);
+            PendingGifts::Add({*prize});
+        }
+        App().obscuredStore->SetInt(TOTAL_RACES, RacesDone() + 1);
+        CoolDown();
+    });
+    return prize;
+}
+
+// --- The rivals move on while the player is in levels or away
+
+void MultiplayerRaceManager::OnSceneLoaded(Scene& scene, bool) {
+    if (scene.buildIndex != Constants::Levels::MAP || !IsRaceStarted())
+        return;
+    localData->UpdateLevel();
+    if (localData->IsFinishedByOthers() && localData->RaceLostTime == DateTime())
+        localData->RaceLostTime = ZibUnbiasedTime::UtcNow();
+    Remind();
+    SaveData();
+    MR_MapIconCanvas::ShowFriendsIcon();
+}
+
+void MultiplayerRaceManager::RefreshPause() {
+    if (!Constants::Levels::IsMap() || !IsRaceStarted())
+        return;
+    localData->UpdateLevel();
+    SaveData();
+    OnRaceDataRefresh()();
+}
+
+void MultiplayerRaceManager::RivalsSeen() {
+    if (!localData)
+        return;
+    for (BasePlayer& bot : localData->Bots)
+        bot.lastLevel = bot.currentLevel;
+    SaveData();
+}
+
+// --- Its reminders: one soon after the start, one on the way
+
+int MultiplayerRaceManager::LevelsLeft() const {
+    return GetRaceEndLevel() - UnlockManager::MaxLevelUnlocked();
+}
+
+namespace {
+constexpr int NEAR_THE_END = 5, NEAR_THE_START = 16; // levels that are left
+} // namespace
+
+void MultiplayerRaceManager::Remind() {
+    if (LevelsLeft() < NEAR_THE_END)
+        return reminder.Cancel();
+    bool& isScheduled = LevelsLeft() >= NEAR_THE_START ? localData->isRaceStartNotiScheduled
+                                                       : localData->isRaceHalfWayNotiScheduled;
+    if (!std::exchange(isScheduled, true))
+        reminder.Schedule();
+}
+
+int MultiplayerRaceManager::ScheduleReminder() const {
+    constexpr int SECONDS = 1800;
+    if (!IsRaceStarted() || LevelsLeft() < NEAR_THE_END)
+        return LocalNotifications::NONE;
+    return LevelsLeft() >= NEAR_THE_START ? LocalNotifications::Instance()->ScheduleRaceStart(SECONDS)
+                                          : LocalNotifications::Instance()->ScheduleRaceHalfWay(SECONDS);
+}
+
+} // namespace orbrush

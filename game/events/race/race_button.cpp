@@ -1,0 +1,74 @@
+#include "game/events/race/race_button.h"
+
+#include "engine/motion/animator/clip_player.h"
+#include "engine/object/component_type.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/race/multiplayer_race_manager.h"
+#include "game/events/race/race_pop_ups.h"
+#include "game/map/map_ui.h"
+#include "game/map/room/map_button_state.h"
+#include "game/services/reports/analytics.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<MultiplayerRaceBtn> BUTTON("MultiplayerRaceBtn");
+const ComponentName<MR_EventOverlay> OVERLAY("MR_EventOverlay");
+
+MultiplayerRaceManager& Race() {
+    return *MultiplayerRaceManager::Instance();
+}
+
+} // namespace
+
+void MultiplayerRaceBtn::Describe(Members& m) {
+    MapEventButton::Describe(m);
+    m.Add("state", &MultiplayerRaceBtn::state).Required();
+}
+
+void MultiplayerRaceBtn::OnStarted() {
+    MapEventButton::OnStarted();
+    MultiplayerRaceManager::OnRaceStart().Add(this, &MultiplayerRaceBtn::ShowOrHide);
+    MultiplayerRaceManager::OnRaceDataRefresh().Add(this, &MultiplayerRaceBtn::ShowOrHide);
+    ShowOrHide();
+}
+
+void MultiplayerRaceBtn::ShowOrHide() {
+    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
+    if (!Race().IsRaceStarted())
+        return room->HideBtn(this, &GetObject());
+    room->ShowBtn(this, &GetObject());
+    ShowRank();
+}
+
+/// A better place is greeted, a worse one comes silently.
+void MultiplayerRaceBtn::ShowRank() {
+    const int now = Race().GetMyPositionInRace();
+    if (now < rank)
+        state->GetObject().FindBelow("Picture")->Get<ClipPlayer>()->Play("gain");
+    rank = now;
+    state->ShowLabel(std::to_string(rank) + "/" + std::to_string(MultiplayerRace::TotalPlayers));
+}
+
+void MultiplayerRaceBtn::OnClick() {
+    ZibFirebaseAnalytics::SendButtonHit("Race", "MapButton", "");
+    MR_Leaderboard::Open();
+}
+
+void MR_EventOverlay::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("progress", &MR_EventOverlay::progress).Required();
+    m.Operation("OpenLeaderboard", &MR_EventOverlay::OpenLeaderboard);
+}
+
+void MR_EventOverlay::OnEnabled() {
+    progress->Set(std::to_string(UnlockManager::MaxLevelUnlocked()) + "/" +
+                  std::to_string(Race().GetRaceEndLevel()));
+}
+
+void MR_EventOverlay::OpenLeaderboard() {
+    MapUI::Instance()->OnMap(MR_Leaderboard::Open);
+}
+
+} // namespace orbrush

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/map/room/map_event_button.h"
+
+namespace orbrush {
+
+class MapButtonState;
+class ZibText;
+
+/// The way to the race from the map, with the player's place in it.
+class MultiplayerRaceBtn final : public MapEventButton {
+public:
+    Ref<MapButtonState> state;
+
+    void ZibUpdate() override { ShowRank(); }
+    void OnClick() override;
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void ShowOrHide();
+    void ShowRank();
+    int rank = 0;
+};
+
+/// The race on the page of the events.
+class MR_EventOverlay final : public Component {
+public:
+    Ref<ZibText> progress; // the level now, and the one at the end
+
+    void OpenLeaderboard();
+
+    void OnEnabled() override;
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

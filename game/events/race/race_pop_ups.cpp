@@ -1,0 +1,208 @@
+#include "game/events/race/race_pop_ups.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/object/component_type.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/extensions.h"
+#include "game/core/testers/tester_tool.h"
+#include "game/economy/gift_manager.h"
+#include "game/events/race/multiplayer_race_manager.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_pop_ups.h"
+#include "game/players/avatar_setter.h"
+#include "game/players/player_row.h"
+#include "game/players/profile_handler.h"
+#include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
+#include "game/ui/input/button.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+using MultiplayerRace::BasePlayer;
+using MultiplayerRace::PlayerType;
+
+const ComponentName<MR_LeaderboardRowUI> ROW("MR_LeaderboardRowUI");
+const ComponentName<MR_BeginPopUp> BEGIN("MR_BeginPopUp");
+const ComponentName<MR_EndPopUp> END("MR_EndPopUp");
+const ComponentName<MR_Leaderboard> LEADERBOARD("MR_Leaderboard");
+
+MultiplayerRaceManager& Race() {
+    return *MultiplayerRaceManager::Instance();
+}
+
+ObjectTemplate PopUp(const char* name) {
+    return ZibAssetBundleManager::Instance()->GetMultiplayerRacePopUp(name);
+}
+
+/// One that is made anew each time.
+ShowAdPopup::Wait OpenNew(const char* name) {
+    const Ref<Object> popUp = PopUp(name).Copy(&*ShowAdPopup::Instance()->UIParent);
+    popUp->Get<PlaneTweener>()->Show();
+    return ShowAdPopup::UntilClosed(popUp);
+}
+
+std::string NameOf(const BasePlayer& player) {
+    if (!ZibTesterTool::isTester())
+        return player.playerName;
+    return player.playerName + " (" + TypeOf<PlayerType>().Format(&player.playerType) + ")";
+}
+
+} // namespace
+
+// --- A row
+
+void MR_LeaderboardRowUI::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("row", &MR_LeaderboardRowUI::row).Required();
+    m.Add("countryFlag", &MR_LeaderboardRowUI::countryFlag).Required();
+    m.Add("prize", &MR_LeaderboardRowUI::prize).Required();
+    m.Add("prizeCount", &MR_LeaderboardRowUI::prizeCount).Required();
+}
+
+void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
+    const bool isMe = player.playerType == PlayerType::Myself;
+    const PlayerCard card = isMe ? ProfileHandler::Instance()->GetCard()
+                                 : PlayerCard{.name = NameOf(player), .face = player.avtaarId};
+    const Ref<PlayerRow> shown = row->AddCopy(card);
+    shown->ShowPlace(place);
+    if (place == 0)
+        shown->place->Set("");
+    if (isMe)
+        shown->MarkAsOwn();
+    const bool isKnown = isMe || MultiplayerRaceManager::IsTimeKnown();
+    shown->score->Set(isKnown ? std::to_string(player.currentLevel) : "...");
+    const Ref<MR_LeaderboardRowUI> copy = shown->GetObject().Get<MR_LeaderboardRowUI>();
+    copy->countryFlag->sprite = ZibExtensions::GetFlag(player.Country);
+    const int coins = MultiplayerRaceManager::PrizeOf(place);
+    copy->prize->SetActive(coins > 0);
+    copy->prizeCount->Set(std::to_string(coins));
+}
+
+// --- Before the race
+
+void MR_BeginPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("raceEndLevel", &MR_BeginPopUp::raceEndLevel).Required();
+    m.Add("playerRows", &MR_BeginPopUp::playerRows).Required();
+    m.Add("tweener", &MR_BeginPopUp::tweener).Required();
+    m.Operation("StartRace", &MR_BeginPopUp::StartRace);
+    m.Operation("CancelRace", &MR_BeginPopUp::CancelRace);
+}
+
+ShowAdPopup::Wait MR_BeginPopUp::Open() {
+    return OpenNew("RaceStartPopUp");
+}
+
+void MR_BeginPopUp::OnStarted() {
+    raceEndLevel->Set(TextStrings::GetFmt(rowIds::ID_RACE_TO_LEVEL, Race().GetRaceEndLevel()));
+    for (const BasePlayer& player : Race().GetLeaderboard())
+        if (player.playerType != PlayerType::Myself)
+            playerRows->Add(player, 0);
+    ZibFirebaseAnalytics::SendEventStartHit("Race");
+}
+
+void MR_BeginPopUp::StartRace() {
+    Close(true);
+}
+
+void MR_BeginPopUp::CancelRace() {
+    Close(false);
+}
+
+void MR_BeginPopUp::Close(bool takesPart) {
+    if (std::exchange(isAnswered, true))
+        return;
+    const int startLevel = Race().GetRaceStartLevel();
+    takesPart ? Race().SetBoolForNewRacePopUp() : Race().CancelNewRace();
+    tweener->CloseDestroy();
+    ZibFirebaseAnalytics::SendRaceBeginHit(takesPart, startLevel);
+}
+
+// --- After it
+
+void MR_EndPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("raceLosePanel", &MR_EndPopUp::raceLosePanel).Required();
+    m.Add("raceWinPanel", &MR_EndPopUp::raceWinPanel).Required();
+    m.Add("playerPositionTxt", &MR_EndPopUp::playerPositionTxt).Required();
+    m.Add("prizeText", &MR_EndPopUp::prizeText).Required();
+    m.Add("medal", &MR_EndPopUp::medal).Required();
+    m.Add("face", &MR_EndPopUp::face).Required();
+    m.Add("claim", &MR_EndPopUp::claim).Required();
+    m.Add("tweener", &MR_EndPopUp::tweener).Required();
+    m.Operation("OnCollectBtnClick", &MR_EndPopUp::OnCollectBtnClick);
+}
+
+ShowAdPopup::Wait MR_EndPopUp::Open() {
+    return OpenNew("RaceCompletePopUp");
+}
+
+void MR_EndPopUp::OnStarted() {
+    constexpr rowIds PLACES[] = {rowIds::ID_FIRST, rowIds::ID_SECOND, rowIds::ID_THIRD};
+    const int place = Race().GetMyPositionInRace(), coins = MultiplayerRaceManager::PrizeOf(place);
+    raceWinPanel->SetActive(coins > 0);
+    raceLosePanel->SetActive(coins == 0);
+    face->SetIconFromId(ProfileHandler::Instance()->GetCard().face);
+    if (coins == 0)
+        return;
+    playerPositionTxt->Set(TextStrings::Get(PLACES[place - 1]) + "!");
+    prizeText->Set(std::to_string(coins));
+    medal->sprite = App().pictures->Find("faces/medal_" + std::to_string(place));
+}
+
+/// Closing the window is collecting, too.
+void MR_EndPopUp::OnCollectBtnClick() {
+    claim->SetInteractable(false);
+    const std::optional<GiftReward> won = Race().OnRaceEnd();
+    const auto close = [me = Ref<MR_EndPopUp>(this)] {
+        if (me)
+            me->tweener->CloseDestroy();
+    };
+    if (won)
+        GiftManager::Instance()->GivePending(*won, prizeText->GetObject().Position(), close);
+    else
+        close();
+}
+
+// --- While it runs
+
+void MR_Leaderboard::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("reachLvlTxt", &MR_Leaderboard::reachLvlTxt).Required();
+    m.Add("playerRows", &MR_Leaderboard::playerRows).Required();
+    m.Add("noInternetUI", &MR_Leaderboard::noInternetUI).Required();
+    m.Add("tweener", &MR_Leaderboard::tweener).Required();
+    m.Operation("OpenPlayPopup", &MR_Leaderboard::OpenPlayPopup);
+}
+
+void MR_Leaderboard::Open() {
+    MapPopUps::Show(PopUp("RaceLeaderboard"));
+}
+
+void MR_Leaderboard::OnEnabled() {
+    reachLvlTxt->Set(TextStrings::GetFmt(rowIds::ID_REACH_LEVEL, Race().GetRaceEndLevel()));
+    noInternetUI->SetActive(!MultiplayerRaceManager::IsTimeKnown());
+    ShowStandings();
+}
+
+void MR_Leaderboard::ShowStandings() {
+    Object& list = *playerRows->GetObject().GetParent();
+    for (int i = list.ChildCount() - 1; i >= 0; --i)
+        if (&list.Child(i) != &playerRows->GetObject())
+            list.Child(i).Destroy();
+    int place = 0;
+    for (const BasePlayer& player : Race().GetLeaderboard())
+        playerRows->Add(player, ++place);
+}
+
+void MR_Leaderboard::OpenPlayPopup() {
+    tweener->Close();
+    LevelSelectController::OpenLatestLevel();
+}
+
+} // namespace orbrush

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/object/component.h"
+#include "game/events/race/race_record.h"
+#include "game/map/show_ad_popup.h"
+
+namespace orbrush {
+
+class AvatarSetter;
+class Image;
+class PlaneTweener;
+class PlayerRow;
+class ZibButtonInteractable;
+class ZibText;
+
+/// The five in a list.
+class MR_LeaderboardRowUI final : public Component {
+public:
+    Ref<PlayerRow> row;
+    Ref<Image> countryFlag;
+    Ref<Object> prize;
+    Ref<ZibText> prizeCount;
+
+    /// A copy of it, with a place from 1 on, or 0 before the start.
+    void Add(const MultiplayerRace::BasePlayer& player, int place) const;
+    static void Describe(Members& members);
+};
+
+/// Offers a race.
+class MR_BeginPopUp final : public Component {
+public:
+    Ref<ZibText> raceEndLevel;
+    Ref<MR_LeaderboardRowUI> playerRows;
+    Ref<PlaneTweener> tweener;
+
+    static ShowAdPopup::Wait Open();
+    void StartRace();
+    void CancelRace();
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void Close(bool takesPart);
+    bool isAnswered = false;
+};
+
+/// How the race ended.
+class MR_EndPopUp final : public Component {
+public:
+    Ref<Object> raceLosePanel, raceWinPanel;
+    Ref<ZibText> playerPositionTxt, prizeText;
+    Ref<Image> medal;
+    Ref<AvatarSetter> face;
+    Ref<ZibButtonInteractable> claim;
+    Ref<PlaneTweener> tweener;
+
+    static ShowAdPopup::Wait Open();
+    void OnCollectBtnClick();
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+};
+
+/// How the race stands.
+class MR_Leaderboard final : public Component {
+public:
+    Ref<ZibText> reachLvlTxt;
+    Ref<MR_LeaderboardRowUI> playerRows;
+    Ref<Object> noInternetUI;
+    Ref<PlaneTweener> tweener;
+
+    static void Open();
+    void OpenPlayPopup();
+
+    void OnEnabled() override;
+    static void Describe(Members& members);
+
+private:
+    void ShowStandings();
+};
+
+} // namespace orbrush

@@ -1,0 +1,95 @@
+#include "game/events/star_duel/star_duel_button.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/object/component_type.h"
+#include "game/core/extensions.h"
+#include "game/events/star_duel/star_duel_controller.h"
+#include "game/events/star_duel/star_duel_pop_up.h"
+#include "game/map/map_ui.h"
+#include "game/map/room/map_button_state.h"
+#include "game/players/avatar_setter.h"
+#include "game/players/player_card.h"
+#include "game/players/profile_handler.h"
+#include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<StarDuelButton> BUTTON("StarDuelButton");
+const ComponentName<DuelPanel> PANEL("DuelPanel");
+
+StarDuelController& Duel() {
+    return *StarDuelController::Instance();
+}
+
+bool IsAboutPins() {
+    return Duel().Event_Type() == StarDuel::EventType::GoldPinDuel;
+}
+
+} // namespace
+
+void StarDuelButton::Describe(Members& m) {
+    MapEventButton::Describe(m);
+    m.Add("state", &StarDuelButton::state).Required();
+}
+
+void StarDuelButton::OnStarted() {
+    MapEventButton::OnStarted();
+    StarDuelController::OnEventStart().Add(this, &StarDuelButton::SetEventData);
+    StarDuelController::OnEventEnd().Add(this, &StarDuelButton::SetEventData);
+    SetEventData();
+}
+
+void StarDuelButton::SetEventData() {
+    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
+    if (!Duel().IsEventLive())
+        return room->HideBtn(this, &GetObject());
+    room->ShowBtn(this, &GetObject());
+    state->picture->sprite = App().pictures->Find(IsAboutPins() ? "stakes/gold_pin" : "icons/star");
+    state->ShowLabel(ZibExtensions::ToZibString(Duel().GetRemainingTime()));
+}
+
+void StarDuelButton::ZibUpdate() {
+    SetEventData();
+}
+
+void StarDuelButton::OnClick() {
+    MapEventButton::OnClick();
+    if (!Duel().IsEventLive())
+        return;
+    StarDuelProgressPopUp::Open(StarDuelProgressPopUp::View::Progress);
+    ZibFirebaseAnalytics::SendButtonHit("StarDuel", "MapButton", "Event");
+}
+
+// --- On the page of the events
+
+void DuelPanel::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("title", &DuelPanel::title).Required();
+    m.Add("time", &DuelPanel::time).Required();
+    m.Add("myStars", &DuelPanel::myStars).Required();
+    m.Add("opponentStars", &DuelPanel::opponentStars).Required();
+    m.Add("me", &DuelPanel::me).Required();
+    m.Add("opponent", &DuelPanel::opponent).Required();
+    m.Operation("Open", &DuelPanel::Open);
+}
+
+void DuelPanel::OnEnabled() {
+    title->Set(TextStrings::Get(IsAboutPins() ? rowIds::ID_GOLD_PIN_DUEL : rowIds::ID_STAR_DUEL));
+    time->Set(ZibExtensions::ToZibString(Duel().GetRemainingTime()));
+    me->SetIconFromId(ProfileHandler::Instance()->GetCard().face);
+    opponent->SetIconFromId(Duel().Opponent().AvtaarId);
+    myStars->Set(std::to_string(Duel().PlayerStars()));
+    opponentStars->Set(std::to_string(Duel().OpponentStars()));
+}
+
+void DuelPanel::Open() {
+    if (Duel().IsEventLive())
+        MapUI::Instance()->OnMap([] { StarDuelProgressPopUp::Open(StarDuelProgressPopUp::View::Progress); });
+}
+
+} // namespace orbrush

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/map/room/map_event_button.h"
+
+namespace orbrush {
+
+class AvatarSetter;
+class MapButtonState;
+class ZibText;
+
+/// The way to the duel from the map.
+class StarDuelButton final : public MapEventButton {
+public:
+    Ref<MapButtonState> state;
+
+    void ZibUpdate() override;
+    void OnClick() override;
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void SetEventData();
+};
+
+/// The duel on the page of the events.
+class DuelPanel final : public Component {
+public:
+    Ref<ZibText> title, time, myStars, opponentStars;
+    Ref<AvatarSetter> me, opponent;
+
+    void Open();
+
+    void OnEnabled() override;
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

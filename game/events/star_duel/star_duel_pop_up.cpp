@@ -1,0 +1,281 @@
+#include "game/events/star_duel/star_duel_pop_up.h"
+
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
+#include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
+#include "engine/object/component_type.h"
+#include "game/core/asset_bundle_manager.h"
+#include "game/core/random.h"
+#include "game/economy/gift_manager.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/star_duel/star_duel_controller.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_pop_ups.h"
+#include "game/players/avatar_setter.h"
+#include "game/players/player_card.h"
+#include "game/players/profile_handler.h"
+#include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_canvas.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/time_left.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+using StarDuel::EventType;
+
+const ComponentName<StarDuelProgressPopUp> POP_UP("StarDuelProgressPopUp");
+
+constexpr float ROPE = 250; // between the hands
+
+StarDuelController& Duel() {
+    return *StarDuelController::Instance();
+}
+
+/// Of the duel that runs, or of the day's.
+EventType Kind() {
+    return Duel().Event_Type() != EventType::None ? Duel().Event_Type()
+                                                  : StarDuelController::GetCurrentEvent();
+}
+
+bool IsAboutPins() {
+    return Kind() == EventType::GoldPinDuel;
+}
+
+rowIds Of(rowIds starDuel, rowIds goldPinDuel) {
+    return IsAboutPins() ? goldPinDuel : starDuel;
+}
+
+void ReportAnswer(bool takesPart) {
+    const int level = UnlockManager::MaxLevelUnlocked();
+    IsAboutPins() ? ZibFirebaseAnalytics::SendGoldPinDuelBeginHit(takesPart, level)
+                  : ZibFirebaseAnalytics::SendStarDuelBeginHit(takesPart, level);
+}
+
+} // namespace
+
+void StarDuelProgressPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("tweener", &StarDuelProgressPopUp::tweener).Required();
+    m.Add("window", &StarDuelProgressPopUp::window).Required();
+    m.Add("titleText", &StarDuelProgressPopUp::titleText).Required();
+    m.Add("bannerText", &StarDuelProgressPopUp::bannerText).Required();
+    m.Add("description", &StarDuelProgressPopUp::description).Required();
+    m.Add("timerText", &StarDuelProgressPopUp::timerText).Required();
+    m.Add("playerName", &StarDuelProgressPopUp::playerName).Required();
+    m.Add("opponentName", &StarDuelProgressPopUp::opponentName).Required();
+    m.Add("prizeText", &StarDuelProgressPopUp::prizeText).Required();
+    m.Add("playerAvtaarSetter", &StarDuelProgressPopUp::playerAvtaarSetter).Required();
+    m.Add("opponentAvtaarSetter", &StarDuelProgressPopUp::opponentAvtaarSetter).Required();
+    m.Add("playerCrown", &StarDuelProgressPopUp::playerCrown).Required();
+    m.Add("opponentCrown", &StarDuelProgressPopUp::opponentCrown).Required();
+    m.Add("player", &StarDuelProgressPopUp::player).Required();
+    m.Add("opponent", &StarDuelProgressPopUp::opponent).Required();
+    m.Add("playerLook", &StarDuelProgressPopUp::playerLook).Required();
+    m.Add("opponentLook", &StarDuelProgressPopUp::opponentLook).Required();
+    m.Add("signs", &StarDuelProgressPopUp::signs);
+    m.Add("m_BarSeperator", &StarDuelProgressPopUp::m_BarSeperator).Required();
+    m.Add("playerProgressBar", &StarDuelProgressPopUp::playerProgressBar).Required();
+    m.Add("playBtn", &StarDuelProgressPopUp::playBtn).Required();
+    m.Add("FreeBtn", &StarDuelProgressPopUp::FreeBtn).Required();
+    m.Add("PaidBtn", &StarDuelProgressPopUp::PaidBtn).Required();
+    m.Add("collectBtn", &StarDuelProgressPopUp::collectBtn).Required();
+    m.Add("lostBtn", &StarDuelProgressPopUp::lostBtn).Required();
+    m.Add("infoBtn", &StarDuelProgressPopUp::infoBtn).Required();
+    m.Add("chestRef", &StarDuelProgressPopUp::chestRef).Required();
+    m.Operation("OnPlayBtnClick", &StarDuelProgressPopUp::OnPlayBtnClick);
+    m.Operation("FreeAndStartEvent", &StarDuelProgressPopUp::FreeAndStartEvent);
+    m.Operation("PaidAndRestartEvent", &StarDuelProgressPopUp::PaidAndRestartEvent);
+    m.Operation("CollectRewards", &StarDuelProgressPopUp::CollectRewards);
+    m.Operation("ShowInfoPanel", &StarDuelProgressPopUp::ShowInfoPanel);
+    m.Operation("Close", &StarDuelProgressPopUp::Close);
+}
+
+ShowAdPopup::Wait StarDuelProgressPopUp::Open(View view) {
+    const Ref<Object> popUp =
+        MapPopUps::Show(ZibAssetBundleManager::Instance()->GetEventPopUp("StarDuelProgressPopUp"));
+    popUp->Get<StarDuelProgressPopUp>()->Show(view);
+    return ShowAdPopup::UntilClosed(popUp);
+}
+
+// --- What is seen
+
+void StarDuelProgressPopUp::Show(View newView) {
+    view = newView;
+    isAnswered = false;
+    SetData();
+    const bool isWon = Duel().IsWon();
+    playBtn->SetActive(view == View::Progress);
+    FreeBtn->SetActive(view == View::Start);
+    PaidBtn->SetActive(view == View::PaidStart);
+    collectBtn->SetActive(view == View::End && isWon);
+    lostBtn->SetActive(view == View::End && !isWon);
+    infoBtn->SetActive(view == View::Progress);
+    description->Set(Description());
+    for (const Ref<Object>& side : {player, opponent})
+        side->SetAngle(0);
+    if (view == View::End)
+        End(isWon ? opponent : player);
+    if (view == View::Start)
+        ZibFirebaseAnalytics::SendEventStartHit(IsAboutPins() ? "GoldPinDuelEvent" : "StarDuelEvent");
+    ZibUpdate();
+}
+
+void StarDuelProgressPopUp::SetData() {
+    const bool isNew = view == View::Start || view == View::PaidStart;
+    const PlayerCard me = ProfileHandler::Instance()->GetCard();
+    playerName->Set(me.name);
+    playerAvtaarSetter->SetIconFromId(me.face);
+    opponentName->Set(isNew ? "?" : Duel().Opponent().Name);
+    opponentAvtaarSetter->GetObject().SetActive(!isNew);
+    opponentAvtaarSetter->SetIconFromId(Duel().Opponent().AvtaarId);
+    titleText->Set(TextStrings::Get(Of(rowIds::ID_STAR_DUEL, rowIds::ID_GOLD_PIN_DUEL)));
+    bannerText->Set(
+        TextStrings::Get(Of(rowIds::ID_STAR_DUEL_START_HEADING, rowIds::ID_GOLD_DUEL_START_HEADING)));
+    prizeText->Set(std::to_string(view == View::Start ? StarDuelController::FREE_PRIZE : Duel().Prize()));
+    SetSide(playerLook, IsAboutPins() ? "teal" : "blue");
+    SetSide(opponentLook, IsAboutPins() ? "orange" : "red");
+    window->sprite =
+        App().pictures->Find(IsAboutPins() ? "events/duel/window_pins" : "events/duel/window_stars");
+    for (const Ref<Image>& sign : signs)
+        sign->sprite = App().pictures->Find(IsAboutPins() ? "stakes/gold_pin" : "icons/star");
+    SetProgressBar();
+}
+
+void StarDuelProgressPopUp::SetSide(const std::vector<Ref<Image>>& look, const std::string& colour) {
+    constexpr const char* PARTS[] = {"body_", "hands_", "rope_"};
+    for (size_t part = 0; part < look.size(); ++part)
+        look[part]->sprite = App().pictures->Find("events/duel/" + std::string(PARTS[part]) + colour);
+}
+
+void StarDuelProgressPopUp::SetProgressBar() {
+    const int mine = Duel().PlayerStars(), theirs = Duel().OpponentStars();
+    const bool isOpen = view != View::Start && view != View::PaidStart && mine != theirs;
+    playerCrown->SetActive(isOpen && mine > theirs);
+    opponentCrown->SetActive(isOpen && mine < theirs);
+    const float share = isOpen ? float(mine) / float(mine + theirs) : 0.5f;
+    Tween(this)
+        .Value(shownShare, share, std::abs(share - shownShare), [this](float now) { MoveKnot(now); })
+        .SetDelay(0.5f)
+        .SetRealTime();
+}
+
+void StarDuelProgressPopUp::MoveKnot(float share) {
+    shownShare = share;
+    m_BarSeperator->SetAnchoredPosition({ROPE * (share - 0.5f), m_BarSeperator->AnchoredPosition().y});
+    playerProgressBar->SetSize({ROPE * share, playerProgressBar->LocalRect().Size().y});
+}
+
+std::string StarDuelProgressPopUp::Description() const {
+    const std::string& name = Duel().Opponent().Name;
+    switch (view) {
+    case View::Progress:
+        return Duel().IsBotAhead()
+                   ? TextStrings::GetFmt(
+                         Of(rowIds::ID_STAR_DEUL_BEHIND_MSG, rowIds::ID_GOLD_PIN_DEUL_BEHIND_MSG), name)
+                   : TextStrings::GetFmt(
+                         Of(rowIds::ID_STAR_DEUL_AHEAD_MSG, rowIds::ID_GOLD_PIN_DEUL_AHEAD_MSG), name);
+    case View::End:
+        return Duel().IsWon() ? TextStrings::Get(rowIds::ID_STAR_DUEL_WON_MSG)
+                              : TextStrings::GetFmt(rowIds::ID_STAR_DUEL_LOSE_MSG, name);
+    default:
+        return TextStrings::Get(Of(rowIds::ID_STAR_DUEL_START_INFO, rowIds::ID_GOLD_PIN_DUEL_START_INFO));
+    }
+}
+
+/// The loser sits down in the grass.
+void StarDuelProgressPopUp::End(const Ref<Object>& loser) {
+    constexpr float LEANS_BACK = 32, SECONDS = 0.6f;
+    Tween(loser)
+        .Rotate(loser == player ? LEANS_BACK : -LEANS_BACK, SECONDS)
+        .SetEase(Ease::OutBounce)
+        .SetDelay(0.9f);
+}
+
+void StarDuelProgressPopUp::ZibUpdate() {
+    const bool isRunning = Duel().IsEventLive() && view == View::Progress;
+    timerText->GetObject().GetParent()->SetActive(isRunning);
+    if (isRunning)
+        ShowTimeLeft(timerText, Duel().GetRemainingTime());
+    else if (view == View::Progress && GetObject().IsActive())
+        tweener->Close(); // it is over: the next visit to the map tells how
+}
+
+// --- What the player answers
+
+void StarDuelProgressPopUp::CloseAndPlay() {
+    Leave();
+    LevelSelectController::ShowPlayDialog(UnlockManager::MaxLevelUnlocked());
+}
+
+void StarDuelProgressPopUp::Leave() {
+    isAnswered = true;
+    tweener->Close();
+}
+
+void StarDuelProgressPopUp::OnPlayBtnClick() {
+    CloseAndPlay();
+}
+
+void StarDuelProgressPopUp::FreeAndStartEvent() {
+    if (isAnswered)
+        return;
+    Duel().StartEvent(false);
+    ReportAnswer(true);
+    CloseAndPlay();
+}
+
+void StarDuelProgressPopUp::PaidAndRestartEvent() {
+    if (isAnswered)
+        return;
+    if (Duel().PayAndStart()) {
+        ReportAnswer(true);
+        return CloseAndPlay();
+    }
+    Leave();
+    PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "");
+}
+
+void StarDuelProgressPopUp::CollectRewards() {
+    if (isAnswered)
+        return;
+    isAnswered = true;
+    const std::optional<GiftReward> prize = Duel().FinishEvent(false);
+    if (!prize)
+        return tweener->Close();
+    GiftManager::Instance()->GivePending(*prize, chestRef->Position(),
+                                         [me = Ref<StarDuelProgressPopUp>(this)] {
+                                             if (me)
+                                                 me->tweener->Close();
+                                         });
+}
+
+void StarDuelProgressPopUp::ShowInfoPanel() {
+    description->Set(
+        TextStrings::Get(Of(rowIds::ID_STAR_DUEL_START_INFO, rowIds::ID_GOLD_PIN_DUEL_START_INFO)));
+}
+
+void StarDuelProgressPopUp::Close() {
+    if (isAnswered)
+        return;
+    switch (view) {
+    case View::Start:
+        ReportAnswer(false);
+        Duel().CancelEvent();
+        break;
+    case View::PaidStart:
+        Duel().FinishEvent(true);
+        break;
+    case View::End:
+        return CollectRewards();
+    case View::Progress:
+        break;
+    }
+    Leave();
+}
+
+} // namespace orbrush

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "game/core/updater.h"
+#include "game/map/show_ad_popup.h"
+
+#include <vector>
+
+namespace orbrush {
+
+class AvatarSetter;
+class Image;
+class PlaneTweener;
+class ZibText;
+
+/// Two who pull at a rope: as long as a duel runs, before it and after it.
+class StarDuelProgressPopUp final : public ZibUpdater {
+public:
+    enum class View { Progress, Start, PaidStart, End };
+
+    // --- Set in the template
+    Ref<PlaneTweener> tweener;
+    Ref<Image> window;
+    Ref<ZibText> titleText, bannerText, description, timerText, playerName, opponentName, prizeText;
+    Ref<AvatarSetter> playerAvtaarSetter, opponentAvtaarSetter;
+    Ref<Object> playerCrown, opponentCrown, player, opponent;
+    std::vector<Ref<Image>> playerLook, opponentLook; // body, hands and rope
+    std::vector<Ref<Image>> signs;                    // a star or a gold pin
+    Ref<Object> m_BarSeperator, playerProgressBar;    // the knot, and the player's part of the rope
+    Ref<Object> playBtn, FreeBtn, PaidBtn, collectBtn, lostBtn, infoBtn;
+    Ref<Object> chestRef; // from where the prize flies
+
+    static ShowAdPopup::Wait Open(View view);
+
+    void OnPlayBtnClick();
+    void FreeAndStartEvent();
+    void PaidAndRestartEvent();
+    void CollectRewards();
+    void ShowInfoPanel();
+    /// "Not now", or what there is to collect.
+    void Close();
+
+    void ZibUpdate() override;
+    static void Describe(Members& members);
+
+private:
+    void Show(View newView);
+    void SetData();
+    void SetSide(const std::vector<Ref<Image>>& look, const std::string& colour);
+    void SetProgressBar();
+    void MoveKnot(float share);
+    std::string Description() const;
+    void End(const Ref<Object>& loser);
+    void CloseAndPlay();
+    void Leave();
+
+    View view = View::Progress;
+    bool isAnswered = false; // each question once
+    float shownShare = 0.5f; // of the rope
+};
+
+} // namespace orbrush

@@ -1,0 +1,131 @@
+// Events that end in a chest: what the pins build, the bag of candies, and the thief.
+
+#include "engine/store/obscured_store.h"
+#include "game/core/store/json_convert.h"
+#include "game/economy/pending_gifts.h"
+#include "game/events/build_o_clock/build_o_clock_manager.h"
+#include "game/events/candy/candy_event_manager.h"
+#include "game/events/thief/catch_the_thief_controller.h"
+#include "game/map/room/top_map_events.h"
+#include "game/services/seasonal_pack_manager.h"
+#include "tests/game/map/map_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class Chests : public MapTest { // the game begins on a Monday at ten
+protected:
+    Chests() { Reach(60); }
+    void Pass(double hours) { app->PassTime(TimeSpan::FromHours(hours)); }
+    void StartAgain() {
+        Kill();
+        Prepare();
+    }
+    static bool ArePending(const std::vector<GiftReward>& gifts) {
+        return !gifts.empty() &&
+               std::ranges::all_of(gifts, [](const GiftReward& gift) { return PendingGifts::Has(gift.Id); });
+    }
+};
+
+// --- Build o'clock
+
+TEST_F(Chests, BuildingBeginsOnThreeDaysAndNotOnTheDayOnWhichItEnded) {
+    const auto manager = [] { return BuildOClockManager::Instance(); };
+    LetGreet({MapStep::BuildOClock});
+    const bool begins[] = {false, false, true, false, false, true, false}; // Monday to Sunday
+    for (const bool isStart : begins) {
+        const bool wasLive = manager()->IsEventLive();
+        OpenMap(2);
+        EXPECT_EQ(manager()->IsEventLive() && !wasLive, isStart) << startsAt.DayOfWeek();
+        Pass(24.5);
+    }
+    Reach(50);
+    Pass(2 * 24);
+    EXPECT_FALSE(manager()->CanStartEvent());
+}
+
+TEST_F(Chests, EachFivePinsOpenAChestOnceAndAHigherOneOvertakesTheOthers) {
+    const auto manager = [] { return BuildOClockManager::Instance(); };
+    const auto pins = [&](int number) {
+        while (number-- > 0)
+            manager()->IncrementTotalGoldPins();
+    };
+    ZibJsonConvert::SerializeObscuredPrefs(
+        BuildOClockManager::PP_DATA_KEY,
+        std::optional(BuildOClockEvent::Begin(1440, BuildOClockThemeType::Building)));
+    pins(4);
+    EXPECT_TRUE(manager()->TakeRewards().empty());
+    pins(6);
+    const std::vector<GiftReward> second = manager()->TakeRewards();
+    StartAgain();
+    EXPECT_TRUE(ArePending(second));
+    EXPECT_EQ(second.front().type, GiftType::BOMB);
+    EXPECT_TRUE(manager()->TakeRewards().empty()) << "neither again nor the first one";
+    pins(15);
+    EXPECT_EQ(manager()->TakeRewards().size(), 4u);
+    EXPECT_FALSE(manager()->IsEventLive()) << "it is built";
+}
+
+// --- Candies
+
+TEST_F(Chests, AFullBagPaysOnceAndOnlyInTime) {
+    SeasonalPackManager::Instance()->IsChristmas = true;
+    CandyEvent event = CandyEvent::Begin(60);
+    event.TotalCandiesCollected = event.TargetCandies - 1;
+    ZibJsonConvert::SerializeObscuredPrefs(CandyEventManager::PP_DATA_KEY, std::optional(event));
+    const auto manager = [] { return CandyEventManager::Instance(); };
+    EXPECT_TRUE(manager()->TakeReward().empty());
+    manager()->IncrementTotalCandies(3);
+    EXPECT_EQ(manager()->Event()->TotalCandiesCollected, event.TargetCandies);
+    EXPECT_TRUE(ArePending(manager()->TakeReward()));
+    EXPECT_TRUE(manager()->TakeReward().empty());
+
+    event.TotalCandiesCollected = event.TargetCandies;
+    ZibJsonConvert::SerializeObscuredPrefs(CandyEventManager::PP_DATA_KEY, std::optional(event));
+    StartAgain();
+    SeasonalPackManager::Instance()->IsChristmas = true;
+    Pass(2);
+    EXPECT_TRUE(manager()->TakeReward().empty()) << "too late";
+}
+
+// --- The thief
+
+class Thief : public Chests {
+protected:
+    CatchTheThiefController& Chase() { return *CatchTheThiefController::Instance(); }
+    void Chase(int from, int target, bool isCaught) {
+        CatchTheThiefEventModel event = CatchTheThiefEventModel::Begin(60, from, target);
+        event.IsIntroShown = true;
+        event.IsCaught = isCaught;
+        ZibJsonConvert::SerializeObscuredPrefs(CatchTheThiefController::PP_DATA_KEY, std::optional(event));
+        StartAgain();
+    }
+};
+
+TEST_F(Thief, WhoWasCaughtInTimePaysWheneverThePlayerComes) {
+    Chase(55, 60, true);
+    Pass(48);
+    Chase().FinishEvent(); // another event takes the slot
+    const std::optional<GiftReward> gift = Chase().TakeReward();
+    ASSERT_TRUE(gift);
+    StartAgain();
+    EXPECT_TRUE(PendingGifts::Has(gift->Id));
+    EXPECT_FALSE(Chase().TakeReward());
+}
+
+TEST_F(Thief, AfterAnEscapeTheNextOneIsNear) {
+    LetGreet({MapStep::Thief});
+    Chase(55, 70, false);
+    MapEvents::TopMapEvents::Instance();
+    Pass(2);
+    Chase().FinishEvent();
+    EXPECT_FALSE(Chase().TakeReward());
+    Pass(48);
+    OpenMap(3);
+    ASSERT_TRUE(Chase().IsEventLive());
+    const int way = Chase().GetTargetLevel() - 60;
+    EXPECT_TRUE(way >= 5 && way <= 8) << way;
+}
+
+} // namespace
+} // namespace orbrush

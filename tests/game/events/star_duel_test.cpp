@@ -1,0 +1,121 @@
+// The duels: who gains when, on which days, and what they pay.
+
+#include "engine/store/obscured_store.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/star_duel/opponent_rules.h"
+#include "game/events/star_duel/star_duel_controller.h"
+#include "tests/game/map/map_fixture.h"
+
+namespace orbrush {
+namespace {
+
+using namespace StarDuel;
+
+class Duels : public MapTest { // the game begins on a Monday at ten
+protected:
+    Duels() { Reach(80); }
+    StarDuelController& Duel() { return *StarDuelController::Instance(); }
+    void Pass(double hours) { app->PassTime(TimeSpan::FromHours(hours)); }
+    void Earn(int stars) {
+        for (int i = 0; i < stars; ++i)
+            Duel().AddMyStarForTesting();
+    }
+    void EndRound() {
+        Reach(UnlockManager::MaxLevelUnlocked() + 1);
+        Pass(4.1);
+    }
+};
+
+TEST_F(Duels, AnOpponentGainsOnlyWithinTheirReach) {
+    struct Case {
+        BotType type;
+        EventType event;
+        OpponentRules::Scores scores;
+        int least, most; // over many tries
+    };
+    using enum BotType;
+    constexpr EventType STARS = EventType::StarDuel, PINS = EventType::GoldPinDuel;
+    for (const Case& each : {
+             Case{Chaser_Active, STARS, {.player = 0, .bot = 0}, 0, 0},
+             Case{Chaser_Active, STARS, {.player = 100, .bot = 119}, 2, 3},
+             Case{Chaser_Active, STARS, {.player = 5, .bot = 6}, 0, 0},
+             Case{Chaser_Active, STARS, {.player = 5, .bot = 0, .session = 50}, 0, 0},
+             Case{Chaser_Active, PINS, {.player = 5, .bot = 0, .session = 19}, 0, 1},
+             Case{Chaser_Good, STARS, {.player = 7, .bot = 8}, 0, 3}, // by a coin
+             Case{Chaser_Good, STARS, {.player = 20, .bot = 21}, 1, 3},
+             Case{Passive, STARS, {.player = 3, .bot = 3}, 0, 0},
+             Case{Passive, STARS, {.player = 4, .bot = 3}, 1, 2},
+         }) {
+        int least = 100, most = 0;
+        for (int i = 0; i < 200; ++i) {
+            const int gain = OpponentRules::Gain(each.type, each.event, each.scores);
+            least = std::min(least, gain);
+            most = std::max(most, gain);
+        }
+        EXPECT_EQ(least, each.least) << int(each.type) << " " << each.scores.player << ":" << each.scores.bot;
+        EXPECT_EQ(most, each.most) << int(each.type) << " " << each.scores.player << ":" << each.scores.bot;
+    }
+    EXPECT_EQ(OpponentRules::TotalAfterRest(Chaser_Active, STARS, 7, 0), 8);
+    EXPECT_EQ(OpponentRules::TotalAfterRest(Passive, STARS, 7, 9), 9) << "nobody loses any";
+}
+
+TEST_F(Duels, EachDayHasItsOwn) {
+    const EventType days[] = {EventType::StarDuel, EventType::GoldPinDuel, EventType::None,
+                              EventType::StarDuel, EventType::GoldPinDuel, EventType::None,
+                              EventType::None};
+    for (const EventType day : days) {
+        EXPECT_EQ(StarDuelController::GetCurrentEvent(), day);
+        EXPECT_EQ(Duel().CanShowEventStartPopUp(), day != EventType::None);
+        if (day != EventType::None)
+            Duel().CancelEvent(); // "not now" holds until the next one
+        EXPECT_FALSE(Duel().CanShowEventStartPopUp());
+        Pass(24);
+    }
+    Reach(79);
+    EXPECT_FALSE(Duel().CanShowEventStartPopUp());
+}
+
+TEST_F(Duels, AWonDuelPaysOnceAndTwoMoreCanBePaidForOnItsDay) {
+    ItemManager::Instance()->AddGems(100, ReasonLabel::Testing);
+    for (const int prize : {50, 100, 100}) {
+        prize == 50 ? Duel().StartEvent(false) : (void)Duel().PayAndStart();
+        ASSERT_TRUE(Duel().IsEventLive());
+        Earn(5);
+        EndRound();
+        ASSERT_TRUE(Duel().CanShowEventEndPopUp());
+        const std::optional<GiftReward> won = Duel().FinishEvent(false);
+        ASSERT_TRUE(won);
+        EXPECT_EQ(won->quantity, prize);
+        EXPECT_FALSE(Duel().FinishEvent(false)) << "once";
+        Kill();
+        Prepare();
+        EXPECT_TRUE(PendingGifts::Has(won->Id));
+        if (prize == 50 && !Duel().CanShowPaidEventPopUp())
+            GTEST_FAIL() << "another round";
+    }
+}
+
+TEST_F(Duels, WhoIsAheadWithoutANewLevelHasNotWon) {
+    Duel().StartEvent(false);
+    Earn(5);
+    Pass(5);
+    EXPECT_FALSE(Duel().IsWon());
+    EXPECT_FALSE(Duel().FinishEvent(false));
+}
+
+TEST_F(Duels, ARoundThatNobodyAnswersBlocksNothing) {
+    Duel().StartEvent(false);
+    Pass(5);
+    Duel().FinishEvent(false);
+    EXPECT_TRUE(Duel().CanShowPaidEventPopUp());
+    EXPECT_FALSE(Duel().CanStartNewEvent());
+    Pass(24);
+    OpenMap();
+    EXPECT_TRUE(Duel().CanShowEventStartPopUp()) << "on Tuesday it is about gold pins";
+}
+
+} // namespace
+} // namespace orbrush
