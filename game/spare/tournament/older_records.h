@@ -2,7 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "game/players/player_data.h"
-#include "game/tournament/score_format.h"
+#include "game/spare/tournament/score_format.h"
 
 #include <optional>
 #include <vector>

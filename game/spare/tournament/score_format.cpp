@@ -1,4 +1,4 @@
-#include "game/tournament/score_format.h"
+#include "game/spare/tournament/score_format.h"
 
 #include "engine/reflect/describe.h"
 
