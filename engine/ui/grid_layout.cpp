@@ -16,6 +16,7 @@ void GridLayout::Describe(Members& members) {
     members.Add("columns", &GridLayout::columns);
     members.Add("rows", &GridLayout::rows);
     members.Add("downFirst", &GridLayout::downFirst);
+    members.Add("spreads", &GridLayout::spreads);
 }
 
 int GridLayout::RowsOf(int columnCount) const {
@@ -54,8 +55,11 @@ void GridLayout::Measure(int axis) {
 void GridLayout::Arrange(int axis) {
     const int count = int(Children().size());
     const int across = std::min(Columns(), std::max(count, 1)), down = RowsOf(across);
-    const float cell = axis == ACROSS ? cellSize.x : cellSize.y, gap = axis == ACROSS ? spacing.x : spacing.y;
+    const float cell = axis == ACROSS ? cellSize.x : cellSize.y;
     const int cells = axis == ACROSS ? across : down;
+    float gap = axis == ACROSS ? spacing.x : spacing.y;
+    if (spreads && cells > 0)
+        gap = std::max(gap, (Size(axis) - Padding(axis)) / float(cells) - cell);
     const float start = StartOf(axis, float(cells) * (cell + gap) - gap);
     for (int i = 0; i < count; ++i) {
         const int column = downFirst ? i / std::max(down, 1) : i % across;

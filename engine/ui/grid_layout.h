@@ -12,6 +12,7 @@ public:
     int columns = 0; // 0: as many as there is room for, or as `rows` asks for
     int rows = 0;
     bool downFirst = false; // fills the columns one by one
+    bool spreads = false;   // the gaps grow with the room
 
     void Measure(int axis) override;
     void Arrange(int axis) override;

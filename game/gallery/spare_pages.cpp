@@ -4,9 +4,13 @@
 #include "engine/object/component_type.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/kind_names.h"
+#include "game/level/creatures/baby_birds.h"
 #include "game/progress/global_data.h"
 #include "game/spare/economy/buy_dialog_using_gems.h"
-#include "game/level/creatures/baby_birds.h"
+#include "game/spare/level/baby_bird_movement_controller.h"
+#include "game/spare/level/cage_birds.h"
+#include "game/spare/themes/bubble_theme_ui.h"
+#include "game/spare/themes/tab_manager.h"
 #include "game/spare/unlocks/unlock_ui.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -19,6 +23,7 @@ namespace {
 
 const ComponentName<OffersPage> OFFERS_PAGE("OffersPage");
 const ComponentName<BabyBirdsPage> BABY_BIRDS_PAGE("BabyBirdsPage");
+const ComponentName<CreaturesPage> CREATURES_PAGE("CreaturesPage");
 
 Ref<UnlockUI> News(Object& parent) {
     if (UnlockUI::HasInstance())
@@ -78,6 +83,26 @@ void BabyBirdsPage::OnDestroyed() {
 
 void BabyBirdsPage::Free(RescueBirdTheme theme) {
     birds->SpawnBabyBirdAt({0, 1}, theme);
+}
+
+void CreaturesPage::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("theme", &CreaturesPage::theme).Required();
+    m.Operation("ShowThemes", &CreaturesPage::ShowThemes);
+}
+
+void CreaturesPage::OnStarted() {
+    GlobalData::Level() = 1; // without a dragon
+    int color = 0;
+    for (const Ref<CageBirdStyleController>& bird : GetObject().GetAllBelow<CageBirdStyleController>())
+        bird->InitializedCageBird(++color);
+    for (const Ref<BabyBirdMovementController>& bird : GetObject().GetAllBelow<BabyBirdMovementController>())
+        bird->Initialize();
+}
+
+void CreaturesPage::ShowThemes() {
+    theme->Show();
+    theme->GetObject().Get<TabManager>()->TabClicked(ThemeTab::CHARACTER);
 }
 
 } // namespace orbrush

@@ -6,6 +6,7 @@
 namespace orbrush {
 
 class BabyBirds;
+class BubbleThemeUI;
 
 /// What no screen of the game uses today, but can be looked at here.
 class OffersPage final : public Component {
@@ -27,6 +28,17 @@ public:
 
 private:
     Ref<BabyBirds> birds;
+};
+
+/// Sets all who live on it in motion.
+class CreaturesPage final : public Component {
+public:
+    Ref<BubbleThemeUI> theme;
+
+    void ShowThemes();
+
+    void OnStarted() override;
+    static void Describe(Members& members);
 };
 
 } // namespace orbrush

@@ -6,6 +6,7 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/core/extensions.h"
+#include "game/core/string_lib.h"
 #include "game/players/avatar_setter.h"
 #include "game/players/profile_frame_setter.h"
 #include "game/ui/text/zib_text.h"
@@ -47,7 +48,7 @@ void PlayerRow::Show(const PlayerCard& card) {
 
 void PlayerRow::ShowPlace(int number) {
     const bool hasMedal = number > 0 && number <= MEDALS; // its picture tells the number
-    place->Set(hasMedal ? "" : number > 0 ? std::to_string(number) : "-");
+    place->Set(hasMedal ? "" : number > 0 ? ZibStringLib::getNumberString(number) : "-");
     medal->GetObject().SetActive(hasMedal);
     if (hasMedal)
         medal->sprite = App().pictures->Find("faces/medal_" + std::to_string(number));

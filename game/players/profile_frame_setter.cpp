@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/players/customization_data.h"
@@ -33,13 +34,14 @@ void ProfileFrameSetter::SetFrameFromId(int frameId) {
         GetObject().Child(i).Destroy();
     const bool hasFrame = frameId != CustomizationData::NO_FRAME;
     const Ref<Image> image = GetObject().Get<Image>();
-    image->SetEnabled(hasFrame);
+    const Ref<SpriteRenderer> sprite = GetObject().Get<SpriteRenderer>();
+    image ? image->SetEnabled(hasFrame) : sprite->SetEnabled(hasFrame);
     if (face)
         face->SetLocalScale(hasFrame ? Vec3(FACE_IN_FRAME, FACE_IN_FRAME, 1) : Vec3(1, 1, 1));
     if (!hasFrame)
         return;
     const ProfileFrameData& frame = CustomizationData::Instance().GetFrameData(frameId);
-    image->sprite = PictureOf(frameId);
+    (image ? image->sprite : sprite->sprite) = PictureOf(frameId);
     for (const Ref<Image>& base : baseImages)
         base->color = frame.nameBgColor;
     if (!isStill)

@@ -9,8 +9,8 @@ namespace orbrush {
 
 class Image;
 
-/// Shows a frame of CustomizationData's on the Image beside it, which lies over a face: the template
-/// "players/Frame". Nothing for CustomizationData::NO_FRAME.
+/// Shows a frame of CustomizationData's on the Image or SpriteRenderer beside it, which lies over a face: the
+/// template "players/Frame". Nothing for CustomizationData::NO_FRAME.
 class ProfileFrameSetter final : public Component {
 public:
     Ref<Object> face;                   // a little smaller within a frame, so that both need less room

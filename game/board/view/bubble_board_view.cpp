@@ -121,15 +121,32 @@ bool BubbleBoardView::IsCannonReady() const {
         return false;
     const Entry& loaded = bubbles[size_t(play->LoadedBubble())];
     // The rules are a step ahead: it may not have left the waiting place yet.
-    return loaded.place == Place::Cannon && !std::holds_alternative<Glide>(loaded.motion) &&
+    return loaded.place == Place::Cannon && std::holds_alternative<std::monostate>(loaded.motion) &&
            (loaded.position - play->Get().cannon).Length() < IN_PLACE;
 }
 
 void BubbleBoardView::HurryCannon(float seconds) {
     if (play->LoadedBubble() == NO_BUBBLE)
         return;
-    if (Glide* glide = std::get_if<Glide>(&EntryOf(play->LoadedBubble()).motion))
+    Entry& loaded = EntryOf(play->LoadedBubble());
+    if (Glide* glide = std::get_if<Glide>(&loaded.motion)) {
         glide->Hurry(seconds);
+    } else if (std::holds_alternative<Held>(loaded.motion)) {
+        loaded.position = play->Get().cannon;
+        loaded.scale = DEFAULT_SCALE;
+        loaded.motion = {};
+    }
+}
+
+void BubbleBoardView::GiveLoadedTo(const Ref<Object>& hand) {
+    if (play->LoadedBubble() != NO_BUBBLE)
+        EntryOf(play->LoadedBubble()).motion = Held{hand};
+}
+
+void BubbleBoardView::ThrowLoaded(float seconds) {
+    if (play->LoadedBubble() != NO_BUBBLE &&
+        std::holds_alternative<Held>(EntryOf(play->LoadedBubble()).motion))
+        GlideTo(play->LoadedBubble(), play->Get().cannon, DEFAULT_SCALE, seconds, 0.8f);
 }
 
 // --- What the rules tell
@@ -458,6 +475,10 @@ void BubbleBoardView::Move(BubbleRef bubble, Entry& entry, float step) {
             entry.motion);
         if (goesOn)
             break;
+        if (std::holds_alternative<Held>(entry.motion)) {
+            GlideTo(bubble, play->Get().cannon, DEFAULT_SCALE, 0.1f);
+            break;
+        }
         if (entry.place == Place::Free) {
             entry.place = Place::Gone;
             if (const Rocket* rocket = std::get_if<Rocket>(&entry.motion))

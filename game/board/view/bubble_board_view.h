@@ -48,8 +48,11 @@ public:
     bool IsResting() const;
     /// The loaded bubble has come to the cannon's mouth.
     bool IsCannonReady() const;
-    /// Lets a bubble that is on its way there come within that many seconds.
+    /// Lets a bubble that is on its way there come within that many seconds, and one in a hand at once.
     void HurryCannon(float seconds);
+    /// Somebody has the loaded bubble in hand, until it is thrown into the cannon.
+    void GiveLoadedTo(const Ref<Object>& hand);
+    void ThrowLoaded(float seconds);
     bool showsAllRows = false; // for a camera that looks up
 
     Vec2 WaitingPosition() const;

@@ -24,6 +24,16 @@ void Glide::Hurry(float most) {
     time *= faster;
 }
 
+bool Held::Step(ShownBubble& bubble, float step) {
+    constexpr float HIDDEN = 0.12f, GROWTH = 0.15f;
+    time += step;
+    if (!hand)
+        return false;
+    bubble.position = hand->Position().XY();
+    bubble.scale = DEFAULT_SCALE * Apply(Ease::OutBack, Clamp((time - HIDDEN) / GROWTH, 0, 1));
+    return true;
+}
+
 bool Fall::Step(ShownBubble& bubble, float step) {
     constexpr float GRAVITY = 16, MOST_SPEED = 7.8f; // 0.13 a frame
     constexpr float LONGEST_FALL = 1, BOUNCE_TIME = 0.34f;

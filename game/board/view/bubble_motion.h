@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/path.h"
+#include "engine/object/object.h"
 #include "game/board/view/shown_bubble.h"
 
 #include <functional>
@@ -18,6 +19,13 @@ struct Glide {
     bool Step(ShownBubble& bubble, float step);
     /// What is left of the way takes no longer than that.
     void Hurry(float most);
+};
+
+/// In somebody's hand, where it appears. False when the hand is gone.
+struct Held {
+    Ref<Object> hand;
+    float time = 0;
+    bool Step(ShownBubble& bubble, float step);
 };
 
 /// Down a winding path, and off again from the ground.
@@ -47,6 +55,6 @@ struct Rocket {
     bool Step(ShownBubble& bubble, float step);
 };
 
-using BubbleMotion = std::variant<std::monostate, Glide, Fall, Swallow, Rocket>;
+using BubbleMotion = std::variant<std::monostate, Glide, Held, Fall, Swallow, Rocket>;
 
 } // namespace orbrush

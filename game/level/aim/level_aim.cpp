@@ -84,11 +84,12 @@ void LevelAim::ReadTouches() {
     const std::vector<Touch>& touches = App().input.Touches();
     if (!Level().IsGameTouchActive() || touches.empty() || Level().Play().LoadedBubble() == NO_BUBBLE)
         return;
-    if (!Level().view->IsCannonReady())
-        return Level().view->HurryCannon(HURRIED_LOADING);
     for (const Touch& touch : touches) {
         if (App().pointers.BeganOnControl(touch.finger))
             continue;
+        Level().view->HurryCannon(HURRIED_LOADING);
+        if (!Level().view->IsCannonReady())
+            return;
         const Vec2 at = Camera::Main()->PixelsToWorld(touch.position);
         switch (touch.phase) {
         case TouchPhase::Began:
@@ -268,8 +269,7 @@ void LevelAim::LoadingBubbleReached() {
 /// Rows that reach up behind the header show through it while the player aims at them.
 void LevelAim::UpdateTopHud() {
     const BubbleBoard& board = Level().Play().board;
-    const float shownUpTo =
-        board.Position().y + float(std::min(board.FirstHiddenRow() - 1, 0)) * ROW_PITCH;
+    const float shownUpTo = board.Position().y + float(std::min(board.FirstHiddenRow() - 1, 0)) * ROW_PITCH;
     const bool reachesUp = shownUpTo > LevelStage::TopBarEdge();
     Level().gameSceneController->SetTopHeaderAlpha(
         reachesUp && Level().GameType() == GameType::Normal ? FADED_HEADER : 1);

@@ -19,10 +19,12 @@
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/cannon_manager.h"
+#include "game/level/characters/character_item.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/characters/level_character_manager.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/level_news.h"
 #include "game/level/hud/bonus_bubble_effect.h"
+#include "game/level/level_news.h"
 #include "game/progress/map_messages.h"
 #include "game/ui/effects/shake_effect.h"
 #include "game/ui/sound/base_manager.h"
@@ -104,7 +106,7 @@ void LevelCannon::LoadedBubbleChanged() {
     const LevelPlay& play = Level().Play();
     if (play.LoadedBubble() == NO_BUBBLE)
         return;
-    effects->UpdateCannonPFX(play.board.Get(play.LoadedBubble()).ID);
+    effects->UpdateCannonPFX(isBeingThrown ? 0 : play.board.Get(play.LoadedBubble()).ID);
     HighlightSelectedBubbles();
 }
 
@@ -196,7 +198,23 @@ void LevelCannon::LoadOrKeep(BoostType boostType, bool isOwned) {
 void LevelCannon::PutBoosterIn() {
     SetBoostBubble();
     BoostBubbleLoaded();
-    shakeEffect->Shake();
+    const Ref<CharacterItem>& thrower = LevelCharacterManager::Instance()->selectedCharacter;
+    const bool hasArrived = freeBoostImage->GetObject().IsActive();
+    isBeingThrown = !hasArrived && thrower && thrower->SetPowerupAnim();
+    if (!isBeingThrown)
+        shakeEffect->Shake();
+}
+
+void LevelCannon::CatchBooster() {
+    if (!isBeingThrown)
+        return; // it was shot already
+    const float flight = Level().view->IsCannonReady() ? 0 : 0.35f; // the player was in a hurry
+    Level().view->ThrowLoaded(flight);
+    Delay(flight, [this] {
+        isBeingThrown = false;
+        shakeEffect->Shake();
+        LoadedBubbleChanged();
+    });
 }
 
 void LevelCannon::SetBoostBubble() {
@@ -218,6 +236,7 @@ void LevelCannon::GiveBackLoadedBooster() {
 }
 
 void LevelCannon::BubbleWasShot() {
+    isBeingThrown = false;
     boostLoadingState = BoostLoadingState::Idle;
     const BubbleRef shot = Level().Play().Get()._lastHittedBubble;
     App().obscuredStore->Together([&] {
@@ -253,10 +272,10 @@ void LevelCannon::ShowFreeRewardBubble(BoostType boostType, Action onComplete) {
         .SetDelay(SHOWN)
         .SetEase(Ease::InCubic)
         .OnComplete([=, this, onComplete = std::move(onComplete)] {
-            image->SetActive(false);
-            image->SetPosition(start);
             App().obscuredStore->Together(
                 [&] { LoadOrKeep(boostType, UnusedPurchases::TakeChosenBooster(boostType)); });
+            image->SetActive(false);
+            image->SetPosition(start);
             if (onComplete)
                 onComplete();
         });

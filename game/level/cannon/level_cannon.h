@@ -73,9 +73,8 @@ public:
     void ConvertWaitingToBoostBubble(int bubbleId);
     /// A present flies into the cannon.
     void ShowFreeRewardBubble(BoostType boostType, Action onComplete);
-    // The two halves of LoadBoostBubble, for a character who throws the booster.
-    void SetBoostBubble();
-    void BoostBubbleLoaded();
+    /// The player's character has thrown a booster.
+    void CatchBooster();
 
     /// In the first levels, all bubbles of the loaded colour stand out.
     void HighlightSelectedBubbles();
@@ -89,6 +88,8 @@ private:
     void OnBoardEvent(const BoardEvent& event);
     void LoadedBubbleChanged();
     void PutBoosterIn();
+    void SetBoostBubble();
+    void BoostBubbleLoaded();
     void GiveBackLoadedBooster();
     void ShowShotsChange(int change);
     GameplayController& Level() const;
@@ -96,6 +97,7 @@ private:
     BoostLoadingState boostLoadingState = BoostLoadingState::Idle;
     BoostType selectedBoostType = BoostType::None;
     bool isSelectedEndless = false;
+    bool isBeingThrown = false;          // it burns and sparks when it is in the cannon
     std::set<BubbleRef> endlessBoosters; // are in the cannon and cost nothing
 };
 

@@ -3,7 +3,9 @@
 #include "engine/app/application.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/object/component_type.h"
+#include "game/board/view/bubble_board_view.h"
 #include "game/core/audio_source.h"
+#include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/creatures/captured_treats.h"
 #include "game/level/gameplay_controller.h"
@@ -39,6 +41,7 @@ void CharacterItem::Describe(Members& m) {
     m.Add("audioSource", &CharacterItem::audioSource);
     m.Add("shadow", &CharacterItem::shadow);
     m.Add("mouth", &CharacterItem::mouth);
+    m.Add("powerupPlace", &CharacterItem::powerupPlace);
     m.Add("me", &CharacterItem::me);
     m.Add("moveMe", &CharacterItem::moveMe);
     m.Add("startPosition", &CharacterItem::startPosition);
@@ -50,6 +53,7 @@ void CharacterItem::OnCreated() {
         GetObject().SetLocalPosition(startPosition);
     spineAnimation->GetObject().SetActive(false);
     spineAnimation->Completed.Add(this, &CharacterItem::AnimationCompleted);
+    spineAnimation->Happened.Add(this, &CharacterItem::AnimationHappened);
     GameplayAnimReporter::Instance()->Add(this);
     CapturedFoodItem::FoodDropped().Add(this, &CharacterItem::EatFood);
 }
@@ -60,7 +64,7 @@ void CharacterItem::OnDestroyed() {
 }
 
 bool CharacterItem::PlayAnim(const std::string& animName, bool loop, float timeScale) {
-    return spineAnimation && spineAnimation->Play(animName, loop, timeScale);
+    return spineAnimation && !isPlayingPowerUpAnimation && spineAnimation->Play(animName, loop, timeScale);
 }
 
 std::string CharacterItem::GetCurrentAnimation() const {
@@ -136,14 +140,35 @@ void CharacterItem::GameOver() {
 }
 
 void CharacterItem::Win() {
-    if (std::exchange(isWin, true))
-        return;
+    if (!std::exchange(isWin, true))
+        Celebrate();
+}
+
+void CharacterItem::Celebrate() {
     StopSound();
     PlayAnim(GetWinAnim(me), true, me == CharacterTheme::PlrCharacter_1 ? 0.8f : 1);
 }
 
 void CharacterItem::EatFood() {
     Delay(0.5f, [this] { PlayAnim(Eat, false); });
+}
+
+// --- Throwing a booster
+
+bool CharacterItem::SetPowerupAnim() {
+    constexpr float SPEED = 1.5f; // the player waits for it
+    const bool isTense = GameplayAnimReporter::Instance()->IsTension();
+    if (!powerupPlace || isWin || isWalking || !spineAnimation->GetObject().IsActive() ||
+        !PlayAnim(isTense ? PickingUp_Power_Tensed : PickingUp_Power, false, SPEED))
+        return false;
+    isPlayingPowerUpAnimation = true;
+    GameplayController::Instance()->view->GiveLoadedTo(powerupPlace);
+    return true;
+}
+
+void CharacterItem::AnimationHappened(const std::string& event) {
+    if (event == "Throw" && isPlayingPowerUpAnimation)
+        GameplayController::Instance()->cannon->CatchBooster();
 }
 
 /// Back to rest after a reaction. When the level is over by then, it is as sad or happy as the player.
@@ -153,11 +178,12 @@ void CharacterItem::AnimationCompleted(const std::string& name) {
                                           &Idle[1],          &PickingUp_Power, &PickingUp_Power_Tensed};
     if (std::ranges::none_of(PASSING, [&](const std::string* each) { return *each == name; }))
         return;
+    isPlayingPowerUpAnimation = false;
     const GameplayController& level = *GameplayController::Instance();
     if (!level.gameEnded)
         Continue();
-    else if (level.levelCleared || isFinal)
-        Win();
+    else if (isWin = level.levelCleared || isFinal; isWin)
+        Celebrate();
     else
         PlayAnim(Gameover, true);
 }

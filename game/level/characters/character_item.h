@@ -20,17 +20,21 @@ public:
     Ref<Skeleton> spineAnimation;
     Ref<ZibAudioSource> audioSource;
     Ref<Object> shadow;
-    Ref<Object> mouth; // where food arrives
+    Ref<Object> mouth;        // where food arrives
+    Ref<Object> powerupPlace; // in the hand that throws boosters
     CharacterTheme me = CharacterTheme::None;
     bool moveMe = true;              // or it walks on the spot
     Vec2 startPosition, endPosition; // of its way in, within the spawner
 
-    /// False when it can't, or must not be disturbed.
+    /// False when it can't, or is throwing a booster.
     bool PlayAnim(const std::string& animName, bool loop, float timeScale = 1);
     std::string GetCurrentAnimation() const;
     static std::string GetWinAnim(CharacterTheme character);
     /// Chews on what it was given.
     void EatFood();
+    /// Takes the booster that was just loaded, and throws it into the cannon. False when it has other things
+    /// to do.
+    bool SetPowerupAnim();
 
     void GameStarting() override;
     void BirdLanded(bool final) override { isFinal = final; }
@@ -49,9 +53,11 @@ public:
 private:
     void PlayNormal();
     void AnimationCompleted(const std::string& name);
+    void AnimationHappened(const std::string& event);
+    void Celebrate();
     void StopSound();
 
-    bool isWalking = false, isFinal = false, isWin = false;
+    bool isWalking = false, isFinal = false, isWin = false, isPlayingPowerUpAnimation = false;
 };
 
 /// Makes one character when it is first wanted.

@@ -12,6 +12,7 @@
 #include "game/level/level_stage.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace orbrush {
 namespace {
@@ -23,8 +24,10 @@ constexpr float BESIDE_LEVEL_PLATE = 1.2f; // which hangs from the middle of the
 constexpr float ASKEW = 12;                // degrees: he leans towards the cannon
 constexpr float SIZE_OVER_EDGE = 0.42f;    // so that his eyes fit into the little that is seen of him
 constexpr float SEEN_OVER_EDGE = 0.26f;    // he must not hide the bubbles behind him
+constexpr float LOOK_OUT = 0.2f;           // by which he leans out now and then, until his eyes are seen
+constexpr float LOOK_EVERY = 6, LOOK_TIME = 2.4f;
 constexpr float OUT_TIME = 0.12f, BACK_TIME = 0.45f;
-constexpr float DUCK_STEP = 0.12f, RETURN_STEP = 0.02f;
+constexpr float DUCK_STEP = 0.12f, RETURN_STEP = 0.02f, LOOK_STEP = 0.01f;
 // The parts of his height for which he comes down, and for which he stays:
 constexpr float ROOM_TO_COME = 0.6f, ROOM_TO_STAY = 0.4f;
 
@@ -39,7 +42,8 @@ void DragonPerch::Describe(Members& m) {
 float DragonPerch::Room() const {
     const BubbleBoard& board = GameplayController::Instance()->Play().board;
     const BoardSpace& space = board.Space();
-    const float ceiling = board.getBubbleList().empty() ? space.topLimit - space.boardAdjustment : board.Position().y;
+    const float ceiling =
+        board.getBubbleList().empty() ? space.topLimit - space.boardAdjustment : board.Position().y;
     return LevelStage::TopBarEdge() - ceiling - HALF_BUBBLE;
 }
 
@@ -57,7 +61,8 @@ Vec2 DragonPerch::PlaceFor(const DragonItem& dragon) const {
     return {0, edge - std::max(Room(), 2 * half) + half};
 }
 
-/// He comes in where everybody can see him, before the uppermost bubbles if need be. Who wants to aim ends that.
+/// He comes in where everybody can see him, before the uppermost bubbles if need be. Who wants to aim ends
+/// that.
 void DragonPerch::OnStep() {
     const Ref<DragonItem>& dragon = LevelCharacterManager::Instance()->selectedDragon;
     if (!dragon || isChangingPlace || dragon->IsDead())
@@ -71,8 +76,10 @@ void DragonPerch::OnStep() {
         StartRoutine(ChangePlace(dragon));
     } else {
         const bool ducks = isOverEdge && (isTouched || !level.Play().board.IsResting());
-        const float goal = ducks ? HiddenHeight(*dragon) - PlaceFor(*dragon).y : 0;
-        duck = std::clamp(goal, duck - RETURN_STEP, duck + DUCK_STEP);
+        const bool looksOut = isOverEdge && std::fmod(App().clock.gameTime, LOOK_EVERY) < LOOK_TIME;
+        const float goal = ducks ? HiddenHeight(*dragon) - PlaceFor(*dragon).y : looksOut ? -LOOK_OUT : 0;
+        duck = std::clamp(goal, duck - (duck > 0 ? RETURN_STEP : LOOK_STEP),
+                          duck + (ducks ? DUCK_STEP : LOOK_STEP));
         GetObject().SetPosition(PlaceFor(*dragon) + Vec2{0, duck});
         GetObject().SetLocalScale(SizeFor(*dragon));
     }

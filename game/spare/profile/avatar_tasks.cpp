@@ -19,30 +19,6 @@ namespace {
 constexpr const char* PP_MILESTONES = "CustomizationItemUnlockManager.Keys";
 constexpr const char* PP_EARNED = "CustomizationItemUnlockManager.UnlockedAvatars2";
 
-struct EarnedAvatar {
-    std::string id;
-    int uniqueid = 0;
-    TaskTypeToUnlockAvatar taskName = TaskTypeToUnlockAvatar::None;
-    static void Describe(Members& m) {
-        m.Add("id", &EarnedAvatar::id);
-        m.Add("uniqueid", &EarnedAvatar::uniqueid);
-        m.Add("taskName", &EarnedAvatar::taskName);
-    }
-};
-
-struct EarnedAvatars {
-    std::vector<EarnedAvatar> StaticAvatars, AnimatedAvatars;
-    static void Describe(Members& m) {
-        m.Add("StaticAvatars", &EarnedAvatars::StaticAvatars);
-        m.Add("AnimatedAvatars", &EarnedAvatars::AnimatedAvatars);
-    }
-};
-
-struct Catalogue {
-    EarnedAvatars data = ZibJsonConvert::ReadResource<EarnedAvatars>("settings/CustomizationData.json")
-                             .value_or(EarnedAvatars());
-};
-
 bool HasAvatar(int id) {
     return ProfileHandler::Instance()->IsAvtarUnlocked(id);
 }
@@ -66,29 +42,6 @@ bool IsAvatarValidForThisIap(const std::string& avatar, int day, const std::stri
 }
 
 } // namespace
-
-EnumNames NamesOf(TaskTypeToUnlockAvatar) {
-    return {{"None", 0},
-            {"UseBomb", 1},
-            {"UseFireball", 2},
-            {"UseThunder", 3},
-            {"UseRainbow", 4},
-            {"CollectGoldPin", 5},
-            {"TourneyRank", 6},
-            {"PassPurchase", 7},
-            {"DicePackPurchase", 8},
-            {"SpinWheelPurchase", 9},
-            {"PiggyPurchase", 10},
-            {"UseSpinWheel", 11},
-            {"OpenCoinBag", 12},
-            {"WatchVideoAd", 13},
-            {"WatchPlus5VideoAd", 14},
-            {"Complete5TiersInPass", 15},
-            {"Win50Levels", 16},
-            {"WatchCoinBasedVideoAd", 17},
-            {"InventoryCoins1000", 18},
-            {"Open10CoinBag", 19}};
-}
 
 void AvatarTasks::Init() {
     milestones = ZibJsonConvert::DeserializeObscuredPrefs<std::map<Task, int>>(PP_MILESTONES);
@@ -141,7 +94,7 @@ void AvatarTasks::PassTierChange(int tierNum) {
 }
 
 void AvatarTasks::CheckForWinStreak() {
-    if (GetCountForTask(Task::Win50Levels) >= 50)
+    if (enableForTesters || GetCountForTask(Task::Win50Levels) >= 50)
         Unlock(Task::Win50Levels);
 }
 
@@ -153,13 +106,25 @@ void AvatarTasks::PurchaseSuccess(const std::string& product) {
         Unlock(task->second);
 }
 
+void AvatarTasks::DoForTesters() {
+    for (const auto& [task, count] : std::map<Task, int>{{Task::UseBomb, 295},
+                                                         {Task::UseFireball, 495},
+                                                         {Task::UseThunder, 295},
+                                                         {Task::UseRainbow, 495},
+                                                         {Task::SpinWheelPurchase, 295},
+                                                         {Task::CollectGoldPin, 495},
+                                                         {Task::DicePackPurchase, 295}})
+        if (CanUnlockAvatar(task))
+            milestones[task] = count;
+    ZibJsonConvert::SerializeObscuredPrefs(PP_MILESTONES, milestones);
+    enableForTesters = true;
+}
+
 // --- What came of it
 
 std::optional<int> AvatarTasks::CanUnlockAvatar(Task task) const {
-    const std::vector<EarnedAvatar>& avatars = App().Service<Catalogue>().data.StaticAvatars;
-    const auto avatar = std::ranges::find(avatars, task, &EarnedAvatar::taskName);
-    return avatar == avatars.end() || HasAvatar(avatar->uniqueid) ? std::nullopt
-                                                                  : std::optional(avatar->uniqueid);
+    const EarnedAvatar* avatar = AvatarsData::Instance().GetAvatarOfTask(task);
+    return avatar && !HasAvatar(avatar->uniqueid) ? std::optional(avatar->uniqueid) : std::nullopt;
 }
 
 int AvatarTasks::GetCountForTask(Task task) const {
@@ -193,7 +158,7 @@ void AvatarTasks::UnlockWithLuck(Task task) {
 }
 
 void AvatarTasks::UnlockWithChance(Task task, float percent) {
-    if (CanUnlockAvatar(task) && ZibRandom::getRandomWeightageBool(percent))
+    if (CanUnlockAvatar(task) && (enableForTesters || ZibRandom::getRandomWeightageBool(percent)))
         Unlock(task);
 }
 
@@ -206,7 +171,7 @@ int AvatarTasks::GetAvatarIdForIAPPurchaseReward(const std::string& product) con
     if (!ProfileBtn::CanShowNewProfile() || !CustomizationItemUnlockManager::IsTutorialShown())
         return -1;
     const int today = ZibUnbiasedTime::UtcNow().DayOfWeek();
-    for (const EarnedAvatar& avatar : App().Service<Catalogue>().data.AnimatedAvatars)
+    for (const EarnedAvatar& avatar : AvatarsData::Instance().AnimatedAvatars)
         if (!HasAvatar(avatar.uniqueid) && IsAvatarValidForThisIap(avatar.id, today, product))
             return avatar.uniqueid;
     return -1;

@@ -2,6 +2,7 @@
 
 #include "game/core/kinds/boost_type.h"
 #include "game/core/singleton.h"
+#include "game/spare/profile/avatar_catalogue.h"
 
 #include <map>
 #include <optional>
@@ -10,34 +11,8 @@
 
 namespace orbrush {
 
-/// What can earn a face. Saves know the tasks by these names.
-enum class TaskTypeToUnlockAvatar {
-    None,
-    UseBomb,
-    UseFireball,
-    UseThunder,
-    UseRainbow,
-    CollectGoldPin,
-    TourneyRank,
-    PassPurchase,
-    DicePackPurchase,
-    SpinWheelPurchase,
-    PiggyPurchase,
-    UseSpinWheel,
-    OpenCoinBag,
-    WatchVideoAd,
-    WatchPlus5VideoAd,
-    Complete5TiersInPass,
-    Win50Levels,
-    WatchCoinBasedVideoAd,
-    InventoryCoins1000,
-    Open10CoinBag,
-};
-EnumNames NamesOf(TaskTypeToUnlockAvatar);
-
-/// Faces that are earned by playing, or come with a purchase. All faces are free today: the lists
-/// StaticAvatars and AnimatedAvatars of settings/CustomizationData.json have none. Earned ones wait here
-/// until a screen hands them out.
+/// Who earns which of AvatarsData's faces by playing, or gets one with a purchase. They wait here until a
+/// screen hands them out.
 class AvatarTasks final : public ZibSingleton<AvatarTasks> {
 public:
     using Task = TaskTypeToUnlockAvatar;
@@ -55,6 +30,8 @@ public:
     void GoldPinCollected() { Count(Task::CollectGoldPin, 500); }
     void CheckForWinStreak();
     void PurchaseSuccess(const std::string& product);
+    /// All counted tasks are five steps from their end, and luck never fails.
+    void DoForTesters();
     void SpendDiceRollTicket() { Count(Task::DicePackPurchase, 300); }
 
     // --- What came of it
@@ -77,6 +54,7 @@ private:
 
     std::map<Task, int> milestones;
     std::vector<int> earned;
+    bool enableForTesters = false;
 };
 
 } // namespace orbrush

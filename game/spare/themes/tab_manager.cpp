@@ -34,6 +34,7 @@ void TabManager::Describe(Members& m) {
     m.Add("selectObj", &TabManager::selectObj).Required();
     m.Add("selectedObj", &TabManager::selectedObj).Required();
     m.Add("display", &TabManager::display).Required();
+    m.Operation("TabClicked", &TabManager::TabClicked);
     m.Operation("Next", &TabManager::Next);
     m.Operation("Prev", &TabManager::Prev);
     m.Operation("SelectClicked", &TabManager::SelectClicked);

@@ -5,6 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/scroll_view.h"
 #include "game/core/net/reachability.h"
+#include "game/core/string_lib.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
@@ -125,8 +126,8 @@ void TournamentPopup::ShowStanding() {
     int rank = tournament.IsLeagueLbValid() ? tournament.leagueLb->Rank : 0;
     if (rank == 0 && tournament.IsLeagueLbValid() && tournament.globalLb)
         rank = tournament.globalLb->Rank;
-    TotalStars->Set(stars > 0 ? std::to_string(stars) : "-");
-    tourneyRankTxt->Set(rank > 0 ? std::to_string(rank) : "-");
+    TotalStars->Set(stars > 0 ? ZibStringLib::getNumberString(stars) : "-");
+    tourneyRankTxt->Set(rank > 0 ? ZibStringLib::getNumberString(rank) : "-");
     cup->sprite = cups.at(size_t(std::clamp(rank > 0 ? rank : int(cups.size()), 1, int(cups.size())) - 1));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/backend/zibas.h"
+#include "game/core/string_lib.h"
 #include "game/players/player_row.h"
 #include "game/players/profile_handler.h"
 #include "game/services/subscription_manager.h"
@@ -41,12 +42,12 @@ void TourneyItemView::Show(const TourneyLeaderboardItem& item, int rank, const s
     row->Show(CardOf(item));
     row->ShowPlace(rank);
     row->MarkAsOwn(isMe);
-    row->score->Set(std::to_string(std::max(item.Score, 0)));
+    row->score->Set(ZibStringLib::getNumberString(std::max(item.Score, 0)));
     VIPObj->SetActive(isMe && SubscriptionManager::IsGoldenSubscriptionActive());
     prize->SetActive(wins.has_value());
     if (wins) {
-        coins->Set(std::to_string(wins->Coin));
-        gifts->Set(std::to_string(wins->PowerUp));
+        coins->Set(ZibStringLib::getNumberString(wins->Coin));
+        gifts->Set(ZibStringLib::getNumberString(wins->PowerUp));
         prizeGifts->SetActive(wins->PowerUp > 0);
     }
 }

@@ -1,6 +1,7 @@
 #include "game/tournament/screens/tourney_reward_popup_view.h"
 
 #include "engine/motion/tween.h"
+#include "game/core/string_lib.h"
 #include "game/economy/gift_manager.h"
 #include "game/map/map_ui.h"
 #include "game/players/avatar_setter.h"
@@ -65,8 +66,8 @@ void TourneyRewardPopupView::PopulateChests() {
     };
     fill(ended.LeaguePrize, *LeagueRewardView);
     fill(ended.GlobalPrize, *GlobalRewardView);
-    LeagueRank->Set(ended.LeaguePrize ? std::to_string(ended.leagueLb->Rank) : "50+");
-    GlobalRank->Set(ended.GlobalPrize ? std::to_string(ended.globalLb->Rank) : "100+");
+    LeagueRank->Set(ended.LeaguePrize ? ZibStringLib::getNumberString(ended.leagueLb->Rank) : "50+");
+    GlobalRank->Set(ended.GlobalPrize ? ZibStringLib::getNumberString(ended.globalLb->Rank) : "100+");
 }
 
 void TourneyRewardPopupView::UpdateWinners() {
@@ -79,7 +80,7 @@ void TourneyRewardPopupView::UpdateWinners() {
         const PlayerCard card = TourneyItemView::CardOf(table[i]);
         AvatarSetter.at(i)->SetIconFromId(card.face);
         winnerName.at(i)->Set(card.name);
-        winnerStars.at(i)->Set(std::to_string(table[i].Score));
+        winnerStars.at(i)->Set(ZibStringLib::getNumberString(table[i].Score));
     }
 }
 

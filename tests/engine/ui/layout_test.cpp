@@ -44,6 +44,12 @@ TEST_F(LayoutTest, ARowPlacesChildrenOfTheirOwnSize) {
     EXPECT_EQ(Spot(b), (Rect{270, 40, 100, 60}));
     EXPECT_EQ(Spot(a), (Rect{215, 60, 50, 40}));
 
+    row.mirrored = true;
+    Step();
+    EXPECT_EQ(Spot(b), (Rect{30, 40, 100, 60}));
+    EXPECT_EQ(Spot(a), (Rect{135, 60, 50, 40}));
+
+    row.mirrored = false;
     row.reverse = true;
     row.alignment = Alignment::Center;
     Step();
@@ -126,6 +132,9 @@ TEST_F(LayoutTest, AGridFillsItsWidth) {
     Step();
     EXPECT_EQ(Spot(object.Child(3)), (Rect{110, 0, 100, 80}));
     EXPECT_EQ(object.LocalRect().height, 280);
+    grid.spreads = true;
+    Step();
+    EXPECT_EQ(Spot(object.Child(3)), (Rect{165, 0, 100, 80}));
 }
 
 TEST_F(LayoutTest, AnAspectRatioIsKept) {

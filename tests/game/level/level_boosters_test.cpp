@@ -8,6 +8,8 @@
 #include "game/level/boosters/paint_splash.h"
 #include "game/level/boosters/vertical_boost_button.h"
 #include "game/level/cannon/level_cannon.h"
+#include "game/level/characters/character_item.h"
+#include "game/level/characters/level_character_manager.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/progress/gold_pin_rush_handler.h"
@@ -380,6 +382,33 @@ TEST_F(LevelBoostersTest, PaintIsDoneAtOnceWhereThereIsOneColour) {
     Level().boosters->MarkPreLvlBoostActive(BoostType::Splash, false);
     EXPECT_TRUE(Level().boosters->IsPreLvlBoostApplied(BoostType::Splash));
     EXPECT_TRUE(Level().IsGameTouchable());
+}
+
+TEST_F(LevelBoostersTest, AFriendThrowsThemIntoTheCannonAndKeepsNobodyWaiting) {
+    const auto comesWithin = [this](float seconds) {
+        return WaitFor([this] { return Level().view->IsCannonReady(); }, seconds) &&
+               (Level().view->PositionOf(Play().LoadedBubble()) - Cannon()).Length() < 0.1f;
+    };
+    const auto throwBomb = [this] {
+        Own(BoostType::Bomb, 1);
+        Start(BOOSTER_LEVEL);
+        CloseHelp();
+        UseBag(true);
+        Tap("BoosterBar/Bomb");
+        EXPECT_EQ(InCannon(), BoostType::Bomb) << "by the rules at once";
+        EXPECT_FALSE(Level().view->IsCannonReady()) << "it is in his hand";
+    };
+    throwBomb();
+    EXPECT_TRUE(comesWithin(1));
+
+    throwBomb();
+    Down(Towards(90));
+    EXPECT_TRUE(comesWithin(0.2f)) << "a finger is on the board";
+    Up(Towards(90));
+
+    throwBomb();
+    LevelCharacterManager::Instance()->selectedCharacter->GetObject().Destroy();
+    EXPECT_TRUE(comesWithin(0.3f)) << "though nobody is there to throw it";
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "game/spare/profile/avatar_tasks.h"
 
+#include "engine/draw/pictures.h"
 #include "game/economy/unlock_manager.h"
 #include "game/players/profile_handler.h"
 #include "game/profile/customization_item_unlock_manager.h"
@@ -7,6 +8,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 namespace orbrush {
 namespace {
@@ -23,9 +25,9 @@ protected:
                 files::create_symlink(entry.path(), other / entry.path().filename());
         files::create_directory(other / "settings");
         for (const auto& entry : files::directory_iterator(resources + "/settings"))
-            if (entry.path().filename() != "CustomizationData.json")
+            if (entry.path().filename() != "EarnedAvatars.json")
                 files::create_symlink(entry.path(), other / ("settings/" + entry.path().filename().string()));
-        std::ofstream(other / "settings/CustomizationData.json") << R"({
+        std::ofstream(other / "settings/EarnedAvatars.json") << R"({
             "StaticAvatars": [{"uniqueid": 20, "taskName": "UseBomb"}, {"uniqueid": 21, "taskName": "PassPurchase"},
                               {"uniqueid": 22, "taskName": "UseSpinWheel"}],
             "AnimatedAvatars": [{"id": "Iap_2", "uniqueid": 30}, {"id": "Iap_3", "uniqueid": 31},
@@ -67,6 +69,18 @@ TEST_F(AvatarTasksTest, ComeWithAPurchaseByTheWeekday) { // it is a Monday
     EXPECT_EQ(Tasks().GetAvatarIdForIAPPurchaseReward("GoldenPass"), -1);
     app->obscuredStore->SetInt("MaxUnlockedLevel", 17);
     EXPECT_EQ(Tasks().GetAvatarIdForIAPPurchaseReward("TitanPack"), -1);
+}
+
+TEST_F(GameTest, EachTaskHasAFaceOfItsOwn) {
+    std::set<int> faces;
+    for (const auto& [name, task] : NamesOf(TaskTypeToUnlockAvatar())) {
+        const EarnedAvatar* face = AvatarsData::Instance().GetAvatarOfTask(TaskTypeToUnlockAvatar(task));
+        ASSERT_EQ(face != nullptr, task != 0) << name;
+        EXPECT_TRUE(!face || (faces.insert(face->uniqueid).second &&
+                              app->pictures->Has("faces/earned/" + std::to_string(face->uniqueid))))
+            << name;
+    }
+    EXPECT_EQ(AvatarsData::Instance().GetAvatarInfo("Iap_3"), AvatarsData::Instance().GetAvatarInfo(63));
 }
 
 } // namespace

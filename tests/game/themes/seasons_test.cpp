@@ -1,3 +1,5 @@
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "game/core/time/easter.h"
 #include "game/economy/bubble_theme_manager.h"
@@ -55,6 +57,20 @@ TEST_F(GameTest, ASeasonBringsItsThingsOnce) {
         SeasonalPackManager::Instance()->Refresh();
         SeasonalPackManager::onThemeChange()(); // its offer is another one, too
         EXPECT_EQ(place->ChildCount(), things) << NameOf(season);
+    }
+}
+
+TEST_F(GameTest, TheSeasonFloatsBeforeTheCloudsBetweenTwoScenes) {
+    OpenScene();
+    const Ref<Object> sign = app->templates.Make("start/ZibLoading")->FindBelow("Sign");
+    sign->SetActive(true);
+    for (const auto& [season, picture] : {std::pair(ThemeCode::Halloween, "seasons/pumpkin"),
+                                          {ThemeCode::Easter, "seasons/egg_blue"},
+                                          {ThemeCode::Regular, "home/bubble_red"}}) {
+        SeasonalPackManager::ThemeForTest() = season;
+        SeasonalPackManager::Instance()->Refresh();
+        Step();
+        EXPECT_EQ(sign->Find("Flake1")->Get<Image>()->sprite, app->pictures->Find(picture)) << NameOf(season);
     }
 }
 

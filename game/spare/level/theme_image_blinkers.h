@@ -13,4 +13,12 @@ public:
     static void Describe(Members& members);
 };
 
+/// And through those of an enemy.
+class DragonImageBlinker final : public ResourceImageBlinker {
+public:
+    EnemyTheme me = EnemyTheme::Minion_First;
+    void OnEnabled() override;
+    static void Describe(Members& members);
+};
+
 } // namespace orbrush
