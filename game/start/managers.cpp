@@ -65,7 +65,6 @@
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level_up/level_up_offer.h"
-#include "game/map/pages/map_page.h"
 #include "game/map/room/top_map_events.h"
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
@@ -122,6 +121,8 @@
 #include "game/start/saves_copy.h"
 #include "game/start/saves_notice.h"
 #include "game/themes/theme_button.h"
+#include "game/tournament/screens/tourney_button.h"
+#include "game/tournament/zibas_tournament_manager.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
@@ -145,10 +146,6 @@ template <class T> void Manager() {
 
 void LevelData() {
     GlobalData::LoadLevelData();
-}
-/// There are none yet.
-void PromiseTournaments() {
-    MapPage::Join(MapScreen::TOURNEY, {"tournament/TourneyCard"});
 }
 /// What a kill has left open.
 void UnfinishedLevel() {
@@ -204,7 +201,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     {Manager<ChatManager>, Manager<ClanManager>, Manager<ClanGifts>, ClanButton::JoinMap,
      ClanRewardGameSceneManager::JoinLevels},
-    {PromiseTournaments},
+    {Manager<ZibasTournamentManager>, TourneyButton::JoinMap},
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
      Manager<CandyEventManager>, Manager<CatchTheThiefController>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined

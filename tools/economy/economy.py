@@ -42,6 +42,7 @@ SOURCES = [
     ("endless treasure", game.unlock("ENDLESS_TREASURE_UNLOCK_LEVEL") + 1, DAY, *all_alike(game.endless_treasure())),
     ("season pass, free", game.unlock("SEASON_PASS_UNLOCK_LEVEL"), MONTH,
      *[[share * amount for share in PASS_SHARE] for amount in game.season_pass()]),
+    ("star tournament", game.unlock("TOURNEY_UNLOCK_LEVEL"), WEEK, [0, 5, 25], [0, 0, 2]),
 ]  # fmt: skip
 PLANNED = [  # all estimated; a row moves up when its event joins the game
     ("clan help", game.unlock("CLAN_UNLOCK_LEVEL"), DAY, [5, 5, 10], [0] * 3),
