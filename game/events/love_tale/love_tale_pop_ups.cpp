@@ -67,7 +67,10 @@ void LoveTaleInfo::Open(bool showTutorial) {
 }
 
 void LoveTaleInfo::LaunchLoveTale() {
-    Tale().LaunchLoveTale(true);
+    if (Tale().IsLoveTaleEventLive())
+        Tale().LaunchLoveTale(true);
+    else // its time has run out meanwhile
+        HidePopup();
 }
 
 void LoveTaleInfo::HidePopup() {
