@@ -1,5 +1,6 @@
 #include "game/events/love_tale/love_tale_rewards.h"
 
+#include "engine/app/application.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/reason_label.h"
 
