@@ -73,6 +73,7 @@ void MultiplayerRaceManager::Init() {
     SaveData();
     App().scenes.Loaded.Add(this, &MultiplayerRaceManager::OnSceneLoaded);
     reminder.KeepFor(*this);
+    TesterCommands::AddSwitch("Race", "Also when off", EnhancedDebugTool::TestRaceForTesters);
     JoinLevels();
     JoinMap();
 }
