@@ -7,6 +7,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/backdrop/level_theme_manager.h"
 #include "game/level/opening/crown_rush_arrow.h"
+#include "game/level/opening/gold_pin_streak.h"
 #include "game/progress/global_data.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_kind.h"
@@ -68,6 +69,7 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Add("firstTryButton", &PreLevelPopUp::firstTryButton).Required();
     m.Add("firstTryInfo", &PreLevelPopUp::firstTryInfo).Required();
     m.Add("firstTryReward", &PreLevelPopUp::firstTryReward);
+    m.Add("goldPinStreak", &PreLevelPopUp::goldPinStreak).Required();
     m.Add("tutorialButton", &PreLevelPopUp::tutorialButton).Required();
     m.Add("tutorialPosition", &PreLevelPopUp::tutorialPosition).Required();
     m.Add("crownRushArrow", &PreLevelPopUp::crownRushArrow).Required();
@@ -109,6 +111,7 @@ void PreLevelPopUp::Initialize() {
     boostersTitle->Set(TextStrings::Get(canChoose ? rowIds::ID_CHOOSE_BOOSTER : rowIds::ID_BOOSTERS));
     SetFirstTryPanel(stars == 0 && level == UnlockManager::MaxLevelUnlocked() &&
                      LevelUpMonitor::Instance()->GetPlayCount(level) == 0);
+    goldPinStreak->Show(BringsPins());
     tutorialButton->GetObject().SetActive(BringsPins());
     crownRushArrow->GetObject().SetActive(false);
     playButtonLayover->SetActive(false);

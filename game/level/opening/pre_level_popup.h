@@ -10,6 +10,7 @@
 namespace orbrush {
 
 class CrownRushArrow;
+class GoldPinStreak;
 class Image;
 class PlaneTweener;
 class ZibButtonInteractable;
@@ -34,6 +35,7 @@ public:
     Ref<ZibText> boostersTitle;
     Ref<Object> firstTryButton, firstTryInfo; // what a win at the first try brings besides, shown by a tap
     ObjectTemplate firstTryReward;
+    Ref<GoldPinStreak> goldPinStreak;
     Ref<ZibButtonInteractable> tutorialButton; // tells what gold pins bring, on the newest level
     Ref<Object> tutorialPosition;              // of the hand that points at it
     Ref<CrownRushArrow> crownRushArrow;        // what it opens
