@@ -1,5 +1,7 @@
 #include "game/level/ending/level_defeat.h"
 
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
 #include "game/core/string_lib.h"
@@ -39,6 +41,7 @@ const char* CategoryOf(ContinueWay way) {
 void LevelDefeat::Describe(Members& m) {
     Component::Describe(m);
     m.Add("txtScoreLosePopup", &LevelDefeat::txtScoreLosePopup).Required();
+    m.Add("lostShield", &LevelDefeat::lostShield).Required();
 }
 
 GameplayController& LevelDefeat::Level() const {
@@ -124,12 +127,21 @@ void LevelDefeat::End() {
     if (!kind.IsOnTheWay())
         return Level().gameSceneController->GoToHomeScene();
     LevelNews::Lost()(level);
-    if (Level().IsPlayingMaxUnlockedLevel())
-        GoldPinRushHandler::ResetGoldPinRush();
+    LoseStreak();
     LevelPlayerPrefs::SetCurrentWinStreakToZero();
     txtScoreLosePopup->Set(
         ZibStringLib::getNumberString(Level().Play().Get().currentScore * Level().scoreMultiplier));
     Level().gameSceneController->ShowLoseMenu(true);
+}
+
+void LevelDefeat::LoseStreak() {
+    const bool isNewest = Level().IsPlayingMaxUnlockedLevel();
+    const int streak = GoldPinRushHandler::GetCurrentLevel();
+    const bool broughtPowers = GlobalData::Level() >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL;
+    lostShield->GetObject().GetParent()->SetActive(isNewest && broughtPowers && streak >= 0);
+    lostShield->sprite = App().pictures->Find("stakes/shield_" + std::to_string(std::max(streak, 0) + 1));
+    if (isNewest)
+        GoldPinRushHandler::ResetGoldPinRush();
 }
 
 } // namespace orbrush
