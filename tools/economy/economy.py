@@ -39,6 +39,7 @@ SOURCES = [
     ("daily wheel", game.unlock("SPIN_WHEEL_UNLOCK_LEVEL"), DAY, *all_alike(game.daily_wheel())),
     ("quests", game.unlock("QUEST_UNLOCK_LEVEL"), DAY, [0, 2, 10], [0, 0, 0.15]),  # few are done within their two hours
     ("treasure box", 11, WIN, [0.25] * 3, [0.067, 0.067, 0.09]),
+    ("endless treasure", game.unlock("ENDLESS_TREASURE_UNLOCK_LEVEL") + 1, DAY, *all_alike(game.endless_treasure())),
     ("season pass, free", game.unlock("SEASON_PASS_UNLOCK_LEVEL"), MONTH,
      *[[share * amount for share in PASS_SHARE] for amount in game.season_pass()]),
     # Live events: what those win who take part in all of them, played out by their rules
@@ -49,10 +50,10 @@ SOURCES = [
     ("collectibles", 28, WEEK, [0, 4, 12], [0.5, 1.2, 3.2]),
     ("thief", game.unlock("TREASURE_DASH_UNLOCK_LEVEL"), WEEK, [0] * 3, [0, 0, 0.8]),
     ("wager", game.unlock("WAGER_UNLOCK_LEVEL"), WEEK, [0, 12, 2092], [0] * 3),  # each prize raises the next stake
+    ("star tournament", game.unlock("TOURNEY_UNLOCK_LEVEL"), WEEK, [0, 5, 25], [0, 0, 2]),
 ]  # fmt: skip
 PLANNED = [  # all estimated; a row moves up when its event joins the game
     ("clan help", game.unlock("CLAN_UNLOCK_LEVEL"), DAY, [5, 5, 10], [0] * 3),
-    ("endless treasure", game.unlock("ENDLESS_TREASURE_UNLOCK_LEVEL"), DAY, [2.8] * 3, [0.6] * 3),
     ("dice", game.unlock("DICE_ROLL_UNLOCK_LEVEL"), WIN, [0.28] * 3, [0.05] * 3),
     ("love tale", game.unlock("LOVE_TALE_UNLOCK_LEVEL"), WEEK, [0, 20, 65], [0, 2.5, 10]),
     ("flip it", game.unlock("FLIP_IT_UNLOCK_LEVEL"), WEEK, [0] * 3, [2, 2.5, 3]),

@@ -3,6 +3,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/events/kit/weekend.h"
 
 namespace orbrush {
 
@@ -23,15 +24,12 @@ void WagerEventData::Describe(Members& m) {
 }
 
 WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) {
-    constexpr int SUNDAY = 0, SATURDAY = 6;
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    const bool isSunday = now.DayOfWeek() == SUNDAY && !EnhancedDebugTool::TestWager();
-    if (!isSunday && now.DayOfWeek() != SATURDAY && !EnhancedDebugTool::TestWager())
+    const std::optional<DateTime> start = Weekend::Start(EnhancedDebugTool::TestWager());
+    if (!start)
         return {};
-    const DateTime start = isSunday ? now.Date() - TimeSpan::FromDays(1) : now.Date();
-    return {.StartTime = start,
-            .EndTime = start + TimeSpan::FromDays(2) - TimeSpan::FromSeconds(1),
-            .NextEventTime = start + TimeSpan::FromDays(14),
+    return {.StartTime = *start,
+            .EndTime = *start + TimeSpan::FromDays(2) - TimeSpan::FromSeconds(1),
+            .NextEventTime = *start + TimeSpan::FromDays(14),
             .MaxLevel = levels,
             .Multiplier = multiplier,
             .EntryCost = entryCost};

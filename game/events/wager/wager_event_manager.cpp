@@ -100,7 +100,6 @@ void WagerEventManager::SaveData() const {
 // --- When there is one
 
 bool WagerEventManager::CanStartEvent() const {
-    constexpr int SUNDAY = 0, SATURDAY = 6, LAST_HOUR = 21;
     if (!ZibFireConfig::ENABLE_WAGER_EVENT ||
         UnlockManager::MaxLevelUnlocked() < UnlockManager::WAGER_UNLOCK_LEVEL ||
         ItemManager::PiggyBank().state() == ItemManager::PiggyState::Locked ||
@@ -109,14 +108,12 @@ bool WagerEventManager::CanStartEvent() const {
     const bool isSettled = !EventData || EventData->EndPopupShown;
     if (EnhancedDebugTool::TestWager())
         return isSettled;
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    const bool isWeekend = now.DayOfWeek() == SATURDAY ||
-                           (now.DayOfWeek() == SUNDAY && now.TimeOfDay() < TimeSpan::FromHours(LAST_HOUR));
-    return isWeekend && (isSettled || EventData->NextEventTime <= now) && Weekend::IsFreeFor(NAME);
+    return Weekend::CanBegin() && (isSettled || EventData->NextEventTime <= ZibUnbiasedTime::UtcNow()) &&
+           Weekend::IsFreeFor(NAME);
 }
 
 bool WagerEventManager::IsWagerWeekend() const {
-    return EventData && EventData->NextEventTime - ZibUnbiasedTime::UtcNow() >= TimeSpan::FromDays(12);
+    return EventData && Weekend::IsHeldUntil(EventData->NextEventTime);
 }
 
 TimeSpan WagerEventManager::GetRemainingTime() const {

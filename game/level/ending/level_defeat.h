@@ -21,7 +21,7 @@ public:
 
     // --- Set in the scene
     Ref<ZibText> txtScoreLosePopup;
-    Ref<Image> lostShield; // of the streak of gold pins, on its banner
+    Ref<Image> lostStreak; // the shield beside the word that it is lost
 
     /// The player has seen the last shot end.
     void AnnounceDefeated();
@@ -36,7 +36,7 @@ public:
 private:
     Routine Lose();
     void End();
-    void LoseStreak();
+    void LoseGoldPinStreak();
     Routine GiveBoosters(int pack);
     GameplayController& Level() const;
 

@@ -7,7 +7,6 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/backdrop/level_theme_manager.h"
 #include "game/level/opening/crown_rush_arrow.h"
-#include "game/level/opening/gold_pin_streak.h"
 #include "game/progress/global_data.h"
 #include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_kind.h"
@@ -34,15 +33,15 @@ constexpr float GROWS = 0.3f, SHOWN = 2; // seconds
 
 /// Who has closed the game in the middle of a try has not won it either.
 void CheckGoldPinStreak(int level) {
-    if (level == UnlockManager::MaxLevelUnlocked() && level < GlobalData::MAX_LEVEL &&
-        LevelUpMonitor::Instance()->GetPlayCount(level) > 0)
+    if (level == UnlockManager::MaxLevelUnlocked() && LevelUpMonitor::Instance()->GetPlayCount(level) > 0)
         GoldPinRushHandler::ResetGoldPinRush();
 }
 
-/// Gold pins bring boosters on the newest level alone.
+/// Gold pins bring boosters on the newest level alone. The last one stays that for ever.
 bool BringsPins() {
     const int newest = UnlockManager::MaxLevelUnlocked();
-    return newest >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL && MapMessages::QueuedLevel() == newest;
+    return newest >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL && MapMessages::QueuedLevel() == newest &&
+           (newest < GlobalData::MAX_LEVEL || LevelUpMonitor::Instance()->GetPlayCount(newest) == 0);
 }
 
 void HideTutorial() {
@@ -56,6 +55,8 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Add("tween", &PreLevelPopUp::tween).Required();
     m.Add("levelTxt", &PreLevelPopUp::levelTxt).Required();
     m.Add("highestStars", &PreLevelPopUp::highestStars);
+    m.Add("starParent", &PreLevelPopUp::starParent).Required();
+    m.Add("goldPinPanel", &PreLevelPopUp::goldPinPanel).Required();
     m.Add("bg", &PreLevelPopUp::bg).Required();
     m.Add("newLvlBg", &PreLevelPopUp::newLvlBg);
     m.Add("oldLvlBg", &PreLevelPopUp::oldLvlBg);
@@ -69,7 +70,6 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Add("firstTryButton", &PreLevelPopUp::firstTryButton).Required();
     m.Add("firstTryInfo", &PreLevelPopUp::firstTryInfo).Required();
     m.Add("firstTryReward", &PreLevelPopUp::firstTryReward);
-    m.Add("goldPinStreak", &PreLevelPopUp::goldPinStreak).Required();
     m.Add("tutorialButton", &PreLevelPopUp::tutorialButton).Required();
     m.Add("tutorialPosition", &PreLevelPopUp::tutorialPosition).Required();
     m.Add("crownRushArrow", &PreLevelPopUp::crownRushArrow).Required();
@@ -111,8 +111,9 @@ void PreLevelPopUp::Initialize() {
     boostersTitle->Set(TextStrings::Get(canChoose ? rowIds::ID_CHOOSE_BOOSTER : rowIds::ID_BOOSTERS));
     SetFirstTryPanel(stars == 0 && level == UnlockManager::MaxLevelUnlocked() &&
                      LevelUpMonitor::Instance()->GetPlayCount(level) == 0);
-    goldPinStreak->Show(BringsPins());
     tutorialButton->GetObject().SetActive(BringsPins());
+    goldPinPanel->SetActive(BringsPins());
+    starParent->SetActive(!BringsPins());
     crownRushArrow->GetObject().SetActive(false);
     playButtonLayover->SetActive(false);
     LevelThemeManager::Prepare(level); // while the player reads

@@ -10,7 +10,6 @@
 namespace orbrush {
 
 class CrownRushArrow;
-class GoldPinStreak;
 class Image;
 class PlaneTweener;
 class ZibButtonInteractable;
@@ -25,6 +24,7 @@ public:
     Ref<PlaneTweener> tween;
     Ref<ZibText> levelTxt;
     std::vector<Ref<Object>> highestStars; // earned on an earlier try
+    Ref<Object> starParent, goldPinPanel;  // one of them is seen
     Ref<Image> bg;                         // wears one of these
     Picture newLvlBg, oldLvlBg;            // for the newest level, and for one that is played again
     Ref<Image> goal;
@@ -35,7 +35,6 @@ public:
     Ref<ZibText> boostersTitle;
     Ref<Object> firstTryButton, firstTryInfo; // what a win at the first try brings besides, shown by a tap
     ObjectTemplate firstTryReward;
-    Ref<GoldPinStreak> goldPinStreak;
     Ref<ZibButtonInteractable> tutorialButton; // tells what gold pins bring, on the newest level
     Ref<Object> tutorialPosition;              // of the hand that points at it
     Ref<CrownRushArrow> crownRushArrow;        // what it opens

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/map/trophy_flight.h"
+
+namespace orbrush {
+
+/// New stars fly to the tournament's tab. The trophy has a TourneyTrophy.
+class MoveMeToTourney : public StarTrophies {
+public:
+    /// For each that has set off.
+    static Signal<>& AnimationFinish() { return App().Service<Notices>().animationFinish; }
+
+    void OnStarted() override;
+
+protected:
+    bool HasNewStars() const override;
+    int TakeNewStars() override;
+    void Launch(Object& trophy) override;
+
+private:
+    struct Notices {
+        Signal<> animationFinish;
+    };
+};
+
+} // namespace orbrush
