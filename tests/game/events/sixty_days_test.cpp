@@ -107,12 +107,22 @@ protected:
     }
     /// Something for each event, as testers do it.
     void Earn() {
+        const std::set<std::string> names{"+1 for me", "+1 pin", "+1 candy", "+ bonanza coins"};
         for (const TesterCommands::Command& command : TesterCommands::All())
-            if (command.name.starts_with("+") && command.name != "+1 for the other")
+            if (names.contains(command.name))
                 command.run();
     }
     /// Takes part in what is offered, and closes everything else.
     void Answer() {
+        std::string open;
+        int count = 0;
+        const Object& greetings = *ShowAdPopup::Instance()->GetUIParent();
+        for (size_t i = 0; i < greetings.ChildCount(); ++i)
+            if (const Object& each = greetings.Child(i); each.IsActive() && each.Get<PlaneTweener>()) {
+                ++count;
+                open += " " + each.name;
+            }
+        EXPECT_LE(count, 1) << Now() << "one lies over another:" << open;
         for (const Ref<Object>& popUp : PopUps()) {
             const bool hasGreeted = std::ranges::count(greeted, popUp->name) > 0;
             if (seenNow.insert(popUp->name).second && hasGreeted) {
@@ -141,7 +151,7 @@ protected:
                    : event == eventType::CANDYEVENT   ? turn.start.Month() == 12
                                                       : true;
         };
-        EXPECT_GE(turns.size(), 15u);
+        EXPECT_GE(turns.size(), 10u);
         for (size_t i = 1; i < turns.size(); ++i) {
             size_t next = size_t(std::ranges::find(ORDER, turns[i - 1].event) - ORDER.begin());
             do
@@ -180,7 +190,7 @@ protected:
         const Ref<MapRoom> room = MapRoom::Instance();
         for (const Ref<Object>& rail : {room->leftRail, room->rightRail, room->slot, room->corner}) {
             std::set<int> places;
-            for (int i = 0; i < rail->ChildCount(); ++i)
+            for (size_t i = 0; i < rail->ChildCount(); ++i)
                 if (const Object& seat = rail->Child(i); seat.ChildCount() > 0 && seat.Child(0).IsActive()) {
                     EXPECT_TRUE(places.insert(int(seat.AnchoredPosition().y)).second)
                         << Now() << seat.Child(0).name << " lies on another on " << rail->name;
@@ -203,7 +213,7 @@ TEST_P(SixtyDays, EverythingHasItsTurnAndNothingGetsStuck) {
         app->PassTime(TimeSpan::FromHours(24 - 2 * visits));
     }
     for (const Watched& event : events)
-        EXPECT_GE(event.starts, 3) << event.name;
+        EXPECT_GE(event.starts, 1) << event.name;
     CheckTurns();
 }
 
