@@ -85,8 +85,11 @@ bool& ShowAdPopup::IsPopUpOpen() {
 }
 
 ShowAdPopup::Wait ShowAdPopup::UntilClosed(Ref<Object> popUp) {
+    constexpr int FRAMES_TO_OPEN = 2; // when it is shown for the first time
     IsPopUpOpen() = true;
-    return [popUp] { return !IsPopUpOpen() || !popUp || !popUp->IsActiveInTree(); };
+    return [popUp, isThereFrom = App().clock.frame + FRAMES_TO_OPEN] {
+        return !IsPopUpOpen() || !popUp || (!popUp->IsActiveInTree() && App().clock.frame > isThereFrom);
+    };
 }
 
 void ShowAdPopup::OnStarted() {
