@@ -83,11 +83,11 @@ void ET_UI::ZibUpdate() {
     constexpr TimeSpan LAST = TimeSpan::FromSeconds(1);
     const TimeSpan left = Treasure().RemainingTime();
     ShowTimeLeft(timerText, left);
-    if (isOpening)
+    if (isOpening || isBusy)
         return;
-    if (left <= LAST && !isBusy)
+    if (left <= LAST)
         tweener->Close();
-    else if (tier != Treasure().CurrentTier() && !isBusy)
+    else if (tier != Treasure().CurrentTier())
         ShowAll(); // what was paid for late has opened a box while another one was in view
     RefreshClaim();
 }
