@@ -22,12 +22,13 @@ constexpr float SAME_FIGURE = 0.88f;   // the same for parts of two boards ...
 constexpr float VERY_SAME = 0.95f;     // ... and for those that are further apart
 constexpr int SOON = 12, LATER = 36;   // levels, until a figure may return
 constexpr int MONTH = 200;             // levels, until a whole board may return in other colours
+constexpr int SEASON = 500;            // levels, until the lowest rows may
 constexpr float CONFETTI = 0.45f;      // of the coloured bubbles alone in their colour
 constexpr float PATCHWORK = 1.9f;      // bubbles in the usual area of a colour
 
 struct Drawn {
     MapData mapData;
-    Silhouette silhouette;
+    Silhouette silhouette, firstScreen;
     std::vector<Figure> figures;
     std::vector<std::string> faults;
 };
@@ -37,7 +38,22 @@ Proof ProofOf(const LogEntry& entry, int level) {
     return level <= FIRST_LESSONS ? Proof::CLOSED : FindIdea(entry.idea)->proof;
 }
 
-Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules& rules) {
+/// What only shows when somebody plays.
+std::vector<std::string> PlayedFaults(int level, const MapData& mapData, const std::string& idea,
+                                      const PointRules& rules) {
+    std::vector<std::string> faults;
+    constexpr int GAMES = 40;
+    if (level > FIRST_LESSONS && MissesFirst(mapData, level, rules, GAMES) > MOST_FIRST_MISSED)
+        faults.push_back("the first shot finds nothing to match");
+    if (level > FIRST_LESSONS && !IsAboutBounces(*FindIdea(idea)) && !IsWonStraight(mapData, level, rules))
+        faults.push_back("it can't be won without a bounce");
+    if (FallsToFirstShot(mapData, level, rules))
+        faults.push_back("it falls to its first shot");
+    return faults;
+}
+
+/// With rules it is played, too.
+Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules* rules) {
     Drawn drawn;
     auto found = logbook.Entries().find(level);
     const bool isThere = files.ReadGrid(level, drawn.mapData, &drawn.faults);
@@ -47,6 +63,7 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
     }
     const LogEntry& entry = found->second;
     drawn.silhouette = SilhouetteOf(drawn.mapData);
+    drawn.firstScreen = FirstScreenOf(drawn.mapData);
     drawn.figures = FiguresOf(drawn.mapData);
     for (const auto& faults :
          {BrokenLimits(level, ProofOf(entry, level), entry.factor, entry.figures, entry.row),
@@ -58,11 +75,9 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
         if (texture.AreaSize() < PATCHWORK)
             drawn.faults.push_back("it is a patchwork of colours");
     }
-    constexpr int GAMES = 40;
-    if (level > FIRST_LESSONS && MissesFirst(drawn.mapData, level, rules, GAMES) > MOST_FIRST_MISSED)
-        drawn.faults.push_back("the first shot finds nothing to match");
-    if (FallsToFirstShot(drawn.mapData, level, rules))
-        drawn.faults.push_back("it falls to its first shot");
+    if (rules)
+        for (std::string& fault : PlayedFaults(level, drawn.mapData, entry.idea, *rules))
+            drawn.faults.push_back(std::move(fault));
     return drawn;
 }
 
@@ -105,8 +120,9 @@ bool ComesTooOften(const Logbook& logbook, int level) {
 LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Logbook& logbook,
                        const PointRules& rules) {
     std::vector<Drawn> all(LEVELS + 1);
-    InParallel(LEVELS, options.threads,
-               [&](int i) { all[size_t(i) + 1] = LookAt(i + 1, files, logbook, rules); });
+    InParallel(LEVELS, options.threads, [&](int i) {
+        all[size_t(i) + 1] = LookAt(i + 1, files, logbook, options.Wants(i + 1) ? &rules : nullptr);
+    });
 
     const HandDrawn byHand = ReadHandDrawn(options.sources);
     LevelFaults faults;
@@ -126,6 +142,11 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
             else if (level - other <= LATER && Likeness(earlier.figures, drawn.figures) > sameFigure)
                 own.push_back("it repeats a part of level " + std::to_string(other));
         }
+        for (int other = std::max(FIRST_LESSONS + 1, level - SEASON); isFree && other < level; ++other)
+            if (Likeness(all[size_t(other)].firstScreen, drawn.firstScreen) > SAME_SCREEN) {
+                own.push_back("it begins like level " + std::to_string(other));
+                break;
+            }
         if (const int other = ShowsIdeaOf(logbook, byHand, level))
             own.push_back("its idea comes too soon after or before level " + std::to_string(other));
         if (ComesTooOften(logbook, level))

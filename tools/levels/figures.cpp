@@ -93,7 +93,7 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
         playWell();
     };
     auto isWall = [&] {
-        return WinShare(average) < LEAST_AVERAGE || WinShare(good) < LEAST_GOOD ||
+        return WinShare(average) < LeastAverage(level) || WinShare(good) < LEAST_GOOD ||
                WinShare(fewest) < LEAST_FEWEST;
     };
     constexpr int MOST_MORE = 5; // rather one shot more than somebody who gives up

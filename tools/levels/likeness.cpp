@@ -37,16 +37,26 @@ constexpr int FIGURE = 7; // rows
 constexpr int WIDTH = 21; // of a board, in half cells
 constexpr int MARGIN = 2; // so that a figure can be moved by a cell
 
+Silhouette SilhouetteFrom(const MapData& mapData, int top) {
+    Silhouette silhouette;
+    for (auto [x, y, id] : mapData.BubbleData)
+        if (const int row = -y - top; row >= 0) {
+            const int half = x * 2 + !mapData.IsFullRow(y);
+            silhouette[0].set(size_t(row * WIDTH + half));
+            silhouette[1].set(size_t(row * WIDTH + WIDTH - 1 - half));
+        }
+    return silhouette;
+}
+
 } // namespace
 
 Silhouette SilhouetteOf(const MapData& mapData) {
-    Silhouette silhouette;
-    for (auto [x, y, id] : mapData.BubbleData) {
-        int half = x * 2 + !mapData.IsFullRow(y);
-        silhouette[0].set(size_t(-y * WIDTH + half));
-        silhouette[1].set(size_t(-y * WIDTH + WIDTH - 1 - half));
-    }
-    return silhouette;
+    return SilhouetteFrom(mapData, 0);
+}
+
+Silhouette FirstScreenOf(const MapData& mapData) {
+    constexpr int SCREEN = 10; // rows
+    return SilhouetteFrom(mapData, std::max(0, mapData.MapSizeY + 1 - SCREEN));
 }
 
 float Likeness(const Silhouette& a, const Silhouette& b) {

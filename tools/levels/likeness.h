@@ -19,6 +19,9 @@ bool IsMirrored(const MapData& mapData);
 /// The filled places of a board, as it stands and with its sides turned.
 using Silhouette = std::array<std::bitset<1024>, 2>;
 Silhouette SilhouetteOf(const MapData& mapData);
+/// The same for what the players see when the level begins, and a little above it.
+Silhouette FirstScreenOf(const MapData& mapData);
+constexpr float SAME_SCREEN = 0.9f; // likeness of two that show nearly the same
 /// The share of the places that two boards have in common; 1 for the same outline.
 float Likeness(const Silhouette& a, const Silhouette& b);
 

@@ -58,6 +58,9 @@ TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
     EXPECT_EQ(broken(nothing, 0.9f, Proof::HARMLESS), 1u);
     EXPECT_EQ(broken(nothing, 1, Proof::CLOSED, 12), 0u) << "a new piece has nothing to be compared with";
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.average = 0.39f; }), 1u);
+    const auto hard = [](Figures& f, LevelConfigData&) { f.average = 0.6f, f.fall = 50; };
+    EXPECT_EQ(broken(hard), 1u) << "harder than the end of its world should be";
+    EXPECT_EQ(broken(hard, 1.5f, Proof::CLOSED, 96), 0u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.good = 0.94f; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.fewest = 0.49f; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.quick = 0.3f; }), 1u);
@@ -85,6 +88,22 @@ TEST_F(LevelMaker, OutlinesAreAlikeWhateverTheirColoursAndSides) {
     const Silhouette whole = board({}, 1), left = board({{0, 4}, {0, 5}, {1, 5}}, 2);
     EXPECT_EQ(Likeness(left, board({{9, 4}, {10, 5}, {9, 5}}, 3)), 1);
     EXPECT_NEAR(Likeness(whole, left), 60.0f / 63, 0.001f);
+}
+
+TEST_F(LevelMaker, WhatIsSeenFirstCountsByItself) {
+    const auto board = [](int rows, int highest) { // the lowest ten rows are the same
+        Canvas canvas(rows);
+        canvas.ForEach([&](Spot s) {
+            if (s.y >= rows - 10 ? s.x < 6 : s.x < highest)
+                canvas.Set(s, 1);
+        });
+        MapData mapData;
+        mapData.LoadData(WriteGrid(canvas.ToRows()), "board");
+        return mapData;
+    };
+    const MapData low = board(12, 3), high = board(20, 9);
+    EXPECT_EQ(Likeness(FirstScreenOf(low), FirstScreenOf(high)), 1);
+    EXPECT_LT(Likeness(SilhouetteOf(low), SilhouetteOf(high)), 0.6f);
 }
 
 TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {

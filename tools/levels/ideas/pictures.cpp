@@ -153,4 +153,10 @@ Sketch DrawPicture(const Brief& brief) {
     return LargeOrTwo(brief, PictureThatFallsApart);
 }
 
+Sketch DrawPictureAbove(const Brief& brief) {
+    Sketch sketch = PictureThatFallsApart(brief);
+    sketch.counter.clear();
+    return sketch;
+}
+
 } // namespace orbrush::levels
