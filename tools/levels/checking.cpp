@@ -17,19 +17,12 @@ namespace orbrush::levels {
 namespace {
 
 constexpr float MOST_MIRRORED = 0.25f; // of all boards
-constexpr float ALIKE = 0.8f;          // of the places of two boards
-constexpr float SAME_FIGURE = 0.88f;   // the same for parts of two boards ...
-constexpr float VERY_SAME = 0.95f;     // ... and for those that are further apart
-constexpr int SOON = 12, LATER = 36;   // levels, until a figure may return
-constexpr int MONTH = 200;             // levels, until a whole board may return in other colours
-constexpr int SEASON = 500;            // levels, until the lowest rows may
 constexpr float CONFETTI = 0.45f;      // of the coloured bubbles alone in their colour
 constexpr float PATCHWORK = 1.9f;      // bubbles in the usual area of a colour
 
 struct Drawn {
     MapData mapData;
-    Silhouette silhouette, firstScreen;
-    std::vector<Figure> figures;
+    Appearance appearance;
     std::vector<std::string> faults;
 };
 
@@ -62,9 +55,7 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
         return drawn;
     }
     const LogEntry& entry = found->second;
-    drawn.silhouette = SilhouetteOf(drawn.mapData);
-    drawn.firstScreen = FirstScreenOf(drawn.mapData);
-    drawn.figures = FiguresOf(drawn.mapData);
+    drawn.appearance = AppearanceOf(drawn.mapData);
     for (const auto& faults :
          {BrokenLimits(level, ProofOf(entry, level), entry.factor, entry.figures, entry.row),
           BoardFaults(drawn.mapData, entry.row)})
@@ -134,19 +125,11 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew && !isEmpty)
             own.push_back("it is level " + std::to_string(other->second) + " again");
         const bool isFree = level > FIRST_LESSONS && !byHand.grids.count(level);
-        for (int other = std::max(FIRST_LESSONS + 1, level - MONTH); isFree && other < level; ++other) {
-            const Drawn& earlier = all[size_t(other)];
-            const float sameFigure = level - other <= SOON ? SAME_FIGURE : VERY_SAME;
-            if (Likeness(earlier.silhouette, drawn.silhouette) > ALIKE)
-                own.push_back("it has the outline of level " + std::to_string(other));
-            else if (level - other <= LATER && Likeness(earlier.figures, drawn.figures) > sameFigure)
-                own.push_back("it repeats a part of level " + std::to_string(other));
-        }
-        for (int other = std::max(FIRST_LESSONS + 1, level - SEASON); isFree && other < level; ++other)
-            if (Likeness(all[size_t(other)].firstScreen, drawn.firstScreen) > SAME_SCREEN) {
-                own.push_back("it begins like level " + std::to_string(other));
-                break;
-            }
+        for (int other = FIRST_LESSONS + 1; isFree && other < level; ++other)
+            if (const std::string what =
+                    WhatRepeats(drawn.appearance, all[size_t(other)].appearance, level - other);
+                !what.empty())
+                own.push_back(what + std::to_string(other));
         if (const int other = ShowsIdeaOf(logbook, byHand, level))
             own.push_back("its idea comes too soon after or before level " + std::to_string(other));
         if (ComesTooOften(logbook, level))

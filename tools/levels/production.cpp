@@ -70,7 +70,7 @@ private:
     /// In batches, as each looks at what the levels before it show. What will be drawn over doesn't count.
     void MakeAll(const std::vector<int>& levels, bool keepDrawings) {
         constexpr size_t BATCH = 200;
-        FirstScreens shown;
+        Appearances shown;
         for (const auto& [level, entry] : logbook.Entries())
             if (!keepDrawings && !std::ranges::binary_search(levels, level))
                 Show(shown, level);
@@ -83,12 +83,12 @@ private:
         }
     }
 
-    void Show(FirstScreens& shown, int level) const {
+    void Show(Appearances& shown, int level) const {
         if (MapData mapData; level > FIRST_LESSONS && files.ReadGrid(level, mapData))
-            shown[level] = FirstScreenOf(mapData);
+            shown[level] = AppearanceOf(mapData);
     }
 
-    void MakeOne(int level, bool keepDrawing, const FirstScreens& shown) {
+    void MakeOne(int level, bool keepDrawing, const Appearances& shown) {
         const LevelPlan& plan = plans[size_t(level) - 1];
         LogEntry entry;
         {
@@ -125,7 +125,7 @@ private:
         return workshop.Measure(plan, ReadFile(path));
     }
 
-    MadeLevel Draw(const LevelPlan& plan, LogEntry& entry, const FirstScreens& shown) const {
+    MadeLevel Draw(const LevelPlan& plan, LogEntry& entry, const Appearances& shown) const {
         entry.variant += !entry.idea.empty();
         const MadeLevel done = workshop.Make(plan, entry.variant, shown);
         if (!done.grid.empty())

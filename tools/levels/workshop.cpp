@@ -35,7 +35,7 @@ std::vector<int> Needs(const std::vector<Outcome>& outcomes) {
 /// One level on its way from a sketch to a board worth playing.
 class Search {
 public:
-    Search(const LevelPlan& plan, const PointRules& rules, const Care& care, const FirstScreens& shown,
+    Search(const LevelPlan& plan, const PointRules& rules, const Care& care, const Appearances& shown,
            uint64_t seed)
         : plan(plan), rules(rules), care(care), shown(shown), random(seed), games(random.Next()) {}
 
@@ -90,14 +90,17 @@ private:
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);
         return board.canvas.Rows() <= MOST_ROWS && KnowsPieces(board.canvas, plan.level, *plan.idea) &&
-               BoardFaults(board.ToMap()).empty() && BeginsAnew(board);
+               BoardFaults(board.ToMap()).empty() && IsNew(board);
     }
 
-    /// What begins like another level teaches that the layout is worn out.
-    bool BeginsAnew(const Board& board) {
-        const Silhouette own = FirstScreenOf(board.ToMap());
-        const bool isNew = std::ranges::none_of(
-            shown, [&](const auto& other) { return Likeness(other.second, own) > SAME_SCREEN; });
+    /// What was seen before teaches that the layout is worn out.
+    bool IsNew(const Board& board) {
+        const Appearance own = AppearanceOf(board.ToMap());
+        const bool isNew = std::ranges::none_of(shown, [&](const auto& other) {
+            const auto& [level, appearance] = other;
+            return BeginsLike(own, appearance) ||
+                   !WhatRepeats(own, appearance, std::abs(level - plan.level)).empty();
+        });
         seenBefore += !isNew;
         return isNew;
     }
@@ -233,11 +236,11 @@ private:
     const LevelPlan& plan;
     const PointRules& rules;
     const Care& care;
-    const FirstScreens& shown;
+    const Appearances& shown;
     Random random;
     uint64_t games; // the same ones for all, so that luck doesn't decide between boards
     int moreRows = 0;
-    int seenBefore = 0; // boards that began like another level
+    int seenBefore = 0; // boards that repeated something
     float areaSize = 1;
 };
 
@@ -268,7 +271,7 @@ float Judge(const MadeLevel& made, const LevelPlan& plan) {
 
 } // namespace
 
-MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const FirstScreens& shown) const {
+MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const Appearances& shown) const {
     const Care care = CareFor(plan, this->care);
     std::vector<const Idea*> ideas(size_t(care.rounds), plan.idea);
     ideas.insert(ideas.end(), plan.others.begin(), plan.others.end());

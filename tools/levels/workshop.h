@@ -20,8 +20,8 @@ struct MadeLevel {
     float miss = 0;   // how far it stayed behind what it was meant to be; below 1 is good
 };
 
-/// What the levels that are finished show first, by level: a new one should begin with something else.
-using FirstScreens = std::map<int, Silhouette>;
+/// What the levels that are finished look like, by level: a new one should show something else.
+using Appearances = std::map<int, Appearance>;
 
 /// How much trouble is taken over a level.
 struct Care {
@@ -41,7 +41,7 @@ public:
         : rules(rules), seed(seed), care(care) {}
 
     /// Each variant is another drawing.
-    MadeLevel Make(const LevelPlan& plan, int variant, const FirstScreens& shown = {}) const;
+    MadeLevel Make(const LevelPlan& plan, int variant, const Appearances& shown = {}) const;
     /// Gives a drawn board its shots and stars.
     MadeLevel Measure(const LevelPlan& plan, const std::string& grid) const;
     MadeLevel Measure(const LevelPlan& plan, const MapData& mapData) const; // without its grid
