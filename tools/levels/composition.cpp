@@ -15,7 +15,7 @@ namespace {
 
 constexpr int ALONE = 12;      // rows that an idea fills well by itself
 constexpr int LEAST_CROWN = 6; // rows
-constexpr int PICTURE = 13;    // rows at most, with what it hangs from
+constexpr int PICTURE = 14;    // rows at most, with what it hangs from
 constexpr int FIRST_PICTURES = 100, LEAST_IDEA = 8;
 constexpr int PRACTICE = 60; // levels after its first one until an idea is a guest
 

@@ -16,7 +16,7 @@ constexpr int FIRST_LOOK = 10;   // games of the average player
 constexpr int GIFTED_LOOK = 24;  // games with the gifts of a winning streak
 constexpr int FEWEST_SHOTS = 10; // with 6 left the level sounds its alarm, which must not greet the player
 constexpr int FEWEST_HARD = 12;  // a hard level should take its time
-constexpr int MOST_ROWS = 26;
+constexpr int MOST_ROWS = 28, MOST_PLANNED = 22;
 constexpr float GOOD_ENOUGH = 0.3f, PROMISING = 0.9f; // misses of a search
 constexpr float ACCEPTED = 1.0f;                      // of a measured level
 
@@ -80,7 +80,7 @@ private:
         look.colors = plan.colors;
         look.areaSize = areaSize;
         look.birds = random.Range(3, 6);
-        int rows = std::clamp(plan.rows + moreRows, 7, MOST_ROWS - 4);
+        int rows = std::clamp(plan.rows + moreRows, 7, MOST_PLANNED);
         constexpr int TO_NEXT_LAYOUT = 3; // levels
         const int level = std::max(plan.level - seenBefore * TO_NEXT_LAYOUT, plan.idea->firstLevel);
         Sketch sketch =

@@ -163,9 +163,8 @@ Sketch DrawPictureAbove(const Brief& brief) {
             picture.colors <= std::max(3, brief.colors))
             fitting.push_back(&picture);
     // The level decides, else it would be the same few again that fall best.
-    constexpr int FEW = 3;
-    const int turn = Random(uint64_t(brief.level)).Range(0, int(fitting.size())) + brief.random.Range(0, FEW);
-    Sketch sketch = FallApart(brief, *fitting[size_t(turn) % fitting.size()]);
+    const int turn = Random(uint64_t(brief.level)).Range(0, int(fitting.size()));
+    Sketch sketch = FallApart(brief, *fitting[size_t(turn)]);
     sketch.counter.clear();
     return sketch;
 }
