@@ -93,9 +93,16 @@ int ShowsIdeaOf(const Logbook& logbook, const HandDrawn& byHand, int level) {
     return 0;
 }
 
+bool IsHarderThanEnd(const Logbook& logbook, int level) {
+    constexpr float CHANCE = 0.03f; // one deviation in the games that are counted
+    const auto own = logbook.Entries().find(level), end = logbook.Entries().find(EndOfWorld(level));
+    return HasHardEnd(level) && own != logbook.Entries().end() && end != logbook.Entries().end() &&
+           own->second.figures.average < end->second.figures.average - CHANCE;
+}
+
 /// The end of a world may keep its idea, as may whoever has it first.
 bool ComesTooOften(const Logbook& logbook, int level) {
-    const int end = (level + WORLD - 1) / WORLD * WORLD;
+    const int end = EndOfWorld(level);
     const auto own = logbook.Entries().find(level);
     if (level == end || PractisesNewPiece(level) || BringsNewPiece(level) || own == logbook.Entries().end())
         return false;
@@ -134,6 +141,8 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
             own.push_back("its idea comes too soon after or before level " + std::to_string(other));
         if (ComesTooOften(logbook, level))
             own.push_back("its world has its idea five times without it");
+        if (IsHarderThanEnd(logbook, level))
+            own.push_back("it is harder than the end of its world: measure it anew");
         if (!own.empty())
             faults[level] = own;
     }

@@ -114,14 +114,13 @@ std::string WhatRepeats(const Appearance& one, const Appearance& other, int leve
     constexpr float SAME_FIGURE = 0.88f; // the same for parts of two boards ...
     constexpr float VERY_SAME = 0.95f;   // ... and for those that are further apart
     constexpr int SOON = 12, LATER = 36; // levels, until a figure may return
-    constexpr int MONTH = 200;           // levels, until a whole board may return in other colours
-    constexpr int SEASON = 500;          // levels, until the lowest rows may
+    constexpr int MONTH = 200; // levels, until a board or a first screen may return in other colours
     if (levelsBetween <= MONTH && Likeness(one.outline, other.outline) > ALIKE)
         return "it has the outline of level ";
     if (levelsBetween <= LATER &&
         Likeness(one.figures, other.figures) > (levelsBetween <= SOON ? SAME_FIGURE : VERY_SAME))
         return "it repeats a part of level ";
-    return levelsBetween <= SEASON && BeginsLike(one, other) ? "it begins like level " : "";
+    return levelsBetween <= MONTH && BeginsLike(one, other) ? "it begins like level " : "";
 }
 
 } // namespace orbrush::levels

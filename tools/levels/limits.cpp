@@ -9,11 +9,6 @@
 
 namespace orbrush::levels {
 
-float LeastAverage(int level) {
-    constexpr float WALL = 0.4f;
-    return IsEndOfWorld(level) || level <= FIRST_LESSONS ? WALL : ReachOf(level).end;
-}
-
 float MostQuickWins(int level) {
     if (level <= FIRST_LESSONS)
         return 1;
@@ -48,7 +43,7 @@ std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, cons
     // A lesson's board leaves nothing else to do, so there is no other way to compare it with.
     if (level > FIRST_LESSONS && !BringsNewPiece(level))
         keep(Matters(proof, factor), "its idea makes no difference", factor);
-    keep(figures.average >= LeastAverage(level), "the average player seldom wins", figures.average);
+    keep(figures.average >= LEAST_AVERAGE, "the average player seldom wins", figures.average);
     keep(figures.good >= LEAST_GOOD, "the good player doesn't always win", figures.good);
     keep(figures.fewest >= LEAST_FEWEST, "the good player seldom wins with the fewest shots", figures.fewest);
     constexpr float CHANCE = 0.083f; // two deviations in the eighty games that are counted

@@ -9,9 +9,7 @@
 namespace orbrush::levels {
 
 /// What every level keeps, however hard it is meant to be: shares of the games that are won.
-constexpr float LEAST_GOOD = 0.95f, LEAST_FEWEST = 0.5f;
-/// The same for the average player: nobody meets a wall, and no level is harder than the end of its world.
-float LeastAverage(int level);
+constexpr float LEAST_AVERAGE = 0.4f, LEAST_GOOD = 0.95f, LEAST_FEWEST = 0.5f;
 
 /// The good player's games that may be over that soon with the gifts of a winning streak: they help a lot,
 /// but leave a level to play.

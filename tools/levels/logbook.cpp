@@ -101,6 +101,13 @@ std::map<int, std::string> Logbook::Ideas() const {
     return ideas;
 }
 
+void Logbook::KeepBelowEnds(std::vector<LevelPlan>& plans) const {
+    for (LevelPlan& plan : plans)
+        if (const auto end = entries.find(EndOfWorld(plan.level));
+            HasHardEnd(plan.level) && end != entries.end())
+            plan.leastRate = end->second.figures.average;
+}
+
 void Logbook::Add(int level, const LogEntry& entry) {
     entries[level] = entry;
     std::ofstream file(path, std::ios::app);

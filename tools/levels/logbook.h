@@ -17,6 +17,14 @@ struct LogEntry {
     Figures figures;
 };
 
+/// The first worlds are mild all over; after them the end is the hardest level of its world.
+constexpr bool HasHardEnd(int level) {
+    return level > 3 * WORLD && !IsEndOfWorld(level);
+}
+constexpr int EndOfWorld(int level) {
+    return (level + WORLD - 1) / WORLD * WORLD;
+}
+
 /// The file in which every finished level has its line, so that a run that was stopped goes on with those
 /// that are missing. A damaged line is an error that names it: else its level would be drawn anew.
 class Logbook {
@@ -26,6 +34,9 @@ public:
     std::map<int, std::string> Ideas() const;   // by level
     void Add(int level, const LogEntry& entry); // and to the file at once
     void Write() const;                         // all anew, in order
+
+    /// Lets no planned level become harder than the end of its world, as that was measured.
+    void KeepBelowEnds(std::vector<LevelPlan>& plans) const;
 
 private:
     std::string path;

@@ -22,7 +22,9 @@ public:
         : options(options), files(options.resources), rules(ReadPointRules(files)),
           drawn(ReadHandDrawn(options.sources)), logbook(options.sources + "/logbook.csv"),
           plans(PlanJourney(options.sources, uint64_t(options.seed), drawn.ideas, logbook.Ideas())),
-          workshop(rules, uint64_t(options.seed)) {}
+          workshop(rules, uint64_t(options.seed)) {
+        logbook.KeepBelowEnds(plans);
+    }
 
     void Run(Task task) {
         std::vector<int> levels;
@@ -57,6 +59,7 @@ private:
         for (int level : levels)
             kept.erase(level);
         plans = PlanJourney(options.sources, uint64_t(options.seed), drawn.ideas, kept);
+        logbook.KeepBelowEnds(plans);
     }
 
     std::vector<int> ToMend() const {

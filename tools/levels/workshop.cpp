@@ -325,7 +325,7 @@ MadeLevel Workshop::Measure(const LevelPlan& plan, const MapData& mapData) const
     int fewest = FEWEST_SHOTS + (plan.level <= FIRST_LESSONS ? plan.level / 3 * 2 : 0);
     // Some boards can't be as hard as they should be, as the good player must win: the others make up for it.
     const float winRate = plan.winRate - (plan.effort == Effort::HARD ? 0.03f : 0);
-    made.row = MeasureLevel(mapData, plan.level, winRate, fewest, rules, care.games,
+    made.row = MeasureLevel(mapData, plan.level, winRate, plan.leastRate, fewest, rules, care.games,
                             seed + uint64_t(plan.level) * 17, made.figures);
     return made;
 }

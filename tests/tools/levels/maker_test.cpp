@@ -58,9 +58,6 @@ TEST_F(LevelMaker, EachBrokenLimitIsNamed) {
     EXPECT_EQ(broken(nothing, 0.9f, Proof::HARMLESS), 1u);
     EXPECT_EQ(broken(nothing, 1, Proof::CLOSED, 12), 0u) << "a new piece has nothing to be compared with";
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.average = 0.39f; }), 1u);
-    const auto hard = [](Figures& f, LevelConfigData&) { f.average = 0.6f, f.fall = 50; };
-    EXPECT_EQ(broken(hard), 1u) << "harder than the end of its world should be";
-    EXPECT_EQ(broken(hard, 1.5f, Proof::CLOSED, 96), 0u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.good = 0.94f; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.fewest = 0.49f; }), 1u);
     EXPECT_EQ(broken([](Figures& f, LevelConfigData&) { f.quick = 0.3f; }), 1u);
