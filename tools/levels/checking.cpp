@@ -96,7 +96,7 @@ int ShowsIdeaOf(const Logbook& logbook, const HandDrawn& byHand, int level) {
 bool IsHarderThanEnd(const Logbook& logbook, int level) {
     constexpr float CHANCE = 0.03f; // one deviation in the games that are counted
     const auto own = logbook.Entries().find(level), end = logbook.Entries().find(EndOfWorld(level));
-    return HasHardEnd(level) && own != logbook.Entries().end() && end != logbook.Entries().end() &&
+    return IsEasierThanEnd(level) && own != logbook.Entries().end() && end != logbook.Entries().end() &&
            own->second.figures.average < end->second.figures.average - CHANCE;
 }
 

@@ -1,6 +1,7 @@
 #include "tools/levels/logbook.h"
 
 #include "tools/levels/files.h"
+#include "tools/levels/pieces.h"
 
 #include <charconv>
 #include <filesystem>
@@ -101,10 +102,15 @@ std::map<int, std::string> Logbook::Ideas() const {
     return ideas;
 }
 
+bool IsEasierThanEnd(int level) {
+    constexpr int MILD_WORLDS = 3;
+    return level > MILD_WORLDS * WORLD && !IsEndOfWorld(level) && !PractisesNewPiece(level);
+}
+
 void Logbook::KeepBelowEnds(std::vector<LevelPlan>& plans) const {
     for (LevelPlan& plan : plans)
         if (const auto end = entries.find(EndOfWorld(plan.level));
-            HasHardEnd(plan.level) && end != entries.end())
+            IsEasierThanEnd(plan.level) && end != entries.end())
             plan.leastRate = end->second.figures.average;
 }
 

@@ -17,10 +17,9 @@ struct LogEntry {
     Figures figures;
 };
 
-/// The first worlds are mild all over; after them the end is the hardest level of its world.
-constexpr bool HasHardEnd(int level) {
-    return level > 3 * WORLD && !IsEndOfWorld(level);
-}
+/// Whether a level must not be harder than the end of its world. The first worlds are mild all over, and what
+/// practises a new piece has a small board of its own.
+bool IsEasierThanEnd(int level);
 constexpr int EndOfWorld(int level) {
     return (level + WORLD - 1) / WORLD * WORLD;
 }
