@@ -34,6 +34,7 @@ public:
     void AcceptRequest();
     void DeclineRequest();
 
+    void OnStep() override;
     static void Describe(Members& members);
 
 private:
@@ -43,7 +44,11 @@ private:
     bool CanGiveDonation() const;
     void Fit(const Ref<ZibText>& text) const;
 
+    void LetLayoutRest(bool isResting, int steps);
+
     ClanChat mChat;
+    float laidOutFor = 0; // the row's width
+    int stepsToRest = 0;
 };
 
 } // namespace orbrush
