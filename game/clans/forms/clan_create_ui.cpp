@@ -3,6 +3,7 @@
 #include "engine/ui/selectable.h"
 #include "game/backend/zibas.h"
 #include "game/clans/clan_manager.h"
+#include "game/clans/clan_price.h"
 #include "game/clans/finder/clan_options_handler.h"
 #include "game/clans/forms/clan_form.h"
 #include "game/clans/random_clan_name_util.h"
@@ -52,7 +53,7 @@ void ClanCreateUI::ProposeClan() {
 }
 
 void ClanCreateUI::GemsChanged() {
-    const bool isEnough = ItemManager::Gems() >= ClanConstants::CLAN_CREATE_COST;
+    const bool isEnough = ClanPrice::IsOnItsWay() || ItemManager::Gems() >= ClanConstants::CLAN_CREATE_COST;
     normalTxt->SetActive(isEnough);
     redTxt->SetActive(!isEnough);
 }
@@ -62,8 +63,8 @@ void ClanCreateUI::CreateClanClicked() {
         return ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
     if (!form->IsValid())
         return;
-    if (!ItemManager::Instance()->HaveEnoughGems(ClanConstants::CLAN_CREATE_COST, ReasonLabel::CreateClan,
-                                                 true))
+    if (!ClanPrice::IsOnItsWay() && !ItemManager::Instance()->HaveEnoughGems(ClanConstants::CLAN_CREATE_COST,
+                                                                             ReasonLabel::CreateClan, true))
         return GetObject().GetAbove<ClanOptionsHandler>()->LeaveForShop();
     ShowSending(true);
     ClanManager::Instance()->SendRequestToCreateClans(form->Read(),

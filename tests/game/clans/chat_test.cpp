@@ -20,13 +20,6 @@ protected:
 
     void Type(const std::string& text) { FindSeen("Foot/Message")->Get<InputField>()->SetText(text); }
     std::string Typed() { return FindSeen("Foot/Message")->Get<InputField>()->Text(); }
-    /// The game ends before anything more is saved, and begins again on the map.
-    void KillGame() {
-        Kill();
-        OpenService();
-        StartToHome(*app);
-        OpenMap();
-    }
 };
 
 TEST_F(ClanChatTest, ShowsWhatWasWrittenAsItWasWritten) {
