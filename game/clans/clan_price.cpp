@@ -16,8 +16,9 @@ bool ClanPrice::Pay() {
     if (IsOnItsWay())
         return true;
     App().obscuredStore->Together([] {
-        if (ItemManager::Instance()->TrySpendGems(PRICE, ReasonLabel::CreateClan, true))
-            App().obscuredStore->SetInt(PP_ON_ITS_WAY, PRICE);
+        App().obscuredStore->SetInt(PP_ON_ITS_WAY, PRICE); // who shows the price asks when the coins change
+        if (!ItemManager::Instance()->TrySpendGems(PRICE, ReasonLabel::CreateClan, true))
+            App().obscuredStore->DeleteKey(PP_ON_ITS_WAY);
     });
     App().obscuredStore->Secure();
     return IsOnItsWay();

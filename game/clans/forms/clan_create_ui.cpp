@@ -8,6 +8,7 @@
 #include "game/clans/forms/clan_form.h"
 #include "game/clans/random_clan_name_util.h"
 #include "game/clans/while_open.h"
+#include "game/economy/buy_dialog.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/text/row_ids.h"
@@ -61,7 +62,7 @@ void ClanCreateUI::GemsChanged() {
 void ClanCreateUI::CreateClanClicked() {
     if (!Zibas::IsInitialized())
         return ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
-    if (!form->IsValid())
+    if (!form->IsValid() || BuyDialog::Instance()->ShowEnableInternet())
         return;
     if (!ClanPrice::IsOnItsWay() && !ItemManager::Instance()->HaveEnoughGems(ClanConstants::CLAN_CREATE_COST,
                                                                              ReasonLabel::CreateClan, true))
