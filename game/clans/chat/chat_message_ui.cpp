@@ -100,9 +100,11 @@ void ChatMessageUI::SetData(const ClanChat& info) {
     laidOutFor = 0;
 }
 
-/// What it says doesn't change, so it is laid out anew only for another width: a long chat would else cost
-/// more than all that moves.
+/// What somebody has written doesn't change, so it is laid out anew only for another width: a long chat would
+/// else cost more than all that moves.
 void ChatMessageUI::OnStep() {
+    if (!mChat.TextData)
+        return;
     constexpr int STEPS = 3;
     const float width = GetObject().LocalRect().width;
     if (std::exchange(laidOutFor, width) != width)
