@@ -45,6 +45,7 @@
 #include "game/events/candy/candy_event_manager.h"
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
+#include "game/events/dice_roll/dice_roll_event_manager.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
@@ -197,7 +198,8 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
      Manager<CandyEventManager>, Manager<CatchTheThiefController>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
-    {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>},
+    {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>,
+     Manager<DiceRollEventManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},
