@@ -85,8 +85,11 @@ bool& ShowAdPopup::IsPopUpOpen() {
 }
 
 ShowAdPopup::Wait ShowAdPopup::UntilClosed(Ref<Object> popUp) {
+    constexpr double TIME_TO_COME = 0.1; // what was never shown before comes a frame later
     IsPopUpOpen() = true;
-    return [popUp] { return !IsPopUpOpen() || !popUp || !popUp->IsActiveInTree(); };
+    return [popUp, latest = App().clock.realTime + TIME_TO_COME] {
+        return !IsPopUpOpen() || !popUp || (!popUp->IsActiveInTree() && App().clock.realTime > latest);
+    };
 }
 
 void ShowAdPopup::OnStarted() {

@@ -15,12 +15,14 @@ const ComponentName<DiceRoll> DICE_ROLL("DiceRoll");
 
 constexpr float TURNS = 2.5f;               // of a throw
 constexpr float LIFT = 0.9f;                // how high it flies, by its own size
-constexpr float ROUND = 0.2f;               // of its edges, by half its size
+constexpr float ROUND = 0.16f;               // of its edges, by half its size
 constexpr float OUTLINE = 0.06f;            // how broad it is, likewise
 constexpr float YAW = -0.55f, TILT = 0.82f; // radians: how it is looked at
 constexpr float WIDTH = 2.75f;              // of what is seen of it, by half its size
 constexpr float FACE = 128;                 // units of a face's picture
+constexpr float INSET = 0.94f; // how large a face is on its side
 const Vec3 AXIS{0.55f, 0.28f, 0.79f};       // around which it turns
+const Color SHADE{0.88f, 0.72f, 0.6f, 1};  // of a side that looks away from the light
 const Vec3 LIGHT{-0.33f, 0.83f, 0.45f};     // where it comes from
 
 /// A side of the cube: where it looks, and what is right and up on it.
@@ -82,11 +84,34 @@ std::vector<Vec2> Hull(std::vector<Vec2> points) {
     return hull;
 }
 
+/// An outline whose edges lie that much further outside.
+std::vector<Vec2> Widened(const std::vector<Vec2>& hull, float by) {
+    std::vector<Vec2> outline;
+    for (size_t i = 0; i < hull.size(); ++i) {
+        const Vec2 from = hull[i], to = hull[(i + 1) % hull.size()], along = (to - from) / (to - from).Length();
+        const Vec2 outwards = Vec2(along.y, -along.x) * by;
+        outline.push_back(from + outwards);
+        outline.push_back(to + outwards);
+    }
+    return outline;
+}
+
+std::vector<Vec2> Circle(Vec2 middle, float radius) {
+    constexpr int CORNERS = 12;
+    std::vector<Vec2> outline;
+    for (int i = 0; i < CORNERS; ++i) {
+        const float angle = 2 * PI * float(i) / CORNERS;
+        outline.push_back(middle + Vec2(std::cos(angle), std::sin(angle)) * radius);
+    }
+    return outline;
+}
+
 } // namespace
 
 void DiceRoll::Describe(Members& m) {
     Graphic::Describe(m);
     m.Add("faces", &DiceRoll::faces).Required();
+    m.Add("value", &DiceRoll::value);
     m.Add("edge", &DiceRoll::edge);
     m.Add("outline", &DiceRoll::outline);
 }
@@ -102,7 +127,6 @@ void DiceRoll::OnStep() {
 
 /// One large leap and a small one.
 float DiceRoll::Height() const {
-    constexpr float LANDS = 0.72f;
     const float part = passed / TIME;
     const bool isFirst = part < LANDS;
     const float leap = isFirst ? part / LANDS : (part - LANDS) / (1 - LANDS);
@@ -117,20 +141,17 @@ void DiceRoll::Draw(Painter& painter) {
     const Vec2 middle = room.Center() + Vec2(0, Height() * LIFT * 2 * half);
     const auto turned = [&](Vec3 v) { return Seen(Turned(v, AXIS, spin)); };
 
+    std::vector<Vec2> corners;
+    for (int corner = 0; corner < 8; ++corner) {
+        const auto end = [corner](int bit) { return (corner & bit ? 1 : -1) * (1 - ROUND); };
+        corners.push_back(middle + turned({end(1), end(2), end(4)}).XY() * half);
+    }
+    const std::vector<Vec2> hull = Hull(corners);
     const auto fillRound = [&](float border, Color colour) {
-        constexpr int POINTS = 12; // around a corner
-        std::vector<Vec2> around;
-        for (int corner = 0; corner < 8; ++corner) {
-            const auto end = [corner](int bit) { return (corner & bit ? 1 : -1) * (1 - ROUND); };
-            const Vec2 at = turned({end(1), end(2), end(4)}).XY();
-            for (int i = 0; i < POINTS; ++i) {
-                const float angle = 2 * PI * float(i) / POINTS;
-                around.push_back(middle +
-                                 (at + Vec2(std::cos(angle), std::sin(angle)) * (ROUND + border)) * half);
-            }
-        }
         colour.a *= color.a;
-        painter.Fill(Hull(std::move(around)), colour);
+        painter.Fill(Widened(hull, (ROUND + border) * half), colour);
+        for (Vec2 corner : hull)
+            painter.Fill(Circle(corner, (ROUND + border) * half), colour);
     };
     fillRound(OUTLINE, outline);
     fillRound(0, edge);
@@ -140,13 +161,12 @@ void DiceRoll::Draw(Painter& painter) {
         const Vec3 normal = turned(SIDES[side].normal);
         if (normal.z <= 0)
             continue;
-        const Vec2 right = turned(SIDES[side].right).XY() * (2 * half / FACE),
-                   up = turned(SIDES[side].up).XY() * (2 * half / FACE), at = middle + normal.XY() * half;
+        const Vec2 right = turned(SIDES[side].right).XY() * (2 * half * INSET / FACE),
+                   up = turned(SIDES[side].up).XY() * (2 * half * INSET / FACE), at = middle + normal.XY() * half;
         painter.SetToPixels(ground * Matrix{right.x, right.y, up.x, up.y, at.x, at.y});
-        const float shade =
-            0.74f + 0.26f * std::max(0.0f, Dot(Turned(SIDES[side].normal, AXIS, spin), LIGHT));
+        const float light = std::clamp(Dot(Seen(LIGHT), normal), 0.0f, 1.0f);
         painter.Draw(faces.at(size_t(ValueOn(side, value) - 1)), {-FACE / 2, -FACE / 2, FACE, FACE},
-                     {.color = {color.r * shade, color.g * shade, color.b * shade, color.a}, .snap = false});
+                     {.color = color * Lerp(SHADE, WHITE, light), .snap = false});
     }
     painter.SetToPixels(ground);
 }

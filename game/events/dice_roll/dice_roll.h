@@ -10,15 +10,15 @@ namespace orbrush {
 /// The die, as big as a house. It is seen from above: what lies on top is what was thrown.
 class DiceRoll final : public Graphic {
 public:
-    static constexpr float TIME = 1; // seconds of a throw
+    static constexpr float TIME = 1;      // seconds of a throw
+    static constexpr float LANDS = 0.72f; // the part of it after which it touches the ground
 
     std::vector<Picture> faces; // from 1 to 6
     Color edge, outline;        // between the faces, and around all
+    int value = 5;              // that lies on top
 
     /// It flies up, turns, and comes down with that value.
     void RollDice(int newValue);
-    int Value() const { return value; }
-    bool IsRolling() const { return passed < TIME; }
     /// How far it is above the ground, from 0 to 1.
     float Height() const;
 
@@ -27,7 +27,6 @@ public:
     static void Describe(Members& members);
 
 private:
-    int value = 5;
     float passed = TIME;
 };
 

@@ -78,12 +78,24 @@ Vec2 DiceRollBoard::PlaceOf(int index) const {
     return DiceRollPlan::Get()[index].place;
 }
 
+/// Where the bubble has to be for all of it to be seen, but no further away than its tail reaches.
+float DiceRollBoard::InSight(float x) const {
+    constexpr float MARGIN = 12, TAIL_REACH = 90;
+    const float scale = GetObject().LocalScale().x, middle = -GetObject().AnchoredPosition().x / scale;
+    const float reach = GetObject().GetParent()->LocalRect().width / 2 / scale -
+                        speechBubble->LocalRect().width / 2 - MARGIN;
+    return std::clamp(std::clamp(x, middle - reach, middle + reach), x - TAIL_REACH, x + TAIL_REACH);
+}
+
 void DiceRollBoard::ShowSpeechBubble(int index) {
     CloseSpeechBubble();
     if (!canShowSpeechBubble)
         return;
     speechText->Set(TextStrings::Get(DiceThrow::StallAt(index).words));
-    speechBubble->SetAnchoredPosition(PlaceOf(index) + Vec2(0, ABOVE_STALL));
+    const Vec2 place = PlaceOf(index) + Vec2(0, ABOVE_STALL);
+    const float x = InSight(place.x);
+    speechBubble->SetAnchoredPosition({x, place.y});
+    tail->SetAnchoredPosition({place.x - x, tail->AnchoredPosition().y});
     speechBubble->SetActive(true);
     Tween(*speechBubble).Scale(1, BUBBLE_GROWS).SetEase(Ease::OutBack);
     bubble = Tween(this).After(BUBBLE_GROWS + BUBBLE_STAYS, [this] {

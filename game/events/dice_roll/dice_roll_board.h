@@ -44,6 +44,8 @@ public:
     static void Describe(Members& members);
 
 private:
+    float InSight(float x) const;
+
     std::vector<Ref<DiceRollBoardPanel>> mDiceRollBoardBasePanels;
     TweenHandle bubble;
 };

@@ -6,6 +6,7 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/economy/gift_manager.h"
+#include "game/economy/gift_ui.h"
 #include "game/events/dice_roll/dice_roll.h"
 #include "game/events/dice_roll/dice_roll_board.h"
 #include "game/events/dice_roll/dice_roll_board_player.h"
@@ -82,10 +83,10 @@ Routine DiceRollEventGameplayManager::Roll(int value) {
     dice->SetLocalScale(1);
     BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxDiceRoll.diceRoll, 1);
     diceRoll->RollDice(value);
-    co_await Seconds(DiceRoll::TIME * 0.72);
     dust->SetActive(false);
+    co_await Seconds(DiceRoll::TIME * DiceRoll::LANDS);
     dust->SetActive(true);
-    co_await Seconds(DiceRoll::TIME * 0.28 + LOOK_AT_VALUE);
+    co_await Seconds(DiceRoll::TIME * (1 - DiceRoll::LANDS) + LOOK_AT_VALUE);
 }
 
 void DiceRollEventGameplayManager::Shake(int index) {
@@ -107,6 +108,7 @@ Routine DiceRollEventGameplayManager::ShowReward(DiceThrow thrown) {
         fox->Play("Win");
         fox->PlayNext("Idle", true);
         co_await Seconds(LOOK_AT_GIFT);
+        co_await Until([] { return !GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift(); });
     } else if (thrown.shots > 0) {
         extraMovesRewardObject->SetActive(true);
         fox->Play("Win");

@@ -22,10 +22,12 @@ const ComponentName<DiceRollEventGameplayPopup> POP_UP("DiceRollEventGameplayPop
 // Seconds.
 constexpr float OPENS = 0.5f, TICKET_FLIES = 0.5f, BEFORE_FREE_THROW = 0.5f, BEFORE_LEAVE_HINT = 1;
 
-/// Also when a video follows.
-Wait UntilAnswered(Ref<Object> popUp) {
-    return Until(
-        [popUp] { return !(popUp && popUp->IsActiveInTree()) && !AdvManager::IsAdRequestInProgress(); });
+/// Also when a video follows. What was never shown before comes a frame later.
+Routine UntilAnswered(Ref<Object> popUp) {
+    co_await Until([popUp] { return !popUp || popUp->IsActiveInTree(); });
+    co_await Until([popUp] {
+        return !(popUp && popUp->IsActiveInTree()) && !AdvManager::IsAdRequestInProgress();
+    });
 }
 
 Ref<DiceRollEventGameplayPopup> Find() {
@@ -80,6 +82,7 @@ Routine DiceRollEventGameplayPopup::Open() {
     SetButtonDisable(true);
     co_await NextFrame(); // everything is in its place
     gameplayManager->Begin();
+    AdvManager::HasRewardedVideo(); // has one loaded, should there be a six
     co_await Seconds(OPENS);
     if (!Screens::WasShown(DiceRollLesson::Stalls)) {
         co_await UntilAnswered(Screens::GenerateInfoPopup());

@@ -52,7 +52,9 @@ ShowAdPopup::Wait DiceRollEventUIManager::GenerateEventUnlockPopup() {
     const Ref<Object> entry = Show("DiceRollEventEntryPopup[OFF]");
     NoteShown(DiceRollLesson::Entry);
     ZibFirebaseAnalytics::SendEventStartHit("DiceRollEvent");
-    return [entry] { return !(entry && entry->IsActiveInTree()) && !DiceRollEventGameplayPopup::IsOpen(); };
+    return [isClosed = ShowAdPopup::UntilClosed(entry)] {
+        return isClosed() && !DiceRollEventGameplayPopup::IsOpen();
+    };
 }
 
 Ref<Object> DiceRollEventUIManager::GenerateGameplayPopup() {

@@ -71,6 +71,7 @@ void DiceRollPanZoomCamera::OnStep() {
 
 void DiceRollPanZoomCamera::OnLateStep() {
     inFront->SetAnchoredPosition({share * board->AnchoredPosition().x, inFront->AnchoredPosition().y});
+    inFront->SetLocalScale(Scale());
 }
 
 float DiceRollPanZoomCamera::FingerX(const PointerData& pointer) const {
