@@ -82,8 +82,8 @@ Vec2 DiceRollBoard::PlaceOf(int index) const {
 float DiceRollBoard::InSight(float x) const {
     constexpr float MARGIN = 12, TAIL_REACH = 90;
     const float scale = GetObject().LocalScale().x, middle = -GetObject().AnchoredPosition().x / scale;
-    const float reach = GetObject().GetParent()->LocalRect().width / 2 / scale -
-                        speechBubble->LocalRect().width / 2 - MARGIN;
+    const float reach =
+        (GetObject().GetParent()->LocalRect().width - speechBubble->LocalRect().width) / 2 / scale - MARGIN;
     return std::clamp(std::clamp(x, middle - reach, middle + reach), x - TAIL_REACH, x + TAIL_REACH);
 }
 
@@ -97,7 +97,8 @@ void DiceRollBoard::ShowSpeechBubble(int index) {
     speechBubble->SetAnchoredPosition({x, place.y});
     tail->SetAnchoredPosition({place.x - x, tail->AnchoredPosition().y});
     speechBubble->SetActive(true);
-    Tween(*speechBubble).Scale(1, BUBBLE_GROWS).SetEase(Ease::OutBack);
+    const float full = 1 / GetObject().LocalScale().x; // it can be read however small the board is
+    Tween(*speechBubble).Scale(full, BUBBLE_GROWS).SetEase(Ease::OutBack);
     bubble = Tween(this).After(BUBBLE_GROWS + BUBBLE_STAYS, [this] {
         Tween(*speechBubble).Scale(0, BUBBLE_GROWS).SetEase(Ease::InBack).OnComplete([this] {
             speechBubble->SetActive(false);
