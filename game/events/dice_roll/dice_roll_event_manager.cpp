@@ -143,7 +143,7 @@ void DiceRollEventManager::JoinMap() {
                           },
                       .mark = "dicerollevent/MapIcon"});
     EventsPanelManager::Announce(
-        {UnlockManager::DICE_ROLL_UNLOCK_LEVEL, rowIds::ID_DICE_ROLL, "events/dice/die"});
+        {UnlockManager::DICE_ROLL_UNLOCK_LEVEL, rowIds::ID_DICE_ROLL, "events/dice"});
     ShowAdPopup::Ask(MapStep::DiceRollStart, ShowEntry);
 }
 
