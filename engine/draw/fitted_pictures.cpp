@@ -20,6 +20,17 @@ Texels TexelsOf(const Sprite& sprite, const Pixels& page) {
     return {page.Row(sprite.y + area.top) + sprite.x + area.left, page.width, area.Width(), area.Height()};
 }
 
+/// Whether nothing is on the slanted line that cuts so much off each corner.
+bool IsEmptyAcross(const Texels& texels, int corner) {
+    const auto at = [&](int x, int y) { return texels.first[std::ptrdiff_t(y) * texels.stride + x]; };
+    const int right = texels.width - 1, bottom = texels.height - 1;
+    for (int x = 0; x <= corner; ++x)
+        if (const int y = corner - x;
+            at(x, y) | at(right - x, y) | at(x, bottom - y) | at(right - x, bottom - y))
+            return false;
+    return true;
+}
+
 size_t BytesOf(const Picture& picture) {
     return picture ? picture->page->Bytes() : 0;
 }
@@ -128,6 +139,17 @@ Picture FittedPictures::Resized(const Picture& picture, int width, int height, V
 bool FittedPictures::KeepsSize(const Picture& picture, Vec2 exactSize) {
     const Vec2 last = std::exchange(Find(picture, 0, 0, OWN).exactSize, exactSize);
     return last == Vec2() || last == exactSize;
+}
+
+int FittedPictures::EmptyCorners(const Picture& picture) {
+    int& corners = Find(picture, 0, 0, OWN).emptyCorners;
+    if (corners < 0) {
+        const Texels texels = TexelsOf(*picture, *picture->page->Get());
+        const int most = std::min(texels.width, texels.height) / 2;
+        for (corners = 0; corners < most && IsEmptyAcross(texels, corners);)
+            ++corners;
+    }
+    return corners;
 }
 
 Picture FittedPictures::Halved(const Picture& picture) {

@@ -30,6 +30,9 @@ public:
     /// must do so smoothly, not by whole pixels.
     bool KeepsSize(const Picture& picture, Vec2 exactSize);
 
+    /// How much of each corner is empty, in pixels along both of its edges: much in a round picture.
+    int EmptyCorners(const Picture& picture);
+
     void NextFrame(bool isInHurry);
     /// Whether one that this frame needs is still being made.
     bool IsWaiting() const { return isWaiting; }
@@ -45,6 +48,7 @@ private:
         Picture result;
         std::future<Picture> coming;
         Vec2 exactSize;
+        int emptyCorners = -1;              // not known yet
         long askedSince = 0, lastAsked = 0; // in every frame between them, for that exact size
     };
     using Entries = std::list<Entry>; // the last used one first

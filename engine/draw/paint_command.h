@@ -20,6 +20,8 @@ struct PaintCommand {
     std::shared_ptr<const Pixels> pixels; // keeps them while they are needed
 
     void Paint(Pixels& target, const PixelArea& within) const;
+    /// Whether it may leave something there, within its clip.
+    bool Meets(const PixelArea& area) const { return kind != Shape || !outline.Misses(area); }
     /// Whether nothing below it can be seen there.
     bool Hides(const PixelArea& area) const;
     /// A number that is another one when anything of it looks different.

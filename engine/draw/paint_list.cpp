@@ -132,7 +132,8 @@ void PaintList::FillTiles() {
         const PixelArea& clip = command.clip;
         for (int y = clip.top / TILE_HEIGHT; y < rows && y * TILE_HEIGHT < clip.bottom; ++y)
             for (int x = clip.left / TILE_WIDTH; x < columns && x * TILE_WIDTH < clip.right; ++x)
-                tiles[size_t(y * columns + x)].Add(command, look);
+                if (PaintTile& tile = tiles[size_t(y * columns + x)]; command.Meets(tile.Area()))
+                    tile.Add(command, look);
     }
 }
 

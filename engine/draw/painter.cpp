@@ -14,7 +14,6 @@ namespace {
 
 constexpr float HALF_A_PIXEL = 0.5f;
 constexpr std::chrono::milliseconds TIME_TO_MAKE(3); // things that are shown for the first time, in a hurry
-constexpr float FARTHEST = 1e8f;
 
 int Round(double value) {
     return int(std::floor(std::clamp(value, -1e8, 1e8) + 0.5));
@@ -22,62 +21,6 @@ int Round(double value) {
 
 uint16_t Factor(float value) {
     return uint16_t(Clamp(value, 0, 1) * 256 + 0.5f);
-}
-
-PixelArea AreaOf(const Outline& outline) {
-    Vec2 low{FARTHEST, FARTHEST}, high{-FARTHEST, -FARTHEST};
-    for (int i = 0; i < outline.count; ++i) {
-        const Vec2 corner = outline.corners[i];
-        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
-        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
-    }
-    return {int(std::floor(low.x)), int(std::floor(low.y)), int(std::ceil(high.x)), int(std::ceil(high.y))};
-}
-
-/// Empty when a corner lies so far out that no pixel could be counted there.
-Outline Transformed(std::span<const Vec2> corners, const Matrix& matrix) {
-    Outline outline;
-    for (Vec2 corner : corners) {
-        const Vec2 place = matrix.Apply(corner);
-        if (!(std::abs(place.x) < FARTHEST && std::abs(place.y) < FARTHEST))
-            return {};
-        if (outline.count < MOST_CORNERS)
-            outline.corners[outline.count++] = place;
-    }
-    return outline;
-}
-
-Outline Transformed(const Rect& rect, const Matrix& matrix) {
-    const Vec2 corners[4] = {
-        rect.Min(), {rect.x, rect.y + rect.height}, rect.Max(), {rect.x + rect.width, rect.y}};
-    return Transformed(corners, matrix);
-}
-
-/// What two convex outlines share.
-Outline Shared(Outline outline, const Outline& edges) {
-    if (edges.count == 0)
-        return {};
-    float area = 0;
-    for (int i = 0; i < edges.count; ++i) {
-        const Vec2 a = edges.corners[i], b = edges.corners[(i + 1) % edges.count];
-        area += a.x * b.y - b.x * a.y;
-    }
-    const float turn = area < 0 ? -1.0f : 1.0f;
-    for (int i = 0; i < edges.count; ++i) {
-        const Vec2 a = edges.corners[i], along = edges.corners[(i + 1) % edges.count] - a;
-        auto inside = [&](Vec2 p) { return turn * (along.x * (p.y - a.y) - along.y * (p.x - a.x)); };
-        Outline cut;
-        for (int c = 0; c < outline.count; ++c) {
-            const Vec2 from = outline.corners[c], to = outline.corners[(c + 1) % outline.count];
-            const float fromInside = inside(from), toInside = inside(to);
-            if (fromInside >= 0 && cut.count < MOST_CORNERS)
-                cut.corners[cut.count++] = from;
-            if ((fromInside >= 0) != (toInside >= 0) && cut.count < MOST_CORNERS)
-                cut.corners[cut.count++] = Lerp(from, to, fromInside / (fromInside - toInside));
-        }
-        outline = cut;
-    }
-    return outline;
 }
 
 } // namespace
@@ -208,8 +151,9 @@ void Painter::DrawTexels(const Picture& picture, const Matrix& place, const Pixe
     const Vec2 low =
         Vec2{float(soft.left), float(soft.top)} / 2; // at an empty pixel's middle nothing is left
     const Vec2 high = (size + Vec2{float(soft.right), float(soft.bottom)}) / 2;
-    const Outline outline = Transformed(Rect{low.x, low.y, high.x - low.x, high.y - low.y}, place);
-    if (AreaOf(outline).Within(within).IsEmpty())
+    const Rect filled{low.x, low.y, high.x - low.x, high.y - low.y};
+    const Outline outline = Transformed(filled, place);
+    if (outline.Area().Within(within).IsEmpty())
         return;
     const bool upright = std::abs(place.b * size.x) + std::abs(place.c * size.y) < HALF_A_PIXEL;
     if (upright && brush.snap && !shape && Copy(picture, place, within, brush))
@@ -233,10 +177,25 @@ void Painter::DrawTexels(const Picture& picture, const Matrix& place, const Pixe
     if (toTexels.a == 0 && toTexels.b == 0 && toTexels.c == 0 && toTexels.d == 0)
         return; // seen from its edge
     Command command{Command::Shape};
-    command.clip = AreaOf(outline).Within(within);
-    command.outline = shape ? Shared(outline, *shape) : outline;
+    command.outline = shape ? Shared(outline, *shape) : WithoutCorners(picture, filled, place);
+    command.clip = command.outline.Area().Within(within);
     command.toTexels = toTexels;
-    AddTexels(std::move(command), source, brush);
+    if (!command.clip.IsEmpty())
+        AddTexels(std::move(command), source, brush);
+}
+
+/// What a picture fills: a round one leaves much of its corners empty.
+Outline Painter::WithoutCorners(const Picture& picture, const Rect& filled, const Matrix& place) {
+    constexpr float SMOOTHED = 2;      // pixels around what can be seen
+    constexpr float WORTH_IT = 0.125f; // of a side; more corners take time, too
+    const float cut = float(fitted->EmptyCorners(picture)) - SMOOTHED;
+    if (cut < WORTH_IT * std::min(filled.width, filled.height))
+        return Transformed(filled, place);
+    const Vec2 low = filled.Min(), high = filled.Max();
+    const Vec2 corners[] = {{low.x, low.y + cut},   {low.x, high.y - cut},  {low.x + cut, high.y},
+                            {high.x - cut, high.y}, {high.x, high.y - cut}, {high.x, low.y + cut},
+                            {high.x - cut, low.y},  {low.x + cut, low.y}};
+    return Transformed(corners, place);
 }
 
 /// The fast way: pixel by pixel, in the size as baked or in another one that was made before.
@@ -313,7 +272,7 @@ void Painter::Fill(const Rect& where, const Color& color) {
 void Painter::Fill(std::span<const Vec2> corners, const Color& color, const Material* material) {
     Command command{Command::Shape};
     const Outline outline = Transformed(corners, toPixels);
-    command.clip = AreaOf(outline).Within(clip);
+    command.clip = outline.Area().Within(clip);
     command.outline = outline;
     command.toTexels = {0, 0, 0, 0, 0.5, 0.5};
     command.pixels = white;

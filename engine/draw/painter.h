@@ -77,6 +77,7 @@ private:
     Picture Stretched(const Picture& picture, const Rect& where, const Brush& brush);
     void DrawTexels(const Picture& picture, const Matrix& place, const PixelArea& within, const Brush& brush,
                     const Outline* shape);
+    Outline WithoutCorners(const Picture& picture, const Rect& filled, const Matrix& place);
     bool Copy(const Picture& picture, const Matrix& place, const PixelArea& within, const Brush& brush);
     void AddTexels(Command command, const Picture& source, const Brush& brush);
     Ink InkOf(const Color& color, const Material* material);

@@ -294,6 +294,9 @@ struct RowCover {
     int begin, end;           // touched pixels
     int wholeBegin, wholeEnd; // those that are inside altogether
 
+    /// All of an area.
+    explicit RowCover(const PixelArea& area)
+        : begin(area.left), end(area.right), wholeBegin(begin), wholeEnd(end) {}
     RowCover(const Outline& outline, int y) {
         float lowest = 1e9f, highest = -1e9f, innerLeft = -1e9f, innerRight = 1e9f;
         bool everywhere = true;
@@ -391,9 +394,12 @@ void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, 
     const int endRow = std::min(clip.bottom, int(std::ceil(std::min(bottom, 1e8f))));
     const Words tint = TintOf(ink);
     const double uStep = toTexels.a * 65536.0, vStep = toTexels.b * 65536.0;
+    const bool isWhole = outline.Holds(clip);
+    RowCover cover(clip);
     uint32_t fetched[PIECE];
     for (int y = firstRow; y < endRow; ++y) {
-        const RowCover cover(outline, y);
+        if (!isWhole)
+            cover = RowCover(outline, y);
         const int begin = std::max(cover.begin, clip.left), end = std::min(cover.end, clip.right);
         for (int from = begin; from < end; from += PIECE) {
             const int count = std::min(PIECE, end - from);

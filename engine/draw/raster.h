@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/vector.h"
+#include "engine/draw/outline.h"
 #include "engine/draw/pixels.h"
 
 #include <cstdint>
@@ -27,14 +28,6 @@ struct Texels {
 
 /// Lays texels over the target at x, y, pixel for pixel.
 void CopyTexels(Pixels& target, const PixelArea& clip, const Texels& texels, int x, int y, const Ink& ink);
-
-constexpr int MOST_CORNERS = 12;
-/// A convex outline in the target's pixels.
-struct Outline {
-    Vec2 corners[MOST_CORNERS];
-    int count = 0;
-    bool operator==(const Outline&) const = default;
-};
 
 /// Fills an outline, smoothed at its edges; `toTexels` leads from the target's pixels to the texels.
 void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, const Texels& texels,

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -106,7 +107,8 @@ const Pixels& Screen::Draw() {
 }
 
 const Pixels& Screen::DrawInTime(bool isCalm) {
-    if (App().scenes.HasJustOpened()) { // the last picture stays until there is something to see
+    const bool hasOpened = App().scenes.HasJustOpened();
+    if (std::exchange(isStarting, hasOpened) || hasOpened) { // the last picture stays meanwhile
         painter->Rest();
         return shown;
     }

@@ -71,6 +71,7 @@ private:
     std::vector<Ref<Canvas>> canvases;
     Ref<Camera> mainCamera;
     bool isListMade = false; // since the last step
+    bool isStarting = false; // a new scene, whose objects need as long for it as a picture takes
 };
 
 } // namespace orbrush

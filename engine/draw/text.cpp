@@ -5,6 +5,7 @@
 #include "engine/draw/painter.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/draw/text_carets.h"
 #include "engine/draw/text_pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
@@ -105,10 +106,7 @@ bool Text::CanBeTinted() const {
 }
 
 TextStyle Text::Style() const {
-    TextStyle style;
-    style.font = font;
-    style.language = App().Service<TextPictures>().language;
-    style.size = size;
+    TextStyle style = LetterStyle(*this);
     if (fontMaterial) {
         style.fill = fontMaterial->fill;
         style.outline = fontMaterial->outline;
@@ -122,14 +120,6 @@ TextStyle Text::Style() const {
         for (Color* corner :
              {&style.fill.topLeft, &style.fill.topRight, &style.fill.bottomLeft, &style.fill.bottomRight})
             *corner = *corner * color.WithAlpha(1);
-    style.characterSpacing = characterSpacing;
-    style.lineSpacing = lineSpacing;
-    style.align = align;
-    style.verticalAlign = verticalAlign;
-    style.rightToLeft = rightToLeft;
-    style.markup = markup;
-    style.wrap = wrap;
-    style.overflow = overflow;
     const Vec2 box = Box();
     style.width = box.x;
     style.height = box.y;

@@ -200,7 +200,11 @@ void Stack(TextLayout& result, const TextStyle& style) {
             height = style.size * (FontFace().line + style.lineSpacing);
         }
         float capitals = tallest * CAPITAL_HEIGHT;
-        result.lines.push_back({x, metrics.height + (height + capitals) / 2, capitals});
+        result.lines.push_back({.width = x,
+                                .top = metrics.height,
+                                .height = height,
+                                .baseline = metrics.height + (height + capitals) / 2,
+                                .capitals = capitals});
         metrics.width = std::max(metrics.width, x);
         metrics.height += height;
         ++metrics.lines;
@@ -216,12 +220,14 @@ void Align(TextLayout& layout, const TextStyle& style, float boxWidth, float box
     float spareHeight = boxHeight > 0 ? boxHeight - metrics.height : 0;
     if (style.overflow != TextOverflow::Show)
         spareHeight = std::max(0.0f, spareHeight); // what is cut off is the end
-    for (TextLine& line : layout.lines)
+    for (TextLine& line : layout.lines) {
+        line.x = (width - line.width) * Share(style.align, style.rightToLeft, style.wrap);
+        line.top += spareHeight * Share(style.verticalAlign);
         line.baseline += spareHeight * Share(style.verticalAlign);
+    }
     for (TextRun& run : layout.runs) {
-        const TextLine& line = layout.lines[run.line];
-        run.x += (width - line.width) * Share(style.align, style.rightToLeft, style.wrap);
-        run.baseline += line.baseline;
+        run.x += layout.lines[run.line].x;
+        run.baseline += layout.lines[run.line].baseline;
     }
 }
 

@@ -21,6 +21,7 @@ struct TextRun {
 
 struct TextLine {
     float width;
+    float x = 0, top = 0, height = 0;
     float baseline;
     float capitals; // their height
 };

@@ -1,6 +1,7 @@
 #include "engine/text/markup.h"
 
 #include "engine/base/parse.h"
+#include "engine/base/text.h"
 
 #include <charconv>
 
@@ -82,6 +83,11 @@ MarkedText ReadMarkup(std::string_view source) {
     }
     change({});
     return result;
+}
+
+std::string WithoutMarkup(std::string_view text) {
+    constexpr const char* WORD_JOINER = "\u2060"; // unseen, and the beginning of no tag
+    return Replace(std::string(text), "<", std::string("<") + WORD_JOINER);
 }
 
 } // namespace orbrush

@@ -29,4 +29,7 @@ struct MarkedText {
 
 MarkedText ReadMarkup(std::string_view text);
 
+/// What a player wrote, to stand in a text whose tags count: none of its own does, and it looks the same.
+std::string WithoutMarkup(std::string_view text);
+
 } // namespace orbrush

@@ -1,6 +1,8 @@
 #include "engine/text/text.h"
 
+#include "engine/text/carets.h"
 #include "engine/text/layout.h"
+#include "engine/text/numbers.h"
 #include "engine/text/paint.h"
 
 #include <algorithm>
@@ -16,7 +18,9 @@ MarkedText Read(std::string_view text, const TextStyle& style) {
         valid = mended;
         g_free(mended);
     }
-    return style.markup ? ReadMarkup(valid) : MarkedText{valid, {}};
+    if (!style.markup)
+        return {valid, {}};
+    return style.rightToLeft ? HoldNumbersTogether(ReadMarkup(valid)) : ReadMarkup(valid);
 }
 
 // How much smaller than it is laid out the text is shown.
@@ -35,6 +39,23 @@ TextMetrics MeasureText(std::string_view text, const TextStyle& style) {
     metrics.width *= fitting;
     metrics.height *= fitting;
     return metrics;
+}
+
+std::vector<CaretPlace> FindCarets(std::string_view text, const TextStyle& style,
+                                   const std::vector<size_t>& bytes) {
+    const float fitting = Fitting(style);
+    const MarkedText read = Read(text, style);
+    const TextLayout layout = LayOut(read, style, style.width / fitting, style.height / fitting);
+    std::vector<CaretPlace> places;
+    for (const size_t byte : bytes) {
+        int index = 0, x = 0;
+        pango_layout_index_to_line_x(layout.pango.get(), int(std::min(byte, read.text.size())), FALSE, &index,
+                                     &x);
+        const TextLine& line = layout.lines.at(size_t(index));
+        places.push_back(
+            {(line.x + float(x) / PANGO_SCALE) * fitting, line.top * fitting, line.height * fitting});
+    }
+    return places;
 }
 
 TextPicture DrawText(std::string_view text, const TextStyle& style, float scale) {

@@ -3,11 +3,13 @@
 #include "engine/app/application.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/text.h"
+#include "engine/draw/text_carets.h"
 #include "engine/object/component_type.h"
 #include "engine/text/text_length.h"
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace orbrush {
 namespace {
@@ -81,6 +83,8 @@ void InputField::EndEdit() {
 }
 
 void InputField::OnPointerClick(PointerData& pointer) {
+    if (pointer.isDragging) // has chosen letters
+        return;
     const bool isFirst = !isFocused;
     Focus();
     if (pointer.tapCount == 2 && !isFirst)
@@ -123,12 +127,16 @@ void InputField::Take(const KeyStroke& stroke) {
     case Key::Right:
         edit.Move(1, stroke.shift);
         break;
-    case Key::Home:
     case Key::Up:
+        MoveLine(-1, stroke.shift);
+        break;
+    case Key::Down:
+        MoveLine(1, stroke.shift);
+        break;
+    case Key::Home:
         edit.MoveToEnd(-1, stroke.shift);
         break;
     case Key::End:
-    case Key::Down:
         edit.MoveToEnd(1, stroke.shift);
         break;
     case Key::Backspace:
@@ -150,6 +158,18 @@ void InputField::Take(const KeyStroke& stroke) {
         ShowText();
         valueChanged(Text());
     }
+}
+
+/// To the line above or below; beyond the first and the last one to the text's end.
+void InputField::MoveLine(int direction, bool selecting) {
+    if (!label)
+        return;
+    const Rect here = PlaceOf(edit.Caret());
+    const size_t there = ByteNear({here.x, here.Center().y - float(direction) * here.height});
+    if (PlaceOf(there).y == here.y)
+        edit.MoveToEnd(direction, selecting);
+    else
+        edit.PlaceCaret(there, selecting);
 }
 
 void InputField::TakeCommand(const KeyStroke& stroke) {
@@ -218,33 +238,66 @@ void InputField::OnLateStep() {
     ShowCaret();
 }
 
-float InputField::PlaceOf(size_t byte) const {
-    // The same letters in the same look, cut off there.
-    const std::string whole = std::exchange(label->text, Text().substr(0, byte));
-    const float width = byte == 0 ? 0 : label->PreferredSize().x - label->margins.x - label->margins.width;
-    label->text = whole;
-    const float total =
-        byte == whole.size() || label->align == TextAlign::Left ? width : label->PreferredSize().x;
-    const float room = label->GetObject().LocalRect().width;
-    const float start = label->align == TextAlign::Centre  ? (room - total) / 2
-                        : label->align == TextAlign::Right ? room - total
-                                                           : 0;
-    return label->rightToLeft ? room - start - width : start + width;
+Rect InputField::PlaceOf(size_t byte) const {
+    return label ? FindCarets(*label, {byte})[0] : Rect();
+}
+
+size_t InputField::ByteNear(Vec2 place) const {
+    const std::vector<size_t>& stops = edit.Stops();
+    const std::vector<Rect> carets = FindCarets(*label, stops);
+    const auto distance = [&](const Rect& caret) { // the line counts more
+        return std::pair(std::abs(caret.Center().y - place.y), std::abs(caret.x - place.x));
+    };
+    return stops[size_t(std::ranges::min_element(carets, {}, distance) - carets.begin())];
 }
 
 size_t InputField::ByteAt(Vec2 world) const {
-    if (!label)
-        return Text().size();
-    const Object& line = label->GetObject();
-    const float at = line.ToLocal(world).x - line.LocalRect().x;
-    size_t nearest = 0;
-    float distance = 1e9f;
-    for (size_t stop : edit.Stops())
-        if (const float away = std::abs(PlaceOf(stop) - at); away < distance) {
-            distance = away;
-            nearest = stop;
-        }
-    return nearest;
+    return label ? ByteNear(label->GetObject().ToLocal(world)) : Text().size();
+}
+
+/// A rectangle for each line of it.
+std::vector<Rect> InputField::PlaceOfSelection() const {
+    std::vector<size_t> chosen;
+    std::ranges::copy_if(edit.Stops(), std::back_inserter(chosen), [this](size_t stop) {
+        return stop >= edit.SelectionStart() && stop <= edit.SelectionEnd();
+    });
+    std::vector<Rect> lines;
+    for (const Rect& caret : FindCarets(*label, chosen)) {
+        if (lines.empty() || lines.back().y != caret.y)
+            lines.push_back(caret);
+        Rect& line = lines.back();
+        const float end = std::max(line.x + line.width, caret.x);
+        line.x = std::min(line.x, caret.x);
+        line.width = end - line.x;
+    }
+    return lines;
+}
+
+void InputField::ShowSelection(const std::vector<Rect>& lines) {
+    while (selections.size() < lines.size()) {
+        selections.push_back(selections.empty() ? selection : selection->Copy(selection->GetParent()));
+        selections.back()->SetSiblingIndex(0); // behind the letters
+    }
+    for (size_t i = 0; i < selections.size(); ++i) {
+        selections[i]->SetActive(i < lines.size());
+        if (i < lines.size())
+            Place(*selections[i], lines[i], lines[i].width);
+    }
+}
+
+/// One line is as high as the field allows, several as high as their letters.
+void InputField::Place(Object& part, const Rect& at, float width) const {
+    const Rect room = label->GetObject().LocalRect();
+    RectLayout layout = part.GetLayout();
+    layout.anchorMin.x = layout.anchorMax.x = layout.pivot.x = 0;
+    layout.position.x = at.x - room.x;
+    layout.sizeDelta.x = width;
+    if (label->wrap) {
+        layout.anchorMin.y = layout.anchorMax.y = layout.pivot.y = 0;
+        layout.position.y = at.y - room.y;
+        layout.sizeDelta.y = at.height;
+    }
+    part.SetLayout(layout);
 }
 
 void InputField::ShowCaret() {
@@ -252,30 +305,22 @@ void InputField::ShowCaret() {
     const bool isDark = std::fmod(App().clock.realTime - caretMovedAt, 2 * BLINK) > BLINK;
     if (caret)
         caret->SetActive(isFocused && !hasSelection && !isDark);
-    if (selection)
-        selection->SetActive(hasSelection);
     if (!label || !label->GetObject().GetParent())
         return;
-
-    auto place = [](Object& part, float from, float width) {
-        RectLayout layout = part.GetLayout();
-        layout.anchorMin.x = layout.anchorMax.x = layout.pivot.x = 0;
-        layout.position.x = from;
-        layout.sizeDelta.x = width;
-        part.SetLayout(layout);
-    };
-    const float at = isFocused ? PlaceOf(edit.Caret()) : 0;
+    if (selection)
+        ShowSelection(hasSelection ? PlaceOfSelection() : std::vector<Rect>());
+    const Rect here = isFocused ? PlaceOf(edit.Caret()) : Rect();
     if (caret && caret->IsActive())
-        place(*caret, at, caret->GetLayout().sizeDelta.x);
-    if (hasSelection && selection) {
-        const float from = PlaceOf(edit.SelectionStart()), to = PlaceOf(edit.SelectionEnd());
-        place(*selection, std::min(from, to), std::abs(from - to));
-    }
+        Place(*caret, here, caret->GetLayout().sizeDelta.x);
+    if (!label->wrap)
+        ScrollTo(isFocused ? here.x - label->GetObject().LocalRect().x : 0);
+}
 
-    // The line with a long text is pushed so far that the caret is seen.
+/// The line with a long text is pushed so far that the caret is seen.
+void InputField::ScrollTo(float caretPlace) {
     Object& line = *label->GetObject().GetParent();
-    const float room = line.LocalRect().width;
-    scrolled = isFocused ? Clamp(scrolled, at - room, std::max(0.0f, at)) : 0;
+    scrolled =
+        isFocused ? Clamp(scrolled, caretPlace - line.LocalRect().width, std::max(0.0f, caretPlace)) : 0;
     if (line.GetLayout().position.x != -scrolled)
         line.SetAnchoredPosition({-scrolled, line.GetLayout().position.y});
 }

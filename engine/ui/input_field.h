@@ -14,9 +14,9 @@ class Text;
 enum class ContentType { Standard, Integer, Email };
 std::vector<IntegerType::Name> NamesOf(ContentType);
 
-/// One line that the player writes. It has the keys from a tap on it until one beside it, Enter or Escape.
-/// Label, caret and selection lie side by side in an object that is moved when the text is longer than its
-/// room.
+/// What the player writes: one line, or several where its label wraps. It has the keys from a tap on it until
+/// one beside it, Enter or Escape. Label, caret and selection lie side by side in an object that is moved
+/// when a single line is longer than its room.
 class InputField final : public Selectable, public IPointerClick, public IBeginDrag, public IDrag {
 public:
     Ref<orbrush::Text> label, placeholder;
@@ -51,14 +51,23 @@ private:
     std::string Allowed(const std::string& letters) const;
     void ShowText();
     void ShowCaret();
-    float PlaceOf(size_t byte) const; // along the label, from its left
+    void ShowSelection(const std::vector<Rect>& lines);
+    void Place(Object& part, const Rect& at, float width) const;
+    void ScrollTo(float caretPlace);
+    void MoveLine(int direction, bool selecting);
+
+    // In the label's space
+    Rect PlaceOf(size_t byte) const;
+    std::vector<Rect> PlaceOfSelection() const;
+    size_t ByteNear(Vec2 place) const;
     size_t ByteAt(Vec2 world) const;
 
     std::string text; // as templates and copies know it
     TextEdit edit;
     bool isFocused = false;
     double caretMovedAt = 0;
-    float scrolled = 0; // how far a long text is pushed to the left
+    std::vector<Ref<Object>> selections; // one for each line of what is chosen
+    float scrolled = 0;                  // how far a long text is pushed to the left
 };
 
 } // namespace orbrush

@@ -43,6 +43,8 @@ void LayoutGroup::ForgetPlaces() {
 }
 
 void LayoutGroup::Place(size_t index, int axis, float start, float size) {
+    if (axis == ACROSS && mirrored)
+        start = Size(ACROSS) - start - size;
     Object& child = *children[index];
     Spot& spot = spots[axis][index];
     if (spot.child == &child && spot.start == start && spot.size == size && SizeAlong(child, axis) == size)

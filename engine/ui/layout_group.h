@@ -17,6 +17,7 @@ class LayoutGroup : public LayoutPart, public LayoutItem {
 public:
     Insets padding;
     Alignment alignment = Alignment::TopLeft;
+    bool mirrored = false; // all of it the other way round: for who reads from right to left
 
     virtual void Arrange(int axis) = 0;
     /// Whether it decides on its children's sizes, not only on their places.

@@ -44,7 +44,8 @@ void ProgressBar::ShowValue() {
     const float part = maximum > minimum ? Clamp((value - minimum) / (maximum - minimum), 0, 1) : 0;
     const float room = fill->GetParent()->LocalRect().width;
     RectLayout layout = fill->GetLayout();
-    layout.anchorMin.x = layout.anchorMax.x = layout.pivot.x = 0;
+    const float side = layout.pivot.x == 1 ? 1 : 0; // from which it grows
+    layout.anchorMin.x = layout.anchorMax.x = layout.pivot.x = side;
     layout.sizeDelta.x = part > 0 ? std::max(room * part, std::min(smallestFill, room)) : 0;
     fill->SetLayout(layout);
 }

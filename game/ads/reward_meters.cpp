@@ -4,6 +4,7 @@
 #include "engine/draw/text.h"
 #include "engine/store/obscured_store.h"
 #include "game/ads/win_offers.h"
+#include "game/core/string_lib.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
@@ -42,7 +43,7 @@ int FieldFrom(const std::vector<float>& marks, float place) {
 
 std::string AsFactor(float multiplier) {
     std::string text = std::to_string(int(multiplier));
-    return multiplier > std::floor(multiplier) ? text + ".5" : text;
+    return multiplier > std::floor(multiplier) ? text + "½" : text;
 }
 
 } // namespace
@@ -111,7 +112,7 @@ void WinScreenMeterCommon::ShowAmounts() {
     claimText->Set(TextStrings::Get(rowIds::ID_CLAIM) + " x" + AsFactor(GetMultiplier()));
     for (size_t i = 0; i < rewards.size(); ++i)
         lines->Child(i).FindBelow("Count")->Get<Text>()->SetText(
-            std::to_string(Multiplied(rewards[i], GetMultiplier())));
+            ZibStringLib::getNumberString(Multiplied(rewards[i], GetMultiplier())));
 }
 
 // --- The video
@@ -156,7 +157,7 @@ void WinScreenMeterCommon::GiveReward(const std::vector<GiftReward>& coins) {
     for (const WinReward& reward : rewards)
         if (reward.giveMore)
             GameplayController::Instance()->victory->winMenu->ChangeReward(
-                reward.picture, "+" + std::to_string(Multiplied(reward, GetMultiplier())));
+                reward.picture, "+" + ZibStringLib::getNumberString(Multiplied(reward, GetMultiplier())));
     for (const GiftReward& gift : coins)
         GiftManager::Instance()->GivePending(gift, GetObject().Position());
     Delay(LOOK, [this] { HideUI(); });

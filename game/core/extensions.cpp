@@ -94,7 +94,7 @@ std::string ZibExtensions::ToLevelString(int level) {
 std::string ZibExtensions::ToZibString(TimeSpan duration) {
     const int64_t seconds = duration.ticks / TimeSpan::TICKS_PER_SECOND;
     if (duration >= TimeSpan::FromDays(4))
-        return std::to_string(duration.Days()) + " " + App().Service<DurationWords>().days;
+        return App().Service<DurationWords>().days(duration.Days());
     if (duration >= TimeSpan::FromHours(1))
         return Digits(seconds / 3600, 2) + ":" + Digits(duration.Minutes(), 2) + ":" +
                Digits(duration.Seconds(), 2);

@@ -6,6 +6,7 @@
 #include "game/core/store/json_convert.h"
 
 #include <cmath>
+#include <functional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -19,9 +20,9 @@ class Picture;
 enum class ZibPivot { None, TopLeft, TopCenter, TopRight, BottomLeft, BottomCenter, BottomRight, Middle };
 EnumNames NamesOf(ZibPivot);
 
-/// The word behind a number of days, in the player's language: whoever changes the language sets it.
+/// "5 days" in the player's language: whoever changes the language sets it.
 struct DurationWords {
-    std::string days = "days";
+    std::function<std::string(int64_t)> days = [](int64_t count) { return std::to_string(count) + " days"; };
 };
 
 /// Small operations that many features share. What C++ has (count, insert, reverse ...) is not repeated here.

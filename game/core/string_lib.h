@@ -5,18 +5,16 @@
 
 namespace orbrush {
 
-/// How this device writes numbers. Tests set it.
-struct NumberMarks {
-    NumberMarks(); // from the user's settings
-    std::string decimal, group;
-};
-
-/// Short texts of numbers, prices, countries and addresses.
+/// Short texts of numbers, prices, countries and addresses. Numbers are written as in the player's language,
+/// see NumberForms.
 class ZibStringLib {
 public:
     /// "1,234,567"; with useK "1235K" or "12.35M" from 10,000 on.
     static std::string getNumberString(int64_t value, bool useK = false);
+    static std::string GetPercentString(int64_t value); // "20%"
 
+    /// A store's price text as the player's language writes prices: "$4.99" is "4,99 $" in German.
+    static std::string GetOwnPrice(const std::string& price);
     /// A store's price text times `multi`, written the way the store wrote it. Keeps the ending: "$4.99"
     /// twice is "$9.99".
     static std::string GetNewPrice(const std::string& price, float multi);

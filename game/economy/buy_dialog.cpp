@@ -5,6 +5,7 @@
 #include "game/core/log.h"
 #include "game/core/net/reachability.h"
 #include "game/core/random.h"
+#include "game/core/string_lib.h"
 #include "game/core/time_scalor.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
@@ -102,7 +103,7 @@ Ref<IZibDialog> BuyDialog::BuyItem(Id productId, std::string title, std::string 
                                                  .title = title,
                                                  .description = message,
                                                  .price = price,
-                                                 .bonusCoin = std::to_string(bonus),
+                                                 .bonusCoin = ZibStringLib::getNumberString(bonus),
                                                  .showRibbon = bonus > 0,
                                                  .pivot = pivot});
     }

@@ -1,5 +1,6 @@
 #include "game/economy/gem_counter.h"
 
+#include "game/core/string_lib.h"
 #include "game/economy/item_manager.h"
 #include "game/ui/popup/frost_overlay.h"
 
@@ -29,7 +30,7 @@ void GemCounter::OnCreated() {
     ZibText::OnCreated();
     ItemManager::GemsChanged().Add(this, &GemCounter::RefreshCounter);
     origValue = ItemManager::Gems();
-    Set(std::to_string(origValue));
+    Set(ZibStringLib::getNumberString(origValue));
 }
 
 float GemCounter::GetTime(int oldVal, int newVal) {
@@ -40,10 +41,10 @@ void GemCounter::RefreshCounter() {
     counting.Cancel();
     const int from = origValue, gems = ItemManager::Gems();
     if (gems == from)
-        return Set(std::to_string(gems));
+        return Set(ZibStringLib::getNumberString(gems));
     counting = Tween(this).Value(0, 1, GetTime(from, gems), [=, this](float part) {
         origValue = from + int(double(gems - from) * part);
-        Set(std::to_string(origValue));
+        Set(ZibStringLib::getNumberString(origValue));
     });
     counting.SetRealTime();
 }

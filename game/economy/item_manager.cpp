@@ -104,7 +104,7 @@ bool ItemManager::AddPiggyGems(int count, ReasonLabel reasonLabel) {
         return true;
     }
     ZibLog::Warn("Adding piggygems: " + std::to_string(count) + " Reason: " + reason);
-    if (!PiggyBank() || !PiggyBank()(count))
+    if (!PiggyBank().addCoins(count))
         return false;
     PlayRewardSound(&BaseManager::SFXReward::coinAdded);
     TellOfGems(count);
@@ -125,9 +125,8 @@ void ItemManager::TellOfGems(int count) {
                              const int64_t told = std::exchange(untoldGems, 0);
                              if (!ZibToast::HasInstance() || offerOfGems)
                                  return;
-                             toldLast =
-                                 told == 1 ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
-                                           : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, std::to_string(told));
+                             toldLast = told == 1 ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
+                                                  : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, told);
                              ZibToast::Instance()->Show(toldLast, ADDED_TOAST_TIME);
                          })
                   .SetRealTime();

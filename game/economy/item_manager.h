@@ -31,8 +31,13 @@ public:
     static Signal<>& SpinsChanged() { return App().Service<Notices>().spinsChanged; }
 
     void AddGems(int count, ReasonLabel reasonLabel);
-    /// Who has a piggy bank says how coins get into it; false when it takes none.
-    static std::function<bool(int)>& PiggyBank() { return App().Service<Piggy>().addCoins; }
+    /// Whoever has a piggy bank says how it is, and how coins get into it.
+    enum class PiggyState { Locked, Present, Open, Full }; // a present isn't open to others' coins
+    struct Piggy {
+        std::function<PiggyState()> state = [] { return PiggyState::Locked; };
+        std::function<bool(int)> addCoins = [](int) { return false; }; // false when it takes none
+    };
+    static Piggy& PiggyBank() { return App().Service<Piggy>(); }
     /// Into the piggy bank. False when there is none.
     bool AddPiggyGems(int count, ReasonLabel reasonLabel);
     /// False, and nothing is spent, when there are too few. The toast tells so.
@@ -67,9 +72,6 @@ public:
     void Init() override;
 
 private:
-    struct Piggy {
-        std::function<bool(int)> addCoins;
-    };
     struct Notices {
         Signal<> gemsChanged, spinsChanged;
         Signal<int> gemsSpend;

@@ -70,10 +70,9 @@ void VeteranUIHandler::OnEnabled() {
 
 void VeteranUIHandler::SetCrownDetail(const Anniversary& reached) {
     const std::string number = std::to_string(reached.years > 0 ? reached.years : reached.days);
-    const std::string unit = TextStrings::Get(reached.years == 0   ? rowIds::ID_DAYS
-                                              : reached.years == 1 ? rowIds::ID_YEAR
-                                              : reached.years < 5  ? rowIds::ID_YEARS
-                                                                   : rowIds::ID_YEARS_FROM_FIVE);
+    const std::string unit = reached.years == 0   ? TextStrings::GetCounted(rowIds::ID_DAYS, reached.days)
+                             : reached.years == 1 ? TextStrings::Get(rowIds::ID_YEAR)
+                                                  : TextStrings::GetCounted(rowIds::ID_YEARS, reached.years);
     daysPlayed->Set(number);
     exactDays->Set(reached.years > 0 ? number + " " + unit : number);
     information->Set(TextStrings::GetFmt(rowIds::ID_VETERAN_DESCRIPTION, number, unit));

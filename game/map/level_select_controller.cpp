@@ -2,6 +2,7 @@
 
 #include "engine/draw/camera.h"
 #include "game/core/log.h"
+#include "game/core/string_lib.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/map_ui.h"
@@ -121,7 +122,7 @@ void LevelSelectController::OnLateStep() {
 
 void LevelSelectController::TotalStarsUpdated() {
     if (totalStars)
-        totalStars->Set(std::to_string(LevelPlayerPrefs::GetTotalStars()));
+        totalStars->Set(ZibStringLib::getNumberString(LevelPlayerPrefs::GetTotalStars()));
 }
 
 void LevelSelectController::OpenQueuedLevel() {

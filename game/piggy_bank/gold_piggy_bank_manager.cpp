@@ -69,6 +69,11 @@ bool GoldPiggyBankManager::IsUnlocked() {
                                                         : UnlockManager::MaxLevelUnlocked() > FIRST_LEVEL);
 }
 
+ItemManager::PiggyState GoldPiggyBankManager::State() const {
+    using enum ItemManager::PiggyState;
+    return !IsUnlocked() ? Locked : IsPiggyBankFull() ? Full : IsFreePiggyBank() ? Present : Open;
+}
+
 int GoldPiggyBankManager::BankNumber() {
     return App().obscuredStore->GetInt(BANK_NUMBER_KEY);
 }
@@ -88,9 +93,8 @@ void GoldPiggyBankManager::Init() {
     LevelNews::Kept().Add(this, &GoldPiggyBankManager::OnLevelKept);
     LevelNews::Won(WinStep::Newest).Add(this, &GoldPiggyBankManager::OnNewestWon);
     reminder.KeepFor(*this);
-    ItemManager::PiggyBank() = [self = Ref<GoldPiggyBankManager>(this)](int coins) {
-        return self && self->AddCoins(coins);
-    };
+    ItemManager::PiggyBank() = {.state = [this] { return State(); },
+                                .addCoins = [this](int coins) { return AddCoins(coins); }};
     Check();
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/core/singleton.h"
 #include "game/economy/gift_reward.h"
+#include "game/economy/item_manager.h"
 #include "game/reminders/kept_reminder.h"
 
 #include <optional>
@@ -88,6 +89,7 @@ public:
     void Init() override;
 
 private:
+    ItemManager::PiggyState State() const;
     struct News {
         Signal<> purchased, renewed, closed;
     };

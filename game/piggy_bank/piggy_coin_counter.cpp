@@ -1,6 +1,7 @@
 #include "game/piggy_bank/piggy_coin_counter.h"
 
 #include "engine/motion/tween.h"
+#include "game/core/string_lib.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 
 #include <algorithm>
@@ -28,7 +29,7 @@ float PiggyCoinCounter::GetTime(int oldValue, int newValue) {
 
 void PiggyCoinCounter::ShowNow() {
     origValue = PiggyBankManager::Instance()->GetCollectedCoins();
-    Set(std::to_string(origValue));
+    Set(ZibStringLib::getNumberString(origValue));
 }
 
 void PiggyCoinCounter::PiggyCoinChanged() {
@@ -38,7 +39,8 @@ void PiggyCoinCounter::PiggyCoinChanged() {
     origValue = to;
     const float seconds = GetTime(from, to);
     Tween(this)
-        .Value(float(from), float(to), seconds, [this](float value) { Set(std::to_string(int(value))); })
+        .Value(float(from), float(to), seconds,
+               [this](float value) { Set(ZibStringLib::getNumberString(int(value))); })
         .SetRealTime();
     Tween(this).After(seconds + REST, [] { OnCounterAnimFinish()(); }).SetRealTime();
 }

@@ -4,6 +4,7 @@
 #include "engine/motion/animator/clip_player.h"
 #include "game/core/extensions.h"
 #include "game/core/store/setting.h"
+#include "game/core/string_lib.h"
 #include "game/economy/move_me.h"
 #include "game/players/player_card.h"
 #include "game/players/profile_handler.h"
@@ -34,7 +35,7 @@ void PlayerInfo::OnEnabled() {
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &PlayerInfo::Cheer);
     ShowName(profile->GetCard().name);
     ShowFlag(profile->GetCard().country);
-    starsTxt->Set(std::to_string(LevelPlayerPrefs::GetTotalStars()));
+    starsTxt->Set(ZibStringLib::getNumberString(LevelPlayerPrefs::GetTotalStars()));
 }
 
 void PlayerInfo::OnDisabled() {

@@ -6,6 +6,7 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/core/extensions.h"
+#include "game/core/string_lib.h"
 #include "game/players/avatar_setter.h"
 #include "game/players/profile_frame_setter.h"
 #include "game/ui/text/zib_text.h"
@@ -42,7 +43,7 @@ Ref<PlayerRow> PlayerRow::AddCopy(const PlayerCard& card) const {
 }
 
 void PlayerRow::ShowPlace(int number) {
-    place->Set(number > 0 ? std::to_string(number) : "-");
+    place->Set(number > 0 ? ZibStringLib::getNumberString(number) : "-");
     const bool hasMedal = number > 0 && number <= MEDALS;
     medal->GetObject().SetActive(hasMedal);
     if (hasMedal)

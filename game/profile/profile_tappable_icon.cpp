@@ -1,6 +1,7 @@
 #include "game/profile/profile_tappable_icon.h"
 
 #include "engine/store/obscured_store.h"
+#include "game/core/string_lib.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/players/avatar_setter.h"
@@ -41,7 +42,7 @@ void ProfileTappableIcon::SetData(int id, int coinsCost) {
     cost = coinsCost;
     frameSetter ? frameSetter->SetFrameFromId(id) : avatarSetter->SetIconFromId(id);
     for (const Ref<ZibText>& text : {affordable, tooDear})
-        text->Set(std::to_string(cost));
+        text->Set(ZibStringLib::getNumberString(cost));
     Refresh();
 }
 

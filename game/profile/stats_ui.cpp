@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
+#include "game/core/string_lib.h"
 #include "game/economy/dice_tickets.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/unlock_manager.h"
@@ -26,7 +27,7 @@ void StatCell::Describe(Members& m) {
 }
 
 void StatCell::Show(int64_t value) {
-    number->Set(std::to_string(value));
+    number->Set(ZibStringLib::getNumberString(value));
     locked->Set("");
     picture->material = {};
 }

@@ -10,6 +10,7 @@
 #include "game/economy/pending_gifts.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
+#include "game/players/player_data.h"
 #include "game/reminders/local_notifications.h"
 #include "game/season_pass/pass_rewards.h"
 #include "game/season_pass/past_seasons.h"
@@ -69,6 +70,7 @@ void PassManager::Init() {
     playerProgress = ZibJsonConvert::DeserializeObscuredPrefs<PlayerPassProgress>(PP_PLAYER_PROGRESS_KEY);
     App().scenes.Loaded.Add(this, &PassManager::OnSceneLoaded);
     LevelNews::Won(WinStep::FirstTry).Add(this, &PassManager::LevelWon);
+    PlayerData::HasSeasonPass() = [] { return HasInstance() && Instance()->IsPassPurchased(); };
     reminder.KeepFor(*this);
     TesterCommands::Add({.group = "Pass",
                          .name = "A tier a pin",

@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "game/core/log.h"
+#include "game/core/string_lib.h"
 #include "game/economy/buy_dialog.h"
 #include "game/shop/sales/sale_manager.h"
 #include "game/shop/sales/sale_widgets.h"
@@ -71,7 +72,7 @@ void InAppItem::Refresh() {
     if (!product)
         return;
     icon->sprite = App().pictures->Find(product->picture);
-    count->Set(std::to_string(product->contents.Gold));
+    count->Set(ZibStringLib::getNumberString(product->contents.Gold));
     if (title)
         title->Set(TextStrings::Get(product->title));
     if (boosters)
@@ -90,13 +91,13 @@ void InAppItem::ShowIAPSale() {
     const int before = store.GetOrigRewardNumber(productId).Gold,
               now = store.GetRewardNumber(productId, false).Gold;
     if (preSaleCount) {
-        preSaleCount->Set(std::to_string(before));
+        preSaleCount->Set(ZibStringLib::getNumberString(before));
         preSaleCount->GetObject().SetActive(true);
     }
     sale = Tween(this)
                .Value(float(before), float(now),
                       std::clamp(float(now - before) / COINS_A_SECOND, SHORTEST, LONGEST),
-                      [this](float coins) { count->Set(std::to_string(int(coins))); })
+                      [this](float coins) { count->Set(ZibStringLib::getNumberString(int(coins))); })
                .SetRealTime();
 }
 

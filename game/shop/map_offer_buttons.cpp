@@ -3,6 +3,7 @@
 #include "game/core/extensions.h"
 #include "game/core/random.h"
 #include "game/core/store/in_memory_map.h"
+#include "game/core/string_lib.h"
 #include "game/core/update_manager.h"
 #include "game/economy/app_config.h"
 #include "game/economy/buy_dialog.h"
@@ -147,7 +148,7 @@ void SaleAdButton::Set() {
     GetObject().SetActive(isOn);
     if (!isOn)
         return;
-    state->ShowBadge(std::to_string(int(topSale->sale)) + "%");
+    state->ShowBadge(ZibStringLib::GetPercentString(int(topSale->sale)));
     state->ShowLabel(ZibExtensions::ToZibString(topSale->TimeRemaining()));
 }
 

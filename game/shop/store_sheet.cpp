@@ -4,6 +4,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/toggle.h"
+#include "game/core/string_lib.h"
 #include "game/services/billing/billing_settings.h"
 #include "game/services/billing_manager.h"
 #include "game/text/row_ids.h"
@@ -57,7 +58,7 @@ void StoreSheet::Refresh() {
     if (const Product* product = Product::Find(productId))
         picture->sprite = App().pictures->Find(product->picture);
     title->Set(TitleOf(productId));
-    price->Set(question->price.text);
+    price->Set(ZibStringLib::GetOwnPrice(question->price.text));
     weekly->SetActive(question->product.type == StoreProductType::Subscription);
     payments.front()->SetOn(true);
     tweener->Show();

@@ -19,6 +19,11 @@
 #include "game/ads/win_offers.h"
 #include "game/backend/api.h"
 #include "game/backend/zibas.h"
+#include "game/clans/chat/chat_manager.h"
+#include "game/clans/clan_manager.h"
+#include "game/clans/entry/clan_button.h"
+#include "game/clans/help/clan_gifts.h"
+#include "game/clans/help/clan_help_button.h"
 #include "game/cloud_save/fresh_map.h"
 #include "game/cloud_save/score_loader.h"
 #include "game/cloud_save/score_saver.h"
@@ -46,10 +51,12 @@
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
 #include "game/events/dice_roll/dice_roll_event_manager.h"
+#include "game/events/flip_it/flip_it_manager.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/events/thief/catch_the_thief_controller.h"
+#include "game/events/wager/wager_event_manager.h"
 #include "game/gifts/admin_gift_checker.h"
 #include "game/gifts/local_gift_ui.h"
 #include "game/gifts/login_manager.h"
@@ -194,12 +201,14 @@ const std::vector<std::vector<Start>> GROUPS = {
      WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
+    {Manager<ChatManager>, Manager<ClanManager>, Manager<ClanGifts>, ClanButton::JoinMap,
+     ClanRewardGameSceneManager::JoinLevels},
     {PromiseTournaments},
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
      Manager<CandyEventManager>, Manager<CatchTheThiefController>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>,
-     Manager<DiceRollEventManager>},
+     Manager<WagerEventManager>, Manager<FlipItManager>, Manager<DiceRollEventManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

@@ -2,21 +2,30 @@
 
 #include "engine/store/obscured_store.h"
 
+#include <utility>
+
 namespace orbrush {
 
 void SavesCopy::Init() {
     App().scenes.Loaded.Add(this, &SavesCopy::OnSceneLoaded);
 }
 
-/// Nobody waits for a picture then.
+/// The last picture still stands, and does so in the next step, too: each of them waits for one file.
 void SavesCopy::OnSceneLoaded(Scene&, bool) {
-    App().plainStore->Secure();
-    App().obscuredStore->Secure();
-    if (App().clock.realTime < copiedAt + GAP)
-        return;
-    copiedAt = App().clock.realTime;
-    App().plainStore->RenewSecondCopy();
-    App().obscuredStore->RenewSecondCopy();
+    isCopying = App().clock.realTime >= copiedAt + GAP;
+    if (isCopying)
+        copiedAt = App().clock.realTime;
+    Secure(*App().obscuredStore);
+    isHalfDone = true;
+}
+
+void SavesCopy::OnStep() {
+    if (std::exchange(isHalfDone, false))
+        Secure(*App().plainStore);
+}
+
+void SavesCopy::Secure(PreferenceStore& store) {
+    isCopying ? store.RenewSecondCopy() : void(store.Secure());
 }
 
 } // namespace orbrush

@@ -4,6 +4,7 @@
 
 namespace orbrush {
 
+class PreferenceStore;
 class Scene;
 
 /// With each new scene, what was won in the last one is put where no power cut can take it. Now and then the second
@@ -13,10 +14,13 @@ public:
     static constexpr double GAP = 20; // seconds
 
     void Init() override;
+    void OnStep() override;
 
 private:
     void OnSceneLoaded(Scene& scene, bool isAdded);
+    void Secure(PreferenceStore& store);
 
+    bool isHalfDone = false, isCopying = false;
     double copiedAt = 0; // in real time; each start makes one
 };
 

@@ -4,7 +4,6 @@
 #include "engine/base/log.h"
 #include "game/text/row_ids.h"
 #include "game/text/row_names.h"
-#include "game/text/text_files.h"
 
 #include <algorithm>
 #include <glib.h>
@@ -74,7 +73,7 @@ const Localization& Localization::Instance() {
 
 Localization::Localization() : rowNames(std::begin(ROW_NAMES), std::end(ROW_NAMES)) {
     const std::string folder = App().options.resources + "/texts";
-    const std::vector<TextLanguage> languages = ReadLanguages(folder);
+    languages = ReadLanguages(folder);
     if (languages.size() != LocalizationRow::Length)
         throw std::runtime_error(folder + "/languages.txt has changed since the game was built");
 

@@ -2,6 +2,7 @@
 
 #include "engine/reflect/describe.h"
 #include "game/text/language_codes.h" // made by the build from resources/texts/languages.txt
+#include "game/text/text_files.h"
 
 #include <array>
 #include <optional>
@@ -47,6 +48,7 @@ public:
 
     std::vector<std::string> rowNames; // the name of each row's id, in order
     std::vector<LocalizationRow> Rows;
+    std::vector<TextLanguage> languages; // a column each
 
     std::optional<rowIds> FindId(std::string_view name) const;
 

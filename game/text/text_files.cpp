@@ -44,10 +44,11 @@ std::vector<TextLanguage> ReadLanguages(const std::string& folder) {
     std::vector<TextLanguage> languages;
     ForEachLine(file, [&](std::string_view line, int number) {
         const std::vector<std::string_view> fields = Split(line, '|');
-        if (fields.size() != 5)
-            Complain(file, number, "index | code | name in English | own name | system name");
-        languages.push_back(
-            {std::string(Trim(fields[1])), std::string(Trim(fields[3])), std::string(Trim(fields[4]))});
+        if (fields.size() != 8)
+            Complain(file, number,
+                     "index | code | name in English | own name | system name | number | percent | price");
+        const auto text = [&](size_t field) { return std::string(Trim(fields[field])); };
+        languages.push_back({text(1), text(3), text(4), text(5), text(6), text(7)});
     });
     return languages;
 }

@@ -13,6 +13,7 @@ struct TextLanguage {
     std::string code;       // "ZH-TW"
     std::string ownName;    // for the player's choice
     std::string systemName; // as a device reports it
+    std::string number, percent, price; // 1234.5, 20 percent and 4.99 dollars as it writes them
 
     std::string FileName() const; // "zh-tw.txt"
 };

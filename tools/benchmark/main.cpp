@@ -32,6 +32,7 @@ constexpr Part PARTS[] = {
     {"template", TimeTemplate},
     {"way", TimeWay, true},
     {"idle", TimeIdle, true},
+    {"pop-ups", TimePopUps, true, 1},
     {"pause", TimePause, true},
     {"memory", TimeMemory, false, 1},
     {"map-memory", TimeMapMemory, false, 1},

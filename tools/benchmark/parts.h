@@ -10,6 +10,7 @@ void TimeMap();       // the map, flicked along
 void TimeTemplate();  // a copy of a template
 void TimeWay();       // from the start to the map, through a level and on, in a real window
 void TimeIdle();      // screens that nobody touches, in a real window
+void TimePopUps();    // open pop-ups that nobody touches, in a real window
 void TimePause();     // between two levels
 void TimeMemory();    // an hour of pop-ups
 void TimeMapMemory(); // an hour on the map

@@ -68,8 +68,15 @@ void TimeWay() {
 void TimeIdle() {
     for (const Lap& lap : Play("idle.play"))
         if (lap.name != "opening")
-            Tell({lap.name + " while nobody touches it, of one core", lap.share, "%",
-                  lap.name == "the open wheel" ? "under 15 %" : "under 8 %"});
+            Tell({lap.name + " while nobody touches it, of one core", lap.share, "%", "under 8 %"});
+}
+
+void TimePopUps() {
+    Lap busiest;
+    for (const Lap& lap : Play("pop_ups.play"))
+        if (lap.name != "opening" && lap.share > busiest.share)
+            busiest = lap;
+    Tell({"the busiest open pop-up, the same", busiest.share, "%", "under 15 %", false, busiest.name});
 }
 
 } // namespace orbrush

@@ -10,6 +10,7 @@
 
 #include <cmath>
 #include <set>
+#include <unordered_set>
 
 namespace orbrush {
 namespace {
@@ -42,13 +43,16 @@ bool IsNamed(const Object& object, std::string_view path) {
     return false;
 }
 
-bool IsInPicture(const Object& object) { return VisiblePart(object).Size() != Vec2(); }
+bool IsInPicture(const Object& object) {
+    return VisiblePart(object).Size() != Vec2();
+}
 
 } // namespace
 
 Ref<Object> FindSeen(const std::string& thing) {
     const bool isText = thing.size() > 1 && thing.front() == '"' && thing.back() == '"';
     const std::string wanted = isText ? thing.substr(1, thing.size() - 2) : thing;
+    std::unordered_set<const Object*> seen; // it and all above it
     const auto& items = App().screen->Visible().Items();
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         if (!item->graphic || !IsDrawn(*item))
@@ -58,7 +62,8 @@ Ref<Object> FindSeen(const std::string& thing) {
                 return &item->graphic->GetObject();
             continue;
         }
-        for (Object* object = &item->graphic->GetObject(); object; object = object->GetParent())
+        for (Object* object = &item->graphic->GetObject(); object && seen.insert(object).second;
+             object = object->GetParent())
             if (IsNamed(*object, wanted) && IsInPicture(*object))
                 return object;
     }

@@ -252,7 +252,8 @@ void LetGreet(GameSession& game, Words& words) {
 void PressKey(GameSession& game, Words& words) {
     static const std::map<std::string, Key> KEYS{{"ESCAPE", Key::Escape},       {"ENTER", Key::Enter},
                                                  {"BACKSPACE", Key::Backspace}, {"TAB", Key::Tab},
-                                                 {"LEFT", Key::Left},           {"RIGHT", Key::Right}};
+                                                 {"LEFT", Key::Left},           {"RIGHT", Key::Right},
+                                                 {"HOME", Key::Home},           {"END", Key::End}};
     const std::string name = words.Text();
     auto key = KEYS.find(name);
     if (key == KEYS.end())

@@ -25,6 +25,13 @@ BROKEN_LINES = {"ID_NO_CHARGE", "ID_DEL_TEXT1", "ID_DEL_TEXT2", "ID_QUIT_TEXT"}
 # Shown as it stands, never filled in.
 LITERAL_BRACES = {"ID_REMOVE_ADS"}
 
+# Words behind a number. They, and texts with a {0}, may have forms for different numbers: "день|дня|дней", see
+# game/text/counted_words.h.
+COUNTED = {"ID_DAYS", "ID_YEARS"}
+FORMS = {"RU": 3, "CS": 3, "AR": 3}
+# How languages.txt writes 1234.5, 20 percent and 4.99 dollars.
+NUMBER, PERCENT, PRICE = r"1[.,' ]?234[.,]5", r"20 ?%|% ?20", r"\$ ?4[.,]99|4[.,]99 ?\$"
+
 PLACEHOLDER = re.compile(r"\{[01]\}")
 # Arabic letters that are already joined, and marks that turn the direction: drawing sees to both.
 SHAPED = re.compile("[\ufb50-\ufdff\ufe70-\ufefc\u200e\u200f\u202a-\u202e\u2066-\u2069]")
@@ -60,14 +67,17 @@ def read_languages(path):
     codes = []
     for number, line in content_lines(path):
         fields = line.split(" | ")
-        if len(fields) != 5 or not all(field and field == field.strip() for field in fields):
-            report(path, number, "expected: index | code | name in English | own name | system name")
+        if len(fields) != 8 or not all(field and field == field.strip() for field in fields):
+            report(path, number, "expected: index | code | name in English | own name | system name | number | percent | price")
         elif fields[0] != str(len(codes)):
             report(path, number, f"index {fields[0]} should be {len(codes)}")
         elif fields[1] in codes:
             report(path, number, f"{fields[1]} is listed twice")
         else:
             codes.append(fields[1])
+            for field, form in zip(fields[5:], (NUMBER, PERCENT, PRICE)):
+                if not re.fullmatch(form, field):
+                    report(path, number, f"'{field}' should be written like those of the other languages")
     return codes
 
 
@@ -93,8 +103,13 @@ def read_texts(path, rows):
     return texts
 
 
-def check_text(name, text, english):
+def check_text(code, name, text, english):
     """Yield what is wrong with one text."""
+    forms = text.split("|")
+    if len(forms) > 1 and ("{0}" not in english and name not in COUNTED or len(forms) != FORMS.get(code)):
+        yield "has a wrong number of forms"
+    if re.search(r"\} %", text):
+        yield "needs a no-break space between the number and its %"
     if any(unicodedata.category(letter) == "Cc" for letter in text):
         yield "holds a control character"
     if SHAPED.search(text):
@@ -107,7 +122,7 @@ def check_text(name, text, english):
         return
     if re.search(r"[{}]", PLACEHOLDER.sub("", text)):
         yield "has a brace that is no {0} or {1}"
-    if set(PLACEHOLDER.findall(text)) != set(PLACEHOLDER.findall(english)):
+    if any(set(PLACEHOLDER.findall(form)) != set(PLACEHOLDER.findall(english)) for form in forms):
         yield f"needs the same placeholders as the English '{english}'"
 
 
@@ -150,7 +165,7 @@ def main(folder):
             continue
         texts = english if code == "EN" else read_texts(path, rows)
         for name, (number, text) in texts.items():
-            for problem in check_text(name, text, english.get(name, (0, text))[1]):
+            for problem in check_text(code, name, text, english.get(name, (0, text))[1]):
                 report(path, number, f"{name} {problem}")
             is_same = code != "EN" and text == english.get(name, (0, ""))[1] and re.search(r"[^\W\d]", PLACEHOLDER.sub("", text))
             if is_same and not {code, "*"} & set(same.get(text, [])):

@@ -5,6 +5,7 @@
 #include "game/accounts/leaderboard/score_manager.h"
 #include "game/accounts/login/social_login_manager.h"
 #include "game/backend/zibas.h"
+#include "game/core/string_lib.h"
 #include "game/players/player_row.h"
 #include "game/players/profile_handler.h"
 #include "game/text/row_ids.h"
@@ -82,7 +83,7 @@ void LeaderboardUI::Show(const std::optional<Leaderboard>& board, const std::str
 void LeaderboardUI::AddRow(int rank, const PlayerCard& player, int64_t score) {
     rows.push_back(row->AddCopy(player));
     rows.back()->ShowPlace(rank);
-    rows.back()->score->Set(std::to_string(score));
+    rows.back()->score->Set(ZibStringLib::getNumberString(score));
 }
 
 /// As the player has chosen to look, whatever the account is called.

@@ -1,15 +1,20 @@
 #include "game/events/kit/weekend.h"
 
 #include "engine/app/application.h"
+#include "game/core/time/unbiased_time.h"
 
 #include <algorithm>
 #include <map>
 
 namespace orbrush {
 namespace {
+
+constexpr int SUNDAY = 0, SATURDAY = 6;
+
 struct Joined {
     std::map<std::string, std::function<bool()>> events;
 };
+
 } // namespace
 
 void Weekend::Join(std::string event, std::function<bool()> isHolding) {
@@ -19,6 +24,26 @@ void Weekend::Join(std::string event, std::function<bool()> isHolding) {
 bool Weekend::IsFreeFor(const std::string& event) {
     return std::ranges::none_of(App().Service<Joined>().events,
                                 [&](const auto& each) { return each.first != event && each.second(); });
+}
+
+bool Weekend::CanBegin() {
+    constexpr double LAST_HOUR = 21;
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    return now.DayOfWeek() == SATURDAY ||
+           (now.DayOfWeek() == SUNDAY && now.TimeOfDay() < TimeSpan::FromHours(LAST_HOUR));
+}
+
+std::optional<DateTime> Weekend::Start(bool isAnyDaySaturday) {
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    if (isAnyDaySaturday || now.DayOfWeek() == SATURDAY)
+        return now.Date();
+    if (now.DayOfWeek() == SUNDAY)
+        return now.Date() - TimeSpan::FromDays(1);
+    return std::nullopt;
+}
+
+bool Weekend::IsHeldUntil(DateTime nextEvent) {
+    return nextEvent - ZibUnbiasedTime::UtcNow() >= TimeSpan::FromDays(12);
 }
 
 } // namespace orbrush

@@ -1,20 +1,31 @@
 #pragma once
 
+#include "engine/base/date_time.h"
+
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace orbrush {
 
-/// A weekend belongs to one event, whoever begins first. Each tells from its own record whether it has this
-/// one, and asks before it begins:
+/// Events that run from a Saturday's first second to Sunday's last one, every other weekend. A weekend belongs
+/// to one of them, whoever begins first. Each tells from its own record whether it has this one, and asks
+/// before it begins:
 ///
-///     Weekend::Join("Wager", [this] { return IsWagerWeekend(); });
+///     Weekend::Join("Wager", [this] { return EventData && Weekend::IsHeldUntil(EventData->NextEventTime); });
 ///     ...
-///     if (Weekend::IsFreeFor("Wager"))
+///     if (Weekend::CanBegin() && Weekend::IsFreeFor("Wager"))
 class Weekend {
 public:
     static void Join(std::string event, std::function<bool()> isHolding);
     static bool IsFreeFor(const std::string& event);
+
+    /// Not in Sunday's last hours: too little would be left.
+    static bool CanBegin();
+    /// Of this weekend. On other days there is none, unless a tester has every day count as a Saturday.
+    static std::optional<DateTime> Start(bool isAnyDaySaturday);
+    /// The next one of that event is two weeks after this one.
+    static bool IsHeldUntil(DateTime nextEvent);
 };
 
 } // namespace orbrush

@@ -1,29 +1,290 @@
 #include "game/events/wager/wager_event_manager.h"
 
+#include "engine/store/obscured_store.h"
+#include "game/core/random.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/core/time/event_manager.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/kit/weekend.h"
+#include "game/events/wager/wager_event_popup.h"
+#include "game/events/wager/wager_level.h"
+#include "game/events/wager/wager_reminders.h"
+#include "game/level/event_tracker.h"
+#include "game/map/room/map_room.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/constants.h"
+#include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
+#include "game/ui/popup/zib_loading.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 
+#include <algorithm>
+#include <array>
+
 namespace orbrush {
+namespace {
 
-std::string WagerLevel::Title(int) const {
-    return TextStrings::Get(rowIds::ID_WAGER_LEVEL);
+constexpr const char* NAME = "Wager";
+constexpr std::array MAXLEVELS = {3, 5}, MULTIPLIERS = {2, 4};
+constexpr int ALL_LEVELS = 8;
+constexpr float COOLDOWN_HOURS = 3, WON_COOLDOWN_HOURS = 2;
+
+size_t CurrentSelectedIndex() {
+    return size_t(App().obscuredStore->GetInt(WagerEventManager::PP_INDEX)) % MAXLEVELS.size();
 }
 
-rowIds WagerLevel::LossWarning() const {
-    return rowIds::ID_WAGER_QUIT_INFO;
+int CompletedLevels(const WagerEventData& event) {
+    return event.CurrentLevel - 1 + (event.MaxLevel == MAXLEVELS.back() ? MAXLEVELS.front() : 0);
 }
 
-void WagerLevel::Settle(LevelEnd end) const {
-    WagerEventManager::Instance()->LevelEnded(end == LevelEnd::Won);
+} // namespace
+
+Signal<>& WagerEventManager::Changed() {
+    struct State {
+        Signal<> changed;
+    };
+    return App().Service<State>().changed;
+}
+
+bool WagerEventManager::IsWagerLevel() {
+    return PlayedLevel::Now().Kind().Name() == WagerLevel::NAME;
 }
 
 void WagerEventManager::Init() {
+    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<WagerEventData>>(PP_DATA_KEY);
+    if (EventData && (EventData->MaxLevel == 0 || EventData->StartTime > ZibUnbiasedTime::UtcNow()))
+        EventData.reset(); // of a day, or by a clock, that was wrong
     LevelKind::Join(std::make_unique<WagerLevel>());
     ZibExitDialogUI::Opened().Add(this, [](ZibExitDialogUI& dialog) {
         if (IsWagerLevel())
             ZibExitDialogUI::Show(dialog.WagerWarning, true);
     });
+    EventTracker::Follow(WagerLevel::NAME, {.isLive = [this] { return EventData.has_value(); },
+                                            .addTime =
+                                                [this](int seconds) {
+                                                    EventData->TimeSpentInSec += seconds;
+                                                    SaveData();
+                                                }});
+    Weekend::Join(NAME, [this] { return IsWagerWeekend(); });
+    WagerReminders::Instance();
+    JoinMap();
+    TesterCommands::Add({.group = NAME,
+                         .name = "On any day",
+                         .run = [] { EnhancedDebugTool::TestWager.Set(!EnhancedDebugTool::TestWager()); },
+                         .isOn = [] { return EnhancedDebugTool::TestWager(); }});
+}
+
+void WagerEventManager::JoinMap() {
+    MapRoom::Join({.button = "wager/WagerEventBtn", .group = MapGroup::Timed, .end = [this] {
+                       return EventData ? EventData->EndTime : DateTime();
+                   }});
+    ShowAdPopup::Ask(MapStep::WagerResult, [this] {
+        const bool isOver =
+            EventData && !EventData->EndPopupShown && (EventData->IsRowWon() || EventData->IsLost());
+        return std::exchange(hasNews, false) || isOver ? WagerEventPopup::Open() : ShowAdPopup::NOTHING;
+    });
+    ShowAdPopup::Ask(MapStep::WagerStart,
+                     [this] { return CanStartEvent() ? ShowEventStartPopUp() : ShowAdPopup::NOTHING; });
+}
+
+void WagerEventManager::SaveData() const {
+    ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
+    Changed()();
+}
+
+// --- When there is one
+
+bool WagerEventManager::CanStartEvent() const {
+    if (!ZibFireConfig::ENABLE_WAGER_EVENT ||
+        UnlockManager::MaxLevelUnlocked() < UnlockManager::WAGER_UNLOCK_LEVEL ||
+        ItemManager::PiggyBank().state() == ItemManager::PiggyState::Locked ||
+        !ZibEventManager::Instance()->IsReady(COOLDOWN, true) || IsEventLive())
+        return false;
+    const bool isSettled = !EventData || EventData->EndPopupShown;
+    if (EnhancedDebugTool::TestWager())
+        return isSettled;
+    return Weekend::CanBegin() && (isSettled || EventData->NextEventTime <= ZibUnbiasedTime::UtcNow()) &&
+           Weekend::IsFreeFor(NAME);
+}
+
+bool WagerEventManager::IsWagerWeekend() const {
+    return EventData && Weekend::IsHeldUntil(EventData->NextEventTime);
+}
+
+TimeSpan WagerEventManager::GetRemainingTime() const {
+    return IsEventLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+}
+
+bool WagerEventManager::IsLastAttempt() const {
+    return EventData && EventData->Attempts >= WagerEventData::MAXATTEMPTS;
+}
+
+ShowAdPopup::Wait WagerEventManager::ShowEventStartPopUp() {
+    const size_t index = CurrentSelectedIndex();
+    EventData = WagerEventData::Begin(MAXLEVELS.at(index), MULTIPLIERS.at(index), EntryCost());
+    SaveData();
+    ZibFirebaseAnalytics::SendEventStartHit(NAME);
+    return WagerEventPopup::Open();
+}
+
+void WagerEventManager::IntroSeen() {
+    if (!EventData || std::exchange(EventData->IntroShowed, true))
+        return;
+    SaveData();
+}
+
+// --- The stake
+
+/// Half of what the last levels have earned.
+int WagerEventManager::EntryCost() {
+    constexpr int LEVELS = 20, LEAST = 15, MOST = 500;
+    const int newest = UnlockManager::MaxLevelUnlocked();
+    int earned = 0;
+    for (int level = newest; level > newest - LEVELS && level >= 1; --level)
+        earned += ItemManager::GetEarningByLevel(level);
+    return std::clamp(earned / 2, LEAST, MOST);
+}
+
+TimeSpan WagerEventManager::GetWonRemainingTime() const {
+    return std::max(ZibEventManager::Instance()->GetTimeRemaining(WON_COOLDOWN), TimeSpan());
+}
+
+void WagerEventManager::SkipWait() {
+    ZibEventManager::Instance()->NowEvent(WON_COOLDOWN);
+    Changed()();
+}
+
+bool WagerEventManager::Pay() {
+    if (!IsEventLive() || EventData->Entered || EventData->IsLost())
+        return false;
+    bool isPaid = false;
+    App().obscuredStore->Together([&] {
+        isPaid = ItemManager::Instance()->TrySpendGems(EventData->EntryCost, ReasonLabel::WagerEvent, false);
+        if (!isPaid)
+            return;
+        EventData->IntroShowed = EventData->Entered = true;
+        SetWagerLevels();
+        SaveData();
+    });
+    if (isPaid)
+        ZibFirebaseAnalytics::SendWagerEntered(EventData->EntryCost, EventData->MaxLevel);
+    return isPaid;
+}
+
+/// The same ones until the row is won.
+std::vector<int> WagerEventManager::SetWagerLevels() const {
+    auto levels = ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(PP_LEVEL_SET);
+    if (!levels.empty())
+        return levels;
+    const WagerLevelSets& sets = WagerLevelSets::Instance();
+    const bool isFirst = !App().obscuredStore->HasKey(PP_FIRST_TIME);
+    App().obscuredStore->SetBool(PP_FIRST_TIME, true);
+    levels = CurrentSelectedIndex() > 0 ? ZibRandom::pickRandom(sets.five)
+             : isFirst                  ? sets.first
+                                        : ZibRandom::pickRandom(sets.three);
+    ZibJsonConvert::SerializeObscuredPrefs(PP_LEVEL_SET, levels);
+    return levels;
+}
+
+void WagerEventManager::Play() {
+    if (!IsEventLive() || !EventData->Entered || EventData->IsLost() || EventData->IsRowWon())
+        return;
+    const std::vector<int> levels = SetWagerLevels();
+    const size_t next = std::min(size_t(EventData->CurrentLevel - 1), levels.size() - 1);
+    App().obscuredStore->Together([&] {
+        ++EventData->Attempts;
+        SaveData();
+        PlayedLevel::Open(levels.at(next), WagerLevel::NAME);
+    });
+    ZibLoading::GoTo(Constants::Levels::GAME);
+}
+
+void WagerEventManager::MarkLevelComplete() {
+    if (!EventData)
+        return;
+    hasNews = true;
+    --EventData->Attempts;
+    ++EventData->CurrentLevel;
+    if (EventData->IsRowWon())
+        ZibEventManager::Instance()->ResetRegisterEventHours(WON_COOLDOWN, WON_COOLDOWN_HOURS);
+    SaveData();
+}
+
+void WagerEventManager::MarkLevelLost() {
+    if (!EventData)
+        return;
+    hasNews = true;
+    EventData->CurrentLevel = 1;
+    EventData->Entered = false;
+    EventData->PiggyCoinAvailable = true;
+    SaveData();
+}
+
+// --- What it pays
+
+std::optional<GiftReward> WagerEventManager::TakeHalfStake() {
+    if (!EventData || EventData->Entered || !EventData->PiggyCoinAvailable)
+        return std::nullopt;
+    using enum ItemManager::PiggyState;
+    const auto bank = ItemManager::PiggyBank().state();
+    std::optional<GiftReward> half;
+    App().obscuredStore->Together([&] {
+        EventData->PiggyCoinAvailable = false;
+        if (bank == Open)
+            PendingGifts::Add(
+                {half.emplace(GiftType::PIGGY_GEMS, EventData->EntryCost / 2, ReasonLabel::WagerEvent)});
+        SaveData();
+    });
+    if (bank == Full)
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_PIGGY_FULL), 2.5f);
+    ZibFirebaseAnalytics::SendWagerResult(EventData->Attempts, half ? half->quantity : 0, EventData->MaxLevel,
+                                          "AttemptLost");
+    return half;
+}
+
+std::optional<GiftReward> WagerEventManager::Settle() {
+    if (!EventData || EventData->EndPopupShown || (!EventData->IsRowWon() && !EventData->IsLost()))
+        return std::nullopt;
+    const bool isWon = EventData->IsRowWon();
+    ReportEnd(isWon);
+    std::optional<GiftReward> prize;
+    App().obscuredStore->Together([&] {
+        EventData->EndPopupShown = true;
+        if (isWon) {
+            prize.emplace(GiftType::GEMS, EventData->Prize(), ReasonLabel::WagerEvent);
+            PendingGifts::Add({*prize});
+            App().obscuredStore->SetInt(PP_INDEX, int((CurrentSelectedIndex() + 1) % MAXLEVELS.size()));
+            App().obscuredStore->DeleteKey(PP_LEVEL_SET);
+        } else {
+            ZibEventManager::Instance()->ResetRegisterEventHours(COOLDOWN, COOLDOWN_HOURS);
+        }
+        SaveData();
+    });
+    return prize;
+}
+
+void WagerEventManager::ReportEnd(bool isWon) const {
+    ZibFirebaseAnalytics::SendEventFinishHit(NAME, EventData->Attempts, WagerEventData::MAXATTEMPTS,
+                                             isWon ? "Win" : "Lost");
+    if (isWon && EventData->MaxLevel < MAXLEVELS.back())
+        return; // the five are still to come
+    const int done = CompletedLevels(*EventData);
+    ZibFirebaseAnalytics::SendEventEndHit({.eventName = NAME,
+                                           .eventType = "Active",
+                                           .result = done < ALL_LEVELS ? "Lost" : "Win",
+                                           .other = std::to_string(EventData->Attempts),
+                                           .playTime = EventData->TimeSpentInSec,
+                                           .taskDone = done,
+                                           .totalTask = ALL_LEVELS,
+                                           .completionRate = double(done) / ALL_LEVELS});
 }
 
 } // namespace orbrush

@@ -1,32 +1,64 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/progress/played_level.h"
+#include "game/economy/gift_reward.h"
+#include "game/events/wager/wager_event_data.h"
+#include "game/map/show_ad_popup.h"
+
+#include <optional>
+#include <vector>
 
 namespace orbrush {
 
-/// A level on which coins were put. A win or a defeat is the event's business alone.
-class WagerLevel : public LevelKind {
-public:
-    static constexpr const char* NAME = "wager";
-    std::string Name() const override { return NAME; }
-    std::string GameType() const override { return "Wager"; }
-    std::string Title(int level) const override;
-    bool IsOnTheWay() const override { return false; }
-    bool IsReported() const override { return false; }
-    bool HasStakes() const override { return false; }
-    rowIds LossWarning() const override;
-    void Settle(LevelEnd end) const override;
-};
-
-/// Coins are put on a row of levels of its own. Nothing opens such a level yet.
+/// On a weekend the player can put coins on winning a row of levels without a defeat: three, and then five.
 class WagerEventManager : public ZibSingleton<WagerEventManager> {
 public:
-    Signal<bool> LevelEnded; // won or lost
+    static constexpr const char *PP_DATA_KEY = "WagerEventManager.EventData",
+                                *PP_LEVEL_SET = "WagerEventManager.LevelSetKey",
+                                *PP_INDEX = "WagerCurrentSelectedIndex", *PP_FIRST_TIME = "WagerFirstTime",
+                                *COOLDOWN = "WagerEventManager.CooldownKey",
+                                *WON_COOLDOWN = "WagerEventManager.CoolDownDuration";
+
+    static Signal<>& Changed();
+    static bool IsWagerLevel();
+
+    bool IsEventLive() const { return EventData && EventData->IsLive() && !EventData->EndPopupShown; }
+    bool CanStartEvent() const;
+    bool IsWagerWeekend() const;
+    const WagerEventData* Event() const { return EventData ? &*EventData : nullptr; }
+    TimeSpan GetRemainingTime() const;
+    bool IsLastAttempt() const;
+
+    // --- The stake
+    static int EntryCost();
+    /// After a row that was won the next stake has to wait, or a video is watched.
+    TimeSpan GetWonRemainingTime() const;
+    void SkipWait();
+    bool Pay(); // false when the player can't
+    void Play();
+
+    // --- Of the level that ended
+    void MarkLevelComplete();
+    void MarkLevelLost();
+
+    /// Half of a lost stake, for the piggy bank; once.
+    std::optional<GiftReward> TakeHalfStake();
+    /// The end of the row or the weekend has been seen: gives what was won, which is the player's from now
+    /// on.
+    std::optional<GiftReward> Settle();
+    void IntroSeen();
 
     void Init() override;
 
-    static bool IsWagerLevel() { return PlayedLevel::Now().Kind().Name() == WagerLevel::NAME; }
+private:
+    void JoinMap();
+    ShowAdPopup::Wait ShowEventStartPopUp();
+    std::vector<int> SetWagerLevels() const;
+    void ReportEnd(bool isWon) const;
+    void SaveData() const;
+
+    std::optional<WagerEventData> EventData;
+    bool hasNews = false; // a level of it has ended since the player saw it
 };
 
 } // namespace orbrush

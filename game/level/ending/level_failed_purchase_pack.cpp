@@ -2,6 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
+#include "game/core/string_lib.h"
 #include "game/economy/buy_dialog.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
@@ -57,7 +58,7 @@ void LevelFailedPurchasePack::OnStarted() {
     const BillingManager::Currency pack = BillingManager::Instance()->GetRewardNumber(packId, false);
     nameText->Set(TextStrings::Get(Product::Find(packId)->title));
     priceText->Set(BillingManager::GetPrice(packId));
-    coinsTxt->Set(std::to_string(pack.Gold));
+    coinsTxt->Set(ZibStringLib::getNumberString(pack.Gold));
     colorFulTxt->Set(std::to_string(pack.Colorful));
     fireballTxt->Set(std::to_string(pack.Fireball));
     thunderTxt->Set(std::to_string(pack.Lightning));

@@ -1,5 +1,6 @@
 #include "game/core/extensions.h"
 #include "game/core/log.h"
+#include "game/core/string_lib.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/billing/billing_settings.h"
 #include "game/services/billing_manager.h"
@@ -22,7 +23,7 @@ std::string BillingManager::GetPrice(Id productId) {
     const std::string price = Store().PriceOf(sku).text;
     if (price.empty())
         ZibLog::Error("No price found for : " + productId + "SKU : " + sku);
-    return ZibExtensions::ZibNormalize(price);
+    return ZibStringLib::GetOwnPrice(ZibExtensions::ZibNormalize(price));
 }
 
 /// On Amazon the price stands at the subscription's terms.
@@ -31,7 +32,7 @@ std::string BillingManager::GetPriceForSubscription(Id productId) {
     if (product && product->IsAmazonSubscription())
         for (const std::string& term : product->childSKUs)
             if (const std::string price = Store().PriceOf(term).text; !price.empty())
-                return ZibExtensions::ZibNormalize(price);
+                return ZibStringLib::GetOwnPrice(ZibExtensions::ZibNormalize(price));
     return GetPrice(productId);
 }
 

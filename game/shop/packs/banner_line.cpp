@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/store/obscured_store.h"
+#include "game/core/string_lib.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
@@ -21,12 +22,15 @@ void BannerNumber::Set(int number) const {
 }
 
 std::string BannerLine(const BannerNumber& likes, const BannerNumber& takes, const BannerNumber& friends,
-                       const char* unit) {
+                       bool inPercent) {
+    const auto text = [inPercent](int number) {
+        return inPercent ? ZibStringLib::GetPercentString(number) : ZibStringLib::getNumberString(number);
+    };
     switch (App().random.Range(0, 3)) {
     case 0:
-        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT1, std::to_string(likes.Get()) + unit);
+        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT1, text(likes.Get()));
     case 1:
-        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT2, std::to_string(takes.Get()) + unit);
+        return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT2, text(takes.Get()));
     default:
         return TextStrings::GetFmt(rowIds::ID_WELCOME_PACK_BANNERTEXT3, friends.Get());
     }

@@ -16,6 +16,6 @@ struct BannerNumber {
 
 /// One of three lines: how many like it, how many took it, how many friends have it.
 std::string BannerLine(const BannerNumber& likes, const BannerNumber& takes, const BannerNumber& friends,
-                       const char* unit);
+                       bool inPercent);
 
 } // namespace orbrush

@@ -48,7 +48,7 @@ void SpecialPackExtras::SetTexts() {
 }
 
 std::string SpecialPackExtras::GetWelcomePackBannerText() {
-    return BannerLine(WELCOME_LIKES, WELCOME_TAKES, WELCOME_FRIENDS, "%");
+    return BannerLine(WELCOME_LIKES, WELCOME_TAKES, WELCOME_FRIENDS, true);
 }
 
 } // namespace orbrush

@@ -1,7 +1,6 @@
 #include "game/shop/packs/starter_pack_ui.h"
 
 #include "engine/object/component_type.h"
-#include "engine/ui/row_layout.h"
 #include "game/services/billing_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
@@ -29,7 +28,6 @@ void StarterPackUI::ZibUpdate() {
         GetObject().Child(i).SetActive(isKnown);
     if (!isKnown)
         return;
-    GetObject().Get<RowLayout>()->reverse = TextStrings::IsRTL();
     constexpr const char* MEDIUM = BillingManager::Ids::GOLD_M;
     const int coins = BillingManager::Instance()->GetRewardNumber(MEDIUM, false).Gold;
     MediumPackCoins->Set(TextStrings::GetFmt(rowIds::ID_COINS, coins));

@@ -1,8 +1,10 @@
 #include "game/shop/sales/daily_sale.h"
 
 #include "engine/app/application.h"
+#include "game/core/extensions.h"
 #include "game/core/log.h"
 #include "game/core/random.h"
+#include "game/core/string_lib.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
@@ -24,12 +26,9 @@ std::vector<SaleInfo>& All() {
 
 std::string LengthOf(const SaleInfo& sale) {
     const int hours = int((sale.end - sale.start).TotalSeconds() / 3600);
-    const bool inDays = hours > 47;
-    const int count = inDays ? hours / 24 : hours;
-    return std::to_string(count) + " " +
-           TextStrings::Get(inDays       ? rowIds::ID_DAYS
-                            : count == 1 ? rowIds::ID_HOUR
-                                         : rowIds::ID_HOURS);
+    if (hours > 47)
+        return App().Service<DurationWords>().days(hours / 24);
+    return std::to_string(hours) + " " + TextStrings::Get(hours == 1 ? rowIds::ID_HOUR : rowIds::ID_HOURS);
 }
 
 } // namespace
@@ -73,7 +72,7 @@ TimeSpan SaleInfo::TimeRemaining() const {
 std::string SaleInfo::NotificationTitle() const {
     const std::string value = std::to_string(int(sale));
     if (saleType == IN_APP_BONUS)
-        return TextStrings::GetFmt(rowIds::ID_BONUS_NOW, value + "%");
+        return TextStrings::GetFmt(rowIds::ID_BONUS_NOW, ZibStringLib::GetPercentString(int(sale)));
     if (saleType == BONUS_MULTIPLIER)
         return TextStrings::GetFmt(rowIds::ID_BONUS_NOW, value + "x");
     ZibLog::Error("NotificationTitle: Invalid saletype: " + ToString());

@@ -2,6 +2,7 @@
 
 #include "engine/object/component_type.h"
 #include "game/core/extensions.h"
+#include "game/core/string_lib.h"
 #include "game/services/billing_manager.h"
 #include "game/shop/sales/sale_manager.h"
 #include "game/text/row_ids.h"
@@ -76,7 +77,7 @@ void SaleItem::SetSale(int percent) {
     counting = Tween(this)
                    .Value(float(from), float(percent),
                           std::clamp(float(percent - from) / PERCENT_A_SECOND, 0.0f, LONGEST),
-                          [this](float value) { text->Set(std::to_string(int(value)) + "%"); })
+                          [this](float value) { text->Set(ZibStringLib::GetPercentString(int(value))); })
                    .SetRealTime();
 }
 

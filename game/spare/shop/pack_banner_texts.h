@@ -14,10 +14,10 @@ struct PackBannerTexts {
         ChrisFrndNum{"SpecialPackExtras.PremFrndNum", 5, 11, false};
 
     static std::string GetPremiumPackBannerText() {
-        return BannerLine(PremLikePercentage, PremTakePercentage, PremFrndNum, "%");
+        return BannerLine(PremLikePercentage, PremTakePercentage, PremFrndNum, true);
     }
     static std::string GetChristmasPackBannerText() {
-        return BannerLine(ChrisLikePercentage, ChrisTakePercentage, ChrisFrndNum, "");
+        return BannerLine(ChrisLikePercentage, ChrisTakePercentage, ChrisFrndNum, false);
     }
 };
 

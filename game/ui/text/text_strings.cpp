@@ -4,6 +4,9 @@
 #include "engine/store/preference_store.h"
 #include "game/core/extensions.h"
 #include "game/core/log.h"
+#include "game/core/number_forms.h"
+#include "game/core/string_lib.h"
+#include "game/text/counted_words.h"
 #include "game/text/row_ids.h"
 #include "platform/device/language.h"
 
@@ -27,6 +30,18 @@ const LocalizationRow& TableRow(rowIds id) {
 std::string LanguageOfDevice() {
     const std::string& given = App().options.language;
     return given.empty() ? DeviceLanguage() : given;
+}
+
+/// 12500 for "<b>12,500</b>".
+int64_t CountIn(const std::string& value) {
+    int64_t count = 0;
+    bool isTag = false;
+    for (const char letter : value) {
+        isTag = letter == '<' || (isTag && letter != '>');
+        if (!isTag && letter >= '0' && letter <= '9')
+            count = (count * 10 + letter - '0') % 1'000'000'000;
+    }
+    return count;
 }
 
 struct ChangeOfLanguage {
@@ -82,11 +97,21 @@ void TextStrings::Initialize(const std::string& code) {
         LanguageValue = TableRow(rowIds::HEADER_VALUE).GetStringData(code);
         App().plainStore->SetText(PP_KEY, code);
         App().Service<TextPictures>().language = code;
-        App().Service<DurationWords>().days = Get(rowIds::ID_DAYS);
+        TellNumberForms();
         LanguageChanged()();
     }
     ZibLog::Warn("System = " + LanguageOfDevice() + ", User Requested = " + code +
                  ", Game Language = " + LanguageCode + ", IsUnicode=" + (IsUnicode() ? "True" : "False"));
+}
+
+void TextStrings::TellNumberForms() const {
+    for (const TextLanguage& language : Localization::Instance().languages)
+        if (language.code == LanguageCode)
+            App().Service<NumberForms>() = NumberForms(language.number, language.percent, language.price);
+    App().Service<DurationWords>().days = [](int64_t count) {
+        const bool isApart = !HasInstance() || !Instance()->IsCJK(); // "5 days", but "5日"
+        return std::to_string(count) + (isApart ? " " : "") + GetCounted(rowIds::ID_DAYS, count);
+    };
 }
 
 std::string TextStrings::Get(rowIds id) {
@@ -94,12 +119,24 @@ std::string TextStrings::Get(rowIds id) {
     return row ? row->GetStringData(Instance()->LanguageCode) : "";
 }
 
+std::string TextStrings::GetCounted(rowIds id, int64_t count) {
+    return FormFor(count, Get(id), HasInstance() ? Instance()->LanguageCode : "");
+}
+
+/// Up to there it may be a level, which is rather a name.
+std::string TextStrings::AsText(int64_t number) {
+    constexpr int64_t LONGEST_IN_ONE = 9999;
+    return number > LONGEST_IN_ONE ? ZibStringLib::getNumberString(number) : std::to_string(number);
+}
+
 rowIds TextStrings::GetEnumIdFromString(std::string_view rowName) {
     return Localization::Instance().FindId(rowName).value_or(rowIds::HEADER_CODE);
 }
 
 /// In one pass: what is filled in may itself hold braces.
-std::string TextStrings::Fill(const std::string& text, std::initializer_list<std::string> values) {
+std::string TextStrings::Fill(const std::string& forms, std::initializer_list<std::string> values) {
+    const std::string text =
+        FormFor(CountIn(*values.begin()), forms, HasInstance() ? Instance()->LanguageCode : "");
     std::string filled;
     for (size_t i = 0; i < text.size(); ++i) {
         const bool isPlace = text[i] == '{' && i + 2 < text.size() && text[i + 2] == '}';

@@ -23,10 +23,13 @@ public:
     static std::string Get(rowIds id);
     /// By the row's name; one that doesn't exist counts as HEADER_CODE.
     static std::string Get(std::string_view rowName) { return Get(GetEnumIdFromString(rowName)); }
-    /// With texts or whole numbers in place of {0} and {1}.
+    /// With texts or whole numbers in place of {0} and {1}. The first one picks the text's form, see FormFor.
     template <class... Values> static std::string GetFmt(rowIds id, const Values&... values) {
+        static_assert(sizeof...(values) > 0);
         return Fill(Get(id), {AsText(values)...});
     }
+    /// The word that goes with a number, for the few rows that stand behind one: "days".
+    static std::string GetCounted(rowIds id, int64_t count);
     static rowIds GetEnumIdFromString(std::string_view rowName);
 
     /// Raised when a language is chosen and all of this is up to date.
@@ -48,10 +51,12 @@ public:
 
 private:
     bool SetLanguage(const std::string& deviceLanguage);
-    static std::string Fill(const std::string& text, std::initializer_list<std::string> values);
+    /// For all that writes numbers.
+    void TellNumberForms() const;
+    static std::string Fill(const std::string& forms, std::initializer_list<std::string> values);
     static std::string AsText(std::string_view text) { return std::string(text); }
-    static std::string AsText(int64_t number) { return std::to_string(number); }
-    static std::string AsText(int number) { return std::to_string(number); }
+    static std::string AsText(int64_t number);
+    static std::string AsText(int number) { return AsText(int64_t(number)); }
 };
 
 } // namespace orbrush

@@ -2,26 +2,21 @@
 
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "engine/text/direction.h"
 #include "game/ui/text/text_strings.h"
-
-#include <cctype>
 
 namespace orbrush {
 namespace {
 const ComponentName<ZibText> ZIB_TEXT("ZibText");
 
-/// "+5%" would stand as "5%+" among letters that are written from right to left.
-std::string KeepSignsBeforeNumbers(const std::string& text) {
-    constexpr const char* LEFT_TO_RIGHT_MARK = "\u200E";
-    std::string marked;
-    for (size_t i = 0; i < text.size(); ++i) {
-        const bool isFirst = i == 0 || text[i - 1] == ' ' || text[i - 1] == '>';
-        if (isFirst && (text[i] == '+' || text[i] == '-') && std::isdigit((unsigned char)text[i + 1]))
-            marked += LEFT_TO_RIGHT_MARK;
-        marked += text[i];
-    }
-    return marked;
+/// What players typed has a direction of its own.
+bool IsFromRight(const ZibText& text, const Text& writing, const std::string& words) {
+    if (text.isForcedRTL || !text.allowRTL)
+        return text.isForcedRTL;
+    const std::optional<bool> own = writing.markup ? std::nullopt : ReadsRightToLeft(words);
+    return own.value_or(TextStrings::IsRTL());
 }
+
 } // namespace
 
 void ZibText::Describe(Members& m) {
@@ -47,13 +42,13 @@ Text* ZibText::Writing() {
 
 void ZibText::Refresh() {
     if (Text* writing = Writing())
-        writing->rightToLeft = isForcedRTL || (allowRTL && TextStrings::IsRTL());
+        writing->rightToLeft = IsFromRight(*this, *writing, writing->text);
 }
 
 void ZibText::Set(const std::string& newText) {
     if (Text* writing = Writing()) {
-        writing->rightToLeft = isForcedRTL || (allowRTL && TextStrings::IsRTL());
-        writing->SetText(writing->rightToLeft ? KeepSignsBeforeNumbers(newText) : newText);
+        writing->rightToLeft = IsFromRight(*this, *writing, newText);
+        writing->SetText(newText);
     }
     OnTextChanged();
 }

@@ -5,6 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "game/core/number_forms.h"
 #include "game/core/string_lib.h"
 #include "game/ui/sound/base_manager.h"
 
@@ -17,7 +18,7 @@ constexpr float TICK = 0.09f; // seconds between two that are heard
 
 /// "1,234" as "1234".
 std::string WithoutGroups(std::string number) {
-    const std::string& mark = App().Service<NumberMarks>().group;
+    const std::string& mark = App().Service<NumberForms>().group;
     for (size_t at = 0; !mark.empty() && (at = number.find(mark, at)) != std::string::npos;)
         number.erase(at, mark.size());
     return number;

@@ -106,6 +106,33 @@ TEST_F(PainterTest, PicturesTurnMirrorAndGrow) {
         }
 }
 
+TEST_F(PainterTest, ARoundPictureIsWholeHoweverItIsTurned) {
+    constexpr int SIDE = 240;
+    const auto distance = [](float x, float y) {
+        return Vec2{x - SIDE / 2 + 0.5f, y - SIDE / 2 + 0.5f}.Length();
+    };
+    Pixels disc(SIDE, SIDE);
+    for (int y = 0; y < SIDE; ++y)
+        for (int x = 0; x < SIDE; ++x)
+            disc.Row(y)[x] = distance(float(x), float(y)) < SIDE / 2 ? RED : 0;
+    const Picture picture = MakePicture(disc);
+    target = Pixels(SIDE, SIDE);
+    for (float angle = 0.1f; angle < 1.5f; angle += 0.2f) {
+        std::fill(target.data.begin(), target.data.end(), BLUE);
+        painter.Begin(target);
+        painter.SetPlace(Matrix{1, 0, 0, 1, SIDE / 2, SIDE / 2} * Matrix{std::cos(angle), std::sin(angle),
+                                                                         -std::sin(angle), std::cos(angle), 0,
+                                                                         0},
+                         {0, 0, SIDE, SIDE}, 1);
+        painter.Draw(picture, {-SIDE / 2, -SIDE / 2, SIDE, SIDE});
+        painter.Finish();
+        for (int y = 0; y < SIDE; ++y)
+            for (int x = 0; x < SIDE; ++x)
+                if (const float edge = distance(float(x), float(y)) - SIDE / 2; std::abs(edge) > 2)
+                    ASSERT_EQ(target.At(x, y), edge < 0 ? RED : BLUE) << x << ' ' << y << " at " << angle;
+    }
+}
+
 TEST_F(PainterTest, WhatHasNoSizeOrNoEndIsNotDrawn) {
     constexpr float FAR = std::numeric_limits<float>::infinity();
     Material textured;

@@ -1,6 +1,7 @@
 #include "engine/text/text.h"
 
 #include "engine/text/layout.h"
+#include "engine/text/numbers.h"
 
 #include <algorithm>
 #include <cairo.h>
@@ -233,6 +234,30 @@ TEST(Text, ArabicRunsFromTheRightAndNumbersFromTheLeft) {
     EXPECT_GE(x[4], x[6]); // the mark ends the sentence, so it is leftmost
     std::vector<int> english = OrderOf("On 25!", false);
     EXPECT_TRUE(std::ranges::is_sorted(english));
+}
+
+TEST(Text, ArabicNumbersKeepTheirSigns) {
+    const auto held = [](const char* text) {
+        std::string shown = HoldNumbersTogether(ReadMarkup(text)).text;
+        for (auto [mark, sign] : {std::pair("\u2066", '['), std::pair("\u2069", ']')})
+            for (size_t at = 0; (at = shown.find(mark)) != shown.npos;)
+                shown.replace(at, 3, 1, sign);
+        return shown;
+    };
+    EXPECT_EQ(held("أ +5% 29:48!"), "أ [+5%] [29:48]!");
+    EXPECT_EQ(held("(0/25) -3, 1,250. $4.99 12K"), "([0/25]) [-3], [1,250]. [$4.99] [12K]");
+    EXPECT_EQ(held("x10 kim2@example.org + - "), "x10 kim2@example.org + - ")
+        << "these have a direction already";
+
+    const MarkedText marked = HoldNumbersTogether(ReadMarkup("أ 5 <b>+7 ب</b> 8"));
+    ASSERT_EQ(marked.stretches.size(), 1u);
+    const MarkedText::Stretch& bold = marked.stretches[0];
+    EXPECT_EQ(marked.text.substr(bold.begin, bold.end - bold.begin), "\u2066+7\u2069 ب");
+
+    std::vector<int> x = OrderOf(HoldNumbersTogether(ReadMarkup("لون +5%")).text, true);
+    EXPECT_LT(x[5], x[6]); // + before 5
+    EXPECT_LT(x[6], x[7]); // before %
+    EXPECT_LT(x[7], x[0]);
 }
 
 TEST(Text, SpacingWidensAllButJoinedLetters) {

@@ -44,6 +44,12 @@ TEST_F(LayoutTest, ARowPlacesChildrenOfTheirOwnSize) {
     EXPECT_EQ(Spot(b), (Rect{270, 40, 100, 60}));
     EXPECT_EQ(Spot(a), (Rect{215, 60, 50, 40}));
 
+    row.mirrored = true;
+    Step();
+    EXPECT_EQ(Spot(b), (Rect{30, 40, 100, 60}));
+    EXPECT_EQ(Spot(a), (Rect{135, 60, 50, 40}));
+
+    row.mirrored = false;
     row.reverse = true;
     row.alignment = Alignment::Center;
     Step();

@@ -162,6 +162,30 @@ TEST_F(WidgetsTest, ATextFieldTakesWhatIsTyped) {
     EXPECT_TRUE(app->input.IsHeld(Escape));
 }
 
+TEST_F(WidgetsTest, ATextFieldCanHaveSeveralLines) {
+    using enum orbrush::Key;
+    Object& object = Make("text-field", 0, 0);
+    object.SetSize({400, 300});
+    auto& field = *object.Get<InputField>();
+    field.label->wrap = true;
+    field.SetText("one two three four five six seven eight nine ten");
+    field.Focus();
+    Step();
+    Key(Up);
+    Type("|");
+    EXPECT_GT(field.Text().find('|'), 10u);
+    EXPECT_LT(field.Text().find('|'), 40u);
+    Key(Down);
+    Key(Down); // there is none below the last
+    Type("!");
+    EXPECT_EQ(field.Text().back(), '!');
+
+    const Vec2 middle = MiddleOf(object);
+    Drag(middle + Vec2{-190, 140}, middle + Vec2{190, -140});
+    Type("x");
+    EXPECT_EQ(field.Text(), "x") << "all of it was chosen";
+}
+
 TEST_F(WidgetsTest, ATextFieldTakesOnlyWhatMayStandInIt) {
     struct Case {
         ContentType type;

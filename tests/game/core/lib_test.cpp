@@ -1,4 +1,5 @@
 #include "game/core/extensions.h"
+#include "game/core/number_forms.h"
 #include "game/core/random.h"
 #include "game/core/string_lib.h"
 #include "tests/support/game_fixture.h"
@@ -13,11 +14,6 @@ class Library : public GameTest {
 protected:
     using Strings = ZibStringLib;
     using Ext = ZibExtensions;
-    void SetUp() override { Write(".", ","); }
-    void Write(const char* decimal, const char* group) {
-        app->Service<NumberMarks>().decimal = decimal;
-        app->Service<NumberMarks>().group = group;
-    }
 };
 
 TEST_F(Library, NumbersAreShort) {
@@ -35,7 +31,7 @@ TEST_F(Library, NumbersAreShort) {
                                                              {10000000, "10M"},
                                                              {12345678, "12.35M"}})
         EXPECT_EQ(Strings::getNumberString(value, true), text);
-    Write(",", ".");
+    app->Service<NumberForms>() = NumberForms("1.234,5", "20%", "4,99 $");
     EXPECT_EQ(Strings::getNumberString(12340, true), "12,34K");
     EXPECT_EQ(Strings::getNumberString(12345678), "12.345.678");
 }
@@ -60,6 +56,26 @@ TEST_F(Library, PricesKeepTheirFormAndEnding) {
                           {"", 2, ""},
                           {"$4.99", 0, "$0.00"}})
         EXPECT_EQ(Strings::GetNewPrice(c.price, c.times), c.result) << c.price;
+}
+
+TEST_F(Library, PricesFollowTheLanguage) {
+    struct Case {
+        const char *price, *english, *french, *dutch;
+    };
+    for (const Case& c : {Case{"$4.99", "$4.99", "4,99\u00A0$", "$\u00A04,99"},
+                          {"1.299,00 €", "€1,299.00", "1\u00A0299,00\u00A0€", "€\u00A01.299,00"},
+                          {"₩13,500", "₩13,500", "13\u00A0500\u00A0₩", "₩\u00A013.500"},
+                          {"119,00 Kč", "Kč\u00A0119.00", "119,00\u00A0Kč", "Kč\u00A0119,00"},
+                          {"Free", "Free", "Free", "Free"},
+                          {"", "", "", ""}}) {
+        const auto in = [&](const NumberForms& forms) {
+            app->Service<NumberForms>() = forms;
+            return Strings::GetOwnPrice(c.price);
+        };
+        EXPECT_EQ(in(NumberForms()), c.english);
+        EXPECT_EQ(in(NumberForms("1 234,5", "20 %", "4,99 $")), c.french);
+        EXPECT_EQ(in(NumberForms("1.234,5", "20%", "$ 4,99")), c.dutch);
+    }
 }
 
 TEST_F(Library, CountriesHaveTwoCodes) {

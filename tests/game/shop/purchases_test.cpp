@@ -219,7 +219,7 @@ TEST_F(PurchaseTest, EveryProductHasItsPriceInEveryCountry) {
         }
     }
     const std::map<std::string, std::string> prices{
-        {"US", "$4.99"}, {"DE", "4,99 €"}, {"JP", "¥750"}, {"VN", "125.000 ₫"}, {"XX", "$4.99"}};
+        {"US", "$4.99"}, {"DE", "€4.99"}, {"JP", "¥750"}, {"VN", "₫125,000"}, {"XX", "$4.99"}};
     for (const auto& [country, price] : prices) {
         Books().country = country;
         EXPECT_EQ(BillingManager::GetPrice(Ids::GOLD_M), price);

@@ -1,4 +1,5 @@
 #include "engine/store/preference_store.h"
+#include "game/core/extensions.h"
 #include "game/core/string_lib.h"
 #include "game/core/update_manager.h"
 #include "game/spare/ui/text/labels.h"
@@ -6,6 +7,7 @@
 #include "game/spare/ui/text/row_texts.h"
 #include "game/spare/ui/text/text_group.h"
 #include "game/text/row_ids.h"
+#include "game/ui/layout/reading_order.h"
 #include "game/ui/text/row_text.h"
 #include "tests/support/screen_fixture.h"
 
@@ -93,10 +95,56 @@ TEST_F(TextsTest, RowsFollowTheLanguage) {
     EXPECT_FALSE(row.GetRTL());
     Speak("AR");
     EXPECT_TRUE(row.GetRTL());
-    filled.Set("12 أ");
-    EXPECT_EQ(filled.Get(), "12 أ") << "as it was set";
-    filled.Set("أ +5%");
-    EXPECT_EQ(filled.Get(), "أ \u200E+5%") << "the sign stays on the number's left";
+}
+
+TEST_F(TextsTest, NumbersAreWrittenAsTheLanguageDoes) {
+    TextStrings::Instance();
+    struct Case {
+        const char *language, *added, *percent, *days;
+    };
+    for (const Case& c : {Case{"EN", "Added 12,500 Coins", "20%", "5 days"},
+                          {"DE", "+12.500 Münzen", "20\u00A0%", "5 Tage"},
+                          {"RU", "+12\u00A0500 монет", "20%", "5 дней"},
+                          {"TR", "+12.500 Altın", "%20", "5 gün"},
+                          {"JA", "コイン +12,500", "20%", "5日"}}) {
+        Speak(c.language);
+        EXPECT_EQ(TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, 12500), c.added);
+        EXPECT_EQ(ZibStringLib::GetPercentString(20), c.percent);
+        EXPECT_EQ(ZibExtensions::ToZibString(TimeSpan::FromDays(5)), c.days);
+    }
+    const auto years = [&](const std::string& code) {
+        Speak(code);
+        std::string words;
+        for (int count : {2, 5, 11, 21, 22, 100, 112})
+            words += TextStrings::GetCounted(rowIds::ID_YEARS, count) + " ";
+        return words;
+    };
+    EXPECT_EQ(years("RU"), "года лет лет год года лет лет ");
+    EXPECT_EQ(years("CS"), "roky let let let let let let ");
+    EXPECT_EQ(years("AR"), "سنة سنوات سنة سنة سنة سنة سنة ");
+    EXPECT_EQ(years("FR"), "ans ans ans ans ans ans ans ");
+}
+
+TEST_F(TextsTest, PartsStandInReadingOrder) {
+    TextStrings::Instance();
+    Speak("AR");
+    Object& row = AddBox(canvas, "Row", 100, 0, 400, 60);
+    Object& picture = AddBox(row, "Picture", 10, 0, 50, 50);
+    Object& label = AddBox(row, "Label", 70, 0, 300, 50);
+    label.Add<Text>().wrap = false;
+    label.Get<Text>()->align = TextAlign::Left;
+    row.Add<ReadingOrder>();
+    Step();
+    const auto left = [](const Object& object) { return object.ToWorld(object.LocalRect().Min()).x; };
+    const float edge = left(row), unit = (left(picture) - edge) / 340;
+    EXPECT_NEAR(left(label), edge + 30 * unit, 0.01f);
+    EXPECT_EQ(label.Get<Text>()->align, TextAlign::Right);
+    const Ref<Object> copy = row.Copy(&canvas);
+    Speak("EN");
+    for (const Object* each : {&row, copy.Get()}) {
+        EXPECT_NEAR(left(*each->Find("Picture")), left(*each) + 10 * unit, 0.01f);
+        EXPECT_EQ(each->Find("Label")->Get<Text>()->align, TextAlign::Left);
+    }
 }
 
 TEST_F(TextsTest, SomeThingsAreForEnglishOnly) {

@@ -44,8 +44,8 @@ protected:
                            }};
 
     SheetTest() {
-        folder.Write("texts/languages.txt",
-                     "0 | EN | English | English | English\n1 | AR | Arabic | عربى | Arabic\n");
+        folder.Write("texts/languages.txt", "0 | EN | English | English | English | 1,234.5 | 20% | $4.99\n"
+                                            "1 | AR | Arabic | عربى | Arabic | 1,234.5 | 20% | 4.99 $\n");
         folder.Write("texts/rows.txt", "HEADER_CODE\nID_A\nID_B\n");
         folder.Write("texts/en.txt", "# English\n\n# First\nID_A = Old\n\n# Second\nID_B = Stays\n");
         folder.Write("texts/ar.txt", "ID_B = قديم\n");

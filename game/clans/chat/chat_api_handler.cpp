@@ -1,0 +1,86 @@
+#include "game/clans/chat/chat_api_handler.h"
+
+#include "engine/object/component_type.h"
+#include "game/clans/clan_calls.h"
+#include "game/clans/clan_manager.h"
+#include "game/clans/service_call.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ChatApiHandler> HANDLER("ChatApiHandler");
+
+std::optional<DateTime> UnlessNone(DateTime date) {
+    return date == DateTime() ? std::nullopt : std::optional(date);
+}
+
+/// Only members are heard, so who isn't may have been removed.
+template <class Response> void LookAfterClan(const ServiceAnswer<Response>& answer) {
+    if (answer.refusal == NOT_ALLOWED || answer.refusal == UNKNOWN)
+        ClanManager::Instance()->FetchMyClanData();
+}
+
+} // namespace
+
+void ChatApiHandler::FetchChatMessages(const std::string& clanId, DateTime lastChatFetchTime,
+                                       Then<const QueryChatResponse&> onComplete) {
+    QueryClanChatRequest request;
+    request.ClanId = clanId;
+    request.FromDateUpdated = UnlessNone(lastChatFetchTime);
+    CallService<QueryChatResponse>(*this, ZibasAPI::CLAN_GET_CHATS, request,
+                                   "FetchChatMessages Error:", [=](const auto& answer) {
+                                       LookAfterClan(answer);
+                                       onComplete(answer ? *answer : QueryChatResponse());
+                                   });
+}
+
+void ChatApiHandler::Create(ClanChat message, DateTime lastChatFetchTime, const char* problem,
+                            Then<const CreateChatResponse&> onComplete, Then<> onFailed) {
+    CreateChatRequest request(std::move(message));
+    request.FromDateUpdated = UnlessNone(lastChatFetchTime);
+    CallService<CreateChatResponse>(*this, ZibasAPI::CLAN_CREATE_CHAT, request, problem,
+                                    [=](const auto& answer) {
+                                        LookAfterClan(answer);
+                                        if (answer)
+                                            onComplete(*answer);
+                                        else if (onFailed)
+                                            onFailed();
+                                    });
+}
+
+void ChatApiHandler::SendTextMessage(const std::string& clanId, const std::string& message,
+                                     DateTime lastChatFetchTime, Then<const CreateChatResponse&> onComplete,
+                                     Then<> onFailed) {
+    ClanChat chat;
+    chat.ClanId = clanId;
+    chat.TextData = {message};
+    Create(chat, lastChatFetchTime, "Failed SendTextMessage Error:", onComplete, onFailed);
+}
+
+void ChatApiHandler::SendGiftRequestMessage(const std::string& clanId, int maxCount, CLAN_GIFT_TYPE gift,
+                                            DateTime lastChatFetchTime,
+                                            Then<const CreateChatResponse&> onComplete, Then<> onFailed) {
+    ClanChat chat;
+    chat.ClanId = clanId;
+    chat.Type = CHAT_TYPE::GiftRequest;
+    chat.GiftRequestData = {.RequestItem = gift, .MaxCount = maxCount};
+    Create(chat, lastChatFetchTime, "Failed SendGiftRequestMessage Error:", onComplete, onFailed);
+}
+
+void ChatApiHandler::SendGiftDonationMessage(const std::string& clanId, const std::string& msgId, int count,
+                                             Then<bool> isSuccess,
+                                             Then<const std::vector<ClanChat>&> onComplete) {
+    ClanChat chat;
+    chat.ClanId = clanId;
+    chat.Type = CHAT_TYPE::GiftDonation;
+    chat.GiftDonationData = {msgId, count};
+    Create(
+        chat, DateTime(), "Failed SendGiftDonationMessage Error:",
+        [=](const CreateChatResponse& reply) {
+            onComplete(reply.ChatList);
+            isSuccess(true);
+        },
+        [=] { isSuccess(false); });
+}
+
+} // namespace orbrush

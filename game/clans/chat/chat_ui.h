@@ -1,0 +1,72 @@
+#pragma once
+
+#include "game/core/updater.h"
+
+#include <map>
+#include <string>
+
+namespace orbrush {
+
+class ChatMessageUI;
+class Image;
+class InputField;
+class ScrollView;
+class ZibButtonInteractable;
+class ZibText;
+struct ClanChat;
+struct ClanInfo;
+
+/// The clan's chat: what mates write, and how they help each other.
+class ChatUI final : public ZibUpdater {
+public:
+    static constexpr const char* GIFT_REQUEST_TIMER_KEY = "ChatUI.IsGiftRequestOpen";
+    static constexpr float EXPIRE_DURATION_HOUR = 8; // between two requests for help
+
+    // --- Rows, copied for each message
+    Ref<ChatMessageUI> MessageObjOther, MessageObjMe;      // a line
+    Ref<ChatMessageUI> ReceiveDonationObj, SendRequestObj; // a request for help: another's, the player's
+    Ref<ChatMessageUI> MemberJoinObj, MemberLeftObj, RollChangeObj;
+    Ref<ChatMessageUI> JoinClanRequest; // somebody who waits to be let in; for leaders
+
+    Ref<ZibText> ClanName;
+    Ref<Image> emblem;
+    Ref<Object> waiting, retry; // in the place of messages: they are on their way, or didn't come
+    Ref<Object> scene, friends; // who sit by the fire, as long as there is room
+    Ref<ScrollView> scrollRect;
+    Ref<Object> scrollContent;
+
+    Ref<::orbrush::InputField> InputField;
+    Ref<ZibButtonInteractable> sendButton;
+    Ref<Object> sending;                        // on it, until the service has answered
+    Ref<Object> RequestObj, RequestCoolDownObj; // one at a time
+    Ref<ZibText> TimerTxt;
+
+    void Show();
+    void Close();
+    void OnSendBtnClick();
+    void SendGiftRequest();
+    void ShowClanDetailsUI();
+    void Retry();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnStep() override;
+    void ZibUpdate() override;
+    static void Describe(Members& members);
+
+private:
+    void SetClanChatHeader(const ClanInfo& clanInfo);
+    void SetRequestButton();
+    void AddPlayersToScroll();
+    void ScrollToEnd();
+    const ChatMessageUI* GetChatObject(const ClanChat& chat) const;
+    bool IsAtEnd() const;
+    void DeletePreviousChat();
+    void OnClanLeft();
+
+    std::map<std::string, Ref<ChatMessageUI>> messagesInChat; // by the ids of their messages
+    bool IsDisplayedMsgsFirstTime = false;                    // the next ones are looked at from their end
+    bool isSending = false, isAsking = false;
+};
+
+} // namespace orbrush

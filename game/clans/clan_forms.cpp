@@ -1,0 +1,127 @@
+#include "game/clans/clan_manager.h"
+
+#include "engine/base/text.h"
+#include "engine/text/text_length.h"
+#include "game/clans/clan_calls.h"
+#include "game/clans/clan_ui_controller.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
+#include "game/services/reports/analytics.h"
+#include "game/text/profanity_filter.h"
+#include "game/text/row_ids.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+
+#include <algorithm>
+
+/// How clans are founded and edited.
+namespace orbrush {
+namespace {
+
+constexpr int SHORTEST_NAME = 3, LONGEST_NAME = 15, SHORTEST_DESCRIPTION = 4;
+
+std::string Empty(rowIds what) {
+    return TextStrings::Get(what) + " " + TextStrings::Get(rowIds::ID_CANNOT_EMPTY);
+}
+
+std::string BadWordIn(const std::string& text) {
+    std::string word;
+    return ProfanityFilter::Instance()->IsProfaneText(text, word)
+               ? TextStrings::Get(rowIds::ID_TOURNEY_ERROR_PROFANE) + " \"" + word + "\""
+               : "";
+}
+
+std::string FaultOfName(const std::string& name) {
+    const int length = int(TextLength(name));
+    if (Trim(name).empty())
+        return Empty(rowIds::ID_NAME);
+    if (length < SHORTEST_NAME || length > LONGEST_NAME)
+        return TextStrings::Get(rowIds::ID_CLAN_NAME_CHARACTER_LIMIT);
+    if (std::ranges::all_of(name, [](char letter) { return letter >= '0' && letter <= '9'; }))
+        return TextStrings::Get(rowIds::ID_FULLY_NUMERIC_NAME);
+    return BadWordIn(name);
+}
+
+std::string FaultOfDescription(const std::string& description) {
+    if (Trim(description).empty())
+        return Empty(rowIds::ID_DESCRIPTION);
+    if (int(TextLength(description)) < SHORTEST_DESCRIPTION)
+        return TextStrings::Get(rowIds::ID_CLAN_DESCRIPTION_CHARACTER_LIMIT);
+    return BadWordIn(description);
+}
+
+} // namespace
+
+bool ClanManager::IsValidClanCreation(const ClanInfo& form, ClanFormErrors& errors) const {
+    errors = {FaultOfName(form.Name), FaultOfDescription(form.Description), ""};
+    if (UnlockManager::MaxLevelUnlocked() < form.MinLevel)
+        errors.level = TextStrings::Get(rowIds::ID_REQUIRED_LEVEL_EMPIRE_WARNING);
+    return errors.IsEmpty();
+}
+
+// --- A new clan
+
+void ClanManager::SendRequestToCreateClans(const ClanInfo& form, Then<bool> OnSuccess) {
+    api->SendRequestToCreateClan(
+        form, UnlockManager::MaxLevelUnlocked(), [=, this](bool isDone, const CreateClanResponse& reply) {
+            if (isDone && reply.Clan && reply.ClanPlayer)
+                ClanCreatedSuccessfully(*reply.Clan, *reply.ClanPlayer);
+            else if (isDone)
+                ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
+            OnSuccess(isDone);
+        });
+}
+
+/// Who has spent the coins meanwhile has founded the clan all the same.
+void ClanManager::ClanCreatedSuccessfully(const ClanInfo& clan, const ClanPlayer& player) {
+    ResetPreviousData();
+    mPlayer = player;
+    mClanInfo = clan;
+    mClanPlayers[player.PlayerId] = player;
+    IsUserJoinedAnyClan = true;
+    ItemManager::Instance()->TrySpendGems(ClanConstants::CLAN_CREATE_COST, ReasonLabel::CreateClan, true);
+    ClanUIController::OnClanCreatedSuccessfully(clan);
+    ZibFirebaseAnalytics::SendClanCreateEvent(NameOf(clan.Type));
+}
+
+// --- An edit
+
+void ClanManager::changeLocalClanInfo(const ClanInfo& edited) {
+    mClanInfo->Name = edited.Name;
+    mClanInfo->Description = edited.Description;
+    mClanInfo->Type = edited.Type;
+    mClanInfo->IconId = edited.IconId;
+    mClanInfo->MinLevel = edited.MinLevel;
+    ClanChangeNotifier::ClanInfoUpdate()(*mClanInfo);
+}
+
+void ClanManager::SendRequestToEditClan(const ClanInfo& edited) {
+    if (!mClanInfo || edited.LooksLike(*mClanInfo))
+        return;
+    const ClanInfo before = *mClanInfo;
+    ClanApiHandler::ClanEdit edit;
+    if (edited.Name != before.Name)
+        edit.Name = edited.Name;
+    if (edited.Description != before.Description)
+        edit.Description = edited.Description;
+    if (edited.Type != before.Type)
+        edit.Type = edited.Type;
+    if (edited.IconId != before.IconId)
+        edit.IconId = edited.IconId;
+    if (edited.MinLevel != before.MinLevel)
+        edit.MinLevel = edited.MinLevel;
+
+    myLocalClanInfo = edited;
+    changeLocalClanInfo(edited);
+    api->SendRequestToEditClan(before.ClanId, edit, [=, this, now = stay](bool isDone, const ClanInfo& clan) {
+        if (!isDone)
+            ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
+        if (now != stay)
+            return;
+        myLocalClanInfo.reset();
+        changeLocalClanInfo(isDone ? clan : before);
+    });
+}
+
+} // namespace orbrush

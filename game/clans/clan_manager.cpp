@@ -1,0 +1,293 @@
+#include "game/clans/clan_manager.h"
+
+#include "engine/store/obscured_store.h"
+#include "game/backend/zibas.h"
+#include "game/clans/chat/chat_manager.h"
+#include "game/clans/clan_calls.h"
+#include "game/core/log.h"
+#include "game/core/store/setting.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/economy/unlock_manager.h"
+#include "game/services/constants.h"
+#include "game/services/reports/analytics.h"
+#include "game/text/row_ids.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+
+namespace orbrush {
+namespace {
+
+constexpr const char* TUTORIAL_SHOWN = "IsClanTutorialShown";
+constexpr float TRY_AGAIN = 3;       // seconds
+constexpr float REPORT_LEVEL_IN = 3; // after the map has opened
+constexpr int LEVELS_TO_REPORT = 4;
+
+ClanManager::Then<> OrNothing(ClanManager::Then<> call) {
+    return call ? call : [] {};
+}
+
+} // namespace
+
+void ClanManager::Init() {
+    api = &GetObject().Add<ClanApiHandler>();
+    App().scenes.Loaded.Add(this, &ClanManager::OnSceneLoaded);
+    Zibas::IdentityChanged().Add(this, &ClanManager::OnIdentityChanged);
+    Zibas::OnConnected().Add(this, &ClanManager::SetUserJoinedAnyClan);
+    ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, &ClanManager::OnPlayerNameUpdated);
+    ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &ClanManager::OnPlayerProfileUpdated);
+    TesterCommands::Add({.group = "Clans",
+                         .name = "Small clans",
+                         .run = [] { EnhancedDebugTool::Now().ClanTestForTesters ^= true; },
+                         .isOn = [] { return EnhancedDebugTool::Now().ClanTestForTesters; }});
+    ClanChangeNotifier::RoleChangeInClan().Add(this, &ClanManager::OnUpdatePlayer);
+    ClanChangeNotifier::KickPlayerInClan().Add(this, &ClanManager::RemovePlayer);
+}
+
+// --- What is known
+
+bool ClanManager::IsUnlocked() {
+    return UnlockManager::MaxLevelUnlocked() >= ClanConstants::UNLOCK_LEVEL;
+}
+bool ClanManager::IsClanTutorialShown() {
+    return App().obscuredStore->GetBool(TUTORIAL_SHOWN);
+}
+void ClanManager::SetClanTutorialShown() {
+    App().obscuredStore->SetBool(TUTORIAL_SHOWN, true);
+}
+bool ClanManager::IsTutorialAvailable() const {
+    return IsUnlocked() && !IsClanTutorialShown() && Zibas::IsUserAuthorized() && !AmIPartOfClan();
+}
+
+bool ClanManager::IsRequested(const std::string& clanId) const {
+    return mPlayer && !mPlayer->IsMember() && !clanId.empty() && mPlayer->ClanId == clanId;
+}
+bool ClanManager::CanEditClan() const {
+    return MyRoleInClan() == CLAN_PLAYER_ROLE::Leader || MyRoleInClan() == CLAN_PLAYER_ROLE::CoLeader;
+}
+CLAN_PLAYER_ROLE ClanManager::MyRoleInClan() const {
+    return mPlayer ? mPlayer->Role() : CLAN_PLAYER_ROLE::Pending;
+}
+CLAN_PLAYER_ROLE ClanManager::GetMyClanPlayerRole(const std::string& playerId) const {
+    const auto found = mClanPlayers.find(playerId);
+    return found == mClanPlayers.end() ? CLAN_PLAYER_ROLE::Elder : found->second.Role();
+}
+std::optional<PlayerData> ClanManager::GetMyClanPlayer(const std::string& playerId) const {
+    const auto found = mClanPlayers.find(playerId);
+    return found == mClanPlayers.end() ? std::nullopt : std::optional(found->second.PlayerData);
+}
+
+void ClanManager::OnUpdatePlayer(const ClanPlayer& player) {
+    if (const auto found = mClanPlayers.find(player.PlayerId); found != mClanPlayers.end())
+        found->second = player;
+}
+void ClanManager::SetMyClanPlayersInfo(const Players& list) {
+    mClanPlayers.clear();
+    for (const ClanPlayer& player : list)
+        mClanPlayers[player.PlayerId] = player;
+}
+void ClanManager::ResetPreviousData() {
+    mPlayer.reset();
+    mClanInfo.reset();
+    myLocalClanInfo.reset();
+    mClanPlayers.clear();
+    fetchMessages = true;
+    ++stay;
+    ChatManager::Instance()->ResetPreviousData();
+}
+
+// --- News from the service
+
+void ClanManager::OnSceneLoaded(Scene& scene, bool) {
+    if (scene.buildIndex != Constants::Levels::MAP)
+        return;
+    if (ChatManager::Instance()->IsReady() || ChatManager::Instance()->AwaitsHelp())
+        fetchMessages = true;
+    myLocalClanInfo.reset();
+    if (IsUserJoinedAnyClan)
+        FetchMyClanData();
+    Tween(this).After(REPORT_LEVEL_IN, [this] { UpdateMyMaxLevelInClan(); });
+}
+
+/// Clans belong to the account.
+void ClanManager::OnIdentityChanged() {
+    ForgetClan();
+    IsUserJoinedAnyClan = true;
+    if (Constants::Levels::IsMap())
+        FetchMyClanData();
+}
+
+void ClanManager::ForgetClan() {
+    const bool wasInClan = AmIPartOfClan();
+    ResetPreviousData();
+    if (wasInClan)
+        ClanChangeNotifier::ClanLeft()();
+}
+
+void ClanManager::TellOfEnd() {
+    if (AmIPartOfClan())
+        ZibToast::Instance()->Show(ZibSetting::Instance()->userSetting.GetAvtaarName() + " " +
+                                   TextStrings::Get(rowIds::ID_CLAN_LEFT));
+    ForgetClan();
+}
+
+void ClanManager::FetchMyClanData(Then<> wholeClanDataLoaded, Then<> onFailed) {
+    if (!Zibas::IsUserAuthorized() || !IsUnlocked())
+        return;
+    ++asked;
+    api->SendRequestToGetMyClanData(
+        fetchMessages,
+        [=, this, now = stay](const GetMyClanDataResponse& reply) {
+            --asked;
+            if (now == stay)
+                OnMyClanData(reply, OrNothing(wholeClanDataLoaded), OrNothing(onFailed));
+        },
+        [=, this](bool isRefused) {
+            --asked;
+            if (isRefused)
+                IsUserJoinedAnyClan = false;
+            OrNothing(onFailed)();
+        });
+}
+
+/// Who had a clan, or waited for one, and has none any more was removed or turned down, or the clan has
+/// ended.
+void ClanManager::OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoaded, Then<> onFailed) {
+    if (!reply.ClanPlayer || !reply.ClanPlayer->ClanData || reply.ClanPlayer->ClanId.empty())
+        return mPlayer ? TellOfEnd() : void();
+    const bool isLetIn = IsRequested(reply.ClanPlayer->ClanId) && reply.ClanPlayer->IsMember();
+    mPlayer = reply.ClanPlayer;
+    if (!reply.ClanPlayerList.empty())
+        SetMyClanPlayersInfo(reply.ClanPlayerList);
+    if (!reply.ClanChatList.empty())
+        ChatManager::Instance()->FirstTimeMessagesLoaded(reply.ClanChatList);
+    fetchMessages = false;
+    IsUserJoinedAnyClan = true;
+    FetchMyClanInfo(
+        [=] {
+            onLoaded();
+            if (isLetIn)
+                ClanChangeNotifier::ClanJoined()();
+        },
+        onFailed);
+}
+
+/// An edit that the service doesn't know yet stays on the screen.
+void ClanManager::FetchMyClanInfo(Then<> onSuccess, Then<> onFailed) {
+    api->SendRequestToGetClanInfo(
+        mPlayer->ClanId,
+        [=, this, now = stay](const ClanInfo& clan) {
+            if (now != stay)
+                return;
+            mClanInfo = clan;
+            if (myLocalClanInfo && clan.LooksLike(*myLocalClanInfo))
+                myLocalClanInfo.reset();
+            if (myLocalClanInfo)
+                changeLocalClanInfo(*myLocalClanInfo);
+            onSuccess();
+        },
+        onFailed);
+}
+
+// --- Other clans
+
+void ClanManager::SendRequestToFetchClans(Then<Clans> onSuccess) {
+    api->SendRequestToFetchClans(std::move(onSuccess));
+}
+void ClanManager::SendRequestToSearchClans(const std::string& keyword, Then<Clans> onSuccess) {
+    api->SendRequestToSearchClans(keyword, std::move(onSuccess));
+}
+void ClanManager::SendRequestToGetClanPlayers(const std::string& clanId, Then<Players> onSuccess) {
+    api->SendRequestToGetAllClanPlayers(clanId, std::move(onSuccess));
+}
+
+// --- Coming and going
+
+void ClanManager::SendRequestToJoinOpenClan(const std::string& clanId, Then<> OnFailed) {
+    api->SendRequestToJoinOpenClan(
+        clanId, UnlockManager::MaxLevelUnlocked(), [this](const ClanPlayer& player) { OnClanJoined(player); },
+        OnFailed);
+}
+
+void ClanManager::OnClanJoined(const ClanPlayer& player) {
+    ZibLog::Info("Clan Join Success");
+    ResetPreviousData();
+    mPlayer = player;
+    FetchNewClan();
+    ZibFirebaseAnalytics::SendClanJoinEvent(NameOf(player.IsMember() ? CLAN_TYPE::Open : CLAN_TYPE::Closed));
+}
+
+/// The player is in, so the pages that wait for it mustn't be left waiting.
+void ClanManager::FetchNewClan() {
+    FetchMyClanData([] { ClanChangeNotifier::ClanJoined()(); },
+                    [this, now = stay] {
+                        Tween(this).After(TRY_AGAIN, [=, this] {
+                            if (now == stay)
+                                FetchNewClan();
+                        });
+                    });
+}
+
+void ClanManager::SendRequestToLeaveClan(Then<> onSuccess, Then<> onFailed) {
+    api->SendRequestToLeaveClan(
+        [=, this](const ClanPlayer& player) {
+            OnClanLeft(player);
+            OrNothing(onSuccess)();
+        },
+        onFailed);
+}
+
+void ClanManager::OnClanLeft(const ClanPlayer& player) {
+    ResetPreviousData();
+    mPlayer = player;
+    ClanChangeNotifier::ClanLeft()();
+    ZibFirebaseAnalytics::SendClanLeaveEvent();
+}
+
+void ClanManager::SendRequestToSwitchClan(const std::string& newClanID, CLAN_TYPE, Then<> onSuccess,
+                                          Then<> onFailed) {
+    const auto join = [=, this] {
+        api->SendRequestToJoinOpenClan(
+            newClanID, UnlockManager::MaxLevelUnlocked(),
+            [=, this](const ClanPlayer& player) {
+                OnClanJoined(player);
+                OrNothing(onSuccess)();
+            },
+            onFailed);
+    };
+    SendRequestToLeaveClan(join, onFailed);
+}
+
+// --- Mates
+
+void ClanManager::SendRequestToChangePlayerRoleClan(const std::string& clanId, const std::string& playerId,
+                                                    CLAN_PLAYER_ROLE role, Then<> onFailed) {
+    api->SendRequestToChangePlayerRole(
+        clanId, playerId, role,
+        [](const ClanPlayer& player) { ClanChangeNotifier::RoleChangeInClan()(player); }, onFailed);
+}
+
+void ClanManager::SendRequestToKickPlayerClan(const std::string& playerId, Then<> onFailed) {
+    api->SendRequestToKickClanPlayer(
+        playerId, [](const ClanPlayer& player) { ClanChangeNotifier::KickPlayerInClan()(player); }, onFailed);
+}
+
+// --- What the clan knows of the player
+
+void ClanManager::UpdateMyMaxLevelInClan() {
+    const int level = UnlockManager::MaxLevelUnlocked();
+    if (mPlayer && level >= mPlayer->MaxLevel + LEVELS_TO_REPORT)
+        UpdateMyPlayerDataInClan(level, -1, "");
+}
+
+void ClanManager::UpdateMyPlayerDataInClan(std::optional<int> maxLevel, int avtarIconId,
+                                           const std::string& avtaarName) {
+    if (!Zibas::IsUserAuthorized() || !AmIPartOfClan())
+        return;
+    api->SendRequestToUpdateClanPlayer(mPlayer->ClanId, maxLevel, avtarIconId, avtaarName,
+                                       [this, now = stay](const ClanPlayer& player) {
+                                           if (now == stay)
+                                               mPlayer = player;
+                                       });
+}
+
+} // namespace orbrush

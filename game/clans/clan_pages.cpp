@@ -1,0 +1,53 @@
+#include "game/clans/clan_ui_controller.h"
+
+#include "engine/object/object.h"
+#include "game/clans/finder/clan_options_handler.h"
+#include "game/clans/forms/clan_edit_pop_up.h"
+#include "game/clans/forms/select_clan_icon_pop_up.h"
+#include "game/clans/info/clan_info_ui.h"
+#include "game/clans/info/parting_pop_ups.h"
+
+/// How the pages of finder/, forms/ and info/ are opened.
+namespace orbrush {
+namespace {
+
+constexpr const char* FINDER = "ClanOptionsUI";
+
+template <class PopUp, class... A> void ShowNew(const char* name, const A&... about) {
+    if (const Ref<Object> popUp = ClanUIController::NewPopUp(name))
+        popUp->Get<PopUp>()->Show(about...);
+}
+
+} // namespace
+
+void ClanUIController::ShowClanOptionsUI() {
+    if (const Ref<Object> finder = KeptPopUp(FINDER))
+        finder->Get<ClanOptionsHandler>()->Show();
+}
+
+void ClanUIController::HideClanOptionsUI() {
+    if (const Ref<Object> finder = MadePage(FINDER); finder && finder->IsActive())
+        finder->Get<ClanOptionsHandler>()->Close();
+}
+
+void ClanUIController::ShowClanInfoUI(const ClanInfo& clanInfo) {
+    ShowNew<ClanInfoUI>("ClanInfoUI", clanInfo);
+}
+
+void ClanUIController::ShowClanEditPopUp(const ClanInfo& myClanInfo) {
+    ShowNew<ClanEditPopUp>("EditClanPopUp", myClanInfo);
+}
+
+void ClanUIController::ShowClanLeavePopUp(int totalPlayersInClan) {
+    ShowNew<LeaveClanPopUp>("LeaveClanPopUp", totalPlayersInClan);
+}
+
+void ClanUIController::ShowSwitchClanPopUp(const ClanInfo& newClanInfo) {
+    ShowNew<SwitchClanPopUp>("SwitchClanPopUp", newClanInfo);
+}
+
+void ClanUIController::ShowClanIconSelectPopUp(std::function<void(int iconId)> clanIconSelected) {
+    ShowNew<SelectClanIconPopUp>("ClanIconChangePopUp", clanIconSelected);
+}
+
+} // namespace orbrush

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/object/ref.h"
+
+#include <functional>
+#include <string>
+
+namespace orbrush {
+
+class Object;
+struct ClanInfo;
+
+/// Opens the screens of clans, and leads from one to the next. Their templates are those of the bundle
+/// "clan". Chat and finder lie on the map's event page, below its tabs; all others are pop-ups over it.
+class ClanUIController {
+public:
+    /// Tells what is missing, or opens the chat, the finder or the tutorial.
+    static void Open();
+
+    // --- The way in
+    static void ShowTutorial();      // points at the page with the button
+    static void TapOnTutorial();     // which leads on to this one
+    static void ShowTutorialPopup(); // that introduces clans
+    static void HideTutorialPopup();
+    static bool IsTutorialOpen();
+    static void ShowNoInternetPopup();
+    static void HideNoInternetPopup();
+    static void ShowMessagePopup(const std::string& text);
+    static void HideMessagePopup();
+
+    // --- Made once, then shown and hidden
+    static void ShowChatUI(); // on the event page
+    static void HideChatUI();
+    static void ShowClanOptionsUI(); // the finder, on its join tab when it was hidden before
+    static void HideClanOptionsUI();
+
+    // --- Pop-ups that are made anew each time, and go when they are closed
+    static void ShowClanInfoUI(const ClanInfo& clanInfo);
+    static void ShowClanEditPopUp(const ClanInfo& myClanInfo);
+    static void ShowClanLeavePopUp(int totalPlayersInClan);
+    static void ShowSwitchClanPopUp(const ClanInfo& newClanInfo);
+    static void ShowClanIconSelectPopUp(std::function<void(int iconId)> clanIconSelected);
+
+    static void OnClanCreatedSuccessfully(const ClanInfo& mClanInfo);
+
+    // --- For those who open them. None while there is no map
+    /// The one on the event page, made when it is first wanted.
+    static Ref<Object> Page(const std::string& name);
+    /// The same, if it was made.
+    static Ref<Object> MadePage(const std::string& name);
+    /// The pop-up over the map, made when it is first wanted.
+    static Ref<Object> KeptPopUp(const std::string& name);
+    /// A new pop-up, still switched off.
+    static Ref<Object> NewPopUp(const std::string& name);
+};
+
+} // namespace orbrush

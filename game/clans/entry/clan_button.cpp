@@ -1,0 +1,127 @@
+#include "game/clans/entry/clan_button.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "game/clans/chat/chat_manager.h"
+#include "game/clans/clan_assets_handler.h"
+#include "game/clans/clan_manager.h"
+#include "game/clans/clan_ui_controller.h"
+#include "game/core/net/reachability.h"
+#include "game/map/map_ui.h"
+#include "game/map/pages/icon_attention_grabber_handler.h"
+#include "game/map/pages/map_page.h"
+#include "game/map/show_ad_popup.h"
+#include "game/text/row_ids.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ClanButton> BUTTON("ClanButton");
+constexpr double PATIENCE = 4; // seconds
+
+/// The player is led to another page by it, and comes back to the map when it suits.
+ShowAdPopup::Wait ShowTutorial() {
+    if (!ClanManager::Instance()->IsTutorialAvailable() || !ZibReachability::Instance()->IsReachable())
+        return ShowAdPopup::NOTHING;
+    ClanUIController::ShowTutorial();
+    return [] { return !ClanUIController::IsTutorialOpen() && MapUI::Instance()->IsMapUIActive(); };
+}
+
+} // namespace
+
+void ClanButton::JoinMap() {
+    MapPage::Join(MapScreen::EVENT, {.card = "clan/ClanCard", .order = -1});
+    IconAttentionGrabberHandler::Join(MapScreen::EVENT, [] { return ChatManager::Instance()->HasTask(); });
+    ShowAdPopup::Ask(MapStep::ClanTutorial, ShowTutorial);
+}
+
+void ClanButton::Describe(Members& m) {
+    ZibButtonInteractable::Describe(m);
+    m.Add("alertIcon", &ClanButton::alertIcon).Required();
+    m.Add("waiting", &ClanButton::waiting).Required();
+    m.Add("emblem", &ClanButton::emblem).Required();
+    m.Add("lock", &ClanButton::lock).Required();
+    m.Add("clanName", &ClanButton::clanName).Required();
+}
+
+void ClanButton::OnStarted() {
+    page = &GetObject().GetAbove<MapPage>()->GetObject();
+    PanelButton::onPageChange().Add(this, &ClanButton::OnScreenChanged);
+    ChatManager::OnMessages().Add(this, &ClanButton::TellOfTasks);
+    StartRoutine(KeepUpToDate());
+}
+
+// --- What it tells
+
+/// The page's tab calls who is on the map.
+void ClanButton::TellOfTasks() {
+    if (ChatManager::Instance()->HasTask() && MapUI::Instance()->selectedScreen != MapScreen::EVENT)
+        IconAttentionGrabberHandler::Announce(MapScreen::EVENT);
+}
+
+Routine ClanButton::KeepUpToDate() {
+    constexpr float PAUSE = 0.5f;
+    for (;;) {
+        const ChatManager& chat = *ChatManager::Instance();
+        EnableAlertIcon(ClanManager::Instance()->AmIPartOfClan() && (chat.HasNews() || chat.HasTask()));
+        ShowClan();
+        co_await RealSeconds(PAUSE);
+    }
+}
+
+void ClanButton::EnableAlertIcon(bool enable) {
+    alertIcon->SetActive(enable);
+}
+
+void ClanButton::ShowClan() {
+    const ClanManager& clans = *ClanManager::Instance();
+    const bool isLocked = !ClanManager::IsUnlocked(), isMember = clans.AmIPartOfClan() && clans.mClanInfo;
+    lock->SetActive(isLocked);
+    emblem->GetObject().SetActive(isMember);
+    if (isMember)
+        emblem->sprite = ClanAssetsHandler::GetClanIconSpriteID(clans.MyClanIconId());
+    const std::string words =
+        isLocked   ? TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, ClanConstants::UNLOCK_LEVEL)
+        : isMember ? clans.MyClanName()
+                   : "";
+    if (clanName->Get() != words)
+        clanName->Set(words);
+}
+
+// --- What it opens
+
+/// Whether the player has a clan, or was let into one meanwhile, is looked up first.
+void ClanButton::OnClick() {
+    ZibButtonInteractable::OnClick();
+    ClanManager& clans = *ClanManager::Instance();
+    if (clans.mPlayer && clans.IsRequested(clans.mPlayer->ClanId))
+        clans.FetchMyClanData();
+    StartRoutine(OpenWhenKnown());
+}
+
+Routine ClanButton::OpenWhenKnown() {
+    const double patience = App().clock.realTime + PATIENCE;
+    const auto isKnown = [=] {
+        const ClanManager& clans = *ClanManager::Instance();
+        return clans.AmIPartOfClan() || !clans.IsAsking() || ZibReachability::Instance()->IsOffline() ||
+               App().clock.realTime > patience;
+    };
+    waiting->SetActive(!isKnown());
+    co_await Until(isKnown);
+    waiting->SetActive(false);
+    if (MapUI::Instance()->selectedScreen == MapScreen::EVENT) // the player may have gone on
+        ClanUIController::Open();
+}
+
+void ClanButton::OnScreenChanged(MapScreen screen) {
+    if (screen != MapScreen::EVENT && IsClanTabVisited) {
+        ClanUIController::HideMessagePopup();
+        ClanUIController::HideNoInternetPopup();
+        ClanUIController::HideChatUI();
+    }
+    IsClanTabVisited = screen == MapScreen::EVENT;
+}
+
+} // namespace orbrush

@@ -1,0 +1,54 @@
+#include "game/clans/entry/clan_popups.h"
+
+#include "engine/object/component_type.h"
+#include "game/clans/clan_ui_controller.h"
+#include "game/economy/unlock_manager.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_ui.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<ClanTutorialPopup> TUTORIAL("ClanTutorialPopup");
+const ComponentName<ClanMessageInfoPopup> MESSAGE("ClanMessageInfoPopup");
+} // namespace
+
+void ClanTutorialPopup::Describe(Members& m) {
+    Component::Describe(m);
+    m.Operation("TapOnTutorial", &ClanTutorialPopup::TapOnTutorial);
+    m.Operation("JoinClan", &ClanTutorialPopup::JoinClan);
+}
+
+void ClanTutorialPopup::TapOnTutorial() {
+    ClanUIController::TapOnTutorial();
+}
+
+void ClanTutorialPopup::JoinClan() {
+    ClanUIController::HideTutorialPopup();
+    MapUI::Instance()->ShowPanel(MapScreen::EVENT);
+}
+
+void ClanMessageInfoPopup::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("ClanMessagePopupText", &ClanMessageInfoPopup::ClanMessagePopupText).Required();
+    m.Operation("PlayLevel", &ClanMessageInfoPopup::PlayLevel);
+    m.Operation("Close", &ClanMessageInfoPopup::Close);
+}
+
+void ClanMessageInfoPopup::UpdateMessage(const std::string& message) {
+    GetObject().Get<PlaneTweener>()->Show();
+    ClanMessagePopupText->Set(message);
+}
+
+void ClanMessageInfoPopup::PlayLevel() {
+    Close();
+    LevelSelectController::ShowPlayDialog(UnlockManager::MaxLevelUnlocked());
+}
+
+void ClanMessageInfoPopup::Close() {
+    GetObject().Get<PlaneTweener>()->CloseDisable();
+    MapUI::Instance()->ShowMap();
+}
+
+} // namespace orbrush

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/object/component.h"
+
+#include <string>
+
+namespace orbrush {
+
+class ZibText;
+
+/// Introduces clans: first a pointer to their page, then a few words and the way in.
+class ClanTutorialPopup final : public Component {
+public:
+    void TapOnTutorial();
+    void JoinClan();
+    static void Describe(Members& members);
+};
+
+/// Tells why there are no clans yet.
+class ClanMessageInfoPopup final : public Component {
+public:
+    Ref<ZibText> ClanMessagePopupText;
+
+    void UpdateMessage(const std::string& message);
+    void PlayLevel();
+    void Close();
+    static void Describe(Members& members);
+};
+
+} // namespace orbrush

@@ -1,0 +1,100 @@
+#include "game/clans/help/clan_help_button.h"
+
+#include "engine/draw/image.h"
+#include "engine/object/component_type.h"
+#include "game/board/level_play.h"
+#include "game/clans/clan_assets_handler.h"
+#include "game/clans/clan_manager.h"
+#include "game/clans/help/clan_gifts.h"
+#include "game/level/gameplay_controller.h"
+#include "game/level/hud/level_seats.h"
+#include "game/level/level_news.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+
+const ComponentName<ClanRewardGameSceneManager> OFFER("ClanRewardGameSceneManager");
+const ComponentName<ClanGift> GIFT("ClanGift");
+
+/// Made once, it stands until it is taken.
+struct OpenOffer {
+    bool isClanRewardEnabled = false;
+};
+bool& IsClanRewardEnabled() {
+    return App().Service<OpenOffer>().isClanRewardEnabled;
+}
+
+const GameplayController& Level() {
+    return *GameplayController::Instance();
+}
+
+} // namespace
+
+// --- In a level
+
+void ClanRewardGameSceneManager::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("clanRewardIcon", &ClanRewardGameSceneManager::clanRewardIcon).Required();
+    m.Add("myClanImage", &ClanRewardGameSceneManager::myClanImage).Required();
+    m.Operation("onClickClanReward", &ClanRewardGameSceneManager::onClickClanReward);
+}
+
+void ClanRewardGameSceneManager::JoinLevels() {
+    LevelNews::Begins().Add([](LevelPlay&) {
+        if (ClanManager::IsUnlocked() && ClanGifts::Instance()->Count() > 0)
+            App().templates.Make("clan/LevelHelp");
+    });
+}
+
+void ClanRewardGameSceneManager::OnStarted() {
+    LevelSeats::Instance()->Seat(*clanRewardIcon);
+    myClanImage->sprite = ClanAssetsHandler::GetClanIconSpriteID(ClanManager::Instance()->MyClanIconId());
+}
+
+void ClanRewardGameSceneManager::OnStep() {
+    if (!GameplayController::HasInstance())
+        return;
+    if (!haveUsedHelp && Level().IsGameActive() && CanShowClanReward())
+        haveUsedHelp = IsClanRewardEnabled() = true;
+    clanRewardIcon->SetActive(IsClanRewardEnabled() && Level().IsGameActive());
+}
+
+bool ClanRewardGameSceneManager::CanShowClanReward() const {
+    const int shots = Level().Play().Get().remainBubbleShoot;
+    return shots + 2 < DoubleDigitBubbles && Level().LevelClearedInFirstAttempt() &&
+           ClanManager::Instance()->AmIPartOfClan();
+}
+
+void ClanRewardGameSceneManager::onClickClanReward() {
+    if (!IsClanRewardEnabled() || !Level().IsGameActive())
+        return;
+    IsClanRewardEnabled() = false;
+    haveUsedHelp = true;
+    clanRewardIcon->SetActive(false);
+    ClanGifts::Instance()->GiftConsumed();
+}
+
+// --- Beside the chat
+
+void ClanGift::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("giftCnt", &ClanGift::giftCnt).Required();
+    m.Add("plusBubbles", &ClanGift::plusBubbles).Required();
+}
+
+void ClanGift::OnEnabled() {
+    plusBubbles->SetActive(ClanManager::IsUnlocked());
+    ClanGifts::OnClaimGift().Add(this, &ClanGift::Count);
+    Count();
+}
+
+void ClanGift::OnDisabled() {
+    ClanGifts::OnClaimGift().Remove(this, &ClanGift::Count);
+}
+
+void ClanGift::Count() {
+    giftCnt->Set(std::to_string(ClanGifts::Instance()->Count()));
+}
+
+} // namespace orbrush

@@ -1,0 +1,94 @@
+#include "game/clans/info/parting_pop_ups.h"
+
+#include "engine/draw/canvas.h"
+#include "engine/object/object.h"
+#include "game/clans/clan_manager.h"
+#include "game/clans/while_open.h"
+#include "game/text/row_ids.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/toast.h"
+#include "game/ui/text/text_strings.h"
+#include "game/ui/text/zib_text.h"
+
+namespace orbrush {
+namespace {
+const ComponentName<LeaveClanPopUp> LEAVE_CLAN("LeaveClanPopUp");
+const ComponentName<SwitchClanPopUp> SWITCH_CLAN("SwitchClanPopUp");
+} // namespace
+
+// --- What both share
+
+void PartingPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("buttons", &PartingPopUp::buttons).Required();
+    m.Add("wait", &PartingPopUp::wait).Required();
+    m.Operation("Close", &PartingPopUp::Close);
+}
+
+void PartingPopUp::Show() {
+    GetObject().Get<PlaneTweener>()->Show();
+}
+
+void PartingPopUp::Close() {
+    if (buttons->interactable)
+        ClosePopUp();
+}
+
+void PartingPopUp::ClosePopUp() {
+    GetObject().Get<PlaneTweener>()->CloseDestroy();
+}
+
+void PartingPopUp::AllowTouch(bool on) {
+    buttons->interactable = on;
+    wait->SetActive(!on);
+}
+
+void PartingPopUp::EnableTouch() {
+    AllowTouch(true);
+    ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
+}
+
+// --- Leave
+
+void LeaveClanPopUp::Describe(Members& m) {
+    PartingPopUp::Describe(m);
+    m.Add("clanDeleteTextObject", &LeaveClanPopUp::clanDeleteTextObject).Required();
+    m.Operation("LeaveClan", &LeaveClanPopUp::LeaveClan);
+}
+
+void LeaveClanPopUp::Show(int totalPlayersInClan) {
+    clanDeleteTextObject->SetActive(totalPlayersInClan == 1);
+    PartingPopUp::Show();
+}
+
+void LeaveClanPopUp::LeaveClan() {
+    DisableTouch();
+    ClanManager::Instance()->SendRequestToLeaveClan(WhileOpen(this, &LeaveClanPopUp::ClosePopUp),
+                                                    WhileOpen(this, &LeaveClanPopUp::EnableTouch));
+}
+
+// --- Switch
+
+void SwitchClanPopUp::Describe(Members& m) {
+    PartingPopUp::Describe(m);
+    m.Add("myClanNameTxt", &SwitchClanPopUp::myClanNameTxt).Required();
+    m.Add("newClanNameTxt", &SwitchClanPopUp::newClanNameTxt).Required();
+    m.Operation("SwitchClan", &SwitchClanPopUp::SwitchClan);
+}
+
+void SwitchClanPopUp::Show(const ClanInfo& _newClanInfo) {
+    newClan = _newClanInfo;
+    newClanNameTxt->Set(newClan.Name);
+    myClanNameTxt->Set(ClanManager::Instance()->MyClanName());
+    ClanChangeNotifier::ClanJoined().Add(this, &SwitchClanPopUp::ClosePopUp);
+    PartingPopUp::Show();
+}
+
+/// It closes once all of the new clan is there.
+void SwitchClanPopUp::SwitchClan() {
+    DisableTouch();
+    ClanManager::Instance()->SendRequestToSwitchClan(newClan.ClanId, newClan.Type, nullptr,
+                                                     WhileOpen(this, &SwitchClanPopUp::EnableTouch));
+}
+
+} // namespace orbrush

@@ -1,0 +1,59 @@
+#include "game/events/wager/wager_event_data.h"
+
+#include "game/core/store/json_convert.h"
+#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/events/kit/weekend.h"
+
+namespace orbrush {
+
+void WagerEventData::Describe(Members& m) {
+    m.Add("StartTime", &WagerEventData::StartTime);
+    m.Add("EndTime", &WagerEventData::EndTime);
+    m.Add("NextEventTime", &WagerEventData::NextEventTime);
+    m.Add("CurrentLevel", &WagerEventData::CurrentLevel);
+    m.Add("MaxLevel", &WagerEventData::MaxLevel);
+    m.Add("Attempts", &WagerEventData::Attempts);
+    m.Add("Multiplier", &WagerEventData::Multiplier);
+    m.Add("EntryCost", &WagerEventData::EntryCost);
+    m.Add("EndPopupShown", &WagerEventData::EndPopupShown);
+    m.Add("IntroShowed", &WagerEventData::IntroShowed);
+    m.Add("Entered", &WagerEventData::Entered);
+    m.Add("PiggyCoinAvailable", &WagerEventData::PiggyCoinAvailable);
+    m.Add("TimeSpentInSec", &WagerEventData::TimeSpentInSec);
+}
+
+WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) {
+    const std::optional<DateTime> start = Weekend::Start(EnhancedDebugTool::TestWager());
+    if (!start)
+        return {};
+    return {.StartTime = *start,
+            .EndTime = *start + TimeSpan::FromDays(2) - TimeSpan::FromSeconds(1),
+            .NextEventTime = *start + TimeSpan::FromDays(14),
+            .MaxLevel = levels,
+            .Multiplier = multiplier,
+            .EntryCost = entryCost};
+}
+
+bool WagerEventData::IsLive() const {
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    return StartTime <= now && now < EndTime;
+}
+
+// --- Levels
+
+void WagerLevelSets::Describe(Members& m) {
+    m.Add("first", &WagerLevelSets::first);
+    m.Add("three", &WagerLevelSets::three);
+    m.Add("five", &WagerLevelSets::five);
+}
+
+const WagerLevelSets& WagerLevelSets::Instance() {
+    struct Loaded {
+        WagerLevelSets sets = ZibJsonConvert::ReadResource<WagerLevelSets>("settings/wager_levels.json")
+                                  .value_or(WagerLevelSets());
+    };
+    return App().Service<Loaded>().sets;
+}
+
+} // namespace orbrush

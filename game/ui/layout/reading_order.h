@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/object/component.h"
+
+namespace orbrush {
+
+/// Turns what stands on and below its object the other way round while the player's language is written from
+/// right to left: a picture that stands before its text, a list's columns, a row of days. Pictures themselves
+/// stay as they are.
+class ReadingOrder final : public Component {
+public:
+    bool isTurned = false; // a copy is as its original was
+
+    void OnCreated() override;
+    static void Describe(Members& members);
+
+private:
+    void Follow();
+};
+
+} // namespace orbrush

@@ -1,0 +1,155 @@
+#include "engine/ui/input_field.h"
+#include "game/clans/info/clan_members_ui.h"
+#include "game/economy/item_manager.h"
+#include "game/ui/text/zib_text.h"
+#include "tests/game/clans/clan_fixture.h"
+
+namespace orbrush {
+namespace {
+
+/// A player of level 199 with the finder before him.
+class ClanPages : public ClanTest {
+protected:
+    ClanPages() {
+        Reach(199);
+        app->obscuredStore->SetInt(ItemManager::PP_KEY_GEMS, 250);
+    }
+    void OpenFinder() {
+        ClanUIController::ShowClanOptionsUI();
+        StepSeconds(1);
+    }
+    static void Write(const std::string& field, const std::string& text) {
+        FindSeen(field)->Get<InputField>()->SetText(text);
+    }
+    static std::string Read(const std::string& text) { return FindSeen(text)->Get<ZibText>()->Get(); }
+    void CreateClan() {
+        OpenFinder();
+        Tap("CreateTab");
+        Write("Form/Name", "Early Birds");
+        Write("Form/Description", "Bubbles before breakfast");
+        Tap("Create/Found");
+        StepSeconds(2);
+    }
+};
+
+TEST_F(ClanPages, TellWhatIsWrongWithAForm) {
+    const std::string limits = "Must be 3-15 characters", fine = "We pop";
+    const struct {
+        std::string name, description;
+        int level;
+        ClanFormErrors errors;
+    } cases[] = {
+        {"Ada", "1234", 150, {}},
+        {"Fifteen letters", fine, 20, {}},
+        {"Žluťoučký kůň!!", fine, 20, {}}, // letters count, not bytes
+        {"", fine, 20, {"Name cannot be empty", "", ""}},
+        {"    ", fine, 20, {"Name cannot be empty", "", ""}},
+        {"Ad", fine, 20, {limits, "", ""}},
+        {"Sixteen letters!", fine, 20, {limits, "", ""}},
+        {"12345", fine, 20, {"No numeric names", "", ""}},
+        {"Clan 12345", fine, 20, {}},
+        {"Ada", " ", 20, {"", "Description cannot be empty", ""}},
+        {"Ada", "123", 20, {"", "Must exceed 3 characters", ""}},
+        {"Ada", "oh fuck", 20, {"", "Prohibited Word \"fuck\"", ""}},
+        {"Ada", fine, 200, {"", "", "Your level must exceed Required Level"}},
+        {"NUTTE",
+         "",
+         200,
+         {"Prohibited Word \"NUTTE\"", "Description cannot be empty",
+          "Your level must exceed Required Level"}},
+    };
+    for (const auto& [name, description, level, errors] : cases) {
+        ClanFormErrors found;
+        EXPECT_EQ(ClanManager::Instance()->IsValidClanCreation(
+                      {.Name = name, .Description = description, .MinLevel = level}, found),
+                  errors.IsEmpty());
+        EXPECT_EQ(found.name, errors.name) << name;
+        EXPECT_EQ(found.description, errors.description) << description;
+        EXPECT_EQ(found.level, errors.level) << level;
+    }
+}
+
+TEST(ClanMembers, AreLedByTheirLeaders) {
+    using enum CLAN_PLAYER_ROLE;
+    using Options = ClanMembersUI::Options;
+    const struct {
+        CLAN_PLAYER_ROLE mine, his;
+        bool isMe, hasCoLeader;
+        Options options;
+    } cases[] = {
+        {Leader, Member, false, false, {.promote = true, .kick = true}},
+        {Leader, Member, false, true, {.kick = true}},
+        {Leader, CoLeader, false, true, {.demote = true, .kick = true}},
+        {Leader, Leader, true, false, {}},
+        {CoLeader, Member, false, true, {.kick = true}},
+        {CoLeader, Leader, false, true, {}},
+        {CoLeader, CoLeader, true, true, {}},
+        {Member, Member, false, false, {}},
+        {Pending, Member, false, false, {}},
+    };
+    for (const auto& [mine, his, isMe, hasCoLeader, options] : cases)
+        EXPECT_EQ(ClanMembersUI::OptionsFor(mine, his, isMe, hasCoLeader), options)
+            << int(mine) << " " << int(his);
+}
+
+TEST_F(ClanPages, AskAgainForListsThatWereLost) {
+    Trouble("suggest", "drop");
+    OpenFinder();
+    Tap("Picker/Clans/TryAgain/Retry");
+    StepSeconds(1);
+    Trouble("getAllClanPlayers", "drop");
+    Tap("Clans/List/Rows/Clan");
+    StepSeconds(1);
+    EXPECT_EQ(Read("Count/Value"), "-");
+    Tap("Members/TryAgain/Retry");
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("Member1"));
+}
+
+TEST_F(ClanPages, PayOnceForAClanWhoseReplyWasLost) {
+    Trouble("create", "drop", true);
+    CreateClan();
+    EXPECT_EQ(ItemManager::Gems(), 250);
+    Tap("JoinTab"); // what was typed is still there afterwards
+    Tap("CreateTab");
+    Tap("Create/Found");
+    StepSeconds(2);
+    EXPECT_EQ(ItemManager::Gems(), 150);
+    EXPECT_EQ(Read("ClanInfo/Title/Label"), "Early Birds");
+    EXPECT_FALSE(IsSeen("ClanFinder"));
+}
+
+TEST_F(ClanPages, TakeBackWhatTheServiceRefuses) {
+    CreateClan();
+    Trouble("update", "drop");
+    Tap("ClanInfo/Edit");
+    Write("EditClan/Form/Name", "Night Owls");
+    Write("EditClan/Form/Description", "Never before noon");
+    Tap("EditClan/Form/Type/More");
+    Tap("EditClan/Form/Level/More");
+    Tap("EditClan/Save");
+    StepSeconds(1);
+    EXPECT_EQ(Read("ClanInfo/Title/Label"), "Early Birds");
+    EXPECT_EQ(Read("ClanInfo/Description/Text"), "Bubbles before breakfast");
+    EXPECT_EQ(Read("ClanInfo/Type/Value"), "Open");
+    EXPECT_EQ(Read("ClanInfo/Level/Value"), "20");
+}
+
+TEST_F(ClanPages, LeadFromOneClanIntoAnother) {
+    const std::string other = mate.Create("Night Owls");
+    CreateClan();
+    ClanUIController::ShowSwitchClanPopUp({.Name = "Night Owls", .ClanId = other});
+    StepSeconds(1);
+    EXPECT_EQ(Read("SwitchClan/Mine/Name"), "Early Birds");
+    Trouble("join", "drop");
+    Tap("SwitchClan/Go");
+    StepSeconds(2);
+    EXPECT_FALSE(Clans().AmIPartOfClan());
+    Tap("SwitchClan/Go");
+    StepSeconds(2);
+    EXPECT_TRUE(Clans().IsThisMyClan(other));
+    EXPECT_FALSE(IsSeen("SwitchClan"));
+}
+
+} // namespace
+} // namespace orbrush

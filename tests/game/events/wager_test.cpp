@@ -1,0 +1,104 @@
+// The weekend's wager: one stake for a row of levels, and one prize.
+
+#include "engine/store/obscured_store.h"
+#include "game/core/store/json_convert.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
+#include "game/events/wager/wager_event_manager.h"
+#include "game/events/wager/wager_level.h"
+#include "game/piggy_bank/gold_piggy_bank_manager.h"
+#include "game/progress/played_level.h"
+#include "tests/game/map/map_fixture.h"
+
+namespace orbrush {
+namespace {
+
+class Wager : public MapTest { // the game begins on a Monday at ten
+protected:
+    Wager() {
+        Reach(60);
+        app->PassTime(TimeSpan::FromDays(5)); // Saturday
+        Hold(WagerEventData::Begin(3, 2, 40));
+    }
+    static WagerEventManager& Manager() { return *WagerEventManager::Instance(); }
+    void Hold(const WagerEventData& event) {
+        ZibJsonConvert::SerializeObscuredPrefs(WagerEventManager::PP_DATA_KEY, std::optional(event));
+        StartAgain();
+    }
+    void StartAgain() { // as the game does it
+        Kill();
+        Prepare();
+        GoldPiggyBankManager::Instance();
+        Manager();
+        PlayedLevel::End(LevelEnd::Killed);
+    }
+    void Play(LevelEnd end) {
+        Manager().Play();
+        PlayedLevel::End(end);
+    }
+    static void SellPiggyBanks() { GoldPiggyBankManager::Instance()->CreateNewPiggyBank(0, 100, false); }
+};
+
+TEST_F(Wager, OneStakeHoldsForTheWholeRowWhichPaysOnce) {
+    const int coins = ItemManager::Gems();
+    ASSERT_TRUE(Manager().Pay());
+    EXPECT_FALSE(Manager().Pay());
+    for (int level = 0; level < 3; ++level) {
+        Play(LevelEnd::Won);
+        StartAgain();
+    }
+    EXPECT_EQ(ItemManager::Gems(), coins - 40);
+    EXPECT_EQ(Manager().Event()->Attempts, 0);
+    const std::optional<GiftReward> prize = Manager().Settle();
+    ASSERT_TRUE(prize);
+    EXPECT_EQ(prize->quantity, 80);
+    StartAgain();
+    EXPECT_TRUE(PendingGifts::Has(prize->Id));
+    EXPECT_FALSE(Manager().Settle());
+    EXPECT_TRUE(Manager().CanStartEvent()) << "five levels follow";
+    EXPECT_GT(Manager().GetWonRemainingTime(), TimeSpan::FromMinutes(119)) << "though not at once";
+}
+
+TEST_F(Wager, AKilledLevelIsALostAttemptAndHalfOfItsStakeIsSavedOnce) {
+    SellPiggyBanks();
+    Manager().Pay();
+    Play(LevelEnd::Won);
+    Manager().Play();
+    StartAgain();
+    EXPECT_EQ(Manager().Event()->Attempts, 1);
+    EXPECT_EQ(Manager().Event()->CurrentLevel, 1);
+    EXPECT_FALSE(Manager().Event()->Entered);
+    const std::optional<GiftReward> half = Manager().TakeHalfStake();
+    ASSERT_TRUE(half);
+    EXPECT_EQ(half->quantity, 20);
+    StartAgain();
+    EXPECT_TRUE(PendingGifts::Has(half->Id));
+    EXPECT_FALSE(Manager().TakeHalfStake());
+}
+
+TEST_F(Wager, ThreeLostAttemptsEndItForThreeHours) {
+    ItemManager::Instance()->AddGems(100, ReasonLabel::WagerEvent);
+    for (int attempt = 0; attempt < 3; ++attempt) {
+        EXPECT_TRUE(Manager().Pay());
+        Play(LevelEnd::Lost);
+    }
+    EXPECT_FALSE(Manager().Pay());
+    EXPECT_TRUE(Manager().Event()->IsLost());
+    EXPECT_FALSE(Manager().Settle()) << "nothing is won";
+    EXPECT_FALSE(Manager().CanStartEvent());
+    app->PassTime(TimeSpan::FromHours(3.1));
+    EXPECT_TRUE(Manager().CanStartEvent());
+}
+
+TEST_F(Wager, TheStakeIsHalfOfWhatTheLastLevelsEarnedWithinLimits) {
+    const std::pair<int, int> cases[] = {{0, 15}, {30, 15}, {32, 16}, {600, 300}, {1100, 500}};
+    for (const auto& [earned, stake] : cases) {
+        app->obscuredStore->SetInt(ItemManager::PP_KEY_EARNING_BY_LEVEL + std::to_string(41), earned);
+        app->obscuredStore->SetInt(ItemManager::PP_KEY_EARNING_BY_LEVEL + std::to_string(40), 5000);
+        EXPECT_EQ(WagerEventManager::EntryCost(), stake) << earned;
+    }
+}
+
+} // namespace
+} // namespace orbrush
