@@ -1,6 +1,5 @@
 // The village fair: its board, what a throw brings, and where the tickets come from.
 
-#include "engine/base/text.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
 #include "game/economy/dice_tickets.h"
@@ -62,13 +61,10 @@ TEST_F(DiceRollTest, EveryChainOfJumpsOfTheBoardEnds) {
 }
 
 TEST_F(DiceRollTest, ABoardTellsWhichLineIsWrong) {
-    const auto faultsOf = [](int place, const std::string& stall) {
+    const auto faultsOf = [](const std::string& third) {
         std::string text = "# a comment\n";
-        for (int i = 0; i < 8; ++i)
-            text +=
-                i == place ? "0 0 panel_jump ID_START " + stall + "\n" : "0 0 panel_jump ID_START jump 7\n";
-        text = Replace(text, "0 0 panel_jump ID_START jump 7\n0 0 panel_jump ID_START jump 7\n",
-                       "0 0 panel_jump ID_START nothing\n0 0 panel_jump ID_START nothing\n");
+        for (int place = 0; place < 8; ++place)
+            text += "0 0 panel_empty ID_START " + (place == 2 ? third : "nothing") + "\n";
         std::vector<std::string> faults;
         DiceRollPlan::Read(text, faults);
         return faults;
@@ -79,7 +75,7 @@ TEST_F(DiceRollTest, ABoardTellsWhichLineIsWrong) {
     for (const Case& each : {Case{"jump 2", "jumps for ever"}, Case{"jump 8", "no place 8"},
                              Case{"jump", "no stall"}, Case{"coins 5 2", "no stall"},
                              Case{"booster SWORD", "no stall"}, Case{"nothing more", "no stall"}}) {
-        const std::vector<std::string> faults = faultsOf(2, each.stall);
+        const std::vector<std::string> faults = faultsOf(each.stall);
         ASSERT_EQ(faults.size(), 1u) << each.stall;
         EXPECT_NE(faults[0].find("dice_roll_board.txt:4: "), std::string::npos) << faults[0];
         EXPECT_NE(faults[0].find(each.fault), std::string::npos) << faults[0];
@@ -221,6 +217,8 @@ class TicketFromLevels : public Ending {};
 TEST_F(TicketFromLevels, ComesWithEachSixthToEighthWinOfANewLevel) {
     app->obscuredStore->SetInt("MaxUnlockedLevel", 40);
     KillAndRestart();
+    Start(PLAIN_LEVEL);
+    app->obscuredStore->SetInt("MaxUnlockedLevel", 40);
     const Ref<DiceRollEventManager> fair = DiceRollEventManager::Instance();
     for (int wins = 0; wins < 3; ++wins) {
         const int promised = fair->GetNextLevelForDiceRollTicket(), first = UnlockManager::MaxLevelUnlocked();
