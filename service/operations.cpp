@@ -9,6 +9,7 @@
 #include "service/devices/device_sync.h"
 #include "service/friends/links.h"
 #include "service/progress/scores.h"
+#include "service/tournaments/tournaments.h"
 
 namespace orbrush::service {
 namespace {
@@ -34,6 +35,9 @@ constexpr Operation OPERATIONS[] = {
 
     {"/LinkFriendsAPI/get", GetLinks},
     {"/LinkFriendsAPI/save", SaveLink},
+
+    {"/StarTourneyAPI/getLeaderboard", GetTourneyBoards, Operation::KNOWN, Operation::BY_HTTP},
+    {"/StarTourneyAPI/saveScore", SaveTourneyScore},
 
     {"/ClansAPI/suggest", SuggestClans},
     {"/ClansAPI/search", SearchClans},

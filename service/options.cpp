@@ -65,6 +65,8 @@ Options Options::Read(int count, char** words) {
             options.mail = value();
         else if (word == "--seed")
             options.seed = std::strtoull(value().c_str(), nullptr, 10);
+        else if (word == "--tourney")
+            options.tourneyMinutes = std::atoi(value().c_str());
         else if (word == "--test")
             options.isTest = true;
         else

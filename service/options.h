@@ -12,6 +12,7 @@ struct Options {
     std::string gameId;  // the one it serves, in small letters
     bool isTest = false; // it obeys who wants trouble, and the clocks of its callers
     uint64_t seed = 1;   // of the people who live there
+    int tourneyMinutes = 0; // of a star tournament; 0: a week
 
     // Of a service that many machines share:
     std::string host; // empty: only the game that started it calls, and it ends with that

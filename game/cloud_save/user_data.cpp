@@ -4,6 +4,7 @@
 #include "game/core/device/identifiers.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/endless_treasure/endless_treasure_manager.h"
 #include "game/season_pass/pass_manager.h"
 #include "game/services/subscription_manager.h"
 
@@ -39,6 +40,7 @@ void ZibasUserData::Initialize() {
     LocalAnalyticsData = history;
     GameStoreData.emplace().Initialize();
     VeteranGiftRecord = VeteranGiftRecord::OfThisDevice();
+    IsEndlessTressurePreviousPurchase = EndlessTreasureManager::HasBoughtBefore();
     m_GoldenPassData = PassManager::DataForServer();
     SubscriptionData = SubscriptionManager::Instance()->DataForServer();
     ProfileServerData = ProfileHandler::Instance()->DataForServer();

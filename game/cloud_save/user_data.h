@@ -21,7 +21,7 @@ struct ZibasUserData {
     std::optional<LocalAnalytics::Data> LocalAnalyticsData;
     std::optional<orbrush::GameStoreData> GameStoreData; // for the makers alone: coins stay on their device
     std::optional<orbrush::VeteranGiftRecord> VeteranGiftRecord;
-    bool IsEndlessTressurePreviousPurchase = false; // of an event that only other versions have: handed on
+    bool IsEndlessTressurePreviousPurchase = false; // on any device
     std::optional<PassData> m_GoldenPassData;
     std::optional<SubscriptionServerObject> SubscriptionData;
     std::optional<orbrush::ProfileServerData> ProfileServerData;

@@ -4,6 +4,7 @@
 #include "game/backend/zibas.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/endless_treasure/endless_treasure_manager.h"
 #include "game/gifts/login_manager.h"
 #include "game/season_pass/pass_manager.h"
 #include "game/services/config/config_downloader.h"
@@ -22,7 +23,7 @@ std::optional<ZibasUserData> ZibasUserDataManager::GetUserDataToUpload() {
     ZibasUserData fresh;
     fresh.Initialize();
     const std::optional<ZibasUserData> last = lastSavedData();
-    fresh.IsEndlessTressurePreviousPurchase = last && last->IsEndlessTressurePreviousPurchase;
+    fresh.IsEndlessTressurePreviousPurchase |= last && last->IsEndlessTressurePreviousPurchase;
     return last && last->IsDitto(fresh) ? std::nullopt : std::optional(fresh);
 }
 
@@ -40,6 +41,8 @@ void ZibasUserDataManager::LoadedMyDataFromCloud(ZibasUserData myData,
         UnlockManager::SetLevelUpStatus(true);
     if (myData.VeteranGiftRecord)
         myData.VeteranGiftRecord->AddToThisDevice();
+    if (myData.IsEndlessTressurePreviousPurchase)
+        EndlessTreasureManager::BoughtElsewhere();
     LoginManager::Instance()->ServerLastActivityTime = myData.LastActivity;
     if (myData.m_GoldenPassData)
         PassManager::Instance()->DataRetrievedFromServer(*myData.m_GoldenPassData);

@@ -11,6 +11,7 @@
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/creatures/animals.h"
 #include "game/level/creatures/flying_bird.h"
+#include "game/level/ending/gold_pin_rush_banner_info.h"
 #include "game/level/ending/level_defeat.h"
 #include "game/level/ending/level_victory.h"
 #include "game/level/game_scene_controller.h"
@@ -26,7 +27,9 @@
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/map_messages.h"
 #include "game/services/reports/local_analytics.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
+#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
@@ -117,9 +120,13 @@ bool GameplayController::StartLevel() {
     return true;
 }
 
+/// A look at a level is no try, and costs nothing.
 void GameplayController::WarnWhoLeaves(ZibExitDialogUI& dialog) {
-    ZibExitDialogUI::Show(dialog.GoldPinWarning,
-                          LevelClearedInFirstAttempt() && LevelUpMonitor::Instance()->IsTryCounted());
+    const bool isTry = LevelUpMonitor::Instance()->IsTryCounted();
+    const std::optional<int> streak = GoldPinRushBannerInfo::StreakAtStake();
+    ZibExitDialogUI::Show(dialog.GoldPinWarning, isTry && !streak && LevelClearedInFirstAttempt());
+    if (isTry && streak)
+        dialog.Warn(GoldPinRushBannerInfo::Shield(*streak), TextStrings::Get(rowIds::ID_GOLD_PIN_LOSS));
 }
 
 /// Touches come first: a shot moves in the very step in which the finger lets go.

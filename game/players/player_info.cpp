@@ -20,7 +20,7 @@ constexpr float GLITTER_TIME = 3; // seconds
 void PlayerInfo::Describe(Members& m) {
     Component::Describe(m);
     m.Add("nameTxt", &PlayerInfo::nameTxt).Required();
-    m.Add("starsTxt", &PlayerInfo::starsTxt).Required();
+    m.Add("starsTxt", &PlayerInfo::starsTxt);
     m.Add("flagIcon", &PlayerInfo::flagIcon).Required();
     m.Add("face", &PlayerInfo::face).Required();
     m.Add("countryTxt", &PlayerInfo::countryTxt);
@@ -35,7 +35,8 @@ void PlayerInfo::OnEnabled() {
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &PlayerInfo::Cheer);
     ShowName(profile->GetCard().name);
     ShowFlag(profile->GetCard().country);
-    starsTxt->Set(ZibStringLib::getNumberString(LevelPlayerPrefs::GetTotalStars()));
+    if (starsTxt)
+        starsTxt->Set(ZibStringLib::getNumberString(LevelPlayerPrefs::GetTotalStars()));
 }
 
 void PlayerInfo::OnDisabled() {

@@ -32,27 +32,31 @@ void PlayerRow::Describe(Members& m) {
 
 Ref<PlayerRow> PlayerRow::AddCopy(const PlayerCard& card) const {
     const Ref<PlayerRow> copy = GetObject().Copy(GetObject().GetParent())->Get<PlayerRow>();
-    copy->player = card;
-    copy->name->Set(card.name);
-    copy->face->SetIconFromId(card.face);
-    copy->frame->SetFrameFromId(card.frame);
-    copy->flag->GetObject().SetActive(!card.country.empty());
-    copy->flag->sprite = ZibExtensions::GetFlag(card.country);
+    copy->Show(card);
     copy->GetObject().SetActive(true);
     return copy;
 }
 
+void PlayerRow::Show(const PlayerCard& card) {
+    player = card;
+    name->Set(card.name);
+    face->SetIconFromId(card.face);
+    frame->SetFrameFromId(card.frame);
+    flag->GetObject().SetActive(!card.country.empty());
+    flag->sprite = ZibExtensions::GetFlag(card.country);
+}
+
 void PlayerRow::ShowPlace(int number) {
-    place->Set(number > 0 ? ZibStringLib::getNumberString(number) : "-");
-    const bool hasMedal = number > 0 && number <= MEDALS;
+    const bool hasMedal = number > 0 && number <= MEDALS; // its picture tells the number
+    place->Set(hasMedal ? "" : number > 0 ? ZibStringLib::getNumberString(number) : "-");
     medal->GetObject().SetActive(hasMedal);
     if (hasMedal)
         medal->sprite = App().pictures->Find("faces/medal_" + std::to_string(number));
 }
 
-void PlayerRow::MarkAsOwn() {
-    own->SetActive(true);
-    you->SetActive(true);
+void PlayerRow::MarkAsOwn(bool isOwn) {
+    own->SetActive(isOwn);
+    you->SetActive(isOwn);
 }
 
 } // namespace orbrush

@@ -22,9 +22,11 @@ public:
     Ref<Image> flag; // of who comes from a country that is known
 
     Ref<PlayerRow> AddCopy(const PlayerCard& player) const;
+    /// In place of whoever stood there.
+    void Show(const PlayerCard& player);
     /// A medal for the first three, "-" for 0, who isn't placed.
     void ShowPlace(int place);
-    void MarkAsOwn();
+    void MarkAsOwn(bool isOwn = true);
     const PlayerCard& Player() const { return player; }
     static void Describe(Members& members);
 

@@ -51,7 +51,9 @@
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
 #include "game/events/dice_roll/dice_roll_event_manager.h"
+#include "game/events/endless_treasure/endless_treasure_manager.h"
 #include "game/events/flip_it/flip_it_manager.h"
+#include "game/events/free_coins/free_coins_controller.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
@@ -64,7 +66,6 @@
 #include "game/gifts/veteran_ui_handler.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level_up/level_up_offer.h"
-#include "game/map/pages/map_page.h"
 #include "game/map/room/top_map_events.h"
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
@@ -121,6 +122,8 @@
 #include "game/start/saves_copy.h"
 #include "game/start/saves_notice.h"
 #include "game/themes/theme_button.h"
+#include "game/tournament/screens/tourney_button.h"
+#include "game/tournament/zibas_tournament_manager.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/motion/zib_tween.h"
 #include "game/ui/text/text_strings.h"
@@ -144,10 +147,6 @@ template <class T> void Manager() {
 
 void LevelData() {
     GlobalData::LoadLevelData();
-}
-/// There are none yet.
-void PromiseTournaments() {
-    MapPage::Join(MapScreen::TOURNEY, {"tournament/TourneyCard"});
 }
 /// What a kill has left open.
 void UnfinishedLevel() {
@@ -203,12 +202,13 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     {Manager<ChatManager>, Manager<ClanManager>, Manager<ClanGifts>, ClanButton::JoinMap,
      ClanRewardGameSceneManager::JoinLevels},
-    {PromiseTournaments},
+    {Manager<ZibasTournamentManager>, TourneyButton::JoinMap},
     {Manager<LiveOpsManager>, Manager<CoinBonanzaManager>, Manager<CollectibleEventManager>,
      Manager<CandyEventManager>, Manager<CatchTheThiefController>,
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>,
-     Manager<WagerEventManager>, Manager<FlipItManager>, Manager<DiceRollEventManager>},
+     Manager<WagerEventManager>, Manager<FlipItManager>, Manager<EndlessTreasureManager>,
+     Manager<FreeCoinsController>, Manager<DiceRollEventManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

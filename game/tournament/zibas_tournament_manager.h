@@ -1,17 +1,109 @@
 #pragma once
 
-#include "engine/base/date_time.h"
+#include "game/core/singleton.h"
+#include "game/economy/gift_reward.h"
+#include "game/tournament/tournament_rewards.h"
+#include "game/tournament/tourney_reminders.h"
+#include "game/tournament/waiting_stars.h"
 
 namespace orbrush {
 
-/// Players compare the stars of a week. There are no tournaments yet.
-class ZibasTournamentManager {
+class LevelPlay;
+struct WonLevel;
+
+/// Players compare the stars that they win in a week: each in a league, and all with the whole world. The
+/// makers' service keeps the boards. The game tells it of better stars, asks for the boards now and then, and
+/// pays for the final ranks, once.
+///
+/// The tournament that the player was in is held until its prizes are paid; then comes the one that runs.
+class ZibasTournamentManager final : public ZibSingletonUpdater<ZibasTournamentManager> {
 public:
-    static bool CanShowTourneyUI() { return false; }
-    static TimeSpan GetOnGoingTourneyRemainingTime() { return {}; }
-    static int GetOngoingTourneyLeagueRank() { return 0; }
+    static constexpr const char *TOURNEY_UNLOCK_KEY = "ZibasTourneyManager.IsTourneyUnlocked",
+                                *PP_TOURNEY_INFO = "Tourney.PP_TOURNEY_INFO",
+                                *PP_TOURNEY_SCORE = "Tourney.PP_TOURNEY_SCORE",
+                                *PP_PAID_PRIZE = "Tourney.PP_PAID_PRIZE";
+    static constexpr double DEFAULT_REFRESH_SECONDS = 3600;
+    static constexpr float UPDATE_REFRESH_SEC = 60;
+
+    static Signal<>& OnPrizeAvailable() { return App().Service<Notices>().prizeAvailable; }
+    static Signal<>& OnLeaderboardRefresh() { return App().Service<Notices>().leaderboardRefresh; }
+
+    // --- Can be asked at any time
+    static bool IsTourneyEnable();
     /// Whether the player has been shown into it.
-    static bool GetIsTourneyUnlocked() { return false; }
+    static bool GetIsTourneyUnlocked();
+    static void SetIsTourneyUnlocked();
+    static bool CanShowTourneyUI() { return IsTourneyEnable() && GetIsTourneyUnlocked(); }
+    static TimeSpan GetOnGoingTourneyRemainingTime(); // below zero: it is over
+    static int GetOngoingTourneyLeagueRank();
+    static bool IsRewardPending();
+
+    // --- The boards
+    std::optional<TourneyLeaderboard> globalLb;
+    std::optional<TourneyLeagueLeaderboard> leagueLb; // with the player's newest stars
+    bool IsMyScoreOldOnLeaderboard = false;           // the service didn't have them yet
+    bool IsLeagueLbValid() const { return leagueLb && !leagueLb->IsTableEmpty(); }
+    bool IsFetching() const { return isFetchingLeaderboard; }
+    int GetStarOfPlayer() const { return score ? score->Score : 0; }
+
+    /// Asks for them, unless that was done within so many seconds.
+    void RefreshLeaderboard(double gapSeconds);
+    void OnTourneyButtonTapped() { RefreshLeaderboard(IsMyScoreOldOnLeaderboard ? 1 : 30); }
+
+    // --- The prizes
+    enum class Board { League, Global };
+    std::optional<Prize> LeaguePrize, GlobalPrize; // won, and not paid yet
+    /// These boards' prizes are the player's, as those gifts. They are pending from then on. The last one
+    /// ends the tournament.
+    void Pay(const std::vector<Board>& boards, std::vector<GiftReward>& gifts);
+    /// In the meantime the boards stay as they are.
+    void OnAwardPopUpOpen() { isAwardPopUpOpen = true; }
+    void OnAwardPopUpClosed();
+
+    const std::optional<TourneyInfo>& Tourney() const { return tourney; }
+    bool IsClientEnded() const;
+    void ClearAllData();
+
+    void Init() override;
+    void ZibUpdate() override;
+
+private:
+    struct Notices {
+        Signal<> prizeAvailable, leaderboardRefresh;
+    };
+
+    void NoteTime(const LevelPlay&, WonLevel& won);
+    void ReportTourneyScore(const WonLevel& won);
+    void TellStars(const WonLevel&) { UploadTourneyScore(); }
+    void IdentityChanged();
+
+    void RefreshWhenDue();
+    void ApplyBoards(GetLeaderboardResponse& reply);
+    void FindPrizes();
+    void CorrectLeagueBoard();
+    bool IsInvalidScore() const;
+
+    void UploadTourneyScore();
+    bool CanUpload();
+    void ApplyScore(const SaveTourneyScoreResponse& reply);
+
+    void WinTestStars();
+    int testLevels = 0;
+
+    void OnPrizeAwarded();
+    void EndTourney();
+    void ForgetTourney();
+
+    std::optional<TourneyInfo> tourney;
+    std::optional<TourneyScore> score;
+    WaitingStars waiting;
+    TourneyReminders reminders;
+    DateTime lastRefreshLeaderboard;
+    bool isServerEnded = false;
+    bool isFetchingLeaderboard = false, isUploadingScore = false, isAwardPopUpOpen = false;
+    bool mustTellAgain = true; // of waiting stars: the service may not have heard of them
 };
+
+EnumNames NamesOf(ZibasTournamentManager::Board);
 
 } // namespace orbrush

@@ -2,6 +2,14 @@
 
 namespace orbrush::service {
 
+bool IsClaimedByCaller(const Call& call, const std::string& name) {
+    call.Run("INSERT OR IGNORE INTO claims VALUES (?, ?, ?, ?)",
+             {call.gameId, call.account, name, call.session});
+    return !call.Run("SELECT 1 FROM claims WHERE GameId = ? AND UserId = ? AND Name = ? AND Session = ?",
+                     {call.gameId, call.account, name, call.session})
+                .empty();
+}
+
 Reply Claim(const Call& call) {
     constexpr size_t MOST = 60, LONGEST = 40;
     constexpr int64_t MOST_OF_ALL = 20'000; // a pass has some hundred a year
@@ -17,11 +25,7 @@ Reply Claim(const Call& call) {
         const std::string name = each.is_string() ? each.get<std::string>() : "";
         if (name.empty() || name.size() > LONGEST)
             throw Refusal(Why::Unsound, "no sound name");
-        call.Run("INSERT OR IGNORE INTO claims VALUES (?, ?, ?, ?)",
-                 {call.gameId, call.account, name, call.session});
-        if (!call.Run("SELECT 1 FROM claims WHERE GameId = ? AND UserId = ? AND Name = ? AND Session = ?",
-                      {call.gameId, call.account, name, call.session})
-                 .empty())
+        if (IsClaimedByCaller(call, name))
             mine.push_back(name);
     }
     return {{"Mine", mine}};

@@ -19,6 +19,7 @@ void DeleteAccount(const Call& call, const std::string& gameId, const std::strin
                             "DELETE FROM links WHERE GameId = ? AND UserId = ?",
                             "DELETE FROM links WHERE GameId = ? AND FriendId = ?",
                             "DELETE FROM claims WHERE GameId = ? AND UserId = ?",
+                            "DELETE FROM entries WHERE GameId = ? AND UserId = ?",
                             "DELETE FROM board_players WHERE GameId = ? AND UserId = ?",
                             "DELETE FROM members WHERE GameId = ? AND PlayerId = ?",
                             "DELETE FROM accounts WHERE GameId = ? AND UserId = ?"})

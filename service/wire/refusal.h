@@ -8,6 +8,7 @@ namespace orbrush::service {
 enum class Why {
     Unsound = 1,
     NotAllowed = 2,
+    TourneyOver = 3,
     Unknown = 4,
     Taken = 5,
     TooSoon = 6,

@@ -39,12 +39,13 @@ SOURCES = [
     ("daily wheel", game.unlock("SPIN_WHEEL_UNLOCK_LEVEL"), DAY, *all_alike(game.daily_wheel())),
     ("quests", game.unlock("QUEST_UNLOCK_LEVEL"), DAY, [0, 2, 10], [0, 0, 0.15]),  # few are done within their two hours
     ("treasure box", 11, WIN, [0.25] * 3, [0.067, 0.067, 0.09]),
+    ("endless treasure", game.unlock("ENDLESS_TREASURE_UNLOCK_LEVEL") + 1, DAY, *all_alike(game.endless_treasure())),
     ("season pass, free", game.unlock("SEASON_PASS_UNLOCK_LEVEL"), MONTH,
      *[[share * amount for share in PASS_SHARE] for amount in game.season_pass()]),
+    ("star tournament", game.unlock("TOURNEY_UNLOCK_LEVEL"), WEEK, [0, 5, 25], [0, 0, 2]),
 ]  # fmt: skip
 PLANNED = [  # all estimated; a row moves up when its event joins the game
     ("clan help", game.unlock("CLAN_UNLOCK_LEVEL"), DAY, [5, 5, 10], [0] * 3),
-    ("endless treasure", game.unlock("ENDLESS_TREASURE_UNLOCK_LEVEL"), DAY, [2.8] * 3, [0.6] * 3),
     ("dice", game.unlock("DICE_ROLL_UNLOCK_LEVEL"), WIN, [0.28] * 3, [0.05] * 3),
     ("love tale", game.unlock("LOVE_TALE_UNLOCK_LEVEL"), WEEK, [0, 20, 65], [0, 2.5, 10]),
     ("build o'clock", game.unlock("BUILD_O_CLOCK_UNLOCK_LEVEL"), WEEK, [0, 20, 20], [0, 0, 4]),

@@ -14,6 +14,7 @@ START_COINS = 100  # ItemManager
 LEVEL_FACTORS = [(1, 0.6), (51, 1), (251, 1.2), (501, 1.4), (751, 1.6), (1001, 1.8)]  # AppConfig::GetLevelMulti
 CONTINUE_STEPS = [200, 400, 600, 800]  # ContinueUI: above each the price is one step up
 LOCAL_GIFT_COINS = [10, 15]  # LocalGiftUI
+TREASURE_DAYS = 2 + 8  # EndlessTreasureManager
 SCRATCH_PIECES = 5.3  # ScratchCardRewardSO, on average
 
 
@@ -99,6 +100,14 @@ def season_pass():
     """All that its free track holds."""
     tiers = json.loads((RESOURCES / "settings/season_pass.json").read_text())
     return worth([gift for tier in tiers for gift in tier["free"]])
+
+
+def endless_treasure():
+    """Its boxes before the first one for money, a day: it comes again eight days after it has ended."""
+    boxes = json.loads((RESOURCES / "settings/endless_treasure.json").read_text())["boxes"]
+    free = boxes[: next(i for i, box in enumerate(boxes) if "product" in box)]
+    gifts = [{"type": kind, "quantity": number} for box in free for kind, number in box["gifts"].items()]
+    return [amount / TREASURE_DAYS for amount in worth(gifts)]
 
 
 def continue_price(level):

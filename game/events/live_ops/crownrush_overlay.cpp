@@ -4,8 +4,6 @@
 #include "game/core/extensions.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/live_ops/live_ops_popup_ui.h"
-#include "game/tournament/zibas_tournament_manager.h"
-#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -15,9 +13,7 @@ static const ComponentName<CrownrushOverlay> CROWNRUSH_OVERLAY("CrownrushOverlay
 void CrownrushOverlay::Describe(Members& m) {
     ZibUpdater::Describe(m);
     m.Add("liveEventGO", &CrownrushOverlay::liveEventGO).Required();
-    m.Add("tourneyGO", &CrownrushOverlay::tourneyGO).Required();
     m.Add("CrownRushTimerText", &CrownrushOverlay::CrownRushTimerText).Required();
-    m.Add("tourneyTimer", &CrownrushOverlay::tourneyTimer).Required();
     m.Add("IconSprites", &CrownrushOverlay::IconSprites).Required();
     m.Add("Icon", &CrownrushOverlay::Icon).Required();
     m.Add("keys", &CrownrushOverlay::keys).Required();
@@ -31,13 +27,8 @@ void CrownrushOverlay::OnEnabled() {
     ZibUpdate();
 }
 
-void CrownrushOverlay::ZibUpdate() {
-    ShowLiveEvent();
-    ShowTourney();
-}
-
 /// Its time is told as soon as the trusted clock is sure.
-void CrownrushOverlay::ShowLiveEvent() {
+void CrownrushOverlay::ZibUpdate() {
     const LiveEventModel* event =
         LiveOpsManager::HasInstance() ? LiveOpsManager::Instance()->GetCurrentLiveEvent() : nullptr;
     const bool isLive = event && event->IsLive();
@@ -52,11 +43,6 @@ void CrownrushOverlay::ShowLiveEvent() {
     TargetKeys->Set(std::to_string(events.KeyTarget()));
     CrownRushTimerText->Set(
         LiveOpsManager::CanResetIceRush() ? ZibExtensions::ToZibString(event->GetRemainingTime()) : "");
-}
-
-void CrownrushOverlay::ShowTourney() {
-    tourneyGO->SetActive(ZibasTournamentManager::CanShowTourneyUI());
-    ShowTimeLeft(tourneyTimer, ZibasTournamentManager::GetOnGoingTourneyRemainingTime());
 }
 
 void CrownrushOverlay::ShowInfo() {

@@ -10,13 +10,12 @@ namespace orbrush {
 class Image;
 class ZibText;
 
-/// At the top of the tournament's page: how long the tournament takes, and above it the event that a tester
-/// has started.
+/// Over the tournament's page: the event that a tester has started.
 class CrownrushOverlay final : public ZibUpdater {
 public:
     // --- Set in the template
-    Ref<Object> liveEventGO, tourneyGO; // seen while there is one
-    Ref<ZibText> CrownRushTimerText, tourneyTimer;
+    Ref<Object> liveEventGO; // seen while there is one
+    Ref<ZibText> CrownRushTimerText;
     std::vector<Picture> IconSprites; // by LiveEvent
     Ref<Image> Icon;
     Ref<Object> keys; // of key rush only
@@ -27,10 +26,6 @@ public:
     void ZibUpdate() override;
     void OnEnabled() override;
     static void Describe(Members& members);
-
-private:
-    void ShowLiveEvent();
-    void ShowTourney();
 };
 
 } // namespace orbrush

@@ -46,7 +46,7 @@ void LiveOpsManager::JoinMap() {
                         .isLive = [this] { return IsKeyRushLive(); },
                         .finish = [this] { FinishKeyRushEvent(); },
                         .levelStarted = [this] { return LevelStarted(); }});
-    MapPage::Join(MapScreen::TOURNEY, {.card = "live_ops/CrownrushOverlay", .order = -1});
+    MapPage::Join(MapScreen::TOURNEY, {.card = "live_ops/CrownrushOverlay", .order = 1});
     // Also for who doesn't take part: there one joins again.
     EventsPanelManager::Join({.panel = "live_ops/EventCard", .order = -1, .isLive = [this] {
                                   return GetCurrentLiveEvent() && GetCurrentLiveEvent()->IsLive();

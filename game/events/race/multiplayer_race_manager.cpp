@@ -28,6 +28,7 @@
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
+#include "game/tournament/zibas_tournament_manager.h"
 
 #include <ranges>
 
@@ -75,6 +76,13 @@ void MultiplayerRaceManager::Init() {
     reminder.KeepFor(*this);
     JoinLevels();
     JoinMap();
+    ZibasTournamentManager::OnLeaderboardRefresh().Add(this, [this] {
+        std::vector<std::string> countries;
+        if (const auto& world = ZibasTournamentManager::Instance()->globalLb)
+            for (const TourneyLeaderboardItem& row : world->Table)
+                countries.push_back(row.PlayerData.value_or(PlayerData()).Country);
+        OnGlobalLeaderboardRefresh(countries);
+    });
 }
 
 void MultiplayerRaceManager::JoinLevels() {

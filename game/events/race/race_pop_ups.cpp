@@ -132,7 +132,6 @@ void MR_EndPopUp::Describe(Members& m) {
     m.Add("playerPositionTxt", &MR_EndPopUp::playerPositionTxt).Required();
     m.Add("prizeText", &MR_EndPopUp::prizeText).Required();
     m.Add("medal", &MR_EndPopUp::medal).Required();
-    m.Add("medalNumber", &MR_EndPopUp::medalNumber).Required();
     m.Add("face", &MR_EndPopUp::face).Required();
     m.Add("claim", &MR_EndPopUp::claim).Required();
     m.Add("tweener", &MR_EndPopUp::tweener).Required();
@@ -153,7 +152,6 @@ void MR_EndPopUp::OnStarted() {
         return;
     playerPositionTxt->Set(TextStrings::Get(PLACES[place - 1]) + "!");
     prizeText->Set(std::to_string(coins));
-    medalNumber->Set(std::to_string(place));
     medal->sprite = App().pictures->Find("faces/medal_" + std::to_string(place));
 }
 

@@ -49,7 +49,7 @@ private:
 class MR_EndPopUp final : public Component {
 public:
     Ref<Object> raceLosePanel, raceWinPanel;
-    Ref<ZibText> playerPositionTxt, prizeText, medalNumber;
+    Ref<ZibText> playerPositionTxt, prizeText;
     Ref<Image> medal;
     Ref<AvatarSetter> face;
     Ref<ZibButtonInteractable> claim;

@@ -1,5 +1,6 @@
 #include "game/level/ending/level_defeat.h"
 
+#include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
 #include "game/core/string_lib.h"
@@ -9,6 +10,7 @@
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
+#include "game/level/ending/gold_pin_rush_banner_info.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/text_effects.h"
@@ -39,6 +41,7 @@ const char* CategoryOf(ContinueWay way) {
 void LevelDefeat::Describe(Members& m) {
     Component::Describe(m);
     m.Add("txtScoreLosePopup", &LevelDefeat::txtScoreLosePopup).Required();
+    m.Add("lostStreak", &LevelDefeat::lostStreak).Required();
 }
 
 GameplayController& LevelDefeat::Level() const {
@@ -124,12 +127,20 @@ void LevelDefeat::End() {
     if (!kind.IsOnTheWay())
         return Level().gameSceneController->GoToHomeScene();
     LevelNews::Lost()(level);
-    if (Level().IsPlayingMaxUnlockedLevel())
-        GoldPinRushHandler::ResetGoldPinRush();
+    LoseGoldPinStreak();
     LevelPlayerPrefs::SetCurrentWinStreakToZero();
     txtScoreLosePopup->Set(
         ZibStringLib::getNumberString(Level().Play().Get().currentScore * Level().scoreMultiplier));
     Level().gameSceneController->ShowLoseMenu(true);
+}
+
+void LevelDefeat::LoseGoldPinStreak() {
+    const std::optional<int> streak = GoldPinRushBannerInfo::StreakAtStake();
+    lostStreak->GetObject().GetParent()->SetActive(streak.has_value());
+    if (streak)
+        lostStreak->sprite = GoldPinRushBannerInfo::Shield(*streak);
+    if (Level().IsPlayingMaxUnlockedLevel())
+        GoldPinRushHandler::ResetGoldPinRush();
 }
 
 } // namespace orbrush

@@ -6,6 +6,7 @@
 namespace orbrush {
 
 class GameplayController;
+class Image;
 class ZibText;
 
 /// How a player who had run out of shots got more.
@@ -20,6 +21,7 @@ public:
 
     // --- Set in the scene
     Ref<ZibText> txtScoreLosePopup;
+    Ref<Image> lostStreak; // the shield beside the word that it is lost
 
     /// The player has seen the last shot end.
     void AnnounceDefeated();
@@ -34,6 +36,7 @@ public:
 private:
     Routine Lose();
     void End();
+    void LoseGoldPinStreak();
     Routine GiveBoosters(int pack);
     GameplayController& Level() const;
 

@@ -17,6 +17,7 @@
 #include "game/level/characters/dragon_item.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/characters/level_character_manager.h"
+#include "game/level/ending/gold_pin_rush_banner_info.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/ending/touch_detector.h"
 #include "game/level/ending/win_menu.h"
@@ -28,6 +29,7 @@
 #include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
+#include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/level_up_monitor.h"
 #include "game/progress/map_messages.h"
 #include "game/progress/skill_profiler.h"
@@ -183,9 +185,8 @@ Routine LevelVictory::PackUp() {
 Routine LevelVictory::SeeEnemyOff() {
     const Ref<DragonItem> enemy = LevelCharacterManager::Instance()->selectedDragon;
     const double latest = App().clock.gameTime + LONGEST_FIGHT;
-    co_await Until([=, this] {
-        return !enemy || enemy->IsGone() || IsInHurry() || App().clock.gameTime > latest;
-    });
+    co_await Until(
+        [=, this] { return !enemy || enemy->IsGone() || IsInHurry() || App().clock.gameTime > latest; });
 }
 
 void LevelVictory::ClearSceneForWinMenu() {
@@ -239,7 +240,11 @@ Routine LevelVictory::ShowResult() {
 
 std::vector<WinReward> LevelVictory::Rewards() const {
     std::vector<WinReward> rewards;
-    if (won.goldPin >= 0)
+    const int streak = GoldPinRushHandler::GetCurrentLevel();
+    if (won.isNewest && won.level >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL)
+        rewards.push_back({GoldPinRushBannerInfo::Shield(streak), won.goldPin >= 0 ? "+1" : "",
+                           GoldPinRushBannerInfo::GetName(streak)});
+    else if (won.goldPin >= 0)
         rewards.push_back(
             {App().pictures->Find("stakes/gold_pin"), "+1", TextStrings::Get(rowIds::ID_GOLD_PIN)});
     if (freeBooster != BoostType::None)

@@ -8,12 +8,11 @@
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/progress_bar.h"
-#include "game/economy/unlock_manager.h"
 #include "game/level/ending/continue_offer.h"
 #include "game/level/ending/continue_ui.h"
+#include "game/level/ending/gold_pin_rush_banner_info.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
-#include "game/progress/gold_pin_rush_handler.h"
 #include "game/progress/played_level.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -69,9 +68,8 @@ void PerksInfoOnGameLose::ShowStakes() {
     if (PlayedLevel::Now().Kind().HasStakes()) {
         if (GameplayController::Instance()->LevelClearedInFirstAttempt()) {
             stakes.push_back({picture("gold_pin"), rowIds::ID_ONE_GOLD_PIN});
-            const int streak = GoldPinRushHandler::GetCurrentLevel();
-            if (UnlockManager::MaxLevelUnlocked() >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL && streak >= 0)
-                stakes.push_back({picture("shield_" + std::to_string(streak + 1)), rowIds::ID_BOOSTERS});
+            if (const std::optional<int> streak = GoldPinRushBannerInfo::StreakAtStake())
+                stakes.push_back({GoldPinRushBannerInfo::Shield(*streak), rowIds::ID_BOOSTERS});
         }
         stakes.push_back({picture("star"), rowIds::ID_STARS});
     }

@@ -33,15 +33,15 @@ constexpr float GROWS = 0.3f, SHOWN = 2; // seconds
 
 /// Who has closed the game in the middle of a try has not won it either.
 void CheckGoldPinStreak(int level) {
-    if (level == UnlockManager::MaxLevelUnlocked() && level < GlobalData::MAX_LEVEL &&
-        LevelUpMonitor::Instance()->GetPlayCount(level) > 0)
+    if (level == UnlockManager::MaxLevelUnlocked() && LevelUpMonitor::Instance()->GetPlayCount(level) > 0)
         GoldPinRushHandler::ResetGoldPinRush();
 }
 
-/// Gold pins bring boosters on the newest level alone.
+/// Gold pins bring boosters on the newest level alone. The last one stays that for ever.
 bool BringsPins() {
     const int newest = UnlockManager::MaxLevelUnlocked();
-    return newest >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL && MapMessages::QueuedLevel() == newest;
+    return newest >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL && MapMessages::QueuedLevel() == newest &&
+           (newest < GlobalData::MAX_LEVEL || LevelUpMonitor::Instance()->GetPlayCount(newest) == 0);
 }
 
 void HideTutorial() {
@@ -55,6 +55,8 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Add("tween", &PreLevelPopUp::tween).Required();
     m.Add("levelTxt", &PreLevelPopUp::levelTxt).Required();
     m.Add("highestStars", &PreLevelPopUp::highestStars);
+    m.Add("starParent", &PreLevelPopUp::starParent).Required();
+    m.Add("goldPinPanel", &PreLevelPopUp::goldPinPanel).Required();
     m.Add("bg", &PreLevelPopUp::bg).Required();
     m.Add("newLvlBg", &PreLevelPopUp::newLvlBg);
     m.Add("oldLvlBg", &PreLevelPopUp::oldLvlBg);
@@ -110,6 +112,8 @@ void PreLevelPopUp::Initialize() {
     SetFirstTryPanel(stars == 0 && level == UnlockManager::MaxLevelUnlocked() &&
                      LevelUpMonitor::Instance()->GetPlayCount(level) == 0);
     tutorialButton->GetObject().SetActive(BringsPins());
+    goldPinPanel->SetActive(BringsPins());
+    starParent->SetActive(!BringsPins());
     crownRushArrow->GetObject().SetActive(false);
     playButtonLayover->SetActive(false);
     LevelThemeManager::Prepare(level); // while the player reads

@@ -24,6 +24,7 @@ public:
     Ref<PlaneTweener> tween;
     Ref<ZibText> levelTxt;
     std::vector<Ref<Object>> highestStars; // earned on an earlier try
+    Ref<Object> starParent, goldPinPanel;  // one of them is seen
     Ref<Image> bg;                         // wears one of these
     Picture newLvlBg, oldLvlBg;            // for the newest level, and for one that is played again
     Ref<Image> goal;

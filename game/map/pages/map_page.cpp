@@ -15,6 +15,7 @@ namespace {
 const ComponentName<MapPage> MAP_PAGE("MapPage");
 struct Joined {
     std::map<MapScreen, std::multimap<int, MapCard>> cards; // of a page, by their order
+    std::map<MapScreen, std::function<bool()>> isOpen;
 };
 } // namespace
 
@@ -27,6 +28,15 @@ void MapPage::Describe(Members& m) {
 void MapPage::Join(MapScreen page, MapCard card) {
     const int order = card.order;
     App().Service<Joined>().cards[page].emplace(order, std::move(card));
+}
+
+void MapPage::OpenWhen(MapScreen page, std::function<bool()> isOpen) {
+    App().Service<Joined>().isOpen[page] = std::move(isOpen);
+}
+
+bool MapPage::IsOpen(MapScreen page) {
+    const auto& isOpen = App().Service<Joined>().isOpen[page];
+    return !isOpen || isOpen();
 }
 
 /// First what there is, then what will come, the nearest first.

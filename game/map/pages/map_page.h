@@ -4,6 +4,7 @@
 #include "game/map/pages/panel_button.h"
 #include "game/text/localization.h"
 
+#include <functional>
 #include <string>
 
 namespace orbrush {
@@ -27,6 +28,10 @@ struct MapCard {
 class MapPage final : public Component {
 public:
     static void Join(MapScreen page, MapCard card);
+    /// A page that isn't always there. Without it its tab is missing, and the others share the bar. Asked
+    /// when the map opens.
+    static void OpenWhen(MapScreen page, std::function<bool()> isOpen);
+    static bool IsOpen(MapScreen page);
 
     MapScreen page = MapScreen::GIFT;
     Ref<Object> cards; // where they stand

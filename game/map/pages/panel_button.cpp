@@ -5,6 +5,7 @@
 #include "engine/ui/layout_element.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
+#include "game/map/pages/map_page.h"
 #include "game/map/pages/scroll_button_group.h"
 #include "game/services/reports/analytics.h"
 
@@ -50,6 +51,7 @@ void PanelButton::OnCreated() {
     SetAlert(false);
     if (textObj)
         textObj->SetActive(false);
+    GetObject().SetActive(MapPage::IsOpen(BtnType));
 }
 
 void PanelButton::OnClick() {

@@ -9,7 +9,7 @@
 namespace orbrush {
 namespace {
 const ComponentName<ScrollButtonGroup> SCROLL_BUTTON_GROUP("ScrollButtonGroup");
-constexpr float NORMAL_PART = 0.175f; // of the bar; the chosen one has what is left
+constexpr float NORMAL_PART = 0.875f; // of an even share of the bar; the chosen one has what is left
 } // namespace
 
 void ScrollButtonGroup::Describe(Members& members) {
@@ -26,13 +26,21 @@ void ScrollButtonGroup::Describe(Members& members) {
     members.Add("onSelectedButtonChange", &ScrollButtonGroup::onSelectedButtonChange);
 }
 
-float ScrollButtonGroup::NormalItemWidth() const {
+float ScrollButtonGroup::Share() const {
     const Vec2 size = GetObject().LocalRect().Size();
-    return NORMAL_PART * (heightReplacesWidth ? size.y : size.x);
+    const auto count = std::ranges::count_if(
+        panelButtons, [](const Ref<PanelButton>& button) { return button->GetObject().IsActive(); });
+    return (heightReplacesWidth ? size.y : size.x) / float(count);
+}
+
+float ScrollButtonGroup::NormalItemWidth() const {
+    return NORMAL_PART * Share();
 }
 
 float ScrollButtonGroup::SelectedItemWidth() const {
-    return NormalItemWidth() * (1 / NORMAL_PART - float(panelButtons.size() - 1));
+    const Vec2 size = GetObject().LocalRect().Size();
+    const float whole = heightReplacesWidth ? size.y : size.x;
+    return whole - NormalItemWidth() * (whole / Share() - 1);
 }
 
 void ScrollButtonGroup::ShowPanel(MapScreen screen) {

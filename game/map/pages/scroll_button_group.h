@@ -35,6 +35,9 @@ public:
     float SelectedItemWidth() const;
 
     static void Describe(Members& members);
+
+private:
+    float Share() const; // of each tab that is there
 };
 
 } // namespace orbrush

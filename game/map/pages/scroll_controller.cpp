@@ -4,6 +4,7 @@
 #include "engine/motion/curve.h"
 #include "engine/object/component_type.h"
 #include "game/map/map_ui.h"
+#include "game/map/pages/panel_button.h"
 #include "game/map/pages/scroll_button_group.h"
 #include "game/map/pages/scroll_rect_helper.h"
 #include "game/ui/touch/scroll_rect.h"
@@ -30,6 +31,8 @@ Ref<ScrollButtonGroup> ScrollController::scrollButtonGroup() const {
 
 void ScrollController::OnStarted() {
     scrollButtonGroup()->onSelectedButtonChange.Add(this, &ScrollController::OnTabChosen);
+    for (int page = 0; page < int(childContentRect.size()); ++page)
+        Place(page, false);
     UpdatePanelsSize();
 }
 
@@ -46,12 +49,22 @@ void ScrollController::UpdatePanelsSize() {
         const float width = scrollRect->GetObject().LocalRect().width;
         for (const Ref<Object>& page : childContentRect)
             page->SetSize({width, page->LocalRect().height});
-        for (size_t i = 0; i < childContentRect.size(); ++i)
-            childContentRect[i]->SetAnchoredPosition({width * float(i), 0});
-        scrollRect->content->SetSize(
-            {width * float(childContentRect.size()), scrollRect->content->LocalRect().height});
+        float end = 0;
+        for (const Ref<Object>& page : childContentRect)
+            if (page->IsActive())
+                page->SetAnchoredPosition({std::exchange(end, end + width), 0});
+        scrollRect->content->SetSize({end, scrollRect->content->LocalRect().height});
     }
     scrollRect->SetNormalizedPosition(PlaceOf(MoveIndex.value_or(currentIndex)));
+}
+
+void ScrollController::Place(int index, bool isNeeded) {
+    const bool hasTab = scrollButtonGroup()->panelButtons.at(size_t(index))->GetObject().IsActive();
+    Object& page = *childContentRect.at(size_t(index));
+    if (page.IsActive() == (isNeeded || hasTab))
+        return;
+    page.SetActive(!page.IsActive());
+    UpdatePanelsSize();
 }
 
 Vec2 ScrollController::PlaceOf(int index) const {
@@ -79,7 +92,11 @@ void ScrollController::StopTween() {
 }
 
 void ScrollController::SwipePanel(int dir) {
-    GoToPanel(std::clamp(MoveIndex.value_or(currentIndex) + dir, 0, int(childContentRect.size()) - 1));
+    const int last = int(childContentRect.size()) - 1;
+    int next = MoveIndex.value_or(currentIndex) + dir;
+    while (next > 0 && next < last && !childContentRect[size_t(next)]->IsActive())
+        next += dir;
+    GoToPanel(std::clamp(next, 0, last));
 }
 
 void ScrollController::UpdateScrollButton(int index) {
@@ -95,6 +112,7 @@ void ScrollController::TweenToPanel(int index, float duration, Reached callback)
     if (IsTweening)
         return;
     aboutToReachNewPanel(index);
+    Place(index, true);
     MoveIndex = index;
     IsTweening = true;
     scrollRect->StopMovement();
@@ -109,6 +127,8 @@ void ScrollController::TweenToPanel(int index, float duration, Reached callback)
                     scrollRect->SetNormalizedPosition(to);
                     scrollRect->UpdateContentRectPosition();
                     const int left = std::exchange(currentIndex, index);
+                    if (left != index)
+                        Place(left, false);
                     onRechedNewPanel(left, index);
                     if (callback)
                         callback(index);

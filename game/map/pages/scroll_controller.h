@@ -14,7 +14,7 @@ class ScrollButtonGroup;
 class ZibScrollRect;
 
 /// Leafs through the pages beside each other in a scroll view. Only tabs and code turn them: fingers belong
-/// to what is on the pages.
+/// to what is on the pages. One without a tab only has a place between the others while code leads there.
 class ScrollController : public Component {
 public:
     static constexpr float MOVE_TIME = 0.5f;
@@ -52,6 +52,7 @@ public:
 private:
     void TweenToPanel(int newPanelIndex, float duration, Reached callback);
     Vec2 PlaceOf(int index) const;
+    void Place(int index, bool isNeeded);
     void OnTabChosen(int index) { ForceGoToPanel(index); }
 
     TweenHandle tween;

@@ -1,4 +1,4 @@
-#include "game/tournament/tourney_trophy.h"
+#include "game/tournament/screens/tourney_trophy.h"
 
 #include "game/map/trophy_flight.h"
 

@@ -1,7 +1,9 @@
-#include "game/tournament/move_me_to_tourney.h"
+#include "game/tournament/screens/move_me_to_tourney.h"
 
+#include "game/map/map_ui.h"
+#include "game/map/pages/scroll_button_group.h"
 #include "game/progress/global_data.h"
-#include "game/tournament/tourney_trophy.h"
+#include "game/tournament/screens/tourney_trophy.h"
 #include "game/tournament/zibas_tournament_manager.h"
 
 #include <utility>
@@ -9,6 +11,12 @@
 namespace orbrush {
 
 static const ComponentName<MoveMeToTourney> MOVE_ME_TO_TOURNEY("MoveMeToTourney");
+
+void MoveMeToTourney::OnStarted() {
+    const ScrollButtonGroup& tabs = *MapUI::Instance()->scrollButtonGroup;
+    Destination = tabs.panelButtons.at(size_t(MapScreen::TOURNEY))->iconRectTransform;
+    StarTrophies::OnStarted();
+}
 
 bool MoveMeToTourney::HasNewStars() const {
     return ZibasTournamentManager::CanShowTourneyUI() && GlobalData::PreviousLevelStarPosted();

@@ -4,11 +4,13 @@
 
 namespace orbrush {
 
-/// New stars fly to the tournament. The trophy has a TourneyTrophy.
+/// New stars fly to the tournament's tab. The trophy has a TourneyTrophy.
 class MoveMeToTourney : public StarTrophies {
 public:
     /// For each that has set off.
     static Signal<>& AnimationFinish() { return App().Service<Notices>().animationFinish; }
+
+    void OnStarted() override;
 
 protected:
     bool HasNewStars() const override;

@@ -1,0 +1,64 @@
+#include "game/tournament/screens/tourney_popup_manager.h"
+
+#include "game/tournament/screens/tourney_reward_popup_view.h"
+#include "game/tournament/screens/tourney_reward_view.h"
+#include "game/tournament/screens/tourney_windows.h"
+#include "game/tournament/zibas_tournament_manager.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/popup_asset_loader.h"
+#include "game/ui/popup/popup_canvas.h"
+#include "game/ui/text/zib_text.h"
+
+#include <map>
+
+namespace orbrush {
+namespace {
+struct Windows {
+    std::map<std::string, Ref<Object>> all; // by the paths of their templates
+};
+} // namespace
+
+Ref<Object> TourneyPopUpManager::Show(const ObjectTemplate& window) {
+    Ref<Object>& open = App().Service<Windows>().all[window.Path()];
+    if (!open)
+        open = window.Copy(&*PopupCanvas::Instance()->GeneralPopUpParent);
+    open->SetAsLastSibling();
+    if (!open->IsActive())
+        open->Get<PlaneTweener>()->Show();
+    return open;
+}
+
+void TourneyPopUpManager::HideAll() {
+    for (auto& [path, window] : std::exchange(App().Service<Windows>().all, {}))
+        if (window)
+            window->Destroy();
+}
+
+void TourneyPopUpManager::GiveTourneyReward() {
+    if (const Ref<TourneyRewardPopupView> rewards = App().world.Find<TourneyRewardPopupView>())
+        rewards->GiveRewards();
+}
+
+Ref<Object> TourneyPopUpManager::ShowWelcomePopUp() {
+    ZibasTournamentManager::SetIsTourneyUnlocked();
+    return Show(PopUpAssetLoader::GetTourneyWelcomePopUp());
+}
+
+void TourneyPopUpManager::ShowTourneyMessageUI(const std::string& msg) {
+    Show(PopUpAssetLoader::GetTourneyMessagePopUp())->Get<TourneyMsgPopUp>()->msgText->Set(msg);
+}
+
+void TourneyPopUpManager::ShowNoNetworkPopUp() {
+    Show(PopUpAssetLoader::GetTourneyNoNetworkPopUp());
+}
+
+void TourneyPopUpManager::ShowHelpPopUp() {
+    Show(PopUpAssetLoader::GetTourneyHelpPopUp());
+}
+
+Ref<Object> TourneyPopUpManager::ShowRewardPopUp() {
+    return ZibasTournamentManager::IsRewardPending() ? Show(PopUpAssetLoader::GetTourneyRewardPopUp())
+                                                     : nullptr;
+}
+
+} // namespace orbrush
