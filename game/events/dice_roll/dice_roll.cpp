@@ -15,14 +15,14 @@ const ComponentName<DiceRoll> DICE_ROLL("DiceRoll");
 
 constexpr float TURNS = 2.5f;               // of a throw
 constexpr float LIFT = 0.9f;                // how high it flies, by its own size
-constexpr float ROUND = 0.16f;               // of its edges, by half its size
+constexpr float ROUND = 0.16f;              // of its edges, by half its size
 constexpr float OUTLINE = 0.06f;            // how broad it is, likewise
 constexpr float YAW = -0.55f, TILT = 0.82f; // radians: how it is looked at
 constexpr float WIDTH = 2.75f;              // of what is seen of it, by half its size
 constexpr float FACE = 128;                 // units of a face's picture
-constexpr float INSET = 0.94f; // how large a face is on its side
+constexpr float INSET = 0.94f;              // how large a face is on its side
 const Vec3 AXIS{0.55f, 0.28f, 0.79f};       // around which it turns
-const Color SHADE{0.88f, 0.72f, 0.6f, 1};  // of a side that looks away from the light
+const Color SHADE{0.88f, 0.72f, 0.6f, 1};   // of a side that looks away from the light
 const Vec3 LIGHT{-0.33f, 0.83f, 0.45f};     // where it comes from
 
 /// A side of the cube: where it looks, and what is right and up on it.
@@ -88,7 +88,8 @@ std::vector<Vec2> Hull(std::vector<Vec2> points) {
 std::vector<Vec2> Widened(const std::vector<Vec2>& hull, float by) {
     std::vector<Vec2> outline;
     for (size_t i = 0; i < hull.size(); ++i) {
-        const Vec2 from = hull[i], to = hull[(i + 1) % hull.size()], along = (to - from) / (to - from).Length();
+        const Vec2 from = hull[i], to = hull[(i + 1) % hull.size()],
+                   along = (to - from) / (to - from).Length();
         const Vec2 outwards = Vec2(along.y, -along.x) * by;
         outline.push_back(from + outwards);
         outline.push_back(to + outwards);
@@ -162,9 +163,10 @@ void DiceRoll::Draw(Painter& painter) {
         if (normal.z <= 0)
             continue;
         const Vec2 right = turned(SIDES[side].right).XY() * (2 * half * INSET / FACE),
-                   up = turned(SIDES[side].up).XY() * (2 * half * INSET / FACE), at = middle + normal.XY() * half;
+                   up = turned(SIDES[side].up).XY() * (2 * half * INSET / FACE),
+                   at = middle + normal.XY() * half;
         painter.SetToPixels(ground * Matrix{right.x, right.y, up.x, up.y, at.x, at.y});
-        const float light = std::clamp(Dot(Seen(LIGHT), normal), 0.0f, 1.0f);
+        const float light = std::clamp(1.2f * Dot(Seen(LIGHT), normal), 0.0f, 1.0f);
         painter.Draw(faces.at(size_t(ValueOn(side, value) - 1)), {-FACE / 2, -FACE / 2, FACE, FACE},
                      {.color = color * Lerp(SHADE, WHITE, light), .snap = false});
     }

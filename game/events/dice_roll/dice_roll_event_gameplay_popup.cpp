@@ -25,9 +25,8 @@ constexpr float OPENS = 0.5f, TICKET_FLIES = 0.5f, BEFORE_FREE_THROW = 0.5f, BEF
 /// Also when a video follows. What was never shown before comes a frame later.
 Routine UntilAnswered(Ref<Object> popUp) {
     co_await Until([popUp] { return !popUp || popUp->IsActiveInTree(); });
-    co_await Until([popUp] {
-        return !(popUp && popUp->IsActiveInTree()) && !AdvManager::IsAdRequestInProgress();
-    });
+    co_await Until(
+        [popUp] { return !(popUp && popUp->IsActiveInTree()) && !AdvManager::IsAdRequestInProgress(); });
 }
 
 Ref<DiceRollEventGameplayPopup> Find() {
