@@ -85,10 +85,10 @@ bool& ShowAdPopup::IsPopUpOpen() {
 }
 
 ShowAdPopup::Wait ShowAdPopup::UntilClosed(Ref<Object> popUp) {
-    constexpr double TIME_TO_COME = 0.1; // what was never shown before comes a frame later
+    constexpr int FRAMES_TO_OPEN = 2; // when it is shown for the first time
     IsPopUpOpen() = true;
-    return [popUp, latest = App().clock.realTime + TIME_TO_COME] {
-        return !IsPopUpOpen() || !popUp || (!popUp->IsActiveInTree() && App().clock.realTime > latest);
+    return [popUp, isThereFrom = App().clock.frame + FRAMES_TO_OPEN] {
+        return !IsPopUpOpen() || !popUp || (!popUp->IsActiveInTree() && App().clock.frame > isThereFrom);
     };
 }
 

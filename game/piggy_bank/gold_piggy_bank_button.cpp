@@ -79,7 +79,9 @@ Signal<>& GoldPiggyBankButton::onTimerEnd() {
 
 void GoldPiggyBankButton::JoinMap() {
     MapRoom::Join({.button = "piggy_bank/GoldButton", .group = MapGroup::Own, .order = 4, .givesWay = 2});
-    EventsPanelManager::Join({.panel = "piggy_bank/GoldCard", .isLive = IsUnlocked});
+    constexpr int BELOW_WHAT_ENDS = 1;
+    EventsPanelManager::Join(
+        {.panel = "piggy_bank/GoldCard", .order = BELOW_WHAT_ENDS, .isLive = IsUnlocked});
     EventsPanelManager::Announce(
         {UnlockManager::PIGGY_BANK_BUTTON_LEVEL, rowIds::ID_PIGGY_BANK, "events/piggy_bank"});
     ShowAdPopup::Ask(MapStep::PiggyBankTutorial, PointAtFreeBank);

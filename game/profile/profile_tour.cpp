@@ -1,8 +1,10 @@
 #include "game/profile/profile_tour.h"
 
+#include "engine/draw/canvas.h"
 #include "engine/store/obscured_store.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_overlay.h"
+#include "game/map/map_ui.h"
 #include "game/players/customization_data.h"
 #include "game/profile/customization_item_unlock_manager.h"
 #include "game/profile/player_info_panel.h"
@@ -34,8 +36,9 @@ void ProfileTour::Describe(Members& m) {
 
 ShowAdPopup::Wait ProfileTour::Offer() {
     const Ref<ProfileBtn> button = App().world.Find<ProfileBtn>();
-    if (!button || CustomizationItemUnlockManager::IsTutorialShown())
+    if (!button || !MapUI::HasInstance() || CustomizationItemUnlockManager::IsTutorialShown())
         return ShowAdPopup::NOTHING;
+    MapUI::Instance()->GetObject().Get<Canvas>()->Fit(); // the camera may have jumped since the last picture
     TutorialOverlay::Instance()->Show({.position = button->GetObject().Position(), .button = button});
     return [wasOpen = false]() mutable {
         const bool isOpen = bool(App().world.Find<PlayerInfoPanel>());

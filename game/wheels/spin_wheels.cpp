@@ -299,11 +299,7 @@ void SpinWheels::UsePremiumSpin(WheelKind kind) {
 // --- For testers
 
 void SpinWheels::Init() {
-    constexpr TesterSwitch isTested = EnhancedDebugTool::TestSpinWheel;
-    TesterCommands::Add({.group = "Wheel",
-                         .name = "Always free",
-                         .run = [=] { isTested.Set(!isTested()); },
-                         .isOn = isTested});
+    TesterCommands::AddSwitch("Wheel", "Always free", EnhancedDebugTool::TestSpinWheel);
 }
 
 } // namespace orbrush

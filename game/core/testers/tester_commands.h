@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/app/application.h"
+#include "game/core/testers/tester_switch.h"
 
 #include <functional>
 #include <string>
@@ -22,6 +23,9 @@ public:
         std::function<bool()> isOn = {}; // of a switch, which `run` turns
     };
     static void Add(Command command) { All().push_back(std::move(command)); }
+    static void AddSwitch(std::string group, std::string name, TesterSwitch turned) {
+        Add({std::move(group), std::move(name), [=] { turned.Set(!turned()); }, turned});
+    }
     static std::vector<Command>& All() { return App().Service<State>().commands; }
 
 private:

@@ -74,6 +74,7 @@ void MultiplayerRaceManager::Init() {
     SaveData();
     App().scenes.Loaded.Add(this, &MultiplayerRaceManager::OnSceneLoaded);
     reminder.KeepFor(*this);
+    TesterCommands::AddSwitch("Race", "Also when off", EnhancedDebugTool::TestRaceForTesters);
     JoinLevels();
     JoinMap();
     ZibasTournamentManager::OnLeaderboardRefresh().Add(this, [this] {

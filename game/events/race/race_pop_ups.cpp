@@ -4,7 +4,6 @@
 #include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
-#include "game/core/extensions.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/gift_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
@@ -30,6 +29,7 @@ const ComponentName<MR_LeaderboardRowUI> ROW("MR_LeaderboardRowUI");
 const ComponentName<MR_BeginPopUp> BEGIN("MR_BeginPopUp");
 const ComponentName<MR_EndPopUp> END("MR_EndPopUp");
 const ComponentName<MR_Leaderboard> LEADERBOARD("MR_Leaderboard");
+const ComponentName<MR_PlayPopUp> PLAY("MR_PlayPopUp");
 
 MultiplayerRaceManager& Race() {
     return *MultiplayerRaceManager::Instance();
@@ -59,15 +59,15 @@ std::string NameOf(const BasePlayer& player) {
 void MR_LeaderboardRowUI::Describe(Members& m) {
     Component::Describe(m);
     m.Add("row", &MR_LeaderboardRowUI::row).Required();
-    m.Add("countryFlag", &MR_LeaderboardRowUI::countryFlag).Required();
-    m.Add("prize", &MR_LeaderboardRowUI::prize).Required();
-    m.Add("prizeCount", &MR_LeaderboardRowUI::prizeCount).Required();
+    m.Add("prize", &MR_LeaderboardRowUI::prize);
+    m.Add("prizeCount", &MR_LeaderboardRowUI::prizeCount);
 }
 
 void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
     const bool isMe = player.playerType == PlayerType::Myself;
-    const PlayerCard card = isMe ? ProfileHandler::Instance()->GetCard()
-                                 : PlayerCard{.name = NameOf(player), .face = player.avtaarId};
+    const PlayerCard card =
+        isMe ? ProfileHandler::Instance()->GetCard()
+             : PlayerCard{.name = NameOf(player), .face = player.avtaarId, .country = player.Country};
     const Ref<PlayerRow> shown = row->AddCopy(card);
     shown->ShowPlace(place);
     if (place == 0)
@@ -77,10 +77,21 @@ void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
     const bool isKnown = isMe || MultiplayerRaceManager::IsTimeKnown();
     shown->score->Set(isKnown ? std::to_string(player.currentLevel) : "...");
     const Ref<MR_LeaderboardRowUI> copy = shown->GetObject().Get<MR_LeaderboardRowUI>();
-    copy->countryFlag->sprite = ZibExtensions::GetFlag(player.Country);
+    if (!copy->prize)
+        return;
     const int coins = MultiplayerRaceManager::PrizeOf(place);
     copy->prize->SetActive(coins > 0);
     copy->prizeCount->Set(std::to_string(coins));
+}
+
+void MR_LeaderboardRowUI::ShowStandings() const {
+    Object& list = *GetObject().GetParent();
+    for (int i = list.ChildCount() - 1; i >= 0; --i)
+        if (&list.Child(i) != &GetObject())
+            list.Child(i).Destroy();
+    int place = 0;
+    for (const BasePlayer& player : Race().GetLeaderboard())
+        Add(player, ++place);
 }
 
 // --- Before the race
@@ -187,21 +198,42 @@ void MR_Leaderboard::Open() {
 void MR_Leaderboard::OnEnabled() {
     reachLvlTxt->Set(TextStrings::GetFmt(rowIds::ID_REACH_LEVEL, Race().GetRaceEndLevel()));
     noInternetUI->SetActive(!MultiplayerRaceManager::IsTimeKnown());
-    ShowStandings();
-}
-
-void MR_Leaderboard::ShowStandings() {
-    Object& list = *playerRows->GetObject().GetParent();
-    for (int i = list.ChildCount() - 1; i >= 0; --i)
-        if (&list.Child(i) != &playerRows->GetObject())
-            list.Child(i).Destroy();
-    int place = 0;
-    for (const BasePlayer& player : Race().GetLeaderboard())
-        playerRows->Add(player, ++place);
+    playerRows->ShowStandings();
 }
 
 void MR_Leaderboard::OpenPlayPopup() {
     tweener->Close();
+    LevelSelectController::OpenLatestLevel();
+}
+
+// --- At a glance
+
+void MR_PlayPopUp::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("endLvl", &MR_PlayPopUp::endLvl).Required();
+    m.Add("players", &MR_PlayPopUp::players).Required();
+    m.Add("tweener", &MR_PlayPopUp::tweener).Required();
+    m.Operation("Hide", &MR_PlayPopUp::Hide);
+    m.Operation("Play", &MR_PlayPopUp::Play);
+}
+
+void MR_PlayPopUp::Open() {
+    MapPopUps::Show(PopUp("RacePlayPopUp"))->Get<MR_PlayPopUp>()->Show();
+}
+
+void MR_PlayPopUp::Show() {
+    if (!Race().IsRaceStarted())
+        return Hide();
+    endLvl->Set(TextStrings::GetFmt(rowIds::ID_REACH_LEVEL, Race().GetRaceEndLevel()));
+    players->ShowStandings();
+}
+
+void MR_PlayPopUp::Hide() {
+    tweener->Close();
+}
+
+void MR_PlayPopUp::Play() {
+    Hide();
     LevelSelectController::OpenLatestLevel();
 }
 

@@ -17,12 +17,13 @@ class ZibText;
 class MR_LeaderboardRowUI final : public Component {
 public:
     Ref<PlayerRow> row;
-    Ref<Image> countryFlag;
-    Ref<Object> prize;
+    Ref<Object> prize; // with its number; not in small lists
     Ref<ZibText> prizeCount;
 
     /// A copy of it, with a place from 1 on, or 0 before the start.
     void Add(const MultiplayerRace::BasePlayer& player, int place) const;
+    /// All as they stand now, in place of those that were shown before.
+    void ShowStandings() const;
     static void Describe(Members& members);
 };
 
@@ -75,9 +76,21 @@ public:
 
     void OnEnabled() override;
     static void Describe(Members& members);
+};
 
-private:
-    void ShowStandings();
+/// The same at a glance, for who touches a rival on the map.
+class MR_PlayPopUp final : public Component {
+public:
+    Ref<ZibText> endLvl;
+    Ref<MR_LeaderboardRowUI> players;
+    Ref<PlaneTweener> tweener;
+
+    static void Open();
+    void Show();
+    void Hide();
+    void Play();
+
+    static void Describe(Members& members);
 };
 
 } // namespace orbrush

@@ -43,6 +43,7 @@ void MR_MapIcon::Describe(Members& m) {
     m.Add("face", &MR_MapIcon::face).Required();
     m.Add("counterBg", &MR_MapIcon::counterBg).Required();
     m.Add("countTxt", &MR_MapIcon::countTxt).Required();
+    m.Operation("OnFaceClick", &MR_MapIcon::OnFaceClick);
 }
 
 void MR_MapIcon::SetFrame(int avatar, int place) {
@@ -56,6 +57,10 @@ void MR_MapIcon::SetFrame(int avatar, int place) {
 void MR_MapIcon::UpdateCounter(int count) {
     counterBg->SetActive(count > 0);
     countTxt->Set("+" + std::to_string(count));
+}
+
+void MR_MapIcon::OnFaceClick() {
+    MR_PlayPopUp::Open();
 }
 
 // --- All of them

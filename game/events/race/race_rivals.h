@@ -24,6 +24,7 @@ public:
 
     void SetFrame(int avatar, int place);
     void UpdateCounter(int count); // of others who stand behind
+    void OnFaceClick();
     static void Describe(Members& members);
 };
 

@@ -14,6 +14,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
+#include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -79,12 +80,17 @@ void DuelPanel::Describe(Members& m) {
 }
 
 void DuelPanel::OnEnabled() {
+    ZibUpdater::OnEnabled();
     title->Set(TextStrings::Get(IsAboutPins() ? rowIds::ID_GOLD_PIN_DUEL : rowIds::ID_STAR_DUEL));
-    time->Set(ZibExtensions::ToZibString(Duel().GetRemainingTime()));
     me->SetIconFromId(ProfileHandler::Instance()->GetCard().face);
     opponent->SetIconFromId(Duel().Opponent().AvtaarId);
     myStars->Set(std::to_string(Duel().PlayerStars()));
     opponentStars->Set(std::to_string(Duel().OpponentStars()));
+    ZibUpdate();
+}
+
+void DuelPanel::ZibUpdate() {
+    ShowTimeLeft(time, Duel().GetRemainingTime());
 }
 
 void DuelPanel::Open() {

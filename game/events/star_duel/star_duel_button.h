@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/updater.h"
 #include "game/map/room/map_event_button.h"
 
 namespace orbrush {
@@ -24,7 +25,7 @@ private:
 };
 
 /// The duel on the page of the events.
-class DuelPanel final : public Component {
+class DuelPanel final : public ZibUpdater {
 public:
     Ref<ZibText> title, time, myStars, opponentStars;
     Ref<AvatarSetter> me, opponent;
@@ -32,6 +33,7 @@ public:
     void Open();
 
     void OnEnabled() override;
+    void ZibUpdate() override;
     static void Describe(Members& members);
 };
 

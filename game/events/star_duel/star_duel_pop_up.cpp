@@ -6,7 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
-#include "game/core/random.h"
+#include "game/core/testers/tester_tool.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
@@ -87,6 +87,9 @@ void StarDuelProgressPopUp::Describe(Members& m) {
     m.Add("lostBtn", &StarDuelProgressPopUp::lostBtn).Required();
     m.Add("infoBtn", &StarDuelProgressPopUp::infoBtn).Required();
     m.Add("chestRef", &StarDuelProgressPopUp::chestRef).Required();
+    m.Add("testersInfoObj", &StarDuelProgressPopUp::testersInfoObj).Required();
+    m.Add("botType", &StarDuelProgressPopUp::botType).Required();
+    m.Add("starsInfo", &StarDuelProgressPopUp::starsInfo).Required();
     m.Operation("OnPlayBtnClick", &StarDuelProgressPopUp::OnPlayBtnClick);
     m.Operation("FreeAndStartEvent", &StarDuelProgressPopUp::FreeAndStartEvent);
     m.Operation("PaidAndRestartEvent", &StarDuelProgressPopUp::PaidAndRestartEvent);
@@ -196,7 +199,18 @@ void StarDuelProgressPopUp::End(const Ref<Object>& loser) {
         .SetDelay(0.9f);
 }
 
+void StarDuelProgressPopUp::ShowTestersInfo() {
+    const bool isTester = ZibTesterTool::isTester() && view == View::Progress;
+    testersInfoObj->SetActive(isTester);
+    if (!isTester)
+        return;
+    botType->Set("Type :" + TypeOf<StarDuel::BotType>().Format(&Duel().Opponent().Type));
+    starsInfo->Set("P :[" + std::to_string(Duel().PlayerStars()) + "] / O :[" +
+                   std::to_string(Duel().OpponentStars()) + "]");
+}
+
 void StarDuelProgressPopUp::ZibUpdate() {
+    ShowTestersInfo();
     const bool isRunning = Duel().IsEventLive() && view == View::Progress;
     timerText->GetObject().GetParent()->SetActive(isRunning);
     if (isRunning)
@@ -245,13 +259,19 @@ void StarDuelProgressPopUp::CollectRewards() {
         return;
     isAnswered = true;
     const std::optional<GiftReward> prize = Duel().FinishEvent(false);
-    if (!prize)
-        return tweener->Close();
-    GiftManager::Instance()->GivePending(*prize, chestRef->Position(),
-                                         [me = Ref<StarDuelProgressPopUp>(this)] {
-                                             if (me)
-                                                 me->tweener->Close();
-                                         });
+    const auto close = [me = Ref<StarDuelProgressPopUp>(this)] {
+        if (me)
+            me->tweener->Close(OfferAnotherRound);
+    };
+    if (prize)
+        GiftManager::Instance()->GivePending(*prize, chestRef->Position(), close);
+    else
+        close();
+}
+
+void StarDuelProgressPopUp::OfferAnotherRound() {
+    if (Duel().CanShowPaidEventPopUp() && ShowAdPopup::HasInstance())
+        Open(View::PaidStart);
 }
 
 void StarDuelProgressPopUp::ShowInfoPanel() {

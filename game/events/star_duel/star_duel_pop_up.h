@@ -28,6 +28,8 @@ public:
     Ref<Object> m_BarSeperator, playerProgressBar;    // the knot, and the player's part of the rope
     Ref<Object> playBtn, FreeBtn, PaidBtn, collectBtn, lostBtn, infoBtn;
     Ref<Object> chestRef; // from where the prize flies
+    Ref<Object> testersInfoObj;
+    Ref<ZibText> botType, starsInfo; // in it
 
     static ShowAdPopup::Wait Open(View view);
 
@@ -49,7 +51,9 @@ private:
     void SetProgressBar();
     void MoveKnot(float share);
     std::string Description() const;
+    void ShowTestersInfo();
     void End(const Ref<Object>& loser);
+    static void OfferAnotherRound();
     void CloseAndPlay();
     void Leave();
 

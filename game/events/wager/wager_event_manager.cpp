@@ -22,8 +22,8 @@
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
-#include "game/ui/popup/zib_loading.h"
 #include "game/ui/popup/toast.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
 
 #include <algorithm>
@@ -76,10 +76,7 @@ void WagerEventManager::Init() {
     Weekend::Join(NAME, [this] { return IsWagerWeekend(); });
     WagerReminders::Instance();
     JoinMap();
-    TesterCommands::Add({.group = NAME,
-                         .name = "On any day",
-                         .run = [] { EnhancedDebugTool::TestWager.Set(!EnhancedDebugTool::TestWager()); },
-                         .isOn = [] { return EnhancedDebugTool::TestWager(); }});
+    TesterCommands::AddSwitch(NAME, "On any day", EnhancedDebugTool::TestWager);
 }
 
 void WagerEventManager::JoinMap() {

@@ -114,8 +114,8 @@ void EventItems::ShowKeyRushIncreaseEffect(const Picture& sprite, Vec2 startPosi
     mover->destination = endPoint;
     mover->Show(
         1,
-        [onMoveComplete = std::move(onMoveComplete)] {
-            BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxReward.coinAdded, 0.7f);
+        [this, onMoveComplete = std::move(onMoveComplete)] {
+            BaseManager::Instance()->PlayHigher(BaseManager::Instance()->sfxReward.coinAdded, landed++, 0.7f);
             if (onMoveComplete)
                 onMoveComplete();
         },

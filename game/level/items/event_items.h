@@ -43,6 +43,7 @@ private:
     Routine PrepareCounters();
 
     std::map<int, Ref<ItemCounter>> shown; // by what they count
+    int landed = 0;                        // each sounds a step higher than the one before
 };
 
 } // namespace orbrush

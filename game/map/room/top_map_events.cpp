@@ -3,6 +3,7 @@
 #include "engine/object/guard.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
@@ -121,6 +122,7 @@ void TopMapEvents::Init() {
     SaveData();
     TesterCommands::Add(
         {.group = "Map slot", .name = "End events", .run = [this] { FinishEventForTesters(); }});
+    TesterCommands::AddSwitch("Map slot", "Minutes long", EnhancedDebugTool::TestMapCentreEvent);
 }
 
 void TopMapEvents::SaveData() const {

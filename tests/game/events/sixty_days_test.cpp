@@ -1,0 +1,223 @@
+// Two months of somebody who looks at the map a few times a day, where everybody may greet.
+
+#include "engine/ui/button.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/economy/pending_gifts.h"
+#include "game/events/build_o_clock/build_o_clock_manager.h"
+#include "game/events/race/multiplayer_race_manager.h"
+#include "game/events/star_duel/star_duel_controller.h"
+#include "game/events/wager/wager_event_manager.h"
+#include "game/map/room/map_room.h"
+#include "game/map/room/top_map_events.h"
+#include "game/start/start_game.h"
+#include "game/ui/popup/frost_overlay.h"
+#include "game/ui/popup/plane_tweener.h"
+#include "tests/game/map/map_fixture.h"
+
+namespace orbrush {
+namespace {
+
+using MapEvents::eventType, MapEvents::TopMapEvents;
+
+/// The map without its worlds and pages, at which nobody looks here.
+constexpr const char* BARE_MAP = R"(<scene index="4">
+  <object name="Camera"><Camera halfHeight="5"/></object>
+  <object name="Visit"><ShowAdPopup UIParent="PopUps"/><MapCalls/><MapEventButtonHandler/>
+    <MapRoom leftRail="LeftRail" rightRail="RightRail" slot="Slot" corner="Corner" portrait="Portrait" plainPortrait="Face" waiting="Waiting" card="FoldCard"/>
+  </object>
+  <canvas name="MapUI" layer="UI" order="6">
+    <object name="LeftRail" at="-300 300"/>
+    <object name="RightRail" at="300 300"><object name="FoldSeat"><use template="map/FoldButton" click="FoldCard.Unfold" active="false"/></object></object>
+    <object name="Slot" at="0 500"/><object name="Corner" at="300 -500"/><object name="Portrait"/><object name="Face"/>
+    <object name="Waiting"/>
+    <use template="map/FoldCard" foldButton="FoldButton"/>
+  </canvas>
+  <canvas name="PopUps" layer="UI" order="20"/>
+  <use template="rewards/GiftUI"/>
+</scene>)";
+
+struct Watched {
+    const char* name;
+    std::function<bool()> isLive;
+    int from;         // level
+    const char* days; // on which it may start, from Sunday on
+    int starts = 0;
+    bool wasLive = false;
+};
+
+class SixtyDays : public MapTest, public testing::WithParamInterface<int> {
+protected:
+    TemporaryFolder folder;
+    int level = GetParam();
+    std::vector<std::string> greeted; // today
+    std::set<std::string> seenNow;    // on this visit
+    struct Turn {
+        eventType event;
+        int level;
+        DateTime start;
+    };
+    std::vector<Turn> turns;                // in the slot
+    std::set<std::string> pending, arrived; // gifts
+    std::vector<Watched> events = {
+        {"duel", [] { return StarDuelController::Instance()->IsEventLive(); }, 80, "0110110"},
+        {"build o'clock", [] { return BuildOClockManager::Instance()->IsEventLive(); }, 51, "1001001"},
+        {"wager", [] { return WagerEventManager::Instance()->IsEventLive(); }, 40, "1000001"},
+        {"race", [] { return MultiplayerRaceManager::Instance()->IsRaceStarted(); }, 31, "1111111"},
+    };
+
+    SixtyDays() {
+        makeTransport = [this] { // the device's clock is right
+            return MakeStandInWorld([this] { return app ? app->DeviceTime() : startsAt; });
+        };
+        const DateTime november = DateTime::Of(2026, 11, 9, 8, 0, 0, DateKind::Utc); // then comes December
+        app->PassTime(november - app->DeviceTime());
+        std::filesystem::create_directory(folder / "scenes");
+        std::ofstream(folder / "scenes/Map.xml") << BARE_MAP;
+        UseOtherScenes(folder, "Map.xml");
+        Restart();
+        ShowAdPopup::OnlyAsk(std::nullopt);
+        Reach(level);
+        StartToHome(*app);
+    }
+
+    std::string Now() {
+        return "at level " + std::to_string(level) + ", " + FormatText(app->DeviceTime()) + ": ";
+    }
+    std::vector<Ref<Object>> PopUps() {
+        std::vector<Ref<Object>> open;
+        for (const Ref<PlaneTweener>& each : app->world.FindAll<PlaneTweener>())
+            open.push_back(&each->GetObject());
+        return open;
+    }
+
+    void Visit() {
+        seenNow.clear();
+        app->scenes.Load("Map");
+        StepSeconds(0.5);
+        int answers = 0;
+        for (; !ShowAdPopup::Instance()->CanMoveLevelIndicator() || FrostOverlay::HasPopUp();
+             StepSeconds(0.5)) {
+            ASSERT_LT(++answers, 100)
+                << Now() << "stuck after " << (greeted.empty() ? "nothing" : greeted.back());
+            Answer();
+            WatchGifts();
+        }
+        StepSeconds(0.5);
+        Watch();
+    }
+    /// Something for each event, as testers do it.
+    void Earn() {
+        const std::set<std::string> names{"+1 for me", "+1 pin", "+1 candy", "+ bonanza coins"};
+        for (const TesterCommands::Command& command : TesterCommands::All())
+            if (names.contains(command.name))
+                command.run();
+    }
+    /// Takes part in what is offered, and closes everything else.
+    void Answer() {
+        std::string open;
+        int count = 0;
+        const Object& greetings = *ShowAdPopup::Instance()->GetUIParent();
+        for (size_t i = 0; i < greetings.ChildCount(); ++i)
+            if (const Object& each = greetings.Child(i); each.IsActive() && each.Get<PlaneTweener>()) {
+                ++count;
+                open += " " + each.name;
+            }
+        EXPECT_LE(count, 1) << Now() << "one lies over another:" << open;
+        for (const Ref<Object>& popUp : PopUps()) {
+            const bool hasGreeted = std::ranges::count(greeted, popUp->name) > 0;
+            if (seenNow.insert(popUp->name).second && hasGreeted) {
+                EXPECT_EQ(popUp->name, "StarDuelProgressPopUp") // which ends a duel and begins another
+                    << Now() << "again on one day";
+            }
+            if (hasGreeted)
+                continue;
+            greeted.push_back(popUp->name);
+            for (const char* name : {"StartButton", "FreeButton"})
+                if (const Ref<Object> button = popUp->FindBelow(name); button && button->IsActiveInTree())
+                    return button->Get<Button>()->Click();
+        }
+        app->input.KeyDown(Key::Escape);
+        Step();
+        app->input.KeyUp(Key::Escape);
+    }
+
+    /// Each time the next one that is open.
+    void CheckTurns() {
+        constexpr std::array ORDER = {eventType::COINBONAZA, eventType::COLLECTIBLE, eventType::CANDYEVENT,
+                                      eventType::TREASUREDASH};
+        const auto isOpen = [](eventType event, const Turn& turn) {
+            return event == eventType::COINBONAZA     ? turn.level >= 70
+                   : event == eventType::TREASUREDASH ? turn.level >= 35
+                   : event == eventType::CANDYEVENT   ? turn.start.Month() == 12
+                                                      : true;
+        };
+        EXPECT_GE(turns.size(), 10u);
+        for (size_t i = 1; i < turns.size(); ++i) {
+            size_t next = size_t(std::ranges::find(ORDER, turns[i - 1].event) - ORDER.begin());
+            do
+                next = (next + 1) % ORDER.size();
+            while (!isOpen(ORDER[next], turns[i]));
+            EXPECT_EQ(turns[i].event, ORDER[next]) << FormatText(turns[i].start);
+        }
+    }
+
+    void WatchGifts() {
+        std::set<std::string> now;
+        for (const GiftReward& gift : PendingGifts::All()) {
+            EXPECT_TRUE(now.insert(gift.Id).second) << Now() << "twice pending";
+            EXPECT_FALSE(arrived.contains(gift.Id)) << Now() << "pending again";
+        }
+        for (const std::string& gift : std::exchange(pending, now))
+            if (!now.contains(gift))
+                arrived.insert(gift);
+    }
+
+    void Watch() {
+        for (Watched& event : events) {
+            const bool isLive = event.isLive();
+            if (isLive && !std::exchange(event.wasLive, isLive)) {
+                ++event.starts;
+                EXPECT_GE(level, event.from) << Now() << event.name;
+                EXPECT_EQ(event.days[app->DeviceTime().DayOfWeek()], '1') << Now() << event.name;
+            }
+            event.wasLive = isLive;
+        }
+        const MapEvents::MapEventsData& slot = TopMapEvents::Instance()->mapEventsData;
+        if (slot.currentEventName != eventType::NONE &&
+            (turns.empty() || slot.eventStartTime != turns.back().start))
+            turns.push_back({slot.currentEventName, level, slot.eventStartTime});
+        EXPECT_TRUE(PendingGifts::All().empty()) << Now() << "a gift doesn't arrive";
+        const Ref<MapRoom> room = MapRoom::Instance();
+        for (const Ref<Object>& rail : {room->leftRail, room->rightRail, room->slot, room->corner}) {
+            std::set<int> places;
+            for (size_t i = 0; i < rail->ChildCount(); ++i)
+                if (const Object& seat = rail->Child(i); seat.ChildCount() > 0 && seat.Child(0).IsActive()) {
+                    EXPECT_TRUE(places.insert(int(seat.AnchoredPosition().y)).second)
+                        << Now() << seat.Child(0).name << " lies on another on " << rail->name;
+                }
+        }
+    }
+};
+
+TEST_P(SixtyDays, EverythingHasItsTurnAndNothingGetsStuck) {
+    constexpr int VISITS[] = {1, 4, 1, 1, 3, 1}; // on the days in turn
+    for (int day = 0; day < 60 && !HasFatalFailure(); ++day) {
+        greeted.clear();
+        const int visits = VISITS[day % std::size(VISITS)];
+        for (int visit = 0; visit < visits; ++visit) {
+            Visit();
+            Earn();
+            app->PassTime(TimeSpan::FromHours(2));
+            Reach(++level);
+        }
+        app->PassTime(TimeSpan::FromHours(24 - 2 * visits));
+    }
+    for (const Watched& event : events)
+        EXPECT_GE(event.starts, 1) << event.name;
+    CheckTurns();
+}
+
+INSTANTIATE_TEST_SUITE_P(From, SixtyDays, testing::Values(30, 100, 1000));
+
+} // namespace
+} // namespace orbrush
