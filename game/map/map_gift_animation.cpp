@@ -25,19 +25,24 @@ void MapGiftAnimation::Describe(Members& m) {
 
 void MapGiftAnimation::StartGiftAnimation(const GiftReward& reward, std::function<void()> onComplete,
                                           const std::string& box) {
-    boxAnim->figure = box;
     PendingGifts::Add({reward});
-    StartRoutine(Open(reward, std::move(onComplete)));
+    OpenPending({reward}, std::move(onComplete), box);
 }
 
-Routine MapGiftAnimation::Open(GiftReward reward, std::function<void()> onComplete) {
+void MapGiftAnimation::OpenPending(std::vector<GiftReward> gifts, std::function<void()> onComplete,
+                                   const std::string& box) {
+    boxAnim->figure = box;
+    StartRoutine(Open(std::move(gifts), std::move(onComplete)));
+}
+
+Routine MapGiftAnimation::Open(std::vector<GiftReward> gifts, std::function<void()> onComplete) {
     overlay->SetActive(true);
     Tween(overlay).Alpha(1, FADE_TIME);
     boxAnim->Rebuild();
     boxAnim->Play("Open");
     co_await Seconds(boxAnim->DurationOf("Open"));
 
-    HandOut(reward, std::move(onComplete));
+    HandOut(std::move(gifts), std::move(onComplete));
     boxAnim->Play("Opened");
     co_await Seconds(OPEN_TIME);
 
@@ -46,8 +51,8 @@ Routine MapGiftAnimation::Open(GiftReward reward, std::function<void()> onComple
     overlay->SetActive(false);
 }
 
-void MapGiftAnimation::HandOut(const GiftReward& reward, std::function<void()> onComplete) {
-    GiftManager::Instance()->GivePending(reward, boxAnim->GetObject().Position() + ABOVE_BOX,
+void MapGiftAnimation::HandOut(std::vector<GiftReward> gifts, std::function<void()> onComplete) {
+    GiftManager::Instance()->GivePending(std::move(gifts), boxAnim->GetObject().Position() + ABOVE_BOX,
                                          std::move(onComplete));
     if (blastPFX)
         blastPFX->Play();

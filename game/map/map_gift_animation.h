@@ -4,6 +4,8 @@
 #include "game/economy/gift_reward.h"
 
 #include <functional>
+#include <string>
+#include <vector>
 
 namespace orbrush {
 
@@ -21,12 +23,14 @@ public:
     /// Should the map be left before the box is open, the gift comes when it is opened again.
     void StartGiftAnimation(const GiftReward& reward, std::function<void()> onComplete,
                             const std::string& box = "gift");
+    /// The same for gifts that are pending already (PendingGifts).
+    void OpenPending(std::vector<GiftReward> gifts, std::function<void()> onComplete, const std::string& box);
 
     static void Describe(Members& members);
 
 private:
-    Routine Open(GiftReward reward, std::function<void()> onComplete);
-    void HandOut(const GiftReward& reward, std::function<void()> onComplete);
+    Routine Open(std::vector<GiftReward> gifts, std::function<void()> onComplete);
+    void HandOut(std::vector<GiftReward> gifts, std::function<void()> onComplete);
 };
 
 } // namespace orbrush

@@ -27,8 +27,8 @@ const LevelKind* LevelKind::Find(const std::string& name) {
     return found == kinds.end() ? nullptr : found->second.get();
 }
 
-rowIds LevelKind::LossWarning() const {
-    return rowIds::ID_PERKS_LOSE_INFO;
+std::string LevelKind::LossWarning() const {
+    return TextStrings::Get(rowIds::ID_PERKS_LOSE_INFO);
 }
 
 std::string LevelKind::Title(int level) const {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "game/text/localization.h"
-
 #include <memory>
 #include <string>
 
@@ -43,7 +41,7 @@ public:
     virtual bool IsReported() const { return true; }
     /// Whether pins and stars are lost with it, and what is said about that.
     virtual bool HasStakes() const { return true; }
-    virtual rowIds LossWarning() const;
+    virtual std::string LossWarning() const;
 
     // --- For levels that aren't on the way
     /// Called exactly once for each level that was opened, whatever ends the game: a win as soon as the last

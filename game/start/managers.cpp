@@ -55,6 +55,7 @@
 #include "game/events/flip_it/flip_it_manager.h"
 #include "game/events/free_coins/free_coins_controller.h"
 #include "game/events/live_ops/live_ops_manager.h"
+#include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/events/thief/catch_the_thief_controller.h"
@@ -208,7 +209,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>,
      Manager<WagerEventManager>, Manager<FlipItManager>, Manager<EndlessTreasureManager>,
-     Manager<FreeCoinsController>, Manager<DiceRollEventManager>},
+     Manager<FreeCoinsController>, Manager<LoveTaleHandler>, Manager<DiceRollEventManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

@@ -192,11 +192,12 @@ void PlayLevel(GameSession& game, std::optional<double> always) {
 /// Plays a level until it is won, and tries again after a defeat, as people do.
 void WinLevel(GameSession& game) {
     constexpr int TRIES = 5;
+    const auto isWon = [] { return FindSeen("WinMenu/Card") || FindSeen("LoveTalesLevelClearPopup"); };
     for (int attempt = 1; attempt <= TRIES; ++attempt) {
         PlayLevel(game, std::nullopt);
         WaitFor(game, PATIENCE, "the level does not end",
-                [] { return FindSeen("WinMenu/Card") || FindSeen("ContinueMenu"); });
-        if (FindSeen("WinMenu/Card"))
+                [&] { return isWon() || FindSeen("ContinueMenu"); });
+        if (isWon())
             return;
         while (!FindSeen("Retry")) { // the offers to go on follow each other
             if (FindSeen("ContinueMenu/CloseButton"))

@@ -48,6 +48,7 @@ SOURCES = [
     ("build o'clock", game.unlock("BUILD_O_CLOCK_UNLOCK_LEVEL"), WEEK, [0, 19, 20], [0, 1.4, 11]),
     ("race", game.unlock("RACE_UNLOCK_LEVEL"), WEEK, [0, 10, 26], [0] * 3),
     ("collectibles", 28, WEEK, [0, 4, 12], [0.5, 1.2, 3.2]),
+    ("love tale", game.unlock("LOVE_TALE_UNLOCK_LEVEL"), WEEK, [0, 26, 71], [0, 3, 11]),
     ("thief", game.unlock("TREASURE_DASH_UNLOCK_LEVEL"), WEEK, [0] * 3, [0, 0, 0.8]),
     ("wager", game.unlock("WAGER_UNLOCK_LEVEL"), WEEK, [0, 12, 2092], [0] * 3),  # each prize raises the next stake
     ("star tournament", game.unlock("TOURNEY_UNLOCK_LEVEL"), WEEK, [0, 5, 25], [0, 0, 2]),
@@ -55,7 +56,6 @@ SOURCES = [
 PLANNED = [  # all estimated; a row moves up when its event joins the game
     ("clan help", game.unlock("CLAN_UNLOCK_LEVEL"), DAY, [5, 5, 10], [0] * 3),
     ("dice", game.unlock("DICE_ROLL_UNLOCK_LEVEL"), WIN, [0.28] * 3, [0.05] * 3),
-    ("love tale", game.unlock("LOVE_TALE_UNLOCK_LEVEL"), WEEK, [0, 20, 65], [0, 2.5, 10]),
     ("flip it", game.unlock("FLIP_IT_UNLOCK_LEVEL"), WEEK, [0] * 3, [2, 2.5, 3]),
 ]
 if "--planned" in sys.argv:

@@ -1,29 +1,439 @@
 #include "game/events/love_tale/love_tale_handler.h"
 
+#include "engine/draw/pictures.h"
+#include "engine/store/obscured_store.h"
+#include "game/core/store/json_convert.h"
+#include "game/core/testers/tester_commands.h"
+#include "game/core/time/mended_dates.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/economy/item_manager.h"
+#include "game/economy/pending_gifts.h"
+#include "game/economy/reason_label.h"
+#include "game/economy/unlock_manager.h"
+#include "game/events/love_tale/love_tale_level_kind.h"
 #include "game/events/love_tale/love_tale_map.h"
+#include "game/events/love_tale/love_tale_map_ui.h"
+#include "game/events/love_tale/love_tale_pop_ups.h"
+#include "game/events/love_tale/love_tale_rewards.h"
+#include "game/events/love_tale/love_tale_timer.h"
+#include "game/level/event_tracker.h"
+#include "game/level/game_scene_controller.h"
+#include "game/level/level_news.h"
+#include "game/level/level_play_monitor.h"
+#include "game/map/level_select_controller.h"
+#include "game/map/map_gift_animation.h"
+#include "game/map/map_ui.h"
+#include "game/map/room/map_room.h"
+#include "game/services/adv_manager.h"
+#include "game/services/config/fire_config.h"
+#include "game/services/constants.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/reports/report_facts.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
+#include "game/ui/popup/zib_loading.h"
+#include "game/ui/text/text_strings.h"
+
+#include <algorithm>
+#include <array>
 
 namespace orbrush {
+namespace {
+constexpr std::array loveTalePrices = {50, 100, 200};
+constexpr float INTRODUCTION_DELAY = 2, GIFT_DELAY = 2.5f, LEVEL_DELAY = 2, NEXT_LEVEL_DELAY = 0.5f,
+                CELEBRATION_DELAY = 1.8f; // seconds
+} // namespace
 
-bool LoveTaleLevel::ShowResult(bool won) const {
-    LoveTaleHandler::Instance()->LevelEnded(won);
+void LoveTaleHandler::Init() {
+    EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<LoveTaleModel>>(LT_DATA_KEY);
+    if (EventData && !EventData->IsSound())
+        EventData.reset();
+    if (EventData) {
+        const bool isMended = MendClock(EventData->StartTime, EventData->EndTime);
+        if (MendWait(EventData->WaitTimeForNextAppearance, LoveTaleModel::PAUSE) || isMended)
+            SaveData();
+    }
+    GetObject().Add<LoveTaleTimer>();
+    JoinLevels();
+    JoinMap();
+    ReportFacts::All().liveEvents[ReportedEvent::LoveTale] = [this] {
+        return IsLoveTaleEventLive() ? "+LoveTale" : "";
+    };
+    TesterCommands::Add({.group = "Love tale", .name = "Win a level", .run = [this] {
+                             if (!IsLoveTaleEventLive())
+                                 return;
+                             MarkLevelComplete();
+                             ZibLoading::GoTo(Constants::Levels::MAP);
+                         }});
+}
+
+void LoveTaleHandler::JoinLevels() {
+    LevelKind::Join(std::make_unique<LoveTaleLevelKind>());
+    EventTracker::Follow(LoveTaleLevelKind::NAME, {.isLive = [this] { return EventData.has_value(); },
+                                                   .addTime =
+                                                       [this](int seconds) {
+                                                           EventData->TimeSpentInSec += seconds;
+                                                           SaveData();
+                                                       }});
+    LevelPlayMonitor::Instance()->Finished.Add(this, &LoveTaleHandler::ReportLevel);
+    LevelNews::AtStake().Add(this, &LoveTaleHandler::ShowStake);
+    ZibExitDialogUI::Opened().Add(this, [](ZibExitDialogUI& dialog) {
+        ZibExitDialogUI::Show(dialog.loveTalesObj, LoveTaleLevelKind::IsPlayed());
+    });
+}
+
+void LoveTaleHandler::JoinMap() {
+    SideMap::Offer(std::make_unique<LoveTaleMap>());
+    MapRoom::Join({.button = "lovetale/LoveTaleEventOverlay", .group = MapGroup::Timed, .end = [this] {
+                       return EventData ? EventData->EndTime : DateTime();
+                   }});
+    ShowAdPopup::Ask(MapStep::SideMap, [this] { return InitializeLoveTales(); });
+}
+
+void LoveTaleHandler::SaveData() const {
+    ZibJsonConvert::SerializeObscuredPrefs(LT_DATA_KEY, EventData);
+}
+
+// --- How it stands
+
+bool LoveTaleHandler::IsEventUnlocked() const {
+    return ZibFireConfig::ENABLE_LOVETALES &&
+           UnlockManager::MaxLevelUnlocked() >= UnlockManager::LOVE_TALE_UNLOCK_LEVEL;
+}
+
+bool LoveTaleHandler::IsLoveTaleEventLive() const {
+    return EventData && EventData->IsIntroShown && EventData->IsEventStarted && !EventData->IsEventEnd;
+}
+
+bool LoveTaleHandler::IsEventCleared() const {
+    return EventData && EventData->IsIntroShown &&
+           EventData->GetClearedLevelseCount() == LoveTaleModel::TOTAL_LEVEL;
+}
+
+TimeSpan LoveTaleHandler::GetRemainingTime() const {
+    return EventData ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+}
+
+TimeSpan LoveTaleHandler::GetRemainingWaitingTime() const {
+    return EventData ? EventData->WaitTimeForNextAppearance - ZibUnbiasedTime::UtcNow() : TimeSpan();
+}
+
+// --- From run to run
+
+bool LoveTaleHandler::IsRightTimeToStartTheEventAgain() const {
+    return EventData && !EventData->IsEventStarted && GetRemainingWaitingTime() < TimeSpan();
+}
+
+/// The player hears of it a moment later. Only then its time begins.
+void LoveTaleHandler::StartLoveTale() {
+    LoveTaleModel run;
+    run.currentRound = EventData ? EventData->currentRound : 0;
+    run.IsEventStarted = run.IsStreakOn = true;
+    EventData = run;
+    App().obscuredStore->Together([this] {
+        App().obscuredStore->SetInt(LT_MAP_VERSION, 0);
+        SaveData();
+    });
+    ZibFirebaseAnalytics::SendLoveTalesMapVersion("V1");
+}
+
+void LoveTaleHandler::SetEventEnd() {
+    if (!EventData || !EventData->IsEventStarted || EventData->IsEventEnd)
+        return;
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    EventData->IsEventEnd = true;
+    EventData->IsEventStarted = false;
+    EventData->EndTime = now;
+    EventData->WaitTimeForNextAppearance = now + LoveTaleModel::PAUSE;
+    SaveData();
+    const int done = EventData->currentLevelIndex;
+    ZibFirebaseAnalytics::SendEventEndHit(
+        {.eventName = "LoveTale",
+         .eventType = "Active",
+         .result = done < LoveTaleModel::TOTAL_LEVEL ? "Lost" : "Win",
+         .other = std::to_string(EventData->stagesClearedCount + 1) + ":" +
+                  std::to_string(EventData->currentRound % int(LoveTaleSettings::Instance().levels.size())),
+         .playTime = EventData->TimeSpentInSec,
+         .taskDone = done,
+         .totalTask = LoveTaleModel::TOTAL_LEVEL,
+         .completionRate = double(done) / LoveTaleModel::TOTAL_LEVEL});
+}
+
+/// The next run plays other levels.
+void LoveTaleHandler::FinishClearedRun() {
+    App().obscuredStore->Together([this] {
+        SetEventEnd();
+        ++EventData->currentRound;
+        EventData->numberOfToundWithoutClearing = 0;
+        SaveData();
+    });
+    LoveTaleEventClearPopup::Open();
+}
+
+int LoveTaleHandler::GetPrice() const {
+    const int restarts = EventData ? EventData->numberOfToundWithoutClearing : 0;
+    return loveTalePrices.at(std::min(size_t(restarts), loveTalePrices.size() - 1));
+}
+
+bool LoveTaleHandler::PayForRestart() {
+    bool isPaid = false;
+    App().obscuredStore->Together([&] {
+        isPaid = ItemManager::Instance()->TrySpendGems(GetPrice(), ReasonLabel::LoveTalePurchase, true);
+        if (isPaid)
+            ResetAndRestart();
+    });
+    return isPaid;
+}
+
+void LoveTaleHandler::ResetAndRestart() {
+    EventData->ResetAndRestartEvent();
+    SaveData();
+    ZibFirebaseAnalytics::SendLoveTalesEntered(1);
+}
+
+void LoveTaleHandler::IncreaseVideoCounter() {
+    EventData->IncreaseVideoCounter();
+    SaveData();
+}
+
+bool LoveTaleHandler::IsAdsTimeCompleted() const {
+    return nextVideo < App().DeviceTime();
+}
+
+void LoveTaleHandler::SetNextAdTime() {
+    constexpr int LEAST = 2, MOST = 5; // minutes
+    nextVideo = App().DeviceTime() + TimeSpan::FromMinutes(App().random.Range(LEAST, MOST + 1));
+}
+
+// --- On the map
+
+ShowAdPopup::Wait LoveTaleHandler::InitializeLoveTales() {
+    giftigInProgress = false; // it ended with the last visit
+    if (!loveTaleInProgress && !IsEventUnlocked())
+        return ShowAdPopup::NOTHING;
+    if (!EventData || IsRightTimeToStartTheEventAgain())
+        StartLoveTale();
+    if (loveTaleInProgress) {
+        LoveTaleMapUIHandler::InitilizationUI();
+        if (!loveTaleLoadedByUser)
+            AdvLocationManager::ShowAd(AdLocation::MAP_FORCE, 0);
+    }
+    const bool hasPopUp = GoOn();
+    onInitilized()();
+    return hasPopUp || loveTaleInProgress ? [] { return true; } : ShowAdPopup::NOTHING;
+}
+
+/// Whoever looks at another page meanwhile finds it on the way back.
+static Routine WaitForMap(float seconds, std::function<void()> call) {
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    co_await Seconds(seconds);
+    co_await Until([] { return !MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive(); });
+    call();
+}
+
+void LoveTaleHandler::OnMapAfter(float seconds, std::function<void()> call) {
+    ShowAdPopup::Instance()->StartRoutine(WaitForMap(seconds, std::move(call)));
+}
+
+/// True when something of the tale is shown, now or in a moment.
+bool LoveTaleHandler::GoOn() {
+    if (EventData->IsEventEnd)
+        return TellOfDefeat();
+    if (!EventData->IsIntroShown) {
+        OnMapAfter(INTRODUCTION_DELAY, [this] { Introduce(); });
+        return true;
+    }
+    if (EventData->IsGiftAvailable())
+        return GoOnToGift();
+    if (EventData->IsAllRewardGiven())
+        return CelebrateLate();
+    if (!IsEventLive()) {
+        SetEventEnd();
+        return TellOfDefeat();
+    }
+    if (loveTaleInProgress)
+        OnMapAfter(0, [] { LevelSelectController::Instance()->OpenMaxLevelAuto(LEVEL_DELAY); });
+    return false;
+}
+
+/// Its box waits on the side map. When it is too late to go there, what is due is paid before the run ends.
+bool LoveTaleHandler::GoOnToGift() {
+    if (loveTaleInProgress) {
+        CheckForStageGift(GIFT_DELAY);
+        return true;
+    }
+    if (IsEventLive())
+        return false;
+    TakeStageGift(); // flies in with what else is pending
+    if (EventData->IsAllRewardGiven())
+        return CelebrateLate();
+    SetEventEnd();
+    return false;
+}
+
+/// The game was killed after the last gift, and before the end was seen.
+bool LoveTaleHandler::CelebrateLate() {
+    ZibFirebaseAnalytics::SendEventFinishHit("LoveTales", EventData->currentLevelIndex,
+                                             LoveTaleModel::TOTAL_LEVEL, "Win");
+    OnMapAfter(0, [this] { FinishClearedRun(); });
     return true;
 }
 
-void LoveTaleHandler::Init() {
-    LevelKind::Join(std::make_unique<LoveTaleLevel>());
-    SideMap::Offer(std::make_unique<LoveTaleMap>());
-    onPlayPopupRequired().Add(this, &LoveTaleHandler::OpenLevel);
-    ZibExitDialogUI::Opened().Add(this, &LoveTaleHandler::WarnWhoLeaves);
+void LoveTaleHandler::Introduce() {
+    ZibFirebaseAnalytics::SendEventStartHit("LoveTales");
+    EventData->StartTime = ZibUnbiasedTime::UtcNow();
+    EventData->EndTime = EventData->StartTime + LoveTaleModel::LENGTH;
+    EventData->IsIntroShown = true;
+    SaveData();
+    LoveTaleInfo::Open(false);
 }
 
-void LoveTaleHandler::OpenLevel(float delay) {
-    if (LevelSelectController::HasInstance())
-        LevelSelectController::Instance()->OpenMaxLevelAuto(delay);
+/// Once, when the time has run out before the end.
+bool LoveTaleHandler::TellOfDefeat() {
+    if (EventData->IsEventFailedShown || IsEventCleared() || !IsEventUnlocked())
+        return false;
+    OnMapAfter(0, [this] {
+        EventData->IsEventFailedShown = true;
+        SaveData();
+        LoveTaleFailPopup::Open();
+    });
+    return true;
 }
 
-void LoveTaleHandler::WarnWhoLeaves(ZibExitDialogUI& dialog) {
-    ZibExitDialogUI::Show(dialog.loveTalesObj, loveTaleInProgress);
+void LoveTaleHandler::LaunchLoveTale(bool byUser) {
+    isLevelLoadRequested = loveTaleInProgress = true;
+    loveTaleLoadedByUser = byUser;
+    lastLevelWon = false;
+    ZibLoading::GoTo(Constants::Levels::MAP);
+}
+
+void LoveTaleHandler::SetMapRequest(bool requested) {
+    isLevelLoadRequested = requested;
+    loveTaleInProgress = true;
+}
+
+void LoveTaleHandler::MarkMapVisited() {
+    if (!EventData || EventData->IsMapVisted)
+        return;
+    EventData->IsMapVisted = true;
+    SaveData();
+    ZibFirebaseAnalytics::SendLoveTalesEntered(1);
+}
+
+void LoveTaleHandler::ExitLoveTale(bool canLoadLevel) {
+    if (!loveTaleInProgress && !canLoadLevel)
+        return;
+    lastLevelWon = isLevelLoadRequested = loveTaleInProgress = false;
+    if (GameSceneController::HasInstance())
+        GameSceneController::Instance()->GoToHomeScene();
+    else
+        ZibLoading::GoTo(Constants::Levels::MAP);
+}
+
+bool LoveTaleHandler::CanShowTutorial() const {
+    return !App().obscuredStore->GetBool(LT_TUTORIAL_SHOWN);
+}
+
+void LoveTaleHandler::SetTutorialShownToTrue() {
+    App().obscuredStore->SetBool(LT_TUTORIAL_SHOWN, true);
+}
+
+// --- Gifts
+
+void LoveTaleHandler::CheckForStageGift(float waitTime) {
+    LoveTaleMapUIHandler::RayCastBlocker(true);
+    OnMapAfter(waitTime, [this] { OpenGiftBox(); });
+}
+
+void LoveTaleHandler::OpenGiftBox() {
+    constexpr std::array BOXES = {"gift", "gift_purple", "gift_gold"};
+    if (!EventData->IsGiftAvailable() || !MapGiftAnimation::HasInstance())
+        return LoveTaleMapUIHandler::RayCastBlocker(false);
+    const char* box = BOXES.at(size_t(EventData->GetGiftIndex()));
+    const std::vector<GiftReward> gifts = TakeStageGift();
+    giftigInProgress = true;
+    onGiftingStart()();
+    MapGiftAnimation::Instance()->OpenPending(
+        gifts, [this] { GiftsGiven(); }, box);
+}
+
+std::vector<GiftReward> LoveTaleHandler::TakeStageGift() {
+    const std::vector<GiftReward> gifts = LoveTaleRewards::GetLoveTaleStagesGifts(EventData->GetGiftIndex());
+    App().obscuredStore->Together([&] {
+        PendingGifts::Add(gifts);
+        EventData->MarkRewardAsTaken();
+        SaveData();
+    });
+    return gifts;
+}
+
+void LoveTaleHandler::GiftsGiven() {
+    if (!std::exchange(giftigInProgress, false))
+        return; // they landed when the player was gone already
+    onGiftingEnd()();
+    LoveTaleMapUIHandler::RayCastBlocker(false);
+    if (EventData->IsAllRewardGiven())
+        OnMapAfter(CELEBRATION_DELAY, [this] { FinishClearedRun(); });
+    else
+        LevelSelectController::Instance()->OpenMaxLevelAuto(NEXT_LEVEL_DELAY);
+}
+
+// --- Levels
+
+int LoveTaleHandler::GetPlayingLevel(int index) const {
+    const auto& groups = LoveTaleSettings::Instance().levels;
+    const std::vector<int>& levels = groups.at(size_t(EventData->currentRound) % groups.size());
+    return index >= 1 && index <= int(levels.size()) ? levels[size_t(index - 1)] : levels.at(0);
+}
+
+std::string LoveTaleHandler::GetStage(int level) {
+    return TextStrings::Get(rowIds::ID_LOVETALE_STAGE) + " " +
+           std::to_string(LoveTaleModel::GetStageIndex(level - 1) + 1);
+}
+
+std::string LoveTaleHandler::GetLevelString() const {
+    return TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(currentLevel) + "/" +
+           std::to_string(LoveTaleModel::TOTAL_LEVEL);
+}
+
+std::string LoveTaleHandler::GetLossWarning() const {
+    return TextStrings::GetFmt(rowIds::ID_LOVE_TALE_LEVEL_EXIT_ALERT,
+                               EventData ? EventData->GetFailPoint() + 1 : 1);
+}
+
+void LoveTaleHandler::PlayLevel() {
+    PlayedLevel::Open(GetPlayingLevel(currentLevel), LoveTaleLevelKind::NAME);
+    ZibLoading::GoTo(Constants::Levels::GAME);
+}
+
+void LoveTaleHandler::MarkLevelComplete() {
+    if (!EventData || EventData->IsEventEnd)
+        return;
+    lastLevelWon = true;
+    EventData->MarkLevelComplete();
+    SaveData();
+}
+
+void LoveTaleHandler::ResetCurrentActiveStage() {
+    if (!EventData || EventData->IsEventEnd)
+        return;
+    lastLevelWon = false;
+    EventData->ResetCurrentActiveStage();
+    SaveData();
+}
+
+void LoveTaleHandler::ReportLevel(const LevelReport& level) {
+    if (LoveTaleLevelKind::IsPlayed() && EventData)
+        ZibFirebaseAnalytics::SendLoveTalesLevelHit(
+            EventData->currentRound % int(LoveTaleSettings::Instance().levels.size()), currentLevel, level);
+}
+
+void LoveTaleHandler::ShowStake(std::vector<LevelStake>& stakes) {
+    if (LoveTaleLevelKind::IsPlayed())
+        stakes.push_back(
+            {App().pictures->Find("stakes/heart_pair"), rowIds::ID_LOVETALE_STAGE,
+             LoveTaleModel::GetMappedIndex(currentLevel - 1),
+             LoveTaleModel::GetMaxCountPerStage(LoveTaleModel::GetStageIndex(currentLevel - 1))});
 }
 
 } // namespace orbrush

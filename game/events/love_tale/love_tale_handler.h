@@ -1,52 +1,109 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/progress/level_kind.h"
+#include "game/economy/gift_reward.h"
+#include "game/events/love_tale/love_tale_model.h"
+#include "game/map/show_ad_popup.h"
+
+#include <functional>
+#include <optional>
+#include <utility>
+#include <vector>
 
 namespace orbrush {
 
-class ZibExitDialogUI;
+struct LevelReport;
+struct LevelStake;
 
-/// A level of the love tale. What follows its end is up to the tale.
-class LoveTaleLevel : public LevelKind {
-public:
-    static constexpr const char* NAME = "LoveTales";
-    std::string Name() const override { return NAME; }
-    std::string GameType() const override { return "LoveTale"; }
-    bool IsOnTheWay() const override { return false; }
-    bool ShowResult(bool won) const override;
-};
-
-/// The side map that tells a love tale. What the map asks of it stands here; nothing leads there yet.
+/// The love tale: a side map with twelve levels of its own, which one has 36 hours to walk through. It keeps
+/// the run's record, and knows where in it the player is.
 class LoveTaleHandler : public ZibSingleton<LoveTaleHandler> {
 public:
-    bool loveTaleInProgress = false;   // the player is on it
-    bool isLevelLoadRequested = false; // or wants to go there
-    bool loveTaleLoadedByUser = false;
-    int currentLevel = 0;
-    bool wasMapVisited = false;
-    Signal<bool> LevelEnded; // won or lost
+    static constexpr const char *LT_DATA_KEY = "LoveTaleHandler.EventData",
+                                *LT_TUTORIAL_SHOWN = "LoveTaleHandler.TutorialShown",
+                                *LT_MAP_VERSION = "LoveTaleMapVersion";
 
-    static bool IsInProgress() { return HasInstance() && Instance()->loveTaleInProgress; }
-    /// With the seconds after which its pop-up is to open.
-    static Signal<float>& onPlayPopupRequired() { return App().Service<Notices>().playPopupRequired; }
+    static Signal<>& onInitilized() { return App().Service<Notices>().initilized; } // the map was opened
+    static Signal<>& onGiftingStart() { return App().Service<Notices>().giftingStart; }
+    static Signal<>& onGiftingEnd() { return App().Service<Notices>().giftingEnd; }
 
-    int GetCurrerntLevel() const { return currentLevel; }
-    bool MapVisited() const { return wasMapVisited; }
-    void MarkMapVisited() { wasMapVisited = true; }
-    void SetMapRequest(bool requested) {
-        isLevelLoadRequested = requested;
-        loveTaleInProgress = true;
-    }
+    // --- How it stands
+    const LoveTaleModel* Run() const { return EventData ? &*EventData : nullptr; }
+    bool IsEventUnlocked() const;
+    bool IsLoveTaleEventLive() const; // the player has been told of it, and it hasn't ended
+    bool IsEventLive() const { return GetRemainingTime() > TimeSpan(); }
+    bool IsEventCleared() const;
+    TimeSpan GetRemainingTime() const;
+    TimeSpan GetRemainingWaitingTime() const; // until the next run
+    bool GiftingInProgress() const { return giftigInProgress; }
+
+    // --- On the map
+    /// Whenever the map opens. What comes of it has the visit to itself.
+    ShowAdPopup::Wait InitializeLoveTales();
+    bool IsInProgress() const { return loveTaleInProgress; } // the side map, or one of its levels
+    bool IsLevelLoadRequested() const { return isLevelLoadRequested; }
+    void LaunchLoveTale(bool byUser);
+    void SetMapRequest(bool requested);
+    void MarkMapVisited();
+    /// So many seconds after the map can be seen, unless it has been left by then.
+    static void OnMapAfter(float seconds, std::function<void()> call);
+    void LevelOffered() { loveTaleLoadedByUser = false; }
+    /// Back to the map's worlds.
+    void ExitLoveTale(bool canLoadLevel);
+    bool CanShowTutorial() const;
+    void SetTutorialShownToTrue();
+
+    // --- Its levels, of which the first is 1
+    int GetPlayingLevel(int index) const; // which of the game's it is
+    void SetCurrentLevel(int level) { currentLevel = level; }
+    int GetChosenLevel() const { return currentLevel; }
+    static std::string GetStage(int level);
+    std::string GetLevelString() const;
+    std::string GetLossWarning() const;
+    void PlayLevel();
+    void MarkLevelComplete();
+    void ResetCurrentActiveStage();
+    /// Whether the player comes from a level that was won; once.
+    bool TakeLastWin() { return std::exchange(lastLevelWon, false); }
+
+    // --- The end, and another try
+    void SetEventEnd();
+    int GetPrice() const;
+    bool PayForRestart(); // false when the player can't
+    void ResetAndRestart();
+    void IncreaseVideoCounter();
+    bool IsAdsTimeCompleted() const;
+    void SetNextAdTime();
 
     void Init() override;
 
 private:
     struct Notices {
-        Signal<float> playPopupRequired;
+        Signal<> initilized, giftingStart, giftingEnd;
     };
-    void OpenLevel(float delay);
-    void WarnWhoLeaves(ZibExitDialogUI& dialog);
+    void JoinLevels();
+    void JoinMap();
+    void SaveData() const;
+    void StartLoveTale();
+    bool IsRightTimeToStartTheEventAgain() const;
+    bool GoOn();
+    bool GoOnToGift();
+    bool CelebrateLate();
+    void Introduce();
+    bool TellOfDefeat();
+    void CheckForStageGift(float waitTime);
+    void OpenGiftBox();
+    void GiftsGiven();
+    std::vector<GiftReward> TakeStageGift();
+    void FinishClearedRun();
+    void ReportLevel(const LevelReport& level);
+    void ShowStake(std::vector<LevelStake>& stakes);
+
+    std::optional<LoveTaleModel> EventData;
+    bool loveTaleInProgress = false, isLevelLoadRequested = false, loveTaleLoadedByUser = false;
+    bool giftigInProgress = false, lastLevelWon = false;
+    int currentLevel = 1;
+    DateTime nextVideo;
 };
 
 } // namespace orbrush

@@ -1,15 +1,14 @@
 #include "game/events/love_tale/love_tale_map.h"
 
+#include "game/events/love_tale/love_tale_garden.h"
 #include "game/events/love_tale/love_tale_handler.h"
-#include "game/events/love_tale/love_tale_map_parts.h"
+#include "game/events/love_tale/love_tale_map_ui.h"
 #include "game/services/constants.h"
-
-#include <algorithm>
 
 namespace orbrush {
 namespace {
-constexpr int LAST_LEVEL = 11, LAST_LOWER_LEVEL = 5;
-constexpr size_t LOWER_VIEW = 2, UPPER_VIEW = 8; // the buttons at which the camera looks
+constexpr int LAST_LOWER_LEVEL = 5;
+constexpr size_t LOWER_VIEW = 2, UPPER_VIEW = 8; // the levels at which the camera looks
 } // namespace
 
 int LoveTaleMap::SceneIndex() const {
@@ -17,11 +16,11 @@ int LoveTaleMap::SceneIndex() const {
 }
 
 bool LoveTaleMap::IsOpen() const {
-    return LoveTaleHandler::IsInProgress();
+    return LoveTaleHandler::HasInstance() && LoveTaleHandler::Instance()->IsInProgress();
 }
 
 bool LoveTaleMap::IsAskedFor() const {
-    return LoveTaleHandler::Instance()->isLevelLoadRequested;
+    return LoveTaleHandler::HasInstance() && LoveTaleHandler::Instance()->IsLevelLoadRequested();
 }
 
 void LoveTaleMap::Enter(LevelSelectController& map) {
@@ -34,18 +33,18 @@ void LoveTaleMap::Enter(LevelSelectController& map) {
 }
 
 Routine LoveTaleMap::LookAtLevel(Ref<LevelSelectController> map) {
-    const int level = std::clamp(LoveTaleHandler::Instance()->GetCurrerntLevel(), 0, LAST_LEVEL);
     co_await NextFrame();
     co_await Until([] { return LoveTaleMapButtonsDecorator::HasInstance(); });
-    const auto& buttons = LoveTaleMapButtonsDecorator::Instance()->loveTaleLevels;
-    map->LookAt(buttons.at(level <= LAST_LOWER_LEVEL ? LOWER_VIEW : UPPER_VIEW)->Position().y);
+    const LoveTaleModel* run = LoveTaleHandler::Instance()->Run();
+    const bool isLow = !run || run->currentLevelIndex <= LAST_LOWER_LEVEL;
+    const auto& levels = LoveTaleMapButtonsDecorator::Instance()->loveTaleLevels;
+    map->LookAt(levels.at(isLow ? LOWER_VIEW : UPPER_VIEW)->GetObject().Position().y);
     LoveTaleHandler::Instance()->MarkMapVisited();
 }
 
 void LoveTaleMap::OfferLevel() {
-    const Ref<LoveTaleHandler> tale = LoveTaleHandler::Instance();
-    LoveTaleMapUIHandler::Instance()->ShowTutorialOrPlayPopUp(tale->GetCurrerntLevel() + 1);
-    tale->loveTaleLoadedByUser = false;
+    LoveTaleMapUIHandler::Instance()->ShowTutorialOrPlayPopUp();
+    LoveTaleHandler::Instance()->LevelOffered();
 }
 
 } // namespace orbrush

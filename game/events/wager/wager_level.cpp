@@ -10,9 +10,9 @@ std::string WagerLevel::Title(int) const {
     return TextStrings::Get(rowIds::ID_WAGER_LEVEL);
 }
 
-rowIds WagerLevel::LossWarning() const {
-    return WagerEventManager::Instance()->IsLastAttempt() ? rowIds::ID_WAGER_QUIT_INFO_LAST
-                                                          : rowIds::ID_WAGER_QUIT_INFO;
+std::string WagerLevel::LossWarning() const {
+    return TextStrings::Get(WagerEventManager::Instance()->IsLastAttempt() ? rowIds::ID_WAGER_QUIT_INFO_LAST
+                                                                           : rowIds::ID_WAGER_QUIT_INFO);
 }
 
 void WagerLevel::Settle(LevelEnd end) const {

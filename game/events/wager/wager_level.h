@@ -14,7 +14,7 @@ public:
     bool IsOnTheWay() const override { return false; }
     bool IsReported() const override { return false; }
     bool HasStakes() const override { return false; }
-    rowIds LossWarning() const override;
+    std::string LossWarning() const override;
     void Settle(LevelEnd end) const override;
 };
 

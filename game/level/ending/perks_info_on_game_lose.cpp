@@ -44,7 +44,7 @@ void PerksInfoOnGameLose::Describe(Members& m) {
 
 void PerksInfoOnGameLose::Show(ContinueUI& continueUI) {
     continueUIRef = &continueUI;
-    infoTxt->Set(TextStrings::Get(PlayedLevel::Now().Kind().LossWarning()));
+    infoTxt->Set(PlayedLevel::Now().Kind().LossWarning());
     ShowStakes();
     myTweener->GetObject().SetActive(true);
     myTweener->Show();
