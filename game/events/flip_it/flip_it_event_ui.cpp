@@ -1,6 +1,7 @@
 #include "game/events/flip_it/flip_it_event_ui.h"
 
 #include "engine/motion/curve.h"
+#include "engine/motion/particles/particles.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
@@ -36,6 +37,7 @@ void FlipItEventUI::Describe(Members& m) {
     m.Add("tierProgress", &FlipItEventUI::tierProgress).Required();
     m.Add("raycastBlocker", &FlipItEventUI::raycastBlocker).Required();
     m.Add("magician", &FlipItEventUI::magician).Required();
+    m.Add("blast", &FlipItEventUI::blast).Required();
     m.Operation("CardSelected", &FlipItEventUI::CardSelected);
     m.Operation("ShowInfo", &FlipItEventUI::ShowInfo);
     m.Operation("Close", &FlipItEventUI::Close);
@@ -108,7 +110,7 @@ Routine FlipItEventUI::Play(size_t selected) {
     BaseManager::Instance()->PlayOneShot(
         face.IsSkull() ? sounds.ingameEffect.minusBubbleSound : sounds.sfxBoosts.magic, 1);
     m_Cards.at(selected)->Reveal(face);
-    Cheer(!face.IsSkull());
+    Cheer(!face.IsSkull(), selected);
     co_await Seconds(LOOK);
     if (face.IsSkull())
         FlipItContinuePopup::Open();
@@ -178,14 +180,18 @@ Routine FlipItEventUI::MoveCards() {
     co_await Seconds(DEAL + APART * float(m_Cards.size() - 1));
 }
 
-/// He jumps for joy, or sinks behind the card.
-void FlipItEventUI::Cheer(bool isWon) {
+/// He jumps for joy as the stars fly, or sinks behind the card.
+void FlipItEventUI::Cheer(bool isWon, size_t selected) {
     constexpr float HEIGHT = 34, TIME = 0.22f;
     const float rest = magician->AnchoredPosition().y;
     Tween(magician)
         .MoveAnchored(Axis::Y, rest + (isWon ? HEIGHT : -HEIGHT), TIME)
         .SetEase(Ease::OutQuad)
         .SetPingPong(isWon ? 2 : 1);
+    if (!isWon)
+        return;
+    blast->GetObject().SetPosition(m_Cards.at(selected)->GetObject().Position());
+    blast->Play();
 }
 
 } // namespace orbrush

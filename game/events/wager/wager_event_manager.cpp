@@ -16,6 +16,7 @@
 #include "game/events/wager/wager_level.h"
 #include "game/events/wager/wager_reminders.h"
 #include "game/level/event_tracker.h"
+#include "game/level/level_play_monitor.h"
 #include "game/map/room/map_room.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
@@ -73,6 +74,11 @@ void WagerEventManager::Init() {
                                                     EventData->TimeSpentInSec += seconds;
                                                     SaveData();
                                                 }});
+    LevelPlayMonitor::Instance()->Finished.Add(this, [this](const LevelReport& level) {
+        if (EventData && IsWagerLevel())
+            ZibFirebaseAnalytics::SendWagerLevelHit(EventData->CurrentLevel, level,
+                                                    std::to_string(EventData->Multiplier) + "x");
+    });
     Weekend::Join(NAME, [this] { return IsWagerWeekend(); });
     WagerReminders::Instance();
     JoinMap();
@@ -191,9 +197,9 @@ std::vector<int> WagerEventManager::SetWagerLevels() const {
     return levels;
 }
 
-void WagerEventManager::Play() {
+bool WagerEventManager::Play() {
     if (!IsEventLive() || !EventData->Entered || EventData->IsLost() || EventData->IsRowWon())
-        return;
+        return false;
     const std::vector<int> levels = SetWagerLevels();
     const size_t next = std::min(size_t(EventData->CurrentLevel - 1), levels.size() - 1);
     App().obscuredStore->Together([&] {
@@ -202,6 +208,7 @@ void WagerEventManager::Play() {
         PlayedLevel::Open(levels.at(next), WagerLevel::NAME);
     });
     ZibLoading::GoTo(Constants::Levels::GAME);
+    return true;
 }
 
 void WagerEventManager::MarkLevelComplete() {
