@@ -64,9 +64,23 @@ void FlipItEventUI::Show() {
     const std::string look = std::string("events/flip_it/back_") + ZibRandom::pickRandom("star", "moon", "heart");
     for (const Ref<FlipitCard>& card : m_Cards)
         card->ResetCard(look);
+    PutInPlace();
     ShowCollected();
     tierProgress->ShowProgress(Flip().Run()->CurrentTier);
     raycastBlocker->SetActive(false);
+}
+
+/// Who left the last time while the cards were gathered finds them dealt.
+void FlipItEventUI::PutInPlace() {
+    std::vector<Object*> things;
+    for (const Ref<FlipitCard>& card : m_Cards)
+        things.push_back(&card->GetObject());
+    things.push_back(&*magician);
+    if (places.empty())
+        for (const Object* thing : things)
+            places.push_back(thing->LocalPosition());
+    for (size_t i = 0; i < things.size(); ++i)
+        things[i]->SetLocalPosition(places[i]);
 }
 
 void FlipItEventUI::ShowCollected() {
@@ -161,18 +175,17 @@ Routine FlipItEventUI::Reset(bool playSound) {
     raycastBlocker->SetActive(false);
 }
 
-/// They are gathered and dealt again. It is but a show.
+/// They are gathered and dealt again, while he looks over them. It is but a show.
 Routine FlipItEventUI::MoveCards() {
     constexpr float GATHER = 0.3f, PAUSE = 1, DEAL = 0.4f, APART = 0.15f, GROWN = 1.2f, LOWER = 1.25f;
-    std::vector<Vec3> places;
-    for (const Ref<FlipitCard>& card : m_Cards)
-        places.push_back(card->GetObject().LocalPosition());
     const Vec3 middle = m_Cards.at(1)->GetObject().Position() - Vec3{0, LOWER, 0};
+    Tween(magician).Move(magician->Position() - Vec3{0, LOWER, 0}, GATHER);
     for (const Ref<FlipitCard>& card : m_Cards) {
         Tween(card).Scale(GROWN, GATHER);
         Tween(card).Move(middle, GATHER);
     }
     co_await Seconds(GATHER + PAUSE);
+    Tween(magician).MoveLocal(places.back(), DEAL).SetDelay(APART).SetEase(Ease::OutBack);
     for (size_t i = 0; i < m_Cards.size(); ++i) {
         Tween(m_Cards[i]).Scale(1, DEAL).SetDelay(APART * float(i));
         Tween(m_Cards[i]).MoveLocal(places[i], DEAL).SetDelay(APART * float(i)).SetEase(Ease::OutBack);

@@ -43,8 +43,11 @@ private:
     Routine AddCollectedReward(size_t selected, std::vector<GiftReward> rewards, FlipItRun before);
     void RevealOthers(size_t selected, const FlipItRun& before);
     Routine Reset(bool playSound);
+    void PutInPlace();
     Routine MoveCards();
     void Cheer(bool isWon, size_t selected);
+
+    std::vector<Vec3> places; // of the cards, and of the magician
 };
 
 } // namespace orbrush
