@@ -1,5 +1,6 @@
 #include "game/events/wager/wager_event_manager.h"
 
+#include "engine/draw/pictures.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
 #include "game/core/store/json_convert.h"
@@ -16,6 +17,7 @@
 #include "game/events/wager/wager_level.h"
 #include "game/events/wager/wager_reminders.h"
 #include "game/level/event_tracker.h"
+#include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
 #include "game/map/room/map_room.h"
 #include "game/services/config/fire_config.h"
@@ -74,6 +76,13 @@ void WagerEventManager::Init() {
                                                     EventData->TimeSpentInSec += seconds;
                                                     SaveData();
                                                 }});
+    LevelNews::AtStake().Add(this, [this](std::vector<LevelStake>& stakes) {
+        if (EventData && IsWagerLevel())
+            stakes.push_back({.picture = App().pictures->Find("events/wager/chest_shut"),
+                              .name = rowIds::ID_WAGER,
+                              .collected = EventData->CurrentLevel - 1,
+                              .target = EventData->MaxLevel});
+    });
     LevelPlayMonitor::Instance()->Finished.Add(this, [this](const LevelReport& level) {
         if (EventData && IsWagerLevel())
             ZibFirebaseAnalytics::SendWagerLevelHit(EventData->CurrentLevel, level,
