@@ -102,7 +102,8 @@ protected:
             Answer();
             WatchGifts();
         }
-        StepSeconds(0.5);
+        for (int i = 0; i < 10 && !PendingGifts::All().empty(); ++i)
+            StepSeconds(0.5); // some still fly
         Watch();
     }
     /// Something for each event, as testers do it.
@@ -186,7 +187,8 @@ protected:
         if (slot.currentEventName != eventType::NONE &&
             (turns.empty() || slot.eventStartTime != turns.back().start))
             turns.push_back({slot.currentEventName, level, slot.eventStartTime});
-        EXPECT_TRUE(PendingGifts::All().empty()) << Now() << "a gift doesn't arrive";
+        for (const GiftReward& gift : PendingGifts::All())
+            ADD_FAILURE() << Now() << gift.ToString() << " doesn't arrive";
         const Ref<MapRoom> room = MapRoom::Instance();
         for (const Ref<Object>& rail : {room->leftRail, room->rightRail, room->slot, room->corner}) {
             std::set<int> places;
