@@ -193,6 +193,7 @@ void LoveTaleHandler::ResetAndRestart() {
 
 void LoveTaleHandler::IncreaseVideoCounter() {
     EventData->IncreaseVideoCounter();
+    EventData->IsEventFailedShown = false; // who has begun is asked again when the next one can be watched
     SaveData();
 }
 
@@ -288,9 +289,10 @@ void LoveTaleHandler::Introduce() {
     LoveTaleInfo::Open(false);
 }
 
-/// Once, when the time has run out before the end.
+/// Once, when the time has run out before the end, and again after each video that was watched for a restart.
 bool LoveTaleHandler::TellOfDefeat() {
-    if (EventData->IsEventFailedShown || IsEventCleared() || !IsEventUnlocked())
+    const bool mustWait = !IsAdsTimeCompleted() && EventData->videoAdCounter < LoveTaleModel::MAX_VIDEOS;
+    if (EventData->IsEventFailedShown || mustWait || IsEventCleared() || !IsEventUnlocked())
         return false;
     OnMapAfter(0, [this] {
         EventData->IsEventFailedShown = true;

@@ -8,6 +8,7 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_overlay.h"
+#include "game/economy/item_manager.h"
 #include "game/economy/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/love_tale/love_tale_handler.h"
@@ -229,14 +230,22 @@ void LoveTaleVideoHandler::OnClick() {
     if (Tale().Run()->videoAdCounter >= LoveTaleModel::MAX_VIDEOS)
         return loveTaleFailPopup->RelaunchEvent();
     const auto refresh = [me = Ref<LoveTaleVideoHandler>(this)] {
-        if (me)
-            me->CheckAndUpdateButtonState();
+        if (!me)
+            return;
+        me->CheckAndUpdateButtonState();
+        me->StartRoutine(me->WaitForNext());
     };
     SetInteractable(false);
     AdvManager::ShowRewardedVideo({LOCATION}, refresh, refresh, [] {
         Tale().IncreaseVideoCounter();
         Tale().SetNextAdTime();
     });
+}
+
+/// Some minutes lie between two videos.
+Routine LoveTaleVideoHandler::WaitForNext() {
+    co_await Until([] { return Tale().IsAdsTimeCompleted(); });
+    CheckAndUpdateButtonState();
 }
 
 // --- The happy end
@@ -254,6 +263,7 @@ void LoveTaleEventClearPopup::Open() {
 }
 
 void LoveTaleEventClearPopup::OnStarted() {
+    ItemManager::Instance()->KeepQuietBeside(GetObject()); // the row of gifts tells of the coins, too
     for (const GiftReward& each : LoveTaleRewards::GetLoveTaleStagesGifts(LoveTaleModel::STAGES - 1)) {
         const Ref<RewardChestGift> shown = gift->Copy(&*giftRow)->Get<RewardChestGift>();
         shown->icon->sprite = GiftManager::GetGiftIcon(each.type);

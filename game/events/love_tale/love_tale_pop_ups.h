@@ -86,6 +86,7 @@ public:
 
 private:
     void CheckAndUpdateButtonState();
+    Routine WaitForNext();
 };
 
 /// Both on the bench. What the last stage has brought was given before.

@@ -204,6 +204,23 @@ TEST_F(LoveTale, ARestartCostsMoreEachTimeAndBeginsAnew) {
     EXPECT_EQ(Run().EndTime, before.EndTime);
 }
 
+TEST_F(LoveTale, WhoHasWatchedAVideoForARestartIsAskedAgainUntilFiveAreSeen) {
+    Hold(5, 1, TimeSpan::FromSeconds(-5));
+    const auto isAsked = [this] {
+        OpenMap(3);
+        return IsSeen("LoveTalesFailPopup");
+    };
+    EXPECT_TRUE(isAsked());
+    for (int video = 1; video <= LoveTaleModel::MAX_VIDEOS; ++video) {
+        Tale().IncreaseVideoCounter();
+        Tale().SetNextAdTime();
+        EXPECT_EQ(isAsked(), video == LoveTaleModel::MAX_VIDEOS) << "the next video has to wait";
+        app->PassTime(TimeSpan::FromMinutes(5.1));
+        EXPECT_EQ(isAsked(), video < LoveTaleModel::MAX_VIDEOS) << video;
+        EXPECT_FALSE(isAsked()) << "once";
+    }
+}
+
 TEST_F(LoveTale, TheNextRunComesAfterSixDaysWithOtherLevelsWhenTheLastOneWasWon) {
     for (const bool isWon : {false, true}) {
         Hold(isWon ? 12 : 4, isWon ? 3 : 1, TimeSpan::FromSeconds(-5));
