@@ -31,6 +31,7 @@
 #include "game/services/reports/report_facts.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
 
@@ -224,11 +225,13 @@ ShowAdPopup::Wait LoveTaleHandler::InitializeLoveTales() {
     return hasPopUp || loveTaleInProgress ? [] { return true; } : ShowAdPopup::NOTHING;
 }
 
-/// Whoever looks at another page meanwhile finds it on the way back.
+/// Whoever looks at another page or into a pop-up meanwhile finds it on the way back.
 static Routine WaitForMap(float seconds, std::function<void()> call) {
     co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
     co_await Seconds(seconds);
-    co_await Until([] { return !MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive(); });
+    co_await Until([] {
+        return !FrostOverlay::HasPopUp() && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive());
+    });
     call();
 }
 

@@ -104,7 +104,12 @@ TEST_F(LoveTale, TheDayAndAHalfBeginsWhenThePlayerHearsOfIt) {
     OpenMap(1);
     EXPECT_FALSE(Run().IsIntroShown);
     app->PassTime(TimeSpan::FromDays(3));
-    OpenMap(3);
+    OpenMap(1);
+    Controller()->preLevelPopup->Show(); // the player was faster
+    StepSeconds(3);
+    EXPECT_FALSE(IsSeen("LoveTalesinfoPopup"));
+    Controller()->preLevelPopup->ClosePlayDialog();
+    StepSeconds(2);
     EXPECT_TRUE(IsSeen("LoveTalesinfoPopup"));
     EXPECT_TRUE(Tale().IsLoveTaleEventLive());
     EXPECT_GT(Tale().GetRemainingTime(), TimeSpan::FromHours(35.9));
