@@ -14,6 +14,7 @@
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/love_tale/love_tale_map_ui.h"
 #include "game/events/love_tale/love_tale_rewards.h"
+#include "game/events/love_tale/love_tale_timer.h"
 #include "game/level/boosters/booster_pictures.h"
 #include "game/map/map_pop_ups.h"
 #include "game/services/adv_manager.h"
@@ -67,11 +68,22 @@ void LoveTaleInfo::Open(bool showTutorial) {
         info->Delay(0.5f, [info] { info->tutorialOverlay->SetActive(true); });
 }
 
-void LoveTaleInfo::LaunchLoveTale() {
-    if (Tale().IsLoveTaleEventLive())
-        Tale().LaunchLoveTale(true);
-    else // its time has run out meanwhile
+void LoveTaleInfo::OnEnabled() {
+    LoveTaleTimer::onTimerEnd().Add(this, &LoveTaleInfo::TimeEnded);
+}
+
+void LoveTaleInfo::OnDisabled() {
+    LoveTaleTimer::onTimerEnd().Remove(this, &LoveTaleInfo::TimeEnded);
+}
+
+/// There is nowhere to go any more. From the side map the player is led away.
+void LoveTaleInfo::TimeEnded() {
+    if (!Tale().IsInProgress())
         HidePopup();
+}
+
+void LoveTaleInfo::LaunchLoveTale() {
+    Tale().LaunchLoveTale(true);
 }
 
 void LoveTaleInfo::HidePopup() {

@@ -21,9 +21,12 @@ public:
     static void Open(bool showTutorial);
     void LaunchLoveTale();
     void HidePopup();
+    void OnEnabled() override;
+    void OnDisabled() override;
     static void Describe(Members& members);
 
 private:
+    void TimeEnded();
     bool isTutorial = false;
 };
 

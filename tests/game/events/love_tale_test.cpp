@@ -9,6 +9,7 @@
 #include "game/events/love_tale/love_tale_garden.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/love_tale/love_tale_level_kind.h"
+#include "game/events/love_tale/love_tale_pop_ups.h"
 #include "tests/game/map/map_fixture.h"
 
 namespace orbrush {
@@ -188,6 +189,16 @@ TEST_F(LoveTale, TheTimeEndsALevelThatIsPlayedAndTheEndIsSaved) {
     StartAgain();
     EXPECT_TRUE(Run().IsEventEnd);
     EXPECT_EQ(Run().currentLevelIndex, 5);
+}
+
+TEST_F(LoveTale, TheWayIntoTheGardenClosesWithIt) {
+    Hold(5, 1, TimeSpan::FromSeconds(6));
+    OpenMap(1);
+    LoveTaleInfo::Open(false);
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("LoveTalesinfoPopup"));
+    StepSeconds(6);
+    EXPECT_FALSE(IsSeen("LoveTalesinfoPopup"));
 }
 
 TEST_F(LoveTale, ARestartCostsMoreEachTimeAndBeginsAnew) {
