@@ -23,6 +23,8 @@ struct Options {
 
     bool IsShared() const { return !host.empty(); }
     bool EndsWithStarter() const { return !IsShared() || isTest; }
+    /// The one game that calls has asked others for the true time; this machine's clock may be wrong.
+    bool GoesByTheGamesClock() const { return !IsShared() || isTest; }
 
     /// Throws with a sentence when the words make no sense.
     static Options Read(int count, char** words);

@@ -144,7 +144,7 @@ std::string Service::Run(const Question& question, LogLine& line) {
     Call call{common, question.path, ReadBody(question.body), common.options.gameId};
     call.machine = question.machine;
     call.address = question.address;
-    call.now = common.options.isTest
+    call.now = common.options.GoesByTheGamesClock()
                    ? token.now
                    : DateTime::FromUnix(std::chrono::duration<double>(
                                             std::chrono::floor<std::chrono::milliseconds>(

@@ -3,7 +3,6 @@
 #include "engine/app/application.h"
 #include "engine/store/obscured_store.h"
 #include "game/ads/video_rules.h"
-#include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/extra_shots.h"
 #include "game/level/level_news.h"
@@ -39,8 +38,8 @@ void PreLevelBallReward::JoinLevels() {
 
 /// Not where the level has something to teach, nor beside shots that the player has won already.
 bool PreLevelBallReward::CanShow() {
-    return !UnlockManager::Instance()->IsBallTutorialLevel() &&
-           AppConfig::PlusBallCountThrowRewardGift() < 1 && VideoRules::CanOffer(VideoRules::FOR_EXTRAS);
+    return !UnlockManager::Instance()->IsBallTutorialLevel() && !ExtraShots::HasPrize() &&
+           VideoRules::CanOffer(VideoRules::FOR_EXTRAS);
 }
 
 void PreLevelBallReward::Offer(float& seconds) {

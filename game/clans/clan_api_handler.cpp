@@ -53,7 +53,8 @@ void ClanApiHandler::SendRequestToSearchClans(const std::string& keyword, Then<C
 }
 
 void ClanApiHandler::SendRequestToCreateClan(const ClanInfo& form, int myMaxLvl,
-                                             Then<bool, const CreateClanResponse&> onSuccess) {
+                                             Then<const ClanInfo&, const ClanPlayer&> onSuccess,
+                                             Then<bool> onFailed) {
     CreateClanRequest request;
     request.ClanInfo = form;
     request.ClanPlayer.PlayerId = Zibas::FireAuthId();
@@ -61,7 +62,10 @@ void ClanApiHandler::SendRequestToCreateClan(const ClanInfo& form, int myMaxLvl,
     request.ClanPlayer.MaxLevel = myMaxLvl;
     Call<CreateClanResponse>(*this, ZibasAPI::CLAN_CREATE, request,
                              "Create Clan Api Error:", [=](const auto& answer) {
-                                 onSuccess(bool(answer), answer ? *answer : CreateClanResponse());
+                                 if (answer && answer->Clan && answer->ClanPlayer)
+                                     onSuccess(*answer->Clan, *answer->ClanPlayer);
+                                 else
+                                     onFailed(answer.refusal != 0);
                              });
 }
 

@@ -21,7 +21,8 @@ public:
     void SendRequestToFetchClans(Then<Clans> onComplete); // an empty list when it has failed, like the next
     void SendRequestToSearchClans(const std::string& keyword, Then<Clans> onComplete);
     void SendRequestToCreateClan(const ClanInfo& form, int myMaxLvl,
-                                 Then<bool, const CreateClanResponse&> onSuccess);
+                                 Then<const ClanInfo&, const ClanPlayer&> onSuccess,
+                                 Then<bool> onFailed); // whether the service has refused
     /// Only what is given changes.
     struct ClanEdit {
         std::string Name, Description;

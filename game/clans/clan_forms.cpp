@@ -2,10 +2,8 @@
 
 #include "engine/base/text.h"
 #include "engine/text/text_length.h"
-#include "game/clans/clan_calls.h"
+#include "game/clans/clan_price.h"
 #include "game/clans/clan_ui_controller.h"
-#include "game/economy/item_manager.h"
-#include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/profanity_filter.h"
@@ -62,25 +60,37 @@ bool ClanManager::IsValidClanCreation(const ClanInfo& form, ClanFormErrors& erro
 
 // --- A new clan
 
+/// No answer, or a refusal after there was none, leaves open whether there is a clan: then that is asked.
 void ClanManager::SendRequestToCreateClans(const ClanInfo& form, Then<bool> OnSuccess) {
+    const bool mayBeThere = ClanPrice::IsOnItsWay(); // an earlier answer was lost
+    if (!ClanPrice::Pay())
+        return OnSuccess(false);
+    isFounding = true;
     api->SendRequestToCreateClan(
-        form, UnlockManager::MaxLevelUnlocked(), [=, this](bool isDone, const CreateClanResponse& reply) {
-            if (isDone && reply.Clan && reply.ClanPlayer)
-                ClanCreatedSuccessfully(*reply.Clan, *reply.ClanPlayer);
-            else if (isDone)
-                ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
-            OnSuccess(isDone);
+        form, UnlockManager::MaxLevelUnlocked(),
+        [=, this, now = stay](const ClanInfo& clan, const ClanPlayer& player) {
+            isFounding = false;
+            ClanPrice::Settle(true);
+            if (now == stay)
+                ClanCreatedSuccessfully(clan, player);
+            OnSuccess(true);
+        },
+        [=, this](bool isRefused) {
+            isFounding = false;
+            ++stay;
+            if (!isRefused || mayBeThere)
+                return FetchNewClan([=, this] { OnSuccess(AmIPartOfClan()); });
+            ClanPrice::Settle(false);
+            OnSuccess(false);
         });
 }
 
-/// Who has spent the coins meanwhile has founded the clan all the same.
 void ClanManager::ClanCreatedSuccessfully(const ClanInfo& clan, const ClanPlayer& player) {
     ResetPreviousData();
     mPlayer = player;
     mClanInfo = clan;
     mClanPlayers[player.PlayerId] = player;
     IsUserJoinedAnyClan = true;
-    ItemManager::Instance()->TrySpendGems(ClanConstants::CLAN_CREATE_COST, ReasonLabel::CreateClan, true);
     ClanUIController::OnClanCreatedSuccessfully(clan);
     ZibFirebaseAnalytics::SendClanCreateEvent(NameOf(clan.Type));
 }

@@ -4,6 +4,7 @@
 #include "game/backend/zibas.h"
 #include "game/clans/chat/chat_manager.h"
 #include "game/clans/clan_calls.h"
+#include "game/clans/clan_price.h"
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
 #include "game/core/testers/tester_commands.h"
@@ -103,7 +104,7 @@ void ClanManager::OnSceneLoaded(Scene& scene, bool) {
     if (ChatManager::Instance()->IsReady() || ChatManager::Instance()->AwaitsHelp())
         fetchMessages = true;
     myLocalClanInfo.reset();
-    if (IsUserJoinedAnyClan)
+    if (IsUserJoinedAnyClan || ClanPrice::IsOnItsWay())
         FetchMyClanData();
     Tween(this).After(REPORT_LEVEL_IN, [this] { UpdateMyMaxLevelInClan(); });
 }
@@ -132,14 +133,16 @@ void ClanManager::TellOfEnd() {
 
 void ClanManager::FetchMyClanData(Then<> wholeClanDataLoaded, Then<> onFailed) {
     if (!Zibas::IsUserAuthorized() || !IsUnlocked())
-        return;
+        return OrNothing(onFailed)();
     ++asked;
     api->SendRequestToGetMyClanData(
         fetchMessages,
         [=, this, now = stay](const GetMyClanDataResponse& reply) {
             --asked;
-            if (now == stay)
+            if (now == stay && !isFounding)
                 OnMyClanData(reply, OrNothing(wholeClanDataLoaded), OrNothing(onFailed));
+            else
+                OrNothing(onFailed)();
         },
         [=, this](bool isRefused) {
             --asked;
@@ -152,8 +155,13 @@ void ClanManager::FetchMyClanData(Then<> wholeClanDataLoaded, Then<> onFailed) {
 /// Who had a clan, or waited for one, and has none any more was removed or turned down, or the clan has
 /// ended.
 void ClanManager::OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoaded, Then<> onFailed) {
-    if (!reply.ClanPlayer || !reply.ClanPlayer->ClanData || reply.ClanPlayer->ClanId.empty())
-        return mPlayer ? TellOfEnd() : void();
+    ClanPrice::Settle(reply.ClanPlayer && reply.ClanPlayer->IsMember() &&
+                      reply.ClanPlayer->Role() == CLAN_PLAYER_ROLE::Leader);
+    if (!reply.ClanPlayer || !reply.ClanPlayer->ClanData || reply.ClanPlayer->ClanId.empty()) {
+        if (mPlayer)
+            TellOfEnd();
+        return onLoaded();
+    }
     const bool isLetIn = IsRequested(reply.ClanPlayer->ClanId) && reply.ClanPlayer->IsMember();
     mPlayer = reply.ClanPlayer;
     if (!reply.ClanPlayerList.empty())
@@ -177,7 +185,7 @@ void ClanManager::FetchMyClanInfo(Then<> onSuccess, Then<> onFailed) {
         mPlayer->ClanId,
         [=, this, now = stay](const ClanInfo& clan) {
             if (now != stay)
-                return;
+                return OrNothing(onFailed)();
             mClanInfo = clan;
             if (myLocalClanInfo && clan.LooksLike(*myLocalClanInfo))
                 myLocalClanInfo.reset();
@@ -217,14 +225,20 @@ void ClanManager::OnClanJoined(const ClanPlayer& player) {
 }
 
 /// The player is in, so the pages that wait for it mustn't be left waiting.
-void ClanManager::FetchNewClan() {
-    FetchMyClanData([] { ClanChangeNotifier::ClanJoined()(); },
-                    [this, now = stay] {
-                        Tween(this).After(TRY_AGAIN, [=, this] {
-                            if (now == stay)
-                                FetchNewClan();
-                        });
-                    });
+void ClanManager::FetchNewClan(Then<> then) {
+    FetchMyClanData(
+        [=] {
+            ClanChangeNotifier::ClanJoined()();
+            OrNothing(then)();
+        },
+        [=, this, now = stay] {
+            Tween(this).After(TRY_AGAIN, [=, this] {
+                if (now == stay)
+                    FetchNewClan(then);
+                else
+                    OrNothing(then)();
+            });
+        });
 }
 
 void ClanManager::SendRequestToLeaveClan(Then<> onSuccess, Then<> onFailed) {

@@ -56,7 +56,8 @@ public:
 
     // --- Forms: what is typed stands in a ClanInfo, with one of ClanConstants::requiredLvlArray
     bool IsValidClanCreation(const ClanInfo& form, ClanFormErrors& errors) const;
-    /// When it has worked, the coins are taken and the new clan's pages open. `OnSuccess` hears of both ends.
+    /// When it has worked, the new clan's pages open. `OnSuccess` hears of both ends, and of none before it
+    /// is known whether there is a clan: a lost answer tells nothing.
     void SendRequestToCreateClans(const ClanInfo& form, Then<bool> OnSuccess);
     /// Shows the edit everywhere at once and sends what differs from the player's clan. When it is refused,
     /// all is as before and the player is told.
@@ -80,7 +81,8 @@ public:
     void SendRequestToKickPlayerClan(const std::string& playerId, Then<> onFailed = nullptr);
 
     // --- News from the service
-    /// The player, the clan, its members, and its chat when that is due.
+    /// The player, the clan, its members, and its chat when that is due. It has loaded also when there is no
+    /// clan.
     void FetchMyClanData(Then<> wholeClanDataLoaded = nullptr, Then<> onFailed = nullptr);
     /// Until the answer comes, the player may be in a clan without the game knowing.
     bool IsAsking() const { return asked > 0; }
@@ -108,7 +110,7 @@ private:
     void ClanCreatedSuccessfully(const ClanInfo& clan, const ClanPlayer& player);
     void changeLocalClanInfo(const ClanInfo& edited);
     void OnClanJoined(const ClanPlayer& player);
-    void FetchNewClan();
+    void FetchNewClan(Then<> then = nullptr);
     void OnClanLeft(const ClanPlayer& player);
     void FetchMyClanInfo(Then<> onSuccess, Then<> onFailed);
     void SetMyClanPlayersInfo(const Players& list);
@@ -122,6 +124,7 @@ private:
     bool IsUserJoinedAnyClan = true; // worth asking
     int stay = 0;                    // counts on when the player comes or goes: an answer may be of before
     int asked = 0;                   // calls about the player that are on their way
+    bool isFounding = false;         // what the service tells may be of before
 };
 
 } // namespace orbrush

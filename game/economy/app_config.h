@@ -161,8 +161,6 @@ public:
 
     // --- What one feature sets and another reads, as long as the game runs
     static int& PlusBallsCount() { return Switches().plusBallsCount; } // shots that the booster gives
-    /// Shots won for the next level, which takes them.
-    static int& PlusBallCountThrowRewardGift() { return Switches().plusBallCountThrowRewardGift; }
     /// The player came by the notification that promises a gift.
     static bool& ImmediateNotifOpen() { return LocalNotifications::ImmediateNotifOpen(); }
     // For testers:
@@ -174,7 +172,7 @@ public:
 private:
     struct RunTimeValues {
         float configAdjustFactor = 1;
-        int plusBallsCount = 5, plusBallCountThrowRewardGift = 0;
+        int plusBallsCount = 5;
         bool test = false;
     };
     static RunTimeValues& Switches();

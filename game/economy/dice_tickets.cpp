@@ -2,21 +2,55 @@
 
 #include "engine/app/application.h"
 #include "engine/store/obscured_store.h"
+#include "game/services/reports/analytics.h"
+#include "game/services/subscription_manager.h"
 
 #include <algorithm>
 
 namespace orbrush {
 namespace {
+
 constexpr const char* KEY = "DiceRollEventTicket";
-constexpr int FIRST = 1, MOST = 100;
+constexpr int FIRST = 1, MOST = 5, MOST_OF_VIP = 6;
+
+struct News {
+    Signal<> changed;
+};
+
+void Set(int count) {
+    App().obscuredStore->SetInt(KEY, count);
+    DiceTickets::Changed()();
+}
+
 } // namespace
+
+Signal<>& DiceTickets::Changed() {
+    return App().Service<News>().changed;
+}
 
 int DiceTickets::Count() {
     return App().obscuredStore->GetInt(KEY, FIRST);
 }
 
-void DiceTickets::Add(int count) {
-    App().obscuredStore->SetInt(KEY, std::clamp(Count() + count, 0, MOST));
+int DiceTickets::MostWon() {
+    return SubscriptionManager::IsGoldenSubscriptionActive() ? MOST_OF_VIP : MOST;
+}
+
+void DiceTickets::Add(int count, const std::string& place, int most) {
+    const int held = Count();
+    if (count < 1 || held >= most)
+        return;
+    Set(std::min(held + count, most));
+    ZibFirebaseAnalytics::SetDiceRollAddTicket(place, count);
+}
+
+void DiceTickets::Bought(const std::string& place, int count) {
+    Add(count, place, Count() + count);
+}
+
+void DiceTickets::Spend() {
+    Set(std::max(Count() - 1, 0));
+    ZibFirebaseAnalytics::DiceRollTicketSpent();
 }
 
 } // namespace orbrush

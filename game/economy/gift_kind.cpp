@@ -8,6 +8,7 @@
 #include "game/economy/gem_counter.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/item_manager.h"
+#include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 
 #include <map>
@@ -57,7 +58,7 @@ GiftKind Booster(BoostType boost) {
 GiftKind TicketsForDice() {
     return {.take =
                 [](const GiftReward& gift) {
-                    DiceTickets::Add(gift.quantity);
+                    DiceTickets::Gift(NameOf(gift.reason), gift.quantity);
                     return true;
                 },
             .icon = [] { return App().pictures->Find("map/ticket"); }};

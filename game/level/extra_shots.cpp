@@ -17,10 +17,21 @@ void ExtraShots::Keep(int shots) {
     App().obscuredStore->SetInt(PP_KEPT, shots);
 }
 
+void ExtraShots::KeepPrize(int shots) {
+    App().obscuredStore->SetInt(PP_PRIZE, shots);
+}
+
+bool ExtraShots::HasPrize() {
+    return App().obscuredStore->GetInt(PP_PRIZE) > 0;
+}
+
 int ExtraShots::TakeKept() {
-    const int shots = Kept();
+    const int shots = Kept() + App().obscuredStore->GetInt(PP_PRIZE);
     if (shots > 0)
-        Keep(0);
+        App().obscuredStore->Together([] {
+            Keep(0);
+            KeepPrize(0);
+        });
     return shots;
 }
 

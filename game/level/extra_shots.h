@@ -15,11 +15,14 @@ public:
     /// them.
     static void Watch(const AdPlacement& location, int shots, Action added, Action missed = nullptr,
                       Question areStillWanted = nullptr);
-    /// Those, for the level that begins.
+    /// A prize from elsewhere, for the next level. Another one before that takes the place of the first.
+    static void KeepPrize(int shots);
+    static bool HasPrize();
+    /// All of those, for the level that begins.
     static int TakeKept();
 
 private:
-    static constexpr const char* PP_KEPT = "ExtraShots.Kept";
+    static constexpr const char *PP_KEPT = "ExtraShots.Kept", *PP_PRIZE = "ExtraShots.Prize";
     static int Kept();
     static void Keep(int shots);
 };

@@ -36,7 +36,6 @@ void SelectLevel::Describe(Members& members) {
     members.Add("StarContainer", &SelectLevel::StarContainer).Required();
     members.Add("bgroundSprite", &SelectLevel::bgroundSprite).Required();
     members.Add("treasure", &SelectLevel::treasure);
-    members.Add("diceRollTicket", &SelectLevel::diceRollTicket);
     members.Add("giftBox", &SelectLevel::giftBox);
     members.Add("glow", &SelectLevel::glow);
 }
@@ -134,10 +133,6 @@ void SelectLevel::ShowFace(const Picture& picture) {
     layout.pivot = picture->pivot;
     layout.sizeDelta = picture->Size();
     bgroundSprite->GetObject().SetLayout(layout);
-}
-
-void SelectLevel::SetDiceRollTicket(bool status) {
-    Show(diceRollTicket, status);
 }
 
 void SelectLevel::ShowGiftIcon() {

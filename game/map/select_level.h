@@ -26,7 +26,6 @@ public:
     Ref<LevelStars> StarContainer;
     Ref<Image> bgroundSprite;
     Ref<Object> treasure; // where the treasure box stands
-    Ref<Object> diceRollTicket;
     Ref<TweenMe> giftBox;
     Ref<Object> glow; // around the level that comes next
 
@@ -48,7 +47,6 @@ public:
     static int GetSpriteIndex(int level) { return GetIndex(level) >= 0 ? 1 : 0; }
 
     void SetGoldPinIcon();
-    void SetDiceRollTicket(bool status);
     void ShowGiftIcon();
     void HideGiftIcon();
 

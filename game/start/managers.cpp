@@ -50,6 +50,7 @@
 #include "game/events/candy/candy_event_manager.h"
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
+#include "game/events/dice_roll/dice_roll_event_manager.h"
 #include "game/events/endless_treasure/endless_treasure_manager.h"
 #include "game/events/flip_it/flip_it_manager.h"
 #include "game/events/free_coins/free_coins_controller.h"
@@ -208,7 +209,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      Manager<MapEvents::TopMapEvents>}, // when all events of the slot have joined
     {Manager<MultiplayerRaceManager>, Manager<StarDuelController>, Manager<BuildOClockManager>,
      Manager<WagerEventManager>, Manager<FlipItManager>, Manager<EndlessTreasureManager>,
-     Manager<FreeCoinsController>, Manager<LoveTaleHandler>},
+     Manager<FreeCoinsController>, Manager<LoveTaleHandler>, Manager<DiceRollEventManager>},
     // When all who have a share in it are there:
     {Manager<ZibasScoreLoader>, Manager<ZibasScoreSaver>, Manager<FreshMap>},
     {Manager<BillingManager>, UnfinishedLevel},

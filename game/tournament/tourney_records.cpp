@@ -1,5 +1,6 @@
 #include "game/tournament/tourney_records.h"
 
+#include "game/backend/zibas.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time/unbiased_time.h"
@@ -35,6 +36,10 @@ int CustomScore::GetTotalStars() const {
 
 void CustomScore::Describe(Members& m) {
     m.Add("Stars", &CustomScore::Stars);
+}
+
+bool TourneyLeaderboardItem::IsMe() const {
+    return !PlayerId.empty() && PlayerId == Zibas::UserId();
 }
 
 void TourneyLeaderboardItem::Describe(Members& m) {

@@ -34,6 +34,7 @@ struct TourneyLeaderboardItem {
     int Score = 0;
     std::string PlayerId;
     std::optional<::orbrush::PlayerData> PlayerData;
+    bool IsMe() const;
     static void Describe(Members& members);
 };
 

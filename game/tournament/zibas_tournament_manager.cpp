@@ -26,6 +26,8 @@ constexpr double SOON = 2; // seconds between two requests while something is ex
 constexpr TimeSpan FIRST_WAIT = TimeSpan::FromSeconds(120), WEEK = TimeSpan::FromDays(7);
 constexpr const char* WON_AT = "Tourney.WonAt"; // minutes since 1970, in a won level
 
+const std::string ALL_PAID = "All "; // before a tournament's id
+
 /// As if the boards had been seen some time ago, so that the next look at them is not far.
 DateTime LongAgo() {
     return ZibUnbiasedTime::UtcNow() -
@@ -185,6 +187,16 @@ void ZibasTournamentManager::ApplyBoards(GetLeaderboardResponse& reply) {
         UploadTourneyScore();
 }
 
+/// The board also knows those that were won on another device.
+int ZibasTournamentManager::GetStarOfPlayer() const {
+    int stars = score ? score->Score : 0;
+    if (leagueLb)
+        for (const TourneyLeaderboardItem& row : leagueLb->Table)
+            if (row.IsMe())
+                stars = std::max(stars, row.Score);
+    return stars;
+}
+
 /// The player's newest stars count at once, and in a tie the player stands above.
 void ZibasTournamentManager::CorrectLeagueBoard() {
     if (isServerEnded)
@@ -193,10 +205,8 @@ void ZibasTournamentManager::CorrectLeagueBoard() {
     if (!IsLeagueLbValid())
         return;
     std::vector<TourneyLeaderboardItem>& table = leagueLb->Table;
-    auto mine = std::ranges::find_if(table, [](const TourneyLeaderboardItem& row) {
-        return !row.PlayerId.empty() && row.PlayerId == Zibas::UserId();
-    });
-    if (mine != table.end() && mine->Score < GetStarOfPlayer()) {
+    auto mine = std::ranges::find_if(table, &TourneyLeaderboardItem::IsMe);
+    if (mine != table.end() && score && mine->Score < score->Score) {
         *mine = *score;
         ZibLog::Warn("Using my local score");
         IsMyScoreOldOnLeaderboard = true;
@@ -304,10 +314,12 @@ void ZibasTournamentManager::ApplyScore(const SaveTourneyScoreResponse& reply) {
 
 // --- The end
 
-/// One of them may have been paid before the game ended.
+/// One of them may have been paid before the game ended, and both before a clock was put back.
 void ZibasTournamentManager::FindPrizes() {
     const std::string paid = App().obscuredStore->GetText(PP_PAID_PRIZE);
-    const auto isPaid = [&](Board board) { return paid == NameOf(board) + " " + tourney->TourneyId; };
+    const auto isPaid = [&](Board board) {
+        return paid == NameOf(board) + " " + tourney->TourneyId || paid == ALL_PAID + tourney->TourneyId;
+    };
     LeaguePrize = leagueLb && !isPaid(Board::League)
                       ? TournamentRewards::Instance().GetLeaguePrize(leagueLb->Rank)
                       : std::nullopt;
@@ -325,8 +337,10 @@ void ZibasTournamentManager::Pay(const std::vector<Board>& boards, std::vector<G
             (board == Board::League ? LeaguePrize : GlobalPrize).reset();
             App().obscuredStore->SetText(PP_PAID_PRIZE, NameOf(board) + " " + tourney->TourneyId);
         }
-        if (!IsRewardPending())
+        if (!IsRewardPending()) {
+            App().obscuredStore->SetText(PP_PAID_PRIZE, ALL_PAID + tourney->TourneyId);
             OnPrizeAwarded();
+        }
     });
 }
 
@@ -353,7 +367,7 @@ void ZibasTournamentManager::EndTourney() {
 
 void ZibasTournamentManager::ForgetTourney() {
     App().obscuredStore->Together([] {
-        for (const char* key : {PP_TOURNEY_INFO, PP_TOURNEY_SCORE, PP_PAID_PRIZE})
+        for (const char* key : {PP_TOURNEY_INFO, PP_TOURNEY_SCORE})
             App().obscuredStore->DeleteKey(key);
     });
     tourney.reset();
@@ -368,6 +382,7 @@ void ZibasTournamentManager::ForgetTourney() {
 
 void ZibasTournamentManager::ClearAllData() {
     waiting.DropBefore(DateTime{DateTime::MAX_TICKS});
+    App().obscuredStore->DeleteKey(PP_PAID_PRIZE);
     ForgetTourney();
 }
 

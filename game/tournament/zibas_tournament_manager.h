@@ -44,7 +44,7 @@ public:
     bool IsMyScoreOldOnLeaderboard = false;           // the service didn't have them yet
     bool IsLeagueLbValid() const { return leagueLb && !leagueLb->IsTableEmpty(); }
     bool IsFetching() const { return isFetchingLeaderboard; }
-    int GetStarOfPlayer() const { return score ? score->Score : 0; }
+    int GetStarOfPlayer() const;
 
     /// Asks for them, unless that was done within so many seconds.
     void RefreshLeaderboard(double gapSeconds);

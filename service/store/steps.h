@@ -57,13 +57,6 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         "CREATE INDEX board_players_by_account ON board_players (GameId, UserId)",
     },
     {
-        // A player's share in a tournament. Levels: {"12": 3}, of which Stars is the sum; Card: who he is.
-        "CREATE TABLE entries (GameId TEXT, UserId TEXT, Tourney TEXT, League INTEGER, Stars INTEGER, Skill "
-        "INTEGER, Levels TEXT, Card TEXT, PRIMARY KEY (GameId, UserId, Tourney)) WITHOUT ROWID",
-        "CREATE INDEX entries_by_league ON entries (GameId, Tourney, League)",
-        "CREATE INDEX entries_by_stars ON entries (GameId, Tourney, Stars)",
-    },
-    {
         // Folded: the name in small letters, by which it is found. CaughtUp: until when its invented members
         // have lived.
         "CREATE TABLE clans (GameId TEXT, ClanId TEXT, Name TEXT, Folded TEXT, Description TEXT, IconId "
@@ -81,6 +74,13 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         // Request: the date of the message that asked for it.
         "CREATE TABLE donations (GameId TEXT, ClanId TEXT, Request INTEGER, Donor TEXT, Date INTEGER, "
         "PRIMARY KEY (GameId, ClanId, Request, Donor)) WITHOUT ROWID",
+    },
+    {
+        // A player's share in a tournament. Levels: {"12": 3}, of which Stars is the sum; Card: who he is.
+        "CREATE TABLE entries (GameId TEXT, UserId TEXT, Tourney TEXT, League INTEGER, Stars INTEGER, Skill "
+        "INTEGER, Levels TEXT, Card TEXT, PRIMARY KEY (GameId, UserId, Tourney)) WITHOUT ROWID",
+        "CREATE INDEX entries_by_league ON entries (GameId, Tourney, League)",
+        "CREATE INDEX entries_by_stars ON entries (GameId, Tourney, Stars)",
     },
 };
 

@@ -185,6 +185,12 @@ TEST_F(ServiceTournaments, LetNobodyWaitForOneThatWasNeverHis) {
     }
 }
 
+TEST(TournamentsOfOnePlayer, GoByTheTimeThatTheGameKnows) {
+    TestService service({}, nullptr, TestService::Kind::AsPlayersHaveIt);
+    service.time = "2026-05-04T10:00:00"; // whatever this machine's clock says
+    EXPECT_EQ(ServicePlayer(service).Call(BOARDS).json["TourneyInfo"]["TourneyId"], "2026-W19");
+}
+
 TEST(ShortTournaments, EndWithinMinutes) {
     TestService service({"--tourney", "10"});
     service.time = "2026-05-04T10:04:00";

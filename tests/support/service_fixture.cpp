@@ -36,14 +36,16 @@ HttpReply Get(const TestService& service, const std::string& url, const std::str
     return Send(service, {.url = url, .method = method});
 }
 
-TestService::TestService(std::vector<std::string> words, std::unique_ptr<HttpTransport> network)
+TestService::TestService(std::vector<std::string> words, std::unique_ptr<HttpTransport> network, Kind kind)
     : key(ServiceKey::ReadOrMake(Secrets())),
       network(network ? std::move(network) : std::make_unique<CurlTransport>()), words(std::move(words)) {
+    if (kind == Kind::Obliging)
+        this->words.insert(this->words.begin(), "--test");
     Start();
 }
 
 void TestService::Start() {
-    std::vector<std::string> all{"--test", "--data", Data(), "--secrets", Secrets()};
+    std::vector<std::string> all{"--data", Data(), "--secrets", Secrets()};
     all.insert(all.end(), words.begin(), words.end());
     program = std::make_unique<ServiceProgram>(all);
     WaitFor("the service", [&] {

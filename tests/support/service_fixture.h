@@ -18,9 +18,10 @@ using ServiceJson = nlohmann::ordered_json;
 /// test.
 class TestService {
 public:
+    enum class Kind { Obliging, AsPlayersHaveIt };
     /// With further words for the program.
     explicit TestService(std::vector<std::string> words = {},
-                         std::unique_ptr<HttpTransport> network = nullptr);
+                         std::unique_ptr<HttpTransport> network = nullptr, Kind kind = Kind::Obliging);
 
     std::string Address() const { return program->Address(); }
     std::string Data() const { return folder / "service"; }
@@ -48,7 +49,7 @@ public:
 
 private:
     void Start();
-    const std::vector<std::string> words;
+    std::vector<std::string> words;
     std::unique_ptr<ServiceProgram> program;
 };
 

@@ -2,7 +2,6 @@
 """How many coins do players have who never buy anything and watch no video?
 
     economy.py             a hundred days from level 1, then five levels, then the sources
-    economy.py --planned   the same with events that the game hasn't got
     economy.py --check     only: can the average player pay for his rescues? As ./test asks
 
 Three numbers in a row belong to the careless, the average and the good player.
@@ -52,14 +51,10 @@ SOURCES = [
     ("thief", game.unlock("TREASURE_DASH_UNLOCK_LEVEL"), WEEK, [0] * 3, [0, 0, 0.8]),
     ("wager", game.unlock("WAGER_UNLOCK_LEVEL"), WEEK, [0, 12, 2092], [0] * 3),  # each prize raises the next stake
     ("star tournament", game.unlock("TOURNEY_UNLOCK_LEVEL"), WEEK, [0, 5, 25], [0, 0, 2]),
-]  # fmt: skip
-PLANNED = [  # all estimated; a row moves up when its event joins the game
+    ("flip it", game.unlock("FLIP_IT_UNLOCK_LEVEL"), WEEK, [0] * 3, [0.5, 1.4, 1.5]),
+    ("dice", game.unlock("DICE_ROLL_UNLOCK_LEVEL"), WIN, [0.1] * 3, [0.02] * 3),
     ("clan help", game.unlock("CLAN_UNLOCK_LEVEL"), DAY, [5, 5, 10], [0] * 3),
-    ("dice", game.unlock("DICE_ROLL_UNLOCK_LEVEL"), WIN, [0.28] * 3, [0.05] * 3),
-    ("flip it", game.unlock("FLIP_IT_UNLOCK_LEVEL"), WEEK, [0] * 3, [2, 2.5, 3]),
-]
-if "--planned" in sys.argv:
-    SOURCES += PLANNED
+]  # fmt: skip
 
 
 def gifts_of_a_day(kind, level, wins):

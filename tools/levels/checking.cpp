@@ -17,18 +17,12 @@ namespace orbrush::levels {
 namespace {
 
 constexpr float MOST_MIRRORED = 0.25f; // of all boards
-constexpr float ALIKE = 0.8f;          // of the places of two boards
-constexpr float SAME_FIGURE = 0.88f;   // the same for parts of two boards ...
-constexpr float VERY_SAME = 0.95f;     // ... and for those that are further apart
-constexpr int SOON = 12, LATER = 36;   // levels, until a figure may return
-constexpr int MONTH = 200;             // levels, until a whole board may return in other colours
 constexpr float CONFETTI = 0.45f;      // of the coloured bubbles alone in their colour
 constexpr float PATCHWORK = 1.9f;      // bubbles in the usual area of a colour
 
 struct Drawn {
     MapData mapData;
-    Silhouette silhouette;
-    std::vector<Figure> figures;
+    Appearance appearance;
     std::vector<std::string> faults;
 };
 
@@ -37,7 +31,22 @@ Proof ProofOf(const LogEntry& entry, int level) {
     return level <= FIRST_LESSONS ? Proof::CLOSED : FindIdea(entry.idea)->proof;
 }
 
-Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules& rules) {
+/// What only shows when somebody plays.
+std::vector<std::string> PlayedFaults(int level, const MapData& mapData, const std::string& idea,
+                                      const PointRules& rules) {
+    std::vector<std::string> faults;
+    constexpr int GAMES = 40;
+    if (level > FIRST_LESSONS && MissesFirst(mapData, level, rules, GAMES) > MOST_FIRST_MISSED)
+        faults.push_back("the first shot finds nothing to match");
+    if (level > FIRST_LESSONS && !IsAboutBounces(*FindIdea(idea)) && !IsWonStraight(mapData, level, rules))
+        faults.push_back("it can't be won without a bounce");
+    if (FallsToFirstShot(mapData, level, rules))
+        faults.push_back("it falls to its first shot");
+    return faults;
+}
+
+/// With rules it is played, too.
+Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules* rules) {
     Drawn drawn;
     auto found = logbook.Entries().find(level);
     const bool isThere = files.ReadGrid(level, drawn.mapData, &drawn.faults);
@@ -46,8 +55,7 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
         return drawn;
     }
     const LogEntry& entry = found->second;
-    drawn.silhouette = SilhouetteOf(drawn.mapData);
-    drawn.figures = FiguresOf(drawn.mapData);
+    drawn.appearance = AppearanceOf(drawn.mapData);
     for (const auto& faults :
          {BrokenLimits(level, ProofOf(entry, level), entry.factor, entry.figures, entry.row),
           BoardFaults(drawn.mapData, entry.row)})
@@ -58,11 +66,9 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
         if (texture.AreaSize() < PATCHWORK)
             drawn.faults.push_back("it is a patchwork of colours");
     }
-    constexpr int GAMES = 40;
-    if (level > FIRST_LESSONS && MissesFirst(drawn.mapData, level, rules, GAMES) > MOST_FIRST_MISSED)
-        drawn.faults.push_back("the first shot finds nothing to match");
-    if (FallsToFirstShot(drawn.mapData, level, rules))
-        drawn.faults.push_back("it falls to its first shot");
+    if (rules)
+        for (std::string& fault : PlayedFaults(level, drawn.mapData, entry.idea, *rules))
+            drawn.faults.push_back(std::move(fault));
     return drawn;
 }
 
@@ -87,9 +93,16 @@ int ShowsIdeaOf(const Logbook& logbook, const HandDrawn& byHand, int level) {
     return 0;
 }
 
+bool IsHarderThanEnd(const Logbook& logbook, int level) {
+    constexpr float CHANCE = 0.03f; // one deviation in the games that are counted
+    const auto own = logbook.Entries().find(level), end = logbook.Entries().find(EndOfWorld(level));
+    return IsEasierThanEnd(level) && own != logbook.Entries().end() && end != logbook.Entries().end() &&
+           own->second.figures.average < end->second.figures.average - CHANCE;
+}
+
 /// The end of a world may keep its idea, as may whoever has it first.
 bool ComesTooOften(const Logbook& logbook, int level) {
-    const int end = (level + WORLD - 1) / WORLD * WORLD;
+    const int end = EndOfWorld(level);
     const auto own = logbook.Entries().find(level);
     if (level == end || PractisesNewPiece(level) || BringsNewPiece(level) || own == logbook.Entries().end())
         return false;
@@ -105,8 +118,9 @@ bool ComesTooOften(const Logbook& logbook, int level) {
 LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Logbook& logbook,
                        const PointRules& rules) {
     std::vector<Drawn> all(LEVELS + 1);
-    InParallel(LEVELS, options.threads,
-               [&](int i) { all[size_t(i) + 1] = LookAt(i + 1, files, logbook, rules); });
+    InParallel(LEVELS, options.threads, [&](int i) {
+        all[size_t(i) + 1] = LookAt(i + 1, files, logbook, options.Wants(i + 1) ? &rules : nullptr);
+    });
 
     const HandDrawn byHand = ReadHandDrawn(options.sources);
     LevelFaults faults;
@@ -118,18 +132,17 @@ LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Lo
         if (auto [other, isNew] = seen.emplace(Fingerprint(drawn.mapData), level); !isNew && !isEmpty)
             own.push_back("it is level " + std::to_string(other->second) + " again");
         const bool isFree = level > FIRST_LESSONS && !byHand.grids.count(level);
-        for (int other = std::max(FIRST_LESSONS + 1, level - MONTH); isFree && other < level; ++other) {
-            const Drawn& earlier = all[size_t(other)];
-            const float sameFigure = level - other <= SOON ? SAME_FIGURE : VERY_SAME;
-            if (Likeness(earlier.silhouette, drawn.silhouette) > ALIKE)
-                own.push_back("it has the outline of level " + std::to_string(other));
-            else if (level - other <= LATER && Likeness(earlier.figures, drawn.figures) > sameFigure)
-                own.push_back("it repeats a part of level " + std::to_string(other));
-        }
+        for (int other = FIRST_LESSONS + 1; isFree && other < level; ++other)
+            if (const std::string what =
+                    WhatRepeats(drawn.appearance, all[size_t(other)].appearance, level - other);
+                !what.empty())
+                own.push_back(what + std::to_string(other));
         if (const int other = ShowsIdeaOf(logbook, byHand, level))
             own.push_back("its idea comes too soon after or before level " + std::to_string(other));
         if (ComesTooOften(logbook, level))
             own.push_back("its world has its idea five times without it");
+        if (IsHarderThanEnd(logbook, level))
+            own.push_back("it is harder than the end of its world: measure it anew");
         if (!own.empty())
             faults[level] = own;
     }

@@ -2,6 +2,7 @@
 
 #include "tools/levels/ideas/crown.h"
 #include "tools/levels/ideas/draw.h"
+#include "tools/levels/ideas/early.h"
 
 #include "game/board/bubble.h"
 
@@ -14,7 +15,9 @@ namespace {
 
 constexpr int ALONE = 12;      // rows that an idea fills well by itself
 constexpr int LEAST_CROWN = 6; // rows
-constexpr int PRACTICE = 60;   // levels after its first one until an idea is a guest
+constexpr int PICTURE = 14;    // rows at most, with what it hangs from
+constexpr int FIRST_PICTURES = 100, LEAST_IDEA = 8;
+constexpr int PRACTICE = 60; // levels after its first one until an idea is a guest
 
 enum class Build { AS_THE_IDEA_WILLS, BELOW_A_CROWN, BELOW_ANOTHER_IDEA };
 
@@ -23,10 +26,17 @@ Build ChooseBuild(const Brief& brief) {
     using enum Build;
     constexpr Build TURNS[] = {AS_THE_IDEA_WILLS, BELOW_A_CROWN,     BELOW_ANOTHER_IDEA, AS_THE_IDEA_WILLS,
                                BELOW_A_CROWN,     AS_THE_IDEA_WILLS, BELOW_ANOTHER_IDEA};
-    if (brief.rows < ALONE + LEAST_CROWN / 2 || brief.finale)
+    if (brief.rows < ALONE + LEAST_CROWN / 2)
         return AS_THE_IDEA_WILLS;
+    if (brief.finale) // a great fall alone is soon over
+        return brief.random.Range(0, 3) ? BELOW_A_CROWN : BELOW_ANOTHER_IDEA;
     const int turn = brief.random.Range(0, 4) ? brief.level : brief.random.Range(0, int(std::size(TURNS)));
     return TURNS[size_t(turn) % std::size(TURNS)];
+}
+
+/// A picture needs its rows, so the board grows with it.
+bool HangsBelowAPicture(const Idea& idea, const Brief& brief) {
+    return idea.name != "falling picture" && brief.level >= FIRST_PICTURES && brief.random.Range(0, 3);
 }
 
 /// One that is switched off in the same way: so both count for the proof.
@@ -135,7 +145,10 @@ Sketch Compose(const Idea& idea, const Brief& brief, const std::vector<const Ide
     Sketch sketch;
     if (build == Build::AS_THE_IDEA_WILLS)
         sketch = idea.draw(brief);
-    else {
+    else if (build == Build::BELOW_A_CROWN && HangsBelowAPicture(idea, brief)) {
+        const Brief below = WithRows(brief, std::max(brief.rows - PICTURE, LEAST_IDEA));
+        sketch = Stack(brief, {DrawPictureAbove(WithRows(brief, PICTURE)), idea.draw(below)});
+    } else {
         const int above = std::clamp(brief.rows - ALONE + 1, LEAST_CROWN, ALONE) / 2 * 2;
         const Brief below = WithRows(brief, std::min(brief.rows - above, ALONE));
         Sketch upper = guest ? guest->draw(WithRows(brief, above)) : DrawCrown(WithRows(brief, above));

@@ -37,11 +37,11 @@ std::vector<Effort> PlanEfforts() {
             wave = 'H';
         at(level) = wave == 'E' ? Effort::EASY : wave == 'M' ? Effort::MEDIUM : Effort::HARD;
     }
-    // Bosses take over the nearest hard level.
+    // Bosses take over the nearest hard level, but for the ends of worlds: nothing there is harder.
     for (int boss = BOSSES; boss <= LEVELS; boss += BOSSES) {
         for (int away = 0; away < WORLD; ++away)
             if (int hard = at(boss - away) == Effort::HARD ? boss - away : boss + away;
-                at(hard) == Effort::HARD) {
+                at(hard) == Effort::HARD && (!IsEndOfWorld(hard) || hard == boss)) {
                 at(hard) = Effort::MEDIUM;
                 break;
             }

@@ -54,8 +54,9 @@ void SetStars(LevelConfigData& row, int bubbles, const std::vector<int>& good, c
 
 } // namespace
 
-LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, int fewestShots,
-                             const PointRules& rules, int games, uint64_t seed, Figures& figures) {
+LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, float leastRate,
+                             int fewestShots, const PointRules& rules, int games, uint64_t seed,
+                             Figures& figures) {
     auto play = [&](const PlayerSkill& skill, int balls, int count) {
         return PlayMany(mapData, level, balls, rules, skill, count, seed);
     };
@@ -93,7 +94,7 @@ LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, i
         playWell();
     };
     auto isWall = [&] {
-        return WinShare(average) < LEAST_AVERAGE || WinShare(good) < LEAST_GOOD ||
+        return WinShare(average) < std::max(leastRate, LEAST_AVERAGE) || WinShare(good) < LEAST_GOOD ||
                WinShare(fewest) < LEAST_FEWEST;
     };
     constexpr int MOST_MORE = 5; // rather one shot more than somebody who gives up

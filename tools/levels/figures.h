@@ -17,9 +17,11 @@ struct Figures {
     float ending = 0;                    // share of the board that falls with the good player's winning shot
 };
 
-/// Gives a board the shots with which the average player wins as often as is wished, and its stars.
-LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, int fewestShots,
-                             const PointRules& rules, int games, uint64_t seed, Figures& figures);
+/// Gives a board the shots with which the average player wins as often as is wished, never less than
+/// `leastRate`, and its stars.
+LevelConfigData MeasureLevel(const MapData& mapData, int level, float winRate, float leastRate,
+                             int fewestShots, const PointRules& rules, int games, uint64_t seed,
+                             Figures& figures);
 
 /// For a sheet: "14 shots 98/75/12 fall 29".
 std::string Tell(const LevelConfigData& row, const Figures& figures);

@@ -101,6 +101,14 @@ float MissesFirst(const MapData& mapData, int level, const PointRules& rules, in
     return float(missed) / float(games);
 }
 
+bool IsWonStraight(const MapData& mapData, int level, const PointRules& rules) {
+    constexpr int GAMES = 40, ENOUGH = GAMES / 10;
+    int won = 0;
+    for (int game = 0; game < GAMES && won < ENOUGH; ++game)
+        won += PlayMany(mapData, level, PLENTY, rules, PlayerSkill::CARELESS, 1, uint64_t(game) + 1)[0].won;
+    return won == ENOUGH;
+}
+
 float WinShare(const std::vector<Outcome>& outcomes) {
     auto won = std::count_if(outcomes.begin(), outcomes.end(), [](const Outcome& o) { return o.won; });
     return float(won) / float(std::max<size_t>(1, outcomes.size()));

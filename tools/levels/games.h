@@ -38,6 +38,9 @@ GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const Poi
 /// The share of games in which the good player's first shot finds nothing to match.
 float MissesFirst(const MapData& mapData, int level, const PointRules& rules, int games);
 
+/// Whether somebody who never bounces and never plans wins one game in ten, with plenty of shots.
+bool IsWonStraight(const MapData& mapData, int level, const PointRules& rules);
+
 float WinShare(const std::vector<Outcome>& outcomes);
 /// The mean number of shots; a lost game counts as all of them.
 float MeanNeed(const std::vector<Outcome>& outcomes);

@@ -40,6 +40,11 @@ bool LookAlike(const Idea& one, const Idea& other) {
            });
 }
 
+bool IsAboutBounces(const Idea& idea) {
+    constexpr const char* IDEAS[] = {"over the roof", "the mirror", "bomb behind bumpers"};
+    return std::ranges::find(IDEAS, idea.name) != std::end(IDEAS);
+}
+
 bool FallsFar(const Idea& idea) {
     constexpr const char* IDEAS[] = {
         "cut the rope",  "pull the rug", "two for one", "its own colour",

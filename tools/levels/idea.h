@@ -66,6 +66,8 @@ const Idea* FindIdea(const std::string& name);
 
 /// From afar, so that they shouldn't be neighbours.
 bool LookAlike(const Idea& one, const Idea& other);
+/// Its boards may need a bounce: that is what they are about.
+bool IsAboutBounces(const Idea& idea);
 /// The half of a board falls at once: for feasts and the ends of worlds.
 bool FallsFar(const Idea& idea);
 

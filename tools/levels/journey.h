@@ -26,6 +26,7 @@ struct LevelPlan {
     Pattern pattern = Pattern::BLOBS;
     int colors = 4, rows = 10;
     float winRate = 0.8f;                   // of the average player's first tries
+    float leastRate = 0;                    // the same for the end of its world, which is the hardest
     float leastNeed = 8, greatestNeed = 12; // shots that the average player takes
     int fall = 15;                          // bubbles of the biggest turn before the winning one
 };

@@ -37,16 +37,26 @@ constexpr int FIGURE = 7; // rows
 constexpr int WIDTH = 21; // of a board, in half cells
 constexpr int MARGIN = 2; // so that a figure can be moved by a cell
 
+Silhouette SilhouetteFrom(const MapData& mapData, int top) {
+    Silhouette silhouette;
+    for (auto [x, y, id] : mapData.BubbleData)
+        if (const int row = -y - top; row >= 0) {
+            const int half = x * 2 + !mapData.IsFullRow(y);
+            silhouette[0].set(size_t(row * WIDTH + half));
+            silhouette[1].set(size_t(row * WIDTH + WIDTH - 1 - half));
+        }
+    return silhouette;
+}
+
 } // namespace
 
 Silhouette SilhouetteOf(const MapData& mapData) {
-    Silhouette silhouette;
-    for (auto [x, y, id] : mapData.BubbleData) {
-        int half = x * 2 + !mapData.IsFullRow(y);
-        silhouette[0].set(size_t(-y * WIDTH + half));
-        silhouette[1].set(size_t(-y * WIDTH + WIDTH - 1 - half));
-    }
-    return silhouette;
+    return SilhouetteFrom(mapData, 0);
+}
+
+Silhouette FirstScreenOf(const MapData& mapData) {
+    constexpr int SCREEN = 10; // rows
+    return SilhouetteFrom(mapData, std::max(0, mapData.MapSizeY + 1 - SCREEN));
 }
 
 float Likeness(const Silhouette& a, const Silhouette& b) {
@@ -88,6 +98,29 @@ float Likeness(const std::vector<Figure>& a, const std::vector<Figure>& b) {
                                               float((one.places[0] | moved).count()));
         }
     return most;
+}
+
+Appearance AppearanceOf(const MapData& mapData) {
+    return {SilhouetteOf(mapData), FirstScreenOf(mapData), FiguresOf(mapData)};
+}
+
+bool BeginsLike(const Appearance& one, const Appearance& other) {
+    constexpr float SAME_SCREEN = 0.9f; // of the places
+    return Likeness(one.firstScreen, other.firstScreen) > SAME_SCREEN;
+}
+
+std::string WhatRepeats(const Appearance& one, const Appearance& other, int levelsBetween) {
+    constexpr float ALIKE = 0.8f;        // of the places of two boards
+    constexpr float SAME_FIGURE = 0.88f; // the same for parts of two boards ...
+    constexpr float VERY_SAME = 0.95f;   // ... and for those that are further apart
+    constexpr int SOON = 12, LATER = 36; // levels, until a figure may return
+    constexpr int MONTH = 200; // levels, until a board or a first screen may return in other colours
+    if (levelsBetween <= MONTH && Likeness(one.outline, other.outline) > ALIKE)
+        return "it has the outline of level ";
+    if (levelsBetween <= LATER &&
+        Likeness(one.figures, other.figures) > (levelsBetween <= SOON ? SAME_FIGURE : VERY_SAME))
+        return "it repeats a part of level ";
+    return levelsBetween <= MONTH && BeginsLike(one, other) ? "it begins like level " : "";
 }
 
 } // namespace orbrush::levels

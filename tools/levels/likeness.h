@@ -19,6 +19,8 @@ bool IsMirrored(const MapData& mapData);
 /// The filled places of a board, as it stands and with its sides turned.
 using Silhouette = std::array<std::bitset<1024>, 2>;
 Silhouette SilhouetteOf(const MapData& mapData);
+/// The same for what the players see when the level begins, and a little above it.
+Silhouette FirstScreenOf(const MapData& mapData);
 /// The share of the places that two boards have in common; 1 for the same outline.
 float Likeness(const Silhouette& a, const Silhouette& b);
 
@@ -31,5 +33,16 @@ struct Figure {
 std::vector<Figure> FiguresOf(const MapData& mapData);
 /// How alike the two figures are that are most alike, wherever they stand.
 float Likeness(const std::vector<Figure>& a, const std::vector<Figure>& b);
+
+/// All that players could recognise a level by.
+struct Appearance {
+    Silhouette outline, firstScreen;
+    std::vector<Figure> figures;
+};
+Appearance AppearanceOf(const MapData& mapData);
+/// Whether nearly the same is seen first.
+bool BeginsLike(const Appearance& one, const Appearance& other);
+/// What a level repeats of another one too soon, so that the other's number can follow; else empty.
+std::string WhatRepeats(const Appearance& one, const Appearance& other, int levelsBetween);
 
 } // namespace orbrush::levels

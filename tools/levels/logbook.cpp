@@ -1,6 +1,7 @@
 #include "tools/levels/logbook.h"
 
 #include "tools/levels/files.h"
+#include "tools/levels/pieces.h"
 
 #include <charconv>
 #include <filesystem>
@@ -99,6 +100,18 @@ std::map<int, std::string> Logbook::Ideas() const {
     for (auto& [level, entry] : entries)
         ideas[level] = entry.idea;
     return ideas;
+}
+
+bool IsEasierThanEnd(int level) {
+    constexpr int MILD_WORLDS = 3;
+    return level > MILD_WORLDS * WORLD && !IsEndOfWorld(level) && !PractisesNewPiece(level);
+}
+
+void Logbook::KeepBelowEnds(std::vector<LevelPlan>& plans) const {
+    for (LevelPlan& plan : plans)
+        if (const auto end = entries.find(EndOfWorld(plan.level));
+            IsEasierThanEnd(plan.level) && end != entries.end())
+            plan.leastRate = end->second.figures.average;
 }
 
 void Logbook::Add(int level, const LogEntry& entry) {

@@ -17,6 +17,13 @@ struct LogEntry {
     Figures figures;
 };
 
+/// Whether a level must not be harder than the end of its world. The first worlds are mild all over, and what
+/// practises a new piece has a small board of its own.
+bool IsEasierThanEnd(int level);
+constexpr int EndOfWorld(int level) {
+    return (level + WORLD - 1) / WORLD * WORLD;
+}
+
 /// The file in which every finished level has its line, so that a run that was stopped goes on with those
 /// that are missing. A damaged line is an error that names it: else its level would be drawn anew.
 class Logbook {
@@ -26,6 +33,9 @@ public:
     std::map<int, std::string> Ideas() const;   // by level
     void Add(int level, const LogEntry& entry); // and to the file at once
     void Write() const;                         // all anew, in order
+
+    /// Lets no planned level become harder than the end of its world, as that was measured.
+    void KeepBelowEnds(std::vector<LevelPlan>& plans) const;
 
 private:
     std::string path;

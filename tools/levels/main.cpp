@@ -111,7 +111,7 @@ int LookAt(const Options& options) {
         Figures figures;
         int level = options.level ? options.level : 300;
         LevelConfigData row =
-            MeasureLevel(entry.mapData, level, 0.75f, 8, rules, options.games * 2, 1, figures);
+            MeasureLevel(entry.mapData, level, 0.75f, 0, 8, rules, options.games * 2, 1, figures);
         std::string name = path.substr(path.rfind('/') + 1);
         entry.title = name.substr(0, name.find('.'));
         entry.note = Tell(row, figures);

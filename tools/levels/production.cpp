@@ -7,8 +7,10 @@
 #include "tools/levels/table.h"
 #include "tools/levels/workshop.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <mutex>
+#include <span>
 
 namespace orbrush::levels {
 namespace {
@@ -20,7 +22,9 @@ public:
         : options(options), files(options.resources), rules(ReadPointRules(files)),
           drawn(ReadHandDrawn(options.sources)), logbook(options.sources + "/logbook.csv"),
           plans(PlanJourney(options.sources, uint64_t(options.seed), drawn.ideas, logbook.Ideas())),
-          workshop(rules, uint64_t(options.seed)) {}
+          workshop(rules, uint64_t(options.seed)) {
+        logbook.KeepBelowEnds(plans);
+    }
 
     void Run(Task task) {
         std::vector<int> levels;
@@ -55,6 +59,7 @@ private:
         for (int level : levels)
             kept.erase(level);
         plans = PlanJourney(options.sources, uint64_t(options.seed), drawn.ideas, kept);
+        logbook.KeepBelowEnds(plans);
     }
 
     std::vector<int> ToMend() const {
@@ -65,12 +70,28 @@ private:
         return levels;
     }
 
+    /// In batches, as each looks at what the levels before it show. What will be drawn over doesn't count.
     void MakeAll(const std::vector<int>& levels, bool keepDrawings) {
-        InParallel(int(levels.size()), options.threads,
-                   [&](int i) { MakeOne(levels[size_t(i)], keepDrawings); });
+        constexpr size_t BATCH = 200;
+        Appearances shown;
+        for (const auto& [level, entry] : logbook.Entries())
+            if (!keepDrawings && !std::ranges::binary_search(levels, level))
+                Show(shown, level);
+        for (size_t first = 0; first < levels.size(); first += BATCH) {
+            const std::span batch = std::span(levels).subspan(first, std::min(BATCH, levels.size() - first));
+            InParallel(int(batch.size()), options.threads,
+                       [&](int i) { MakeOne(batch[size_t(i)], keepDrawings, shown); });
+            for (int level : batch)
+                Show(shown, level);
+        }
     }
 
-    void MakeOne(int level, bool keepDrawing) {
+    void Show(Appearances& shown, int level) const {
+        if (MapData mapData; level > FIRST_LESSONS && files.ReadGrid(level, mapData))
+            shown[level] = AppearanceOf(mapData);
+    }
+
+    void MakeOne(int level, bool keepDrawing, const Appearances& shown) {
         const LevelPlan& plan = plans[size_t(level) - 1];
         LogEntry entry;
         {
@@ -81,7 +102,7 @@ private:
         const bool isDrawn = !entry.idea.empty();
         const MadeLevel done = drawn.grids.count(level) ? TakeHandDrawn(plan, entry)
                                : keepDrawing && isDrawn ? MeasureAgain(plan)
-                                                        : Draw(plan, entry);
+                                                        : Draw(plan, entry, shown);
         if (done.grid.empty()) {
             std::printf("level %d: \"%s\" gave no board\n", level, plan.idea->name.c_str());
             return;
@@ -107,9 +128,9 @@ private:
         return workshop.Measure(plan, ReadFile(path));
     }
 
-    MadeLevel Draw(const LevelPlan& plan, LogEntry& entry) const {
+    MadeLevel Draw(const LevelPlan& plan, LogEntry& entry, const Appearances& shown) const {
         entry.variant += !entry.idea.empty();
-        const MadeLevel done = workshop.Make(plan, entry.variant);
+        const MadeLevel done = workshop.Make(plan, entry.variant, shown);
         if (!done.grid.empty())
             entry.idea = done.idea->name;
         entry.factor = done.factor;

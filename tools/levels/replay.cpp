@@ -63,8 +63,9 @@ std::map<int, std::string> FindOutdated(const std::vector<Remeasured>& levels) {
 
 std::map<int, std::string> FindOutdated(const Options& options, const LevelFiles& files,
                                         const Logbook& logbook, const PointRules& rules) {
-    const std::vector<LevelPlan> plans = PlanJourney(options.sources, uint64_t(options.seed),
-                                                     ReadHandDrawn(options.sources).ideas, logbook.Ideas());
+    std::vector<LevelPlan> plans = PlanJourney(options.sources, uint64_t(options.seed),
+                                               ReadHandDrawn(options.sources).ideas, logbook.Ideas());
+    logbook.KeepBelowEnds(plans);
     const Workshop workshop(rules, uint64_t(options.seed));
     const std::vector<int> sample = ChooseSample(options, logbook);
     std::vector<Remeasured> levels(sample.size());

@@ -2,8 +2,37 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <iterator>
 
 namespace orbrush::levels {
+namespace {
+
+/// How hard the levels are beside how hard they are meant to be, from one part of the journey to the next.
+void TellCurve(const Logbook& logbook, int from, int to) {
+    std::printf("\nOf 100 first tries the average player wins (wanted):\n"
+                "   to level        easy      medium        hard  end of world\n");
+    for (int first = from; first <= to;) {
+        const Reach& reach = ReachOf(first);
+        const float wanted[] = {reach.easy, reach.medium, reach.hard, reach.end};
+        float won[std::size(wanted)] = {}, count[std::size(wanted)] = {};
+        for (const auto& [level, entry] : logbook.Entries())
+            if (level >= first && level <= std::min(reach.last, to)) {
+                const size_t kind = IsEndOfWorld(level) ? 3 : size_t(entry.effort) - 1;
+                won[kind] += entry.figures.average;
+                ++count[kind];
+            }
+        std::printf("%11d", reach.last);
+        for (size_t kind = 0; kind < std::size(wanted); ++kind)
+            if (count[kind] > 0)
+                std::printf("   %3.0f (%.0f)", won[kind] / count[kind] * 100, wanted[kind] * 100);
+            else
+                std::printf("%12s", "-");
+        std::printf("\n");
+        first = reach.last + 1;
+    }
+}
+
+} // namespace
 
 void TellWinRates(const Logbook& logbook, int from, int to) {
     std::printf("         levels   good  average (lowest)  careless  shots  idea's factor below 1.2\n");
@@ -28,6 +57,7 @@ void TellWinRates(const Logbook& logbook, int from, int to) {
                                                    : "hard",
                         count, good / count, average / count, lowest, careless / count, shots / count, weak);
     }
+    TellCurve(logbook, from, to);
 }
 
 } // namespace orbrush::levels

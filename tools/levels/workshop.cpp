@@ -13,9 +13,12 @@ namespace orbrush::levels {
 namespace {
 
 constexpr int FIRST_LOOK = 10;   // games of the average player
+constexpr int GIFTED_LOOK = 24;  // games with the gifts of a winning streak
 constexpr int FEWEST_SHOTS = 10; // with 6 left the level sounds its alarm, which must not greet the player
-constexpr int MOST_ROWS = 26;
-constexpr float GOOD_ENOUGH = 0.5f, ACCEPTED = 1.0f;
+constexpr int FEWEST_HARD = 12;  // a hard level should take its time
+constexpr int MOST_ROWS = 28, MOST_PLANNED = 22;
+constexpr float GOOD_ENOUGH = 0.3f, PROMISING = 0.9f; // misses of a search
+constexpr float ACCEPTED = 1.0f;                      // of a measured level
 
 struct Candidate {
     Board board;
@@ -32,12 +35,13 @@ std::vector<int> Needs(const std::vector<Outcome>& outcomes) {
 /// One level on its way from a sketch to a board worth playing.
 class Search {
 public:
-    Search(const LevelPlan& plan, const PointRules& rules, const Care& care, uint64_t seed)
-        : plan(plan), rules(rules), care(care), random(seed), games(random.Next()) {}
+    Search(const LevelPlan& plan, const PointRules& rules, const Care& care, const Appearances& shown,
+           uint64_t seed)
+        : plan(plan), rules(rules), care(care), shown(shown), random(seed), games(random.Next()) {}
 
     Candidate Run() {
         std::vector<Candidate> sketches;
-        for (int i = 0; i < care.sketches; ++i)
+        for (int i = 0; i < care.sketches * 3 && int(sketches.size()) < care.sketches; ++i)
             if (Candidate candidate; DrawOne(candidate.board)) {
                 candidate.miss = FirstLook(candidate.board);
                 sketches.push_back(std::move(candidate));
@@ -76,15 +80,29 @@ private:
         look.colors = plan.colors;
         look.areaSize = areaSize;
         look.birds = random.Range(3, 6);
-        int rows = std::clamp(plan.rows + moreRows, 7, MOST_ROWS - 4);
-        Sketch sketch = Compose(
-            *plan.idea, {random, plan.level, plan.stage, rows, look.colors, look.palette, plan.isGrand},
-            plan.nearby);
+        int rows = std::clamp(plan.rows + moreRows, 7, MOST_PLANNED);
+        constexpr int TO_NEXT_LAYOUT = 3; // levels
+        const int level = std::max(plan.level - seenBefore * TO_NEXT_LAYOUT, plan.idea->firstLevel);
+        Sketch sketch =
+            Compose(*plan.idea, {random, level, plan.stage, rows, look.colors, look.palette, plan.isGrand},
+                    plan.nearby);
         if (random.Range(0, 2))
             sketch = Mirrored(sketch);
         board = Dress(sketch, look, random);
         return board.canvas.Rows() <= MOST_ROWS && KnowsPieces(board.canvas, plan.level, *plan.idea) &&
-               BoardFaults(board.ToMap()).empty();
+               BoardFaults(board.ToMap()).empty() && IsNew(board);
+    }
+
+    /// What was seen before teaches that the layout is worn out.
+    bool IsNew(const Board& board) {
+        const Appearance own = AppearanceOf(board.ToMap());
+        const bool isNew = std::ranges::none_of(shown, [&](const auto& other) {
+            const auto& [level, appearance] = other;
+            return BeginsLike(own, appearance) ||
+                   !WhatRepeats(own, appearance, std::abs(level - plan.level)).empty();
+        });
+        seenBefore += !isNew;
+        return isNew;
     }
 
     float MissOfNeed(float need) const {
@@ -111,6 +129,23 @@ private:
         return MissOfNeed(need);
     }
 
+    static float ShareWithin(const std::vector<Outcome>& outcomes, float shots) {
+        const auto won = std::ranges::count_if(
+            outcomes, [=](const Outcome& o) { return o.won && float(o.shots) <= shots; });
+        return float(won) / float(outcomes.size());
+    }
+
+    /// The shots with which the average player wins as often as planned, or more when the good one needs
+    /// them. A board on which those two differ little can't be made hard.
+    int ShotsFor(const std::vector<int>& needs, const std::vector<Outcome>& good) const {
+        const int fewest = plan.effort == Effort::HARD ? FEWEST_HARD : FEWEST_SHOTS;
+        int shots = std::max(fewest, Quantile(needs, plan.winRate));
+        while (shots < PLENTY && (ShareWithin(good, float(shots)) < LEAST_GOOD ||
+                                  ShareWithin(good, float(shots) * 0.65f) < LEAST_FEWEST))
+            ++shots;
+        return shots;
+    }
+
     /// How far a board is from its aims. Stops counting above `limit`.
     float Miss(const Board& board, float limit) const {
         MapData mapData = board.ToMap();
@@ -131,14 +166,11 @@ private:
             return miss;
 
         std::vector<Outcome> good = Play(mapData, PlayerSkill::GOOD, care.look / 2, plan.greatestNeed * 2);
-        int shots = std::max(FEWEST_SHOTS, Quantile(needs, plan.winRate));
-        auto share = [&](float shots) {
-            return float(std::count_if(good.begin(), good.end(),
-                                       [&](const Outcome& o) { return o.won && float(o.shots) <= shots; })) /
-                   float(good.size());
-        };
+        auto share = [&](float shots) { return ShareWithin(good, shots); };
+        const int shots = ShotsFor(needs, good);
+        constexpr float CLOSE = 0.05f;
+        miss += std::max(0.0f, ShareWithin(average, float(shots)) - plan.winRate - CLOSE) * 5;
         miss += std::max(0.0f, share(float(shots) / 3) - MostQuickWins(plan.level)) * 4;
-        miss += MissWithGifts(plan.level, WinsWithGifts(mapData, plan.level, shots, rules, care.look, games));
         std::vector<int> endings;
         float missed = 0;
         for (const Outcome& outcome : good) {
@@ -146,11 +178,13 @@ private:
             missed += outcome.missed / float(good.size());
         }
         miss += std::max(0.0f, missed - MOST_MISSED * 0.8f) * 8;
+        miss += std::max(0.0f, float(Quantile(endings, 0.5f)) / 100 - GREATEST_ENDING * 0.9f) * 4;
+        if (miss >= limit)
+            return miss;
         miss +=
             std::max(0.0f, MissesFirst(mapData, plan.level, rules, care.look) - MOST_FIRST_MISSED * 0.7f) * 4;
-        miss += std::max(0.0f, float(Quantile(endings, 0.5f)) / 100 - GREATEST_ENDING * 0.9f) * 4;
-        miss += std::max(0.0f, 0.95f - share(float(shots))) * 2;
-        miss += std::max(0.0f, 0.55f - share(float(shots) * 0.65f)) * 2;
+        miss +=
+            MissWithGifts(plan.level, WinsWithGifts(mapData, plan.level, shots, rules, GIFTED_LOOK, games));
         if (miss >= limit)
             return miss;
 
@@ -160,7 +194,10 @@ private:
                     : MeanNeed(Play(board.ToCounterMap(), PlayerSkill::AVERAGE, care.look, need * 2)) / need;
         if (plan.idea->proof == Proof::HARMLESS)
             factor = 1 / factor;
-        return miss + std::max(0.0f, 1.5f - factor) * 2 + (factor < 1.3f ? 0.5f : 0);
+        miss += std::max(0.0f, 1.5f - factor) * 2 + (factor < 1.3f ? 0.5f : 0);
+        const bool needsBounce =
+            miss < limit && !IsAboutBounces(*plan.idea) && !IsWonStraight(mapData, plan.level, rules);
+        return miss + (needsBounce ? 2 : 0);
     }
 
     /// Two colours change places in one part of the board, or a whole area takes another colour: so the
@@ -199,18 +236,33 @@ private:
     const LevelPlan& plan;
     const PointRules& rules;
     const Care& care;
+    const Appearances& shown;
     Random random;
     uint64_t games; // the same ones for all, so that luck doesn't decide between boards
     int moreRows = 0;
+    int seenBefore = 0; // boards that repeated something
     float areaSize = 1;
 };
+
+/// Few boards keep the average player busy and let the good one win: those of hard levels are looked for
+/// longer, and with more games.
+Care CareFor(const LevelPlan& plan, Care care) {
+    if (plan.effort == Effort::HARD) {
+        care.rounds += 2;
+        care.finalists *= 2;
+        care.repaints *= 2;
+        care.look *= 2;
+    }
+    return care;
+}
 
 /// How far a measured level is from what it was meant to be.
 float Judge(const MadeLevel& made, const LevelPlan& plan) {
     const Figures& f = made.figures;
     float factor = made.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
     return std::max(0.0f, 1.3f - factor) * 10 +
-           std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) * 6 +
+           std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) *
+               (plan.effort == Effort::HARD ? 25 : 6) +
            std::max(0.0f, LEAST_GOOD - f.good) * 8 + std::max(0.0f, LEAST_FEWEST - f.fewest) * 4 +
            std::max(0.0f, f.quick - MostQuickWins(plan.level)) * 8 +
            std::max(0.0f, float(LeastFall(plan.level) - f.fall)) * 0.08f +
@@ -219,33 +271,43 @@ float Judge(const MadeLevel& made, const LevelPlan& plan) {
 
 } // namespace
 
-MadeLevel Workshop::Make(const LevelPlan& plan, int variant) const {
+MadeLevel Workshop::Make(const LevelPlan& plan, int variant, const Appearances& shown) const {
+    const Care care = CareFor(plan, this->care);
     std::vector<const Idea*> ideas(size_t(care.rounds), plan.idea);
     ideas.insert(ideas.end(), plan.others.begin(), plan.others.end());
+    const uint64_t own = (seed * 4099 + uint64_t(plan.level)) * 1009 + uint64_t(variant) * 101;
     MadeLevel best;
     best.miss = std::numeric_limits<float>::max();
-    uint64_t own = (seed * 4099 + uint64_t(plan.level)) * 1009 + uint64_t(variant) * 101;
-    LevelPlan tried = plan;
-    for (size_t round = 0; round < ideas.size() && best.miss > ACCEPTED; ++round) {
-        tried.idea = ideas[round];
-        Candidate candidate = Search(tried, rules, care, own + round).Run();
-        if (candidate.board.canvas.Rows() == 0 ||
-            FallsToFirstShot(candidate.board.ToMap(), plan.level, rules))
-            continue;
+    auto finish = [&](const Candidate& candidate, const Idea& idea) {
         // Fresh games: those of the search were chosen to please.
-        Proof proof = tried.idea->proof;
-        float factor =
-            Prove(candidate.board, proof, plan.level, rules, care.proof, own + ideas.size()).Factor();
-        bool isLastChance = round + 1 == ideas.size() && best.grid.empty();
-        if (!Matters(proof, factor) && !isLastChance)
-            continue;
+        const float factor =
+            Prove(candidate.board, idea.proof, plan.level, rules, care.proof, own + ideas.size()).Factor();
+        if (!Matters(idea.proof, factor))
+            return;
         MadeLevel made = Measure(plan, WriteGrid(candidate.board.canvas.ToRows()));
-        made.idea = tried.idea;
+        made.idea = &idea;
         made.factor = factor;
         made.miss = Judge(made, plan);
         if (made.miss < best.miss)
             best = made;
+    };
+    std::vector<std::pair<Candidate, const Idea*>> spare; // far from their aims: nobody measures them yet
+    LevelPlan tried = plan;
+    for (size_t round = 0; round < ideas.size() && best.miss > ACCEPTED; ++round) {
+        tried.idea = ideas[round];
+        const Candidate candidate = Search(tried, rules, care, shown, own + round).Run();
+        const MapData mapData = candidate.board.ToMap();
+        if (mapData.BubbleData.empty() || FallsToFirstShot(mapData, plan.level, rules))
+            continue;
+        if (candidate.miss > PROMISING)
+            spare.push_back({candidate, tried.idea});
+        else
+            finish(candidate, *tried.idea);
     }
+    std::ranges::stable_sort(spare, {}, [](const auto& one) { return one.first.miss; });
+    for (const auto& [candidate, idea] : spare)
+        if (best.grid.empty())
+            finish(candidate, *idea);
     return best;
 }
 
@@ -261,7 +323,9 @@ MadeLevel Workshop::Measure(const LevelPlan& plan, const MapData& mapData) const
     MadeLevel made;
     // The first lessons are generous: nobody should fail there, however carelessly they shoot.
     int fewest = FEWEST_SHOTS + (plan.level <= FIRST_LESSONS ? plan.level / 3 * 2 : 0);
-    made.row = MeasureLevel(mapData, plan.level, plan.winRate, fewest, rules, care.games,
+    // Some boards can't be as hard as they should be, as the good player must win: the others make up for it.
+    const float winRate = plan.winRate - (plan.effort == Effort::HARD ? 0.03f : 0);
+    made.row = MeasureLevel(mapData, plan.level, winRate, plan.leastRate, fewest, rules, care.games,
                             seed + uint64_t(plan.level) * 17, made.figures);
     return made;
 }

@@ -2,8 +2,10 @@
 
 #include "tools/levels/figures.h"
 #include "tools/levels/journey.h"
+#include "tools/levels/likeness.h"
 #include "tools/levels/proof.h"
 
+#include <map>
 #include <string>
 
 namespace orbrush::levels {
@@ -17,6 +19,9 @@ struct MadeLevel {
     float factor = 0; // of its idea's proof; 0 for a level that somebody drew
     float miss = 0;   // how far it stayed behind what it was meant to be; below 1 is good
 };
+
+/// What the levels that are finished look like, by level: a new one should show something else.
+using Appearances = std::map<int, Appearance>;
 
 /// How much trouble is taken over a level.
 struct Care {
@@ -36,7 +41,7 @@ public:
         : rules(rules), seed(seed), care(care) {}
 
     /// Each variant is another drawing.
-    MadeLevel Make(const LevelPlan& plan, int variant) const;
+    MadeLevel Make(const LevelPlan& plan, int variant, const Appearances& shown = {}) const;
     /// Gives a drawn board its shots and stars.
     MadeLevel Measure(const LevelPlan& plan, const std::string& grid) const;
     MadeLevel Measure(const LevelPlan& plan, const MapData& mapData) const; // without its grid

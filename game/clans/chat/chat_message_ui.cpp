@@ -3,20 +3,22 @@
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
 #include "engine/text/markup.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/progress_bar.h"
+#include "engine/ui/selectable.h"
 #include "game/backend/zibas.h"
 #include "game/clans/chat/chat_manager.h"
 #include "game/clans/clan_manager.h"
 #include "game/core/store/setting.h"
 #include "game/players/avatar_setter.h"
 #include "game/text/row_ids.h"
-#include "game/ui/input/button.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 #include <cmath>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -33,7 +35,9 @@ PlayerData CardOf(const ClanChat& chat) {
         return chat.MemberLeftData->MemberLeftPlayerData;
     if (chat.RoleChangeData)
         return chat.RoleChangeData->RoleChangePlayerData;
-    return ChatManager::Instance()->GetCard(chat.PlayerId).value_or(PlayerData{.Name = "Unknown"});
+    return ChatManager::Instance()
+        ->GetCard(chat.PlayerId)
+        .value_or(PlayerData{.Name = TextStrings::Get(rowIds::ID_GUEST)});
 }
 
 std::string WordOf(CLAN_PLAYER_ROLE role) {
@@ -93,6 +97,26 @@ void ChatMessageUI::SetData(const ClanChat& info) {
         if (UserName)
             Fit(UserName);
     }
+    laidOutFor = 0;
+}
+
+/// What somebody has written doesn't change, so it is laid out anew only for another width: a long chat would
+/// else cost more than all that moves.
+void ChatMessageUI::OnStep() {
+    if (!mChat.TextData)
+        return;
+    constexpr int STEPS = 3;
+    const float width = GetObject().LocalRect().width;
+    if (std::exchange(laidOutFor, width) != width)
+        LetLayoutRest(false, STEPS);
+    else if (stepsToRest > 0 && --stepsToRest == 0)
+        LetLayoutRest(true, 0);
+}
+
+void ChatMessageUI::LetLayoutRest(bool isResting, int steps) {
+    stepsToRest = steps;
+    for (const Ref<LayoutPart>& part : GetObject().GetAllBelow<LayoutPart>())
+        part->SetEnabled(!isResting);
 }
 
 /// Everybody has a colour of their own, so that one sees who goes on talking.

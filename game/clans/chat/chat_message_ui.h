@@ -8,8 +8,8 @@ namespace orbrush {
 
 class AvatarSetter;
 class ProgressBar;
+class Selectable;
 class Text;
-class ZibButtonInteractable;
 class ZibText;
 
 /// One row of the chat. Each kind has a template of its own, with only those parts that it needs.
@@ -19,7 +19,7 @@ public:
     Ref<AvatarSetter> face;
     Ref<ZibText> Progress; // of a request: "1/3"
     Ref<ProgressBar> progressBar_Controller;
-    Ref<ZibButtonInteractable> HelpBtn, ClaimBtn;
+    Ref<Selectable> HelpBtn, ClaimBtn;
     Ref<Object> waiting; // on the button, until the service has answered
 
     float broadest = 0; // the text; then it goes on in the next line
@@ -34,6 +34,7 @@ public:
     void AcceptRequest();
     void DeclineRequest();
 
+    void OnStep() override;
     static void Describe(Members& members);
 
 private:
@@ -43,7 +44,11 @@ private:
     bool CanGiveDonation() const;
     void Fit(const Ref<ZibText>& text) const;
 
+    void LetLayoutRest(bool isResting, int steps);
+
     ClanChat mChat;
+    float laidOutFor = 0; // the row's width
+    int stepsToRest = 0;
 };
 
 } // namespace orbrush

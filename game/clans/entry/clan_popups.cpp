@@ -1,10 +1,13 @@
 #include "game/clans/entry/clan_popups.h"
 
+#include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "game/clans/clan_ui_controller.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
+#include "game/map/pages/panel_button.h"
+#include "game/map/pages/scroll_button_group.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/zib_text.h"
 
@@ -16,8 +19,18 @@ const ComponentName<ClanMessageInfoPopup> MESSAGE("ClanMessageInfoPopup");
 
 void ClanTutorialPopup::Describe(Members& m) {
     Component::Describe(m);
+    m.Add("pointer", &ClanTutorialPopup::pointer);
     m.Operation("TapOnTutorial", &ClanTutorialPopup::TapOnTutorial);
     m.Operation("JoinClan", &ClanTutorialPopup::JoinClan);
+}
+
+/// Where it stands depends on how many tabs there are.
+void ClanTutorialPopup::OnStep() {
+    if (!pointer || !MapUI::HasInstance())
+        return;
+    for (const Ref<PanelButton>& tab : MapUI::Instance()->scrollButtonGroup->panelButtons)
+        if (tab->BtnType == MapScreen::EVENT)
+            pointer->SetPosition(tab->iconImg->GetObject().Position());
 }
 
 void ClanTutorialPopup::TapOnTutorial() {

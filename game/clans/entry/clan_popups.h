@@ -11,8 +11,12 @@ class ZibText;
 /// Introduces clans: first a pointer to their page, then a few words and the way in.
 class ClanTutorialPopup final : public Component {
 public:
+    Ref<Object> pointer; // at the tab of that page
+
     void TapOnTutorial();
     void JoinClan();
+
+    void OnStep() override;
     static void Describe(Members& members);
 };
 

@@ -3,10 +3,12 @@
 #include "engine/ui/selectable.h"
 #include "game/backend/zibas.h"
 #include "game/clans/clan_manager.h"
+#include "game/clans/clan_price.h"
 #include "game/clans/finder/clan_options_handler.h"
 #include "game/clans/forms/clan_form.h"
 #include "game/clans/random_clan_name_util.h"
 #include "game/clans/while_open.h"
+#include "game/economy/buy_dialog.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/text/row_ids.h"
@@ -52,7 +54,7 @@ void ClanCreateUI::ProposeClan() {
 }
 
 void ClanCreateUI::GemsChanged() {
-    const bool isEnough = ItemManager::Gems() >= ClanConstants::CLAN_CREATE_COST;
+    const bool isEnough = ClanPrice::IsOnItsWay() || ItemManager::Gems() >= ClanConstants::CLAN_CREATE_COST;
     normalTxt->SetActive(isEnough);
     redTxt->SetActive(!isEnough);
 }
@@ -60,10 +62,10 @@ void ClanCreateUI::GemsChanged() {
 void ClanCreateUI::CreateClanClicked() {
     if (!Zibas::IsInitialized())
         return ZibToast::Instance()->ShowAtOnce(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
-    if (!form->IsValid())
+    if (!form->IsValid() || BuyDialog::Instance()->ShowEnableInternet())
         return;
-    if (!ItemManager::Instance()->HaveEnoughGems(ClanConstants::CLAN_CREATE_COST, ReasonLabel::CreateClan,
-                                                 true))
+    if (!ClanPrice::IsOnItsWay() && !ItemManager::Instance()->HaveEnoughGems(ClanConstants::CLAN_CREATE_COST,
+                                                                             ReasonLabel::CreateClan, true))
         return GetObject().GetAbove<ClanOptionsHandler>()->LeaveForShop();
     ShowSending(true);
     ClanManager::Instance()->SendRequestToCreateClans(form->Read(),

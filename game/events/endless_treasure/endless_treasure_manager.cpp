@@ -62,8 +62,6 @@ void ET_Data::Describe(Members& m) {
 
 void EndlessTreasureManager::Init() {
     localData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<ET_Data>>(PP_DATA);
-    if (localData && MendClock(localData->StartTime, localData->EndTime))
-        SaveData();
     for (const TreasureBoxData* box : TreasureBoxes::ForSale())
         BillingManager::GiveBy(box->IAP_Id, [this, box](const ZibPurchaseEventArgs&) { Bought(*box); });
     App().scenes.Loaded.Add(this, &EndlessTreasureManager::OnSceneLoaded);
@@ -120,10 +118,13 @@ bool EndlessTreasureManager::CanStartNewEvent() const {
            ZibEventManager::Instance()->IsReady(IS_EVENT_READY, true) && !localData;
 }
 
-/// Who hasn't been greeted yet has missed nothing.
+/// Who hasn't been greeted yet has missed nothing. The true time may have become known only after the map was
+/// first seen.
 void EndlessTreasureManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP)
         return;
+    if (localData && MendClock(localData->StartTime, localData->EndTime))
+        SaveData();
     if (localData && localData->IsEventStartNotified && ZibUnbiasedTime::UtcNow() > localData->EndTime)
         FinishEvent();
     if (CanStartNewEvent())
@@ -279,6 +280,8 @@ TimeSpan EndlessTreasureManager::AdWait() {
 /// What it brings is kept while the video still fills the screen.
 void EndlessTreasureManager::WatchVideo(std::function<void()> over) {
     const TreasureBoxData* box = CurrentBox();
+    if (!box)
+        return over();
     const auto gifts = std::make_shared<std::vector<GiftReward>>();
     const auto back = [=, this] {
         if (!gifts->empty())

@@ -55,9 +55,13 @@ void ET_UI::Describe(Members& m) {
 }
 
 void ET_UI::OnEnabled() {
-    constexpr float ONE_BY_ONE = 0.1f;
     ZibUpdater::OnEnabled();
     BillingManager::OnPurchasedFailed().Add(this, &ET_UI::Rest);
+    ShowAll();
+}
+
+void ET_UI::ShowAll() {
+    constexpr float ONE_BY_ONE = 0.1f;
     tier = Treasure().CurrentTier();
     isOpening = false;
     for (size_t i = 0; i < boxes.size(); ++i) {
@@ -79,10 +83,12 @@ void ET_UI::ZibUpdate() {
     constexpr TimeSpan LAST = TimeSpan::FromSeconds(1);
     const TimeSpan left = Treasure().RemainingTime();
     ShowTimeLeft(timerText, left);
-    if (isOpening)
+    if (isOpening || isBusy)
         return;
-    if (left <= LAST && !isBusy)
+    if (left <= LAST)
         tweener->Close();
+    else if (tier != Treasure().CurrentTier())
+        ShowAll(); // what was paid for late has opened a box while another one was in view
     RefreshClaim();
 }
 

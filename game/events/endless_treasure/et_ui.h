@@ -41,6 +41,7 @@ public:
 
 private:
     const TreasureBoxData* BoxAt(size_t place) const;
+    void ShowAll();
     void ShowBox(size_t place);
     void ShowWay();
     void Unlock();

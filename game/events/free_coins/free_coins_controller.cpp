@@ -19,8 +19,6 @@ namespace orbrush {
 void FreeCoinsController::Init() {
     freeCoinModel =
         ZibJsonConvert::DeserializeObscuredPrefs<std::optional<FreeCoinModel>>(FREE_COIN_DATA_KEY);
-    if (freeCoinModel && freeCoinModel->Mend())
-        SaveData();
     App().scenes.Loaded.Add(this, &FreeCoinsController::OnSceneLoaded);
     MapRoom::Join({.button = "free_coins/MapButton",
                    .group = MapGroup::Timed,
@@ -52,7 +50,10 @@ void FreeCoinsController::OnSceneLoaded(Scene& scene, bool) {
         InitializeFreeCoinsEvent();
 }
 
+/// The true time may have become known only after the map was first seen.
 void FreeCoinsController::InitializeFreeCoinsEvent() {
+    if (freeCoinModel && freeCoinModel->Mend())
+        SaveData();
     if (freeCoinModel && !freeCoinModel->IsEventEnd && !freeCoinModel->IsLive())
         SetEventEnd();
     const bool isOver = freeCoinModel && freeCoinModel->IsEventEnd;

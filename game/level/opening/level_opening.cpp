@@ -4,7 +4,6 @@
 #include "engine/object/component_type.h"
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
-#include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/level_boosters.h"
@@ -111,8 +110,7 @@ Routine LevelOpening::GiveStartSignal() {
     bottomBalls->SetActive(true);
     float seconds = SIGNAL_TIME;
     LevelNews::StartSignal()(seconds);
-    if (const int won = std::exchange(AppConfig::PlusBallCountThrowRewardGift(), 0) + ExtraShots::TakeKept();
-        won > 0)
+    if (const int won = ExtraShots::TakeKept(); won > 0)
         Level().cannon->AddMoreBall(won, true);
     co_await Seconds(seconds);
 

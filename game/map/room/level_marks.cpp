@@ -73,19 +73,14 @@ void LevelMarks::Dress(Ref<SelectLevel> button) {
     }
     for (const LevelMark& mark : marks) {
         const size_t place = size_t(mark.place);
-        const bool isOn = !isTaken[place] && mark.isOn(button->ID);
-        isTaken[place] |= isOn;
-        Ref<Object> shown;
-        if (mark.part) {
-            shown = (*button).*mark.part;
-            shown->SetActive(isOn);
-        } else if (isOn) {
-            shown = &button->GetObject().AddChild(PLACES[place].name);
-            shown->SetLayout({.position = PLACES[place].offset});
-            App().templates.Make(mark.mark, &*shown);
-        }
-        if (isOn && mark.place == MarkPlace::Above)
-            besidePin.push_back(shown);
+        if (isTaken[place] || !mark.isOn(button->ID))
+            continue;
+        isTaken[place] = true;
+        Object& shown = button->GetObject().AddChild(PLACES[place].name);
+        shown.SetLayout({.position = PLACES[place].offset});
+        App().templates.Make(mark.mark, &shown);
+        if (mark.place == MarkPlace::Above)
+            besidePin.push_back(&shown);
     }
 }
 

@@ -16,10 +16,9 @@ enum class MarkPlace { Above, Right, Left, Below };
 /// What a feature shows on levels of the map.
 struct LevelMark {
     MarkPlace place = MarkPlace::Above;
-    int order = 0;                    // of several on one place only the lowest is seen
-    std::function<bool(int)> isOn;    // whether it stands on that level
-    std::string mark{};               // its template
-    Ref<Object> SelectLevel::*part{}; // or what every button carries already
+    int order = 0;                 // of several on one place only the lowest is seen
+    std::function<bool(int)> isOn; // whether it stands on that level
+    std::string mark;              // its template
 };
 
 /// The marks on the map's level buttons: at most one in each place, so that the way stays clear. A feature

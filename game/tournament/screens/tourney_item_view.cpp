@@ -2,7 +2,6 @@
 
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
-#include "game/backend/zibas.h"
 #include "game/core/string_lib.h"
 #include "game/players/player_row.h"
 #include "game/players/profile_handler.h"
@@ -25,20 +24,16 @@ void TourneyItemView::Describe(Members& m) {
     m.Add("gifts", &TourneyItemView::gifts).Required();
 }
 
-bool TourneyItemView::IsMe(const TourneyLeaderboardItem& item) {
-    return !item.PlayerId.empty() && item.PlayerId == Zibas::UserId();
-}
-
 PlayerCard TourneyItemView::CardOf(const TourneyLeaderboardItem& item) {
-    PlayerCard card = IsMe(item) ? ProfileHandler::Instance()->GetCard()
-                                 : item.PlayerData.value_or(PlayerData()).ToCard(item.PlayerId);
+    PlayerCard card = item.IsMe() ? ProfileHandler::Instance()->GetCard()
+                                  : item.PlayerData.value_or(PlayerData()).ToCard(item.PlayerId);
     if (card.name.empty())
         card.name = item.PlayerId;
     return card;
 }
 
 void TourneyItemView::Show(const TourneyLeaderboardItem& item, int rank, const std::optional<Prize>& wins) {
-    const bool isMe = IsMe(item);
+    const bool isMe = item.IsMe();
     row->Show(CardOf(item));
     row->ShowPlace(rank);
     row->MarkAsOwn(isMe);

@@ -20,7 +20,6 @@ public:
     void Show(const TourneyLeaderboardItem& item, int rank, const std::optional<Prize>& wins);
     /// Who has a place of a board. Players know themselves better than the service does.
     static PlayerCard CardOf(const TourneyLeaderboardItem& item);
-    static bool IsMe(const TourneyLeaderboardItem& item);
     static void Describe(Members& members);
 };
 

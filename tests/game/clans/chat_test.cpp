@@ -20,13 +20,6 @@ protected:
 
     void Type(const std::string& text) { FindSeen("Foot/Message")->Get<InputField>()->SetText(text); }
     std::string Typed() { return FindSeen("Foot/Message")->Get<InputField>()->Text(); }
-    /// The game ends before anything more is saved, and begins again on the map.
-    void KillGame() {
-        Kill();
-        OpenService();
-        StartToHome(*app);
-        OpenMap();
-    }
 };
 
 TEST_F(ClanChatTest, ShowsWhatWasWrittenAsItWasWritten) {
@@ -74,6 +67,11 @@ TEST_F(ClanChatTest, PaysForAHelpOnce) {
     EXPECT_EQ(ItemManager::Gems(), before + ChatManager::HELP_REWARD);
     Look();
     EXPECT_FALSE(IsSeen("Request/Card/Help") && CanPress(*FindSeen("Request/Card/Help")));
+    ClanUIController::HideChatUI();
+    StepSeconds(1);
+    OpenChat();
+    ASSERT_TRUE(IsSeen("Request/Card/Help"));
+    EXPECT_FALSE(CanPress(*FindSeen("Request/Card/Help"))) << "also when the chat is opened again";
     StepSeconds(4);
     EXPECT_EQ(ItemManager::Gems(), before + ChatManager::HELP_REWARD);
 }

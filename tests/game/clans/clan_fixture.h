@@ -26,6 +26,13 @@ protected:
         EXPECT_TRUE(Arrives(Constants::Levels::MAP));
         StepSeconds(1);
     }
+    /// The game ends before anything more is saved, and begins again on the map.
+    void KillGame() {
+        Kill();
+        OpenService();
+        StartToHome(*app);
+        OpenMap();
+    }
     static ClanManager& Clans() { return *ClanManager::Instance(); }
     static ChatManager& Chat() { return *ChatManager::Instance(); }
     void Join(const std::string& clan) {
@@ -42,7 +49,8 @@ protected:
         StepSeconds(1);
     }
     void Trouble(const std::string& call, const std::string& kind, bool after = false) {
-        service.Ask({{"Path", "/ClansAPI/" + call}, {"Times", 1}, {"Kind", kind}, {"After", after}});
+        service.Ask(
+            {{"Path", "/ClansAPI/" + call}, {"Times", 1}, {"Kind", kind}, {"Code", 5}, {"After", after}});
     }
 };
 

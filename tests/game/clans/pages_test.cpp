@@ -109,14 +109,35 @@ TEST_F(ClanPages, AskAgainForListsThatWereLost) {
 TEST_F(ClanPages, PayOnceForAClanWhoseReplyWasLost) {
     Trouble("create", "drop", true);
     CreateClan();
-    EXPECT_EQ(ItemManager::Gems(), 250);
-    Tap("JoinTab"); // what was typed is still there afterwards
-    Tap("CreateTab");
+    EXPECT_EQ(ItemManager::Gems(), 150);
+    EXPECT_EQ(Clans().MyClanName(), "Early Birds");
+    EXPECT_TRUE(IsSeen("ClanChat"));
+    EXPECT_FALSE(IsSeen("ClanFinder"));
+}
+
+TEST_F(ClanPages, GiveThePriceBackWithoutAClan) {
+    for (const char* kind : {"refuse", "drop"}) {
+        Trouble("create", kind);
+        CreateClan();
+        EXPECT_EQ(ItemManager::Gems(), 250) << kind;
+        EXPECT_FALSE(Clans().AmIPartOfClan());
+    }
     Tap("Create/Found");
     StepSeconds(2);
     EXPECT_EQ(ItemManager::Gems(), 150);
     EXPECT_EQ(Read("ClanInfo/Title/Label"), "Early Birds");
-    EXPECT_FALSE(IsSeen("ClanFinder"));
+}
+
+TEST_F(ClanPages, KnowAfterAKillWhetherAClanWasPaidFor) {
+    for (const bool isFounded : {false, true}) {
+        Trouble("create", "drop", isFounded);
+        Trouble("getMyClanData", "drop");
+        CreateClan();
+        EXPECT_EQ(ItemManager::Gems(), 150);
+        KillGame();
+        EXPECT_EQ(ItemManager::Gems(), isFounded ? 150 : 250);
+        EXPECT_EQ(Clans().AmIPartOfClan(), isFounded);
+    }
 }
 
 TEST_F(ClanPages, TakeBackWhatTheServiceRefuses) {

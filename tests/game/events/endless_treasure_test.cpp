@@ -1,4 +1,5 @@
 #include "game/events/endless_treasure/endless_treasure_manager.h"
+#include "game/events/endless_treasure/et_ui.h"
 
 #include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"
@@ -95,6 +96,21 @@ TEST_F(EndlessTreasure, PaysWhatTheBoughtBoxHoldsWheneverThePaymentComes) {
         EXPECT_EQ(ItemManager::Gems() - before, 100);
         EXPECT_EQ(Event().CurrentTier(), each.nextTier);
     }
+}
+
+TEST_F(EndlessTreasure, OffersNoBoxThatALatePaymentHasOpened) {
+    constexpr int FOR_SALE = 6;
+    BeginAt(FOR_SALE - 1, TreasureBoxes::V1);
+    Buy(Ids::ENDLESS_TREASURE, StorePayment::Tomorrow);
+    StepSeconds(1);
+    Tap("\"OK\"");
+    const Ref<ET_UI> window = Event().ShowPopUp()->Get<ET_UI>();
+    StepSeconds(1);
+    Pass(TimeSpan::FromHours(25));
+    window->OnClaimBtnClick(); // it is paid while the box before it is still on its way out
+    StepSeconds(10);
+    ASSERT_EQ(Event().CurrentTier(), FOR_SALE + 1);
+    EXPECT_TRUE(window->IsOffering(*Event().CurrentBox()));
 }
 
 TEST_F(EndlessTreasure, CountsOnlyVideosThatWereSeen) {

@@ -50,6 +50,8 @@ TEST_F(FreeCoins, OpenTheirWindowOnceADay) {
     BeginWith(model);
     EXPECT_FALSE(Event().IsEventLive());
     EXPECT_TRUE(IsLiveAfter(20.1)) << "whatever a wrong clock has written";
+    EXPECT_TRUE(IsLiveAfter(-100)) << "that was still wrong when the map was first seen";
+    EXPECT_LE(Event().GetRemainingTime(), TimeSpan::FromHours(4));
 }
 
 TEST_F(FreeCoins, AreTakenOnceWhenTheLastVideoWasSeen) {

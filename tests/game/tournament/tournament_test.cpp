@@ -203,6 +203,35 @@ TEST_F(TournamentTest, PaysOnceWhicheverWayTheWindowGoes) {
     }
 }
 
+TEST_F(TournamentTest, PaysOnceForAWeekThatComesAgain) {
+    LetGreet({MapStep::TourneyPrize});
+    const int before = ItemManager::Gems();
+    for (const bool isFirst : {true, false}) {
+        OpenMap();
+        ASSERT_TRUE(HasBoards());
+        ASSERT_EQ(Tournament().Tourney()->TourneyId, "2026-W19");
+        Win(isFirst ? 10 : 11, 1);
+        ASSERT_TRUE(Knows(isFirst ? 3 : 300 + 3));
+        service.Change("UPDATE entries SET Stars = 300, Levels = '{\"1\": 300}'");
+        app->PassTime(TimeSpan::FromDays(7));
+        EXPECT_EQ(SeesPrizes(), isFirst);
+        if (isFirst)
+            Tap("LeagueChest");
+        StepSeconds(10);
+        EXPECT_EQ(ItemManager::Gems(), before + 25);
+        app->PassTime(TimeSpan::FromDays(-7)); // the clock was wrong
+        KillGame();
+    }
+}
+
+TEST_F(TournamentTest, CountsStarsOfThePlayersOtherDevice) {
+    ASSERT_TRUE(HasBoards());
+    service.Change("UPDATE entries SET Stars = 12, Levels = '{\"7\": 3, \"8\": 3, \"9\": 3, \"10\": 3}'");
+    StepSeconds(2);
+    Tournament().RefreshLeaderboard(1);
+    EXPECT_TRUE(Knows(12));
+}
+
 TEST_F(TournamentTest, RemindsOfItsEndOnce) {
     ASSERT_TRUE(HasBoards());
     const auto kept = ZibJsonConvert::DeserializeObscuredPrefs<TourneyNotification>(TourneyReminders::PP_KEY);

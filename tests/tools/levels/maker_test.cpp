@@ -87,6 +87,22 @@ TEST_F(LevelMaker, OutlinesAreAlikeWhateverTheirColoursAndSides) {
     EXPECT_NEAR(Likeness(whole, left), 60.0f / 63, 0.001f);
 }
 
+TEST_F(LevelMaker, WhatIsSeenFirstCountsByItself) {
+    const auto board = [](int rows, int highest) { // the lowest ten rows are the same
+        Canvas canvas(rows);
+        canvas.ForEach([&](Spot s) {
+            if (s.y >= rows - 10 ? s.x < 6 : s.x < highest)
+                canvas.Set(s, 1);
+        });
+        MapData mapData;
+        mapData.LoadData(WriteGrid(canvas.ToRows()), "board");
+        return mapData;
+    };
+    const MapData low = board(12, 3), high = board(20, 9);
+    EXPECT_EQ(Likeness(FirstScreenOf(low), FirstScreenOf(high)), 1);
+    EXPECT_LT(Likeness(SilhouetteOf(low), SilhouetteOf(high)), 0.6f);
+}
+
 TEST_F(LevelMaker, TheSameSeedGivesTheSameSoundLevel) {
     const Care quick{
         .rounds = 1, .sketches = 2, .finalists = 1, .repaints = 1, .look = 4, .proof = 2, .games = 10};

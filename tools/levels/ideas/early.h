@@ -22,7 +22,8 @@ Sketch DrawRightOrder(const Brief& brief);
 Sketch DrawWaitWithIt(const Brief& brief);
 Sketch DrawLastOfItsColor(const Brief& brief);
 
-Sketch DrawPicture(const Brief& brief); // pictures.cpp
+Sketch DrawPicture(const Brief& brief);      // pictures.cpp
+Sketch DrawPictureAbove(const Brief& brief); // one for other ideas to hang below
 
 // What keeps birds in (curtains.cpp, cages.cpp, locks.cpp), and what ties areas together (two_for_one.cpp,
 // its_own_color.cpp).

@@ -114,9 +114,8 @@ void DrawScenery(Drawing& d, const Spots& body) {
             d.Clear({s});
 }
 
-Sketch PictureThatFallsApart(const Brief& brief) {
+Sketch FallApart(const Brief& brief, const Picture& picture) {
     constexpr int CEILING = 2;
-    const Picture& picture = Choose(brief);
     const int rows = int(picture.rows.size()), above = RowsAbove(picture);
     Drawing d(brief, rows + above);
     d.Ceiling(CEILING, CEILING, 1);
@@ -147,10 +146,27 @@ Sketch PictureThatFallsApart(const Brief& brief) {
     return d.Finish();
 }
 
+Sketch PictureThatFallsApart(const Brief& brief) {
+    return FallApart(brief, Choose(brief));
+}
+
 } // namespace
 
 Sketch DrawPicture(const Brief& brief) {
     return LargeOrTwo(brief, PictureThatFallsApart);
+}
+
+Sketch DrawPictureAbove(const Brief& brief) {
+    std::vector<const Picture*> fitting;
+    for (const Picture& picture : Pictures())
+        if (int(picture.rows.size()) + RowsAbove(picture) <= brief.rows &&
+            picture.colors <= std::max(3, brief.colors))
+            fitting.push_back(&picture);
+    // The level decides, else it would be the same few again that fall best.
+    const int turn = Random(uint64_t(brief.level)).Range(0, int(fitting.size()));
+    Sketch sketch = FallApart(brief, *fitting[size_t(turn)]);
+    sketch.counter.clear();
+    return sketch;
 }
 
 } // namespace orbrush::levels

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/map/room/map_event_button.h"
+
+namespace orbrush {
+
+class MapButtonState;
+
+/// The way to the fair from the map, with the player's tickets.
+class DiceRollEventMapButton final : public MapEventButton {
+public:
+    Ref<MapButtonState> state;
+
+    void OnClick() override;
+
+    void OnStarted() override;
+    static void Describe(Members& members);
+
+private:
+    void SetTicketText();
+};
+
+/// A ticket on the level that brings the next one.
+class DiceRollEventMapIcon final : public ZibButtonInteractable {
+public:
+    void OnClick() override;
+};
+
+} // namespace orbrush
