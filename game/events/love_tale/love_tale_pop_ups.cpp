@@ -83,7 +83,8 @@ void LoveTaleInfo::TimeEnded() {
 }
 
 void LoveTaleInfo::LaunchLoveTale() {
-    Tale().LaunchLoveTale(true);
+    if (Tale().IsLoveTaleEventLive()) // the window may be closing already
+        Tale().LaunchLoveTale(true);
 }
 
 void LoveTaleInfo::HidePopup() {
