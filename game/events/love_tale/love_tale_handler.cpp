@@ -42,7 +42,8 @@ namespace orbrush {
 namespace {
 constexpr std::array loveTalePrices = {50, 100, 200};
 constexpr float INTRODUCTION_DELAY = 2, GIFT_DELAY = 2.5f, LEVEL_DELAY = 2, NEXT_LEVEL_DELAY = 0.5f,
-                CELEBRATION_DELAY = 1.8f; // seconds
+                CELEBRATION_DELAY = 0.8f; // seconds
+constexpr float COUNTING_TIME = 1; // of coins, in the map's own bar
 } // namespace
 
 void LoveTaleHandler::Init() {
@@ -359,7 +360,7 @@ void LoveTaleHandler::OpenGiftBox() {
     giftigInProgress = true;
     onGiftingStart()();
     MapGiftAnimation::Instance()->OpenPending(
-        gifts, [this] { GiftsGiven(); }, box);
+        gifts, [this] { OnMapAfter(COUNTING_TIME, [this] { GiftsGiven(); }); }, box);
 }
 
 std::vector<GiftReward> LoveTaleHandler::TakeStageGift() {
