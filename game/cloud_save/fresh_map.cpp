@@ -6,6 +6,7 @@
 #include "game/map/show_ad_popup.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/zib_loading.h"
 
 namespace orbrush {
@@ -34,7 +35,8 @@ void FreshMap::OnSceneLoaded(Scene&, bool isAdded) {
 Routine FreshMap::ShowNews() {
     co_await Until([] {
         return !LevelPlayerPrefs::LevelScoreSyncInProgress() &&
-               !(IsOnMap() && (ShowAdPopup::IsPopUpOpen() || MapMessages::NewUnlockedLevel() != -1));
+               !(IsOnMap() && (ShowAdPopup::IsPopUpOpen() || FrostOverlay::HasPopUp() ||
+                               MapMessages::NewUnlockedLevel() != -1));
     });
     if (!IsOnMap() || newestShown == UnlockManager::MaxLevelUnlocked())
         co_return;

@@ -86,7 +86,6 @@ bool& ShowAdPopup::IsPopUpOpen() {
 
 ShowAdPopup::Wait ShowAdPopup::UntilClosed(Ref<Object> popUp) {
     constexpr int FRAMES_TO_OPEN = 2; // when it is shown for the first time
-    IsPopUpOpen() = true;
     return [popUp, isThereFrom = App().clock.frame + FRAMES_TO_OPEN] {
         return !IsPopUpOpen() || !popUp || (!popUp->IsActiveInTree() && App().clock.frame > isThereFrom);
     };
@@ -142,7 +141,7 @@ Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) 
             Guarded("a question of the map", [&] { isOver = question(); });
             if (!isOver)
                 continue;
-            *isAnythingShown = true;
+            *isAnythingShown = IsPopUpOpen() = true;
             if (!LeadsToLevel(MapStep(step)))
                 LevelSelectController::NeedShowPlayDialog() = LevelSelectController::IsPlayPressed();
             co_await Until(isOver);

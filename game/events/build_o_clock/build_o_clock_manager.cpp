@@ -105,10 +105,8 @@ TimeSpan BuildOClockManager::GetRemainingTime() const {
 
 // --- From start to end
 
-/// One that ran out while the player was away ends first, and holds up nobody.
+/// One that ran out while the player was away has ended already: its button has seen to that.
 ShowAdPopup::Wait BuildOClockManager::ShowingAnyPopup() {
-    if (EventData && !IsEventLive() && !EventData->IsEventEndNotified)
-        FinishEvent();
     const bool isNew = CanStartEvent();
     if (isNew)
         StartEvent();

@@ -52,6 +52,7 @@ void BuildOClockProgressUI::Describe(Members& m) {
     m.Add("window", &BuildOClockProgressUI::window).Required();
     m.Add("drawn", &BuildOClockProgressUI::drawn).Required();
     m.Add("prismTideImage", &BuildOClockProgressUI::prismTideImage).Required();
+    m.Add("edge", &BuildOClockProgressUI::edge).Required();
     m.Add("headerTxt", &BuildOClockProgressUI::headerTxt).Required();
     m.Add("appreciationsText", &BuildOClockProgressUI::appreciationsText).Required();
     m.Add("timerTxt", &BuildOClockProgressUI::timerTxt).Required();
@@ -79,6 +80,7 @@ void BuildOClockProgressUI::OnEnabled() {
     window->sprite = App().pictures->Find(place + "_window");
     drawn->sprite = App().pictures->Find(place + "_drawn");
     prismTideImage->sprite = App().pictures->Find(place);
+    edge->Get<Image>()->sprite = App().pictures->Find(place + "_edge");
     headerTxt->Set(TextStrings::Get(isBuilding ? rowIds::ID_BUILD_O_CLOCK_TITLE : rowIds::ID_PIN_FEST_TITLE));
     appreciationsText->Set(TextStrings::Get(Words(isBuilding, Manager().IsRewardAvailable())));
     ShowProgress();
@@ -101,19 +103,26 @@ void BuildOClockProgressUI::ShowProgress() {
     const float share = event.Progress();
     if (share < seen) // it is another one by now
         seen = 0;
-    prismTideImage->fillAmount = seen;
+    ShowBuilt(seen);
     progressBar->SetValue(seen);
     progressBar->SetValue(share, 1);
     Tween(this)
-        .Value(seen, share, 1, [this](float now) { prismTideImage->fillAmount = now; })
+        .Value(seen, share, 1, [this](float now) { ShowBuilt(now); })
         .SetEase(Ease::OutCubic)
         .SetRealTime();
     seen = share;
 }
 
+/// What is built, with the newest pin on its edge.
+void BuildOClockProgressUI::ShowBuilt(float share) {
+    prismTideImage->fillAmount = share;
+    edge->SetActive(share < 1);
+    edge->SetAnchoredPosition({0, share * prismTideImage->GetObject().LocalRect().Size().y});
+}
+
 void BuildOClockProgressUI::ZibUpdate() {
-    timerTxt->GetObject().GetParent()->SetActive(Manager().IsEventLive());
-    ShowTimeLeft(timerTxt, Manager().GetRemainingTime());
+    if (!ShowTimeLeft(timerTxt, Manager().GetRemainingTime()))
+        tweener->Close();
 }
 
 void BuildOClockProgressUI::OnPlay() {
@@ -145,8 +154,10 @@ void BuildOClockEventOverlay::OnStarted() {
 
 void BuildOClockEventOverlay::ZibUpdate() {
     const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
-    if (!Manager().IsEventLive())
+    if (!Manager().IsEventLive()) {
+        Manager().FinishEvent();
         return room->HideBtn(this, &GetObject());
+    }
     room->ShowBtn(this, &GetObject());
     const BuildOClockEvent& event = *Manager().Event();
     const bool isBuilding = event.Theme == BuildOClockThemeType::Building;
@@ -162,7 +173,7 @@ void BuildOClockEventOverlay::ZibUpdate() {
 void BuildOClockEventOverlay::OnClick() {
     MapEventButton::OnClick();
     ZibFirebaseAnalytics::SendButtonHit("PrismTide", "MapButton");
-    if (Manager().Event())
+    if (Manager().IsEventLive())
         BuildOClockProgressUI::Open();
 }
 

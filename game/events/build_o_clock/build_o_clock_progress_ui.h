@@ -19,6 +19,7 @@ class BuildOClockProgressUI final : public ZibUpdater {
 public:
     Ref<PlaneTweener> tweener;
     Ref<Image> window, drawn, prismTideImage; // what is to be, and what is there of it
+    Ref<Object> edge; // between the two
     Ref<ZibText> headerTxt, appreciationsText, timerTxt, progressText;
     Ref<ProgressBar> progressBar;
     std::vector<Ref<Image>> chests;
@@ -35,6 +36,7 @@ public:
 
 private:
     void ShowProgress();
+    void ShowBuilt(float share);
     float seen = 0; // of the picture, when the player looked at it last
 };
 

@@ -1,5 +1,6 @@
 #include "game/events/candy/candy_event_manager.h"
 
+#include "engine/draw/pictures.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/kinds/bubble_ids.h"
 #include "game/core/random.h"
@@ -16,10 +17,13 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/items/event_items.h"
 #include "game/level/level_news.h"
+#include "game/map/pages/events_panel_manager.h"
 #include "game/map/room/top_map_events.h"
+#include "game/progress/played_level.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/text/row_ids.h"
 
 namespace orbrush {
 namespace {
@@ -84,6 +88,10 @@ void CandyEventManager::JoinLevels() {
         if (won.Brought(CANDY) > 0)
             IncrementTotalCandies(1);
     });
+    LevelNews::AtStake().Add(this, [this](std::vector<LevelStake>& stakes) {
+        if (IsEventLive() && !EventData->IsFull() && PlayedLevel::Now().Kind().IsOnTheWay())
+            stakes.push_back({App().pictures->Find("stakes/candy"), rowIds::ID_COLLECTABLE_CANDY});
+    });
 }
 
 void CandyEventManager::JoinMap() {
@@ -93,6 +101,7 @@ void CandyEventManager::JoinMap() {
                         .isUnlocked = IsUnlocked,
                         .levelStarted = [this] { return LevelStarted(); },
                         .panel = "candy/SlotPanel"});
+    EventsPanelManager::Join({.panel = "candy/EventCard", .isLive = [this] { return IsEventLive(); }});
     ShowAdPopup::Ask(MapStep::CandyStart,
                      [this] { return CanStartEvent() ? CandyEventPopup::Open(true) : ShowAdPopup::NOTHING; });
     ShowAdPopup::Ask(MapStep::CandyEnd, [this] {

@@ -10,6 +10,7 @@
 #include "game/events/candy/candy_event_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
+#include "game/map/map_ui.h"
 #include "game/map/room/map_button_state.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
@@ -22,6 +23,7 @@ namespace orbrush {
 namespace {
 
 const ComponentName<CandyEventPopup> POP_UP("CandyEventPopup");
+const ComponentName<CandyEventCard> CARD("CandyEventCard");
 const ComponentName<CandyEventOverlay> OVERLAY("CandyEventOverlay");
 
 CandyEventManager& Candies() {
@@ -31,6 +33,10 @@ CandyEventManager& Candies() {
 const char* BagPicture() {
     const CandyEvent* event = Candies().Event();
     return event && event->TotalCandiesCollected > 0 ? "events/candy/bag" : "events/candy/bag_empty";
+}
+
+std::string Count(const CandyEvent& event) {
+    return std::to_string(event.TotalCandiesCollected) + "/" + std::to_string(event.TargetCandies);
 }
 
 } // namespace
@@ -67,8 +73,7 @@ void CandyEventPopup::Show(bool isEventStart) {
     running->SetActive(!isEventStart);
     bag->sprite = App().pictures->Find(isEventStart ? "events/candy/bag" : BagPicture());
     if (const CandyEvent* event = Candies().Event())
-        progressText->Set(std::to_string(event->TotalCandiesCollected) + "/" +
-                          std::to_string(event->TargetCandies));
+        progressText->Set(Count(*event));
     ZibUpdate();
 }
 
@@ -103,6 +108,30 @@ void CandyEventPopup::OnClose() {
     if (isEventStartPopup && !std::exchange(isAnswered, true))
         Candies().CancelCandyEvent();
     planeTweener->Close();
+}
+
+// --- On the page of the events
+
+void CandyEventCard::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("timerText", &CandyEventCard::timerText).Required();
+    m.Add("progressText", &CandyEventCard::progressText).Required();
+    m.Operation("Open", &CandyEventCard::Open);
+}
+
+void CandyEventCard::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    ZibUpdate();
+}
+
+void CandyEventCard::ZibUpdate() {
+    ShowTimeLeft(timerText, Candies().GetRemainingTime());
+    if (const CandyEvent* event = Candies().Event())
+        progressText->Set(Count(*event));
+}
+
+void CandyEventCard::Open() {
+    MapUI::Instance()->OnMap([] { CandyEventPopup::Open(false); });
 }
 
 // --- In the slot

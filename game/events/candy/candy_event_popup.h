@@ -32,6 +32,18 @@ private:
     bool isEventStartPopup = false, isAnswered = false;
 };
 
+/// The bag on the page of the events.
+class CandyEventCard final : public ZibUpdater {
+public:
+    Ref<ZibText> timerText, progressText;
+
+    void Open();
+
+    void OnEnabled() override;
+    void ZibUpdate() override;
+    static void Describe(Members& members);
+};
+
 /// The bag in the map's slot.
 class CandyEventOverlay final : public ZibUpdater {
 public:

@@ -1,6 +1,7 @@
 #include "game/events/flip_it/flip_it_event_ui.h"
 
 #include "engine/motion/curve.h"
+#include "engine/motion/particles/particles.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
@@ -36,6 +37,7 @@ void FlipItEventUI::Describe(Members& m) {
     m.Add("tierProgress", &FlipItEventUI::tierProgress).Required();
     m.Add("raycastBlocker", &FlipItEventUI::raycastBlocker).Required();
     m.Add("magician", &FlipItEventUI::magician).Required();
+    m.Add("blast", &FlipItEventUI::blast).Required();
     m.Operation("CardSelected", &FlipItEventUI::CardSelected);
     m.Operation("ShowInfo", &FlipItEventUI::ShowInfo);
     m.Operation("Close", &FlipItEventUI::Close);
@@ -62,9 +64,23 @@ void FlipItEventUI::Show() {
     const std::string look = std::string("events/flip_it/back_") + ZibRandom::pickRandom("star", "moon", "heart");
     for (const Ref<FlipitCard>& card : m_Cards)
         card->ResetCard(look);
+    PutInPlace();
     ShowCollected();
     tierProgress->ShowProgress(Flip().Run()->CurrentTier);
     raycastBlocker->SetActive(false);
+}
+
+/// Who left the last time while the cards were gathered finds them dealt.
+void FlipItEventUI::PutInPlace() {
+    std::vector<Object*> things;
+    for (const Ref<FlipitCard>& card : m_Cards)
+        things.push_back(&card->GetObject());
+    things.push_back(&*magician);
+    if (places.empty())
+        for (const Object* thing : things)
+            places.push_back(thing->LocalPosition());
+    for (size_t i = 0; i < things.size(); ++i)
+        things[i]->SetLocalPosition(places[i]);
 }
 
 void FlipItEventUI::ShowCollected() {
@@ -108,7 +124,7 @@ Routine FlipItEventUI::Play(size_t selected) {
     BaseManager::Instance()->PlayOneShot(
         face.IsSkull() ? sounds.ingameEffect.minusBubbleSound : sounds.sfxBoosts.magic, 1);
     m_Cards.at(selected)->Reveal(face);
-    Cheer(!face.IsSkull());
+    Cheer(!face.IsSkull(), selected);
     co_await Seconds(LOOK);
     if (face.IsSkull())
         FlipItContinuePopup::Open();
@@ -159,18 +175,17 @@ Routine FlipItEventUI::Reset(bool playSound) {
     raycastBlocker->SetActive(false);
 }
 
-/// They are gathered and dealt again. It is but a show.
+/// They are gathered and dealt again, while he looks over them. It is but a show.
 Routine FlipItEventUI::MoveCards() {
     constexpr float GATHER = 0.3f, PAUSE = 1, DEAL = 0.4f, APART = 0.15f, GROWN = 1.2f, LOWER = 1.25f;
-    std::vector<Vec3> places;
-    for (const Ref<FlipitCard>& card : m_Cards)
-        places.push_back(card->GetObject().LocalPosition());
     const Vec3 middle = m_Cards.at(1)->GetObject().Position() - Vec3{0, LOWER, 0};
+    Tween(magician).Move(magician->Position() - Vec3{0, LOWER, 0}, GATHER);
     for (const Ref<FlipitCard>& card : m_Cards) {
         Tween(card).Scale(GROWN, GATHER);
         Tween(card).Move(middle, GATHER);
     }
     co_await Seconds(GATHER + PAUSE);
+    Tween(magician).MoveLocal(places.back(), DEAL).SetDelay(APART).SetEase(Ease::OutBack);
     for (size_t i = 0; i < m_Cards.size(); ++i) {
         Tween(m_Cards[i]).Scale(1, DEAL).SetDelay(APART * float(i));
         Tween(m_Cards[i]).MoveLocal(places[i], DEAL).SetDelay(APART * float(i)).SetEase(Ease::OutBack);
@@ -178,14 +193,18 @@ Routine FlipItEventUI::MoveCards() {
     co_await Seconds(DEAL + APART * float(m_Cards.size() - 1));
 }
 
-/// He jumps for joy, or sinks behind the card.
-void FlipItEventUI::Cheer(bool isWon) {
+/// He jumps for joy as the stars fly, or sinks behind the card.
+void FlipItEventUI::Cheer(bool isWon, size_t selected) {
     constexpr float HEIGHT = 34, TIME = 0.22f;
     const float rest = magician->AnchoredPosition().y;
     Tween(magician)
         .MoveAnchored(Axis::Y, rest + (isWon ? HEIGHT : -HEIGHT), TIME)
         .SetEase(Ease::OutQuad)
         .SetPingPong(isWon ? 2 : 1);
+    if (!isWon)
+        return;
+    blast->GetObject().SetPosition(m_Cards.at(selected)->GetObject().Position());
+    blast->Play();
 }
 
 } // namespace orbrush

@@ -12,6 +12,7 @@ namespace orbrush {
 class FlipItGift;
 class FlipItTierProgress;
 class FlipitCard;
+class Particles;
 class PlaneTweener;
 
 /// The magician's table: three cards, the ladder above them, and below what was collected.
@@ -23,6 +24,7 @@ public:
     Ref<FlipItTierProgress> tierProgress;
     Ref<Object> raycastBlocker; // while cards move, or something is asked
     Ref<Object> magician;
+    Ref<Particles> blast; // from a card that wins
 
     static void Open();
     void CardSelected(int selectedIndex);
@@ -41,8 +43,11 @@ private:
     Routine AddCollectedReward(size_t selected, std::vector<GiftReward> rewards, FlipItRun before);
     void RevealOthers(size_t selected, const FlipItRun& before);
     Routine Reset(bool playSound);
+    void PutInPlace();
     Routine MoveCards();
-    void Cheer(bool isWon);
+    void Cheer(bool isWon, size_t selected);
+
+    std::vector<Vec3> places; // of the cards, and of the magician
 };
 
 } // namespace orbrush

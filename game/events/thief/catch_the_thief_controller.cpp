@@ -165,8 +165,7 @@ void CatchTheThiefController::ZibUpdate() {
     if (State() != ThiefState::RunAway || !Constants::Levels::IsMap() || !MinionAnimation::IsThere())
         return;
     MinionAnimation::FlyAway();
-    ShowAdPopup::AskAgain(MapStep::Thief);
-    IsEventRunning = true;
+    Delay(MinionAnimation::FLIGHT, [] { ShowAdPopup::AskAgain(MapStep::Thief); });
 }
 
 // --- From start to end

@@ -109,16 +109,16 @@ ShowAdPopup::Wait MinionAnimation::OpenCaught(int level, const GiftReward& gift)
 
 /// Over the hill, with a wave.
 void MinionAnimation::FlyAway() {
-    constexpr float SECONDS = 1.6f;
+    constexpr float WAKE_UP = 0.4f;
     const Ref<MinionAnimation> minion = Active();
     Active() = nullptr;
     minion->Sleep(false);
     Object& body = minion->look->GetObject();
     Tween(body)
-        .MoveLocal(body.LocalPosition() + Vec3(500, 900, 0), SECONDS)
+        .MoveLocal(body.LocalPosition() + Vec3(500, 900, 0), FLIGHT - WAKE_UP)
         .SetEase(Ease::InQuad)
-        .SetDelay(0.4f);
-    minion->GetObject().Destroy(SECONDS + 0.5f);
+        .SetDelay(WAKE_UP);
+    minion->GetObject().Destroy(FLIGHT);
 }
 
 void MinionAnimation::ShowEventInfoPopUp() {

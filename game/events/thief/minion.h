@@ -26,6 +26,7 @@ public:
     static ShowAdPopup::Wait JumpToTarget(int from, int target);
     /// With what is in it, which is pending.
     static ShowAdPopup::Wait OpenCaught(int level, const GiftReward& gift);
+    static constexpr float FLIGHT = 2; // seconds
     static void FlyAway();
 
     /// The tap on it.

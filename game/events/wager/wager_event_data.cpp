@@ -35,9 +35,9 @@ WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) 
             .EntryCost = entryCost};
 }
 
+/// Whoever sets the clock back hasn't lost: the stake waits for its weekend.
 bool WagerEventData::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return StartTime <= now && now < EndTime;
+    return ZibUnbiasedTime::UtcNow() < EndTime;
 }
 
 // --- Levels

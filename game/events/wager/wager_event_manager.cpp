@@ -1,5 +1,6 @@
 #include "game/events/wager/wager_event_manager.h"
 
+#include "engine/draw/pictures.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
 #include "game/core/store/json_convert.h"
@@ -16,6 +17,8 @@
 #include "game/events/wager/wager_level.h"
 #include "game/events/wager/wager_reminders.h"
 #include "game/level/event_tracker.h"
+#include "game/level/level_news.h"
+#include "game/level/level_play_monitor.h"
 #include "game/map/room/map_room.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
@@ -73,6 +76,18 @@ void WagerEventManager::Init() {
                                                     EventData->TimeSpentInSec += seconds;
                                                     SaveData();
                                                 }});
+    LevelNews::AtStake().Add(this, [this](std::vector<LevelStake>& stakes) {
+        if (EventData && IsWagerLevel())
+            stakes.push_back({.picture = App().pictures->Find("events/wager/chest_shut"),
+                              .name = rowIds::ID_WAGER,
+                              .collected = EventData->CurrentLevel - 1,
+                              .target = EventData->MaxLevel});
+    });
+    LevelPlayMonitor::Instance()->Finished.Add(this, [this](const LevelReport& level) {
+        if (EventData && IsWagerLevel())
+            ZibFirebaseAnalytics::SendWagerLevelHit(EventData->CurrentLevel, level,
+                                                    std::to_string(EventData->Multiplier) + "x");
+    });
     Weekend::Join(NAME, [this] { return IsWagerWeekend(); });
     WagerReminders::Instance();
     JoinMap();
@@ -191,9 +206,9 @@ std::vector<int> WagerEventManager::SetWagerLevels() const {
     return levels;
 }
 
-void WagerEventManager::Play() {
+bool WagerEventManager::Play() {
     if (!IsEventLive() || !EventData->Entered || EventData->IsLost() || EventData->IsRowWon())
-        return;
+        return false;
     const std::vector<int> levels = SetWagerLevels();
     const size_t next = std::min(size_t(EventData->CurrentLevel - 1), levels.size() - 1);
     App().obscuredStore->Together([&] {
@@ -202,6 +217,7 @@ void WagerEventManager::Play() {
         PlayedLevel::Open(levels.at(next), WagerLevel::NAME);
     });
     ZibLoading::GoTo(Constants::Levels::GAME);
+    return true;
 }
 
 void WagerEventManager::MarkLevelComplete() {

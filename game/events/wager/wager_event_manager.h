@@ -35,7 +35,7 @@ public:
     TimeSpan GetWonRemainingTime() const;
     void SkipWait();
     bool Pay(); // false when the player can't
-    void Play();
+    bool Play(); // false when nothing is to be played
 
     // --- Of the level that ended
     void MarkLevelComplete();

@@ -187,6 +187,8 @@ void WagerEventPopup::ShowButtons() {
 void WagerEventPopup::ZibUpdate() {
     if (!Wager().Event())
         return;
+    if (infoButton->IsActive() && Wager().Event()->IsLost() && !isClosing)
+        return Show(); // its time ran out while the player looked on
     if (Wager().IsEventLive())
         ShowTimeLeft(timer, Wager().GetRemainingTime());
     else
@@ -223,8 +225,11 @@ void WagerEventPopup::PayForEvent() {
 }
 
 void WagerEventPopup::Play() {
-    isClosing = true;
-    Wager().Play();
+    if (std::exchange(isClosing, true))
+        return; // a second touch would give up the level that the first one has opened
+    isClosing = Wager().Play();
+    if (!isClosing)
+        Show();
 }
 
 void WagerEventPopup::OnWatchAdButtonClick() {

@@ -325,6 +325,23 @@ TEST_F(MapTest, NoGreetingLocksThePlayerOut) {
         }
 }
 
+TEST_F(MapTest, AWindowThatThePlayerHasClosedHoldsUpNobody) {
+    LetGreet({MapStep::Thief});
+    int asked = 0;
+    ShowAdPopup::Ask(MapStep::Thief, [&] {
+        ++asked;
+        return ShowAdPopup::NOTHING;
+    });
+    OpenMap(3);
+    Object& window = ShowAdPopup::Instance()->UIParent->AddChild("Window");
+    ShowAdPopup::UntilClosed(&window); // as each event's button does it
+    window.Destroy();
+    asked = 0;
+    ShowAdPopup::AskAgain(MapStep::Thief);
+    StepSeconds(1);
+    EXPECT_EQ(asked, 1);
+}
+
 /// Each visit belongs to the first who has something to show, whoever joined first. Afterwards the next
 /// level's pop-up opens, unless there is something new to look at.
 TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {
