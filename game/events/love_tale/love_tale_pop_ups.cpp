@@ -106,6 +106,7 @@ void LoveTalePreLevelPopup::Describe(Members& m) {
 
 void LoveTalePreLevelPopup::Open(int levelNumber) {
     Tale().SetCurrentLevel(levelNumber);
+    BoostManager::Instance()->ClearSelectedBooster(); // chosen for a level of the map that wasn't played
     const Ref<LoveTalePreLevelPopup> popUp = Show("LoveTalesPlayPopup")->Get<LoveTalePreLevelPopup>();
     popUp->currentLevel->Set(Tale().GetLevelString());
     popUp->ShowStages();

@@ -128,9 +128,11 @@ TEST_F(LoveTale, TheGardenTakesTheMapsPlaceAndOpensOneLevelAfterTheOther) {
         stones.at(size_t(levels + 1))->CheckAndPlayRequestedLevels();
         Step(2);
         EXPECT_FALSE(IsSeen("LoveTalesPlayPopup"));
+        BoostManager::Instance()->TogglePreLevelBoost(BoostType::ThunderBubble); // for another level
         next->CheckAndPlayRequestedLevels();
         Step(2);
         EXPECT_TRUE(IsSeen("LoveTalesPlayPopup"));
+        EXPECT_FALSE(BoostManager::Instance()->IsPreLevelBoostActivated(BoostType::ThunderBubble));
     }
 }
 
