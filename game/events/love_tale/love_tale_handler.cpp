@@ -31,6 +31,7 @@
 #include "game/services/reports/report_facts.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/exit_dialog.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
 
@@ -41,7 +42,8 @@ namespace orbrush {
 namespace {
 constexpr std::array loveTalePrices = {50, 100, 200};
 constexpr float INTRODUCTION_DELAY = 2, GIFT_DELAY = 2.5f, LEVEL_DELAY = 2, NEXT_LEVEL_DELAY = 0.5f,
-                CELEBRATION_DELAY = 1.8f; // seconds
+                CELEBRATION_DELAY = 0.8f; // seconds
+constexpr float COUNTING_TIME = 1; // of coins, in the map's own bar
 } // namespace
 
 void LoveTaleHandler::Init() {
@@ -193,6 +195,7 @@ void LoveTaleHandler::ResetAndRestart() {
 
 void LoveTaleHandler::IncreaseVideoCounter() {
     EventData->IncreaseVideoCounter();
+    EventData->IsEventFailedShown = false; // who has begun is asked again when the next one can be watched
     SaveData();
 }
 
@@ -223,11 +226,13 @@ ShowAdPopup::Wait LoveTaleHandler::InitializeLoveTales() {
     return hasPopUp || loveTaleInProgress ? [] { return true; } : ShowAdPopup::NOTHING;
 }
 
-/// Whoever looks at another page meanwhile finds it on the way back.
+/// Whoever looks at another page or into a pop-up meanwhile finds it on the way back.
 static Routine WaitForMap(float seconds, std::function<void()> call) {
     co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
     co_await Seconds(seconds);
-    co_await Until([] { return !MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive(); });
+    co_await Until([] {
+        return !FrostOverlay::HasPopUp() && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive());
+    });
     call();
 }
 
@@ -288,9 +293,10 @@ void LoveTaleHandler::Introduce() {
     LoveTaleInfo::Open(false);
 }
 
-/// Once, when the time has run out before the end.
+/// Once, when the time has run out before the end, and again after each video that was watched for a restart.
 bool LoveTaleHandler::TellOfDefeat() {
-    if (EventData->IsEventFailedShown || IsEventCleared() || !IsEventUnlocked())
+    const bool mustWait = !IsAdsTimeCompleted() && EventData->videoAdCounter < LoveTaleModel::MAX_VIDEOS;
+    if (EventData->IsEventFailedShown || mustWait || IsEventCleared() || !IsEventUnlocked())
         return false;
     OnMapAfter(0, [this] {
         EventData->IsEventFailedShown = true;
@@ -354,7 +360,7 @@ void LoveTaleHandler::OpenGiftBox() {
     giftigInProgress = true;
     onGiftingStart()();
     MapGiftAnimation::Instance()->OpenPending(
-        gifts, [this] { GiftsGiven(); }, box);
+        gifts, [this] { OnMapAfter(COUNTING_TIME, [this] { GiftsGiven(); }); }, box);
 }
 
 std::vector<GiftReward> LoveTaleHandler::TakeStageGift() {

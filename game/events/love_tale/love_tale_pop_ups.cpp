@@ -8,11 +8,13 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_overlay.h"
+#include "game/economy/item_manager.h"
 #include "game/economy/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/love_tale/love_tale_map_ui.h"
 #include "game/events/love_tale/love_tale_rewards.h"
+#include "game/events/love_tale/love_tale_timer.h"
 #include "game/level/boosters/booster_pictures.h"
 #include "game/map/map_pop_ups.h"
 #include "game/services/adv_manager.h"
@@ -66,11 +68,23 @@ void LoveTaleInfo::Open(bool showTutorial) {
         info->Delay(0.5f, [info] { info->tutorialOverlay->SetActive(true); });
 }
 
-void LoveTaleInfo::LaunchLoveTale() {
-    if (Tale().IsLoveTaleEventLive())
-        Tale().LaunchLoveTale(true);
-    else // its time has run out meanwhile
+void LoveTaleInfo::OnEnabled() {
+    LoveTaleTimer::onTimerEnd().Add(this, &LoveTaleInfo::TimeEnded);
+}
+
+void LoveTaleInfo::OnDisabled() {
+    LoveTaleTimer::onTimerEnd().Remove(this, &LoveTaleInfo::TimeEnded);
+}
+
+/// There is nowhere to go any more. From the side map the player is led away.
+void LoveTaleInfo::TimeEnded() {
+    if (!Tale().IsInProgress())
         HidePopup();
+}
+
+void LoveTaleInfo::LaunchLoveTale() {
+    if (Tale().IsLoveTaleEventLive()) // the window may be closing already
+        Tale().LaunchLoveTale(true);
 }
 
 void LoveTaleInfo::HidePopup() {
@@ -92,6 +106,7 @@ void LoveTalePreLevelPopup::Describe(Members& m) {
 
 void LoveTalePreLevelPopup::Open(int levelNumber) {
     Tale().SetCurrentLevel(levelNumber);
+    BoostManager::Instance()->ClearSelectedBooster(); // chosen for a level of the map that wasn't played
     const Ref<LoveTalePreLevelPopup> popUp = Show("LoveTalesPlayPopup")->Get<LoveTalePreLevelPopup>();
     popUp->currentLevel->Set(Tale().GetLevelString());
     popUp->ShowStages();
@@ -229,14 +244,22 @@ void LoveTaleVideoHandler::OnClick() {
     if (Tale().Run()->videoAdCounter >= LoveTaleModel::MAX_VIDEOS)
         return loveTaleFailPopup->RelaunchEvent();
     const auto refresh = [me = Ref<LoveTaleVideoHandler>(this)] {
-        if (me)
-            me->CheckAndUpdateButtonState();
+        if (!me)
+            return;
+        me->CheckAndUpdateButtonState();
+        me->StartRoutine(me->WaitForNext());
     };
     SetInteractable(false);
     AdvManager::ShowRewardedVideo({LOCATION}, refresh, refresh, [] {
         Tale().IncreaseVideoCounter();
         Tale().SetNextAdTime();
     });
+}
+
+/// Some minutes lie between two videos.
+Routine LoveTaleVideoHandler::WaitForNext() {
+    co_await Until([] { return Tale().IsAdsTimeCompleted(); });
+    CheckAndUpdateButtonState();
 }
 
 // --- The happy end
@@ -254,6 +277,7 @@ void LoveTaleEventClearPopup::Open() {
 }
 
 void LoveTaleEventClearPopup::OnStarted() {
+    ItemManager::Instance()->KeepQuietBeside(GetObject()); // the row of gifts tells of the coins, too
     for (const GiftReward& each : LoveTaleRewards::GetLoveTaleStagesGifts(LoveTaleModel::STAGES - 1)) {
         const Ref<RewardChestGift> shown = gift->Copy(&*giftRow)->Get<RewardChestGift>();
         shown->icon->sprite = GiftManager::GetGiftIcon(each.type);

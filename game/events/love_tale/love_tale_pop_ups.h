@@ -21,9 +21,12 @@ public:
     static void Open(bool showTutorial);
     void LaunchLoveTale();
     void HidePopup();
+    void OnEnabled() override;
+    void OnDisabled() override;
     static void Describe(Members& members);
 
 private:
+    void TimeEnded();
     bool isTutorial = false;
 };
 
@@ -86,6 +89,7 @@ public:
 
 private:
     void CheckAndUpdateButtonState();
+    Routine WaitForNext();
 };
 
 /// Both on the bench. What the last stage has brought was given before.

@@ -9,6 +9,7 @@
 #include "game/events/love_tale/love_tale_garden.h"
 #include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/love_tale/love_tale_level_kind.h"
+#include "game/events/love_tale/love_tale_pop_ups.h"
 #include "tests/game/map/map_fixture.h"
 
 namespace orbrush {
@@ -104,7 +105,12 @@ TEST_F(LoveTale, TheDayAndAHalfBeginsWhenThePlayerHearsOfIt) {
     OpenMap(1);
     EXPECT_FALSE(Run().IsIntroShown);
     app->PassTime(TimeSpan::FromDays(3));
-    OpenMap(3);
+    OpenMap(1);
+    Controller()->preLevelPopup->Show(); // the player was faster
+    StepSeconds(3);
+    EXPECT_FALSE(IsSeen("LoveTalesinfoPopup"));
+    Controller()->preLevelPopup->ClosePlayDialog();
+    StepSeconds(2);
     EXPECT_TRUE(IsSeen("LoveTalesinfoPopup"));
     EXPECT_TRUE(Tale().IsLoveTaleEventLive());
     EXPECT_GT(Tale().GetRemainingTime(), TimeSpan::FromHours(35.9));
@@ -122,9 +128,11 @@ TEST_F(LoveTale, TheGardenTakesTheMapsPlaceAndOpensOneLevelAfterTheOther) {
         stones.at(size_t(levels + 1))->CheckAndPlayRequestedLevels();
         Step(2);
         EXPECT_FALSE(IsSeen("LoveTalesPlayPopup"));
+        BoostManager::Instance()->TogglePreLevelBoost(BoostType::ThunderBubble); // for another level
         next->CheckAndPlayRequestedLevels();
         Step(2);
         EXPECT_TRUE(IsSeen("LoveTalesPlayPopup"));
+        EXPECT_FALSE(BoostManager::Instance()->IsPreLevelBoostActivated(BoostType::ThunderBubble));
     }
 }
 
@@ -185,6 +193,16 @@ TEST_F(LoveTale, TheTimeEndsALevelThatIsPlayedAndTheEndIsSaved) {
     EXPECT_EQ(Run().currentLevelIndex, 5);
 }
 
+TEST_F(LoveTale, TheWayIntoTheGardenClosesWithIt) {
+    Hold(5, 1, TimeSpan::FromSeconds(6));
+    OpenMap(1);
+    LoveTaleInfo::Open(false);
+    StepSeconds(1);
+    EXPECT_TRUE(IsSeen("LoveTalesinfoPopup"));
+    StepSeconds(6);
+    EXPECT_FALSE(IsSeen("LoveTalesinfoPopup"));
+}
+
 TEST_F(LoveTale, ARestartCostsMoreEachTimeAndBeginsAnew) {
     Hold(5, 1, TimeSpan::FromSeconds(-5));
     ItemManager::Instance()->AddGems(400, ReasonLabel::LoveTalePurchase);
@@ -202,6 +220,23 @@ TEST_F(LoveTale, ARestartCostsMoreEachTimeAndBeginsAnew) {
     const LoveTaleModel before = Run();
     EXPECT_FALSE(Tale().PayForRestart());
     EXPECT_EQ(Run().EndTime, before.EndTime);
+}
+
+TEST_F(LoveTale, WhoHasWatchedAVideoForARestartIsAskedAgainUntilFiveAreSeen) {
+    Hold(5, 1, TimeSpan::FromSeconds(-5));
+    const auto isAsked = [this] {
+        OpenMap(3);
+        return IsSeen("LoveTalesFailPopup");
+    };
+    EXPECT_TRUE(isAsked());
+    for (int video = 1; video <= LoveTaleModel::MAX_VIDEOS; ++video) {
+        Tale().IncreaseVideoCounter();
+        Tale().SetNextAdTime();
+        EXPECT_EQ(isAsked(), video == LoveTaleModel::MAX_VIDEOS) << "the next video has to wait";
+        app->PassTime(TimeSpan::FromMinutes(5.1));
+        EXPECT_EQ(isAsked(), video < LoveTaleModel::MAX_VIDEOS) << video;
+        EXPECT_FALSE(isAsked()) << "once";
+    }
 }
 
 TEST_F(LoveTale, TheNextRunComesAfterSixDaysWithOtherLevelsWhenTheLastOneWasWon) {
