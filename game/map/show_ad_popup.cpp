@@ -175,6 +175,11 @@ Routine ShowAdPopup::OpenBoxes() {
         LevelSelectController::EnableMapScrolling(true);
 }
 
+void ShowAdPopup::MarkPopupShowed() {
+    popupShowed = true;
+    AskAgain(MapStep::PendingGifts);
+}
+
 bool ShowAdPopup::IsMapFree() const {
     return popupShowed && !isUnlockGateOrAchievement && !IsPopUpOpen() && !IsAnythingShown() &&
            GiftUI::HasInstance() && GiftUI::Instance()->IsNotAwardingGift();

@@ -49,7 +49,8 @@ public:
     std::function<void()> SetUnlockingFunction(std::function<void()> unlockFunc);
     /// Whether the player's icon may walk.
     bool CanMoveLevelIndicator() const { return popupShowed && !isUnlockGateOrAchievement; }
-    void MarkPopupShowed() { popupShowed = true; }
+    /// The side map, which has a visit to itself, has had its say.
+    void MarkPopupShowed();
     void EnableRayCastBlocker(bool enable);
     Ref<Object> GetUIParent() const { return UIParent; }
 
