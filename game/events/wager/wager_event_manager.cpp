@@ -8,6 +8,7 @@
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
@@ -209,6 +210,7 @@ std::vector<int> WagerEventManager::SetWagerLevels() const {
 bool WagerEventManager::Play() {
     if (!IsEventLive() || !EventData->Entered || EventData->IsLost() || EventData->IsRowWon())
         return false;
+    BoostManager::Instance()->ClearSelectedBooster(); // chosen for a level of the map that wasn't played
     const std::vector<int> levels = SetWagerLevels();
     const size_t next = std::min(size_t(EventData->CurrentLevel - 1), levels.size() - 1);
     App().obscuredStore->Together([&] {
