@@ -19,7 +19,7 @@ namespace {
 const ComponentName<DiceRollEventGameplayManager> MANAGER("DiceRollEventGameplayManager");
 // Seconds.
 constexpr float LOOK_AT_VALUE = 0.5f, DICE_COMES_OR_GOES = 0.4f, BEFORE_JUMP = 0.5f, SHAKES = 0.25f;
-constexpr float LOOK_AT_GIFT = 1, LOOK_AT_SHOTS = 3;
+constexpr float LOOK_AT_PAWN = 0.2f, LOOK_AT_GIFT = 1, LOOK_AT_SHOTS = 3;
 constexpr float SHAKE_WIDTH = 12; // units
 } // namespace
 
@@ -65,6 +65,7 @@ void DiceRollEventGameplayManager::WaitAndDiceActiveOrHide(bool on) {
 
 Routine DiceRollEventGameplayManager::Play(DiceThrow thrown) {
     ReleaseCamera(false);
+    diceRollObjectForMovement->SetCameraToPawn(player->GetObject().AnchoredPosition(), LOOK_AT_PAWN);
     co_await Roll(thrown.value);
     WaitAndDiceActiveOrHide(false);
     co_await player->MovePlayer(thrown.landings.front());

@@ -60,7 +60,9 @@ void DiceRollPanZoomCamera::Zoom(float increment) {
     MoveTo(board->AnchoredPosition().x);
 }
 
+/// The window may have grown meanwhile.
 void DiceRollPanZoomCamera::OnLateStep() {
+    MoveTo(board->AnchoredPosition().x);
     inFront->SetAnchoredPosition({share * board->AnchoredPosition().x, inFront->AnchoredPosition().y});
     inFront->SetLocalScale(Scale());
 }

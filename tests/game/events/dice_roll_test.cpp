@@ -224,6 +224,9 @@ TEST_F(DiceRollTest, TwoFingersMakeTheFairSmallerUnlessAPopUpLiesAboveIt) {
     StepSeconds(1);
     pinch();
     EXPECT_LT(board->LocalScale().x, 0.8f);
+    Tap("RollButton");
+    StepSeconds(0.5);
+    EXPECT_EQ(board->LocalScale().x, 1) << "a throw brings the pawn into sight";
 }
 
 TEST_F(DiceRollTest, ASixMayBringAnotherThrowForAVideoThatNoKillTakesAway) {
