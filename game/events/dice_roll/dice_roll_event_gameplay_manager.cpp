@@ -12,6 +12,7 @@
 #include "game/events/dice_roll/dice_roll_board_player.h"
 #include "game/events/dice_roll/dice_roll_pan_zoom_camera.h"
 #include "game/events/dice_roll/dice_throw.h"
+#include "game/ui/popup/tween_me.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {
@@ -19,8 +20,17 @@ namespace {
 const ComponentName<DiceRollEventGameplayManager> MANAGER("DiceRollEventGameplayManager");
 // Seconds.
 constexpr float LOOK_AT_VALUE = 0.5f, DICE_COMES_OR_GOES = 0.4f, BEFORE_JUMP = 0.5f, SHAKES = 0.25f;
-constexpr float LOOK_AT_GIFT = 1, LOOK_AT_SHOTS = 3;
+constexpr float LOOK_AT_PAWN = 0.2f, LOOK_AT_GIFT = 1, LOOK_AT_SHOTS = 3;
 constexpr float SHAKE_WIDTH = 12; // units
+
+/// The bar into which boosters fly lies on the button for the next throw.
+bool HasLanded() {
+    if (!GiftUI::HasInstance())
+        return true;
+    const Ref<GiftUI> gifts = GiftUI::Instance();
+    return gifts->IsNotAwardingGift() && !(gifts->giftBoostUI && gifts->giftBoostUI->GetObject().IsActive());
+}
+
 } // namespace
 
 void DiceRollEventGameplayManager::Describe(Members& m) {
@@ -65,6 +75,7 @@ void DiceRollEventGameplayManager::WaitAndDiceActiveOrHide(bool on) {
 
 Routine DiceRollEventGameplayManager::Play(DiceThrow thrown) {
     ReleaseCamera(false);
+    diceRollObjectForMovement->SetCameraToPawn(player->GetObject().AnchoredPosition(), LOOK_AT_PAWN);
     co_await Roll(thrown.value);
     WaitAndDiceActiveOrHide(false);
     co_await player->MovePlayer(thrown.landings.front());
@@ -108,7 +119,7 @@ Routine DiceRollEventGameplayManager::ShowReward(DiceThrow thrown) {
         fox->Play("Win");
         fox->PlayNext("Idle", true);
         co_await Seconds(LOOK_AT_GIFT);
-        co_await Until([] { return !GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift(); });
+        co_await Until(HasLanded);
     } else if (thrown.shots > 0) {
         extraMovesRewardObject->SetActive(true);
         fox->Play("Win");

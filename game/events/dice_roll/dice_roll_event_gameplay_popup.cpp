@@ -11,6 +11,7 @@
 #include "game/services/adv_manager.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -65,6 +66,8 @@ void DiceRollEventGameplayPopup::Leave() {
 void DiceRollEventGameplayPopup::OnEnabled() {
     DiceTickets::Changed().Add(this, &DiceRollEventGameplayPopup::SetTicketText);
     SetTicketText();
+    if (ZibToast::HasInstance())
+        ZibToast::Instance()->page = &GetObject();
     for (const Ref<Object>& hidden : {ticketAnimator, tutorialObjectDiceRoll, tutorialObjectLeave})
         hidden->SetActive(false);
     isFreeAgainDiceRollAvailable = true;

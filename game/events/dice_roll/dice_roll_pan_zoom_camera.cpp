@@ -60,16 +60,9 @@ void DiceRollPanZoomCamera::Zoom(float increment) {
     MoveTo(board->AnchoredPosition().x);
 }
 
-void DiceRollPanZoomCamera::OnStep() {
-    const std::vector<Touch>& touches = App().input.Touches();
-    if (!canMoveCamera || touches.size() != 2 || !touches[0].IsDown() || !touches[1].IsDown())
-        return;
-    const Vec2 now = touches[0].position - touches[1].position,
-               before = now - touches[0].delta + touches[1].delta;
-    Zoom(PINCH * (now.Length() - before.Length()) / App().ScreenSize().x);
-}
-
+/// The window may have grown meanwhile.
 void DiceRollPanZoomCamera::OnLateStep() {
+    MoveTo(board->AnchoredPosition().x);
     inFront->SetAnchoredPosition({share * board->AnchoredPosition().x, inFront->AnchoredPosition().y});
     inFront->SetLocalScale(Scale());
 }
@@ -78,15 +71,31 @@ float DiceRollPanZoomCamera::FingerX(const PointerData& pointer) const {
     return GetObject().ToLocal(pointer.world).x;
 }
 
-void DiceRollPanZoomCamera::OnBeginDrag(PointerData& pointer) {
-    if (canMoveCamera)
-        slide.Cancel();
+void DiceRollPanZoomCamera::Grab(const PointerData& pointer) {
     grabbed = FingerX(pointer) - board->AnchoredPosition().x;
 }
 
+void DiceRollPanZoomCamera::OnBeginDrag(PointerData& pointer) {
+    if (canMoveCamera)
+        slide.Cancel();
+    Grab(pointer);
+}
+
+/// Whatever else moves the board, the finger that is left holds it where it is then.
 void DiceRollPanZoomCamera::OnDrag(PointerData& pointer) {
-    if (canMoveCamera && App().input.Touches().size() < 2)
-        MoveTo(FingerX(pointer) - grabbed);
+    const std::vector<Touch>& touches = App().input.Touches();
+    if (canMoveCamera && touches.size() == 1 && grabbed)
+        return MoveTo(FingerX(pointer) - *grabbed);
+    grabbed.reset();
+    if (canMoveCamera && touches.size() == 2)
+        Pinch(pointer, touches[touches[0].finger == pointer.finger]);
+    else if (canMoveCamera)
+        Grab(pointer);
+}
+
+void DiceRollPanZoomCamera::Pinch(const PointerData& pointer, const Touch& other) {
+    const Vec2 now = pointer.position - other.position, before = now - pointer.delta;
+    Zoom(PINCH * (now.Length() - before.Length()) / App().ScreenSize().x);
 }
 
 void DiceRollPanZoomCamera::OnScroll(PointerData& pointer) {

@@ -4,7 +4,11 @@
 #include "engine/object/component.h"
 #include "engine/ui/pointer_events.h"
 
+#include <optional>
+
 namespace orbrush {
+
+struct Touch;
 
 /// Looks at the fair, which is broader than the screen: a finger drags it sideways, two make it smaller or
 /// larger, and while the pawn walks it follows him. What stands in front moves less.
@@ -14,7 +18,7 @@ public:
 
     Ref<Object> board;
     Ref<Object> inFront;
-    float share = 0.25f; // of the way that it moves along
+    float share = 0.4f; // of the way that it moves along
     bool canMoveCamera = true;
 
     /// Brings a place of the board to the middle of the screen, as far as there is board.
@@ -22,7 +26,6 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnStep() override;
     void OnLateStep() override;
     void OnBeginDrag(PointerData& pointer) override;
     void OnDrag(PointerData& pointer) override;
@@ -35,8 +38,10 @@ private:
     void MoveTo(float x);
     void Zoom(float increment);
     float FingerX(const PointerData& pointer) const;
+    void Grab(const PointerData& pointer);
+    void Pinch(const PointerData& pointer, const Touch& other);
 
-    float grabbed = 0; // where the finger holds the board
+    std::optional<float> grabbed; // where the one finger holds the board
     TweenHandle slide;
 };
 

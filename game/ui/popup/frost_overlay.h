@@ -24,6 +24,11 @@ public:
     /// Whether a pop-up is open over the screen.
     static bool HasPopUp() { return HasInstance() && !Instance()->popUps.empty(); }
 
+    /// Whether that pop-up is open, and none above it.
+    static bool IsNewest(const Ref<Object>& popUp) {
+        return popUp && HasPopUp() && Instance()->popUps.back() == popUp;
+    }
+
     void ReportOpen(Object& popup);
     void ReportClose(Object& popup);
     void Show();

@@ -74,11 +74,12 @@ void ZibToast::KeepOffPopUps() {
     const bool isLevel = Constants::Levels::IsGame() && !(cover && cover->IsActive());
     const bool isPopUp = FrostOverlay::HasPopUp() || (levelCard && levelCard->IsActiveInTree());
     const bool isStore = PopupCanvas::HasInstance() && PopupCanvas::Instance()->IsStoreOpen();
-    const Ref<Object>& seat = isStore                      ? placeInStore
-                              : isPopUp                    ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
-                              : isLevel                    ? placeInLevel
-                              : Constants::Levels::IsMap() ? placeOnMap
-                                                           : place;
+    const Ref<Object>& seat = isStore                        ? placeInStore
+                              : FrostOverlay::IsNewest(page) ? place
+                              : isPopUp                      ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
+                              : isLevel                      ? placeInLevel
+                              : Constants::Levels::IsMap()   ? placeOnMap
+                                                             : place;
     if (canvasGroup && seat && canvasGroup->GetObject().GetParent() != &*seat)
         canvasGroup->GetObject().SetParent(&*seat, false);
 }

@@ -8,6 +8,7 @@
 #include "game/events/dice_roll/dice_roll_event_gameplay_popup.h"
 #include "game/events/dice_roll/dice_roll_event_manager.h"
 #include "game/events/dice_roll/dice_roll_event_ui_manager.h"
+#include "game/events/dice_roll/dice_roll_pan_zoom_camera.h"
 #include "game/events/dice_roll/dice_roll_plan.h"
 #include "game/events/dice_roll/dice_roll_ticket_popups.h"
 #include "game/events/dice_roll/dice_throw.h"
@@ -189,6 +190,43 @@ TEST_F(DiceRollTest, TheFirstVisitLeadsFromTheInvitationToTheNextLevel) {
     StepSeconds(2);
     EXPECT_FALSE(DiceRollEventGameplayPopup::IsOpen());
     EXPECT_TRUE(IsSeen("PreLevelPopUp"));
+}
+
+TEST_F(DiceRollTest, TwoFingersMakeTheFairSmallerUnlessAPopUpLiesAboveIt) {
+    KnowTheFair();
+    OpenFair();
+    const Ref<Object> board = app->world.Find<DiceRollPanZoomCamera>()->board;
+    const Vec2 screen = app->ScreenSize();
+    const auto pinch = [&] {
+        const auto at = [&](float x) { return Vec2(x, 0.45f) * screen; };
+        app->input.TouchDown(0, at(0.1f));
+        app->input.TouchDown(1, at(0.9f));
+        for (float part = 0; part < 0.3f; part += 0.02f) {
+            StepSeconds(0.02);
+            app->input.TouchMove(0, at(0.1f + part));
+            app->input.TouchMove(1, at(0.9f - part));
+        }
+        StepSeconds(0.1);
+        app->input.TouchUp(1, at(0.6f));
+        StepSeconds(0.1);
+        const float x = board->AnchoredPosition().x;
+        app->input.TouchMove(0, at(0.41f));
+        StepSeconds(0.1);
+        EXPECT_NEAR(board->AnchoredPosition().x, x, 0.05f * screen.x) << "it leaps to the other finger";
+        app->input.TouchUp(0, at(0.41f));
+        StepSeconds(0.1);
+    };
+    Tap("InfoButton");
+    StepSeconds(1);
+    pinch();
+    EXPECT_EQ(board->LocalScale().x, 1);
+    Tap("GoOn");
+    StepSeconds(1);
+    pinch();
+    EXPECT_LT(board->LocalScale().x, 0.8f);
+    Tap("RollButton");
+    StepSeconds(0.5);
+    EXPECT_EQ(board->LocalScale().x, 1) << "a throw brings the pawn into sight";
 }
 
 TEST_F(DiceRollTest, ASixMayBringAnotherThrowForAVideoThatNoKillTakesAway) {

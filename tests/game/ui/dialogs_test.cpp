@@ -180,6 +180,12 @@ TEST_F(Toasts, NeverLieOnAPopUp) {
     Object& popUp = canvas.AddChild("PopUp");
     FrostOverlay::Instance()->ReportOpen(popUp);
     EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
+    toast.page = &popUp;
+    EXPECT_EQ(placeOfNext(), toast.place.Get()) << "its buttons are at the foot";
+    Object& above = canvas.AddChild("Above");
+    FrostOverlay::Instance()->ReportOpen(above);
+    EXPECT_EQ(placeOfNext(), toast.placeBelowPopUp.Get());
+    FrostOverlay::Instance()->ReportClose(above);
     FrostOverlay::Instance()->ReportClose(popUp);
     EXPECT_EQ(placeOfNext(), toast.place.Get());
     toast.levelCard = &popUp;
