@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "engine/object/object.h"
-#include "engine/reflect/type.h"
+#include "engine/reflect/describe.h"
 
 namespace orbrush {
 
