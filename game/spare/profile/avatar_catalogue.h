@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/reflect/type.h"
+#include "engine/reflect/describe.h"
 
 #include <string>
 #include <vector>
