@@ -12,7 +12,7 @@ namespace {
 
 class Dragons : public LevelScene {
 protected:
-    static constexpr int HIGH_BOARD = 48, WITHOUT_BIRDS = 192;
+    static constexpr int HIGH_BOARD = 48, WITHOUT_BIRDS = 3350;
 
     LevelCharacterManager& Manager() { return *LevelCharacterManager::Instance(); }
     GameplayAnimReporter& News() { return *GameplayAnimReporter::Instance(); }
