@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/app/application.h"
-#include "game/core/testers/tester_switch.h"
+#include "game/core/testers/enhanced_debug_tool.h"
 
 #include <functional>
 #include <string>
@@ -9,24 +9,47 @@
 
 namespace orbrush {
 
-/// What a feature lets testers do with it: each is a button of their console, on its group's page. It is
-/// added when the feature's manager begins:
+/// The tabs of the testers' console. A group stands where its first command says.
+enum class TesterPage { Time, Levels, Player, Events, People, Makers, Tools };
+
+/// What a feature lets testers do with it: each is a button of their console, in its group. It is added when
+/// the feature's manager begins:
 ///
 ///     TesterCommands::Add({.group = "Rushes",
 ///                          .name = "Key rush",
 ///                          .run = [this] { SetTestEvents(LiveEvent::KeyRush); }});
 class TesterCommands {
 public:
+    /// Of a button that goes on as long as it is held.
+    struct Hold {
+        std::function<std::string(int times)> toast; // how far it has come
+        std::function<void(bool isLong)> before = {}; // each time that it runs again; long: for a second or more
+        std::function<void()> beforeTap = {};         // and when it was only touched
+    };
     struct Command {
         std::string group, name; // fit on a small button
-        std::function<void()> run;
+        std::function<void()> run = {};
         std::function<bool()> isOn = {}; // of a switch, which `run` turns
+        TesterPage page = TesterPage::Events;
+        std::function<std::string()> label = {};  // says more than the name. Without `run` it is only read
+        std::function<void(int)> runWith = {};    // in place of `run`: takes the number in its group's field
+        std::function<bool()> isShown = {};       // of what makes sense only now and then
+        Hold hold = {};
     };
     static void Add(Command command) { All().push_back(std::move(command)); }
-    static void AddSwitch(std::string group, std::string name, TesterSwitch turned) {
-        Add({std::move(group), std::move(name), [=] { turned.Set(!turned()); }, turned});
+    static void AddSwitch(std::string group, std::string name, TesterSwitch turned,
+                          TesterPage page = TesterPage::Events) {
+        Add({std::move(group), std::move(name), [=] { turned.Set(!turned()); }, turned, page});
+    }
+    /// One that is forgotten when the game ends.
+    static void AddSwitch(std::string group, std::string name, bool EnhancedDebugTool::Switches::* turned,
+                          TesterPage page = TesterPage::Events) {
+        Add({std::move(group), std::move(name), [=] { EnhancedDebugTool::Now().*turned ^= true; },
+             [=] { return EnhancedDebugTool::Now().*turned; }, page});
     }
     static std::vector<Command>& All() { return App().Service<State>().commands; }
+    /// Does nothing for who is no tester (any more).
+    static void Run(const Command& command, int number = 0);
 
 private:
     struct State {
