@@ -11,8 +11,9 @@ namespace {
 
 /// Month and day, from 2020 on.
 constexpr int FIRST_YEAR = 2020;
-constexpr std::pair<int, int> EASTER_SUNDAYS[] = {{4, 12}, {4, 4},  {4, 17}, {4, 9}, {3, 31}, {4, 20}, {4, 5},
-                                                  {3, 28}, {4, 16}, {4, 1},  {4, 21}, {4, 13}, {3, 28}, {4, 17}};
+constexpr std::pair<int, int> EASTER_SUNDAYS[] = {{4, 12}, {4, 4},  {4, 17}, {4, 9},  {3, 31},
+                                                  {4, 20}, {4, 5},  {3, 28}, {4, 16}, {4, 1},
+                                                  {4, 21}, {4, 13}, {3, 28}, {4, 17}};
 
 } // namespace
 

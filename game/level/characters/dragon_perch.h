@@ -7,9 +7,9 @@ namespace orbrush {
 
 class DragonItem;
 
-/// Where the enemy of a dragon level is. He stands on the board while there is room below the top bar; a higher
-/// board drives him behind the bar, and he peeps head first over its edge to see what goes on. From there he is
-/// gone as soon as somebody touches the screen, until the board rests again or birds attack him.
+/// Where the enemy of a dragon level is. He stands on the board while there is room below the top bar; a
+/// higher board drives him behind the bar, and he peeps head first over its edge to see what goes on. From
+/// there he is gone as soon as somebody touches the screen, until the board rests again or birds attack him.
 class DragonPerch final : public Component {
 public:
     Ref<Object> birdPath; // by which birds fly at him: it is there before he is
