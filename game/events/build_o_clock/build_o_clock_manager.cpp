@@ -93,10 +93,8 @@ bool BuildOClockManager::IsPerfectDayToStartEvent() {
 }
 
 bool BuildOClockManager::CanStartEvent() const {
-    DateTime next = ZibObscuredPrefs::GetDate(PP_NEXT_START_DATE);
-    MendWait(next, TimeSpan::FromDays(1));
-    return IsEventUnlocked() && !IsEventLive() && next <= ZibUnbiasedTime::UtcNow() &&
-           IsPerfectDayToStartEvent();
+    return IsEventUnlocked() && !IsEventLive() && IsPerfectDayToStartEvent() &&
+           StoredWait(PP_NEXT_START_DATE, TimeSpan::FromDays(1)) <= ZibUnbiasedTime::UtcNow();
 }
 
 TimeSpan BuildOClockManager::GetRemainingTime() const {

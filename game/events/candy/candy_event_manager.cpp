@@ -63,8 +63,7 @@ void CandyEventManager::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CandyEvent>>(PP_DATA_KEY);
     if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
         SaveData();
-    nextCandyEventTime = ZibObscuredPrefs::GetDate(PP_CANDY_COOLDOWN_TIME_KEY);
-    MendWait(nextCandyEventTime, A_DAY);
+    nextCandyEventTime = StoredWait(PP_CANDY_COOLDOWN_TIME_KEY, A_DAY);
     JoinLevels();
     JoinMap();
     TesterCommands::Add(

@@ -272,9 +272,10 @@ TimeSpan EndlessTreasureManager::AdWait() {
     const bool isTest = ZibTesterTool::isTester() && EnhancedDebugTool::Now().AdCoolDownOn;
     const TimeSpan longest =
         TimeSpan::FromSeconds(isTest ? AD_COOL_DOWN_FOR_TESTERS : AD_COOL_DOWN_IN_SECONDS[index]);
-    DateTime next = ZibJsonConvert::DeserializeObscuredPrefs<DateTime>(AD_TIME) + longest;
-    MendWait(next, longest);
-    return std::max(next - ZibUnbiasedTime::UtcNow(), TimeSpan());
+    DateTime last = ZibJsonConvert::DeserializeObscuredPrefs<DateTime>(AD_TIME);
+    if (MendWait(last, {}))
+        ZibJsonConvert::SerializeObscuredPrefs(AD_TIME, last);
+    return std::max(last + longest - ZibUnbiasedTime::UtcNow(), TimeSpan());
 }
 
 /// What it brings is kept while the video still fills the screen.

@@ -156,9 +156,7 @@ bool MultiplayerRaceManager::IsTimeKnown() {
 
 void MultiplayerRaceManager::CheckForNewRace() {
     const int level = UnlockManager::MaxLevelUnlocked();
-    DateTime next = ZibObscuredPrefs::GetDate(COOLDOWN);
-    if (MendWait(next, PAUSE))
-        ZibObscuredPrefs::SetDate(COOLDOWN, next);
+    const DateTime next = StoredWait(COOLDOWN, PAUSE);
     if (!IsSwitchedOn() || !IsTimeKnown() || !UnlockManager::IsRaceUnlocked() || level % EVERY != 1 ||
         next >= ZibUnbiasedTime::UtcNow() || (localData && localData->NewRacePopUpShown) ||
         level < raceCancelledForEndLvl)

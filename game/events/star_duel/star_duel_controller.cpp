@@ -53,8 +53,7 @@ Signal<>& StarDuelController::OnEventEnd() {
 
 void StarDuelController::Init() {
     starDuelData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<StarDuelData>>(PROGRESS);
-    eventCooldownTime = ZibObscuredPrefs::GetDate(COOLDOWN);
-    MendWait(eventCooldownTime, TimeSpan::FromDays(1));
+    eventCooldownTime = StoredWait(COOLDOWN, TimeSpan::FromDays(1));
     if (starDuelData) {
         MendClock(starDuelData->EventStartTime, starDuelData->EventEndTime);
         starDuelData->Opponent.CurrentSessionStars = 0;
