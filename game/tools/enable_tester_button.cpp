@@ -35,8 +35,9 @@ void EnableTesterBtn::OnStep() {
     ZibasAPIUserDeviceManager::Instance()->AskForConfig();
 }
 
+/// Who was switched on as a tester before is one again by the answer alone.
 void EnableTesterBtn::AnswerCame() {
-    if (std::exchange(isAsking, false))
+    if (std::exchange(isAsking, false) && !ZibTesterTool::Instance()->IsTester())
         ZibTesterTool::Instance()->TogglePlayerAsTester();
 }
 

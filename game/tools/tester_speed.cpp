@@ -78,10 +78,11 @@ void TesterSpeed::OnSpeedUPClicked() {
 }
 
 void TesterSpeed::OnDisabled() {
-    if (!IsMe() || !EnhancedDebugTool::Now().testIsTimeScalingEnable || !TimeScalor::HasInstance())
+    if (!IsMe() || !TimeScalor::HasInstance())
         return;
     m_GameSpeed = 1;
-    Set(1);
+    AllowScaling(false);
+    TimeScalor::Instance()->BackToNormalSpeed();
 }
 
 void TesterSpeed::OnStep() {

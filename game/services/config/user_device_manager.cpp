@@ -79,9 +79,12 @@ void ZibasAPIUserDeviceManager::Init() {
     firstLook = Tween(this).After(DELAY_REGISTER, [this] { RefreshPause(); }).SetRealTime();
 }
 
+/// The makers may have taken back a tester's right, and by his clock it may never be time to ask for it.
 void ZibasAPIUserDeviceManager::RefreshPause() {
     firstLook.Cancel();
-    if (ZibEventManager::Instance()->IsReady(EVENT_LAST_FETCH_GAME, true))
+    if (ConfigDownloader::IsTester())
+        AskForConfig();
+    else if (ZibEventManager::Instance()->IsReady(EVENT_LAST_FETCH_GAME, true))
         GetUserNow();
 }
 

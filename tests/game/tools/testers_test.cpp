@@ -3,6 +3,7 @@
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/core/time_scalor.h"
 #include "game/economy/app_config.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/config/user_device_manager.h"
@@ -69,6 +70,12 @@ TEST_F(Testers, AreThoseWhoMayAndHoldTheHiddenButton) {
     GiveRight();
     Step();
     EXPECT_TRUE(console.IsActive()) << "who was a tester still is one";
+    TakeRight();
+    EXPECT_FALSE(hold(4));
+    GiveRight();
+    ConfigDownloader::ConfigUpdated()();
+    Step();
+    EXPECT_TRUE(ZibTesterTool::isTester()) << "the answer alone has brought it back";
 }
 
 TEST_F(Testers, CanAlsoChooseTheirLanguagesInOrder) {
@@ -164,8 +171,11 @@ TEST_F(Testers, SetTheGamesSpeed) {
     }
     EXPECT_EQ(speeds, (std::vector<int>{2, 4, 8, 16, 1}));
     speed.Set(8);
+    TimeScalor::Instance()->StopTime();
     TakeRight();
     Step();
+    EXPECT_EQ(app->clock.timeScale, 0) << "the pause goes on";
+    TimeScalor::Instance()->StartTime();
     EXPECT_EQ(app->clock.timeScale, 1) << "players have no such speed";
     EXPECT_EQ(EnhancedDebugTool::Now().SpeedMultiplier, 1);
 }
