@@ -8,6 +8,7 @@
 #include "game/services/constants.h"
 #include "game/tools/commands/commands.h"
 #include "game/tools/debug_console.h"
+#include "game/tools/environment_effects.h"
 #include "game/tools/log_console.h"
 #include "game/ui/popup/dialog.h"
 #include "game/ui/popup/toast.h"
@@ -16,6 +17,9 @@
 #include "game/ui/text/text_strings.h"
 
 #include <chrono>
+#include <functional>
+#include <map>
+#include <memory>
 
 namespace orbrush {
 namespace {
@@ -69,6 +73,22 @@ Ref<Object> Display(const char* name) {
     return DebugConsole::Instance()->GetObject().Find(std::string("Displays/") + name);
 }
 
+/// One kind after another, from the fair one on.
+void AddWeather() {
+    using Effects = EnvironmentEffects;
+    const auto weather = std::make_shared<Ref<Effects>>(); // made when it is first wanted
+    const auto next = [weather] {
+        if (!*weather)
+            *weather =
+                App().templates.Make("tools/Weather", &DebugConsole::Instance()->GetObject())->Get<Effects>();
+        const Effects::EffectName shown = (*weather)->Shown();
+        (*weather)->ShowEffect(shown == Effects::BUBBLES ? Effects::NONE : Effects::EffectName(shown + 1));
+    };
+    Add({.group = "Displays", .name = "Weather", .run = next, .label = [weather] {
+             return "Weather:\n" + NameOf(*weather ? (*weather)->Shown() : Effects::NONE);
+         }});
+}
+
 void AddDisplays() {
     for (const char* name : {"Speed", "Memory", "Resolution"})
         Add({.group = "Displays",
@@ -79,6 +99,7 @@ void AddDisplays() {
          .name = "Log",
          .run = [] { DebugConsole::Instance()->GetObject().Get<LogConsole>()->Open(); },
          .closesConsole = true});
+    AddWeather();
 }
 
 // --- Words and sounds
@@ -103,21 +124,40 @@ void AddMusic() {
     add("Win", &BgMusicManager::PlayWinClip);
 }
 
-// --- The stores of saves
+// --- How long it takes to save
 
-void TimeStore(PreferenceStore& store) {
-    constexpr int COUNT = 1000;
-    const auto key = [](int i) { return "sco" + std::to_string(i); };
+constexpr int COUNT = 1000;
+
+void Time(const std::string& what, const std::function<void(int i)>& save) {
     const auto begin = std::chrono::steady_clock::now();
     for (int i = 0; i < COUNT; ++i)
-        store.SetInt(key(i), App().random.Range(1, 100));
+        save(i);
     const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - begin;
-    for (int i = 0; i < COUNT; ++i)
-        store.DeleteKey(key(i));
     const std::string told =
-        std::to_string(COUNT) + " numbers saved in " + std::to_string(taken.count()) + " s";
+        std::to_string(COUNT) + " " + what + " saved in " + std::to_string(taken.count()) + " s";
     ZibLog::Warn(told);
     ZibToast::Instance()->ShowAtOnce(told);
+}
+
+void TimeStore(PreferenceStore& store) {
+    const auto key = [](int i) { return "sco" + std::to_string(i); };
+    Time("numbers", [&](int i) { store.SetInt(key(i), App().random.Range(1, 100)); });
+    for (int i = 0; i < COUNT; ++i)
+        store.DeleteKey(key(i));
+}
+
+/// Those of the last levels, as far as nobody has won them. They are gone at the end.
+void TimeScores() {
+    const std::map<int, int> won = LevelPlayerPrefs::LevelScoreMap();
+    const auto isFree = [&](int i) { return !won.contains(GlobalData::MAX_LEVEL - i); };
+    Time("scores", [&](int i) {
+        if (isFree(i))
+            LevelPlayerPrefs::SetScore(GlobalData::MAX_LEVEL - i, App().random.Range(0, 100));
+    });
+    for (int i = 0; i < COUNT; ++i)
+        if (isFree(i))
+            LevelPlayerPrefs::DeleteScore(GlobalData::MAX_LEVEL - i, false);
+    LevelPlayerPrefs::SaveData();
 }
 
 void AddStores() {
@@ -129,6 +169,7 @@ void AddStores() {
          .name = "Time plain store",
          .run = [] { TimeStore(*App().plainStore); },
          .closesConsole = true});
+    Add({.group = "Game", .name = "Time scores", .run = TimeScores, .closesConsole = true});
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 #include "game/core/extensions.h"
+#include "game/core/log.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/tools/commands/commands.h"
@@ -70,7 +71,11 @@ void AddWaits() {
     const auto ahead = std::make_shared<int>(0);
     Add({.group = "Waits",
          .name = "AddDay",
-         .run = [ahead] { ++*ahead; },
+         .run =
+             [ahead] {
+                 ++*ahead;
+                 ZibLog::Info("The season pass's date: " + FormatText(ZibUnbiasedTime::UtcNow()));
+             },
          .label =
              [ahead] {
                  return "AddDay\n" + Day(App().DeviceTime().ToLocal() + TimeSpan::FromDays(*ahead));
