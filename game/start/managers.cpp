@@ -136,6 +136,7 @@
 #include "game/vip/vip_screens.h"
 #include "game/wheels/spin_wheels.h"
 
+#include <set>
 #include <vector>
 
 namespace orbrush {
@@ -229,9 +230,14 @@ size_t StartManagers::GroupCount() {
     return GROUPS.size();
 }
 
+/// Testers can begin anew while the game runs. Who has joined then has joined already.
 void StartManagers::StartGroup(size_t group) {
+    struct Joined {
+        std::set<Start> all;
+    };
     for (Start start : GROUPS[group])
-        start();
+        if (App().Service<Joined>().all.insert(start).second || start == UnfinishedLevel)
+            start();
 }
 
 } // namespace orbrush

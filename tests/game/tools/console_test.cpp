@@ -6,6 +6,7 @@
 #include "game/tools/debug_console.h"
 #include "game/tools/long_press_button.h"
 #include "game/tools/tester_speed.h"
+#include "tests/game/screens/flow_fixture.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/tester.h"
 
@@ -106,6 +107,14 @@ TEST_F(TesterConsole, GoesOnWhileAButtonIsHeld) {
     EXPECT_FALSE(console.debugToast->IsActive());
     hold(1.2);
     EXPECT_TRUE(befores.back());
+}
+
+TEST_F(FlowTest, NobodyJoinsTwiceWhenATesterBeginsAnew) {
+    const size_t count = TesterCommands::All().size();
+    StartGame(*app);
+    Step(10);
+    ASSERT_TRUE(WaitFor([&] { return HasStarted(*app); }));
+    EXPECT_EQ(TesterCommands::All().size(), count);
 }
 
 TEST_F(TesterConsole, HurriesTheGameWhileSpeedIsHeld) {
