@@ -23,17 +23,18 @@ public:
     /// Of a button that goes on as long as it is held.
     struct Hold {
         std::function<std::string(int times)> toast; // how far it has come
-        std::function<void(bool isLong)> before = {}; // each time that it runs again; long: for a second or more
-        std::function<void()> beforeTap = {};         // and when it was only touched
+        std::function<void(bool isLong)> before =
+            {};                               // each time that it runs again; long: for a second or more
+        std::function<void()> beforeTap = {}; // and when it was only touched
     };
     struct Command {
         std::string group, name; // fit on a small button
         std::function<void()> run = {};
         std::function<bool()> isOn = {}; // of a switch, which `run` turns
         TesterPage page = TesterPage::Events;
-        std::function<std::string()> label = {};  // says more than the name. Without `run` it is only read
-        std::function<void(int)> runWith = {};    // in place of `run`: takes the number in its group's field
-        std::function<bool()> isShown = {};       // of what makes sense only now and then
+        std::function<std::string()> label = {}; // says more than the name. Without `run` it is only read
+        std::function<void(int)> runWith = {};   // in place of `run`: takes the number in its group's field
+        std::function<bool()> isShown = {};      // of what makes sense only now and then
         Hold hold = {};
     };
     static void Add(Command command) { All().push_back(std::move(command)); }
@@ -42,7 +43,7 @@ public:
         Add({std::move(group), std::move(name), [=] { turned.Set(!turned()); }, turned, page});
     }
     /// One that is forgotten when the game ends.
-    static void AddSwitch(std::string group, std::string name, bool EnhancedDebugTool::Switches::* turned,
+    static void AddSwitch(std::string group, std::string name, bool EnhancedDebugTool::Switches::*turned,
                           TesterPage page = TesterPage::Events) {
         Add({std::move(group), std::move(name), [=] { EnhancedDebugTool::Now().*turned ^= true; },
              [=] { return EnhancedDebugTool::Now().*turned; }, page});

@@ -10,11 +10,8 @@ constexpr const char *RUNNING = "T1", *NEXT = "T2";
 constexpr const char *ME = "$$", *MY_NAME = "Test Player";
 
 LeaderboardTuple Row(const std::string& id, int score, const std::string& name) {
-    return {.TourneyId = RUNNING,
-            .Country = "in",
-            .Score = score,
-            .PlayerData = {.Name = name},
-            .PlayerId = id};
+    return {
+        .TourneyId = RUNNING, .Country = "in", .Score = score, .PlayerData = {.Name = name}, .PlayerId = id};
 }
 
 void AddInvented(std::vector<LeaderboardTuple>& board) {
@@ -52,7 +49,8 @@ void TourneyResponseStub::Request(const TourneyRequest& request) {
     if (request.OpGetTourneyInfo)
         response.activeTourneyInfo = Tournaments();
     if (request.OpGetTourneySignup)
-        response.mySignup = SavedSignup{.TourneyId = RUNNING, .LeagueId = App().random.Range(0, 2) ? "2" : "1"};
+        response.mySignup =
+            SavedSignup{.TourneyId = RUNNING, .LeagueId = App().random.Range(0, 2) ? "2" : "1"};
     StubResponse()(response);
 }
 

@@ -41,7 +41,7 @@ std::string StoredTable(ConfigDebugConsole::Source source) {
 
 } // namespace
 
-void ConfigDebugConsole::OnStarted() {
+void ConfigDebugConsole::OnCreated() {
     std::error_code error; // then there simply are no levels in it
     std::filesystem::create_directories(Folder(), error);
 }
@@ -77,8 +77,8 @@ void ConfigDebugConsole::ShowTables() {
     for (const auto& [caption, source] : SOURCES)
         if (Choice(caption, currentConfig == source) && currentConfig != source)
             UseTable(source);
-    Label("In use: version " + std::to_string(LevelsConfigDownloader::Instance()->levelConfigVersion) + " of " +
-          std::to_string(GlobalData::LevelConfigDataMap().size()) + " levels");
+    Label("In use: version " + std::to_string(LevelsConfigDownloader::Instance()->levelConfigVersion) +
+          " of " + std::to_string(GlobalData::LevelConfigDataMap().size()) + " levels");
     Label("info: " + errorStr);
 }
 
@@ -147,7 +147,8 @@ void ConfigDebugConsole::UpdateConfigFile() {
         const std::string text = StoredTable(currentConfig);
         LevelConfigFileData chosen = ParseLevelConfig(text, "the chosen table");
         if (text.empty())
-            errorStr = currentConfig == DOWNLOADED ? "Download the file first" : "Cloud CSV is not downloaded yet";
+            errorStr =
+                currentConfig == DOWNLOADED ? "Download the file first" : "Cloud CSV is not downloaded yet";
         else if (!chosen.faults.empty())
             errorStr = chosen.faults.front();
         if (!chosen.Data.empty()) {

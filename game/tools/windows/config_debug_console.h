@@ -9,7 +9,8 @@ namespace orbrush {
 class ConfigDebugConsole final : public TesterWindow {
 public:
     // Further tables, beside the built-in one and that of LevelsConfigDownloader
-    static constexpr const char *CONFIF_KEY = "LevelConfig_URL", *CONFIG_KEY_INTERNAL = "LevelConfig_INTERNAL";
+    static constexpr const char *CONFIF_KEY = "LevelConfig_URL",
+                                *CONFIG_KEY_INTERNAL = "LevelConfig_INTERNAL";
     /// In the player's folder. A table in it is called GameLevelsConfig.csv, a grid config_level_data_12.txt.
     static constexpr const char* FOLDER_NAME = "LocalLevels";
     enum Source { LOCAL, CLOUD, DOWNLOADED, INTERNAL };
@@ -24,7 +25,7 @@ public:
     void DownloadFromInternalFolder();
     void UseTable(Source source);
 
-    void OnStarted() override;
+    void OnCreated() override;
     void OnDisabled() override;
 
 private:

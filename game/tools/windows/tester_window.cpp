@@ -2,6 +2,7 @@
 
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
+#include "engine/object/object.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/layout_element.h"
@@ -12,7 +13,7 @@
 namespace orbrush {
 namespace {
 
-constexpr float LEAST_WIDTH = 148, GAP = 10; // of a button, and between two
+constexpr float LEAST_WIDTH = 170, GAP = 10; // of a button, and between two
 
 } // namespace
 
@@ -21,8 +22,11 @@ void TesterWindow::Describe(Members& m) {
     m.Add("window", &TesterWindow::window).Required();
     m.Add("opener", &TesterWindow::opener).Required();
     m.Add("contents", &TesterWindow::contents).Required();
-    m.Operation("Open", &TesterWindow::Open);
-    m.Operation("Close", &TesterWindow::Close);
+}
+
+void TesterWindow::OnStarted() {
+    opener->GetBelow<orbrush::Button>(true)->click.Add(this, &TesterWindow::Open);
+    window->FindBelow("CloseButton")->Get<orbrush::Button>()->click.Add(this, &TesterWindow::Close);
 }
 
 void TesterWindow::Open() {
@@ -58,7 +62,7 @@ int TesterWindow::NumberIn(const std::string& text) {
 
 void TesterWindow::Heading(const std::string& text) {
     NewRow();
-    Keep("tools/Heading", *contents).Get<Text>()->SetText(text);
+    Keep("tools/WindowHeading", *contents).Get<Text>()->SetText(text);
 }
 
 void TesterWindow::Label(const std::string& text) {
@@ -72,19 +76,21 @@ bool TesterWindow::Button(const std::string& caption) {
 }
 
 bool TesterWindow::Choice(const std::string& caption, bool isOn) {
-    const Object& choice = InRow("tools/WindowChoice", 2);
+    const Object& choice = InRow("tools/WindowChoice", float(Columns()) / 2);
     choice.Find("Chosen")->SetActive(isOn);
     choice.Find("Label")->Get<Text>()->SetText(caption);
     return WasPressed();
 }
 
 void TesterWindow::Field(std::string& text, const std::string& hint, bool isWide) {
-    const Object& object = InRow("tools/WindowField", isWide ? (freeColumns > 1 ? freeColumns : Columns()) - 1 : 1);
+    const Object& object =
+        InRow("tools/WindowField", isWide ? (freeColumns > 1 ? freeColumns : float(Columns())) - 1 : 1);
     InputField& field = *object.Get<InputField>();
-    if (isNew)
+    std::string& last = widgets[next - 1].text;
+    if (isNew || text != last) // not by the tester
         field.SetText(text);
-    text = field.Text();
-    field.placeholder->Get<Text>()->SetText(hint);
+    last = text = field.Text();
+    field.placeholder->SetText(hint);
 }
 
 // --- Where
@@ -93,15 +99,15 @@ int TesterWindow::Columns() const {
     return std::max(int((contents->LocalRect().width + GAP) / (LEAST_WIDTH + GAP)), 2);
 }
 
-Object& TesterWindow::InRow(const std::string& kind, int columns) {
+Object& TesterWindow::InRow(const std::string& kind, float columns) {
     if (columns > freeColumns) {
         row = &Keep("tools/WindowRow", *contents);
-        freeColumns = Columns();
+        freeColumns = float(Columns());
     }
     freeColumns -= columns;
     Object& widget = Keep(kind, *row);
     const float column = (contents->LocalRect().width + GAP) / float(Columns());
-    widget.Get<LayoutElement>()->preferredWidth = column * float(columns) - GAP;
+    widget.Get<LayoutElement>()->preferredWidth = column * columns - GAP;
     return widget;
 }
 

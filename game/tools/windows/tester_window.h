@@ -29,6 +29,7 @@ public:
     void Close();
     bool IsOpen() const;
 
+    void OnStarted() override;
     void OnStep() override;
     static void Describe(Members& members);
 
@@ -51,11 +52,12 @@ private:
     struct Widget {
         std::string kind; // its template
         Ref<Object> object;
+        std::string text = {}; // in a field
     };
     static constexpr size_t NONE = size_t(-1);
 
     int Columns() const;
-    Object& InRow(const std::string& kind, int columns = 1);
+    Object& InRow(const std::string& kind, float columns = 1);
     Object& Keep(const std::string& kind, Object& parent);
     void DropFrom(size_t first);
     bool WasPressed() const { return pressed == next - 1; } // the last one
@@ -65,7 +67,7 @@ private:
     size_t pressed = NONE;
     bool isNew = false; // the last one
     Ref<Object> row;
-    int freeColumns = 0; // in it
+    float freeColumns = 0; // in it
 };
 
 } // namespace orbrush

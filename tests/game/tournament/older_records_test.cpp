@@ -28,7 +28,8 @@ TEST_F(OlderTourneyRecords, KeepTheNewestStarsOfALevel) {
 
 TEST_F(OlderTourneyRecords, AreAnsweredWithoutAService) {
     std::vector<TourneyResponse> answers;
-    TourneyResponseStub::StubResponse().Add([&](const TourneyResponse& answer) { answers.push_back(answer); });
+    TourneyResponseStub::StubResponse().Add(
+        [&](const TourneyResponse& answer) { answers.push_back(answer); });
     TourneyResponseStub& service = *TourneyResponseStub::Instance();
     service.Request({});
     service.Request(TourneyRequest()
@@ -45,7 +46,8 @@ TEST_F(OlderTourneyRecords, AreAnsweredWithoutAService) {
     EXPECT_EQ(full.lbLeague[0].Score, 150);
     EXPECT_EQ(full.lbLeague[15].PlayerId, "$$");
     ASSERT_EQ(full.activeTourneyInfo.size(), 2u);
-    EXPECT_EQ(full.activeTourneyInfo[1].StartDate, full.activeTourneyInfo[0].EndDate + TimeSpan::FromMinutes(1));
+    EXPECT_EQ(full.activeTourneyInfo[1].StartDate,
+              full.activeTourneyInfo[0].EndDate + TimeSpan::FromMinutes(1));
     EXPECT_EQ(full.mySignup->TourneyId, "T1");
 }
 

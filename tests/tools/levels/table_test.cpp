@@ -40,7 +40,8 @@ struct LevelShuffle : testing::Test {
     void SetUp() override {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder / "MapData/Levels");
-        std::filesystem::create_directory_symlink(ProjectFolder() + "/tools/levels/by_hand", folder / "by_hand");
+        std::filesystem::create_directory_symlink(ProjectFolder() + "/tools/levels/by_hand",
+                                                  folder / "by_hand");
         Logbook logbook(folder / "logbook.csv");
         for (int level = 81; level <= 110; ++level) {
             LogEntry entry{.idea = "two ropes"};
