@@ -36,10 +36,8 @@ void ClanManager::Init() {
     Zibas::OnConnected().Add(this, &ClanManager::SetUserJoinedAnyClan);
     ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, &ClanManager::OnPlayerNameUpdated);
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &ClanManager::OnPlayerProfileUpdated);
-    TesterCommands::Add({.group = "Clans",
-                         .name = "Small clans",
-                         .run = [] { EnhancedDebugTool::Now().ClanTestForTesters ^= true; },
-                         .isOn = [] { return EnhancedDebugTool::Now().ClanTestForTesters; }});
+    TesterCommands::AddSwitch("Clans", "Clan Test: ", &EnhancedDebugTool::Switches::ClanTestForTesters,
+                              TesterPage::People);
     ClanChangeNotifier::RoleChangeInClan().Add(this, &ClanManager::OnUpdatePlayer);
     ClanChangeNotifier::KickPlayerInClan().Add(this, &ClanManager::RemovePlayer);
 }

@@ -1,7 +1,11 @@
 #include "game/tools/enable_tester_button.h"
 
 #include "engine/app/application.h"
+#include "game/core/testers/tester_right.h"
 #include "game/core/testers/tester_tool.h"
+#include "game/services/config/user_device_manager.h"
+
+#include <utility>
 
 namespace orbrush {
 
@@ -24,7 +28,16 @@ void EnableTesterBtn::OnStep() {
     if (totalDownTime < TapDuration)
         return;
     clicking = false;
-    ZibTesterTool::Instance()->TogglePlayerAsTester();
+    if (TesterRight::IsGiven())
+        return ZibTesterTool::Instance()->TogglePlayerAsTester();
+    isAsking = true;
+    ConfigDownloader::ConfigUpdated().Add(this, &EnableTesterBtn::AnswerCame);
+    ZibasAPIUserDeviceManager::Instance()->AskForConfig();
+}
+
+void EnableTesterBtn::AnswerCame() {
+    if (std::exchange(isAsking, false))
+        ZibTesterTool::Instance()->TogglePlayerAsTester();
 }
 
 } // namespace orbrush

@@ -299,7 +299,7 @@ void SpinWheels::UsePremiumSpin(WheelKind kind) {
 // --- For testers
 
 void SpinWheels::Init() {
-    TesterCommands::AddSwitch("Wheel", "Always free", EnhancedDebugTool::TestSpinWheel);
+    TesterCommands::AddSwitch("Gifts", "SpinWheel\n", EnhancedDebugTool::TestSpinWheel, TesterPage::Player);
 }
 
 } // namespace orbrush

@@ -22,19 +22,23 @@ class TesterCommands {
 public:
     /// Of a button that goes on as long as it is held.
     struct Hold {
-        std::function<std::string(int times)> toast; // how far it has come
-        std::function<void(bool isLong)> before =
-            {};                               // each time that it runs again; long: for a second or more
-        std::function<void()> beforeTap = {}; // and when it was only touched
+        std::function<std::string(int times)> toast; // how far it has come; may be empty
+        /// Comes each time that it runs again. Long: it was held for a second.
+        std::function<void(bool isLong)> before = {};
+        std::function<void()> tap = {}; // in place of `run`, when it was only touched
     };
     struct Command {
         std::string group, name; // fit on a small button
         std::function<void()> run = {};
         std::function<bool()> isOn = {}; // of a switch, which `run` turns
         TesterPage page = TesterPage::Events;
-        std::function<std::string()> label = {}; // says more than the name. Without `run` it is only read
-        std::function<void(int)> runWith = {};   // in place of `run`: takes the number in its group's field
-        std::function<bool()> isShown = {};      // of what makes sense only now and then
+        /// Says more than the name. With nothing to run it is a line to read.
+        std::function<std::string()> label = {};
+        /// In place of `run`: takes the number from its group's field, in which this one stands at first.
+        std::function<void(int)> runWith = {};
+        int number = 1;
+        std::function<bool()> isShown = {}; // of what makes sense only now and then
+        bool closesConsole = false;         // to let its effect be seen
         Hold hold = {};
     };
     static void Add(Command command) { All().push_back(std::move(command)); }

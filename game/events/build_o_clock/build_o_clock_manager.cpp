@@ -68,11 +68,11 @@ void BuildOClockManager::Init() {
                    }});
     ShowAdPopup::Ask(MapStep::BuildOClock, [this] { return ShowingAnyPopup(); });
     TesterCommands::Add(
-        {.group = "Build o'clock", .name = "+1 pin", .run = [this] { IncrementTotalGoldPins(); }});
-    TesterCommands::Add({.group = "Build o'clock",
-                         .name = "Pin Fest",
-                         .run = [] { EnhancedDebugTool::Now().TestPinFest ^= true; },
-                         .isOn = [] { return EnhancedDebugTool::Now().TestPinFest; }});
+        {.group = "Build o'clock",
+         .name = "+1 pin",
+         .run = [this] { IncrementTotalGoldPins(); },
+         .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Gold Pins"; }}});
+    TesterCommands::AddSwitch("Build o'clock", "POR Test\n", &EnhancedDebugTool::Switches::TestPinFest);
 }
 
 void BuildOClockManager::SaveData() const {

@@ -68,7 +68,11 @@ void CandyEventManager::Init() {
     JoinLevels();
     JoinMap();
     TesterCommands::Add(
-        {.group = "Map slot", .name = "+1 candy", .run = [this] { IncrementTotalCandies(1); }});
+        {.group = "Map slot",
+         .name = "+1 candy",
+         .run = [this] { IncrementTotalCandies(1); },
+         .isShown = [this] { return IsEventLive(); },
+         .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Candies Added"; }}});
 }
 
 void CandyEventManager::JoinLevels() {

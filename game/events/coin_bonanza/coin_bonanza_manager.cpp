@@ -67,8 +67,12 @@ void CoinBonanzaManager::Init() {
     TopMapEvents::OnEventRunning().Add(this, [this](eventType) { reminder.Schedule(); });
     JoinLevels();
     JoinMap();
-    TesterCommands::Add(
-        {.group = "Map slot", .name = "+ bonanza coins", .run = [this] { AddCoinsForTesting(); }});
+    const auto coins = std::make_shared<int>(0);
+    TesterCommands::Add({.group = "Map slot",
+                         .name = "+ bonanza coins",
+                         .run = [this, coins] { *coins = AddCoinsForTesting(); },
+                         .label = [coins] { return "+" + std::to_string(*coins) + " Bonanza Coins"; },
+                         .isShown = [this] { return IsEventLive(); }});
 }
 
 void CoinBonanzaManager::JoinMap() {
@@ -198,9 +202,12 @@ void CoinBonanzaManager::CountForLevel(int coins) {
     CoinsChanged()();
 }
 
-void CoinBonanzaManager::AddCoinsForTesting() {
-    if (Constants::Levels::IsMap() && IsEventLive())
-        Pay(ZibRandom::pickRandom(20, 30, 40, 50));
+int CoinBonanzaManager::AddCoinsForTesting() {
+    if (!Constants::Levels::IsMap() || !IsEventLive())
+        return 0;
+    const int coins = ZibRandom::pickRandom(20, 30, 40, 50);
+    Pay(coins);
+    return coins;
 }
 
 // --- Its reminder: when the event before it ends

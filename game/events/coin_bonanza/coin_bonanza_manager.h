@@ -33,7 +33,7 @@ public:
     Ref<Object> ShowEventInfoPopUp() const;
     void FinishEvent();
 
-    void AddCoinsForTesting();
+    int AddCoinsForTesting(); // how many
 
     void Init() override;
 

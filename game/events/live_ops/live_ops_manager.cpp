@@ -54,15 +54,17 @@ void LiveOpsManager::JoinMap() {
 }
 
 void LiveOpsManager::JoinTesters() {
-    const auto add = [](const char* name, std::function<void()> run) {
-        TesterCommands::Add({.group = "Rushes", .name = name, .run = std::move(run)});
+    const auto add = [](const char* name, std::function<void()> run, TesterCommands::Hold hold = {}) {
+        TesterCommands::Add(
+            {.group = "Rushes", .name = name, .run = std::move(run), .hold = std::move(hold)});
     };
     add("Key rush", [this] { SetTestEvents(LiveEvent::KeyRush); });
     add("Crown rush", [this] { SetTestEvents(LiveEvent::CrownRush); });
-    add("+25 keys", [this] {
+    const auto addKeys = [this] {
         if (LiveEventsData)
             LiveEventsData->KeysCollected += LiveOpsModel::KEYS_TARGET;
-    });
+    };
+    add("+25 keys", addKeys, {.toast = [](int) { return ""; }});
 }
 
 void LiveOpsManager::OnSceneLoaded(Scene&, bool) {

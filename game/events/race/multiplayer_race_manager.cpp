@@ -74,7 +74,7 @@ void MultiplayerRaceManager::Init() {
     SaveData();
     App().scenes.Loaded.Add(this, &MultiplayerRaceManager::OnSceneLoaded);
     reminder.KeepFor(*this);
-    TesterCommands::AddSwitch("Race", "Also when off", EnhancedDebugTool::TestRaceForTesters);
+    TesterCommands::AddSwitch("Race", "Race Test: ", EnhancedDebugTool::TestRaceForTesters);
     JoinLevels();
     JoinMap();
     ZibasTournamentManager::OnLeaderboardRefresh().Add(this, [this] {

@@ -67,9 +67,21 @@ void StarDuelController::Init() {
     };
     JoinLevels();
     JoinMap();
-    TesterCommands::Add({.group = "Duel", .name = "+1 for me", .run = [this] { AddMyStarForTesting(); }});
-    TesterCommands::Add(
-        {.group = "Duel", .name = "+1 for the other", .run = [this] { AddOpponentStarForTesting(); }});
+    JoinTesters();
+}
+
+void StarDuelController::JoinTesters() {
+    const auto stars = [this](int) {
+        return "P :[" + std::to_string(PlayerStars()) + "] / O :[" + std::to_string(OpponentStars()) + "]";
+    };
+    TesterCommands::Add({.group = "Duel",
+                         .name = "+1 for me",
+                         .run = [this] { AddMyStarForTesting(); },
+                         .hold = {.toast = stars}});
+    TesterCommands::Add({.group = "Duel",
+                         .name = "+1 for the other",
+                         .run = [this] { AddOpponentStarForTesting(); },
+                         .hold = {.toast = stars}});
 }
 
 /// A level counts for the duel that ran when its last bubble was gone.

@@ -65,6 +65,7 @@ public:
 
 private:
     void JoinLevels();
+    void JoinTesters();
     void JoinMap();
     void AddMyStars(int level, int stars);
     void OnSceneLoaded(Scene& scene, bool isAdded);

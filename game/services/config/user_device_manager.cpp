@@ -124,6 +124,11 @@ void ZibasAPIUserDeviceManager::GetUserNow() {
         [this, request](bool arrived, const std::string& text) { Arrived(request, arrived, text); }));
 }
 
+void ZibasAPIUserDeviceManager::AskForConfig() {
+    ZibEventManager::Instance()->DeRegisterEvent(EVENT_LAST_FETCH_GAME);
+    GetUserNow();
+}
+
 void ZibasAPIUserDeviceManager::Arrived(const GetUserRequest& request, bool arrived,
                                         const std::string& text) {
     ZibLog::Info(std::string("GetUserReader: Success= ") + (arrived ? "True" : "False"));

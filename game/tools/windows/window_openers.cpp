@@ -2,7 +2,6 @@
 
 #include "engine/object/component_type.h"
 #include "game/core/testers/tester_commands.h"
-#include "game/tools/debug_console.h"
 #include "game/tools/windows/tester_window.h"
 
 namespace orbrush {
@@ -22,7 +21,8 @@ void WindowOpeners::OnStarted() {
         TesterCommands::Add({.group = "Windows",
                              .name = name,
                              .run = [this, window = std::string(window)] { Open(window); },
-                             .page = TesterPage::Tools});
+                             .page = TesterPage::Tools,
+                             .closesConsole = true});
 }
 
 void WindowOpeners::Open(const std::string& window) {
@@ -31,7 +31,6 @@ void WindowOpeners::Open(const std::string& window) {
         known = App().templates.Make("tools/" + window, &GetObject());
     known->SetAsLastSibling();
     known->Get<TesterWindow>()->Open();
-    DebugConsole::Instance()->CloseDebugWindow();
 }
 
 } // namespace orbrush

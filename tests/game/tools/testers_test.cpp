@@ -5,7 +5,7 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
 #include "game/progress/level_player_prefs.h"
-#include "game/services/config/config_downloader.h"
+#include "game/services/config/user_device_manager.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/tools/enable_tester_button.h"
 #include "game/tools/tester_clock.h"
@@ -29,8 +29,11 @@ protected:
         tool.Add<ZibTesterTool>().debugConsole = &console;
         ConfigDownloader::Instance();
     }
-    void GiveRight() { saves.Write(ConfigDownloader::TESTERS_FILE, ""); }
-    void TakeRight() { std::filesystem::remove(saves / ConfigDownloader::TESTERS_FILE); }
+    void SetRight(bool isTester) {
+        ZibasAPIUserDeviceManager::Instance()->lastFetchConfig.emplace().IsTester = isTester;
+    }
+    void GiveRight() { SetRight(true); }
+    void TakeRight() { SetRight(false); }
     void BecomeTester() {
         GiveRight();
         ZibTesterTool::Instance()->TogglePlayerAsTester();
@@ -47,7 +50,13 @@ TEST_F(Testers, AreThoseWhoMayAndHoldTheHiddenButton) {
         return ZibTesterTool::isTester();
     };
     EXPECT_FALSE(hold(4)) << "without the right";
+    ConfigDownloader::ConfigUpdated()();
+    EXPECT_FALSE(ZibTesterTool::isTester()) << "the service says no";
+    EXPECT_FALSE(hold(4));
     GiveRight();
+    ConfigDownloader::ConfigUpdated()();
+    EXPECT_TRUE(ZibTesterTool::isTester()) << "the service says yes";
+    EXPECT_FALSE(hold(4));
     EXPECT_FALSE(hold(2));
     EXPECT_TRUE(hold(4));
     EXPECT_TRUE(console.IsActive());
