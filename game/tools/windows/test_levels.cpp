@@ -153,7 +153,7 @@ void TestLevels::ShowPlugins() {
     Command("Open Console", "Displays", "Log");
     if (Button("LowMemory"))
         ZibLowMemoryTrigger::Instance()->OnLowMemory();
-    Command("Notify Test", "Reminders", "Notify Test");
+    Command("Notify Test", "Reports", "Notify Test");
     if (Button("Big Notification"))
         LocalNotifications::Instance()->ScheduleBigBannerNotification();
     Command("Show Inter", "Ads", "A break");

@@ -95,8 +95,14 @@ void TesterWindow::Field(std::string& text, const std::string& hint, bool isWide
 
 // --- Where
 
+/// Leaves the widgets' edges clear of the list's.
+float TesterWindow::Width() const {
+    constexpr float MARGIN = 4;
+    return contents->LocalRect().width - MARGIN;
+}
+
 int TesterWindow::Columns() const {
-    return std::max(int((contents->LocalRect().width + GAP) / (LEAST_WIDTH + GAP)), 2);
+    return std::max(int((Width() + GAP) / (LEAST_WIDTH + GAP)), 2);
 }
 
 Object& TesterWindow::InRow(const std::string& kind, float columns) {
@@ -106,7 +112,7 @@ Object& TesterWindow::InRow(const std::string& kind, float columns) {
     }
     freeColumns -= columns;
     Object& widget = Keep(kind, *row);
-    const float column = (contents->LocalRect().width + GAP) / float(Columns());
+    const float column = (Width() + GAP) / float(Columns());
     widget.Get<LayoutElement>()->preferredWidth = column * columns - GAP;
     return widget;
 }

@@ -56,6 +56,7 @@ private:
     };
     static constexpr size_t NONE = size_t(-1);
 
+    float Width() const;
     int Columns() const;
     Object& InRow(const std::string& kind, float columns = 1);
     Object& Keep(const std::string& kind, Object& parent);

@@ -8,6 +8,7 @@
 #include "game/progress/stored_grids.h"
 #include "game/tools/windows/config_debug_console.h"
 #include "game/tools/windows/service_calls.h"
+#include "game/tools/windows/test_levels.h"
 #include "tests/support/service_flow_fixture.h"
 
 #include <algorithm>
@@ -90,6 +91,12 @@ TEST_F(TesterWindows, AnswerEachPressOnceAndFollowWhatIsTold) {
     Step();
     EXPECT_TRUE(IsSeen("OpenButton"));
     EXPECT_FALSE(IsSeen("\"Two\""));
+}
+
+TEST_F(TesterWindows, KnowTheConsolesCommandsByTheirNames) {
+    Open<TestLevels>("Tester tool");
+    EXPECT_FALSE(log.Saw("Nobody offers testers"));
+    EXPECT_TRUE(IsSeen("\"Complete Level\""));
 }
 
 TEST_F(TesterWindows, ChooseTheTableOfLevels) {
