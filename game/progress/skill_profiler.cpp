@@ -28,11 +28,12 @@ void ZibSkillProfiler::Save() {
     ZibJsonConvert::SerializeObscuredPrefs(PP_LEVELS_TO_BALLS, levelToBallsReward);
 }
 
-void ZibSkillProfiler::ReportLevelCompleted(int level, int ballsUsed) {
+void ZibSkillProfiler::ReportLevelCompleted(int level, int ballsUsed, bool saveData) {
     const LevelConfigData* row = IsValidLevel(level) ? GlobalData::GetLevelConfig(level) : nullptr;
     if (row)
         levelToSkillMap[level] = CalculateSkill(level, ballsUsed, row->AverageBalls);
-    Save();
+    if (saveData)
+        Save();
 }
 
 int ZibSkillProfiler::GetExtraSkillBalls(int level) {
@@ -53,9 +54,8 @@ int ZibSkillProfiler::GetExtraSkillBallsInternal(int level) {
     if (!row)
         return 0;
     const int skill = GetPastSkillScore(levelToSkillMap, level);
-    const int balls = levelToBallsReward[level] =
-        GetBallsForSkill(skill, row->AverageBalls, row->Balls, App().random,
-                         {MAX_SUB_PERCENT_SKILL, MAX_ADD_PERCENT_SKILL});
+    const int balls = levelToBallsReward[level] = GetBallsForSkill(
+        skill, row->AverageBalls, row->Balls, App().random, {MAX_SUB_PERCENT_SKILL, MAX_ADD_PERCENT_SKILL});
     Save();
     return balls;
 }

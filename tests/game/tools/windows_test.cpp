@@ -168,5 +168,26 @@ TEST_F(TesterServiceCalls, AreAnsweredAndTouchNobodysProgress) {
     EXPECT_EQ(service.Count("scores WHERE GameId = 'orbrush-test'"), 5);
 }
 
+TEST_F(TesterServiceCalls, BringTablesAndGridsFromAnyAddress) {
+    service.folder.Write("service/orbrush/gameconfig/GameLevelsConfig.csv",
+                         "version,2\nLevel\n20,11,22,33,5,1,2,3\n");
+    service.folder.Write("service/global/appversion.csv", "0,1,0,1,0,1,0,1,0,1,0,1,0,1,0,1,0,1,0,1,0\n");
+    ConfigDebugConsole& window = Open<ConfigDebugConsole>("Level source");
+    window.UseTable(ConfigDebugConsole::DOWNLOADED);
+    EXPECT_EQ(window.errorStr, "Download the file first");
+    window.configURL = service.Address() + "/orbrush/gameconfig/GameLevelsConfig.csv";
+    window.DownloadUrlCsv();
+    ASSERT_TRUE(WaitFor([&] { return window.errorStr == "File Downloaded"; }));
+    window.UseTable(ConfigDebugConsole::DOWNLOADED);
+    EXPECT_EQ(GlobalData::GetLevelConfig(20)->Balls, 7);
+
+    window.levelURL = service.Address() + "/global/appversion.csv";
+    window.DownloadUrlLevel();
+    EXPECT_EQ(window.errorStr, "Which level is it?");
+    window.levelNumber = "20";
+    window.DownloadUrlLevel();
+    EXPECT_TRUE(WaitFor([] { return StoredGrids::ContainsLevelData(20); }));
+}
+
 } // namespace
 } // namespace orbrush
