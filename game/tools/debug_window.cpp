@@ -146,13 +146,16 @@ void DebugWindow::Press(const Command& command) {
 }
 
 void DebugWindow::ShowLabels() {
+    bool isEmpty = true;
     for (const Shown& each : shown) {
         each.tool->SetActive(!each.command.isShown || each.command.isShown());
+        isEmpty = isEmpty && !each.tool->IsActive();
         each.label->SetText(LabelOf(each.command));
         if (each.command.isOn)
             each.tool->Get<Image>()->sprite =
                 App().pictures->Find(each.command.isOn() ? "ui/button_small_green" : "ui/button_small_blue");
     }
+    tools->Find("Nothing")->SetActive(isEmpty);
 }
 
 } // namespace orbrush

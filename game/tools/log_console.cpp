@@ -22,8 +22,13 @@ void LogConsole::Describe(Members& m) {
     m.Operation("Close", &LogConsole::Close);
 }
 
+/// From then on with all that a player's game doesn't note.
+void LogConsole::Open() {
+    ZibLog::SetLoggingLevel(ZibLog::INFO);
+    window->SetActive(true);
+}
+
 void LogConsole::OnEnabled() {
-    ZibLog::SetLoggingLevel(ZibLog::INFO); // players' games only note what went wrong
     listener = AddLogListener([kept = lines](LogLevel level, const std::string& text, const std::string&) {
         constexpr const char* MARKS[] = {"", "Warning: ", "Error: "};
         const std::scoped_lock guard(kept->lock);

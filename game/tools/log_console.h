@@ -19,7 +19,7 @@ public:
     Ref<Text> text;
     Ref<ScrollView> list;
 
-    void Open() { window->SetActive(true); }
+    void Open();
     void Close() { window->SetActive(false); }
 
     void OnEnabled() override;

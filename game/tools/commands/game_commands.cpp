@@ -122,11 +122,11 @@ void TimeStore(PreferenceStore& store) {
 
 void AddStores() {
     Add({.group = "Game",
-         .name = "Obscured store",
+         .name = "Time obscured store",
          .run = [] { TimeStore(*App().obscuredStore); },
          .closesConsole = true});
     Add({.group = "Game",
-         .name = "Plain store",
+         .name = "Time plain store",
          .run = [] { TimeStore(*App().plainStore); },
          .closesConsole = true});
 }

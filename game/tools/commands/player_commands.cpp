@@ -78,7 +78,7 @@ void AddBuyDialog() {
                  BuyDialog::Instance()->BuyItem(*itemId, "", "", false, "");
                  *itemId = ZibRandom::pickRandom("GemSmall", "WelcomePack", "PremiumPack", "GemLarge");
              },
-         .label = [itemId] { return *itemId; },
+         .label = [itemId] { return "Buy " + *itemId; },
          .closesConsole = true});
 }
 
@@ -98,7 +98,7 @@ void AddPlayerCommands() {
     AddBuyDialog();
     Add({.group = "Offers", .name = "Theme", .run = NextTheme, .label = [] {
              const std::optional<ThemeCode> theme = SeasonalPackManager::ThemeForTest();
-             return theme ? NameOf(*theme) : "By the date";
+             return theme ? NameOf(*theme) : "Theme";
          }});
 }
 

@@ -40,18 +40,15 @@ void AddDate() {
              return "The game's:  " + Readable(ZibUnbiasedTime::Now()) +
                     "\nUTC:  " + Readable(ZibUnbiasedTime::UtcNow());
          }});
-    Add({.group = "Date", .name = "+ day", .runWith = [](int n) {
-             TesterClock::Jump(TimeSpan::FromDays(n));
-         }});
-    Add({.group = "Date", .name = "+ hour", .runWith = [](int n) {
-             TesterClock::Jump(TimeSpan::FromHours(n));
-         }});
-    Add({.group = "Date", .name = "+ min", .runWith = [](int n) {
-             TesterClock::Jump(TimeSpan::FromMinutes(n));
-         }});
-    Add({.group = "Date", .name = "+ sec", .runWith = [](int n) {
-             TesterClock::Jump(TimeSpan::FromSeconds(n));
-         }});
+    const auto addJump = [](const char* name, double seconds) {
+        Add({.group = "Date", .name = name, .runWith = [seconds](int count) {
+                 TesterClock::Jump(TimeSpan::FromSeconds(count * seconds));
+             }});
+    };
+    addJump("+ day", 86400);
+    addJump("+ hour", 3600);
+    addJump("+ min", 60);
+    addJump("+ sec", 1);
     Add({.group = "Date",
          .name = "Change Date: \n",
          .run = [] { TesterClock::Travel(!Tool::changeSystemDate()); },
