@@ -1,5 +1,6 @@
 #include "game/tools/windows/tester_window.h"
 
+#include "engine/app/application.h"
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
