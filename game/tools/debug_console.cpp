@@ -29,11 +29,15 @@ void DebugConsole::Init() {
 }
 
 void DebugConsole::OnEnabled() {
+    if (!IsMe()) // a new start of the game brings another, which goes at once
+        return;
     AppConfig::TEST() = App().plainStore->GetBool(PP_TEST);
 }
 
 /// What others know of testers ends, too.
 void DebugConsole::OnDisabled() {
+    if (!IsMe())
+        return;
     AppConfig::TEST() = false;
     if (std::exchange(SeasonalPackManager::ThemeForTest(), std::nullopt) &&
         SeasonalPackManager::HasInstance())

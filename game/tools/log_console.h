@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/component.h"
+#include "engine/object/object.h"
 
 #include <deque>
 #include <memory>

@@ -78,7 +78,7 @@ void TesterSpeed::OnSpeedUPClicked() {
 }
 
 void TesterSpeed::OnDisabled() {
-    if (!EnhancedDebugTool::Now().testIsTimeScalingEnable || !TimeScalor::HasInstance())
+    if (!IsMe() || !EnhancedDebugTool::Now().testIsTimeScalingEnable || !TimeScalor::HasInstance())
         return;
     m_GameSpeed = 1;
     Set(1);
