@@ -147,6 +147,7 @@ void AddConsoleCommands() {
     AddPlayerCommands();
     AddReportCommands();
     AddGameCommands();
+    AddWindowCommands();
 }
 
 } // namespace orbrush
