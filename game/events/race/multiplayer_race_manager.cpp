@@ -69,8 +69,6 @@ void MultiplayerRaceManager::Init() {
     localData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<MultiplayerRaceData>>(LOCAL_DATA);
     if (localData && localData->RaceEndLevel < UnlockManager::MaxLevelUnlocked())
         localData.reset();
-    if (localData && localData->RaceActualStartTime > ZibUnbiasedTime::UtcNow())
-        localData->RaceActualStartTime = ZibUnbiasedTime::UtcNow(); // by a clock that was wrong
     SaveData();
     App().scenes.Loaded.Add(this, &MultiplayerRaceManager::OnSceneLoaded);
     reminder.KeepFor(*this);
@@ -187,7 +185,7 @@ void MultiplayerRaceManager::OnGlobalLeaderboardRefresh(const std::vector<std::s
 void MultiplayerRaceManager::SetBoolForNewRacePopUp() {
     if (!localData)
         return;
-    localData->NewRacePopUpShown = true;
+    localData->Begin();
     SaveData();
     raceCancelledForEndLvl = -1;
     LevelMarks::Refresh();
@@ -207,6 +205,10 @@ void MultiplayerRaceManager::CoolDown() {
         SaveData();
     });
     reminder.Cancel();
+    LeaveMap();
+}
+
+void MultiplayerRaceManager::LeaveMap() {
     LevelMarks::Refresh();
     OnRaceDataRefresh()();
 }
@@ -244,6 +246,8 @@ std::optional<GiftReward> MultiplayerRaceManager::OnRaceEnd() {
 void MultiplayerRaceManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP || !IsRaceStarted())
         return;
+    for (DateTime* past : {&localData->RaceActualStartTime, &localData->RaceLostTime})
+        MendWait(*past, TimeSpan());
     localData->UpdateLevel();
     if (localData->IsFinishedByOthers() && localData->RaceLostTime == DateTime())
         localData->RaceLostTime = ZibUnbiasedTime::UtcNow();

@@ -42,6 +42,8 @@ public:
     void CancelNewRace();
     /// The prize is the player's from now on; gives it when there is one. The next race has to wait.
     std::optional<GiftReward> OnRaceEnd();
+    /// It has ended while the map was open: its flag, rivals and button go, and the next visit tells how.
+    void LeaveMap();
     /// The player has seen the rivals where they are now.
     void RivalsSeen();
     /// By whom the world is led: rivals come from their countries.

@@ -42,6 +42,10 @@ void MultiplayerRaceBtn::ShowOrHide() {
     ShowRank();
 }
 
+void MultiplayerRaceBtn::ZibUpdate() {
+    Race().IsRaceStarted() ? ShowRank() : Race().LeaveMap();
+}
+
 /// A better place is greeted, a worse one comes silently.
 void MultiplayerRaceBtn::ShowRank() {
     const int now = Race().GetMyPositionInRace();

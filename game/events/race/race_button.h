@@ -12,7 +12,7 @@ class MultiplayerRaceBtn final : public MapEventButton {
 public:
     Ref<MapButtonState> state;
 
-    void ZibUpdate() override { ShowRank(); }
+    void ZibUpdate() override;
     void OnClick() override;
 
     void OnStarted() override;

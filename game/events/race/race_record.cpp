@@ -62,10 +62,19 @@ MultiplayerRaceData MultiplayerRaceData::StartNewRace(int startLevel, bool isFor
     MultiplayerRaceData race;
     race.RaceStartLevel = startLevel;
     race.RaceEndLevel = startLevel + STEPS - 1;
-    race.RaceStartTime = App().DeviceTime();
-    race.RaceActualStartTime = ZibUnbiasedTime::UtcNow();
+    race.StartClock();
     race.Bots = RaceRival::Draw(startLevel, isForBeginners, countries);
     return race;
+}
+
+void MultiplayerRaceData::StartClock() {
+    RaceStartTime = App().DeviceTime();
+    RaceActualStartTime = ZibUnbiasedTime::UtcNow();
+}
+
+void MultiplayerRaceData::Begin() {
+    NewRacePopUpShown = true;
+    StartClock();
 }
 
 // --- Where everybody is

@@ -45,6 +45,8 @@ struct MultiplayerRaceData {
     /// With rivals from these countries, who are slower against a beginner.
     static MultiplayerRaceData StartNewRace(int startLevel, bool isForBeginners,
                                             const std::vector<std::string>& countries);
+    /// The player takes part, and now the time runs: the race may have been drawn long ago.
+    void Begin();
     /// The rivals are where they should be by now.
     void UpdateLevel();
     /// The player has reached a level.
@@ -59,6 +61,7 @@ struct MultiplayerRaceData {
     static void Describe(Members& members);
 
 private:
+    void StartClock();
     int StepOf(int level) const { return level - RaceStartLevel; }
     float SecondsSinceStart() const;
     float TimeAt(const BasePlayer& player) const;

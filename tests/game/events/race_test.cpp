@@ -98,6 +98,17 @@ TEST_F(Race, ADrawnRaceHasFourDifferentPeopleWhoComeForward) {
     }
 }
 
+TEST_F(Race, ItsTimeRunsFromThePlayersAnswerOn) {
+    ASSERT_TRUE(WaitForTime());
+    MultiplayerRaceManager::Instance()->CheckForNewRace();
+    Pass(30 * 24 * 60); // the game was closed in the middle of the question
+    Reach(32);          // so the race isn't drawn anew
+    MultiplayerRaceManager::Instance()->SetBoolForNewRacePopUp();
+    OpenMap();
+    for (const BasePlayer& player : MultiplayerRaceManager::Instance()->GetLeaderboard())
+        EXPECT_LE(player.currentLevel, 32) << player.playerName;
+}
+
 TEST_F(Race, AnEndedRacePaysOnceAndTheNextOneWaits) {
     const auto race = [] { return MultiplayerRaceManager::Instance(); };
     ASSERT_TRUE(WaitForTime());
