@@ -1,5 +1,6 @@
 #include "game/events/star_duel/duel_look.h"
 
+#include "engine/app/application.h"
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
