@@ -7,6 +7,7 @@
 #include "game/events/race/race_pop_ups.h"
 #include "game/map/map_ui.h"
 #include "game/map/room/map_button_state.h"
+#include "game/players/player_row.h"
 #include "game/services/reports/analytics.h"
 #include "game/ui/text/zib_text.h"
 
@@ -63,12 +64,20 @@ void MultiplayerRaceBtn::OnClick() {
 void MR_EventOverlay::Describe(Members& m) {
     Component::Describe(m);
     m.Add("progress", &MR_EventOverlay::progress).Required();
+    m.Add("rankText", &MR_EventOverlay::rankText).Required();
+    m.Add("medal", &MR_EventOverlay::medal).Required();
     m.Operation("OpenLeaderboard", &MR_EventOverlay::OpenLeaderboard);
 }
 
 void MR_EventOverlay::OnEnabled() {
+    ZibUpdater::OnEnabled();
+    ZibUpdate();
+}
+
+void MR_EventOverlay::ZibUpdate() {
     progress->Set(std::to_string(UnlockManager::MaxLevelUnlocked()) + "/" +
                   std::to_string(Race().GetRaceEndLevel()));
+    PlayerRow::ShowPlace(Race().GetMyPositionInRace(), *rankText, *medal);
 }
 
 void MR_EventOverlay::OpenLeaderboard() {

@@ -49,7 +49,7 @@ ShowAdPopup::Wait OpenNew(const char* name) {
 std::string NameOf(const BasePlayer& player) {
     if (!ZibTesterTool::isTester())
         return player.playerName;
-    return player.playerName + " (" + TypeOf<PlayerType>().Format(&player.playerType) + ")";
+    return player.playerName + "(" + TypeOf<PlayerType>().Format(&player.playerType) + ")";
 }
 
 } // namespace
