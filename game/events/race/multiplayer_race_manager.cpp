@@ -188,6 +188,7 @@ void MultiplayerRaceManager::SetBoolForNewRacePopUp() {
     localData->Begin();
     SaveData();
     raceCancelledForEndLvl = -1;
+    RankSeen = 0;
     LevelMarks::Refresh();
     MR_MapIconCanvas::ShowFriendsIcon();
     OnRaceStart()();

@@ -32,6 +32,7 @@ public:
     /// The player among the rivals, the first place first.
     std::vector<BasePlayer> GetLeaderboard() const;
     int GetMyPositionInRace() const;
+    int RankSeen = 0; // by the player on the map, in this run of the game
     /// What a place wins, or 0.
     static int PrizeOf(int place);
     /// Whether it is known where the rivals are.

@@ -23,7 +23,6 @@ public:
 private:
     void ShowOrHide();
     void ShowRank();
-    int rank = 0;
 };
 
 /// The race on the page of the events.
