@@ -29,7 +29,8 @@ using StarDuel::EventType;
 
 const ComponentName<StarDuelProgressPopUp> POP_UP("StarDuelProgressPopUp");
 
-constexpr float ROPE = 250; // between the hands
+constexpr float ROPE = 250;      // between the hands
+constexpr float KNOTS_WAY = 140; // so that no hand hides it
 
 StarDuelController& Duel() {
     return *StarDuelController::Instance();
@@ -137,8 +138,9 @@ void StarDuelProgressPopUp::SetProgressBar() {
 
 void StarDuelProgressPopUp::MoveKnot(float share) {
     shownShare = share;
-    m_BarSeperator->SetAnchoredPosition({ROPE * (share - 0.5f), m_BarSeperator->AnchoredPosition().y});
-    playerProgressBar->SetSize({ROPE * share, playerProgressBar->LocalRect().Size().y});
+    const float fromMiddle = KNOTS_WAY * (share - 0.5f);
+    m_BarSeperator->SetAnchoredPosition({fromMiddle, m_BarSeperator->AnchoredPosition().y});
+    playerProgressBar->SetSize({ROPE / 2 + fromMiddle, playerProgressBar->LocalRect().Size().y});
 }
 
 rowIds StarDuelProgressPopUp::Of(rowIds starDuel, rowIds goldPinDuel) const {
