@@ -49,7 +49,7 @@ struct MultiplayerRaceData {
     void Begin();
     /// The rivals are where they should be by now.
     void UpdateLevel();
-    /// The player has reached a level.
+    /// The player has reached a level. Where the others are at that moment decides who was first.
     void NoteMyLevel(int level);
 
     /// All five, the first place first.
@@ -62,6 +62,7 @@ struct MultiplayerRaceData {
 
 private:
     void StartClock();
+    void FollowTimelines();
     int StepOf(int level) const { return level - RaceStartLevel; }
     float SecondsSinceStart() const;
     float TimeAt(const BasePlayer& player) const;

@@ -85,6 +85,21 @@ TEST_F(Race, ItEndsForThePlayerOrHalfAnHourAfterThreeRivals) {
     EXPECT_TRUE(race.HasPlayersFinishedRace());
 }
 
+TEST_F(Race, WhoComesToTheEndTooLateHasNotWon) {
+    MultiplayerRaceData race = Draw();
+    race.Bots = {Steady(1), Steady(2), Steady(3), Steady(1000)};
+    Pass(90);  // in the last level
+    Reach(50); // without having told the race, which was over
+    race.UpdateLevel();
+    EXPECT_EQ(race.GetMyPosition(), 4);
+
+    race = Draw();
+    race.Bots = {Steady(1), Steady(2), Steady(3), Steady(1000)};
+    Pass(90);
+    race.NoteMyLevel(50); // the map has not been open since the start
+    EXPECT_EQ(race.GetMyPosition(), 4);
+}
+
 TEST_F(Race, ADrawnRaceHasFourDifferentPeopleWhoComeForward) {
     for (int i = 0; i < 20; ++i) {
         const MultiplayerRaceData race = Draw();
