@@ -1,5 +1,6 @@
 #include "game/events/race/race_button.h"
 
+#include "engine/draw/image.h"
 #include "engine/motion/animator/clip_player.h"
 #include "engine/object/component_type.h"
 #include "game/economy/unlock_manager.h"
