@@ -49,7 +49,7 @@ ShowAdPopup::Wait OpenNew(const char* name) {
 std::string NameOf(const BasePlayer& player) {
     if (!ZibTesterTool::isTester())
         return player.playerName;
-    return player.playerName + " (" + TypeOf<PlayerType>().Format(&player.playerType) + ")";
+    return player.playerName + "(" + TypeOf<PlayerType>().Format(&player.playerType) + ")";
 }
 
 } // namespace
@@ -75,7 +75,7 @@ void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
     if (isMe)
         shown->MarkAsOwn();
     const bool isKnown = isMe || MultiplayerRaceManager::IsTimeKnown();
-    shown->score->Set(isKnown ? std::to_string(player.currentLevel) : "...");
+    shown->score->Set(place == 0 ? "0" : isKnown ? std::to_string(player.currentLevel) : "...");
     const Ref<MR_LeaderboardRowUI> copy = shown->GetObject().Get<MR_LeaderboardRowUI>();
     if (!copy->prize)
         return;
@@ -144,6 +144,7 @@ void MR_EndPopUp::Describe(Members& m) {
     m.Add("prizeText", &MR_EndPopUp::prizeText).Required();
     m.Add("medal", &MR_EndPopUp::medal).Required();
     m.Add("face", &MR_EndPopUp::face).Required();
+    m.Add("players", &MR_EndPopUp::players).Required();
     m.Add("claim", &MR_EndPopUp::claim).Required();
     m.Add("tweener", &MR_EndPopUp::tweener).Required();
     m.Operation("OnCollectBtnClick", &MR_EndPopUp::OnCollectBtnClick);
@@ -160,7 +161,7 @@ void MR_EndPopUp::OnStarted() {
     raceLosePanel->SetActive(coins == 0);
     face->SetIconFromId(ProfileHandler::Instance()->GetCard().face);
     if (coins == 0)
-        return;
+        return players->ShowStandings();
     playerPositionTxt->Set(TextStrings::Get(PLACES[place - 1]) + "!");
     prizeText->Set(std::to_string(coins));
     medal->sprite = App().pictures->Find("faces/medal_" + std::to_string(place));

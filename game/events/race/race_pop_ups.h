@@ -53,6 +53,7 @@ public:
     Ref<ZibText> playerPositionTxt, prizeText;
     Ref<Image> medal;
     Ref<AvatarSetter> face;
+    Ref<MR_LeaderboardRowUI> players; // who was faster
     Ref<ZibButtonInteractable> claim;
     Ref<PlaneTweener> tweener;
 
