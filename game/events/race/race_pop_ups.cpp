@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
+#include "engine/draw/text.h"
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/testers/tester_tool.h"
@@ -10,6 +11,7 @@
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
 #include "game/players/avatar_setter.h"
+#include "game/players/player_data.h"
 #include "game/players/player_row.h"
 #include "game/players/profile_handler.h"
 #include "game/services/reports/analytics.h"
@@ -61,6 +63,7 @@ void MR_LeaderboardRowUI::Describe(Members& m) {
     m.Add("row", &MR_LeaderboardRowUI::row).Required();
     m.Add("prize", &MR_LeaderboardRowUI::prize);
     m.Add("prizeCount", &MR_LeaderboardRowUI::prizeCount);
+    m.Add("goldenPlayerName", &MR_LeaderboardRowUI::goldenPlayerName);
 }
 
 void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
@@ -74,6 +77,11 @@ void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
         shown->place->Set("");
     if (isMe)
         shown->MarkAsOwn();
+    if (isMe && goldenPlayerName && PlayerData::HasSeasonPass()()) {
+        Text& name = *shown->name->GetObject().Get<Text>();
+        name.fontMaterial = goldenPlayerName;
+        name.color = WHITE;
+    }
     const bool isKnown = isMe || MultiplayerRaceManager::IsTimeKnown();
     shown->score->Set(place == 0 ? "0" : isKnown ? std::to_string(player.currentLevel) : "...");
     const Ref<MR_LeaderboardRowUI> copy = shown->GetObject().Get<MR_LeaderboardRowUI>();
