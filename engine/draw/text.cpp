@@ -57,8 +57,9 @@ std::vector<IntegerType::Name> NamesOf(TextOverflow) {
     return {{"show", 0}, {"clip", 1}, {"ellipsis", 2}};
 }
 
-static const ResourceName FONT_NAME(
-    "font", [](const std::string& name) { return App().Service<TextPictures>().HasFont(name); });
+static const ResourceName FONT_NAME("font", [](const std::string& name) {
+    return App().Service<TextPictures>().HasFont(name);
+});
 
 void Text::Describe(Members& members) {
     Graphic::Describe(members);
