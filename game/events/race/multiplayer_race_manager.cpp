@@ -69,8 +69,6 @@ void MultiplayerRaceManager::Init() {
     localData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<MultiplayerRaceData>>(LOCAL_DATA);
     if (localData && localData->RaceEndLevel < UnlockManager::MaxLevelUnlocked())
         localData.reset();
-    if (localData && localData->RaceActualStartTime > ZibUnbiasedTime::UtcNow())
-        localData->RaceActualStartTime = ZibUnbiasedTime::UtcNow(); // by a clock that was wrong
     SaveData();
     App().scenes.Loaded.Add(this, &MultiplayerRaceManager::OnSceneLoaded);
     reminder.KeepFor(*this);
@@ -185,9 +183,10 @@ void MultiplayerRaceManager::OnGlobalLeaderboardRefresh(const std::vector<std::s
 void MultiplayerRaceManager::SetBoolForNewRacePopUp() {
     if (!localData)
         return;
-    localData->NewRacePopUpShown = true;
+    localData->Begin();
     SaveData();
     raceCancelledForEndLvl = -1;
+    RankSeen = 0;
     LevelMarks::Refresh();
     MR_MapIconCanvas::ShowFriendsIcon();
     OnRaceStart()();
@@ -205,6 +204,10 @@ void MultiplayerRaceManager::CoolDown() {
         SaveData();
     });
     reminder.Cancel();
+    LeaveMap();
+}
+
+void MultiplayerRaceManager::LeaveMap() {
     LevelMarks::Refresh();
     OnRaceDataRefresh()();
 }
@@ -242,6 +245,8 @@ std::optional<GiftReward> MultiplayerRaceManager::OnRaceEnd() {
 void MultiplayerRaceManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP || !IsRaceStarted())
         return;
+    for (DateTime* past : {&localData->RaceActualStartTime, &localData->RaceLostTime})
+        MendWait(*past, TimeSpan());
     localData->UpdateLevel();
     if (localData->IsFinishedByOthers() && localData->RaceLostTime == DateTime())
         localData->RaceLostTime = ZibUnbiasedTime::UtcNow();

@@ -53,9 +53,8 @@ Signal<>& StarDuelController::OnEventEnd() {
 
 void StarDuelController::Init() {
     starDuelData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<StarDuelData>>(PROGRESS);
-    eventCooldownTime = StoredWait(COOLDOWN, TimeSpan::FromDays(1));
+    eventCooldownTime = ZibObscuredPrefs::GetDate(COOLDOWN);
     if (starDuelData) {
-        MendClock(starDuelData->EventStartTime, starDuelData->EventEndTime);
         starDuelData->Opponent.CurrentSessionStars = 0;
         SaveLocal();
     }
@@ -192,13 +191,13 @@ void StarDuelController::WaitUntilTomorrow() {
     ZibObscuredPrefs::SetDate(COOLDOWN, eventCooldownTime);
 }
 
-void StarDuelController::StartEvent(bool isPaid) {
+void StarDuelController::StartEvent(bool isPaid, EventType offered) {
     App().obscuredStore->Together([&] {
         if (!isPaid) {
             starDuelData.emplace();
             WaitUntilTomorrow();
         }
-        const EventType event = isPaid ? starDuelData->Event_Type : GetCurrentEvent();
+        const EventType event = isPaid ? starDuelData->Event_Type : offered;
         const int round = isPaid ? starDuelData->CurrentRoundIndex : 0;
         starDuelData->Initialize(event, !isPaid, ChooseOpponent(event, round));
         starDuelData->IsEventStartNotified = true;
@@ -304,9 +303,21 @@ void StarDuelController::AddOpponentStarForTesting() {
 
 // --- What the opponent does meanwhile
 
+/// The true time may have become known only after the game began.
+void StarDuelController::MendDates() {
+    eventCooldownTime = StoredWait(COOLDOWN, TimeSpan::FromDays(1));
+    if (starDuelData && !starDuelData->IsEventEndNotified &&
+        MendClock(starDuelData->EventStartTime, starDuelData->EventEndTime))
+        starDuelData->Opponent.StarsUpdateTime = starDuelData->OpponentInactiveTill =
+            starDuelData->EventStartTime;
+}
+
 /// Another round that nobody has answered by the end of the day is off.
 void StarDuelController::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP || !starDuelData)
+    if (scene.buildIndex != Constants::Levels::MAP)
+        return;
+    MendDates();
+    if (!starDuelData)
         return;
     if (starDuelData->IsEventEndNotified && !CanShowPaidEventPopUp()) {
         starDuelData.reset();

@@ -11,5 +11,6 @@ void AddLevelCommands();
 void AddPlayerCommands();
 void AddReportCommands();
 void AddGameCommands();
+void AddWindowCommands();
 
 } // namespace orbrush

@@ -188,6 +188,7 @@ void AddConsoleCommands() {
     AddPlayerCommands();
     AddReportCommands();
     AddGameCommands();
+    AddWindowCommands();
 }
 
 } // namespace orbrush
