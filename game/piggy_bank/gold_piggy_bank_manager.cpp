@@ -120,7 +120,8 @@ void GoldPiggyBankManager::Check() {
     }
     if (!model || model->IsCoinCollected || (model->IsExpired() && model->IsExpiredShown))
         return CreateNextBank();
-    MendWait(model->AvailableDuration, TimeSpan::FromHours(EXPIRE_DURATION_HOUR));
+    if (MendWait(model->AvailableDuration, TimeSpan::FromHours(EXPIRE_DURATION_HOUR)))
+        SaveData();
     if (!model->HasWindow()) {
         BeginWindowWhenFull();
         SaveData();
