@@ -1,14 +1,17 @@
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
+#include "game/core/net/download_image.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/version.h"
 #include "game/reminders/local_notifications.h"
+#include "game/services/config/config_downloader.h"
 #include "game/services/constants.h"
 #include "game/services/fire.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/analytics_manager.h"
 #include "game/services/reports/attribution.h"
 #include "game/tools/commands/commands.h"
+#include "game/ui/popup/toast.h"
 
 #include <stdexcept>
 
@@ -35,11 +38,29 @@ void SendHits() {
                                            std::string("Label-") + number);
 }
 
+/// Those of the games that the makers advertise: whether pictures come from the web.
+void DownloadPictures() {
+    const ConfigDownloader::Config& config = ConfigDownloader::Instance()->config();
+    const auto tell = [](const std::string& text) {
+        ZibLog::Info(text);
+        ZibToast::Instance()->ShowAtOnce(text);
+    };
+    if (config.toPromote.empty())
+        tell("There is no picture to download");
+    for (const PromoApp& app : config.toPromote)
+        for (const std::string& url : app.iconUrls)
+            DownloadImage::Instance()->Download(config.PromoAppDir + url, [=](const Picture& picture) {
+                tell("Photo downloaded: " + url +
+                     (DownloadImage::IsValidTex2D(picture) ? "" : ", but it is none"));
+            });
+}
+
 void AddReports() {
     Add({.group = "Reports", .name = "Analytics:\n", .run = EnableAnalyticsForTesters, .isOn = [] {
              return EnhancedDebugTool::Now().TestAnalytics;
          }});
     Add({.group = "Reports", .name = "Four events", .run = SendHits});
+    Add({.group = "Reports", .name = "Pictures", .run = DownloadPictures, .closesConsole = true});
     Add({.group = "Reports", .name = "A purchase", .run = [] {
              SingularSdkManager::ReportIAP({.productId = "TestProductId",
                                             .name = "TestPRoductName",
