@@ -43,7 +43,7 @@ float TesterSpeed::Speed() {
 }
 
 void TesterSpeed::GoOn(bool isLong) {
-    TesterClock::Travel(true);
+    TesterClock::SetOut();
     EnhancedDebugTool::EventDataChanges(true);
     if (!isLong)
         return;

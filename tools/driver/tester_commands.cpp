@@ -1,7 +1,6 @@
 #include "tools/driver/tester_commands.h"
 
 #include "game/core/store/json_convert.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/services/config/user_device_manager.h"
@@ -50,10 +49,7 @@ float NumberOf(const std::string& text) {
 void MoveClock(const std::string& to) {
     if (to == "off")
         return TesterClock::Travel(false);
-    if (!EnhancedDebugTool::IsTravelling()) {
-        TesterClock::GoTo(ZibUnbiasedTime::Now());
-        TesterClock::Travel(true);
-    }
+    TesterClock::SetOut();
     if (to[0] == '+' || to[0] == '-')
         return TesterClock::Jump(ReadSpan(to));
     DateTime date;

@@ -1,10 +1,12 @@
 #include "engine/draw/text.h"
 #include "game/ads/ad_testers.h"
 #include "game/core/testers/tester_commands.h"
+#include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
 #include "game/services/config/user_device_manager.h"
 #include "game/tools/debug_console.h"
 #include "game/tools/long_press_button.h"
+#include "game/tools/tester_clock.h"
 #include "game/tools/tester_speed.h"
 #include "tests/game/screens/flow_fixture.h"
 #include "tests/support/game_fixture.h"
@@ -121,10 +123,12 @@ TEST_F(TesterConsole, HurriesTheGameWhileSpeedIsHeld) {
     const TesterCommands::Command& speed = Find("Speed UP");
     const auto now = [] { return EnhancedDebugTool::Now().SpeedMultiplier; };
     StepSeconds(1);
+    TesterClock::GoTo(DateTime::Of(2020, 1, 1));
     speed.hold.before(false);
     TesterCommands::Run(speed);
     EXPECT_EQ(now(), 2);
     EXPECT_TRUE(EnhancedDebugTool::IsTravelling()) << "the date hurries, too";
+    EXPECT_EQ(ZibUnbiasedTime::UtcNow().Date(), startsAt.Date()) << "from where it was";
     speed.hold.before(true);
     TesterCommands::Run(speed);
     EXPECT_EQ(now(), 99);
