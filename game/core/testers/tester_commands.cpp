@@ -5,7 +5,7 @@
 namespace orbrush {
 
 void TesterCommands::Run(const Command& command, int number) {
-    if (!ZibTesterTool::isTester())
+    if (!ZibTesterTool::isTester() || (command.isShown && !command.isShown()))
         return;
     if (command.runWith)
         command.runWith(number);

@@ -53,7 +53,7 @@ public:
              [=] { return EnhancedDebugTool::Now().*turned; }, page});
     }
     static std::vector<Command>& All() { return App().Service<State>().commands; }
-    /// Does nothing for who is no tester (any more).
+    /// Does nothing for who is no tester (any more), nor when it isn't shown.
     static void Run(const Command& command, int number = 0);
 
 private:

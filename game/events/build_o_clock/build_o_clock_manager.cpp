@@ -71,6 +71,7 @@ void BuildOClockManager::Init() {
         {.group = "Build o'clock",
          .name = "+1 pin",
          .run = [this] { IncrementTotalGoldPins(); },
+         .isShown = [this] { return IsEventLive(); },
          .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Gold Pins"; }}});
     TesterCommands::AddSwitch("Build o'clock", "POR Test\n", &EnhancedDebugTool::Switches::TestPinFest);
 }

@@ -72,13 +72,16 @@ void StarDuelController::JoinTesters() {
     const auto stars = [this](int) {
         return "P :[" + std::to_string(PlayerStars()) + "] / O :[" + std::to_string(OpponentStars()) + "]";
     };
+    const auto isOn = [this] { return starDuelData.has_value(); };
     TesterCommands::Add({.group = "Duel",
                          .name = "+1 for me",
                          .run = [this] { AddMyStarForTesting(); },
+                         .isShown = isOn,
                          .hold = {.toast = stars}});
     TesterCommands::Add({.group = "Duel",
                          .name = "+1 for the other",
                          .run = [this] { AddOpponentStarForTesting(); },
+                         .isShown = isOn,
                          .hold = {.toast = stars}});
 }
 
