@@ -62,7 +62,8 @@ void CoinBonanzaEventOverlay::UpdateCoinsCount(float seconds) {
 
 void CoinBonanzaEventOverlay::ZibUpdate() {
     goVipAccess->SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
-    state->ShowLabel(ZibExtensions::ToZibString(Event().GetTimeRemaining()));
+    if (Event().IsEventLive()) // else its last coins are being paid
+        state->ShowLabel(ZibExtensions::ToZibString(Event().GetTimeRemaining()));
 }
 
 void CoinBonanzaEventOverlay::OnButtonClick() {
