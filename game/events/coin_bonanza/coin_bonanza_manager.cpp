@@ -210,13 +210,14 @@ int CoinBonanzaManager::AddCoinsForTesting() {
     return coins;
 }
 
-// --- Its reminder: when the event before it ends
+// --- Its reminder: when it may begin, a day after the event before it. Who comes then finds coins.
 
 int CoinBonanzaManager::ScheduleNotification() const {
     constexpr TimeSpan LEAST = TimeSpan::FromMinutes(30);
     if (!TopMapEvents::HasInstance() || !TopMapEvents::Instance()->CanScheduleCBEventNotification())
         return LocalNotifications::NONE;
-    const TimeSpan left = TopMapEvents::Instance()->GetTimeRemaining();
+    const TimeSpan left =
+        TopMapEvents::Instance()->mapEventsData.nextEventStartTime - ZibUnbiasedTime::UtcNow();
     return left > LEAST ? LocalNotifications::Instance()->ScheduleCoinBonanza(int(left.TotalSeconds()))
                         : LocalNotifications::NONE;
 }
