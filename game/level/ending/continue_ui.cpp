@@ -171,8 +171,8 @@ void ContinueUI::ShowPinWarning() {
                           (streak || Level().LevelClearedInFirstAttempt()));
     pinWarning->Find("Picture")->Get<Image>()->sprite =
         streak ? GoldPinRushBannerInfo::Shield(*streak) : App().pictures->Find("stakes/gold_pin");
-    pinWarning->Find("Line")->Get<ZibText>()->Set(TextStrings::Get(
-        streak ? rowIds::ID_CONTINUE_LOSS_WARNING : rowIds::ID_CONTINUE_ONLY_LOSS_WARNING));
+    pinWarning->Find("Line")->Get<ZibText>()->Set(
+        TextStrings::Get(streak ? rowIds::ID_CONTINUE_LOSS_WARNING : rowIds::ID_CONTINUE_ONLY_LOSS_WARNING));
 }
 
 void ContinueUI::ShowOffer() {

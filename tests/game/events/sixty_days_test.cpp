@@ -44,11 +44,11 @@ constexpr const char* BARE_MAP = R"(<scene index="4">
 struct Watched {
     const char* name;
     std::function<TimeSpan()> left; // nothing while it isn't live
-    int from;         // level
-    const char* days; // on which it may start, from Sunday on
-    int hours;        // that it lasts at most
-    int pause;        // in hours, from one start to the next
-    int longest = 60; // days until it comes again, for who is far enough
+    int from;                       // level
+    const char* days;               // on which it may start, from Sunday on
+    int hours;                      // that it lasts at most
+    int pause;                      // in hours, from one start to the next
+    int longest = 60;               // days until it comes again, for who is far enough
     int starts = 0;
     DateTime start = {}, end = {}, seen = {};
 };
@@ -221,17 +221,17 @@ protected:
             event.seen = now;
         EXPECT_LE(hoursSince(event.seen), event.longest * DAY) << Now() << event.name << " stays away";
     }
-    /// Without a network, for some visits.
-    void HaveWrongClock() {
-        constexpr double AHEAD = 1000;
+    /// For some visits, without a network that would know better.
+    void HaveWrongClock(double ahead) {
         const std::vector<Watched> before = events;
-        app->PassTime(TimeSpan::FromDays(AHEAD));
+        app->PassTime(TimeSpan::FromDays(ahead));
         for (int visit = 0; visit < 3; ++visit) {
+            greeted.clear();
             for (Watched& event : events)
                 event.seen = {};
             Visit();
         }
-        app->PassTime(TimeSpan::FromDays(-AHEAD));
+        app->PassTime(TimeSpan::FromDays(-ahead));
         events = before;
         for (Watched& event : events)
             event.seen = event.start = {};
@@ -262,9 +262,8 @@ protected:
 TEST_P(SixtyDays, EverythingHasItsTurnAndNothingGetsStuck) {
     constexpr int VISITS[] = {1, 4, 1, 1, 3, 1}; // on the days in turn
     for (int day = 0; day < 60 && !HasFatalFailure(); ++day) {
-        greeted.clear();
-        if (day == 33)
-            HaveWrongClock();
+        if (day == 15 || day == 33)
+            HaveWrongClock(day == 15 ? -1000 : 1000);
         greeted.clear();
         const int visits = VISITS[day % std::size(VISITS)];
         for (int visit = 0; visit < visits; ++visit) {
