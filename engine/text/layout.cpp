@@ -92,8 +92,19 @@ bool BeginsPhrase(char32_t last, char32_t letter) {
            before != G_UNICODE_SCRIPT_COMMON && !isPolite;
 }
 
+/// No single Chinese letter is left over for the last line.
+void InsertEnding(PangoAttrList* list, const std::string& text) {
+    constexpr glong LETTERS = 4; // with a mark at the end
+    const glong length = g_utf8_strlen(text.c_str(), -1);
+    if (length > LETTERS)
+        Insert(list, pango_attr_allow_breaks_new(FALSE),
+               g_utf8_offset_to_pointer(text.c_str(), length - LETTERS) - text.c_str(), text.size());
+}
+
 /// Korean words and Japanese phrases stay together, though a line could end after each of their letters.
 void InsertPhrases(PangoAttrList* list, const std::string& text, const std::string& language) {
+    if (language.starts_with("ZH"))
+        return InsertEnding(list, text);
     const bool isJapanese = language == "JA";
     if (!isJapanese && language != "KO")
         return;
