@@ -23,7 +23,6 @@
 #include "game/services/subscription_manager.h"
 
 #include <algorithm>
-#include <memory>
 
 namespace orbrush {
 namespace {
@@ -77,7 +76,7 @@ void CoinBonanzaManager::Init() {
 
 void CoinBonanzaManager::JoinMap() {
     TopMapEvents::Join({.type = eventType::COINBONAZA,
-                        .isLive = [this] { return IsEventLive(); },
+                        .isLive = [this] { return IsEventLive() || (isAwardingGift && eventData); },
                         .finish = [this] { FinishEvent(); },
                         .isUnlocked = UnlockManager::IsCoinBonanzaUnlocked,
                         .levelStarted = [this] { return LevelStarted(); },
@@ -138,6 +137,7 @@ Ref<Object> CoinBonanzaManager::ShowEventInfoPopUp() const {
 void CoinBonanzaManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP)
         return;
+    isAwardingGift = false; // whatever was cut off
     if (eventData && !IsEventLive())
         FinishEvent();
     if (!reminder.IsPending())
@@ -187,13 +187,13 @@ ShowAdPopup::Wait CoinBonanzaManager::Pay(int coins) {
         if (IsEventLive())
             CountForLevel(coins);
     });
-    const auto isAwardingGift = std::make_shared<bool>(true);
-    GiftManager::Instance()->GivePending(gift, CoinBonanzaEventOverlay::CoinPlace(), [this, isAwardingGift] {
-        *isAwardingGift = false;
+    isAwardingGift = true;
+    GiftManager::Instance()->GivePending(gift, CoinBonanzaEventOverlay::CoinPlace(), [this] {
+        isAwardingGift = false;
         if (TotalCoinsCollected() >= TargetCoins)
             FinishEvent();
     });
-    return [isAwardingGift] { return !*isAwardingGift; };
+    return [this] { return !isAwardingGift; };
 }
 
 void CoinBonanzaManager::CountForLevel(int coins) {
@@ -210,13 +210,14 @@ int CoinBonanzaManager::AddCoinsForTesting() {
     return coins;
 }
 
-// --- Its reminder: when the event before it ends
+// --- Its reminder: when it may begin, a day after the event before it. Who comes then finds coins.
 
 int CoinBonanzaManager::ScheduleNotification() const {
     constexpr TimeSpan LEAST = TimeSpan::FromMinutes(30);
     if (!TopMapEvents::HasInstance() || !TopMapEvents::Instance()->CanScheduleCBEventNotification())
         return LocalNotifications::NONE;
-    const TimeSpan left = TopMapEvents::Instance()->GetTimeRemaining();
+    const TimeSpan left =
+        TopMapEvents::Instance()->mapEventsData.nextEventStartTime - ZibUnbiasedTime::UtcNow();
     return left > LEAST ? LocalNotifications::Instance()->ScheduleCoinBonanza(int(left.TotalSeconds()))
                         : LocalNotifications::NONE;
 }

@@ -90,7 +90,7 @@ void LoveTaleHandler::JoinLevels() {
 void LoveTaleHandler::JoinMap() {
     SideMap::Offer(std::make_unique<LoveTaleMap>());
     MapRoom::Join({.button = "lovetale/LoveTaleEventOverlay", .group = MapGroup::Timed, .end = [this] {
-                       return EventData ? EventData->EndTime : DateTime();
+                       return EventData && !EventData->IsEventEnd ? EventData->EndTime : DateTime();
                    }});
     ShowAdPopup::Ask(MapStep::SideMap, [this] { return InitializeLoveTales(); });
 }
@@ -115,8 +115,9 @@ bool LoveTaleHandler::IsEventCleared() const {
            EventData->GetClearedLevelseCount() == LoveTaleModel::TOTAL_LEVEL;
 }
 
+/// Whatever clock a run has ended by, it stays over.
 TimeSpan LoveTaleHandler::GetRemainingTime() const {
-    return EventData ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+    return EventData && !EventData->IsEventEnd ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
 }
 
 TimeSpan LoveTaleHandler::GetRemainingWaitingTime() const {

@@ -72,9 +72,10 @@ void ReadingOrder::OnCreated() {
 void ReadingOrder::Follow() {
     if (std::exchange(isTurned, TextStrings::IsRTL()) == isTurned)
         return;
-    TurnContent(GetObject());
     if (turnsPicture)
         TurnPicture(GetObject());
+    else
+        TurnContent(GetObject());
 }
 
 } // namespace orbrush

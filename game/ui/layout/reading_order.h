@@ -9,7 +9,7 @@ namespace orbrush {
 /// stay as they are, but for those that point along the line.
 class ReadingOrder final : public Component {
 public:
-    bool turnsPicture = false; // its object's picture points somewhere: an arrow, a bubble's tail
+    bool turnsPicture = false; // all of it is a picture that points somewhere: an arrow, a bubble's tail
     bool isTurned = false; // a copy is as its original was
 
     void OnCreated() override;
