@@ -40,7 +40,8 @@ TEST_F(Editors, CheckNames) {
         {"Ottokar89", tooLong},
         {"Čeština!", ""}, // letters count, not bytes
         {"<b>Ada", ""},
-        {"Ada😀", empty}, // no font can draw it
+        {"Ada😀", ""},
+        {"Ada\uE123", empty}, // no font can draw it
         {"Grapes", ""},
         {"NUTTE", "Prohibited Word \"NUTTE\""},
         {"xFUCKx", "Prohibited Word \"fuck\""},
