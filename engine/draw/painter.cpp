@@ -115,6 +115,7 @@ Picture Painter::Stretched(const Picture& picture, const Rect& where, const Brus
 void Painter::Draw(const Picture& original, const Rect& where, const Brush& brush) {
     if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
         return;
+    subject = &*original;
     const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
     if (!picture)
         return;
@@ -137,6 +138,7 @@ void Painter::DrawWithin(const Picture& original, const Rect& where, std::span<c
                          const Brush& brush) {
     if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
         return;
+    subject = &*original;
     const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
     if (!picture)
         return;
@@ -246,6 +248,7 @@ void Painter::AddTexels(Command command, const Picture& source, const Brush& bru
         return; // the page could not be read, or is another than its index tells
     source->page->lastUsed = frame;
     command.texels = {page.Row(source->y) + source->x, page.width, source->width, source->height};
+    command.subject = subject;
     command.ink = InkOf(brush.color, brush.material);
     command.covers = command.kind == Command::Copy && source->opaque && command.ink.alpha == 256;
     if (command.kind == Command::Shape)
