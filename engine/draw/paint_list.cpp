@@ -83,7 +83,8 @@ void PaintList::HoldSlowMoves() {
         const bool isDimmed = i < dimmed;
         isSlow = isSlow && (isDimmed || way <= fast);
         const bool maySeemStill = way <= MOST_HELD[calmPictures] || (isDimmed && calmPictures != 0);
-        if (!painted || !maySeemStill || command.kind != painted->kind) // of another kind when it comes to rest
+        const bool hasSettled = painted && command.kind != painted->kind; // and is sharper now
+        if (!painted || !maySeemStill || hasSettled)
             continue;
         const ColorMatrix* matrix = command.ink.matrix;
         command = *painted;

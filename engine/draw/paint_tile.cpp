@@ -83,7 +83,8 @@ void PaintTile::FindBackdrop() {
 void PaintTile::Paint(Pixels& target, Pixels& backdrop, bool isExceptional) {
     if (!isExceptional)
         FindBackdrop();
-    const bool keepsMore = steady > std::max<size_t>(kept, 1) && steady < layers.size(); // one is quickly painted
+    const size_t worthIt = std::max<size_t>(kept, 1); // a single layer is as quickly painted
+    const bool keepsMore = steady > worthIt && steady < layers.size();
     const PixelArea& part = keepsMore ? area : changed;
     if (kept > 0)
         Copy(backdrop, target, part);
