@@ -5,7 +5,9 @@
 #include <dlfcn.h>
 #include <execinfo.h>
 #include <memory>
+#include <mutex>
 #include <typeinfo>
+#include <unordered_map>
 
 namespace orbrush {
 namespace {
@@ -14,14 +16,21 @@ constexpr int MOST_FRAMES = 24;
 thread_local void* lastFrames[MOST_FRAMES];
 thread_local int lastCount = 0;
 
+/// The line for a call; empty when nobody knows its name. To find that out takes a millisecond.
+const std::string& LineOf(void* frame) {
+    static std::mutex guard;
+    static std::unordered_map<void*, std::string> known;
+    const std::lock_guard lock(guard);
+    const auto [line, isNew] = known.try_emplace(frame);
+    if (Dl_info info{}; isNew && dladdr(frame, &info) && info.dli_sname)
+        line->second = "    at " + Demangle(info.dli_sname) + "\n";
+    return line->second;
+}
+
 std::string Describe(void* const* frames, int count, int skip) {
     std::string text;
-    for (int i = skip; i < count; ++i) {
-        Dl_info info{};
-        if (!dladdr(frames[i], &info) || !info.dli_sname)
-            continue;
-        text += "    at " + Demangle(info.dli_sname) + "\n";
-    }
+    for (int i = skip; i < count; ++i)
+        text += LineOf(frames[i]);
     return text;
 }
 

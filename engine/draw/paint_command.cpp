@@ -36,6 +36,12 @@ int Most(std::initializer_list<int> differences) {
     return std::max(std::ranges::max(differences), -std::ranges::min(differences));
 }
 
+float WayBetween(const Ink& a, const Ink& b) {
+    constexpr float LEVELS_TO_A_PIXEL = 8;
+    return float(Most({a.blue - b.blue, a.green - b.green, a.red - b.red, a.alpha - b.alpha})) /
+           LEVELS_TO_A_PIXEL;
+}
+
 } // namespace
 
 void PaintCommand::Paint(Pixels& target, const PixelArea& within) const {
@@ -93,22 +99,26 @@ int64_t PaintCommand::WorkIn(const PixelArea& area) const {
 }
 
 bool PaintCommand::IsSameThing(const PaintCommand& other) const {
-    return kind == other.kind && texels.first == other.texels.first && !ink.matrix == !other.ink.matrix;
+    return subject == other.subject && (subject || kind == other.kind) && !ink.matrix == !other.ink.matrix;
 }
 
 float PaintCommand::WayFrom(const PaintCommand& o) const {
-    constexpr float LEVELS_TO_A_PIXEL = 8;
-    const Ink& before = o.ink;
-    float way = float(Most({ink.blue - before.blue, ink.green - before.green, ink.red - before.red,
-                            ink.alpha - before.alpha})) /
-                LEVELS_TO_A_PIXEL;
+    const float way = WayBetween(ink, o.ink);
+    const int ofClip = Most({clip.left - o.clip.left, clip.top - o.clip.top, clip.right - o.clip.right,
+                             clip.bottom - o.clip.bottom});
+    if (kind != o.kind)
+        return std::max(way, float(ofClip));
     if (kind != Shape || outline.count != o.outline.count)
-        return std::max(way, float(Most({x - o.x, y - o.y, clip.left - o.clip.left, clip.top - o.clip.top,
-                                         clip.right - o.clip.right, clip.bottom - o.clip.bottom})));
+        return std::max(way, float(std::max(ofClip, Most({x - o.x, y - o.y}))));
     constexpr float OF_A_CORNER = 0.7f; // what can be seen of a turning picture lies farther inside
+    float ofCorners = 0;
     for (int i = 0; i < outline.count; ++i)
-        way = std::max(way, OF_A_CORNER * (outline.corners[i] - o.outline.corners[i]).Length());
-    return way;
+        ofCorners = std::max(ofCorners, (outline.corners[i] - o.outline.corners[i]).Length());
+    return std::max(way, OF_A_CORNER * ofCorners);
+}
+
+float PaintCommand::WayFromNothing() const {
+    return WayBetween(ink, {0, 0, 0, 0, nullptr});
 }
 
 } // namespace orbrush

@@ -18,6 +18,7 @@ struct PaintCommand {
     Outline outline;
     Matrix toTexels;
     std::shared_ptr<const Pixels> pixels; // keeps them while they are needed
+    const void* subject = nullptr;        // the picture that these pixels were made from, in whatever size
 
     void Paint(Pixels& target, const PixelArea& within) const;
     /// Whether it may leave something there, within its clip.
@@ -32,6 +33,8 @@ struct PaintCommand {
     bool IsSameThing(const PaintCommand& other) const;
     /// In pixels, of the corner that has moved the most; a change of colour counts, too.
     float WayFrom(const PaintCommand& other) const;
+    /// The same for what has come just now: at first, most things are hardly to be seen.
+    float WayFromNothing() const;
 };
 
 } // namespace orbrush

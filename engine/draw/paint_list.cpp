@@ -12,8 +12,8 @@ constexpr int TILE_WIDTH = 80, TILE_HEIGHT = 40;
 constexpr int MOST_HELPERS = 3;
 constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
 
-constexpr float SLOW = 3, HARDLY_MOVING = 1, FAR = 1e9f;      // pixels since it was painted
-constexpr float MOST_HELD[] = {0, SLOW, HARDLY_MOVING, SLOW}; // while calm, picture by picture
+constexpr float SLOW = 3, HARDLY_MOVING = 1, HARDLY_SEEN = 0.5f;        // pixels since it was painted
+constexpr float MOST_HELD[] = {HARDLY_SEEN, SLOW, HARDLY_MOVING, SLOW}; // while calm, picture by picture
 
 } // namespace
 
@@ -51,13 +51,20 @@ bool PaintList::MayRest() {
 /// What a command was in the last picture, where `next` begins to look; null when it is new.
 const PaintCommand* PaintList::FindPainted(const PaintCommand& command, size_t& next) const {
     constexpr size_t LOOK_AHEAD = 8; // others may have gone
-    const size_t end = std::min(last.commands.size(), next + LOOK_AHEAD);
-    for (size_t i = next; i < end; ++i)
-        if (command.IsSameThing(last.commands[i])) {
-            next = i + 1;
-            return &last.commands[i];
-        }
-    return nullptr;
+    const auto begin = last.commands.begin();
+    const auto from = begin + std::ptrdiff_t(next),
+               end = begin + std::ptrdiff_t(std::min(last.commands.size(), next + LOOK_AHEAD));
+    const auto isSame = [&](const PaintCommand& other) { return command.IsSameThing(other); };
+    const auto isNear = [&](const PaintCommand& other) {
+        return isSame(other) && command.WayFrom(other) <= 2 * SLOW;
+    };
+    auto found = std::find_if(from, end, isNear); // of many flakes, the one that it was
+    if (found == end)
+        found = std::find_if(from, end, isSame);
+    if (found == end)
+        return nullptr;
+    next = size_t(found - begin) + 1;
+    return &*found;
 }
 
 /// Leaves things where they were painted last. All move on together, so that the pictures in between have
@@ -72,9 +79,12 @@ void PaintList::HoldSlowMoves() {
     for (size_t i = 0; i < now.commands.size(); ++i) {
         PaintCommand& command = now.commands[i];
         const PaintCommand* painted = FindPainted(command, next);
-        const float way = i < dimmed ? 0 : painted ? command.WayFrom(*painted) : FAR;
-        isSlow = isSlow && way <= fast;
-        if (!painted || calmPictures == 0 || way > MOST_HELD[calmPictures])
+        const float way = painted ? command.WayFrom(*painted) : command.WayFromNothing();
+        const bool isDimmed = i < dimmed;
+        isSlow = isSlow && (isDimmed || way <= fast);
+        const bool maySeemStill = way <= MOST_HELD[calmPictures] || (isDimmed && calmPictures != 0);
+        const bool hasSettled = painted && command.kind != painted->kind; // and is sharper now
+        if (!painted || !maySeemStill || hasSettled)
             continue;
         const ColorMatrix* matrix = command.ink.matrix;
         command = *painted;
@@ -97,7 +107,7 @@ void PaintList::Paint(Pixels& target, How how) {
     for (PaintTile& tile : tiles)
         if (tile.HasChanged()) {
             wanted.push_back(&tile);
-            AddPainted(tile.Area());
+            AddPainted(tile.Changed());
         }
     PaintTiles(target, wanted, how == How::Calmly && calmPictures == 0);
     std::swap(now, last);
@@ -105,7 +115,8 @@ void PaintList::Paint(Pixels& target, How how) {
 
 /// Neighbours in a row are shown together, which is quicker.
 void PaintList::AddPainted(const PixelArea& area) {
-    if (!painted.empty() && painted.back().right == area.left && painted.back().top == area.top)
+    if (!painted.empty() && painted.back().right == area.left && painted.back().top == area.top &&
+        painted.back().bottom == area.bottom)
         painted.back().right = area.right;
     else
         painted.push_back(area);

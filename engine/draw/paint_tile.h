@@ -12,11 +12,12 @@ class PaintTile {
 public:
     explicit PaintTile(const PixelArea& area) : area(area) {}
 
+    /// Where it looks different from the last picture, once HasChanged() has been asked.
+    const PixelArea& Changed() const { return changed; }
     const PixelArea& Area() const { return area; }
     /// A new picture, which is given from the back to the front.
     void Begin();
     void Add(const PaintCommand& command, uint64_t look);
-    /// Whether it looks different from the last picture.
     bool HasChanged();
     int64_t Work() const;
     /// `backdrop` is as large as the target, and the same each time. `isExceptional`: what moves in this
@@ -32,9 +33,11 @@ private:
         uint64_t look;
         bool hides; // all that came before
     };
+    PixelArea FindChanged() const;
     void FindBackdrop();
 
-    PixelArea area;
+    const PixelArea area;
+    PixelArea changed;
     std::vector<Given> given, givenBefore;
     std::vector<Layer> layers, before; // that can be seen, from the back
     size_t same = 0;                   // as in the last picture

@@ -109,6 +109,7 @@ Matrix Painter::PlaceOf(const Sprite& sprite, const Rect& where) const {
 Picture Painter::Prepared(const Picture& original, const Rect& where, const Brush& brush) {
     if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
         return {};
+    subject = &*original;
     const Picture picture = textured->Get(original, brush.material);
     if (!brush.keepBorders || !picture->HasBorders())
         return picture;
@@ -246,6 +247,7 @@ void Painter::AddTexels(Command command, const Picture& source, const Brush& bru
         return; // the page could not be read, or is another than its index tells
     source->page->lastUsed = frame;
     command.texels = {page.Row(source->y) + source->x, page.width, source->width, source->height};
+    command.subject = subject;
     command.ink = InkOf(brush.color, brush.material);
     command.covers = command.kind == Command::Copy && source->opaque && command.ink.alpha == 256;
     if (command.kind == Command::Shape)

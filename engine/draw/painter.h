@@ -86,6 +86,7 @@ private:
     Matrix toPixels;
     PixelArea clip;
     float alpha = 1;
+    const void* subject = nullptr; // the picture that is being drawn
     long frame = 0;
     PaintList::How how = PaintList::How::Anew;
     bool isComplete = true, hasMadeSomething = false;

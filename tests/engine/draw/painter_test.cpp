@@ -265,14 +265,17 @@ TEST_F(PainterTest, OnlyWhatHasChangedIsPaintedAgain) {
             with.SetToPixels(with.ToPixels() * Matrix{0.8f, 0.6f, -0.6f, 0.8f, at.x, at.y});
         with.Draw(dot, {isTurned ? 0 : at.x, isTurned ? 0 : at.y, 90, 90});
         with.Finish();
-        return with.Painted().size();
+        int painted = 0;
+        for (const PixelArea& area : with.Painted())
+            painted += area.Width() * area.Height();
+        return painted;
     };
-    const size_t all = paint(painter, wide, How::Changes, {10, 10});
-    EXPECT_EQ(paint(painter, wide, How::Changes, {10, 10}), 0u);
+    EXPECT_EQ(paint(painter, wide, How::Changes, {10, 10}), 600 * 400);
+    EXPECT_EQ(paint(painter, wide, How::Changes, {10, 10}), 0);
+    EXPECT_EQ(paint(painter, wide, How::Changes, {12, 10}), 92 * 90);
     for (int i = 0; i < 40; ++i) { // long enough for what stands behind it to be kept
         const Vec2 at{float(i * 45 % 540), float(i * 29 % 350)};
-        const size_t painted = paint(painter, wide, How::Changes, at, i % 2);
-        EXPECT_LT(painted, all) << i;
+        EXPECT_LT(paint(painter, wide, How::Changes, at, i % 2), 600 * 400 / 2) << i;
         paint(other, anew, How::Anew, at, i % 2);
         ASSERT_TRUE(wide.data == anew.data) << i;
     }
@@ -306,6 +309,26 @@ TEST_F(PainterTest, WhileNobodyTouchesTheScreenSlowThingsMoveInFewerPicturesAndE
     EXPECT_PRED2(isOneIn, paintsIn(1.1f), 2u);
     target = Pixels(400, 40);
     EXPECT_PRED2(isOneIn, paintsIn(5), 1u);
+}
+
+TEST_F(PainterTest, AmongManyThatLookAlikeSomeMayComeAndGoWithoutHaste) {
+    const Picture flake = MakePicture(Bordered());
+    int rests = 0;
+    for (int i = 0; i < 48; ++i) {
+        if (painter.MayRest()) {
+            ++rests;
+            continue;
+        }
+        painter.Begin(target, PaintList::How::Calmly);
+        const int gone = i / 12; // the oldest ones
+        for (int k = gone; k < gone + 4; ++k) {
+            const float age = float(i - 12 * (k - 3)) / 48;
+            painter.SetPlace({1, 0, 0, 1, 0, 0}, {0, 0, target.width, target.height}, Clamp(2 * age, 0, 1));
+            painter.Draw(flake, {float(k % 4 * 10), age * 40, 9, 9}, {.snap = false});
+        }
+        painter.Finish();
+    }
+    EXPECT_GE(rests, 20);
 }
 
 TEST_F(PainterTest, ATurnedPictureLooksTheSameOnceItHasStoodStill) {
