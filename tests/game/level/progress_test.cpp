@@ -4,6 +4,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/level/level_play_monitor.h"
 #include "game/level/level_start.h"
+#include "game/progress/bonus_awards.h"
 #include "game/progress/difficulty_profiling.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
