@@ -144,6 +144,7 @@ std::string Service::Run(const Question& question, LogLine& line) {
     Call call{common, question.path, ReadBody(question.body), common.options.gameId};
     call.machine = question.machine;
     call.address = question.address;
+    call.language = question.language;
     call.now = common.options.GoesByTheGamesClock()
                    ? token.now
                    : DateTime::FromUnix(std::chrono::duration<double>(

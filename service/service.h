@@ -15,9 +15,10 @@ struct Token;
 /// What came by HTTP, and what goes back.
 struct Question {
     std::string path, token, session, body;
-    std::string machine; // empty for this one
-    std::string address; // that was asked: "https://service.example:8443"
-    std::string actor;   // as whom a test calls, which needs no session; empty for everybody else
+    std::string machine;  // empty for this one
+    std::string address;  // that was asked: "https://service.example:8443"
+    std::string language; // of the game, as resources/texts/languages.txt has it: "ZH-TW"
+    std::string actor;    // as whom a test calls, which needs no session; empty for everybody else
 };
 struct Answer {
     int httpStatus = 200;

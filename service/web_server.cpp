@@ -49,6 +49,7 @@ Question Read(const httplib::Request& request, const Options& options) {
     question.session.erase(0, question.session.starts_with(BEARER) ? BEARER.size() : question.session.npos);
     const bool isSecure = options.isBehindProxy || !options.certificate.empty();
     question.address = (isSecure ? "https://" : "http://") + request.get_header_value("Host");
+    question.language = request.get_header_value("Accept-Language");
     return question;
 }
 

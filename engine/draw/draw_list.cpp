@@ -19,6 +19,12 @@ uint64_t PlaceOf(const DrawState& state) {
     return uint64_t(state.layer) << 56 | order << 32 | ~depth;
 }
 
+/// Squeezed to nothing, as many things are when they begin to show themselves. All places are one to it.
+bool IsFlat(const Object& object) {
+    const Matrix place = object.ToWorld();
+    return double(place.a) * place.d == double(place.b) * place.c;
+}
+
 } // namespace
 
 void DrawList::Make(const World& world) {
@@ -84,7 +90,7 @@ const DrawList::Item* DrawList::Hit(Vec2 world) const {
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         const Graphic* graphic = item->graphic.Get();
         if (graphic && graphic->isHitTarget && item->state.blocksTouches && graphic->IsActiveAndEnabled() &&
-            IsInClip(item->state.clip, world) && graphic->Contains(world))
+            IsInClip(item->state.clip, world) && graphic->Contains(world) && !IsFlat(graphic->GetObject()))
             return &*item;
     }
     return nullptr;

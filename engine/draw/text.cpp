@@ -32,6 +32,12 @@ struct FitGroups {
     std::map<uint64_t, Size> sizes;
 };
 
+/// Emoji keep their own colours. By the first byte of a letter: those from U+2000 on, where most are others,
+/// and those from U+10000 on.
+bool MayHoldEmoji(const std::string& text) {
+    return std::ranges::any_of(text, [](unsigned char byte) { return byte == 0xE2 || byte >= 0xF0; });
+}
+
 float Share(TextAlign align) {
     return align == TextAlign::Centre ? 0.5f : align == TextAlign::Right ? 1.0f : 0.0f;
 }
@@ -51,8 +57,9 @@ std::vector<IntegerType::Name> NamesOf(TextOverflow) {
     return {{"show", 0}, {"clip", 1}, {"ellipsis", 2}};
 }
 
-static const ResourceName FONT_NAME(
-    "font", [](const std::string& name) { return App().Service<TextPictures>().HasFont(name); });
+static const ResourceName FONT_NAME("font", [](const std::string& name) {
+    return App().Service<TextPictures>().HasFont(name);
+});
 
 void Text::Describe(Members& members) {
     Graphic::Describe(members);
@@ -102,7 +109,7 @@ Vec2 Text::Box() const {
 /// Without an outline or a shadow a white text can be coloured while it is laid down, at no cost.
 bool Text::CanBeTinted() const {
     return (!fontMaterial || (fontMaterial->outline == 0 && fontMaterial->shadowColor.a == 0)) &&
-           (!markup || text.find('<') == text.npos);
+           (!markup || text.find('<') == text.npos) && !MayHoldEmoji(text);
 }
 
 TextStyle Text::Style() const {

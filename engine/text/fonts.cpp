@@ -18,6 +18,8 @@ namespace {
 
 const FontFace PLAIN;
 const std::string FONT_FOLDER = "/usr/share/fonts/";
+// Emoji are pictures of one size, which this scales to the one that is asked for.
+const char* const SCALED_PICTURES = "/usr/share/fontconfig/conf.avail/10-scale-bitmap-fonts.conf";
 
 // What Debian found out about each font when it was installed. Without that, a large Chinese font alone
 // takes a second to look through.
@@ -103,6 +105,7 @@ void Fonts::Load(const std::string& file) {
 
     // Made current before Pango is, or else Pango would read the machine's own configuration.
     FcConfig* config = FcConfigCreate();
+    FcConfigParseAndLoad(config, reinterpret_cast<const FcChar8*>(SCALED_PICTURES), FcFalse);
     AddFaces(config);
     if (faces.empty()) {
         LogError("None of the game's fonts is installed, so texts use this machine's own");

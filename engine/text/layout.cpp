@@ -92,8 +92,27 @@ bool BeginsPhrase(char32_t last, char32_t letter) {
            before != G_UNICODE_SCRIPT_COMMON && !isPolite;
 }
 
+/// No single Chinese letter is left over for the last line, but what stands behind the last comma, or a word.
+void InsertEnding(PangoAttrList* list, const std::string& text) {
+    constexpr glong WORD = 4, LONGEST = 8; // letters, with the mark at the end
+    const glong length = g_utf8_strlen(text.c_str(), -1);
+    const auto fromEnd = [&](glong letters) {
+        return g_utf8_offset_to_pointer(text.c_str(), std::max(0L, length - letters));
+    };
+    const char* ending = fromEnd(WORD);
+    for (glong letters = 3; letters <= std::min(LONGEST, length - 1); ++letters)
+        if (g_unichar_ispunct(g_utf8_get_char(fromEnd(letters + 1)))) {
+            ending = fromEnd(letters);
+            break;
+        }
+    if (g_unichar_get_script(g_utf8_get_char(ending)) == G_UNICODE_SCRIPT_HAN)
+        Insert(list, pango_attr_allow_breaks_new(FALSE), ending - text.c_str(), text.size());
+}
+
 /// Korean words and Japanese phrases stay together, though a line could end after each of their letters.
 void InsertPhrases(PangoAttrList* list, const std::string& text, const std::string& language) {
+    if (language.starts_with("ZH"))
+        return InsertEnding(list, text);
     const bool isJapanese = language == "JA";
     if (!isJapanese && language != "KO")
         return;

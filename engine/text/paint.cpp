@@ -5,7 +5,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <fontconfig/fontconfig.h>
 #include <functional>
+#include <pango/pangofc-font.h>
 
 namespace orbrush {
 namespace {
@@ -41,6 +43,12 @@ void Press(const Stamp& stamp, int x, int y, const PixelBox& box, std::uint8_t* 
     }
 }
 
+bool HasOwnColors(const TextRun& run) {
+    FcBool hasColors = FcFalse;
+    FcPatternGetBool(pango_fc_font_get_pattern(PANGO_FC_FONT(run.font)), FC_COLOR, 0, &hasColors);
+    return hasColors;
+}
+
 class TextPainter {
 public:
     TextPainter(const TextLayout& layout, const TextStyle& style, float scale)
@@ -61,6 +69,7 @@ public:
                 Fill(canvas.get(), shape, style.outlineColor);
         }
         PaintLetters(canvas.get());
+        PaintEmoji(canvas.get());
         return Finish(picture.get());
     }
 
@@ -116,7 +125,7 @@ private:
         std::uint8_t* pixels = cairo_image_surface_get_data(shape.get());
         int stride = cairo_image_surface_get_stride(shape.get());
         for (const TextRun& run : layout.runs) {
-            if (filter && !filter(run))
+            if (HasOwnColors(run) || (filter && !filter(run)))
                 continue;
             Pen pen = {scale, (run.plump + 2 * edge) * scale, run.look.italic};
             // Letters that stand on a whole pixel are sharp at their foot, where the eye looks first.
@@ -246,6 +255,18 @@ private:
             cairo_mesh_pattern_set_corner_color_rgba(gradient, i, colors[i].r, colors[i].g, colors[i].b,
                                                      colors[i].a);
         cairo_mesh_pattern_end_patch(gradient);
+    }
+
+    void PaintEmoji(cairo_t* canvas) const {
+        for (const TextRun& run : layout.runs) {
+            if (!HasOwnColors(run))
+                continue;
+            cairo_save(canvas);
+            cairo_translate(canvas, run.x * scale, run.baseline * scale);
+            cairo_scale(canvas, scale, scale);
+            pango_cairo_show_glyph_string(canvas, run.font, run.glyphs);
+            cairo_restore(canvas);
+        }
     }
 
     // Cairo's pixels have their colour multiplied by their opacity; those of textures don't.

@@ -87,7 +87,8 @@ void InputField::OnPointerClick(PointerData& pointer) {
         return;
     const bool isFirst = !isFocused;
     Focus();
-    if (pointer.tapCount == 2 && !isFirst)
+    const bool isWrittenAnew = contentType == ContentType::Integer; // as numbers mostly are
+    if (isFirst ? isWrittenAnew : pointer.tapCount == 2)
         edit.SelectAll();
     else
         edit.PlaceCaret(ByteAt(pointer.world));

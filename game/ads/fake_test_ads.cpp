@@ -54,6 +54,14 @@ void FakeTestAds::CompleteRewardedAds() {
     rewardedAds->SetActive(false);
 }
 
+/// The right may end in the middle of a video: nobody else would let the game go on.
+void FakeTestAds::OnDisabled() {
+    if (rewardedAds && rewardedAds->IsActive() && AdDirector::HasInstance())
+        SkipRewardedAds();
+    if (InterstitialAds)
+        CloseInterstitialAds();
+}
+
 void FakeTestAdButton::Describe(Members& m) {
     ZibButtonBase::Describe(m);
     m.Add("isVideo", &FakeTestAdButton::isVideo);

@@ -29,6 +29,7 @@ public:
     void SkipRewardedAds();
     void CompleteRewardedAds(); // only takes the picture away
 
+    void OnDisabled() override; // with the console
     static void Describe(Members& members);
 
 private:

@@ -21,6 +21,7 @@ public:
     bool CanShowAd(AdLocation location) const;
     /// Between all others, when the map has nothing else to show.
     void ShowOnMap();
+    void ShowInterstitial(const AdPlacement& location, float delay); // whatever the moment
 
     void CacheInterstitial(float delay);
     bool HasInterstitial();
@@ -31,7 +32,6 @@ public:
     void RefreshPause() override;
 
 private:
-    void ShowInterstitial(const AdPlacement& location, float delay);
     bool ShowInterstitialNow(AdPlacement location);
     bool ShallConvertToRewarded() const;
     float SecondsSinceLast() const;

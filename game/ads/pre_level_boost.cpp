@@ -9,6 +9,7 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/gift_overlay.h"
+#include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/video_gift.h"
@@ -92,6 +93,7 @@ bool PreLevelFreeBoostUIHandler::Show(FreeBoostUIType type) {
         return false;
     look.GetObject().SetActive(true);
     look.Show();
+    ItemManager::Instance()->KeepQuietBeside(look.GetObject());
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "game/backend/api.h"
 
+#include "engine/draw/text_pictures.h"
 #include "game/backend/api_auth.h"
 #include "game/backend/zibas.h"
 #include "game/core/crashlytics.h"
@@ -34,6 +35,12 @@ const char* Word(bool value) {
 /// Requests and replies name people, sessions and devices: only their length is told.
 std::string Length(const std::string& text) {
     return std::to_string(text.size()) + " bytes";
+}
+
+/// The people of clans speak as the game does.
+void Introduce(HttpHeaders& headers, const std::string& userId) {
+    ZibasAPIAuth::SetAuthToken(headers, userId);
+    headers.emplace_back("Accept-Language", App().Service<TextPictures>().language);
 }
 
 } // namespace
@@ -71,7 +78,7 @@ void ZibasAPI::OpenLine(Application& application) {
 
 void ZibasAPI::Init() {
     ZibIdentifiers::Instance()->Initialize();
-    App().Service<ServiceLine>().introduce = ZibasAPIAuth::SetAuthToken;
+    App().Service<ServiceLine>().introduce = Introduce;
 }
 
 } // namespace orbrush

@@ -48,8 +48,12 @@ void ClanApiHandler::SendRequestToFetchClans(Then<Clans> onComplete) {
 void ClanApiHandler::SendRequestToSearchClans(const std::string& keyword, Then<Clans> onComplete) {
     SearchClansRequest request;
     request.Keyword = keyword;
-    Call<SearchClansResponse>(*this, ZibasAPI::CLAN_SEARCH, request, "Search Clan Api Error:",
-                              [=](const auto& answer) { onComplete(answer ? answer->ClanList : Clans()); });
+    Call<SearchClansResponse>(
+        *this, ZibasAPI::CLAN_SEARCH, request, "Search Clan Api Error:", [=](const auto& answer) {
+            if (answer && answer->ClanList.empty())
+                ZibLog::Warn("Error parsing CLAN_SEARCH_API_Response or ClanList is null.");
+            onComplete(answer ? answer->ClanList : Clans());
+        });
 }
 
 void ClanApiHandler::SendRequestToCreateClan(const ClanInfo& form, int myMaxLvl,
@@ -65,7 +69,7 @@ void ClanApiHandler::SendRequestToCreateClan(const ClanInfo& form, int myMaxLvl,
                                  if (answer && answer->Clan && answer->ClanPlayer)
                                      onSuccess(*answer->Clan, *answer->ClanPlayer);
                                  else
-                                     onFailed(answer.refusal != 0);
+                                     onFailed(answer.Refusal() != 0);
                              });
 }
 
@@ -118,12 +122,17 @@ void ClanApiHandler::SendRequestToGetMyClanData(bool fetchMessages,
                                                 Then<bool> onFailed) {
     GetMyClanDataRequest request;
     request.IncludeChats = fetchMessages;
-    Call<GetMyClanDataResponse>(*this, ZibasAPI::CLAN_GET_MY_CLAN_DATA, request,
-                                "Get My Clan Data Api Error:", [=](const auto& answer) {
+    Call<GetMyClanDataResponse>(*this, ZibasAPI::CLAN_GET_MY_CLAN_DATA, request, NOT_REPORTED,
+                                [=](const auto& answer) {
+                                    const bool isRefused = answer.arrived && !answer.isEmpty;
                                     if (answer)
-                                        onComplete(*answer);
-                                    else if (onFailed)
-                                        onFailed(answer.arrived);
+                                        return onComplete(*answer);
+                                    if (isRefused)
+                                        answer.Report("Get My Clan Data Api Error:");
+                                    else if (answer.isEmpty)
+                                        ZibLog::Warn("Empty or null message received in GetMyClanDataAPI.");
+                                    if (onFailed)
+                                        onFailed(isRefused);
                                 });
 }
 
@@ -157,17 +166,16 @@ void ClanApiHandler::SendRequestToChangePlayerRole(const std::string& clanId, co
     request.ClanId = clanId;
     request.PlayerIdToUpdate = playerId;
     request.Role = role;
-    CallService(*this, ZibasAPI::CLAN_PROMOTE_CLAN_PLAYER, request,
-                "Change Player Role Api Error:", Hand(onComplete, onFailed));
+    CallService(*this, ZibasAPI::CLAN_PROMOTE_CLAN_PLAYER, request, NOT_REPORTED, Hand(onComplete, onFailed));
 }
 
 void ClanApiHandler::SendRequestToKickClanPlayer(const std::string& playerId,
                                                  Then<const ClanPlayer&> onComplete, Then<> onFailed) {
     KickClanPlayerRequest request;
     request.PlayerIdToKick = playerId;
-    Call<KickClanPlayerResponse>(*this, ZibasAPI::CLAN_KICK_CLAN_PLAYER, request,
-                                 "Kick Clan Player Api Error:", [=](const auto& answer) {
-                                     if (answer && answer->RemovedPlayer)
+    Call<KickClanPlayerResponse>(*this, ZibasAPI::CLAN_KICK_CLAN_PLAYER, request, NOT_REPORTED,
+                                 [=](const auto& answer) {
+                                     if (answer.reply && answer->RemovedPlayer) // a refusal has none
                                          onComplete(*answer->RemovedPlayer);
                                      else if (onFailed)
                                          onFailed();

@@ -124,14 +124,15 @@ void ClanManager::SendRequestToEditClan(const ClanInfo& edited) {
 
     myLocalClanInfo = edited;
     changeLocalClanInfo(edited);
-    api->SendRequestToEditClan(before.ClanId, edit, [=, this, now = stay](bool isDone, const ClanInfo& clan) {
+    const auto onAnswer = [=, this, now = stay, mine = ++edits](bool isDone, const ClanInfo& clan) {
         if (!isDone)
             ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_INTERNAL_ERROR));
-        if (now != stay)
+        if (now != stay || mine != edits) // the newest one counts
             return;
         myLocalClanInfo.reset();
         changeLocalClanInfo(isDone ? clan : before);
-    });
+    };
+    api->SendRequestToEditClan(before.ClanId, edit, onAnswer);
 }
 
 } // namespace orbrush

@@ -11,6 +11,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
+#include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
@@ -27,6 +28,17 @@ ClanManager::Then<> OrNothing(ClanManager::Then<> call) {
     return call ? call : [] {};
 }
 
+/// For testers: what the chat's filter has against the names of clans.
+void TellBadNames(const ClanManager::Clans& clans) {
+    std::string found;
+    for (const ClanInfo& clan : clans)
+        if (ProfanityFilter::Instance()->IsProfaneText(clan.Name))
+            found += (found.empty() ? "" : ", ") + clan.Name;
+    ZibLog::Error("Blocked words found: " + found);
+    ZibToast::Instance()->ShowAtOnce(std::to_string(clans.size()) +
+                                     " clans. Bad names: " + (found.empty() ? "none" : found));
+}
+
 } // namespace
 
 void ClanManager::Init() {
@@ -36,10 +48,13 @@ void ClanManager::Init() {
     Zibas::OnConnected().Add(this, &ClanManager::SetUserJoinedAnyClan);
     ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, &ClanManager::OnPlayerNameUpdated);
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &ClanManager::OnPlayerProfileUpdated);
+    TesterCommands::AddSwitch("Clans", "Clan Test: ", &EnhancedDebugTool::Switches::ClanTestForTesters,
+                              TesterPage::People);
     TesterCommands::Add({.group = "Clans",
-                         .name = "Small clans",
-                         .run = [] { EnhancedDebugTool::Now().ClanTestForTesters ^= true; },
-                         .isOn = [] { return EnhancedDebugTool::Now().ClanTestForTesters; }});
+                         .name = "Bad names",
+                         .run = [this] { SendRequestToFetchClans(TellBadNames); },
+                         .page = TesterPage::People,
+                         .closesConsole = true});
     ClanChangeNotifier::RoleChangeInClan().Add(this, &ClanManager::OnUpdatePlayer);
     ClanChangeNotifier::KickPlayerInClan().Add(this, &ClanManager::RemovePlayer);
 }

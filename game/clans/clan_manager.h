@@ -120,6 +120,7 @@ private:
     Ref<ClanApiHandler> api;
     std::map<std::string, ClanPlayer> mClanPlayers; // by their ids
     std::optional<ClanInfo> myLocalClanInfo;        // an edit that the service hasn't confirmed
+    int edits = 0;                                  // sent so far: answers may cross
     bool fetchMessages = true;
     bool IsUserJoinedAnyClan = true; // worth asking
     int stay = 0;                    // counts on when the player comes or goes: an answer may be of before

@@ -23,4 +23,10 @@ void TimeScalor::SetAnimationSpeed(float speedMultiplier) {
         Set(speedMultiplier);
 }
 
+void TimeScalor::BackToNormalSpeed() {
+    for (float& scale : prevTime)
+        scale = scale > 0;
+    Set(App().clock.timeScale > 0);
+}
+
 } // namespace orbrush

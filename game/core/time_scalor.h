@@ -13,6 +13,8 @@ public:
     void StartTime();
     /// Does nothing unless the player's feature allows it.
     void SetAnimationSpeed(float speedMultiplier);
+    /// Also for what stands still now, and goes on later.
+    void BackToNormalSpeed();
     bool IstimeScalingEnable = false;
 
     /// What was last set here.

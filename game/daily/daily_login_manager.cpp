@@ -1,5 +1,6 @@
 #include "game/daily/daily_login_manager.h"
 
+#include "game/core/testers/tester_commands.h"
 #include "game/daily/daily_login_rewards_pop_up.h"
 #include "game/daily/daily_reward_info.h"
 #include "game/economy/unlock_manager.h"
@@ -39,6 +40,12 @@ void DailyLoginManager::JoinMap() {
                                     .picture = "daily/chest"});
     ShowAdPopup::Ask(MapStep::DailyReward, Greet);
     IconAttentionGrabberHandler::Join(MapScreen::GIFT, IsRewardReady);
+    TesterCommands::Add({.group = "Gifts",
+                         .name = "Daily gift",
+                         .run = [] { Instance()->LeadThere(); },
+                         .page = TesterPage::Player,
+                         .isShown = HasInstance,
+                         .closesConsole = true});
 }
 
 bool DailyLoginManager::IsRewardReady() {

@@ -53,10 +53,7 @@ TimeSpan LoginDays::TimeLeft() {
     const auto taken = ZibJsonConvert::DeserializeObscuredPrefs<TakenAt>(PP_KEY_TAKEN_AT);
     if (!now.machineStart.empty() && taken.machineStart == now.machineStart)
         return DAY - TimeSpan::FromSeconds(now.seconds - taken.seconds);
-    DateTime ready = ZibObscuredPrefs::GetDate(PP_KEY_REWARD_READY_TIME);
-    if (MendWait(ready, DAY))
-        ZibObscuredPrefs::SetDate(PP_KEY_REWARD_READY_TIME, ready);
-    return ready - ZibUnbiasedTime::UtcNow();
+    return StoredWait(PP_KEY_REWARD_READY_TIME, DAY) - ZibUnbiasedTime::UtcNow();
 }
 
 GiftType LoginDays::Usable(GiftType type) {

@@ -123,7 +123,7 @@ void ItemManager::TellOfGems(int count) {
                   .After(TOAST_DELAY,
                          [this] {
                              const int64_t told = std::exchange(untoldGems, 0);
-                             if (!ZibToast::HasInstance() || offerOfGems)
+                             if (!ZibToast::HasInstance() || (offerOfGems && offerOfGems->IsActiveInTree()))
                                  return;
                              toldLast = told == 1 ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
                                                   : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, told);

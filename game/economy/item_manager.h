@@ -49,7 +49,7 @@ public:
     void ResetGems();
     /// Some fly in. What is to tell of earlier ones is told with them: beside these it would read as theirs.
     void GemsAreComing();
-    /// While a pop-up offers gems, nothing tells of others that came in: it would read as if it had paid.
+    /// While an offer is seen, nothing tells of gems that came in: it would lie over it, or read as its pay.
     void KeepQuietBeside(Object& offer);
 
     /// Only while there are none.

@@ -29,10 +29,10 @@ double PlayGiftManager::GetRemainingSeconds() {
     return nextHit - App().clock.gameTime;
 }
 
-/// A tester who travels in time doesn't have to play for it.
+/// A tester who travels in time doesn't have to play for it. Back in time he waits no longer than before.
 void PlayGiftManager::FollowTester() {
     if (ZibTesterTool::isTester() && EnhancedDebugTool::changeSystemDate())
-        nextHit -= double(EnhancedDebugTool::localTimeEvent());
+        nextHit -= double(std::max(EnhancedDebugTool::localTimeEvent(), int64_t(0)));
 }
 
 std::string PlayGiftManager::GetRemainingTimeString(const std::string& readyText) {

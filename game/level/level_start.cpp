@@ -4,18 +4,26 @@
 #include "game/economy/app_config.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
+#include "game/progress/stored_grids.h"
 #include "game/services/config/fire_config.h"
 
 namespace orbrush {
 namespace {
 constexpr int FIRST_SHUFFLED_LEVEL = 11; // the ones before are lessons with colours of their own
+
+bool ReadGrid(int level, MapData& mapData) {
+    return (StoredGrids::UseDownloadedLevel() &&
+            mapData.LoadData(StoredGrids::LevelData(level), "stored grid " + std::to_string(level))) ||
+           LevelFiles(App().options.resources).ReadGrid(level, mapData);
+}
+
 } // namespace
 
 std::unique_ptr<LevelPlay> StartLevel(const LevelStart& start) {
     GlobalData::LoadLevelData();
     const LevelConfigData* row = GlobalData::GetLevelConfig(start.level);
     MapData mapData;
-    if (!row || !LevelFiles(App().options.resources).ReadGrid(row->Level, mapData))
+    if (!row || !ReadGrid(row->Level, mapData))
         return nullptr;
     Random random(start.seed);
     if (start.level >= FIRST_SHUFFLED_LEVEL)

@@ -15,6 +15,7 @@
 #include "game/ui/layout/viewport.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/zib_text.h"
+#include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
 
 #include <algorithm>
@@ -125,9 +126,21 @@ void LevelSelectController::TotalStarsUpdated() {
         totalStars->Set(ZibStringLib::getNumberString(LevelPlayerPrefs::GetTotalStars()));
 }
 
+void LevelSelectController::LetPass(Ref<Object> thing) {
+    constexpr double LONGEST = 6; // seconds
+    passing.push_back(thing);
+    passedAt = App().clock.realTime + LONGEST;
+}
+
+bool LevelSelectController::IsAnythingPassing() {
+    if (ZibTouchInput::IsTouch() || App().clock.realTime > passedAt)
+        passing.clear();
+    return std::ranges::any_of(passing, [](const Ref<Object>& thing) { return bool(thing); });
+}
+
 void LevelSelectController::OpenQueuedLevel() {
     if (!NeedShowPlayDialog() || !FinishedMoveSquirrelIcon() || !TouchScroller::Enabled() ||
-        !IsPlayerGreeted())
+        !IsPlayerGreeted() || IsAnythingPassing())
         return;
     NeedShowPlayDialog() = Now().isPlayPressed = false;
     if (preLevelPopup && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive()))
@@ -140,7 +153,8 @@ void LevelSelectController::FitToScreen() {
     const float scale = ZibUILib::IPAD_RES / ViewPortRectManager::ShownRatio();
     MapCanvas->SetLocalScale({scale, scale, 1});
     standing->SetLocalScale(MapCanvas->LocalScale());
-    myScroller->unitsPerPixel = SCROLL_UNITS * 2 * mainCamera->halfHeight / ViewPortRectManager::ShownSize().y;
+    myScroller->unitsPerPixel =
+        SCROLL_UNITS * 2 * mainCamera->halfHeight / ViewPortRectManager::ShownSize().y;
     maxCamDelta = ZibUILib::LerpResolution(IPAD_GAP, IPHONE_GAP);
     visibilityDelta = HALF_WORLD * Scale() + mainCamera->halfHeight + MIN_MOVE_VISIBILITY_CHECK;
 

@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <limits>
+#include <vector>
 
 namespace orbrush {
 
@@ -97,6 +98,8 @@ public:
     /// Has the side map offer its next level after some seconds.
     void OpenMaxLevelAuto(float delay);
     void CancelTween() { playPopup.Cancel(); }
+    /// The next level's pop-up doesn't cover this: it opens when the thing is gone, or at a touch.
+    void LetPass(Ref<Object> thing);
     // The names by which the love tale knows them:
     void LoadLoveTales(std::function<void(Ref<MapWorld>)> onLoaded);
     void SetMinCamForLoveTale(Ref<Object> startPoint) { BeginAt(*startPoint); }
@@ -140,6 +143,7 @@ private:
     void TakePlaceAfterWin();
     void PutIconOn(const SelectLevel& button);
     static bool IsPlayerGreeted(); // so that the next level may have its turn
+    bool IsAnythingPassing();
     void OpenQueuedLevel();
     void OpenLatest() { OpenLatestLevel(); }
     Routine RefreshIcon();
@@ -160,6 +164,8 @@ private:
     bool isUnlockingAnimations = false, isAutoScrolling = false;
     Ref<MapWorld> mapWorld; // the side map
     TweenHandle playPopup;
+    std::vector<Ref<Object>> passing;
+    double passedAt = 0; // by then it must be
     bool sideMapNeeded = true, isSideMapInProgress = false;
     SideMap* sideMap = nullptr; // that this visit belongs to
     float lastCheckPosY = 0, maxCamDelta = -0.4f, visibilityDelta = 0;

@@ -8,12 +8,12 @@ namespace orbrush {
     STEP(SideMap, MAP)                                                                                       \
     STEP(Advertisement, LEVEL)                                                                               \
     STEP(SpinWheel, MAP)                                                                                     \
-    STEP(CoinBonanza, MAP)                                                                                   \
+    STEP(CoinBonanza, LEVEL)                                                                                 \
     STEP(PendingGifts, LEVEL)                                                                                \
     STEP(WagerResult, MAP)                                                                                   \
-    STEP(CollectibleReward, MAP)                                                                             \
-    STEP(RaceResult, MAP)                                                                                    \
-    STEP(NewRace, MAP)                                                                                       \
+    STEP(CollectibleReward, LEVEL)                                                                           \
+    STEP(RaceResult, LEVEL)                                                                                  \
+    STEP(NewRace, LEVEL)                                                                                     \
     STEP(DiceRoll, MAP)                                                                                      \
     STEP(ReminderGift, LEVEL)                                                                                \
     STEP(PiggyBankTutorial, LEVEL)                                                                           \

@@ -3,6 +3,7 @@
 #include "engine/motion/path.h"
 #include "engine/motion/tween.h"
 #include "game/economy/unlock_manager.h"
+#include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
 #include "game/ui/sound/base_manager.h"
@@ -33,6 +34,7 @@ void StarTrophies::Describe(Members& m) {
     Component::Describe(m);
     m.Add("Destination", &StarTrophies::Destination);
     m.Add("ToSpawn", &StarTrophies::ToSpawn);
+    m.Add("isAwaited", &StarTrophies::isAwaited);
 }
 
 void StarTrophies::OnStarted() {
@@ -53,6 +55,8 @@ std::vector<Ref<Object>> StarTrophies::SetTrophy(int count) const {
         if (Ref<Object> trophy = ToSpawn.Copy(&level->GetObject())) {
             trophy->SetActive(false);
             trophies.push_back(trophy);
+            if (isAwaited)
+                LevelSelectController::Instance()->LetPass(trophy);
         }
     return trophies;
 }

@@ -27,6 +27,7 @@ class StarTrophies : public Component {
 public:
     Ref<Object> Destination; // the event's button
     ObjectTemplate ToSpawn;  // a trophy
+    bool isAwaited = false;  // the next level's pop-up opens when all have arrived
 
     void OnStarted() override;
     static void Describe(Members& members);

@@ -5,6 +5,7 @@
 #include "game/core/extensions.h"
 #include "game/core/log.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
@@ -95,6 +96,12 @@ void GoldPiggyBankManager::Init() {
     reminder.KeepFor(*this);
     ItemManager::PiggyBank() = {.state = [this] { return State(); },
                                 .addCoins = [this](int coins) { return AddCoins(coins); }};
+    TesterCommands::Add(
+        {.group = "Gifts",
+         .name = "+1 piggy coin",
+         .run = [this] { AddCoins(1); },
+         .page = TesterPage::Player,
+         .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Piggy Coins"; }}});
     Check();
 }
 
@@ -113,7 +120,8 @@ void GoldPiggyBankManager::Check() {
     }
     if (!model || model->IsCoinCollected || (model->IsExpired() && model->IsExpiredShown))
         return CreateNextBank();
-    MendWait(model->AvailableDuration, TimeSpan::FromHours(EXPIRE_DURATION_HOUR));
+    if (MendWait(model->AvailableDuration, TimeSpan::FromHours(EXPIRE_DURATION_HOUR)))
+        SaveData();
     if (!model->HasWindow()) {
         BeginWindowWhenFull();
         SaveData();

@@ -46,12 +46,12 @@ void PlayerRow::Show(const PlayerCard& card) {
     flag->sprite = ZibExtensions::GetFlag(card.country);
 }
 
-void PlayerRow::ShowPlace(int number) {
+void PlayerRow::ShowPlace(int number, ZibText& place, Image& medal) {
     const bool hasMedal = number > 0 && number <= MEDALS; // its picture tells the number
-    place->Set(hasMedal ? "" : number > 0 ? ZibStringLib::getNumberString(number) : "-");
-    medal->GetObject().SetActive(hasMedal);
+    place.Set(hasMedal ? "" : number > 0 ? ZibStringLib::getNumberString(number) : "-");
+    medal.GetObject().SetActive(hasMedal);
     if (hasMedal)
-        medal->sprite = App().pictures->Find("faces/medal_" + std::to_string(number));
+        medal.sprite = App().pictures->Find("faces/medal_" + std::to_string(number));
 }
 
 void PlayerRow::MarkAsOwn(bool isOwn) {

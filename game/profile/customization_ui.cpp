@@ -51,8 +51,10 @@ void CustomizationUI::OnDisabled() {
         ZibSetting::Instance()->OnAvtaarIconIdUpdate.Remove(this, &CustomizationUI::RefreshAfterSet);
     if (ProfileHandler::HasInstance())
         ProfileHandler::Instance()->OnFrameUpdate.Remove(this, &CustomizationUI::RefreshAfterSet);
-    if (CustomizationItemUnlockManager::HasInstance())
-        NewItems().NotifyPlayerForNewItem.Remove(this, &CustomizationUI::RefreshMarks);
+    if (!CustomizationItemUnlockManager::HasInstance())
+        return;
+    NewItems().NotifyPlayerForNewItem.Remove(this, &CustomizationUI::RefreshMarks);
+    TakeMarksOffSeenItems(); // or the map would go on calling for what was looked at
 }
 
 void CustomizationUI::Open(CustomTabs tab) {

@@ -6,7 +6,6 @@
 #include "game/map/map_ui.h"
 #include "game/players/medals.h"
 #include "game/profile/customization_item_unlock_manager.h"
-#include "game/profile/editors/profile_editors.h"
 #include "game/profile/profile_tour.h"
 #include "game/ui/input/small_buttons.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -32,8 +31,6 @@ void PlayerInfoPanel::Describe(Members& m) {
     m.Operation("ShowStats", &PlayerInfoPanel::ShowStats);
     m.Operation("ShowAchievements", &PlayerInfoPanel::ShowAchievements);
     m.Operation("ShowCustomizationPanel", &PlayerInfoPanel::ShowCustomizationPanel);
-    m.Operation("ChangeName", &PlayerInfoPanel::ChangeName);
-    m.Operation("ChangeFlag", &PlayerInfoPanel::ChangeFlag);
 }
 
 Ref<PlayerInfoPanel> PlayerInfoPanel::Open() {
@@ -72,14 +69,6 @@ void PlayerInfoPanel::ShowPanel(PanelTypes panel) {
 void PlayerInfoPanel::ShowAchievements() {
     medals->Show(UnlockManager::MaxLevelUnlocked() - 1);
     ShowPanel(Achievements);
-}
-
-void PlayerInfoPanel::ChangeName() {
-    ProfileEditors::OpenName();
-}
-
-void PlayerInfoPanel::ChangeFlag() {
-    ProfileEditors::OpenFlag();
 }
 
 void PlayerInfoPanel::LeaveForShop(const std::string& source) {

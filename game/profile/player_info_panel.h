@@ -28,8 +28,6 @@ public:
     void ShowStats() { ShowPanel(Stats); }
     void ShowAchievements();
     void ShowCustomizationPanel() { ShowPanel(Customization); }
-    void ChangeName();
-    void ChangeFlag();
     /// The player needs coins, and is led back from there.
     void LeaveForShop(const std::string& source);
 

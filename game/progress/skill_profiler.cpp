@@ -28,11 +28,12 @@ void ZibSkillProfiler::Save() {
     ZibJsonConvert::SerializeObscuredPrefs(PP_LEVELS_TO_BALLS, levelToBallsReward);
 }
 
-void ZibSkillProfiler::ReportLevelCompleted(int level, int ballsUsed) {
+void ZibSkillProfiler::ReportLevelCompleted(int level, int ballsUsed, bool saveData) {
     const LevelConfigData* row = IsValidLevel(level) ? GlobalData::GetLevelConfig(level) : nullptr;
     if (row)
         levelToSkillMap[level] = CalculateSkill(level, ballsUsed, row->AverageBalls);
-    Save();
+    if (saveData)
+        Save();
 }
 
 int ZibSkillProfiler::GetExtraSkillBalls(int level) {

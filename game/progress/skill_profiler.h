@@ -17,7 +17,8 @@ public:
     static inline const TunedValue<float> MAX_ADD_PERCENT_SKILL{"MAX_ADD_PERCENT_SKILL"}; // parts of a level's shots
     static inline const TunedValue<float> MAX_SUB_PERCENT_SKILL{"MAX_SUB_PERCENT_SKILL"};
 
-    void ReportLevelCompleted(int level, int ballsUsed);
+    /// Many in a row may be saved at the end of them, by Save.
+    void ReportLevelCompleted(int level, int ballsUsed, bool saveData = true);
     /// Below 0: fewer shots. The makers can switch off either from afar.
     int GetExtraSkillBalls(int level);
 

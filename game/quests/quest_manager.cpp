@@ -4,6 +4,7 @@
 #include "game/board/level_play.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
+#include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/reason_label.h"
@@ -47,6 +48,20 @@ void ZibQuestManager::Init() {
     LevelNews::Lost().Add(this, &ZibQuestManager::ClearBallBursed);
     LevelNews::BoosterUsed().Add(this, &ZibQuestManager::BoostUsed);
     ShowAdPopup::Ask(MapStep::NewQuest, GreetWithNewQuest);
+    const auto add = [](const char* name, std::function<void()> run) {
+        TesterCommands::Add(
+            {.group = "Quests", .name = name, .run = std::move(run), .page = TesterPage::Player});
+    };
+    add("Another quest", [this] { RefreshQuest(); });
+    add("Reach all tasks", [this] { CompleteQuest(); });
+}
+
+void ZibQuestManager::CompleteQuest() {
+    if (!activeQuest)
+        return;
+    for (ZibQuestTask& task : activeQuest->tasks)
+        task.counter = task.endCounter;
+    SaveQuest();
 }
 
 void ZibQuestManager::SaveQuest() {

@@ -65,6 +65,7 @@ private:
     bool IsRunning() const { return activeQuest && !activeQuest->IsExpired(); }
     void IncrementWinStreak();
     void PayWhatIsLeft();
+    void CompleteQuest(); // for testers
     void SaveQuest();
 
     std::optional<ZibQuest> activeQuest;

@@ -21,6 +21,8 @@
 #include <algorithm>
 #include <cstdio>
 
+#include <memory>
+
 namespace orbrush {
 namespace {
 
@@ -72,10 +74,27 @@ void PassManager::Init() {
     LevelNews::Won(WinStep::FirstTry).Add(this, &PassManager::LevelWon);
     PlayerData::HasSeasonPass() = [] { return HasInstance() && Instance()->IsPassPurchased(); };
     reminder.KeepFor(*this);
-    TesterCommands::Add({.group = "Pass",
-                         .name = "A tier a pin",
-                         .run = [] { EnhancedDebugTool::Now().TestPlayerPass ^= true; },
-                         .isOn = [] { return EnhancedDebugTool::Now().TestPlayerPass; }});
+    JoinTesters();
+}
+
+void PassManager::JoinTesters() {
+    TesterCommands::AddSwitch("Pass", "Test Golden Pass ", &EnhancedDebugTool::Switches::TestPlayerPass,
+                              TesterPage::Player);
+    TesterCommands::Add(
+        {.group = "Pass",
+         .name = "+1 gold pin",
+         .run = [this] { IncrementKeys(); },
+         .page = TesterPage::Player,
+         .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Gold Pins"; }}});
+    const auto tier = std::make_shared<int>(0);
+    const auto endOneTier = [this, tier] {
+        if (*tier < TotalTiers())
+            AddGoldPin((*tier)++, true);
+    };
+    TesterCommands::Add(
+        {.group = "Pass", .name = "Tier", .run = endOneTier, .page = TesterPage::Player, .label = [tier] {
+             return "Tier : " + std::to_string(*tier);
+         }});
 }
 
 void PassManager::SaveLocal() const {
@@ -194,6 +213,11 @@ void PassManager::AddGoldPin(int level, bool isFirstPinTaken) {
         return;
     const int pins = EnhancedDebugTool::Now().TestPlayerPass ? playerProgress.CurrentTierGoldPinTarget : 1;
     playerProgress.AddPins(level, Now().Day(), pins);
+    SaveLocal();
+}
+
+void PassManager::IncrementKeys() {
+    ++playerProgress.TotalGoldPinsCollected;
     SaveLocal();
 }
 

@@ -48,7 +48,7 @@ public:
     // --- What happens
     void StartEvent();
     void AddGoldPin(int level, bool isFirstPinTaken);
-    void IncrementKeys() { ++playerProgress.TotalGoldPinsCollected; } // for testers
+    void IncrementKeys(); // for testers
     /// Gives the rewards of a tier, each flying from its place, and opens the next tier. Nothing happens when
     /// they can't be had, or not any more.
     /// Another device of the player may have had them; then the tier is only passed.
@@ -83,6 +83,7 @@ private:
     };
     static Announcements& News() { return App().Service<Announcements>(); }
 
+    void JoinTesters();
     int Day() const;
     void OnSceneLoaded(Scene& scene, bool isAdded);
     void LevelWon(const WonLevel& won);

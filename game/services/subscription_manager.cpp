@@ -33,7 +33,7 @@ bool IsOfferDay(DateTime date) {
 void SubscriptionManager::Init() {
     perks = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<SubscriptionPerks>>(PP_PERKS);
     ShortenRewardWait();
-    planCanBeBoughtTillDate = ZibObscuredPrefs::GetDate(PP_POP_UP_SHOW_DAY);
+    planCanBeBoughtTillDate = StoredWait(PP_POP_UP_SHOW_DAY, TimeSpan::FromDays(1));
     BillingManager::GiveBy(PLAN, [](const ZibPurchaseEventArgs&) { Instance()->BuyGoldenPlan(); });
     BillingManager::ProductAwarded().Add(this, &SubscriptionManager::PlanPurchaseSuccess);
     Tween(this).After(WATCH_GAP, [this] { Watch(); }).SetRepeat(-1).SetRealTime();

@@ -2,6 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
+#include "game/core/testers/tester_commands.h"
 #include "game/economy/buy_dialog.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/show_ad_popup.h"
@@ -47,6 +48,11 @@ void ShowAdsRequestUI::Describe(Members& m) {
 
 void ShowAdsRequestUI::JoinMap() {
     ShowAdPopup::Offers().beforeAdvertisement = {.isAvailable = IsDueBeforeBreak, .show = AskBeforeBreak};
+    TesterCommands::Add({.group = "Ads",
+                         .name = "Ask first",
+                         .run = [] { Show(Origin::WelcomePopup); },
+                         .page = TesterPage::Makers,
+                         .closesConsole = true});
 }
 
 void ShowAdsRequestUI::Show(Origin origin) {

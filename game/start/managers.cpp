@@ -10,6 +10,7 @@
 #include "game/accounts/login/zibas_login.h"
 #include "game/achievements/map_achievement_manager.h"
 #include "game/ads/ad_director.h"
+#include "game/ads/ad_testers.h"
 #include "game/ads/ball_offer.h"
 #include "game/ads/banner_ads.h"
 #include "game/ads/free_boost_button.h"
@@ -119,6 +120,7 @@
 #include "game/social/rewards/social_rewarder.h"
 #include "game/social/rewards/social_rewards_ui.h"
 #include "game/social/sharing/share_screenshot_button.h"
+#include "game/social/social_testers.h"
 #include "game/start/fire_initializer.h"
 #include "game/start/saves_copy.h"
 #include "game/start/saves_notice.h"
@@ -134,6 +136,7 @@
 #include "game/vip/vip_screens.h"
 #include "game/wheels/spin_wheels.h"
 
+#include <set>
 #include <vector>
 
 namespace orbrush {
@@ -189,7 +192,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<LoginManager>, LocalGiftUI::JoinMap, VeteranUIHandler::JoinMap},
     {Manager<ZibasLinkFriendsManager>, ReferralGifts::JoinMap, Manager<FbAppRequestManager>,
      Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
-     ShareScreenshotButton::JoinLevels},
+     ShareScreenshotButton::JoinLevels, JoinSocialTesters},
     {Manager<ZibQuestManager>, QuestButton::JoinMap, ThemeButton::JoinMap},
     {Manager<SeasonalPackManager>, Manager<SaleManager>, Manager<BubbleThemeManager>, ProductGifts::Join,
      PaidContinues::Join, MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
@@ -198,7 +201,7 @@ const std::vector<std::vector<Start>> GROUPS = {
      GoldPiggyBankButton::JoinMap, PiggyBankButton::JoinMap, PiggyBankCoinEffectUI::JoinLevels},
     {Manager<AdDirector>, Manager<Interstitials>, Manager<BannerAds>, PreLevelBallReward::JoinLevels,
      FreeBubbles::JoinLevels, FreeBoostButton::JoinLevels, LevelUpBoostVisibility::JoinLevels,
-     WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap},
+     WinScreenRewardSystem::JoinLevels, RewardedVideoGiftButton::JoinMap, JoinAdTesters},
     {Manager<AppInstallChecker>, AppPromoAdButton::JoinMap},
     {Manager<SubscriptionManager>, VipScreens::Join, SpinWheels::Join},
     {Manager<ChatManager>, Manager<ClanManager>, Manager<ClanGifts>, ClanButton::JoinMap,
@@ -227,9 +230,14 @@ size_t StartManagers::GroupCount() {
     return GROUPS.size();
 }
 
+/// Testers can begin anew while the game runs. Who has joined then has joined already.
 void StartManagers::StartGroup(size_t group) {
+    struct Joined {
+        std::set<Start> all;
+    };
     for (Start start : GROUPS[group])
-        start();
+        if (App().Service<Joined>().all.insert(start).second || start == UnfinishedLevel)
+            start();
 }
 
 } // namespace orbrush

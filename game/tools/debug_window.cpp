@@ -1,38 +1,35 @@
 #include "game/tools/debug_window.h"
 
+#include "engine/base/text.h"
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
 #include "engine/draw/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/toggle.h"
-#include "game/board/level_play.h"
-#include "game/core/log.h"
-#include "game/core/scene_manager.h"
-#include "game/core/testers/enhanced_debug_tool.h"
-#include "game/core/testers/tester_commands.h"
 #include "game/core/version.h"
-#include "game/level/boosters/booster_placer.h"
-#include "game/level/cannon/level_cannon.h"
-#include "game/level/gameplay_controller.h"
-#include "game/progress/global_data.h"
-#include "game/services/constants.h"
-#include "game/services/reports/analytics_manager.h"
 #include "game/tools/debug_console.h"
-#include "game/tools/tester_clock.h"
-#include "game/tools/tester_levels.h"
-#include "game/tools/tester_speed.h"
-#include "game/ui/popup/toast.h"
-#include "game/ui/popup/zib_loading.h"
+#include "game/tools/long_press_button.h"
 
+#include <cctype>
 #include <charconv>
-#include <cstdio>
 #include <set>
 
 namespace orbrush {
 namespace {
 
 const ComponentName<DebugWindow> DEBUG_WINDOW("DebugWindow");
-constexpr int SHOTS = 5;
-constexpr size_t TOOLS_IN_ROW = 3;
+constexpr const char* TABS[] = {"Time", "Levels", "Player", "Events", "People", "Makers", "Tools"};
+
+/// "Old User : ", or "Small clans", and its state.
+std::string LabelOf(const TesterCommands::Command& command) {
+    if (command.label)
+        return command.label();
+    if (!command.isOn)
+        return command.name;
+    const bool isPrefix = !std::isalnum(static_cast<unsigned char>(command.name.back()));
+    return command.name + (isPrefix ? "" : ": ") + (command.isOn() ? "True" : "False");
+}
 
 /// What is no number counts as 0.
 int NumberIn(const Ref<InputField>& field) {
@@ -41,272 +38,124 @@ int NumberIn(const Ref<InputField>& field) {
     return number;
 }
 
-std::string Readable(DateTime date) {
-    constexpr const char* DAYS[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
-    char text[64];
-    std::snprintf(text, sizeof text, "%s %04d-%02d-%02d  %02d:%02d:%02d", DAYS[date.DayOfWeek()], date.Year(),
-                  date.Month(), date.Day(), date.Hour(), date.Minute(), date.Second());
-    return text;
+/// In the place of what was there.
+void Renew(Ref<Object>& content, const char* look, Object& place) {
+    if (content) {
+        content->SetActive(false);
+        content->Destroy();
+    }
+    content = App().templates.Make(look, &place);
 }
 
-std::string Readable(float number) {
-    char text[16];
-    std::snprintf(text, sizeof text, "%g", double(number));
-    return text;
+/// The one of them that is chosen looks so.
+void Choose(const Object& choices, const std::string& name) {
+    for (const Ref<Toggle>& each : choices.GetAllBelow<Toggle>(true))
+        each->SetOnSilently(each->GetObject().name == name);
 }
 
-void Tell(const std::string& text) {
-    ZibToast::Instance()->Show(text);
-    ZibLog::Info(text);
-}
-
-/// In the last row of a column, or in a new one.
-Ref<Text> AddTool(Object& column, const std::string& name, std::function<void()> run) {
-    Ref<Object> row = column.ChildCount() > 0 ? &column.Child(column.ChildCount() - 1) : nullptr;
-    if (!row || row->ChildCount() == TOOLS_IN_ROW)
-        row = App().templates.Make("tools/Tools", &column);
-    const Ref<Object> tool = App().templates.Make("tools/Tool", &*row);
-    tool->name = name;
-    tool->Get<Button>()->click.Add(&*tool->Get<Button>(), std::move(run));
-    const Ref<Text> label = tool->Find("Face/Label")->Get<Text>();
-    label->SetText(name);
-    return label;
-}
-
-Ref<GameplayController> Level() {
-    return Constants::Levels::IsGame() && GameplayController::HasInstance() &&
-                   GameplayController::Instance()->HasPlay()
-               ? GameplayController::Instance()
-               : nullptr;
+void AddChoice(Object& place, const char* look, const std::string& name, std::function<void()> choose) {
+    const Ref<Object> choice = App().templates.Make(look, &place);
+    choice->name = name;
+    choice->Find("Label")->Get<Text>()->SetText(name);
+    choice->Get<Toggle>()->valueChanged.Add(&*choice->Get<Toggle>(), [choose](bool) { choose(); });
 }
 
 } // namespace
 
 void DebugWindow::Describe(Members& m) {
     Component::Describe(m);
-    m.Add("version", &DebugWindow::version).Required();
-    m.Add("resolution", &DebugWindow::resolution).Required();
-    m.Add("date", &DebugWindow::date).Required();
-    m.Add("zone", &DebugWindow::zone).Required();
-    m.Add("speedUp", &DebugWindow::speedUp).Required();
-    m.Add("gameSpeed", &DebugWindow::gameSpeed).Required();
-    m.Add("changeDate", &DebugWindow::changeDate).Required();
-    m.Add("dayDifference", &DebugWindow::dayDifference).Required();
-    m.Add("analytics", &DebugWindow::analytics).Required();
-    m.Add("oldUser", &DebugWindow::oldUser).Required();
-    m.Add("timeField", &DebugWindow::timeField).Required();
-    m.Add("levelField", &DebugWindow::levelField).Required();
-    m.Add("GameSceneObjects", &DebugWindow::GameSceneObjects).Required();
-    m.Add("card", &DebugWindow::card).Required();
-    m.Operation("ShowFeatures", &DebugWindow::ShowFeatures);
-    m.Operation("ChangeDate", &DebugWindow::ChangeDate);
-    m.Operation("SetDayDifference", &DebugWindow::SetDayDifference);
-    m.Operation("OnLTUTClicked", &DebugWindow::OnLTUTClicked);
-    m.Operation("SetTimeNow", &DebugWindow::SetTimeNow);
-    m.Operation("AddDay", &DebugWindow::AddDay);
-    m.Operation("AddHours", &DebugWindow::AddHours);
-    m.Operation("AddMinutes", &DebugWindow::AddMinutes);
-    m.Operation("AddSeconds", &DebugWindow::AddSeconds);
-    m.Operation("SpeedX", &DebugWindow::SpeedX);
-    m.Operation("OnSpeedUPClicked", &DebugWindow::OnSpeedUPClicked);
-    m.Operation("OnUnlockAllClicked", &DebugWindow::OnUnlockAllClicked);
-    m.Operation("OnUnlockTillClicked", &DebugWindow::OnUnlockTillClicked);
-    m.Operation("OnUnlockPlusClicked", &DebugWindow::OnUnlockPlusClicked);
-    m.Operation("OnLockClicked", &DebugWindow::OnLockClicked);
-    m.Operation("OnCompleteLevelClicked", &DebugWindow::OnCompleteLevelClicked);
-    m.Operation("OnFinishLevelClicked", &DebugWindow::OnFinishLevelClicked);
-    m.Operation("MinusFiveClicked", &DebugWindow::MinusFiveClicked);
-    m.Operation("PlusFiveClicked", &DebugWindow::PlusFiveClicked);
-    m.Operation("ReplaceRandomBubbleToPowerupOnBoard", &DebugWindow::ReplaceRandomBubbleToPowerupOnBoard);
-    m.Operation("SetAnalytics", &DebugWindow::SetAnalytics);
-    m.Operation("SetOldUser", &DebugWindow::SetOldUser);
+    m.Add("build", &DebugWindow::build).Required();
+    m.Add("tabs", &DebugWindow::tabs).Required();
+    m.Add("groups", &DebugWindow::groups).Required();
+    m.Add("list", &DebugWindow::list).Required();
     m.Operation("Close", &DebugWindow::Close);
-    m.Operation("OnRestartClicked", &DebugWindow::OnRestartClicked);
-    m.Operation("ReloadCurrentScene", &DebugWindow::ReloadCurrentScene);
+}
+
+void DebugWindow::OnStarted() {
+    for (int i = 0; i < int(std::size(TABS)); ++i)
+        AddChoice(*tabs, "tools/Tab", TABS[i], [this, i] { ShowPage(TesterPage(i)); });
+    ShowPage(page);
 }
 
 void DebugWindow::OnEnabled() {
-    version->SetText(std::string(APP_VERSION) + "-A-" + std::to_string(BUILD_NUMBER));
-    resolution->SetText(std::to_string(App().options.width) + "x" + std::to_string(App().options.height));
-    ShowLabels();
+    build->SetText(std::string(APP_VERSION) + "-A-" + std::to_string(BUILD_NUMBER) + "     " +
+                   std::to_string(App().options.width) + "x" + std::to_string(App().options.height));
 }
-
-void DebugWindow::ShowLabels() {
-    date->SetText(Readable(EnhancedDebugTool::dateAndTime()));
-    zone->SetText(EnhancedDebugTool::IS_DEVICE_TIME() ? "LT" : "UT");
-    changeDate->SetOnSilently(EnhancedDebugTool::changeSystemDate());
-    dayDifference->SetOnSilently(EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE);
-    analytics->SetOnSilently(EnhancedDebugTool::Now().TestAnalytics);
-    oldUser->SetOnSilently(EnhancedDebugTool::IsOldUnpaidUser());
-    speedUp->SetText("Speed UP: " + Readable(EnhancedDebugTool::Now().SpeedMultiplier) + "x");
-    gameSpeed->SetText("Speed : " + std::to_string(TesterSpeed::Instance()->GameSpeed()) + "X");
-    GameSceneObjects->SetActive(bool(Level()));
-    for (const Switch& each : switches)
-        each.label->SetText(each.name + (each.isOn() ? ": On" : ": Off"));
-}
-
-// --- What features let testers do
-
-void DebugWindow::ShowFeatures() {
-    ShowPage("Features", [this](Object& tools) {
-        std::set<std::string> groups;
-        for (const TesterCommands::Command& each : TesterCommands::All())
-            groups.insert(each.group);
-        for (const std::string& group : groups)
-            AddTool(tools, group, [this, group] { ShowGroup(group); });
-    });
-}
-
-void DebugWindow::ShowGroup(const std::string& group) {
-    ShowPage(group, [&](Object& tools) {
-        for (const TesterCommands::Command& each : TesterCommands::All()) {
-            if (each.group != group)
-                continue;
-            const Ref<Text> label = AddTool(tools, each.name, each.run);
-            if (each.isOn)
-                switches.push_back({label, each.name, each.isOn});
-        }
-    });
-}
-
-/// In the place of what is seen now. It is filled once.
-void DebugWindow::ShowPage(const std::string& title, const std::function<void(Object& tools)>& fill) {
-    ShowCard();
-    card->SetActive(false);
-    openPage = GetObject().Find(title);
-    if (!openPage) {
-        openPage = App().templates.Make("tools/Page", &GetObject());
-        openPage->name = title;
-        openPage->Find("Title/Label")->Get<Text>()->SetText(title);
-        openPage->Find("CloseButton")->Get<Button>()->click.Add(this, &DebugWindow::ShowCard);
-        fill(*openPage->Find("Tools"));
-    }
-    openPage->SetActive(true);
-}
-
-void DebugWindow::ShowCard() {
-    if (openPage)
-        openPage->SetActive(false);
-    card->SetActive(true);
-}
-
-// --- The clock
-
-void DebugWindow::ChangeDate(bool on) {
-    TesterClock::Travel(on);
-}
-void DebugWindow::SetDayDifference(bool on) {
-    EnhancedDebugTool::Now().TEST_DAY_DIFFERENCE = on;
-}
-void DebugWindow::OnLTUTClicked() {
-    EnhancedDebugTool::IS_DEVICE_TIME.Set(!EnhancedDebugTool::IS_DEVICE_TIME());
-}
-void DebugWindow::SetTimeNow() {
-    TesterClock::SetTimeNow();
-}
-void DebugWindow::AddDay() {
-    TesterClock::Jump(TimeSpan::FromDays(NumberIn(timeField)));
-}
-void DebugWindow::AddHours() {
-    TesterClock::Jump(TimeSpan::FromHours(NumberIn(timeField)));
-}
-void DebugWindow::AddMinutes() {
-    TesterClock::Jump(TimeSpan::FromMinutes(NumberIn(timeField)));
-}
-void DebugWindow::AddSeconds() {
-    TesterClock::Jump(TimeSpan::FromSeconds(NumberIn(timeField)));
-}
-
-// --- Speed
-
-void DebugWindow::SpeedX() {
-    TesterSpeed::Instance()->SpeedX();
-}
-void DebugWindow::OnSpeedUPClicked() {
-    TesterSpeed::Instance()->OnSpeedUPClicked();
-}
-
-// --- Levels
-
-void DebugWindow::OnUnlockAllClicked() {
-    TesterLevels::Instance()->UnlockAllLevels(GlobalData::MAX_LEVEL);
-}
-void DebugWindow::OnUnlockTillClicked() {
-    Close();
-    TesterLevels::Instance()->UnlockTill(NumberIn(levelField));
-}
-void DebugWindow::OnUnlockPlusClicked() {
-    Close();
-    TesterLevels::Instance()->UnlockPlus(NumberIn(levelField));
-}
-void DebugWindow::OnLockClicked() {
-    TesterLevels::Instance()->Lock(NumberIn(levelField));
-}
-void DebugWindow::OnCompleteLevelClicked() {
-    Close();
-    TesterLevels::Instance()->CompleteLevel(NumberIn(levelField));
-}
-
-// --- The level that is played
-
-void DebugWindow::OnFinishLevelClicked() {
-    if (const Ref<GameplayController> level = Level())
-        level->Play().board.DropEveryThing();
-    else if (Constants::Levels::IsMap())
-        Tell("Ohh...so you can you finish levels on Map right?");
-    else if (Constants::Levels::IsMenu())
-        Tell("Hmm...Can you finish levels at Menu!?");
-}
-
-void DebugWindow::MinusFiveClicked() {
-    const Ref<GameplayController> level = Level();
-    if (!level)
-        return;
-    const int left = level->Play().Get().remainBubbleShoot;
-    level->Play().AddMoreBall(left - SHOTS < 1 ? -left : -SHOTS);
-    if (level->Play().Get().remainBubbleShoot == 0)
-        ZibLog::Info("<color=#FF0000>Close the console and finish remaining bubbles</color>");
-    else
-        ZibLog::Info("Remaining Bubbles:  " + std::to_string(level->Play().Get().remainBubbleShoot + 2));
-}
-
-void DebugWindow::PlusFiveClicked() {
-    if (const Ref<GameplayController> level = Level())
-        level->Play().AddMoreBall(SHOTS);
-}
-
-void DebugWindow::ReplaceRandomBubbleToPowerupOnBoard() {
-    const Ref<GameplayController> level = Level();
-    if (!level)
-        return;
-    const int lowest = level->Play().board.LowestRow();
-    App().world.Find<BoosterPlacer>()->SetRandomBoost(lowest, lowest + 4);
-}
-
-// --- The player
-
-void DebugWindow::SetAnalytics(bool on) {
-    EnhancedDebugTool::Now().TestAnalytics = on;
-    ZibFireAnalyticsManager::Instance()->SetTester();
-}
-void DebugWindow::SetOldUser(bool on) {
-    EnhancedDebugTool::IsOldUnpaidUser.Set(on);
-}
-
-// --- The game
 
 void DebugWindow::Close() {
     DebugConsole::Instance()->CloseDebugWindow();
 }
 
-void DebugWindow::OnRestartClicked() {
-    Close();
-    ZibSceneManager::LoadSceneAsync(Constants::Levels::PRELOADER);
+void DebugWindow::ShowPage(TesterPage newPage) {
+    page = newPage;
+    Choose(*tabs, TABS[int(page)]);
+    std::set<std::string> seen, names;
+    for (const Command& each : TesterCommands::All())
+        if (seen.insert(each.group).second && each.page == page)
+            names.insert(each.group);
+    Renew(choices, "tools/Groups", *groups);
+    for (const std::string& name : names)
+        AddChoice(*choices, "tools/Group", name, [this, name] { ShowGroup(name); });
+    if (!names.contains(chosen[page]))
+        chosen[page] = names.empty() ? "" : *names.begin();
+    ShowGroup(chosen[page]);
 }
 
-void DebugWindow::ReloadCurrentScene() {
-    Close();
-    ZibLoading::GoTo(App().world.ActiveScene().buildIndex);
+void DebugWindow::ShowGroup(const std::string& group) {
+    chosen[page] = group;
+    Choose(*choices, group);
+    Renew(tools, "tools/ToolList", *list);
+    shown.clear();
+    numberField = tools->GetBelow<InputField>(true);
+    numberField->GetObject().GetParent()->SetActive(false);
+    for (const Command& each : TesterCommands::All()) {
+        if (each.group != group)
+            continue;
+        if (each.runWith) {
+            Add(each, *numberField->GetObject().GetParent(), "tools/Tool");
+            numberField->SetText(std::to_string(each.number));
+            numberField->GetObject().GetParent()->SetActive(true);
+        } else {
+            each.run ? Add(each, *tools->Find("Tools"), "tools/Tool")
+                     : Add(each, *tools->Find("Lines"), "tools/Line");
+        }
+    }
+    ShowLabels();
+}
+
+void DebugWindow::Add(const Command& command, Object& place, const char* look) {
+    const Ref<Object> tool = App().templates.Make(look, &place);
+    tool->name = Trim(command.name);
+    shown.push_back({tool, tool->GetBelow<Text>(true), command});
+    const Ref<Button> button = tool->Get<Button>();
+    if (!button)
+        return;
+    if (command.hold.toast) {
+        EnableLongPressButton& held = tool->Add<EnableLongPressButton>();
+        held.command = command;
+        button->click.Add(&held, &EnableLongPressButton::Click);
+    } else {
+        button->click.Add(this, [this, command] { Press(command); });
+    }
+}
+
+void DebugWindow::Press(const Command& command) {
+    if (command.closesConsole)
+        Close();
+    TesterCommands::Run(command, command.runWith ? NumberIn(numberField) : 0);
+}
+
+void DebugWindow::ShowLabels() {
+    bool isEmpty = true;
+    for (const Shown& each : shown) {
+        each.tool->SetActive(!each.command.isShown || each.command.isShown());
+        isEmpty = isEmpty && !each.tool->IsActive();
+        each.label->SetText(LabelOf(each.command));
+        if (each.command.isOn)
+            each.tool->Get<Image>()->sprite =
+                App().pictures->Find(each.command.isOn() ? "ui/button_small_green" : "ui/button_small_blue");
+    }
+    tools->Find("Nothing")->SetActive(isEmpty);
 }
 
 } // namespace orbrush

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "engine/object/component.h"
+#include "game/core/testers/tester_commands.h"
 
-#include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -10,75 +11,39 @@ namespace orbrush {
 
 class InputField;
 class Text;
-class Toggle;
 
-/// The window of the testers' console. Each of its buttons is an operation here, and its labels keep up with
-/// what they tell.
+/// The window of the testers' console. It knows no feature: each tab lists the groups of TesterCommands that
+/// stand there, and below them what the chosen one can do. Labels keep up with what they tell.
 class DebugWindow final : public Component {
 public:
-    // --- Set in the template
-    Ref<Text> version, resolution, date, zone, speedUp, gameSpeed;
-    Ref<Toggle> changeDate, dayDifference, analytics, oldUser;
-    Ref<InputField> timeField, levelField;
-    Ref<Object> GameSceneObjects; // what makes sense in a level only
-    Ref<Object> card;             // all that is the console's own
+    Ref<Text> build;                // version and resolution
+    Ref<Object> tabs, groups, list; // where the tabs, the page's groups and the group's tools go
 
+    void OnStarted() override;
     void OnEnabled() override;
     void OnStep() override { ShowLabels(); }
+    void Close();
     static void Describe(Members& members);
 
 private:
+    using Command = TesterCommands::Command;
+
+    void ShowPage(TesterPage newPage);
+    void ShowGroup(const std::string& group);
+    void Add(const Command& command, Object& place, const char* look);
+    void Press(const Command& command);
     void ShowLabels();
 
-    // --- What features let testers do: a page for each group of TesterCommands
-    void ShowFeatures();
-    void ShowGroup(const std::string& group);
-    void ShowPage(const std::string& title, const std::function<void(Object& tools)>& fill);
-    void ShowCard(); // again
-
-    // --- The clock
-    void ChangeDate(bool on);
-    void SetDayDifference(bool on);
-    void OnLTUTClicked();
-    void SetTimeNow();
-    void AddDay();
-    void AddHours();
-    void AddMinutes();
-    void AddSeconds();
-
-    // --- Speed
-    void SpeedX();
-    void OnSpeedUPClicked();
-
-    // --- Levels
-    void OnUnlockAllClicked();
-    void OnUnlockTillClicked();
-    void OnUnlockPlusClicked();
-    void OnLockClicked();
-    void OnCompleteLevelClicked();
-
-    // --- The level that is played
-    void OnFinishLevelClicked();
-    void MinusFiveClicked();
-    void PlusFiveClicked();
-    void ReplaceRandomBubbleToPowerupOnBoard();
-
-    // --- The player
-    void SetAnalytics(bool on);
-    void SetOldUser(bool on);
-
-    // --- The game
-    void Close();
-    void OnRestartClicked();
-    void ReloadCurrentScene();
-
-    struct Switch {
+    struct Shown {
+        Ref<Object> tool;
         Ref<Text> label;
-        std::string name;
-        std::function<bool()> isOn;
+        Command command;
     };
-    std::vector<Switch> switches; // of the features
-    Ref<Object> openPage;
+    std::vector<Shown> shown;
+    TesterPage page = TesterPage::Time;
+    std::map<TesterPage, std::string> chosen; // group of each page
+    Ref<Object> choices, tools;
+    Ref<InputField> numberField;
 };
 
 } // namespace orbrush

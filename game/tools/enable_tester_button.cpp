@@ -1,7 +1,11 @@
 #include "game/tools/enable_tester_button.h"
 
 #include "engine/app/application.h"
+#include "game/core/testers/tester_right.h"
 #include "game/core/testers/tester_tool.h"
+#include "game/services/config/user_device_manager.h"
+
+#include <utility>
 
 namespace orbrush {
 
@@ -24,7 +28,17 @@ void EnableTesterBtn::OnStep() {
     if (totalDownTime < TapDuration)
         return;
     clicking = false;
-    ZibTesterTool::Instance()->TogglePlayerAsTester();
+    if (TesterRight::IsGiven())
+        return ZibTesterTool::Instance()->TogglePlayerAsTester();
+    isAsking = true;
+    ConfigDownloader::ConfigUpdated().Add(this, &EnableTesterBtn::AnswerCame);
+    ZibasAPIUserDeviceManager::Instance()->AskForConfig();
+}
+
+/// Who was switched on as a tester before is one again by the answer alone.
+void EnableTesterBtn::AnswerCame() {
+    if (std::exchange(isAsking, false) && !ZibTesterTool::Instance()->IsTester())
+        ZibTesterTool::Instance()->TogglePlayerAsTester();
 }
 
 } // namespace orbrush

@@ -5,7 +5,8 @@
 
 namespace orbrush {
 
-/// Held for a while, it switches a tester's device on as one, or off again. For everybody else it is a text.
+/// Held for a while, it switches a tester's device on as one, or off again. For everybody else it is a text:
+/// the service is asked whether they are testers by now.
 class EnableTesterBtn final : public Component, public IPointerDown, public IPointerUp, public IPointerExit {
 public:
     float TapDuration = 3; // seconds
@@ -18,7 +19,8 @@ public:
     static void Describe(Members& members);
 
 private:
-    bool clicking = false;
+    void AnswerCame();
+    bool clicking = false, isAsking = false;
     float totalDownTime = 0;
 };
 

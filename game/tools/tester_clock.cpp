@@ -14,6 +14,13 @@ void TesterClock::Travel(bool on) {
     EnhancedDebugTool::IS_DEVICE_TIME.Set(on);
 }
 
+void TesterClock::SetOut() {
+    if (EnhancedDebugTool::IsTravelling())
+        return;
+    GoTo(ZibUnbiasedTime::Now());
+    Travel(true);
+}
+
 void TesterClock::SetTimeNow() {
     EnhancedDebugTool::EventDataChanges(false);
     GoTo(App().DeviceTime().ToLocal());

@@ -9,7 +9,8 @@ namespace orbrush {
 /// it while time travel is on.
 class TesterClock final : public Component {
 public:
-    static void Travel(bool on);
+    static void Travel(bool on); // from where the last travel ended
+    static void SetOut();        // from the game's present date
     static void SetTimeNow(); // where the player really is
     static void GoTo(DateTime date);
     static void Jump(TimeSpan by);

@@ -41,7 +41,7 @@ void TesterLevels::ReportCompleted(int level) const {
     const auto row = GlobalData::LevelConfigDataMap().find(level);
     if (row != GlobalData::LevelConfigDataMap().end())
         ZibSkillProfiler::Instance()->ReportLevelCompleted(
-            level, int(std::ceil(avgBallsMultiplier * float(row->second.AverageBalls))));
+            level, int(std::ceil(avgBallsMultiplier * float(row->second.AverageBalls))), false);
 }
 
 void TesterLevels::UnlockRange(int from, int to) {
@@ -50,6 +50,7 @@ void TesterLevels::UnlockRange(int from, int to) {
         LevelPlayerPrefs::SetScore(level, SCORE, false);
         ReportCompleted(level);
     }
+    ZibSkillProfiler::Instance()->Save();
     LevelPlayerPrefs::SaveData();
 }
 
@@ -63,14 +64,14 @@ void TesterLevels::LockRange(int from, int to) {
 void TesterLevels::UnlockAllLevels(int max) {
     const auto start = std::chrono::steady_clock::now();
     ZibLog::Info("Editor: UnlockAllLevels");
-    UnlockRange(0, max);
+    UnlockRange(1, max);
     const std::chrono::duration<float> taken = std::chrono::steady_clock::now() - start;
     ZibLog::Info("Editor: " + std::to_string(UnlockManager::MaxLevelUnlocked()) +
                  " : Done : " + std::to_string(taken.count()));
 }
 
 void TesterLevels::LockAllLevels(int max) {
-    LockRange(0, max);
+    LockRange(1, max);
 }
 
 void TesterLevels::Unlock(int count) {
@@ -106,6 +107,7 @@ void TesterLevels::CompleteLevel(int level) {
     LevelPlayerPrefs::SetScore(level, WON_SCORE);
     LevelPlayerPrefs::SetUnlock(level + 1);
     ReportCompleted(level + 1);
+    ZibSkillProfiler::Instance()->Save();
     MapMessages::NewestLevelWon(level);
     LevelSelectController::NeedShowLevelsComplete() = level + 1 > LAST;
     ZibLoading::GoTo(Constants::Levels::MAP);

@@ -2,6 +2,7 @@
 
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/time_scalor.h"
+#include "game/tools/tester_clock.h"
 
 #include <algorithm>
 
@@ -37,13 +38,26 @@ void TesterSpeed::Set(float multiplier) {
         AllowScaling(false);
 }
 
-void TesterSpeed::SpeedX() {
+float TesterSpeed::Speed() {
+    return EnhancedDebugTool::Now().SpeedMultiplier;
+}
+
+void TesterSpeed::GoOn(bool isLong) {
+    TesterClock::SetOut();
+    EnhancedDebugTool::EventDataChanges(true);
+    if (!isLong)
+        return;
+    SpeedBtn_tapCount = 0;
+    SpeedBtn_lastClickTime = -1;
+    EnhancedDebugTool::Now().SpeedMultiplier = SpeedMaxTimeScale - float(SpeedStepUp);
+}
+
+void TesterSpeed::SpeedUpFrom(float speed) {
     const double now = App().clock.realTime, gap = now - SpeedBtn_lastClickTime;
     if (SpeedBtn_lastClickTime >= 0 && gap < SHORTEST_GAP)
         return;
     const bool isQuick = SpeedBtn_lastClickTime >= 0 && gap < SpeedBtn_doubleTapTimeThreshold;
     SpeedBtn_lastClickTime = now;
-    float speed = EnhancedDebugTool::Now().SpeedMultiplier;
     if (isQuick && App().clock.timeScale == 1) {
         const int taps = SpeedBtn_tapCount++;
         if (taps == 1)
@@ -64,10 +78,11 @@ void TesterSpeed::OnSpeedUPClicked() {
 }
 
 void TesterSpeed::OnDisabled() {
-    if (!EnhancedDebugTool::Now().testIsTimeScalingEnable || !TimeScalor::HasInstance())
+    if (!IsMe() || !TimeScalor::HasInstance())
         return;
     m_GameSpeed = 1;
-    Set(1);
+    AllowScaling(false);
+    TimeScalor::Instance()->BackToNormalSpeed();
 }
 
 void TesterSpeed::OnStep() {

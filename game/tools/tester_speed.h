@@ -12,8 +12,12 @@ public:
     float SpeedBtn_doubleTapTimeThreshold = 0.3f; // seconds of real time
 
     void Set(float multiplier);
-    /// Each tap is two steps faster. Two quick ones at normal speed: a quarter of it, to look closely.
-    void SpeedX();
+    /// Each time two steps faster. Twice quickly at normal speed: a quarter of it, to look closely.
+    void SpeedX() { SpeedUpFrom(Speed()); }
+    /// The same from standstill: back to normal, or to a quarter.
+    void Tap() { SpeedUpFrom(1 - float(SpeedStepUp)); }
+    /// Comes before each time while the button is held: the date runs, too. Long: straight to the fastest.
+    void GoOn(bool isLong);
     /// 1, 2, 4, 8, 16 and back.
     void OnSpeedUPClicked();
     int GameSpeed() const { return m_GameSpeed; }
@@ -23,6 +27,8 @@ public:
     static void Describe(Members& members);
 
 private:
+    static float Speed();
+    void SpeedUpFrom(float speed);
     static void Apply(float multiplier);
     static constexpr double SHORTEST_GAP = 0.08; // between two taps that count
 

@@ -19,6 +19,8 @@
 
 #include <algorithm>
 
+#include <memory>
+
 namespace orbrush {
 namespace {
 
@@ -67,23 +69,58 @@ void ZibasTournamentManager::Init() {
     LevelNews::Won(WinStep::MoreStars).Add(this, &ZibasTournamentManager::ReportTourneyScore);
     LevelNews::Won(WinStep::Saved).Add(this, &ZibasTournamentManager::TellStars);
     Zibas::IdentityChanged().Add(this, &ZibasTournamentManager::IdentityChanged);
-    TesterCommands::Add({.group = "Tourney",
-                         .name = "Test database",
-                         .run =
-                             [this] {
-                                 EnhancedDebugTool::Now().USE_TEST_DB ^= true;
-                                 ClearAllData();
-                             },
-                         .isOn = [] { return EnhancedDebugTool::Now().USE_TEST_DB; }});
-    TesterCommands::Add({.group = "Tourney", .name = "+90 stars", .run = [this] { WinTestStars(); }});
+    JoinTesters();
 }
 
-/// As if some levels had been won that nobody has.
+void ZibasTournamentManager::JoinTesters() {
+    const auto turn = [this] {
+        EnhancedDebugTool::Now().USE_TEST_DB ^= true;
+        ClearAllData();
+    };
+    TesterCommands::Add(
+        {.group = "Tourney",
+         .name = "Test database",
+         .run = turn,
+         .isOn = [] { return EnhancedDebugTool::Now().USE_TEST_DB; },
+         .page = TesterPage::People,
+         .label = [] { return EnhancedDebugTool::Now().USE_TEST_DB ? "Using Test DB" : "Using Prod DB"; }});
+    const int last = int(std::size(StarsMultiplier)) - 1;
+    const auto label = [this] {
+        return "Stars:\n" + std::to_string(StarsMultiplier[StarsMultiplierIndex]) + "x";
+    };
+    TesterCommands::Add(
+        {.group = "Tourney",
+         .name = "Stars",
+         .run = [=,
+                 this] { StarsMultiplierIndex = StarsMultiplierIndex < last ? StarsMultiplierIndex + 1 : 0; },
+         .page = TesterPage::People,
+         .label = label,
+         .hold = {.toast = [label](int) { return label(); },
+                  .before =
+                      [=, this](bool isLong) {
+                          if (isLong || StarsMultiplierIndex == last)
+                              StarsMultiplierIndex = last - 1;
+                      }}});
+    TesterCommands::Add(
+        {.group = "Tourney",
+         .name = "Win stars",
+         .run = [this] { WinTestStars(); },
+         .page = TesterPage::People,
+         .label =
+             [this] {
+                 return "+" + std::to_string(STARS_OF_LEVEL * StarsMultiplier[StarsMultiplierIndex]) +
+                        " stars";
+             }});
+}
+
+/// As if some levels had been won that nobody has. The service takes no more of them in one call.
 void ZibasTournamentManager::WinTestStars() {
-    constexpr int LEVELS = 30, FIRST = 10'001, STARS = 3;
-    for (int level = FIRST + testLevels; level < FIRST + testLevels + LEVELS; ++level)
-        waiting.Add(std::to_string(level), STARS, ZibUnbiasedTime::UtcNow());
-    testLevels += LEVELS;
+    constexpr int FIRST = 10'001;
+    if (!waiting.IsEmpty())
+        return;
+    const int end = testLevels + StarsMultiplier[StarsMultiplierIndex];
+    for (; testLevels < end; ++testLevels)
+        waiting.Add(std::to_string(FIRST + testLevels), STARS_OF_LEVEL, ZibUnbiasedTime::UtcNow());
     UploadTourneyScore();
 }
 

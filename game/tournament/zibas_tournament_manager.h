@@ -87,8 +87,10 @@ private:
     bool CanUpload();
     void ApplyScore(const SaveTourneyScoreResponse& reply);
 
+    static constexpr int StarsMultiplier[] = {1, 3, 5, 10, 20, 100, 500}, STARS_OF_LEVEL = 3;
+    void JoinTesters();
     void WinTestStars();
-    int testLevels = 0;
+    int testLevels = 0, StarsMultiplierIndex = 0;
 
     void OnPrizeAwarded();
     void EndTourney();

@@ -6,6 +6,7 @@
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
@@ -227,7 +228,7 @@ bool SpinWheels::CanShowPremiumSpinToUser() const {
         return shown < maxPremiumSpinToShowToNonPayingUser;
     if (!config.isOnPaidusers || Store().GetInt(PURCHASED_COUNT) < 2 || shown < config.paidNumberOfTimes)
         return true;
-    const DateTime last = ZibObscuredPrefs::GetDate(LAST_SHOWN, DateTime());
+    const DateTime last = StoredWait(LAST_SHOWN);
     if (last == DateTime() || (ZibUnbiasedTime::UtcNow() - last).TotalDays() < config.paidNumberOfDays)
         return false;
     Store().SetInt(SHOWN_COUNT, 0);
@@ -299,7 +300,7 @@ void SpinWheels::UsePremiumSpin(WheelKind kind) {
 // --- For testers
 
 void SpinWheels::Init() {
-    TesterCommands::AddSwitch("Wheel", "Always free", EnhancedDebugTool::TestSpinWheel);
+    TesterCommands::AddSwitch("Gifts", "SpinWheel\n", EnhancedDebugTool::TestSpinWheel, TesterPage::Player);
 }
 
 } // namespace orbrush

@@ -1,5 +1,6 @@
 #include "service/clan_life/clan_life.h"
 
+#include "service/clan_life/invented_clans.h"
 #include "service/clan_life/phrases.h"
 
 #include <algorithm>
@@ -17,10 +18,27 @@ bool IsAwake(const Person& person, int64_t time, const Phrases& phrases) {
     return hour >= GETS_UP && hour < GOES_TO_BED;
 }
 
+/// The real player who has been there longest may have chosen another one for his game.
+void FollowLanguage(const Call& call, Clan& clan) {
+    const std::string language = LanguageOf(call);
+    if (call.language.empty() || clan.language == language)
+        return;
+    const std::vector<Member> members = Member::Of(call, clan.id);
+    const auto first = std::ranges::find_if(members, [&](const Member& member) {
+        return member.IsIn(clan.id) && !call.common.people.Find(member.id);
+    });
+    if (first == members.end() || first->id != call.account)
+        return;
+    clan.language = language;
+    clan.Save(call);
+}
+
 } // namespace
 
 void ClanLife::CatchUp(const Call& call, const std::string& id) {
     auto clan = Clan::Find(call, id);
+    if (clan)
+        FollowLanguage(call, *clan);
     if (clan && clan->caughtUp < call.Now())
         ClanLife(call, std::move(*clan)).Live();
 }

@@ -3,7 +3,6 @@
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
 #include "service/clan_life/phrases.h"
-#include "service/devices/device_record.h"
 #include "service/people/card.h"
 
 #include <algorithm>
@@ -126,9 +125,7 @@ bool IsInInventedClan(const Call& call, const Person& person) {
 }
 
 std::string LanguageOf(const Call& call) {
-    const std::string system = DeviceRecord::Newest(call, call.account).value("SysLang", "");
-    const auto found = std::ranges::find(Phrases::All(), system, &Phrases::system);
-    return found == Phrases::All().end() ? Phrases::All().front().language : found->language;
+    return Phrases::In(ToLower(call.language)).language;
 }
 
 } // namespace orbrush::service

@@ -18,7 +18,7 @@ void WriteDown(const Call& call, Clan clan);
 /// Whether he belongs to a clan that isn't written down, and so is in none that is.
 bool IsInInventedClan(const Call& call, const Person& person);
 
-/// In which the caller's device speaks, as far as anybody here does.
+/// In which the caller plays, as far as anybody here speaks it.
 std::string LanguageOf(const Call& call);
 
 } // namespace orbrush::service

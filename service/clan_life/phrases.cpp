@@ -51,9 +51,7 @@ Topic::Opening ReadOpening(std::string_view line) {
 void ReadLine(Phrases& phrases, std::string_view line) {
     if (line.empty())
         return;
-    if (Takes(line, "language "))
-        phrases.system = line;
-    else if (Takes(line, "hours "))
+    if (Takes(line, "hours "))
         phrases.hoursAhead = std::stoi(std::string(line));
     else if (Takes(line, "topic "))
         phrases.topics.push_back(ReadTopic(std::string(line)));

@@ -27,7 +27,6 @@ struct Topic {
 /// tells more.
 struct Phrases {
     std::string language;          // "de"
-    std::string system;            // as a device reports it: "German"
     std::optional<int> hoursAhead; // of UTC, where one zone tells enough
     std::vector<Topic> topics;
     std::vector<std::string> clans; // how they describe themselves

@@ -23,11 +23,13 @@ std::set<std::string> SaidLately(const ClanLife& life) {
     return said;
 }
 
-/// Some never begin with a capital.
+/// Some never begin with a capital, and many write emoji.
 std::string InOwnStyle(const Person& speaker, std::string text) {
-    constexpr double SOME = 0.35;
+    constexpr double SOME = 0.35, MANY = 0.6;
     if (speaker.fate.Of("writes small").Unit() < SOME)
         text[0] = char(std::tolower(static_cast<unsigned char>(text[0])));
+    if (speaker.fate.Of("writes emoji").Unit() < MANY)
+        text = Replace(Replace(std::move(text), ":)", "🙂"), ":D", "😄");
     return text;
 }
 

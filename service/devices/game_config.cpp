@@ -26,9 +26,11 @@ bool IsFor(const Json& gift, const Json& device) {
 } // namespace
 
 GameConfig::GameConfig(const Call& call) {
-    const std::string own = call.common.options.data + "/config.json";
+    const Options& options = call.common.options;
+    const std::string own = options.data + "/config.json";
     const std::string name =
         std::filesystem::exists(own) ? own : ProjectFolder() + "/resources/service/config.json";
+    isTestersOwn = !options.IsShared() && std::filesystem::exists(options.data + "/../tester");
     try {
         file = Json::parse(ReadFile(name).value_or(""));
     } catch (const std::exception& error) {
@@ -38,10 +40,10 @@ GameConfig::GameConfig(const Call& call) {
 
 bool GameConfig::IsTester(const Json& device) const {
     const Json testers = file.value("testers", Json::array());
-    return std::any_of(testers.begin(), testers.end(), [&](const Json& tester) {
-        return std::any_of(std::begin(IDS), std::end(IDS),
-                           [&](const auto& id) { return device.value(id.second, Json()) == tester; });
-    });
+    return isTestersOwn || std::any_of(testers.begin(), testers.end(), [&](const Json& tester) {
+               return std::any_of(std::begin(IDS), std::end(IDS),
+                                  [&](const auto& id) { return device.value(id.second, Json()) == tester; });
+           });
 }
 
 Json GameConfig::For(const Call& call, const Json& device) const {

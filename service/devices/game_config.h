@@ -6,6 +6,8 @@ namespace orbrush::service {
 
 /// What the makers set from afar: "config.json" in the service's folder, or else the one that comes with the
 /// game. It also names who tests the game, and to whom a gift goes; each player hears only of himself.
+///
+/// Who has the service to himself is a tester as soon as a file "tester" lies beside its folder.
 class GameConfig {
 public:
     explicit GameConfig(const Call& call);
@@ -17,6 +19,7 @@ public:
 
 private:
     Json file;
+    bool isTestersOwn = false;
 };
 
 } // namespace orbrush::service

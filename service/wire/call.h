@@ -18,6 +18,7 @@ struct Call {
     std::string machine; // empty for this one
     std::string address; // by which the caller has found the service
     DateTime now;
+    std::string language; // in which the caller plays: "ZH-TW"
 
     int64_t Now() const { return int64_t(now.ToUnix()); }
     /// The same done by somebody else, at another time.

@@ -135,13 +135,31 @@ TEST_F(ServiceClanLife, AcceptsWithinTheHour) {
     EXPECT_FALSE(ada.Me()["ClanPlayer"].contains("ClanId"));
 }
 
-TEST_F(ServiceClanLife, SpeaksThePlayersLanguage) {
-    ada.Call("/UserDeviceSyncAPI/", {{"AdvId", "a"}, {"ToSaveDevice", {{"SysLang", "German"}}}});
-    ada.Join(OpenClan(ada)["ClanId"]);
-    std::string all;
-    for (const std::string& line : ada.Lines())
-        all += line + "\n";
-    EXPECT_NE(all.find(" ich "), std::string::npos) << all;
+TEST_F(ServiceClanLife, SpeaksTheLanguageThatThePlayerHasChosen) {
+    const auto says = [this](const char* word) {
+        std::string all;
+        for (const std::string& line : ada.Lines())
+            all += line + "\n";
+        return all.find(word) != std::string::npos;
+    };
+    service.language = "DE";
+    const std::string clan = OpenClan(ada)["ClanId"];
+    ada.Join(clan);
+    EXPECT_TRUE(says(" ich "));
+    EXPECT_FALSE(says(" que "));
+
+    service.language = "FR"; // a guest changes nothing
+    const ClanMate bob(service, "Bob");
+    PassTime(service, 1);
+    bob.Join(clan);
+    PassTime(service, 24);
+    bob.Me();
+    service.language = "DE";
+    EXPECT_FALSE(says(" que "));
+    service.language = "FR";
+    ada.Me();
+    PassTime(service, 24);
+    EXPECT_TRUE(says(" que "));
 }
 
 } // namespace orbrush

@@ -70,6 +70,9 @@ TEST_F(ServiceDevices, GetTheConfigurationThatIsForThem) {
     EXPECT_EQ(others["GameConfig"]["IsTester"], true);
     EXPECT_FALSE(mine["GameConfig"].contains("testers"));
 
+    service.folder.Write("tester", "");
+    EXPECT_EQ(Sync(player)["GameConfig"]["IsTester"], true) << "who has the service to himself";
+
     service.folder.Write("service/config.json", "{");
     EXPECT_EQ(player.Call("/UserDeviceSyncAPI/", {{"AdvId", "a"}}).http, 500) << "the game keeps what it has";
 }

@@ -128,6 +128,8 @@ ServicePlayer::Answer PostRaw(const TestService& service, const std::string& pat
         request.headers.emplace_back("Authorization", "Bearer " + session);
     if (!service.machine.empty())
         request.headers.emplace_back("X-Forwarded-For", service.machine);
+    if (!service.language.empty())
+        request.headers.emplace_back("Accept-Language", service.language);
     const HttpReply reply = Send(service, request);
     return {reply.status, reply.body, ServiceJson::parse(reply.body, nullptr, false)};
 }

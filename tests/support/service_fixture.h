@@ -44,6 +44,7 @@ public:
     ServiceKey key;
     std::string time = "2026-05-04T10:00:00"; // which calls name as theirs
     std::string machine;                      // from which they come, as a proxy tells it
+    std::string language;                     // in which the callers play: "DE"
 
     const std::unique_ptr<HttpTransport> network; // of who calls it
 

@@ -1,9 +1,9 @@
 #include "tools/driver/tester_commands.h"
 
-#include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/store/json_convert.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/services/config/config_downloader.h"
+#include "game/services/config/user_device_manager.h"
 #include "game/tools/tester_clock.h"
 #include "game/tools/tester_levels.h"
 #include "game/tools/tester_speed.h"
@@ -16,15 +16,24 @@
 namespace orbrush {
 namespace {
 
+/// As the makers' service would say it, which a script may do without. One that it has sees the file.
+void SetRight(bool isTester) {
+    const std::filesystem::path file = std::filesystem::path(App().options.saves) / "tester";
+    isTester ? void(std::ofstream(file)) : void(std::filesystem::remove(file));
+    ConfigDownloader::Config config = ConfigDownloader::Instance()->config();
+    config.IsTester = isTester;
+    ZibJsonConvert::SerializeObscuredPrefs(ZibasAPIUserDeviceManager::PP_KEY_LAST_GAME, config);
+    ZibasAPIUserDeviceManager::Instance()->lastFetchConfig = config;
+}
+
 void SwitchOn() {
-    std::ofstream(std::filesystem::path(App().options.saves) / ConfigDownloader::TESTERS_FILE) << "";
+    SetRight(true);
     if (!ZibTesterTool::Instance()->IsTester()) // its console may only come with the next step
         ZibTesterTool::Instance()->TogglePlayerAsTester();
 }
 
-/// Takes the right away, as the makers would.
 void SwitchOff(GameSession& game) {
-    std::filesystem::remove(std::filesystem::path(App().options.saves) / ConfigDownloader::TESTERS_FILE);
+    SetRight(false);
     game.Step();
 }
 
@@ -40,10 +49,7 @@ float NumberOf(const std::string& text) {
 void MoveClock(const std::string& to) {
     if (to == "off")
         return TesterClock::Travel(false);
-    if (!EnhancedDebugTool::IsTravelling()) {
-        TesterClock::GoTo(ZibUnbiasedTime::Now());
-        TesterClock::Travel(true);
-    }
+    TesterClock::SetOut();
     if (to[0] == '+' || to[0] == '-')
         return TesterClock::Jump(ReadSpan(to));
     DateTime date;

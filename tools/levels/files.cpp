@@ -1,5 +1,6 @@
 #include "tools/levels/files.h"
 
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <stdexcept>
@@ -18,6 +19,21 @@ void WriteFile(const std::string& path, const std::string& text) {
     file << text;
     if (!file.flush())
         throw std::runtime_error(path + ": can't be written");
+}
+
+void ReplaceFiles(const std::map<std::string, std::string>& texts) {
+    const auto fresh = [](const std::string& path) { return path + ".new"; };
+    try {
+        for (const auto& [path, text] : texts)
+            WriteFile(fresh(path), text);
+    } catch (...) {
+        std::error_code ignored;
+        for (const auto& [path, text] : texts)
+            std::filesystem::remove(fresh(path), ignored);
+        throw;
+    }
+    for (const auto& [path, text] : texts)
+        std::filesystem::rename(fresh(path), path);
 }
 
 PointRules ReadPointRules(const LevelFiles& files) {

@@ -2,6 +2,7 @@
 
 #include "game/progress/level_files.h"
 
+#include <map>
 #include <string>
 
 namespace orbrush::levels {
@@ -10,6 +11,8 @@ namespace orbrush::levels {
 
 std::string ReadFile(const std::string& path);
 void WriteFile(const std::string& path, const std::string& text);
+/// Texts by path. Each lies beside its place before the first takes it: a full disk changes nothing.
+void ReplaceFiles(const std::map<std::string, std::string>& texts);
 
 PointRules ReadPointRules(const LevelFiles& files);
 /// A grid that somebody drew, wherever it lies.

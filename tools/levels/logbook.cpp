@@ -122,15 +122,23 @@ void Logbook::Add(int level, const LogEntry& entry) {
         throw std::runtime_error(path + ": can't be written");
 }
 
-void Logbook::Write() const {
-    const std::string fresh = path + ".new"; // so that a run that is stopped here loses nothing
-    std::ofstream file(fresh);
-    file << HEADER << '\n';
+std::string Logbook::Text() const {
+    std::string text = std::string(HEADER) + '\n';
     for (auto& [level, entry] : entries)
-        file << ToLine(level, entry);
-    if (!file.flush())
-        throw std::runtime_error(fresh + ": can't be written");
-    std::filesystem::rename(fresh, path);
+        text += ToLine(level, entry);
+    return text;
+}
+
+void Logbook::Write() const {
+    ReplaceFiles({{path, Text()}});
+}
+
+void Logbook::Exchange(const std::map<int, int>& sources) {
+    const std::map<int, LogEntry> before = entries;
+    for (const auto& [level, source] : sources) {
+        entries[level] = before.at(source);
+        entries[level].row.Level = level;
+    }
 }
 
 } // namespace orbrush::levels

@@ -33,6 +33,10 @@ public:
     std::map<int, std::string> Ideas() const;   // by level
     void Add(int level, const LogEntry& entry); // and to the file at once
     void Write() const;                         // all anew, in order
+    const std::string& Path() const { return path; }
+    std::string Text() const; // that Write writes
+    /// Each of these levels gets what is known of another one. The file stays as it is.
+    void Exchange(const std::map<int, int>& sources);
 
     /// Lets no planned level become harder than the end of its world, as that was measured.
     void KeepBelowEnds(std::vector<LevelPlan>& plans) const;

@@ -10,6 +10,7 @@
 #include "tools/levels/parallel.h"
 #include "tools/levels/production.h"
 #include "tools/levels/sheet.h"
+#include "tools/levels/shuffle.h"
 #include "tools/levels/sketches.h"
 #include "tools/levels/speed.h"
 
@@ -43,6 +44,15 @@ int Check(const Options& options) {
 
 int Careers(const Options& options) {
     TellCareers(options);
+    return 0;
+}
+
+int Shuffle(const Options& options) {
+    const bool write = options.words.size() > 3 && options.words[3] == "write";
+    for (const auto& [level, source] : ShuffleLevels(options, write))
+        std::printf("%4d becomes what %d was\n", level, source);
+    std::printf(write ? "Done. \"check\" names what now is out of place.\n"
+                      : "Nothing is written. The same command with \"write\" behind it does so.\n");
     return 0;
 }
 
@@ -143,6 +153,7 @@ constexpr Command COMMANDS[] = {
     {"sketch", "IDEA PICTURE.png", "draws a dozen boards of one idea, with its proof's factor", 2,
      DrawSketches},
     {"look", "PICTURE.png FILE...", "draws boards from files, with how they would play", 2, LookAt},
+    {"shuffle", "FROM TO [write]", "lets levels change places with others near them", 2, Shuffle},
     {"time", "", "measures the speed of the rules", 0, Time},
 };
 
@@ -152,7 +163,8 @@ int TellUsage() {
         std::printf("  orbrush-levels %-8s%-21s%s\n", command.name, command.words, command.purpose);
     std::printf("\nFor all:          --resources FOLDER, --sources FOLDER, --threads N, --seed N\n"
                 "For FROM TO:      --step N, --only N,N,...\n"
-                "For sketch, look: --level N; for sketch --stage N, --rows N; for look --games N\n");
+                "For sketch, look: --level N; for sketch --stage N, --rows N; for look --games N\n"
+                "For shuffle:      --batch N\n");
     return 2;
 }
 

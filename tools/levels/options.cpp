@@ -31,6 +31,7 @@ constexpr NumberOption NUMBERS[] = {
     {"--stage", &Options::stage, int(Stage::ALONE), int(Stage::FALSE_FRIEND)},
     {"--level", &Options::level, 1, LEVELS},
     {"--rows", &Options::rows, 7, 22},
+    {"--batch", &Options::batch, 2, LEVELS},
 };
 
 void ReadOption(Options& options, const std::string& name, const std::string& value) {

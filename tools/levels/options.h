@@ -18,6 +18,7 @@ struct Options {
     int stage = 1;      // these three for boards that are drawn to look at
     int level = 0;      // 0 for a usual one
     int rows = 9;
+    int batch = 50; // levels that change places with each other
     std::string resources = "resources", sources = "tools/levels";
 
     // The first and the last level that the command names; without them all.

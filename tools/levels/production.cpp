@@ -36,7 +36,7 @@ public:
         if (task != Task::MEASURE)
             Mend();
         logbook.Write();
-        WriteTable(files, logbook);
+        ReplaceFiles(TableFiles(files, logbook));
         std::printf("%d levels made, %d in all\n", made, int(logbook.Entries().size()));
     }
 

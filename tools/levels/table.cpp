@@ -1,7 +1,5 @@
 #include "tools/levels/table.h"
 
-#include "tools/levels/files.h"
-
 #include <algorithm>
 
 namespace orbrush::levels {
@@ -26,7 +24,7 @@ public:
     std::string text;
 };
 
-void KeepLowestTargets(const LevelFiles& files, const LevelConfigFileData& replaced) {
+std::string LowestTargets(const LevelFiles& files, const LevelConfigFileData& replaced) {
     std::map<int, LevelConfigData> lowest = files.ReadLowestTargets().Data;
     for (const auto& [level, row] : replaced.Data) {
         if (level > LEVELS)
@@ -39,14 +37,15 @@ void KeepLowestTargets(const LevelFiles& files, const LevelConfigFileData& repla
     TableText table(replaced.Version);
     for (const auto& [level, row] : lowest)
         table.Add(level, row.StarOneScore, row.StarTwoScore, row.StarThreeScore);
-    WriteFile(files.LowestTargetsPath(), table.text);
+    return table.text;
 }
 
 } // namespace
 
-void WriteTable(const LevelFiles& files, const Logbook& logbook) {
+std::map<std::string, std::string> TableFiles(const LevelFiles& files, const Logbook& logbook) {
+    std::map<std::string, std::string> texts;
     if (const LevelConfigFileData replaced = files.ReadTable(); replaced.Version < TABLE_VERSION)
-        KeepLowestTargets(files, replaced);
+        texts[files.LowestTargetsPath()] = LowestTargets(files, replaced);
     TableText table(TABLE_VERSION);
     for (const auto& [level, entry] : logbook.Entries()) {
         const LevelConfigData& row = entry.row;
@@ -57,7 +56,8 @@ void WriteTable(const LevelFiles& files, const Logbook& logbook) {
     // The rows above play levels 1001 to 4000 again; whole thousands keep the bosses in their places.
     for (int level = LEVELS + 1; level <= TABLE_ROWS; ++level)
         table.Add(level, level - (level <= 7000 ? 3000 : 6000), 0, 0);
-    WriteFile(files.TablePath(), table.text);
+    texts[files.TablePath()] = table.text;
+    return texts;
 }
 
 } // namespace orbrush::levels

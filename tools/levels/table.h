@@ -9,9 +9,9 @@ namespace orbrush::levels {
 /// and a table that was downloaded counts only with a higher one.
 constexpr int TABLE_VERSION = 6;
 
-/// Writes the table of the levels that the logbook tells of. The star targets of the one that players have,
-/// the last with a lower version, join the lowest ones before it goes: they may send its scores from another
-/// device.
-void WriteTable(const LevelFiles& files, const Logbook& logbook);
+/// The table of the levels that the logbook tells of, by its path. The star targets of the one that players
+/// have, the last with a lower version, join the lowest ones before it goes: they may send its scores from
+/// another device.
+std::map<std::string, std::string> TableFiles(const LevelFiles& files, const Logbook& logbook);
 
 } // namespace orbrush::levels

@@ -126,6 +126,11 @@ def check_text(code, name, text, english):
         yield f"needs the same placeholders as the English '{english}'"
 
 
+def plain(text):
+    """A text that differs from the English in nothing but this is English, too."""
+    return text.casefold().strip(" .!?")
+
+
 def check_answers(path, texts, english):
     for pair in ANSWERS:
         labels = [texts.get(name) or english.get(name, (0, name)) for name in pair]
@@ -143,9 +148,9 @@ def check_settings(folder, rows):
     """Reminders and offers name their rows in files that no compiler reads."""
     for path in sorted(folder.glob("*.json")):
         for number, line in enumerate(path.read_text(encoding="utf-8").split("\n"), 1):
-            for name in re.findall(r'"(ID_\w+)"', line):
-                if name not in rows:
-                    report(path, number, f"there is no row {name}")
+            for name in re.findall(r'"(ID_\w+)"|"(?:title|message)": "([^"]*)"', line):
+                if max(name) not in rows:
+                    report(path, number, f"there is no row {max(name)}")
 
 
 def main(folder):
@@ -167,7 +172,7 @@ def main(folder):
         for name, (number, text) in texts.items():
             for problem in check_text(code, name, text, english.get(name, (0, text))[1]):
                 report(path, number, f"{name} {problem}")
-            is_same = code != "EN" and text == english.get(name, (0, ""))[1] and re.search(r"[^\W\d]", PLACEHOLDER.sub("", text))
+            is_same = code != "EN" and plain(text) == plain(english.get(name, (0, ""))[1]) and re.search(r"[^\W\d]", PLACEHOLDER.sub("", text))
             if is_same and not {code, "*"} & set(same.get(text, [])):
                 report(path, number, f"{name} is still English; if that is right, add it to tools/texts/same_as_english.txt")
         check_answers(path, texts, english)

@@ -8,6 +8,7 @@
 namespace orbrush {
 namespace {
 constexpr float STIFFNESS = 1500, DAMPING = 15; // a bubble swings about six times a second
+constexpr float LONGEST_STEP = 1.0f / 60; // seconds; with longer ones it would swing further and further
 constexpr float REST = 0.0005f;
 constexpr float TOUCHED_RATE = 14; // frames a second
 constexpr float ITEM_TURN = 720;   // degrees a second
@@ -21,9 +22,10 @@ const Picture* ShownBubble::Touched() const {
 }
 
 void ShownBubble::Settle(float seconds) {
-    if (shift != Vec2() || shiftSpeed != Vec2()) {
-        shiftSpeed += (shift * -STIFFNESS - shiftSpeed * DAMPING) * seconds;
-        shift += shiftSpeed * seconds;
+    for (float left = seconds; left > 0 && (shift != Vec2() || shiftSpeed != Vec2()); left -= LONGEST_STEP) {
+        const float step = std::min(left, LONGEST_STEP);
+        shiftSpeed += (shift * -STIFFNESS - shiftSpeed * DAMPING) * step;
+        shift += shiftSpeed * step;
         if (shift.Length() < REST && shiftSpeed.Length() < REST * 40)
             shift = shiftSpeed = Vec2();
     }

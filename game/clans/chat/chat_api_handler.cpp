@@ -16,7 +16,7 @@ std::optional<DateTime> UnlessNone(DateTime date) {
 
 /// Only members are heard, so who isn't may have been removed.
 template <class Response> void LookAfterClan(const ServiceAnswer<Response>& answer) {
-    if (answer.refusal == NOT_ALLOWED || answer.refusal == UNKNOWN)
+    if (answer.Refusal() == NOT_ALLOWED || answer.Refusal() == UNKNOWN)
         ClanManager::Instance()->FetchMyClanData();
 }
 

@@ -39,8 +39,10 @@ void ClanGifts::Init() {
                              const Ref<ClanGift> counter = App().world.Find<ClanGift>();
                              return GiftWay{{}, counter ? &counter->GetObject() : nullptr};
                          }});
-    TesterCommands::Add(
-        {.group = "Clans", .name = "A help", .run = [] { Instance()->GiftClaimedFromChat(HELP, 1); }});
+    TesterCommands::Add({.group = "Clans",
+                         .name = "A help",
+                         .run = [] { Instance()->GiftClaimedFromChat(HELP, 1); },
+                         .page = TesterPage::People});
 }
 
 void ClanGifts::SaveGiftData() const {

@@ -39,6 +39,7 @@ void ClanMembersUI::Describe(Members& m) {
     m.Add("kickBtn", &ClanMembersUI::kickBtn).Required();
     m.Add("clanCapacity", &ClanMembersUI::clanCapacity).Required();
     m.Add("clanScore", &ClanMembersUI::clanScore).Required();
+    m.Add("company", &ClanMembersUI::company).Required();
     m.Add("loadingPanel", &ClanMembersUI::loadingPanel).Required();
     m.Add("retry", &ClanMembersUI::retry).Required();
     m.Operation("FetchPlayers", &ClanMembersUI::FetchPlayers);
@@ -99,6 +100,9 @@ void ClanMembersUI::ShowRows() {
         member->AllowOptions(OptionsFor(player) != Options());
         rows.push_back(&row->GetObject());
     }
+    constexpr size_t A_FEW = 3;
+    company->SetActive(rows.size() <= A_FEW);
+    company->SetAsLastSibling();
     ShowSums();
 }
 

@@ -19,6 +19,7 @@ public:
     Ref<Object> playerInfoObj;                  // the buttons below the touched row
     Ref<Object> promoteBtn, demoteBtn, kickBtn; // of them
     Ref<ZibText> clanCapacity, clanScore;       // what the members come to
+    Ref<Object> company;                        // below them, while there are only a few
     Ref<Object> loadingPanel, retry;            // in their place
 
     void Show(const ClanInfo& clanInfo);

@@ -2,8 +2,8 @@
 
 namespace orbrush {
 
-/// A switch that stays as the tester left it, also over the end of the game. It reads as off on every device
-/// that isn't a tester's, or isn't any more.
+/// A switch that stays as the tester left it, also over the end of the game. It reads as off for everybody
+/// who isn't a tester, or isn't any more.
 class TesterSwitch {
 public:
     explicit constexpr TesterSwitch(const char* key) : key(key) {}

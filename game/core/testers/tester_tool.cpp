@@ -1,6 +1,7 @@
 #include "game/core/testers/tester_tool.h"
 
 #include "engine/store/obscured_store.h"
+#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_right.h"
 
 namespace orbrush {
@@ -24,6 +25,7 @@ void ZibTesterTool::TogglePlayerAsTester() {
     if (!TesterRight::IsGiven())
         return;
     testerStatus = testerStatus == 1 ? 0 : 1;
+    Save(); // the switches read it there
     ShowConsole();
 }
 
@@ -31,10 +33,13 @@ void ZibTesterTool::Init() {
     testerStatus = App().obscuredStore->GetInt(PP_TESTER_STATUS);
 }
 
-/// The console comes and goes with the right.
+/// The console comes and goes with the right, and so does what was switched in it.
 void ZibTesterTool::ShowConsole() {
-    if (debugConsole && debugConsole->IsActive() != IsTester())
-        debugConsole->SetActive(IsTester());
+    if (!debugConsole || debugConsole->IsActive() == IsTester())
+        return;
+    debugConsole->SetActive(IsTester());
+    if (!IsTester())
+        EnhancedDebugTool::Now() = {};
 }
 
 void ZibTesterTool::Save() {

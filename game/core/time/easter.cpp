@@ -3,25 +3,26 @@
 #include "game/core/time/interval.h"
 #include "game/core/time/unbiased_time.h"
 
+#include <iterator>
+#include <utility>
+
 namespace orbrush {
 namespace {
 
-/// By the Gregorian calendar, as Gauss and his successors count it.
-DateTime EasterSunday(int year) {
-    const int moonYear = year % 19, century = year / 100, rest = year % 100;
-    const int leapShift = century / 4, moonShift = (8 * century + 13) / 25;
-    const int moon = (19 * moonYear + century - leapShift - moonShift + 15) % 30;
-    const int late = (moonYear + 11 * moon) / 319;
-    const int weekday = (2 * (century % 4) + 2 * (rest / 4) - rest % 4 - moon + late + 32) % 7;
-    const int month = (moon - late + weekday + 90) / 25;
-    const int day = (moon - late + weekday + month + 19) % 32;
-    return DateTime::Of(year, month, day);
-}
+/// Month and day, from 2020 on.
+constexpr int FIRST_YEAR = 2020;
+constexpr std::pair<int, int> EASTER_SUNDAYS[] = {{4, 12}, {4, 4},  {4, 17}, {4, 9},  {3, 31},
+                                                  {4, 20}, {4, 5},  {3, 28}, {4, 16}, {4, 1},
+                                                  {4, 21}, {4, 13}, {3, 28}, {4, 17}};
 
 } // namespace
 
 bool EasterDetector::IsEaster() {
-    const DateTime easter = EasterSunday(ZibUnbiasedTime::Today().Year());
+    const int year = ZibUnbiasedTime::Today().Year(), index = year - FIRST_YEAR;
+    if (index < 0 || index >= int(std::size(EASTER_SUNDAYS)))
+        return false;
+    const auto [month, day] = EASTER_SUNDAYS[index];
+    const DateTime easter = DateTime::Of(year, month, day);
     return DateInterval(easter - TimeSpan::FromDays(10), easter + TimeSpan::FromDays(2)).IsLive();
 }
 

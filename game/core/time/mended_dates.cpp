@@ -1,5 +1,6 @@
 #include "game/core/time/mended_dates.h"
 
+#include "game/core/store/preferences.h"
 #include "game/core/time/unbiased_time.h"
 
 namespace orbrush {
@@ -19,6 +20,13 @@ bool MendWait(DateTime& next, TimeSpan longest) {
         return false;
     next = latest;
     return true;
+}
+
+DateTime StoredWait(std::string_view name, TimeSpan longest) {
+    DateTime next = ZibObscuredPrefs::GetDate(name);
+    if (MendWait(next, longest))
+        ZibObscuredPrefs::SetDate(name, next);
+    return next;
 }
 
 } // namespace orbrush

@@ -2,6 +2,8 @@
 
 #include "engine/base/date_time.h"
 
+#include <string_view>
+
 namespace orbrush {
 
 // A device's clock may have been wrong for a while, and what was saved then may lie years ahead. Whoever
@@ -11,5 +13,8 @@ namespace orbrush {
 bool MendClock(DateTime& start, DateTime& end);
 /// Nobody waits longer than it takes.
 bool MendWait(DateTime& next, TimeSpan longest);
+/// The date of that name in ZibObscuredPrefs, which is mended there, too: else the longest wait would begin
+/// anew each time that somebody looks. Without a wait it is when something was done last.
+DateTime StoredWait(std::string_view name, TimeSpan longest = {});
 
 } // namespace orbrush

@@ -68,11 +68,12 @@ void BuildOClockManager::Init() {
                    }});
     ShowAdPopup::Ask(MapStep::BuildOClock, [this] { return ShowingAnyPopup(); });
     TesterCommands::Add(
-        {.group = "Build o'clock", .name = "+1 pin", .run = [this] { IncrementTotalGoldPins(); }});
-    TesterCommands::Add({.group = "Build o'clock",
-                         .name = "Pin Fest",
-                         .run = [] { EnhancedDebugTool::Now().TestPinFest ^= true; },
-                         .isOn = [] { return EnhancedDebugTool::Now().TestPinFest; }});
+        {.group = "Build o'clock",
+         .name = "+1 pin",
+         .run = [this] { IncrementTotalGoldPins(); },
+         .isShown = [this] { return IsEventLive(); },
+         .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Gold Pins"; }}});
+    TesterCommands::AddSwitch("Build o'clock", "POR Test\n", &EnhancedDebugTool::Switches::TestPinFest);
 }
 
 void BuildOClockManager::SaveData() const {
@@ -93,10 +94,8 @@ bool BuildOClockManager::IsPerfectDayToStartEvent() {
 }
 
 bool BuildOClockManager::CanStartEvent() const {
-    DateTime next = ZibObscuredPrefs::GetDate(PP_NEXT_START_DATE);
-    MendWait(next, TimeSpan::FromDays(1));
-    return IsEventUnlocked() && !IsEventLive() && next <= ZibUnbiasedTime::UtcNow() &&
-           IsPerfectDayToStartEvent();
+    return IsEventUnlocked() && !IsEventLive() && IsPerfectDayToStartEvent() &&
+           StoredWait(PP_NEXT_START_DATE, TimeSpan::FromDays(1)) <= ZibUnbiasedTime::UtcNow();
 }
 
 TimeSpan BuildOClockManager::GetRemainingTime() const {

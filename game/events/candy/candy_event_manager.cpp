@@ -63,12 +63,15 @@ void CandyEventManager::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CandyEvent>>(PP_DATA_KEY);
     if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
         SaveData();
-    nextCandyEventTime = ZibObscuredPrefs::GetDate(PP_CANDY_COOLDOWN_TIME_KEY);
-    MendWait(nextCandyEventTime, A_DAY);
+    nextCandyEventTime = StoredWait(PP_CANDY_COOLDOWN_TIME_KEY, A_DAY);
     JoinLevels();
     JoinMap();
     TesterCommands::Add(
-        {.group = "Map slot", .name = "+1 candy", .run = [this] { IncrementTotalCandies(1); }});
+        {.group = "Map slot",
+         .name = "+1 candy",
+         .run = [this] { IncrementTotalCandies(1); },
+         .isShown = [this] { return IsEventLive(); },
+         .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Candies Added"; }}});
 }
 
 void CandyEventManager::JoinLevels() {

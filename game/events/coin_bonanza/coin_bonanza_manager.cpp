@@ -23,7 +23,6 @@
 #include "game/services/subscription_manager.h"
 
 #include <algorithm>
-#include <memory>
 
 namespace orbrush {
 namespace {
@@ -67,13 +66,17 @@ void CoinBonanzaManager::Init() {
     TopMapEvents::OnEventRunning().Add(this, [this](eventType) { reminder.Schedule(); });
     JoinLevels();
     JoinMap();
-    TesterCommands::Add(
-        {.group = "Map slot", .name = "+ bonanza coins", .run = [this] { AddCoinsForTesting(); }});
+    const auto coins = std::make_shared<int>(0);
+    TesterCommands::Add({.group = "Map slot",
+                         .name = "+ bonanza coins",
+                         .run = [this, coins] { *coins = AddCoinsForTesting(); },
+                         .label = [coins] { return "+" + std::to_string(*coins) + " Bonanza Coins"; },
+                         .isShown = [this] { return IsEventLive(); }});
 }
 
 void CoinBonanzaManager::JoinMap() {
     TopMapEvents::Join({.type = eventType::COINBONAZA,
-                        .isLive = [this] { return IsEventLive(); },
+                        .isLive = [this] { return IsEventLive() || (isAwardingGift && eventData); },
                         .finish = [this] { FinishEvent(); },
                         .isUnlocked = UnlockManager::IsCoinBonanzaUnlocked,
                         .levelStarted = [this] { return LevelStarted(); },
@@ -134,6 +137,7 @@ Ref<Object> CoinBonanzaManager::ShowEventInfoPopUp() const {
 void CoinBonanzaManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP)
         return;
+    isAwardingGift = false; // whatever was cut off
     if (eventData && !IsEventLive())
         FinishEvent();
     if (!reminder.IsPending())
@@ -183,13 +187,13 @@ ShowAdPopup::Wait CoinBonanzaManager::Pay(int coins) {
         if (IsEventLive())
             CountForLevel(coins);
     });
-    const auto isAwardingGift = std::make_shared<bool>(true);
-    GiftManager::Instance()->GivePending(gift, CoinBonanzaEventOverlay::CoinPlace(), [this, isAwardingGift] {
-        *isAwardingGift = false;
+    isAwardingGift = true;
+    GiftManager::Instance()->GivePending(gift, CoinBonanzaEventOverlay::CoinPlace(), [this] {
+        isAwardingGift = false;
         if (TotalCoinsCollected() >= TargetCoins)
             FinishEvent();
     });
-    return [isAwardingGift] { return !*isAwardingGift; };
+    return [this] { return !isAwardingGift; };
 }
 
 void CoinBonanzaManager::CountForLevel(int coins) {
@@ -198,18 +202,22 @@ void CoinBonanzaManager::CountForLevel(int coins) {
     CoinsChanged()();
 }
 
-void CoinBonanzaManager::AddCoinsForTesting() {
-    if (Constants::Levels::IsMap() && IsEventLive())
-        Pay(ZibRandom::pickRandom(20, 30, 40, 50));
+int CoinBonanzaManager::AddCoinsForTesting() {
+    if (!Constants::Levels::IsMap() || !IsEventLive())
+        return 0;
+    const int coins = ZibRandom::pickRandom(20, 30, 40, 50);
+    Pay(coins);
+    return coins;
 }
 
-// --- Its reminder: when the event before it ends
+// --- Its reminder: when it may begin, a day after the event before it. Who comes then finds coins.
 
 int CoinBonanzaManager::ScheduleNotification() const {
     constexpr TimeSpan LEAST = TimeSpan::FromMinutes(30);
     if (!TopMapEvents::HasInstance() || !TopMapEvents::Instance()->CanScheduleCBEventNotification())
         return LocalNotifications::NONE;
-    const TimeSpan left = TopMapEvents::Instance()->GetTimeRemaining();
+    const TimeSpan left =
+        TopMapEvents::Instance()->mapEventsData.nextEventStartTime - ZibUnbiasedTime::UtcNow();
     return left > LEAST ? LocalNotifications::Instance()->ScheduleCoinBonanza(int(left.TotalSeconds()))
                         : LocalNotifications::NONE;
 }

@@ -33,7 +33,7 @@ public:
     Ref<Object> ShowEventInfoPopUp() const;
     void FinishEvent();
 
-    void AddCoinsForTesting();
+    int AddCoinsForTesting(); // how many
 
     void Init() override;
 
@@ -53,6 +53,7 @@ private:
     void SaveData() const;
 
     std::optional<CoinBonanzaEventData> eventData;
+    bool isAwardingGift = false; // won coins are on their way from the slot
     KeptReminder reminder{COIN_BONANZA_NOTIFICATION_ID_KEY, [this] { return ScheduleNotification(); }};
 };
 

@@ -51,18 +51,19 @@ std::optional<Vec3> CoinBonanzaEventOverlay::CoinPlace() {
 
 void CoinBonanzaEventOverlay::OnStarted() {
     Shown() = this;
-    CoinBonanzaManager::CoinsChanged().Add(this, &CoinBonanzaEventOverlay::UpdateCoinsCount);
-    UpdateCoinsCount();
+    CoinBonanzaManager::CoinsChanged().Add(this, [this] { UpdateCoinsCount(1); });
+    UpdateCoinsCount(0);
     ZibUpdate();
 }
 
-void CoinBonanzaEventOverlay::UpdateCoinsCount() {
-    state->ShowProgress(Event().TotalCoinsCollected(), CoinBonanzaManager::TargetCoins);
+void CoinBonanzaEventOverlay::UpdateCoinsCount(float seconds) {
+    state->ShowProgress(Event().TotalCoinsCollected(), CoinBonanzaManager::TargetCoins, seconds);
 }
 
 void CoinBonanzaEventOverlay::ZibUpdate() {
     goVipAccess->SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
-    state->ShowLabel(ZibExtensions::ToZibString(Event().GetTimeRemaining()));
+    if (Event().IsEventLive()) // else its last coins are being paid
+        state->ShowLabel(ZibExtensions::ToZibString(Event().GetTimeRemaining()));
 }
 
 void CoinBonanzaEventOverlay::OnButtonClick() {
@@ -83,15 +84,19 @@ void CoinBonanzaPopUp::Describe(Members& m) {
 
 void CoinBonanzaPopUp::OnEnabled() {
     ZibUpdater::OnEnabled();
+    isOver = false;
     const int coins = Event().TotalCoinsCollected(), target = CoinBonanzaManager::TargetCoins;
     progressText->Set(std::to_string(coins) + "/" + std::to_string(target));
     progressBarController->SetValue(float(coins) / float(target));
     ZibUpdate();
 }
 
+/// Who reads it while the event ends was about to play.
 void CoinBonanzaPopUp::ZibUpdate() {
-    if (!ShowTimeLeft(timerText, Event().GetTimeRemaining()))
-        planeTweener->Close();
+    if (!isOver && !ShowTimeLeft(timerText, Event().GetTimeRemaining())) {
+        isOver = true;
+        OnPlayBtnClick();
+    }
 }
 
 void CoinBonanzaPopUp::OnPlayBtnClick() {

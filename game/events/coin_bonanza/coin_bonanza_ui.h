@@ -28,7 +28,7 @@ public:
     static void Describe(Members& members);
 
 private:
-    void UpdateCoinsCount();
+    void UpdateCoinsCount(float seconds);
 };
 
 /// Explains the event.
@@ -43,6 +43,9 @@ public:
     void OnEnabled() override;
     void ZibUpdate() override;
     static void Describe(Members& members);
+
+private:
+    bool isOver = false;
 };
 
 } // namespace orbrush

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <optional>
+#include <utility>
 
 namespace orbrush {
 
@@ -30,6 +31,8 @@ public:
     CollectibleEvent::CollectibleIds BubbleId() const;
     Picture GetTaskSprite() const;
     std::string GetTaskDescription() const;
+    /// How many of them the player has won since this was asked last.
+    int TakeNewBubbles() { return std::exchange(totalCollectedBubbles, 0); }
 
     // --- For the map
     bool CanStartEvent() const;
@@ -56,6 +59,7 @@ private:
     std::optional<CollectibleEvent::CollectibleEventModel> EventModel;
     int CurrentTaskIndex = 0;
     int totalValidBubbles = 0; // that lie in the level: each counts with its win, popped or not
+    int totalCollectedBubbles = 0;
 };
 
 } // namespace orbrush

@@ -11,6 +11,7 @@
 #include "game/map/room/map_button_state.h"
 #include "game/services/reports/analytics.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
@@ -52,6 +53,19 @@ void CollectibleEventOverlay::Describe(Members& m) {
 void CollectibleEventOverlay::OnStarted() {
     CollectibleEventManager::OnEventStart().Add(this, &CollectibleEventOverlay::SetUI);
     SetUI();
+    StartRoutine(ProgressBarValueUpdate());
+}
+
+/// What the last levels have brought comes in when the player can see it.
+Routine CollectibleEventOverlay::ProgressBarValueUpdate() {
+    const int brought = Event().TakeNewBubbles();
+    if (brought == 0)
+        co_return;
+    const int collected = Event().CollectedBubbles(), target = Event().TargetBubbles();
+    state->ShowProgress(std::max(0, collected - brought), target);
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    if (Event().CollectedBubbles() == collected) // else it is the next task's by now
+        state->ShowProgress(collected, target, 1);
 }
 
 void CollectibleEventOverlay::SetUI() {

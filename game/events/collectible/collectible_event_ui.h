@@ -35,6 +35,7 @@ public:
 
 private:
     void SetUI();
+    Routine ProgressBarValueUpdate();
 };
 
 /// Explains the event, and shows how full the jar is.

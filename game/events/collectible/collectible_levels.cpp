@@ -83,6 +83,7 @@ void CollectibleEventManager::LevelWon(int number) {
     if (!EventModel || number <= 0)
         return;
     EventModel->Task.Counter += number;
+    totalCollectedBubbles += number;
     SaveData();
 }
 

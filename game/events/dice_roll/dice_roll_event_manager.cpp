@@ -156,11 +156,17 @@ ShowAdPopup::Wait DiceRollEventManager::ShowEntry() {
 
 void DiceRollEventManager::JoinTesters() {
     TesterCommands::Add(
-        {.group = "Dice roll", .name = "+1 ticket", .run = [] { DiceTickets::Gift("Testing", 1); }});
+        {.group = "Dice roll",
+         .name = "+1 ticket",
+         .run = [] { DiceTickets::Gift("Testing", 1); },
+         .isShown = CanStartEvent,
+         .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Tickets Added"; }}});
     for (int value = 1; value <= 6; ++value)
-        TesterCommands::Add({.group = "Dice roll", .name = "Throw " + std::to_string(value), .run = [value] {
-                                 DiceRollEventGameplayPopup::DiceRollTestTool(value);
-                             }});
+        TesterCommands::Add({.group = "Dice roll",
+                             .name = "Throw " + std::to_string(value),
+                             .run = [value] { DiceRollEventGameplayPopup::DiceRollTestTool(value); },
+                             .isShown = CanStartEvent,
+                             .closesConsole = true});
 }
 
 } // namespace orbrush

@@ -66,12 +66,7 @@ int DiceRollEventRunsOfTicketPopup::CostOfTicket() {
 }
 
 TimeSpan DiceRollEventRunsOfTicketPopup::TimeToWait() {
-    DateTime next = ZibObscuredPrefs::GetDate(TICKET_AD_TIME);
-    if (next == DateTime())
-        return {};
-    next = next + PAUSE;
-    MendWait(next, PAUSE);
-    return std::max(next - ZibUnbiasedTime::UtcNow(), TimeSpan());
+    return std::max(StoredWait(TICKET_AD_TIME) + PAUSE - ZibUnbiasedTime::UtcNow(), TimeSpan());
 }
 
 /// The first throw of all is followed by this offer, also when there are tickets left.

@@ -272,9 +272,10 @@ TimeSpan EndlessTreasureManager::AdWait() {
     const bool isTest = ZibTesterTool::isTester() && EnhancedDebugTool::Now().AdCoolDownOn;
     const TimeSpan longest =
         TimeSpan::FromSeconds(isTest ? AD_COOL_DOWN_FOR_TESTERS : AD_COOL_DOWN_IN_SECONDS[index]);
-    DateTime next = ZibJsonConvert::DeserializeObscuredPrefs<DateTime>(AD_TIME) + longest;
-    MendWait(next, longest);
-    return std::max(next - ZibUnbiasedTime::UtcNow(), TimeSpan());
+    DateTime last = ZibJsonConvert::DeserializeObscuredPrefs<DateTime>(AD_TIME);
+    if (MendWait(last, {}))
+        ZibJsonConvert::SerializeObscuredPrefs(AD_TIME, last);
+    return std::max(last + longest - ZibUnbiasedTime::UtcNow(), TimeSpan());
 }
 
 /// What it brings is kept while the video still fills the screen.
@@ -310,15 +311,22 @@ std::vector<GiftReward> EndlessTreasureManager::VideoSeen(const TreasureBoxData&
 // --- For testers
 
 void EndlessTreasureManager::JoinTesters() {
-    const auto add = [](const char* name, std::function<void()> run, std::function<bool()> isOn = {}) {
-        TesterCommands::Add(
-            {.group = "Treasure", .name = name, .run = std::move(run), .isOn = std::move(isOn)});
+    const auto version = std::make_shared<int>(0); // 0: as players have it
+    const auto cycle = [this, version] {
+        *version = (*version + 1) % 3;
+        if (*version == 1)
+            StartEventForTesters();
+        else if (*version == 2)
+            StartEventV2ForTesters();
     };
-    add("Endless Treasure", [this] { StartEventForTesters(); });
-    add("Endless", [this] { StartEventV2ForTesters(); });
-    add(
-        "Ad CoolDown", [] { EnhancedDebugTool::Now().AdCoolDownOn = !EnhancedDebugTool::Now().AdCoolDownOn; },
-        [] { return EnhancedDebugTool::Now().AdCoolDownOn; });
+    TesterCommands::Add(
+        {.group = "Treasure",
+         .name = "Version",
+         .run = cycle,
+         .label =
+             [version] { return *version ? "ET(V" + std::to_string(*version) + "): True" : "ET: Default"; },
+         .closesConsole = true});
+    TesterCommands::AddSwitch("Treasure", "Ad CoolDown ", &EnhancedDebugTool::Switches::AdCoolDownOn);
 }
 
 /// In place of the one that runs. It greets when the map opens anew.

@@ -26,8 +26,11 @@ constexpr const char* NAME = "FlipIt";
 
 std::vector<GiftReward> MakeGrandPrize() {
     std::vector<GiftReward> prize;
-    for (const auto& [type, count] : {std::pair(GiftType::GEMS, 50), {GiftType::THUNDER, 2},
-                                      {GiftType::BOMB, 2}, {GiftType::FIREBALL, 2}, {GiftType::COLORFUL, 1}})
+    for (const auto& [type, count] : {std::pair(GiftType::GEMS, 50),
+                                      {GiftType::THUNDER, 2},
+                                      {GiftType::BOMB, 2},
+                                      {GiftType::FIREBALL, 2},
+                                      {GiftType::COLORFUL, 1}})
         prize.emplace_back(type, count, ReasonLabel::FlipIt);
     return prize;
 }
@@ -54,10 +57,7 @@ void FlipItManager::Init() {
         CheckForEventFinish();
     });
     JoinMap();
-    TesterCommands::Add({.group = "Flip it",
-                         .name = "On any day",
-                         .run = [] { EnhancedDebugTool::Now().TestFlipIt ^= true; },
-                         .isOn = [] { return EnhancedDebugTool::Now().TestFlipIt; }});
+    TesterCommands::AddSwitch("Flip it", "Test flipit: ", &EnhancedDebugTool::Switches::TestFlipIt);
 }
 
 void FlipItManager::JoinMap() {
@@ -225,8 +225,9 @@ void FlipItManager::ReportContinuePress() {
 bool FlipItManager::PayContinue() {
     bool isPaid = false;
     App().obscuredStore->Together([&] {
-        isPaid = run && run->IsLost &&
-                 ItemManager::Instance()->TrySpendGems(GetContinuePrice(), ReasonLabel::FlipItContinue, false);
+        isPaid =
+            run && run->IsLost &&
+            ItemManager::Instance()->TrySpendGems(GetContinuePrice(), ReasonLabel::FlipItContinue, false);
         if (isPaid)
             Continue();
     });

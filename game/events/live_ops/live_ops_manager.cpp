@@ -54,15 +54,16 @@ void LiveOpsManager::JoinMap() {
 }
 
 void LiveOpsManager::JoinTesters() {
-    const auto add = [](const char* name, std::function<void()> run) {
-        TesterCommands::Add({.group = "Rushes", .name = name, .run = std::move(run)});
+    const auto addRush = [this](const char* name, LiveEvent event) {
+        TesterCommands::Add({.group = "Rushes", .name = name, .run = [=, this] { SetTestEvents(event); }});
     };
-    add("Key rush", [this] { SetTestEvents(LiveEvent::KeyRush); });
-    add("Crown rush", [this] { SetTestEvents(LiveEvent::CrownRush); });
-    add("+25 keys", [this] {
-        if (LiveEventsData)
-            LiveEventsData->KeysCollected += LiveOpsModel::KEYS_TARGET;
-    });
+    addRush("Key rush", LiveEvent::KeyRush);
+    addRush("Crown rush", LiveEvent::CrownRush);
+    TesterCommands::Add({.group = "Rushes",
+                         .name = "+25 keys",
+                         .run = [this] { LiveEventsData->KeysCollected += LiveOpsModel::KEYS_TARGET; },
+                         .isShown = [this] { return IsKeyRushCurrent(); },
+                         .hold = {.toast = [](int) { return ""; }}});
 }
 
 void LiveOpsManager::OnSceneLoaded(Scene&, bool) {

@@ -43,7 +43,7 @@ namespace {
 constexpr std::array loveTalePrices = {50, 100, 200};
 constexpr float INTRODUCTION_DELAY = 2, GIFT_DELAY = 2.5f, LEVEL_DELAY = 2, NEXT_LEVEL_DELAY = 0.5f,
                 CELEBRATION_DELAY = 0.8f; // seconds
-constexpr float COUNTING_TIME = 1; // of coins, in the map's own bar
+constexpr float COUNTING_TIME = 1;        // of coins, in the map's own bar
 } // namespace
 
 void LoveTaleHandler::Init() {
@@ -61,12 +61,15 @@ void LoveTaleHandler::Init() {
     ReportFacts::All().liveEvents[ReportedEvent::LoveTale] = [this] {
         return IsLoveTaleEventLive() ? "+LoveTale" : "";
     };
-    TesterCommands::Add({.group = "Love tale", .name = "Win a level", .run = [this] {
-                             if (!IsLoveTaleEventLive())
-                                 return;
-                             MarkLevelComplete();
-                             ZibLoading::GoTo(Constants::Levels::MAP);
-                         }});
+    TesterCommands::Add({.group = "Love tale",
+                         .name = "Win a level",
+                         .run =
+                             [this] {
+                                 MarkLevelComplete();
+                                 ZibLoading::GoTo(Constants::Levels::MAP);
+                             },
+                         .isShown = [this] { return IsLoveTaleEventLive(); },
+                         .closesConsole = true});
 }
 
 void LoveTaleHandler::JoinLevels() {
@@ -87,7 +90,7 @@ void LoveTaleHandler::JoinLevels() {
 void LoveTaleHandler::JoinMap() {
     SideMap::Offer(std::make_unique<LoveTaleMap>());
     MapRoom::Join({.button = "lovetale/LoveTaleEventOverlay", .group = MapGroup::Timed, .end = [this] {
-                       return EventData ? EventData->EndTime : DateTime();
+                       return EventData && !EventData->IsEventEnd ? EventData->EndTime : DateTime();
                    }});
     ShowAdPopup::Ask(MapStep::SideMap, [this] { return InitializeLoveTales(); });
 }
@@ -112,8 +115,9 @@ bool LoveTaleHandler::IsEventCleared() const {
            EventData->GetClearedLevelseCount() == LoveTaleModel::TOTAL_LEVEL;
 }
 
+/// Whatever clock a run has ended by, it stays over.
 TimeSpan LoveTaleHandler::GetRemainingTime() const {
-    return EventData ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+    return EventData && !EventData->IsEventEnd ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
 }
 
 TimeSpan LoveTaleHandler::GetRemainingWaitingTime() const {

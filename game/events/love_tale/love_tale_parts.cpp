@@ -83,7 +83,7 @@ void LoveTaleAlert::Describe(Members& m) {
 
 void LoveTaleAlert::OnEnabled() {
     if (LoveTaleLevelKind::IsPlayed() && LoveTaleHandler::Instance()->IsLoveTaleEventLive())
-        alertText->SetText(LoveTaleHandler::Instance()->GetLossWarning());
+        alertText->Set(LoveTaleHandler::Instance()->GetLossWarning());
     else
         GetObject().SetActive(false);
 }

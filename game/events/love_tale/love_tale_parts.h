@@ -8,7 +8,6 @@
 namespace orbrush {
 
 class Image;
-class Text;
 class ZibText;
 
 /// Writes what is left of the run, beside a ZibText.
@@ -42,7 +41,7 @@ private:
 /// Where a lost level leads back to. Seen only while one is played.
 class LoveTaleAlert final : public Component {
 public:
-    Ref<Text> alertText;
+    Ref<ZibText> alertText;
     void OnEnabled() override;
     static void Describe(Members& members);
 };

@@ -69,12 +69,10 @@ void MultiplayerRaceManager::Init() {
     localData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<MultiplayerRaceData>>(LOCAL_DATA);
     if (localData && localData->RaceEndLevel < UnlockManager::MaxLevelUnlocked())
         localData.reset();
-    if (localData && localData->RaceActualStartTime > ZibUnbiasedTime::UtcNow())
-        localData->RaceActualStartTime = ZibUnbiasedTime::UtcNow(); // by a clock that was wrong
     SaveData();
     App().scenes.Loaded.Add(this, &MultiplayerRaceManager::OnSceneLoaded);
     reminder.KeepFor(*this);
-    TesterCommands::AddSwitch("Race", "Also when off", EnhancedDebugTool::TestRaceForTesters);
+    TesterCommands::AddSwitch("Race", "Race Test: ", EnhancedDebugTool::TestRaceForTesters);
     JoinLevels();
     JoinMap();
     ZibasTournamentManager::OnLeaderboardRefresh().Add(this, [this] {
@@ -156,9 +154,7 @@ bool MultiplayerRaceManager::IsTimeKnown() {
 
 void MultiplayerRaceManager::CheckForNewRace() {
     const int level = UnlockManager::MaxLevelUnlocked();
-    DateTime next = ZibObscuredPrefs::GetDate(COOLDOWN);
-    if (MendWait(next, PAUSE))
-        ZibObscuredPrefs::SetDate(COOLDOWN, next);
+    const DateTime next = StoredWait(COOLDOWN, PAUSE);
     if (!IsSwitchedOn() || !IsTimeKnown() || !UnlockManager::IsRaceUnlocked() || level % EVERY != 1 ||
         next >= ZibUnbiasedTime::UtcNow() || (localData && localData->NewRacePopUpShown) ||
         level < raceCancelledForEndLvl)
@@ -187,9 +183,10 @@ void MultiplayerRaceManager::OnGlobalLeaderboardRefresh(const std::vector<std::s
 void MultiplayerRaceManager::SetBoolForNewRacePopUp() {
     if (!localData)
         return;
-    localData->NewRacePopUpShown = true;
+    localData->Begin();
     SaveData();
     raceCancelledForEndLvl = -1;
+    RankSeen = 0;
     LevelMarks::Refresh();
     MR_MapIconCanvas::ShowFriendsIcon();
     OnRaceStart()();
@@ -207,6 +204,10 @@ void MultiplayerRaceManager::CoolDown() {
         SaveData();
     });
     reminder.Cancel();
+    LeaveMap();
+}
+
+void MultiplayerRaceManager::LeaveMap() {
     LevelMarks::Refresh();
     OnRaceDataRefresh()();
 }
@@ -244,6 +245,8 @@ std::optional<GiftReward> MultiplayerRaceManager::OnRaceEnd() {
 void MultiplayerRaceManager::OnSceneLoaded(Scene& scene, bool) {
     if (scene.buildIndex != Constants::Levels::MAP || !IsRaceStarted())
         return;
+    for (DateTime* past : {&localData->RaceActualStartTime, &localData->RaceLostTime})
+        MendWait(*past, TimeSpan());
     localData->UpdateLevel();
     if (localData->IsFinishedByOthers() && localData->RaceLostTime == DateTime())
         localData->RaceLostTime = ZibUnbiasedTime::UtcNow();

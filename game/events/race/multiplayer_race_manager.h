@@ -32,6 +32,7 @@ public:
     /// The player among the rivals, the first place first.
     std::vector<BasePlayer> GetLeaderboard() const;
     int GetMyPositionInRace() const;
+    int RankSeen = 0; // by the player on the map, in this run of the game
     /// What a place wins, or 0.
     static int PrizeOf(int place);
     /// Whether it is known where the rivals are.
@@ -42,6 +43,8 @@ public:
     void CancelNewRace();
     /// The prize is the player's from now on; gives it when there is one. The next race has to wait.
     std::optional<GiftReward> OnRaceEnd();
+    /// It has ended while the map was open: its flag, rivals and button go, and the next visit tells how.
+    void LeaveMap();
     /// The player has seen the rivals where they are now.
     void RivalsSeen();
     /// By whom the world is led: rivals come from their countries.

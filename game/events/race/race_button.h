@@ -1,9 +1,11 @@
 #pragma once
 
+#include "game/core/updater.h"
 #include "game/map/room/map_event_button.h"
 
 namespace orbrush {
 
+class Image;
 class MapButtonState;
 class ZibText;
 
@@ -12,7 +14,7 @@ class MultiplayerRaceBtn final : public MapEventButton {
 public:
     Ref<MapButtonState> state;
 
-    void ZibUpdate() override { ShowRank(); }
+    void ZibUpdate() override;
     void OnClick() override;
 
     void OnStarted() override;
@@ -21,17 +23,19 @@ public:
 private:
     void ShowOrHide();
     void ShowRank();
-    int rank = 0;
 };
 
 /// The race on the page of the events.
-class MR_EventOverlay final : public Component {
+class MR_EventOverlay final : public ZibUpdater {
 public:
     Ref<ZibText> progress; // the level now, and the one at the end
+    Ref<ZibText> rankText;
+    Ref<Image> medal; // in its place for the first three
 
     void OpenLeaderboard();
 
     void OnEnabled() override;
+    void ZibUpdate() override;
     static void Describe(Members& members);
 };
 

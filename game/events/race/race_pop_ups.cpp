@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
+#include "engine/draw/text.h"
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/testers/tester_tool.h"
@@ -10,6 +11,7 @@
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
 #include "game/players/avatar_setter.h"
+#include "game/players/player_data.h"
 #include "game/players/player_row.h"
 #include "game/players/profile_handler.h"
 #include "game/services/reports/analytics.h"
@@ -49,7 +51,7 @@ ShowAdPopup::Wait OpenNew(const char* name) {
 std::string NameOf(const BasePlayer& player) {
     if (!ZibTesterTool::isTester())
         return player.playerName;
-    return player.playerName + " (" + TypeOf<PlayerType>().Format(&player.playerType) + ")";
+    return player.playerName + "(" + TypeOf<PlayerType>().Format(&player.playerType) + ")";
 }
 
 } // namespace
@@ -61,6 +63,7 @@ void MR_LeaderboardRowUI::Describe(Members& m) {
     m.Add("row", &MR_LeaderboardRowUI::row).Required();
     m.Add("prize", &MR_LeaderboardRowUI::prize);
     m.Add("prizeCount", &MR_LeaderboardRowUI::prizeCount);
+    m.Add("goldenPlayerName", &MR_LeaderboardRowUI::goldenPlayerName);
 }
 
 void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
@@ -74,8 +77,13 @@ void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
         shown->place->Set("");
     if (isMe)
         shown->MarkAsOwn();
+    if (isMe && goldenPlayerName && PlayerData::HasSeasonPass()()) {
+        Text& name = *shown->name->GetObject().Get<Text>();
+        name.fontMaterial = goldenPlayerName;
+        name.color = WHITE;
+    }
     const bool isKnown = isMe || MultiplayerRaceManager::IsTimeKnown();
-    shown->score->Set(isKnown ? std::to_string(player.currentLevel) : "...");
+    shown->score->Set(place == 0 ? "0" : isKnown ? std::to_string(player.currentLevel) : "...");
     const Ref<MR_LeaderboardRowUI> copy = shown->GetObject().Get<MR_LeaderboardRowUI>();
     if (!copy->prize)
         return;
@@ -144,6 +152,7 @@ void MR_EndPopUp::Describe(Members& m) {
     m.Add("prizeText", &MR_EndPopUp::prizeText).Required();
     m.Add("medal", &MR_EndPopUp::medal).Required();
     m.Add("face", &MR_EndPopUp::face).Required();
+    m.Add("players", &MR_EndPopUp::players).Required();
     m.Add("claim", &MR_EndPopUp::claim).Required();
     m.Add("tweener", &MR_EndPopUp::tweener).Required();
     m.Operation("OnCollectBtnClick", &MR_EndPopUp::OnCollectBtnClick);
@@ -160,7 +169,7 @@ void MR_EndPopUp::OnStarted() {
     raceLosePanel->SetActive(coins == 0);
     face->SetIconFromId(ProfileHandler::Instance()->GetCard().face);
     if (coins == 0)
-        return;
+        return players->ShowStandings();
     playerPositionTxt->Set(TextStrings::Get(PLACES[place - 1]) + "!");
     prizeText->Set(std::to_string(coins));
     medal->sprite = App().pictures->Find("faces/medal_" + std::to_string(place));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/material.h"
 #include "engine/object/component.h"
 #include "game/events/race/race_record.h"
 #include "game/map/show_ad_popup.h"
@@ -19,6 +20,7 @@ public:
     Ref<PlayerRow> row;
     Ref<Object> prize; // with its number; not in small lists
     Ref<ZibText> prizeCount;
+    MaterialRef<TextMaterial> goldenPlayerName; // of the player while he has the season pass
 
     /// A copy of it, with a place from 1 on, or 0 before the start.
     void Add(const MultiplayerRace::BasePlayer& player, int place) const;
@@ -53,6 +55,7 @@ public:
     Ref<ZibText> playerPositionTxt, prizeText;
     Ref<Image> medal;
     Ref<AvatarSetter> face;
+    Ref<MR_LeaderboardRowUI> players; // who was faster
     Ref<ZibButtonInteractable> claim;
     Ref<PlaneTweener> tweener;
 

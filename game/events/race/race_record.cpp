@@ -62,10 +62,19 @@ MultiplayerRaceData MultiplayerRaceData::StartNewRace(int startLevel, bool isFor
     MultiplayerRaceData race;
     race.RaceStartLevel = startLevel;
     race.RaceEndLevel = startLevel + STEPS - 1;
-    race.RaceStartTime = App().DeviceTime();
-    race.RaceActualStartTime = ZibUnbiasedTime::UtcNow();
+    race.StartClock();
     race.Bots = RaceRival::Draw(startLevel, isForBeginners, countries);
     return race;
+}
+
+void MultiplayerRaceData::StartClock() {
+    RaceStartTime = App().DeviceTime();
+    RaceActualStartTime = ZibUnbiasedTime::UtcNow();
+}
+
+void MultiplayerRaceData::Begin() {
+    NewRacePopUpShown = true;
+    StartClock();
 }
 
 // --- Where everybody is
@@ -75,10 +84,15 @@ float MultiplayerRaceData::SecondsSinceStart() const {
 }
 
 void MultiplayerRaceData::UpdateLevel() {
+    FollowTimelines();
     for (BasePlayer& bot : Bots)
         if (bot.playerType == PlayerType::ChaserBot)
             Chase(bot);
-        else
+}
+
+void MultiplayerRaceData::FollowTimelines() {
+    for (BasePlayer& bot : Bots)
+        if (bot.playerType != PlayerType::ChaserBot)
             bot.currentLevel = LevelByTimeline(bot);
 }
 
@@ -101,14 +115,18 @@ void MultiplayerRaceData::Chase(BasePlayer& bot) const {
 }
 
 void MultiplayerRaceData::NoteMyLevel(int level) {
+    FollowTimelines();
     if (const int step = StepOf(level); step >= 0 && step < STEPS)
         MyLevelFinishTimeline.at(size_t(step)) = SecondsSinceStart();
 }
 
 // --- Who leads
 
+/// Who came to a level unnoticed, on another device or when the race was over, came there last.
 float MultiplayerRaceData::TimeAt(const BasePlayer& player) const {
-    return player.LevelFinishTimeline.at(size_t(std::clamp(StepOf(player.currentLevel), 0, STEPS - 1)));
+    const int step = std::clamp(StepOf(player.currentLevel), 0, STEPS - 1);
+    const float seconds = player.LevelFinishTimeline.at(size_t(step));
+    return step > 0 && seconds == 0 ? SecondsSinceStart() : seconds;
 }
 
 std::vector<BasePlayer> MultiplayerRaceData::GetLeaderboard() const {

@@ -45,9 +45,11 @@ struct MultiplayerRaceData {
     /// With rivals from these countries, who are slower against a beginner.
     static MultiplayerRaceData StartNewRace(int startLevel, bool isForBeginners,
                                             const std::vector<std::string>& countries);
+    /// The player takes part, and now the time runs: the race may have been drawn long ago.
+    void Begin();
     /// The rivals are where they should be by now.
     void UpdateLevel();
-    /// The player has reached a level.
+    /// The player has reached a level. Where the others are at that moment decides who was first.
     void NoteMyLevel(int level);
 
     /// All five, the first place first.
@@ -59,6 +61,8 @@ struct MultiplayerRaceData {
     static void Describe(Members& members);
 
 private:
+    void StartClock();
+    void FollowTimelines();
     int StepOf(int level) const { return level - RaceStartLevel; }
     float SecondsSinceStart() const;
     float TimeAt(const BasePlayer& player) const;

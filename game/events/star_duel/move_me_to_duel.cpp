@@ -1,6 +1,9 @@
 #include "game/events/star_duel/move_me_to_duel.h"
 
+#include "engine/draw/image.h"
+#include "game/events/star_duel/duel_look.h"
 #include "game/events/star_duel/star_duel_controller.h"
+#include "game/map/room/map_room.h"
 
 namespace orbrush {
 
@@ -27,15 +30,16 @@ int MoveMeToDuel::TakeNewStars() {
 }
 
 void MoveMeToDuel::Launch(Object& trophy) {
-    const bool isStarDuel = StarDuelController::Instance()->Event_Type() == StarDuel::EventType::StarDuel;
+    const StarDuel::EventType kind = StarDuelController::Instance()->Event_Type();
+    trophy.Get<Image>()->sprite = DuelLook::SignOf(kind);
     const TrophyFlight flight{.growth = 5,
                               .growTime = TravelTime / 3,
                               .delay = Delay,
                               .travelTime = TravelTime,
                               .closeTime = CloseTime,
                               .manipulate = Manipulate,
-                              .effect = isStarDuel ? StarDuelVfx : GoldPinDuelVfx};
-    flight.Launch(trophy, GetObject().LocalScale(), Destination);
+                              .effect = kind == StarDuel::EventType::StarDuel ? StarDuelVfx : GoldPinDuelVfx};
+    flight.Launch(trophy, GetObject().LocalScale(), MapRoom::Instance()->SeenFor(Destination));
 }
 
 } // namespace orbrush

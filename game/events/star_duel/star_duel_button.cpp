@@ -1,9 +1,9 @@
 #include "game/events/star_duel/star_duel_button.h"
 
 #include "engine/draw/image.h"
-#include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "game/core/extensions.h"
+#include "game/events/star_duel/duel_look.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/events/star_duel/star_duel_pop_up.h"
 #include "game/map/map_ui.h"
@@ -27,10 +27,6 @@ StarDuelController& Duel() {
     return *StarDuelController::Instance();
 }
 
-bool IsAboutPins() {
-    return Duel().Event_Type() == StarDuel::EventType::GoldPinDuel;
-}
-
 } // namespace
 
 void StarDuelButton::Describe(Members& m) {
@@ -50,7 +46,7 @@ void StarDuelButton::SetEventData() {
     if (!Duel().IsEventLive())
         return room->HideBtn(this, &GetObject());
     room->ShowBtn(this, &GetObject());
-    state->picture->sprite = App().pictures->Find(IsAboutPins() ? "stakes/gold_pin" : "icons/star");
+    state->picture->sprite = DuelLook::SignOf(Duel().Event_Type());
     state->ShowLabel(ZibExtensions::ToZibString(Duel().GetRemainingTime()));
 }
 
@@ -70,6 +66,7 @@ void StarDuelButton::OnClick() {
 
 void DuelPanel::Describe(Members& m) {
     Component::Describe(m);
+    m.Add("look", &DuelPanel::look).Required();
     m.Add("title", &DuelPanel::title).Required();
     m.Add("time", &DuelPanel::time).Required();
     m.Add("myStars", &DuelPanel::myStars).Required();
@@ -81,7 +78,9 @@ void DuelPanel::Describe(Members& m) {
 
 void DuelPanel::OnEnabled() {
     ZibUpdater::OnEnabled();
-    title->Set(TextStrings::Get(IsAboutPins() ? rowIds::ID_GOLD_PIN_DUEL : rowIds::ID_STAR_DUEL));
+    const bool isAboutPins = Duel().Event_Type() == StarDuel::EventType::GoldPinDuel;
+    title->Set(TextStrings::Get(isAboutPins ? rowIds::ID_GOLD_PIN_DUEL : rowIds::ID_STAR_DUEL));
+    look->Show(Duel().Event_Type());
     me->SetIconFromId(ProfileHandler::Instance()->GetCard().face);
     opponent->SetIconFromId(Duel().Opponent().AvtaarId);
     myStars->Set(std::to_string(Duel().PlayerStars()));

@@ -6,6 +6,7 @@
 namespace orbrush {
 
 class AvatarSetter;
+class DuelLook;
 class MapButtonState;
 class ZibText;
 
@@ -27,6 +28,7 @@ private:
 /// The duel on the page of the events.
 class DuelPanel final : public ZibUpdater {
 public:
+    Ref<DuelLook> look;
     Ref<ZibText> title, time, myStars, opponentStars;
     Ref<AvatarSetter> me, opponent;
 

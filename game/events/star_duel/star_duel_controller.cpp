@@ -54,9 +54,7 @@ Signal<>& StarDuelController::OnEventEnd() {
 void StarDuelController::Init() {
     starDuelData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<StarDuelData>>(PROGRESS);
     eventCooldownTime = ZibObscuredPrefs::GetDate(COOLDOWN);
-    MendWait(eventCooldownTime, TimeSpan::FromDays(1));
     if (starDuelData) {
-        MendClock(starDuelData->EventStartTime, starDuelData->EventEndTime);
         starDuelData->Opponent.CurrentSessionStars = 0;
         SaveLocal();
     }
@@ -67,9 +65,24 @@ void StarDuelController::Init() {
     };
     JoinLevels();
     JoinMap();
-    TesterCommands::Add({.group = "Duel", .name = "+1 for me", .run = [this] { AddMyStarForTesting(); }});
-    TesterCommands::Add(
-        {.group = "Duel", .name = "+1 for the other", .run = [this] { AddOpponentStarForTesting(); }});
+    JoinTesters();
+}
+
+void StarDuelController::JoinTesters() {
+    const auto stars = [this](int) {
+        return "P :[" + std::to_string(PlayerStars()) + "] / O :[" + std::to_string(OpponentStars()) + "]";
+    };
+    const auto isOn = [this] { return starDuelData.has_value(); };
+    TesterCommands::Add({.group = "Duel",
+                         .name = "+1 for me",
+                         .run = [this] { AddMyStarForTesting(); },
+                         .isShown = isOn,
+                         .hold = {.toast = stars}});
+    TesterCommands::Add({.group = "Duel",
+                         .name = "+1 for the other",
+                         .run = [this] { AddOpponentStarForTesting(); },
+                         .isShown = isOn,
+                         .hold = {.toast = stars}});
 }
 
 /// A level counts for the duel that ran when its last bubble was gone.
@@ -181,13 +194,13 @@ void StarDuelController::WaitUntilTomorrow() {
     ZibObscuredPrefs::SetDate(COOLDOWN, eventCooldownTime);
 }
 
-void StarDuelController::StartEvent(bool isPaid) {
+void StarDuelController::StartEvent(bool isPaid, EventType offered) {
     App().obscuredStore->Together([&] {
         if (!isPaid) {
             starDuelData.emplace();
             WaitUntilTomorrow();
         }
-        const EventType event = isPaid ? starDuelData->Event_Type : GetCurrentEvent();
+        const EventType event = isPaid ? starDuelData->Event_Type : offered;
         const int round = isPaid ? starDuelData->CurrentRoundIndex : 0;
         starDuelData->Initialize(event, !isPaid, ChooseOpponent(event, round));
         starDuelData->IsEventStartNotified = true;
@@ -293,9 +306,21 @@ void StarDuelController::AddOpponentStarForTesting() {
 
 // --- What the opponent does meanwhile
 
+/// The true time may have become known only after the game began.
+void StarDuelController::MendDates() {
+    eventCooldownTime = StoredWait(COOLDOWN, TimeSpan::FromDays(1));
+    if (starDuelData && !starDuelData->IsEventEndNotified &&
+        MendClock(starDuelData->EventStartTime, starDuelData->EventEndTime))
+        starDuelData->Opponent.StarsUpdateTime = starDuelData->OpponentInactiveTill =
+            starDuelData->EventStartTime;
+}
+
 /// Another round that nobody has answered by the end of the day is off.
 void StarDuelController::OnSceneLoaded(Scene& scene, bool) {
-    if (scene.buildIndex != Constants::Levels::MAP || !starDuelData)
+    if (scene.buildIndex != Constants::Levels::MAP)
+        return;
+    MendDates();
+    if (!starDuelData)
         return;
     if (starDuelData->IsEventEndNotified && !CanShowPaidEventPopUp()) {
         starDuelData.reset();

@@ -44,7 +44,8 @@ public:
     bool CanShowPaidEventPopUp() const;
     bool CanShowEventEndPopUp() const;
 
-    void StartEvent(bool isPaid);
+    /// What was offered, also when the day has ended since. A paid one is of the same kind as the last.
+    void StartEvent(bool isPaid, EventType offered = GetCurrentEvent());
     /// Takes the price for it. False when the player can't pay.
     bool PayAndStart();
     void CancelEvent();
@@ -65,9 +66,11 @@ public:
 
 private:
     void JoinLevels();
+    void JoinTesters();
     void JoinMap();
     void AddMyStars(int level, int stars);
     void OnSceneLoaded(Scene& scene, bool isAdded);
+    void MendDates();
     void NoteResult();
     void UpdateStarsOfOpponent();
     void DecideWhetherOpponentPlays();

@@ -1,7 +1,5 @@
 #include "game/events/star_duel/star_duel_pop_up.h"
 
-#include "engine/draw/image.h"
-#include "engine/draw/pictures.h"
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
@@ -9,6 +7,7 @@
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/star_duel/duel_look.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"
@@ -30,30 +29,11 @@ using StarDuel::EventType;
 
 const ComponentName<StarDuelProgressPopUp> POP_UP("StarDuelProgressPopUp");
 
-constexpr float ROPE = 250; // between the hands
+constexpr float ROPE = 250;      // between the hands
+constexpr float KNOTS_WAY = 140; // so that no hand hides it
 
 StarDuelController& Duel() {
     return *StarDuelController::Instance();
-}
-
-/// Of the duel that runs, or of the day's.
-EventType Kind() {
-    return Duel().Event_Type() != EventType::None ? Duel().Event_Type()
-                                                  : StarDuelController::GetCurrentEvent();
-}
-
-bool IsAboutPins() {
-    return Kind() == EventType::GoldPinDuel;
-}
-
-rowIds Of(rowIds starDuel, rowIds goldPinDuel) {
-    return IsAboutPins() ? goldPinDuel : starDuel;
-}
-
-void ReportAnswer(bool takesPart) {
-    const int level = UnlockManager::MaxLevelUnlocked();
-    IsAboutPins() ? ZibFirebaseAnalytics::SendGoldPinDuelBeginHit(takesPart, level)
-                  : ZibFirebaseAnalytics::SendStarDuelBeginHit(takesPart, level);
 }
 
 } // namespace
@@ -61,7 +41,7 @@ void ReportAnswer(bool takesPart) {
 void StarDuelProgressPopUp::Describe(Members& m) {
     Component::Describe(m);
     m.Add("tweener", &StarDuelProgressPopUp::tweener).Required();
-    m.Add("window", &StarDuelProgressPopUp::window).Required();
+    m.Add("look", &StarDuelProgressPopUp::look).Required();
     m.Add("titleText", &StarDuelProgressPopUp::titleText).Required();
     m.Add("bannerText", &StarDuelProgressPopUp::bannerText).Required();
     m.Add("description", &StarDuelProgressPopUp::description).Required();
@@ -75,9 +55,6 @@ void StarDuelProgressPopUp::Describe(Members& m) {
     m.Add("opponentCrown", &StarDuelProgressPopUp::opponentCrown).Required();
     m.Add("player", &StarDuelProgressPopUp::player).Required();
     m.Add("opponent", &StarDuelProgressPopUp::opponent).Required();
-    m.Add("playerLook", &StarDuelProgressPopUp::playerLook).Required();
-    m.Add("opponentLook", &StarDuelProgressPopUp::opponentLook).Required();
-    m.Add("signs", &StarDuelProgressPopUp::signs);
     m.Add("m_BarSeperator", &StarDuelProgressPopUp::m_BarSeperator).Required();
     m.Add("playerProgressBar", &StarDuelProgressPopUp::playerProgressBar).Required();
     m.Add("playBtn", &StarDuelProgressPopUp::playBtn).Required();
@@ -109,7 +86,9 @@ ShowAdPopup::Wait StarDuelProgressPopUp::Open(View view) {
 
 void StarDuelProgressPopUp::Show(View newView) {
     view = newView;
-    isAnswered = false;
+    kind =
+        Duel().Event_Type() != EventType::None ? Duel().Event_Type() : StarDuelController::GetCurrentEvent();
+    isAnswered = isExplaining = false;
     SetData();
     const bool isWon = Duel().IsWon();
     playBtn->SetActive(view == View::Progress);
@@ -124,7 +103,8 @@ void StarDuelProgressPopUp::Show(View newView) {
     if (view == View::End)
         End(isWon ? opponent : player);
     if (view == View::Start)
-        ZibFirebaseAnalytics::SendEventStartHit(IsAboutPins() ? "GoldPinDuelEvent" : "StarDuelEvent");
+        ZibFirebaseAnalytics::SendEventStartHit(kind == EventType::GoldPinDuel ? "GoldPinDuelEvent"
+                                                                               : "StarDuelEvent");
     ZibUpdate();
 }
 
@@ -140,19 +120,8 @@ void StarDuelProgressPopUp::SetData() {
     bannerText->Set(
         TextStrings::Get(Of(rowIds::ID_STAR_DUEL_START_HEADING, rowIds::ID_GOLD_DUEL_START_HEADING)));
     prizeText->Set(std::to_string(view == View::Start ? StarDuelController::FREE_PRIZE : Duel().Prize()));
-    SetSide(playerLook, IsAboutPins() ? "teal" : "blue");
-    SetSide(opponentLook, IsAboutPins() ? "orange" : "red");
-    window->sprite =
-        App().pictures->Find(IsAboutPins() ? "events/duel/window_pins" : "events/duel/window_stars");
-    for (const Ref<Image>& sign : signs)
-        sign->sprite = App().pictures->Find(IsAboutPins() ? "stakes/gold_pin" : "icons/star");
+    look->Show(kind);
     SetProgressBar();
-}
-
-void StarDuelProgressPopUp::SetSide(const std::vector<Ref<Image>>& look, const std::string& colour) {
-    constexpr const char* PARTS[] = {"body_", "hands_", "rope_"};
-    for (size_t part = 0; part < look.size(); ++part)
-        look[part]->sprite = App().pictures->Find("events/duel/" + std::string(PARTS[part]) + colour);
 }
 
 void StarDuelProgressPopUp::SetProgressBar() {
@@ -169,8 +138,17 @@ void StarDuelProgressPopUp::SetProgressBar() {
 
 void StarDuelProgressPopUp::MoveKnot(float share) {
     shownShare = share;
-    m_BarSeperator->SetAnchoredPosition({ROPE * (share - 0.5f), m_BarSeperator->AnchoredPosition().y});
-    playerProgressBar->SetSize({ROPE * share, playerProgressBar->LocalRect().Size().y});
+    const float fromMiddle = KNOTS_WAY * (share - 0.5f);
+    m_BarSeperator->SetAnchoredPosition({fromMiddle, m_BarSeperator->AnchoredPosition().y});
+    playerProgressBar->SetSize({ROPE / 2 + fromMiddle, playerProgressBar->LocalRect().Size().y});
+}
+
+rowIds StarDuelProgressPopUp::Of(rowIds starDuel, rowIds goldPinDuel) const {
+    return kind == EventType::GoldPinDuel ? goldPinDuel : starDuel;
+}
+
+std::string StarDuelProgressPopUp::Explanation() const {
+    return TextStrings::Get(Of(rowIds::ID_STAR_DUEL_START_INFO, rowIds::ID_GOLD_PIN_DUEL_START_INFO));
 }
 
 std::string StarDuelProgressPopUp::Description() const {
@@ -186,7 +164,7 @@ std::string StarDuelProgressPopUp::Description() const {
         return Duel().IsWon() ? TextStrings::Get(rowIds::ID_STAR_DUEL_WON_MSG)
                               : TextStrings::GetFmt(rowIds::ID_STAR_DUEL_LOSE_MSG, name);
     default:
-        return TextStrings::Get(Of(rowIds::ID_STAR_DUEL_START_INFO, rowIds::ID_GOLD_PIN_DUEL_START_INFO));
+        return Explanation();
     }
 }
 
@@ -221,6 +199,12 @@ void StarDuelProgressPopUp::ZibUpdate() {
 
 // --- What the player answers
 
+void StarDuelProgressPopUp::ReportAnswer(bool takesPart) const {
+    const int level = UnlockManager::MaxLevelUnlocked();
+    kind == EventType::GoldPinDuel ? ZibFirebaseAnalytics::SendGoldPinDuelBeginHit(takesPart, level)
+                                   : ZibFirebaseAnalytics::SendStarDuelBeginHit(takesPart, level);
+}
+
 void StarDuelProgressPopUp::CloseAndPlay() {
     Leave();
     LevelSelectController::ShowPlayDialog(UnlockManager::MaxLevelUnlocked());
@@ -238,7 +222,7 @@ void StarDuelProgressPopUp::OnPlayBtnClick() {
 void StarDuelProgressPopUp::FreeAndStartEvent() {
     if (isAnswered)
         return;
-    Duel().StartEvent(false);
+    Duel().StartEvent(false, kind);
     ReportAnswer(true);
     CloseAndPlay();
 }
@@ -274,9 +258,10 @@ void StarDuelProgressPopUp::OfferAnotherRound() {
         Open(View::PaidStart);
 }
 
+/// In place of how it stands, and back.
 void StarDuelProgressPopUp::ShowInfoPanel() {
-    description->Set(
-        TextStrings::Get(Of(rowIds::ID_STAR_DUEL_START_INFO, rowIds::ID_GOLD_PIN_DUEL_START_INFO)));
+    isExplaining = !isExplaining;
+    description->Set(isExplaining ? Explanation() : Description());
 }
 
 void StarDuelProgressPopUp::Close() {

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "game/core/updater.h"
+#include "game/events/star_duel/duel_record.h"
 #include "game/map/show_ad_popup.h"
-
-#include <vector>
+#include "game/text/localization.h"
 
 namespace orbrush {
 
 class AvatarSetter;
-class Image;
+class DuelLook;
 class PlaneTweener;
 class ZibText;
 
@@ -19,13 +19,11 @@ public:
 
     // --- Set in the template
     Ref<PlaneTweener> tweener;
-    Ref<Image> window;
+    Ref<DuelLook> look;
     Ref<ZibText> titleText, bannerText, description, timerText, playerName, opponentName, prizeText;
     Ref<AvatarSetter> playerAvtaarSetter, opponentAvtaarSetter;
     Ref<Object> playerCrown, opponentCrown, player, opponent;
-    std::vector<Ref<Image>> playerLook, opponentLook; // body, hands and rope
-    std::vector<Ref<Image>> signs;                    // a star or a gold pin
-    Ref<Object> m_BarSeperator, playerProgressBar;    // the knot, and the player's part of the rope
+    Ref<Object> m_BarSeperator, playerProgressBar; // the knot, and the player's part of the rope
     Ref<Object> playBtn, FreeBtn, PaidBtn, collectBtn, lostBtn, infoBtn;
     Ref<Object> chestRef; // from where the prize flies
     Ref<Object> testersInfoObj;
@@ -47,10 +45,12 @@ public:
 private:
     void Show(View newView);
     void SetData();
-    void SetSide(const std::vector<Ref<Image>>& look, const std::string& colour);
     void SetProgressBar();
     void MoveKnot(float share);
+    rowIds Of(rowIds starDuel, rowIds goldPinDuel) const;
+    std::string Explanation() const;
     std::string Description() const;
+    void ReportAnswer(bool takesPart) const;
     void ShowTestersInfo();
     void End(const Ref<Object>& loser);
     static void OfferAnotherRound();
@@ -58,6 +58,8 @@ private:
     void Leave();
 
     View view = View::Progress;
+    StarDuel::EventType kind{}; // also when the day ends while it is open
+    bool isExplaining = false;
     bool isAnswered = false; // each question once
     float shownShare = 0.5f; // of the rope
 };

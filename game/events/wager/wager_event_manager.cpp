@@ -92,7 +92,7 @@ void WagerEventManager::Init() {
     Weekend::Join(NAME, [this] { return IsWagerWeekend(); });
     WagerReminders::Instance();
     JoinMap();
-    TesterCommands::AddSwitch(NAME, "On any day", EnhancedDebugTool::TestWager);
+    TesterCommands::AddSwitch(NAME, "Test Wager: ", EnhancedDebugTool::TestWager);
 }
 
 void WagerEventManager::JoinMap() {

@@ -7,6 +7,7 @@
 #include "game/board/level_play.h"
 #include "game/board/view/board_camera.h"
 #include "game/level/characters/dragon_item.h"
+#include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_stage.h"
@@ -26,6 +27,7 @@ constexpr float SIZE_OVER_EDGE = 0.42f;    // so that his eyes fit into the litt
 constexpr float SEEN_OVER_EDGE = 0.26f;    // he must not hide the bubbles behind him
 constexpr float LOOK_OUT = 0.2f;           // by which he leans out now and then, until his eyes are seen
 constexpr float LOOK_EVERY = 6, LOOK_TIME = 2.4f;
+constexpr float LEAN_OUT = 0.45f; // when birds are on their way to him, so that their strikes are seen
 constexpr float OUT_TIME = 0.12f, BACK_TIME = 0.45f;
 constexpr float DUCK_STEP = 0.12f, RETURN_STEP = 0.02f, LOOK_STEP = 0.01f;
 // The parts of his height for which he comes down, and for which he stays:
@@ -65,26 +67,34 @@ Vec2 DragonPerch::PlaceFor(const DragonItem& dragon) const {
 /// that.
 void DragonPerch::OnStep() {
     const Ref<DragonItem>& dragon = LevelCharacterManager::Instance()->selectedDragon;
-    if (!dragon || isChangingPlace || dragon->IsDead())
+    if (!dragon || isChangingPlace || (dragon->IsDead() && !isOverEdge)) // then he goes by himself
         return;
     const GameplayController& level = *GameplayController::Instance();
     const bool isTouched = level.IsGameTouchable() && !App().input.Touches().empty();
     if (isTouched)
         dragon->EndEntrance();
     const bool fits = Room() > dragon->height * (isOverEdge ? ROOM_TO_COME : ROOM_TO_STAY);
-    if (isOverEdge == (fits || !dragon->HasEntered())) {
+    if (!dragon->IsDead() && isOverEdge == (fits || !dragon->HasEntered())) {
         StartRoutine(ChangePlace(dragon));
     } else {
-        const bool ducks = isOverEdge && (isTouched || !level.Play().board.IsResting());
-        const bool looksOut = isOverEdge && std::fmod(App().clock.gameTime, LOOK_EVERY) < LOOK_TIME;
-        const float goal = ducks ? HiddenHeight(*dragon) - PlaceFor(*dragon).y : looksOut ? -LOOK_OUT : 0;
-        duck = std::clamp(goal, duck - (duck > 0 ? RETURN_STEP : LOOK_STEP),
-                          duck + (ducks ? DUCK_STEP : LOOK_STEP));
+        const float goal = isOverEdge ? WantedDuck(*dragon, isTouched) : 0;
+        const float drawBack = dragon->IsDead() ? RETURN_STEP : goal > 0 ? DUCK_STEP : LOOK_STEP;
+        duck = std::clamp(goal, duck - (duck > 0 ? RETURN_STEP : LOOK_STEP), duck + drawBack);
         GetObject().SetPosition(PlaceFor(*dragon) + Vec2{0, duck});
         GetObject().SetLocalScale(SizeFor(*dragon));
     }
-    birdPath->SetPosition(PlaceFor(*dragon));
+    birdPath->SetPosition(PlaceFor(*dragon) + Vec2{0, isOverEdge ? -LEAN_OUT : 0});
     birdPath->SetLocalScale({isOverEdge ? side : 1, 1, 1}); // from the middle, where there is more room
+}
+
+float DragonPerch::WantedDuck(const DragonItem& dragon, bool isTouched) const {
+    const LevelPlay& play = GameplayController::Instance()->Play();
+    const bool isAttacked = play.Get().currentSquirrel > GameplayAnimReporter::Instance()->BirdsLanded();
+    if (isTouched || dragon.IsDead() || (!isAttacked && !play.board.IsResting()))
+        return HiddenHeight(dragon) - PlaceFor(dragon).y;
+    if (isAttacked)
+        return -LEAN_OUT;
+    return std::fmod(App().clock.gameTime, LOOK_EVERY) < LOOK_TIME ? -LOOK_OUT : 0;
 }
 
 /// Above the screen: the bar fades while somebody aims.

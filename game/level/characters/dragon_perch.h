@@ -7,9 +7,9 @@ namespace orbrush {
 
 class DragonItem;
 
-/// Where the enemy of a dragon level is. He stands on the board while there is room below the top bar; a higher
-/// board drives him behind the bar, and he peeps head first over its edge to see what goes on. From there he is
-/// gone as soon as somebody touches the screen, until the board rests again.
+/// Where the enemy of a dragon level is. He stands on the board while there is room below the top bar; a
+/// higher board drives him behind the bar, and he peeps head first over its edge to see what goes on. From
+/// there he is gone as soon as somebody touches the screen, until the board rests again or birds attack him.
 class DragonPerch final : public Component {
 public:
     Ref<Object> birdPath; // by which birds fly at him: it is there before he is
@@ -24,6 +24,8 @@ private:
     float SizeFor(const DragonItem& dragon) const;
     float HiddenHeight(const DragonItem& dragon) const;
     Vec2 PlaceFor(const DragonItem& dragon) const;
+    /// How far over his place behind the bar he wants to be; below 0 he leans out.
+    float WantedDuck(const DragonItem& dragon, bool isTouched) const;
     Routine ChangePlace(Ref<DragonItem> dragon);
 
     bool isOverEdge = false, isChangingPlace = false;

@@ -1,6 +1,8 @@
 #include "game/level/ending/continue_ui.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/image.h"
+#include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
 #include "engine/ui/button.h"
@@ -16,12 +18,14 @@
 #include "game/economy/unlock_manager.h"
 #include "game/economy/unused_purchases.h"
 #include "game/level/ending/continue_offer.h"
+#include "game/level/ending/gold_pin_rush_banner_info.h"
 #include "game/level/ending/level_defeat.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
 #include "game/level/extra_shots.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_play_monitor.h"
 #include "game/progress/global_data.h"
+#include "game/progress/played_level.h"
 #include "game/services/adv_manager.h"
 #include "game/services/billing_manager.h"
 #include "game/services/config/fire_config.h"
@@ -55,6 +59,7 @@ void ContinueUI::Describe(Members& m) {
     m.Add("rewardedAd", &ContinueUI::rewardedAd).Required();
     m.Add("videoBubbleText", &ContinueUI::videoBubbleText).Required();
     m.Add("offer", &ContinueUI::offer).Required();
+    m.Add("pinWarning", &ContinueUI::pinWarning).Required();
     m.Add("ContinueCloseBtn", &ContinueUI::ContinueCloseBtn).Required();
     m.Add("perksInfo", &ContinueUI::perksInfo).Required();
     m.Add("audioSource", &ContinueUI::audioSource).Required();
@@ -155,8 +160,19 @@ void ContinueUI::SetStyle() {
     videoBubbleText->Set("+" + std::to_string(videoBubbles));
     rewardedAd->GetObject().SetActive(false);
     perksInfo->HideVideo();
+    ShowPinWarning();
     ShowOffer();
     ShowCost();
+}
+
+void ContinueUI::ShowPinWarning() {
+    const std::optional<int> streak = GoldPinRushBannerInfo::StreakAtStake();
+    pinWarning->SetActive(PlayedLevel::Now().Kind().HasStakes() &&
+                          (streak || Level().LevelClearedInFirstAttempt()));
+    pinWarning->Find("Picture")->Get<Image>()->sprite =
+        streak ? GoldPinRushBannerInfo::Shield(*streak) : App().pictures->Find("stakes/gold_pin");
+    pinWarning->Find("Line")->Get<ZibText>()->Set(
+        TextStrings::Get(streak ? rowIds::ID_CONTINUE_LOSS_WARNING : rowIds::ID_CONTINUE_ONLY_LOSS_WARNING));
 }
 
 void ContinueUI::ShowOffer() {

@@ -37,6 +37,7 @@ public:
     Ref<TweenMe> rewardedAd;
     Ref<ZibText> videoBubbleText;
     Ref<ContinueOffer> offer;
+    Ref<Object> pinWarning; // what only who goes on keeps
     Ref<Button> ContinueCloseBtn;
     Ref<PerksInfoOnGameLose> perksInfo;
     Ref<ZibAudioSource> audioSource;
@@ -63,6 +64,7 @@ public:
 private:
     void Open();
     void SetStyle();
+    void ShowPinWarning();
     void ShowCost();
     void ShowOffer();
     void CheckVisibility();

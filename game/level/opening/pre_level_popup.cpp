@@ -103,7 +103,8 @@ void PreLevelPopUp::Initialize() {
     const LevelConfigData* config = GlobalData::GetLevelConfig(level);
     const int birds = config ? config->SquirrelBirds : 0;
     goal->sprite = birds > 0 ? birdGoal : bubbleGoal;
-    goalCount->Set(birds > 0 ? std::to_string(birds) : "");
+    goalCount->GetObject().SetActive(birds > 0);
+    goalCount->Set(std::to_string(birds));
     descriptionLevel->SetActive(MapMessages::QueuedHighScore() > 0);
     highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
     const bool canChoose =

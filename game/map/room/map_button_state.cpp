@@ -88,9 +88,9 @@ void MapButtonState::ShowSign(const Picture& newSign) {
     sign->GetObject().SetActive(bool(newSign));
 }
 
-void MapButtonState::ShowProgress(int done, int of) {
+void MapButtonState::ShowProgress(int done, int of, float seconds) {
     bar->maximum = float(std::max(of, 1));
-    bar->SetValue(float(done));
+    bar->SetValue(float(done), seconds);
     count->Set(std::to_string(done) + "/" + std::to_string(of));
 }
 

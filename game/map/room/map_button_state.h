@@ -28,7 +28,7 @@ public:
     void ShowReady(const std::string& word); // "Ready", "Collect"
     void ShowBadge(const std::string& text); // "20%"; none when empty
     void ShowSign(const Picture& newSign);
-    void ShowProgress(int done, int of);
+    void ShowProgress(int done, int of, float seconds = 0); // in which the bar runs there
 
     bool HasSomethingToTake() const { return isReady; }
     /// The last hour of something that is lost afterwards. It calls before all others.

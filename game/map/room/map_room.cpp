@@ -179,6 +179,12 @@ void MapRoom::GivePlaces(bool slide) {
             MoveSeat(*each.object, *waiting, {}, {}, false);
 }
 
+Ref<Object> MapRoom::SeenFor(Ref<Object> button) const {
+    const std::vector<Ref<Object>>& folded = card->Buttons();
+    const bool isFolded = !card->IsOpen() && std::find(folded.begin(), folded.end(), button) != folded.end();
+    return isFolded ? card->foldButton : button;
+}
+
 /// What is folded away calls through "+n".
 void MapRoom::OfferCalls() {
     const Ref<MapCalls> calls = MapCalls::Instance();

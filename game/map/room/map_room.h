@@ -46,6 +46,9 @@ public:
     Ref<FoldCard> card;
     std::vector<Ref<CanvasGroup>> away; // all this is, on the side map of an event
 
+    /// Where the player sees a button: for one that is folded away that's "+n".
+    Ref<Object> SeenFor(Ref<Object> button) const;
+
     void OnStarted() override;
     void OnStep() override;
     static void Describe(Members& members);

@@ -122,7 +122,7 @@ void TopMapEvents::Init() {
     SaveData();
     TesterCommands::Add(
         {.group = "Map slot", .name = "End events", .run = [this] { FinishEventForTesters(); }});
-    TesterCommands::AddSwitch("Map slot", "Minutes long", EnhancedDebugTool::TestMapCentreEvent);
+    TesterCommands::AddSwitch("Map slot", "Map Events ", EnhancedDebugTool::TestMapCentreEvent);
 }
 
 void TopMapEvents::SaveData() const {

@@ -7,8 +7,6 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/services/config/user_device_manager.h"
 
-#include <filesystem>
-
 namespace orbrush {
 
 ConfigDownloader::Config::Config()
@@ -87,6 +85,9 @@ const ConfigDownloader::Config& ConfigDownloader::config() {
     if (ZibasAPIUserDeviceManager::HasInstance())
         if (const auto& synced = ZibasAPIUserDeviceManager::Instance()->lastFetchConfig)
             return *synced;
+    if (!defaultConfig) // the sync begins later than the first who ask
+        defaultConfig = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<Config>>(
+            ZibasAPIUserDeviceManager::PP_KEY_LAST_GAME);
     if (!defaultConfig) {
         defaultConfig = Config();
         defaultConfig->DateCreated =
@@ -96,9 +97,7 @@ const ConfigDownloader::Config& ConfigDownloader::config() {
 }
 
 bool ConfigDownloader::IsTester() {
-    return HasInstance() &&
-           (Instance()->config().IsTester ||
-            std::filesystem::exists(std::filesystem::path(App().options.saves) / TESTERS_FILE));
+    return HasInstance() && Instance()->config().IsTester;
 }
 
 void ConfigDownloader::ConfigDownloaded(const std::optional<Config>& newConfig) {

@@ -71,9 +71,7 @@ public:
     };
 
     const Config& config();
-    /// The file in the folder of saves that makes a device a tester's, whatever the service says.
-    static constexpr const char* TESTERS_FILE = "tester";
-    /// False until this manager exists.
+    /// As the service said last. False until this manager exists.
     static bool IsTester();
 
     static Signal<>& ConfigUpdated() { return App().Service<Notices>().configUpdated; }

@@ -79,9 +79,12 @@ void ZibasAPIUserDeviceManager::Init() {
     firstLook = Tween(this).After(DELAY_REGISTER, [this] { RefreshPause(); }).SetRealTime();
 }
 
+/// The makers may have taken back a tester's right, and by his clock it may never be time to ask for it.
 void ZibasAPIUserDeviceManager::RefreshPause() {
     firstLook.Cancel();
-    if (ZibEventManager::Instance()->IsReady(EVENT_LAST_FETCH_GAME, true))
+    if (ConfigDownloader::IsTester())
+        AskForConfig();
+    else if (ZibEventManager::Instance()->IsReady(EVENT_LAST_FETCH_GAME, true))
         GetUserNow();
 }
 
@@ -122,6 +125,11 @@ void ZibasAPIUserDeviceManager::GetUserNow() {
     StartRoutine(ZibasAPI::CallGlobalLambdaProxy(
         ZibasAPI::USER_DEVICE_API, ToRequestJson(request),
         [this, request](bool arrived, const std::string& text) { Arrived(request, arrived, text); }));
+}
+
+void ZibasAPIUserDeviceManager::AskForConfig() {
+    ZibEventManager::Instance()->DeRegisterEvent(EVENT_LAST_FETCH_GAME);
+    GetUserNow();
 }
 
 void ZibasAPIUserDeviceManager::Arrived(const GetUserRequest& request, bool arrived,

@@ -36,6 +36,9 @@ public:
 
     /// Asks for whatever is due, and tells what has changed.
     void GetUserNow();
+    /// Also when the makers' settings are not due yet. ConfigDownloader::ConfigUpdated tells when they are
+    /// here.
+    void AskForConfig();
 
     void Init() override;
     void RefreshPause() override;

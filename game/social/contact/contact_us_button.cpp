@@ -27,13 +27,10 @@ constexpr int LINES_FOR_THE_PLAYER = 25, HALF_A_LINE = 42;
 void ContactUsButton::Describe(Members& m) {
     ZibButtonInteractable::Describe(m);
     m.Add("IsContactUs", &ContactUsButton::IsContactUs);
-    m.Add("isTesterMail", &ContactUsButton::isTesterMail);
 }
 
 void ContactUsButton::OnClick() {
     ZibButtonInteractable::OnClick();
-    if (isTesterMail)
-        return SendMailForTester();
     if (IsContactUs)
         return SendMail(FEEDBACK);
     const std::string yes = TextStrings::Get(rowIds::ID_YES), no = TextStrings::Get(rowIds::ID_NO);

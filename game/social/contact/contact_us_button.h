@@ -14,7 +14,6 @@ public:
     static constexpr float CONTACT_US_CLEAR_CACHE_TIME = 180; // seconds
 
     bool IsContactUs = true;   // else the player wants the account to be deleted
-    bool isTesterMail = false; // with the record as readable text
 
     void OnClick() override;
     static void SendMailForTester();

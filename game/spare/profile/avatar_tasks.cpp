@@ -74,7 +74,7 @@ void AvatarTasks::UseSpinWheel() {
     if (!CanUnlockAvatar(Task::UseSpinWheel))
         return;
     const int spins = UpdateMilestoneCount(Task::UseSpinWheel);
-    if (spins % 10 == 0)
+    if (enableForTesters || spins % 10 == 0)
         UnlockWithChance(Task::UseSpinWheel, float(spins / 10 * 5));
 }
 

@@ -5,6 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/scroll_view.h"
 #include "game/core/net/reachability.h"
+#include "game/core/store/setting.h"
 #include "game/core/string_lib.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
@@ -64,6 +65,18 @@ void TournamentPopup::Describe(Members& m) {
     m.Operation("OnPlayBtnClicked", &TournamentPopup::OnPlayBtnClicked);
     m.Operation("OnInfoClick", &TournamentPopup::OnInfoClick);
     m.Operation("OnVipButtonClicked", &TournamentPopup::OnVipButtonClicked);
+}
+
+/// The player's own row shows at once what they have changed about themselves.
+void TournamentPopup::OnStarted() {
+    const auto refresh = [this](const auto&) {
+        if (TourneyPopupContent->IsActive())
+            SetLeaderBoard();
+    };
+    const Ref<ZibSetting> settings = ZibSetting::Instance();
+    settings->OnAvtaarIconIdUpdate.Add(this, refresh);
+    settings->OnAvtaarNameUpdate.Add(this, refresh);
+    settings->OnFlagUpdate.Add(this, refresh);
 }
 
 // --- Coming and going

@@ -43,6 +43,7 @@ public:
     void OnInfoClick();
     void OnVipButtonClicked();
 
+    void OnStarted() override;
     void OnStep() override;
     void OnDestroyed() override;
     static void Describe(Members& members);

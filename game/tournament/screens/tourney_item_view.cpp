@@ -6,6 +6,7 @@
 #include "game/players/player_row.h"
 #include "game/players/profile_handler.h"
 #include "game/services/subscription_manager.h"
+#include "game/tournament/zibas_tournament_manager.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
@@ -33,11 +34,13 @@ PlayerCard TourneyItemView::CardOf(const TourneyLeaderboardItem& item) {
 }
 
 void TourneyItemView::Show(const TourneyLeaderboardItem& item, int rank, const std::optional<Prize>& wins) {
-    const bool isMe = item.IsMe();
+    const ZibasTournamentManager& tournament = *ZibasTournamentManager::Instance();
+    const bool isMe = item.IsMe(), isOld = isMe && tournament.IsMyScoreOldOnLeaderboard;
     row->Show(CardOf(item));
     row->ShowPlace(rank);
     row->MarkAsOwn(isMe);
-    row->score->Set(ZibStringLib::getNumberString(std::max(item.Score, 0)));
+    row->score->Set(
+        ZibStringLib::getNumberString(std::max(isOld ? tournament.GetStarOfPlayer() : item.Score, 0)));
     VIPObj->SetActive(isMe && SubscriptionManager::IsGoldenSubscriptionActive());
     prize->SetActive(wins.has_value());
     if (wins) {

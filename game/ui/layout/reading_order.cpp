@@ -31,6 +31,15 @@ void TurnAlignment(Text& text) {
         text.align = TextAlign::Right;
 }
 
+/// In its place: what is mirrored reaches to the other side of its pivot.
+void TurnPicture(Object& object) {
+    const Vec3 scale = object.LocalScale();
+    object.SetLocalScale({-scale.x, scale.y, scale.z});
+    RectLayout layout = object.GetLayout();
+    layout.pivot.x = 1 - layout.pivot.x;
+    object.SetLayout(layout);
+}
+
 void TurnContent(Object& object) {
     const Ref<LayoutGroup> group = object.Get<LayoutGroup>();
     if (group)
@@ -51,6 +60,7 @@ void TurnContent(Object& object) {
 
 void ReadingOrder::Describe(Members& m) {
     Component::Describe(m);
+    m.Add("turnsPicture", &ReadingOrder::turnsPicture);
     m.Add("isTurned", &ReadingOrder::isTurned);
 }
 
@@ -60,7 +70,11 @@ void ReadingOrder::OnCreated() {
 }
 
 void ReadingOrder::Follow() {
-    if (std::exchange(isTurned, TextStrings::IsRTL()) != isTurned)
+    if (std::exchange(isTurned, TextStrings::IsRTL()) == isTurned)
+        return;
+    if (turnsPicture)
+        TurnPicture(GetObject());
+    else
         TurnContent(GetObject());
 }
 

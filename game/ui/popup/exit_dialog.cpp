@@ -2,7 +2,6 @@
 
 #include "engine/app/application.h"
 #include "engine/draw/image.h"
-#include "engine/draw/text.h"
 #include "engine/object/component_type.h"
 #include "game/ui/input/escape.h"
 #include "game/ui/popup/dialog_button.h"
@@ -44,7 +43,7 @@ void ZibExitDialogUI::Warn(const Picture& picture, const std::string& text) {
     const Ref<Object> warning = App().templates.Make("popups/Warning", answers.GetParent());
     warning->SetSiblingIndex(answers.SiblingIndex());
     warning->Find("Picture")->Get<Image>()->sprite = picture;
-    warning->Find("Line")->Get<Text>()->SetText(text);
+    warning->Find("Line")->Get<ZibText>()->Set(text);
 }
 
 void ZibExitDialogUI::Show(const Ref<Object>& warning, bool on) {

@@ -155,7 +155,7 @@ TEST(Text, AWordThatJustFitsIsNotBroken) {
     }
 }
 
-TEST(Text, KoreanWordsAndJapanesePhrasesStayWholeWhereTheyCan) {
+TEST(Text, WordsOfTheFarEastStayWholeWhereTheyCan) {
     const struct {
         const char *language, *text, *widestLine;
         float room; // sizes
@@ -163,6 +163,8 @@ TEST(Text, KoreanWordsAndJapanesePhrasesStayWholeWhereTheyCan) {
         {"KO", "해지할 때까지 매주 자동으로 갱신돼요", "해지할 때까지 매주", 9.5f},
         {"JA", "毎日コンティニュー無料", "コンティニュー", 8.5f},
         {"JA", "週にたったの9個。いつでも解約できます。", "週にたったの9個。", 10.5f},
+        {"ZH-CN", "继续赚星星，守住领先。", "继续赚星星，", 9.5f},
+        {"ZH-CN", "最后机会！趁金币消失前砸开存钱罐吧。", "最后机会！趁金币消失前砸开存", 16.5f},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.text);

@@ -69,6 +69,11 @@ TEST_F(PointersTest, ATouchGoesToWhatIsOnTop) {
     below.SetActive(false);
     Tap({150, 150});
     EXPECT_FALSE(app->pointers.IsOverUi());
+
+    above.Get<Image>()->isHitTarget = true;
+    above.SetLocalScale(0); // as it is when it begins to appear
+    Tap({600, 900});
+    EXPECT_FALSE(app->pointers.IsOverUi()) << "it isn't everywhere";
 }
 
 TEST_F(PointersTest, WhatAMaskHidesCantBePressed) {

@@ -205,6 +205,12 @@ TEST_F(WidgetsTest, ATextFieldTakesOnlyWhatMayStandInIt) {
         Type(each.typed);
         EXPECT_EQ(field.Text(), each.taken);
     }
+    field.contentType = ContentType::Integer;
+    field.SetText("10");
+    field.EndEdit();
+    TapOn(object);
+    Type("5");
+    EXPECT_EQ(field.Text(), "5") << "a number is written anew";
 }
 
 TEST_F(WidgetsTest, WhetherAThingCanBePressed) {

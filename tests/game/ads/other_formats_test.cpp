@@ -130,6 +130,9 @@ TEST_F(OtherAds, AreSimulatedForTesters) {
     EXPECT_EQ(app->clock.timeScale, 1);
     EXPECT_FALSE(AdDirector::Instance()->IsAdShowing());
     EXPECT_EQ(failures, 1);
+    ads.ShowRewardedAds();
+    app->world.Find<ZibTesterTool>()->debugConsole->SetActive(false);
+    EXPECT_EQ(app->clock.timeScale, 1) << "nobody else could go on";
 }
 
 TEST(AdUnitIds, AreTriedInTurn) {

@@ -61,6 +61,12 @@ TEST_F(Membership, OutlivesLostAnswers) {
     Trouble("getMyClanData", "status");
     OpenMap();
     EXPECT_TRUE(Clans().AmIPartOfClan());
+    Trouble("getMyClanData", "empty");
+    OpenMap();
+    EXPECT_TRUE(Clans().AmIPartOfClan());
+    mate.Call("/ClansAPI/kickClanPlayer", {{"PlayerIdToKick", Zibas::FireAuthId()}});
+    OpenMap();
+    EXPECT_FALSE(Clans().AmIPartOfClan()) << "who was told nothing goes on asking";
 }
 
 TEST_F(Membership, EndsWithTheFirstAnswerAfterARemoval) {

@@ -85,6 +85,21 @@ TEST_F(Race, ItEndsForThePlayerOrHalfAnHourAfterThreeRivals) {
     EXPECT_TRUE(race.HasPlayersFinishedRace());
 }
 
+TEST_F(Race, WhoComesToTheEndTooLateHasNotWon) {
+    MultiplayerRaceData race = Draw();
+    race.Bots = {Steady(1), Steady(2), Steady(3), Steady(1000)};
+    Pass(90);  // in the last level
+    Reach(50); // without having told the race, which was over
+    race.UpdateLevel();
+    EXPECT_EQ(race.GetMyPosition(), 4);
+
+    race = Draw();
+    race.Bots = {Steady(1), Steady(2), Steady(3), Steady(1000)};
+    Pass(90);
+    race.NoteMyLevel(50); // the map has not been open since the start
+    EXPECT_EQ(race.GetMyPosition(), 4);
+}
+
 TEST_F(Race, ADrawnRaceHasFourDifferentPeopleWhoComeForward) {
     for (int i = 0; i < 20; ++i) {
         const MultiplayerRaceData race = Draw();
@@ -96,6 +111,17 @@ TEST_F(Race, ADrawnRaceHasFourDifferentPeopleWhoComeForward) {
         }
         EXPECT_EQ(names.size(), 4u);
     }
+}
+
+TEST_F(Race, ItsTimeRunsFromThePlayersAnswerOn) {
+    ASSERT_TRUE(WaitForTime());
+    MultiplayerRaceManager::Instance()->CheckForNewRace();
+    Pass(30 * 24 * 60); // the game was closed in the middle of the question
+    Reach(32);          // so the race isn't drawn anew
+    MultiplayerRaceManager::Instance()->SetBoolForNewRacePopUp();
+    OpenMap();
+    for (const BasePlayer& player : MultiplayerRaceManager::Instance()->GetLeaderboard())
+        EXPECT_LE(player.currentLevel, 32) << player.playerName;
 }
 
 TEST_F(Race, AnEndedRacePaysOnceAndTheNextOneWaits) {

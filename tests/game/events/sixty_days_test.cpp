@@ -4,12 +4,17 @@
 #include "game/core/testers/tester_commands.h"
 #include "game/economy/pending_gifts.h"
 #include "game/events/build_o_clock/build_o_clock_manager.h"
+#include "game/events/endless_treasure/endless_treasure_manager.h"
+#include "game/events/flip_it/flip_it_manager.h"
+#include "game/events/free_coins/free_coins_controller.h"
+#include "game/events/love_tale/love_tale_handler.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/events/star_duel/star_duel_controller.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/map/room/map_room.h"
 #include "game/map/room/top_map_events.h"
 #include "game/start/start_game.h"
+#include "game/ui/popup/dialog_button.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "tests/game/map/map_fixture.h"
@@ -38,11 +43,14 @@ constexpr const char* BARE_MAP = R"(<scene index="4">
 
 struct Watched {
     const char* name;
-    std::function<bool()> isLive;
-    int from;         // level
-    const char* days; // on which it may start, from Sunday on
+    std::function<TimeSpan()> left; // nothing while it isn't live
+    int from;                       // level
+    const char* days;               // on which it may start, from Sunday on
+    int hours;                      // that it lasts at most
+    int pause;                      // in hours, from one start to the next
+    int longest = 60;               // days until it comes again, for who is far enough
     int starts = 0;
-    bool wasLive = false;
+    DateTime start = {}, end = {}, seen = {};
 };
 
 class SixtyDays : public MapTest, public testing::WithParamInterface<int> {
@@ -58,11 +66,27 @@ protected:
     };
     std::vector<Turn> turns;                // in the slot
     std::set<std::string> pending, arrived; // gifts
+    template <class Manager> static TimeSpan Left() {
+        return Manager::Instance()->IsEventLive() ? Manager::Instance()->GetRemainingTime() : TimeSpan();
+    }
+    static TimeSpan OfTreasure() { return EndlessTreasureManager::Instance()->RemainingTime(); }
+    /// It ends by levels.
+    TimeSpan OfRace() const {
+        const Ref<MultiplayerRaceManager> race = MultiplayerRaceManager::Instance();
+        const DateTime never = DateTime::Of(2100, 1, 1, 0, 0, 0, DateKind::Utc);
+        return race->IsRaceStarted() ? never + TimeSpan::FromDays(race->GetRaceEndLevel()) - app->DeviceTime()
+                                     : TimeSpan();
+    }
+    static constexpr int DAY = 24, YEARS = 1000000;
     std::vector<Watched> events = {
-        {"duel", [] { return StarDuelController::Instance()->IsEventLive(); }, 80, "0110110"},
-        {"build o'clock", [] { return BuildOClockManager::Instance()->IsEventLive(); }, 51, "1001001"},
-        {"wager", [] { return WagerEventManager::Instance()->IsEventLive(); }, 40, "1000001"},
-        {"race", [] { return MultiplayerRaceManager::Instance()->IsRaceStarted(); }, 31, "1111111"},
+        {"duel", Left<StarDuelController>, 80, "0110110", DAY, 18},
+        {"build o'clock", Left<BuildOClockManager>, 51, "1001001", DAY, 2 * DAY},
+        {"wager", Left<WagerEventManager>, 40, "1000001", 2 * DAY, 3},
+        {"flip it", Left<FlipItManager>, 55, "1000001", 2 * DAY, 13 * DAY},
+        {"race", [this] { return OfRace(); }, 31, "1111111", YEARS, DAY},
+        {"treasure", OfTreasure, 22, "1111111", 2 * DAY, 10 * DAY, 15},
+        {"love tale", Left<LoveTaleHandler>, 42, "1111111", 36, 7 * DAY, 9},
+        {"free coins", Left<FreeCoinsController>, 65, "1111111", 4, DAY, 2},
     };
 
     SixtyDays() {
@@ -74,6 +98,9 @@ protected:
         std::filesystem::create_directory(folder / "scenes");
         std::ofstream(folder / "scenes/Map.xml") << BARE_MAP;
         UseOtherScenes(folder, "Map.xml");
+        BeginAgain();
+    }
+    void BeginAgain() {
         Restart();
         ShowAdPopup::OnlyAsk(std::nullopt);
         Reach(level);
@@ -133,9 +160,11 @@ protected:
             if (hasGreeted)
                 continue;
             greeted.push_back(popUp->name);
-            for (const char* name : {"StartButton", "FreeButton"})
+            for (const char* name : {"StartButton", "FreeButton", "Collect"})
                 if (const Ref<Object> button = popUp->FindBelow(name); button && button->IsActiveInTree())
                     return button->Get<Button>()->Click();
+            if (const Ref<ZibDialogButton> answer = popUp->GetBelow<ZibDialogButton>())
+                return answer->GetObject().Get<Button>()->Click();
         }
         app->input.KeyDown(Key::Escape);
         Step();
@@ -173,16 +202,45 @@ protected:
                 arrived.insert(gift);
     }
 
-    void Watch() {
-        for (Watched& event : events) {
-            const bool isLive = event.isLive();
-            if (isLive && !std::exchange(event.wasLive, isLive)) {
-                ++event.starts;
-                EXPECT_GE(level, event.from) << Now() << event.name;
-                EXPECT_EQ(event.days[app->DeviceTime().DayOfWeek()], '1') << Now() << event.name;
+    void Watch(Watched& event) {
+        const DateTime now = app->DeviceTime();
+        const TimeSpan left = event.left();
+        const bool isLive = left > TimeSpan();
+        const auto hoursSince = [now](DateTime then) { return (now - then).TotalHours(); };
+        EXPECT_LE(left.TotalHours(), event.hours) << Now() << event.name;
+        if (isLive && now + left > event.end + TimeSpan::FromMinutes(1)) {
+            EXPECT_GE(level, event.from) << Now() << event.name;
+            EXPECT_EQ(event.days[now.DayOfWeek()], '1') << Now() << event.name;
+            if (event.starts++ > 0) {
+                EXPECT_GE(hoursSince(event.start), event.pause - 0.1) << Now() << event.name << " came again";
             }
-            event.wasLive = isLive;
+            event.start = now;
+            event.end = now + left;
         }
+        if (isLive || level < event.from || event.seen == DateTime())
+            event.seen = now;
+        EXPECT_LE(hoursSince(event.seen), event.longest * DAY) << Now() << event.name << " stays away";
+    }
+    /// For some visits, without a network that would know better.
+    void HaveWrongClock(double ahead) {
+        const std::vector<Watched> before = events;
+        app->PassTime(TimeSpan::FromDays(ahead));
+        for (int visit = 0; visit < 3; ++visit) {
+            greeted.clear();
+            for (Watched& event : events)
+                event.seen = {};
+            Visit();
+        }
+        app->PassTime(TimeSpan::FromDays(-ahead));
+        events = before;
+        for (Watched& event : events)
+            event.seen = event.start = {};
+        BeginAgain();
+    }
+
+    void Watch() {
+        for (Watched& event : events)
+            Watch(event);
         const MapEvents::MapEventsData& slot = TopMapEvents::Instance()->mapEventsData;
         if (slot.currentEventName != eventType::NONE &&
             (turns.empty() || slot.eventStartTime != turns.back().start))
@@ -204,6 +262,8 @@ protected:
 TEST_P(SixtyDays, EverythingHasItsTurnAndNothingGetsStuck) {
     constexpr int VISITS[] = {1, 4, 1, 1, 3, 1}; // on the days in turn
     for (int day = 0; day < 60 && !HasFatalFailure(); ++day) {
+        if (day == 15 || day == 33)
+            HaveWrongClock(day == 15 ? -1000 : 1000);
         greeted.clear();
         const int visits = VISITS[day % std::size(VISITS)];
         for (int visit = 0; visit < visits; ++visit) {
@@ -212,7 +272,9 @@ TEST_P(SixtyDays, EverythingHasItsTurnAndNothingGetsStuck) {
             app->PassTime(TimeSpan::FromHours(2));
             Reach(++level);
         }
+        app->SetInBackground(true);
         app->PassTime(TimeSpan::FromHours(24 - 2 * visits));
+        app->SetInBackground(false);
     }
     for (const Watched& event : events)
         EXPECT_GE(event.starts, 1) << event.name;

@@ -6,7 +6,9 @@
 #include "game/economy/pending_gifts.h"
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
+#include "game/map/room/top_map_events.h"
 #include "game/progress/map_messages.h"
+#include "platform/notifications/notification_list.h"
 #include "tests/game/level/ending_fixture.h"
 
 namespace orbrush {
@@ -34,10 +36,11 @@ protected:
             number += Play().board.Get(bubble).special == thing;
         return number;
     }
-    void PassTwoHours() {
-        app->PassTime(TimeSpan::FromHours(2));
-        trueTime = trueTime + TimeSpan::FromHours(2);
+    void PassTime(TimeSpan time) {
+        app->PassTime(time);
+        trueTime = trueTime + time;
     }
+    void PassTwoHours() { PassTime(TimeSpan::FromHours(2)); }
     void VisitMap() {
         app->scenes.Load("Map");
         StepSeconds(6);
@@ -87,6 +90,18 @@ TEST_F(SlotEvents, CoinsOfALevelArePaidOnceAlsoWhenTheEventIsOver) {
         }
         EXPECT_EQ(CoinBonanzaManager::Instance()->TotalCoinsCollected(), isOver ? 0 : coins);
     }
+}
+
+TEST_F(SlotEvents, WhoIsRemindedOfCoinsFindsThem) {
+    app->obscuredStore->SetInt("MaxUnlockedLevel", 100);
+    MapEvents::TopMapEvents::Instance()->onEventStart(MapEvents::eventType::TREASUREDASH, 60);
+    VisitMap();
+    const std::vector<Notification> waiting = NotificationFile(saves.Path()).Read().all;
+    const auto coins = std::ranges::find(waiting, "currency", &Notification::largeIcon);
+    ASSERT_NE(coins, waiting.end());
+    PassTime(TimeSpan::FromSeconds(coins->fireTime + 1) - (app->DeviceTime() - DateTime::Of(1970, 1, 1)));
+    VisitMap();
+    EXPECT_TRUE(CoinBonanzaManager::Instance()->IsAvailable());
 }
 
 TEST_F(SlotEvents, TheLastCoinsEndTheEvent) {

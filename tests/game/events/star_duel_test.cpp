@@ -117,5 +117,28 @@ TEST_F(Duels, ARoundThatNobodyAnswersBlocksNothing) {
     EXPECT_TRUE(Duel().CanShowEventStartPopUp()) << "on Tuesday it is about gold pins";
 }
 
+TEST_F(Duels, WhatIsOfferedOnFridayIsPlayedAlsoWhenThePlayerAnswersOnSaturday) {
+    Pass(4 * 24); // Friday
+    const EventType offered = StarDuelController::GetCurrentEvent();
+    Pass(20);
+    ASSERT_EQ(StarDuelController::GetCurrentEvent(), EventType::None);
+    Duel().StartEvent(false, offered);
+    EXPECT_EQ(Duel().Event_Type(), EventType::GoldPinDuel);
+}
+
+TEST_F(Duels, AClockThatWasWrongNeitherEndsADuelNorHoldsUpTheNext) {
+    constexpr double A_YEAR = 52 * 7 * 24; // Monday again
+    Pass(A_YEAR);
+    Duel().StartEvent(false);
+    Pass(-A_YEAR);
+    OpenMap();
+    EXPECT_TRUE(Duel().IsEventLive());
+    EXPECT_FALSE(Duel().CanShowEventEndPopUp());
+    Pass(25);
+    Duel().FinishEvent(true);
+    OpenMap();
+    EXPECT_TRUE(Duel().CanShowEventStartPopUp()) << "on Tuesday";
+}
+
 } // namespace
 } // namespace orbrush

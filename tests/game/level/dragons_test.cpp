@@ -1,4 +1,5 @@
 #include "engine/motion/skeleton/skeleton.h"
+#include "game/core/kinds/bubble_ids.h"
 #include "game/level/characters/dragon_item.h"
 #include "game/level/characters/dragon_perch.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
@@ -64,6 +65,20 @@ TEST_F(Dragons, TheBoardLeavesRoomForHimAndHeLooksOverTheBarWhileItIsHigh) {
     const float middle = perch->GetObject().Position().y, half = Dragon().height / 2;
     EXPECT_GT(middle - half, board.Position().y) << "the top row is in sight";
     EXPECT_LE(middle + half, LevelStage::TopBarEdge() + 0.01f);
+}
+
+TEST_F(Dragons, BirdsStrikeHimInSightThoughTheBoardIsHigh) {
+    Enter(HIGH_BOARD);
+    const Ref<DragonPerch> perch = app->world.Find<DragonPerch>();
+    ASSERT_TRUE(WaitFor([&] { return perch->IsOverEdge(); }));
+    BubbleBoard& board = Play().board;
+    const std::vector<BubbleRef> bubbles = board.getBubbleList();
+    const auto bird = std::ranges::find(bubbles, BubbleSpecialIds::RESCUE_BIRD,
+                                        [&](BubbleRef each) { return board.Get(each).special; });
+    ASSERT_NE(bird, bubbles.end());
+    board.DropBubbles({*bird});
+    ASSERT_TRUE(WaitFor([&] { return News().BirdsLanded() == 1; }, 6));
+    EXPECT_LT(perch->GetObject().Position().y, LevelStage::TopBarEdge() - 0.25f) << "leans out";
 }
 
 TEST_F(Dragons, WhoIsBeatenStaysSoAndGoes) {

@@ -111,9 +111,11 @@ TEST_F(MapRoomTest, WhatIsFoldedGoesOnUnseenAndUnfoldsWithATap) {
     EXPECT_TRUE(folded->IsActiveInTree());
     EXPECT_NE(LabelOf("Treasure"), time) << "it goes on ticking";
     EXPECT_FALSE(CanPress(*folded));
+    EXPECT_EQ(MapRoom::Instance()->SeenFor(folded), Find("FoldButton")) << "what flies to it";
 
     Tap(*Find("FoldButton"));
     EXPECT_TRUE(CanPress(*folded));
+    EXPECT_EQ(MapRoom::Instance()->SeenFor(folded), folded);
     EXPECT_FALSE(CanPress(*Find("Sale"))) << "the map rests below the card";
     app->input.KeyDown(Key::Escape);
     Step();

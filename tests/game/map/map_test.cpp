@@ -279,6 +279,22 @@ TEST_F(MapTest, AnOfferGoesBeforeTheNextLevelsCard) {
     EXPECT_TRUE(IsPopUpOpen());
 }
 
+TEST_F(MapTest, TheNextLevelsCardWaitsForWhatFliesButNotForAPlayerInAHurry) {
+    for (const bool isInAHurry : {false, true}) {
+        Restart();
+        Prepare();
+        Win(12);
+        OpenMap(1);
+        Object& star = Controller()->standing->AddChild("Star");
+        Controller()->LetPass(&star);
+        StepSeconds(3.5);
+        EXPECT_FALSE(IsPopUpOpen());
+        isInAHurry ? Swipe(600, 610) : star.Destroy();
+        StepSeconds(0.5);
+        EXPECT_TRUE(IsPopUpOpen());
+    }
+}
+
 TEST_F(MapTest, LeftOnTheWayTheIconWalksAgainOnTheNextVisit) {
     Win(12);
     OpenMap(1.5);

@@ -5,7 +5,7 @@
 #include "game/profile/editors/avtaar_selection_popup.h"
 #include "game/profile/editors/flag_change_view.h"
 #include "game/profile/editors/name_change_view.h"
-#include "game/profile/editors/profile_editors.h"
+#include "game/profile/editors/profile_change_view.h"
 #include "game/ui/text/zib_text.h"
 #include "tests/game/map/map_fixture.h"
 
@@ -40,7 +40,8 @@ TEST_F(Editors, CheckNames) {
         {"Ottokar89", tooLong},
         {"Čeština!", ""}, // letters count, not bytes
         {"<b>Ada", ""},
-        {"Ada😀", empty}, // no font can draw it
+        {"Ada😀", ""},
+        {"Ada\uE123", empty}, // no font can draw it
         {"Grapes", ""},
         {"NUTTE", "Prohibited Word \"NUTTE\""},
         {"xFUCKx", "Prohibited Word \"fuck\""},
@@ -62,7 +63,7 @@ TEST_F(Editors, LikeAllMadeUpNames) {
 TEST_F(Editors, KeepOnlyGoodNames) {
     Mine().SetAvtaarName("Ada");
     OpenMap();
-    const Ref<NameChangeView> view = Opened<NameChangeView>(ProfileEditors::OpenName);
+    const Ref<NameChangeView> view = Opened<NameChangeView>(ProfileChangeView::OpenName);
     EXPECT_EQ(view->InputField->Text(), "Ada");
     view->InputField->SetText("two words");
     view->OnConfirmClick();
@@ -74,7 +75,7 @@ TEST_F(Editors, KeepOnlyGoodNames) {
     EXPECT_FALSE(view->GetObject().IsActive());
     EXPECT_EQ(Mine().AvtaarName, "Ada");
 
-    Opened<NameChangeView>(ProfileEditors::OpenName);
+    Opened<NameChangeView>(ProfileChangeView::OpenName);
     EXPECT_EQ(view->InputField->Text(), "Ada");
     EXPECT_FALSE(view->ErrorText->GetObject().IsActive());
     view->InputField->SetText("Grace");
@@ -83,7 +84,7 @@ TEST_F(Editors, KeepOnlyGoodNames) {
     EXPECT_FALSE(view->GetObject().IsActive());
     EXPECT_EQ(Mine().AvtaarName, "Grace");
 
-    Opened<NameChangeView>(ProfileEditors::OpenName);
+    Opened<NameChangeView>(ProfileChangeView::OpenName);
     view->OnRefreshNameClick();
     const std::string madeUp = view->InputField->Text();
     EXPECT_NE(madeUp, "Grace");
@@ -93,7 +94,7 @@ TEST_F(Editors, KeepOnlyGoodNames) {
 
 TEST_F(Editors, HaveTheFlagsOfAllCountries) {
     OpenMap();
-    const Ref<FlagChangeView> view = Opened<FlagChangeView>(ProfileEditors::OpenFlag);
+    const Ref<FlagChangeView> view = Opened<FlagChangeView>(ProfileChangeView::OpenFlag);
     Object& flags = *view->parent;
     EXPECT_EQ(flags.Child(0).name, "Country");
     EXPECT_EQ(flags.Child(1).name, "AW");
@@ -109,7 +110,7 @@ TEST_F(Editors, HaveTheFlagsOfAllCountries) {
 
 TEST_F(Editors, ChangeTheFace) {
     OpenMap();
-    const Ref<AvtaarSelectionPopUp> view = Opened<AvtaarSelectionPopUp>(ProfileEditors::OpenAvatar);
+    const Ref<AvtaarSelectionPopUp> view = Opened<AvtaarSelectionPopUp>(ProfileChangeView::OpenAvatar);
     for (const int face : {7, 11, 0}) {
         const Ref<Object> button = view->GetObject().FindBelow("Avatar" + std::to_string(face));
         button->Get<AvtaarView>()->FireClick();

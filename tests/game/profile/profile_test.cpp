@@ -66,6 +66,13 @@ TEST_F(ProfileTest, MarksWhatIsNewUntilThePlayerHasSeenIt) {
     Marks::Instance()->NewItemSeen(CustomTabs::Frames, 5);
     Marks::Instance()->NewItemSeen(CustomTabs::Frames, 9);
     EXPECT_EQ(told, (std::vector<bool>{true, false}));
+
+    ProfileHandler::Instance()->SetUnlockedFrame(2);
+    const ProfileTappableIcon& tile = FindFrame(2);
+    StepSeconds(0.5);
+    EXPECT_TRUE(tile.IsNew()) << "as long as the list is open";
+    app->world.Find<PlayerInfoPanel>()->ShowStats();
+    EXPECT_FALSE(tile.IsNew());
 }
 
 } // namespace

@@ -1,5 +1,4 @@
 #include "game/core/testers/enhanced_debug_tool.h"
-#include "game/core/testers/tester_right.h"
 #include "game/economy/app_config.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -8,6 +7,7 @@
 #include "platform/analytics/analytics.h"
 #include "tests/game/reminders/reminder_fixture.h"
 #include "tests/support/reports.h"
+#include "tests/support/tester.h"
 
 #include <algorithm>
 
@@ -103,7 +103,7 @@ TEST_F(ComeBack, ComesAtOnceForTesters) {
 TEST_F(ComeBack, FollowsATesterThroughTime) {
     Reminders();
     Desktop().ReachDesktop();
-    TesterRight::Source() = [] { return true; };
+    MakeTester();
     EnhancedDebugTool::IS_DEVICE_TIME.Set(true);
     EnhancedDebugTool::changeSystemDate.Set(true);
     const auto ahead = [] { return Desktop().File().Read().clockIsAhead; };

@@ -80,6 +80,10 @@ TEST_F(DeviceSync, BringsGiftsAndRightsThatAreForAGameAccount) {
     EXPECT_EQ(Manager().lastFetchDevice->GoogName, "Kim");
     EXPECT_TRUE(Manager().lastFetchConfig->IsTester);
     EXPECT_TRUE(AdminGiftChecker::Instance()->MyGiftAvailable);
+    service.folder.Write("service/config.json", "{}");
+    Manager().RefreshPause();
+    StepSeconds(2);
+    EXPECT_FALSE(Manager().lastFetchConfig->IsTester) << "whatever a tester's clock says, it is asked for";
 }
 
 TEST_F(DeviceSync, BringsTheMakersTables) {

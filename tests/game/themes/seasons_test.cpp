@@ -18,7 +18,9 @@ TEST_F(GameTest, EasterBeginsTenDaysBeforeAndEndsWithItsMonday) {
           {DateTime::Of(2026, 4, 6, 23, 59, 58, DateKind::Utc), true},
           {DateTime::Of(2026, 4, 7, 0, 0, 2, DateKind::Utc), false},
           {DateTime::Of(2030, 4, 21, 12, 0, 0, DateKind::Utc), true},
-          {DateTime::Of(2031, 4, 21, 12, 0, 0, DateKind::Utc), false}}) {
+          {DateTime::Of(2031, 4, 21, 12, 0, 0, DateKind::Utc), false},
+          {DateTime::Of(2033, 4, 17, 12, 0, 0, DateKind::Utc), true},
+          {DateTime::Of(2034, 4, 9, 12, 0, 0, DateKind::Utc), false}}) {
         app.reset();
         startsAt = trueTime = date;
         app = Start();

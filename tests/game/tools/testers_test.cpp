@@ -3,9 +3,10 @@
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/core/time_scalor.h"
 #include "game/economy/app_config.h"
 #include "game/progress/level_player_prefs.h"
-#include "game/services/config/config_downloader.h"
+#include "game/services/config/user_device_manager.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/tools/enable_tester_button.h"
 #include "game/tools/tester_clock.h"
@@ -29,8 +30,11 @@ protected:
         tool.Add<ZibTesterTool>().debugConsole = &console;
         ConfigDownloader::Instance();
     }
-    void GiveRight() { saves.Write(ConfigDownloader::TESTERS_FILE, ""); }
-    void TakeRight() { std::filesystem::remove(saves / ConfigDownloader::TESTERS_FILE); }
+    void SetRight(bool isTester) {
+        ZibasAPIUserDeviceManager::Instance()->lastFetchConfig.emplace().IsTester = isTester;
+    }
+    void GiveRight() { SetRight(true); }
+    void TakeRight() { SetRight(false); }
     void BecomeTester() {
         GiveRight();
         ZibTesterTool::Instance()->TogglePlayerAsTester();
@@ -47,7 +51,13 @@ TEST_F(Testers, AreThoseWhoMayAndHoldTheHiddenButton) {
         return ZibTesterTool::isTester();
     };
     EXPECT_FALSE(hold(4)) << "without the right";
+    ConfigDownloader::ConfigUpdated()();
+    EXPECT_FALSE(ZibTesterTool::isTester()) << "the service says no";
+    EXPECT_FALSE(hold(4));
     GiveRight();
+    ConfigDownloader::ConfigUpdated()();
+    EXPECT_TRUE(ZibTesterTool::isTester()) << "the service says yes";
+    EXPECT_FALSE(hold(4));
     EXPECT_FALSE(hold(2));
     EXPECT_TRUE(hold(4));
     EXPECT_TRUE(console.IsActive());
@@ -60,6 +70,12 @@ TEST_F(Testers, AreThoseWhoMayAndHoldTheHiddenButton) {
     GiveRight();
     Step();
     EXPECT_TRUE(console.IsActive()) << "who was a tester still is one";
+    TakeRight();
+    EXPECT_FALSE(hold(4));
+    GiveRight();
+    ConfigDownloader::ConfigUpdated()();
+    Step();
+    EXPECT_TRUE(ZibTesterTool::isTester()) << "the answer alone has brought it back";
 }
 
 TEST_F(Testers, CanAlsoChooseTheirLanguagesInOrder) {
@@ -155,8 +171,11 @@ TEST_F(Testers, SetTheGamesSpeed) {
     }
     EXPECT_EQ(speeds, (std::vector<int>{2, 4, 8, 16, 1}));
     speed.Set(8);
+    TimeScalor::Instance()->StopTime();
     TakeRight();
     Step();
+    EXPECT_EQ(app->clock.timeScale, 0) << "the pause goes on";
+    TimeScalor::Instance()->StartTime();
     EXPECT_EQ(app->clock.timeScale, 1) << "players have no such speed";
     EXPECT_EQ(EnhancedDebugTool::Now().SpeedMultiplier, 1);
 }

@@ -147,6 +147,20 @@ TEST_F(TextsTest, PartsStandInReadingOrder) {
     }
 }
 
+TEST_F(TextsTest, AWayWithItsMilestonesRunsToTheLeft) {
+    TextStrings::Instance();
+    Object& way = AddBox(canvas, "Way", 100, 0, 400, 60);
+    Object& milestone = AddBox(way, "Milestone", 10, 0, 50, 50);
+    way.Add<ReadingOrder>().turnsPicture = true;
+    const auto centre = [](const Object& object) { return object.ToWorld(object.LocalRect().Center()).x; };
+    EXPECT_LT(centre(milestone), centre(way));
+    Speak("AR");
+    EXPECT_GT(centre(milestone), centre(way)) << "the first one is at the right";
+    const float first = centre(milestone);
+    milestone.SetAnchoredPosition(milestone.AnchoredPosition() + Vec2(100, 0)); // as code places the next one
+    EXPECT_LT(centre(milestone), first);
+}
+
 TEST_F(TextsTest, SomeThingsAreForEnglishOnly) {
     TextStrings::Instance();
     Object& english = canvas.AddChild("English");

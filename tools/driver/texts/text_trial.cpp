@@ -67,6 +67,8 @@ void TextTrial::Try(const std::vector<Ref<Text>>& texts, const std::function<boo
             for (const Spoken& spoken : all)
                 if (spoken.text == fault.text)
                     row = spoken.row.Name();
+            if (row.empty() && language != "EN" && fault.problem == "is cut")
+                continue; // what somebody says isn't written anew, so its bubble keeps the English size
             Found& found = faults[path + " " + row + " " + fault.problem];
             if (found.languages.contains("EN"))
                 continue; // it is no matter of language

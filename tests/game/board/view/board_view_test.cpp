@@ -196,5 +196,15 @@ TEST_F(BoardViewTest, TheDotsLeadOffTheWallToTheBubbleInTheirWay) {
     EXPECT_TRUE(arrow.Dots().empty());
 }
 
+TEST(ShownBubble, ComesToRestHoweverFastTheGameRuns) {
+    for (const int speed : {1, 4, 99}) {
+        ShownBubble bubble;
+        bubble.Kick({2, 0});
+        for (int step = 0; step < 60; ++step)
+            bubble.Settle(float(speed * Clock::STEP));
+        EXPECT_LT(bubble.shift.Length(), 0.001f) << speed;
+    }
+}
+
 } // namespace
 } // namespace orbrush

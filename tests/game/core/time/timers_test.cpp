@@ -1,4 +1,5 @@
 #include "engine/store/obscured_store.h"
+#include "game/core/store/preferences.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/interval.h"
 #include "game/core/time/mended_dates.h"
@@ -117,6 +118,12 @@ TEST_F(Timers, DatesOfAWrongClockAreMended) {
     EXPECT_TRUE(MendWait(next, day));
     EXPECT_EQ(next, now + day);
     EXPECT_FALSE(MendWait(next, day));
+
+    ZibObscuredPrefs::SetDate("Next", now + year);
+    EXPECT_EQ(StoredWait("Next", day), now + day);
+    StepSeconds(60);
+    EXPECT_EQ(StoredWait("Next", day), now + day) << "the wait goes on";
+    EXPECT_EQ(StoredWait("Unknown"), DateTime());
 }
 
 } // namespace

@@ -6,11 +6,11 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/net/addresses.h"
 #include "game/core/net/reachability.h"
-#include "game/core/testers/tester_right.h"
 #include "game/core/update_manager.h"
 #include "platform/back_end/service_line.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/https_server.h"
+#include "tests/support/tester.h"
 
 #include <algorithm>
 #include <thread>
@@ -184,7 +184,7 @@ TEST_F(TrustedClock, TestersCanGoBackToTheDevicesTime) {
     StepSeconds(1);
     app->obscuredStore->SetBool("LTUT_TestKey", true);
     EXPECT_NEAR(Error(), 0, 1.1) << "they aren't a tester";
-    TesterRight::Source() = [] { return true; };
+    MakeTester();
     EXPECT_NEAR(Error(), 3 * 86400, 1);
     app->obscuredStore->SetBool("TimeChangedTestKey", true);
     app->obscuredStore->SetText("dateAndTimeLastSessionTime", "\"2030-12-24T18:00:00\"");

@@ -3,26 +3,11 @@
 #include "engine/object/object.h"
 #include "engine/reflect/describe.h"
 
-#include <string>
 #include <vector>
 
 namespace orbrush {
 
-/// Lights on a string: every other one is on, and they change places all the time.
-class BlinkingLightEffect final : public Component {
-public:
-    float delay = 1; // seconds
-    bool alter = true;
-
-    void BlinkLights();
-    void OnStep() override;
-    static void Describe(Members& members);
-
-private:
-    float timer = 0;
-};
-
-/// Rain, snow and what else may come over a level, one at a time.
+/// Rain, snow and what else may come over the game, one at a time. Only testers have seen it so far.
 class EnvironmentEffects final : public Component {
 public:
     enum EffectName { NONE, RAIN, RAIN_STORM, SNOW, SNOW_STORM, AMBER, AURA, BUBBLES };
@@ -30,7 +15,11 @@ public:
     std::vector<Ref<Object>> effects; // by the numbers above, from RAIN on
 
     void ShowEffect(EffectName name);
+    EffectName Shown() const { return shown; }
     static void Describe(Members& members);
+
+private:
+    EffectName shown = NONE;
 };
 
 EnumNames NamesOf(EnvironmentEffects::EffectName);
