@@ -19,13 +19,6 @@ uint8_t* Data(std::string& bytes) {
     return reinterpret_cast<uint8_t*>(bytes.data());
 }
 
-std::string Digest(const EVP_MD* kind, std::string_view data) {
-    std::string digest(size_t(EVP_MD_get_size(kind)), '\0');
-    if (EVP_Digest(data.data(), data.size(), Data(digest), nullptr, kind, nullptr) != 1)
-        throw std::runtime_error("The digest could not be computed.");
-    return digest;
-}
-
 std::string RunAesCbc(std::string_view input, std::string_view key, std::string_view vector, bool encrypt) {
     if (key.size() != 32)
         throw std::invalid_argument("The key must have 32 bytes.");
@@ -47,11 +40,10 @@ std::string RunAesCbc(std::string_view input, std::string_view key, std::string_
 } // namespace
 
 std::string Sha256(std::string_view data) {
-    return Digest(EVP_sha256(), data);
-}
-
-std::string Md5(std::string_view data) {
-    return Digest(EVP_md5(), data);
+    std::string digest(32, '\0');
+    if (EVP_Digest(data.data(), data.size(), Data(digest), nullptr, EVP_sha256(), nullptr) != 1)
+        throw std::runtime_error("The digest could not be computed.");
+    return digest;
 }
 
 std::string HmacSha256(std::string_view key, std::string_view data) {

@@ -9,8 +9,6 @@ namespace orbrush {
 
 std::string Sha256(std::string_view data);
 std::string HmacSha256(std::string_view key, std::string_view data);
-/// For names of files and the like only: MD5 protects nothing.
-std::string Md5(std::string_view data);
 
 /// AES-256 in CBC mode with PKCS#7 padding; the key has 32 bytes, the vector 16.
 /// Both throw std::invalid_argument for a wrong key or vector; decrypting throws std::runtime_error

@@ -43,11 +43,6 @@ bool Canvas::IsRoot() const {
     return !above || !above->GetAbove<Canvas>();
 }
 
-float Canvas::UnitsPerWorldUnit() const {
-    const float scale = GetObject().ToWorld().ApplyDirection({0, 1}).Length();
-    return scale == 0 ? 0 : 1 / scale;
-}
-
 void Canvas::Fit() {
     if (inWorld || !IsRoot())
         return;
@@ -55,8 +50,7 @@ void Canvas::Fit() {
     if (!eye)
         return;
     const Vec2 view = eye->ViewSize();
-    const Vec2 fitting =
-        view / 1.0f * Vec2{1 / reference.x, 1 / reference.y}; // world units to a unit of ours
+    const Vec2 fitting = view * Vec2{1 / reference.x, 1 / reference.y}; // world units to a unit of ours
     const float scale = match < 0
                             ? std::min(fitting.x, fitting.y)
                             : std::exp(Lerp(std::log(fitting.x), std::log(fitting.y), Clamp(match, 0, 1)));

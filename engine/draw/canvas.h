@@ -25,8 +25,6 @@ public:
     /// Puts it before its camera. Done before each picture and when it is enabled.
     void Fit();
     bool IsRoot() const; // no canvas above
-    /// Units of this canvas to one of the world.
-    float UnitsPerWorldUnit() const;
 
     void OnEnabled() override;
     void Pass(DrawState& state, DrawList& list) const override;

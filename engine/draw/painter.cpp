@@ -105,7 +105,11 @@ Matrix Painter::PlaceOf(const Sprite& sprite, const Rect& where) const {
            Matrix{x, 0, 0, -y, where.x + sprite.offsetX * x, where.y + where.height - sprite.offsetY * y};
 }
 
-Picture Painter::Stretched(const Picture& picture, const Rect& where, const Brush& brush) {
+/// With its material's texture, and stretched between its borders. None while nothing of it can be seen.
+Picture Painter::Prepared(const Picture& original, const Rect& where, const Brush& brush) {
+    if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
+        return {};
+    const Picture picture = textured->Get(original, brush.material);
     if (!brush.keepBorders || !picture->HasBorders())
         return picture;
     return fitted->Stretched(picture, Round(where.width * picture->scale),
@@ -113,9 +117,7 @@ Picture Painter::Stretched(const Picture& picture, const Rect& where, const Brus
 }
 
 void Painter::Draw(const Picture& original, const Rect& where, const Brush& brush) {
-    if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
-        return;
-    const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
+    const Picture picture = Prepared(original, where, brush);
     if (!picture)
         return;
     const Matrix place = PlaceOf(*picture, where);
@@ -135,9 +137,7 @@ void Painter::Draw(const Picture& original, const Rect& where, const Brush& brus
 
 void Painter::DrawWithin(const Picture& original, const Rect& where, std::span<const Vec2> outline,
                          const Brush& brush) {
-    if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
-        return;
-    const Picture picture = Stretched(textured->Get(original, brush.material), where, brush);
+    const Picture picture = Prepared(original, where, brush);
     if (!picture)
         return;
     const Outline shape = Transformed(outline, toPixels);

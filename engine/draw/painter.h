@@ -74,7 +74,7 @@ private:
     Matrix PlaceOf(const Sprite& sprite, const Rect& where) const;
     bool IsInHurry() const { return how != PaintList::How::Anew; }
     bool IsReady(const Picture& picture, const Material* material);
-    Picture Stretched(const Picture& picture, const Rect& where, const Brush& brush);
+    Picture Prepared(const Picture& original, const Rect& where, const Brush& brush);
     void DrawTexels(const Picture& picture, const Matrix& place, const PixelArea& within, const Brush& brush,
                     const Outline* shape);
     Outline WithoutCorners(const Picture& picture, const Rect& filled, const Matrix& place);

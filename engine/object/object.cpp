@@ -1,6 +1,5 @@
 #include "engine/object/object.h"
 
-#include "engine/base/text.h"
 #include "engine/object/component_type.h"
 #include "engine/object/guard.h"
 #include "engine/object/world.h"

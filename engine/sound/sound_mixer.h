@@ -38,7 +38,6 @@ public:
 
     /// While suspended, nothing sounds and every sound keeps its place.
     void SetSuspended(bool value) { suspended = value; }
-    bool IsSuspended() const { return suspended; }
 
     /// To be called in every frame. Without loudspeakers it moves all sounds on, so that they end when they
     /// should; otherwise it does nothing.

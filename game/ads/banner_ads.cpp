@@ -64,18 +64,14 @@ AdNetwork BannerAds::Network() const {
 void BannerAds::LoadAd() {
     DestroyAd();
     Reports::SendAdLoading(BANNER);
-    isAdLoading = true;
     bannerView = std::make_unique<BannerView>(ZibGoogleMobileAdsSettings::Instance().GetBannerID());
     bannerView->loaded.Add([this] {
-        isAdLoading = false;
         isAdLoaded = true;
         Reports::SendAdLoaded(BANNER, NameOf(Network()));
         CanShowBannerAd() ? ShowAd() : DestroyAd();
     });
-    bannerView->failed.Add([this](const AdError& error) {
-        isAdLoading = false;
-        Reports::SendAdLoadError(BANNER, NameOf(Network()), error.message);
-    });
+    bannerView->failed.Add(
+        [this](const AdError& error) { Reports::SendAdLoadError(BANNER, NameOf(Network()), error.message); });
     bannerView->clicked.Add([this] {
         AdDirector::Instance()->Prepare();
         Reports::SendAdClicked(BANNER, NameOf(Network()));
@@ -104,7 +100,7 @@ void BannerAds::HideAd() {
 
 void BannerAds::DestroyAd() {
     bannerView = nullptr;
-    isAdLoaded = isAdLoading = false;
+    isAdLoaded = false;
     if (std::exchange(isPageOpen, false) && AdDirector::HasInstance())
         AdDirector::Instance()->AdClosed();
 }

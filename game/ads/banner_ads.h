@@ -19,7 +19,6 @@ class BannerAds : public ZibSingleton<BannerAds> {
 public:
     static bool CanShowBannerAd();
     bool IsAdReady() const { return isAdLoaded; }
-    bool IsAdLoading() const { return isAdLoading; }
 
     void Init() override;
     void OnDestroyed() override { DestroyAd(); }
@@ -39,7 +38,7 @@ private:
     AdNetwork Network() const;
 
     std::unique_ptr<BannerView> bannerView;
-    bool isAdLoaded = false, isAdLoading = false;
+    bool isAdLoaded = false;
     bool isPageOpen = false; // to which a tap has led
 };
 

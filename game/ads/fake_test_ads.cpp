@@ -6,7 +6,6 @@ namespace orbrush {
 
 namespace {
 const ComponentName<FakeTestAds> FAKE_TEST_ADS("FakeTestAds");
-const ComponentName<FakeTestAdButton> FAKE_TEST_AD_BUTTON("FakeTestAdButton");
 } // namespace
 
 void FakeTestAds::Describe(Members& m) {
@@ -60,17 +59,6 @@ void FakeTestAds::OnDisabled() {
         SkipRewardedAds();
     if (InterstitialAds)
         CloseInterstitialAds();
-}
-
-void FakeTestAdButton::Describe(Members& m) {
-    ZibButtonBase::Describe(m);
-    m.Add("isVideo", &FakeTestAdButton::isVideo);
-}
-
-void FakeTestAdButton::OnClick() {
-    ZibButtonBase::OnClick();
-    FakeTestAds& ads = *FakeTestAds::Instance();
-    isVideo ? ads.ShowRewardedAds() : ads.ShowInterstitialAds();
 }
 
 } // namespace orbrush

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/ui/input/button.h"
 
 #include <functional>
 
@@ -34,15 +33,6 @@ public:
 
 private:
     bool isInterstitialAdReady = false, isRewardedAdReady = false;
-};
-
-/// Shows one of the two, from the testers' console.
-class FakeTestAdButton final : public ZibButtonBase {
-public:
-    bool isVideo = false;
-
-    void OnClick() override;
-    static void Describe(Members& members);
 };
 
 } // namespace orbrush

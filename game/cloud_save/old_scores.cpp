@@ -2,6 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/cloud_save/score_manager.h"
+#include "game/cloud_save/score_records.h"
 #include "game/core/store/json_convert.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/cloud_save/score_records.h"
+#include <string>
 
 namespace orbrush {
 

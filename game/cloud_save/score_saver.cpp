@@ -4,6 +4,7 @@
 #include "game/backend/records.h"
 #include "game/backend/zibas.h"
 #include "game/cloud_save/score_manager.h"
+#include "game/cloud_save/score_records.h"
 #include "game/cloud_save/user_data_manager.h"
 #include "game/core/log.h"
 #include "game/economy/unlock_manager.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/cloud_save/score_records.h"
 #include "game/core/singleton.h"
 
 namespace orbrush {

@@ -8,31 +8,18 @@
 #include "engine/ui/layout_element.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/press_check.h"
-#include "game/economy/app_config.h"
-#include "game/economy/boost_manager.h"
+#include "game/core/kinds/boost_type.h"
 #include "game/economy/gift_manager.h"
 #include "game/economy/move_me.h"
 #include "game/economy/pending_gifts.h"
-#include "game/economy/unlock_manager.h"
 #include "game/level/boosters/vertical_boost_button.h"
 #include "game/level/ending/continue_ui.h"
-#include "game/level/ending/pending_win.h"
 #include "game/level/gameplay_controller.h"
-#include "game/level/level_news.h"
 #include "game/progress/global_data.h"
-#include "game/progress/gold_pin_rush_handler.h"
-#include "game/progress/level_player_prefs.h"
-#include "game/progress/level_up_monitor.h"
-#include "game/progress/map_messages.h"
 #include "game/services/adv_manager.h"
-#include "game/services/constants.h"
-#include "game/text/row_ids.h"
-#include "game/ui/popup/dialog.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/tween_me.h"
-#include "game/ui/popup/zib_loading.h"
-#include "game/ui/text/text_strings.h"
 
 #include <algorithm>
 
@@ -308,125 +295,6 @@ void GameSceneController::GiveGifts(const std::vector<GiftReward>& gifts) {
         insideGift->SetActive(false);
     for (size_t i = 0; i < gifts.size(); ++i)
         GiveGift(gifts[i], i + 1 == gifts.size(), false);
-}
-
-// --- Ways out
-
-void GameSceneController::QuitAndGoHome() {
-    ShowQuitDialog([this] { GoToHomeScene(); });
-}
-
-void GameSceneController::QuitAndRestartGameUsingLife() {
-    ShowRestartDialog([this] { RestartGameUsingLife(); });
-}
-
-/// The game stands while the player thinks about it. Who leaves a level of the map loses the streak of won
-/// ones.
-void GameSceneController::ShowQuitDialog(Action onQuit) {
-    const std::string yes = TextStrings::Get(rowIds::ID_YES);
-    const bool wasPaused = GameplayController::Instance()->gamePaused;
-    PauseGame(true);
-    ZibDialog::Instance()
-        ->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_EXIT_DIALOG),
-                          .title = TextStrings::Get(rowIds::ID_QUIT_LEVEL),
-                          .button1Text = yes,
-                          .button2Text = TextStrings::Get(rowIds::ID_NO)})
-        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
-                           onQuit = std::move(onQuit)](const std::string& label) {
-            if (!self)
-                return;
-            if (label == yes) {
-                GiveUp();
-                onQuit();
-                if (PlayedLevel::Now().Kind().IsOnTheWay())
-                    LevelPlayerPrefs::SetCurrentWinStreakToZero();
-            } else if (!wasPaused) {
-                self->PauseGame(false);
-            }
-        });
-}
-
-void GameSceneController::ShowRestartDialog(Action onRestart) {
-    const std::string yes = TextStrings::Get(rowIds::ID_YES);
-    const bool wasPaused = GameplayController::Instance()->gamePaused;
-    PauseGame(true);
-    ZibDialog::Instance()
-        ->ShowExitDialog({.text = TextStrings::Get(rowIds::ID_LEVEL_RESTART_DESC_V2),
-                          .title = TextStrings::Get(rowIds::ID_RESTART),
-                          .button1Text = yes,
-                          .button2Text = TextStrings::Get(rowIds::ID_NO),
-                          .showClose = true})
-        ->SubscribeClosed([self = Ref<GameSceneController>(this), yes, wasPaused,
-                           onRestart = std::move(onRestart)](const std::string& label) {
-            if (!self)
-                return;
-            if (label == yes)
-                onRestart();
-            else if (!wasPaused)
-                self->PauseGame(false);
-        });
-}
-
-/// A win that is still being shown is saved before. An event hears that its level was left.
-void GameSceneController::LeaveFor(int scene) {
-    PendingWin::Complete();
-    PlayedLevel::End(LevelEnd::Left);
-    ZibLoading::GoTo(scene);
-}
-
-void GameSceneController::GiveUp() {
-    if (PlayedLevel::Now().Kind().IsOnTheWay())
-        LevelNews::GivenUp()(GlobalData::Level());
-    ResetGoldPinRush();
-}
-
-/// Of the newest level. A look at it is no try, and costs nothing.
-void GameSceneController::ResetGoldPinRush() {
-    if (!GameplayController::Instance()->IsPlayingMaxUnlockedLevel() ||
-        !LevelUpMonitor::Instance()->IsTryCounted() || GlobalData::Level() == GlobalData::MAX_LEVEL)
-        return;
-    GoldPinRushHandler::ResetGoldPinRush();
-    LevelPlayerPrefs::SetGoldPinStatus(GlobalData::Level(), -1, true);
-}
-
-/// A level of an event is opened by the event alone: what was staked counts for one try.
-void GameSceneController::RestartGameUsingLife() {
-    if (!PlayedLevel::Now().Kind().IsOnTheWay())
-        return GoToHomeScene();
-    GiveUp();
-    PlayedLevel::OpenAgain();
-    LeaveFor(Constants::Levels::GAME);
-}
-
-void GameSceneController::GoToHomeScene() {
-    BoostManager::Instance()->ClearSelectedBooster();
-    LeaveFor(Constants::Levels::MAP);
-}
-
-void GameSceneController::GoToNextLevel() {
-    MapMessages::LastVisit() = GlobalData::Level() + 1;
-    BoostManager::Instance()->ClearSelectedBooster();
-    PlayedLevel::Open(GlobalData::Level() + 1);
-    LeaveFor(Constants::Levels::GAME);
-}
-
-bool GameSceneController::IsFastLevel() const {
-    const std::vector<int>& fast = AppConfig::FastLevels;
-    return std::ranges::find(fast, GlobalData::Level()) != fast.end() &&
-           GlobalData::Level() + 1 == UnlockManager::MaxLevelUnlocked();
-}
-
-void GameSceneController::NextLevel() {
-    if (std::exchange(IsNextLevelClicked, true))
-        return;
-    if (!PlayedLevel::Now().Kind().IsOnTheWay())
-        return GoToHomeScene(); // where the event goes on
-    if (IsFastLevel())
-        return GoToNextLevel();
-    // After the last level the map tells that more are to come; a card of that level would lie on top of it.
-    if (GameplayController::Instance()->canPlayNextLevel && !MapMessages::NeedShowLevelsComplete())
-        MapMessages::ShowPlayDialog(GlobalData::Level() + 1);
-    GoToHomeScene();
 }
 
 } // namespace orbrush

@@ -1,6 +1,5 @@
 #include "game/level/gameplay_controller.h"
 
-#include "engine/base/text.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/log.h"
 #include "game/core/time_scalor.h"

@@ -41,8 +41,6 @@ public:
 
     static std::string GetScreenName(int level);
     static std::string GetCurrentScreenName();
-    int BallCount() const { return myBallCount; }
-    int PhaseBallCount() const { return phaseBallCount; }
     int CurrentPhase() const { return currentPhase; }
 
 private:

@@ -1,7 +1,6 @@
 #include "game/map/level_select_controller.h"
 
 #include "engine/draw/camera.h"
-#include "game/core/log.h"
 #include "game/core/string_lib.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/opening/pre_level_popup.h"

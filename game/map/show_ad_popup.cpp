@@ -1,7 +1,6 @@
 #include "game/map/show_ad_popup.h"
 
 #include "engine/object/object.h"
-#include "game/core/log.h"
 #include "game/economy/gift_ui.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/coming_soon_button.h"

@@ -23,7 +23,6 @@ void PlayerInfo::Describe(Members& m) {
     m.Add("starsTxt", &PlayerInfo::starsTxt);
     m.Add("flagIcon", &PlayerInfo::flagIcon).Required();
     m.Add("face", &PlayerInfo::face).Required();
-    m.Add("countryTxt", &PlayerInfo::countryTxt);
 }
 
 void PlayerInfo::OnEnabled() {
@@ -65,8 +64,6 @@ void PlayerInfo::ShowName(const std::string& name) {
 
 void PlayerInfo::ShowFlag(const std::string& country) {
     flagIcon->sprite = ZibExtensions::GetFlag(country);
-    if (countryTxt)
-        countryTxt->Set(country);
 }
 
 } // namespace orbrush

@@ -13,8 +13,7 @@ class PlayerInfo final : public Component {
 public:
     Ref<ZibText> nameTxt, starsTxt; // no stars where others than all of them are meant
     Ref<Image> flagIcon;
-    Ref<Object> face;        // where new faces and frames fly to while it is seen
-    Ref<ZibText> countryTxt; // where there is room for it
+    Ref<Object> face; // where new faces and frames fly to while it is seen
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -9,7 +9,6 @@
 #include "game/quests/quest_manager.h"
 #include "game/quests/quest_task_ui.h"
 #include "game/services/adv_manager.h"
-#include "game/services/reports/report_names.h"
 #include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"

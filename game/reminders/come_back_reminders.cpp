@@ -1,6 +1,5 @@
 #include "game/core/log.h"
 #include "game/core/random.h"
-#include "game/core/store/setting.h"
 #include "game/reminders/local_notifications.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/communicator.h"

@@ -16,7 +16,6 @@ namespace orbrush {
 namespace {
 
 const ComponentName<ShopUI> SHOP_UI("ShopUI");
-const ComponentName<ShopButton> SHOP_BUTTON("ShopButton");
 
 constexpr float TIME_TO_ARRANGE = 0.1f; // seconds, for the list
 constexpr float BELOW_AWNING = 88;      // what hangs over the list's upper end
@@ -118,11 +117,6 @@ void ShopUI::Leave() {
         PopupCanvas::Instance()->HideStoreUI();
         PopupCanvas::Instance()->StoreLeft();
     });
-}
-
-void ShopButton::OnClick() {
-    ZibButtonInteractable::OnClick();
-    PopupCanvas::Instance()->ShowStoreUI("");
 }
 
 } // namespace orbrush

@@ -45,10 +45,4 @@ private:
     Ref<Object> themePackStore, vipStore;
 };
 
-/// Opens the shop over whatever is there.
-class ShopButton final : public ZibButtonInteractable {
-public:
-    void OnClick() override;
-};
-
 } // namespace orbrush

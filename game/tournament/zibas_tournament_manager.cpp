@@ -6,7 +6,6 @@
 #include "game/board/level_play.h"
 #include "game/core/log.h"
 #include "game/core/testers/enhanced_debug_tool.h"
-#include "game/core/testers/tester_commands.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
@@ -16,10 +15,9 @@
 #include "game/services/config/config_downloader.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/analytics.h"
+#include "game/tournament/tourney_testers.h"
 
 #include <algorithm>
-
-#include <memory>
 
 namespace orbrush {
 namespace {
@@ -69,59 +67,7 @@ void ZibasTournamentManager::Init() {
     LevelNews::Won(WinStep::MoreStars).Add(this, &ZibasTournamentManager::ReportTourneyScore);
     LevelNews::Won(WinStep::Saved).Add(this, &ZibasTournamentManager::TellStars);
     Zibas::IdentityChanged().Add(this, &ZibasTournamentManager::IdentityChanged);
-    JoinTesters();
-}
-
-void ZibasTournamentManager::JoinTesters() {
-    const auto turn = [this] {
-        EnhancedDebugTool::Now().USE_TEST_DB ^= true;
-        ClearAllData();
-    };
-    TesterCommands::Add(
-        {.group = "Tourney",
-         .name = "Test database",
-         .run = turn,
-         .isOn = [] { return EnhancedDebugTool::Now().USE_TEST_DB; },
-         .page = TesterPage::People,
-         .label = [] { return EnhancedDebugTool::Now().USE_TEST_DB ? "Using Test DB" : "Using Prod DB"; }});
-    const int last = int(std::size(StarsMultiplier)) - 1;
-    const auto label = [this] {
-        return "Stars:\n" + std::to_string(StarsMultiplier[StarsMultiplierIndex]) + "x";
-    };
-    TesterCommands::Add(
-        {.group = "Tourney",
-         .name = "Stars",
-         .run = [=,
-                 this] { StarsMultiplierIndex = StarsMultiplierIndex < last ? StarsMultiplierIndex + 1 : 0; },
-         .page = TesterPage::People,
-         .label = label,
-         .hold = {.toast = [label](int) { return label(); },
-                  .before =
-                      [=, this](bool isLong) {
-                          if (isLong || StarsMultiplierIndex == last)
-                              StarsMultiplierIndex = last - 1;
-                      }}});
-    TesterCommands::Add(
-        {.group = "Tourney",
-         .name = "Win stars",
-         .run = [this] { WinTestStars(); },
-         .page = TesterPage::People,
-         .label =
-             [this] {
-                 return "+" + std::to_string(STARS_OF_LEVEL * StarsMultiplier[StarsMultiplierIndex]) +
-                        " stars";
-             }});
-}
-
-/// As if some levels had been won that nobody has. The service takes no more of them in one call.
-void ZibasTournamentManager::WinTestStars() {
-    constexpr int FIRST = 10'001;
-    if (!waiting.IsEmpty())
-        return;
-    const int end = testLevels + StarsMultiplier[StarsMultiplierIndex];
-    for (; testLevels < end; ++testLevels)
-        waiting.Add(std::to_string(FIRST + testLevels), STARS_OF_LEVEL, ZibUnbiasedTime::UtcNow());
-    UploadTourneyScore();
+    JoinTourneyTesters(*this);
 }
 
 // --- Whether there is one
@@ -347,6 +293,15 @@ void ZibasTournamentManager::ApplyScore(const SaveTourneyScoreResponse& reply) {
     CorrectLeagueBoard();
     if (mustTellAgain) // more was won in the meantime
         UploadTourneyScore();
+}
+
+void ZibasTournamentManager::WinTestLevels(int count) {
+    constexpr int FIRST = 10'001;
+    if (!waiting.IsEmpty())
+        return;
+    for (int end = testLevels + count; testLevels < end; ++testLevels)
+        waiting.Add(std::to_string(FIRST + testLevels), STARS_OF_LEVEL, ZibUnbiasedTime::UtcNow());
+    UploadTourneyScore();
 }
 
 // --- The end

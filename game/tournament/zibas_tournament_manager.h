@@ -64,6 +64,10 @@ public:
     bool IsClientEnded() const;
     void ClearAllData();
 
+    static constexpr int STARS_OF_LEVEL = 3;
+    /// As if so many levels had been won that nobody has. The service takes no more of them in one call.
+    void WinTestLevels(int count);
+
     void Init() override;
     void ZibUpdate() override;
 
@@ -87,11 +91,6 @@ private:
     bool CanUpload();
     void ApplyScore(const SaveTourneyScoreResponse& reply);
 
-    static constexpr int StarsMultiplier[] = {1, 3, 5, 10, 20, 100, 500}, STARS_OF_LEVEL = 3;
-    void JoinTesters();
-    void WinTestStars();
-    int testLevels = 0, StarsMultiplierIndex = 0;
-
     void OnPrizeAwarded();
     void EndTourney();
     void ForgetTourney();
@@ -104,6 +103,7 @@ private:
     bool isServerEnded = false;
     bool isFetchingLeaderboard = false, isUploadingScore = false, isAwardPopUpOpen = false;
     bool mustTellAgain = true; // of waiting stars: the service may not have heard of them
+    int testLevels = 0;        // that were won so far
 };
 
 EnumNames NamesOf(ZibasTournamentManager::Board);

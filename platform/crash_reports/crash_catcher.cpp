@@ -162,10 +162,6 @@ void CrashCatcher::Begin(const std::string& wanted) {
         sigaction(signal, &action, nullptr);
 }
 
-bool CrashCatcher::HasBegun() {
-    return *file;
-}
-
 void CrashCatcher::SetTrail(const std::string& text) {
     const int next = 1 - trail.current;
     Keep(trail.texts[next], sizeof trail.texts[next], text);

@@ -10,7 +10,6 @@ class CrashCatcher {
 public:
     /// From now on, for the whole process. `file` is where the report goes, in a folder that exists.
     static void Begin(const std::string& file);
-    static bool HasBegun();
     /// Goes into the report as it stands.
     static void SetTrail(const std::string& text);
 };

@@ -112,11 +112,6 @@ NotificationStatus Notifications::StatusOf(int id) const {
     return known ? StatusOf(*known) : NotificationStatus::Unknown;
 }
 
-void Notifications::Cancel(int id, NotificationStatus status) {
-    if (StatusOf(id) == status)
-        Cancel(id);
-}
-
 void Notifications::Cancel(int id) {
     Change([id](NotificationList& list) { list.Remove(id); });
 }

@@ -40,8 +40,6 @@ public:
     /// Gives its id, above 0. Throws when it can't be kept.
     int Send(Notification notification);
     NotificationStatus StatusOf(int id) const;
-    void CancelScheduled(int id) { Cancel(id, NotificationStatus::Scheduled); }
-    void CancelDisplayed(int id) { Cancel(id, NotificationStatus::Delivered); }
     void Cancel(int id);
     void CancelAll();
 
@@ -52,7 +50,6 @@ public:
     const NotificationFile& File() const { return file; }
 
 private:
-    void Cancel(int id, NotificationStatus status);
     NotificationStatus StatusOf(const Notification& notification) const;
     void Change(const std::function<void(NotificationList&)>& change);
     void LookAfter();

@@ -1,6 +1,5 @@
 #include "service/clans/clan.h"
 
-#include "engine/base/bytes.h"
 #include "engine/base/word_filter.h"
 
 namespace orbrush::service {

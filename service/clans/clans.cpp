@@ -26,6 +26,13 @@ Reply Describe(const Call& call, const Clan& clan) {
     return clan.Describe(members, call.Now());
 }
 
+Reply ListClans(const Call& call, const std::vector<Clan>& clans) {
+    Reply list = Reply::array();
+    for (const Clan& clan : clans)
+        list.push_back(Describe(call, clan));
+    return {{"ClanList", list}};
+}
+
 Clan FindClan(const Call& call, const std::string& id) {
     auto clan = Clan::Find(call, id);
     if (!clan)
@@ -105,10 +112,7 @@ Reply SuggestClans(const Call& call) {
     std::ranges::stable_sort(invented, std::greater(), &Clan::minLevel);
     clans.insert(clans.end(), invented.begin(), invented.end());
     clans.resize(std::min(clans.size(), MOST));
-    Reply list = Reply::array();
-    for (const Clan& clan : clans)
-        list.push_back(Describe(call, clan));
-    return {{"ClanList", list}};
+    return ListClans(call, clans);
 }
 
 Reply SearchClans(const Call& call) {
@@ -120,10 +124,7 @@ Reply SearchClans(const Call& call) {
     for (Clan& clan : InventedClans(call))
         if (clans.size() < MOST && InSmallLetters(clan.name).find(keyword) != std::string::npos)
             clans.push_back(std::move(clan));
-    Reply list = Reply::array();
-    for (const Clan& clan : clans)
-        list.push_back(Describe(call, clan));
-    return {{"ClanList", list}};
+    return ListClans(call, clans);
 }
 
 Reply CreateClan(const Call& call) {

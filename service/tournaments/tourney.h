@@ -19,7 +19,6 @@ struct Tourney {
     /// None for a text that is no id of such a tournament.
     static std::optional<Tourney> Find(const std::string& id, int minutes);
 
-    bool HasBegun(int64_t time) const { return start <= time; }
     bool IsOver(int64_t time) const { return end <= time; }
 };
 

@@ -14,7 +14,7 @@ Token Token::Open(const std::string& header, const ServiceKey& key) {
         const Json json = ParseRequest(DecryptAesCbc(FromBase64(header), key.key, key.vector));
         if (json.at("SecretKey") != key.password)
             throw wrong;
-        Token token{ToLower(json.at("GameId")), json.value("UserId", ""), json.value("ZibAdvId", "")};
+        Token token{ToLower(json.at("GameId")), json.value("UserId", "")};
         std::string problem;
         if (!ParseText(token.now, json.value("NowUtcISO", ""), problem))
             throw wrong;

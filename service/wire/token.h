@@ -11,7 +11,7 @@ namespace orbrush::service {
 /// who the player is, the session proves.
 struct Token {
     std::string gameId; // in small letters
-    std::string userId, advertisingId;
+    std::string userId;
     DateTime now; // on the game's clock
 
     /// Throws HttpRefusal.

@@ -3,6 +3,7 @@
 #include "platform/notifications/program/reminders.h"
 #include "platform/push/push_messages.h"
 #include "tests/support/game_fixture.h"
+#include "tests/support/happens.h"
 #include "tests/support/session_bus_fixture.h"
 
 #include <chrono>
@@ -135,13 +136,8 @@ TEST_F(GameOnDesktop, IsReachedByItsPlayerOnly) {
 
     app.SetInBackground(true);
     Meanwhile([](SessionBus& bus) {
-        bool isDone = false;
-        for (int i = 0; i < 300 && !isDone;
-             ++i) { // the game's name is known a moment after it has asked for it
-            isDone = bus.BringGameForward();
-            std::this_thread::sleep_for(std::chrono::milliseconds(isDone ? 0 : 10));
-        }
-        EXPECT_TRUE(isDone);
+        // The game's name is known a moment after it has asked for it.
+        EXPECT_TRUE(Happens([&] { return bus.BringGameForward(); }));
     });
     EXPECT_TRUE(app.Service<DesktopCalls>().wantsToBeInFront);
 

@@ -2,6 +2,7 @@
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
 #include "engine/net/curl_transport.h"
+#include "tests/support/happens.h"
 #include "tests/support/https_server.h"
 #include "tests/support/service_fixture.h"
 
@@ -9,7 +10,6 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
-#include <thread>
 
 namespace orbrush {
 namespace {
@@ -48,8 +48,7 @@ TEST(SharedService, SpeaksWithACertificateAndSendsItsMail) {
               service.Address() + "/promo/");
 
     player.Call("/CredentialAPI/sendOtp", {{"Username", "kim@example.org"}});
-    for (int tries = 0; tries < 2000 && !std::filesystem::exists(letter); ++tries)
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    EXPECT_TRUE(Happens([&] { return std::filesystem::exists(letter); }));
     EXPECT_TRUE(ReadFile(letter).value_or("").starts_with("To: kim@example.org\nSubject: Orbrush\n\n"));
     EXPECT_TRUE(std::filesystem::is_empty(service.Data() + "/outbox"));
 }
@@ -64,11 +63,7 @@ TEST(SharedService, EndsWhenAnotherHasItsFolder) {
     const TestService first;
     std::vector<std::string> words = Shared({"--data", first.Data(), "--secrets", first.Secrets()});
     ServiceProgram second(words);
-    for (int tries = 0; tries < 2000 && !second.HasEnded() && second.Address().empty(); ++tries) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        second.Look();
-    }
-    EXPECT_TRUE(second.HasEnded());
+    EXPECT_TRUE(Happens([&] { return second.HasEnded(); }, [&] { second.Look(); }));
 }
 
 TEST(ServiceTime, NeverGoesBack) {

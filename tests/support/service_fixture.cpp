@@ -6,21 +6,17 @@
 #include "engine/base/text.h"
 #include "engine/net/curl_transport.h"
 #include "platform/accounts/code_answer.h"
+#include "tests/support/happens.h"
 
-#include <chrono>
 #include <filesystem>
 #include <sqlite3.h>
-#include <thread>
 
 namespace orbrush {
 namespace {
 
-template <class Condition> void WaitFor(const char* what, Condition condition) {
-    using Clock = std::chrono::steady_clock;
-    for (const auto end = Clock::now() + std::chrono::seconds(20); !condition();
-         std::this_thread::sleep_for(std::chrono::milliseconds(1)))
-        if (Clock::now() > end)
-            throw std::runtime_error(std::string("waited in vain for ") + what);
+void WaitFor(const char* what, const std::function<bool()>& condition) {
+    if (!Happens(condition))
+        throw std::runtime_error(std::string("waited in vain for ") + what);
 }
 
 HttpReply Send(const TestService& service, const HttpRequest& request) {

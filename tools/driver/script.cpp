@@ -1,26 +1,20 @@
 #include "tools/driver/script.h"
 
 #include "engine/base/text.h"
-#include "engine/draw/camera.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/json/json.h"
 #include "engine/store/obscured_store.h"
 #include "engine/ui/input_field.h"
-#include "engine/ui/press_check.h"
-#include "game/board/level_play.h"
-#include "game/board/level_player.h"
-#include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/reason_label.h"
-#include "game/level/gameplay_controller.h"
-#include "game/level/help/new_ball_helper.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"
 #include "tools/driver/ad_commands.h"
 #include "tools/driver/finder.h"
+#include "tools/driver/player.h"
 #include "tools/driver/store_commands.h"
 #include "tools/driver/tester_commands.h"
 
@@ -32,8 +26,6 @@
 
 namespace orbrush {
 namespace {
-
-constexpr double PATIENCE = 30; // seconds of game time that a wait has
 
 /// The words of a line; a quoted text is one word and keeps its quotes.
 class Words {
@@ -74,143 +66,6 @@ private:
     std::vector<std::string> words;
     size_t next = 0;
 };
-
-void WaitFor(GameSession& game, double seconds, const std::string& otherwise,
-             const std::function<bool()>& test) {
-    for (double end = App().clock.realTime + seconds; !test(); game.Step())
-        if (App().clock.realTime >= end)
-            throw ScriptFailure(otherwise);
-}
-
-Object& Seen(const std::string& thing) {
-    Ref<Object> found = FindSeen(thing);
-    if (!found)
-        throw ScriptFailure(thing + " can't be seen");
-    return *found;
-}
-
-void Touch(GameSession& game, Vec2 pixels, double seconds) {
-    App().input.TouchDown(0, pixels);
-    game.Run(seconds);
-    App().input.TouchUp(0, pixels);
-    game.Run(2 * Clock::STEP);
-}
-
-/// Waits a moment for things that still slide into their place, as a player would.
-void TouchThing(GameSession& game, const std::string& thing, double seconds) {
-    PressCheck check;
-    Vec2 place, lastPlace{-1, -1};
-    for (int step = 0; step < 120 && (!check || (place - lastPlace).Length() > 2); ++step) {
-        if (step)
-            game.Step();
-        Ref<Object> found = FindSeen(thing);
-        check = found ? CanPress(*found) : PressCheck{false, "can't be seen"};
-        lastPlace = std::exchange(place, found ? MiddleOf(*found) : lastPlace);
-    }
-    if (!check)
-        throw ScriptFailure(thing + " " + check.problem);
-    Touch(game, MiddleOf(Seen(thing)), seconds);
-}
-
-bool IsLesson() {
-    const Ref<NewBallHelper> helper = App().world.Find<NewBallHelper>();
-    return (helper && helper->IsShowing()) || FindSeen("LevelUp/Tutorial");
-}
-
-/// Does what a lesson at a level's start asks for: presses what it points at, or reads on.
-void FollowLesson(GameSession& game) {
-    const auto canTap = [](const char* thing) {
-        const Ref<Object> found = FindSeen(thing);
-        return found && CanPress(*found);
-    };
-    for (const char* thing : {"GotIt", "TutorialOverlay/Copy", "FreeLevelUp", "LevelUp/Tutorial"})
-        if (canTap(thing))
-            return TouchThing(game, thing, 3 * Clock::STEP);
-    const Ref<BubbleBoardView> view =
-        App().world.Find<BubbleBoardView>(); // else it is about the waiting bubble
-    Touch(game, Camera::Main()->WorldToPixels(view->WaitingPosition()), 3 * Clock::STEP);
-}
-
-/// Aims with a finger above the cannon, lets go, and waits until the board is at rest again.
-void Shoot(GameSession& game, double degrees) {
-    // From the cannon to the finger, in world units: offers that float at the side would take the touch.
-    constexpr float REACH = 1.4f;
-    const auto view = [] { return App().world.Find<BubbleBoardView>(); };
-    const auto isReady = [&] {
-        return view() && view()->IsResting() && view()->IsCannonReady() &&
-               (!GameplayController::HasInstance() || GameplayController::Instance()->IsGameTouchable());
-    };
-    for (; !isReady(); game.Run(0.5)) {
-        WaitFor(game, PATIENCE, "no level is ready for a shot", [&] { return isReady() || IsLesson(); });
-        if (!isReady())
-            FollowLesson(game);
-    }
-    const float angle = float(degrees) * DEGREES;
-    const Vec2 aim = view()->Play().board.Space().cannon + Vec2{std::cos(angle), std::sin(angle)} * REACH;
-    Touch(game, Camera::Main()->WorldToPixels(aim), 0.2);
-    if (view()->Play().board.FlyingBubbles().empty())
-        throw ScriptFailure("the level took no shot");
-    WaitFor(game, PATIENCE, "the board does not come to rest",
-            [&] { return !view() || view()->IsResting(); });
-}
-
-/// As a good player would, or one who always shoots the same way, to the last bubble or shot.
-void PlayLevel(GameSession& game, std::optional<double> always) {
-    LevelPlayer player(PlayerSkill::GOOD, 1);
-    const auto view = [] { return App().world.Find<BubbleBoardView>(); };
-    const auto isTouchable = [&] {
-        return GameplayController::HasInstance() && GameplayController::Instance()->IsGameTouchable() &&
-               view()->Play().ShotsLeft() > 0;
-    };
-    const auto hasEnded = [&] {
-        return view() && (GameplayController::Instance()->gameEnded || FindSeen("ContinueMenu"));
-    };
-    for (;;) {
-        game.Run(0.5); // in which a lesson may come up
-        WaitFor(game, PATIENCE, "no level is ready to be played",
-                [&] { return isTouchable() || hasEnded() || IsLesson(); });
-        if (hasEnded())
-            return;
-        if (IsLesson()) {
-            game.Run(1);
-            FollowLesson(game);
-            continue;
-        }
-        if (always) {
-            Shoot(game, *always);
-            continue;
-        }
-        const LevelPlayer::Choice choice = player.ChooseShot(view()->Play());
-        if (choice.swap) {
-            Touch(game, Camera::Main()->WorldToPixels(view()->WaitingPosition()), 3 * Clock::STEP);
-            WaitFor(game, PATIENCE, "the swap does not end", [&] { return view()->IsCannonReady(); });
-        }
-        Shoot(game, choice.angle);
-    }
-}
-
-/// Plays a level until it is won, and tries again after a defeat, as people do.
-void WinLevel(GameSession& game) {
-    constexpr int TRIES = 5;
-    const auto isWon = [] { return FindSeen("WinMenu/Card") || FindSeen("LoveTalesLevelClearPopup"); };
-    for (int attempt = 1; attempt <= TRIES; ++attempt) {
-        PlayLevel(game, std::nullopt);
-        WaitFor(game, PATIENCE, "the level does not end",
-                [&] { return isWon() || FindSeen("ContinueMenu"); });
-        if (isWon())
-            return;
-        while (!FindSeen("Retry")) { // the offers to go on follow each other
-            if (FindSeen("ContinueMenu/CloseButton"))
-                TouchThing(game, "ContinueMenu/CloseButton", 3 * Clock::STEP);
-            game.Run(1);
-            WaitFor(game, PATIENCE, "no new try is offered",
-                    [] { return FindSeen("Retry") || FindSeen("ContinueMenu/CloseButton"); });
-        }
-        TouchThing(game, "Retry", 3 * Clock::STEP);
-        WaitFor(game, PATIENCE, "the level does not start again", [] { return !FindSeen("Retry"); });
-    }
-    throw ScriptFailure("the level was lost " + std::to_string(TRIES) + " times");
-}
 
 Vec2 Place(Words& words) {
     const float x = float(words.Number()), y = float(words.Number());
@@ -260,26 +115,10 @@ void PressKey(GameSession& game, Words& words) {
     if (key == KEYS.end())
         throw ScriptFailure("there is no key " + name);
     App().input.KeyDown(key->second);
-    game.Run(words.Number(3 * Clock::STEP));
+    game.Run(words.Number(TAP));
     App().input.KeyUp(key->second);
     game.Run(2 * Clock::STEP);
 }
-
-} // namespace
-
-TimeSpan ReadSpan(const std::string& span) {
-    static const std::map<char, double> UNITS{{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
-    auto unit = UNITS.find(span.back());
-    double count = 0;
-    const char* start = span.data() + (span[0] == '+');
-    if (unit == UNITS.end() ||
-        std::from_chars(start, span.data() + span.size(), count).ptr != span.data() + span.size() - 1)
-        throw ScriptFailure("\"" + span + "\" is no span like +1d, -2h or 30m");
-    constexpr double ALL_TIME = double(DateTime::MAX_TICKS) / TimeSpan::TICKS_PER_SECOND;
-    return TimeSpan::FromSeconds(std::clamp(count * unit->second, -ALL_TIME, ALL_TIME));
-}
-
-namespace {
 
 void Expect(Words& words) {
     const std::string thing = words.Text(), wanted = words.Rest(), shown = ShownText(Seen(thing));
@@ -381,16 +220,14 @@ const std::map<std::string, Command>& Commands() {
               WaitFor(game, words.Number(PATIENCE), thing + " did not go away",
                       [&] { return !FindSeen(thing); });
           }}},
-        {"tap",
-         {"THING", [](GameSession& game, Words& words) { TouchThing(game, words.Text(), 3 * Clock::STEP); }}},
+        {"tap", {"THING", [](GameSession& game, Words& words) { TouchThing(game, words.Text(), TAP); }}},
         {"hold",
          {"THING SECONDS",
           [](GameSession& game, Words& words) {
               const std::string thing = words.Text();
               TouchThing(game, thing, words.Number());
           }}},
-        {"touch",
-         {"X Y", [](GameSession& game, Words& words) { Touch(game, Place(words), 3 * Clock::STEP); }}},
+        {"touch", {"X Y", [](GameSession& game, Words& words) { TouchAt(game, Place(words), TAP); }}},
         {"level",
          {"NUMBER",
           [](GameSession& game, Words& words) {
@@ -525,6 +362,18 @@ void RunLine(GameSession& game, std::string_view line) {
 }
 
 } // namespace
+
+TimeSpan ReadSpan(const std::string& span) {
+    static const std::map<char, double> UNITS{{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+    auto unit = UNITS.find(span.back());
+    double count = 0;
+    const char* start = span.data() + (span[0] == '+');
+    if (unit == UNITS.end() ||
+        std::from_chars(start, span.data() + span.size(), count).ptr != span.data() + span.size() - 1)
+        throw ScriptFailure("\"" + span + "\" is no span like +1d, -2h or 30m");
+    constexpr double ALL_TIME = double(DateTime::MAX_TICKS) / TimeSpan::TICKS_PER_SECOND;
+    return TimeSpan::FromSeconds(std::clamp(count * unit->second, -ALL_TIME, ALL_TIME));
+}
 
 void PlayScript(GameSession& game, const std::string& file) {
     std::optional<std::string> text = ReadFile(file);

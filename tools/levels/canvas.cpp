@@ -31,12 +31,6 @@ int Canvas::Distance(Spot a, Spot b) const {
     return rows + std::max(0, int(std::ceil(sideways)));
 }
 
-int Canvas::Count() const {
-    int count = 0;
-    ForEach([&](Spot s) { count += Get(s) != 0; });
-    return count;
-}
-
 std::vector<Spot> Canvas::Loose() const {
     std::vector<std::vector<bool>> hangs(Rows(), std::vector<bool>(11, false));
     std::vector<Spot> reached;

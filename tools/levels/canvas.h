@@ -38,7 +38,6 @@ public:
 
     std::vector<Spot> Around(Spot s) const; // the cells inside, filled or not
     int Distance(Spot a, Spot b) const;
-    int Count() const;
 
     /// Cells that hang neither from the top row nor from a stone.
     std::vector<Spot> Loose() const;

@@ -106,11 +106,6 @@ void Animator::Set(const std::string& name, int value) {
         LogOnce(LogLevel::Warning, "the animator of " + GetObject().Path() + " knows no \"" + name + "\"");
 }
 
-int Animator::GetInt(const std::string& name) const {
-    const int parameter = machine ? machine->FindParameter(name) : -1;
-    return parameter < 0 ? 0 : values[size_t(parameter)];
-}
-
 void Animator::OnStep() {
     if (!IsInitialised())
         return;

@@ -24,11 +24,8 @@ public:
     std::string CurrentState() const; // empty before it was first shown
 
     void SetTrigger(const std::string& name) { Set(name, 1); }
-    void ResetTrigger(const std::string& name) { Set(name, 0); }
     void SetBool(const std::string& name, bool on) { Set(name, on); }
     void SetInt(const std::string& name, int number) { Set(name, number); }
-    bool GetBool(const std::string& name) const { return GetInt(name) != 0; }
-    int GetInt(const std::string& name) const;
 
     bool IsInitialised() const { return machine && current >= 0; }
     /// Looks for its objects anew, puts all to rest and begins in the first state.

@@ -18,6 +18,15 @@ template <class T, class F> T Known(std::map<std::string, T>& all, const std::st
     return all[name] = made;
 }
 
+std::shared_ptr<Document> Load(const std::string& folder, const std::string& file,
+                               std::vector<std::string>& problems) {
+    std::string problem;
+    std::shared_ptr<Document> document = Document::Load(folder + file, file, problem);
+    if (!document)
+        problems.push_back(problem);
+    return document;
+}
+
 } // namespace
 
 AnimatorFiles::AnimatorFiles() : folder(App().options.resources + "/") {}
@@ -32,13 +41,9 @@ std::shared_ptr<const StateMachine> AnimatorFiles::FindStates(const std::string&
 
 std::shared_ptr<const Clip> AnimatorFiles::ReadClip(const std::string& name,
                                                     std::vector<std::string>& problems) {
-    const std::string file = "clips/" + name + ".xml";
-    std::string problem;
-    std::shared_ptr<Document> document = Document::Load(folder + file, file, problem);
-    if (!document) {
-        problems.push_back(problem);
+    const std::shared_ptr<Document> document = Load(folder, "clips/" + name + ".xml", problems);
+    if (!document)
         return nullptr;
-    }
     auto clip = std::make_shared<Clip>();
     clip->name = name;
     AnimatorReader(*document, *this, problems).ReadClip(document->Root(), *clip);
@@ -47,13 +52,9 @@ std::shared_ptr<const Clip> AnimatorFiles::ReadClip(const std::string& name,
 
 std::shared_ptr<const StateMachine> AnimatorFiles::ReadStates(const std::string& name,
                                                               std::vector<std::string>& problems) {
-    const std::string file = "animators/" + name + ".xml";
-    std::string problem;
-    std::shared_ptr<Document> document = Document::Load(folder + file, file, problem);
-    if (!document) {
-        problems.push_back(problem);
+    const std::shared_ptr<Document> document = Load(folder, "animators/" + name + ".xml", problems);
+    if (!document)
         return nullptr;
-    }
     auto machine = std::make_shared<StateMachine>();
     machine->name = name;
     AnimatorReader(*document, *this, problems).ReadStates(*machine);

@@ -27,7 +27,6 @@ public:
     const Pose& Present() const { return pose; }
     const Animation* Current() const { return current.animation; }
     bool IsOver() const { return !current.loop && current.animation && time >= current.animation->length; }
-    void SetTimeScale(float scale) { current.timeScale = scale; }
 
 private:
     struct Entry {

@@ -98,8 +98,7 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
         }
         if (event.cause == PopCause::Fire)
             Spawner().Show(ashes, at);
-        const Bubble& bubble = view.Play().board.Get(event.bubble);
-        ShowBubbleBurstEffect(bubble.ID, bubble.isFreezed, at);
+        ShowBubbleBurstEffect(view.Play().board.Get(event.bubble).ID, at);
         break;
     }
     case BoardEvent::Fell:
@@ -171,7 +170,7 @@ void BoardEffects::FollowShot(const BubbleBoardView& view) {
 }
 
 /// What remains of a bubble for a moment, by what it was.
-void BoardEffects::ShowBubbleBurstEffect(int kind, bool isFrozen, Vec2 at) {
+void BoardEffects::ShowBubbleBurstEffect(int kind, Vec2 at) {
     if (IsColor(kind)) {
         Spawner().SpawnColoredParticleEffect(kind - 1, at);
         return PlayTone();
@@ -203,7 +202,7 @@ void BoardEffects::End(BubbleRef bubble, const ShownBubble& shown, BubbleBoardVi
     if (shown.scale < 0.1f)
         return; // a black hole has it
     const int kind = bubble == NO_BUBBLE ? App().random.Range(1, 7) : view.Play().board.Get(bubble).ID;
-    ShowBubbleBurstEffect(kind, false, shown.position);
+    ShowBubbleBurstEffect(kind, shown.position);
 }
 
 void BoardEffects::Strike(const ObjectTemplate& bolt, Vec2 at, float before, float behind) {

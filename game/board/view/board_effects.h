@@ -37,7 +37,7 @@ public:
     static void Describe(Members& members);
 
 private:
-    void ShowBubbleBurstEffect(int kind, bool isFrozen, Vec2 at);
+    void ShowBubbleBurstEffect(int kind, Vec2 at);
     void PlayTone();
     void Strike(const ObjectTemplate& bolt, Vec2 at, float before, float behind);
     void StepSnake(const BoardEvent& event, BubbleBoardView& view);

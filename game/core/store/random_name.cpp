@@ -21,10 +21,7 @@ struct PlayerNamingOptions {
 } // namespace
 
 std::string RandomNameUtil::GetRandomName() {
-    return GetRandomName(App().random);
-}
-
-std::string RandomNameUtil::GetRandomName(Random& random) {
+    Random& random = App().random;
     const auto options = ZibJsonConvert::ReadResource<PlayerNamingOptions>("names/PlayerNamingOptions.json");
     if (!options || options->Adjectives.empty() || options->Nouns.empty()) {
         ZibLog::Error("names/PlayerNamingOptions.json can't be read");

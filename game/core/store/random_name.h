@@ -4,14 +4,11 @@
 
 namespace orbrush {
 
-class Random;
-
 class RandomNameUtil {
 public:
     /// "ShyOwl42": a number follows where there is room for it. All pairs of resources/names fit into the
     /// eight letters that a name may have.
     static std::string GetRandomName();
-    static std::string GetRandomName(Random& random);
 };
 
 } // namespace orbrush

@@ -43,7 +43,6 @@ struct LiveOpsModel {
     std::optional<LiveEventModel> CurrentEvent;
     DateTime nextEventTime; // the earliest
 
-    bool IsCurrent(LiveEvent type) const { return CurrentEvent && CurrentEvent->Type == type; }
     /// Unless another one is live, or it is too early.
     void SetLiveEvent(const LiveEventModel& model);
     static void Describe(Members& members);

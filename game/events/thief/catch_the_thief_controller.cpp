@@ -146,10 +146,8 @@ ShowAdPopup::Wait CatchTheThiefController::Greet() {
         SaveData();
         ZibFirebaseAnalytics::SendEventStartHit(NAME);
         return MinionAnimation::JumpToTarget(EventData->StartingLevel, GetTargetLevel());
-    case ThiefState::Caught: {
-        const int level = GetTargetLevel();
-        return MinionAnimation::OpenCaught(level, TakeReward().value());
-    }
+    case ThiefState::Caught:
+        return MinionAnimation::OpenCaught(TakeReward().value());
     case ThiefState::RunAway: {
         const ShowAdPopup::Wait told = ThiefPopUp::Open(ThiefPopUp::View::Escaped);
         FinishEvent();

@@ -99,7 +99,7 @@ Routine MinionAnimation::Arrive(int target, std::shared_ptr<ShowAdPopup::Wait> i
     *isOver = ThiefPopUp::Open(ThiefPopUp::View::Start);
 }
 
-ShowAdPopup::Wait MinionAnimation::OpenCaught(int level, const GiftReward& gift) {
+ShowAdPopup::Wait MinionAnimation::OpenCaught(const GiftReward& gift) {
     if (Active())
         Active()->GetObject().Destroy();
     const Ref<RewardChest> chest = RewardChest::Open(*ShowAdPopup::Instance()->UIParent, "events/thief/awake",

@@ -25,7 +25,7 @@ public:
     /// It hops ahead to where it waits, and then the chase is on.
     static ShowAdPopup::Wait JumpToTarget(int from, int target);
     /// With what is in it, which is pending.
-    static ShowAdPopup::Wait OpenCaught(int level, const GiftReward& gift);
+    static ShowAdPopup::Wait OpenCaught(const GiftReward& gift);
     static constexpr float FLIGHT = 2; // seconds
     static void FlyAway();
 

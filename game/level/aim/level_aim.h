@@ -41,7 +41,6 @@ public:
     void CancelAim();
     void ShootBubble(Vec2 target);
     void ShootBubble(float angle, Vec2 touchPoint);
-    bool IsAiming() const { return usingArrow; }
     bool IsUsingAimBooster = false; // the line tells where the shot will land
     static bool TapToShoot();
 

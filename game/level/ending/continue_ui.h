@@ -44,7 +44,6 @@ public:
 
     void LevelStarted();
     void ShowUI(bool enabled);
-    UI CurrentUI() const { return currentUI; }
     int ContinuePrice() const { return continuePrice; }
     bool CanShowRewardedVideo() const;
 

@@ -3,7 +3,6 @@
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/store/preference_store.h"
-#include "game/core/log.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
 #include "game/text/row_ids.h"

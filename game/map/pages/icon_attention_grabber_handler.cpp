@@ -1,7 +1,6 @@
 #include "game/map/pages/icon_attention_grabber_handler.h"
 
 #include "engine/store/obscured_store.h"
-#include "game/core/log.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/pages/panel_button.h"
 #include "game/map/pages/scroll_button_group.h"

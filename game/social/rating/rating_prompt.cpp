@@ -6,7 +6,6 @@
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
 #include "game/social/rating/rate_dialog.h"
-#include "game/social/rating/rate_dialog_ui.h"
 #include "platform/rating/app_rating.h"
 
 #include <algorithm>

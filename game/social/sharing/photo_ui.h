@@ -22,7 +22,6 @@ public:
     /// Without a photo it shares a text at once.
     void Show(bool canSharePhoto);
     void Close();
-    bool IsCapturing() const { return isCapturing; }
 
     void Init() override;
     static void Describe(Members& members);

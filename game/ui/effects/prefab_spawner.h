@@ -24,7 +24,6 @@ public:
     void Spawn();
     void Stop();
     void Clear();
-    const std::vector<Ref<Object>>& Spawned() const { return myObjs; }
 
     /// Each template below each parent, template by template.
     static std::vector<Ref<Object>> SpawnPrefabs(const std::vector<ObjectTemplate>& prefabs,

@@ -4,11 +4,10 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "tests/support/game_fixture.h"
+#include "tests/support/happens.h"
 #include "tools/benchmark/display.h"
 
 #include <SDL.h>
-
-#include <thread>
 
 namespace orbrush {
 namespace {
@@ -54,11 +53,7 @@ protected:
     }
     /// The windows' server answers when it likes.
     bool TurnUntil(const std::function<bool()>& test) {
-        for (int turn = 0; turn < 500 && !test(); ++turn) {
-            loop.Turn();
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        }
-        return test();
+        return Happens(test, [this] { loop.Turn(); });
     }
     uint32_t& Seen() {
         const SDL_Surface* surface = SDL_GetWindowSurface(window.Handle());

@@ -2,6 +2,7 @@
 #include "engine/draw/material.h"
 #include "engine/draw/painter.h"
 #include "tests/engine/draw/draw_fixture.h"
+#include "tests/support/happens.h"
 
 #include <limits>
 #include <thread>
@@ -243,11 +244,8 @@ TEST_F(PainterTest, ALargePictureIsSharpenedBesidesInAHurry) {
         paint(other, patient, PaintList::How::Anew);
     for (int i = 0; i < 2; ++i)
         paint(painter, hurried, PaintList::How::Changes);
-    for (int i = 0; i < 1000 && !painter.IsComplete(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        paint(painter, hurried, PaintList::How::Changes);
-    }
-    EXPECT_TRUE(painter.IsComplete());
+    EXPECT_TRUE(Happens([&] { return painter.IsComplete(); },
+                        [&] { paint(painter, hurried, PaintList::How::Changes); }));
     EXPECT_TRUE(hurried.data == patient.data);
 }
 

@@ -4,13 +4,12 @@
 #include "engine/draw/text_pictures.h"
 #include "engine/draw/window.h"
 #include "tests/engine/draw/draw_fixture.h"
+#include "tests/support/happens.h"
 
 #include <SDL.h>
 #include <lz4.h>
 
-#include <chrono>
 #include <cstring>
-#include <thread>
 
 namespace orbrush {
 namespace {
@@ -93,11 +92,7 @@ TEST_F(BakedTest, PicturesShrinkToTheScreenBeforeTheyAreDrawn) {
 TEST_F(BakedTest, NoPictureHaltsForWhatMustBeReadFirst) {
     scene->Add("Dot").Add<SpriteRenderer>().sprite = app->pictures->Find("things/dot");
     app->screen->DrawInTime();
-    for (int tries = 0; tries < 1000 && !app->screen->IsComplete(); ++tries) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        app->screen->DrawInTime();
-    }
-    EXPECT_TRUE(app->screen->IsComplete());
+    EXPECT_TRUE(Happens([&] { return app->screen->IsComplete(); }, [&] { app->screen->DrawInTime(); }));
     EXPECT_EQ(app->screen->Shown().At(361, 638), 0xFF800000);
 }
 

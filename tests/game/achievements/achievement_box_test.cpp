@@ -59,10 +59,7 @@ TEST_F(AchievementBoxTest, ItPaysOnceWheneverTheGameIsKilled) {
         WinWithNews(20);
         if (moment > 0)
             OpenMap(moment);
-        app->obscuredStore->Kill();
-        app->plainStore->Kill();
-        app.reset();
-        app = Start();
+        Kill();
         Prepare();
         Join();
         OpenMap(16);
@@ -108,10 +105,7 @@ TEST_F(AchievementBoxTest, TheLevelRushCarriesThePlayerToLevel20) {
         WinWithNews(15);
         if (killAfter > 0) {
             OpenMap(killAfter);
-            app->obscuredStore->Kill();
-            app->plainStore->Kill();
-            app.reset();
-            app = Start();
+            Kill();
             Prepare();
             Join();
         }

@@ -10,6 +10,7 @@
 #include "game/core/update_manager.h"
 #include "platform/back_end/service_line.h"
 #include "tests/support/game_fixture.h"
+#include "tests/support/happens.h"
 #include "tests/support/service_fixture.h"
 
 #include <csignal>
@@ -39,12 +40,8 @@ struct Backend : GameTest {
         Restart();
         ZibasAPI::Instance();
     }
-    void StepUntil(const std::function<bool()>& done, double seconds = 20) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-        for (; !done() && std::chrono::steady_clock::now() < end;
-             std::this_thread::sleep_for(std::chrono::milliseconds(1)))
-            Step();
-        EXPECT_TRUE(done()) << "waited in vain";
+    void StepUntil(const std::function<bool()>& done) {
+        EXPECT_TRUE(Happens(done, [this] { Step(); })) << "waited in vain";
     }
     ServiceLine& Line() { return app->Service<ServiceLine>(); }
 };
@@ -236,10 +233,7 @@ TEST_F(Backend, StartsItsOwnServiceAndEndsIt) {
     pid_t sleeper = 0;
     ASSERT_EQ(posix_spawnp(&sleeper, "sleep", nullptr, nullptr, program, environ), 0);
     app.reset();
-    const auto start = std::chrono::steady_clock::now();
-    while (!IsFree(folder) && std::chrono::steady_clock::now() < start + std::chrono::seconds(10))
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    EXPECT_TRUE(IsFree(folder));
+    EXPECT_TRUE(Happens([&] { return IsFree(folder); }));
     kill(sleeper, SIGKILL);
     waitpid(sleeper, nullptr, 0);
     app = Start();

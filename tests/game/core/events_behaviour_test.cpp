@@ -1,4 +1,4 @@
-#include "game/core/events_behaviour.h"
+#include "game/spare/core/events_behaviour.h"
 #include "tests/support/world_fixture.h"
 
 namespace orbrush {

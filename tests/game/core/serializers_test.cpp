@@ -1,7 +1,7 @@
-#include "game/core/run_terminal.h"
-#include "game/core/stack.h"
-#include "game/core/store/serializers.h"
 #include "game/core/testers/tester_tool.h"
+#include "game/spare/core/run_terminal.h"
+#include "game/spare/core/serializers.h"
+#include "game/spare/core/stack.h"
 #include "tests/support/game_fixture.h"
 #include "tests/support/tester.h"
 

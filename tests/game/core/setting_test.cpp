@@ -10,11 +10,6 @@ class Settings : public GameTest {
 protected:
     static ZibSetting::UserSetting& Mine() { return ZibSetting::Instance()->userSetting; }
     std::string Stored() const { return app->plainStore->GetText("ZibSetting"); }
-    void KillAndStart() {
-        app->plainStore->Kill();
-        app.reset();
-        app = Start();
-    }
 };
 
 TEST_F(Settings, AChangeIsSavedWithinASecond) {
@@ -24,7 +19,7 @@ TEST_F(Settings, AChangeIsSavedWithinASecond) {
     EXPECT_EQ(Stored(), ""); // nothing was changed yet
     Mine().musicOn = false;
     StepSeconds(1);
-    KillAndStart();
+    Kill();
     EXPECT_FALSE(Mine().musicOn);
     EXPECT_TRUE(Mine().soundOn);
 }
@@ -34,7 +29,7 @@ TEST_F(Settings, AreSavedWhenTheWindowIsLeft) {
     app->SetInBackground(true);
     EXPECT_EQ(Stored().find("{\"animationOn\":true,\"musicOn\":true,"), 0u) << Stored();
     app->plainStore->SetText("ZibSetting", R"({"soundOn":false,"AvtaarId":)" + std::to_string(avatar) + "}");
-    KillAndStart();
+    Kill();
     EXPECT_EQ(Mine().AvtaarId, avatar);
     EXPECT_FALSE(Mine().soundOn);
     EXPECT_TRUE(Mine().tapToShoot);

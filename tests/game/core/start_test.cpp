@@ -2,7 +2,6 @@
 #include "game/economy/item_manager.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
-#include "game/screens/home_canvas.h"
 #include "game/services/constants.h"
 #include "game/start/loader.h"
 #include "game/start/start_game.h"

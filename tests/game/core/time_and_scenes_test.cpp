@@ -1,7 +1,7 @@
-#include "game/core/coroutine_manager.h"
 #include "game/core/main_thread_dispatcher.h"
 #include "game/core/scene_manager.h"
 #include "game/core/time_scalor.h"
+#include "game/spare/core/coroutine_manager.h"
 #include "tests/support/game_fixture.h"
 
 #include <thread>

@@ -73,10 +73,7 @@ protected:
     }
     /// The game dies here, and is started again.
     void KillAndRestart() {
-        app->obscuredStore->Kill();
-        app->plainStore->Kill();
-        app.reset();
-        app = LevelScene::GameTest::Start();
+        Kill();
         Open();
     }
 };

@@ -1,4 +1,3 @@
-#include "game/board/level_check.h"
 #include "game/progress/global_data.h"
 #include "game/progress/map_data.h"
 #include "game/progress/skill.h"

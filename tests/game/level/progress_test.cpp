@@ -6,7 +6,6 @@
 #include "game/level/level_play_monitor.h"
 #include "game/level/level_start.h"
 #include "game/progress/bonus_awards.h"
-#include "game/progress/difficulty_profiling.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
 #include "game/progress/level_player_prefs.h"
@@ -14,6 +13,7 @@
 #include "game/progress/levels_config_downloader.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/fire.h"
+#include "game/spare/progress/difficulty_profiling.h"
 #include "platform/remote_config/remote_config.h"
 #include "tests/support/game_fixture.h"
 

@@ -450,10 +450,7 @@ TEST_F(MapTest, ATreasureSurvivesAKillAtAnyMoment) {
         Win(20);
         if (moment > 0)
             OpenMap(moment);
-        app->obscuredStore->Kill();
-        app->plainStore->Kill();
-        app.reset();
-        app = Start();
+        Kill();
         Prepare();
         OpenMap(14);
         EXPECT_EQ(boosters(), 1) << moment;

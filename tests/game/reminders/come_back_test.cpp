@@ -1,6 +1,5 @@
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/economy/app_config.h"
-#include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/communicator.h"

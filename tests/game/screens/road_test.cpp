@@ -9,7 +9,6 @@
 #include "game/map/parallax_controller.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
-#include "game/screens/home_canvas.h"
 #include "tests/game/screens/flow_fixture.h"
 
 namespace orbrush {

@@ -1,33 +1,15 @@
-#include "engine/base/project_folder.h"
-#include "tests/support/temporary_folder.h"
-#include "tests/support/world_fixture.h"
+#include "tests/tools/driver/script_fixture.h"
 #include "tools/driver/gallery.h"
-#include "tools/driver/script.h"
-
-#include <gtest/gtest.h>
 
 namespace orbrush {
 namespace {
 
 /// Most tests never draw. These draw every scene, a few pictures a second, for the sanitizers to watch.
-class Pictures : public testing::Test {
+class Pictures : public ScriptTest {
 protected:
-    TemporaryFolder folder;
-    LogCatcher log;
-    GameSession game{Options()};
-
-    ApplicationOptions Options() {
-        ApplicationOptions options;
-        options.resources = ProjectFolder() + "/resources";
-        options.baked = ProjectFolder() + "/build/baked";
-        options.saves = options.secrets = folder.Path();
-        options.startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc);
-        return options;
-    }
     void Film(const std::string& script) {
         const std::string film = (folder / "film.png").string();
-        folder.Write("script.txt", "film " + film + " 20\n" + script + "cut\n");
-        PlayScript(game, (folder / "script.txt").string());
+        Run("film " + film + " 20\n" + script + "cut\n");
     }
     void TearDown() override {
         for (const std::string& line : log.lines)

@@ -1,39 +1,18 @@
-#include "engine/base/project_folder.h"
 #include "game/board/level_play.h"
 #include "game/board/level_player.h"
 #include "game/board/view/bubble_board_view.h"
-#include "tests/support/temporary_folder.h"
-#include "tests/support/world_fixture.h"
-#include "tools/driver/script.h"
-
-#include <gtest/gtest.h>
+#include "tests/tools/driver/script_fixture.h"
 
 namespace orbrush {
 namespace {
 
 /// Plays on the playground by scripts, that is, by touches.
-class Play : public testing::Test {
+class Play : public ScriptTest {
 protected:
-    TemporaryFolder folder;
-    LogCatcher log;
-    GameSession game{Options()};
-
-    ApplicationOptions Options() {
-        ApplicationOptions options;
-        options.resources = ProjectFolder() + "/resources";
-        options.baked = ProjectFolder() + "/build/baked";
-        options.saves = options.secrets = folder.Path();
-        options.startsAt = DateTime::Of(2026, 5, 4, 10, 0, 0, DateKind::Utc);
-        return options;
-    }
     void SetUp() override {
         game.FinishStart();
         App().scenes.Load("Playground");
         Run("wait Shots\nrun 1\n");
-    }
-    void Run(const std::string& script) {
-        folder.Write("script.txt", script);
-        PlayScript(game, (folder / "script.txt").string());
     }
     const LevelPlay& Level() { return App().world.Find<BubbleBoardView>()->Play(); }
 };

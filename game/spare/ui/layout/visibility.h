@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/reflect/describe.h"
-#include "game/core/device/orientation_monitor.h"
+#include "game/spare/core/orientation_monitor.h"
 
 namespace orbrush {
 

@@ -2,9 +2,9 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/device/identifiers.h"
 #include "game/core/net/addresses.h"
-#include "game/core/net/ip_reader.h"
 #include "game/services/app_version_reader.h"
 #include "game/services/location_reader.h"
+#include "game/spare/core/ip_reader.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {

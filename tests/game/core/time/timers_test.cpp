@@ -4,7 +4,7 @@
 #include "game/core/time/interval.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/core/time/zib_time.h"
+#include "game/spare/core/zib_time.h"
 #include "tests/support/game_fixture.h"
 
 namespace orbrush {

@@ -9,11 +9,11 @@
 #include "game/core/update_manager.h"
 #include "platform/back_end/service_line.h"
 #include "tests/support/game_fixture.h"
+#include "tests/support/happens.h"
 #include "tests/support/https_server.h"
 #include "tests/support/tester.h"
 
 #include <algorithm>
-#include <thread>
 
 namespace orbrush {
 namespace {
@@ -201,10 +201,7 @@ protected:
         ZibUpdateManager::Instance();
     }
     bool WaitFor(const std::function<bool()>& done) {
-        const auto end = std::chrono::steady_clock::now() + 20s;
-        for (; !done() && std::chrono::steady_clock::now() < end; std::this_thread::sleep_for(1ms))
-            Step();
-        return done();
+        return Happens(done, [this] { Step(); });
     }
 };
 

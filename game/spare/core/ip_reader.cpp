@@ -1,4 +1,4 @@
-#include "game/core/net/ip_reader.h"
+#include "game/spare/core/ip_reader.h"
 
 #include "engine/net/http_client.h"
 #include "game/core/log.h"

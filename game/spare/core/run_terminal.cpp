@@ -1,4 +1,4 @@
-#include "game/core/run_terminal.h"
+#include "game/spare/core/run_terminal.h"
 
 #include "engine/base/log.h"
 #include "game/core/testers/tester_tool.h"

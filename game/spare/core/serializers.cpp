@@ -1,4 +1,4 @@
-#include "game/core/store/serializers.h"
+#include "game/spare/core/serializers.h"
 
 #include "engine/base/text.h"
 #include "game/core/log.h"

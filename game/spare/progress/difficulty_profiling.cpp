@@ -1,4 +1,4 @@
-#include "game/progress/difficulty_profiling.h"
+#include "game/spare/progress/difficulty_profiling.h"
 
 #include "game/core/store/json_convert.h"
 

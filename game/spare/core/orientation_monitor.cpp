@@ -1,4 +1,4 @@
-#include "game/core/device/orientation_monitor.h"
+#include "game/spare/core/orientation_monitor.h"
 
 namespace orbrush {
 
