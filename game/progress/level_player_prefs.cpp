@@ -125,6 +125,11 @@ int LevelPlayerPrefs::GetScoreForStar(int level, int star) {
     return !row ? 0 : star <= 1 ? row->StarOneScore : star == 2 ? row->StarTwoScore : row->StarThreeScore;
 }
 
+void LevelPlayerPrefs::KeepStars(int level, int stars) {
+    Records().earnedStars[level] = std::max(EarnedStars(level), stars);
+    Records().hasUnsaved = Records().isStarsUpdatePending = true;
+}
+
 void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
     if (score < GetScore(level))
         return;
@@ -132,7 +137,7 @@ void LevelPlayerPrefs::SetScore(int level, int score, bool saveData) {
     const LevelConfigData* row =
         GlobalData::LevelConfigDataMap().empty() ? nullptr : GlobalData::GetLevelConfig(level);
     if (row)
-        Records().earnedStars[level] = std::max(EarnedStars(level), StarsBy(*row, score));
+        KeepStars(level, StarsBy(*row, score));
     Records().scores[level] = score;
     Records().hasUnsaved = Records().isStarsUpdatePending = true;
     if (saveData)
@@ -143,7 +148,7 @@ void LevelPlayerPrefs::TakeOverScore(int level, int score) {
     if (score <= GetScore(level))
         return;
     if (const int stars = StarsByEarlierTables(level, score))
-        Records().earnedStars[level] = std::max(EarnedStars(level), stars);
+        KeepStars(level, stars);
     SetScore(level, score, false);
 }
 

@@ -36,6 +36,8 @@ public:
     static int GetStar(int level);            // both give 0 for levels that aren't open
     static int GetStar(int level, int score); // by the level table of today
     static int GetScoreForStar(int level, int star);
+    /// Those of a win count, even if the level table has asked for more since.
+    static void KeepStars(int level, int stars);
     /// A lower score changes nothing. Many in a row may be saved at the end of them, by SaveData.
     static void SetScore(int level, int score, bool saveData = true);
     /// The same for one from another device, where it may have been won by an earlier level table. Not saved

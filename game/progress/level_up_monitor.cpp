@@ -1,11 +1,11 @@
 #include "game/progress/level_up_monitor.h"
 
 #include "game/core/store/json_convert.h"
+#include "game/progress/bonus_awards.h"
 #include "game/progress/skill_profiler.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/local_analytics.h"
 
-#include <span>
 #include <utility>
 
 namespace orbrush {
@@ -14,18 +14,6 @@ namespace {
 using Churn = ZibFireConfig::WillChurnStrategy;
 
 constexpr int LAST_CHURN_LEVEL = 2000;
-
-struct Rung {
-    int playCount, balls;
-};
-
-int Climb(std::span<const Rung> ladder, int playCount) {
-    int balls = 0;
-    for (const Rung& rung : ladder)
-        if (playCount >= rung.playCount)
-            balls = rung.balls;
-    return balls;
-}
 
 /// What the player has spent.
 int64_t Spent() {
@@ -54,26 +42,6 @@ int GetBonusPayLevelRouter7(int level, int playCount) {
 }
 
 } // namespace
-
-int BonusAwards::Award4At2(int playCount) {
-    constexpr Rung LADDER[] = {{2, 4}, {4, 8}, {6, 12}, {9, 20}, {12, 28}, {15, 40}, {18, 52}};
-    return playCount >= 20 ? 56 + 4 * ((playCount - 20) / 5) : Climb(LADDER, playCount);
-}
-
-int BonusAwards::Award4At3(int playCount) {
-    constexpr Rung LADDER[] = {{3, 4}, {5, 8}, {7, 12}, {9, 20}, {12, 28}, {15, 40}, {18, 52}};
-    return playCount >= 20 ? Award4At2(playCount) : Climb(LADDER, playCount);
-}
-
-int BonusAwards::Award5At4(int playCount) {
-    constexpr Rung LADDER[] = {{4, 5}, {8, 10}, {13, 15}, {18, 25}, {25, 35}, {33, 45}};
-    return playCount >= 40 ? 50 + 5 * ((playCount - 40) / 10) : Climb(LADDER, playCount);
-}
-
-int BonusAwards::Award5At5(int playCount) {
-    constexpr Rung LADDER[] = {{5, 5}, {10, 10}, {14, 15}, {18, 25}};
-    return playCount >= 25 ? Award5At4(playCount) : Climb(LADDER, playCount);
-}
 
 void LevelUpMonitor::Init() {
     levelToPlayCountMap = ZibJsonConvert::DeserializeObscuredPrefs(PP_KEY, levelToPlayCountMap);
@@ -111,8 +79,8 @@ int LevelUpMonitor::GetExtraBalls(int level) const {
 int LevelUpMonitor::GetExtraChurnBalls(int playCount) {
     if (!ZibFireConfig::PREDICTED_CHURN || !ZibFireConfig::WILL_CHURN_STRATEGY.Has(Churn::AwardBalls))
         return 0;
-    constexpr Rung LADDER[] = {{3, 2}, {6, 4}, {8, 6}, {12, 10}, {15, 14}};
-    return playCount >= 20 ? (playCount - 20) / 6 * 2 + 16 : Climb(LADDER, playCount);
+    constexpr HelpRung LADDER[] = {{3, 2}, {6, 4}, {8, 6}, {12, 10}, {15, 14}};
+    return playCount >= 20 ? (playCount - 20) / 6 * 2 + 16 : ClimbHelp(LADDER, playCount);
 }
 
 int LevelUpMonitor::GetBonusBallExperiment(int level, int playCount) {

@@ -33,12 +33,4 @@ private:
     int beganLevel = 0; // whose present try isn't among them yet
 };
 
-/// The ladders of help: shots by how often a level was started.
-struct BonusAwards {
-    static int Award4At2(int playCount);
-    static int Award4At3(int playCount);
-    static int Award5At4(int playCount);
-    static int Award5At5(int playCount);
-};
-
 } // namespace orbrush

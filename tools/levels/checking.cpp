@@ -32,14 +32,16 @@ Proof ProofOf(const LogEntry& entry, int level) {
 }
 
 /// What only shows when somebody plays.
-std::vector<std::string> PlayedFaults(int level, const MapData& mapData, const std::string& idea,
+std::vector<std::string> PlayedFaults(int level, const MapData& mapData, const LogEntry& entry,
                                       const PointRules& rules) {
     std::vector<std::string> faults;
     constexpr int GAMES = 40;
     if (level > FIRST_LESSONS && MissesFirst(mapData, level, rules, GAMES) > MOST_FIRST_MISSED)
         faults.push_back("the first shot finds nothing to match");
-    if (level > FIRST_LESSONS && !IsAboutBounces(*FindIdea(idea)) && !IsWonStraight(mapData, level, rules))
-        faults.push_back("it can't be won without a bounce");
+    constexpr int SETTLED = 50; // levels that players like as they are
+    if (level > SETTLED && !IsAboutBounces(*FindIdea(entry.idea)) &&
+        !IsWonStraight(mapData, level, entry.row.Balls, rules))
+        faults.push_back("who never bounces is stuck there");
     if (FallsToFirstShot(mapData, level, rules))
         faults.push_back("it falls to its first shot");
     return faults;
@@ -67,7 +69,7 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
             drawn.faults.push_back("it is a patchwork of colours");
     }
     if (rules)
-        for (std::string& fault : PlayedFaults(level, drawn.mapData, entry.idea, *rules))
+        for (std::string& fault : PlayedFaults(level, drawn.mapData, entry, *rules))
             drawn.faults.push_back(std::move(fault));
     return drawn;
 }

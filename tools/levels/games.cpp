@@ -4,8 +4,6 @@
 
 namespace orbrush::levels {
 
-constexpr int FIRST_GIFTS = 24; // the first level that has them
-
 namespace {
 
 int CountChained(const BubbleBoard& board) {
@@ -41,8 +39,7 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
         play.board.recordEvents = false;
         play.FinishTurn();
         if (hasGifts)
-            for (int gift : {BubbleIds::THUNDER, BubbleIds::BOMB, BubbleIds::BIGBOMB})
-                play.board.PlaceBooster(play.board.FindPlace(BubbleBoard::VISIBLE_ROWS - 1), gift);
+            PlaceGifts(play, MOST_GIFTS);
         int fall = 0, turns = 0, missed = 0;
         bool blind = false;
         const float all = float(play.board.getBubbleList().size());
@@ -63,6 +60,12 @@ std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, cons
 }
 
 } // namespace
+
+void PlaceGifts(LevelPlay& play, int count) {
+    constexpr int GIFTS[MOST_GIFTS] = {BubbleIds::THUNDER, BubbleIds::BOMB, BubbleIds::BIGBOMB};
+    for (int i = 0; i < count; ++i)
+        play.board.PlaceBooster(play.board.FindPlace(BubbleBoard::VISIBLE_ROWS - 1), GIFTS[i]);
+}
 
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed) {
@@ -101,11 +104,12 @@ float MissesFirst(const MapData& mapData, int level, const PointRules& rules, in
     return float(missed) / float(games);
 }
 
-bool IsWonStraight(const MapData& mapData, int level, const PointRules& rules) {
-    constexpr int GAMES = 40, ENOUGH = GAMES / 10;
+bool IsWonStraight(const MapData& mapData, int level, int balls, const PointRules& rules) {
+    constexpr int GAMES = 40, ENOUGH = GAMES / 20;
+    const int withHelp = std::min(PLENTY, balls + ShotBounds().Clamp(balls, PLENTY));
     int won = 0;
     for (int game = 0; game < GAMES && won < ENOUGH; ++game)
-        won += PlayMany(mapData, level, PLENTY, rules, PlayerSkill::CARELESS, 1, uint64_t(game) + 1)[0].won;
+        won += PlayMany(mapData, level, withHelp, rules, PlayerSkill::CARELESS, 1, uint64_t(game) + 1)[0].won;
     return won == ENOUGH;
 }
 

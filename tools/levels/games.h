@@ -24,6 +24,11 @@ struct Outcome {
 std::vector<Outcome> PlayMany(const MapData& mapData, int level, int balls, const PointRules& rules,
                               const PlayerSkill& skill, int games, uint64_t seed);
 
+/// The gifts of a winning streak: the first ones of them on a board that rests. There are none before
+/// level 24.
+constexpr int FIRST_GIFTS = 24, MOST_GIFTS = 3;
+void PlaceGifts(LevelPlay& play, int count);
+
 /// How soon the good player wins when a winning streak has put its gifts on the board: shares of the games.
 struct GiftedWins {
     float atOnce = 0; // with the first shot
@@ -31,15 +36,15 @@ struct GiftedWins {
     float third = 0;  // with a third of the level's shots
     float ever = 1;   // with all of them
 };
-/// There are no gifts before level 24.
 GiftedWins WinsWithGifts(const MapData& mapData, int level, int balls, const PointRules& rules, int games,
                          uint64_t seed);
 
 /// The share of games in which the good player's first shot finds nothing to match.
 float MissesFirst(const MapData& mapData, int level, const PointRules& rules, int games);
 
-/// Whether somebody who never bounces and never plans wins one game in ten, with plenty of shots.
-bool IsWonStraight(const MapData& mapData, int level, const PointRules& rules);
+/// Whether somebody who never bounces and never plans gets through: wins one game in twenty, with all the
+/// shots that whoever is stuck is given.
+bool IsWonStraight(const MapData& mapData, int level, int balls, const PointRules& rules);
 
 float WinShare(const std::vector<Outcome>& outcomes);
 /// The mean number of shots; a lost game counts as all of them.

@@ -1,5 +1,6 @@
 // Makes, checks and shows the levels; README.md beside this file tells how.
 
+#include "tools/levels/careers.h"
 #include "tools/levels/checking.h"
 #include "tools/levels/figures.h"
 #include "tools/levels/files.h"
@@ -39,6 +40,11 @@ int Measure(const Options& options) {
 
 int Check(const Options& options) {
     return CheckLevels(options) ? 0 : 1;
+}
+
+int Careers(const Options& options) {
+    TellCareers(options);
+    return 0;
 }
 
 int Shuffle(const Options& options) {
@@ -141,6 +147,8 @@ constexpr Command COMMANDS[] = {
     {"again", "FROM TO", "draws levels anew", 2, Again},
     {"measure", "[FROM TO]", "keeps the drawings and gives them their shots and stars anew", 0, Measure},
     {"check", "[FROM TO]", "names the levels that are not as they should be", 0, Check},
+    {"careers", "[FROM TO]", "plays the levels one after the other, and tells where players are stuck", 0,
+     Careers},
     {"sheet", "FROM TO PICTURE.png", "draws levels side by side, with their ideas and figures", 3, Sheet},
     {"sketch", "IDEA PICTURE.png", "draws a dozen boards of one idea, with its proof's factor", 2,
      DrawSketches},

@@ -196,7 +196,7 @@ private:
             factor = 1 / factor;
         miss += std::max(0.0f, 1.5f - factor) * 2 + (factor < 1.3f ? 0.5f : 0);
         const bool needsBounce =
-            miss < limit && !IsAboutBounces(*plan.idea) && !IsWonStraight(mapData, plan.level, rules);
+            miss < limit && !IsAboutBounces(*plan.idea) && !IsWonStraight(mapData, plan.level, shots, rules);
         return miss + (needsBounce ? 2 : 0);
     }
 
@@ -248,7 +248,7 @@ private:
 /// longer, and with more games.
 Care CareFor(const LevelPlan& plan, Care care) {
     if (plan.effort == Effort::HARD) {
-        care.rounds += 2;
+        care.rounds += 4;
         care.finalists *= 2;
         care.repaints *= 2;
         care.look *= 2;
@@ -256,13 +256,19 @@ Care CareFor(const LevelPlan& plan, Care care) {
     return care;
 }
 
+/// An easy level may be somewhat harder or easier than planned. A hard one that is won too often isn't hard.
+float MissOfWinRate(float won, const LevelPlan& plan) {
+    constexpr float CLOSE = 0.04f;
+    if (plan.effort == Effort::HARD && won > plan.winRate)
+        return (won - plan.winRate) * 33;
+    return std::max(0.0f, std::abs(won - plan.winRate) - CLOSE) * 6;
+}
+
 /// How far a measured level is from what it was meant to be.
 float Judge(const MadeLevel& made, const LevelPlan& plan) {
     const Figures& f = made.figures;
     float factor = made.idea->proof == Proof::HARMLESS ? 1 / made.factor : made.factor;
-    return std::max(0.0f, 1.3f - factor) * 10 +
-           std::max(0.0f, std::abs(f.average - plan.winRate) - 0.04f) *
-               (plan.effort == Effort::HARD ? 25 : 6) +
+    return std::max(0.0f, 1.3f - factor) * 10 + MissOfWinRate(f.average, plan) +
            std::max(0.0f, LEAST_GOOD - f.good) * 8 + std::max(0.0f, LEAST_FEWEST - f.fewest) * 4 +
            std::max(0.0f, f.quick - MostQuickWins(plan.level)) * 8 +
            std::max(0.0f, float(LeastFall(plan.level) - f.fall)) * 0.08f +

@@ -50,6 +50,7 @@ void Save(WonLevel& won) {
     Tell(won, WinStep::Any);
     if (won.isNewest)
         SaveStreaks(won);
+    LevelPlayerPrefs::KeepStars(won.level, won.stars);
     LevelPlayerPrefs::SetScore(won.level, won.bestScore, true);
     LevelPlayerPrefs::SetCurrentWinStreak();
     won.opensNext = LevelPlayerPrefs::SetUnlock(won.level + 1);

@@ -2,8 +2,10 @@
 #include "engine/store/obscured_store.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/level/ending/pending_win.h"
 #include "game/level/level_play_monitor.h"
 #include "game/level/level_start.h"
+#include "game/progress/bonus_awards.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
 #include "game/progress/level_player_prefs.h"
@@ -63,16 +65,19 @@ TEST_F(Progress, NoNewTableTakesStarsAway) {
     // A score of level 12 from before stars were kept.
     App().obscuredStore->SetText(LevelPlayerPrefs::PP_LEVEL_SCORE_MAP,
                                  "{\"12\":" + std::to_string(twoStars) + ",\"14\":10,\"30\":3000}");
+    PendingWin::Store({.level = 15, .score = 10, .stars = 3}); // the game is killed during the victory
     for (int start = 0; start < 2; ++start) {
         Restart();
         LevelPlayerPrefs::Instance();
         if (start == 0) // another device sends its scores before there is a table, and after
             LevelPlayerPrefs::TakeOverScore(14, earlier.at(14).StarThreeScore);
+        PendingWin::Complete();
         LoadTable(8000, 8500, 9000);
         LevelPlayerPrefs::TakeOverScore(13, earlier.at(13).StarTwoScore);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(12), 2);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(13), 2);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(14), 3);
+        EXPECT_EQ(LevelPlayerPrefs::GetStar(15), 3);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(30), 3);
         EXPECT_EQ(LevelPlayerPrefs::GetStar(30, 3000), 0) << "what a game is worth today";
         EXPECT_EQ(LevelPlayerPrefs::GetStar(31), 0);

@@ -94,22 +94,22 @@ Sketch Cauldron(const Brief& brief) {
 Sketch Chandelier(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     const int rows = d.Rows(), ceiling = HangFigure(d, d.Pick(10, 11)), arm = ceiling + d.Pick(1, 2);
-    const Spots arms = d.Block(-3.6f, 3.6f, arm, arm);
+    const float reach = 3.6f - 0.5f * float(d.Pick(0, 2)), half = std::min(1.7f, reach - 1.6f);
+    const Spots arms = d.Block(-reach, reach, arm, arm);
     d.Key(arms, BubbleIds::IRON);
     for (Spot s : d.Tie(Drawing::At(0, arm)))
         d.Key({s}, BubbleIds::IRON);
     const int longer = d.Pick(0, 2);
     for (int i = 0; i < 2; ++i) {
-        const float side = i ? 1.0f : -1.0f, u = side * 2.4f;
+        const float side = i ? 1.0f : -1.0f, u = side * (reach - 1.2f), hook = side * (reach - 0.6f);
         const int top = arm + 2, bottom = rows - 2 - (i == longer ? d.Pick(1, 2) : 0);
         const Spots candle =
-            d.Form(d.Choose(Baskets()), u, float(top + bottom) / 2, 1.7f, float(bottom - top) / 2 + 0.1f);
+            d.Form(d.Choose(Baskets()), u, float(top + bottom) / 2, half, float(bottom - top) / 2 + 0.1f);
         d.Fill(candle);
         Stripe(d, candle, d.Color(i), d.Color(i + 1));
-        Hook(d, {Drawing::At(side * 3, arm + 1)});
-        d.Fill(d.Line(Drawing::At(side * 3, arm + 1), d.Highest(candle, side * 3)));
-        Hook(d, {Drawing::At(side * 3, arm + 1)});
-        d.Key(d.Block(u - 1.7f, u + 1.7f, bottom + 1, bottom + 1), FLAT);
+        d.Fill(d.Line(Drawing::At(hook, arm + 1), d.Highest(candle, hook)));
+        Hook(d, {Drawing::At(hook, arm + 1)});
+        d.Key(d.Block(u - half, u + half, bottom + 1, bottom + 1), FLAT);
         d.BirdsIn(candle, 2);
     }
     Charge(d, {arms.front().x - 1, arm}, BubbleIds::BOMB);

@@ -149,7 +149,7 @@ Sketch Frozen(const Brief& brief) {
     static const std::vector<TextFigure> figures = ReadFigures("frozen_fuses.txt", "B*");
     constexpr Sketch (*FORMS[])(const Brief&) = {Wreath, Icicles, Snowflake, Snowman};
     constexpr int LAYOUTS = int(std::size(FORMS));
-    if (const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief))
+    if (const auto figure = FigureAfter(LAYOUTS, figures, brief))
         return DrawnFuse(brief, *figure);
     return FORMS[LayoutOf(brief, LAYOUTS + int(figures.size()))](brief);
 }

@@ -198,7 +198,7 @@ Sketch ItsOwnColor(const Brief& brief) {
     constexpr Sketch (*DRAWINGS[])(const Brief&) = {GluedBaskets, GluedShelves, GluedSlab, GluedBeads,
                                                     GluedPennants};
     constexpr int LAYOUTS = int(std::size(DRAWINGS));
-    const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief);
+    const auto figure = FigureAfter(LAYOUTS, figures, brief);
     Sketch sketch =
         figure ? DrawnGlue(brief, *figure) : DRAWINGS[LayoutOf(brief, LAYOUTS + int(figures.size()))](brief);
     sketch.colors = brief.colors - 1;

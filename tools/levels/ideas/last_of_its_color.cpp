@@ -152,7 +152,7 @@ Sketch LastOfItsColor(const Brief& brief) {
                                                 &Rarities::Pair};
     constexpr int LAYOUTS = int(std::size(DRAWINGS));
     static const std::vector<TextFigure> figures = ReadFigures("last_of_its_color.txt", "ro");
-    const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief);
+    const auto figure = FigureAfter(LAYOUTS, figures, brief);
     const int least = std::max(brief.rows, 11);
     Drawing d(brief,
               figure ? least + (least - int(figure->rows.size())) % 2 : least); // keeps short rows short

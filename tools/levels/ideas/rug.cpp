@@ -131,7 +131,7 @@ const std::vector<TextFigure>& Figures() {
 }
 
 Sketch RugStorey(const Brief& brief) {
-    const TextFigure* figure = FigureAfter(LAYOUTS, Figures(), brief);
+    const auto figure = FigureAfter(LAYOUTS, Figures(), brief);
     Drawing d(brief, figure ? RUG + int(figure->rows.size()) : std::max(brief.rows, 9));
     if (figure)
         HungFigure(d, *figure).Paint();

@@ -175,7 +175,7 @@ Sketch StairsStorey(const Brief& brief) {
     constexpr void (*STAIRS[])(Drawing&) = {Flight, Pyramid, FireEscape, Perron, Theatre, Spiral};
     constexpr int LAYOUTS = int(std::size(STAIRS));
     static const std::vector<TextFigure> figures = ReadFigures("stairs.txt");
-    if (const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief))
+    if (const auto figure = FigureAfter(LAYOUTS, figures, brief))
         return DrawnStairs(brief, *figure);
     Drawing d(brief, std::max(brief.rows, 11));
     d.Ceiling(SKY, SKY, 1);

@@ -1,5 +1,7 @@
 #include "tools/levels/ideas/text_figures.h"
 
+#include "tools/levels/ideas/varied_figure.h"
+
 #include <algorithm>
 #include <fstream>
 #include <stdexcept>
@@ -47,9 +49,12 @@ std::vector<TextFigure> ReadFigures(const std::string& file, const std::string& 
     return figures;
 }
 
-const TextFigure* FigureAfter(int layouts, const std::vector<TextFigure>& figures, const Brief& brief) {
+std::optional<TextFigure> FigureAfter(int layouts, const std::vector<TextFigure>& figures,
+                                      const Brief& brief) {
     const int layout = LayoutOf(brief, layouts + int(figures.size()));
-    return layout < layouts ? nullptr : &figures[size_t(layout - layouts)];
+    if (layout < layouts)
+        return {};
+    return Varied(figures[size_t(layout - layouts)], brief.random);
 }
 
 int ColorAt(const std::vector<std::string>& rows, int x, int y) {

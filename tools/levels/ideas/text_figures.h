@@ -2,6 +2,7 @@
 
 #include "tools/levels/ideas/draw.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,8 +17,10 @@ struct TextFigure {
 /// All of a file, which may use digits, 'b', '.' and these signs. A fault is thrown with its line.
 std::vector<TextFigure> ReadFigures(const std::string& file, const std::string& signs = "");
 
-/// The one that follows so many layouts that are drawn by code; null where the level gets one of those.
-const TextFigure* FigureAfter(int layouts, const std::vector<TextFigure>& figures, const Brief& brief);
+/// The one that follows so many layouts that are drawn by code, a little different each time; none where the
+/// level gets one of those.
+std::optional<TextFigure> FigureAfter(int layouts, const std::vector<TextFigure>& figures,
+                                      const Brief& brief);
 
 /// The n-th colour of a figure, the first being 0, or -1 for a sign that is no colour. A bird sits in the
 /// colour beside it.

@@ -154,7 +154,7 @@ const std::vector<TextFigure>& Figures() {
 
 Sketch TwoForOneStorey(const Brief& brief) {
     Drawing measures(brief, brief.rows);
-    if (const TextFigure* figure = FigureAfter(LAYOUTS, Figures(), brief))
+    if (const auto figure = FigureAfter(LAYOUTS, Figures(), brief))
         return DrawnPairs(brief, *figure);
     switch (LayoutOf(brief, LAYOUTS + int(Figures().size()))) {
     case 0:

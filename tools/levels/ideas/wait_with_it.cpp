@@ -141,7 +141,7 @@ Sketch DrawnLayers(const Brief& brief, const TextFigure& figure) {
 Sketch DrawWaitWithIt(const Brief& brief) {
     constexpr int LAYOUTS = 5;
     static const std::vector<TextFigure> figures = ReadFigures("wait_with_it.txt");
-    if (const TextFigure* figure = FigureAfter(LAYOUTS, figures, brief); figure && brief.level > 10)
+    if (const auto figure = FigureAfter(LAYOUTS, figures, brief); figure && brief.level > 10)
         return DrawnLayers(brief, *figure);
     Drawing d(brief, std::max(brief.rows, 8));
     const int shift = d.Pick(0, 5);
