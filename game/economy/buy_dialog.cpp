@@ -154,7 +154,9 @@ std::string BuyDialog::GetItemTitle(Id productId) {
 
 std::string BuyDialog::GetItemDescription(Id productId) {
     if (BillingManager::IsCoinPurchase(productId))
-        return TextStrings::GetFmt(rowIds::ID_GET_GOLD, BillingManager::Instance()->GetBaseGems(productId));
+        return TextStrings::GetFmt(
+            rowIds::ID_GET_GOLD,
+            ZibStringLib::getNumberString(BillingManager::Instance()->GetBaseGems(productId)));
     if (const ThemedPack* pack = ThemeOf(productId))
         return TextStrings::Get(pack->description);
     ZibLog::Error(productId + " has no description in Buydialog.GetItemDescription");

@@ -7,6 +7,8 @@
 #include "game/map/level_select_controller.h"
 #include "game/map/map_treasure_box.h"
 #include "game/map/map_ui.h"
+#include "game/map/room/fold_card.h"
+#include "game/map/room/map_room.h"
 #include "game/map/side_map.h"
 #include "game/services/adv_manager.h"
 #include "game/services/billing_manager.h"
@@ -122,20 +124,21 @@ Routine ShowAdPopup::Greet() {
     if (!isAnythingShown && !hasBought && Offers().IsTime()) {
         Offers().Show(advertisementShown, FrostOverlay::HasPopUp());
         // The next level's card waits for it, and the shop is a page of its own.
-        co_await Until([] {
-            return !IsAnythingShown() && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive());
-        });
+        co_await Until([] { return !IsPlayerElsewhere(); });
     }
     popupShowed = true;
 }
 
-/// Of the features that want to be noticed, one is enough for a visit.
+/// Of the features that want to be noticed, one is enough for a visit. What the player has opened while
+/// he is greeted is never covered: the next one waits until it is closed.
 Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) {
     for (int step = int(first); step <= int(last); ++step) {
         if (!App().Service<Greeting>().IsAsked(MapStep(step)))
             continue;
         const std::vector<Question> questions = App().Service<Greeting>().questions[size_t(step)];
         for (const Question& question : questions) {
+            if (!popupShowed && IsPlayerElsewhere())
+                co_await Until([] { return !IsPlayerElsewhere(); });
             Wait isOver;
             Guarded("a question of the map", [&] { isOver = question(); });
             if (!isOver)
@@ -161,6 +164,8 @@ Routine ShowAdPopup::OpenBoxes() {
         MapTreasureBox::GiveTreasure();
     if (unlockings.empty())
         co_return;
+    if (IsPlayerElsewhere())
+        co_await Until([] { return !IsPlayerElsewhere(); });
     isUnlockGateOrAchievement = true;
     LevelSelectController::EnableMapScrolling(false);
     LevelSelectController::NeedShowPlayDialog() = LevelSelectController::IsPlayPressed();
@@ -186,6 +191,12 @@ bool ShowAdPopup::IsMapFree() const {
 
 bool ShowAdPopup::IsAnythingShown() {
     return FrostOverlay::HasPopUp() || AdvManager::IsAdRequestInProgress();
+}
+
+bool ShowAdPopup::IsPlayerElsewhere() {
+    const Ref<FoldCard> more = MapRoom::HasInstance() ? MapRoom::Instance()->card : nullptr;
+    return IsAnythingShown() || (more && more->IsOpen()) ||
+           (MapUI::HasInstance() && !MapUI::Instance()->IsMapUIActive());
 }
 
 void ShowAdPopup::AskAgain(MapStep step) {

@@ -67,6 +67,7 @@ private:
     Routine AskWhenFree(MapStep step);
     bool IsMapFree() const; // nothing is shown, and nothing will be by itself
     static bool IsAnythingShown();
+    static bool IsPlayerElsewhere(); // in a window, or on another page
 
     struct Unlocking {
         std::function<void()> open;

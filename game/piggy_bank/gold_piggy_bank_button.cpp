@@ -102,6 +102,8 @@ void GoldPiggyBankButton::OnStarted() {
 
 void GoldPiggyBankButton::CheckVisibility() {
     GetObject().SetActive(IsUnlocked());
+    if (tutorialObj->IsActive())
+        ShowTutorial(); // the free bank may be broken by now
     if (IsUnlocked())
         UpdateIcon();
 }

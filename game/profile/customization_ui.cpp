@@ -71,7 +71,7 @@ void CustomizationUI::Open(CustomTabs tab) {
     scrollRect->StopMovement();
     scrollRect->content = isAvatars ? &avatars : &frames;
     Refresh();
-    StartRoutine(ShowWornOne());
+    StartRoutine(ShowNewOrWornOne());
 }
 
 /// Once: the tiles stay.
@@ -94,14 +94,18 @@ void CustomizationUI::Fill(CustomTabs tab) {
             add(*framesObjRef, frame.uniqueid, frame.coinsCost);
 }
 
-Routine CustomizationUI::ShowWornOne() {
+/// The marks on the way here lead to what is new.
+Routine CustomizationUI::ShowNewOrWornOne() {
     do
         co_await NextFrame(); // in which the list takes its size
     while (scrollRect->viewport->ToWorld().ApplyDirection({1, 1}) == Vec2()); // the pop-up begins as a point
     scrollRect->SetNormalizedPosition({0, 1});
-    for (const Ref<ProfileTappableIcon>& tile : tiles[size_t(selectedTab)])
-        if (tile->IsMySelectedItem())
-            scrollRect->Reveal(tile->GetObject());
+    const Tiles& mine = tiles[size_t(selectedTab)];
+    auto shown = std::ranges::find_if(mine, [](const auto& tile) { return tile->IsNew(); });
+    if (shown == mine.end())
+        shown = std::ranges::find_if(mine, [](const auto& tile) { return tile->IsMySelectedItem(); });
+    if (shown != mine.end())
+        scrollRect->Reveal((*shown)->GetObject());
     NoteSeenItems({});
 }
 

@@ -30,7 +30,7 @@ private:
     using Tiles = std::vector<Ref<ProfileTappableIcon>>;
     void Open(CustomTabs tab);
     void Fill(CustomTabs tab);
-    Routine ShowWornOne();
+    Routine ShowNewOrWornOne();
     void Refresh();
     void RefreshAfterSet(int) { Refresh(); }
     void RefreshMarks(bool) { Refresh(); }

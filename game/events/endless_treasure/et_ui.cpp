@@ -10,6 +10,7 @@
 #include "game/ui/input/button.h"
 #include "game/ui/popup/no_video.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/sound/base_manager.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/time_left.h"
@@ -57,6 +58,8 @@ void ET_UI::Describe(Members& m) {
 void ET_UI::OnEnabled() {
     ZibUpdater::OnEnabled();
     BillingManager::OnPurchasedFailed().Add(this, &ET_UI::Rest);
+    if (ZibToast::HasInstance())
+        ZibToast::Instance()->page = &GetObject();
     ShowAll();
 }
 

@@ -111,9 +111,11 @@ void LoveTaleHandler::Introduce() {
 }
 
 /// Once, when the time has run out before the end, and again after each video that was watched for a restart.
+/// Who has never been in the garden has lost nothing.
 bool LoveTaleHandler::TellOfDefeat() {
     const bool mustWait = !IsAdsTimeCompleted() && EventData->videoAdCounter < LoveTaleModel::MAX_VIDEOS;
-    if (EventData->IsEventFailedShown || mustWait || IsEventCleared() || !IsEventUnlocked())
+    if (!EventData->IsMapVisted || EventData->IsEventFailedShown || mustWait || IsEventCleared() ||
+        !IsEventUnlocked())
         return false;
     OnMapAfter(0, [this] {
         EventData->IsEventFailedShown = true;

@@ -46,6 +46,11 @@ std::string SaleFooter::GetInAppSaleMessage(const std::optional<DailySale::SaleI
 
 // --- SaleRemainingTimeText
 
+void SaleRemainingTimeText::Describe(Members& m) {
+    ZibText::Describe(m);
+    m.Add("plate", &SaleRemainingTimeText::plate).Required();
+}
+
 void SaleRemainingTimeText::OnEnabled() {
     ZibText::OnEnabled();
     topSale = SaleManager::GetIAPSaleInfo();
@@ -54,6 +59,7 @@ void SaleRemainingTimeText::OnEnabled() {
 
 void SaleRemainingTimeText::OnStep() {
     const bool isOn = topSale && topSale->IsActive();
+    plate->SetActive(isOn);
     Set(isOn ? ZibExtensions::ToZibString(topSale->TimeRemaining()) : "");
 }
 

@@ -27,8 +27,11 @@ public:
 /// How long the largest sale still lasts, beside an offer; empty without one.
 class SaleRemainingTimeText final : public ZibText {
 public:
+    Ref<Object> plate; // behind the text, there with it
+
     void OnEnabled() override;
     void OnStep() override;
+    static void Describe(Members& members);
 
 private:
     std::optional<DailySale::SaleInfo> topSale;

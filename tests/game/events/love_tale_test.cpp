@@ -61,9 +61,10 @@ protected:
         return found && found->IsActiveInTree();
     }
     /// A run that has come that far, an hour ago, and whose gifts up to there are paid.
-    void Hold(int levels, int gifts = 0, TimeSpan left = TimeSpan::FromHours(35)) {
+    void Hold(int levels, int gifts = 0, TimeSpan left = TimeSpan::FromHours(35), bool hasBegun = true) {
         LoveTaleModel run;
-        run.IsIntroShown = run.IsEventStarted = run.IsMapVisted = true;
+        run.IsIntroShown = run.IsEventStarted = true;
+        run.IsMapVisted = hasBegun;
         run.StartTime = app->DeviceTime() - TimeSpan::FromHours(1);
         run.EndTime = app->DeviceTime() + left;
         while (run.currentLevelIndex < levels)
@@ -179,6 +180,13 @@ TEST_F(LoveTale, WhatIsDueIsPaidBeforeTheTimeEndsARun) {
     EXPECT_TRUE(IsSeen("LoveTalesFailPopup"));
     OpenMap(3);
     EXPECT_FALSE(IsSeen("LoveTalesFailPopup")) << "once";
+}
+
+TEST_F(LoveTale, WhoHasNotBegunHearsOfNoDefeat) {
+    Hold(0, 0, TimeSpan::FromSeconds(-5), false);
+    OpenMap(3);
+    EXPECT_TRUE(Run().IsEventEnd);
+    EXPECT_FALSE(IsSeen("LoveTalesFailPopup"));
 }
 
 TEST_F(LoveTale, TheTimeEndsALevelThatIsPlayedAndTheEndIsSaved) {

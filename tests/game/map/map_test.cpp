@@ -358,6 +358,29 @@ TEST_F(MapTest, AWindowThatThePlayerHasClosedHoldsUpNobody) {
     EXPECT_EQ(asked, 1);
 }
 
+/// Who presses a button as soon as the map is there has that first, and is greeted afterwards.
+TEST_F(MapTest, NobodyGreetsOverWhatThePlayerHasOpened) {
+    LetGreet({MapStep::Thief});
+    int asked = 0;
+    ShowAdPopup::Ask(MapStep::Thief, [&] {
+        ++asked;
+        return ShowAdPopup::NOTHING;
+    });
+    Reach(12); // where no box makes the others wait
+    OpenMap(0.05);
+    Object& window = ShowAdPopup::Instance()->UIParent->AddChild("Window");
+    FrostOverlay::Instance()->ReportOpen(window);
+    StepSeconds(2);
+    EXPECT_EQ(asked, 0);
+    MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+    FrostOverlay::Instance()->ReportClose(window);
+    StepSeconds(2);
+    EXPECT_EQ(asked, 0);
+    MapUI::Instance()->ShowMap();
+    StepSeconds(1);
+    EXPECT_EQ(asked, 1);
+}
+
 /// Each visit belongs to the first who has something to show, whoever joined first. Afterwards the next
 /// level's pop-up opens, unless there is something new to look at.
 TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {

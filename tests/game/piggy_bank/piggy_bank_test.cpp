@@ -6,6 +6,7 @@
 #include "game/economy/reason_label.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
+#include "game/piggy_bank/gold_piggy_bank_button.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_coin_counter.h"
@@ -87,7 +88,9 @@ TEST_F(PiggyInLevel, TheWinScreenOffersNoMoreThanTheBankHasRoomFor) {
 
 class PiggyOnMap : public PurchaseTest {
 protected:
-    PiggyOnMap() { LetGreet({MapStep::PiggyBankTutorial, MapStep::PiggyBankLastOffer, MapStep::PiggyBankEvent}); }
+    PiggyOnMap() {
+        LetGreet({MapStep::PiggyBankTutorial, MapStep::PiggyBankLastOffer, MapStep::PiggyBankEvent});
+    }
     void Fill(int coins) {
         Reach(LEVEL);
         Gold().CreateNewPiggyBank(0, 200, false);
@@ -119,6 +122,21 @@ TEST_F(PiggyOnMap, TheFreeBankIsPaidOnceWheneverTheGameIsKilled) {
         EXPECT_FALSE(Gold().IsFreePiggyBank());
         EXPECT_EQ(Gold().CollectedCoin(), 0);
     }
+}
+
+TEST_F(PiggyOnMap, TheHandLetsGoOfABrokenBank) {
+    Reach(LEVEL);
+    Gold().CreateNewPiggyBank(20, 20, true);
+    LetGreet({MapStep::PiggyBankTutorial});
+    GoToMap();
+    StepSeconds(1);
+    const Ref<Object> hand = app->world.Find<GoldPiggyBankButton>()->tutorialObj;
+    EXPECT_TRUE(hand->IsActive());
+    GoldPiggyBankButton::OpenPopUp(); // from the page of events
+    StepSeconds(1);
+    Tap("GoldPiggyBank/Break");
+    StepSeconds(5);
+    EXPECT_FALSE(hand->IsActive());
 }
 
 TEST_F(PiggyOnMap, ABoughtBankIsPaidOnceWhereverThePlayerIs) {
