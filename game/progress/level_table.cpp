@@ -68,8 +68,9 @@ LevelConfigFileData ParseLevelConfig(const std::string& text, const std::string&
             return fault(lineNumber,
                          "the row has " + std::to_string(fields.size()) + " fields, not 8 or more");
         int values[NEEDED] = {};
+        constexpr int MOST = 1'000'000'000; // so that two can be added
         for (int column : {LEVEL, STAR1, STAR2, STAR3, AVG_WINBALLS, DIFF_SCORE, BIRDS})
-            if (!ReadWhole(fields[column], values[column]))
+            if (!ReadWhole(fields[column], values[column]) || values[column] < -MOST || values[column] > MOST)
                 return fault(lineNumber, std::string("the ") + NAMES[column] + " \"" +
                                              std::string(fields[column]) +
                                              "\" is no number; the row is left out");

@@ -29,13 +29,15 @@ TEST(LevelData, WhatCantBeReadIsNamedWithFileAndLine) {
         EXPECT_GT(entry.id, 0);
 
     LevelConfigFileData table = ParseLevelConfig(
-        "version,4\nLevel,...\n1,10,20,30,8,1,2,3,10,0\n2,10, 20,30,8,1,2,3\n3,1,2\n", "table.csv");
+        "version,4\nLevel,...\n1,10,20,30,8,1,2,3,10,0\n2,10, 20,30,8,1,2,3\n3,1,2\n4,1,2,3,2147483647,1,2,3\n",
+        "table.csv");
     EXPECT_EQ(table.Version, 4);
     EXPECT_EQ(table.Data.size(), 1u);
     EXPECT_EQ(table.Data[1], (LevelConfigData{1, 3, 10, 8, 10, 20, 30}));
-    ASSERT_EQ(table.faults.size(), 2u);
+    ASSERT_EQ(table.faults.size(), 3u);
     EXPECT_EQ(table.faults[0].rfind("table.csv:4: the star two score", 0), 0u);
     EXPECT_EQ(table.faults[1].rfind("table.csv:5: the row has 3 fields", 0), 0u);
+    EXPECT_EQ(table.faults[2].rfind("table.csv:6: the average shots", 0), 0u);
 }
 
 TEST(LevelData, GridsSurviveWriting) {
