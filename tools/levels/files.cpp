@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <sstream>
 #include <stdexcept>
 
 namespace orbrush::levels {
@@ -21,19 +22,49 @@ void WriteFile(const std::string& path, const std::string& text) {
         throw std::runtime_error(path + ": can't be written");
 }
 
-void ReplaceFiles(const std::map<std::string, std::string>& texts) {
-    const auto fresh = [](const std::string& path) { return path + ".new"; };
+namespace {
+
+std::string Fresh(const std::string& path) {
+    return path + ".new";
+}
+
+void WriteFresh(const std::map<std::string, std::string>& texts) {
     try {
         for (const auto& [path, text] : texts)
-            WriteFile(fresh(path), text);
+            WriteFile(Fresh(path), text);
     } catch (...) {
         std::error_code ignored;
         for (const auto& [path, text] : texts)
-            std::filesystem::remove(fresh(path), ignored);
+            std::filesystem::remove(Fresh(path), ignored);
         throw;
     }
+}
+
+} // namespace
+
+void ReplaceFiles(const std::map<std::string, std::string>& texts) {
+    WriteFresh(texts);
     for (const auto& [path, text] : texts)
-        std::filesystem::rename(fresh(path), path);
+        std::filesystem::rename(Fresh(path), path);
+}
+
+void ReplaceTogether(const std::map<std::string, std::string>& texts, const std::string& plan) {
+    std::string paths;
+    for (const auto& [path, text] : texts)
+        paths += path + '\n';
+    WriteFresh(texts);
+    ReplaceFiles({{plan, paths}}); // from here on it will be done
+    FinishReplacing(plan);
+}
+
+void FinishReplacing(const std::string& plan) {
+    if (!std::filesystem::exists(plan))
+        return;
+    std::istringstream paths(ReadFile(plan));
+    for (std::string path; std::getline(paths, path);)
+        if (std::filesystem::exists(Fresh(path)))
+            std::filesystem::rename(Fresh(path), path);
+    std::filesystem::remove(plan);
 }
 
 PointRules ReadPointRules(const LevelFiles& files) {

@@ -173,6 +173,7 @@ int TellUsage() {
 int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
+        FinishShuffle(options);
         for (const Command& command : COMMANDS)
             if (!options.words.empty() && options.words[0] == command.name &&
                 options.words.size() > command.leastWords)

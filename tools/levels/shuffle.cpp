@@ -37,7 +37,15 @@ std::map<int, int> Plan(const Options& options, const HandDrawn& drawn) {
     return sources;
 }
 
+std::string PlanPath(const Options& options) {
+    return options.sources + "/unfinished_shuffle.txt";
+}
+
 } // namespace
+
+void FinishShuffle(const Options& options) {
+    FinishReplacing(PlanPath(options));
+}
 
 std::map<int, int> ShuffleLevels(const Options& options, bool write) {
     const std::map<int, int> sources = Plan(options, ReadHandDrawn(options.sources));
@@ -54,7 +62,7 @@ std::map<int, int> ShuffleLevels(const Options& options, bool write) {
         logbook.Exchange(sources);
         texts[logbook.Path()] = logbook.Text();
         texts.merge(TableFiles(files, logbook));
-        ReplaceFiles(texts);
+        ReplaceTogether(texts, PlanPath(options));
     }
     return sources;
 }

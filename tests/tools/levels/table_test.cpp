@@ -86,5 +86,17 @@ TEST_F(LevelShuffle, ChangesNothingWhenAnythingIsMissing) {
     EXPECT_EQ(ReadFile(folder / "logbook.csv"), logbook);
 }
 
+TEST_F(LevelShuffle, EndsWhatAKilledOneHasBegun) {
+    const std::string taken = files.GridPath(81), waiting = files.GridPath(82), plan = options.sources + "/unfinished_shuffle.txt";
+    WriteFile(waiting + ".new", GridOf(81));
+    FinishShuffle(options);
+    EXPECT_EQ(ReadFile(waiting), GridOf(82)) << "killed while it wrote: not all of it is there";
+    WriteFile(plan, taken + "\n" + waiting + "\n");
+    FinishShuffle(options);
+    EXPECT_EQ(ReadFile(taken), GridOf(81));
+    EXPECT_EQ(ReadFile(waiting), GridOf(81));
+    EXPECT_FALSE(std::filesystem::exists(plan));
+}
+
 } // namespace
 } // namespace orbrush::levels
