@@ -26,10 +26,12 @@ void SetRight(bool isTester) {
     ZibasAPIUserDeviceManager::Instance()->lastFetchConfig = config;
 }
 
-void SwitchOn() {
+void SwitchOn(GameSession& game) {
     SetRight(true);
-    if (!ZibTesterTool::Instance()->IsTester()) // its console may only come with the next step
+    if (!ZibTesterTool::Instance()->IsTester())
         ZibTesterTool::Instance()->TogglePlayerAsTester();
+    else if (!ZibTesterTool::isTester())
+        game.Step(); // in which the console comes back
 }
 
 void SwitchOff(GameSession& game) {
@@ -67,7 +69,7 @@ void RunTesterCommand(GameSession& game, const std::string& command, const std::
     game.FinishStart();
     if (command == "off")
         return SwitchOff(game);
-    SwitchOn();
+    SwitchOn(game);
     if (command == "clock" && !value.empty())
         MoveClock(value);
     else if (command == "level")
