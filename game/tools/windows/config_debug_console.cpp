@@ -15,6 +15,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -48,10 +49,9 @@ void ConfigDebugConsole::OnCreated() {
 
 void ConfigDebugConsole::OnDisabled() {
     StoredGrids::UseDownloadedLevel() = false;
-    if (currentConfig == LOCAL || !LevelsConfigDownloader::HasInstance())
-        return;
     currentConfig = LOCAL;
-    GlobalData::LoadLevelData(true);
+    if (std::exchange(hasChanged, false) && LevelsConfigDownloader::HasInstance())
+        GlobalData::LoadLevelData(true);
 }
 
 // --- The window
@@ -85,7 +85,7 @@ void ConfigDebugConsole::ShowTables() {
 void ConfigDebugConsole::ShowGrids() {
     Heading("Levels");
     Field(levelNumber, "Level");
-    Field(levelURL, "Address of its grid", true);
+    Field(levelURL, "Address", true);
     if (Button("Download"))
         DownloadUrlLevel();
     NewRow();
@@ -105,8 +105,10 @@ void ConfigDebugConsole::ShowCloud() {
     Heading("As the makers' server has it");
     if (Button("TestCloudnow"))
         LevelsConfigDownloader::Instance()->DownloadNow();
-    if (Button("TestLocalNow"))
+    if (Button("TestLocalNow")) {
         TestLevelsCloudConfig::TestLocalNow();
+        hasChanged = true;
+    }
     if (Button("CopyS3Local"))
         errorStr = TestLevelsCloudConfig::CopyS3Local();
 }
@@ -136,6 +138,7 @@ void ConfigDebugConsole::DownloadInternalCsv() {
 
 void ConfigDebugConsole::UseTable(Source source) {
     currentConfig = source;
+    hasChanged = true;
     errorStr.clear();
     UpdateConfigFile();
 }

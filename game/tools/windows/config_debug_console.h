@@ -36,6 +36,7 @@ private:
     void UpdateConfigFile();
 
     Source currentConfig = LOCAL;
+    bool hasChanged = false; // the table in use, which may be the built-in one where players have a newer one
 };
 
 } // namespace orbrush

@@ -119,10 +119,15 @@ TEST_F(TesterWindows, ChooseTheTableOfLevels) {
     EXPECT_NE(window.errorStr.find(":3: the row has 7 fields"), std::string::npos) << window.errorStr;
     EXPECT_EQ(Played(20).allottedBubbles, builtIn);
 
-    window.UseTable(ConfigDebugConsole::INTERNAL);
-    TesterRight::Source() = [] { return false; };
-    Step(2);
-    EXPECT_EQ(Played(20).allottedBubbles, builtIn) << "players have their own";
+    app->obscuredStore->SetText(LevelsConfigDownloader::PP_KEY, "version,999\nLevel\n20,11,22,33,5,1,1,3\n");
+    for (const auto source : {ConfigDebugConsole::INTERNAL, ConfigDebugConsole::LOCAL}) {
+        TesterRight::Source() = [] { return true; };
+        Step(2);
+        window.UseTable(source);
+        TesterRight::Source() = [] { return false; };
+        Step(2);
+        EXPECT_EQ(Played(20).allottedBubbles, 6) << "players have their own";
+    }
 }
 
 TEST_F(TesterWindows, LetSingleLevelsBeTried) {
