@@ -6,13 +6,12 @@
 namespace orbrush {
 namespace {
 
-/// Made when it is first opened, and then over all others.
+/// Made when it is first opened.
 void Open(const std::string& window) {
     Object& console = DebugConsole::Instance()->GetObject();
     Ref<Object> known = console.Find(window);
     if (!known)
         known = App().templates.Make("tools/" + window, &console);
-    known->SetAsLastSibling();
     known->Get<TesterWindow>()->Open();
 }
 

@@ -53,7 +53,7 @@ void ServiceCalls::OnCreated() {
 void ServiceCalls::Show() {
     Heading("Calls to the makers' service");
     for (Sample& sample : samples)
-        if (Choice(sample.name, sample.isWanted))
+        if (Choice(sample.name, sample.isWanted, true))
             sample.isWanted = !sample.isWanted;
     NewRow();
     Field(OtpByUser, hint, true);

@@ -30,7 +30,9 @@ void TesterWindow::OnStarted() {
     window->FindBelow("CloseButton")->Get<orbrush::Button>()->click.Add(this, &TesterWindow::Close);
 }
 
+/// Over all others, and the buttons that open them.
 void TesterWindow::Open() {
+    GetObject().SetAsLastSibling();
     window->SetActive(true);
     opener->SetActive(false);
 }
@@ -76,8 +78,10 @@ bool TesterWindow::Button(const std::string& caption) {
     return WasPressed();
 }
 
-bool TesterWindow::Choice(const std::string& caption, bool isOn) {
-    const Object& choice = InRow("tools/WindowChoice", float(Columns()) / 2);
+bool TesterWindow::Choice(const std::string& caption, bool isOn, bool isLong) {
+    constexpr int MANY = 4;
+    const Object& choice =
+        InRow("tools/WindowChoice", float(Columns()) / (isLong && Columns() < MANY ? 1 : 2));
     choice.Find("Chosen")->SetActive(isOn);
     choice.Find("Label")->Get<Text>()->SetText(caption);
     return WasPressed();

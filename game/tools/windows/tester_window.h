@@ -39,8 +39,8 @@ protected:
     void Heading(const std::string& text);
     void Label(const std::string& text);
     bool Button(const std::string& caption);
-    /// A switch, or one of several.
-    bool Choice(const std::string& caption, bool isOn);
+    /// A switch, or one of several. A long caption has a row of its own where half of one is narrow.
+    bool Choice(const std::string& caption, bool isOn, bool isLong = false);
     /// What the tester writes. A wide one leaves its row room for one button.
     void Field(std::string& text, const std::string& hint = {}, bool isWide = false);
     void NewRow() { freeColumns = 0; }
