@@ -89,7 +89,7 @@ void TesterLevels::Lock(int count) {
 
 void TesterLevels::UnlockTill(int level) {
     LockAllLevels(LAST);
-    Unlock(level - 1);
+    Unlock(std::max(level, 1) - 1);
     LevelSelectController::LastVisit() = UnlockManager::MaxLevelUnlocked();
     ZibLoading::GoTo(Constants::Levels::MAP);
 }

@@ -52,21 +52,21 @@ bool TestLevels::Leave(const std::string& caption) {
     return true;
 }
 
-void TestLevels::Command(const std::string& caption, const std::string& group, const std::string& name,
+bool TestLevels::Command(const std::string& caption, const std::string& group, const std::string& name,
                          int number) {
     const auto found = std::ranges::find_if(
         TesterCommands::All(), [&](const Tool& each) { return each.group == group && each.name == name; });
     if (found == TesterCommands::All().end()) {
         LogOnce(LogLevel::Warning, "Nobody offers testers " + group + ": " + name);
-        Button(caption);
-        return;
+        return Button(caption);
     }
     const Tool tool = *found; // it may add others
     if (!Button(CaptionOf(caption, tool)))
-        return;
+        return false;
     if (tool.closesConsole)
         Close();
     TesterCommands::Run(tool, number);
+    return true;
 }
 
 void TestLevels::ShowInGame() {
@@ -153,7 +153,9 @@ void TestLevels::ShowPlugins() {
     Command("Open Console", "Displays", "Log");
     if (Button("LowMemory"))
         ZibLowMemoryTrigger::Instance()->OnLowMemory();
-    Command("Notify Test", "Reports", "Notify Test");
+    constexpr int PIGGY_REMINDER = 120; // seconds
+    if (Command("Notify Test", "Reports", "Notify Test"))
+        LocalNotifications::Instance()->SchedulePiggyBank(PIGGY_REMINDER);
     if (Button("Big Notification"))
         LocalNotifications::Instance()->ScheduleBigBannerNotification();
     Command("Show Inter", "Ads", "A break");

@@ -19,8 +19,8 @@ private:
 
     /// A button that also closes the window, as what it does is to be seen.
     bool Leave(const std::string& caption);
-    /// One of the console's commands. It does nothing while nobody has it.
-    void Command(const std::string& caption, const std::string& group, const std::string& name,
+    /// One of the console's commands. It does nothing while nobody has it. Tells whether it was pressed.
+    bool Command(const std::string& caption, const std::string& group, const std::string& name,
                  int number = 0);
 
     std::string levels = "0", coins = "0";
