@@ -1,6 +1,7 @@
 #pragma once
 
 #include <charconv>
+#include <cstddef>
 #include <string_view>
 
 namespace orbrush {
@@ -34,6 +35,9 @@ template <typename Use> void ForEachField(std::string_view line, Use use) {
         at = end + 1;
     }
 }
+
+/// What isn't such a file at all has thousands of faults, and the makers are told of each that is logged.
+constexpr size_t MOST_FAULTS_LOGGED = 5;
 
 /// The whole field must be a decimal number.
 inline bool ReadWhole(std::string_view field, int& value) {

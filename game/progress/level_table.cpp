@@ -50,7 +50,8 @@ LevelConfigFileData ParseLevelConfig(const std::string& text, const std::string&
     int count = 0;
     auto fault = [&](int lineNumber, const std::string& what) {
         data.faults.push_back(fileName + ":" + std::to_string(lineNumber) + ": " + what);
-        LogError(data.faults.back());
+        if (data.faults.size() <= MOST_FAULTS_LOGGED)
+            LogError(data.faults.back());
     };
     ForEachLine(text, [&](std::string_view line, int lineNumber) {
         ++count;

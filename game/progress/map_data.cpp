@@ -12,6 +12,7 @@ namespace orbrush {
 bool MapData::LoadData(const std::string& text, const std::string& fileName,
                        std::vector<std::string>* faults) {
     std::vector<Line> lines;
+    size_t faultCount = 0;
     ForEachLine(text, [&](std::string_view line, int lineNumber) {
         Line fields{};
         int count = 0;
@@ -21,7 +22,8 @@ bool MapData::LoadData(const std::string& text, const std::string& fileName,
                 value = 0;
                 std::string fault = fileName + ":" + std::to_string(lineNumber) + ": \"" +
                                     std::string(field) + "\" is no bubble id; the cell stays empty";
-                LogError(fault);
+                if (++faultCount <= MOST_FAULTS_LOGGED)
+                    LogError(fault);
                 if (faults)
                     faults->push_back(fault);
             }

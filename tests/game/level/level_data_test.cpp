@@ -28,9 +28,10 @@ TEST(LevelData, WhatCantBeReadIsNamedWithFileAndLine) {
     for (const MapData::Entry& entry : map.BubbleData)
         EXPECT_GT(entry.id, 0);
 
-    LevelConfigFileData table = ParseLevelConfig(
-        "version,4\nLevel,...\n1,10,20,30,8,1,2,3,10,0\n2,10, 20,30,8,1,2,3\n3,1,2\n4,1,2,3,2147483647,1,2,3\n",
-        "table.csv");
+    LevelConfigFileData table =
+        ParseLevelConfig("version,4\nLevel,...\n1,10,20,30,8,1,2,3,10,0\n2,10, 20,30,8,1,2,3\n3,1,2\n"
+                         "4,1,2,3,2147483647,1,2,3\n",
+                         "table.csv");
     EXPECT_EQ(table.Version, 4);
     EXPECT_EQ(table.Data.size(), 1u);
     EXPECT_EQ(table.Data[1], (LevelConfigData{1, 3, 10, 8, 10, 20, 30}));
@@ -38,6 +39,19 @@ TEST(LevelData, WhatCantBeReadIsNamedWithFileAndLine) {
     EXPECT_EQ(table.faults[0].rfind("table.csv:4: the star two score", 0), 0u);
     EXPECT_EQ(table.faults[1].rfind("table.csv:5: the row has 3 fields", 0), 0u);
     EXPECT_EQ(table.faults[2].rfind("table.csv:6: the average shots", 0), 0u);
+}
+
+TEST(LevelData, WhatIsNoneIsToldInAFewWords) {
+    LogCatcher log;
+    std::string page;
+    for (int line = 0; line < 1000; ++line)
+        page += "<p>No table</p>\n";
+    EXPECT_EQ(ParseLevelConfig(page, "page").faults.size(), 1000u);
+    EXPECT_TRUE(log.Saw("page:1: "));
+    EXPECT_FALSE(log.Saw("page:100: "));
+    MapData().LoadData(page, "grid");
+    EXPECT_TRUE(log.Saw("grid:1: "));
+    EXPECT_FALSE(log.Saw("grid:100: "));
 }
 
 TEST(LevelData, GridsSurviveWriting) {
