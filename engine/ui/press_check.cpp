@@ -60,6 +60,11 @@ Vec2 MiddleOf(const Object& object) {
     return VisiblePart(object).Center();
 }
 
+Object* FindPressed(Object* met) {
+    Object* listener = FindListener(met, PointerEvent::Click);
+    return listener ? listener : FindListener(met, PointerEvent::Down);
+}
+
 PressCheck CanPress(const Object& object) {
     if (!object.IsActiveInTree())
         return {false, "is not shown"};
@@ -70,9 +75,7 @@ PressCheck CanPress(const Object& object) {
     const Ref<Object> met = Pointers::FindTarget(seen.Center()).object;
     if (!met)
         return {false, "takes no touches"};
-    const Object* listener = FindListener(met.Get(), PointerEvent::Click);
-    if (!listener)
-        listener = FindListener(met.Get(), PointerEvent::Down);
+    const Object* listener = FindPressed(met.Get());
     // A label counts as the button that it stands on.
     if (!met->IsBelow(object) && !(listener && object.IsBelow(*listener)))
         return {false, "is covered by " + met->Path()};

@@ -20,6 +20,9 @@ Rect VisiblePart(const Object& object);
 /// The middle of what can be seen of an object.
 Vec2 MiddleOf(const Object& object);
 
+/// Who answers a press on what a touch has met; null when nobody does.
+Object* FindPressed(Object* met);
+
 /// Whether a touch in the middle of an object would reach it.
 struct PressCheck {
     bool reaches = false;

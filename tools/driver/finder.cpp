@@ -7,6 +7,7 @@
 #include "engine/draw/text.h"
 #include "engine/text/markup.h"
 #include "engine/ui/press_check.h"
+#include "engine/ui/selectable.h"
 
 #include <cmath>
 #include <set>
@@ -76,6 +77,22 @@ std::string ShownText(const Object& object) {
         if (const std::string plain = PlainText(*text); !plain.empty())
             all += (all.empty() ? "" : " ") + plain;
     return all;
+}
+
+std::vector<PressPlace> FindPressPlaces() {
+    std::vector<PressPlace> places;
+    std::unordered_set<const Object*> told;
+    for (const DrawList::Item& item : App().screen->Visible().Items()) {
+        if (!item.graphic || !IsDrawn(item) || !IsInPicture(item.graphic->GetObject()))
+            continue;
+        // What lies over it may not be seen itself, as what takes touches beside a window.
+        const Vec2 middle = MiddleOf(item.graphic->GetObject());
+        Object* pressed = FindPressed(Pointers::FindTarget(middle).object.Get());
+        const Ref<Selectable> control = pressed ? pressed->Get<Selectable>() : nullptr;
+        if (pressed && (!control || control->IsInteractable()) && told.insert(pressed).second)
+            places.push_back({pressed, middle});
+    }
+    return places;
 }
 
 std::string DescribeScreen(bool all) {

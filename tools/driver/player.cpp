@@ -11,6 +11,8 @@
 #include "tools/driver/finder.h"
 #include "tools/driver/script.h"
 
+#include <cstdio>
+
 namespace orbrush {
 
 void WaitFor(GameSession& game, double seconds, const std::string& otherwise,
@@ -47,6 +49,14 @@ void TouchThing(GameSession& game, const std::string& thing, double seconds) {
     if (!check)
         throw ScriptFailure(thing + " " + check.problem);
     TouchAt(game, MiddleOf(Seen(thing)), seconds);
+}
+
+void PressAnything(GameSession& game, size_t number) {
+    std::vector<PressPlace> places;
+    WaitFor(game, PATIENCE, "nothing can be pressed", [&] { return !(places = FindPressPlaces()).empty(); });
+    const PressPlace& place = places[number % places.size()];
+    std::printf("pressed %s, one of %zu\n", place.thing->Path().c_str(), places.size());
+    TouchAt(game, place.pixels, TAP);
 }
 
 // --- Levels

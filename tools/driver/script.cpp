@@ -221,6 +221,8 @@ const std::map<std::string, Command>& Commands() {
                       [&] { return !FindSeen(thing); });
           }}},
         {"tap", {"THING", [](GameSession& game, Words& words) { TouchThing(game, words.Text(), TAP); }}},
+        {"press",
+         {"NUMBER", [](GameSession& game, Words& words) { PressAnything(game, size_t(std::abs(words.Number()))); }}},
         {"hold",
          {"THING SECONDS",
           [](GameSession& game, Words& words) {
