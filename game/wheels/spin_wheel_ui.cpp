@@ -72,7 +72,7 @@ void SpinWheelUI::Check() {
     const int segment = WheelTable::DrawSegment(WheelKind::Daily);
     Arm(segment, table.PrizeOf(segment));
     Delay(COINS_STAY, [this] { ShowCoins(ItemManager::Spins() < 1 && !IsSpinning()); });
-    ZibUpdate();
+    ShowWait();
 }
 
 void SpinWheelUI::ShowOffer() {
@@ -83,7 +83,7 @@ void SpinWheelUI::ShowOffer() {
     buySpinPrice->GetObject().SetActive(isRich);
     redBuySpinPrice->GetObject().SetActive(!isRich);
     ShowCoins(true);
-    ZibUpdate();
+    ShowWait();
 }
 
 void SpinWheelUI::ShowCoins(bool on) {
@@ -93,15 +93,16 @@ void SpinWheelUI::ShowCoins(bool on) {
 }
 
 void SpinWheelUI::ZibUpdate() {
-    const Ref<ZibEventManager> timers = ZibEventManager::Instance();
-    if (!IsSpinning() && SpinWheels::IsFreeSpinDue())
-        return Check();
+    !IsSpinning() && SpinWheels::IsFreeSpinDue() ? Check() : ShowWait();
+}
+
+void SpinWheelUI::ShowWait() {
     const bool isWaiting = ItemManager::Spins() < 1 && !IsSpinning();
     nextFreeSpinText->GetObject().GetParent()->SetActive(isWaiting);
     if (isWaiting)
         nextFreeSpinText->Set(TextStrings::GetFmt(
             rowIds::ID_WHEEL_FREE_SPIN,
-            ZibExtensions::ToZibString(timers->GetTimeRemaining(SpinWheels::SPIN_WHEEL))));
+            ZibExtensions::ToZibString(ZibEventManager::Instance()->GetTimeRemaining(SpinWheels::SPIN_WHEEL))));
 }
 
 void SpinWheelUI::BuySpinClicked() {

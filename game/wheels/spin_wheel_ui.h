@@ -35,6 +35,7 @@ public:
 private:
     void Check();
     void ShowOffer();
+    void ShowWait(); // for the next free spin
     void ShowCoins(bool on);
     void Spend() override;
     void OnGiftRewarded() override;

@@ -1,4 +1,5 @@
 #include "game/core/time/event_manager.h"
+#include "game/core/time/unbiased_time.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
@@ -102,6 +103,17 @@ TEST_F(Wheels, AFreeSpinIsPaidOnceWheneverTheGameDies) {
         if (dies == 0)
             ItemManager::Instance()->SpendSpin(1);
     }
+}
+
+/// As by a damaged save, or a clock at the end of all dates.
+TEST_F(Wheels, OpenAlsoWhenTheirFreeSpinIsDueForEver) {
+    OfferNoPremium();
+    ZibEventManager::Instance()->ResetEventTo(SpinWheels::SPIN_WHEEL, 0, ZibUnbiasedTime::UtcNow());
+    OpenMap();
+    Appears(DAILY);
+    EXPECT_EQ(ItemManager::Spins(), 1);
+    StepSeconds(3);
+    EXPECT_TRUE(IsSeen("SpinButton"));
 }
 
 TEST_F(Wheels, MoreSpinsCostMoreAndMoreUntilTheNextDay) {
