@@ -72,7 +72,8 @@ GiftType LoginDays::Usable(GiftType type) {
 }
 
 int LoginDays::CurrentDay() {
-    return std::max(1, App().obscuredStore->GetInt(PP_KEY_CURRENT_DAY_OF_WEEK, 1));
+    const int days = int(GetDailyLoginGifts(SetCounter()).size()); // fewer than once, maybe
+    return std::clamp(App().obscuredStore->GetInt(PP_KEY_CURRENT_DAY_OF_WEEK, 1), 1, std::max(1, days));
 }
 
 int LoginDays::SetCounter() {

@@ -12,6 +12,7 @@
 #include "tests/game/map/map_fixture.h"
 #include "tools/driver/finder.h"
 
+#include <limits>
 #include <map>
 
 namespace orbrush {
@@ -64,6 +65,14 @@ TEST_F(DailyLogin, AGiftThatIsDueLeadsToItsPageAndBack) {
     Reach(13);
     app->PassTime(TimeSpan::FromDays(2));
     EXPECT_FALSE(DailyLoginManager::IsRewardReady()) << "from level 14 on";
+}
+
+TEST_F(DailyLogin, ADayThatTheWeekDoesNotHavePaysAsItsLast) {
+    SetDay(std::numeric_limits<int>::max());
+    const int before = Owned();
+    OpenMap(COLLECTED);
+    EXPECT_EQ(Owned(), before + 21);
+    EXPECT_EQ(LoginDays::CurrentDay(), 1);
 }
 
 TEST_F(DailyLogin, WhoOpensThePageHimselfStaysThere) {
