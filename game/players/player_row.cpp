@@ -46,6 +46,10 @@ void PlayerRow::Show(const PlayerCard& card) {
     flag->sprite = ZibExtensions::GetFlag(card.country);
 }
 
+void PlayerRow::ShowPlace(int number) {
+    ShowPlace(number, *place, *medal);
+}
+
 void PlayerRow::ShowPlace(int number, ZibText& place, Image& medal) {
     const bool hasMedal = number > 0 && number <= MEDALS; // its picture tells the number
     place.Set(hasMedal ? "" : number > 0 ? ZibStringLib::getNumberString(number) : "-");

@@ -25,7 +25,7 @@ public:
     /// In place of whoever stood there.
     void Show(const PlayerCard& player);
     /// A medal for the first three, "-" for 0, who isn't placed.
-    void ShowPlace(int number) { ShowPlace(number, *place, *medal); }
+    void ShowPlace(int number);
     static void ShowPlace(int number, ZibText& place, Image& medal);
     void MarkAsOwn(bool isOwn = true);
     const PlayerCard& Player() const { return player; }
