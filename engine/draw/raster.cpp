@@ -250,6 +250,11 @@ void MixNeighbours(uint32_t* to, int count, const uint32_t* row, int64_t u, int6
         to[i] = Between(row + (u >> 16), 0, int(u >> 8), 0);
 }
 
+/// No farther out than the pixels around the texels, in 65536ths of one.
+int64_t Held(int64_t place, int length) {
+    return std::clamp<int64_t>(place, -65536, (int64_t(length) << 16) - 1);
+}
+
 /// Of a row that runs along the texels, as in all that isn't turned: what the rows above and below give is
 /// mixed but once. False when that would be too much at a time.
 bool FetchAlong(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, int64_t uStep) {
@@ -258,8 +263,8 @@ bool FetchAlong(uint32_t* to, int count, const Texels& texels, int64_t u, int64_
     uint32_t mixed[2 * PIECE];
     if (columns > int(std::size(mixed)) || first < -1 || first + columns > texels.width + 1)
         return false;
-    const int y = int(std::clamp<int64_t>(v >> 16, -1, texels.height - 1));
-    const uint32_t* upper = texels.first + std::ptrdiff_t(y) * texels.stride + first;
+    v = Held(v, texels.height);
+    const uint32_t* upper = texels.first + (v >> 16) * texels.stride + first;
     MixRows(mixed, upper, upper + texels.stride, columns, uint16_t(v >> 8 & 255));
     MixNeighbours(to, count, mixed, u - (int64_t(first) << 16), uStep);
     return true;
@@ -280,10 +285,9 @@ void Fetch(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, 
         return;
     }
     for (int i = 0; i < count; ++i, u += uStep, v += vStep) {
-        const int x = int(std::clamp<int64_t>(u >> 16, -1, texels.width - 1));
-        const int y = int(std::clamp<int64_t>(v >> 16, -1, texels.height - 1));
-        to[i] = Between(texels.first + std::ptrdiff_t(y) * texels.stride + x, texels.stride, int(u >> 8),
-                        int(v >> 8));
+        const int64_t x = Held(u, texels.width), y = Held(v, texels.height);
+        to[i] = Between(texels.first + (y >> 16) * texels.stride + (x >> 16), texels.stride, int(x >> 8),
+                        int(y >> 8));
     }
 }
 

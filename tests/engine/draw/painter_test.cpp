@@ -311,6 +311,24 @@ TEST_F(PainterTest, WhileNobodyTouchesTheScreenSlowThingsMoveInFewerPicturesAndE
     EXPECT_PRED2(isOneIn, paintsIn(5), 1u);
 }
 
+TEST_F(PainterTest, ATurnedPictureIsTheSameWhicheverPartOfItIsPainted) {
+    constexpr int SIDE = 60, STRIP = 7;
+    Pixels bordered(SIDE + 2, SIDE + 2);
+    for (int y = 1; y <= SIDE; ++y)
+        std::fill_n(bordered.Row(y) + 1, SIDE, 0xFFFFFFFF);
+    const Texels texels{bordered.Row(1) + 1, bordered.width, SIDE, SIDE};
+    for (float angle = 0.05f; angle < 3; angle += 0.1f) {
+        const Matrix turn{std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle), 50, 50};
+        const Outline outline = Transformed(Rect{-0.5f, -0.5f, SIDE + 1, SIDE + 1}, turn);
+        Pixels whole(120, 120), strips(120, 120);
+        FillOutline(whole, {0, 0, 120, 120}, outline, texels, turn.Inverse(), {});
+        for (int x = 0; x < 120; x += STRIP)
+            FillOutline(strips, {x, 0, std::min(x + STRIP, 120), 120}, outline, texels, turn.Inverse(), {});
+        for (size_t pixel = 0; pixel < whole.data.size(); ++pixel)
+            ASSERT_NEAR(int(whole.data[pixel] & 255), int(strips.data[pixel] & 255), 3) << angle;
+    }
+}
+
 TEST_F(PainterTest, AmongManyThatLookAlikeSomeMayComeAndGoWithoutHaste) {
     const Picture flake = MakePicture(Bordered());
     int rests = 0;
