@@ -102,6 +102,10 @@ bool PaintCommand::IsSameThing(const PaintCommand& other) const {
     return subject == other.subject && (subject || kind == other.kind) && !ink.matrix == !other.ink.matrix;
 }
 
+bool PaintCommand::ShowsTheSame(const PaintCommand& other) const {
+    return kind == other.kind && texels.first == other.texels.first && outline.count == other.outline.count;
+}
+
 float PaintCommand::WayFrom(const PaintCommand& o) const {
     const float way = WayBetween(ink, o.ink);
     const int ofClip = Most({clip.left - o.clip.left, clip.top - o.clip.top, clip.right - o.clip.right,

@@ -19,6 +19,7 @@ struct PaintCommand {
     Matrix toTexels;
     std::shared_ptr<const Pixels> pixels; // keeps them while they are needed
     const void* subject = nullptr;        // the picture that these pixels were made from, in whatever size
+    uint64_t heldBack = 0;                // the look that it will have once it may move on
 
     void Paint(Pixels& target, const PixelArea& within) const;
     /// Whether it may leave something there, within its clip.
@@ -31,6 +32,8 @@ struct PaintCommand {
     int64_t WorkIn(const PixelArea& area) const;
     /// Whether it may be what another one was in the last picture.
     bool IsSameThing(const PaintCommand& other) const;
+    /// Whether only its place, its size or its shade may differ.
+    bool ShowsTheSame(const PaintCommand& other) const;
     /// In pixels, of the corner that has moved the most; a change of colour counts, too.
     float WayFrom(const PaintCommand& other) const;
     /// The same for what has come just now: at first, most things are hardly to be seen.

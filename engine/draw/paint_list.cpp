@@ -83,17 +83,21 @@ void PaintList::HoldSlowMoves() {
         const bool isDimmed = i < dimmed;
         isSlow = isSlow && (isDimmed || way <= fast);
         const bool maySeemStill = way <= MOST_HELD[calmPictures] || (isDimmed && calmPictures != 0);
-        const bool hasSettled = painted && command.kind != painted->kind; // and is sharper now
-        if (!painted || !maySeemStill || hasSettled)
+        if (!painted || !maySeemStill || !command.ShowsTheSame(*painted))
             continue;
+        const uint64_t look = command.Look();
+        if (calmPictures == 0 && painted->heldBack == look)
+            continue; // it has come to rest, so it must stand where it belongs
         const ColorMatrix* matrix = command.ink.matrix;
         command = *painted;
         command.ink.matrix = matrix;
+        command.heldBack = look;
     }
 }
 
 void PaintList::Paint(Pixels& target, How how) {
     painted.clear();
+    const bool followsPhoto = std::exchange(mayBePhoto, how == How::Anew);
     if (std::exchange(canvas, target.data.data()) != target.data.data())
         how = How::Anew;
     if (how == How::Anew)
@@ -110,6 +114,8 @@ void PaintList::Paint(Pixels& target, How how) {
             AddPainted(tile.Changed());
         }
     PaintTiles(target, wanted, how == How::Calmly && calmPictures == 0);
+    if (followsPhoto)
+        painted = {{0, 0, target.width, target.height}};
     std::swap(now, last);
 }
 

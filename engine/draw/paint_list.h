@@ -29,7 +29,8 @@ public:
     bool MayRest();
     /// Leaves a picture out.
     void Rest() { painted.clear(); }
-    /// What the last call has painted.
+    /// What the last call has painted. After one that painted anew it is everything: that
+    /// picture may have been a photo, which no window has shown.
     const std::vector<PixelArea>& Painted() const { return painted; }
 
 private:
@@ -52,6 +53,7 @@ private:
     Pixels backdrop;           // for the tiles
     std::vector<PixelArea> painted;
     const uint32_t* canvas = nullptr; // that the last picture is on
+    bool mayBePhoto = false;          // the last picture; no window has shown it
     int calmPictures = 0;             // since everything has moved
     bool isSlow = false;              // all that moves, as far as that was looked at
     std::unique_ptr<Helpers> helpers; // once there is enough to do

@@ -4,6 +4,7 @@
 #include "tests/engine/draw/draw_fixture.h"
 #include "tests/support/happens.h"
 
+#include <functional>
 #include <limits>
 #include <thread>
 
@@ -279,6 +280,9 @@ TEST_F(PainterTest, OnlyWhatHasChangedIsPaintedAgain) {
         paint(other, anew, How::Anew, at, i % 2);
         ASSERT_TRUE(wide.data == anew.data) << i;
     }
+    paint(painter, wide, How::Anew, {200, 200}); // a photo, which the window never shows
+    EXPECT_EQ(paint(painter, wide, How::Changes, {200, 200}), 600 * 400);
+    EXPECT_EQ(paint(painter, wide, How::Changes, {200, 200}), 0);
 }
 
 TEST_F(PainterTest, WhileNobodyTouchesTheScreenSlowThingsMoveInFewerPicturesAndEvenSteps) {
@@ -309,6 +313,49 @@ TEST_F(PainterTest, WhileNobodyTouchesTheScreenSlowThingsMoveInFewerPicturesAndE
     EXPECT_PRED2(isOneIn, paintsIn(1.1f), 2u);
     target = Pixels(400, 40);
     EXPECT_PRED2(isOneIn, paintsIn(5), 1u);
+}
+
+TEST_F(PainterTest, WhatHasComeToRestIsExactAlsoWhileNobodyTouchesTheScreen) {
+    const Picture picture = MakePicture(Bordered());
+    Material red;
+    Pixels texture(4, 4);
+    std::fill(texture.data.begin(), texture.data.end(), RED);
+    red.texture = MakePicture(texture);
+    const Vec2 few[] = {{0, 0}, {40, 0}, {40, 40}}, more[] = {{0, 0}, {40, 0}, {40, 40}, {20, 40}, {0, 20}};
+    struct Case {
+        const char* what;
+        std::function<void(bool)> draw; // before and after it has changed
+    } cases[] = {
+        {"another texture",
+         [&](bool after) {
+             painter.Draw(picture, {10, 10, 9, 9}, {.material = after ? &red : nullptr});
+         }},
+        {"more corners, which reach no farther",
+         [&](bool after) {
+             painter.DrawWithin(picture, {-10, -10, 60, 60}, after ? std::span<const Vec2>(more) : few, {});
+         }},
+        {"a little farther",
+         [&](bool after) {
+             painter.Draw(picture, {after ? 10.4f : 10, 10, 20, 20}, {.snap = false});
+         }},
+    };
+    for (const Case& each : cases) {
+        const auto paint = [&](PaintList::How how, bool after) {
+            for (int i = 0; i < 12; ++i) {
+                if (how == PaintList::How::Calmly && painter.MayRest())
+                    continue;
+                painter.Begin(target, how);
+                painter.SetPlace(place, {0, 0, 40, 40}, 1);
+                painter.Fill({0, 0, 40, 40}, {0, 0, 0});
+                each.draw(after);
+                painter.Finish();
+            }
+            return target;
+        };
+        paint(PaintList::How::Calmly, false);
+        const Pixels calm = paint(PaintList::How::Calmly, true);
+        EXPECT_TRUE(calm.data == paint(PaintList::How::Anew, true).data) << each.what;
+    }
 }
 
 TEST_F(PainterTest, ATurnedPictureIsTheSameWhicheverPartOfItIsPainted) {
