@@ -13,7 +13,7 @@
 namespace orbrush {
 namespace {
 
-constexpr double FIRST_DELAY = 1, DELAY = 0.5; // seconds
+constexpr double FIRST_DELAY = 1, BETWEEN_TWO = 0.5; // seconds
 
 bool IsOn() {
     return ZibFireConfig::ENABLE_NOTIFY_TRACKING;
@@ -77,7 +77,7 @@ Routine LocalNotificationTracker::TrackAllScheduledNotifications() {
         ZibFirebaseAnalytics::SendLocalNotificationViewEvent(SavedNotifications[i].Message,
                                                              SavedNotifications[i].Language);
         SavedNotifications[i].IsTracked = true;
-        co_await Seconds(DELAY);
+        co_await Seconds(BETWEEN_TWO);
     }
     ClearTrackedNotifications();
 }

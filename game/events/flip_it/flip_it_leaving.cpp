@@ -23,10 +23,6 @@ const ComponentName<FlipItContinuePopup> CONTINUE("FlipItContinuePopup");
 const ComponentName<FlipItWinPopup> LEAVE("FlipItWinPopup");
 const ComponentName<FlipItMegaRewardUI> GRAND_PRIZE("FlipItMegaRewardUI");
 
-FlipItManager& Flip() {
-    return *FlipItManager::Instance();
-}
-
 void Open(const std::string& popUp) {
     MapPopUps::Show(ZibAssetBundleManager::Instance()->GetFlipItPopup(popUp));
 }
