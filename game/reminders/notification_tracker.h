@@ -3,6 +3,7 @@
 #include "game/core/singleton.h"
 #include "game/reminders/notification_message.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,9 @@ public:
     };
 
     void SaveNotificationForTracking(const NotificationMessage& message);
+    /// Taken back: nobody sees it any more. One that has been seen is still to be reported.
+    void Forget(int id);
+    void ForgetAll();
     /// Also when the platform isn't ready yet to hear it.
     void TrackClickedNotification(int id);
 
@@ -35,6 +39,7 @@ private:
     static bool IsValidNotif(const NotificationMessage& message);
     static bool ShouldTrackNotification(const NotifyTrackingInfo& notification);
     static std::string GetNotificationDisplayString(const NotifyTrackingInfo& notification);
+    void ForgetWhere(const std::function<bool(const NotifyTrackingInfo&)>& isTakenBack);
     Routine TrackAllScheduledNotifications();
     Routine ReportClick(NotifyTrackingInfo notification);
     void ClearTrackedNotifications();

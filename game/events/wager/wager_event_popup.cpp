@@ -235,7 +235,8 @@ void WagerEventPopup::Play() {
 void WagerEventPopup::OnWatchAdButtonClick() {
     if (!AdvManager::HasRewardedVideo())
         return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING), 4);
-    AdvManager::ShowRewardedVideo({"WagerGiftRewardVideo"}, [] { Wager().SkipWait(); });
+    AdvManager::ShowRewardedVideo(
+        {"WagerGiftRewardVideo"}, [] {}, nullptr, [] { Wager().SkipWait(); });
 }
 
 void WagerEventPopup::ShowInfo() {
