@@ -139,7 +139,7 @@ void LocalNotifications::CancelAllLocalNotifications() {
     IsNotificationInitializeInThisSession = true;
     NotificationCancel()();
     ZibLocalNotificationManager::Instance()->CancelAllLocalNotifications();
-    LocalNotificationTracker::Instance()->ForgetAll();
+    LocalNotificationTracker::Instance()->Forget();
     Desktop().CancelAll();
 }
 

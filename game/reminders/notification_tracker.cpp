@@ -41,7 +41,7 @@ void LocalNotificationTracker::Init() {
     App().obscuredStore->SetText(PP_KEY_SAVED_SCHEDULED_OLD, "");
     SavedNotifications =
         ZibJsonConvert::DeserializeObscuredPrefs<std::vector<NotifyTrackingInfo>>(PP_KEY_SAVED_SCHEDULED);
-    ForgetAll(); // as each start takes them back
+    Forget(); // as each start takes them back
     StartRoutine(TrackAllScheduledNotifications());
 }
 
@@ -66,20 +66,11 @@ void LocalNotificationTracker::SaveNotificationForTracking(const NotificationMes
     SaveToLocal();
 }
 
-void LocalNotificationTracker::Forget(int id) {
-    ForgetWhere([id](const NotifyTrackingInfo& each) { return each.BuilderId == id; });
-}
-void LocalNotificationTracker::ForgetAll() {
-    ForgetWhere([](const NotifyTrackingInfo&) { return true; });
-}
-
-void LocalNotificationTracker::ForgetWhere(
-    const std::function<bool(const NotifyTrackingInfo&)>& isTakenBack) {
-    const auto isForgotten = [&](const NotifyTrackingInfo& each) {
-        return isTakenBack(each) && !ShouldTrackNotification(each);
-    };
-    if (std::erase_if(SavedNotifications, isForgotten) > 0)
-        SaveToLocal();
+void LocalNotificationTracker::Forget(std::optional<int> id) {
+    std::erase_if(SavedNotifications, [id](const NotifyTrackingInfo& each) {
+        return each.BuilderId == id.value_or(each.BuilderId) && !ShouldTrackNotification(each);
+    });
+    SaveToLocal();
 }
 
 Routine LocalNotificationTracker::TrackAllScheduledNotifications() {

@@ -3,7 +3,7 @@
 #include "game/core/singleton.h"
 #include "game/reminders/notification_message.h"
 
-#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -27,9 +27,8 @@ public:
     };
 
     void SaveNotificationForTracking(const NotificationMessage& message);
-    /// Taken back: nobody sees it any more. One that has been seen is still to be reported.
-    void Forget(int id);
-    void ForgetAll();
+    /// That one was taken back, or all. What has been seen before is still to be reported.
+    void Forget(std::optional<int> id = {});
     /// Also when the platform isn't ready yet to hear it.
     void TrackClickedNotification(int id);
 
@@ -39,7 +38,6 @@ private:
     static bool IsValidNotif(const NotificationMessage& message);
     static bool ShouldTrackNotification(const NotifyTrackingInfo& notification);
     static std::string GetNotificationDisplayString(const NotifyTrackingInfo& notification);
-    void ForgetWhere(const std::function<bool(const NotifyTrackingInfo&)>& isTakenBack);
     Routine TrackAllScheduledNotifications();
     Routine ReportClick(NotifyTrackingInfo notification);
     void ClearTrackedNotifications();
