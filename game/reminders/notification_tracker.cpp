@@ -67,10 +67,11 @@ void LocalNotificationTracker::SaveNotificationForTracking(const NotificationMes
 }
 
 void LocalNotificationTracker::Forget(std::optional<int> id) {
-    std::erase_if(SavedNotifications, [id](const NotifyTrackingInfo& each) {
+    const auto isUnseen = [id](const NotifyTrackingInfo& each) {
         return each.BuilderId == id.value_or(each.BuilderId) && !ShouldTrackNotification(each);
-    });
-    SaveToLocal();
+    };
+    if (std::erase_if(SavedNotifications, isUnseen) > 0)
+        SaveToLocal();
 }
 
 Routine LocalNotificationTracker::TrackAllScheduledNotifications() {
