@@ -69,11 +69,14 @@ void FlipItContinuePopup::ShowVideoButton() {
 }
 
 void FlipItContinuePopup::ContinueVideo() {
-    AdvManager::ShowRewardedVideo({"FlipIT", "FlipItContinuePopup"}, [me = Ref<FlipItContinuePopup>(this)] {
-        Flip().Continue();
-        if (me)
-            me->tweener->Close();
-    });
+    const Ref<FlipItContinuePopup> self(this);
+    const auto close = [self] {
+        if (self)
+            self->tweener->Close();
+    };
+    AdvManager::ShowRewardedVideo(
+        {"FlipIT", "FlipItContinuePopup"}, close, nullptr, [] { Flip().Continue(); },
+        [self] { return bool(self); });
 }
 
 void FlipItContinuePopup::ContinueBuy() {
