@@ -194,8 +194,6 @@ uint32_t Between(const uint32_t* upper, std::ptrdiff_t stride, int u, int v) {
     uint64_t upperPair, lowerPair;
     std::memcpy(&upperPair, upper, 8);
     std::memcpy(&lowerPair, upper + stride, 8);
-    if ((upperPair | lowerPair) == 0)
-        return 0; // around most figures there is much of nothing
     Pair above, below;
     std::memcpy(&above, &upperPair, 8);
     std::memcpy(&below, &lowerPair, 8);
@@ -353,6 +351,8 @@ struct RowCover {
         const FourFloats heights = FourFloats{0.125f, 0.375f, 0.625f, 0.875f} + float(y);
         for (int i = 0; i < sides.count; ++i) {
             const Sides::Side& side = sides.all[i];
+            if (side.bottom <= float(y) || side.top >= float(y + 1))
+                continue;
             const FourFloats x = side.x + side.slope * (heights - side.top);
             const auto isCrossed = (heights >= side.top) & (heights < side.bottom);
             left = isCrossed ? Least(left, x) : left;
@@ -448,10 +448,14 @@ void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, 
             const int64_t u = int64_t((toTexels.a * px + toTexels.c * py + toTexels.tx - 0.5) * 65536);
             const int64_t v = int64_t((toTexels.b * px + toTexels.d * py + toTexels.ty - 0.5) * 65536);
             Fetch(fetched, count, texels, u, v, int64_t(uStep), int64_t(vStep));
+            const auto weaken = [&](int x) {
+                if (uint32_t& pixel = fetched[x - from]) // most pictures are empty at their edges
+                    pixel = Weaken(pixel, cover.Of(x));
+            };
             for (int x = from; x < std::min(from + count, cover.wholeBegin); ++x)
-                fetched[x - from] = Weaken(fetched[x - from], cover.Of(x));
+                weaken(x);
             for (int x = std::max(from, cover.wholeEnd); x < from + count; ++x)
-                fetched[x - from] = Weaken(fetched[x - from], cover.Of(x));
+                weaken(x);
             LayInkedRowOver(target.Row(y) + from, fetched, count, ink, tint);
         }
     }
