@@ -299,7 +299,7 @@ TEST_F(MapTest, LeftOnTheWayTheIconWalksAgainOnTheNextVisit) {
     Win(12);
     OpenMap(1.5);
     EXPECT_FALSE(Map::FinishedMoveSquirrelIcon());
-    TouchScroller::Enabled() = false; // a pop-up was open
+    TouchScroller::Enable(false); // a pop-up was open
     OpenMap(5);
     EXPECT_LT(DistanceToIcon(13), 0.01f);
     EXPECT_TRUE(TouchScroller::Enabled());
@@ -496,6 +496,25 @@ TEST_F(MapTest, ATreasureWaitsForWhoLooksAtAnotherPage) {
     EXPECT_EQ(Map::TreasureDue(), 0);
     EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
     EXPECT_TRUE(TouchScroller::Enabled());
+}
+
+TEST_F(MapTest, APopUpThatClosesOverAnotherPageLeavesTheMapWhereItIs) {
+    Reach(48);
+    OpenMap(3);
+    const float height = CameraHeight();
+    MapUI::Instance()->ShowPanel(MapScreen::EVENT);
+    StepSeconds(1);
+    Object& popUp = ShowAdPopup::Instance()->UIParent->AddChild("Welcome");
+    popUp.Add<DisableTouchScroller>();
+    Step(2);
+    popUp.Destroy();
+    Step(2);
+    Swipe(500, 800);
+    EXPECT_EQ(CameraHeight(), height);
+    MapUI::Instance()->ShowMap();
+    StepSeconds(1);
+    Swipe(500, 800);
+    EXPECT_NE(CameraHeight(), height);
 }
 
 TEST_F(MapTest, WhoLeavesWhileTheMapHoldsStillCanScrollOnTheNextVisit) {

@@ -24,7 +24,7 @@ protected:
     ZibTouchInputDevice& device = scene.Add("Device").Add<ZibTouchInputDevice>();
     TouchScroller& scroller = scene.Add("Scroller").Add<TouchScroller>();
     float Y() const { return scroller.scrollPosition.y; }
-    void SetUp() override { TouchScroller::Enabled() = true; }
+    void SetUp() override { TouchScroller::Enable(true); }
 };
 
 TEST_F(TouchScrollerTest, ItFollowsTheFingerAndGlidesOnAfterAFlickUntilItsTimeIsOver) {
