@@ -118,7 +118,8 @@ void TouchScroller::OnStep() {
 void TouchScroller::FollowFinger() {
     scrollVelocity = {};
     wheelLeft = 0;
-    if (ZibTouchInput::IsTouchMoved(0) && IsTouchInsideList(ZibTouchInput::GetTouchPosition(0)))
+    if (ZibTouchInput::IsTouchMoved(0) && !FrostOverlay::HasPopUp() &&
+        IsTouchInsideList(ZibTouchInput::GetTouchPosition(0)))
         Drag();
     else if (ZibTouchInput::IsTouchEnded(0) && moved)
         LetGo();
@@ -131,8 +132,8 @@ bool TouchScroller::IsWheelMeant() const {
     const std::optional<Vec2>& mouse = App().input.Mouse();
     if (App().input.Wheel().y == 0 || !mouse || !IsTouchInsideList(*mouse))
         return false;
-    const bool isCovered = FrostOverlay::HasInstance() && FrostOverlay::Instance()->GetObject().IsActive();
-    return !isCovered && !FindListener(Pointers::FindTarget(*mouse).object.Get(), PointerEvent::Scroll);
+    return !FrostOverlay::HasPopUp() &&
+           !FindListener(Pointers::FindTarget(*mouse).object.Get(), PointerEvent::Scroll);
 }
 
 void TouchScroller::FollowWheel() {

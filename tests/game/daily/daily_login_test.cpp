@@ -9,6 +9,7 @@
 #include "game/economy/pending_gifts.h"
 #include "game/map/map_ui.h"
 #include "game/services/adv_manager.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "tests/game/map/map_fixture.h"
 #include "tools/driver/finder.h"
 
@@ -230,6 +231,24 @@ public:
     bool CanShowAds() const override { return false; }
     bool ShowAd(AdLocation, float) override { return false; }
 };
+
+TEST_F(DailyLogin, WhoHasLeftThePageIsNotAskedToDoubleTheGift) {
+    for (const bool stays : {true, false}) {
+        app->obscuredStore->DeleteAll();
+        KillAndPrepare();
+        Reach(40);
+        OpenMap(3.5);
+        AdvManager::Join(Ref<IAdvManager>(&MapUI::Instance()->GetObject().Add<Videos>()));
+        if (!stays)
+            MapUI::Instance()->ShowMap();
+        bool isAsked = false;
+        for (int i = 0; i < 80; ++i) {
+            StepSeconds(0.1);
+            isAsked |= FrostOverlay::HasPopUp();
+        }
+        EXPECT_EQ(isAsked, stays);
+    }
+}
 
 TEST_F(DailyLogin, VideosDoubleAGiftAndSaveAMissedDay) {
     OpenMap(COLLECTED);

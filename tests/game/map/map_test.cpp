@@ -330,8 +330,8 @@ TEST_F(MapTest, NoGreetingLocksThePlayerOut) {
             OpenMap(0.5);
             StepSeconds(6);
             EXPECT_LT(DistanceToIcon(13), 0.01f) << name;
-            Controller()->preLevelPopup->Clean();
-            Step(2);
+            Controller()->preLevelPopup->ClosePlayDialog();
+            StepSeconds(0.5);
             const float height = CameraHeight();
             Swipe(800, 500);
             EXPECT_GT(CameraHeight(), height + 1) << name;
