@@ -36,7 +36,7 @@ void TouchScroller::Enable(bool on) {
 }
 bool TouchScroller::Enabled() {
     const Shared& shared = App().Service<Shared>();
-    return shared.enabled && shared.disablers == 0;
+    return shared.enabled && shared.disablers == 0 && !FrostOverlay::HasPopUp();
 }
 bool& TouchScroller::EnableFlip() {
     return App().Service<Shared>().enableFlip;
@@ -118,8 +118,7 @@ void TouchScroller::OnStep() {
 void TouchScroller::FollowFinger() {
     scrollVelocity = {};
     wheelLeft = 0;
-    if (ZibTouchInput::IsTouchMoved(0) && !FrostOverlay::HasPopUp() &&
-        IsTouchInsideList(ZibTouchInput::GetTouchPosition(0)))
+    if (ZibTouchInput::IsTouchMoved(0) && IsTouchInsideList(ZibTouchInput::GetTouchPosition(0)))
         Drag();
     else if (ZibTouchInput::IsTouchEnded(0) && moved)
         LetGo();
@@ -127,13 +126,12 @@ void TouchScroller::FollowFinger() {
         moved = false; // a finger that rests before it leaves gives no flick
 }
 
-/// A dialog, and a list under the mouse, keep it to themselves.
+/// A list under the mouse keeps it to itself.
 bool TouchScroller::IsWheelMeant() const {
     const std::optional<Vec2>& mouse = App().input.Mouse();
     if (App().input.Wheel().y == 0 || !mouse || !IsTouchInsideList(*mouse))
         return false;
-    return !FrostOverlay::HasPopUp() &&
-           !FindListener(Pointers::FindTarget(*mouse).object.Get(), PointerEvent::Scroll);
+    return !FindListener(Pointers::FindTarget(*mouse).object.Get(), PointerEvent::Scroll);
 }
 
 void TouchScroller::FollowWheel() {

@@ -28,7 +28,7 @@ public:
     bool prevEnabled = false; // logs once that it is switched off
 
     static void Enable(bool on);
-    static bool Enabled(); // and no pop-up keeps touches to itself
+    static bool Enabled();          // and no pop-up is open, nor anything else that keeps touches to itself
     static bool& EnableFlip();      // on at the start
     static bool& IsMoving();        // once a finger has dragged up or down; never cleared
     static Signal<float>& onMove(); // the new y
