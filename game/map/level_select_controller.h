@@ -49,6 +49,8 @@ public:
     // --- While it is open. Other scenes ask through MapMessages.
     static bool& IsAchivement() { return Now().isAchivement; }  // the icon hurries
     static bool IsPlayPressed() { return Now().isPlayPressed; } // since the last level's pop-up
+    /// The player wants something else than the level that would open by itself.
+    static void CancelAutoPlay() { NeedShowPlayDialog() = Now().isPlayPressed = false; }
     static bool& ReachedLastLevel() { return Now().reachedLastLevel; }
     static bool& FinishedSetup() { return Now().finishedSetup; }
     static bool& HasAnyExtraWorldToLoad() { return Now().hasAnyExtraWorldToLoad; } // near the camera

@@ -8,6 +8,8 @@
 #include "game/map/gate_opening.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
+#include "game/map/pages/panel_button.h"
+#include "game/map/pages/scroll_button_group.h"
 #include "game/map/show_ad_popup.h"
 #include "game/map/side_map.h"
 #include "game/ui/layout/viewport.h"
@@ -496,6 +498,23 @@ TEST_F(MapTest, ATreasureWaitsForWhoLooksAtAnotherPage) {
     EXPECT_EQ(Map::TreasureDue(), 0);
     EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
     EXPECT_TRUE(TouchScroller::Enabled());
+}
+
+TEST_F(MapTest, WhoTapsAnotherTabIsNotTakenToTheNextLevel) {
+    for (const bool tapsTab : {false, true}) {
+        app->obscuredStore->DeleteAll();
+        Restart();
+        Prepare();
+        Win(12);
+        Map::ShowPlayDialog(13);
+        OpenMap(1);
+        if (tapsTab)
+            MapUI::Instance()->scrollButtonGroup->panelButtons[size_t(MapScreen::GIFT)]->OnClick();
+        StepSeconds(4);
+        MapUI::Instance()->ShowMap();
+        StepSeconds(3);
+        EXPECT_EQ(IsPopUpOpen(), !tapsTab);
+    }
 }
 
 TEST_F(MapTest, APopUpThatClosesOverAnotherPageLeavesTheMapWhereItIs) {
