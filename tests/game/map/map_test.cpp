@@ -500,20 +500,25 @@ TEST_F(MapTest, ATreasureWaitsForWhoLooksAtAnotherPage) {
     EXPECT_TRUE(TouchScroller::Enabled());
 }
 
-TEST_F(MapTest, WhoTapsAnotherTabIsNotTakenToTheNextLevel) {
-    for (const bool tapsTab : {false, true}) {
+TEST_F(MapTest, WhoLeavesForAnotherPageIsNotTakenToTheNextLevel) {
+    const auto stay = [] {};
+    const auto tapTab = [] {
+        MapUI::Instance()->scrollButtonGroup->panelButtons[size_t(MapScreen::GIFT)]->OnClick();
+    };
+    const auto buyCoins = [] { MapUI::Instance()->OpenCoinPurchasePanel(""); };
+    for (const auto& [leave, opens] :
+         {std::pair<std::function<void()>, bool>(stay, true), {tapTab, false}, {buyCoins, false}}) {
         app->obscuredStore->DeleteAll();
         Restart();
         Prepare();
         Win(12);
         Map::ShowPlayDialog(13);
         OpenMap(1);
-        if (tapsTab)
-            MapUI::Instance()->scrollButtonGroup->panelButtons[size_t(MapScreen::GIFT)]->OnClick();
+        leave();
         StepSeconds(4);
         MapUI::Instance()->ShowMap();
         StepSeconds(3);
-        EXPECT_EQ(IsPopUpOpen(), !tapsTab);
+        EXPECT_EQ(IsPopUpOpen(), opens);
     }
 }
 
