@@ -37,6 +37,22 @@ TEST_F(LevelScene, TheBoardFillsTheWidthOfTallWindows) {
     }
 }
 
+/// The cannon stands lower in tall windows, and all bubbles that come into it know.
+TEST_F(LevelScene, AWindowOfAnotherShapeStopsNoLevel) {
+    ViewPortRectManager::Instance();
+    Start(PLAIN_LEVEL);
+    for (const PictureSize size : {PictureSize{720, 1600}, {720, 960}, {720, 1280}}) {
+        app->Resize(size);
+        Step(2);
+        Down(Towards(80));
+        Up(Towards(80));
+        EXPECT_TRUE(HasShot()) << size.height;
+        Rest();
+        Level().cannon->SwapCannonBubbles();
+        Rest();
+    }
+}
+
 TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
     Load(20); // high enough for the camera to come down
     const Object& camera = Camera::Main()->GetObject();
