@@ -145,6 +145,8 @@ void GameSceneController::EnableBottomPanel(bool enable) {
     settingButton->interactable = enable;
     canShowSettingPopup = enable;
     EnableBoostButtons(enable);
+    if (!enable)
+        boosterBag->Fold(); // which the player no longer could
 }
 
 void GameSceneController::EnableBoostButtons(bool enable) {

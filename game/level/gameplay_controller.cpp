@@ -148,6 +148,13 @@ void GameplayController::OnBoardEvent(const BoardEvent& event) {
         FlyingBird::Instance()->ShowBirdBrust();
     else if (event.kind == BoardEvent::AlmostThere &&
              play->Get().ballCounter > 0) // not on a board that begins small
+        StartRoutine(SayAlmostThere());
+}
+
+/// When nothing else is praised any more.
+Routine GameplayController::SayAlmostThere() {
+    co_await Until([this] { return !textEffects->IsComboEffectVisible(); });
+    if (IsGameActive())
         textEffects->ShowAlmostThereText();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/routine.h"
 #include "game/core/singleton.h"
 
 #include <memory>
@@ -112,6 +113,7 @@ public:
 private:
     bool StartLevel();
     void OnBoardEvent(const BoardEvent& event);
+    Routine SayAlmostThere();
     void TouchLocksChanged();
     void WarnWhoLeaves(ZibExitDialogUI& dialog);
 

@@ -235,10 +235,10 @@ void BubbleBoardView::See(const BoardEvent& event) {
         GlideTo(event.bubble, WaitingPosition(), NEW_WAITING_SCALE, 0.3f);
         break;
     case BoardEvent::CannonLoaded:
-        GlideTo(event.bubble, event.position, DEFAULT_SCALE, 0.25f, 0.5f);
+        GlideTo(event.bubble, play->Get().cannon, DEFAULT_SCALE, 0.25f, 0.5f);
         break;
     case BoardEvent::CannonSwapped:
-        GlideTo(event.bubble, event.position, DEFAULT_SCALE, 0.35f, 1.2f);
+        GlideTo(event.bubble, play->Get().cannon, DEFAULT_SCALE, 0.35f, 1.2f);
         GlideTo(event.other, WaitingPosition(), WAITING_SCALE, 0.35f, -1.2f);
         break;
     case BoardEvent::ShotAttached:

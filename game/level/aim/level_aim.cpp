@@ -148,8 +148,7 @@ void LevelAim::TouchMoved(Vec2 touch, int finger) {
         TouchBegan(touch,
                    finger); // a finger that slides onto the field, or that was down before the bubble came
     touchLastPos = touch;
-    if (App().pointers.IsOverUi(finger) || !Level().IsGameTouchable() || !displayingArrow || !usingArrow ||
-        !lastTouchedArea)
+    if (!Level().IsGameTouchable() || !displayingArrow || !usingArrow || !lastTouchedArea)
         return;
     if (lastTouchedArea->Contains(touch))
         UpdateAim(touch);
@@ -163,7 +162,7 @@ void LevelAim::TouchEnded(Vec2 touch, int finger) {
     const bool fromBelow = lastTouchedArea == lowerTouchArea;
     const bool isOverStart = lastTouchedArea && (lastTouchedArea->Contains(touch) ||
                                                  (fromBelow && swapBubbleArea->Contains(touch)));
-    const bool canShoot = wasAiming && !App().pointers.IsOverUi(finger) && Level().IsGameTouchable() &&
+    const bool canShoot = wasAiming && Level().IsGameTouchable() &&
                           !Level().cannon->IsLoadingBooster();
     ForgetTouch();
     if (TapToShoot()) {

@@ -67,8 +67,6 @@ void VerticalBoostButton::Fold() {
     if (!IsVisible())
         return;
     icon->sprite = open;
-    if (canvas)
-        canvas->overrideSorting = false; // a pop-up may open
     myTweener->Hide(true, [self = Ref<VerticalBoostButton>(this)] {
         if (!self)
             return;

@@ -74,7 +74,9 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
     for (const WinReward& reward : rewards) {
         const Ref<Object> shown = rewardTemplate.Copy(&*RewardObj);
         shown->FindBelow("Picture")->Get<Image>()->sprite = reward.picture;
-        shown->FindBelow("Count")->Get<Text>()->SetText(reward.count);
+        const Ref<Object> count = shown->FindBelow("Count");
+        count->SetActive(!reward.count.empty());
+        count->Get<Text>()->SetText(reward.count);
         shown->FindBelow("Name")->Get<Text>()->SetText(reward.name);
     }
 }

@@ -90,9 +90,11 @@ void LevelHud::ShowShots() {
     if (Level().Play().OwesBubble())
         return;
     const int shots = Level().Play().ShotsLeft();
-    if (shots == std::exchange(shownShots, shots))
-        return;
     const bool isFew = shots <= AppConfig::TENSION_BALLS && !Level().levelCleared;
+    if (shots == shownShots && isFew == showsFew)
+        return;
+    shownShots = shots;
+    showsFew = isFew;
     txtRemainingBubble->SetText(std::to_string(shots));
     txtRemainingBubble->color = isFew ? Color{1, 0.8f, 0.8f, 1} : WHITE;
     shotsPlate->sprite = isFew ? fewShotsPlateSprite : shotsPlateSprite;

@@ -51,6 +51,7 @@ private:
 
     int rescuedBirds = 0;
     int shownShots = -1, shownTarget = -1;
+    bool showsFew = false;
 };
 
 } // namespace orbrush

@@ -24,6 +24,7 @@ const ComponentName<ScoreTextEffect> SCORE_TEXT_EFFECT("ScoreTextEffect");
 constexpr float CHAIN_END = 0.3f;   // seconds
 constexpr float EDGE = 0.12f;       // between a text and the picture's side
 constexpr float HIGHEST_PRAISE = 1; // where it ends, however few bubbles are left
+constexpr float WIN_WORDS = 1.15f;  // where those end that tell of a won level
 constexpr int BIG_COMBO = 10;       // bubbles; a larger group is praised
 
 std::string PraiseFor(int chainCount) {
@@ -112,8 +113,10 @@ void ScoreTextEffect::ShowScoreTxt(Vec2 position, int score, bool isLastBubble, 
     const std::string text =
         ZibStringLib::getNumberString(score) + (isPraised ? "" : "\n" + PraiseFor(chainCount));
     megaScoreTxt->txt->SetText(text); // to be measured
-    const float top = std::min(level.Play().board.LowerEdge(), HIGHEST_PRAISE);
-    position.y = top - megaScoreTxt->heightFactor - megaScoreTxt->txt->PreferredSize().y / 2;
+    const LevelPlay& play = level.Play();
+    const float top = std::min(play.board.LowerEdge(), HIGHEST_PRAISE) - megaScoreTxt->heightFactor,
+                halfHeight = megaScoreTxt->txt->PreferredSize().y / 2;
+    position.y = play.Get().levelCleared ? WIN_WORDS + halfHeight : top - halfHeight;
     megaScoreTxt->Set(position, text);
 }
 

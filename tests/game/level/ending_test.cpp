@@ -124,6 +124,16 @@ TEST_F(Ending, ATapBesideTheCardGoesOnOnceThePlayerHasSeenIt) {
     EXPECT_TRUE(WaitFor([&] { return Constants::Levels::IsMap(); }, 3));
 }
 
+/// Opened while the winning shot was in the air, its shade would lie over the fireworks.
+TEST_F(Ending, TheBoosterBagFoldsWhenTheLevelIsWon) {
+    Start(32);
+    Tap("BoosterBag");
+    ASSERT_TRUE(Seen("BoosterPanel"));
+    WinLevel();
+    StepSeconds(0.5);
+    EXPECT_FALSE(Seen("BoosterPanel"));
+}
+
 TEST_F(Ending, ATapHurriesTheVictoryAndChangesNothingElse) {
     double seconds[2];
     int scores[2];

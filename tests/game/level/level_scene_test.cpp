@@ -16,6 +16,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/help/new_ball_helper.h"
 #include "game/level/hud/level_hud.h"
+#include "game/level/hud/text_effects.h"
 #include "game/level/opening/level_opening.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_player_prefs.h"
@@ -33,6 +34,22 @@ TEST_F(LevelScene, TheBoardFillsTheWidthOfTallWindows) {
         app->Resize(size);
         Step(2);
         EXPECT_NEAR(Camera::Main()->ViewSize().x, 2 * BoardCamera::HALF_WIDTH, 0.02f) << size.width;
+    }
+}
+
+/// The cannon stands lower in tall windows, and all bubbles that come into it know.
+TEST_F(LevelScene, AWindowOfAnotherShapeStopsNoLevel) {
+    ViewPortRectManager::Instance();
+    Start(PLAIN_LEVEL);
+    for (const PictureSize size : {PictureSize{720, 1600}, {720, 960}, {720, 1280}}) {
+        app->Resize(size);
+        Step(2);
+        Down(Towards(80));
+        Up(Towards(80));
+        EXPECT_TRUE(HasShot()) << size.height;
+        Rest();
+        Level().cannon->SwapCannonBubbles();
+        Rest();
     }
 }
 
@@ -129,6 +146,21 @@ TEST_F(LevelScene, AFingerThatWentDownOnAButtonNeverAims) {
     EXPECT_TRUE(HasShot());
 }
 
+/// Rows that hang behind the header are aimed at, too.
+TEST_F(LevelScene, AFingerThatAimsMayLiftOverAButton) {
+    Start(PLAIN_LEVEL);
+    for (const char* thing : {"ScoreBar", "PauseButton"}) {
+        Down(Towards(130));
+        const Vec2 place = Camera::Main()->PixelsToWorld(MiddleOf(*app->world.FindObject(thing)));
+        Move(place);
+        EXPECT_NEAR(Level().aim->shootArrow->Angle(), Play().GetAngle(place), 0.1f) << thing;
+        Up(place);
+        EXPECT_TRUE(HasShot()) << thing;
+        EXPECT_FALSE(Level().gamePaused) << thing;
+        Rest();
+    }
+}
+
 TEST_F(LevelScene, SlidingDownToTheCannonCancelsTheAim) {
     Start(PLAIN_LEVEL);
     Down(Towards(80));
@@ -211,6 +243,31 @@ TEST_F(LevelScene, AFingerThatWaitsForTheBubbleAimsAsSoonAsItIsThere) {
     EXPECT_TRUE(WaitFor([&] { return IsAimShown(); }, 3));
     Up(Towards(100));
     EXPECT_TRUE(HasShot());
+}
+
+TEST_F(LevelScene, BigWordsTakeTurns) {
+    Start(PLAIN_LEVEL);
+    Down(Towards(80));
+    Up(Towards(80)); // a board that begins small is no merit
+    Rest();
+    TextEffects& words = *Level().textEffects;
+    words.Combo(12);
+    Level().view->Seen({.kind = BoardEvent::AlmostThere});
+    StepSeconds(1);
+    EXPECT_TRUE(words.IsComboEffectVisible());
+    EXPECT_FALSE(words.IsAlmostThereVisible());
+    EXPECT_TRUE(WaitFor([&] { return words.IsAlmostThereVisible(); }, 4));
+    EXPECT_FALSE(words.IsComboEffectVisible());
+}
+
+TEST_F(LevelScene, FewShotsAlarmNobodyOnceTheLevelIsWon) {
+    Start(PLAIN_LEVEL);
+    Play().AddMoreBall(4 - Play().ShotsLeft());
+    Step();
+    EXPECT_TRUE(Level().hud->fewShotsAlarm->IsActive());
+    Level().GameEnded(true);
+    Step();
+    EXPECT_FALSE(Level().hud->fewShotsAlarm->IsActive());
 }
 
 TEST_F(LevelScene, WhoLocksTheTouchesMustUnlockThem) {
