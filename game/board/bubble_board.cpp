@@ -118,8 +118,10 @@ void BubbleBoard::SetBubbleColor(BubbleRef bubble, int id) {
     if (b.isOnBoard)
         --idCounts[b.ID];
     b.SetBubbleColor(id);
-    if (b.isOnBoard)
+    if (b.isOnBoard) {
         ++idCounts[b.ID];
+        needUpdateBullet = true; // it may have been the last one of its colour
+    }
     Raise(BoardEvent::Recolored, bubble, id);
 }
 

@@ -105,9 +105,10 @@ int LevelPlay::ShotsLeft() const {
 }
 
 int LevelPlay::GetRandomColorBubble(bool isReshuffle) {
-    auto scripted = ScriptedColors(state.level);
-    if (state.scriptedColorsUsed < scripted.size())
-        return scripted.begin()[state.scriptedColorsUsed++];
+    const auto scripted = ScriptedColors(state.level);
+    while (state.scriptedColorsUsed < scripted.size())
+        if (const int color = scripted[state.scriptedColorsUsed++]; board.HasBubbleOfId(color))
+            return color;
     return board.GetNextCannonBubble(isReshuffle);
 }
 
