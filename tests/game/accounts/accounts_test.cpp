@@ -237,6 +237,17 @@ TEST_F(AccountsTest, ReachTheAccountOfTheirLoginThoughTheGameWasLeftOnTheWay) {
     EXPECT_FALSE(Account().IsAuthLoggedIn());
     RestartGame();
     EXPECT_TRUE(WaitFor([&] { return Id() == id; }, 10));
+
+    StepSeconds(3);
+    SignOut();
+    ASSERT_TRUE(WaitFor([&] { return !Id().empty() && Id() != id; }, 20));
+    app->Service<SignInDesk>().SignIn(SignInDesk::GOOGLE, {}, [](const SignInDesk::Result&) {});
+    ProveAddress("ada@example.org", "SignInSheet/Confirm");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
+    EXPECT_FALSE(Account().IsAuthLoggedIn());
+    RestartGame();
+    EXPECT_TRUE(WaitFor([&] { return ZibFireAuthManager::HasInstance() && Account().IsLinked(GOOGLE); }, 10));
 }
 
 TEST_F(AccountsTest, StayWhenFacebookIsDisconnected) {
@@ -339,6 +350,15 @@ TEST_F(AccountsTest, TellByWhichLoginsAnAccountIsReached) {
     ASSERT_TRUE(IsSeen("LoginIssue/Mail"));
     EXPECT_FALSE(IsSeen("LoginIssue/Google"));
     EXPECT_FALSE(IsSeen("FBConnectUI"));
+    Tap("LoginIssue/CloseButton");
+    RestartGame();
+    StepSeconds(5);
+    EXPECT_FALSE(IsSeen("LoginIssue")) << "who has closed it isn't asked again";
+
+    Tap("AccountButton");
+    Tap("FBConnectUI/Google");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
     Tap("LoginIssue/Mail");
     StepSeconds(35);
     Tap("MailConnect/Next"); // the address stands there already
