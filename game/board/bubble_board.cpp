@@ -150,7 +150,7 @@ void BubbleBoard::Update() {
     } else if (_flyingBubbles.empty() && !owner->HasAnyChance()) {
         UpdateWinLose(); // shots can run out between two turns, too
     }
-    if (needUpdateMoving)
+    if (IsScrolling())
         UpdateMoving();
     if (!_flyingBubbles.empty())
         UpdateFlyingBubble();
