@@ -12,6 +12,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/ui/popup/toast.h"
 #include "platform/notifications/notifications.h"
 #include "platform/social_network/social_network.h"
 #include "tests/support/service_flow_fixture.h"
@@ -310,6 +311,10 @@ TEST_F(AccountsTest, TakeLoginsFromElsewhere) {
     const std::string id = Id();
     Tap("AccountButton");
     Tap("FBConnectUI/Google");
+    Tap("SignInSheet/Confirm"); // without an address
+    const ZibToast& toast = *ZibToast::Instance();
+    EXPECT_EQ(toast.canvasGroup->GetObject().GetParent(), toast.placeOverSheet.Get())
+        << "else nobody sees it";
     Tap("SignInSheet/CloseButton");
     EXPECT_TRUE(IsSeen("FBConnectUI")) << "cancelled";
     Tap("FBConnectUI/Google");
