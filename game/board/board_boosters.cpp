@@ -7,10 +7,10 @@
 namespace orbrush {
 namespace {
 
-/// Contents of value, and specials that are better left alone.
+/// Contents of value, and specials that are better left alone. What hangs on a stone would float without it.
 bool CanBeReplaced(const Bubble& b) {
     constexpr int CONTENTS[] = {1, 2, 3, 7, 8, 9, 25, 30, 31, 32, 33, 34, 35, 55};
-    constexpr int KINDS[] = {14, 20, 25, 26, 27, 41};
+    constexpr int KINDS[] = {14, 15, 20, 25, 26, 27, 41};
     return !IsEventItem(b.special) &&
            std::find(std::begin(CONTENTS), std::end(CONTENTS), b.special) == std::end(CONTENTS) &&
            std::find(std::begin(KINDS), std::end(KINDS), b.ID) == std::end(KINDS);

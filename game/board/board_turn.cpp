@@ -43,6 +43,7 @@ bool BubbleBoard::CanAct(const Bubble& shot) const {
 bool BubbleBoard::ProcessShot(BubbleRef shot, float& dropDelay) {
     int id = bubbles[shot].ID;
     if (IsColor(id)) {
+        normalPowerUps = bubbles[shot].wasBooster;
         ProcessColorShot(shot);
         return true;
     }

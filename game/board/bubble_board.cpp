@@ -118,8 +118,10 @@ void BubbleBoard::SetBubbleColor(BubbleRef bubble, int id) {
     if (b.isOnBoard)
         --idCounts[b.ID];
     b.SetBubbleColor(id);
-    if (b.isOnBoard)
+    if (b.isOnBoard) {
         ++idCounts[b.ID];
+        needUpdateBullet = true; // it may have been the last one of its colour
+    }
     Raise(BoardEvent::Recolored, bubble, id);
 }
 
@@ -148,7 +150,7 @@ void BubbleBoard::Update() {
     } else if (_flyingBubbles.empty() && !owner->HasAnyChance()) {
         UpdateWinLose(); // shots can run out between two turns, too
     }
-    if (needUpdateMoving)
+    if (IsScrolling())
         UpdateMoving();
     if (!_flyingBubbles.empty())
         UpdateFlyingBubble();

@@ -75,7 +75,8 @@ public:
     int MinYSplash() const { return lowestBubbleY + 8; }
     /// Of the bubbles that shots can match or set off.
     int LowestRowInPlay() const;
-    bool IsScrolling() const { return needUpdateMoving; }
+    bool IsScrolling() const { return needUpdateMoving && !holdsStill; }
+    bool holdsStill = false; // while bubbles can be seen that have left: the scroll would carry them along
     std::vector<BoardEvent> events; // the view empties it
     bool recordEvents = true;
     BoardEvent& Raise(BoardEvent::Kind kind, BubbleRef bubble = NO_BUBBLE, int value = 0);

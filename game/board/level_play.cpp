@@ -105,9 +105,10 @@ int LevelPlay::ShotsLeft() const {
 }
 
 int LevelPlay::GetRandomColorBubble(bool isReshuffle) {
-    auto scripted = ScriptedColors(state.level);
-    if (state.scriptedColorsUsed < scripted.size())
-        return scripted.begin()[state.scriptedColorsUsed++];
+    const auto scripted = ScriptedColors(state.level);
+    while (state.scriptedColorsUsed < scripted.size())
+        if (const int color = scripted[state.scriptedColorsUsed++]; board.HasBubbleOfId(color))
+            return color;
     return board.GetNextCannonBubble(isReshuffle);
 }
 
@@ -241,28 +242,30 @@ void LevelPlay::BubbleLeft(BubbleRef bubble, bool popped, PopCause cause) {
             if (board.Get(neighbour).ID == BubbleIds::BLACKHOLE && event.other == NO_BUBBLE)
                 event.other = neighbour;
 
+    const auto raiseWithIt = [&](BoardEvent::Kind kind, int value) {
+        BoardEvent& what = Raise(kind, bubble, value);
+        what.delay = delay;
+        what.cause = popped ? cause : PopCause::Fall;
+    };
     switch (b.special) {
-    case BubbleSpecialIds::RESCUE_BIRD: {
-        BoardEvent& freed = Raise(BoardEvent::BirdFreed, bubble, ++state.currentSquirrel);
-        freed.delay = delay;
-        freed.cause = popped ? PopCause::Match : PopCause::Fall;
+    case BubbleSpecialIds::RESCUE_BIRD:
+        raiseWithIt(BoardEvent::BirdFreed, ++state.currentSquirrel);
         if (state.currentSquirrel == state.requiredSquirrel)
             state.isGameAboutToWin = true;
         break;
-    }
     case BubbleSpecialIds::PLUS_ONE_BUBBLE:
     case BubbleSpecialIds::MINUS_ONE_BUBBLE: {
         if (!popped)
             break; // only who hits them gains or loses
         int change = b.special == BubbleSpecialIds::PLUS_ONE_BUBBLE ? 1 : -1;
         state.remainBubbleShoot = std::max(state.remainBubbleShoot + change, 0);
-        Raise(BoardEvent::ShotsChanged, bubble, change).delay = delay;
+        raiseWithIt(BoardEvent::ShotsChanged, change);
         break;
     }
     default:
         if (b.special == BubbleSpecialIds::KEY || IsEventItem(b.special)) {
             ++state.collected[b.special];
-            Raise(BoardEvent::ItemCollected, bubble, b.special).delay = delay;
+            raiseWithIt(BoardEvent::ItemCollected, b.special);
         }
         break;
     }

@@ -8,12 +8,15 @@
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
 
+#include <cmath>
+
 namespace orbrush {
 
+/// A clock that was wrong may have left a date far ahead.
 void LevelsConfigDownloader::Init() {
     const bool hasCopy = !App().obscuredStore->GetText(PP_KEY).empty();
     const DateTime fetched = ZibPlayerPrefs::GetDate(PP_LAST_FETCH_DATE);
-    if (!hasCopy || (App().DeviceTime() - fetched).TotalHours() > REFRESH_HOURS)
+    if (!hasCopy || std::abs((App().DeviceTime() - fetched).TotalHours()) > REFRESH_HOURS)
         DownloadNow();
 }
 

@@ -89,9 +89,11 @@ void LoginIssueInfoPopup::SigninWithFacebook() {
     Close();
 }
 
-/// The log-in that has led here won't be gone on with.
+/// The log-in that has led here won't be gone on with, nor at the next start.
 void LoginIssueInfoPopup::Close() {
     MailLoginManager::Instance()->DeleteMailLoginSaveData();
+    if (!ZibFireAuthManager::Instance()->IsLinked(MyLoginProvider::GOOGLE))
+        SocialLoginManager::Instance()->SignOutFromGoogle();
     tweener->CloseDestroy();
 }
 

@@ -8,6 +8,7 @@
 #include "game/text/row_ids.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "platform/accounts/sign_in_desk.h"
@@ -137,6 +138,7 @@ void SignInSheets::Refresh() {
         return;
     canvas = App().templates.Make("accounts/SignInSheet");
     canvas->KeepAcrossScenes();
+    ZibToast::Instance()->sheet = canvas;
     sheet = canvas->GetBelow<SignInSheet>(true);
     sheet->tweener->Show();
     sheet->Ask();

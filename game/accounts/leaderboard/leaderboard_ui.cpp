@@ -36,7 +36,7 @@ void LeaderboardUI::Describe(Members& m) {
 void LeaderboardUI::Open(const SocialLogin& service) {
     const Ref<Object> canvas = App().templates.Make("accounts/LeaderboardSheet");
     const Ref<LeaderboardUI> ui = canvas->GetBelow<LeaderboardUI>(true);
-    ui->canvas = canvas;
+    ui->canvas = ZibToast::Instance()->sheet = canvas;
     ui->service = &service;
     ui->tweener->Show();
     SocialLoginManager::OnPlayGamesLogin().Add(&*ui, &LeaderboardUI::Ask);

@@ -132,7 +132,7 @@ void ZibFireAuthManager::FinishLogin() {
         if (!self)
             return;
         if (!self->IsAuthLoggedIn())
-            return self->LinkKnownFacebook();
+            return self->LinkKnownLogin();
         if (std::ranges::any_of(Service().CurrentUser()->Providers, [&](const std::string& provider) {
                 return self->IsLastLogin(GetMyLoginProvider(provider));
             }))
@@ -144,12 +144,17 @@ void ZibFireAuthManager::FinishLogin() {
     });
 }
 
-/// The game was left between signing in there and reaching the account that it leads to. Facebook tells of
-/// who is known from before when nobody listens here yet.
-void ZibFireAuthManager::LinkKnownFacebook() {
+/// The game was left between signing in there and reaching the account that it leads to. Who is known from
+/// before is told when nobody listens here yet.
+void ZibFireAuthManager::LinkKnownLogin() {
+    if (!Service().IsConfirmed())
+        return;
+    const Ref<FacebookManager> facebook = FacebookManager::Instance();
     const bool isSomebodyElses = !App().obscuredStore->GetText(FACEBOOK_TOKEN).empty();
-    if (Service().IsConfirmed() && !isSomebodyElses && FacebookManager::Instance()->IsSilentLogin())
+    if (facebook->IsValidLogin() && facebook->IsSilentLogin() && !isSomebodyElses)
         FbLogin();
+    else if (SocialLoginManager::Instance()->IsSilentGoogleLogin())
+        GoogleLogin();
 }
 
 // --- Signing in somewhere

@@ -64,7 +64,7 @@ private:
     void TryLinkingConnectedLoginToFacebook();
     void LoginSuccess(MyLoginProvider provider);
     void FinishLogin();
-    void LinkKnownFacebook();
+    void LinkKnownLogin();
     Routine AskToChangeAccount(Credential credential);
 
     std::string userID; // that others have heard of

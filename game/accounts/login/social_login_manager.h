@@ -16,6 +16,7 @@ public:
 
     bool IsGoogleLoggedIn() const { return Google().IsConnected(); }
     bool IsValidGoogleLogin() const { return Google().IsValidLogin(); }
+    bool IsSilentGoogleLogin() const { return Google().IsSilentLogin(); }
     std::string GoogleAuthToken() const { return Google().AuthToken(); }
     void SignInToGoogle() { Google().SignIn(); }
     void SignOutFromGoogle() { Google().SignOut(); }

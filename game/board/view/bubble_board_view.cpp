@@ -24,6 +24,7 @@ constexpr float SWELL_TIME = 0.05f;   // before it bursts
 const Curve BURNING({{0, 0.3f}, {0.12f, 1.25f}, {0.8f, 1.1f}, {2.2f, 0.55f}}); // the size of its flame
 constexpr float REACH = 0.55f;                                                 // to a neighbour's middle
 constexpr float IN_PLACE = 0.6f;                                               // from the cannon's mouth
+constexpr float SCROLL_EARLY = 0.3f; // before the last one has burst
 constexpr float HIGHLIGHT_TIME = 0.35f;
 constexpr Color UNSELECTED_BUBBLE_COLOR{0.94f, 0.94f, 0.94f, 1}; // they are as good as the others
 
@@ -192,6 +193,8 @@ double BubbleBoardView::DueOf(const BoardEvent& event) const {
     case BoardEvent::BirdFreed:
     case BoardEvent::ShotsChanged:
     case BoardEvent::ItemCollected: {
+        if (event.cause == PopCause::Fall)
+            return std::max(now + event.delay, lastPopAt); // when its bubble lets go
         const bool isChained = event.cause == PopCause::Thunder || event.cause == PopCause::Bomb;
         const float ripple =
             event.cause == PopCause::Bomb ? RIPPLE * (event.position - blastFrom).Length() : 0;
@@ -267,6 +270,10 @@ void BubbleBoardView::See(const BoardEvent& event) {
         break;
     case BoardEvent::Fell:
         Drop(event);
+        break;
+    case BoardEvent::BirdFreed:
+    case BoardEvent::ItemCollected:
+        EntryOf(event.bubble).place = Place::Gone; // it flies off: nothing is left to fall
         break;
     default:
         break;
@@ -426,6 +433,7 @@ void BubbleBoardView::OnLateStep() {
         cues.erase(cues.begin());
         See(event);
     }
+    play->board.holdsStill = lastPopAt - App().clock.gameTime > SCROLL_EARLY;
     Tint(step);
     for (size_t i = 0; i < bubbles.size(); ++i)
         if (bubbles[i].place != Place::Gone)

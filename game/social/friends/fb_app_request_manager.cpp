@@ -10,15 +10,18 @@
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
 
+#include <cmath>
+
 namespace orbrush {
 
 void FbAppRequestManager::Init() {
     FacebookManager::LoginSettled().Add(this, &FbAppRequestManager::BeginAnew);
 }
 
+/// A clock that was wrong may have left a date far ahead.
 bool FbAppRequestManager::LastInvitedHoursGap(double hours) const {
     const DateTime last = ZibObscuredPrefs::GetDate(FbLastInvitedKey);
-    return (App().DeviceTime().ToLocal() - last).TotalHours() >= hours;
+    return std::abs((App().DeviceTime().ToLocal() - last).TotalHours()) >= hours;
 }
 
 std::vector<std::string> FbAppRequestManager::ToFbArray(bool includeFriends) {

@@ -45,14 +45,15 @@ void ReferralWelcome::Describe(Members& m) {
 /// The start of the game hides the home screen once more, which ends routines.
 void ReferralWelcome::OnEnabled() {
     FacebookManager::OnLogin().Add(this, &ReferralWelcome::Check);
+    FacebookManager::LoginSettled().Add(this, &ReferralWelcome::Look); // friends know each other by name
     Check();
-    StartRoutine(Look());
+    Look();
 }
 
 /// The player may have gone to copy it.
 void ReferralWelcome::OnPause(bool paused) {
     if (!paused)
-        StartRoutine(Look());
+        Look();
 }
 
 void ReferralWelcome::Check() {
@@ -60,7 +61,12 @@ void ReferralWelcome::Check() {
                     !FacebookManager::Instance()->IsLoggedIn());
 }
 
-Routine ReferralWelcome::Look() {
+void ReferralWelcome::Look() {
+    if (GetObject().IsActiveInTree())
+        StartRoutine(LookSoon());
+}
+
+Routine ReferralWelcome::LookSoon() {
     constexpr double OPENING = 1.5; // seconds, until the home screen stands
     co_await RealSeconds(OPENING);
     co_await Until(Zibas::IsInitialized); // who invites himself isn't known before

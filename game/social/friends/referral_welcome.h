@@ -17,7 +17,8 @@ public:
     static void Describe(Members& members);
 
 private:
-    Routine Look();
+    void Look();
+    Routine LookSoon();
     void Accept();
     void CheckReferalFriendUpdated();
     void Check();

@@ -83,6 +83,7 @@ void NetworkSheets::Refresh() {
         return;
     canvas = App().templates.Make(TEMPLATES[question->kind]);
     canvas->KeepAcrossScenes();
+    ZibToast::Instance()->sheet = canvas;
     sheet = canvas->GetBelow<NetworkSheet>(true);
     sheet->Ask(*question);
     sheet->tweener->Show();

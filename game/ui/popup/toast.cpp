@@ -25,6 +25,7 @@ void ZibToast::Describe(Members& members) {
     members.Add("placeBelowPopUp", &ZibToast::placeBelowPopUp);
     members.Add("placeOnLevelsPopUp", &ZibToast::placeOnLevelsPopUp);
     members.Add("placeInStore", &ZibToast::placeInStore);
+    members.Add("placeOverSheet", &ZibToast::placeOverSheet);
 }
 
 void ZibToast::OnEnabled() {
@@ -74,7 +75,8 @@ void ZibToast::KeepOffPopUps() {
     const bool isLevel = Constants::Levels::IsGame() && !(cover && cover->IsActive());
     const bool isPopUp = FrostOverlay::HasPopUp() || (levelCard && levelCard->IsActiveInTree());
     const bool isStore = PopupCanvas::HasInstance() && PopupCanvas::Instance()->IsStoreOpen();
-    const Ref<Object>& seat = isStore                        ? placeInStore
+    const Ref<Object>& seat = sheet                          ? placeOverSheet
+                              : isStore                      ? placeInStore
                               : FrostOverlay::IsNewest(page) ? place
                               : isPopUp                      ? isLevel ? placeOnLevelsPopUp : placeBelowPopUp
                               : isLevel                      ? placeInLevel

@@ -12,6 +12,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/services/social/facebook_manager.h"
+#include "game/ui/popup/toast.h"
 #include "platform/notifications/notifications.h"
 #include "platform/social_network/social_network.h"
 #include "tests/support/service_flow_fixture.h"
@@ -237,6 +238,17 @@ TEST_F(AccountsTest, ReachTheAccountOfTheirLoginThoughTheGameWasLeftOnTheWay) {
     EXPECT_FALSE(Account().IsAuthLoggedIn());
     RestartGame();
     EXPECT_TRUE(WaitFor([&] { return Id() == id; }, 10));
+
+    StepSeconds(3);
+    SignOut();
+    ASSERT_TRUE(WaitFor([&] { return !Id().empty() && Id() != id; }, 20));
+    app->Service<SignInDesk>().SignIn(SignInDesk::GOOGLE, {}, [](const SignInDesk::Result&) {});
+    ProveAddress("ada@example.org", "SignInSheet/Confirm");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
+    EXPECT_FALSE(Account().IsAuthLoggedIn());
+    RestartGame();
+    EXPECT_TRUE(WaitFor([&] { return ZibFireAuthManager::HasInstance() && Account().IsLinked(GOOGLE); }, 10));
 }
 
 TEST_F(AccountsTest, StayWhenFacebookIsDisconnected) {
@@ -299,6 +311,10 @@ TEST_F(AccountsTest, TakeLoginsFromElsewhere) {
     const std::string id = Id();
     Tap("AccountButton");
     Tap("FBConnectUI/Google");
+    Tap("SignInSheet/Confirm"); // without an address
+    const ZibToast& toast = *ZibToast::Instance();
+    EXPECT_EQ(toast.canvasGroup->GetObject().GetParent(), toast.placeOverSheet.Get())
+        << "else nobody sees it";
     Tap("SignInSheet/CloseButton");
     EXPECT_TRUE(IsSeen("FBConnectUI")) << "cancelled";
     Tap("FBConnectUI/Google");
@@ -339,6 +355,15 @@ TEST_F(AccountsTest, TellByWhichLoginsAnAccountIsReached) {
     ASSERT_TRUE(IsSeen("LoginIssue/Mail"));
     EXPECT_FALSE(IsSeen("LoginIssue/Google"));
     EXPECT_FALSE(IsSeen("FBConnectUI"));
+    Tap("LoginIssue/CloseButton");
+    RestartGame();
+    StepSeconds(5);
+    EXPECT_FALSE(IsSeen("LoginIssue")) << "who has closed it isn't asked again";
+
+    Tap("AccountButton");
+    Tap("FBConnectUI/Google");
+    Tap("SignInSheet/Confirm");
+    StepSeconds(1);
     Tap("LoginIssue/Mail");
     StepSeconds(35);
     Tap("MailConnect/Next"); // the address stands there already

@@ -254,7 +254,7 @@ TEST(Board, AShotThatHitsTheBonusBirdPopsAndTheNextOneLoads) {
 }
 
 TEST(Board, BoostersOnTheBoardSpareWhatIsOfValue) {
-    TestLevel level({"1234512345", "BBBBB1BBBBB"}, {{'B', 101}});
+    TestLevel level({"1234512345", "BSBSB1BSBSB"}, {{'B', 101}, {'S', 15}});
     LevelPlay play = level.Play();
     play.FinishTurn();
     for (int i = 0; i < 5; ++i) {
@@ -264,6 +264,18 @@ TEST(Board, BoostersOnTheBoardSpareWhatIsOfValue) {
     }
     play.board.PlaceBooster(play.board.FindPlace(0), BubbleIds::BOMB);
     EXPECT_EQ(play.board.FindPlace(0), NO_BUBBLE);
+}
+
+TEST(Board, TheCannonHoldsOnlyColorsThatAreOnTheBoard) {
+    TestLevel level({"1111111112"});
+    level.setup.level = 3; // whose lesson begins with 4 and 5
+    LevelPlay play = level.Play();
+    play.FinishTurn();
+    EXPECT_EQ(play.board.Get(play.LoadedBubble()).ID, 1);
+    EXPECT_EQ(play.board.Get(play.WaitingBubble()).ID, 2);
+    play.board.PlaceBooster(play.board.GetBubbleAtGrid(9, 0), BubbleIds::BOMB);
+    play.FinishTurn();
+    EXPECT_EQ(play.board.Get(play.WaitingBubble()).ID, 1);
 }
 
 TEST(Board, NeverAFourthEqualColorWhileThereIsAnother) {

@@ -89,9 +89,10 @@ TEST_F(FriendsTest, PayWhoHasInvitedThemOnTheMap) {
 
 TEST_F(FriendsTest, AreMadeByInvitationsAmongOldPlayersToo) {
     Reach(30);
-    SignIn();
     CopyInvitation();
-    EXPECT_TRUE(IsSeen("\"You and Ada L. are friends now!\""));
+    EXPECT_TRUE(Friends().GetLocalLinkFriends().empty()) << "nobody knows yet who the player is";
+    SignIn();
+    EXPECT_TRUE(WaitFor([&] { return IsSeen("\"You and Ada L. are friends now!\""); }, 5));
     ASSERT_EQ(LinksOfOther().size(), 1u);
     EXPECT_EQ(LinksOfOther()[0]["IsReferral"], false);
     CopyInvitation();

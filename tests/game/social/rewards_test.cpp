@@ -58,6 +58,8 @@ TEST_F(SocialRewards, InviteAllFriendsOrPayNothing) {
     EXPECT_FALSE(Rewards().IsAvailable(FB_INVITE)) << "not so soon after the last invitation";
     app->ShiftDeviceTime(TimeSpan::FromHours(48));
     EXPECT_TRUE(Rewards().IsAvailable(FB_INVITE));
+    app->ShiftDeviceTime(TimeSpan::FromHours(-9000));
+    EXPECT_TRUE(Rewards().IsAvailable(FB_INVITE)) << "the clock was wrong when it was sent";
 }
 
 TEST_F(SocialRewards, AddUpAndWaitUntilTheyAreCollected) {

@@ -85,6 +85,16 @@ TEST_F(BoardViewTest, AGroupBurstsOutwardsAndOnlyThenTheRestFalls) {
     EXPECT_TRUE(log.lines.empty()) << log.lines[0];
 }
 
+TEST_F(BoardViewTest, ABirdLeavesItsBubbleWhenThatLetsGo) {
+    TestLevel level({"B.11111...", "....2......", "....B....."}, {{'B', 201}});
+    Start(level.Play());
+    Shoot({1, 0}, 1);
+    const auto falls = Seen(BoardEvent::Fell), freed = Seen(BoardEvent::BirdFreed);
+    ASSERT_EQ(falls.size(), 2u);
+    ASSERT_EQ(freed.size(), 1u);
+    EXPECT_EQ(freed[0].second, falls[0].second);
+}
+
 TEST_F(BoardViewTest, ExplosionsSetOffEachOtherOneByOne) {
     TestLevel level({"2323232323", "b....3.3..b", "..........", "..........."}, {{'b', BubbleIds::BOMB}});
     level.rows[1] = {20, 3, 20, 3, 20, 3, 20, 3, 20, 3, 2};
@@ -95,6 +105,28 @@ TEST_F(BoardViewTest, ExplosionsSetOffEachOtherOneByOne) {
     ASSERT_GE(blasts.size(), 5u);
     for (size_t i = 1; i < blasts.size(); ++i)
         EXPECT_GT(blasts[i].second, blasts[i - 1].second) << "each is seen on its own";
+}
+
+TEST_F(BoardViewTest, NothingIsCarriedDownWhileItBurns) {
+    std::vector<std::string> rope{"1111111111"};
+    for (int row = 1; row < 13; ++row)
+        rope.push_back(row % 2 ? ".....2....." : ".....2....");
+    TestLevel level(rope);
+    Start(level.Play());
+    const float before = play->board.Position().y;
+    play->board.SetBubbleColor(play->LoadedBubble(), BubbleIds::FIREBALL);
+    play->ShootBubble(90);
+    const auto hasBurnt = [&] {
+        return std::ranges::any_of(seen, [](auto& each) {
+            return each.first.kind == BoardEvent::Popped && !each.first.isHidden && each.first.delay > 1;
+        });
+    };
+    for (int frame = 0; frame < 600 && !hasBurnt(); ++frame)
+        Frame();
+    ASSERT_TRUE(hasBurnt());
+    EXPECT_NEAR(play->board.Position().y, before, 2 * ROW_PITCH);
+    Rest();
+    EXPECT_LT(play->board.Position().y, before - 4 * ROW_PITCH) << "the board follows when it is over";
 }
 
 TEST_F(BoardViewTest, ShowsRealLevelsToTheirEnd) {
