@@ -107,12 +107,14 @@ void DailyLoginRewardsPopUp::UpdateUI(int setCounter) {
     }
 }
 
-/// A page that stands open collects by itself when the time has come.
+/// A page that stands open collects by itself when the time has come. Elsewhere on the map the gift waits for
+/// the player.
 void DailyLoginRewardsPopUp::ZibUpdate() {
     const TimeSpan left = LoginDays::TimeLeft();
     if (left.TotalSeconds() >= 0)
         return Tile(currentDayOfWeek).SetTimer(ZibExtensions::ToZibString(left));
-    if (!std::exchange(isRewardReady, true))
+    const bool isInSight = MapUI::HasInstance() && MapUI::Instance()->selectedScreen == MapScreen::GIFT;
+    if (isInSight && readyToCollectGift && !std::exchange(isRewardReady, true))
         CollectReward();
 }
 
@@ -183,6 +185,7 @@ Routine DailyLoginRewardsPopUp::ShowAnimationForNextDay() {
     if (isLastGift)
         co_await Seconds(AFTER_WEEK);
     UpdateUI(LoginDays::SetCounter()); // of the next week, maybe
+    isRewardReady = isRewarding = isPopupClosing = false; // the page may stay open until tomorrow
     DailyRewardInfo& next = Tile(currentDayOfWeek);
     next.ShowNewDayUnlockedUI();
     next.ShowTimerObject();

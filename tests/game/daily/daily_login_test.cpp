@@ -85,6 +85,24 @@ TEST_F(DailyLogin, WhoOpensThePageHimselfStaysThere) {
     EXPECT_EQ(MapUI::Instance()->selectedScreen, MapScreen::GIFT);
 }
 
+TEST_F(DailyLogin, AGiftThatFallsDueWaitsForThePlayerOnItsPage) {
+    LetGreet({});
+    const int before = Owned();
+    OpenMap(3.5);
+    const auto wait = [&](double hours) {
+        app->PassTime(TimeSpan::FromHours(hours));
+        StepSeconds(COLLECTED);
+        return Owned() - before;
+    };
+    MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+    EXPECT_EQ(wait(0), 5);
+    MapUI::Instance()->ShowPanel(MapScreen::MAP);
+    EXPECT_EQ(wait(25), 5) << "nobody would see it";
+    MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+    EXPECT_EQ(wait(0), 5 + 1);
+    EXPECT_EQ(wait(25), 5 + 1 + 5) << "the page was left open";
+}
+
 /// The fifth day brings a scratch card, too, and the seventh two gifts.
 TEST_F(DailyLogin, ItPaysOnceWheneverTheGameIsKilled) {
     for (const int day : {5, 7})
