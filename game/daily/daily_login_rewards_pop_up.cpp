@@ -15,6 +15,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
 #include "game/ui/input/button.h"
+#include "game/ui/popup/frost_overlay.h"
 
 namespace orbrush {
 namespace {
@@ -38,6 +39,12 @@ void DailyLoginRewardsPopUp::Describe(Members& m) {
 
 bool DailyLoginRewardsPopUp::IsUnlocked() {
     return UnlockManager::IsDailyLoginRewardUnlocked();
+}
+
+/// Nothing of it lies over what the player has opened meanwhile.
+bool DailyLoginRewardsPopUp::IsInSight() {
+    return MapUI::HasInstance() && MapUI::Instance()->selectedScreen == MapScreen::GIFT &&
+           !FrostOverlay::HasPopUp();
 }
 
 /// Who swipes past the page sees it as it stands.
@@ -113,8 +120,7 @@ void DailyLoginRewardsPopUp::ZibUpdate() {
     const TimeSpan left = LoginDays::TimeLeft();
     if (left.TotalSeconds() >= 0)
         return Tile(currentDayOfWeek).SetTimer(ZibExtensions::ToZibString(left));
-    const bool isInSight = MapUI::HasInstance() && MapUI::Instance()->selectedScreen == MapScreen::GIFT;
-    if (isInSight && readyToCollectGift && !std::exchange(isRewardReady, true))
+    if (IsInSight() && readyToCollectGift && !std::exchange(isRewardReady, true))
         CollectReward();
 }
 
@@ -196,7 +202,7 @@ Routine DailyLoginRewardsPopUp::ShowAnimationForNextDay() {
 }
 
 void DailyLoginRewardsPopUp::CheckDoubleUp() {
-    if (!DailyRewardDoubleUp::CanOffer())
+    if (!IsInSight() || !DailyRewardDoubleUp::CanOffer())
         return ReturnToMap();
     if (!doubleUp)
         doubleUp = App().templates.Make("daily/DoubleUpScreen")->GetBelow<DailyRewardDoubleUp>(true);

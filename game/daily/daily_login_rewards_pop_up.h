@@ -39,6 +39,7 @@ public:
     static void Describe(Members& members);
 
 private:
+    static bool IsInSight();
     Routine Open();
     void ShowButton(bool on);
     void UpdateUI(int setCounter);
