@@ -249,6 +249,25 @@ public:
     bool ShowAd(AdLocation, float) override { return false; }
 };
 
+TEST_F(DailyLogin, OnlyWhoStillLooksAtAGiftIsOfferedItOnceMore) {
+    LetGreet({});
+    Videos& videos = app->world.Kept().Add("Videos").Add<Videos>();
+    AdvManager::Join(Ref<IAdvManager>(&videos));
+    OpenMap(3.5);
+    for (const bool stays : {true, false}) {
+        MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+        StepSeconds(3.5);
+        if (!stays)
+            MapUI::Instance()->ShowPanel(MapScreen::MAP);
+        StepSeconds(2.5);
+        EXPECT_EQ(bool(FindSeen("DoubleUp")), stays);
+        StepSeconds(COLLECTED);
+        app->PassTime(TimeSpan::FromHours(25));
+        MapUI::Instance()->ShowPanel(MapScreen::MAP);
+        StepSeconds(1);
+    }
+}
+
 TEST_F(DailyLogin, VideosDoubleAGiftAndSaveAMissedDay) {
     OpenMap(COLLECTED);
     Videos& videos = OpenScene("Videos").Add("Videos").Add<Videos>();
