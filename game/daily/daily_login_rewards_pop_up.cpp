@@ -41,10 +41,13 @@ bool DailyLoginRewardsPopUp::IsUnlocked() {
     return UnlockManager::IsDailyLoginRewardUnlocked();
 }
 
+bool DailyLoginRewardsPopUp::IsOnPage() {
+    return MapUI::HasInstance() && MapUI::Instance()->selectedScreen == MapScreen::GIFT;
+}
+
 /// Nothing of it lies over what the player has opened meanwhile.
 bool DailyLoginRewardsPopUp::IsInSight() {
-    return MapUI::HasInstance() && MapUI::Instance()->selectedScreen == MapScreen::GIFT &&
-           !FrostOverlay::HasPopUp();
+    return IsOnPage() && !FrostOverlay::HasPopUp();
 }
 
 /// Who swipes past the page sees it as it stands.
@@ -134,7 +137,7 @@ void DailyLoginRewardsPopUp::CollectReward() {
 
 /// What is due is saved in one step with the word that it was taken, the prize of the scratch card, too.
 void DailyLoginRewardsPopUp::GetReward() {
-    if (isPopupClosing || isRewarding || !LoginDays::IsRewardReady())
+    if (isPopupClosing || isRewarding || !IsOnPage() || !LoginDays::IsRewardReady())
         return;
     isRewarding = true;
     if (currentDayOfWeek > int(DailyLoginGifts.size()) ||
@@ -216,7 +219,7 @@ void DailyLoginRewardsPopUp::CheckDoubleUp() {
 void DailyLoginRewardsPopUp::ReturnToMap() const {
     if (!MapUI::HasInstance())
         return ZibLog::Error("CheckDoubleUp: MapUI.Instance is null.");
-    if (isLedHere && MapUI::Instance()->selectedScreen == MapScreen::GIFT)
+    if (isLedHere && IsOnPage())
         MapUI::Instance()->ShowPanel(MapScreen::MAP);
 }
 
