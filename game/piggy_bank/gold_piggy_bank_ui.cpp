@@ -131,6 +131,11 @@ void GoldPiggyBankCard::Describe(Members& m) {
 }
 
 void GoldPiggyBankCard::OnEnabled() {
+    GoldPiggyBankManager::OnNewPiggyBankInitialized().Add(this, &GoldPiggyBankCard::ShowCount);
+    ShowCount();
+}
+
+void GoldPiggyBankCard::ShowCount() {
     count->Set(CountText(Bank().CollectedCoin(), Bank().MaxCoinToCollect()));
 }
 
