@@ -230,9 +230,10 @@ TEST_F(PiggyOnMap, TheEventTakesThePlaceOfTheClosedBank) {
     EXPECT_TRUE(Banker().IsPiggyLive()) << "it is known from the start on";
     EXPECT_FALSE(IsSeen("GoldPiggyBankButton"));
     Pass(72);
-    GoToMap();
+    StepSeconds(2);
     EXPECT_FALSE(IsSeen("PiggyBankButton"));
-    EXPECT_TRUE(IsSeen("GoldPiggyBankButton"));
+    EXPECT_TRUE(IsSeen("GoldPiggyBankButton")) << "also for who looks on";
+    EXPECT_EQ(Gold().CollectedCoin(), 0) << "another one";
 }
 
 TEST_F(PiggyOnMap, APartOfWhatIsSpentComesBack) {
