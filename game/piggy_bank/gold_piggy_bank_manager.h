@@ -110,4 +110,8 @@ private:
     double lookAgainAt = 0;
 };
 
+inline GoldPiggyBankManager& GoldBank() {
+    return *GoldPiggyBankManager::Instance();
+}
+
 } // namespace orbrush
