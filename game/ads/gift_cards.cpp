@@ -10,6 +10,7 @@
 #include "game/economy/unlock_manager.h"
 #include "game/economy/video_gift.h"
 #include "game/map/pages/map_page.h"
+#include "game/map/pages/panel_button.h"
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/services/reports/report_names.h"
@@ -53,6 +54,7 @@ void RewardedVideoGiftButton::OnCreated() {
     CancelAutoPlayButton::OnCreated();
     AdvManager::VideosChanged().Add(this, &RewardedVideoGiftButton::CheckVisibility);
     RewardVideoRoulette::SpinFinished().Add(this, &RewardedVideoGiftButton::CheckVisibility);
+    PanelButton::onPageChange().Add(this, [this](MapScreen) { CheckVisibility(); }); // the wheel has rested
     RandomizeGems();
     CheckVisibility();
 }

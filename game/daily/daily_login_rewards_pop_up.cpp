@@ -41,6 +41,15 @@ bool DailyLoginRewardsPopUp::IsUnlocked() {
     return UnlockManager::IsDailyLoginRewardUnlocked();
 }
 
+bool DailyLoginRewardsPopUp::IsOnPage() {
+    return MapUI::HasInstance() && MapUI::Instance()->selectedScreen == MapScreen::GIFT;
+}
+
+/// Nothing of it lies over what the player has opened meanwhile.
+bool DailyLoginRewardsPopUp::IsInSight() {
+    return IsOnPage() && !FrostOverlay::HasPopUp();
+}
+
 /// Who swipes past the page sees it as it stands.
 void DailyLoginRewardsPopUp::OnStarted() {
     if (!IsUnlocked())
@@ -108,12 +117,13 @@ void DailyLoginRewardsPopUp::UpdateUI(int setCounter) {
     }
 }
 
-/// A page that stands open collects by itself when the time has come.
+/// A page that stands open collects by itself when the time has come. Elsewhere on the map the gift waits for
+/// the player.
 void DailyLoginRewardsPopUp::ZibUpdate() {
     const TimeSpan left = LoginDays::TimeLeft();
     if (left.TotalSeconds() >= 0)
         return Tile(currentDayOfWeek).SetTimer(ZibExtensions::ToZibString(left));
-    if (!std::exchange(isRewardReady, true))
+    if (IsInSight() && readyToCollectGift && !std::exchange(isRewardReady, true))
         CollectReward();
 }
 
@@ -127,7 +137,7 @@ void DailyLoginRewardsPopUp::CollectReward() {
 
 /// What is due is saved in one step with the word that it was taken, the prize of the scratch card, too.
 void DailyLoginRewardsPopUp::GetReward() {
-    if (isPopupClosing || isRewarding || !LoginDays::IsRewardReady())
+    if (isPopupClosing || isRewarding || !IsOnPage() || !LoginDays::IsRewardReady())
         return;
     isRewarding = true;
     if (currentDayOfWeek > int(DailyLoginGifts.size()) ||
@@ -184,6 +194,7 @@ Routine DailyLoginRewardsPopUp::ShowAnimationForNextDay() {
     if (isLastGift)
         co_await Seconds(AFTER_WEEK);
     UpdateUI(LoginDays::SetCounter()); // of the next week, maybe
+    isRewardReady = isRewarding = isPopupClosing = false; // the page may stay open until tomorrow
     DailyRewardInfo& next = Tile(currentDayOfWeek);
     next.ShowNewDayUnlockedUI();
     next.ShowTimerObject();
@@ -195,10 +206,7 @@ Routine DailyLoginRewardsPopUp::ShowAnimationForNextDay() {
 
 /// Over what he has opened meanwhile the player gets no offer.
 void DailyLoginRewardsPopUp::CheckDoubleUp() {
-    const bool hasLeft = MapUI::HasInstance() && MapUI::Instance()->selectedScreen != MapScreen::GIFT;
-    if (hasLeft || FrostOverlay::HasPopUp())
-        return;
-    if (!DailyRewardDoubleUp::CanOffer())
+    if (!IsInSight() || !DailyRewardDoubleUp::CanOffer())
         return ReturnToMap();
     if (!doubleUp)
         doubleUp = App().templates.Make("daily/DoubleUpScreen")->GetBelow<DailyRewardDoubleUp>(true);
@@ -212,7 +220,7 @@ void DailyLoginRewardsPopUp::CheckDoubleUp() {
 void DailyLoginRewardsPopUp::ReturnToMap() const {
     if (!MapUI::HasInstance())
         return ZibLog::Error("CheckDoubleUp: MapUI.Instance is null.");
-    if (isLedHere && MapUI::Instance()->selectedScreen == MapScreen::GIFT)
+    if (isLedHere && IsOnPage())
         MapUI::Instance()->ShowPanel(MapScreen::MAP);
 }
 

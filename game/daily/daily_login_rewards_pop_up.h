@@ -39,6 +39,9 @@ public:
     static void Describe(Members& members);
 
 private:
+    /// The player looks at the page; in sight: and at nothing above it.
+    static bool IsOnPage();
+    static bool IsInSight();
     Routine Open();
     void ShowButton(bool on);
     void UpdateUI(int setCounter);

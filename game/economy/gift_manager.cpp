@@ -111,7 +111,7 @@ bool GiftManager::AwardGiftImmediately(const GiftReward& mygift) {
     const GiftKind* kind = GiftKind::Find(mygift.type);
     const bool isTaken = kind && kind->take(mygift);
     if (!isTaken)
-        ZibLog::Warn("Nobody takes this gift: " + mygift.ToString());
+        ZibLog::Error("Invalid gift: " + mygift.ToString());
     return isTaken;
 }
 

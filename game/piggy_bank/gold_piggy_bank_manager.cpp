@@ -23,6 +23,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -102,7 +103,21 @@ void GoldPiggyBankManager::Init() {
          .run = [this] { AddCoins(1); },
          .page = TesterPage::Player,
          .hold = {.toast = [](int times) { return "+" + std::to_string(times) + " Piggy Coins"; }}});
+    isOpen = IsBankOpen();
     Check();
+}
+
+/// It may open again while the player looks at the map.
+void GoldPiggyBankManager::OnStep() {
+    constexpr double PAUSE = 1; // seconds
+    if (App().clock.realTime < lookAgainAt)
+        return;
+    lookAgainAt = App().clock.realTime + PAUSE;
+    const bool wasOpen = std::exchange(isOpen, IsBankOpen());
+    if (wasOpen || !isOpen)
+        return;
+    Check();
+    OnNewPiggyBankInitialized()();
 }
 
 void GoldPiggyBankManager::Check() {

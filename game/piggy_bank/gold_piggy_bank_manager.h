@@ -87,6 +87,7 @@ public:
     void CreateNewPiggyBank(int startCoin, int maxCoin, bool free);
 
     void Init() override;
+    void OnStep() override;
 
 private:
     ItemManager::PiggyState State() const;
@@ -105,6 +106,8 @@ private:
     std::optional<GoldPiggyBankModel> model; // none until the bank has been open at a check
     KeptReminder reminder{PIGGY_BANK_NOTIFICATION_ID_KEY, [this] { return ScheduleNotification(); }};
     int coinAdded = 0, previousCount = 0, lastRewardedCoins = 0;
+    bool isOpen = false; // when it was looked at last
+    double lookAgainAt = 0;
 };
 
 inline GoldPiggyBankManager& GoldBank() {

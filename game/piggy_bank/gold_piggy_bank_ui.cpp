@@ -127,6 +127,11 @@ void GoldPiggyBankCard::Describe(Members& m) {
 }
 
 void GoldPiggyBankCard::OnEnabled() {
+    GoldPiggyBankManager::OnNewPiggyBankInitialized().Add(this, &GoldPiggyBankCard::ShowCount);
+    ShowCount();
+}
+
+void GoldPiggyBankCard::ShowCount() {
     count->Set(CountText(GoldBank().CollectedCoin(), GoldBank().MaxCoinToCollect()));
 }
 

@@ -47,6 +47,9 @@ public:
 
     void OnEnabled() override;
     static void Describe(Members& members);
+
+private:
+    void ShowCount();
 };
 
 } // namespace orbrush

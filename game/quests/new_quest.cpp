@@ -81,7 +81,8 @@ std::optional<ZibQuestTask> NewQuest::newBoostTask() {
 ZibQuest NewQuest::Make(int winStreak) {
     ZibQuest quest;
     quest.start = ZibUnbiasedTime::Now();
-    quest.end = quest.start.Date() + TimeSpan::FromDays(1) - TimeSpan::FromSeconds(1);
+    const TimeSpan second = TimeSpan::FromSeconds(1); // the last one of a day belongs to the next
+    quest.end = (quest.start + second).Date() + TimeSpan::FromDays(1) - second;
     const size_t different = COLOR_COUNT + AreStarsLeft() + UnlockedBoosters().size();
     const size_t count = std::min(size_t(ByLevel(3, 4, 5) + winStreak - 1), different);
     while (quest.tasks.size() < count) {

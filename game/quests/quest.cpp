@@ -37,9 +37,10 @@ std::string ZibQuest::ToString() const {
     return ZibJsonConvert::Serialize(*this);
 }
 
+/// Who travels west is back before its start, and has it all the same.
 bool ZibQuest::IsActive() const {
     const DateTime now = ZibUnbiasedTime::Now();
-    return start < now && now < end;
+    return now < end && (start < now || start.Date() == now.Date());
 }
 
 bool ZibQuest::IsExpired() const {

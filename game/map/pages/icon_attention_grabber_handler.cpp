@@ -1,6 +1,7 @@
 #include "game/map/pages/icon_attention_grabber_handler.h"
 
 #include "engine/store/obscured_store.h"
+#include "game/map/map_ui.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/pages/panel_button.h"
 #include "game/map/pages/scroll_button_group.h"
@@ -36,12 +37,12 @@ void SetFlag(MapScreen tab, bool on) {
         App().obscuredStore->SetBool(flag, on);
 }
 
-bool HasNews(MapScreen tab) {
-    bool found = false;
+int CountNews(MapScreen tab) {
+    int count = 0;
     for (const auto& [of, hasNews] : App().Service<News>().all)
-        if (of == tab && !found)
-            Guarded("news of the map", [&] { found = hasNews(); });
-    return found;
+        if (of == tab)
+            Guarded("news of the map", [&] { count += hasNews(); });
+    return count;
 }
 
 } // namespace
@@ -68,11 +69,24 @@ void IconAttentionGrabberHandler::SetAlertToInactive(MapScreen tab) {
 void IconAttentionGrabberHandler::OnStarted() {
     for (MapScreen tab : {MapScreen::EVENT, MapScreen::GIFT, MapScreen::TOURNEY})
         CheckActive(tab);
+    StartRoutine(CallForNewGifts());
+}
+
+/// One may fall due while the player looks at the map.
+Routine IconAttentionGrabberHandler::CallForNewGifts() {
+    constexpr double PAUSE = 2; // seconds
+    for (int known = CountNews(MapScreen::GIFT);;) {
+        co_await RealSeconds(PAUSE);
+        const int now = CountNews(MapScreen::GIFT);
+        if (now > known && MapUI::HasInstance() && MapUI::Instance()->selectedScreen != MapScreen::GIFT)
+            CheckActive(MapScreen::GIFT);
+        known = now;
+    }
 }
 
 void IconAttentionGrabberHandler::CheckActive(MapScreen tab) {
     const bool isUnseen = tab == MapScreen::GIFT || App().obscuredStore->GetBool(FlagOf(tab));
-    if (isUnseen && HasNews(tab))
+    if (isUnseen && CountNews(tab) > 0)
         tabs->HighLightButton(int(tab), true);
 }
 

@@ -34,6 +34,7 @@ public:
     static void Describe(Members& members);
 
 private:
+    Routine CallForNewGifts();
     void CheckActive(MapScreen tab);
 };
 

@@ -66,7 +66,10 @@ TEST_F(GiftCards, TakeTurns) {
 
     ASSERT_TRUE(WaitFor([&] { return IsSeen("GiftCard/Coins"); }));
     ZibEventManager::Instance()->NowEvent(RewardVideoRoulette::EVENT_LAST_SHOWN);
-    Refresh();
+    for (const char* tab : {"TabBar/Map", "TabBar/Gift"}) {
+        Tap(tab);
+        StepSeconds(1);
+    }
     EXPECT_TRUE(IsSeen("GiftCard/Wheel"));
 }
 

@@ -86,6 +86,24 @@ TEST_F(DailyLogin, WhoOpensThePageHimselfStaysThere) {
     EXPECT_EQ(MapUI::Instance()->selectedScreen, MapScreen::GIFT);
 }
 
+TEST_F(DailyLogin, AGiftThatFallsDueWaitsForThePlayerOnItsPage) {
+    LetGreet({});
+    const int before = Owned();
+    OpenMap(3.5);
+    const auto wait = [&](double hours) {
+        app->PassTime(TimeSpan::FromHours(hours));
+        StepSeconds(COLLECTED);
+        return Owned() - before;
+    };
+    MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+    EXPECT_EQ(wait(0), 5);
+    MapUI::Instance()->ShowPanel(MapScreen::MAP);
+    EXPECT_EQ(wait(25), 5) << "nobody would see it";
+    MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+    EXPECT_EQ(wait(0), 5 + 1);
+    EXPECT_EQ(wait(25), 5 + 1 + 5) << "the page was left open";
+}
+
 /// The fifth day brings a scratch card, too, and the seventh two gifts.
 TEST_F(DailyLogin, ItPaysOnceWheneverTheGameIsKilled) {
     for (const int day : {5, 7})
@@ -214,21 +232,21 @@ TEST_F(DailyLogin, AScratchedCardHandsOverWhatItKept) {
     EXPECT_FALSE(Card());
 }
 
-TEST_F(DailyLogin, WhoHasLeftThePageIsNotAskedToDoubleTheGift) {
+TEST_F(DailyLogin, OnlyWhoStillLooksAtAGiftIsOfferedItOnceMore) {
+    LetGreet({});
+    OpenMap(3.5);
+    ToldVideos::Begin();
     for (const bool stays : {true, false}) {
-        app->obscuredStore->DeleteAll();
-        KillAndPrepare();
-        Reach(40);
-        OpenMap(3.5);
-        ToldVideos::Begin();
+        MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+        StepSeconds(3.5);
         if (!stays)
-            MapUI::Instance()->ShowMap();
-        bool isAsked = false;
-        for (int i = 0; i < 80; ++i) {
-            StepSeconds(0.1);
-            isAsked |= FrostOverlay::HasPopUp();
-        }
-        EXPECT_EQ(isAsked, stays);
+            MapUI::Instance()->ShowPanel(MapScreen::MAP);
+        StepSeconds(2.5);
+        EXPECT_EQ(bool(FindSeen("DoubleUp")), stays);
+        StepSeconds(COLLECTED);
+        app->PassTime(TimeSpan::FromHours(25));
+        MapUI::Instance()->ShowPanel(MapScreen::MAP);
+        StepSeconds(1);
     }
 }
 

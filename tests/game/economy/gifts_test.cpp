@@ -113,7 +113,7 @@ TEST_F(GiftsTest, WithoutAScreenOrTimeItIsGivenAtOnce) {
     Wallet();
     Gifts().GiveGifts({Gift(GiftType::GEMS, 10), Gift(GiftType::LIFE)}, count);
     EXPECT_EQ(ItemManager::Gems(), 110);
-    EXPECT_TRUE(log.Saw("Nobody takes this gift: [LIFE:1:QuestGift]"));
+    EXPECT_TRUE(log.Saw("Invalid gift: [LIFE:1:QuestGift]"));
     OpenGiftScreen();
     for (float scale : {0.0f, 0.5f}) {
         app->clock.timeScale = scale;

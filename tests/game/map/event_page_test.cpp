@@ -92,6 +92,21 @@ TEST_F(EventPageTest, WhatCanBeTakenCallsOnEachVisit) {
     }
 }
 
+TEST_F(EventPageTest, AGiftThatFallsDueCallsAtOnce) {
+    bool isDue = false;
+    IconAttentionGrabberHandler::Join(MapScreen::GIFT, [&] { return isDue; });
+    OpenMap();
+    for (const bool isThere : {true, false}) {
+        MapUI::Instance()->ShowPanel(isThere ? MapScreen::GIFT : MapScreen::MAP);
+        isDue = false;
+        StepSeconds(3);
+        EXPECT_FALSE(IsTabCalling(MapScreen::GIFT));
+        isDue = true;
+        StepSeconds(3);
+        EXPECT_EQ(IsTabCalling(MapScreen::GIFT), !isThere);
+    }
+}
+
 TEST_F(EventPageTest, TheOldEventButtonGivesWayToTheQuests) {
     Object& quests = OpenScene().Add("Quests");
     quests.SetActive(false);

@@ -8,6 +8,7 @@
 #include "game/level/level_news.h"
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
+#include "game/piggy_bank/gold_piggy_bank_ui.h"
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_coin_counter.h"
 #include "game/reminders/pending_notifications.h"
@@ -124,7 +125,7 @@ TEST_F(PiggyOnMap, TheFreeBankIsPaidOnceWheneverTheGameIsKilled) {
     }
 }
 
-TEST_F(PiggyOnMap, TheHandLetsGoOfABrokenBank) {
+TEST_F(PiggyOnMap, TheMapForgetsABrokenBank) {
     Reach(LEVEL);
     Gold().CreateNewPiggyBank(20, 20, true);
     LetGreet({MapStep::PiggyBankTutorial});
@@ -132,11 +133,14 @@ TEST_F(PiggyOnMap, TheHandLetsGoOfABrokenBank) {
     StepSeconds(1);
     const Ref<Object> hand = app->world.Find<GoldPiggyBankButton>()->tutorialObj;
     EXPECT_TRUE(hand->IsActive());
-    GoldPiggyBankButton::OpenPopUp(); // from the page of events
+    const Ref<ZibText> count = app->world.Find<GoldPiggyBankCard>()->count; // on the page of events
+    EXPECT_EQ(count->Get(), "20/20");
+    GoldPiggyBankButton::OpenPopUp(); // from there
     StepSeconds(1);
     Tap("GoldPiggyBank/Break");
     StepSeconds(5);
     EXPECT_FALSE(hand->IsActive());
+    EXPECT_EQ(count->Get(), "0/200");
 }
 
 TEST_F(PiggyOnMap, ABoughtBankIsPaidOnceWhereverThePlayerIs) {
@@ -226,9 +230,10 @@ TEST_F(PiggyOnMap, TheEventTakesThePlaceOfTheClosedBank) {
     EXPECT_TRUE(Banker().IsPiggyLive()) << "it is known from the start on";
     EXPECT_FALSE(IsSeen("GoldPiggyBankButton"));
     Pass(72);
-    GoToMap();
+    StepSeconds(2);
     EXPECT_FALSE(IsSeen("PiggyBankButton"));
-    EXPECT_TRUE(IsSeen("GoldPiggyBankButton"));
+    EXPECT_TRUE(IsSeen("GoldPiggyBankButton")) << "also for who looks on";
+    EXPECT_EQ(Gold().CollectedCoin(), 0) << "another one";
 }
 
 TEST_F(PiggyOnMap, APartOfWhatIsSpentComesBack) {

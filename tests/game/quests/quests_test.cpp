@@ -1,6 +1,7 @@
 // Quests in the whole game: what they ask for, what counts, and that they pay once.
 
 #include "game/core/store/json_convert.h"
+#include "game/core/time/unbiased_time.h"
 #include "game/economy/item_manager.h"
 #include "game/quests/new_quest.h"
 #include "game/quests/quest_manager.h"
@@ -125,6 +126,19 @@ TEST_F(QuestTest, HasTwoHoursAndItsDay) {
     EXPECT_TRUE(Quests().IsAvailable());
     Quests().IntitializeNewQuest();
     EXPECT_EQ(ZibQuestManager::QuestWinStreak(), 0) << "the last one was not reached";
+}
+
+TEST_F(QuestTest, IsNotLostOnAJourneyNorAtMidnight) {
+    PurchaseTest::Reach(15);
+    Quests().IntitializeNewQuest();
+    app->PassTime(TimeSpan::FromHours(-3));
+    EXPECT_FALSE(Quests().IsAvailable()) << "the clock went back";
+    const DateTime now = ZibUnbiasedTime::Now();
+    app->PassTime(now.Date() + TimeSpan::FromDays(1) - TimeSpan::FromSeconds(0.5) - now);
+    EXPECT_TRUE(Quests().IsAvailable());
+    Quests().IntitializeNewQuest();
+    EXPECT_FALSE(Quests().IsAvailable()) << "half a second before midnight";
+    EXPECT_GT(Quest().GetTimeRemaining().TotalHours(), 23);
 }
 
 TEST_F(QuestTest, OneOfAnEarlierVersionNeverExpires) {
