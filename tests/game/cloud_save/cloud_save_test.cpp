@@ -278,8 +278,10 @@ TEST_F(CloudSaveTest, BelievesNoImpossibleLevel) {
     StepSeconds(0.2);
     EXPECT_EQ(Prefs::LevelScoreMap(), (std::map<int, int>{{7, 5}}));
     EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 7);
-    ZibasUserDataManager::LoadedMyDataFromCloud({.MaxLevel = -3}, std::nullopt);
-    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 7);
+    for (const int level : {-3, 50001, std::numeric_limits<int>::max()}) {
+        ZibasUserDataManager::LoadedMyDataFromCloud({.MaxLevel = level}, std::nullopt);
+        EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 7);
+    }
 }
 
 TEST_F(CloudSaveTest, TakesOverWhatOlderGamesHaveKept) {
