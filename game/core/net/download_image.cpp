@@ -8,6 +8,7 @@
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
 #include "game/core/store/preferences.h"
+#include "game/core/time/mended_dates.h"
 
 #include <chrono>
 #include <filesystem>
@@ -39,11 +40,6 @@ DateTime WrittenAt(const std::filesystem::path& file) {
     return DateTime::FromUnix(std::chrono::duration<double>(time.time_since_epoch()).count());
 }
 
-/// Not when it lies days ahead: then the clock was wrong, and it would hold for years.
-bool IsWithin(DateTime then, DateTime now, TimeSpan time) {
-    return now - then < time && then - now < TimeSpan::FromDays(1);
-}
-
 /// A kill leaves the old file or the new one, never half of it.
 void Write(const std::filesystem::path& file, const std::string& bytes) {
     std::filesystem::create_directories(file.parent_path());
@@ -69,7 +65,7 @@ template <class F> void WithWarning(F useDisk) {
 
 void DownloadImage::OnStarted() {
     const DateTime now = App().DeviceTime().ToLocal();
-    if (!IsWithin(ZibPlayerPrefs::GetDate(LAST_CLEAN, now), now, TimeSpan::FromDays(MAX_DAYS)))
+    if (IsLongAgo(ZibPlayerPrefs::GetDate(LAST_CLEAN, now), now, TimeSpan::FromDays(MAX_DAYS)))
         Clear();
     else if (!ZibPlayerPrefs::HasKey(LAST_CLEAN))
         ZibPlayerPrefs::SetDate(LAST_CLEAN, now);
@@ -93,7 +89,8 @@ DownloadImage::Cached DownloadImage::ReadFromCache(const std::string& url, bool 
         const std::optional<std::string> bytes = ReadFile(file);
         if (!bytes || !IsValidTex2D(cached.picture = Decode(*bytes, url)))
             return;
-        cached.isFresh = IsWithin(WrittenAt(file), App().DeviceTime(), TimeSpan::FromHours(MAX_CACHE_HOURS));
+        cached.isFresh =
+            !IsLongAgo(WrittenAt(file), App().DeviceTime(), TimeSpan::FromHours(MAX_CACHE_HOURS));
         if (cached.isFresh && memory)
             memCache[url] = cached.picture;
     });

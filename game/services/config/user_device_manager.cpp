@@ -79,8 +79,8 @@ void ZibasAPIUserDeviceManager::Init() {
     firstLook = Tween(this).After(DELAY_REGISTER, [this] { RefreshPause(); }).SetRealTime();
 }
 
-/// The makers may have taken back a tester's right, and by his clock it may never be time to ask for it. Settings
-/// that a kill has kept from being saved are due at once, whatever their timer says.
+/// The makers may have taken back a tester's right, and by his clock it may never be time to ask for it.
+/// Settings that a kill has kept from being saved are due at once, whatever their timer says.
 void ZibasAPIUserDeviceManager::RefreshPause() {
     firstLook.Cancel();
     if (ConfigDownloader::IsTester())

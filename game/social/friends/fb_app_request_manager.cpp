@@ -2,6 +2,7 @@
 
 #include "game/core/extensions.h"
 #include "game/core/store/preferences.h"
+#include "game/core/time/mended_dates.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/social/facebook_manager.h"
@@ -18,7 +19,7 @@ void FbAppRequestManager::Init() {
 
 bool FbAppRequestManager::LastInvitedHoursGap(double hours) const {
     const DateTime last = ZibObscuredPrefs::GetDate(FbLastInvitedKey);
-    return (App().DeviceTime().ToLocal() - last).TotalHours() >= hours;
+    return IsLongAgo(last, App().DeviceTime().ToLocal(), TimeSpan::FromHours(hours));
 }
 
 std::vector<std::string> FbAppRequestManager::ToFbArray(bool includeFriends) {
