@@ -132,6 +132,7 @@ void LocalNotifications::CancelLocalNotification(int id) {
     if (id == NONE)
         return LogError("Notification with -1 id Can not cancel");
     ZibLocalNotificationManager::Instance()->CancelLocalNotification(id);
+    LocalNotificationTracker::Instance()->Forget(id);
     Desktop().Cancel(id);
 }
 
@@ -139,6 +140,7 @@ void LocalNotifications::CancelAllLocalNotifications() {
     IsNotificationInitializeInThisSession = true;
     NotificationCancel()();
     ZibLocalNotificationManager::Instance()->CancelAllLocalNotifications();
+    LocalNotificationTracker::Instance()->Forget();
     Desktop().CancelAll();
 }
 
