@@ -35,7 +35,8 @@ void ZibasUserDataManager::LoadedMyDataFromCloud(ZibasUserData myData,
     }
     if (myData.LocalAnalyticsData)
         LocalAnalytics::Instance()->RetrievedFromCloud(*myData.LocalAnalyticsData);
-    ScoreManager::CheckLevelsAreUnlocked(myData.MaxLevel);
+    if (myData.MaxLevel <= UnlockManager::LAST_LEVEL) // else it is no level at all
+        ScoreManager::CheckLevelsAreUnlocked(myData.MaxLevel);
     // Who has seen the lesson here needn't see it again because another device hasn't.
     if (myData.IsLevelupTutorialComplete && !ConfigDownloader::IsTester())
         UnlockManager::SetLevelUpStatus(true);

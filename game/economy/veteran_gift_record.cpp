@@ -28,12 +28,14 @@ VeteranGiftRecord VeteranGiftRecord::OfThisDevice() {
 }
 
 void VeteranGiftRecord::AddToThisDevice() const {
+    constexpr int MOST_YEARS = 100; // of any player; a broken record must not take away all gifts to come
     const VeteranGiftRecord known = OfThisDevice();
+    const int years = isGoldRewardTaken <= MOST_YEARS ? isGoldRewardTaken : 0;
     ObscuredStore& store = *App().obscuredStore;
     store.Together([&] {
         store.SetBool(PP_KEY_SILVER_COLLECTED, known.isSilverRewardTaken || isSilverRewardTaken);
         store.SetBool(PP_KEY_BRONZE_COLLECTED, known.isBronzeRewardTaken || isBronzeRewardTaken);
-        store.SetInt(PP_KEY_GOLD_COLLECTED, std::max(known.isGoldRewardTaken, isGoldRewardTaken));
+        store.SetInt(PP_KEY_GOLD_COLLECTED, std::max(known.isGoldRewardTaken, years));
     });
 }
 

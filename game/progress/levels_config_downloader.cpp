@@ -5,10 +5,10 @@
 #include "game/core/net/addresses.h"
 #include "game/core/net/download_text.h"
 #include "game/core/store/preferences.h"
+#include "game/core/time/mended_dates.h"
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
 
-#include <cmath>
 
 namespace orbrush {
 
@@ -16,7 +16,7 @@ namespace orbrush {
 void LevelsConfigDownloader::Init() {
     const bool hasCopy = !App().obscuredStore->GetText(PP_KEY).empty();
     const DateTime fetched = ZibPlayerPrefs::GetDate(PP_LAST_FETCH_DATE);
-    if (!hasCopy || std::abs((App().DeviceTime() - fetched).TotalHours()) > REFRESH_HOURS)
+    if (!hasCopy || IsLongAgo(fetched, App().DeviceTime(), TimeSpan::FromHours(REFRESH_HOURS)))
         DownloadNow();
 }
 

@@ -8,6 +8,7 @@
 #include "game/core/store/preferences.h"
 #include "game/core/store/setting.h"
 #include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/reminders/notification_tracker.h"
 #include "game/reminders/pending_notifications.h"
@@ -22,7 +23,8 @@ namespace {
 constexpr const char* PERMISSION_DATE = "PP_KEY_NOTIFICATION_PERMISSION_KEY";
 constexpr const char* PP_KEY_NEXT_ID = "PP_KEY_NEXT_ID";
 constexpr const char* CHANNEL = "zib_pro_orbrush";
-constexpr double SECONDS_BETWEEN_REQUESTS = 86400, MINUTES_BETWEEN_SCHEDULINGS = 15;
+constexpr TimeSpan BETWEEN_REQUESTS = TimeSpan::FromDays(1);
+constexpr double MINUTES_BETWEEN_SCHEDULINGS = 15;
 constexpr int SHORTEST_DELAY = 10, DELAY_IN_TEST = 10; // seconds
 constexpr int LEAST_MEMORY = 1024;                     // megabytes
 constexpr float SECONDS_OF_LOW_MEMORY = 300;
@@ -47,8 +49,7 @@ void LocalNotifications::OnStep() {
 }
 
 Routine LocalNotifications::StartPass() {
-    const DateTime lastRequest = ZibObscuredPrefs::GetDate(PERMISSION_DATE);
-    if ((ZibUnbiasedTime::UtcNow() - lastRequest).TotalSeconds() > SECONDS_BETWEEN_REQUESTS) {
+    if (IsLongAgo(ZibObscuredPrefs::GetDate(PERMISSION_DATE), ZibUnbiasedTime::UtcNow(), BETWEEN_REQUESTS)) {
         co_await AskForPermission();
         ZibObscuredPrefs::SetDate(PERMISSION_DATE, ZibUnbiasedTime::UtcNow());
     }

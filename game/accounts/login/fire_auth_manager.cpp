@@ -89,7 +89,7 @@ bool ZibFireAuthManager::IsAuthLoggedIn() const {
     return Service().CurrentUser() && Service().CurrentUser()->HasLogin();
 }
 
-std::string ZibFireAuthManager::LastSuccessLogin() const {
+std::string ZibFireAuthManager::LastSuccessLogin() {
     return App().obscuredStore->GetText(LAST_LOGIN, NameOf(MyLoginProvider::ANONYMOUS));
 }
 

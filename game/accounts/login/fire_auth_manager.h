@@ -28,8 +28,9 @@ public:
     /// More than anonymous.
     bool IsAuthLoggedIn() const;
     bool IsEmailLoggedIn() const { return IsLinked(MyLoginProvider::EMAIL); }
-    std::string LastSuccessLogin() const;
-    bool IsLastLogin(MyLoginProvider provider) const { return LastSuccessLogin() == NameOf(provider); }
+    // These two are known from the last run, too, before there is an instance.
+    static std::string LastSuccessLogin();
+    static bool IsLastLogin(MyLoginProvider provider) { return LastSuccessLogin() == NameOf(provider); }
 
     void SignInWithEmail(const std::string& email, const std::string& password);
     /// Signs the whole account out; a fresh anonymous one begins.

@@ -18,33 +18,31 @@ void ZibLoginReporter::Init() {
     FacebookManager::LoginSettled().Add(this, &ZibLoginReporter::ReportFbLogin);
     SocialLoginManager::OnPlayGamesLogin().Add(this, &ZibLoginReporter::ReportPlayGamesLogin);
     ZibFireAuthManager::onLogin().Add(this, &ZibLoginReporter::ReportLast);
-    if (ZibFireAuthManager::HasInstance())
-        ReportLast(); // of which the last run has not come to tell
+    ReportLast(); // of which the last run may not have come to tell
 }
 
 /// Facebook tells by itself.
 void ZibLoginReporter::ReportLast() {
-    const Ref<ZibFireAuthManager> account = ZibFireAuthManager::Instance();
-    if (account->IsLastLogin(MyLoginProvider::EMAIL))
+    if (ZibFireAuthManager::IsLastLogin(MyLoginProvider::EMAIL))
         ReportMailLogin();
-    else if (account->IsLastLogin(MyLoginProvider::GOOGLE))
+    else if (ZibFireAuthManager::IsLastLogin(MyLoginProvider::GOOGLE))
         ReportGoogleLogin();
 }
 
+/// Each is done once by a mark of its own, so that a kill between them costs nobody his coins.
 void ZibLoginReporter::Report(const std::string& network, ReasonLabel reason) {
-    if (ReportLogin(network))
-        GiveConnectionReward(reason);
+    ReportLogin(network);
+    GiveConnectionReward(reason);
 }
 
-bool ZibLoginReporter::ReportLogin(const std::string& network) {
+void ZibLoginReporter::ReportLogin(const std::string& network) {
     const std::string key = PP_KEY_LOGIN_PRE + network;
     if (ZibPlayerPrefs::GetBool(key, false))
-        return false;
+        return;
     ZibPlayerPrefs::SetBool(key, true);
     ZibFirebaseAnalytics::SendEventHit(network, "Login", "");
     if (network != DEFAULT)
         ZibFirebaseAnalytics::SendLoginHit(network);
-    return true;
 }
 
 bool ZibLoginReporter::HasReward() {

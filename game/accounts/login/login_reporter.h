@@ -26,7 +26,7 @@ public:
 private:
     void Report(const std::string& network, ReasonLabel reason);
     void ReportLast();
-    bool ReportLogin(const std::string& network);
+    void ReportLogin(const std::string& network);
     void GiveConnectionReward(ReasonLabel login);
 };
 

@@ -8,6 +8,7 @@
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
 #include "game/core/store/preferences.h"
+#include "game/core/time/mended_dates.h"
 
 #include <chrono>
 #include <filesystem>
@@ -64,7 +65,7 @@ template <class F> void WithWarning(F useDisk) {
 
 void DownloadImage::OnStarted() {
     const DateTime now = App().DeviceTime().ToLocal();
-    if (now - ZibPlayerPrefs::GetDate(LAST_CLEAN, now) > TimeSpan::FromDays(MAX_DAYS))
+    if (IsLongAgo(ZibPlayerPrefs::GetDate(LAST_CLEAN, now), now, TimeSpan::FromDays(MAX_DAYS)))
         Clear();
     else if (!ZibPlayerPrefs::HasKey(LAST_CLEAN))
         ZibPlayerPrefs::SetDate(LAST_CLEAN, now);
@@ -88,7 +89,8 @@ DownloadImage::Cached DownloadImage::ReadFromCache(const std::string& url, bool 
         const std::optional<std::string> bytes = ReadFile(file);
         if (!bytes || !IsValidTex2D(cached.picture = Decode(*bytes, url)))
             return;
-        cached.isFresh = App().DeviceTime() - WrittenAt(file) < TimeSpan::FromHours(MAX_CACHE_HOURS);
+        cached.isFresh =
+            !IsLongAgo(WrittenAt(file), App().DeviceTime(), TimeSpan::FromHours(MAX_CACHE_HOURS));
         if (cached.isFresh && memory)
             memCache[url] = cached.picture;
     });

@@ -22,6 +22,10 @@ bool MendWait(DateTime& next, TimeSpan longest) {
     return true;
 }
 
+bool IsLongAgo(DateTime then, DateTime now, TimeSpan time) {
+    return now - then > time || then - now > TimeSpan::FromDays(1);
+}
+
 DateTime StoredWait(std::string_view name, TimeSpan longest) {
     DateTime next = ZibObscuredPrefs::GetDate(name);
     if (MendWait(next, longest))

@@ -13,6 +13,9 @@ namespace orbrush {
 bool MendClock(DateTime& start, DateTime& end);
 /// Nobody waits longer than it takes.
 bool MendWait(DateTime& next, TimeSpan longest);
+/// Whether more than so much time has passed since then. What lies days ahead was noted by a wrong clock and
+/// would hold for years, so it counts as long ago.
+bool IsLongAgo(DateTime then, DateTime now, TimeSpan time);
 /// The date of that name in ZibObscuredPrefs, which is mended there, too: else the longest wait would begin
 /// anew each time that somebody looks. Without a wait it is when something was done last.
 DateTime StoredWait(std::string_view name, TimeSpan longest = {});

@@ -18,9 +18,6 @@
 namespace orbrush {
 namespace {
 
-const DateTime MIN_DATE_TIME = DateTime::Of(2020, 1, 1);
-const DateTime MAX_DATE_TIME = DateTime::Of(2200, 1, 1);
-
 /// Any other letters are January's.
 int MonthOf(std::string_view secondAndThirdLetter) {
     constexpr std::string_view MONTHS[] = {"an", "eb", "ar", "pr", "ay", "un",
@@ -66,6 +63,9 @@ std::string ZibUnbiasedTime::UtcIsoString() {
     return ZibExtensions::ToIsoString(UtcNow());
 }
 
+bool ZibUnbiasedTime::IsPossible(DateTime date) {
+    return date > DateTime::Of(2020, 1, 1) && date < DateTime::Of(2200, 1, 1);
+}
 bool ZibUnbiasedTime::IsNetworkTimeUpdated() {
     return HasInstance() && Instance()->isNetworkTimeUpdated;
 }
@@ -172,7 +172,7 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
     const std::optional<DateTime> date = ReadHttpDate(header);
     if (!date)
         return ReportFailure("Couldn't parse Date response header value: " + header, url);
-    if (*date <= MIN_DATE_TIME || *date >= MAX_DATE_TIME)
+    if (!IsPossible(*date))
         return ReportFailure("Date is not valid in header", url);
 
     ZibLog::WarnGreen("@@@@@SUCCESS: ValidNetworkTime:" + FormatText(*date) + " at " + url);

@@ -23,6 +23,8 @@ public:
     static DateTime Now();   // where the player is
     static DateTime Today(); // the local midnight
     static std::string UtcIsoString();
+    /// Whether anybody can have played on that date. A machine without a battery begins in 1970.
+    static bool IsPossible(DateTime date);
     /// For what must not happen on an unchecked clock.
     static bool IsNetworkTimeUpdated();
     static double GetNtpTimeOffset(); // seconds

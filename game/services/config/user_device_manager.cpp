@@ -80,11 +80,12 @@ void ZibasAPIUserDeviceManager::Init() {
 }
 
 /// The makers may have taken back a tester's right, and by his clock it may never be time to ask for it.
+/// Settings that a kill has kept from being saved are due at once, whatever their timer says.
 void ZibasAPIUserDeviceManager::RefreshPause() {
     firstLook.Cancel();
     if (ConfigDownloader::IsTester())
         AskForConfig();
-    else if (ZibEventManager::Instance()->IsReady(EVENT_LAST_FETCH_GAME, true))
+    else if (IsDue(EVENT_LAST_FETCH_GAME, lastFetchConfig))
         GetUserNow();
 }
 

@@ -52,6 +52,9 @@ void LocalAnalytics::Init() {
     origStartTimeExcludingBgTime = App().clock.realTime;
     const auto stored = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<Data>>(PP_KEY_DATA);
     LocalData = stored ? *stored : NewRecord();
+    isDateUnsure = !stored;
+    if (!ZibUnbiasedTime::IsPossible(LocalData.InstallationDate))
+        LocalData.InstallationDate = ZibUnbiasedTime::UtcNow();
     LocalData.MaxLevelPlayed = ValidateLevel(LocalData.MaxLevelPlayed);
     ZibLog::Info("LocalAnalytics.Data InstallationDate = " + FormatText(LocalData.InstallationDate));
     daysOfTravel = App().obscuredStore->GetInt(PP_DAYS_OF_TRAVEL);
@@ -86,6 +89,11 @@ void LocalAnalytics::Store() {
 }
 
 void LocalAnalytics::OnStep() {
+    if (isDateUnsure && ZibUnbiasedTime::IsNetworkTimeUpdated()) {
+        isDateUnsure = false;
+        LocalData.InstallationDate = ZibUnbiasedTime::UtcNow();
+        Store();
+    }
     if (daysOfTravel != 0 && !EnhancedDebugTool::IsTravelling())
         test_changeUniqueDays(int(LocalData.NumUniqueDays) - daysOfTravel);
     if (App().clock.gameTime - countedUntil >= SECONDS_BETWEEN_SAVES)
@@ -127,8 +135,10 @@ void LocalAnalytics::ReportLevelPlay(int level) {
 }
 
 void LocalAnalytics::RetrievedFromCloud(const Data& cloud) {
-    if (cloud.InstallationDate == DateTime() || cloud.InstallationDate >= LocalData.InstallationDate)
+    if (!ZibUnbiasedTime::IsPossible(cloud.InstallationDate) ||
+        cloud.InstallationDate >= LocalData.InstallationDate)
         return;
+    isDateUnsure = false;
     ZibLog::Warn("Merging local analytics data : " + FormatText(cloud.InstallationDate));
     for (int64_t Data::*count :
          {&Data::NumUniqueDays, &Data::SessionCount, &Data::TierValue, &Data::NumTimesLevelPlayed,

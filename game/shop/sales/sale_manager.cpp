@@ -4,6 +4,7 @@
 #include "game/core/random.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
+#include "game/core/time/mended_dates.h"
 #include "game/economy/app_config.h"
 #include "game/map/show_ad_popup.h"
 #include "game/reminders/local_notifications.h"
@@ -43,7 +44,8 @@ bool SaleManager::IsSaleDue() {
     if (AppConfig::TEST())
         return true;
     return !IsIAPSaleOn() && ZibRandom::getRandomWeightageBool(CHANCE) &&
-           (App().DeviceTime() - ZibPlayerPrefs::GetDate(PP_LAST_SEEN)).TotalSeconds() > GAP_HOURS * 3600;
+           IsLongAgo(ZibPlayerPrefs::GetDate(PP_LAST_SEEN), App().DeviceTime(),
+                     TimeSpan::FromHours(GAP_HOURS));
 }
 
 void SaleManager::CreateNowSales() {

@@ -2,6 +2,7 @@
 
 #include "game/core/extensions.h"
 #include "game/core/store/preferences.h"
+#include "game/core/time/mended_dates.h"
 #include "game/economy/app_config.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/social/facebook_manager.h"
@@ -10,7 +11,6 @@
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
 
-#include <cmath>
 
 namespace orbrush {
 
@@ -18,10 +18,9 @@ void FbAppRequestManager::Init() {
     FacebookManager::LoginSettled().Add(this, &FbAppRequestManager::BeginAnew);
 }
 
-/// A clock that was wrong may have left a date far ahead.
 bool FbAppRequestManager::LastInvitedHoursGap(double hours) const {
     const DateTime last = ZibObscuredPrefs::GetDate(FbLastInvitedKey);
-    return std::abs((App().DeviceTime().ToLocal() - last).TotalHours()) >= hours;
+    return IsLongAgo(last, App().DeviceTime().ToLocal(), TimeSpan::FromHours(hours));
 }
 
 std::vector<std::string> FbAppRequestManager::ToFbArray(bool includeFriends) {

@@ -153,6 +153,14 @@ TEST_F(AccountsTest, SignInByACodeThatComesByMail) {
     EXPECT_EQ(Coins(), coins + 25) << "thanked once";
 }
 
+TEST_F(AccountsTest, AreThankedAtTheNextStartWhenAKillCameBefore) {
+    SignInByMail("kim@example.org");
+    const int coins = Coins();
+    app->obscuredStore->DeleteKey(ZibLoginReporter::REWARD_KEY); // as if it had come after the report
+    RestartGame();
+    EXPECT_TRUE(WaitFor([&] { return Coins() == coins + ZibLoginReporter::REWARD; }, 10));
+}
+
 TEST_F(AccountsTest, AskBeforeTheyBecomeTheOneOfAnAddress) {
     const std::string id = Id();
     const ServicePlayer other = Other("ada@example.org");

@@ -13,6 +13,8 @@
 #include "game/season_pass/pass_manager.h"
 #include "tests/support/service_flow_fixture.h"
 
+#include <limits>
+
 namespace orbrush {
 namespace {
 
@@ -267,7 +269,7 @@ TEST_F(CloudSaveTest, ShowsNewLevelsOnAMapThatIsOpen) {
     EXPECT_TRUE(IsSeen("Level7/Number"));
 }
 
-TEST_F(CloudSaveTest, BelievesNoImpossibleLevel) {
+TEST_F(CloudSaveTest, BelievesNothingImpossible) {
     SignIn("kim@example.org");
     ZibasScoreManager::Instance()->ScoreListLoaded({{.LevelId = 0, .ScoreValue = 5},
                                                     {.LevelId = 60000, .ScoreValue = 5},
@@ -278,8 +280,13 @@ TEST_F(CloudSaveTest, BelievesNoImpossibleLevel) {
     StepSeconds(0.2);
     EXPECT_EQ(Prefs::LevelScoreMap(), (std::map<int, int>{{7, 5}}));
     EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 7);
-    ZibasUserDataManager::LoadedMyDataFromCloud({.MaxLevel = -3}, std::nullopt);
-    EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 7);
+    for (const int level : {-3, 50001, std::numeric_limits<int>::max()}) {
+        ZibasUserDataManager::LoadedMyDataFromCloud(
+            {.MaxLevel = level, .VeteranGiftRecord = VeteranGiftRecord{.isGoldRewardTaken = level}},
+            std::nullopt);
+        EXPECT_EQ(UnlockManager::MaxLevelUnlocked(), 7);
+        EXPECT_EQ(VeteranGiftRecord::OfThisDevice().isGoldRewardTaken, 0);
+    }
 }
 
 TEST_F(CloudSaveTest, TakesOverWhatOlderGamesHaveKept) {

@@ -65,6 +65,13 @@ TEST_F(DeviceSync, AsksAgainOnlyWhenSomethingIsDue) {
     EXPECT_EQ(gap(), 7);
 }
 
+TEST_F(DeviceSync, AsksAgainWhenAKillCameBeforeAllWasSaved) {
+    Kill();
+    OpenService();
+    StartToHome(*app);
+    EXPECT_TRUE(WaitFor([] { return Manager().lastFetchConfig.has_value(); }, 15));
+}
+
 TEST_F(DeviceSync, BringsGiftsAndRightsThatAreForAGameAccount) {
     SignInDesk& desk = app->Service<SignInDesk>();
     SocialLoginManager::Instance()->SignInToPlayGames();

@@ -80,6 +80,14 @@ TEST_F(Downloads, AnOldPictureServesUntilTheNewOneIsHere) {
     }
 }
 
+TEST_F(Downloads, APictureIsNotKeptForYearsByAClockThatWentBack) {
+    app->ShiftDeviceTime(TimeSpan::FromDays(3000));
+    EXPECT_EQ(Get("https://a/b"), Widths{21});
+    Restart();
+    app->ShiftDeviceTime(TimeSpan::FromDays(-3000));
+    EXPECT_EQ(Get("https://a/b"), (Widths{21, 22}));
+}
+
 TEST_F(Downloads, WhatIsNoPictureComesAsNone) {
     EXPECT_EQ(Get("https://a/tiny"), Widths{0});
     EXPECT_EQ(Get("https://a/text"), Widths{0});

@@ -124,6 +124,10 @@ TEST_F(Timers, DatesOfAWrongClockAreMended) {
     StepSeconds(60);
     EXPECT_EQ(StoredWait("Next", day), now + day) << "the wait goes on";
     EXPECT_EQ(StoredWait("Unknown"), DateTime());
+
+    for (const auto& [then, isLongAgo] :
+         {std::pair(DateTime(), true), {now - day - day, true}, {now, false}, {now + year, true}})
+        EXPECT_EQ(IsLongAgo(then, now, day), isLongAgo) << FormatText(then);
 }
 
 } // namespace

@@ -1,8 +1,13 @@
 #include "game/services/reports/local_analytics.h"
 
+#include "engine/net/http_client.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/time/unbiased_time.h"
+#include "game/core/update_manager.h"
 #include "tests/support/game_fixture.h"
+
+#include <filesystem>
 
 namespace orbrush {
 namespace {
@@ -31,6 +36,28 @@ TEST_F(LocalRecord, BeginsWithTheFirstStart) {
     EXPECT_TRUE(text.starts_with(R"({"NumUniqueDays":1,"SessionCount":0,"TotalPlayTimeMin":)")) << text;
     EXPECT_NE(text.find(R"("LastPurchasedDate":"0001-01-01T00:00:00","NumCustomEvents":0)"), text.npos)
         << text;
+}
+
+TEST_F(LocalRecord, AFirstStartWithAWrongClockMakesNobodyAVeteran) {
+    app.reset();
+    for (const auto& [year, hasNetwork] : {std::pair(2021, true), {1970, false}}) {
+        std::filesystem::remove(saves / "obscured.db");
+        std::filesystem::remove(saves / "obscured.db.copy");
+        startsAt = DateTime::Of(year, 1, 1, 0, 0, 0, DateKind::Utc);
+        app = Start();
+        app->http->SetOnline(hasNetwork);
+        ZibUpdateManager::Instance();
+        ZibUnbiasedTime::Instance();
+        Record();
+        StepSeconds(3);
+        app->End();
+        startsAt = trueTime;
+        app.reset();
+        app = Start();
+        EXPECT_EQ(Data().InstallationDate.Year(), 2026) << year;
+        app.reset();
+    }
+    app = Start();
 }
 
 /// How long the player was away, and whether that began a new session.
