@@ -17,7 +17,6 @@
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
-#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
@@ -113,11 +112,12 @@ void GoldPiggyBankButton::UpdateIcon() {
     isCounting = Bank().IsClosingTimerStart() && !Bank().IsExpired();
     state->SetUrgent(isCounting);
     if (Bank().IsFreePiggyBank())
-        state->ShowReady(TextStrings::Get(rowIds::ID_FREE));
+        state->ShowReady(rowIds::ID_FREE);
+    else if (Bank().IsPiggyBankFull())
+        state->ShowLabel(rowIds::ID_FULL);
     else
-        state->ShowLabel(Bank().IsPiggyBankFull() ? TextStrings::Get(rowIds::ID_FULL)
-                                                  : std::to_string(Bank().CollectedCoin()) + "/" +
-                                                        std::to_string(Bank().MaxCoinToCollect()));
+        state->ShowLabel(std::to_string(Bank().CollectedCoin()) + "/" +
+                         std::to_string(Bank().MaxCoinToCollect()));
 }
 
 /// From inside the window, on whichever rail the button stands.
