@@ -12,13 +12,16 @@ compile() { # compile FILE: as build/ does, without the precompiled headers
     command=$(python3 - "$1" <<'PYTHON'
 import json, os, re, sys
 for entry in json.load(open("build/compile_commands.json")):
-    if os.path.relpath(entry["file"]) == sys.argv[1]:
+    source = entry["file"]
+    isWithOthers = "/together/" in source and f'"{sys.argv[1]}"' in open(source).read()
+    if isWithOthers or os.path.relpath(source) == sys.argv[1]:
         command = re.sub(r"-Xclang -include-pch -Xclang \S+|-include-pch \S+|-Xclang -include -Xclang \S+|-Winvalid-pch", "", entry["command"])
-        print(re.sub(r"^.*?(?=\S*clang\+\+)", "", re.sub(r" -o \S+", "", command), count=1).replace(" -c ", " -fsyntax-only "))
+        command = re.sub(r" -o \S+| -c \S+", "", command) + " -fsyntax-only " + sys.argv[1]
+        print(re.sub(r"^.*?(?=\S*clang\+\+)", "", command, count=1))
         break
 PYTHON
     )
-    [ -z "$command" ] || (cd build && eval "$command")
+    [ -z "$command" ] || eval "$command"
 }
 export -f compile
 git diff --name-only --diff-filter=d "$base" -- '*.cpp' '*.h' | sed 's/\.h$/.cpp/' | sort -u |

@@ -12,7 +12,7 @@
 namespace orbrush {
 namespace {
 
-constexpr uint32_t LARGEST_SIDE = 16384;
+constexpr uint32_t LARGEST_PAGE = 16384;
 
 /// What lies around a picture belongs to it, too: its own edge, or nothing where it was cut out of more.
 void AddBorder(Pixels& page, const PagePlan::Part& part) {
@@ -51,7 +51,7 @@ std::shared_ptr<const Pixels> ReadPage(const std::string& file, const std::share
         return nullptr;
     std::memcpy(header, content->data(), sizeof header);
     const auto [magic, width, height, compressed] = header;
-    if (std::memcmp(content->data(), "OBP1", 4) != 0 || width > LARGEST_SIDE || height > LARGEST_SIDE ||
+    if (std::memcmp(content->data(), "OBP1", 4) != 0 || width > LARGEST_PAGE || height > LARGEST_PAGE ||
         compressed != content->size() - sizeof header)
         return nullptr;
     auto pixels = std::make_shared<Pixels>(int(width), int(height));

@@ -6,8 +6,8 @@
 namespace orbrush {
 namespace {
 
-using Bytes = uint8_t __attribute__((vector_size(4)));
-using Floats = float __attribute__((vector_size(16)));
+using FourBytes = uint8_t __attribute__((vector_size(4)));
+using FourFloats = float __attribute__((vector_size(16)));
 
 /// What one pixel of the result is made of.
 struct Taps {
@@ -45,14 +45,14 @@ std::vector<Taps> TapsFor(int from, int to, const Span& span) {
     return all;
 }
 
-Floats Read(uint32_t pixel) {
-    Bytes bytes;
+FourFloats Read(uint32_t pixel) {
+    FourBytes bytes;
     std::memcpy(&bytes, &pixel, 4);
-    return __builtin_convertvector(bytes, Floats);
+    return __builtin_convertvector(bytes, FourFloats);
 }
 
-uint32_t Write(Floats color) {
-    const Bytes bytes = __builtin_convertvector(color + 0.5f, Bytes);
+uint32_t Write(FourFloats color) {
+    const FourBytes bytes = __builtin_convertvector(color + 0.5f, FourBytes);
     uint32_t pixel;
     std::memcpy(&pixel, &bytes, 4);
     return pixel;
@@ -69,9 +69,9 @@ void Resample(const Texels& from, Pixels& to, const PixelArea& where, const Span
         return;
     const std::vector<Taps> columns = TapsFor(from.width, where.Width(), across);
     const std::vector<Taps> rows = TapsFor(from.height, where.Height(), down);
-    std::vector<Floats> row(size_t(from.width), Floats{});
+    std::vector<FourFloats> row(size_t(from.width), FourFloats{});
     for (int y = 0; y < where.Height(); ++y) {
-        std::fill(row.begin(), row.end(), Floats{});
+        std::fill(row.begin(), row.end(), FourFloats{});
         const Taps& vertical = rows[size_t(y)];
         for (size_t t = 0; t < vertical.weights.size(); ++t) {
             const uint32_t* texels = from.first + std::ptrdiff_t(vertical.first + int(t)) * from.stride;
@@ -80,7 +80,7 @@ void Resample(const Texels& from, Pixels& to, const PixelArea& where, const Span
         }
         uint32_t* result = to.Row(where.top + y) + where.left;
         for (const Taps& taps : columns) {
-            Floats sum{};
+            FourFloats sum{};
             for (size_t t = 0; t < taps.weights.size(); ++t)
                 sum += row[size_t(taps.first) + t] * taps.weights[t];
             *result++ = Write(sum);

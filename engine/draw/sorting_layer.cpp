@@ -16,7 +16,7 @@ int IndexOf(std::string_view name) {
     return -1;
 }
 
-std::string Missing(std::string_view name) {
+std::string NoSuchLayer(std::string_view name) {
     return "there is no sorting layer \"" + std::string(name) + "\"";
 }
 
@@ -24,7 +24,7 @@ std::string Missing(std::string_view name) {
 
 SortingLayer::SortingLayer(std::string_view name) : index(IndexOf(name)) {
     if (index < 0) {
-        LogOnce(LogLevel::Error, Missing(name));
+        LogOnce(LogLevel::Error, NoSuchLayer(name));
         index = 0;
     }
 }
@@ -36,7 +36,7 @@ std::string SortingLayer::Name() const {
 bool ParseText(SortingLayer& layer, std::string_view text, std::string& problem) {
     layer = SortingLayer(IndexOf(text));
     if (!layer && !text.empty())
-        problem = Missing(text);
+        problem = NoSuchLayer(text);
     return problem.empty();
 }
 

@@ -6,7 +6,7 @@
 namespace orbrush {
 namespace {
 
-constexpr int LARGE = 1 << 14;      // pixels; less isn't worth the room
+constexpr int WORTH_KEEPING = 1 << 14;      // pixels; less isn't worth the room
 constexpr long UNTIL_IT_STANDS = 8; // frames
 
 using Command = PaintCommand;
@@ -45,7 +45,7 @@ StillPictures::Entry& StillPictures::Find(const Command& command) {
 }
 
 void StillPictures::Settle(Command& command) {
-    if (command.clip.Width() * command.clip.Height() < LARGE)
+    if (command.clip.Width() * command.clip.Height() < WORTH_KEEPING)
         return;
     Entry& entry = Find(command);
     entry.lastSeen = frame;

@@ -4,7 +4,7 @@
 
 namespace orbrush {
 
-static const ComponentName<Button> NAME("Button");
+static const ComponentName<Button> BUTTON("Button");
 
 void Button::Describe(Members& members) {
     Selectable::Describe(members);

@@ -4,7 +4,7 @@
 
 namespace orbrush {
 
-static const ComponentName<EventTrigger> NAME("EventTrigger");
+static const ComponentName<EventTrigger> EVENT_TRIGGER("EventTrigger");
 
 void EventTrigger::Describe(Members& members) {
     Component::Describe(members);

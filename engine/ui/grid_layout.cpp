@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-static const ComponentName<GridLayout> NAME("GridLayout");
+static const ComponentName<GridLayout> GRID_LAYOUT("GridLayout");
 
 void GridLayout::Describe(Members& members) {
     LayoutGroup::Describe(members);

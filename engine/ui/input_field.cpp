@@ -14,7 +14,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<InputField> NAME("InputField");
+const ComponentName<InputField> INPUT_FIELD("InputField");
 
 constexpr double BLINK = 0.55; // seconds on, and as long off
 

@@ -4,7 +4,7 @@
 
 namespace orbrush {
 
-static const ComponentName<LayoutElement> NAME("LayoutElement");
+static const ComponentName<LayoutElement> LAYOUT_ELEMENT("LayoutElement");
 
 void LayoutElement::Describe(Members& members) {
     Component::Describe(members);

@@ -9,7 +9,7 @@
 
 namespace orbrush {
 
-static const ComponentName<ProgressBar> NAME("ProgressBar");
+static const ComponentName<ProgressBar> PROGRESS_BAR("ProgressBar");
 
 void ProgressBar::Describe(Members& members) {
     Component::Describe(members);

@@ -11,7 +11,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<ScrollView> NAME("ScrollView");
+const ComponentName<ScrollView> SCROLL_VIEW("ScrollView");
 
 constexpr float SLOWEST = 1;        // units a second: below, it stands
 constexpr float WHEEL_PART = 0.25f; // of the way of a notch in each step

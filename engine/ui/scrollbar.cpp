@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-static const ComponentName<Scrollbar> NAME("Scrollbar");
+static const ComponentName<Scrollbar> SCROLLBAR("Scrollbar");
 
 void Scrollbar::Describe(Members& members) {
     Selectable::Describe(members);

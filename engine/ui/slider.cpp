@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-static const ComponentName<Slider> NAME("Slider");
+static const ComponentName<Slider> SLIDER("Slider");
 
 void Slider::Describe(Members& members) {
     Selectable::Describe(members);

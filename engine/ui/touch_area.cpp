@@ -8,7 +8,7 @@
 
 namespace orbrush {
 
-static const ComponentName<TouchArea> NAME("TouchArea");
+static const ComponentName<TouchArea> TOUCH_AREA("TouchArea");
 
 std::vector<IntegerType::Name> NamesOf(AreaShape) {
     return {{"box", 0}, {"circle", 1}, {"polygon", 2}};

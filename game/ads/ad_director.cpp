@@ -198,9 +198,10 @@ void AdDirector::Settle(const std::string& network) {
         return;
     }
     unkept = settled;
+    if (!settled.adCloseWithoutReward)
+        return;
     ZibFirebaseAnalytics::SendRewardedAdCancelledHit("Video", network, rewardedVideoLastLocation);
-    if (settled.adCloseWithoutReward)
-        settled.adCloseWithoutReward();
+    settled.adCloseWithoutReward();
 }
 
 void AdDirector::VideoFailedToShow(AdNetwork network, const std::string&) {

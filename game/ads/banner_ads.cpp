@@ -106,7 +106,7 @@ void BannerAds::DestroyAd() {
 }
 
 void BannerAds::LowMemory() {
-    if (AdAudience::AreAdsDisabled())
+    if (AdAudience::AreAdsDisabled() && !isPageOpen)
         DestroyAd();
 }
 

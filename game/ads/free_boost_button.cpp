@@ -21,10 +21,6 @@ namespace {
 
 const ComponentName<FreeBoostButton> FREE_BOOST_BUTTON("FreeBoostButton");
 
-GameplayController& Level() {
-    return *GameplayController::Instance();
-}
-
 /// One that is told late may come while the bag or the settings are open.
 Routine LoadBooster(GiftReward won, BoostType boost) {
     co_await Until([] { return Level().IsGameTouchable(); });

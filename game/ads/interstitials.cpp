@@ -204,9 +204,11 @@ void Interstitials::Paid(AdNetwork network, double revenue, const std::string& p
         {AdFormat::Interstitial, NameOf(network), interstitialLastLocation, revenue, precision});
 }
 
+/// The game stands still until one that is seen has told of its end.
 void Interstitials::LowMemory() {
-    if (AdAudience::AreAdsDisabled())
-        InterstitialAds::Instance().DestroyAd();
+    InterstitialAds& ads = InterstitialAds::Instance();
+    if (AdAudience::AreAdsDisabled() && !ads.isAdShowing)
+        ads.DestroyAd();
 }
 
 } // namespace orbrush

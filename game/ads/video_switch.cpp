@@ -11,7 +11,7 @@
 namespace orbrush {
 namespace {
 const ComponentName<RewardVideoButton> REWARD_VIDEO_BUTTON("RewardVideoButton");
-const ComponentName<RewardedVideoDisableEventHandler> HANDLER("RewardedVideoDisableEventHandler");
+const ComponentName<RewardedVideoDisableEventHandler> VIDEO_SWITCH("RewardedVideoDisableEventHandler");
 
 void SetWanted(bool areWanted) {
     ZibSetting::Instance()->userSetting.rewardedVideo = areWanted;

@@ -32,7 +32,7 @@ namespace orbrush {
 namespace {
 
 const ComponentName<WinScreenSpinWheelRewardOption> SPIN_WHEEL_OPTION("WinScreenSpinWheelRewardOption");
-const ComponentName<WinMenuRewardVideoButton> REWARD_VIDEO_BUTTON("WinMenuRewardVideoButton");
+const ComponentName<WinMenuRewardVideoButton> WIN_VIDEO_BUTTON("WinMenuRewardVideoButton");
 
 constexpr const char *VARIANT_A = "VariantA", *VARIANT_B = "VariantB";
 constexpr const char* PP_KEY_LAST_METER = "WinScreenRewardSystem.LastMeter";

@@ -15,7 +15,7 @@ const ServiceLine::Caller& Caller() {
     return App().Service<ServiceLine>().caller;
 }
 
-std::string Word(bool value) {
+std::string TrueOrFalse(bool value) {
     return value ? "True" : "False";
 }
 
@@ -46,7 +46,7 @@ bool Zibas::IsAuthConnected() {
 }
 
 void Zibas::Activate() {
-    ZibLog::WarnGreen("Zibas.Activate. FireAuth:" + Word(IsAuthConnected()));
+    ZibLog::WarnGreen("Zibas.Activate. FireAuth:" + TrueOrFalse(IsAuthConnected()));
     if (!IsAuthConnected())
         return;
     lastRefresh = DateTime();
@@ -72,9 +72,9 @@ void Zibas::RefreshData(bool first) {
     constexpr TimeSpan GAP = TimeSpan::FromMinutes(5);
     const DateTime now = App().DeviceTime();
     if (!IsAuthConnected() || !(first || now - lastRefresh > GAP || now < lastRefresh))
-        return ZibLog::Warn(" ---- Ignoring RefreshData: ---- " + Word(first));
+        return ZibLog::Warn(" ---- Ignoring RefreshData: ---- " + TrueOrFalse(first));
     lastRefresh = now;
-    ZibLog::Info("----Zibas.RefreshData---" + Word(first));
+    ZibLog::Info("----Zibas.RefreshData---" + TrueOrFalse(first));
     LoadRecords()(first);
 }
 

@@ -13,7 +13,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<DialogsPage> NAME("DialogsPage");
+const ComponentName<DialogsPage> DIALOGS_PAGE("DialogsPage");
 
 std::string TextOf(rowIds id) {
     return TextStrings::Get(id);

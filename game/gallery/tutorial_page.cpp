@@ -6,7 +6,7 @@
 
 namespace orbrush {
 
-static const ComponentName<TutorialPage> NAME("TutorialPage");
+static const ComponentName<TutorialPage> TUTORIAL_PAGE("TutorialPage");
 
 void TutorialPage::Describe(Members& members) {
     Component::Describe(members);

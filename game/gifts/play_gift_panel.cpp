@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-static const ComponentName<ZibDialoguePopupNew> NAME("ZibDialoguePopupNew");
+static const ComponentName<ZibDialoguePopupNew> ZIB_DIALOGUE_POPUP_NEW("ZibDialoguePopupNew");
 
 void ZibDialoguePopupNew::Describe(Members& members) {
     ZibUpdater::Describe(members);

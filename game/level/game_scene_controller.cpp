@@ -88,10 +88,8 @@ void GameSceneController::OnDisabled() {
         ZibEscape::Instance()->Remove(this);
 }
 
-/// Only while a finger could do it: nothing lies above the button.
 void GameSceneController::Escaped() {
-    if (settingButton && CanPress(settingButton->GetObject()))
-        PauseRunningLevel();
+    PauseRunningLevel();
 }
 
 /// Who leaves the game in the middle of a level finds it paused.
@@ -101,9 +99,10 @@ void GameSceneController::OnPause(bool paused) {
         PauseRunningLevel();
 }
 
+/// Only while a finger could do it: what lies above the button has the game's time, and would never end.
 void GameSceneController::PauseRunningLevel() {
     if (!canShowSettingPopup || !GameplayController::HasInstance() || AdvManager::IsAdRequestInProgress() ||
-        PopupCanvas::Instance()->IsStoreOpen())
+        PopupCanvas::Instance()->IsStoreOpen() || !settingButton || !CanPress(settingButton->GetObject()))
         return;
     const GameplayController& level = *GameplayController::Instance();
     if (!level.gamePaused && !level.gameEnded)

@@ -119,4 +119,8 @@ private:
     unsigned touchLocks = 0; // a bit for each
 };
 
+inline GameplayController& Level() {
+    return *GameplayController::Instance();
+}
+
 } // namespace orbrush

@@ -17,10 +17,6 @@ namespace {
 
 const ComponentName<LevelUpBoostVisibility> LEVEL_UP_BOOST_VISIBILITY("LevelUpBoostVisibility");
 
-GameplayController& Level() {
-    return *GameplayController::Instance();
-}
-
 } // namespace
 
 void LevelUpBoostVisibility::Describe(Members& m) {

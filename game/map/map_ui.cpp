@@ -15,9 +15,9 @@ namespace {
 
 const ComponentName<MapUI> MAP_UI("MapUI");
 
-constexpr float OPENING_PAUSE = 0.1f;
+constexpr float BEFORE_PANEL = 0.1f;
 
-struct Notices {
+struct ScreenNotices {
     Signal<MapScreen> screenChange;
     std::optional<MapScreen> overrideScreenId;
 };
@@ -41,10 +41,10 @@ void MapUI::Describe(Members& members) {
 }
 
 Signal<MapScreen>& MapUI::OnScreenChange() {
-    return App().Service<Notices>().screenChange;
+    return App().Service<ScreenNotices>().screenChange;
 }
 std::optional<MapScreen>& MapUI::OverrideScreenId() {
-    return App().Service<Notices>().overrideScreenId;
+    return App().Service<ScreenNotices>().overrideScreenId;
 }
 
 void MapUI::OnStarted() {
@@ -55,7 +55,7 @@ void MapUI::OnStarted() {
         PopupCanvas::Instance()->storePage = {
             .open = [this](const std::string& source) { OpenCoinPurchasePanel(source); },
             .leave = [this] { ShowMap(); }};
-    Delay(OPENING_PAUSE, [this] { ShowPanel(std::exchange(OverrideScreenId(), {}).value_or(Screen::MAP)); });
+    Delay(BEFORE_PANEL, [this] { ShowPanel(std::exchange(OverrideScreenId(), {}).value_or(Screen::MAP)); });
 }
 
 /// The next level may have to wait for the map's greeting: the button shows that it has not forgotten.

@@ -19,7 +19,7 @@ namespace {
 const ComponentName<SelectLevel> SELECT_LEVEL("SelectLevel");
 const ComponentName<LevelStars> LEVEL_STARS("LevelStars");
 
-struct Notices {
+struct LevelButtonNotices {
     Signal<Ref<SelectLevel>> levelSet, minionRewardTapped;
 };
 
@@ -41,10 +41,10 @@ void SelectLevel::Describe(Members& members) {
 }
 
 Signal<Ref<SelectLevel>>& SelectLevel::LevelSet() {
-    return App().Service<Notices>().levelSet;
+    return App().Service<LevelButtonNotices>().levelSet;
 }
 Signal<Ref<SelectLevel>>& SelectLevel::MinionRewardTapped() {
-    return App().Service<Notices>().minionRewardTapped;
+    return App().Service<LevelButtonNotices>().minionRewardTapped;
 }
 
 void SelectLevel::SetLevel(int id) {

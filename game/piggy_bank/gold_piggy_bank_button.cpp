@@ -27,13 +27,9 @@ constexpr float POINTING = 3;     // seconds for which the next level's pop-up w
 constexpr int TIMES_TO_POINT = 2; // then the hand is still there, but others greet the player
 constexpr const char* PP_POINTED = "GoldPiggyBankButton.Pointed";
 
-struct News {
+struct TimerNews {
     Signal<> timerEnd;
 };
-
-GoldPiggyBankManager& Bank() {
-    return *GoldPiggyBankManager::Instance();
-}
 
 /// Also while it is switched off.
 Ref<GoldPiggyBankButton> Find() {
@@ -56,8 +52,8 @@ ShowAdPopup::Wait PointAtFreeBank() {
 }
 
 ShowAdPopup::Wait OfferForTheLastTime() {
-    const bool isDue = GoldPiggyBankManager::IsUnlocked() && Bank().IsPiggyBankFull() && Bank().IsExpired() &&
-                       !Bank().IsFinalOfferSaw();
+    const bool isDue = GoldPiggyBankManager::IsUnlocked() && GoldBank().IsPiggyBankFull() &&
+                       GoldBank().IsExpired() && !GoldBank().IsFinalOfferSaw();
     const Ref<GoldPiggyBankButton> button = isDue ? Find() : nullptr;
     return button ? ShowAdPopup::UntilClosed(button->ShowPiggyBankUI()) : ShowAdPopup::NOTHING;
 }
@@ -73,7 +69,7 @@ void GoldPiggyBankButton::Describe(Members& m) {
 }
 
 Signal<>& GoldPiggyBankButton::onTimerEnd() {
-    return App().Service<News>().timerEnd;
+    return App().Service<TimerNews>().timerEnd;
 }
 
 void GoldPiggyBankButton::JoinMap() {
@@ -88,7 +84,8 @@ void GoldPiggyBankButton::JoinMap() {
 }
 
 bool GoldPiggyBankButton::IsUnlocked() {
-    return GoldPiggyBankManager::IsUnlocked() && (!Bank().IsFreePiggyBank() || Bank().IsPiggyBankFull());
+    return GoldPiggyBankManager::IsUnlocked() &&
+           (!GoldBank().IsFreePiggyBank() || GoldBank().IsPiggyBankFull());
 }
 
 void GoldPiggyBankButton::OnStarted() {
@@ -108,16 +105,16 @@ void GoldPiggyBankButton::CheckVisibility() {
 }
 
 void GoldPiggyBankButton::UpdateIcon() {
-    state->picture->sprite = Bank().CanBreakPiggy() ? fullPiggyBank : emptyPiggyBank;
-    isCounting = Bank().IsClosingTimerStart() && !Bank().IsExpired();
+    state->picture->sprite = GoldBank().CanBreakPiggy() ? fullPiggyBank : emptyPiggyBank;
+    isCounting = GoldBank().IsClosingTimerStart() && !GoldBank().IsExpired();
     state->SetUrgent(isCounting);
-    if (Bank().IsFreePiggyBank())
+    if (GoldBank().IsFreePiggyBank())
         state->ShowReady(rowIds::ID_FREE);
-    else if (Bank().IsPiggyBankFull())
+    else if (GoldBank().IsPiggyBankFull())
         state->ShowLabel(rowIds::ID_FULL);
     else
-        state->ShowLabel(std::to_string(Bank().CollectedCoin()) + "/" +
-                         std::to_string(Bank().MaxCoinToCollect()));
+        state->ShowLabel(std::to_string(GoldBank().CollectedCoin()) + "/" +
+                         std::to_string(GoldBank().MaxCoinToCollect()));
 }
 
 /// From inside the window, on whichever rail the button stands.
@@ -131,15 +128,15 @@ void GoldPiggyBankButton::OnStep() {
         TurnHand();
     if (!isCounting)
         return;
-    if (!Bank().IsExpired())
-        return state->ShowLabel(ZibExtensions::ToZibString(Bank().GetRemainingAvailability()));
+    if (!GoldBank().IsExpired())
+        return state->ShowLabel(ZibExtensions::ToZibString(GoldBank().GetRemainingAvailability()));
     UpdateIcon();
     onTimerEnd()();
 }
 
 bool GoldPiggyBankButton::ShowTutorial() {
-    const bool isDue = GoldPiggyBankManager::IsUnlocked() && Bank().IsFreePiggyBank() &&
-                       Bank().IsPiggyBankFull() && !Bank().IsHighlightedForFull();
+    const bool isDue = GoldPiggyBankManager::IsUnlocked() && GoldBank().IsFreePiggyBank() &&
+                       GoldBank().IsPiggyBankFull() && !GoldBank().IsHighlightedForFull();
     tutorialObj->SetActive(isDue);
     return isDue;
 }

@@ -107,4 +107,8 @@ private:
     int coinAdded = 0, previousCount = 0, lastRewardedCoins = 0;
 };
 
+inline GoldPiggyBankManager& GoldBank() {
+    return *GoldPiggyBankManager::Instance();
+}
+
 } // namespace orbrush

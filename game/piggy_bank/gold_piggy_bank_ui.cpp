@@ -21,10 +21,6 @@ namespace {
 const ComponentName<GoldPiggyBankUI> POP_UP("GoldPiggyBankUI");
 const ComponentName<GoldPiggyBankCard> CARD("GoldPiggyBankCard");
 
-GoldPiggyBankManager& Bank() {
-    return *GoldPiggyBankManager::Instance();
-}
-
 std::string CountText(int coins, int capacity) {
     return std::to_string(coins) + "/" + std::to_string(capacity);
 }
@@ -65,10 +61,10 @@ void GoldPiggyBankUI::OnDisabled() {
 }
 
 void GoldPiggyBankUI::ShowNewPiggyBankUI() {
-    const bool isFree = Bank().IsFreePiggyBank(), isFull = Bank().IsPiggyBankFull();
-    const int capacity = isFree ? AppConfig::GoldPiggyBankTutorial : Bank().MaxCoinToCollect();
-    const int coins = isFree ? capacity : Bank().CollectedCoin();
-    isLastChance = Bank().IsExpired() && !Bank().IsFinalOfferSaw() && !isFree;
+    const bool isFree = GoldBank().IsFreePiggyBank(), isFull = GoldBank().IsPiggyBankFull();
+    const int capacity = isFree ? AppConfig::GoldPiggyBankTutorial : GoldBank().MaxCoinToCollect();
+    const int coins = isFree ? capacity : GoldBank().CollectedCoin();
+    isLastChance = GoldBank().IsExpired() && !GoldBank().IsFinalOfferSaw() && !isFree;
     closeButton->SetActive(!isFree);
     fullPiggyBank->SetActive(isFull && !isLastChance);
     emptyPiggyBank->SetActive(!isFull && !isLastChance);
@@ -89,7 +85,7 @@ void GoldPiggyBankUI::ShowNewPiggyBankUI() {
 std::string GoldPiggyBankUI::Message(int coins, int capacity) const {
     if (isLastChance)
         return TextStrings::Get(rowIds::ID_PIGGY_LAST_CHANCE_INFO);
-    if (Bank().IsPiggyBankFull())
+    if (GoldBank().IsPiggyBankFull())
         return TextStrings::Get(rowIds::ID_PIGGY_BANK_FULL_INFO);
     if (coins >= capacity / 2)
         return TextStrings::Get(rowIds::ID_PIGGY_BANK_HALF_INFO);
@@ -98,20 +94,20 @@ std::string GoldPiggyBankUI::Message(int coins, int capacity) const {
 }
 
 void GoldPiggyBankUI::BreakPiggy() {
-    if (!Bank().CanBreakPiggy())
+    if (!GoldBank().CanBreakPiggy())
         return;
-    if (Bank().IsFreePiggyBank())
-        PiggyAnimation::HandOut(Bank().BreakFreeBank());
+    if (GoldBank().IsFreePiggyBank())
+        PiggyAnimation::HandOut(GoldBank().BreakFreeBank());
     else
         PiggyPurchase::Begin();
 }
 
 /// Who closes the last offer has declined it.
 void GoldPiggyBankUI::ClosePopUp() {
-    if (Bank().IsFreePiggyBank() || !GetObject().IsActive())
+    if (GoldBank().IsFreePiggyBank() || !GetObject().IsActive())
         return;
-    if (std::exchange(isLastChance, false) && Bank().IsExpired()) {
-        Bank().CloseBank();
+    if (std::exchange(isLastChance, false) && GoldBank().IsExpired()) {
+        GoldBank().CloseBank();
         ZibFirebaseAnalytics::SendDoublePiggyBankHit(false);
     }
     tweenMe->Close();
@@ -131,7 +127,7 @@ void GoldPiggyBankCard::Describe(Members& m) {
 }
 
 void GoldPiggyBankCard::OnEnabled() {
-    count->Set(CountText(Bank().CollectedCoin(), Bank().MaxCoinToCollect()));
+    count->Set(CountText(GoldBank().CollectedCoin(), GoldBank().MaxCoinToCollect()));
 }
 
 void GoldPiggyBankCard::Open() {

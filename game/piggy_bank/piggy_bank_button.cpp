@@ -20,11 +20,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<PiggyBankButton> BUTTON("PiggyBankButton");
-
-PiggyBankManager& Bank() {
-    return *PiggyBankManager::Instance();
-}
+const ComponentName<PiggyBankButton> PIGGY_BANK_BUTTON("PiggyBankButton");
 
 /// Its time has come when the gold piggy bank has closed: so there always is one.
 bool CanStart() {

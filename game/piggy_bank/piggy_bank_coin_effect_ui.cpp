@@ -30,10 +30,6 @@ constexpr const char* PP_DISPLAY_INDEX = "PiggyBankCoinEffectUI.MessageDisplayIn
 constexpr int LAST_WITH_BANNER = 3;
 constexpr float LOOK_AT_HEAP = 1, HURRY = 1.5f, LOOK_AT_SUM = 0.7f; // the first and last are seconds
 
-GoldPiggyBankManager& Bank() {
-    return *GoldPiggyBankManager::Instance();
-}
-
 Path WayAlong(const Object& points) {
     std::vector<Vec3> places;
     for (size_t i = 0; i < points.ChildCount(); ++i)
@@ -56,7 +52,7 @@ void ShowBeforeWinScreen(const WonLevel& won, LevelNews::Shows& shows) {
     App()
         .templates.Make("piggy_bank/CoinEffect")
         ->Get<PiggyBankCoinEffectUI>()
-        ->ShowCoinEffect(Bank().IsPiggyBankFull(), [isOver] { *isOver = true; });
+        ->ShowCoinEffect(GoldBank().IsPiggyBankFull(), [isOver] { *isOver = true; });
     shows.push_back([isOver] { return *isOver || !PiggyBankCoinEffectUI::HasInstance(); });
 }
 
@@ -64,26 +60,26 @@ void ShowBeforeWinScreen(const WonLevel& won, LevelNews::Shows& shows) {
 void AddReward(const WonLevel& won, std::vector<WinReward>& rewards) {
     const int coins = won.Brought(GoldPiggyBankManager::COINS);
     const bool isNewest = UnlockManager::MaxLevelUnlocked() == won.level + 1;
-    if (coins < 1 || !isNewest || !GoldPiggyBankManager::IsUnlocked() || Bank().IsFreePiggyBank() ||
-        Bank().IsOnlyPiggyFull())
+    if (coins < 1 || !isNewest || !GoldPiggyBankManager::IsUnlocked() || GoldBank().IsFreePiggyBank() ||
+        GoldBank().IsOnlyPiggyFull())
         return;
     rewards.push_back({.picture = App().pictures->Find("stakes/piggy"),
                        .count = "+" + std::to_string(coins),
                        .name = TextStrings::Get(rowIds::ID_PIGGY_BANK),
                        .amount = coins,
                        .areCoins = true,
-                       .most = coins + Bank().MaxCoinToCollect() - Bank().CollectedCoin(),
-                       .giveMore = [](int more) { Bank().AddCoins(more); }});
+                       .most = coins + GoldBank().MaxCoinToCollect() - GoldBank().CollectedCoin(),
+                       .giveMore = [](int more) { GoldBank().AddCoins(more); }});
 }
 
 void AddStake(std::vector<LevelStake>& stakes) {
     if (GoldPiggyBankManager::IsUnlocked() && GlobalData::Level() == UnlockManager::MaxLevelUnlocked() &&
-        (!Bank().IsFreePiggyBank() || Bank().IsPiggyBankFull()))
+        (!GoldBank().IsFreePiggyBank() || GoldBank().IsPiggyBankFull()))
         stakes.push_back({App().pictures->Find("stakes/piggy"), rowIds::ID_PIGGY_BANK});
 }
 
 void AddFirstTryReward(std::vector<Picture>& rewards) {
-    if (GoldPiggyBankManager::IsUnlocked() && !Bank().IsFreePiggyBank())
+    if (GoldPiggyBankManager::IsUnlocked() && !GoldBank().IsFreePiggyBank())
         rewards.push_back(App().pictures->Find("stakes/piggy"));
 }
 
@@ -132,9 +128,9 @@ void PiggyBankCoinEffectUI::OnCreated() {
 void PiggyBankCoinEffectUI::ShowCoinEffect(bool isBankFull, std::function<void()> onComplete) {
     isPiggyBankFull = isBankFull;
     effectCompleteCallback = std::move(onComplete);
-    maxCoins = Bank().MaxCoinToCollect();
-    collectedCoins = Bank().IsFreePiggyBank() ? maxCoins - Bank().GetCoinsAdded() : Bank().CollectedCoin();
-    earnedCoins->Set(std::to_string(Bank().GetCoinsAdded()));
+    maxCoins = GoldBank().MaxCoinToCollect();
+    collectedCoins = GoldBank().IsFreePiggyBank() ? maxCoins - GoldBank().GetCoinsAdded() : GoldBank().CollectedCoin();
+    earnedCoins->Set(std::to_string(GoldBank().GetCoinsAdded()));
     ShowCount();
     StartRoutine(Show());
 }
@@ -150,7 +146,7 @@ Routine PiggyBankCoinEffectUI::Show() {
     PreferenceStore& store = *App().obscuredStore;
     const int seen = store.GetInt(PP_DISPLAY_INDEX);
     store.SetInt(PP_DISPLAY_INDEX, seen + 1);
-    const int soon = collectedCoins + Bank().GetCoinsAdded();
+    const int soon = collectedCoins + GoldBank().GetCoinsAdded();
     messageTxt->Set(TextStrings::Get(soon >= maxCoins       ? rowIds::ID_PIGGY_COLLECT_COINS
                                      : 2 * soon >= maxCoins ? rowIds::ID_PIGGY_FILL_FULL
                                                             : rowIds::ID_PIGGY_FILL_HALF));
@@ -165,7 +161,7 @@ Routine PiggyBankCoinEffectUI::Show() {
     hostSkeleton->Play("Appear");
     co_await Seconds(LOOK_AT_HEAP);
 
-    const size_t coins = std::min(size_t(Bank().GetCoinsAdded()), coinMovers.size());
+    const size_t coins = std::min(size_t(GoldBank().GetCoinsAdded()), coinMovers.size());
     for (size_t i = 0; i < coins; ++i) {
         Launch(i);
         co_await Seconds(delayInCoins);
@@ -192,7 +188,7 @@ void PiggyBankCoinEffectUI::Land(size_t coin) {
     if (!isPiggyBankFull) {
         hostSkeleton->Play("Fill");
         if (coin == 1) {
-            coinAddTxt->FindBelow("Sum")->Get<ZibText>()->Set("+" + std::to_string(Bank().GetCoinsAdded()));
+            coinAddTxt->FindBelow("Sum")->Get<ZibText>()->Set("+" + std::to_string(GoldBank().GetCoinsAdded()));
             coinAddTxt->SetActive(true);
         }
     }

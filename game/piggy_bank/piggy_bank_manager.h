@@ -81,4 +81,8 @@ private:
     KeptReminder reminder{PIGGY_BANK_NOTIFICATION_ID_KEY, [this] { return ScheduleNotification(); }};
 };
 
+inline PiggyBankManager& Bank() {
+    return *PiggyBankManager::Instance();
+}
+
 } // namespace orbrush

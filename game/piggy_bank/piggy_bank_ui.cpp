@@ -17,12 +17,8 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<PiggyBankUI> POP_UP("PiggyBankUI");
-const ComponentName<PiggyBankCard> CARD("PiggyBankCard");
-
-PiggyBankManager& Bank() {
-    return *PiggyBankManager::Instance();
-}
+const ComponentName<PiggyBankUI> PIGGY_BANK_UI("PiggyBankUI");
+const ComponentName<PiggyBankCard> PIGGY_BANK_CARD("PiggyBankCard");
 
 } // namespace
 

@@ -13,14 +13,14 @@ const ComponentName<PiggyCoinCounter> COUNTER("PiggyCoinCounter");
 
 constexpr float COINS_A_SECOND = 100, SHORTEST = 1, LONGEST = 3, REST = 0.5f; // seconds, the last three
 
-struct News {
+struct CounterNews {
     Signal<> finished;
 };
 
 } // namespace
 
 Signal<>& PiggyCoinCounter::OnCounterAnimFinish() {
-    return App().Service<News>().finished;
+    return App().Service<CounterNews>().finished;
 }
 
 float PiggyCoinCounter::GetTime(int oldValue, int newValue) {

@@ -17,10 +17,6 @@ const ComponentName<PiggyNewCoinsAnim> NEW_COINS("PiggyNewCoinsAnim");
 
 constexpr float VISIBLE = 2.5f; // seconds
 
-PiggyBankManager& Bank() {
-    return *PiggyBankManager::Instance();
-}
-
 } // namespace
 
 void PiggyNewCoinsAnim::Describe(Members& m) {

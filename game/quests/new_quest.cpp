@@ -16,7 +16,7 @@ namespace {
 
 constexpr BoostType BOOSTERS[] = {BoostType::Magic, BoostType::ThunderBubble, BoostType::Bomb,
                                   BoostType::Fireball};
-constexpr int COLORS = 3;
+constexpr int COLOR_COUNT = 3;
 
 /// Up to level 50, up to 150, and above.
 template <class T> T ByLevel(T beginner, T advanced, T expert) {
@@ -54,7 +54,7 @@ GiftReward RewardFor(int tasks) {
 
 std::optional<ZibQuestTask> NewQuest::newBubbleTask() {
     return ZibQuestTask{.type = ZibQuestType::BUBBLE,
-                        .identifier = std::to_string(App().random.Range(1, COLORS + 1)),
+                        .identifier = std::to_string(App().random.Range(1, COLOR_COUNT + 1)),
                         .endCounter =
                             ZibRandom::pickRandom(ByLevel<std::vector<int>>({150, 200}, {150, 200}, {250}))};
 }
@@ -82,7 +82,7 @@ ZibQuest NewQuest::Make(int winStreak) {
     ZibQuest quest;
     quest.start = ZibUnbiasedTime::Now();
     quest.end = quest.start.Date() + TimeSpan::FromDays(1) - TimeSpan::FromSeconds(1);
-    const size_t different = COLORS + AreStarsLeft() + UnlockedBoosters().size();
+    const size_t different = COLOR_COUNT + AreStarsLeft() + UnlockedBoosters().size();
     const size_t count = std::min(size_t(ByLevel(3, 4, 5) + winStreak - 1), different);
     while (quest.tasks.size() < count) {
         AddTo(quest, newBubbleTask());

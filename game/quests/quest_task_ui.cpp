@@ -23,7 +23,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<ZibQuestTaskUI> NAME("ZibQuestTaskUI");
+const ComponentName<ZibQuestTaskUI> ZIB_QUEST_TASK_UI("ZibQuestTaskUI");
 
 constexpr float FILL_TIME = 0.6f; // seconds
 

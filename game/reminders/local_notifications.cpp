@@ -131,6 +131,7 @@ void LocalNotifications::CancelLocalNotification(int id) {
     if (id == NONE)
         return LogError("Notification with -1 id Can not cancel");
     ZibLocalNotificationManager::Instance()->CancelLocalNotification(id);
+    LocalNotificationTracker::Instance()->Forget(id);
     Desktop().Cancel(id);
 }
 
@@ -138,6 +139,7 @@ void LocalNotifications::CancelAllLocalNotifications() {
     IsNotificationInitializeInThisSession = true;
     NotificationCancel()();
     ZibLocalNotificationManager::Instance()->CancelAllLocalNotifications();
+    LocalNotificationTracker::Instance()->Forget();
     Desktop().CancelAll();
 }
 

@@ -13,7 +13,7 @@
 namespace orbrush {
 namespace {
 
-constexpr double FIRST_DELAY = 1, DELAY = 0.5; // seconds
+constexpr double FIRST_DELAY = 1, BETWEEN_TWO = 0.5; // seconds
 
 bool IsOn() {
     return ZibFireConfig::ENABLE_NOTIFY_TRACKING;
@@ -41,9 +41,7 @@ void LocalNotificationTracker::Init() {
     App().obscuredStore->SetText(PP_KEY_SAVED_SCHEDULED_OLD, "");
     SavedNotifications =
         ZibJsonConvert::DeserializeObscuredPrefs<std::vector<NotifyTrackingInfo>>(PP_KEY_SAVED_SCHEDULED);
-    // Those that are still to come are taken back with each start.
-    std::erase_if(SavedNotifications, [](const auto& each) { return !ShouldTrackNotification(each); });
-    SaveToLocal();
+    Forget(); // as each start takes them back
     StartRoutine(TrackAllScheduledNotifications());
 }
 
@@ -68,16 +66,24 @@ void LocalNotificationTracker::SaveNotificationForTracking(const NotificationMes
     SaveToLocal();
 }
 
+void LocalNotificationTracker::Forget(std::optional<int> id) {
+    const auto isUnseen = [id](const NotifyTrackingInfo& each) {
+        return each.BuilderId == id.value_or(each.BuilderId) && !ShouldTrackNotification(each);
+    };
+    if (std::erase_if(SavedNotifications, isUnseen) > 0)
+        SaveToLocal();
+}
+
 Routine LocalNotificationTracker::TrackAllScheduledNotifications() {
     co_await Until(ZibFire::IsReady); // before that, a kill would take the reports
     co_await Seconds(FIRST_DELAY);
-    for (size_t i = 0; i < SavedNotifications.size(); ++i) {
-        if (!ShouldTrackNotification(SavedNotifications[i]))
-            continue;
-        ZibFirebaseAnalytics::SendLocalNotificationViewEvent(SavedNotifications[i].Message,
-                                                             SavedNotifications[i].Language);
-        SavedNotifications[i].IsTracked = true;
-        co_await Seconds(DELAY);
+    for (;;) { // the list may change meanwhile
+        const auto seen = std::ranges::find_if(SavedNotifications, ShouldTrackNotification);
+        if (seen == SavedNotifications.end())
+            break;
+        ZibFirebaseAnalytics::SendLocalNotificationViewEvent(seen->Message, seen->Language);
+        seen->IsTracked = true;
+        co_await Seconds(BETWEEN_TWO);
     }
     ClearTrackedNotifications();
 }

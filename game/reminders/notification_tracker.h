@@ -3,6 +3,7 @@
 #include "game/core/singleton.h"
 #include "game/reminders/notification_message.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,8 @@ public:
     };
 
     void SaveNotificationForTracking(const NotificationMessage& message);
+    /// That one was taken back, or all. What has been seen before is still to be reported.
+    void Forget(std::optional<int> id = {});
     /// Also when the platform isn't ready yet to hear it.
     void TrackClickedNotification(int id);
 

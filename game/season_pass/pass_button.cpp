@@ -8,7 +8,7 @@
 
 namespace orbrush {
 
-static const ComponentName<PassButton> NAME("PassButton");
+static const ComponentName<PassButton> PASS_BUTTON("PassButton");
 
 void PassButton::Describe(Members& m) {
     MapEventButton::Describe(m);

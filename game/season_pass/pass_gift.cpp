@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-static const ComponentName<PassGift> NAME("PassGift");
+static const ComponentName<PassGift> PASS_GIFT("PassGift");
 
 void PassGift::Describe(Members& m) {
     Component::Describe(m);

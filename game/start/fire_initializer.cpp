@@ -15,12 +15,12 @@ namespace {
 
 using Start = void (*)();
 
-template <class T> void Manager() {
+template <class T> void Wrapper() {
     ZibLog::Dbg(T::Instance()->GetObject().name);
 }
 
-const Start WRAPPERS[] = {Manager<ZibFireAuthManager>, Manager<ZibFireAnalyticsManager>,
-                          Manager<ZibFireConfigManager>, Manager<ZibFirePushNotification>};
+const Start WRAPPERS[] = {Wrapper<ZibFireAuthManager>, Wrapper<ZibFireAnalyticsManager>,
+                          Wrapper<ZibFireConfigManager>, Wrapper<ZibFirePushNotification>};
 
 } // namespace
 

@@ -106,6 +106,10 @@ private:
     int testLevels = 0;        // that were won so far
 };
 
+inline ZibasTournamentManager& Tournament() {
+    return *ZibasTournamentManager::Instance();
+}
+
 EnumNames NamesOf(ZibasTournamentManager::Board);
 
 } // namespace orbrush

@@ -26,9 +26,9 @@ namespace {
 const ComponentName<SpinWheelUIPremium> SPIN_WHEEL_UI_PREMIUM("SpinWheelUIPremium");
 
 constexpr int PURCHASE_BONUS = 100;           // coins
-constexpr float BEFORE_SPIN = 0.5f, REST = 1; // seconds
+constexpr float BEFORE_SPIN = 0.5f, AFTER_GIFT = 1; // seconds
 
-struct Shown {
+struct ShownWheel {
     Ref<SpinWheelUIPremium> wheel;
 };
 
@@ -57,7 +57,7 @@ void SpinWheelUIPremium::Show() {
 }
 
 void SpinWheelUIPremium::OnStarted() {
-    App().Service<Shown>().wheel = this;
+    App().Service<ShownWheel>().wheel = this;
     BillingManager::OnPurchasedFailed().Add(this, &SpinWheelUIPremium::OnPurchaseFailed);
     animator->GetObject().Get<AnimationEventListener>()->onAnimationEvent.Add(
         this, &SpinWheelUIPremium::OnAnimationEvent);
@@ -115,7 +115,7 @@ void SpinWheelUIPremium::OnPurchaseFailed() {
 }
 
 void SpinWheelUIPremium::GivePurchaseBonus() {
-    const Ref<SpinWheelUIPremium> wheel = App().Service<Shown>().wheel;
+    const Ref<SpinWheelUIPremium> wheel = App().Service<ShownWheel>().wheel;
     const bool isSeen = wheel && wheel->GetObject().IsActiveInTree();
     const GiftReward coins(GiftType::GEMS, PURCHASE_BONUS, ReasonLabel::Paid_SpinWheel);
     GiftManager::Instance()->GiveGiftsInBurst(
@@ -177,7 +177,7 @@ void SpinWheelUIPremium::OnWheelStopped(int) {
 }
 
 void SpinWheelUIPremium::OnGiftRewarded() {
-    Delay(REST, [this] {
+    Delay(AFTER_GIFT, [this] {
         if (!SpinWheels::IsAnyOwed())
             return CloseSpinWheel();
         SetSpinning(false);
@@ -204,8 +204,8 @@ void SpinWheelUIPremium::OnAnimationEvent(int) {
 }
 
 void SpinWheelUIPremium::OnDestroyed() {
-    if (App().Service<Shown>().wheel == this)
-        App().Service<Shown>().wheel = nullptr;
+    if (App().Service<ShownWheel>().wheel == this)
+        App().Service<ShownWheel>().wheel = nullptr;
     WheelScreen::OnDestroyed();
 }
 

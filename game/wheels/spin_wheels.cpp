@@ -52,14 +52,14 @@ void Count(const char* key) {
     Store().SetInt(key, Store().GetInt(key) + 1);
 }
 
-struct Shown {
+struct ShownScreens {
     std::vector<Ref<Object>> screens;
 };
 
 Ref<Object> Open(const char* name, const char* shownAs, Object& parent) {
     const Ref<Object> screen = ZibAssetBundleManager::Instance()->GetPopUp2(name).Copy(&parent);
     screen->name = shownAs;
-    std::vector<Ref<Object>>& screens = App().Service<Shown>().screens;
+    std::vector<Ref<Object>>& screens = App().Service<ShownScreens>().screens;
     std::erase_if(screens, [](const Ref<Object>& each) { return !each; });
     screens.push_back(screen);
     return screen;
@@ -92,7 +92,7 @@ void SpinWheels::AllowPremium() {
 }
 
 bool SpinWheels::IsAnyShown() {
-    return std::ranges::any_of(App().Service<Shown>().screens,
+    return std::ranges::any_of(App().Service<ShownScreens>().screens,
                                [](const Ref<Object>& each) { return bool(each); });
 }
 

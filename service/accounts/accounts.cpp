@@ -4,6 +4,7 @@
 #include "service/accounts/codes.h"
 #include "service/accounts/logins.h"
 #include "service/accounts/sessions.h"
+#include "service/time_spans.h"
 
 namespace orbrush::service {
 namespace {
@@ -19,7 +20,6 @@ std::string DrawUserId() {
 }
 
 std::string BeginAccount(const Call& call, const std::string& name = {}) {
-    constexpr int64_t HOUR = 3600;
     if (!call.machine.empty() && !call.common.rates.Allow("accounts " + call.machine, 20, HOUR, call.Now()))
         throw HttpRefusal(429, "too many new accounts");
     const std::string account = DrawUserId();

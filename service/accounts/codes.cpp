@@ -3,13 +3,13 @@
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
 #include "platform/accounts/code_answer.h"
+#include "service/time_spans.h"
 
 #include <algorithm>
 
 namespace orbrush::service {
 namespace {
 
-constexpr int64_t MINUTE = 60, HOUR = 3600, DAY = 86400;
 constexpr int MOST_TRIES = 3;
 
 bool IsAddress(const std::string& text) {

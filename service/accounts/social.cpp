@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "service/accounts/logins.h"
 #include "service/friends/links.h"
+#include "service/time_spans.h"
 
 #include <algorithm>
 #include <set>
@@ -12,7 +13,7 @@
 namespace orbrush::service {
 namespace {
 
-constexpr int64_t DAY = 86400, HIGHEST_SCORE = 100'000;
+constexpr int64_t HIGHEST_SCORE = 100'000;
 constexpr size_t LONGEST_TABLE = 50;
 
 /// Invented, the same for everybody, and they get on from the day on which the player has begun.

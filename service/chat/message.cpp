@@ -1,6 +1,7 @@
 #include "service/chat/message.h"
 
 #include "service/clans/member.h"
+#include "service/time_spans.h"
 
 #include <algorithm>
 
@@ -100,7 +101,7 @@ void Message::Remove(const Call& call, const std::string& clan, const char* type
 }
 
 void Message::RemoveOld(const Call& call, const std::string& clan) {
-    constexpr int64_t DAYS = 14 * 86400, KEPT = 300;
+    constexpr int64_t DAYS = 14 * DAY, KEPT = 300;
     const int64_t oldest = (call.Now() - DAYS) * 1000;
     call.Run("DELETE FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Type <> 'JoinRequest' AND Date <= "
              "max(?3, "

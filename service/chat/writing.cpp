@@ -3,6 +3,7 @@
 #include "service/clans/clan.h"
 #include "service/devices/device_record.h"
 #include "service/devices/game_config.h"
+#include "service/time_spans.h"
 #include "service/wire/public_text.h"
 
 #include <algorithm>
@@ -11,7 +12,7 @@ namespace orbrush::service {
 namespace {
 
 int64_t RestAfterAsking(const Call& call, const std::string& player) {
-    constexpr int64_t REST = 8 * 3600, REST_OF_TESTERS = 120;
+    constexpr int64_t REST = 8 * HOUR, REST_OF_TESTERS = 120;
     return GameConfig(call).IsTester(DeviceRecord::Newest(call, player)) ? REST_OF_TESTERS : REST;
 }
 

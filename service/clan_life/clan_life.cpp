@@ -2,13 +2,14 @@
 
 #include "service/clan_life/invented_clans.h"
 #include "service/clan_life/phrases.h"
+#include "service/time_spans.h"
 
 #include <algorithm>
 
 namespace orbrush::service {
 namespace {
 
-constexpr int64_t HOUR = 3600, MISSED_AFTER = 48 * HOUR;
+constexpr int64_t MISSED_AFTER = 48 * HOUR;
 
 bool IsAwake(const Person& person, int64_t time, const Phrases& phrases) {
     constexpr int64_t GETS_UP = 7, GOES_TO_BED = 23;

@@ -2,6 +2,7 @@
 #include "service/clan_life/invented_clans.h"
 #include "service/clans/membership.h"
 #include "service/people/card.h"
+#include "service/time_spans.h"
 
 #include <algorithm>
 #include <cmath>
@@ -9,7 +10,6 @@
 namespace orbrush::service {
 namespace {
 
-constexpr int64_t MINUTE = 60, DAY = 86400;
 constexpr size_t MOST = 25; // they leave room for real players
 
 /// Of the real ones, or what the clan asks for.

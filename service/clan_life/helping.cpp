@@ -1,11 +1,10 @@
 #include "service/chat/writing.h"
 #include "service/clan_life/clan_life.h"
 #include "service/clan_life/small_talk.h"
+#include "service/time_spans.h"
 
 namespace orbrush::service {
 namespace {
-
-constexpr int64_t MINUTE = 60, DAY = 86400;
 
 /// Whoever of them hasn't yet.
 void SomebodyHelps(const ClanLife& life, const Call& then, const Message& request, Fate fate) {

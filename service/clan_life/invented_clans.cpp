@@ -4,14 +4,14 @@
 #include "engine/base/text.h"
 #include "service/clan_life/phrases.h"
 #include "service/people/card.h"
+#include "service/time_spans.h"
 
 #include <algorithm>
 
 namespace orbrush::service {
 namespace {
 
-constexpr int64_t DAY = 86400;
-constexpr int CLANS = People::COUNT / People::NEIGHBOURS, FEWEST = 14, MOST = 24, ICONS = 12;
+constexpr int CLANS = People::COUNT / People::NEIGHBOURS, FEWEST_MEMBERS = 14, MOST_MEMBERS = 24, ICONS = 12;
 
 std::string IdOf(int number) {
     return "i" + std::to_string(number);
@@ -23,7 +23,7 @@ Fate FateOf(const Call& call, int number) {
 
 /// The others of the neighbourhood are free for clans that begin.
 int SizeOf(const Call& call, int number) {
-    return FEWEST + FateOf(call, number).Of("size").Among(MOST - FEWEST + 1);
+    return FEWEST_MEMBERS + FateOf(call, number).Of("size").Among(MOST_MEMBERS - FEWEST_MEMBERS + 1);
 }
 
 bool IsWrittenDown(const Call& call, const std::string& id) {

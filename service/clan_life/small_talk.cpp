@@ -3,14 +3,13 @@
 #include "engine/base/text.h"
 #include "service/chat/writing.h"
 #include "service/clan_life/phrases.h"
+#include "service/time_spans.h"
 
 #include <algorithm>
 #include <set>
 
 namespace orbrush::service {
 namespace {
-
-constexpr int64_t MINUTE = 60, HOUR = 3600;
 
 std::set<std::string> SaidLately(const ClanLife& life) {
     constexpr int64_t MANY = 100;

@@ -10,6 +10,7 @@
 #include "service/people/card.h"
 #include "service/progress/scores.h"
 #include "service/progress/user_data.h"
+#include "service/time_spans.h"
 #include "service/wire/public_text.h"
 
 #include <algorithm>
@@ -129,7 +130,6 @@ Reply SearchClans(const Call& call) {
 
 Reply CreateClan(const Call& call) {
     constexpr size_t MOST_A_DAY = 3;
-    constexpr int64_t DAY = 86400;
     Member caller = ClanLife::CaughtUpCaller(call);
     Clan clan{.id = "c" + ToHex(SecureRandomBytes(12)),
               .language = LanguageOf(call),

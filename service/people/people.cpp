@@ -2,6 +2,7 @@
 
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
+#include "service/time_spans.h"
 #include "service/wire/json.h"
 
 #include <algorithm>
@@ -12,7 +13,7 @@
 namespace orbrush::service {
 namespace {
 
-constexpr int64_t HOUR = 3600, DAY = 24 * HOUR, STAY = 300 * DAY;
+constexpr int64_t STAY = 300 * DAY;
 constexpr int FIRST_LEVELS[] = {20, 50, 20, 100, 20, 150, 20, 200}; // most company is for beginners
 
 Json Read(const std::string& resource) {

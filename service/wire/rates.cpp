@@ -1,5 +1,7 @@
 #include "service/wire/rates.h"
 
+#include "service/time_spans.h"
+
 #include <algorithm>
 
 namespace orbrush::service {
@@ -19,7 +21,7 @@ bool Rates::Allow(const std::string& what, size_t times, int64_t seconds, int64_
 }
 
 void Rates::ForgetOld(int64_t now) {
-    constexpr int64_t GAP = 3600;
+    constexpr int64_t GAP = HOUR;
     if (now < lookAgain && now > lookAgain - GAP)
         return;
     lookAgain = now + GAP;

@@ -7,7 +7,7 @@
 
 namespace orbrush {
 namespace {
-const ComponentName<GooglePlayGamesButton> BUTTON("GooglePlayGamesButton");
+const ComponentName<GooglePlayGamesButton> PLAY_GAMES_BUTTON("GooglePlayGamesButton");
 const ComponentName<GamesMenuPlayer> PLAYER("GamesMenuPlayer");
 } // namespace
 

@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/motion/curve.h"
+#include "engine/motion/smoothing.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/board/level_play.h"
@@ -29,10 +30,6 @@ constexpr Color UNSELECTED_BUBBLE_COLOR{0.94f, 0.94f, 0.94f, 1}; // they are as 
 bool IsBlast(const BoardEvent& event) {
     return event.kind == BoardEvent::BombStarted || event.kind == BoardEvent::ThunderStruck ||
            event.kind == BoardEvent::ThunderVertical;
-}
-
-float MoveTowards(float value, float target, float most) {
-    return value + Clamp(target - value, -most, most);
 }
 
 } // namespace

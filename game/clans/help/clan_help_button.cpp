@@ -25,10 +25,6 @@ bool& IsClanRewardEnabled() {
     return App().Service<OpenOffer>().isClanRewardEnabled;
 }
 
-const GameplayController& Level() {
-    return *GameplayController::Instance();
-}
-
 } // namespace
 
 // --- In a level

@@ -131,6 +131,7 @@ void BuildOClockManager::FinishEvent() {
                                   now.Date() + TimeSpan::FromDays(1) - TimeSpan::FromSeconds(1));
         SaveData();
     });
+    remindAt = now + TimeSpan::FromHours(1);
     reminder.Schedule();
     const int pins = EventData->TotalGoldPinsCollected, target = EventData->TargetGoldPins;
     ZibFirebaseAnalytics::SendEventFinishHit(NameOf(EventData->Theme), pins, target,
@@ -138,10 +139,10 @@ void BuildOClockManager::FinishEvent() {
 }
 
 int BuildOClockManager::ScheduleReminder() const {
-    constexpr int AN_HOUR = 3600;
-    const bool isOver = EventData && EventData->IsEventEndNotified;
-    return isOver && IsEventUnlocked() ? LocalNotifications::Instance()->SchedulePrismTide(AN_HOUR)
-                                       : LocalNotifications::NONE;
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    return remindAt > now && IsEventUnlocked()
+               ? LocalNotifications::Instance()->SchedulePrismTide(int((remindAt - now).TotalSeconds()))
+               : LocalNotifications::NONE;
 }
 
 // --- Pins and chests

@@ -14,10 +14,6 @@ namespace {
 const ComponentName<EndlessTreasureBtn> BUTTON("EndlessTreasureBtn");
 const ComponentName<EndlessTreasureCard> CARD("EndlessTreasureCard");
 
-EndlessTreasureManager& Treasure() {
-    return *EndlessTreasureManager::Instance();
-}
-
 } // namespace
 
 // --- On the map

@@ -86,4 +86,8 @@ private:
     Ref<ET_UI> treasurePopUp;
 };
 
+inline EndlessTreasureManager& Treasure() {
+    return *EndlessTreasureManager::Instance();
+}
+
 } // namespace orbrush

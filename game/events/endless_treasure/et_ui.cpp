@@ -23,10 +23,6 @@ namespace {
 
 const ComponentName<ET_UI> WINDOW("ET_UI");
 
-EndlessTreasureManager& Treasure() {
-    return *EndlessTreasureManager::Instance();
-}
-
 TreasureLook LookOf(const TreasureBoxData& box, const TreasureBoxData* next) {
     if (!next)
         return TreasureLook::Whale;

@@ -24,10 +24,6 @@ namespace {
 const ComponentName<FlipItEntryPopup> ENTRY("FlipItEntryPopup");
 const ComponentName<FlipItEventBtn> BUTTON("FlipItEventBtn");
 
-FlipItManager& Flip() {
-    return *FlipItManager::Instance();
-}
-
 } // namespace
 
 void FlipItEntryPopup::Describe(Members& m) {

@@ -23,10 +23,6 @@ namespace {
 
 const ComponentName<FlipItEventUI> BOARD("FlipItEventUI");
 
-FlipItManager& Flip() {
-    return *FlipItManager::Instance();
-}
-
 } // namespace
 
 void FlipItEventUI::Describe(Members& m) {

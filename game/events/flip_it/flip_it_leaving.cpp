@@ -23,10 +23,6 @@ const ComponentName<FlipItContinuePopup> CONTINUE("FlipItContinuePopup");
 const ComponentName<FlipItWinPopup> LEAVE("FlipItWinPopup");
 const ComponentName<FlipItMegaRewardUI> GRAND_PRIZE("FlipItMegaRewardUI");
 
-FlipItManager& Flip() {
-    return *FlipItManager::Instance();
-}
-
 void Open(const std::string& popUp) {
     MapPopUps::Show(ZibAssetBundleManager::Instance()->GetFlipItPopup(popUp));
 }
@@ -73,11 +69,14 @@ void FlipItContinuePopup::ShowVideoButton() {
 }
 
 void FlipItContinuePopup::ContinueVideo() {
-    AdvManager::ShowRewardedVideo({"FlipIT", "FlipItContinuePopup"}, [me = Ref<FlipItContinuePopup>(this)] {
-        Flip().Continue();
-        if (me)
-            me->tweener->Close();
-    });
+    const Ref<FlipItContinuePopup> self(this);
+    const auto close = [self] {
+        if (self)
+            self->tweener->Close();
+    };
+    AdvManager::ShowRewardedVideo(
+        {"FlipIT", "FlipItContinuePopup"}, close, nullptr, [] { Flip().Continue(); },
+        [self] { return bool(self); });
 }
 
 void FlipItContinuePopup::ContinueBuy() {

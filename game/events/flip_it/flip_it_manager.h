@@ -65,4 +65,8 @@ private:
     std::vector<GiftReward> grandPrize;
 };
 
+inline FlipItManager& Flip() {
+    return *FlipItManager::Instance();
+}
+
 } // namespace orbrush

@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "engine/object/component_type.h"
+#include "engine/store/obscured_store.h"
 #include "game/core/extensions.h"
 #include "game/core/random.h"
 #include "game/economy/boost_manager.h"
@@ -138,10 +139,15 @@ void LoveTalePreLevelFreeVideo::Describe(Members& m) {
     m.Add("preLevelPopUp", &LoveTalePreLevelFreeVideo::preLevelPopUp).Required();
 }
 
+BoostType LoveTalePreLevelFreeVideo::Earned() {
+    return BoostType(App().obscuredStore->GetInt(PP_EARNED));
+}
+
 bool LoveTalePreLevelFreeVideo::IsOffered() {
     constexpr int64_t MOST_SPENT = 250; // who pays that much isn't asked to watch
-    return UnlockManager::MaxLevelUnlocked() >= UnlockManager::PRE_BOOSTER_REWARDED_VIDEO() &&
-           LocalAnalytics::GetDollarsInAppPurchase() <= MOST_SPENT && AdvManager::HasRewardedVideo();
+    return Earned() != BoostType::None ||
+           (UnlockManager::MaxLevelUnlocked() >= UnlockManager::PRE_BOOSTER_REWARDED_VIDEO() &&
+            LocalAnalytics::GetDollarsInAppPurchase() <= MOST_SPENT && AdvManager::HasRewardedVideo());
 }
 
 void LoveTalePreLevelFreeVideo::OnCreated() {
@@ -151,25 +157,34 @@ void LoveTalePreLevelFreeVideo::OnCreated() {
 }
 
 void LoveTalePreLevelFreeVideo::Setup() {
-    GetObject().SetActive(IsOffered());
+    GetObject().SetActive(!isHandedOut && !AdvManager::IsAdRequestInProgress() && IsOffered());
 }
 
+/// Who has seen a video, but never got to the level, needs no other.
 void LoveTalePreLevelFreeVideo::OnClick() {
     ZibButtonInteractable::OnClick();
     GetObject().SetActive(false);
-    AdvManager::ShowRewardedVideo({"LoveTales", "PreLevel_Boost"},
-                                  [me = Ref<LoveTalePreLevelFreeVideo>(this)] {
-                                      if (me)
-                                          me->Reward();
-                                  });
+    if (Earned() != BoostType::None)
+        return Reward();
+    const auto keep = [boost = ZibRandom::pickRandom(BoostType::Arrow, BoostType::Splash)] {
+        App().obscuredStore->SetInt(PP_EARNED, int(boost));
+    };
+    const auto reward = [me = Ref<LoveTalePreLevelFreeVideo>(this)] {
+        if (me)
+            me->Reward();
+    };
+    AdvManager::ShowRewardedVideo({"LoveTales", "PreLevel_Boost"}, reward, nullptr, keep);
 }
 
 void LoveTalePreLevelFreeVideo::Reward() {
-    const BoostType boost = ZibRandom::pickRandom(BoostType::Arrow, BoostType::Splash);
+    isHandedOut = true;
+    const BoostType boost = Earned();
     GiftOverlay::Instance()->Show(LargeBoosterPicture(boost), [boost, popUp = preLevelPopUp] {
+        if (!popUp)
+            return;
+        App().obscuredStore->DeleteKey(PP_EARNED);
         BoostManager::Instance()->AddFreeAwardedBoost(boost);
-        if (popUp)
-            popUp->PlayGame();
+        popUp->PlayGame();
     });
 }
 

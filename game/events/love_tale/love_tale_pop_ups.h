@@ -9,6 +9,7 @@ namespace orbrush {
 class Image;
 class PlaneTweener;
 class ZibText;
+enum class BoostType;
 
 /// What the tale is about, and the way there.
 class LoveTaleInfo final : public Component {
@@ -48,6 +49,7 @@ private:
 /// A booster for the next level, for a video.
 class LoveTalePreLevelFreeVideo final : public ZibButtonInteractable {
 public:
+    static constexpr const char* PP_EARNED = "LoveTalePreLevelFreeVideo.Earned"; // until the level begins
     Ref<LoveTalePreLevelPopup> preLevelPopUp;
 
     void OnCreated() override;
@@ -55,9 +57,12 @@ public:
     static void Describe(Members& members);
 
 private:
+    static BoostType Earned();
     static bool IsOffered();
     void Setup();
     void Reward();
+
+    bool isHandedOut = false;
 };
 
 /// The time was over before the tale was: once more, for coins or videos.

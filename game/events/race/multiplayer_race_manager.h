@@ -69,4 +69,8 @@ private:
     KeptReminder reminder{NOTIFICATION_ID, [this] { return ScheduleReminder(); }};
 };
 
+inline MultiplayerRaceManager& Race() {
+    return *MultiplayerRaceManager::Instance();
+}
+
 } // namespace orbrush

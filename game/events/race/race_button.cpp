@@ -21,10 +21,6 @@ namespace {
 const ComponentName<MultiplayerRaceBtn> BUTTON("MultiplayerRaceBtn");
 const ComponentName<MR_EventOverlay> OVERLAY("MR_EventOverlay");
 
-MultiplayerRaceManager& Race() {
-    return *MultiplayerRaceManager::Instance();
-}
-
 } // namespace
 
 void MultiplayerRaceBtn::Describe(Members& m) {

@@ -33,10 +33,6 @@ const ComponentName<MR_EndPopUp> END("MR_EndPopUp");
 const ComponentName<MR_Leaderboard> LEADERBOARD("MR_Leaderboard");
 const ComponentName<MR_PlayPopUp> PLAY("MR_PlayPopUp");
 
-MultiplayerRaceManager& Race() {
-    return *MultiplayerRaceManager::Instance();
-}
-
 ObjectTemplate PopUp(const char* name) {
     return ZibAssetBundleManager::Instance()->GetMultiplayerRacePopUp(name);
 }

@@ -26,10 +26,6 @@ const ComponentName<RaceFlag> FLAG("RaceFlag");
 
 constexpr Vec2 ON_THE_BUTTON{0, 0.2f}, BESIDE_THE_PLAYER{0.72f, 0.05f};
 
-MultiplayerRaceManager& Race() {
-    return *MultiplayerRaceManager::Instance();
-}
-
 } // namespace
 
 // --- One rival

@@ -23,10 +23,6 @@ namespace {
 const ComponentName<StarDuelButton> BUTTON("StarDuelButton");
 const ComponentName<DuelPanel> PANEL("DuelPanel");
 
-StarDuelController& Duel() {
-    return *StarDuelController::Instance();
-}
-
 } // namespace
 
 void StarDuelButton::Describe(Members& m) {

@@ -90,4 +90,8 @@ private:
     KeptReminder reminder{NOTIFICATION_ID, [this] { return ScheduleReminder(); }};
 };
 
+inline StarDuelController& Duel() {
+    return *StarDuelController::Instance();
+}
+
 } // namespace orbrush

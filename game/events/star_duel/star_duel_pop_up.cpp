@@ -32,10 +32,6 @@ const ComponentName<StarDuelProgressPopUp> POP_UP("StarDuelProgressPopUp");
 constexpr float ROPE = 250;      // between the hands
 constexpr float KNOTS_WAY = 140; // so that no hand hides it
 
-StarDuelController& Duel() {
-    return *StarDuelController::Instance();
-}
-
 } // namespace
 
 void StarDuelProgressPopUp::Describe(Members& m) {

@@ -255,10 +255,6 @@ void CatchTheThiefController::FinishEvent() {
 
 // --- Its reminders, ten minutes before the end
 
-namespace {
-constexpr TimeSpan LAST_MINUTES = TimeSpan::FromMinutes(10);
-} // namespace
-
 void CatchTheThiefController::Remind() {
     bool& isScheduled =
         EventData->IsHalfEventFinish() ? EventData->IsHalfWayNotiScheduled : EventData->IsNotiScheduled;

@@ -19,6 +19,7 @@ public:
                                     "CatchTheMinionController.LevelsPlayedInLastRush",
                                 *PP_NOTIFICATION_ID = "CatchTheMinionController.NotificationId";
     static constexpr int Total_Time_Minutes = 60;
+    static constexpr TimeSpan LAST_MINUTES = TimeSpan::FromMinutes(10); // the player is warned
 
     /// It started, moved or is over.
     static Signal<>& Changed();
@@ -55,5 +56,9 @@ private:
     bool IsEventRunning = false; // as this run of the game has seen it
     KeptReminder reminder{PP_NOTIFICATION_ID, [this] { return ScheduleReminder(); }};
 };
+
+inline CatchTheThiefController& Chase() {
+    return *CatchTheThiefController::Instance();
+}
 
 } // namespace orbrush

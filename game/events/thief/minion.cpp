@@ -18,12 +18,6 @@ namespace {
 
 const ComponentName<MinionAnimation> MINION("MinionAnimation");
 
-constexpr TimeSpan LAST_MINUTES = TimeSpan::FromMinutes(10);
-
-CatchTheThiefController& Chase() {
-    return *CatchTheThiefController::Instance();
-}
-
 } // namespace
 
 void MinionAnimation::Describe(Members& m) {
@@ -72,7 +66,7 @@ void MinionAnimation::ZibUpdate() {
         return;
     const int way = std::max(1, Chase().GetTargetLevel() - Chase().GetStartingLevel());
     ProgressionSlider->SetValue(float(Chase().GetTotalLevelsCompleted()) / float(way));
-    const bool isLate = Chase().GetRemainingTime() < LAST_MINUTES;
+    const bool isLate = Chase().GetRemainingTime() < CatchTheThiefController::LAST_MINUTES;
     barFill->sprite = App().pictures->Find(isLate ? "events/thief/bar_fill_late" : "ui/progress_fill_green");
     const bool isPeeking = App().random.Unit() < 0.06f;
     look->sprite = App().pictures->Find(isPeeking ? "events/thief/peeking" : "events/thief/asleep");

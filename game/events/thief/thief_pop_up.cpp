@@ -23,10 +23,6 @@ namespace {
 const ComponentName<ThiefPopUp> POP_UP("ThiefPopUp");
 const ComponentName<CatchTheThiefEventOverlay> OVERLAY("CatchTheThiefEventOverlay");
 
-CatchTheThiefController& Chase() {
-    return *CatchTheThiefController::Instance();
-}
-
 } // namespace
 
 void ThiefPopUp::Describe(Members& m) {

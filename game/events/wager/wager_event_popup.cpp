@@ -16,6 +16,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/dialog.h"
+#include "game/ui/popup/no_video.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "game/ui/popup/toast.h"
@@ -234,8 +235,9 @@ void WagerEventPopup::Play() {
 
 void WagerEventPopup::OnWatchAdButtonClick() {
     if (!AdvManager::HasRewardedVideo())
-        return ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING), 4);
-    AdvManager::ShowRewardedVideo({"WagerGiftRewardVideo"}, [] { Wager().SkipWait(); });
+        return NoVideo::Tell();
+    AdvManager::ShowRewardedVideo(
+        {"WagerGiftRewardVideo"}, [] {}, nullptr, [] { Wager().SkipWait(); });
 }
 
 void WagerEventPopup::ShowInfo() {

@@ -23,7 +23,7 @@ namespace orbrush {
 namespace {
 
 const ComponentName<BoostButton> BOOST_BUTTON("BoostButton");
-constexpr float TOAST_TIME = 1.5f;
+constexpr float SHORT_TOAST = 1.5f;
 
 void Show(const Ref<Object>& object, bool on) {
     if (object)
@@ -122,7 +122,7 @@ void BoostButton::TellOfLock() const {
     BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxUI.locked, 1);
     const auto level = UnlockLevel(myBoost);
     if (level && !ZibToast::Instance()->IsVisible() && !Extensions::IsBonusWorldBoost(myBoost))
-        ZibToast::Instance()->ShowZib(TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, *level), TOAST_TIME);
+        ZibToast::Instance()->ShowZib(TextStrings::GetFmt(rowIds::ID_UNLOCK_AT_LEVEL, *level), SHORT_TOAST);
 }
 
 void BoostButton::OnClick() {

@@ -31,10 +31,6 @@ namespace {
 const ComponentName<BoostDialogUI> BOOST_DIALOG_UI("BoostDialogUI");
 constexpr float BLOCKING_TOAST_TIME = 2.5f;
 
-GameplayController& Level() {
-    return *GameplayController::Instance();
-}
-
 } // namespace
 
 void BoostDialogUI::Describe(Members& m) {

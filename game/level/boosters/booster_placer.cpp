@@ -16,13 +16,6 @@ const ComponentName<BoosterPlacer> BOOSTER_PLACER("BoosterPlacer");
 constexpr int BOOSTER_ROWS = 7; // above the lowest one
 constexpr float BEFORE_CHANGE = 1, STRIKE_TIME = 0.45f;
 
-GameplayController& Level() {
-    return *GameplayController::Instance();
-}
-BubbleBoard& Board() {
-    return Level().Play().board;
-}
-
 } // namespace
 
 void BoosterPlacer::Describe(Members& m) {
@@ -35,10 +28,10 @@ void BoosterPlacer::ActiveThunderBubbleEffect(bool isGoldPinReward) {
     if (isGoldPinReward)
         return PlaceBooster(BoostType::ThunderBubble, BubbleIds::THUNDER);
     Delay(BEFORE_CHANGE, [this] {
-        if (const BubbleRef bubble = Board().FindPlace(BOOSTER_ROWS); bubble != NO_BUBBLE)
+        if (const BubbleRef bubble = Level().Play().board.FindPlace(BOOSTER_ROWS); bubble != NO_BUBBLE)
             LightingStrike(bubble, [this, bubble] {
                 AddEffect(bubble);
-                Board().PlaceBooster(bubble, BubbleIds::THUNDER);
+                Level().Play().board.PlaceBooster(bubble, BubbleIds::THUNDER);
             });
         Level().boosters->PreLvlBoostActivated(BoostType::ThunderBubble);
     });
@@ -57,29 +50,29 @@ void BoosterPlacer::ActiveMagicBubbleLoadingEffect() {
 }
 
 void BoosterPlacer::PlaceBooster(BoostType boost, int bubbleId) {
-    const BubbleRef bubble = Board().FindPlace(BOOSTER_ROWS);
+    const BubbleRef bubble = Level().Play().board.FindPlace(BOOSTER_ROWS);
     if (bubble == NO_BUBBLE) {
         ZibLog::Warn("not found suitable place for new booster");
     } else {
         BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.boostActivate, 0.8f);
         AddEffect(bubble);
-        Board().PlaceBooster(bubble, bubbleId);
+        Level().Play().board.PlaceBooster(bubble, bubbleId);
     }
     Level().boosters->PreLvlBoostActivated(boost);
 }
 
 void BoosterPlacer::SetRandomBoost(int from, int to) {
-    const BubbleRef bubble = Board().GetRandomBubble(from, to, true, true, 0, 2, false);
+    const BubbleRef bubble = Level().Play().board.GetRandomBubble(from, to, true, true, 0, 2, false);
     if (bubble == NO_BUBBLE)
         return ZibLog::Warn("not found suitable place for new booster");
     constexpr int BOOSTERS[] = {BubbleIds::BOMB, BubbleIds::BIGBOMB, BubbleIds::THUNDER};
     AddEffect(bubble);
-    Board().PlaceBooster(bubble, BOOSTERS[App().random.Range(0, 3)]);
+    Level().Play().board.PlaceBooster(bubble, BOOSTERS[App().random.Range(0, 3)]);
 }
 
 void BoosterPlacer::AddEventItemToBoard(int eventBubbleId) {
     Delay(BEFORE_CHANGE, [this, eventBubbleId] {
-        if (const BubbleRef bubble = Board().AddEventItemToBoard(eventBubbleId); bubble != NO_BUBBLE)
+        if (const BubbleRef bubble = Level().Play().board.AddEventItemToBoard(eventBubbleId); bubble != NO_BUBBLE)
             AddEffect(bubble);
         else
             ZibLog::Warn("not found suitable place for new event");

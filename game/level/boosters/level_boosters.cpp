@@ -30,10 +30,6 @@ const ComponentName<LevelBoosters> LEVEL_BOOSTERS("LevelBoosters");
 
 constexpr float SPAWN_DELAY = 0.25f, TOAST_TIME = 4;
 
-GameplayController& Level() {
-    return *GameplayController::Instance();
-}
-
 bool IsOnBoard(BoostType boost) {
     return boost == BoostType::ThunderBubble || boost == BoostType::BigBomb_Board ||
            boost == BoostType::Bomb_Board;

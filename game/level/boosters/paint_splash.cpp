@@ -19,9 +19,6 @@ namespace {
 
 const ComponentName<PaintSplash> PAINT_SPLASH("PaintSplash");
 
-GameplayController& Level() {
-    return *GameplayController::Instance();
-}
 BubbleBoard& Board() {
     return Level().Play().board;
 }

@@ -20,10 +20,6 @@ namespace {
 
 const ComponentName<EventItems> EVENT_ITEMS("EventItems");
 
-GameplayController& Level() {
-    return *GameplayController::Instance();
-}
-
 } // namespace
 
 void EventItems::Describe(Members& m) {

@@ -19,7 +19,7 @@ const ComponentName<EventsPanelManager> EVENTS_PANEL_MANAGER("EventsPanelManager
 
 constexpr float TICK = 0.5f; // seconds between two looks at what is live
 
-struct Joined {
+struct JoinedEvents {
     std::vector<EventPanel> panels;
     std::map<int, ComingEvent> coming; // by their level
 };
@@ -56,23 +56,23 @@ void EventsPanelManager::Describe(Members& members) {
 }
 
 void EventsPanelManager::Join(EventPanel panel) {
-    std::vector<EventPanel>& all = App().Service<Joined>().panels;
+    std::vector<EventPanel>& all = App().Service<JoinedEvents>().panels;
     const auto after = std::upper_bound(all.begin(), all.end(), panel.order,
                                         [](int order, const EventPanel& b) { return order < b.order; });
     all.insert(after, std::move(panel));
 }
 
 void EventsPanelManager::Announce(const ComingEvent& event) {
-    App().Service<Joined>().coming[event.level] = event;
+    App().Service<JoinedEvents>().coming[event.level] = event;
 }
 
 bool EventsPanelManager::IsAnyLive() {
-    const std::vector<EventPanel>& all = App().Service<Joined>().panels;
+    const std::vector<EventPanel>& all = App().Service<JoinedEvents>().panels;
     return std::any_of(all.begin(), all.end(), [](const EventPanel& each) { return IsLive(each.isLive); });
 }
 
 void EventsPanelManager::OnStarted() {
-    for (const EventPanel& each : App().Service<Joined>().panels)
+    for (const EventPanel& each : App().Service<JoinedEvents>().panels)
         standings.push_back({each.panel, each.isLive, App().templates.Make(each.panel, &*panels)});
     UpdateTotalEvents();
 }
@@ -97,7 +97,7 @@ void EventsPanelManager::UpdateTotalEvents() {
 }
 
 void EventsPanelManager::UpdateUpcomingEventBanner() {
-    const std::map<int, ComingEvent>& coming = App().Service<Joined>().coming;
+    const std::map<int, ComingEvent>& coming = App().Service<JoinedEvents>().coming;
     const auto next = coming.upper_bound(UnlockManager::MaxLevelUnlocked());
     const bool isKnown = next != coming.end();
     upcomingEventBanner->SetActive(isKnown);

@@ -13,7 +13,7 @@
 namespace orbrush {
 namespace {
 const ComponentName<MapPage> MAP_PAGE("MapPage");
-struct Joined {
+struct JoinedCards {
     std::map<MapScreen, std::multimap<int, MapCard>> cards; // of a page, by their order
     std::map<MapScreen, std::function<bool()>> isOpen;
 };
@@ -27,15 +27,15 @@ void MapPage::Describe(Members& m) {
 
 void MapPage::Join(MapScreen page, MapCard card) {
     const int order = card.order;
-    App().Service<Joined>().cards[page].emplace(order, std::move(card));
+    App().Service<JoinedCards>().cards[page].emplace(order, std::move(card));
 }
 
 void MapPage::OpenWhen(MapScreen page, std::function<bool()> isOpen) {
-    App().Service<Joined>().isOpen[page] = std::move(isOpen);
+    App().Service<JoinedCards>().isOpen[page] = std::move(isOpen);
 }
 
 bool MapPage::IsOpen(MapScreen page) {
-    const auto& isOpen = App().Service<Joined>().isOpen[page];
+    const auto& isOpen = App().Service<JoinedCards>().isOpen[page];
     return !isOpen || isOpen();
 }
 
@@ -49,7 +49,7 @@ void MapPage::OnStarted() {
         return made;
     };
     std::multimap<int, const MapCard*> locked; // by their levels
-    for (const auto& [order, card] : App().Service<Joined>().cards[page])
+    for (const auto& [order, card] : App().Service<JoinedCards>().cards[page])
         if (card.opensAt && UnlockManager::MaxLevelUnlocked() < card.opensAt())
             locked.emplace(card.opensAt(), &card);
         else

@@ -20,7 +20,7 @@ constexpr std::array<Place, 4> PLACES{
 constexpr float PIN_REACH = 0.5f; // in world units: so near, the player's pin covers a mark
 
 /// By place and order.
-struct Joined {
+struct JoinedMarks {
     std::vector<LevelMark> marks;
 };
 
@@ -42,7 +42,7 @@ void RemoveMark(SelectLevel& button, const char* name) {
 } // namespace
 
 void LevelMarks::Join(LevelMark mark) {
-    std::vector<LevelMark>& marks = App().Service<Joined>().marks;
+    std::vector<LevelMark>& marks = App().Service<JoinedMarks>().marks;
     const auto after =
         std::upper_bound(marks.begin(), marks.end(), mark,
                          [](const LevelMark& a, const LevelMark& b) { return a.order < b.order; });
@@ -62,7 +62,7 @@ void LevelMarks::OnCreated() {
 }
 
 void LevelMarks::Dress(Ref<SelectLevel> button) {
-    const std::vector<LevelMark>& marks = App().Service<Joined>().marks;
+    const std::vector<LevelMark>& marks = App().Service<JoinedMarks>().marks;
     std::erase_if(besidePin, [&](const Ref<Object>& mark) {
         return !mark || mark->GetParent() == &button->GetObject();
     });

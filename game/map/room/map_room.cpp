@@ -20,7 +20,7 @@ const ComponentName<MapRoom> MAP_ROOM("MapRoom");
 constexpr float SLIDE_TIME = 0.35f;
 constexpr float BESIDE = 140; // from a place to one beyond the screen's edge
 
-struct Joined {
+struct JoinedButtons {
     std::vector<MapButton> buttons;
 };
 
@@ -77,11 +77,11 @@ void MapRoom::Describe(Members& members) {
 }
 
 void MapRoom::Join(MapButton button) {
-    App().Service<Joined>().buttons.push_back(std::move(button));
+    App().Service<JoinedButtons>().buttons.push_back(std::move(button));
 }
 
 void MapRoom::OnStarted() {
-    for (const MapButton& joined : App().Service<Joined>().buttons) {
+    for (const MapButton& joined : App().Service<JoinedButtons>().buttons) {
         Object& seat = waiting->AddChild("Seat");
         seat.SetLayout({.sizeDelta = {}});
         if (const Ref<Object> button = App().templates.Make(joined.button, &seat))

@@ -26,13 +26,13 @@ constexpr auto TURNS = std::span(ALL).subspan<1>(); // key rush has none
 constexpr int COOLDOWN_MINUTES = 24 * 60;
 constexpr TimeSpan LONGEST_EVENT = TimeSpan::FromDays(2);
 
-struct Joined {
+struct JoinedMapEvents {
     std::vector<MapEvent> events;
     Signal<eventType> running;
 };
 
 const std::vector<MapEvent>& Events() {
-    return App().Service<Joined>().events;
+    return App().Service<JoinedMapEvents>().events;
 }
 
 bool Ask(const std::function<bool()>& question) {
@@ -90,7 +90,7 @@ void TopMapEvents::Join(MapEvent event) {
                        .group = MapGroup::Slot,
                        .order = int(event.type),
                        .isLive = event.isLive});
-    App().Service<Joined>().events.push_back(std::move(event));
+    App().Service<JoinedMapEvents>().events.push_back(std::move(event));
 }
 
 bool TopMapEvents::IsLive(eventType type) {
@@ -99,7 +99,7 @@ bool TopMapEvents::IsLive(eventType type) {
 }
 
 Signal<eventType>& TopMapEvents::OnEventRunning() {
-    return App().Service<Joined>().running;
+    return App().Service<JoinedMapEvents>().running;
 }
 
 // --- Turns

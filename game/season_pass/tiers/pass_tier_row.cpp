@@ -9,7 +9,7 @@
 
 namespace orbrush {
 
-static const ComponentName<PassTierRow> NAME("PassTierRow");
+static const ComponentName<PassTierRow> PASS_TIER_ROW("PassTierRow");
 
 void PassTierRow::Describe(Members& m) {
     Component::Describe(m);

@@ -20,7 +20,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<PP_TiersPopUp> NAME("PP_TiersPopUp");
+const ComponentName<PP_TiersPopUp> PP_TIERS_POP_UP("PP_TiersPopUp");
 
 constexpr float SCROLL_SPEED = 450; // units a second
 

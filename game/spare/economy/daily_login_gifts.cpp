@@ -8,7 +8,7 @@ namespace {
 
 constexpr int NEVER_LOCKED = 0;
 
-struct Row {
+struct GiftRow {
     int day;
     GiftType type;
     int quantity;
@@ -16,7 +16,7 @@ struct Row {
 };
 
 using enum GiftType;
-const std::vector<Row> SETS[] = {{{1, GEMS, 10},
+const std::vector<GiftRow> SETS[] = {{{1, GEMS, 10},
                                   {2, COLORFUL, 3},
                                   {3, THUNDER, 1, 2},
                                   {4, COLORFUL, 1},
@@ -45,7 +45,7 @@ const std::vector<Row> SETS[] = {{{1, GEMS, 10},
 
 std::vector<DailyLoginGifts> DailyLoginGifts::GetDailyLoginGifts(int setIndex) {
     std::vector<DailyLoginGifts> days(7);
-    for (const Row& row : SETS[setIndex == 1 || setIndex == 2 ? setIndex : 0]) {
+    for (const GiftRow& row : SETS[setIndex == 1 || setIndex == 2 ? setIndex : 0]) {
         const bool isLocked = row.colorfulWhileLocked != NEVER_LOCKED &&
                               !UnlockManager::Instance()->IsUnlocked(*ZibGiftExtensions::ToBoost(row.type));
         days[size_t(row.day - 1)].AddGift(

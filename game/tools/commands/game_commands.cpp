@@ -24,7 +24,7 @@
 namespace orbrush {
 namespace {
 
-void Add(TesterCommands::Command command) {
+void AddToTools(TesterCommands::Command command) {
     command.page = TesterPage::Tools;
     TesterCommands::Add(std::move(command));
 }
@@ -52,17 +52,17 @@ void SwitchTest() {
 }
 
 void AddGame() {
-    Add({.group = "Game", .name = "Saves", .label = [] { return App().options.saves; }});
-    Add({.group = "Game",
+    AddToTools({.group = "Game", .name = "Saves", .label = [] { return App().options.saves; }});
+    AddToTools({.group = "Game",
          .name = "Restart",
          .run = [] { ZibSceneManager::LoadSceneAsync(Constants::Levels::PRELOADER); },
          .closesConsole = true});
-    Add({.group = "Game",
+    AddToTools({.group = "Game",
          .name = "Reload",
          .run = [] { ZibLoading::GoTo(App().world.ActiveScene().buildIndex); },
          .closesConsole = true});
-    Add({.group = "Game", .name = "Reset data", .run = ResetData, .closesConsole = true});
-    Add({.group = "Game", .name = "Test", .run = SwitchTest, .label = [] {
+    AddToTools({.group = "Game", .name = "Reset data", .run = ResetData, .closesConsole = true});
+    AddToTools({.group = "Game", .name = "Test", .run = SwitchTest, .label = [] {
              return (AppConfig::TEST)() ? "TEST" : "REAL";
          }});
 }
@@ -84,18 +84,18 @@ void AddWeather() {
         const Effects::EffectName shown = (*weather)->Shown();
         (*weather)->ShowEffect(shown == Effects::BUBBLES ? Effects::NONE : Effects::EffectName(shown + 1));
     };
-    Add({.group = "Displays", .name = "Weather", .run = next, .label = [weather] {
+    AddToTools({.group = "Displays", .name = "Weather", .run = next, .label = [weather] {
              return "Weather:\n" + NameOf(*weather ? (*weather)->Shown() : Effects::NONE);
          }});
 }
 
 void AddDisplays() {
     for (const char* name : {"Speed", "Memory", "Resolution"})
-        Add({.group = "Displays",
+        AddToTools({.group = "Displays",
              .name = name,
              .run = [name] { Display(name)->SetActive(!Display(name)->IsActive()); },
              .isOn = [name] { return Display(name)->IsActive(); }});
-    Add({.group = "Displays",
+    AddToTools({.group = "Displays",
          .name = "Log",
          .run = [] { DebugConsole::Instance()->GetObject().Get<LogConsole>()->Open(); },
          .closesConsole = true});
@@ -108,8 +108,8 @@ void AddTexts() {
     constexpr std::pair<const char*, const char*> LANGUAGES[] = {
         {"English", "EN"}, {"Russian", "RU"}, {"Korean", "KO"}, {"Japanese", "JA"}};
     for (const auto& [name, code] : LANGUAGES)
-        Add({.group = "Texts", .name = name, .run = [code] { TextStrings::Instance()->Initialize(code); }});
-    Add({.group = "Texts",
+        AddToTools({.group = "Texts", .name = name, .run = [code] { TextStrings::Instance()->Initialize(code); }});
+    AddToTools({.group = "Texts",
          .name = "Bad words",
          .run = [] { DebugConsole::Instance()->GetObject().Find("ProfanityTest")->SetActive(true); },
          .closesConsole = true});
@@ -117,7 +117,7 @@ void AddTexts() {
 
 void AddMusic() {
     const auto add = [](const char* name, void (BgMusicManager::*play)()) {
-        Add({.group = "Music", .name = name, .run = [play] { (*BgMusicManager::Instance().*play)(); }});
+        AddToTools({.group = "Music", .name = name, .run = [play] { (*BgMusicManager::Instance().*play)(); }});
     };
     add("Map", &BgMusicManager::PlayMapClip);
     add("Game", &BgMusicManager::PlayGameClip);
@@ -161,15 +161,15 @@ void TimeScores() {
 }
 
 void AddStores() {
-    Add({.group = "Game",
+    AddToTools({.group = "Game",
          .name = "Time obscured store",
          .run = [] { TimeStore(*App().obscuredStore); },
          .closesConsole = true});
-    Add({.group = "Game",
+    AddToTools({.group = "Game",
          .name = "Time plain store",
          .run = [] { TimeStore(*App().plainStore); },
          .closesConsole = true});
-    Add({.group = "Game", .name = "Time scores", .run = TimeScores, .closesConsole = true});
+    AddToTools({.group = "Game", .name = "Time scores", .run = TimeScores, .closesConsole = true});
 }
 
 } // namespace

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int SHOTS = 5;
 
-void Add(TesterCommands::Command command) {
+void AddToLevels(TesterCommands::Command command) {
     command.page = TesterPage::Levels;
     TesterCommands::Add(std::move(command));
 }
@@ -27,7 +27,7 @@ void Add(TesterCommands::Command command) {
 
 void AddProgress() {
     const auto add = [](const char* name, void (TesterLevels::*move)(int), bool leadsToMap) {
-        Add({.group = "Progress",
+        AddToLevels({.group = "Progress",
              .name = name,
              .runWith = [move](int number) { (*TesterLevels::Instance().*move)(number); },
              .number = 10,
@@ -37,7 +37,7 @@ void AddProgress() {
     add("More", &TesterLevels::UnlockPlus, true);
     add("Fewer", &TesterLevels::Lock, false);
     add("Win it", &TesterLevels::CompleteLevel, true);
-    Add({.group = "Progress", .name = "Open all", .run = [] {
+    AddToLevels({.group = "Progress", .name = "Open all", .run = [] {
              TesterLevels::Instance()->UnlockAllLevels(GlobalData::MAX_LEVEL);
          }});
 }
@@ -90,8 +90,8 @@ void PlaceBooster() {
 }
 
 void AddPlayedLevel() {
-    Add({.group = "This level", .name = "Finish level", .run = Finish, .closesConsole = true});
-    Add({.group = "This level",
+    AddToLevels({.group = "This level", .name = "Finish level", .run = Finish, .closesConsole = true});
+    AddToLevels({.group = "This level",
          .name = "+5",
          .run =
              [] {
@@ -100,14 +100,14 @@ void AddPlayedLevel() {
              },
          .isShown = IsInLevel,
          .hold = {.toast = [](int times) { return "+" + std::to_string(SHOTS * times) + " balls"; }}});
-    Add({.group = "This level",
+    AddToLevels({.group = "This level",
          .name = "-5",
          .run = TakeShots,
          .isShown = IsInLevel,
          .hold = {.toast = [](int times) {
              return ShotsLeft() > SHOTS ? "-" + std::to_string(SHOTS * times) + " balls" : "2 balls left";
          }}});
-    Add({.group = "This level",
+    AddToLevels({.group = "This level",
          .name = "Booster",
          .run = PlaceBooster,
          .isShown = IsInLevel,
@@ -118,9 +118,9 @@ void AddPlayedLevel() {
 
 void AddSkill() {
     const auto test = std::make_shared<TestZibSkillProfilerSkill>();
-    Add({.group = "Skill", .name = "Shots", .label = [=] { return test->Result(); }});
-    Add({.group = "Skill", .name = "Level", .runWith = [=](int number) { test->level = number; }});
-    Add({.group = "Skill", .name = "Grade", .runWith = [=](int number) { test->skill = number; }});
+    AddToLevels({.group = "Skill", .name = "Shots", .label = [=] { return test->Result(); }});
+    AddToLevels({.group = "Skill", .name = "Level", .runWith = [=](int number) { test->level = number; }});
+    AddToLevels({.group = "Skill", .name = "Grade", .runWith = [=](int number) { test->skill = number; }});
 }
 
 } // namespace

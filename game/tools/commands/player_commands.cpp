@@ -14,7 +14,7 @@
 namespace orbrush {
 namespace {
 
-void Add(TesterCommands::Command command) {
+void AddToPlayer(TesterCommands::Command command) {
     command.page = TesterPage::Player;
     TesterCommands::Add(std::move(command));
 }
@@ -39,13 +39,13 @@ void ResetIAP() {
 void AddKinds() {
     TesterCommands::AddSwitch("Player", "Old User : ", EnhancedDebugTool::IsOldUnpaidUser,
                               TesterPage::Player);
-    Add({.group = "Player", .name = "Paid User : ", .run = SetPaidUser, .isOn = IsPaidUser});
-    Add({.group = "Player", .name = "Reset purchases", .run = ResetIAP});
-    Add({.group = "Player",
+    AddToPlayer({.group = "Player", .name = "Paid User : ", .run = SetPaidUser, .isOn = IsPaidUser});
+    AddToPlayer({.group = "Player", .name = "Reset purchases", .run = ResetIAP});
+    AddToPlayer({.group = "Player",
          .name = "Tap to shoot: ",
          .run = [] { ZibSetting::Instance()->userSetting.tapToShoot ^= true; },
          .isOn = [] { return ZibSetting::Instance()->userSetting.tapToShoot; }});
-    Add({.group = "Player",
+    AddToPlayer({.group = "Player",
          .name = "+ coins",
          .runWith = [](int count) { GiftManager::Instance()->AddGems(count, ReasonLabel::Testing); },
          .number = 100});
@@ -60,18 +60,18 @@ void OnSubscriptionVersion() {
 }
 
 void AddOffers() {
-    Add({.group = "Offers",
+    AddToPlayer({.group = "Offers",
          .name = "ContinueIAP",
          .run = [] { ++EnhancedDebugTool::Now().ContinueIAP; },
          .label = [] { return "ContinueIAP " + std::to_string(EnhancedDebugTool::Now().ContinueIAP); }});
-    Add({.group = "Offers", .name = "Subscription", .run = OnSubscriptionVersion, .label = [] {
+    AddToPlayer({.group = "Offers", .name = "Subscription", .run = OnSubscriptionVersion, .label = [] {
              return "Subscription : " + EnhancedDebugTool::Now().subscriptionVersion;
          }});
 }
 
 void AddBuyDialog() {
     const auto itemId = std::make_shared<std::string>("GemLarge");
-    Add({.group = "Offers",
+    AddToPlayer({.group = "Offers",
          .name = "Buy dialog",
          .run =
              [itemId] {
@@ -96,7 +96,7 @@ void AddPlayerCommands() {
     AddKinds();
     AddOffers();
     AddBuyDialog();
-    Add({.group = "Offers", .name = "Theme", .run = NextTheme, .label = [] {
+    AddToPlayer({.group = "Offers", .name = "Theme", .run = NextTheme, .label = [] {
              const std::optional<ThemeCode> theme = SeasonalPackManager::ThemeForTest();
              return theme ? NameOf(*theme) : "Theme";
          }});

@@ -18,7 +18,7 @@
 namespace orbrush {
 namespace {
 
-void Add(TesterCommands::Command command) {
+void AddToMakers(TesterCommands::Command command) {
     command.page = TesterPage::Makers;
     TesterCommands::Add(std::move(command));
 }
@@ -56,19 +56,19 @@ void DownloadPictures() {
 }
 
 void AddReports() {
-    Add({.group = "Reports", .name = "Analytics:\n", .run = EnableAnalyticsForTesters, .isOn = [] {
+    AddToMakers({.group = "Reports", .name = "Analytics:\n", .run = EnableAnalyticsForTesters, .isOn = [] {
              return EnhancedDebugTool::Now().TestAnalytics;
          }});
-    Add({.group = "Reports", .name = "Four events", .run = SendHits});
-    Add({.group = "Reports", .name = "Pictures", .run = DownloadPictures, .closesConsole = true});
-    Add({.group = "Reports", .name = "A purchase", .run = [] {
+    AddToMakers({.group = "Reports", .name = "Four events", .run = SendHits});
+    AddToMakers({.group = "Reports", .name = "Pictures", .run = DownloadPictures, .closesConsole = true});
+    AddToMakers({.group = "Reports", .name = "A purchase", .run = [] {
              SingularSdkManager::ReportIAP({.productId = "TestProductId",
                                             .name = "TestPRoductName",
                                             .source = "TestPurchaseSource",
                                             .revenueShare = 0.1,
                                             .tier = 1});
          }});
-    Add({.group = "Reports", .name = "A paid ad", .run = [] {
+    AddToMakers({.group = "Reports", .name = "A paid ad", .run = [] {
              SingularSdkManager::ReportAdPaid({.format = AdFormat::Native,
                                                .network = "TestNetwork",
                                                .placement = {"Testing"},
@@ -110,9 +110,9 @@ void OnNotificationTestClicked() {
 
 void AddReportCommands() {
     AddReports();
-    Add({.group = "Reports", .name = "An exception", .run = EnableCrashlyticsForTesters});
-    Add({.group = "Reports", .name = "A caught one", .run = CrashlyticsTesting});
-    Add({.group = "Reports", .name = "Notify Test", .run = OnNotificationTestClicked, .label = [] {
+    AddToMakers({.group = "Reports", .name = "An exception", .run = EnableCrashlyticsForTesters});
+    AddToMakers({.group = "Reports", .name = "A caught one", .run = CrashlyticsTesting});
+    AddToMakers({.group = "Reports", .name = "Notify Test", .run = OnNotificationTestClicked, .label = [] {
              return std::string("Notify Test: \n") + (LocalNotifications::Instance()->isTest ? "On" : "Off");
          }});
 }

@@ -27,22 +27,22 @@ std::string SpeedText() {
     return text;
 }
 
-void Add(TesterCommands::Command command) {
+void AddToTime(TesterCommands::Command command) {
     command.page = TesterPage::Time;
     TesterCommands::Add(std::move(command));
 }
 
 void AddDate() {
     using Tool = EnhancedDebugTool;
-    Add({.group = "Date", .name = "Testers", .label = [] {
+    AddToTime({.group = "Date", .name = "Testers", .label = [] {
              return "Testers:  " + Readable(Tool::dateAndTime());
          }});
-    Add({.group = "Date", .name = "Game", .label = [] {
+    AddToTime({.group = "Date", .name = "Game", .label = [] {
              return "The game's:  " + Readable(ZibUnbiasedTime::Now()) +
                     "\nUTC:  " + Readable(ZibUnbiasedTime::UtcNow());
          }});
     const auto addJump = [](const char* name, double seconds) {
-        Add({.group = "Date", .name = name, .runWith = [seconds](int count) {
+        AddToTime({.group = "Date", .name = name, .runWith = [seconds](int count) {
                  TesterClock::Jump(TimeSpan::FromSeconds(count * seconds));
              }});
     };
@@ -50,26 +50,26 @@ void AddDate() {
     addJump("+ hour", 3600);
     addJump("+ min", 60);
     addJump("+ sec", 1);
-    Add({.group = "Date",
+    AddToTime({.group = "Date",
          .name = "Change Date: \n",
          .run = [] { TesterClock::Travel(!Tool::changeSystemDate()); },
          .isOn = Tool::changeSystemDate});
-    Add({.group = "Date",
+    AddToTime({.group = "Date",
          .name = "Zone",
          .run = [] { Tool::IS_DEVICE_TIME.Set(!Tool::IS_DEVICE_TIME()); },
          .label = [] { return Tool::IS_DEVICE_TIME() ? "LT" : "UT"; }});
-    Add({.group = "Date", .name = "Now", .run = TesterClock::SetTimeNow});
+    AddToTime({.group = "Date", .name = "Now", .run = TesterClock::SetTimeNow});
 }
 
 void AddWaits() {
     TesterCommands::AddSwitch("Waits", "All are over: ", &EnhancedDebugTool::Switches::TEST_DAY_DIFFERENCE,
                               TesterPage::Time);
-    Add({.group = "Waits",
+    AddToTime({.group = "Waits",
          .name = "Day Diff",
          .run = [] { EnhancedDebugTool::Now().days += 15; },
          .label = [] { return "Day Diff" + std::to_string(EnhancedDebugTool::Now().days); }});
     const auto ahead = std::make_shared<int>(0);
-    Add({.group = "Waits",
+    AddToTime({.group = "Waits",
          .name = "AddDay",
          .run =
              [ahead] {
@@ -83,18 +83,18 @@ void AddWaits() {
 }
 
 void AddSpeed() {
-    Add({.group = "Speed",
+    AddToTime({.group = "Speed",
          .name = "Speed UP",
          .run = [] { TesterSpeed::Instance()->SpeedX(); },
          .label = SpeedText,
          .hold = {.toast = [](int) { return SpeedText(); },
                   .before = [](bool isLong) { TesterSpeed::Instance()->GoOn(isLong); },
                   .tap = [] { TesterSpeed::Instance()->Tap(); }}});
-    Add({.group = "Speed",
+    AddToTime({.group = "Speed",
          .name = "Speed",
          .run = [] { TesterSpeed::Instance()->OnSpeedUPClicked(); },
          .label = [] { return "Speed : " + std::to_string(TesterSpeed::Instance()->GameSpeed()) + "X"; }});
-    Add({.group = "Speed", .name = "Hint", .label = [] {
+    AddToTime({.group = "Speed", .name = "Hint", .label = [] {
              return "Speed UP: hold it to go faster, tap it for normal speed, twice for a quarter.";
          }});
 }

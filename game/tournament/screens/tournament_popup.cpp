@@ -4,7 +4,7 @@
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/scroll_view.h"
-#include "game/core/net/reachability.h"
+#include "game/backend/zibas.h"
 #include "game/core/store/setting.h"
 #include "game/core/string_lib.h"
 #include "game/economy/unlock_manager.h"
@@ -34,14 +34,6 @@ struct LastSeen {
     std::string tourney;
     int rank = 0;
 };
-
-ZibasTournamentManager& Tournament() {
-    return *ZibasTournamentManager::Instance();
-}
-
-bool IsOnline() {
-    return ZibReachability::HasInstance() && ZibReachability::Instance()->IsReachable();
-}
 
 } // namespace
 
@@ -158,9 +150,9 @@ void TournamentPopup::OnStep() {
 
 void TournamentPopup::ExplainEmptyList() {
     const bool isEmpty = !Board() || Board()->IsTableEmpty(), isLoading = Tournament().IsFetching();
-    ResponseErrorInfoPopup->SetActive(isEmpty && !IsOnline());
-    LoadingPopup->SetActive(isEmpty && IsOnline() && isLoading);
-    RegisterForTourneyPopup->SetActive(isEmpty && IsOnline() && !isLoading &&
+    ResponseErrorInfoPopup->SetActive(isEmpty && !Zibas::IsReachable());
+    LoadingPopup->SetActive(isEmpty && Zibas::IsReachable() && isLoading);
+    RegisterForTourneyPopup->SetActive(isEmpty && Zibas::IsReachable() && !isLoading &&
                                        selectedTab == TourneyType::League);
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/pictures.h"
 #include "engine/store/obscured_store.h"
-#include "game/core/net/reachability.h"
+#include "game/backend/zibas.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
@@ -22,41 +22,36 @@
 namespace orbrush {
 namespace {
 
-using Tournament = ZibasTournamentManager;
 
 const ComponentName<TourneyButton> TOURNEY_BUTTON("TourneyButton");
 
-bool IsOnline() {
-    return ZibReachability::HasInstance() && ZibReachability::Instance()->IsReachable();
-}
-
 bool IsThere() {
-    return Tournament::CanShowTourneyUI() || UnlockManager::IsTourneyUnlocked();
+    return ZibasTournamentManager::CanShowTourneyUI() || UnlockManager::IsTourneyUnlocked();
 }
 
 ShowAdPopup::Wait PayOut() {
-    if (!Tournament::IsTourneyEnable() || !Tournament::IsRewardPending())
+    if (!ZibasTournamentManager::IsTourneyEnable() || !ZibasTournamentManager::IsRewardPending())
         return ShowAdPopup::NOTHING;
     MapUI::Instance()->ShowPanel(MapScreen::TOURNEY);
     return ShowAdPopup::UntilClosed(TourneyPopUpManager::ShowRewardPopUp());
 }
 
 ShowAdPopup::Wait Welcome() {
-    if (!Tournament::IsTourneyEnable() || Tournament::GetIsTourneyUnlocked() ||
-        !UnlockManager::IsTourneyUnlocked() || !IsOnline())
+    if (!ZibasTournamentManager::IsTourneyEnable() || ZibasTournamentManager::GetIsTourneyUnlocked() ||
+        !UnlockManager::IsTourneyUnlocked() || !Zibas::IsReachable())
         return ShowAdPopup::NOTHING;
     MapUI::Instance()->ShowPanel(MapScreen::TOURNEY);
     return ShowAdPopup::UntilClosed(TourneyPopUpManager::ShowWelcomePopUp());
 }
 
 void AddToFirstTry(std::vector<Picture>& rewards) {
-    if (Tournament::GetIsTourneyUnlocked() && Tournament::Instance()->IsLeagueLbValid())
+    if (ZibasTournamentManager::GetIsTourneyUnlocked() && Tournament().IsLeagueLbValid())
         rewards.push_back(App().pictures->Find("icons/trophy"));
 }
 
 /// The win card tells what the level has brought for the tournament.
 void AddToWinCard(const WonLevel& won, std::vector<WinReward>& rewards) {
-    if (won.newStars > 0 && Tournament::CanShowTourneyUI())
+    if (won.newStars > 0 && ZibasTournamentManager::CanShowTourneyUI())
         rewards.push_back({.picture = App().pictures->Find("icons/trophy"),
                            .count = "+" + std::to_string(won.newStars),
                            .name = TextStrings::Get(rowIds::ID_TOURNEY)});
@@ -65,7 +60,7 @@ void AddToWinCard(const WonLevel& won, std::vector<WinReward>& rewards) {
 /// The tab tells of a new week, until the player has been there.
 void AnnounceNewWeek() {
     constexpr const char* PP_ANNOUNCED = "Tourney.Announced";
-    const auto& tourney = Tournament::Instance()->Tourney();
+    const auto& tourney = Tournament().Tourney();
     if (!tourney || App().obscuredStore->GetText(PP_ANNOUNCED) == tourney->TourneyId)
         return;
     App().obscuredStore->SetText(PP_ANNOUNCED, tourney->TourneyId);
@@ -78,11 +73,11 @@ void AnnounceNewWeek() {
 void TourneyButton::JoinMap() {
     MapPage::OpenWhen(MapScreen::TOURNEY, IsThere);
     MapPage::Join(MapScreen::TOURNEY, {"tournament/TournamentPage"});
-    IconAttentionGrabberHandler::Join(MapScreen::TOURNEY, Tournament::CanShowTourneyUI);
+    IconAttentionGrabberHandler::Join(MapScreen::TOURNEY, ZibasTournamentManager::CanShowTourneyUI);
     ShowAdPopup::Ask(MapStep::TourneyPrize, PayOut);
     ShowAdPopup::Ask(MapStep::TourneyWelcome, Welcome);
-    Tournament::OnLeaderboardRefresh().Add(AnnounceNewWeek);
-    Tournament::OnPrizeAvailable().Add([] { ShowAdPopup::AskAgain(MapStep::TourneyPrize); });
+    ZibasTournamentManager::OnLeaderboardRefresh().Add(AnnounceNewWeek);
+    ZibasTournamentManager::OnPrizeAvailable().Add([] { ShowAdPopup::AskAgain(MapStep::TourneyPrize); });
     PreLevelPopUp::FirstTryRewards().Add(AddToFirstTry);
     LevelNews::Rewards().Add(AddToWinCard);
 }
@@ -117,14 +112,14 @@ void TourneyButton::Open() {
     locked->SetActive(!IsThere());
     if (locked->IsActive())
         return;
-    if (!Tournament::IsTourneyEnable())
+    if (!ZibasTournamentManager::IsTourneyEnable())
         return TourneyPopUpManager::ShowTourneyMessageUI(TextStrings::Get(rowIds::ID_TOURNEY_CHECK_BACK));
     page->Show();
-    if (!IsOnline() && !Tournament::IsRewardPending())
+    if (!Zibas::IsReachable() && !ZibasTournamentManager::IsRewardPending())
         return TourneyPopUpManager::ShowNoNetworkPopUp();
-    Tournament::Instance()->OnTourneyButtonTapped();
+    Tournament().OnTourneyButtonTapped();
     ZibFirebaseAnalytics::SendButtonHit("MapTourney", "MapButton");
-    if (!Tournament::GetIsTourneyUnlocked())
+    if (!ZibasTournamentManager::GetIsTourneyUnlocked())
         TourneyPopUpManager::ShowWelcomePopUp();
 }
 

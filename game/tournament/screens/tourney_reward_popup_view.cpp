@@ -19,10 +19,6 @@ const ComponentName<TourneyRewardPopupView> REWARD_POPUP("TourneyRewardPopupView
 
 constexpr float OPENING = 0.25f; // seconds until something comes out of a chest
 
-ZibasTournamentManager& Tournament() {
-    return *ZibasTournamentManager::Instance();
-}
-
 } // namespace
 
 void TourneyRewardPopupView::Describe(Members& m) {

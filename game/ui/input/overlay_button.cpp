@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-static const ComponentName<OverlayButtonController> NAME("OverlayButtonController");
+static const ComponentName<OverlayButtonController> OVERLAY_BUTTON_CONTROLLER("OverlayButtonController");
 
 void OverlayButtonController::Describe(Members& members) {
     ZibUpdater::Describe(members);

@@ -14,7 +14,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<QuitGame> NAME("QuitGame");
+const ComponentName<QuitGame> QUIT_GAME("QuitGame");
 
 std::string DevPage() {
     if (ZibLibSetting::IsAmazon())

@@ -9,7 +9,7 @@
 
 namespace orbrush {
 
-static const ComponentName<ZibBuyDialogUI> NAME("ZibBuyDialogUI");
+static const ComponentName<ZibBuyDialogUI> ZIB_BUY_DIALOG_UI("ZibBuyDialogUI");
 
 void ZibBuyDialogUI::Describe(Members& members) {
     IZibDialog::Describe(members);

@@ -9,7 +9,7 @@
 
 namespace orbrush {
 
-static const ComponentName<ConfirmationPopupElement> NAME("ConfirmationPopupElement");
+static const ComponentName<ConfirmationPopupElement> CONFIRMATION_POPUP_ELEMENT("ConfirmationPopupElement");
 
 void ConfirmationPopupElement::Describe(Members& members) {
     Component::Describe(members);

@@ -6,9 +6,9 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<ZibDialog> NAME("ZibDialog");
+const ComponentName<ZibDialog> ZIB_DIALOG("ZibDialog");
 
-struct Notices {
+struct DialogNotices {
     Signal<const std::string&, const std::string&> closed;
 };
 
@@ -35,7 +35,7 @@ Ref<Dialog> Open(Object& owner, const ObjectTemplate& source, const typename Dia
 } // namespace
 
 Signal<const std::string&, const std::string&>& ZibDialog::Closed() {
-    return App().Service<Notices>().closed;
+    return App().Service<DialogNotices>().closed;
 }
 
 Ref<ZibDialogUI> ZibDialog::Show(const ZibDialogUI::Content& content) {

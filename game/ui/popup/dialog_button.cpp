@@ -6,7 +6,7 @@
 
 namespace orbrush {
 
-static const ComponentName<ZibDialogButton> NAME("ZibDialogButton");
+static const ComponentName<ZibDialogButton> ZIB_DIALOG_BUTTON("ZibDialogButton");
 
 void ZibDialogButton::Describe(Members& members) {
     ZibButtonInteractable::Describe(members);

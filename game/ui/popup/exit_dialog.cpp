@@ -11,9 +11,9 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<ZibExitDialogUI> NAME("ZibExitDialogUI");
+const ComponentName<ZibExitDialogUI> ZIB_EXIT_DIALOG_UI("ZibExitDialogUI");
 
-struct Notices {
+struct ExitNotices {
     Signal<ZibExitDialogUI&> opened;
 };
 
@@ -34,7 +34,7 @@ void ZibExitDialogUI::Describe(Members& members) {
 }
 
 Signal<ZibExitDialogUI&>& ZibExitDialogUI::Opened() {
-    return App().Service<Notices>().opened;
+    return App().Service<ExitNotices>().opened;
 }
 
 /// Above the answers.

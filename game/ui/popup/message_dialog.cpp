@@ -14,7 +14,7 @@
 
 namespace orbrush {
 
-static const ComponentName<ZibDialogUI> NAME("ZibDialogUI");
+static const ComponentName<ZibDialogUI> ZIB_DIALOG_UI("ZibDialogUI");
 
 void ZibDialogUI::Describe(Members& members) {
     IZibDialog::Describe(members);

@@ -6,7 +6,7 @@
 
 namespace orbrush {
 
-static const ComponentName<PlaneTweener> NAME("PlaneTweener");
+static const ComponentName<PlaneTweener> PLANE_TWEENER("PlaneTweener");
 
 void PlaneTweener::Describe(Members& members) {
     TweenMe::Describe(members);

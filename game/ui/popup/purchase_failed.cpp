@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-static const ComponentName<PurchaseFailedUI> NAME("PurchaseFailedUI");
+static const ComponentName<PurchaseFailedUI> PURCHASE_FAILED_UI("PurchaseFailedUI");
 
 void PurchaseFailedUI::Describe(Members& m) {
     Component::Describe(m);

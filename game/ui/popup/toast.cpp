@@ -10,7 +10,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<ZibToast> NAME("ZibToast");
+const ComponentName<ZibToast> ZIB_TOAST("ZibToast");
 constexpr float CHECK_TIME = 0.25f;
 
 } // namespace

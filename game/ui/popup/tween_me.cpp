@@ -6,7 +6,7 @@
 
 namespace orbrush {
 
-static const ComponentName<TweenMe> NAME("TweenMe");
+static const ComponentName<TweenMe> TWEEN_ME("TweenMe");
 
 EnumNames NamesOf(TweenMe::ShowEffect) {
     return {{"None", 0},       {"FromLeft", 1},  {"FromRight", 2},   {"FromUp", 3},

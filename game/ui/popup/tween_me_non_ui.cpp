@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-static const ComponentName<TweenMeNonUI> NAME("TweenMeNonUI");
+static const ComponentName<TweenMeNonUI> TWEEN_ME_NON_UI("TweenMeNonUI");
 
 EnumNames NamesOf(TweenMeNonUI::ShowEffect) {
     return {{"None", 0}, {"Scale0to1", 1}, {"Alpha", 2}, {"Position", 3}, {"ScaleCustom", 4}};

@@ -7,7 +7,7 @@
 
 namespace orbrush {
 
-static const ComponentName<TweenSize> NAME("TweenSize");
+static const ComponentName<TweenSize> TWEEN_SIZE("TweenSize");
 
 EnumNames NamesOf(TweenSize::ToTween) {
     return {{"Width", 0}, {"Height", 1}};

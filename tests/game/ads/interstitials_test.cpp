@@ -5,6 +5,7 @@
 #include "game/services/adv_manager.h"
 #include "game/services/config/fire_config_manager.h"
 #include "game/services/fire.h"
+#include "game/services/low_memory_trigger.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/ui/popup/no_video.h"
 #include "platform/ads/ad_service.h"
@@ -82,6 +83,22 @@ TEST_F(Breaks, ComeOnTheMapWithAGapAndNeverInALevel) {
     EXPECT_EQ(AdvManager::InterstitialClosedCount(), 1);
     EXPECT_EQ(breaks.AdSkipCounter, 0);
     EXPECT_FALSE(CanShowOnMap()) << "not so soon again";
+}
+
+TEST_F(Breaks, EndWellWhereMemoryRunsLow) {
+    app->Service<RemoteConfig>().Activate({{"enable_low_memory_ads", "true"}});
+    ZibLoading::GoTo(Constants::Levels::MAP);
+    ASSERT_TRUE(Arrives(Constants::Levels::MAP));
+    ASSERT_TRUE(WaitFor([&] { return Interstitials::Instance()->HasInterstitial(); }));
+    Interstitials::Instance()->ShowInterstitial({"Test"}, 0);
+    StepSeconds(1);
+    ZibLowMemoryTrigger::Instance()->OnLowMemory();
+    StepSeconds(1);
+    ASSERT_TRUE(WaitFor([&] { return IsSeen("GoOnButton"); }));
+    Tap("GoOnButton");
+    StepSeconds(1);
+    EXPECT_EQ(app->clock.timeScale, 1);
+    EXPECT_FALSE(WaitFor([&] { return Interstitials::Instance()->HasInterstitial(); }, 10)) << "no more now";
 }
 
 TEST_F(Breaks, EarnWhatIsKnownOfThem) {

@@ -212,6 +212,9 @@ TEST_F(VideoOffers, ASurpriseBoosterOnTheFirstShotsOnly) {
     TapSeen("FreeBoostButton");
     TapSeen("WatchButton"); // and from now on it doesn't ask
     Watch();
+    ASSERT_TRUE(IsSeen("GiftOverlay/Stage"));
+    app->SetInBackground(true); // a paused level would never let the box open
+    app->SetInBackground(false);
     ASSERT_TRUE(WaitFor([&] { return Level().cannon->IsLoadedBubbleIsBoost(); }));
     EXPECT_FALSE(RewardedVideoPreRoll::IsWanted(RewardedVideoGiftType::Ingame_Boost));
     const BoostType boost = Level().cannon->GetLoadedBubbleBoostType();

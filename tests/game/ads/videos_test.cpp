@@ -11,6 +11,7 @@
 #include "game/ui/sound/bg_music_manager.h"
 #include "game/ui/text/text_strings.h"
 #include "platform/ads/ad_day.h"
+#include "platform/analytics/analytics.h"
 #include "tests/game/screens/flow_fixture.h"
 
 namespace orbrush {
@@ -42,6 +43,9 @@ protected:
         const auto sources = BgMusicManager::Instance()->GetObject().GetAllBelow<ZibAudioSource>();
         return std::any_of(sources.begin(), sources.end(),
                            [](auto& source) { return source->IsPlaying() && source->Volume() > 0; });
+    }
+    auto CancelledHits() {
+        return std::ranges::count(app->Service<Analytics>().Events(), "ad_cancelled", &AnalyticsEvent::name);
     }
     std::string Outcome() { return std::to_string(rewards) + "/" + std::to_string(failures); }
     int rewards = 0, failures = 0;
@@ -86,6 +90,7 @@ TEST_F(Videos, PayOnceWhenTheyWereWatchedToTheirEnd) {
         EXPECT_TRUE(IsMusicHeard()) << each.what;
     }
     EXPECT_EQ(GoalManager::AdCount(), 4);
+    EXPECT_EQ(CancelledHits(), 3);
 }
 
 /// In place of an interstitial.
@@ -106,6 +111,7 @@ TEST_F(Videos, CountWhenTheyWereWatchedWhateverTheyPay) {
         StepSeconds(3);
         EXPECT_EQ(seen, toTheEnd);
     }
+    EXPECT_EQ(CancelledHits(), 0) << "nobody had wanted them";
 }
 
 TEST_F(Videos, HoldTheGameAndSurviveTheScene) {

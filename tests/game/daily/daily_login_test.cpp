@@ -8,8 +8,8 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/map/map_ui.h"
-#include "game/services/adv_manager.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/told_videos.h"
 #include "tools/driver/finder.h"
 
 #include <limits>
@@ -213,28 +213,9 @@ TEST_F(DailyLogin, AScratchedCardHandsOverWhatItKept) {
     EXPECT_FALSE(Card());
 }
 
-/// Videos that end as told.
-class Videos final : public Component, public IAdvManager {
-public:
-    bool pays = true;
-    bool HasRewardedVideo() override { return true; }
-    void ShowRewardedVideo(const AdPlacement&, Action reward, Action fail, Action keep, Question) override {
-        if (pays && keep)
-            keep();
-        if (const Action& end = pays ? reward : fail)
-            end();
-    }
-    VideoObstacle WhyNoVideo() const override { return VideoObstacle::Loading; }
-    void AskForConsent() override {}
-    bool IsAdRequestInProgress() const override { return false; }
-    bool CanShowAds() const override { return false; }
-    bool ShowAd(AdLocation, float) override { return false; }
-};
-
 TEST_F(DailyLogin, VideosDoubleAGiftAndSaveAMissedDay) {
     OpenMap(COLLECTED);
-    Videos& videos = OpenScene("Videos").Add("Videos").Add<Videos>();
-    AdvManager::Join(Ref<IAdvManager>(&videos));
+    ToldVideos& videos = ToldVideos::Begin();
 
     const Ref<DailyRewardDoubleUp> doubleUp =
         app->templates.Make("daily/DoubleUpScreen")->GetBelow<DailyRewardDoubleUp>(true);

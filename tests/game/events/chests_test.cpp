@@ -7,7 +7,9 @@
 #include "game/events/candy/candy_event_manager.h"
 #include "game/events/thief/catch_the_thief_controller.h"
 #include "game/map/room/top_map_events.h"
+#include "game/reminders/local_notifications.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "platform/notifications/notification_list.h"
 #include "tests/game/map/map_fixture.h"
 
 namespace orbrush {
@@ -64,6 +66,21 @@ TEST_F(Chests, EachFivePinsOpenAChestOnceAndAHigherOneOvertakesTheOthers) {
     pins(15);
     EXPECT_EQ(manager()->TakeRewards().size(), 4u);
     EXPECT_FALSE(manager()->IsEventLive()) << "it is built";
+}
+
+TEST_F(Chests, WhatWasBuiltIsRemindedOfOnceAnHourLater) {
+    const auto waiting = [this] { return NotificationFile(saves.Path()).Read().all; };
+    ZibJsonConvert::SerializeObscuredPrefs(
+        BuildOClockManager::PP_DATA_KEY,
+        std::optional(BuildOClockEvent::Begin(1440, BuildOClockThemeType::Building)));
+    BuildOClockManager::Instance()->FinishEvent();
+    ASSERT_EQ(waiting().size(), 1u);
+    EXPECT_NEAR(waiting()[0].fireTime - app->DeviceTime().ToUnix(), 3600, 2);
+    StartAgain();
+    BuildOClockManager::Instance();
+    LocalNotifications::Instance();
+    StepSeconds(5);
+    EXPECT_TRUE(waiting().empty()) << "by then it is old news";
 }
 
 // --- Candies

@@ -5,10 +5,12 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
+#include "game/events/flip_it/flip_it_leaving.h"
 #include "game/events/flip_it/flip_it_manager.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/told_videos.h"
 
 #include <numeric>
 
@@ -121,6 +123,27 @@ TEST_F(FlipIt, EachContinueIsDearerAndIsPaidWithWhatItGives) {
     Manager().OfferContinue();
     EXPECT_EQ(Manager().GetContinuePrice(), 130);
     EXPECT_EQ(ItemManager::Gems(), 135);
+}
+
+TEST_F(FlipIt, AVideoSavesWhatWasCollectedAlsoWhenTheGameIsKilledBehindIt) {
+    for (const bool isKilled : {false, true}) {
+        OpenMap();
+        ToldVideos::Begin().isKilled = isKilled;
+        Manager().Enter();
+        while (!Manager().Turn().IsSkull()) {
+        }
+        const int collected = Collected(*Manager().Run());
+        ASSERT_GT(collected, 0) << "the first card always wins";
+        FlipItContinuePopup::Open();
+        app->world.FindAll<FlipItContinuePopup>(true).front()->ContinueVideo();
+        EXPECT_FALSE(Manager().Run()->IsLost);
+        StartAgain();
+        OpenMap();
+        EXPECT_EQ(Pending(), collected) << isKilled;
+        while (!PendingGifts::All().empty())
+            PendingGifts::Take(PendingGifts::All().front());
+        app->PassTime(TimeSpan::FromHours(24.1)); // the next entry is free
+    }
 }
 
 TEST_F(FlipIt, AWeekendBelongsToWhoeverBeginsFirst) {

@@ -11,6 +11,7 @@
 #include "game/events/love_tale/love_tale_level_kind.h"
 #include "game/events/love_tale/love_tale_pop_ups.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/told_videos.h"
 
 namespace orbrush {
 namespace {
@@ -228,6 +229,28 @@ TEST_F(LoveTale, ARestartCostsMoreEachTimeAndBeginsAnew) {
     const LoveTaleModel before = Run();
     EXPECT_FALSE(Tale().PayForRestart());
     EXPECT_EQ(Run().EndTime, before.EndTime);
+}
+
+TEST_F(LoveTale, AVideosBoosterWaitsForTheLevelThatIsPlayed) {
+    Hold(4, 1);
+    const auto button = [this] {
+        LoveTalePreLevelPopup::Open(5);
+        Step();
+        return app->world.FindAll<LoveTalePreLevelFreeVideo>(true).front();
+    };
+    const auto boosters = [] { return BoostManager::Instance()->preLevelBoosts.size(); };
+    OpenGarden();
+    ToldVideos::Begin().isKilled = true;
+    button()->OnClick();
+    StartAgain();
+    OpenGarden();
+    ASSERT_TRUE(button()->GetObject().IsActive()) << "though there is no video now";
+    button()->OnClick();
+    StepSeconds(5);
+    EXPECT_EQ(boosters(), 1u);
+    StartAgain();
+    OpenGarden();
+    EXPECT_FALSE(button()->GetObject().IsActive()) << "it was given";
 }
 
 TEST_F(LoveTale, WhoHasWatchedAVideoForARestartIsAskedAgainUntilFiveAreSeen) {

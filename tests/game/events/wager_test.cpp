@@ -6,10 +6,12 @@
 #include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/events/wager/wager_event_manager.h"
+#include "game/events/wager/wager_event_popup.h"
 #include "game/events/wager/wager_level.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/progress/played_level.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/told_videos.h"
 
 namespace orbrush {
 namespace {
@@ -98,6 +100,20 @@ TEST_F(Wager, TheStakeIsHalfOfWhatTheLastLevelsEarnedWithinLimits) {
         app->obscuredStore->SetInt(ItemManager::PP_KEY_EARNING_BY_LEVEL + std::to_string(40), 5000);
         EXPECT_EQ(WagerEventManager::EntryCost(), stake) << earned;
     }
+}
+
+TEST_F(Wager, AVideoSparesTheWaitForTheNextRowAlsoWhenTheGameIsKilledBehindIt) {
+    Manager().Pay();
+    for (int level = 0; level < 3; ++level)
+        Play(LevelEnd::Won);
+    Manager().Settle();
+    EXPECT_GT(Manager().GetWonRemainingTime(), TimeSpan());
+    OpenMap();
+    ToldVideos::Begin().isKilled = true;
+    WagerEventPopup::Open();
+    app->world.FindAll<WagerEventPopup>(true).front()->OnWatchAdButtonClick();
+    StartAgain();
+    EXPECT_EQ(Manager().GetWonRemainingTime(), TimeSpan());
 }
 
 } // namespace

@@ -136,6 +136,7 @@ TEST_F(ComeBack, IsReportedWithWhatBroughtThePlayer) {
     Reminders().ScheduleRaceStart(60);
     const int pressed = Reminders().ScheduleRaceHalfWay(120);
     Reminders().ScheduleCoinBonanza(7200);
+    Reminders().CancelLocalNotification(Reminders().ScheduleWager(90, "Nobody saw this"));
     app->PassTime(TimeSpan::FromMinutes(5));
     Desktop().File().Change([&](NotificationList& list) { list.opened = pressed; });
     StartAgain();

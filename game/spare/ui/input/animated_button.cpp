@@ -5,7 +5,7 @@
 
 namespace orbrush {
 
-static const ComponentName<ZibButtonAnimated> NAME("ZibButtonAnimated");
+static const ComponentName<ZibButtonAnimated> ZIB_BUTTON_ANIMATED("ZibButtonAnimated");
 
 EnumNames NamesOf(ZibButtonAnimated::Mode) {
     return {{"UP", 0}, {"DOWN", 1}, {"NONE", 2}};

@@ -6,7 +6,7 @@
 namespace orbrush {
 namespace {
 
-const ComponentName<CrossPromoHelper> NAME("CrossPromoHelper");
+const ComponentName<CrossPromoHelper> CROSS_PROMO_HELPER("CrossPromoHelper");
 constexpr float CHECK_DELAY = 0.1f; // the offers decide for themselves first
 
 } // namespace

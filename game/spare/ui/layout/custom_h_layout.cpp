@@ -4,6 +4,6 @@
 
 namespace orbrush {
 
-static const ComponentName<CustomHLayout> NAME("CustomHLayout");
+static const ComponentName<CustomHLayout> CUSTOM_H_LAYOUT("CustomHLayout");
 
 } // namespace orbrush

@@ -11,7 +11,7 @@ namespace orbrush {
 namespace {
 const ComponentName<Tentacle> TENTACLE("Tentacle");
 const ComponentName<Tentacle2> TENTACLE_2("Tentacle2");
-constexpr float SHORTEST = 0.00001f;
+constexpr float NO_WAY = 0.00001f;
 } // namespace
 
 void TentacleLine::Describe(Members& members) {
@@ -56,7 +56,7 @@ float Tentacle::SmoothTimeOf(size_t point) const {
 Vec2 Tentacle2::GoalOf(size_t point) const {
     const Vec2 before = segmentPoses[point - 1], way = segmentPoses[point] - before;
     const float distance = way.Length();
-    return distance > SHORTEST ? before + way * (targetDist / distance) : before;
+    return distance > NO_WAY ? before + way * (targetDist / distance) : before;
 }
 
 } // namespace orbrush

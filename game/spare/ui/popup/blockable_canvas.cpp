@@ -5,7 +5,7 @@
 
 namespace orbrush {
 
-static const ComponentName<ZibBlockableCanvas> NAME("ZibBlockableCanvas");
+static const ComponentName<ZibBlockableCanvas> ZIB_BLOCKABLE_CANVAS("ZibBlockableCanvas");
 
 // --- One canvas
 
