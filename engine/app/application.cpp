@@ -115,6 +115,10 @@ void Application::FitArt() {
     screen->ForgetSizes();
 }
 
+std::shared_ptr<void>& Application::ServiceAt(const void* key) {
+    return services[key];
+}
+
 void Application::LookAfterMachine() {
     plainStore->Flush(); // a disk that was full may have room again
     obscuredStore->Flush();

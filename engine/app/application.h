@@ -93,10 +93,9 @@ public:
     /// otherwise be a global variable.
     template <class T> T& Service() {
         static char key; // names won't do: two files may each have a type of their own by the same name
-        std::shared_ptr<void>& service = services[&key];
+        std::shared_ptr<void>& service = ServiceAt(&key);
         if (!service)
-            service.reset(
-                new T()); // compiles faster than make_shared, and hundreds of files ask for services
+            service.reset(new T()); // compiles faster than make_shared, and hundreds of files ask for services
         return *static_cast<T*>(service.get());
     }
     /// Differs for every application that this process has run.
@@ -108,6 +107,7 @@ public:
     void Resize(PictureSize size);
 
 private:
+    std::shared_ptr<void>& ServiceAt(const void* key);
     void LookAfterMachine();
     void FitArt();
 

@@ -26,9 +26,11 @@ public:
     }
     /// How far an area's corners lie inside: the one that does so the least, and the most.
     std::pair<float, float> Inside(int edge, const PixelArea& area) const {
-        const Vec2 low{float(area.left), float(area.top)}, high{float(area.right), float(area.bottom)};
-        return std::minmax({Inside(edge, low), Inside(edge, Vec2{high.x, low.y}),
-                            Inside(edge, Vec2{low.x, high.y}), Inside(edge, high)});
+        const Vec2 half = Vec2{float(area.Width()), float(area.Height())} / 2,
+                   along = Next(edge) - outline.corners[edge];
+        const float middle = Inside(edge, Vec2{float(area.left), float(area.top)} + half),
+                    reach = std::abs(along.x) * half.y + std::abs(along.y) * half.x;
+        return {middle - reach, middle + reach};
     }
 
 private:

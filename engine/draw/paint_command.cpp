@@ -122,7 +122,15 @@ float PaintCommand::WayFrom(const PaintCommand& o) const {
 }
 
 float PaintCommand::WayFromNothing() const {
-    return WayBetween(ink, {0, 0, 0, 0, nullptr});
+    const PixelArea whole = kind == Shape  ? outline.Area()
+                            : kind == Copy ? PixelArea{x, y, x + texels.width, y + texels.height}
+                                           : clip;
+    float way = WayBetween(ink, {0, 0, 0, 0, nullptr});
+    if (clip.Width() < whole.Width())
+        way = std::min(way, float(clip.Width()));
+    if (clip.Height() < whole.Height())
+        way = std::min(way, float(clip.Height()));
+    return way;
 }
 
 } // namespace orbrush

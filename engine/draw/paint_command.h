@@ -36,7 +36,7 @@ struct PaintCommand {
     bool ShowsTheSame(const PaintCommand& other) const;
     /// In pixels, of the corner that has moved the most; a change of colour counts, too.
     float WayFrom(const PaintCommand& other) const;
-    /// The same for what has come just now: at first, most things are hardly to be seen.
+    /// The same for what has come just now: at first, most things are hardly to be seen, or only their edge.
     float WayFromNothing() const;
 };
 

@@ -48,23 +48,26 @@ bool PaintList::MayRest() {
     return true;
 }
 
-/// What a command was in the last picture, where `next` begins to look; null when it is new.
-const PaintCommand* PaintList::FindPainted(const PaintCommand& command, size_t& next) const {
-    constexpr size_t LOOK_AHEAD = 8; // others may have gone
-    const auto begin = last.commands.begin();
-    const auto from = begin + std::ptrdiff_t(next),
-               end = begin + std::ptrdiff_t(std::min(last.commands.size(), next + LOOK_AHEAD));
+/// What a command was in the last picture; null when it is new. They are asked for in their order, in which
+/// others may have come and gone.
+const PaintCommand* PaintList::FindPainted(const PaintCommand& command, Search& search) const {
+    constexpr size_t LOOK_AHEAD = 8;
+    const auto begin = last.commands.begin() + std::ptrdiff_t(search.next),
+               end = last.commands.begin() +
+                     std::ptrdiff_t(std::min(last.commands.size(), search.next + search.missed + LOOK_AHEAD));
     const auto isSame = [&](const PaintCommand& other) { return command.IsSameThing(other); };
     const auto isNear = [&](const PaintCommand& other) {
         return isSame(other) && command.WayFrom(other) <= 2 * SLOW;
     };
-    auto found = std::find_if(from, end, isNear); // of many flakes, the one that it was
-    if (found == end)
-        found = std::find_if(from, end, isSame);
-    if (found == end)
-        return nullptr;
-    next = size_t(found - begin) + 1;
-    return &*found;
+    auto found = std::find_if(begin, end, isNear); // of many flakes, the one that it was
+    if (found != end) {
+        search = {size_t(found - last.commands.begin()) + 1, 0};
+        return &*found;
+    }
+    ++search.missed;
+    if (command.WayFromNothing() > 2 * SLOW) // else it comes into sight just now
+        found = std::find_if(begin, end, isSame);
+    return found == end ? nullptr : &*found;
 }
 
 /// Leaves things where they were painted last. All move on together, so that the pictures in between have
@@ -75,10 +78,10 @@ void PaintList::HoldSlowMoves() {
     const float fast = isSecond ? 2 * SLOW : SLOW;
     isSlow = isSlow || !isSecond;
     const size_t dimmed = FindShade();
-    size_t next = 0;
+    Search search;
     for (size_t i = 0; i < now.commands.size(); ++i) {
         PaintCommand& command = now.commands[i];
-        const PaintCommand* painted = FindPainted(command, next);
+        const PaintCommand* painted = FindPainted(command, search);
         const float way = painted ? command.WayFrom(*painted) : command.WayFromNothing();
         const bool isDimmed = i < dimmed;
         isSlow = isSlow && (isDimmed || way <= fast);
@@ -111,9 +114,10 @@ void PaintList::Paint(Pixels& target, How how) {
     for (PaintTile& tile : tiles)
         if (tile.HasChanged()) {
             wanted.push_back(&tile);
-            AddPainted(tile.Changed());
+            for (const PixelArea& area : tile.Changed())
+                AddPainted(area);
         }
-    PaintTiles(target, wanted, how == How::Calmly && calmPictures == 0);
+    PaintTiles(target, wanted);
     if (followsPhoto)
         painted = {{0, 0, target.width, target.height}};
     std::swap(now, last);
@@ -155,14 +159,14 @@ void PaintList::FillTiles() {
 }
 
 /// Whoever has done one takes the next.
-void PaintList::PaintTiles(Pixels& target, const std::vector<PaintTile*>& wanted, bool hasAllMoved) {
+void PaintList::PaintTiles(Pixels& target, const std::vector<PaintTile*>& wanted) {
     int64_t work = 0;
     for (const PaintTile* tile : wanted)
         work += tile->Work();
     std::atomic<size_t> next = 0;
     const auto paint = [&] {
         for (size_t tile; (tile = next++) < wanted.size();)
-            wanted[tile]->Paint(target, backdrop, hasAllMoved);
+            wanted[tile]->Paint(target, backdrop);
     };
     if (work < WORTH_HELP)
         return paint();

@@ -39,13 +39,18 @@ private:
         std::deque<ColorMatrix> matrices;
     };
 
+    struct Search {        // through the last picture
+        size_t next = 0;   // behind what was found last
+        size_t missed = 0; // since then
+    };
+
     size_t FindShade() const;
-    const PaintCommand* FindPainted(const PaintCommand& command, size_t& next) const;
+    const PaintCommand* FindPainted(const PaintCommand& command, Search& search) const;
     void HoldSlowMoves();
     void MakeTiles(const Pixels& target);
     void FillTiles();
     void AddPainted(const PixelArea& area);
-    void PaintTiles(Pixels& target, const std::vector<PaintTile*>& wanted, bool hasAllMoved);
+    void PaintTiles(Pixels& target, const std::vector<PaintTile*>& wanted);
 
     List now, last; // what the last one was made of stays until it is compared
     std::vector<PaintTile> tiles;

@@ -1,6 +1,7 @@
 #include "engine/draw/paint_tile.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 namespace orbrush {
@@ -11,10 +12,12 @@ void Copy(const Pixels& from, Pixels& to, const PixelArea& area) {
         std::copy_n(from.Row(y) + area.left, area.Width(), to.Row(y) + area.left);
 }
 
+int Count(const PixelArea& area) {
+    return area.Width() * area.Height();
+}
+
 /// Both, and what lies between them.
 PixelArea Around(const PixelArea& a, const PixelArea& b) {
-    if (a.IsEmpty() || b.IsEmpty())
-        return a.IsEmpty() ? b : a;
     return {std::min(a.left, b.left), std::min(a.top, b.top), std::max(a.right, b.right),
             std::max(a.bottom, b.bottom)};
 }
@@ -41,59 +44,81 @@ bool PaintTile::HasChanged() {
     same = size_t(std::ranges::mismatch(layers, before, {}, &Layer::look, &Layer::look).in1 - layers.begin());
     if (same < kept)
         kept = 0;
-    changed = FindChanged();
-    return !changed.IsEmpty();
+    FindChanged();
+    return !changed.empty();
 }
 
-/// Around all layers that have come, gone or changed.
-PixelArea PaintTile::FindChanged() const {
-    size_t end = layers.size(), endBefore = before.size();
-    while (std::min(end, endBefore) > same && layers[end - 1].look == before[endBefore - 1].look) {
-        --end;
-        --endBefore;
-    }
-    PixelArea found;
-    for (size_t i = same; i < std::max(end, endBefore); ++i) {
-        if (i < std::min(end, endBefore) && layers[i].look == before[i].look)
+/// Where layers have come, gone or changed.
+void PaintTile::FindChanged() {
+    changed.clear();
+    auto old = before.begin() + std::ptrdiff_t(same);
+    for (size_t i = same; i < layers.size(); ++i) {
+        const auto known = std::ranges::find(old, before.end(), layers[i].look, &Layer::look);
+        if (known == before.end()) {
+            AddChanged(*layers[i].command);
             continue;
-        if (i < end)
-            found = Around(found, layers[i].command->clip.Within(area));
-        if (i < endBefore)
-            found = Around(found, before[i].command->clip.Within(area));
+        }
+        for (; old != known; ++old)
+            AddChanged(*old->command);
+        ++old;
     }
-    return found;
+    for (; old != before.end(); ++old)
+        AddChanged(*old->command);
+}
+
+/// Small things that are far from each other are painted one by one, near ones together.
+void PaintTile::AddChanged(const PaintCommand& command) {
+    constexpr int WORTH_IT = 200; // pixels that needn't be painted
+    PixelArea added = command.clip.Within(area);
+    for (size_t i = 0; i < changed.size();) {
+        const PixelArea both = Around(changed[i], added);
+        if (Count(both) > Count(changed[i]) + Count(added) + WORTH_IT) {
+            ++i;
+            continue;
+        }
+        added = both;
+        changed.erase(changed.begin() + std::ptrdiff_t(i));
+        i = 0;
+    }
+    changed.push_back(added);
 }
 
 int64_t PaintTile::Work() const {
     int64_t work = 0;
-    for (size_t i = kept; i < layers.size(); ++i)
-        work += layers[i].command->WorkIn(changed);
+    for (const PixelArea& part : changed)
+        for (size_t i = kept; i < layers.size(); ++i)
+            work += layers[i].command->WorkIn(part);
     return work;
 }
 
-void PaintTile::FindBackdrop() {
-    constexpr int A_WHILE = 8; // paints
-    least = paints == 0 ? same : std::min(least, same);
-    if (++paints < A_WHILE)
-        return;
-    steady = least;
-    paints = 0;
+/// How many layers are worth keeping. To keep them takes as long as to paint the whole tile, so that waits
+/// until as much was painted in parts.
+size_t PaintTile::FindSteady() {
+    least = std::min(least, same);
+    for (const PixelArea& part : changed)
+        painted += Count(part);
+    if (painted < Count(area))
+        return kept;
+    painted = 0;
+    return std::exchange(least, std::numeric_limits<size_t>::max());
 }
 
-void PaintTile::Paint(Pixels& target, Pixels& backdrop, bool isExceptional) {
-    if (!isExceptional)
-        FindBackdrop();
-    const size_t worthIt = std::max<size_t>(kept, 1); // a single layer is as quickly painted
-    const bool keepsMore = steady > worthIt && steady < layers.size();
-    const PixelArea& part = keepsMore ? area : changed;
-    if (kept > 0)
-        Copy(backdrop, target, part);
-    for (size_t i = kept; i < layers.size(); ++i) {
-        if (keepsMore && i == steady) {
-            Copy(target, backdrop, area);
-            kept = i;
+void PaintTile::Paint(Pixels& target, Pixels& backdrop) {
+    const size_t steady = FindSteady();
+    const bool keepsMore = steady > std::max<size_t>(kept, 1) && // a single layer is as quickly painted
+                           steady < layers.size();
+    if (keepsMore)
+        changed = {area};
+    for (const PixelArea& part : changed) {
+        if (kept > 0)
+            Copy(backdrop, target, part);
+        for (size_t i = kept; i < layers.size(); ++i) {
+            if (keepsMore && i == steady) {
+                Copy(target, backdrop, area);
+                kept = i;
+            }
+            layers[i].command->Paint(target, part);
         }
-        layers[i].command->Paint(target, part);
     }
 }
 

@@ -13,16 +13,15 @@ public:
     explicit PaintTile(const PixelArea& area) : area(area) {}
 
     /// Where it looks different from the last picture, once HasChanged() has been asked.
-    const PixelArea& Changed() const { return changed; }
+    const std::vector<PixelArea>& Changed() const { return changed; }
     const PixelArea& Area() const { return area; }
     /// A new picture, which is given from the back to the front.
     void Begin();
     void Add(const PaintCommand& command, uint64_t look);
     bool HasChanged();
     int64_t Work() const;
-    /// `backdrop` is as large as the target, and the same each time. `isExceptional`: what moves in this
-    /// picture will rest in the next ones.
-    void Paint(Pixels& target, Pixels& backdrop, bool isExceptional);
+    /// `backdrop` is as large as the target, and the same each time.
+    void Paint(Pixels& target, Pixels& backdrop);
 
 private:
     struct Layer {
@@ -33,18 +32,18 @@ private:
         uint64_t look;
         bool hides; // all that came before
     };
-    PixelArea FindChanged() const;
-    void FindBackdrop();
+    void FindChanged();
+    void AddChanged(const PaintCommand& command);
+    size_t FindSteady();
 
     const PixelArea area;
-    PixelArea changed;
+    std::vector<PixelArea> changed;
     std::vector<Given> given, givenBefore;
     std::vector<Layer> layers, before; // that can be seen, from the back
     size_t same = 0;                   // as in the last picture
     size_t kept = 0;                   // lie in the backdrop
-    size_t steady = 0;                 // have stayed the same for a while
-    size_t least = 0;                  // likewise, since that was looked at
-    int paints = 0;                    // since then
+    size_t least = 0;                  // have stayed the same since that was looked at
+    int painted = 0;                   // pixels since then
 };
 
 } // namespace orbrush

@@ -109,7 +109,7 @@ Matrix Painter::PlaceOf(const Sprite& sprite, const Rect& where) const {
 Picture Painter::Prepared(const Picture& original, const Rect& where, const Brush& brush) {
     if (!original || where.width == 0 || where.height == 0 || !IsReady(original, brush.material))
         return {};
-    subject = &*original;
+    subject = brush.subject ? brush.subject : &*original;
     const Picture picture = textured->Get(original, brush.material);
     if (!brush.keepBorders || !picture->HasBorders())
         return picture;

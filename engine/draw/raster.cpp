@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <functional>
+#include <utility>
 
 // The wide vectors never leave this file, so it doesn't matter how other processors would pass them.
 #pragma clang diagnostic ignored "-Wpsabi"
@@ -192,8 +194,6 @@ uint32_t Between(const uint32_t* upper, std::ptrdiff_t stride, int u, int v) {
     uint64_t upperPair, lowerPair;
     std::memcpy(&upperPair, upper, 8);
     std::memcpy(&lowerPair, upper + stride, 8);
-    if ((upperPair | lowerPair) == 0)
-        return 0; // around most figures there is much of nothing
     Pair above, below;
     std::memcpy(&above, &upperPair, 8);
     std::memcpy(&below, &lowerPair, 8);
@@ -275,69 +275,105 @@ void Fetch(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, 
            int64_t vStep) {
     if (vStep == 0 && FetchAlong(to, count, texels, u, v, uStep))
         return;
-    const auto isInside = [&](int64_t place, int length) { return place >= 0 && (place >> 16) < length - 1; };
-    const int64_t lastU = u + uStep * (count - 1), lastV = v + vStep * (count - 1);
-    if (isInside(u, texels.width) && isInside(lastU, texels.width) && isInside(v, texels.height) &&
-        isInside(lastV, texels.height)) {
-        for (int i = 0; i < count; ++i, u += uStep, v += vStep)
-            to[i] = Between(texels.first + (v >> 16) * texels.stride + (u >> 16), texels.stride, int(u >> 8),
-                            int(v >> 8));
-        return;
-    }
-    for (int i = 0; i < count; ++i, u += uStep, v += vStep) {
-        const int64_t x = Held(u, texels.width), y = Held(v, texels.height);
-        to[i] = Between(texels.first + (y >> 16) * texels.stride + (x >> 16), texels.stride, int(x >> 8),
-                        int(y >> 8));
-    }
+    const auto fetch = [&](int64_t x, int64_t y) {
+        return Between(texels.first + (y >> 16) * texels.stride + (x >> 16), texels.stride, int(x >> 8),
+                       int(y >> 8));
+    };
+    const auto isThere = [&](int i) {
+        const int64_t x = u + i * uStep, y = v + i * vStep;
+        return x == Held(x, texels.width) && y == Held(y, texels.height);
+    };
+    const auto fetchHeld = [&](int i) {
+        to[i] = fetch(Held(u + i * uStep, texels.width), Held(v + i * vStep, texels.height));
+    };
+    int begin = 0, end = count;
+    for (; begin < end && !isThere(begin); ++begin)
+        fetchHeld(begin);
+    for (; begin < end && !isThere(end - 1); --end)
+        fetchHeld(end - 1);
+    u += begin * uStep;
+    v += begin * vStep;
+    for (int i = begin; i < end; ++i, u += uStep, v += vStep)
+        to[i] = fetch(u, v);
 }
+
+FourFloats Least(FourFloats a, FourFloats b) {
+    return a < b ? a : b;
+}
+FourFloats Most(FourFloats a, FourFloats b) {
+    return a > b ? a : b;
+}
+/// One number out of four, of which `choose` takes two.
+template <class F> float OutOf(FourFloats all, F choose) {
+    all = choose(all, __builtin_shufflevector(all, all, 2, 3, 0, 1));
+    return choose(all, __builtin_shufflevector(all, all, 1, 0, 3, 2))[0];
+}
+
+// These need no call, as those of the library do on older processors.
+int Floor(float value) {
+    const int whole = int(value);
+    return float(whole) > value ? whole - 1 : whole;
+}
+int Ceil(float value) {
+    return -Floor(-value);
+}
+
+/// The sides of an outline that cross rows of pixels.
+struct Sides {
+    struct Side {
+        float top, bottom;
+        float x, slope; // where its top is, and how far aside it goes for each pixel down
+    };
+    Side all[MOST_CORNERS];
+    int count = 0;
+
+    explicit Sides(const Outline& outline) {
+        for (int i = 0; i < outline.count; ++i) {
+            Vec2 upper = outline.corners[i], lower = outline.corners[i + 1 == outline.count ? 0 : i + 1];
+            if (upper.y > lower.y)
+                std::swap(upper, lower);
+            if (upper.y < lower.y)
+                all[count++] = {upper.y, lower.y, upper.x, (lower.x - upper.x) / (lower.y - upper.y)};
+        }
+    }
+};
 
 /// Where a row of pixels lies in the outline: how much of each pixel is inside, at four heights.
 struct RowCover {
-    static constexpr int HEIGHTS = 4;
-    float left[HEIGHTS], right[HEIGHTS];
+    FourFloats left, right;
     int begin, end;           // touched pixels
     int wholeBegin, wholeEnd; // those that are inside altogether
 
     /// All of an area.
     explicit RowCover(const PixelArea& area)
         : begin(area.left), end(area.right), wholeBegin(begin), wholeEnd(end) {}
-    RowCover(const Outline& outline, int y) {
-        float lowest = 1e9f, highest = -1e9f, innerLeft = -1e9f, innerRight = 1e9f;
-        bool everywhere = true;
-        for (int i = 0; i < HEIGHTS; ++i) {
-            const float height = float(y) + (float(i) + 0.5f) / HEIGHTS;
-            left[i] = 1e9f;
-            right[i] = -1e9f;
-            for (int c = 0; c < outline.count; ++c) {
-                const Vec2 a = outline.corners[c], b = outline.corners[c + 1 == outline.count ? 0 : c + 1];
-                if ((a.y <= height) == (b.y <= height))
-                    continue;
-                const float x = a.x + (b.x - a.x) * ((height - a.y) / (b.y - a.y));
-                left[i] = std::min(left[i], x);
-                right[i] = std::max(right[i], x);
-            }
-            everywhere = everywhere && left[i] < right[i];
-            lowest = std::min(lowest, left[i]);
-            highest = std::max(highest, right[i]);
-            innerLeft = std::max(innerLeft, left[i]);
-            innerRight = std::min(innerRight, right[i]);
+    RowCover(const Sides& sides, int y) : left(FourFloats{} + 1e9f), right(FourFloats{} - 1e9f) {
+        const FourFloats heights = FourFloats{0.125f, 0.375f, 0.625f, 0.875f} + float(y);
+        for (int i = 0; i < sides.count; ++i) {
+            const Sides::Side& side = sides.all[i];
+            if (side.bottom <= float(y) || side.top >= float(y + 1))
+                continue;
+            const FourFloats x = side.x + side.slope * (heights - side.top);
+            const auto isCrossed = (heights >= side.top) & (heights < side.bottom);
+            left = isCrossed ? Least(left, x) : left;
+            right = isCrossed ? Most(right, x) : right;
         }
+        const float lowest = OutOf(left, Least), highest = OutOf(right, Most);
         if (lowest >= highest) {
             begin = end = wholeBegin = wholeEnd = 0;
             return;
         }
         constexpr float HAIR = 1.0f / 512; // less is a rounding error, not an edge
-        begin = int(std::floor(lowest + HAIR));
-        end = int(std::ceil(highest - HAIR));
-        wholeBegin = everywhere ? int(std::ceil(innerLeft - HAIR)) : end;
-        wholeEnd = everywhere ? std::max(int(std::floor(innerRight + HAIR)), wholeBegin) : end;
+        begin = Floor(lowest + HAIR);
+        end = Ceil(highest - HAIR);
+        wholeBegin = std::min(Ceil(OutOf(left, Most) - HAIR), end);
+        wholeEnd = std::max(Floor(OutOf(right, Least) + HAIR), wholeBegin);
     }
 
     uint32_t Of(int x) const {
-        float inside = 0;
-        for (int i = 0; i < HEIGHTS; ++i)
-            inside += std::max(0.0f, std::min(right[i], float(x + 1)) - std::max(left[i], float(x)));
-        return uint32_t(inside * (256.0f / HEIGHTS) + 0.5f);
+        const float from = float(x), to = float(x + 1);
+        const FourFloats inside = Least(right, FourFloats{} + to) - Most(left, FourFloats{} + from);
+        return uint32_t(OutOf(Most(inside, FourFloats{}), std::plus<>()) * (256.0f / 4) + 0.5f);
     }
 };
 
@@ -399,11 +435,12 @@ void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, 
     const Words tint = TintOf(ink);
     const double uStep = toTexels.a * 65536.0, vStep = toTexels.b * 65536.0;
     const bool isWhole = outline.Holds(clip);
+    const Sides sides(outline);
     RowCover cover(clip);
     uint32_t fetched[PIECE];
     for (int y = firstRow; y < endRow; ++y) {
         if (!isWhole)
-            cover = RowCover(outline, y);
+            cover = RowCover(sides, y);
         const int begin = std::max(cover.begin, clip.left), end = std::min(cover.end, clip.right);
         for (int from = begin; from < end; from += PIECE) {
             const int count = std::min(PIECE, end - from);
@@ -411,10 +448,14 @@ void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, 
             const int64_t u = int64_t((toTexels.a * px + toTexels.c * py + toTexels.tx - 0.5) * 65536);
             const int64_t v = int64_t((toTexels.b * px + toTexels.d * py + toTexels.ty - 0.5) * 65536);
             Fetch(fetched, count, texels, u, v, int64_t(uStep), int64_t(vStep));
+            const auto weaken = [&](int x) {
+                if (uint32_t& pixel = fetched[x - from]) // most pictures are empty at their edges
+                    pixel = Weaken(pixel, cover.Of(x));
+            };
             for (int x = from; x < std::min(from + count, cover.wholeBegin); ++x)
-                fetched[x - from] = Weaken(fetched[x - from], cover.Of(x));
+                weaken(x);
             for (int x = std::max(from, cover.wholeEnd); x < from + count; ++x)
-                fetched[x - from] = Weaken(fetched[x - from], cover.Of(x));
+                weaken(x);
             LayInkedRowOver(target.Row(y) + from, fetched, count, ink, tint);
         }
     }

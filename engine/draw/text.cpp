@@ -226,7 +226,8 @@ void Text::Show(Painter& painter) const {
         painter.Draw(drawn->picture, drawnPlace,
                      {.color = CanBeTinted() ? color : WHITE.WithAlpha(color.a),
                       .material = material.Get(),
-                      .snap = !smooth});
+                      .snap = !smooth,
+                      .subject = this});
 }
 
 } // namespace orbrush

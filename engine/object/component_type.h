@@ -27,7 +27,7 @@ template <class T> ComponentType MakeComponentType(std::string name) {
     ComponentType type;
     type.name = std::move(name);
     if constexpr (std::is_default_constructible_v<T>)
-        type.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+        type.make = []() -> std::unique_ptr<Component> { return std::unique_ptr<Component>(new T()); };
     type.record = &RecordOf<T>();
     using Hook = void (Component::*)();
     type.fixedStep = !std::is_same_v<decltype(&T::OnFixedStep), Hook>;

@@ -15,6 +15,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/services/reports/report_names.h"
 #include "game/ui/input/button.h"
+#include "game/ui/popup/frost_overlay.h"
 
 namespace orbrush {
 namespace {
@@ -192,7 +193,11 @@ Routine DailyLoginRewardsPopUp::ShowAnimationForNextDay() {
     CheckDoubleUp();
 }
 
+/// Over what he has opened meanwhile the player gets no offer.
 void DailyLoginRewardsPopUp::CheckDoubleUp() {
+    const bool hasLeft = MapUI::HasInstance() && MapUI::Instance()->selectedScreen != MapScreen::GIFT;
+    if (hasLeft || FrostOverlay::HasPopUp())
+        return;
     if (!DailyRewardDoubleUp::CanOffer())
         return ReturnToMap();
     if (!doubleUp)

@@ -3,6 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
+#include "game/core/string_lib.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/reason_label.h"
@@ -126,7 +127,8 @@ void ItemManager::TellOfGems(int count) {
                              if (!ZibToast::HasInstance() || (offerOfGems && offerOfGems->IsActiveInTree()))
                                  return;
                              toldLast = told == 1 ? TextStrings::Get(rowIds::ID_ADDED_ONE_GOLD)
-                                                  : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, told);
+                                                  : TextStrings::GetFmt(rowIds::ID_ADDED_GOLD,
+                                                                        ZibStringLib::getNumberString(told));
                              ZibToast::Instance()->Show(toldLast, ADDED_TOAST_TIME);
                          })
                   .SetRealTime();

@@ -88,10 +88,10 @@ void TouchScrollerPage::Describe(Members& members) {
 }
 
 void TouchScrollerPage::OnEnabled() {
-    TouchScroller::Enabled() = true;
+    TouchScroller::Enable(true);
 }
 void TouchScrollerPage::OnDisabled() {
-    TouchScroller::Enabled() = false;
+    TouchScroller::Enable(false);
 }
 
 void TouchScrollerPage::OnLateStep() {

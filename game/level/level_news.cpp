@@ -7,7 +7,7 @@
 namespace orbrush {
 namespace {
 
-struct Listeners {
+struct NewsSignals {
     Signal<LevelPlay&> begins;
     Signal<float&> startSignal;
     Signal<int> itemCollected;
@@ -25,43 +25,43 @@ struct Listeners {
 } // namespace
 
 Signal<LevelPlay&>& LevelNews::Begins() {
-    return App().Service<Listeners>().begins;
+    return App().Service<NewsSignals>().begins;
 }
 Signal<float&>& LevelNews::StartSignal() {
-    return App().Service<Listeners>().startSignal;
+    return App().Service<NewsSignals>().startSignal;
 }
 Signal<int>& LevelNews::ItemCollected() {
-    return App().Service<Listeners>().itemCollected;
+    return App().Service<NewsSignals>().itemCollected;
 }
 Signal<BoostType>& LevelNews::BoosterUsed() {
-    return App().Service<Listeners>().boosterUsed;
+    return App().Service<NewsSignals>().boosterUsed;
 }
 Signal<const LevelPlay&, WonLevel&>& LevelNews::Kept() {
-    return App().Service<Listeners>().kept;
+    return App().Service<NewsSignals>().kept;
 }
 Signal<const WonLevel&>& LevelNews::Won(WinStep step) {
-    return App().Service<Listeners>().won[size_t(step)];
+    return App().Service<NewsSignals>().won[size_t(step)];
 }
 Signal<const WonLevel&, LevelNews::Shows&>& LevelNews::BeforeWinScreen() {
-    return App().Service<Listeners>().beforeWinScreen;
+    return App().Service<NewsSignals>().beforeWinScreen;
 }
 Signal<bool&>& LevelNews::MayHurry() {
-    return App().Service<Listeners>().mayHurry;
+    return App().Service<NewsSignals>().mayHurry;
 }
 Signal<const WonLevel&, std::vector<WinReward>&>& LevelNews::Rewards() {
-    return App().Service<Listeners>().rewards;
+    return App().Service<NewsSignals>().rewards;
 }
 Signal<const WonLevel&>& LevelNews::WinShown() {
-    return App().Service<Listeners>().winShown;
+    return App().Service<NewsSignals>().winShown;
 }
 Signal<int>& LevelNews::Lost() {
-    return App().Service<Listeners>().lost;
+    return App().Service<NewsSignals>().lost;
 }
 Signal<int>& LevelNews::GivenUp() {
-    return App().Service<Listeners>().givenUp;
+    return App().Service<NewsSignals>().givenUp;
 }
 Signal<std::vector<LevelStake>&>& LevelNews::AtStake() {
-    return App().Service<Listeners>().atStake;
+    return App().Service<NewsSignals>().atStake;
 }
 
 } // namespace orbrush

@@ -50,8 +50,10 @@ void LevelSelectController::OpenLatestLevel() {
     Now().isPlayPressed = true;
 }
 
+/// On the other pages the map rests.
 void LevelSelectController::EnableMapScrolling(bool enable) {
-    TouchScroller::Enabled() = enable;
+    const bool isElsewhere = MapUI::HasInstance() && !MapUI::Instance()->IsMapUIActive();
+    TouchScroller::Enable(enable && !isElsewhere);
 }
 
 // --- Life

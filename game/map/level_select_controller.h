@@ -49,6 +49,9 @@ public:
     // --- While it is open. Other scenes ask through MapMessages.
     static bool& IsAchivement() { return Now().isAchivement; }  // the icon hurries
     static bool IsPlayPressed() { return Now().isPlayPressed; } // since the last level's pop-up
+    static bool IsPlayerGreeted();                              // so that the next level may have its turn
+    /// The player wants something else than the level that would open by itself.
+    static void CancelAutoPlay() { NeedShowPlayDialog() = Now().isPlayPressed = false; }
     static bool& ReachedLastLevel() { return Now().reachedLastLevel; }
     static bool& FinishedSetup() { return Now().finishedSetup; }
     static bool& HasAnyExtraWorldToLoad() { return Now().hasAnyExtraWorldToLoad; } // near the camera
@@ -142,7 +145,6 @@ private:
     void TakePlace();
     void TakePlaceAfterWin();
     void PutIconOn(const SelectLevel& button);
-    static bool IsPlayerGreeted(); // so that the next level may have its turn
     bool IsAnythingPassing();
     void OpenQueuedLevel();
     void OpenLatest() { OpenLatestLevel(); }

@@ -75,6 +75,8 @@ void MapUI::OnDestroyed() {
 }
 
 void MapUI::OpenCoinPurchasePanel(const std::string& source) {
+    if (LevelSelectController::IsPlayerGreeted()) // else it may be the greeting that leads here
+        LevelSelectController::CancelAutoPlay();
     ShowPanel(Screen::STORE);
     PopupCanvas::Instance()->ShowStoreUI(source, storeParent);
 }

@@ -175,8 +175,7 @@ Routine ShowAdPopup::OpenBoxes() {
         co_await Until([isDone = unlocking.isDone, end] { return *isDone || App().clock.realTime > end; });
     }
     isUnlockGateOrAchievement = false;
-    if (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive()) // else the player has left for a page
-        LevelSelectController::EnableMapScrolling(true);
+    LevelSelectController::EnableMapScrolling(true);
 }
 
 void ShowAdPopup::MarkPopupShowed() {

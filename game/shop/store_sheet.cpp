@@ -30,8 +30,8 @@ std::string TitleOf(const std::string& productId) {
         return "";
     if (!BillingManager::IsCoinPurchase(productId))
         return TextStrings::Get(product->title);
-    return TextStrings::GetFmt(rowIds::ID_COINS,
-                               BillingManager::Instance()->GetRewardNumber(productId, false).Gold);
+    const int coins = BillingManager::Instance()->GetRewardNumber(productId, false).Gold;
+    return TextStrings::GetFmt(rowIds::ID_COINS, ZibStringLib::getNumberString(coins));
 }
 
 } // namespace

@@ -20,7 +20,7 @@ namespace {
 const ComponentName<CoinBonanzaEventOverlay> OVERLAY("CoinBonanzaEventOverlay");
 const ComponentName<CoinBonanzaPopUp> WINDOW("CoinBonanzaPopUp");
 
-CoinBonanzaManager& Event() {
+CoinBonanzaManager& Bonanza() {
     return *CoinBonanzaManager::Instance();
 }
 
@@ -57,18 +57,18 @@ void CoinBonanzaEventOverlay::OnStarted() {
 }
 
 void CoinBonanzaEventOverlay::UpdateCoinsCount(float seconds) {
-    state->ShowProgress(Event().TotalCoinsCollected(), CoinBonanzaManager::TargetCoins, seconds);
+    state->ShowProgress(Bonanza().TotalCoinsCollected(), CoinBonanzaManager::TargetCoins, seconds);
 }
 
 void CoinBonanzaEventOverlay::ZibUpdate() {
     goVipAccess->SetActive(SubscriptionManager::IsGoldenSubscriptionActive());
-    if (Event().IsEventLive()) // else its last coins are being paid
-        state->ShowLabel(ZibExtensions::ToZibString(Event().GetTimeRemaining()));
+    if (Bonanza().IsEventLive()) // else its last coins are being paid
+        state->ShowLabel(ZibExtensions::ToZibString(Bonanza().GetTimeRemaining()));
 }
 
 void CoinBonanzaEventOverlay::OnButtonClick() {
     ZibFirebaseAnalytics::SendButtonHit("CoinBonanza", "MapButton", "");
-    Event().ShowEventInfoPopUp();
+    Bonanza().ShowEventInfoPopUp();
 }
 
 // --- The window
@@ -85,7 +85,7 @@ void CoinBonanzaPopUp::Describe(Members& m) {
 void CoinBonanzaPopUp::OnEnabled() {
     ZibUpdater::OnEnabled();
     isOver = false;
-    const int coins = Event().TotalCoinsCollected(), target = CoinBonanzaManager::TargetCoins;
+    const int coins = Bonanza().TotalCoinsCollected(), target = CoinBonanzaManager::TargetCoins;
     progressText->Set(std::to_string(coins) + "/" + std::to_string(target));
     progressBarController->SetValue(float(coins) / float(target));
     ZibUpdate();
@@ -93,7 +93,7 @@ void CoinBonanzaPopUp::OnEnabled() {
 
 /// Who reads it while the event ends was about to play.
 void CoinBonanzaPopUp::ZibUpdate() {
-    if (!isOver && !ShowTimeLeft(timerText, Event().GetTimeRemaining())) {
+    if (!isOver && !ShowTimeLeft(timerText, Bonanza().GetTimeRemaining())) {
         isOver = true;
         OnPlayBtnClick();
     }

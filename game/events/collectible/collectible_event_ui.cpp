@@ -23,7 +23,7 @@ namespace {
 const ComponentName<CollectibleEventOverlay> OVERLAY("CollectibleEventOverlay");
 const ComponentName<CollectibleEventUI> WINDOW("CollectibleEventUI");
 
-CollectibleEventManager& Event() {
+CollectibleEventManager& Jar() {
     return *CollectibleEventManager::Instance();
 }
 
@@ -37,9 +37,9 @@ void CollectibleTaskView::Describe(Members& m) {
 }
 
 void CollectibleTaskView::ShowTask() {
-    taskIcon->sprite = Event().GetTaskSprite();
-    rewardIcon->sprite = Event().RewardIcon();
-    rewardCount->Set("x" + std::to_string(Event().RewardCount()));
+    taskIcon->sprite = Jar().GetTaskSprite();
+    rewardIcon->sprite = Jar().RewardIcon();
+    rewardCount->Set("x" + std::to_string(Jar().RewardCount()));
 }
 
 // --- In the slot
@@ -58,28 +58,28 @@ void CollectibleEventOverlay::OnStarted() {
 
 /// What the last levels have brought comes in when the player can see it.
 Routine CollectibleEventOverlay::ProgressBarValueUpdate() {
-    const int brought = Event().TakeNewBubbles();
+    const int brought = Jar().TakeNewBubbles();
     if (brought == 0)
         co_return;
-    const int collected = Event().CollectedBubbles(), target = Event().TargetBubbles();
+    const int collected = Jar().CollectedBubbles(), target = Jar().TargetBubbles();
     state->ShowProgress(std::max(0, collected - brought), target);
     co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
-    if (Event().CollectedBubbles() == collected) // else it is the next task's by now
+    if (Jar().CollectedBubbles() == collected) // else it is the next task's by now
         state->ShowProgress(collected, target, 1);
 }
 
 void CollectibleEventOverlay::SetUI() {
     ShowTask();
-    state->ShowProgress(Event().CollectedBubbles(), Event().TargetBubbles());
+    state->ShowProgress(Jar().CollectedBubbles(), Jar().TargetBubbles());
     ZibUpdate();
 }
 
 void CollectibleEventOverlay::ZibUpdate() {
-    state->ShowLabel(ZibExtensions::ToZibString(std::max(Event().RemainingTime(), TimeSpan())));
+    state->ShowLabel(ZibExtensions::ToZibString(std::max(Jar().RemainingTime(), TimeSpan())));
 }
 
 void CollectibleEventOverlay::ShowEventInfoPopUp() {
-    Event().ShowEventInfoPopUp();
+    Jar().ShowEventInfoPopUp();
     ZibFirebaseAnalytics::SendButtonHit("CollectibleEvent", "MapButton", "");
 }
 
@@ -100,20 +100,20 @@ void CollectibleEventUI::Describe(Members& m) {
 void CollectibleEventUI::OnEnabled() {
     CollectibleTaskView::OnEnabled();
     ShowTask();
-    falling->sprite = CollectibleJar::PieceOf(Event().BubbleId());
-    taskDescription->Set(Event().GetTaskDescription());
-    const int collected = Event().CollectedBubbles(), target = std::max(Event().TargetBubbles(), 1);
+    falling->sprite = CollectibleJar::PieceOf(Jar().BubbleId());
+    taskDescription->Set(Jar().GetTaskDescription());
+    const int collected = Jar().CollectedBubbles(), target = std::max(Jar().TargetBubbles(), 1);
     progressTxt->Set(std::to_string(collected) + "/" + std::to_string(target));
     progressBarController->SetValue(float(collected) / float(target));
     if (seen > collected) // it is another jar by now
         seen = 0;
-    jar->Fill(Event().BubbleId(), float(seen) / float(target), float(collected) / float(target));
+    jar->Fill(Jar().BubbleId(), float(seen) / float(target), float(collected) / float(target));
     seen = collected;
     ZibUpdate();
 }
 
 void CollectibleEventUI::ZibUpdate() {
-    if (!ShowTimeLeft(timerTxt, Event().RemainingTime()))
+    if (!ShowTimeLeft(timerTxt, Jar().RemainingTime()))
         mTweener->Close();
 }
 

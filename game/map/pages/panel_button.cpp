@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/motion/animator/animator.h"
 #include "engine/ui/layout_element.h"
+#include "game/map/level_select_controller.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/map_page.h"
@@ -60,6 +61,7 @@ void PanelButton::OnClick() {
     ZibButtonBase::OnClick();
     DisableBtn(true);
     DeactivateAttentionEffects();
+    LevelSelectController::CancelAutoPlay();
     MapUI::Instance()->scrollButtonGroup->OnPanelButtonClicked(*this, true);
     ZibFirebaseAnalytics::SendButtonHit("Tab", "MapButton", NameOf(BtnType));
 }

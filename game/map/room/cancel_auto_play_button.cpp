@@ -9,7 +9,7 @@ const ComponentName<CancelAutoPlayButton> CANCEL_AUTO_PLAY_BUTTON("CancelAutoPla
 
 void CancelAutoPlayButton::OnClick() {
     ZibButtonInteractable::OnClick();
-    LevelSelectController::NeedShowPlayDialog() = false;
+    LevelSelectController::CancelAutoPlay();
 }
 
 } // namespace orbrush

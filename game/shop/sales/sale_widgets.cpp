@@ -80,11 +80,12 @@ void SaleItem::SetSale(int percent) {
         return;
     counting.Cancel();
     const int from = std::exchange(oldValue, percent);
-    counting = Tween(this)
-                   .Value(float(from), float(percent),
-                          std::clamp(float(percent - from) / PERCENT_A_SECOND, 0.0f, LONGEST),
-                          [this](float value) { text->Set(ZibStringLib::GetPercentString(int(value))); })
-                   .SetRealTime();
+    counting =
+        Tween(this)
+            .Value(float(from), float(percent),
+                   std::clamp(float(percent - from) / PERCENT_A_SECOND, 0.0f, LONGEST),
+                   [this](float value) { text->Set("+" + ZibStringLib::GetPercentString(int(value))); })
+            .SetRealTime();
 }
 
 // --- PackSaleFooter

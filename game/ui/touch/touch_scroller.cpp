@@ -20,6 +20,7 @@ constexpr float WHEEL_PART = 0.2f;  // of what is left to go in each step
 
 struct Shared {
     bool enabled = false, enableFlip = true, isMoving = false;
+    int disablers = 0;
     Signal<float> onMove;
 };
 
@@ -30,8 +31,12 @@ bool IsSame(Vec2 a, Vec2 b) {
 
 } // namespace
 
-bool& TouchScroller::Enabled() {
-    return App().Service<Shared>().enabled;
+void TouchScroller::Enable(bool on) {
+    App().Service<Shared>().enabled = on;
+}
+bool TouchScroller::Enabled() {
+    const Shared& shared = App().Service<Shared>();
+    return shared.enabled && shared.disablers == 0 && !FrostOverlay::HasPopUp();
 }
 bool& TouchScroller::EnableFlip() {
     return App().Service<Shared>().enableFlip;
@@ -41,6 +46,13 @@ bool& TouchScroller::IsMoving() {
 }
 Signal<float>& TouchScroller::onMove() {
     return App().Service<Shared>().onMove;
+}
+
+void DisableTouchScroller::OnEnabled() {
+    ++App().Service<Shared>().disablers;
+}
+void DisableTouchScroller::OnDisabled() {
+    --App().Service<Shared>().disablers;
 }
 
 void TouchScroller::Describe(Members& members) {
@@ -114,13 +126,12 @@ void TouchScroller::FollowFinger() {
         moved = false; // a finger that rests before it leaves gives no flick
 }
 
-/// A dialog, and a list under the mouse, keep it to themselves.
+/// A list under the mouse keeps it to itself.
 bool TouchScroller::IsWheelMeant() const {
     const std::optional<Vec2>& mouse = App().input.Mouse();
     if (App().input.Wheel().y == 0 || !mouse || !IsTouchInsideList(*mouse))
         return false;
-    const bool isCovered = FrostOverlay::HasInstance() && FrostOverlay::Instance()->GetObject().IsActive();
-    return !isCovered && !FindListener(Pointers::FindTarget(*mouse).object.Get(), PointerEvent::Scroll);
+    return !FindListener(Pointers::FindTarget(*mouse).object.Get(), PointerEvent::Scroll);
 }
 
 void TouchScroller::FollowWheel() {

@@ -10,7 +10,7 @@ namespace orbrush {
 /// map for one: it goes on after a flick, and bounces where the owner puts it back. The owner keeps it within
 /// bounds, after this component's step.
 ///
-/// All of them share one switch, which is off until a screen turns it on: `TouchScroller::Enabled() = true;`
+/// All of them share one switch, which is off until a screen turns it on: `TouchScroller::Enable(true);`
 class TouchScroller final : public Component {
 public:
     Vec2 scrollPosition; // pixels of finger travel; a finger that goes up lowers y
@@ -27,7 +27,8 @@ public:
     float maxFlipVelocity = 1;
     bool prevEnabled = false; // logs once that it is switched off
 
-    static bool& Enabled();
+    static void Enable(bool on);
+    static bool Enabled();          // and no pop-up is open, nor anything else that keeps touches to itself
     static bool& EnableFlip();      // on at the start
     static bool& IsMoving();        // once a finger has dragged up or down; never cleared
     static Signal<float>& onMove(); // the new y
@@ -59,12 +60,11 @@ private:
     bool moved = false; // dragged or gliding
 };
 
-/// While it is active, nothing scrolls by touch.
+/// While it is active, nothing scrolls by touch. Afterwards all is as it was meant to be.
 class DisableTouchScroller final : public Component {
 public:
-    void OnEnabled() override { TouchScroller::Enabled() = false; }
-    void OnStep() override { TouchScroller::Enabled() = false; }
-    void OnDisabled() override { TouchScroller::Enabled() = true; }
+    void OnEnabled() override;
+    void OnDisabled() override;
 };
 
 } // namespace orbrush

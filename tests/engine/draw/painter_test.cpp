@@ -285,6 +285,32 @@ TEST_F(PainterTest, OnlyWhatHasChangedIsPaintedAgain) {
     EXPECT_EQ(paint(painter, wide, How::Changes, {200, 200}), 0);
 }
 
+TEST_F(PainterTest, WhatMovesComesAndGoesBetweenStillThingsLeavesNothingBehind) {
+    constexpr int SIDE = 200, DOTS = 12;
+    Pixels changed(SIDE, SIDE), anew(SIDE, SIDE);
+    Painter other;
+    const Picture dot = MakePicture(Bordered());
+    Random random;
+    Vec2 places[DOTS];
+    const auto paint = [&](Painter& with, Pixels& on, PaintList::How how) {
+        with.Begin(on, how);
+        with.Fill({0, 0, SIDE, SIDE}, {0.2f, 0.4f, 0.6f});
+        for (int i = 0; i < DOTS; ++i) {
+            with.Fill({float(i * 15), 20, 30, 150}, {1, 0, 0, 0.3f});
+            with.Draw(dot, {places[i].x, places[i].y, 9, 9});
+        }
+        with.Finish();
+    };
+    for (int picture = 0; picture < 200; ++picture) {
+        for (Vec2& place : places)
+            if (random.Range(0, 3) == 0) // also out of sight
+                place = {random.Range(-20.0f, SIDE + 20.0f), random.Range(-20.0f, SIDE + 20.0f)};
+        paint(painter, changed, PaintList::How::Changes);
+        paint(other, anew, PaintList::How::Anew);
+        ASSERT_TRUE(changed.data == anew.data) << picture;
+    }
+}
+
 TEST_F(PainterTest, WhileNobodyTouchesTheScreenSlowThingsMoveInFewerPicturesAndEvenSteps) {
     const Picture dot = MakePicture(Bordered());
     const auto paintsIn = [&](float speed) { // of twelve pictures; 1 for each that was painted
@@ -390,6 +416,9 @@ TEST_F(PainterTest, AmongManyThatLookAlikeSomeMayComeAndGoWithoutHaste) {
             const float age = float(i - 12 * (k - 3)) / 48;
             painter.SetPlace({1, 0, 0, 1, 0, 0}, {0, 0, target.width, target.height}, Clamp(2 * age, 0, 1));
             painter.Draw(flake, {float(k % 4 * 10), age * 40, 9, 9}, {.snap = false});
+            if (k == gone) // blown in from the side, and out again
+                painter.Draw(flake, {float(i % 24 < 12 ? i % 12 : 12 - i % 12) - 10, 20, 9, 9},
+                             {.snap = false});
         }
         painter.Finish();
     }

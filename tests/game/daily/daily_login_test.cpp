@@ -8,6 +8,7 @@
 #include "game/economy/item_manager.h"
 #include "game/economy/pending_gifts.h"
 #include "game/map/map_ui.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/support/told_videos.h"
 #include "tools/driver/finder.h"
@@ -211,6 +212,24 @@ TEST_F(DailyLogin, AScratchedCardHandsOverWhatItKept) {
     EXPECT_TRUE(PendingGifts::All().empty());
     EXPECT_EQ(MapUI::Instance()->selectedScreen, MapScreen::MAP);
     EXPECT_FALSE(Card());
+}
+
+TEST_F(DailyLogin, WhoHasLeftThePageIsNotAskedToDoubleTheGift) {
+    for (const bool stays : {true, false}) {
+        app->obscuredStore->DeleteAll();
+        KillAndPrepare();
+        Reach(40);
+        OpenMap(3.5);
+        ToldVideos::Begin();
+        if (!stays)
+            MapUI::Instance()->ShowMap();
+        bool isAsked = false;
+        for (int i = 0; i < 80; ++i) {
+            StepSeconds(0.1);
+            isAsked |= FrostOverlay::HasPopUp();
+        }
+        EXPECT_EQ(isAsked, stays);
+    }
 }
 
 TEST_F(DailyLogin, VideosDoubleAGiftAndSaveAMissedDay) {

@@ -8,6 +8,8 @@
 #include "game/map/gate_opening.h"
 #include "game/map/map_ui.h"
 #include "game/map/map_world.h"
+#include "game/map/pages/panel_button.h"
+#include "game/map/pages/scroll_button_group.h"
 #include "game/map/show_ad_popup.h"
 #include "game/map/side_map.h"
 #include "game/ui/layout/viewport.h"
@@ -299,7 +301,7 @@ TEST_F(MapTest, LeftOnTheWayTheIconWalksAgainOnTheNextVisit) {
     Win(12);
     OpenMap(1.5);
     EXPECT_FALSE(Map::FinishedMoveSquirrelIcon());
-    TouchScroller::Enabled() = false; // a pop-up was open
+    TouchScroller::Enable(false); // a pop-up was open
     OpenMap(5);
     EXPECT_LT(DistanceToIcon(13), 0.01f);
     EXPECT_TRUE(TouchScroller::Enabled());
@@ -330,8 +332,8 @@ TEST_F(MapTest, NoGreetingLocksThePlayerOut) {
             OpenMap(0.5);
             StepSeconds(6);
             EXPECT_LT(DistanceToIcon(13), 0.01f) << name;
-            Controller()->preLevelPopup->Clean();
-            Step(2);
+            Controller()->preLevelPopup->ClosePlayDialog();
+            StepSeconds(0.5);
             const float height = CameraHeight();
             Swipe(800, 500);
             EXPECT_GT(CameraHeight(), height + 1) << name;
@@ -496,6 +498,47 @@ TEST_F(MapTest, ATreasureWaitsForWhoLooksAtAnotherPage) {
     EXPECT_EQ(Map::TreasureDue(), 0);
     EXPECT_EQ(app->obscuredStore->GetInt("RewardCount", 0), 1);
     EXPECT_TRUE(TouchScroller::Enabled());
+}
+
+TEST_F(MapTest, WhoLeavesForAnotherPageIsNotTakenToTheNextLevel) {
+    const auto stay = [] {};
+    const auto tapTab = [] {
+        MapUI::Instance()->scrollButtonGroup->panelButtons[size_t(MapScreen::GIFT)]->OnClick();
+    };
+    const auto buyCoins = [] { MapUI::Instance()->OpenCoinPurchasePanel(""); };
+    for (const auto& [leave, opens] :
+         {std::pair<std::function<void()>, bool>(stay, true), {tapTab, false}, {buyCoins, false}}) {
+        app->obscuredStore->DeleteAll();
+        Restart();
+        Prepare();
+        Win(12);
+        Map::ShowPlayDialog(13);
+        OpenMap(1);
+        leave();
+        StepSeconds(4);
+        MapUI::Instance()->ShowMap();
+        StepSeconds(3);
+        EXPECT_EQ(IsPopUpOpen(), opens);
+    }
+}
+
+TEST_F(MapTest, APopUpThatClosesOverAnotherPageLeavesTheMapWhereItIs) {
+    Reach(48);
+    OpenMap(3);
+    const float height = CameraHeight();
+    MapUI::Instance()->ShowPanel(MapScreen::EVENT);
+    StepSeconds(1);
+    Object& popUp = ShowAdPopup::Instance()->UIParent->AddChild("Welcome");
+    popUp.Add<DisableTouchScroller>();
+    Step(2);
+    popUp.Destroy();
+    Step(2);
+    Swipe(500, 800);
+    EXPECT_EQ(CameraHeight(), height);
+    MapUI::Instance()->ShowMap();
+    StepSeconds(1);
+    Swipe(500, 800);
+    EXPECT_NE(CameraHeight(), height);
 }
 
 TEST_F(MapTest, WhoLeavesWhileTheMapHoldsStillCanScrollOnTheNextVisit) {

@@ -24,7 +24,7 @@ protected:
     ZibTouchInputDevice& device = scene.Add("Device").Add<ZibTouchInputDevice>();
     TouchScroller& scroller = scene.Add("Scroller").Add<TouchScroller>();
     float Y() const { return scroller.scrollPosition.y; }
-    void SetUp() override { TouchScroller::Enabled() = true; }
+    void SetUp() override { TouchScroller::Enable(true); }
 };
 
 TEST_F(TouchScrollerTest, ItFollowsTheFingerAndGlidesOnAfterAFlickUntilItsTimeIsOver) {
@@ -71,7 +71,7 @@ TEST_F(TouchScrollerTest, ItListensOnlyInItsAreaAndWhileAllowed) {
     EXPECT_TRUE(TouchScroller::Enabled());
 }
 
-TEST_F(TouchScrollerTest, TheMouseWheelMovesItUnlessAPopUpIsOpen) {
+TEST_F(TouchScrollerTest, TheMouseWheelMovesItButNothingDoesUnderAPopUp) {
     const auto turn = [&](float notches) {
         app->input.MouseMove({300, 600});
         app->input.TurnWheel({0, notches});
@@ -82,8 +82,9 @@ TEST_F(TouchScrollerTest, TheMouseWheelMovesItUnlessAPopUpIsOpen) {
     EXPECT_GT(notch, 100) << "away from the player is up, as for a finger that pulls down";
     turn(-2);
     EXPECT_NEAR(Y(), -notch, 1);
-    FrostOverlay::Instance()->Show();
+    FrostOverlay::Instance()->ReportOpen(scene.Add("Popup"));
     turn(1);
+    Drag({300, 300}, {300, 500});
     EXPECT_NEAR(Y(), -notch, 1);
 }
 
