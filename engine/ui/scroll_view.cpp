@@ -122,6 +122,7 @@ void ScrollView::Reveal(const Object& thing, float margin) {
     }
     StopMovement();
     content->SetAnchoredPosition(content->GetLayout().position + way + Overshoot(way));
+    ShowBars();
 }
 
 void ScrollView::SetContentPosition(Vec2 position) {

@@ -27,9 +27,14 @@ Ref<Object> GemCounter::SignInSight(const Object& screen) {
 }
 
 void GemCounter::OnCreated() {
+    origValue = ItemManager::Gems();
     ZibText::OnCreated();
     ItemManager::GemsChanged().Add(this, &GemCounter::RefreshCounter);
-    origValue = ItemManager::Gems();
+}
+
+/// Each language writes numbers in its own way.
+void GemCounter::Refresh() {
+    ZibText::Refresh();
     Set(ZibStringLib::getNumberString(origValue));
 }
 

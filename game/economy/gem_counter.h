@@ -18,6 +18,7 @@ public:
     bool isInHeader = false; // of the map or of a page, where coins can come to
 
     void OnCreated() override;
+    void Refresh() override;
     static void Describe(Members& members);
 
 private:

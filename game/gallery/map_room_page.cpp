@@ -7,7 +7,6 @@
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"
 #include "game/text/row_ids.h"
-#include "game/ui/text/text_strings.h"
 
 #include <algorithm>
 
@@ -115,7 +114,7 @@ void MapStandIn::ZibUpdate() {
     if (state->bar)
         state->ShowProgress(done, of);
     if (ready != rowIds::HEADER_CODE)
-        return state->ShowReady(TextStrings::Get(ready));
+        return state->ShowReady(ready);
     if (seconds > 0)
         state->ShowLabel(ZibExtensions::ToZibString(TimeSpan::FromSeconds(seconds--)));
     else if (of > 0)

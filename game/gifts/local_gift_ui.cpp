@@ -90,7 +90,7 @@ void LocalGiftUI::MarkGiftAsReady() {
     isGiftReady = true;
     state->ShowSign({});
     state->picture->material = nullptr;
-    state->ShowReady(TextStrings::Get(rowIds::ID_READY));
+    state->ShowReady(rowIds::ID_READY);
 }
 
 // --- It is pressed

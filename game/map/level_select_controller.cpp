@@ -13,6 +13,7 @@
 #include "game/ui/layout/ui_lib.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/popup/zib_loading.h"
+#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 #include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
@@ -90,6 +91,7 @@ void LevelSelectController::OnEnabled() {
     if (ZibLoading::HasInstance())
         ZibLoading::Instance()->Hide();
     LevelPlayerPrefs::TotalStarsUpdate().Add(this, &LevelSelectController::TotalStarsUpdated);
+    TextStrings::LanguageChanged().Add(this, &LevelSelectController::TotalStarsUpdated);
     LevelPlayerPrefs::GetTotalStars(); // has them counted
     TotalStarsUpdated();
 }
@@ -101,6 +103,7 @@ void LevelSelectController::OnDisabled() {
     NeedShowPlayDialog() = false;
     CancelTween();
     LevelPlayerPrefs::TotalStarsUpdate().Remove(this, &LevelSelectController::TotalStarsUpdated);
+    TextStrings::LanguageChanged().Remove(this, &LevelSelectController::TotalStarsUpdated);
 }
 
 void LevelSelectController::OnStep() {

@@ -17,7 +17,6 @@
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
-#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
@@ -53,8 +52,8 @@ ShowAdPopup::Wait PointAtFreeBank() {
 }
 
 ShowAdPopup::Wait OfferForTheLastTime() {
-    const bool isDue = GoldPiggyBankManager::IsUnlocked() && GoldBank().IsPiggyBankFull() && GoldBank().IsExpired() &&
-                       !GoldBank().IsFinalOfferSaw();
+    const bool isDue = GoldPiggyBankManager::IsUnlocked() && GoldBank().IsPiggyBankFull() &&
+                       GoldBank().IsExpired() && !GoldBank().IsFinalOfferSaw();
     const Ref<GoldPiggyBankButton> button = isDue ? Find() : nullptr;
     return button ? ShowAdPopup::UntilClosed(button->ShowPiggyBankUI()) : ShowAdPopup::NOTHING;
 }
@@ -85,7 +84,8 @@ void GoldPiggyBankButton::JoinMap() {
 }
 
 bool GoldPiggyBankButton::IsUnlocked() {
-    return GoldPiggyBankManager::IsUnlocked() && (!GoldBank().IsFreePiggyBank() || GoldBank().IsPiggyBankFull());
+    return GoldPiggyBankManager::IsUnlocked() &&
+           (!GoldBank().IsFreePiggyBank() || GoldBank().IsPiggyBankFull());
 }
 
 void GoldPiggyBankButton::OnStarted() {
@@ -109,11 +109,12 @@ void GoldPiggyBankButton::UpdateIcon() {
     isCounting = GoldBank().IsClosingTimerStart() && !GoldBank().IsExpired();
     state->SetUrgent(isCounting);
     if (GoldBank().IsFreePiggyBank())
-        state->ShowReady(TextStrings::Get(rowIds::ID_FREE));
+        state->ShowReady(rowIds::ID_FREE);
+    else if (GoldBank().IsPiggyBankFull())
+        state->ShowLabel(rowIds::ID_FULL);
     else
-        state->ShowLabel(GoldBank().IsPiggyBankFull() ? TextStrings::Get(rowIds::ID_FULL)
-                                                  : std::to_string(GoldBank().CollectedCoin()) + "/" +
-                                                        std::to_string(GoldBank().MaxCoinToCollect()));
+        state->ShowLabel(std::to_string(GoldBank().CollectedCoin()) + "/" +
+                         std::to_string(GoldBank().MaxCoinToCollect()));
 }
 
 /// From inside the window, on whichever rail the button stands.

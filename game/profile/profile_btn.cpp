@@ -42,7 +42,7 @@ void ProfileBtn::OnDisabled() {
 }
 
 void ProfileBtn::ShowRedAlertForNewItem(bool show) {
-    show ? state->ShowReady("") : state->ShowLabel("");
+    show ? state->ShowReady() : state->ShowLabel("");
 }
 
 void ProfileBtn::OnClick() {

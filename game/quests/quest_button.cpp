@@ -9,7 +9,6 @@
 #include "game/quests/quest_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
-#include "game/ui/text/text_strings.h"
 
 #include <utility>
 
@@ -56,9 +55,9 @@ void QuestWiggleAnimator::OnStarted() {
 void QuestWiggleAnimator::Show() {
     const bool isWaiting = ZibQuestManager::Instance()->IsAnythingToClaim();
     if (isWaiting)
-        state->ShowReady(TextStrings::Get(rowIds::ID_COLLECT));
+        state->ShowReady(rowIds::ID_COLLECT);
     else
-        state->ShowLabel(TextStrings::Get(rowIds::ID_QUEST));
+        state->ShowLabel(rowIds::ID_QUEST);
     if (std::exchange(isAnimating, isWaiting) == isWaiting)
         return;
     if (!isWaiting)

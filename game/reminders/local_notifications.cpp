@@ -39,6 +39,7 @@ Notifications& Desktop() {
 
 void LocalNotifications::Init() {
     firstTimeLaunchTime = App().DeviceTime();
+    TextStrings::LanguageChanged().Add(this, &LocalNotifications::Restart); // what waits speaks the old one
     StartRoutine(StartPass());
 }
 

@@ -77,7 +77,8 @@ public:
     bool IsNotificationInitializeInThisSession = false;
 
     // --- The game's own
-    /// Takes all back, and asks a player who stays away to come again. For when the switch was turned, too.
+    /// Takes all back, and asks a player who stays away to come again. For when the switch was turned or
+    /// another language chosen, too.
     void Restart();
     Routine ScheduleMissYouNotifications(std::vector<int> pendingHours);
     Routine ScheduleSaleNotifications(std::vector<ComingSale> saleList);

@@ -63,6 +63,7 @@ void HelpScreenUI::Show() {
         if (!content)
             return;
         content->name = resourceName;
+        content->SetActive(true); // from now on its list can be measured
     }
     content->Get<HelpScreenUIContent>()->Show();
 }

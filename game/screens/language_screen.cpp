@@ -39,13 +39,18 @@ void LanguageButton::Set(const std::string& label, const std::string& code, bool
 
 void LanguageButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    SetSelection(value == TextStrings::Instance()->LanguageCode);
+    TextStrings::LanguageChanged().Add(this, &LanguageButton::ShowChoice);
+    ShowChoice();
 }
 
-void LanguageButton::SetSelection(bool selected) {
-    selectedText->GetObject().SetActive(selected);
-    displayText->GetObject().SetActive(!selected);
-    GetObject().Get<Image>()->sprite = selected ? btnSelectedSprite : btnNormalSprite;
+bool LanguageButton::IsChosen() const {
+    return value == TextStrings::Instance()->LanguageCode;
+}
+
+void LanguageButton::ShowChoice() {
+    selectedText->GetObject().SetActive(IsChosen());
+    displayText->GetObject().SetActive(!IsChosen());
+    GetObject().Get<Image>()->sprite = IsChosen() ? btnSelectedSprite : btnNormalSprite;
 }
 
 void LanguageButton::OnClick() {
@@ -66,11 +71,21 @@ void LanguageUIContent::Describe(Members& m) {
 
 void LanguageUIContent::Show() {
     MakeButtons();
+    ScrollToChoice();
     scrollRect->SetEnabled(false); // a finger that is still down must not move it
     GetObject().Get<PlaneTweener>()->Show([this] {
         scrollRect->SetEnabled(true);
         scrollRect->StopMovement();
     });
+}
+
+/// Before it grows: in a list of no size nothing has a place.
+void LanguageUIContent::ScrollToChoice() {
+    GetObject().SetActive(true);
+    GetObject().SetLocalScale(1);
+    for (const Ref<LanguageButton>& button : parent->GetAllBelow<LanguageButton>())
+        if (button->IsChosen())
+            scrollRect->Reveal(button->GetObject());
 }
 
 void LanguageUIContent::Close() {

@@ -26,8 +26,10 @@ public:
     void OnClick() override;
     static void Describe(Members& members);
 
+    bool IsChosen() const;
+
 private:
-    void SetSelection(bool selected);
+    void ShowChoice();
 
     std::string value; // its code
     std::function<void()> onClose;
@@ -46,6 +48,7 @@ public:
 
 private:
     void MakeButtons();
+    void ScrollToChoice();
     bool isInited = false;
 };
 

@@ -20,7 +20,6 @@
 #include "game/ui/effects/prefab_spawner.h"
 #include "game/ui/popup/dialog_panel.h"
 #include "game/ui/popup/popup_canvas.h"
-#include "game/ui/text/text_strings.h"
 
 #include "engine/draw/image.h"
 
@@ -91,8 +90,8 @@ void IAPProductAdButton::Set() {
     ShowNews();
     if (isChristmas && BuyDialog::GetTheme(productToShow) == SeasonalPackManager::CHRISTMAS)
         return CountDown();
-    state->ShowLabel(TextStrings::Get(ZibRandom::pickRandom(rowIds::ID_GOLD, rowIds::ID_GIFT, rowIds::ID_LOVE,
-                                                            rowIds::ID_SALE, rowIds::ID_TRY_ME)));
+    state->ShowLabel(ZibRandom::pickRandom(rowIds::ID_GOLD, rowIds::ID_GIFT, rowIds::ID_LOVE, rowIds::ID_SALE,
+                                           rowIds::ID_TRY_ME));
 }
 
 /// Something new sparkles, once.

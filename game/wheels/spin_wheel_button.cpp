@@ -91,7 +91,7 @@ void SpinWheelButton::Check() {
         App().pictures->Find(pending == WheelKind::Daily ? "icons/wheel" : "icons/wheel_royal");
     if (SpinWheels::HasSpin()) {
         state->ShowSign({});
-        return state->ShowReady(TextStrings::Get(rowIds::ID_READY));
+        return state->ShowReady(rowIds::ID_READY);
     }
     state->ShowSign(pending == WheelKind::Daily   ? App().pictures->Find("map/event_coin")
                     : pending == WheelKind::Video ? App().pictures->Find("map/event_video")

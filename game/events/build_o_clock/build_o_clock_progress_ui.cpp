@@ -164,7 +164,7 @@ void BuildOClockEventOverlay::ZibUpdate() {
     state->picture->sprite =
         App().pictures->Find(isBuilding ? "events/build_o_clock/lighthouse" : "stakes/gold_pin");
     if (Manager().IsRewardAvailable())
-        state->ShowReady(TextStrings::Get(rowIds::ID_COLLECT));
+        state->ShowReady(rowIds::ID_COLLECT);
     else
         state->ShowLabel(std::to_string(event.TotalGoldPinsCollected % BuildOClockEvent::PINS_A_CHEST) + "/" +
                          std::to_string(BuildOClockEvent::PINS_A_CHEST));

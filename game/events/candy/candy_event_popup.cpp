@@ -15,7 +15,6 @@
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/plane_tweener.h"
-#include "game/ui/text/text_strings.h"
 #include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
@@ -154,7 +153,7 @@ void CandyEventOverlay::ZibUpdate() {
     state->picture->sprite = App().pictures->Find(BagPicture());
     state->ShowProgress(event->TotalCandiesCollected, event->TargetCandies);
     if (Candies().AreMaxCandiesCollected())
-        state->ShowReady(TextStrings::Get(rowIds::ID_COLLECT));
+        state->ShowReady(rowIds::ID_COLLECT);
     else
         state->ShowLabel(ZibExtensions::ToZibString(Candies().GetRemainingTime()));
 }

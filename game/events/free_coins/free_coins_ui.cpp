@@ -45,7 +45,7 @@ void FreeGiftEventOverlay::OnStarted() {
 /// A full pot is lost with its window, so it calls.
 void FreeGiftEventOverlay::ZibUpdate() {
     if (FreeCoins().IsRewardReady())
-        state->ShowReady(TextStrings::Get(rowIds::ID_READY));
+        state->ShowReady(rowIds::ID_READY);
     else
         state->ShowLabel(ZibExtensions::ToZibString(FreeCoins().GetRemainingTime()));
 }

@@ -9,7 +9,6 @@
 #include "game/map/room/map_button_state.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
-#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 
@@ -36,7 +35,7 @@ void LoveTaleEventOverlay::ZibUpdate() {
         return room->HideBtn(this, &GetObject());
     room->ShowBtn(this, &GetObject());
     if (tale->Run()->IsGiftAvailable())
-        state->ShowReady(TextStrings::Get(rowIds::ID_READY));
+        state->ShowReady(rowIds::ID_READY);
     else
         state->ShowLabel(ZibExtensions::ToZibString(tale->GetRemainingTime()));
 }

@@ -4,6 +4,8 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "engine/ui/progress_bar.h"
+#include "game/text/row_ids.h"
+#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
@@ -33,8 +35,6 @@ void MapButtonState::Describe(Members& members) {
     members.Add("bar", &MapButtonState::bar);
     members.Add("count", &MapButtonState::count);
     members.Add("widestLabel", &MapButtonState::widestLabel);
-    members.Operation("ShowLabel", &MapButtonState::ShowLabel);
-    members.Operation("ShowReady", &MapButtonState::ShowReady);
 }
 
 void MapButtonState::OnCreated() {
@@ -44,6 +44,7 @@ void MapButtonState::OnCreated() {
     FitPlates();
     if (sign)
         ShowSign(sign->sprite);
+    TextStrings::LanguageChanged().Add(this, &MapButtonState::FollowLanguage);
 }
 
 /// Each text stands on a plate of its own, which comes and goes with it.
@@ -67,16 +68,28 @@ void MapButtonState::Write(const Ref<ZibText>& text, const std::string& words) {
 
 void MapButtonState::ShowLabel(const std::string& text) {
     isReady = false;
+    shownRow = rowIds::HEADER_CODE;
     Write(ready, "");
     Write(label, text);
     Show(mark, false);
 }
 
-void MapButtonState::ShowReady(const std::string& word) {
+void MapButtonState::ShowLabel(rowIds words) {
+    ShowLabel(TextStrings::Get(words));
+    shownRow = words;
+}
+
+void MapButtonState::ShowReady(rowIds word) {
     isReady = true;
+    shownRow = word;
     Write(label, "");
-    Write(ready, word);
+    Write(ready, word == rowIds::HEADER_CODE ? "" : TextStrings::Get(word));
     Show(mark, true);
+}
+
+void MapButtonState::FollowLanguage() {
+    if (shownRow != rowIds::HEADER_CODE)
+        isReady ? ShowReady(shownRow) : ShowLabel(shownRow);
 }
 
 void MapButtonState::ShowBadge(const std::string& text) {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/picture.h"
 #include "engine/object/component.h"
+#include "game/text/localization.h"
 
 #include <string>
 
@@ -25,7 +26,9 @@ public:
     float widestLabel = 0; // the label's plate grows with its text up to there; 0: it keeps its size
 
     void ShowLabel(const std::string& text); // none when empty
-    void ShowReady(const std::string& word); // "Ready", "Collect"
+    /// Words of the text table stay in the player's language when he chooses another.
+    void ShowLabel(rowIds words);
+    void ShowReady(rowIds word = {});        // "Ready", "Collect"; without one there is only the mark
     void ShowBadge(const std::string& text); // "20%"; none when empty
     void ShowSign(const Picture& newSign);
     void ShowProgress(int done, int of, float seconds = 0); // in which the bar runs there
@@ -41,6 +44,9 @@ public:
 private:
     void FitPlates();
     void Write(const Ref<ZibText>& text, const std::string& words);
+    void FollowLanguage();
+
+    rowIds shownRow{}; // on the label or on green; none yet
     bool isReady = false, isUrgent = false;
 };
 

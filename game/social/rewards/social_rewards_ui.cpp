@@ -129,7 +129,7 @@ void FreeSocialRewardsButton::OnStarted() {
 void FreeSocialRewardsButton::CheckRewardsAvailable() {
     if (Rewarder().IsRewardPending()) {
         GetObject().SetActive(true);
-        return state->ShowReady(TextStrings::Get(rowIds::ID_COLLECT));
+        return state->ShowReady(rowIds::ID_COLLECT);
     }
     const bool isAvailable = Rewarder().IsRewardsAvailable();
     if (isAvailable)

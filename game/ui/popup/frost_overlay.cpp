@@ -5,6 +5,7 @@
 #include "engine/draw/pictures.h"
 #include "game/ui/layout/offsets.h"
 #include "game/ui/layout/ui_lib.h"
+#include "game/ui/motion/zib_tween.h"
 
 namespace orbrush {
 
@@ -33,6 +34,16 @@ void FrostOverlay::Validate() {
 void FrostOverlay::OnEnabled() {
     if (showOnEnable)
         Show();
+}
+
+/// The screen that it lies on may go while it fades out. It must not come back with that.
+void FrostOverlay::OnDisabled() {
+    CancelTween();
+    if (isActive && popUps.empty() && ZibTween::HasInstance())
+        ZibTween::Instance()->DelayFrame([self = Ref<FrostOverlay>(this)] {
+            if (self && self->popUps.empty())
+                self->ResetFrostOverlay();
+        });
 }
 
 void FrostOverlay::ReportOpen(Object& popup) {

@@ -41,7 +41,7 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override { CancelTween(); }
+    void OnDisabled() override;
 
 private:
     void Validate();

@@ -125,6 +125,16 @@ TEST_F(MapRoomTest, WhatIsFoldedGoesOnUnseenAndUnfoldsWithATap) {
     EXPECT_TRUE(CanPress(*Find("FoldButton")));
 }
 
+TEST_F(MapRoomTest, WordsAndNumbersFollowALanguageThatIsChosenOverTheMap) {
+    app->obscuredStore->SetInt("Gems", 12500);
+    OpenDay("busy");
+    const Ref<ZibText> ready = Find("Wheel")->Get<MapButtonState>()->ready;
+    const Ref<ZibText> coins = Find("Coins")->FindBelow("Number")->Get<ZibText>();
+    EXPECT_EQ(ready->Get() + " " + coins->Get(), "Ready 12,500");
+    TextStrings::Instance()->Initialize("DE");
+    EXPECT_EQ(ready->Get() + " " + coins->Get(), "Bereit 12.500");
+}
+
 TEST_F(MapRoomTest, OnAnEventsOwnMapAllOfItIsAway) {
     OpenDay("busy");
     Reef::Offer();

@@ -64,6 +64,18 @@ TEST_F(ComeBack, IsAskedOfWhoStaysAway) {
     EXPECT_EQ(Hours().size(), 3u);
 }
 
+TEST_F(ComeBack, IsAskedInTheLanguageThatWasChosenLast) {
+    Reminders();
+    StepSeconds(20);
+    ASSERT_EQ(Hours().size(), 3u);
+    TextStrings::Instance()->Initialize("DE");
+    StepSeconds(20);
+    ASSERT_EQ(Hours().size(), 3u);
+    const std::vector<std::string> german = Communicator::GetMissYouNotificationText();
+    for (const Notification& each : Desktop().All())
+        EXPECT_NE(std::ranges::find(german, each.text), german.end()) << each.text;
+}
+
 TEST_F(ComeBack, IsScheduledOnceInAWhile) {
     int cancelled = 0;
     LocalNotifications::NotificationCancel().Add([&] { ++cancelled; });

@@ -140,6 +140,16 @@ TEST_F(SettingsScreen, ALanguageChangesEverythingAtOnceAndStays) {
     EXPECT_EQ(TextOf("Home/PlayButton"), "Spielen");
 }
 
+TEST_F(SettingsScreen, TheChosenLanguageIsInSightHoweverFarBelow) {
+    Tap("SettingsButton");
+    Tap("MoreButton");
+    for (const char* language : {"FI", "EN"}) {
+        TextStrings::Instance()->Initialize(language);
+        Tap("LanguageButton");
+        Tap(language);
+    }
+}
+
 TEST_F(SettingsScreen, HelpTellsOfBoostersOnceTheyAreOpen) {
     const int magicLevel = UnlockManager::Instance()->boostUnlockMap.at(BoostType::Magic);
     for (bool isOpen : {false, true}) {

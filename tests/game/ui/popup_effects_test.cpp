@@ -1,7 +1,7 @@
-#include "game/ui/popup/tween_me_non_ui.h"
 #include "game/ui/layout/offsets.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/popup/tween_me_non_ui.h"
 #include "game/ui/popup/tween_size.h"
 #include "tests/game/ui/popup_fixture.h"
 
@@ -105,6 +105,21 @@ TEST_F(PopupEffects, APanelThatIsClosedWhileItOpensDarkensNothing) {
     panel.Close();
     Step();
     EXPECT_LT(Frost().Get<CanvasGroup>()->alpha, shown);
+}
+
+TEST_F(PopupEffects, AScreenThatIsLeftWhileItsPanelClosesComesBackBright) {
+    Object& page = canvas.AddChild("Page");
+    PlaneTweener& panel = AddPanel("A");
+    panel.GetObject().SetParent(&page);
+    panel.Show();
+    StepSeconds(0.5);
+    panel.Close();
+    Step();
+    page.SetActive(false);
+    StepSeconds(0.5);
+    page.SetActive(true);
+    StepSeconds(0.5);
+    EXPECT_FALSE(Frost().IsActiveInTree());
 }
 
 TEST_F(PopupEffects, AReportDuringTheFadeOutBringsTheBackdropBack) {
