@@ -9,7 +9,6 @@
 #include "game/progress/global_data.h"
 #include "game/progress/level_files.h"
 
-
 namespace orbrush {
 
 /// A clock that was wrong may have left a date far ahead.

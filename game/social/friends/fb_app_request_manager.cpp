@@ -11,7 +11,6 @@
 #include "game/ui/text/communicator.h"
 #include "game/ui/text/text_strings.h"
 
-
 namespace orbrush {
 
 void FbAppRequestManager::Init() {
