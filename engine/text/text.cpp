@@ -23,34 +23,53 @@ MarkedText Read(std::string_view text, const TextStyle& style) {
     return style.rightToLeft ? HoldNumbersTogether(ReadMarkup(valid)) : ReadMarkup(valid);
 }
 
-// How much smaller than it is laid out the text is shown.
-float Fitting(const TextStyle& style) {
-    return style.fittedSize > 0 ? style.fittedSize / style.size : 1;
-}
+/// A text as it is laid out: all of them at one size, and then shown smaller. For each new size Pango would
+/// look for its fonts on another thread, and let the picture wait for that.
+struct PreparedText {
+    static constexpr float SIZE = 100;
+    static constexpr float HAIR = 0.001f; // that rounding may take from a box as large as its text
+
+    PreparedText(std::string_view wanted, const TextStyle& wantedStyle)
+        : text(Read(wanted, wantedStyle)), style(wantedStyle) {
+        for (MarkedText::Stretch& stretch : text.stretches)
+            if (stretch.look.size)
+                *stretch.look.size *= SIZE / style.size;
+        style.fittedSize = style.fittedSize > 0 ? style.fittedSize : style.size;
+        style.size = SIZE;
+        fitting = style.fittedSize / SIZE;
+    }
+    TextLayout LayOut() const {
+        const auto room = [this](float length) { return length > 0 ? length / fitting + HAIR : 0; };
+        return orbrush::LayOut(text, style, room(style.width), room(style.height));
+    }
+
+    MarkedText text;
+    TextStyle style;
+    float fitting; // how much smaller it is shown
+};
 
 } // namespace
 
 TextMetrics MeasureText(std::string_view text, const TextStyle& style) {
     if (style.size <= 0)
         return {};
-    float fitting = Fitting(style);
-    TextMetrics metrics =
-        LayOut(Read(text, style), style, style.width / fitting, style.height / fitting).metrics;
-    metrics.width *= fitting;
-    metrics.height *= fitting;
+    const PreparedText prepared(text, style);
+    TextMetrics metrics = prepared.LayOut().metrics;
+    metrics.width *= prepared.fitting;
+    metrics.height *= prepared.fitting;
     return metrics;
 }
 
 std::vector<CaretPlace> FindCarets(std::string_view text, const TextStyle& style,
                                    const std::vector<size_t>& bytes) {
-    const float fitting = Fitting(style);
-    const MarkedText read = Read(text, style);
-    const TextLayout layout = LayOut(read, style, style.width / fitting, style.height / fitting);
+    const PreparedText prepared(text, style);
+    const float fitting = prepared.fitting;
+    const TextLayout layout = prepared.LayOut();
     std::vector<CaretPlace> places;
     for (const size_t byte : bytes) {
         int index = 0, x = 0;
-        pango_layout_index_to_line_x(layout.pango.get(), int(std::min(byte, read.text.size())), FALSE, &index,
-                                     &x);
+        pango_layout_index_to_line_x(layout.pango.get(), int(std::min(byte, prepared.text.text.size())),
+                                     FALSE, &index, &x);
         const TextLine& line = layout.lines.at(size_t(index));
         places.push_back(
             {(line.x + float(x) / PANGO_SCALE) * fitting, line.top * fitting, line.height * fitting});
@@ -61,11 +80,10 @@ std::vector<CaretPlace> FindCarets(std::string_view text, const TextStyle& style
 TextPicture DrawText(std::string_view text, const TextStyle& style, float scale) {
     if (style.size <= 0)
         return {};
-    float fitting = Fitting(style);
-    TextLayout layout = LayOut(Read(text, style), style, style.width / fitting, style.height / fitting);
-    TextPicture picture = Paint(layout, style, scale * fitting);
-    picture.x *= fitting;
-    picture.y *= fitting;
+    const PreparedText prepared(text, style);
+    TextPicture picture = Paint(prepared.LayOut(), prepared.style, scale * prepared.fitting);
+    picture.x *= prepared.fitting;
+    picture.y *= prepared.fitting;
     return picture;
 }
 
@@ -73,19 +91,20 @@ float BestFitSize(std::string_view text, const TextStyle& style, float minimum, 
     if (style.size <= 0)
         return minimum;
     maximum = std::max(minimum, maximum);
-    MarkedText marked = Read(text, style);
-    TextStyle whole = style;
+    PreparedText prepared(text, style);
+    const MarkedText& marked = prepared.text;
+    TextStyle& whole = prepared.style;
     whole.overflow = TextOverflow::Show;
     auto sizeToFit = [&](const TextMetrics& metrics) {
         float x = style.width > 0 && metrics.width > 0 ? style.width / metrics.width : maximum;
         float y = style.height > 0 && metrics.height > 0 ? style.height / metrics.height : maximum;
-        return std::min(x, y) * style.size;
+        return std::min(x, y) * whole.size + PreparedText::HAIR;
     };
     if (!style.wrap || style.width <= 0)
         return std::clamp(std::floor(sizeToFit(LayOut(marked, whole, 0, 0).metrics)), minimum, maximum);
 
     auto fits = [&](float size) {
-        return sizeToFit(LayOut(marked, whole, style.width * style.size / size, 0, false).metrics) >= size;
+        return sizeToFit(LayOut(marked, whole, style.width * whole.size / size, 0, false).metrics) >= size;
     };
     if (fits(maximum))
         return maximum;

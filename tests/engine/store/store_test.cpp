@@ -172,12 +172,14 @@ TYPED_TEST(StoreTest, KillLeavesTheFilesForTheNextStart) {
     EXPECT_EQ(TypeParam(this->folder.Path()).GetText("world"), "meadow");
 }
 
-/// It takes what is in the log alone.
+/// It takes what came into the log later.
 TYPED_TEST(StoreTest, WhatWasSecuredOutlivesAPowerCut) {
     TypeParam store(this->folder.Path());
-    const auto cutPower = [&] { std::filesystem::resize_file(this->File().string() + "-wal", 0); };
+    const std::string log = this->File().string() + "-wal";
     store.SetInt("coins", 5);
     EXPECT_TRUE(store.Secure());
+    uintmax_t secured = std::filesystem::file_size(log);
+    const auto cutPower = [&] { std::filesystem::resize_file(log, secured); };
     store.Together([&] {
         store.SetInt("coins", 6);
         EXPECT_FALSE(store.Secure()) << "half of a step";
@@ -192,6 +194,8 @@ TYPED_TEST(StoreTest, WhatWasSecuredOutlivesAPowerCut) {
         next.SetInt("coins", 8);
     });
     EXPECT_EQ(next.GetCopied("coins"), StoredValue(int64_t(8)));
+    secured = std::filesystem::file_size(log);
+    next.SetInt("coins", 9);
     next.Kill();
     cutPower();
     EXPECT_EQ(TypeParam(this->folder.Path()).GetInt("coins"), 8) << "the copy is never newer than the file";
