@@ -87,8 +87,10 @@ void SpinWheelButton::OnStarted() {
 
 void SpinWheelButton::Check() {
     const WheelKind pending = SpinWheels::HasSpin() ? WheelKind::Daily : SpinWheels::PendingWheel();
-    state->picture->sprite =
-        App().pictures->Find(pending == WheelKind::Daily ? "icons/wheel" : "icons/wheel_royal");
+    const std::string wheel = pending == WheelKind::Daily ? "wheel" : "wheel_royal";
+    state->picture->sprite = App().pictures->Find("icons/" + wheel);
+    if (SpinWheels::IsUnlocked())
+        App().pictures->Preload(wheel); // else it would open without its disc
     if (SpinWheels::HasSpin()) {
         state->ShowSign({});
         return state->ShowReady(rowIds::ID_READY);
