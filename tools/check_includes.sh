@@ -1,28 +1,27 @@
 #!/usr/bin/env bash
 # check_includes.sh [BASE]: proves that each source file that has changed since BASE, or that stands beside a changed
-# header, includes what it uses. The builds can't tell, since they read the common headers from a precompiled file.
-# Without BASE it looks at what has changed in the last three hours of work.
+# header, includes what it uses. The builds can't tell, since they read the common headers from a precompiled file and
+# compile neighbours together. Without BASE it looks at what has changed in the last three hours of work.
 set -uo pipefail
 cd "$(dirname "$0")/.."
 base=${1:-$(git rev-list -1 --before=$(($(git log -1 --format=%ct) - 3 * 3600)) HEAD)}
 [ -n "$base" ] || exit 0 # a young or shallow history: all of it is new, and a full look would take an hour
 
-compile() { # compile FILE: as build/ does, without the precompiled headers
-    local command
-    command=$(python3 - "$1" <<'PYTHON'
+# For each file named on the input: how build/ compiles it, but alone and without the precompiled headers.
+commands() {
+    python3 -c '
 import json, os, re, sys
+options = {}
 for entry in json.load(open("build/compile_commands.json")):
-    source = entry["file"]
-    isWithOthers = "/together/" in source and f'"{sys.argv[1]}"' in open(source).read()
-    if isWithOthers or os.path.relpath(source) == sys.argv[1]:
-        command = re.sub(r"-Xclang -include-pch -Xclang \S+|-include-pch \S+|-Xclang -include -Xclang \S+|-Winvalid-pch", "", entry["command"])
-        command = re.sub(r" -o \S+| -c \S+", "", command) + " -fsyntax-only " + sys.argv[1]
-        print(re.sub(r"^.*?(?=\S*clang\+\+)", "", command, count=1))
-        break
-PYTHON
-    )
-    [ -z "$command" ] || eval "$command"
+    source = os.path.relpath(entry["file"])
+    neighbours = re.findall(r"#include \"(.*)\"", open(source).read()) if "/together/" in source else [source]
+    options.update(dict.fromkeys(neighbours, entry["command"]))
+for file in sys.stdin.read().split():
+    if file in options:
+        alone = re.sub(r" (-Xclang )?-include(-pch)? (-Xclang )?\S+| -Winvalid-pch| -[oc] \S+", "", options[file])
+        print(alone, "-fsyntax-only", file, end="\0")
+'
 }
-export -f compile
-git diff --name-only --diff-filter=d "$base" -- '*.cpp' '*.h' | sed 's/\.h$/.cpp/' | sort -u |
-    while read -r file; do [ -f "$file" ] && echo "$file"; done | xargs -r -P "$(nproc)" -I{} bash -c 'compile {}'
+
+git diff --name-only --diff-filter=d "$base" -- '*.cpp' '*.h' | sed 's/\.h$/.cpp/' | sort -u | commands |
+    xargs -0 -r -P "$(nproc)" -I{} bash -c '{}'

@@ -76,7 +76,7 @@ bool WinScreenRewardSystem::PlaceMeter(const WonLevel& won, bool isFirst) {
 
 void WinScreenRewardSystem::PlacePresent() {
     if (WinMenuRewardVideoButton::CanShowButton())
-        ObjectTemplate("ads/WinPresent").Copy(&*OfferPlace()->GetParent());
+        ObjectTemplate("ads/WinPresent").Copy(&*GameplayController::Instance()->victory->winMenu->corners);
 }
 
 void WinScreenRewardSystem::Place(const WonLevel& won) {

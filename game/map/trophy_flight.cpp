@@ -6,6 +6,7 @@
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {
@@ -20,7 +21,8 @@ void TrophyFlight::Launch(Object& trophy, Vec3 size, Ref<Object> destination,
         .Move(way, travelTime)
         .SetDelay(delay)
         .OnComplete([=, closeTime = closeTime, effect = effect, trophy = Ref<Object>(&trophy)] {
-            if (Ref<Object> flash = destination ? effect.Copy(destination->GetParent()) : nullptr) {
+            const bool isSeen = destination && !FrostOverlay::HasPopUp(); // else it would glitter on top
+            if (Ref<Object> flash = isSeen ? effect.Copy(destination->GetParent()) : nullptr) {
                 flash->SetPosition(destination->Position());
                 flash->Destroy(EFFECT_TIME);
             }
@@ -65,6 +67,7 @@ Routine StarTrophies::MakeStars(std::vector<Ref<Object>> trophies) {
     co_await Seconds(1);
     for (const Ref<Object>& trophy : trophies) {
         co_await Seconds(0.5);
+        co_await Until([] { return !FrostOverlay::HasPopUp(); }); // who greets the player would cover it
         if (!trophy)
             continue; // the map has let its world go
         Launch(*trophy);

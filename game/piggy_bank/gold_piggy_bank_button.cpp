@@ -1,6 +1,7 @@
 #include "game/piggy_bank/gold_piggy_bank_button.h"
 
 #include "engine/draw/camera.h"
+#include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/asset_bundle_manager.h"
@@ -17,6 +18,7 @@
 #include "game/piggy_bank/piggy_bank_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/row_ids.h"
+#include "game/ui/touch/touch_scroller.h"
 
 namespace orbrush {
 namespace {
@@ -124,8 +126,11 @@ void GoldPiggyBankButton::TurnHand() {
 }
 
 void GoldPiggyBankButton::OnStep() {
-    if (tutorialObj->IsActive())
+    if (tutorialObj->IsActive()) {
         TurnHand();
+        // What lies over the map may point at something else.
+        tutorialObj->GetOrAdd<CanvasGroup>().alpha = TouchScroller::Enabled() ? 1 : 0;
+    }
     if (!isCounting)
         return;
     if (!GoldBank().IsExpired())

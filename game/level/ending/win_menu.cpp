@@ -57,6 +57,7 @@ void WinMenu::Describe(Members& m) {
     m.Add("rewardLine", &WinMenu::rewardLine).Required();
     m.Add("rewardTemplate", &WinMenu::rewardTemplate);
     m.Add("offerPlace", &WinMenu::offerPlace).Required();
+    m.Add("corners", &WinMenu::corners).Required();
 }
 
 void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {

@@ -37,6 +37,7 @@ public:
     Ref<Object> rewardLine;
     ObjectTemplate rewardTemplate;
     Ref<Object> offerPlace; // below the card, for one offer of another feature: see LevelNews::WinShown
+    Ref<Object> corners;    // the whole screen, for offers at its edge
 
     /// Before it is shown.
     void Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce);

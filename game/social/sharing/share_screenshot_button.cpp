@@ -29,7 +29,8 @@ void ShareScreenshotButton::JoinLevels() {
 void ShareScreenshotButton::OfferFor(const WonLevel&) {
     const WinMenu& menu = *GameplayController::Instance()->victory->winMenu;
     const Ref<Object> button = App().templates.Make("social/ShareButton", menu.offerPlace->GetParent());
-    button->Get<ShareScreenshotButton>()->notInPhoto = {button, menu.ContinueButton, menu.offerPlace};
+    button->Get<ShareScreenshotButton>()->notInPhoto = {button, menu.ContinueButton, menu.offerPlace,
+                                                        menu.corners};
 }
 
 void ShareScreenshotButton::OnClick() {

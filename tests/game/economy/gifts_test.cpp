@@ -18,6 +18,7 @@
 #include "game/map/trophy_flight.h"
 #include "game/players/profile_handler.h"
 #include "game/spare/economy/move_me_manipulated.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/toast.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -356,10 +357,13 @@ TEST_F(GiftsTest, NewStarsFlyToAnEvent) {
     flight.Destination = &target;
     flight.ToSpawn = ObjectTemplate("effects/Sparkle");
 
-    StepSeconds(2.9);
+    Object& popUp = map.Add("PopUp");
+    map.Add("Frost").Add<FrostOverlay>().ReportOpen(popUp);
+    StepSeconds(4);
     ASSERT_EQ(button.ChildCount(), 2u);
-    EXPECT_FALSE(button.Child(0).IsActive());
-    StepSeconds(0.9); // the first has set off after 3 s, the second half a second later
+    EXPECT_FALSE(button.Child(0).IsActive()) << "under a pop-up nobody would see it";
+    FrostOverlay::Instance()->ReportClose(popUp);
+    StepSeconds(0.8); // the first has set off at once, the second half a second later
     EXPECT_GT(button.Child(0).Position().x, button.Child(1).Position().x);
     EXPECT_GT(button.Child(1).Position().x, 0);
     StepSeconds(2);

@@ -10,7 +10,7 @@ using VictoryPhoto = Ending;
 TEST_F(VictoryPhoto, ShowsNothingThatCanBePressed) {
     Start(PLAIN_LEVEL);
     WinLevel();
-    const char* unwanted[] = {"WinMenu/Front/ShareButton", "Next", "OfferPlace"};
+    const char* unwanted[] = {"WinMenu/Front/ShareButton", "Next", "OfferPlace", "Corners"};
     const auto countSeen = [&] {
         return std::ranges::count_if(unwanted, [&](const char* path) {
             const Ref<CanvasGroup> group = Seen(path)->Get<CanvasGroup>();
@@ -23,7 +23,7 @@ TEST_F(VictoryPhoto, ShowsNothingThatCanBePressed) {
     ASSERT_TRUE(WaitFor([&] { return inPhoto >= 0; }));
     EXPECT_EQ(inPhoto, 0);
     Step();
-    EXPECT_EQ(countSeen(), 3);
+    EXPECT_EQ(countSeen(), 4);
 }
 
 } // namespace
