@@ -8,6 +8,7 @@
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/map_ui.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/map_page.h"
 #include "game/map/pages/panel_button.h"
@@ -134,7 +135,7 @@ void SpinWhellSpecialRewardItem::ZibUpdate() {
 
 void SpinWhellSpecialRewardItem::OnClick() {
     MapEventButton::OnClick();
-    ReportAndOpen();
+    MapUI::Instance()->OnMap(ReportAndOpen); // the page would cover it
 }
 
 } // namespace orbrush
