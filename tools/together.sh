@@ -16,6 +16,7 @@ if [[ ${arguments[source]} != */together/* ]]; then
     exit 1
 fi
 whole=${arguments[object]} list=${arguments[notes]} parts=()
+trap 'rm -f "$whole".[0-9]*' EXIT
 for file in $(sed -n 's/^#include "\(.*\)"/\1/p' "${arguments[source]}"); do
     part=$whole.${#parts[@]}
     arguments[object]=$part arguments[source]=${0%/tools/*}/$file arguments[notes]=$part.d
@@ -24,4 +25,3 @@ for file in $(sed -n 's/^#include "\(.*\)"/\1/p' "${arguments[source]}"); do
 done
 cat "${parts[@]/%/.d}" >"$list"
 ld.lld-16 -r -o "$whole" "${parts[@]}"
-rm "${parts[@]}" "${parts[@]/%/.d}"

@@ -95,7 +95,7 @@ public:
         static char key; // names won't do: two files may each have a type of their own by the same name
         std::shared_ptr<void>& service = ServiceAt(&key);
         if (!service)
-            service.reset(new T()); // compiles faster than make_shared, and hundreds of files ask for services
+            service.reset(new T()); // hundreds of files ask: make_shared compiles longer
         return *static_cast<T*>(service.get());
     }
     /// Differs for every application that this process has run.

@@ -6,8 +6,8 @@
 namespace orbrush {
 namespace {
 
-constexpr int WORTH_KEEPING = 1 << 14;      // pixels; less isn't worth the room
-constexpr long UNTIL_IT_STANDS = 8; // frames
+constexpr int WORTH_KEEPING = 1 << 14; // pixels; less isn't worth the room
+constexpr long UNTIL_IT_STANDS = 8;    // frames
 
 using Command = PaintCommand;
 

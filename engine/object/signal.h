@@ -54,7 +54,8 @@ public:
 
     template <class C, class B> void Add(C* owner, void (B::*operation)(A...)) {
         Remove(owner, operation);
-        Listen(owner, KeyOf(operation), [owner, operation](A... arguments) { (owner->*operation)(arguments...); });
+        Listen(owner, KeyOf(operation),
+               [owner, operation](A... arguments) { (owner->*operation)(arguments...); });
     }
     template <class T> int Add(T* owner, std::function<void(A...)> call) {
         return Listen(owner, {}, std::move(call));

@@ -45,7 +45,6 @@ bool DailyLoginRewardsPopUp::IsOnPage() {
     return MapUI::HasInstance() && MapUI::Instance()->selectedScreen == MapScreen::GIFT;
 }
 
-/// Nothing of it lies over what the player has opened meanwhile.
 bool DailyLoginRewardsPopUp::IsInSight() {
     return IsOnPage() && !FrostOverlay::HasPopUp();
 }

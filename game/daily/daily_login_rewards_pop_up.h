@@ -39,9 +39,8 @@ public:
     static void Describe(Members& members);
 
 private:
-    /// The player looks at the page; in sight: and at nothing above it.
-    static bool IsOnPage();
-    static bool IsInSight();
+    static bool IsOnPage();  // the player has its page open
+    static bool IsInSight(); // and no pop-up lies over it
     Routine Open();
     void ShowButton(bool on);
     void UpdateUI(int setCounter);

@@ -129,7 +129,8 @@ void PiggyBankCoinEffectUI::ShowCoinEffect(bool isBankFull, std::function<void()
     isPiggyBankFull = isBankFull;
     effectCompleteCallback = std::move(onComplete);
     maxCoins = GoldBank().MaxCoinToCollect();
-    collectedCoins = GoldBank().IsFreePiggyBank() ? maxCoins - GoldBank().GetCoinsAdded() : GoldBank().CollectedCoin();
+    collectedCoins =
+        GoldBank().IsFreePiggyBank() ? maxCoins - GoldBank().GetCoinsAdded() : GoldBank().CollectedCoin();
     earnedCoins->Set(std::to_string(GoldBank().GetCoinsAdded()));
     ShowCount();
     StartRoutine(Show());
@@ -188,7 +189,8 @@ void PiggyBankCoinEffectUI::Land(size_t coin) {
     if (!isPiggyBankFull) {
         hostSkeleton->Play("Fill");
         if (coin == 1) {
-            coinAddTxt->FindBelow("Sum")->Get<ZibText>()->Set("+" + std::to_string(GoldBank().GetCoinsAdded()));
+            coinAddTxt->FindBelow("Sum")->Get<ZibText>()->Set("+" +
+                                                              std::to_string(GoldBank().GetCoinsAdded()));
             coinAddTxt->SetActive(true);
         }
     }

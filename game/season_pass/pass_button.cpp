@@ -24,11 +24,8 @@ void PassButton::OnStarted() {
 
 void PassButton::CheckButtonVisibility() {
     const PassManager& pass = *PassManager::Instance();
-    const bool isShown = pass.IsRunning() && !pass.Progress().IsEventEndNotified;
-    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
-    if (!isShown)
-        return room->HideBtn(this, &GetObject());
-    room->ShowBtn(this, &GetObject());
+    if (!ShowWhile(pass.IsRunning() && !pass.Progress().IsEventEndNotified))
+        return;
     state->ShowLabel(ZibExtensions::ToZibString(PassManager::GetTimeRemaining()));
     state->mark->SetActive(pass.IsRewardAvailable());
 }

@@ -205,7 +205,7 @@ void PassManager::FinishEvent() {
 // --- Pins and rewards
 
 void PassManager::LevelWon(const WonLevel& won) {
-    AddGoldPin(won.level, won.goldPin >= 0);
+    AddGoldPin(won.level, won.hasGoldPin);
 }
 
 void PassManager::AddGoldPin(int level, bool isFirstPinTaken) {

@@ -101,14 +101,12 @@ void Message::Remove(const Call& call, const std::string& clan, const char* type
 }
 
 void Message::RemoveOld(const Call& call, const std::string& clan) {
-    constexpr int64_t DAYS = 14 * DAY, KEPT = 300;
-    const int64_t oldest = (call.Now() - DAYS) * 1000;
-    call.Run("DELETE FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Type <> 'JoinRequest' AND Date <= "
-             "max(?3, "
-             "coalesce((SELECT Date FROM messages WHERE GameId = ?1 AND ClanId = ?2 ORDER BY Date DESC LIMIT "
-             "1 OFFSET "
-             "?4), 0))",
-             {call.gameId, clan, oldest, KEPT});
+    constexpr int64_t KEPT_FOR = 14 * DAY, MOST_KEPT = 300;
+    const int64_t oldest = (call.Now() - KEPT_FOR) * 1000;
+    call.Run("DELETE FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Type <> 'JoinRequest' "
+             "AND Date <= max(?3, coalesce((SELECT Date FROM messages WHERE GameId = ?1 AND ClanId = ?2 "
+             "ORDER BY Date DESC LIMIT 1 OFFSET ?4), 0))",
+             {call.gameId, clan, oldest, MOST_KEPT});
     call.Run("DELETE FROM donations WHERE GameId = ? AND ClanId = ? AND Request <= ?",
              {call.gameId, clan, oldest});
 }

@@ -144,8 +144,8 @@ void ZibFireAuthManager::FinishLogin() {
     });
 }
 
-/// The game was left between signing in there and reaching the account that it leads to. Who is known from
-/// before is told when nobody listens here yet.
+/// The player had signed in to Facebook or Google, and left the game before the account that belongs to it
+/// was reached. Both tell of who is still signed in before anybody listens here, so we ask.
 void ZibFireAuthManager::LinkKnownLogin() {
     if (!Service().IsConfirmed())
         return;

@@ -153,12 +153,8 @@ void BuildOClockEventOverlay::OnStarted() {
 }
 
 void BuildOClockEventOverlay::ZibUpdate() {
-    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
-    if (!Manager().IsEventLive()) {
-        Manager().FinishEvent();
-        return room->HideBtn(this, &GetObject());
-    }
-    room->ShowBtn(this, &GetObject());
+    if (!ShowWhile(Manager().IsEventLive()))
+        return Manager().FinishEvent();
     const BuildOClockEvent& event = *Manager().Event();
     const bool isBuilding = event.Theme == BuildOClockThemeType::Building;
     state->picture->sprite =

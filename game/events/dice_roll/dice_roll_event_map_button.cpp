@@ -25,8 +25,7 @@ void DiceRollEventMapButton::OnStarted() {
     MapEventButton::OnStarted();
     DiceTickets::Changed().Add(this, &DiceRollEventMapButton::SetTicketText);
     SetTicketText();
-    if (!DiceRollEventManager::CanStartEvent())
-        MapEventButtonHandler::Instance()->HideBtn(this, &GetObject());
+    ShowWhile(DiceRollEventManager::CanStartEvent());
 }
 
 void DiceRollEventMapButton::SetTicketText() {

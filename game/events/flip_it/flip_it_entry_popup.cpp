@@ -102,11 +102,8 @@ void FlipItEventBtn::OnStarted() {
 }
 
 void FlipItEventBtn::ZibUpdate() {
-    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
-    if (!Flip().IsEventLive())
-        return room->HideBtn(this, &GetObject());
-    room->ShowBtn(this, &GetObject());
-    state->ShowLabel(ZibExtensions::ToZibString(Flip().GetRemainingTime()));
+    if (ShowWhile(Flip().IsEventLive()))
+        state->ShowLabel(ZibExtensions::ToZibString(Flip().GetRemainingTime()));
 }
 
 void FlipItEventBtn::OnClick() {

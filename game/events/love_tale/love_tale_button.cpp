@@ -29,11 +29,9 @@ void LoveTaleEventOverlay::OnStarted() {
 }
 
 void LoveTaleEventOverlay::ZibUpdate() {
-    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
     const Ref<LoveTaleHandler> tale = LoveTaleHandler::Instance();
-    if (!tale->IsLoveTaleEventLive())
-        return room->HideBtn(this, &GetObject());
-    room->ShowBtn(this, &GetObject());
+    if (!ShowWhile(tale->IsLoveTaleEventLive()))
+        return;
     if (tale->Run()->IsGiftAvailable())
         state->ShowReady(rowIds::ID_READY);
     else

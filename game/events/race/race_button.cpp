@@ -36,11 +36,8 @@ void MultiplayerRaceBtn::OnStarted() {
 }
 
 void MultiplayerRaceBtn::ShowOrHide() {
-    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
-    if (!Race().IsRaceStarted())
-        return room->HideBtn(this, &GetObject());
-    room->ShowBtn(this, &GetObject());
-    ShowRank();
+    if (ShowWhile(Race().IsRaceStarted()))
+        ShowRank();
 }
 
 void MultiplayerRaceBtn::ZibUpdate() {

@@ -38,10 +38,8 @@ void StarDuelButton::OnStarted() {
 }
 
 void StarDuelButton::SetEventData() {
-    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
-    if (!Duel().IsEventLive())
-        return room->HideBtn(this, &GetObject());
-    room->ShowBtn(this, &GetObject());
+    if (!ShowWhile(Duel().IsEventLive()))
+        return;
     state->picture->sprite = DuelLook::SignOf(Duel().Event_Type());
     state->ShowLabel(ZibExtensions::ToZibString(Duel().GetRemainingTime()));
 }

@@ -281,11 +281,8 @@ void WagerEventBtn::OnStarted() {
 }
 
 void WagerEventBtn::ZibUpdate() {
-    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
-    if (!Wager().IsEventLive())
-        return room->HideBtn(this, &GetObject());
-    room->ShowBtn(this, &GetObject());
-    state->ShowLabel(ZibExtensions::ToZibString(Wager().GetRemainingTime()));
+    if (ShowWhile(Wager().IsEventLive()))
+        state->ShowLabel(ZibExtensions::ToZibString(Wager().GetRemainingTime()));
 }
 
 void WagerEventBtn::OnClick() {

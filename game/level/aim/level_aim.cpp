@@ -162,8 +162,7 @@ void LevelAim::TouchEnded(Vec2 touch, int finger) {
     const bool fromBelow = lastTouchedArea == lowerTouchArea;
     const bool isOverStart = lastTouchedArea && (lastTouchedArea->Contains(touch) ||
                                                  (fromBelow && swapBubbleArea->Contains(touch)));
-    const bool canShoot = wasAiming && Level().IsGameTouchable() &&
-                          !Level().cannon->IsLoadingBooster();
+    const bool canShoot = wasAiming && Level().IsGameTouchable() && !Level().cannon->IsLoadingBooster();
     ForgetTouch();
     if (TapToShoot()) {
         if (canShoot && isOverStart)

@@ -50,29 +50,32 @@ void BoosterPlacer::ActiveMagicBubbleLoadingEffect() {
 }
 
 void BoosterPlacer::PlaceBooster(BoostType boost, int bubbleId) {
-    const BubbleRef bubble = Level().Play().board.FindPlace(BOOSTER_ROWS);
+    BubbleBoard& board = Level().Play().board;
+    const BubbleRef bubble = board.FindPlace(BOOSTER_ROWS);
     if (bubble == NO_BUBBLE) {
         ZibLog::Warn("not found suitable place for new booster");
     } else {
         BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.boostActivate, 0.8f);
         AddEffect(bubble);
-        Level().Play().board.PlaceBooster(bubble, bubbleId);
+        board.PlaceBooster(bubble, bubbleId);
     }
     Level().boosters->PreLvlBoostActivated(boost);
 }
 
 void BoosterPlacer::SetRandomBoost(int from, int to) {
-    const BubbleRef bubble = Level().Play().board.GetRandomBubble(from, to, true, true, 0, 2, false);
+    BubbleBoard& board = Level().Play().board;
+    const BubbleRef bubble = board.GetRandomBubble(from, to, true, true, 0, 2, false);
     if (bubble == NO_BUBBLE)
         return ZibLog::Warn("not found suitable place for new booster");
     constexpr int BOOSTERS[] = {BubbleIds::BOMB, BubbleIds::BIGBOMB, BubbleIds::THUNDER};
     AddEffect(bubble);
-    Level().Play().board.PlaceBooster(bubble, BOOSTERS[App().random.Range(0, 3)]);
+    board.PlaceBooster(bubble, BOOSTERS[App().random.Range(0, 3)]);
 }
 
 void BoosterPlacer::AddEventItemToBoard(int eventBubbleId) {
     Delay(BEFORE_CHANGE, [this, eventBubbleId] {
-        if (const BubbleRef bubble = Level().Play().board.AddEventItemToBoard(eventBubbleId); bubble != NO_BUBBLE)
+        const BubbleRef bubble = Level().Play().board.AddEventItemToBoard(eventBubbleId);
+        if (bubble != NO_BUBBLE)
             AddEffect(bubble);
         else
             ZibLog::Warn("not found suitable place for new event");

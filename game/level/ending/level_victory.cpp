@@ -241,12 +241,11 @@ Routine LevelVictory::ShowResult() {
 std::vector<WinReward> LevelVictory::Rewards() const {
     std::vector<WinReward> rewards;
     const int streak = GoldPinRushHandler::GetCurrentLevel();
-    const bool hasPin = won.goldPin >= 0;
     const std::string pin = TextStrings::Get(rowIds::ID_ONE_GOLD_PIN);
     if (won.isNewest && won.level >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL)
-        rewards.push_back({GoldPinRushBannerInfo::Shield(streak), hasPin ? "+1" : "",
-                           hasPin ? pin : GoldPinRushBannerInfo::GetName(streak)});
-    else if (hasPin)
+        rewards.push_back({GoldPinRushBannerInfo::Shield(streak), won.hasGoldPin ? "+1" : "",
+                           won.hasGoldPin ? pin : GoldPinRushBannerInfo::GetName(streak)});
+    else if (won.hasGoldPin)
         rewards.push_back({App().pictures->Find("stakes/gold_pin"), "+1", pin});
     if (freeBooster != BoostType::None)
         rewards.push_back({SpriteLoader::Instance()->GetBoostIconSprite(freeBooster),

@@ -34,8 +34,9 @@ void SaveStreaks(WonLevel& won) {
     Tell(won, WinStep::Streak);
     GoldPinRushHandler::GoldRushLevelUP();
     if (won.IsFirstTry()) {
-        won.goldPin = GoldPinRushHandler::GetCurrentLevel();
-        LevelPlayerPrefs::SetGoldPinStatus(won.level, won.goldPin, true);
+        const int streak = GoldPinRushHandler::GetCurrentLevel();
+        won.hasGoldPin = streak >= 0;
+        LevelPlayerPrefs::SetGoldPinStatus(won.level, streak, true);
         Tell(won, WinStep::FirstTry);
     }
     Tell(won, WinStep::Newest);

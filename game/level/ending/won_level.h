@@ -18,10 +18,10 @@ struct WonLevel {
 
     // --- Known once it is saved
     int bestScore = 0;
-    bool isRecord = false;  // better than an earlier win
-    int newStars = 0;       // more than ever before
-    int goldPin = -1;       // as LevelPlayerPrefs keeps them
-    bool opensNext = false; // it was won for the first time
+    bool isRecord = false;   // better than an earlier win
+    int newStars = 0;        // more than ever before
+    bool hasGoldPin = false; // for a win at the first try
+    bool opensNext = false;  // it was won for the first time
 
     int Brought(const std::string& name) const {
         const auto found = brought.find(name);

@@ -68,7 +68,7 @@ void MapButtonState::Write(const Ref<ZibText>& text, const std::string& words) {
 
 void MapButtonState::ShowLabel(const std::string& text) {
     isReady = false;
-    shownRow = rowIds::HEADER_CODE;
+    shownRow.reset();
     Write(ready, "");
     Write(label, text);
     Show(mark, false);
@@ -79,17 +79,17 @@ void MapButtonState::ShowLabel(rowIds words) {
     shownRow = words;
 }
 
-void MapButtonState::ShowReady(rowIds word) {
+void MapButtonState::ShowReady(std::optional<rowIds> word) {
     isReady = true;
     shownRow = word;
     Write(label, "");
-    Write(ready, word == rowIds::HEADER_CODE ? "" : TextStrings::Get(word));
+    Write(ready, word ? TextStrings::Get(*word) : "");
     Show(mark, true);
 }
 
 void MapButtonState::FollowLanguage() {
-    if (shownRow != rowIds::HEADER_CODE)
-        isReady ? ShowReady(shownRow) : ShowLabel(shownRow);
+    if (shownRow)
+        isReady ? ShowReady(shownRow) : ShowLabel(*shownRow);
 }
 
 void MapButtonState::ShowBadge(const std::string& text) {

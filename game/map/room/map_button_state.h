@@ -4,6 +4,7 @@
 #include "engine/object/component.h"
 #include "game/text/localization.h"
 
+#include <optional>
 #include <string>
 
 namespace orbrush {
@@ -28,8 +29,8 @@ public:
     void ShowLabel(const std::string& text); // none when empty
     /// Words of the text table stay in the player's language when he chooses another.
     void ShowLabel(rowIds words);
-    void ShowReady(rowIds word = {});        // "Ready", "Collect"; without one there is only the mark
-    void ShowBadge(const std::string& text); // "20%"; none when empty
+    void ShowReady(std::optional<rowIds> word = {}); // "Ready", "Collect"; without one there is only the mark
+    void ShowBadge(const std::string& text);         // "20%"; none when empty
     void ShowSign(const Picture& newSign);
     void ShowProgress(int done, int of, float seconds = 0); // in which the bar runs there
 
@@ -46,7 +47,7 @@ private:
     void Write(const Ref<ZibText>& text, const std::string& words);
     void FollowLanguage();
 
-    rowIds shownRow{}; // on the label or on green; none yet
+    std::optional<rowIds> shownRow; // on the label or on green
     bool isReady = false, isUrgent = false;
 };
 

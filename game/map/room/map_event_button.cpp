@@ -29,6 +29,12 @@ void MapEventButton::ZibUpdateTick() {
         ZibUpdate();
 }
 
+bool MapEventButton::ShowWhile(bool isLive) {
+    const Ref<MapEventButtonHandler> room = MapEventButtonHandler::Instance();
+    isLive ? room->ShowBtn(this, &GetObject()) : room->HideBtn(this, &GetObject());
+    return isLive;
+}
+
 bool MapEventButton::IgnoreClick() const {
     return Constants::Levels::IsMap();
 }

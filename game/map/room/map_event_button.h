@@ -16,6 +16,8 @@ public:
     void SetUnlockLevel(int unlockLevel) { UnlockLevel = unlockLevel; }
     bool IgnoreClick() const;
     virtual void ZibUpdate() {}
+    /// Shows it or hides it, and says which.
+    bool ShowWhile(bool isLive);
 
     void OnStarted() override;
     void OnDestroyed() override;

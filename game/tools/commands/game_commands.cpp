@@ -54,17 +54,17 @@ void SwitchTest() {
 void AddGame() {
     AddToTools({.group = "Game", .name = "Saves", .label = [] { return App().options.saves; }});
     AddToTools({.group = "Game",
-         .name = "Restart",
-         .run = [] { ZibSceneManager::LoadSceneAsync(Constants::Levels::PRELOADER); },
-         .closesConsole = true});
+                .name = "Restart",
+                .run = [] { ZibSceneManager::LoadSceneAsync(Constants::Levels::PRELOADER); },
+                .closesConsole = true});
     AddToTools({.group = "Game",
-         .name = "Reload",
-         .run = [] { ZibLoading::GoTo(App().world.ActiveScene().buildIndex); },
-         .closesConsole = true});
+                .name = "Reload",
+                .run = [] { ZibLoading::GoTo(App().world.ActiveScene().buildIndex); },
+                .closesConsole = true});
     AddToTools({.group = "Game", .name = "Reset data", .run = ResetData, .closesConsole = true});
     AddToTools({.group = "Game", .name = "Test", .run = SwitchTest, .label = [] {
-             return (AppConfig::TEST)() ? "TEST" : "REAL";
-         }});
+                    return (AppConfig::TEST)() ? "TEST" : "REAL";
+                }});
 }
 
 // --- What can be read while one plays
@@ -85,20 +85,20 @@ void AddWeather() {
         (*weather)->ShowEffect(shown == Effects::BUBBLES ? Effects::NONE : Effects::EffectName(shown + 1));
     };
     AddToTools({.group = "Displays", .name = "Weather", .run = next, .label = [weather] {
-             return "Weather:\n" + NameOf(*weather ? (*weather)->Shown() : Effects::NONE);
-         }});
+                    return "Weather:\n" + NameOf(*weather ? (*weather)->Shown() : Effects::NONE);
+                }});
 }
 
 void AddDisplays() {
     for (const char* name : {"Speed", "Memory", "Resolution"})
         AddToTools({.group = "Displays",
-             .name = name,
-             .run = [name] { Display(name)->SetActive(!Display(name)->IsActive()); },
-             .isOn = [name] { return Display(name)->IsActive(); }});
+                    .name = name,
+                    .run = [name] { Display(name)->SetActive(!Display(name)->IsActive()); },
+                    .isOn = [name] { return Display(name)->IsActive(); }});
     AddToTools({.group = "Displays",
-         .name = "Log",
-         .run = [] { DebugConsole::Instance()->GetObject().Get<LogConsole>()->Open(); },
-         .closesConsole = true});
+                .name = "Log",
+                .run = [] { DebugConsole::Instance()->GetObject().Get<LogConsole>()->Open(); },
+                .closesConsole = true});
     AddWeather();
 }
 
@@ -108,16 +108,18 @@ void AddTexts() {
     constexpr std::pair<const char*, const char*> LANGUAGES[] = {
         {"English", "EN"}, {"Russian", "RU"}, {"Korean", "KO"}, {"Japanese", "JA"}};
     for (const auto& [name, code] : LANGUAGES)
-        AddToTools({.group = "Texts", .name = name, .run = [code] { TextStrings::Instance()->Initialize(code); }});
+        AddToTools(
+            {.group = "Texts", .name = name, .run = [code] { TextStrings::Instance()->Initialize(code); }});
     AddToTools({.group = "Texts",
-         .name = "Bad words",
-         .run = [] { DebugConsole::Instance()->GetObject().Find("ProfanityTest")->SetActive(true); },
-         .closesConsole = true});
+                .name = "Bad words",
+                .run = [] { DebugConsole::Instance()->GetObject().Find("ProfanityTest")->SetActive(true); },
+                .closesConsole = true});
 }
 
 void AddMusic() {
     const auto add = [](const char* name, void (BgMusicManager::*play)()) {
-        AddToTools({.group = "Music", .name = name, .run = [play] { (*BgMusicManager::Instance().*play)(); }});
+        AddToTools(
+            {.group = "Music", .name = name, .run = [play] { (*BgMusicManager::Instance().*play)(); }});
     };
     add("Map", &BgMusicManager::PlayMapClip);
     add("Game", &BgMusicManager::PlayGameClip);
@@ -162,13 +164,13 @@ void TimeScores() {
 
 void AddStores() {
     AddToTools({.group = "Game",
-         .name = "Time obscured store",
-         .run = [] { TimeStore(*App().obscuredStore); },
-         .closesConsole = true});
+                .name = "Time obscured store",
+                .run = [] { TimeStore(*App().obscuredStore); },
+                .closesConsole = true});
     AddToTools({.group = "Game",
-         .name = "Time plain store",
-         .run = [] { TimeStore(*App().plainStore); },
-         .closesConsole = true});
+                .name = "Time plain store",
+                .run = [] { TimeStore(*App().plainStore); },
+                .closesConsole = true});
     AddToTools({.group = "Game", .name = "Time scores", .run = TimeScores, .closesConsole = true});
 }
 

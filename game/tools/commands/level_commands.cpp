@@ -28,18 +28,18 @@ void AddToLevels(TesterCommands::Command command) {
 void AddProgress() {
     const auto add = [](const char* name, void (TesterLevels::*move)(int), bool leadsToMap) {
         AddToLevels({.group = "Progress",
-             .name = name,
-             .runWith = [move](int number) { (*TesterLevels::Instance().*move)(number); },
-             .number = 10,
-             .closesConsole = leadsToMap});
+                     .name = name,
+                     .runWith = [move](int number) { (*TesterLevels::Instance().*move)(number); },
+                     .number = 10,
+                     .closesConsole = leadsToMap});
     };
     add("Up to", &TesterLevels::UnlockTill, true);
     add("More", &TesterLevels::UnlockPlus, true);
     add("Fewer", &TesterLevels::Lock, false);
     add("Win it", &TesterLevels::CompleteLevel, true);
     AddToLevels({.group = "Progress", .name = "Open all", .run = [] {
-             TesterLevels::Instance()->UnlockAllLevels(GlobalData::MAX_LEVEL);
-         }});
+                     TesterLevels::Instance()->UnlockAllLevels(GlobalData::MAX_LEVEL);
+                 }});
 }
 
 // --- The level that is played
@@ -91,7 +91,8 @@ void PlaceBooster() {
 
 void AddPlayedLevel() {
     AddToLevels({.group = "This level", .name = "Finish level", .run = Finish, .closesConsole = true});
-    AddToLevels({.group = "This level",
+    AddToLevels(
+        {.group = "This level",
          .name = "+5",
          .run =
              [] {
@@ -101,17 +102,18 @@ void AddPlayedLevel() {
          .isShown = IsInLevel,
          .hold = {.toast = [](int times) { return "+" + std::to_string(SHOTS * times) + " balls"; }}});
     AddToLevels({.group = "This level",
-         .name = "-5",
-         .run = TakeShots,
-         .isShown = IsInLevel,
-         .hold = {.toast = [](int times) {
-             return ShotsLeft() > SHOTS ? "-" + std::to_string(SHOTS * times) + " balls" : "2 balls left";
-         }}});
+                 .name = "-5",
+                 .run = TakeShots,
+                 .isShown = IsInLevel,
+                 .hold = {.toast = [](int times) {
+                     return ShotsLeft() > SHOTS ? "-" + std::to_string(SHOTS * times) + " balls"
+                                                : "2 balls left";
+                 }}});
     AddToLevels({.group = "This level",
-         .name = "Booster",
-         .run = PlaceBooster,
-         .isShown = IsInLevel,
-         .closesConsole = true});
+                 .name = "Booster",
+                 .run = PlaceBooster,
+                 .isShown = IsInLevel,
+                 .closesConsole = true});
 }
 
 // --- What a grade does to a level's shots

@@ -42,13 +42,13 @@ void AddKinds() {
     AddToPlayer({.group = "Player", .name = "Paid User : ", .run = SetPaidUser, .isOn = IsPaidUser});
     AddToPlayer({.group = "Player", .name = "Reset purchases", .run = ResetIAP});
     AddToPlayer({.group = "Player",
-         .name = "Tap to shoot: ",
-         .run = [] { ZibSetting::Instance()->userSetting.tapToShoot ^= true; },
-         .isOn = [] { return ZibSetting::Instance()->userSetting.tapToShoot; }});
+                 .name = "Tap to shoot: ",
+                 .run = [] { ZibSetting::Instance()->userSetting.tapToShoot ^= true; },
+                 .isOn = [] { return ZibSetting::Instance()->userSetting.tapToShoot; }});
     AddToPlayer({.group = "Player",
-         .name = "+ coins",
-         .runWith = [](int count) { GiftManager::Instance()->AddGems(count, ReasonLabel::Testing); },
-         .number = 100});
+                 .name = "+ coins",
+                 .runWith = [](int count) { GiftManager::Instance()->AddGems(count, ReasonLabel::Testing); },
+                 .number = 100});
 }
 
 // --- What he is offered
@@ -60,26 +60,28 @@ void OnSubscriptionVersion() {
 }
 
 void AddOffers() {
-    AddToPlayer({.group = "Offers",
+    AddToPlayer(
+        {.group = "Offers",
          .name = "ContinueIAP",
          .run = [] { ++EnhancedDebugTool::Now().ContinueIAP; },
          .label = [] { return "ContinueIAP " + std::to_string(EnhancedDebugTool::Now().ContinueIAP); }});
     AddToPlayer({.group = "Offers", .name = "Subscription", .run = OnSubscriptionVersion, .label = [] {
-             return "Subscription : " + EnhancedDebugTool::Now().subscriptionVersion;
-         }});
+                     return "Subscription : " + EnhancedDebugTool::Now().subscriptionVersion;
+                 }});
 }
 
 void AddBuyDialog() {
     const auto itemId = std::make_shared<std::string>("GemLarge");
     AddToPlayer({.group = "Offers",
-         .name = "Buy dialog",
-         .run =
-             [itemId] {
-                 BuyDialog::Instance()->BuyItem(*itemId, "", "", false, "");
-                 *itemId = ZibRandom::pickRandom("GemSmall", "WelcomePack", "PremiumPack", "GemLarge");
-             },
-         .label = [itemId] { return "Buy " + *itemId; },
-         .closesConsole = true});
+                 .name = "Buy dialog",
+                 .run =
+                     [itemId] {
+                         BuyDialog::Instance()->BuyItem(*itemId, "", "", false, "");
+                         *itemId =
+                             ZibRandom::pickRandom("GemSmall", "WelcomePack", "PremiumPack", "GemLarge");
+                     },
+                 .label = [itemId] { return "Buy " + *itemId; },
+                 .closesConsole = true});
 }
 
 // --- The season in which he plays
@@ -97,9 +99,9 @@ void AddPlayerCommands() {
     AddOffers();
     AddBuyDialog();
     AddToPlayer({.group = "Offers", .name = "Theme", .run = NextTheme, .label = [] {
-             const std::optional<ThemeCode> theme = SeasonalPackManager::ThemeForTest();
-             return theme ? NameOf(*theme) : "Theme";
-         }});
+                     const std::optional<ThemeCode> theme = SeasonalPackManager::ThemeForTest();
+                     return theme ? NameOf(*theme) : "Theme";
+                 }});
 }
 
 } // namespace orbrush

@@ -57,18 +57,20 @@ void DownloadPictures() {
 
 void AddReports() {
     AddToMakers({.group = "Reports", .name = "Analytics:\n", .run = EnableAnalyticsForTesters, .isOn = [] {
-             return EnhancedDebugTool::Now().TestAnalytics;
-         }});
+                     return EnhancedDebugTool::Now().TestAnalytics;
+                 }});
     AddToMakers({.group = "Reports", .name = "Four events", .run = SendHits});
     AddToMakers({.group = "Reports", .name = "Pictures", .run = DownloadPictures, .closesConsole = true});
-    AddToMakers({.group = "Reports", .name = "A purchase", .run = [] {
+    AddToMakers(
+        {.group = "Reports", .name = "A purchase", .run = [] {
              SingularSdkManager::ReportIAP({.productId = "TestProductId",
                                             .name = "TestPRoductName",
                                             .source = "TestPurchaseSource",
                                             .revenueShare = 0.1,
                                             .tier = 1});
          }});
-    AddToMakers({.group = "Reports", .name = "A paid ad", .run = [] {
+    AddToMakers(
+        {.group = "Reports", .name = "A paid ad", .run = [] {
              SingularSdkManager::ReportAdPaid({.format = AdFormat::Native,
                                                .network = "TestNetwork",
                                                .placement = {"Testing"},
@@ -113,8 +115,9 @@ void AddReportCommands() {
     AddToMakers({.group = "Reports", .name = "An exception", .run = EnableCrashlyticsForTesters});
     AddToMakers({.group = "Reports", .name = "A caught one", .run = CrashlyticsTesting});
     AddToMakers({.group = "Reports", .name = "Notify Test", .run = OnNotificationTestClicked, .label = [] {
-             return std::string("Notify Test: \n") + (LocalNotifications::Instance()->isTest ? "On" : "Off");
-         }});
+                     return std::string("Notify Test: \n") +
+                            (LocalNotifications::Instance()->isTest ? "On" : "Off");
+                 }});
 }
 
 } // namespace orbrush

@@ -22,7 +22,6 @@
 namespace orbrush {
 namespace {
 
-
 const ComponentName<TourneyButton> TOURNEY_BUTTON("TourneyButton");
 
 bool IsThere() {
