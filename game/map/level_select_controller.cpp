@@ -17,6 +17,7 @@
 #include "game/ui/text/zib_text.h"
 #include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
+#include "platform/store/app_store.h"
 
 #include <algorithm>
 
@@ -144,7 +145,7 @@ bool LevelSelectController::IsAnythingPassing() {
 
 void LevelSelectController::OpenQueuedLevel() {
     if (!NeedShowPlayDialog() || !FinishedMoveSquirrelIcon() || !TouchScroller::Enabled() ||
-        !IsPlayerGreeted() || IsAnythingPassing())
+        !IsPlayerGreeted() || IsAnythingPassing() || App().Service<AppStore>().OpenSheet())
         return;
     NeedShowPlayDialog() = Now().isPlayPressed = false;
     if (preLevelPopup && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive()))

@@ -189,7 +189,8 @@ bool ShowAdPopup::IsMapFree() const {
 }
 
 bool ShowAdPopup::IsAnythingShown() {
-    return FrostOverlay::HasPopUp() || AdvManager::IsAdRequestInProgress();
+    return FrostOverlay::HasPopUp() || AdvManager::IsAdRequestInProgress() ||
+           App().Service<AppStore>().OpenSheet();
 }
 
 bool ShowAdPopup::IsPlayerElsewhere() {

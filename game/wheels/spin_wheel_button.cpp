@@ -8,6 +8,7 @@
 #include "game/economy/app_config.h"
 #include "game/economy/item_manager.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/map_ui.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
 #include "game/map/pages/map_page.h"
 #include "game/map/pages/panel_button.h"
@@ -87,8 +88,10 @@ void SpinWheelButton::OnStarted() {
 
 void SpinWheelButton::Check() {
     const WheelKind pending = SpinWheels::HasSpin() ? WheelKind::Daily : SpinWheels::PendingWheel();
-    state->picture->sprite =
-        App().pictures->Find(pending == WheelKind::Daily ? "icons/wheel" : "icons/wheel_royal");
+    const std::string wheel = pending == WheelKind::Daily ? "wheel" : "wheel_royal";
+    state->picture->sprite = App().pictures->Find("icons/" + wheel);
+    if (SpinWheels::IsUnlocked())
+        App().pictures->Preload(wheel); // else it would open without its disc
     if (SpinWheels::HasSpin()) {
         state->ShowSign({});
         return state->ShowReady(rowIds::ID_READY);
@@ -132,7 +135,7 @@ void SpinWhellSpecialRewardItem::ZibUpdate() {
 
 void SpinWhellSpecialRewardItem::OnClick() {
     MapEventButton::OnClick();
-    ReportAndOpen();
+    MapUI::Instance()->OnMap(ReportAndOpen); // the page would cover it
 }
 
 } // namespace orbrush

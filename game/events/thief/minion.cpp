@@ -10,6 +10,7 @@
 #include "game/events/thief/catch_the_thief_controller.h"
 #include "game/events/thief/thief_pop_up.h"
 #include "game/map/map_figure.h"
+#include "game/ui/touch/touch_scroller.h"
 
 #include <algorithm>
 
@@ -90,6 +91,7 @@ Routine MinionAnimation::Arrive(int target, std::shared_ptr<ShowAdPopup::Wait> i
     co_await Until([&isThere] { return isThere; });
     Sleep(true);
     co_await Seconds(FALL_ASLEEP);
+    co_await Until(TouchScroller::Enabled); // the player may have opened something meanwhile
     *isOver = ThiefPopUp::Open(ThiefPopUp::View::Start);
 }
 

@@ -6,9 +6,12 @@
 #include "game/events/build_o_clock/build_o_clock_manager.h"
 #include "game/events/candy/candy_event_manager.h"
 #include "game/events/thief/catch_the_thief_controller.h"
+#include "game/events/thief/thief_pop_up.h"
 #include "game/map/room/top_map_events.h"
+#include "game/map/show_ad_popup.h"
 #include "game/reminders/local_notifications.h"
 #include "game/services/seasonal_pack_manager.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "platform/notifications/notification_list.h"
 #include "tests/game/map/map_fixture.h"
 
@@ -142,6 +145,23 @@ TEST_F(Thief, AfterAnEscapeTheNextOneIsNear) {
     ASSERT_TRUE(Chase().IsEventLive());
     const int way = Chase().GetTargetLevel() - 60;
     EXPECT_TRUE(way >= 5 && way <= 8) << way;
+}
+
+TEST_F(Thief, TellsOfTheChaseOnceThePlayerLooksAtTheMapAgain) {
+    LetGreet({MapStep::Thief});
+    Chase(55, 70, false);
+    MapEvents::TopMapEvents::Instance();
+    Pass(2);
+    Chase().FinishEvent();
+    Pass(48);
+    OpenMap(3);
+    Object& window = ShowAdPopup::Instance()->UIParent->AddChild("Window");
+    FrostOverlay::Instance()->ReportOpen(window);
+    StepSeconds(12);
+    EXPECT_FALSE(app->world.Find<ThiefPopUp>());
+    FrostOverlay::Instance()->ReportClose(window);
+    StepSeconds(1);
+    EXPECT_TRUE(app->world.Find<ThiefPopUp>());
 }
 
 } // namespace

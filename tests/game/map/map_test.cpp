@@ -12,6 +12,8 @@
 #include "game/map/pages/scroll_button_group.h"
 #include "game/map/show_ad_popup.h"
 #include "game/map/side_map.h"
+#include "game/services/billing/billing_settings.h"
+#include "game/services/billing_manager.h"
 #include "game/ui/layout/viewport.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/toast.h"
@@ -295,6 +297,21 @@ TEST_F(MapTest, TheNextLevelsCardWaitsForWhatFliesButNotForAPlayerInAHurry) {
         StepSeconds(0.5);
         EXPECT_TRUE(IsPopUpOpen());
     }
+}
+
+TEST_F(MapTest, TheNextLevelsCardWaitsForWhoIsAskedForAPayment) {
+    AppStore& store = app->Service<AppStore>();
+    const std::string sku = ZibBillingExtensions::Sku(BillingManager::Ids::GOLD_S);
+    store.Initialize({{sku}}, [](bool) {});
+    Win(12);
+    OpenMap(1);
+    store.Buy(sku);
+    StepSeconds(5);
+    ASSERT_TRUE(store.OpenSheet());
+    EXPECT_FALSE(IsPopUpOpen());
+    store.Cancel();
+    StepSeconds(1);
+    EXPECT_TRUE(IsPopUpOpen());
 }
 
 TEST_F(MapTest, LeftOnTheWayTheIconWalksAgainOnTheNextVisit) {

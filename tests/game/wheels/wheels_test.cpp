@@ -5,8 +5,10 @@
 #include "game/economy/reason_label.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/level_news.h"
+#include "game/map/map_ui.h"
 #include "game/services/adv_manager.h"
 #include "game/services/fire.h"
+#include "game/wheels/spin_wheel_button.h"
 #include "game/wheels/spin_wheel_in_game_ui.h"
 #include "game/wheels/spin_wheels.h"
 #include "platform/notifications/notifications.h"
@@ -114,6 +116,16 @@ TEST_F(Wheels, OpenAlsoWhenTheirFreeSpinIsDueForEver) {
     EXPECT_EQ(ItemManager::Spins(), 1);
     StepSeconds(3);
     EXPECT_TRUE(IsSeen("SpinButton"));
+}
+
+TEST_F(Wheels, OpenOverTheMapFromTheGiftPage) {
+    LetGreet({});
+    OpenMap();
+    MapUI::Instance()->ShowPanel(MapScreen::GIFT);
+    StepSeconds(2);
+    app->world.Find<SpinWhellSpecialRewardItem>()->OnClick();
+    Appears(DAILY);
+    EXPECT_TRUE(MapUI::Instance()->IsMapUIActive()) << "the page would cover it";
 }
 
 TEST_F(Wheels, MoreSpinsCostMoreAndMoreUntilTheNextDay) {
