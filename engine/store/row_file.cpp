@@ -12,8 +12,6 @@ namespace orbrush {
 
 namespace {
 
-constexpr sqlite3_int64 LONG_LOG = 1 << 20; // bytes; at four times that SQLite empties it itself, at any time
-
 struct DamagedFile : StoreError {
     DamagedFile()
         : StoreError(StoreState::CannotWrite, "the file is damaged, and is repaired at the next start") {}
@@ -31,19 +29,6 @@ struct DamagedFile : StoreError {
     default:
         throw StoreError(StoreState::CannotWrite, sqlite3_errstr(code));
     }
-}
-
-/// Synchronised, the log is as safe as the file, for one wait in place of three; and whoever writes next
-/// would wait, too, when it was emptied. False when that is due all the same.
-bool SyncLog(sqlite3* database) {
-    sqlite3_file* log = nullptr;
-    sqlite3_int64 size = 0;
-    sqlite3_file_control(database, "main", SQLITE_FCNTL_JOURNAL_POINTER, &log);
-    if (!log || !log->pMethods || log->pMethods->xFileSize(log, &size) != SQLITE_OK || size > LONG_LOG)
-        return false;
-    if (const int code = log->pMethods->xSync(log, SQLITE_SYNC_NORMAL); code != SQLITE_OK)
-        Fail(code);
-    return true;
 }
 
 std::filesystem::path With(const std::filesystem::path& file, const char* ending) {
@@ -251,8 +236,6 @@ void RowFile::Together(const std::function<void()>& write) {
 }
 
 void RowFile::Secure() {
-    if (SyncLog(database.get()))
-        return;
     const Statement checkpoint = Prepare("PRAGMA wal_checkpoint(TRUNCATE)");
     const int code = sqlite3_step(checkpoint.get());
     if (code != SQLITE_ROW)

@@ -70,7 +70,7 @@ public:
     /// Saves all that the function writes, or nothing of it.
     void Together(const std::function<void()>& write);
 
-    /// Waits until all that was written is on the disk: no power cut takes it.
+    /// Waits until all that was written is on the disk, in the file itself: no power cut takes it.
     void Secure();
 
     /// Closing leaves the files as a killed game would.

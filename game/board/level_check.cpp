@@ -11,7 +11,6 @@ namespace orbrush {
 namespace {
 
 constexpr float FIELD_WIDTH = 4.25f;
-constexpr int FIRST_SCREEN = 10; // rows that surely are in sight when a level begins
 
 /// Ids that a level file may hold; events and boosters bring the others.
 bool IsAllowed(int id) {
@@ -66,7 +65,6 @@ std::vector<std::string> CheckLevel(const MapData& mapData, const LevelConfigDat
     }
     float lowest = 100, highest = -100;
     int lowColors = 0;
-    bool isBirdInSight = mapData.CountSquirrel() == 0;
     for (auto [x, y, id] : mapData.BubbleData) {
         if (!IsAllowed(id))
             fault("bubble " + std::to_string(id) + " at " + std::to_string(x) + ", " + std::to_string(y));
@@ -74,7 +72,6 @@ std::vector<std::string> CheckLevel(const MapData& mapData, const LevelConfigDat
         lowest = std::min(lowest, left);
         highest = std::max(highest, left);
         lowColors += id <= 6 && y <= 8 - mapData.MapSizeY;
-        isBirdInSight |= IsSquirrel(id) && y < FIRST_SCREEN - mapData.MapSizeY;
     }
     if (std::abs(lowest + highest - FIELD_WIDTH) > 0.01f)
         fault("the bubbles don't reach equally far to both sides: the board would stand askew");
@@ -85,8 +82,6 @@ std::vector<std::string> CheckLevel(const MapData& mapData, const LevelConfigDat
     if (lowColors < 4)
         fault("only " + std::to_string(lowColors) +
               " plain bubbles in the lowest rows: boosters find no place");
-    if (!isBirdInSight)
-        fault("no bird is in sight at first, so that nobody knows what to do");
     if (mapData.CountSquirrel() != row.SquirrelBirds)
         fault("the table counts " + std::to_string(row.SquirrelBirds) + " birds, the grid holds " +
               std::to_string(mapData.CountSquirrel()));

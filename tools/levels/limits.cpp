@@ -1,10 +1,12 @@
 #include "tools/levels/limits.h"
 
 #include "game/board/level_check.h"
+#include "game/core/kinds/bubble_ids.h"
 #include "tools/levels/curve.h"
 #include "tools/levels/pieces.h"
 #include "tools/levels/proof.h"
 
+#include <algorithm>
 #include <cstdio>
 
 namespace orbrush::levels {
@@ -29,6 +31,14 @@ int LeastFall(int level) {
     if (level == LEVELS) // its great fall is the winning shot's, which doesn't count
         return 0;
     return IsFeast(level) || level % WORLD == 0 ? 40 : 12;
+}
+
+/// Who sees no bird at first doesn't know what to do.
+static bool IsBirdInSight(const MapData& mapData) {
+    constexpr int FIRST_SCREEN = 10; // rows
+    return mapData.CountSquirrel() == 0 || std::ranges::any_of(mapData.BubbleData, [&](const MapData::Entry& e) {
+               return IsSquirrel(e.id) && e.y < FIRST_SCREEN - mapData.MapSizeY;
+           });
 }
 
 std::vector<std::string> BrokenLimits(int level, Proof proof, float factor, const Figures& figures,
@@ -72,6 +82,8 @@ std::vector<std::string> BoardFaults(const MapData& mapData, const LevelConfigDa
     std::vector<std::string> faults = CheckLevel(mapData, row);
     for (std::string& fault : faults)
         fault.erase(0, fault.find(": ") + 2);
+    if (!IsBirdInSight(mapData))
+        faults.push_back("no bird is in sight at first");
     return faults;
 }
 

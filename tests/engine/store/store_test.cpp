@@ -172,14 +172,12 @@ TYPED_TEST(StoreTest, KillLeavesTheFilesForTheNextStart) {
     EXPECT_EQ(TypeParam(this->folder.Path()).GetText("world"), "meadow");
 }
 
-/// It takes what came into the log later.
+/// It takes what is in the log alone.
 TYPED_TEST(StoreTest, WhatWasSecuredOutlivesAPowerCut) {
     TypeParam store(this->folder.Path());
-    const std::string log = this->File().string() + "-wal";
+    const auto cutPower = [&] { std::filesystem::resize_file(this->File().string() + "-wal", 0); };
     store.SetInt("coins", 5);
     EXPECT_TRUE(store.Secure());
-    uintmax_t secured = std::filesystem::file_size(log);
-    const auto cutPower = [&] { std::filesystem::resize_file(log, secured); };
     store.Together([&] {
         store.SetInt("coins", 6);
         EXPECT_FALSE(store.Secure()) << "half of a step";
@@ -194,8 +192,6 @@ TYPED_TEST(StoreTest, WhatWasSecuredOutlivesAPowerCut) {
         next.SetInt("coins", 8);
     });
     EXPECT_EQ(next.GetCopied("coins"), StoredValue(int64_t(8)));
-    secured = std::filesystem::file_size(log);
-    next.SetInt("coins", 9);
     next.Kill();
     cutPower();
     EXPECT_EQ(TypeParam(this->folder.Path()).GetInt("coins"), 8) << "the copy is never newer than the file";
