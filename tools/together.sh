@@ -24,4 +24,5 @@ for file in $(sed -n 's/^#include "\(.*\)"/\1/p' "${arguments[source]}"); do
     parts+=("$part")
 done
 cat "${parts[@]/%/.d}" >"$list"
+echo "Compiled each by itself: $(grep -m1 'error:' <<<"$messages")" >&2
 ld.lld-16 -r -o "$whole" "${parts[@]}"

@@ -8,7 +8,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/achievements/map_achievement_manager.h"
 #include "game/economy/app_config.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"

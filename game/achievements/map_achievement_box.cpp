@@ -7,7 +7,7 @@
 #include "game/achievements/map_achievement_manager.h"
 #include "game/core/log.h"
 #include "game/core/random.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/select_level.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/economy/game_store_data.h"
-#include "game/economy/veteran_gift_record.h"
+#include "game/economy/gifts/veteran_gift_record.h"
 #include "game/players/profile_handler.h"
 #include "game/season_pass/pass_progress.h"
 #include "game/services/reports/local_analytics.h"

@@ -8,8 +8,8 @@
 #include "game/daily/daily_reward_info.h"
 #include "game/daily/scratch/scratch_card_handler.h"
 #include "game/daily/video_panels.h"
-#include "game/economy/gift_manager.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/map_ui.h"
 #include "game/services/reports/analytics.h"
@@ -192,7 +192,7 @@ ScratchCardHandler& DailyLoginRewardsPopUp::Card() {
 Routine DailyLoginRewardsPopUp::ShowAnimationForNextDay() {
     if (isLastGift)
         co_await Seconds(AFTER_WEEK);
-    UpdateUI(LoginDays::SetCounter()); // of the next week, maybe
+    UpdateUI(LoginDays::SetCounter());                    // of the next week, maybe
     isRewardReady = isRewarding = isPopupClosing = false; // the page may stay open until tomorrow
     DailyRewardInfo& next = Tile(currentDayOfWeek);
     next.ShowNewDayUnlockedUI();

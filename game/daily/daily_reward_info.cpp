@@ -2,7 +2,7 @@
 
 #include "engine/motion/animator/animator.h"
 #include "engine/object/component_type.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 

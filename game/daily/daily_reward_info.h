@@ -2,7 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/object.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/ui/text/zib_text.h"
 
 #include <vector>

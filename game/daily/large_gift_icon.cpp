@@ -2,7 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/draw/pictures.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/level/boosters/booster_pictures.h"
 
 namespace orbrush {

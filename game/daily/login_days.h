@@ -2,7 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "game/core/tuned_value.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 
 #include <vector>
 

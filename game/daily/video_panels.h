@@ -2,7 +2,7 @@
 
 #include "engine/object/object.h"
 #include "engine/object/routine.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 
 #include <functional>
 #include <vector>

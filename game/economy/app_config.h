@@ -3,7 +3,7 @@
 #include "engine/base/vector.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/tuned_value.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/progress/skill_profiler.h"
 #include "game/reminders/local_notifications.h"
 #include "game/services/seasonal_pack_manager.h"

@@ -1,7 +1,7 @@
 #include "game/economy/bubble_theme_manager.h"
 
 #include "engine/store/obscured_store.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/unlock_manager.h"
 
 namespace orbrush {

@@ -1,7 +1,7 @@
 #include "game/economy/paid_continues.h"
 
 #include "engine/store/obscured_store.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/services/billing_manager.h"
 

@@ -6,7 +6,7 @@
 #include "game/core/kinds/gift_type.h"
 #include "game/core/random.h"
 #include "game/core/store/json_convert.h"
-#include "game/economy/gift_kind.h"
+#include "game/economy/gifts/gift_kind.h"
 #include "game/economy/unlock_manager.h"
 #include "game/ui/loaders/spine_loader.h"
 #include "game/ui/loaders/view_manager.h"

@@ -6,7 +6,7 @@
 #include "engine/draw/text.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/ui/widgets/lucky_wheel.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "game/gallery/gifts_page.h"
 
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/map/map_gift_animation.h"

@@ -1,7 +1,7 @@
 #include "game/gallery/meters_page.h"
 
 #include "engine/draw/pictures.h"
-#include "game/ads/reward_meters.h"
+#include "game/ads/rewards/reward_meters.h"
 #include "game/ui/popup/popup_asset_loader.h"
 
 namespace orbrush {

@@ -3,7 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/object/component_type.h"
 #include "game/core/kinds/boost_type.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/level/creatures/baby_birds.h"
 #include "game/progress/global_data.h"
 #include "game/spare/economy/buy_dialog_using_gems.h"

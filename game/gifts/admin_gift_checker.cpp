@@ -9,7 +9,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 #include "game/map/show_ad_popup.h"

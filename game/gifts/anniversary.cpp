@@ -5,7 +5,7 @@
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
-#include "game/economy/veteran_gift_record.h"
+#include "game/economy/gifts/veteran_gift_record.h"
 #include "game/services/reports/local_analytics.h"
 
 namespace orbrush {

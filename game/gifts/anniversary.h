@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/reflect/describe.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 
 #include <vector>
 

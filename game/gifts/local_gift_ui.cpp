@@ -5,7 +5,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
 #include "game/economy/app_config.h"
-#include "game/economy/play_gift_manager.h"
+#include "game/economy/gifts/play_gift_manager.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/room/map_button_state.h"
 #include "game/map/room/map_room.h"

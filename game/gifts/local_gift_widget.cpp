@@ -2,9 +2,9 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/extensions.h"
-#include "game/economy/gift_manager.h"
-#include "game/economy/pending_gifts.h"
-#include "game/economy/play_gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/pending_gifts.h"
+#include "game/economy/gifts/play_gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/free_gift_ui.h"

@@ -3,7 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/store/preferences.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
 #include "game/gifts/admin_gift_checker.h"

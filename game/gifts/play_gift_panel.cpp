@@ -2,7 +2,7 @@
 
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
-#include "game/economy/play_gift_manager.h"
+#include "game/economy/gifts/play_gift_manager.h"
 #include "game/ui/popup/plane_tweener.h"
 
 namespace orbrush {

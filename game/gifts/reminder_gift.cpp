@@ -2,9 +2,9 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
-#include "game/economy/gift_kind.h"
-#include "game/economy/gift_manager.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/gift_kind.h"
+#include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/map/show_ad_popup.h"
 #include "game/reminders/local_notifications.h"

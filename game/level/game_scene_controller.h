@@ -3,7 +3,7 @@
 #include "engine/draw/picture.h"
 #include "engine/motion/tween.h"
 #include "game/core/singleton.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/ui/input/escape.h"
 
 #include <functional>

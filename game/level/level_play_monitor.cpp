@@ -3,7 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/event_tracker.h"
 #include "game/progress/global_data.h"
@@ -25,7 +25,8 @@ void LevelPlayMonitor::LevelStarted(int currentLevel, int actualLvl, int bubbles
 }
 
 bool LevelPlayMonitor::IsWatched() const {
-    return !GlobalData::IsBonusWorldLevel(myLevelNum) && myLevelNum >= 1 && myLevelNum <= GlobalData::MAX_LEVEL;
+    return !GlobalData::IsBonusWorldLevel(myLevelNum) && myLevelNum >= 1 &&
+           myLevelNum <= GlobalData::MAX_LEVEL;
 }
 
 void LevelPlayMonitor::BallShooted() {

@@ -3,8 +3,8 @@
 #include "engine/motion/particles/particles.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
-#include "game/economy/gift_manager.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/pending_gifts.h"
 
 namespace orbrush {
 namespace {

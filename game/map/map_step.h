@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string_view>
+#include <vector>
+
 namespace orbrush {
 
 // Where the player goes on after it: to the next LEVEL, whose pop-up then opens as it does after any win, or
@@ -54,14 +57,28 @@ namespace orbrush {
     STEP(AdminGift, MAP)
 
 /// What the map asks each time it opens, in this order, whoever joined first. Up to ReminderGift each has its
-/// say; of all others one is enough for a visit: the first that has something to show. Who greets the player
-/// has a line above, also before there is such a feature.
+/// say; of all others one is enough for a visit: the first that has something to show (see greeting_turns.h).
+/// Who greets the player has a line above, also before there is such a feature.
 enum class MapStep {
 #define ORBRUSH_STEP(name, next) name,
     ORBRUSH_MAP_STEPS(ORBRUSH_STEP)
 #undef ORBRUSH_STEP
         Count
 };
+
+inline std::vector<MapStep> StepsFrom(MapStep first, MapStep last) {
+    std::vector<MapStep> steps;
+    for (int step = int(first); step <= int(last); ++step)
+        steps.push_back(MapStep(step));
+    return steps;
+}
+
+constexpr std::string_view NameOf(MapStep step) {
+#define ORBRUSH_STEP(name, next) #name,
+    constexpr std::string_view names[] = {ORBRUSH_MAP_STEPS(ORBRUSH_STEP)};
+#undef ORBRUSH_STEP
+    return names[int(step)];
+}
 
 constexpr bool IsOneEnough(MapStep step) {
     return step >= MapStep::ReminderGift;

@@ -4,7 +4,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/random.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"

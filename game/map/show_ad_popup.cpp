@@ -1,9 +1,10 @@
 #include "game/map/show_ad_popup.h"
 
 #include "engine/object/object.h"
-#include "game/economy/gift_ui.h"
+#include "game/economy/gifts/gift_ui.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/coming_soon_button.h"
+#include "game/map/greeting_turns.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_treasure_box.h"
 #include "game/map/map_ui.h"
@@ -107,20 +108,20 @@ Routine ShowAdPopup::Greet() {
     if (IsBoxExpected() && !SideMap::IsShown())
         co_await Seconds(TIME_FOR_BOXES);
     bool isLoveTale = false;
-    co_await AskAll(MapStep::SideMap, MapStep::SideMap, &isLoveTale);
+    co_await AskAll({MapStep::SideMap}, &isLoveTale);
     if (isLoveTale)
         co_return; // it calls MarkPopupShowed
     co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
     co_await Seconds(0.1);
 
     bool advertisementShown = false, isAnythingShown = false;
-    co_await AskAll(MapStep::Advertisement, MapStep::Advertisement, &advertisementShown);
-    co_await AskAll(MapStep::SpinWheel, MapStep::SpinWheel, &isAnythingShown);
+    co_await AskAll({MapStep::Advertisement}, &advertisementShown);
+    co_await AskAll({MapStep::SpinWheel}, &isAnythingShown);
     co_await OpenBoxes();
-    co_await AskAll(MapStep::CoinBonanza, MapStep::DiceRoll, &isAnythingShown);
+    co_await AskAll(StepsFrom(MapStep::CoinBonanza, MapStep::DiceRoll), &isAnythingShown);
 
     isAnythingShown = false;
-    co_await AskAll(MapStep::ReminderGift, MapStep::AdminGift, &isAnythingShown);
+    co_await AskAll(GreetingTurns::Next(), &isAnythingShown);
     if (!isAnythingShown && !hasBought && Offers().IsTime()) {
         Offers().Show(advertisementShown, FrostOverlay::HasPopUp());
         // The next level's card waits for it, and the shop is a page of its own.
@@ -131,9 +132,10 @@ Routine ShowAdPopup::Greet() {
 
 /// Of the features that want to be noticed, one is enough for a visit. What the player has opened while
 /// he is greeted is never covered: the next one waits until it is closed.
-Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) {
-    for (int step = int(first); step <= int(last); ++step) {
-        if (!App().Service<Greeting>().IsAsked(MapStep(step)))
+Routine ShowAdPopup::AskAll(std::vector<MapStep> steps, bool* isAnythingShown) {
+    for (size_t i = 0; i < steps.size(); ++i) {
+        const MapStep step = steps[i];
+        if (!App().Service<Greeting>().IsAsked(step))
             continue;
         const std::vector<Question> questions = App().Service<Greeting>().questions[size_t(step)];
         for (const Question& question : questions) {
@@ -144,14 +146,18 @@ Routine ShowAdPopup::AskAll(MapStep first, MapStep last, bool* isAnythingShown) 
             if (!isOver)
                 continue;
             *isAnythingShown = IsPopUpOpen() = true;
-            if (!LeadsToLevel(MapStep(step)))
+            if (!LeadsToLevel(step))
                 LevelSelectController::NeedShowPlayDialog() = LevelSelectController::IsPlayPressed();
+            if (IsOneEnough(step))
+                GreetingTurns::Finish(std::span(steps).first(i + 1), std::span(steps).subspan(i + 1));
             co_await Until(isOver);
             IsPopUpOpen() = false;
-            if (IsOneEnough(MapStep(step)))
+            if (IsOneEnough(step))
                 co_return;
         }
     }
+    if (IsOneEnough(steps.back()))
+        GreetingTurns::Finish(steps, {});
 }
 
 std::function<void()> ShowAdPopup::SetUnlockingFunction(std::function<void()> unlockFunc) {
@@ -207,7 +213,7 @@ void ShowAdPopup::AskAgain(MapStep step) {
 Routine ShowAdPopup::AskWhenFree(MapStep step) {
     co_await Until([this] { return IsMapFree(); });
     bool isAnythingShown = false;
-    co_await AskAll(step, step, &isAnythingShown);
+    co_await AskAll({step}, &isAnythingShown);
 }
 
 void ShowAdPopup::EnableRayCastBlocker(bool enable) {

@@ -62,7 +62,7 @@ private:
     static constexpr float LONGEST_UNLOCKING = 25; // seconds; a box that never ends must not keep the player
 
     Routine Greet();
-    Routine AskAll(MapStep first, MapStep last, bool* isAnythingShown);
+    Routine AskAll(std::vector<MapStep> steps, bool* isAnythingShown);
     Routine OpenBoxes();
     Routine AskWhenFree(MapStep step);
     bool IsMapFree() const; // nothing is shown, and nothing will be by itself

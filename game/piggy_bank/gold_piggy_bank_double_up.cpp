@@ -2,9 +2,9 @@
 
 #include "engine/draw/text.h"
 #include "game/core/random.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/video_gift.h"
 #include "game/economy/reason_label.h"
-#include "game/economy/video_gift.h"
 #include "game/map/show_ad_popup.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/services/reports/report_names.h"

@@ -2,7 +2,7 @@
 
 #include "engine/motion/particles/particles.h"
 #include "engine/motion/skeleton/skeleton.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/map/show_ad_popup.h"
 #include "game/piggy_bank/gold_piggy_bank_double_up.h"
 

@@ -3,7 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/buy_dialog.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/piggy_bank/piggy_animation.h"

@@ -5,7 +5,7 @@
 #include "game/core/extensions.h"
 #include "game/core/store/setting.h"
 #include "game/core/string_lib.h"
-#include "game/economy/move_me.h"
+#include "game/economy/gifts/move_me.h"
 #include "game/players/player_card.h"
 #include "game/players/profile_handler.h"
 #include "game/progress/level_player_prefs.h"

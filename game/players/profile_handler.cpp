@@ -3,7 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/store/setting.h"
-#include "game/economy/gift_kind.h"
+#include "game/economy/gifts/gift_kind.h"
 #include "game/players/avatar_setter.h"
 #include "game/players/customization_data.h"
 #include "game/players/player_card.h"

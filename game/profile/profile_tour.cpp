@@ -2,8 +2,8 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/store/obscured_store.h"
-#include "game/economy/gift_manager.h"
-#include "game/economy/gift_overlay.h"
+#include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/gift_overlay.h"
 #include "game/map/map_ui.h"
 #include "game/players/customization_data.h"
 #include "game/profile/customization_item_unlock_manager.h"

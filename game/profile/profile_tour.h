@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/component.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/map/show_ad_popup.h"
 
 #include <vector>

@@ -3,7 +3,7 @@
 #include "game/core/kinds/boost_type.h"
 #include "game/core/random.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/progress/global_data.h"

@@ -6,7 +6,7 @@
 #include "game/core/extensions.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"

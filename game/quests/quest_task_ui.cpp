@@ -6,7 +6,7 @@
 #include "game/board/view/bubble_holder.h"
 #include "game/core/extensions.h"
 #include "game/core/kinds/boost_type.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/sprite_loader.h"
 #include "game/quests/new_quest.h"
 #include "game/quests/quest_manager.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/layout_element.h"
 #include "engine/ui/scroll_view.h"
 #include "game/core/extensions.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/quest_task_ui.h"

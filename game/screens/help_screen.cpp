@@ -4,7 +4,7 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/kinds/bubble_type.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/help/new_ball_helper.h"

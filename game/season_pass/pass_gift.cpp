@@ -2,7 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {

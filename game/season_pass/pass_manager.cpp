@@ -7,7 +7,7 @@
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
 #include "game/players/player_data.h"

@@ -4,7 +4,7 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
 #include "game/economy/buy_dialog.h"
-#include "game/economy/gift_ui.h"
+#include "game/economy/gifts/gift_ui.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/room/map_room.h"
 #include "game/map/show_ad_popup.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 
 #include <vector>
 

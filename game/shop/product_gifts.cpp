@@ -1,7 +1,7 @@
 #include "game/shop/product_gifts.h"
 
 #include "game/core/log.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/services/billing_manager.h"
 #include "game/services/seasonal_pack_manager.h"

@@ -1,7 +1,7 @@
 #include "game/themes/theme_item.h"
 
 #include "game/economy/bubble_theme_manager.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/unlock_manager.h"
 #include "game/text/row_ids.h"
 #include "game/ui/loaders/spine_loader.h"

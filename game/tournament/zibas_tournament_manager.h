@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/tournament/tournament_rewards.h"
 #include "game/tournament/tourney_reminders.h"
 #include "game/tournament/waiting_stars.h"

@@ -3,7 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/reports/analytics.h"

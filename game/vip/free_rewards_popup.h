@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/object.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 
 namespace orbrush {
 

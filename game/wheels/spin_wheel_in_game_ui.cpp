@@ -5,7 +5,7 @@
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/random.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/economy/wheel_face.h"

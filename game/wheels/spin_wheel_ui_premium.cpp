@@ -4,7 +4,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/buy_dialog.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/wheel_face.h"
 #include "game/services/adv_manager.h"
@@ -25,7 +25,7 @@ namespace {
 
 const ComponentName<SpinWheelUIPremium> SPIN_WHEEL_UI_PREMIUM("SpinWheelUIPremium");
 
-constexpr int PURCHASE_BONUS = 100;           // coins
+constexpr int PURCHASE_BONUS = 100;                 // coins
 constexpr float BEFORE_SPIN = 0.5f, AFTER_GIFT = 1; // seconds
 
 struct ShownWheel {

@@ -6,7 +6,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/economy/app_config.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/gift_ui.h"
+#include "game/economy/gifts/gift_ui.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/services/reports/local_analytics.h"

@@ -87,18 +87,16 @@ void Drag(GameSession& game, Words& words) {
 
 /// All others keep quiet on the map: a script about one feature would stumble over them.
 void LetGreet(GameSession& game, Words& words) {
-    static const std::map<std::string, MapStep> STEPS{
-#define ORBRUSH_STEP(name, next) {#name, MapStep::name},
-        ORBRUSH_MAP_STEPS(ORBRUSH_STEP)
-#undef ORBRUSH_STEP
-    };
     std::set<MapStep> steps;
     do {
         const std::string name = words.Text();
         if (name == "all")
             return game.LetGreet(std::nullopt);
-        if (const auto step = STEPS.find(name); step != STEPS.end())
-            steps.insert(step->second);
+        int step = 0;
+        while (step < int(MapStep::Count) && NameOf(MapStep(step)) != name)
+            ++step;
+        if (step < int(MapStep::Count))
+            steps.insert(MapStep(step));
         else if (name != "none")
             throw ScriptFailure("nobody greets at " + name);
     } while (words.HasNext());

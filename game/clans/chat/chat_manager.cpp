@@ -7,7 +7,7 @@
 #include "game/clans/help/clan_gifts.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/services/reports/analytics.h"
 #include "game/text/profanity_filter.h"

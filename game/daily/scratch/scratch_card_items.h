@@ -3,7 +3,7 @@
 #include "engine/draw/material.h"
 #include "engine/object/routine.h"
 #include "game/core/singleton.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 
 #include <vector>
 

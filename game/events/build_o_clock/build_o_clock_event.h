@@ -2,7 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 
 #include <map>
 #include <vector>

@@ -9,7 +9,7 @@
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/build_o_clock/build_o_clock_progress_ui.h"
 #include "game/level/ending/won_level.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/progress_bar.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/random.h"
-#include "game/economy/reward_chest.h"
+#include "game/economy/gifts/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/build_o_clock/build_o_clock_manager.h"
 #include "game/map/level_select_controller.h"

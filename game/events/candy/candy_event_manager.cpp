@@ -9,7 +9,7 @@
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/candy/candy_event_popup.h"

@@ -5,7 +5,7 @@
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
-#include "game/economy/reward_chest.h"
+#include "game/economy/gifts/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/candy/candy_event_manager.h"
 #include "game/map/level_select_controller.h"

@@ -6,7 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/ui/sound/base_manager.h"
 
 #include <array>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/events/collectible/collectible_task.h"
 #include "game/map/show_ad_popup.h"
 

@@ -6,7 +6,7 @@
 #include "game/core/random.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/dice_tickets.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/dice_roll/dice_roll_plan.h"

@@ -4,7 +4,7 @@
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/events/endless_treasure/treasure_boxes.h"
 #include "game/ui/text/zib_text.h"
 

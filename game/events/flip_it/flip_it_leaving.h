@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/component.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 
 #include <vector>
 

@@ -6,7 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/room/map_room.h"

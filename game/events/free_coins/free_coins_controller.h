@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/events/free_coins/free_coin_model.h"
 
 #include <functional>

@@ -4,7 +4,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/progress_bar.h"
 #include "game/core/extensions.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/events/free_coins/free_coins_controller.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/room/map_button_state.h"

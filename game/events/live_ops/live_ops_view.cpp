@@ -4,7 +4,7 @@
 #include "engine/motion/animator/clip_player.h"
 #include "engine/store/obscured_store.h"
 #include "engine/ui/progress_bar.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/events/live_ops/key_rush_animation.h"
 #include "game/events/live_ops/live_ops_manager.h"
 #include "game/events/live_ops/live_ops_popup_ui.h"

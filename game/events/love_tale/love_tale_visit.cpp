@@ -4,7 +4,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/time/unbiased_time.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/events/love_tale/love_tale_map_ui.h"
 #include "game/events/love_tale/love_tale_pop_ups.h"
 #include "game/events/love_tale/love_tale_rewards.h"

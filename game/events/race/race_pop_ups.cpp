@@ -6,7 +6,7 @@
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/testers/tester_tool.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_pop_ups.h"

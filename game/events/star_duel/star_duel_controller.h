@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/events/star_duel/duel_record.h"
 #include "game/map/show_ad_popup.h"
 #include "game/reminders/kept_reminder.h"

@@ -5,7 +5,7 @@
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/testers/tester_tool.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/star_duel/duel_look.h"
 #include "game/events/star_duel/star_duel_controller.h"

@@ -6,7 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/ui/progress_bar.h"
-#include "game/economy/reward_chest.h"
+#include "game/economy/gifts/reward_chest.h"
 #include "game/events/thief/catch_the_thief_controller.h"
 #include "game/events/thief/thief_pop_up.h"
 #include "game/map/map_figure.h"

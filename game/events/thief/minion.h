@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/updater.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/map/show_ad_popup.h"
 
 namespace orbrush {

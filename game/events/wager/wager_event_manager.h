@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
-#include "game/economy/gift_reward.h"
+#include "game/economy/gifts/gift_reward.h"
 #include "game/events/wager/wager_event_data.h"
 #include "game/map/show_ad_popup.h"
 
@@ -34,7 +34,7 @@ public:
     /// After a row that was won the next stake has to wait, or a video is watched.
     TimeSpan GetWonRemainingTime() const;
     void SkipWait();
-    bool Pay(); // false when the player can't
+    bool Pay();  // false when the player can't
     bool Play(); // false when nothing is to be played
 
     // --- Of the level that ended

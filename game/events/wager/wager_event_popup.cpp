@@ -7,7 +7,7 @@
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/extensions.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/map/map_pop_ups.h"

@@ -5,7 +5,7 @@
 #include "engine/object/object.h"
 #include "game/core/string_lib.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/cannon/level_cannon.h"

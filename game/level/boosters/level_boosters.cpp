@@ -7,7 +7,7 @@
 #include "game/core/log.h"
 #include "game/economy/app_config.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/booster_pictures.h"
 #include "game/level/boosters/booster_placer.h"

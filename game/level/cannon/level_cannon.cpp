@@ -11,7 +11,7 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/economy/app_config.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
@@ -207,7 +207,7 @@ void LevelCannon::PutBoosterIn() {
 
 void LevelCannon::CatchBooster() {
     if (!isBeingThrown)
-        return; // it was shot already
+        return;                                                     // it was shot already
     const float flight = Level().view->IsCannonReady() ? 0 : 0.35f; // the player was in a hurry
     Level().view->ThrowLoaded(flight);
     Delay(flight, [this] {

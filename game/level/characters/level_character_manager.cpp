@@ -3,7 +3,7 @@
 #include "game/core/log.h"
 #include "game/core/random.h"
 #include "game/economy/bubble_theme_manager.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/dragon_item.h"

@@ -4,7 +4,7 @@
 #include "engine/motion/path_mover.h"
 #include "game/core/log.h"
 #include "game/core/store/setting.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/unlock_manager.h"
 #include "game/progress/global_data.h"
 

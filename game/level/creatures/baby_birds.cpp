@@ -6,7 +6,7 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/log.h"
 #include "game/core/random.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/hungry_bird.h"
 #include "game/level/characters/level_character_manager.h"

@@ -4,7 +4,7 @@
 #include "engine/draw/text.h"
 #include "engine/object/component_type.h"
 #include "game/economy/app_config.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/level/creatures/flying_bird.h"
 #include "game/ui/popup/tween_me.h"

@@ -8,7 +8,7 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/time_scalor.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/sprite_loader.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/aim/level_aim.h"

@@ -6,7 +6,7 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/core/kinds/bubble_ids.h"
-#include "game/economy/move_me.h"
+#include "game/economy/gifts/move_me.h"
 #include "game/level/boosters/booster_placer.h"
 #include "game/level/boosters/level_boosters.h"
 #include "game/level/gameplay_controller.h"

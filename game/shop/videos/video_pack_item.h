@@ -2,7 +2,7 @@
 
 #include "engine/draw/material.h"
 #include "game/core/updater.h"
-#include "game/economy/video_gift.h"
+#include "game/economy/gifts/video_gift.h"
 #include "game/shop/videos/video_series.h"
 
 #include <vector>

@@ -9,7 +9,7 @@
 #include "game/core/net/reachability.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/time/event_manager.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/services/constants.h"

@@ -2,7 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/backend/zibas.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 #include "game/map/show_ad_popup.h"

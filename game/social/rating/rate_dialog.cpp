@@ -3,7 +3,7 @@
 #include "engine/store/preference_store.h"
 #include "game/core/library_setting.h"
 #include "game/core/net/reachability.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/show_ad_popup.h"
 #include "game/social/rating/rate_dialog_ui.h"

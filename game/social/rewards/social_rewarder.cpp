@@ -5,7 +5,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/app_config.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/show_ad_popup.h"

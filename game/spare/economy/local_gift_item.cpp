@@ -4,7 +4,7 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "game/economy/app_config.h"
-#include "game/economy/play_gift_manager.h"
+#include "game/economy/gifts/play_gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/progress/global_data.h"
 

@@ -4,7 +4,7 @@
 #include "engine/motion/path.h"
 #include "engine/motion/tween.h"
 #include "game/core/audio_source.h"
-#include "game/economy/move_me.h"
+#include "game/economy/gifts/move_me.h"
 
 #include <utility>
 

@@ -2,7 +2,7 @@
 #include "game/core/store/setting.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/economy/buy_dialog.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/services/config/user_device_manager.h"
 #include "game/services/reports/local_analytics.h"

@@ -4,7 +4,7 @@
 #include "engine/object/component_type.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/economy/buy_dialog.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/level/cannon/level_cannon.h"

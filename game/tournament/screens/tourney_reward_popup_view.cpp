@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "game/core/string_lib.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/map/map_ui.h"
 #include "game/players/avatar_setter.h"
 #include "game/tournament/screens/tourney_item_view.h"

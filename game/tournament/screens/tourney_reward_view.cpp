@@ -2,7 +2,7 @@
 
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
-#include "game/economy/gift_manager.h"
+#include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 
 #include <algorithm>

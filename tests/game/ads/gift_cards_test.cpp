@@ -1,6 +1,6 @@
-#include "game/ads/gift_cards.h"
+#include "game/ads/rewards/gift_cards.h"
 
-#include "game/ads/roulette.h"
+#include "game/ads/rewards/roulette.h"
 #include "game/ads/video_switch.h"
 #include "game/core/store/setting.h"
 #include "game/core/time/event_manager.h"

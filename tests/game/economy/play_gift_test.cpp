@@ -1,4 +1,4 @@
-#include "game/economy/play_gift_manager.h"
+#include "game/economy/gifts/play_gift_manager.h"
 #include "game/services/reports/local_analytics.h"
 #include "tests/game/economy/economy_fixture.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/events/build_o_clock/build_o_clock_manager.h"
 #include "game/events/candy/candy_event_manager.h"
 #include "game/events/thief/catch_the_thief_controller.h"

@@ -3,7 +3,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
 #include "game/economy/dice_tickets.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/dice_roll/dice_roll_event_gameplay_popup.h"
 #include "game/events/dice_roll/dice_roll_event_manager.h"

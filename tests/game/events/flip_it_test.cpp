@@ -2,8 +2,8 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/events/flip_it/flip_it_leaving.h"
 #include "game/events/flip_it/flip_it_manager.h"

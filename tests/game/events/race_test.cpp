@@ -2,8 +2,8 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/time/unbiased_time.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/pending_gifts.h"
 #include "game/events/race/multiplayer_race_manager.h"
 #include "tests/game/map/map_fixture.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/button.h"
 #include "game/core/testers/tester_commands.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/events/build_o_clock/build_o_clock_manager.h"
 #include "game/events/endless_treasure/endless_treasure_manager.h"
 #include "game/events/flip_it/flip_it_manager.h"

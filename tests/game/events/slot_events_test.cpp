@@ -2,8 +2,8 @@
 
 #include "game/core/kinds/bubble_ids.h"
 #include "game/core/store/json_convert.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/pending_gifts.h"
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
 #include "game/map/room/top_map_events.h"

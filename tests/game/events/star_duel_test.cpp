@@ -1,8 +1,8 @@
 // The duels: who gains when, on which days, and what they pay.
 
 #include "engine/store/obscured_store.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/star_duel/opponent_rules.h"

@@ -1,6 +1,6 @@
 #include "game/economy/boost_manager.h"
+#include "game/economy/gifts/veteran_gift_record.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/veteran_gift_record.h"
 #include "game/gifts/anniversary.h"
 #include "game/gifts/dead_user_constants.h"
 #include "game/gifts/login_manager.h"

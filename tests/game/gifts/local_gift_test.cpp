@@ -1,8 +1,8 @@
 #include "game/gifts/local_gift_ui.h"
 
 #include "game/economy/boost_manager.h"
+#include "game/economy/gifts/play_gift_manager.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/play_gift_manager.h"
 #include "game/gifts/free_gift_ui.h"
 #include "game/map/room/map_button_state.h"
 #include "game/services/reports/local_analytics.h"

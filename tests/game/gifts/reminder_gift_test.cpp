@@ -1,6 +1,6 @@
 #include "game/gifts/reminder_gift.h"
 
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/reminders/local_notifications.h"
 #include "game/ui/popup/dialog.h"
 #include "tests/game/map/map_fixture.h"

@@ -1,5 +1,5 @@
 #include "game/economy/app_config.h"
-#include "game/economy/kind_names.h"
+#include "game/economy/gifts/kind_names.h"
 #include "game/economy/reason_label.h"
 #include "game/map/level_select_controller.h"
 #include "game/progress/global_data.h"

@@ -2,8 +2,8 @@
 
 #include "engine/draw/text.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/pending_gifts.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/score_text_effect.h"

@@ -3,7 +3,7 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/season_pass/pass_manager.h"
 #include "game/season_pass/pass_rewards.h"
 #include "platform/ads/ad_day.h"

@@ -4,7 +4,7 @@
 #include "engine/store/sealed_rows.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/progress/played_level.h"
 #include "game/ui/popup/popup_canvas.h"

@@ -1,5 +1,5 @@
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/social/rating/rate_dialog.h"
 #include "game/social/rating/rate_dialog_ui.h"

@@ -1,5 +1,5 @@
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/pending_gifts.h"
 #include "game/level/ending/pending_win.h"
 #include "game/map/map_ui.h"
 #include "game/map/pages/scroll_button_group.h"

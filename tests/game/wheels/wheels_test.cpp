@@ -1,7 +1,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/boost_manager.h"
-#include "game/economy/pending_gifts.h"
+#include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/level/ending/pending_win.h"
 #include "game/level/level_news.h"

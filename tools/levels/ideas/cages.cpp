@@ -5,13 +5,15 @@
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/one_figure.h"
 
+#include "game/board/bubble.h"
+
 #include <algorithm>
 #include <cmath>
 
 namespace orbrush::levels {
 namespace {
 
-constexpr int IRON = 13, CHAIN = 25;
+constexpr int CHAIN = 25;
 
 void Bar(Drawing& d, Spot s, int color) {
     d.Key({s}, color * 100 + CHAIN);
@@ -56,8 +58,8 @@ Sketch Birdcages(const Brief& brief, bool isLarge) {
         const Spots inside = Near(d, middle, size),
                     roof = d.Block(u - 0.6f, u + 0.6f, row - size - 2, row - size - 2);
         d.Key(d.Block(u - wide, u + wide, row + size + 2, row + size + 2), d.Color(cage));
-        d.Key(roof, IRON);
-        d.Key(d.Tie(d.Highest(roof, u)), IRON);
+        d.Key(roof, BubbleIds::IRON);
+        d.Key(d.Tie(d.Highest(roof, u)), BubbleIds::IRON);
         BuildCage(d, inside, cage + 1);
         if (isLarge) // a perch
             for (Spot s : d.Block(u - 1, u + 1, row, row))
@@ -85,9 +87,9 @@ Sketch Crates(const Brief& brief, bool isWide) {
             for (int y = top; y <= bottom; ++y)
                 Bar(d, Drawing::At(u, y), d.Color(2));
         const Spots lid = d.Filled(d.Block(u - half - 1, u + half + 1, top - 1, top - 1));
-        d.Key(lid, IRON);
-        d.Counter(lid, IRON);
-        d.Key(d.Tie(d.Highest(lid, u)), IRON);
+        d.Key(lid, BubbleIds::IRON);
+        d.Counter(lid, BubbleIds::IRON);
+        d.Key(d.Tie(d.Highest(lid, u)), BubbleIds::IRON);
         Stripe(d, inside, d.Color(crate + 2), d.Color(crate + 3));
         d.BirdsIn(inside, isWide ? 5 : 3);
     }
@@ -108,7 +110,7 @@ Sketch WallCage(const Brief& brief) {
     for (Spot s : inside)
         if (s.y == middle.y)
             Bar(d, s, d.Color(2));
-    d.Key(d.Tie(d.Highest(d.Hull(inside), side * 3)), IRON);
+    d.Key(d.Tie(d.Highest(d.Hull(inside), side * 3)), BubbleIds::IRON);
     Stripe(d, inside, d.Color(3), d.Color(4));
     d.BirdsIn(inside, 5);
     return d.Finish();
@@ -124,7 +126,7 @@ Sketch Lantern(const Brief& brief) {
                                 float(bottom) - float(height - 1) / 2, half, float(height) / 2);
     d.Fill(inside);
     BuildCage(d, inside, 0);
-    d.Key(d.Tie(d.Highest(d.Hull(inside), u)), IRON);
+    d.Key(d.Tie(d.Highest(d.Hull(inside), u)), BubbleIds::IRON);
     Stripe(d, inside, d.Color(2), d.Color(3), d.Chance(0.5f));
     d.BirdsIn(inside, 5);
     return d.Finish();
@@ -144,7 +146,7 @@ Sketch Chimes(const Brief& brief) {
         BuildCage(d, bird, cage);
         const float u = Canvas::U(bird); // a tassel
         d.Fill(d.Block(u - 1, u + 1, bird.y + 2, bird.y + 2), d.Color(cage + 1));
-        d.Key(d.Tie(d.Highest(d.Hull({bird}), u)), IRON);
+        d.Key(d.Tie(d.Highest(d.Hull({bird}), u)), BubbleIds::IRON);
     }
     d.BirdsIn(d.Block(-5, 5, 0, rows - 8), 2);
     return d.Finish();
@@ -167,7 +169,7 @@ Sketch Tower(const Brief& brief) {
                 room.push_back(s);
         BuildCage(d, room, cell);
     }
-    d.Key(d.Tie(d.Highest(d.Hull(inside), side * 3)), IRON);
+    d.Key(d.Tie(d.Highest(d.Hull(inside), side * 3)), BubbleIds::IRON);
     const float beside = -side * 2.8f; // who waits outside
     const Spots friends = d.Form(d.Choose(Baskets()), beside, float(rows) / 2 - 1, 1.8f, float(rows) / 5);
     d.Fill(friends);
@@ -200,7 +202,7 @@ Sketch Fence(const Brief& brief) {
     if (top > 0) {
         d.Ceiling(2, top - 3, 2);
         for (float hook : {-3.0f, 3.0f})
-            d.Key(d.Tie(Drawing::At(hook, top - 1)), IRON);
+            d.Key(d.Tie(Drawing::At(hook, top - 1)), BubbleIds::IRON);
     }
     Stripe(d, inside, d.Color(2), d.Color(3), d.Chance(0.5f));
     d.BirdsIn(d.Block(-5, 5, std::max(2, top), rows - 1), 5);

@@ -4,16 +4,16 @@
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/one_figure.h"
 
+#include "game/board/bubble.h"
+
 #include <algorithm>
 #include <cmath>
 
 namespace orbrush::levels {
 namespace {
 
-constexpr int IRON = 13; // it stays in view: what it hangs on must be in view, too
-
 void Hide(Drawing& d, const Spots& cloth) {
-    Obstruct(d, cloth, IRON);
+    Obstruct(d, cloth, BubbleIds::IRON); // it stays in view: what it hangs on must be, too
 }
 
 /// Blanks around a body with birds.

@@ -4,6 +4,8 @@
 #include "tools/levels/ideas/early.h"
 #include "tools/levels/ideas/one_figure.h"
 
+#include "game/board/bubble.h"
+
 #include <algorithm>
 #include <cmath>
 #include <iterator>
@@ -11,12 +13,12 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int IRON = 13, CHANGING = 30;
+constexpr int CHANGING = 30;
 
 /// A stem of changing bubbles with leaves of fixed colours: a leaf opens the lock when the stem matches it.
 void HangOnLock(Drawing& d, const Spots& body, float u, int color) {
     Spots stem = d.Rope(body, u, u, AnyColorWith(CHANGING));
-    d.Counter(stem, IRON);
+    d.Counter(stem, BubbleIds::IRON);
     int aside = d.Chance(0.5f) ? 1 : -1;
     for (size_t i = 0; i < stem.size(); ++i, aside = -aside) {
         Spots leaf{{stem[i].x + aside, stem[i].y}, {stem[i].x + 2 * aside, stem[i].y}};
@@ -83,7 +85,7 @@ Sketch Flag(const Brief& brief) {
         for (Spot s : part(inner, 4, y, y))
             if (!d.Get(s)) {
                 d.Key({s}, AnyColorWith(CHANGING));
-                d.Counter({s}, IRON);
+                d.Counter({s}, BubbleIds::IRON);
             }
         d.Key(part(inner + 0.6f, inner + 2, y + 1, y + 1), d.Color(y)); // what the hinge waits for
     }

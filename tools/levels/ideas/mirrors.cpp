@@ -35,7 +35,7 @@ Sketch BesideTheGap(const Brief& brief) {
 }
 
 /// A wedge of leaning bumpers above the gap between two shelves deals the shots out to both sides.
-Sketch Wedge(const Brief& brief) {
+Sketch BumperWedge(const Brief& brief) {
     Drawing d(brief, std::max(brief.rows, 11));
     const int rows = d.Rows(), shelf = rows - d.Pick(1, 3), wings = d.Pick(1, 3), tip = shelf - 2;
     const int ceiling = HangFigure(d, d.Pick(9, 10));
@@ -114,7 +114,7 @@ Sketch TwoShips(const Brief& brief) {
 }
 
 Sketch Mirror(const Brief& brief) {
-    constexpr Sketch (*DRAWINGS[])(const Brief&) = {BesideTheGap, Funnel, Wedge, OneShip, TwoShips};
+    constexpr Sketch (*DRAWINGS[])(const Brief&) = {BesideTheGap, Funnel, BumperWedge, OneShip, TwoShips};
     return DRAWINGS[LayoutOf(brief, 5)](brief);
 }
 

@@ -3,13 +3,13 @@
 #include "tools/levels/ideas/carve.h"
 #include "tools/levels/ideas/early.h"
 
+#include "game/board/bubble.h"
+
 #include <algorithm>
 #include <cmath>
 
 namespace orbrush::levels {
 namespace {
-
-constexpr int IRON = 13;
 
 /// Measures from one wall towards the other: 0 is at the wall of this side.
 Spots FromWall(const Drawing& d, float side, float from, float to, int top, int bottom) {
@@ -31,7 +31,7 @@ Sketch WallRoof(const Brief& brief) {
     for (Spot s : FromWall(d, side, 1, 10 - gap, roofRow - 2, roofRow))
         if (s.y == roofRow - int(slope * std::abs(Canvas::U(s) - 5 * side) * 0.8f))
             roof.push_back(s);
-    d.Key(roof, IRON);
+    d.Key(roof, BubbleIds::IRON);
     // What hangs from the roof gets narrower downwards.
     for (int y = roofRow + 1; y < rows; ++y) {
         float wide = (10 - gap) * (1 - 0.75f * float(y - roofRow) / float(rows - roofRow));
@@ -52,7 +52,7 @@ Sketch Parasol(const Brief& brief) {
     Spots crown = d.Form(d.Choose({Ball, Diamond, Box}), u, float(roofRow - 1) / 2, half * 0.75f,
                          float(roofRow - 5) / 2 + 0.2f);
     d.Fill(crown);
-    d.Key(d.Block(u - half, u + half, roofRow, roofRow), IRON);
+    d.Key(d.Block(u - half, u + half, roofRow, roofRow), BubbleIds::IRON);
     d.Key(d.Line(Drawing::At(u, roofRow - 1), Drawing::At(u, 1)));
     Spots below =
         d.Form(d.Choose(Baskets()), u, float(roofRow + rows) / 2, half * 0.9f, float(rows - roofRow) / 2);
