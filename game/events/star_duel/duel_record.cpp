@@ -59,11 +59,6 @@ void StarDuelData::Describe(Members& m) {
     m.Add("StartLevel", &StarDuelData::StartLevel);
 }
 
-bool StarDuelData::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return EventStartTime <= now && now < EventEndTime;
-}
-
 TimeSpan StarDuelData::GetRemainingTime() const {
     return EventEndTime - ZibUnbiasedTime::UtcNow();
 }
