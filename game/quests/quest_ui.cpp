@@ -76,9 +76,9 @@ void ZibQuestUI::ShowQuest() {
         else
             taskList[i]->GetObject().SetActive(false);
     CheckQuest();
-    ZibUpdate();
     element->preferredHeight = count == 2 ? TWO_TASKS_HEIGHT : HEIGHT;
     StartRoutine(FillTasks());
+    ZibUpdate();
 }
 
 /// What was done since the last visit, one after the other; then the list is back at what is still to be
