@@ -26,7 +26,7 @@
 namespace orbrush {
 namespace {
 
-constexpr int LEVEL = 17; // neither it nor the next one has anything new to tell
+constexpr int LEVEL = 8; // neither it nor the next one has anything new to tell, nor coins for a bank
 
 Ref<Object> Find(const char* screen, const char* name) {
     Ref<Object> found;

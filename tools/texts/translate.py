@@ -35,6 +35,8 @@ def lines_of(texts, rows):
 def main(code, source=None):
     rows = (FOLDER / "rows.txt").read_text(encoding="utf-8").splitlines()
     target = FOLDER / f"{code.lower()}.txt"
+    if not target.exists():
+        sys.exit(f"There is no language {code}.\n\n{__doc__}")
     texts = read_texts(target)
     if source is None:
         english = read_texts(FOLDER / "en.txt")

@@ -7,13 +7,13 @@
 #include "game/core/testers/tester_commands.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/event_manager.h"
-#include "game/core/time/interval.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/endless_treasure/et_ui.h"
+#include "game/events/kit/event_window.h"
 #include "game/map/map_pop_ups.h"
 #include "game/map/pages/events_panel_manager.h"
 #include "game/map/pages/icon_attention_grabber_handler.h"
@@ -94,7 +94,7 @@ void EndlessTreasureManager::SaveData() const {
 
 bool EndlessTreasureManager::IsEventLive() const {
     return localData && localData->IsEventStartNotified &&
-           DateInterval(localData->StartTime, localData->EndTime).IsLive();
+           EventWindow{localData->StartTime, localData->EndTime}.IsLive();
 }
 
 TimeSpan EndlessTreasureManager::RemainingTime() const {

@@ -11,7 +11,8 @@ namespace orbrush {
 class Image;
 class ZibText;
 
-/// What a live event has on the event page. Its template is a card, 640 wide, best a <use> of map/EventCard.
+/// What a live event has on the event page. Its template is a card, best a <use> of map/EventStrip, whose
+/// picture is as wide as the page, or of map/EventCard, which has room for more.
 struct EventPanel {
     std::string panel;            // the template: "race/RacePanel"
     int order = 0;                // the lower one first

@@ -8,7 +8,8 @@
 namespace orbrush {
 
 /// Base of the live events' buttons on the map. Override ZibUpdate, which is called once a second while the
-/// button is active, to keep its time or counter right, and OnClick to open the event.
+/// button is active, to keep its time or counter right, and OnClick to open the event. A hidden button isn't
+/// called, so it comes back by MapButton::isLive, or when a signal of its event has it call ShowWhile.
 class MapEventButton : public ZibButtonInteractable, public IUpdate {
 public:
     int UnlockLevel = 0;

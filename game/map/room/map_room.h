@@ -28,12 +28,15 @@ struct MapButton {
 /// right corner, the player's portrait, and "+n" for whatever has no place. A feature joins once, when its
 /// manager begins:
 ///
-///     MapRoom::Join({.button = "events/WagerButton", .group = MapGroup::Timed,
-///                    .end = [] { return WagerEventManager::Instance()->EndTime(); }});
+///     MapRoom::Join({.button = "endless_treasure/MapButton",
+///                    .group = MapGroup::Timed,
+///                    .end = [this] { return EndTime(); },
+///                    .isLive = [this] { return IsLive(); }});
 ///
-/// From then on its button is made whenever the map opens. While the button's object is active it has a
-/// place, so the feature shows and hides it as it likes (see MapEventButton). Behind "+n" it stays active,
-/// only unseen and out of reach. Places change only when the map opens, or when a button comes or goes.
+/// From then on its button is made whenever the map opens, and seen as long as isLive holds. Without that the
+/// feature shows and hides the button's object as it likes: while it is active it has a place. Behind "+n" it
+/// stays active, only unseen and out of reach. Places change only when the map opens, or when a button comes
+/// or goes.
 class MapRoom : public ZibSingletonScene<MapRoom> {
 public:
     static constexpr float STEP = 128; // from disc to disc

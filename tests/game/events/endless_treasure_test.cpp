@@ -72,6 +72,9 @@ TEST_F(EndlessTreasure, IsNotHeldByAClockThatWasWrong) {
     BeginAt(1, TreasureBoxes::V1, TimeSpan::FromDays(-900));
     EXPECT_TRUE(Event().IsEventLive());
     EXPECT_LE(Event().RemainingTime(), TimeSpan::FromDays(2));
+    BeginAt(1, TreasureBoxes::V1);
+    Pass(TimeSpan::FromHours(-1)); // it was fast, and is set right
+    EXPECT_TRUE(Event().IsEventLive()) << "also before the map opens anew";
 }
 
 TEST_F(EndlessTreasure, PaysWhatTheBoughtBoxHoldsWheneverThePaymentComes) {
