@@ -8,7 +8,6 @@
 #include "game/economy/gem_counter.h"
 #include "game/economy/gifts/gift_ui.h"
 #include "game/economy/item_manager.h"
-#include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
 
 #include <map>

@@ -7,7 +7,6 @@
 #include "game/economy/app_config.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/gifts/kind_names.h"
-#include "game/economy/reason_label.h"
 #include "game/economy/unused_purchases.h"
 #include "game/level/aim/level_aim.h"
 #include "game/level/boosters/booster_pictures.h"

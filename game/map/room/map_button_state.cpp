@@ -4,7 +4,6 @@
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
 #include "engine/ui/progress_bar.h"
-#include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
