@@ -8,6 +8,7 @@
 #include "game/level/ending/level_failed_purchase_pack.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
 #include "game/level/ending/win_effect_handler.h"
+#include "game/level/ending/win_menu.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
@@ -333,6 +334,24 @@ TEST_F(Ending, EachSeasonCelebratesInItsOwnWay) {
         menu->Destroy();
     }
     EXPECT_EQ(seen, (std::set<std::string>{"Paper", "Christmas", "Valentines", "Halloween", "Easter"}));
+}
+
+TEST_F(Ending, HoweverMuchAWinBringsItStaysOnTheCard) {
+    Start(PLAIN_LEVEL);
+    const Ref<Object> menu = app->templates.Make("level/WinMenu");
+    menu->SetActive(true);
+    WinMenu& win = *menu->GetBelow<WinMenu>();
+    win.Fill({}, true, std::vector<WinReward>(6, {.count = "+12", .name = "Gold Pin"}), false);
+    StepSeconds(1);
+    const auto edge = [](const Object& object, Vec2 corner) { return object.ToWorld(corner).x; };
+    const Object& card = *win.RewardObj->GetParent();
+    float end = edge(card, card.LocalRect().Min());
+    for (size_t i = 0; i < win.RewardObj->ChildCount(); ++i) {
+        const Object& reward = win.RewardObj->Child(i);
+        EXPECT_GT(edge(reward, reward.LocalRect().Min()), end) << i;
+        end = edge(reward, reward.LocalRect().Max());
+    }
+    EXPECT_LT(end, edge(card, card.LocalRect().Max()));
 }
 
 TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
