@@ -1,4 +1,5 @@
 #include "engine/draw/text.h"
+#include "engine/ui/grid_layout.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/paid_continues.h"
@@ -43,6 +44,26 @@ TEST_F(Ending, AKillAtAnyMomentOfAVictoryNeitherLosesTheLevelNorCountsItTwice) {
         }
         app->obscuredStore->DeleteAll(); // a new player
         KillAndRestart();
+    }
+}
+
+TEST_F(Ending, HoweverMuchALevelBringsItStaysOnItsCard) {
+    OpenScene();
+    for (const size_t count : {1, 4, 8}) {
+        const Ref<Object> screen = app->templates.Make("level/WinMenu");
+        screen->Get<WinMenu>()->Fill({}, true, std::vector<WinReward>(count), false);
+        screen->SetActive(true);
+        StepSeconds(1);
+        Vec2 card[4], shown[4];
+        screen->Find("Front/Card")->WorldCorners(card);
+        Object& row = screen->Get<WinMenu>()->RewardObj->GetObject();
+        ASSERT_EQ(row.ChildCount(), count);
+        for (size_t i = 0; i < count; ++i) {
+            row.Child(i).WorldCorners(shown);
+            EXPECT_TRUE(shown[0].x > card[0].x && shown[2].x < card[2].x && shown[0].y > card[0].y)
+                << i << " of " << count;
+        }
+        screen->Destroy();
     }
 }
 
@@ -334,24 +355,6 @@ TEST_F(Ending, EachSeasonCelebratesInItsOwnWay) {
         menu->Destroy();
     }
     EXPECT_EQ(seen, (std::set<std::string>{"Paper", "Christmas", "Valentines", "Halloween", "Easter"}));
-}
-
-TEST_F(Ending, HoweverMuchAWinBringsItStaysOnTheCard) {
-    Start(PLAIN_LEVEL);
-    const Ref<Object> menu = app->templates.Make("level/WinMenu");
-    menu->SetActive(true);
-    WinMenu& win = *menu->GetBelow<WinMenu>();
-    win.Fill({}, true, std::vector<WinReward>(6, {.count = "+12", .name = "Gold Pin"}), false);
-    StepSeconds(1);
-    const auto edge = [](const Object& object, Vec2 corner) { return object.ToWorld(corner).x; };
-    const Object& card = *win.RewardObj->GetParent();
-    float end = edge(card, card.LocalRect().Min());
-    for (size_t i = 0; i < win.RewardObj->ChildCount(); ++i) {
-        const Object& reward = win.RewardObj->Child(i);
-        EXPECT_GT(edge(reward, reward.LocalRect().Min()), end) << i;
-        end = edge(reward, reward.LocalRect().Max());
-    }
-    EXPECT_LT(end, edge(card, card.LocalRect().Max()));
 }
 
 TEST_F(Ending, AContinueThatIsPaidForIsNeverLost) {
