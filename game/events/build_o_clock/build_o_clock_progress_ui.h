@@ -9,7 +9,6 @@
 namespace orbrush {
 
 class Image;
-class MapButtonState;
 class PlaneTweener;
 class ProgressBar;
 class ZibText;
@@ -19,7 +18,7 @@ class BuildOClockProgressUI final : public ZibUpdater {
 public:
     Ref<PlaneTweener> tweener;
     Ref<Image> window, drawn, prismTideImage; // what is to be, and what is there of it
-    Ref<Object> edge; // between the two
+    Ref<Object> edge;                         // between the two
     Ref<ZibText> headerTxt, appreciationsText, timerTxt, progressText;
     Ref<ProgressBar> progressBar;
     std::vector<Ref<Image>> chests;
@@ -43,13 +42,9 @@ private:
 /// The way there from the map, with the pins on the way to the next chest.
 class BuildOClockEventOverlay final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void ZibUpdate() override;
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 };
 
 } // namespace orbrush
