@@ -14,13 +14,6 @@ constexpr int MAX_FLIGHT_FRAMES = 3000;
 constexpr float BUBBLE_WIDTH = 2 * BUBBLE_HALF;
 constexpr float REACH = 0.25f; // from a shot's middle to that of a bubble that it touches
 
-/// How far to the sides a shot's middle can go.
-struct Walls {
-    float left, right;
-    explicit Walls(const BoardSpace& space)
-        : left(space.LeftWall + BUBBLE_HALF), right(space.RightWall - BUBBLE_HALF) {}
-};
-
 /// Of a shot that bounces off something above it; the angle is the one at which it would have flown on.
 Vec2 ThrownBack(float angle, float speed) {
     return {speed * std::cos(angle), -speed * std::sin(angle)};
@@ -67,10 +60,9 @@ bool BubbleBoard::StepFlight(Flight& flight, bool ignoresWalls) const {
     bool bounced = false;
     flight.position.x += flight.velocity.x;
     if (!ignoresWalls) {
-        const Walls walls(space);
-        bounced = flight.position.x < walls.left || flight.position.x > walls.right;
+        bounced = flight.position.x < space.FarthestLeft() || flight.position.x > space.FarthestRight();
         if (bounced) {
-            flight.position.x = Clamp(flight.position.x, walls.left, walls.right);
+            flight.position.x = Clamp(flight.position.x, space.FarthestLeft(), space.FarthestRight());
             flight.velocity.x = -flight.velocity.x;
             flight.lastCollidedBubble = NO_BUBBLE;
         }
@@ -115,13 +107,12 @@ Cell BubbleBoard::Snap(Vec2& at, Vec2 velocity) const {
     Vec2 local = at - position;
     int row = std::min(RoundToCell(local.y / ROW_PITCH), 0);
     Cell cell{ColumnAt(local.x, row), row};
-    const Walls walls(space);
     for (int steps = 0; GetBubbleAtGrid(cell.x, cell.y) != NO_BUBBLE; ++steps) {
         if (steps == MAX_SNAP_STEPS)
             return NearestFreeCell(start);
         at -= step;
-        if (at.x <= walls.left || at.x >= walls.right) {
-            at.x = Clamp(at.x, walls.left, walls.right);
+        if (at.x <= space.FarthestLeft() || at.x >= space.FarthestRight()) {
+            at.x = Clamp(at.x, space.FarthestLeft(), space.FarthestRight());
             step.x = -step.x;
         }
         cell = CellAt(at);
@@ -189,11 +180,10 @@ BubbleBoard::Meeting BubbleBoard::BounceFromTop(Flight& flight, int id) const {
     bool beside = GetBubbleAtGrid(column - 1, 0) != NO_BUBBLE || GetBubbleAtGrid(column + 1, 0) != NO_BUBBLE;
     if ((beside && id != BubbleIds::FIREBALL) || id == BubbleIds::THUNDER)
         return Settle(flight);
-    const Walls walls(space);
     Cell cell{column, 0};
     for (int steps = 0; steps < MAX_SNAP_STEPS && GetBubbleAtGrid(cell.x, cell.y) != NO_BUBBLE; ++steps) {
         flight.position -= flight.velocity / 10;
-        flight.position.x = Clamp(flight.position.x, walls.left, walls.right);
+        flight.position.x = Clamp(flight.position.x, space.FarthestLeft(), space.FarthestRight());
         cell = CellAt(flight.position);
     }
     flight.velocity = ThrownBack(std::atan2(flight.velocity.y, flight.velocity.x), space.flyingSpeed);
