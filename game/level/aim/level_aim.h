@@ -42,6 +42,7 @@ public:
     void ShootBubble(float angle, Vec2 touchPoint);
     bool IsUsingAimBooster = false; // the line tells where the shot will land
     static bool TapToShoot();
+    float Angle() const { return angle; } // of the line, in degrees
 
     void OnStarted() override;
     void OnStep() override;
@@ -61,7 +62,7 @@ private:
     Vec2 DirectionTo(Vec2 touch) const;
     Vec2 Mirrored(Vec2 touch) const;
 
-    float angle = 90;        // of the line
+    float angle = 90;
     bool usingArrow = false; // the player aims
     bool displayingArrow = false;
     Ref<TouchArea> lastTouchedArea; // where the aim began
