@@ -12,8 +12,7 @@ namespace orbrush {
 /// belongs to one of them, whoever begins first. Each tells from its own record whether it has this one, and
 /// asks before it begins:
 ///
-///     Weekend::Join("Wager", [this] { return EventData && Weekend::IsHeldUntil(EventData->NextEventTime);
-///     });
+///     Weekend::Join("Wager", [this] { return IsWagerWeekend(); });
 ///     ...
 ///     if (Weekend::CanBegin() && Weekend::IsFreeFor("Wager"))
 class Weekend {
@@ -25,7 +24,11 @@ public:
     static bool CanBegin();
     /// Of this weekend. On other days there is none, unless a tester has every day count as a Saturday.
     static std::optional<DateTime> Start(bool isAnyDaySaturday);
-    /// The next one of that event is two weeks after this one.
+    /// Sunday's last second.
+    static DateTime End(DateTime start);
+    /// When the same event can begin again.
+    static DateTime Next(DateTime start);
+    /// Whether this weekend belongs to the event that can begin again then.
     static bool IsHeldUntil(DateTime nextEvent);
 };
 
