@@ -22,8 +22,8 @@ FlipItEventData FlipItEventData::Begin(int level) {
     if (!start)
         return {};
     return {.StartTime = *start,
-            .EndTime = Weekend::End(*start),
-            .NextEventTime = Weekend::Next(*start),
+            .EndTime = *start + TimeSpan::FromDays(2) - TimeSpan::FromSeconds(1),
+            .NextEventTime = *start + TimeSpan::FromDays(14),
             .StartLevel = level};
 }
 

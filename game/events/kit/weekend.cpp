@@ -42,14 +42,6 @@ std::optional<DateTime> Weekend::Start(bool isAnyDaySaturday) {
     return std::nullopt;
 }
 
-DateTime Weekend::End(DateTime start) {
-    return start + TimeSpan::FromDays(2) - TimeSpan::FromSeconds(1);
-}
-
-DateTime Weekend::Next(DateTime start) {
-    return start + TimeSpan::FromDays(14);
-}
-
 bool Weekend::IsHeldUntil(DateTime nextEvent) {
     return nextEvent - ZibUnbiasedTime::UtcNow() >= TimeSpan::FromDays(12);
 }

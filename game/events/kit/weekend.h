@@ -8,11 +8,11 @@
 
 namespace orbrush {
 
-/// Events that run from a Saturday's first second to Sunday's last one, every other weekend. A weekend
-/// belongs to one of them, whoever begins first. Each tells from its own record whether it has this one, and
-/// asks before it begins:
+/// Events that run from a Saturday's first second to Sunday's last one, every other weekend. A weekend belongs
+/// to one of them, whoever begins first. Each tells from its own record whether it has this one, and asks
+/// before it begins:
 ///
-///     Weekend::Join("Wager", [this] { return IsWagerWeekend(); });
+///     Weekend::Join("Wager", [this] { return EventData && Weekend::IsHeldUntil(EventData->NextEventTime); });
 ///     ...
 ///     if (Weekend::CanBegin() && Weekend::IsFreeFor("Wager"))
 class Weekend {
@@ -24,11 +24,7 @@ public:
     static bool CanBegin();
     /// Of this weekend. On other days there is none, unless a tester has every day count as a Saturday.
     static std::optional<DateTime> Start(bool isAnyDaySaturday);
-    /// Sunday's last second.
-    static DateTime End(DateTime start);
-    /// When the same event can begin again.
-    static DateTime Next(DateTime start);
-    /// Whether this weekend belongs to the event that can begin again then.
+    /// The next one of that event is two weeks after this one.
     static bool IsHeldUntil(DateTime nextEvent);
 };
 

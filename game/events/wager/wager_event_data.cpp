@@ -28,13 +28,14 @@ WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) 
     if (!start)
         return {};
     return {.StartTime = *start,
-            .EndTime = Weekend::End(*start),
-            .NextEventTime = Weekend::Next(*start),
+            .EndTime = *start + TimeSpan::FromDays(2) - TimeSpan::FromSeconds(1),
+            .NextEventTime = *start + TimeSpan::FromDays(14),
             .MaxLevel = levels,
             .Multiplier = multiplier,
             .EntryCost = entryCost};
 }
 
+/// Whoever sets the clock back hasn't lost: the stake waits for its weekend.
 // --- Levels
 
 void WagerLevelSets::Describe(Members& m) {
