@@ -83,8 +83,10 @@ TEST_F(Wager, AClockThatIsSetBackDoesNotLoseTheStake) {
     Manager().Pay();
     Play(LevelEnd::Won);
     app->PassTime(TimeSpan::FromDays(-30));
-    StartAgain();
     EXPECT_FALSE(Manager().Event()->IsLost());
+    StartAgain();
+    app->PassTime(TimeSpan::FromDays(30));
+    StartAgain();
     EXPECT_TRUE(Manager().Event()->Entered);
 }
 
