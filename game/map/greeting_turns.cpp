@@ -21,7 +21,7 @@ Visits PassedOver() {
 } // namespace
 
 std::vector<MapStep> GreetingTurns::Next() {
-    std::vector<MapStep> steps = StepsFrom(MapStep::ReminderGift, MapStep::AdminGift);
+    std::vector<MapStep> steps = StepsBetween(MapStep::ReminderGift, MapStep::Count);
     std::ranges::stable_partition(steps, [visits = PassedOver()](MapStep step) {
         const auto each = visits.find(std::string(NameOf(step)));
         return each != visits.end() && each->second >= MOST_VISITS_WITHOUT_TURN;

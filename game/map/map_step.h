@@ -66,9 +66,9 @@ enum class MapStep {
         Count
 };
 
-inline std::vector<MapStep> StepsFrom(MapStep first, MapStep last) {
+inline std::vector<MapStep> StepsBetween(MapStep first, MapStep end) {
     std::vector<MapStep> steps;
-    for (int step = int(first); step <= int(last); ++step)
+    for (int step = int(first); step < int(end); ++step)
         steps.push_back(MapStep(step));
     return steps;
 }

@@ -108,17 +108,17 @@ Routine ShowAdPopup::Greet() {
     if (IsBoxExpected() && !SideMap::IsShown())
         co_await Seconds(TIME_FOR_BOXES);
     bool isLoveTale = false;
-    co_await AskAll({MapStep::SideMap}, &isLoveTale);
+    co_await AskAll(StepsBetween(MapStep::SideMap, MapStep::Advertisement), &isLoveTale);
     if (isLoveTale)
         co_return; // it calls MarkPopupShowed
     co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
     co_await Seconds(0.1);
 
     bool advertisementShown = false, isAnythingShown = false;
-    co_await AskAll({MapStep::Advertisement}, &advertisementShown);
-    co_await AskAll({MapStep::SpinWheel}, &isAnythingShown);
+    co_await AskAll(StepsBetween(MapStep::Advertisement, MapStep::SpinWheel), &advertisementShown);
+    co_await AskAll(StepsBetween(MapStep::SpinWheel, MapStep::CoinBonanza), &isAnythingShown);
     co_await OpenBoxes();
-    co_await AskAll(StepsFrom(MapStep::CoinBonanza, MapStep::DiceRoll), &isAnythingShown);
+    co_await AskAll(StepsBetween(MapStep::CoinBonanza, MapStep::ReminderGift), &isAnythingShown);
 
     isAnythingShown = false;
     co_await AskAll(GreetingTurns::Next(), &isAnythingShown);

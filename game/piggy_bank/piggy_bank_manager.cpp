@@ -40,11 +40,6 @@ void PiggyBankModel::Initialize() {
     EndDate = StartDate + TimeSpan::FromHours(PiggyBankManager::EVENT_TIMER_HOUR);
 }
 
-bool PiggyBankModel::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return StartDate <= now && EndDate > now;
-}
-
 bool PiggyBankModel::IsEnded() const {
     return EndDate < ZibUnbiasedTime::UtcNow();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/singleton.h"
+#include "game/events/kit/event_window.h"
 #include "game/reminders/kept_reminder.h"
 
 #include <optional>
@@ -16,7 +17,7 @@ struct PiggyBankModel {
     static void Describe(Members& members);
     void Initialize(); // begins now
     void AddCoins(float coin) { Coins += coin; }
-    bool IsLive() const;
+    bool IsLive() const { return EventWindow{StartDate, EndDate}.IsLive(); }
     bool IsEnded() const;
 };
 

@@ -26,11 +26,6 @@ BuildOClockEvent BuildOClockEvent::Begin(double minutes, BuildOClockThemeType th
     return event;
 }
 
-bool BuildOClockEvent::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return StartTime <= now && now < EndTime;
-}
-
 int BuildOClockEvent::Chest() const {
     return std::min(TotalGoldPinsCollected / PINS_A_CHEST, CHESTS);
 }

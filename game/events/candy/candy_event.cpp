@@ -27,11 +27,6 @@ CandyEvent CandyEvent::Begin(double minutes) {
     return event;
 }
 
-bool CandyEvent::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return StartTime <= now && now < EndTime;
-}
-
 void CandyEvent::Add(int candies) {
     TotalCandiesCollected = std::clamp(TotalCandiesCollected + candies, 0, TargetCandies);
 }

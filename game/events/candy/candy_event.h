@@ -2,6 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
+#include "game/events/kit/event_window.h"
 
 #include <map>
 
@@ -16,7 +17,7 @@ struct CandyEvent {
     std::map<int, bool> RewardTaken; // all at once, when the bag has been paid
 
     static CandyEvent Begin(double minutes);
-    bool IsLive() const;
+    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     bool IsFull() const { return TotalCandiesCollected >= TargetCandies; }
     void Add(int candies);
     static void Describe(Members& members);

@@ -22,11 +22,6 @@ CoinBonanzaEventData CoinBonanzaEventData::Begin(double minutes, bool isFestive)
             .StartLevel = UnlockManager::MaxLevelUnlocked()};
 }
 
-bool CoinBonanzaEventData::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return StartTime <= now && now < EndTime;
-}
-
 int CoinBonanzaEventData::TotalCollectedCoins() const {
     int total = 0;
     for (const auto& [level, coins] : LevelCoinsMap)

@@ -2,6 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
+#include "game/events/kit/event_window.h"
 
 #include <map>
 
@@ -16,7 +17,7 @@ struct CoinBonanzaEventData {
     int StartLevel = 1;
 
     static CoinBonanzaEventData Begin(double minutes, bool isFestive);
-    bool IsLive() const;
+    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     int TotalCollectedCoins() const;
     static void Describe(Members& members);
 };

@@ -119,11 +119,6 @@ CollectibleEventModel CollectibleEventModel::Begin(int taskIndex, double minutes
             .EventStartLevel = UnlockManager::MaxLevelUnlocked()};
 }
 
-bool CollectibleEventModel::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return StartTime <= now && now < EndTime;
-}
-
 TimeSpan CollectibleEventModel::GetRemainingTime() const {
     return EndTime - ZibUnbiasedTime::UtcNow();
 }

@@ -7,6 +7,7 @@
 #include "game/core/testers/tester_commands.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/event_manager.h"
+#include "game/core/time/interval.h"
 #include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/gift_manager.h"
@@ -92,9 +93,8 @@ void EndlessTreasureManager::SaveData() const {
 // --- How far it is
 
 bool EndlessTreasureManager::IsEventLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return localData && localData->IsEventStartNotified && localData->StartTime <= now &&
-           now <= localData->EndTime;
+    return localData && localData->IsEventStartNotified &&
+           DateInterval(localData->StartTime, localData->EndTime).IsLive();
 }
 
 TimeSpan EndlessTreasureManager::RemainingTime() const {

@@ -1,7 +1,6 @@
 #include "game/events/flip_it/flip_it_event_data.h"
 
 #include "game/core/testers/enhanced_debug_tool.h"
-#include "game/core/time/unbiased_time.h"
 #include "game/events/kit/weekend.h"
 
 namespace orbrush {
@@ -26,11 +25,6 @@ FlipItEventData FlipItEventData::Begin(int level) {
             .EndTime = *start + TimeSpan::FromDays(2) - TimeSpan::FromSeconds(1),
             .NextEventTime = *start + TimeSpan::FromDays(14),
             .StartLevel = level};
-}
-
-bool FlipItEventData::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return StartTime < now && now < EndTime;
 }
 
 } // namespace orbrush

@@ -2,6 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
+#include "game/events/kit/event_window.h"
 
 namespace orbrush {
 
@@ -16,7 +17,7 @@ struct FlipItEventData {
 
     /// On the weekend that today belongs to; on other days it is never live.
     static FlipItEventData Begin(int level);
-    bool IsLive() const;
+    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     static void Describe(Members& members);
 };
 

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "game/core/extensions.h"
 #include "game/core/log.h"
+#include "game/events/kit/event_window.h"
 
 namespace orbrush {
 
@@ -22,8 +23,7 @@ DateTime LiveEventModel::Now() {
 }
 
 bool LiveEventModel::IsLive() const {
-    const DateTime now = Now();
-    return Type != LiveEvent::None && StartTime < now && now < EndTime;
+    return Type != LiveEvent::None && EventWindow{StartTime, EndTime}.IsLiveAt(Now());
 }
 
 void LiveOpsModel::Describe(Members& m) {

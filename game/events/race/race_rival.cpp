@@ -2,6 +2,7 @@
 
 #include "game/core/random.h"
 #include "game/core/store/random_name.h"
+#include "game/players/player_data.h"
 #include "game/progress/global_data.h"
 
 #include <set>
@@ -74,7 +75,7 @@ std::array<PlayerType, TotalPlayers - 1> DrawTypes() {
             ZibRandom::getRandomBool() ? GoodBot : PassiveBot};
 }
 
-/// No two of a race have the same.
+/// No two of a race have the same, nor does anybody look like the player.
 template <class T> T DrawNew(std::set<T>& taken, T (*draw)()) {
     T drawn = draw();
     while (!taken.insert(drawn).second)
@@ -88,7 +89,7 @@ std::vector<BasePlayer> RaceRival::Draw(int startLevel, bool isForBeginners,
                                         const std::vector<std::string>& countries) {
     std::vector<BasePlayer> bots;
     std::set<std::string> names;
-    std::set<int> faces;
+    std::set<int> faces = {PlayerData::GetMyPlayerData().AvtaarId};
     for (const PlayerType type : DrawTypes()) {
         BasePlayer& bot = bots.emplace_back();
         bot.playerType = type;

@@ -4,6 +4,7 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/unlock_manager.h"
 #include "game/events/star_duel/opponent_rules.h"
+#include "game/players/player_data.h"
 #include "game/progress/level_player_prefs.h"
 
 #include <numeric>
@@ -18,8 +19,10 @@ EnumNames NamesOf(BotType) {
     return {{"Chaser_Active", 0}, {"Chaser_Good", 1}, {"Passive", 2}, {"None", 3}};
 }
 
+/// Who faces the player must not look the same.
 OpponentData OpponentData::Invent() {
-    return {.AvtaarId = App().random.Range(0, FACES), .Name = RandomNameUtil::GetRandomName()};
+    const int face = App().random.Range(0, FACES), mine = PlayerData::GetMyPlayerData().AvtaarId;
+    return {.AvtaarId = face == mine ? (face + 1) % FACES : face, .Name = RandomNameUtil::GetRandomName()};
 }
 
 void OpponentData::Describe(Members& m) {
@@ -57,11 +60,6 @@ void StarDuelData::Describe(Members& m) {
     m.Add("isGeneralNotiScheduled", &StarDuelData::isGeneralNotiScheduled);
     m.Add("isBotAhedNotiScheduled", &StarDuelData::isBotAhedNotiScheduled);
     m.Add("StartLevel", &StarDuelData::StartLevel);
-}
-
-bool StarDuelData::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return EventStartTime <= now && now < EventEndTime;
 }
 
 TimeSpan StarDuelData::GetRemainingTime() const {

@@ -2,6 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
+#include "game/events/kit/event_window.h"
 
 #include <map>
 #include <string>
@@ -47,7 +48,7 @@ struct StarDuelData {
     bool isGeneralNotiScheduled = false, isBotAhedNotiScheduled = false;
     int StartLevel = 1;
 
-    bool IsLive() const;
+    bool IsLive() const { return EventWindow{EventStartTime, EventEndTime}.IsLive(); }
     TimeSpan GetRemainingTime() const;
     /// A new round against somebody new.
     void Initialize(EventType eventType, bool isFreeEntry, BotType opponent);

@@ -31,11 +31,6 @@ void CatchTheThiefEventModel::SetTimerOnEventStart(double minutes) {
     EndTime = StartTime + TimeSpan::FromMinutes(minutes);
 }
 
-bool CatchTheThiefEventModel::IsLive() const {
-    const DateTime now = ZibUnbiasedTime::UtcNow();
-    return StartTime <= now && now < EndTime;
-}
-
 bool CatchTheThiefEventModel::CanStartEvent() const {
     return UnlockManager::MaxLevelUnlocked() >= NextEventStartingLevel;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
+#include "game/events/kit/event_window.h"
 
 namespace orbrush {
 
@@ -18,7 +19,7 @@ struct CatchTheThiefEventModel {
     bool IsCaught = false; // in time, whenever the player comes to see it
 
     static CatchTheThiefEventModel Begin(double minutes, int startingLevel, int targetLevel);
-    bool IsLive() const;
+    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     bool CanStartEvent() const;
     bool IsHalfEventFinish() const;
     void SetTimerOnEventStart(double minutes);

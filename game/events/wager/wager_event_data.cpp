@@ -2,7 +2,6 @@
 
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
-#include "game/core/time/unbiased_time.h"
 #include "game/events/kit/weekend.h"
 
 namespace orbrush {
@@ -36,10 +35,6 @@ WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) 
 }
 
 /// Whoever sets the clock back hasn't lost: the stake waits for its weekend.
-bool WagerEventData::IsLive() const {
-    return ZibUnbiasedTime::UtcNow() < EndTime;
-}
-
 // --- Levels
 
 void WagerLevelSets::Describe(Members& m) {

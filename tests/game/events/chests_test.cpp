@@ -86,6 +86,18 @@ TEST_F(Chests, WhatWasBuiltIsRemindedOfOnceAnHourLater) {
     EXPECT_TRUE(waiting().empty()) << "by then it is old news";
 }
 
+TEST_F(Chests, BuildingGoesOnWhenAFastClockIsSetRight) {
+    LetGreet({MapStep::BuildOClock});
+    Pass(48);
+    const Ref<BuildOClockManager> manager = BuildOClockManager::Instance();
+    OpenMap(2);
+    manager->IncrementTotalGoldPins();
+    app->ShiftDeviceTime(TimeSpan::FromHours(-1));
+    StepSeconds(1);
+    ASSERT_TRUE(manager->IsEventLive());
+    EXPECT_EQ(manager->Event()->TotalGoldPinsCollected, 1);
+}
+
 // --- Candies
 
 TEST_F(Chests, AFullBagPaysOnceAndOnlyInTime) {

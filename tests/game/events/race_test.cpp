@@ -1,6 +1,7 @@
 // The race: who is where, and what it pays.
 
 #include "engine/store/obscured_store.h"
+#include "game/core/store/setting.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
@@ -100,16 +101,20 @@ TEST_F(Race, WhoComesToTheEndTooLateHasNotWon) {
     EXPECT_EQ(race.GetMyPosition(), 4);
 }
 
-TEST_F(Race, ADrawnRaceHasFourDifferentPeopleWhoComeForward) {
+TEST_F(Race, ADrawnRaceHasFourOtherPeopleWhoComeForward) {
+    ZibSetting::Instance()->userSetting.AvtaarId = 2;
     for (int i = 0; i < 20; ++i) {
         const MultiplayerRaceData race = Draw();
         std::set<std::string> names;
+        std::set<int> faces = {2};
         for (const BasePlayer& bot : race.Bots) {
             names.insert(bot.playerName);
+            faces.insert(bot.avtaarId);
             EXPECT_TRUE(std::ranges::is_sorted(bot.LevelFinishTimeline));
             EXPECT_GE(bot.LevelFinishTimeline.front(), 180) << "it begins slowly";
         }
         EXPECT_EQ(names.size(), 4u);
+        EXPECT_EQ(faces.size(), 5u) << "nobody looks like the player";
     }
 }
 

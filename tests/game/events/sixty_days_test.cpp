@@ -233,9 +233,13 @@ protected:
         }
         app->PassTime(TimeSpan::FromDays(-ahead));
         events = before;
-        for (Watched& event : events)
-            event.seen = event.start = {};
         BeginAgain();
+        app->scenes.Load("Map"); // what began under the wrong clock goes on from here
+        StepSeconds(0.5);
+        for (Watched& event : events) {
+            event.seen = event.start = {};
+            event.end = app->DeviceTime() + event.left();
+        }
     }
 
     void Watch() {

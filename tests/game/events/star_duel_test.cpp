@@ -1,6 +1,7 @@
 // The duels: who gains when, on which days, and what they pay.
 
 #include "engine/store/obscured_store.h"
+#include "game/core/store/setting.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
@@ -60,6 +61,13 @@ TEST_F(Duels, AnOpponentGainsOnlyWithinTheirReach) {
     }
     EXPECT_EQ(OpponentRules::TotalAfterRest(Chaser_Active, STARS, 7, 0), 8);
     EXPECT_EQ(OpponentRules::TotalAfterRest(Passive, STARS, 7, 9), 9) << "nobody loses any";
+}
+
+TEST_F(Duels, AnOpponentNeverLooksLikeThePlayer) {
+    for (int face = 0; face < 40; ++face) {
+        ZibSetting::Instance()->userSetting.AvtaarId = face % 5;
+        EXPECT_NE(OpponentData::Invent().AvtaarId, face % 5);
+    }
 }
 
 TEST_F(Duels, EachDayHasItsOwn) {
