@@ -8,6 +8,7 @@
 #include "engine/store/obscured_store.h"
 #include "game/achievements/map_achievement_manager.h"
 #include "game/economy/app_config.h"
+#include "game/economy/gifts/gift_kind.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/map/level_select_controller.h"
 #include "game/map/map_world_manager.h"
@@ -86,8 +87,8 @@ Routine LevelRush::Run(Vec3 box, std::function<void()> onComplete) {
         ZibMapAchievementManager::BoxOpened();
         SetLevelStar();
         LevelSelectController::FartherLevelOpened(TO_LEVEL);
-        GiftManager::Instance()->GiveGiftInSequence(AppConfig::LevelRushGifts.Get(), box, GIFT_PAUSE,
-                                                    [isGiven] { *isGiven = true; });
+        GiftManager::Instance()->GiveGiftInSequence(GiftKind::OnlyKnown(AppConfig::LevelRushGifts.Get()), box,
+                                                    GIFT_PAUSE, [isGiven] { *isGiven = true; });
     });
     const double end = App().clock.gameTime + LONGEST_GIFTS;
     co_await Until([isGiven, end] { return *isGiven || App().clock.gameTime > end; });

@@ -9,6 +9,7 @@
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
+#include "game/economy/gifts/gift_kind.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/sprite_loader.h"
@@ -196,6 +197,7 @@ void AdminGiftChecker::AddGiftRewards(const AdminGift& gift, ReasonLabel reasonL
                                        {GiftType::INFINITE_LIFE, gift.InfiniteLifeMinutes}})
         if (amount > 0)
             rewards.emplace_back(type, amount, reasonLabel);
+    rewards = GiftKind::OnlyKnown(std::move(rewards));
     if (!rewards.empty())
         GiftManager::Instance()->GiveGifts(rewards);
 }

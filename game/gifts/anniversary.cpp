@@ -5,6 +5,7 @@
 #include "game/core/testers/tester_tool.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/app_config.h"
+#include "game/economy/gifts/gift_kind.h"
 #include "game/economy/gifts/veteran_gift_record.h"
 #include "game/services/reports/local_analytics.h"
 
@@ -64,8 +65,8 @@ void Anniversary::SaveData() const {
         .AddToThisDevice();
 }
 
-const std::vector<GiftReward>& Anniversary::Gifts() const {
-    return AppConfig::AnniversaryGifts[size_t(crown)];
+std::vector<GiftReward> Anniversary::Gifts() const {
+    return GiftKind::OnlyKnown(AppConfig::AnniversaryGifts[size_t(crown)]);
 }
 
 std::vector<Anniversary> Anniversary::Due() const {

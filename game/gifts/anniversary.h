@@ -23,7 +23,7 @@ struct Anniversary {
     /// Whether its gifts were taken.
     bool CheckRewardTaken() const;
     void SaveData() const;
-    const std::vector<GiftReward>& Gifts() const;
+    std::vector<GiftReward> Gifts() const;
     /// This one and all lower ones whose gifts were never taken, the highest first.
     std::vector<Anniversary> Due() const;
 };

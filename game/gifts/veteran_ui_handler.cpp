@@ -3,7 +3,6 @@
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
 #include "engine/store/obscured_store.h"
-#include "game/economy/gifts/gift_kind.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/gift_ui.h"
 #include "game/economy/gifts/pending_gifts.h"
@@ -91,7 +90,7 @@ void VeteranUIHandler::SetUI(const Anniversary& reached) {
     veteranRows.at(1)->Set("+" + std::to_string(hours) + " " +
                            TextStrings::Get(hours == 1 ? rowIds::ID_HOUR : rowIds::ID_HOURS));
     veteranRows.at(2)->Set("+" + std::to_string(boosters));
-    rowObjects.at(1)->SetActive(GiftKind::Find(GiftType::INFINITE_LIFE)); // else there are no lives to win
+    rowObjects.at(1)->SetActive(hours > 0);
     rowObjects.at(2)->SetActive(boosters > 0);
 }
 

@@ -65,6 +65,10 @@ void ZibQuestUI::Describe(Members& m) {
 
 /// When the buttons are ready, too.
 void ZibQuestUI::OnStarted() {
+    ShowQuest();
+}
+
+void ZibQuestUI::ShowQuest() {
     const size_t count = Quest().tasks.size();
     for (size_t i = 0; i < taskList.size(); ++i)
         if (i < count)
@@ -72,9 +76,9 @@ void ZibQuestUI::OnStarted() {
         else
             taskList[i]->GetObject().SetActive(false);
     CheckQuest();
-    ZibUpdate();
     element->preferredHeight = count == 2 ? TWO_TASKS_HEIGHT : HEIGHT;
     StartRoutine(FillTasks());
+    ZibUpdate();
 }
 
 /// What was done since the last visit, one after the other; then the list is back at what is still to be
@@ -114,7 +118,17 @@ void ZibQuestUI::CheckQuest() {
     gift->SetData(quest.reward);
 }
 
+/// The day has ended before the player's eyes.
+void ZibQuestUI::GoOn() {
+    StopRoutines();
+    ZibQuestManager::Instance()->IntitializeNewQuest();
+    ShowQuest();
+    GetObject().Get<PlaneTweener>()->Show();
+}
+
 void ZibQuestUI::ZibUpdate() {
+    if (ZibQuestManager::Instance()->IsAvailable())
+        return GoOn();
     const ZibQuest& quest = Quest();
     if (quest.IsExpired() != wasExpired)
         CheckQuest();

@@ -50,6 +50,8 @@ public:
     static void Describe(Members& members);
 
 private:
+    void ShowQuest();
+    void GoOn();
     void CheckQuest();
     bool IsWatchAndContinue() const;
     Routine FillTasks();

@@ -1,7 +1,6 @@
 #include "game/shop/purchase_notices.h"
 
 #include "engine/draw/pictures.h"
-#include "engine/motion/tween.h"
 #include "game/economy/sprite_loader.h"
 #include "game/shop/store_sheet.h"
 #include "game/text/row_ids.h"
@@ -10,6 +9,8 @@
 #include "game/ui/popup/toast.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/text/text_strings.h"
+
+#include <utility>
 
 namespace orbrush {
 
@@ -56,16 +57,8 @@ void PurchaseNotices::Tell(BillingManager::Notice notice) {
 
 /// Once, however many failures arrive.
 void PurchaseNotices::TellOfFailure() {
-    constexpr float PAUSE = 0.5f; // in which the store's sheet goes
-    if (std::exchange(isFailureShown, true))
-        return;
-    Tween(this)
-        .After(PAUSE,
-               [this] {
-                   if (PopupCanvas::HasInstance())
-                       PopupCanvas::Instance()->ShowPurchaseFailPopup([this] { isFailureShown = false; });
-               })
-        .SetRealTime();
+    if (PopupCanvas::HasInstance() && !std::exchange(isFailureShown, true))
+        PopupCanvas::Instance()->ShowPurchaseFailPopup([this] { isFailureShown = false; });
 }
 
 } // namespace orbrush

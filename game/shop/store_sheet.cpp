@@ -51,9 +51,11 @@ void StoreSheet::Describe(Members& m) {
 
 void StoreSheet::Refresh() {
     const std::optional<AppStore::Sheet>& question = Store().OpenSheet();
-    shade->SetActive(question.has_value());
-    if (!question)
+    if (!question) {
+        shade->CloseDisable();
         return tweener->Close();
+    }
+    shade->Show();
     const std::string productId = ZibBillingSettings::Instance().GetProductIdBySKU(question->product.sku);
     if (const Product* product = Product::Find(productId))
         picture->sprite = App().pictures->Find(product->picture);

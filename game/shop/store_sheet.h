@@ -9,6 +9,7 @@ namespace orbrush {
 class Image;
 class PlaneTweener;
 class Toggle;
+class TweenMe;
 class ZibText;
 
 /// The stand-in store's own sheet: what is bought, for how much, and whether the payment goes well. It says
@@ -16,7 +17,7 @@ class ZibText;
 class StoreSheet final : public Component {
 public:
     Ref<PlaneTweener> tweener;
-    Ref<Object> shade; // keeps touches from everything below
+    Ref<TweenMe> shade; // keeps touches from everything below
     Ref<Image> picture;
     Ref<ZibText> title, price;
     Ref<Object> weekly;                // tells that a subscription is paid again and again

@@ -186,7 +186,7 @@ void ZibasTournamentManager::CorrectLeagueBoard() {
         return;
     IsMyScoreOldOnLeaderboard = false;
     if (!IsLeagueLbValid())
-        return;
+        return OnLeaderboardRefresh()(); // those of an ended tournament must go
     std::vector<TourneyLeaderboardItem>& table = leagueLb->Table;
     auto mine = std::ranges::find_if(table, &TourneyLeaderboardItem::IsMe);
     if (mine != table.end() && score && mine->Score < score->Score) {

@@ -48,6 +48,8 @@ public:
 
     /// Asks for them, unless that was done within so many seconds.
     void RefreshLeaderboard(double gapSeconds);
+    /// The same, at once when the tournament is over or unknown.
+    void RefreshWhenDue();
     void OnTourneyButtonTapped() { RefreshLeaderboard(IsMyScoreOldOnLeaderboard ? 1 : 30); }
 
     // --- The prizes
@@ -81,7 +83,6 @@ private:
     void TellStars(const WonLevel&) { UploadTourneyScore(); }
     void IdentityChanged();
 
-    void RefreshWhenDue();
     void ApplyBoards(GetLeaderboardResponse& reply);
     void FindPrizes();
     void CorrectLeagueBoard();

@@ -6,11 +6,14 @@
 #include "game/board/level_play.h"
 #include "game/board/level_player.h"
 #include "game/board/view/bubble_board_view.h"
+#include "game/level/aim/level_aim.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/help/new_ball_helper.h"
 #include "tools/driver/finder.h"
 #include "tools/driver/script.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
 
 namespace orbrush {
@@ -87,9 +90,32 @@ void FollowLesson(GameSession& game) {
 
 } // namespace
 
+namespace {
+
+/// Where a finger points that way from the cannon.
+Vec2 TouchTowards(float degrees) {
+    constexpr float REACH = 1.4f; // world units: offers that float at the side would take the touch
+    const Vec2 way{std::cos(degrees * DEGREES), std::sin(degrees * DEGREES)};
+    const Vec2 cannon = App().world.Find<BubbleBoardView>()->Play().board.Space().cannon;
+    return Camera::Main()->WorldToPixels(cannon + way * REACH);
+}
+
+/// For players who chose to aim first: a finger that goes round the cannon takes the line along.
+void TurnLine(GameSession& game, float degrees) {
+    constexpr float UP = 90;
+    const float turn = std::clamp(degrees, LevelPlay::MIN_ROTATION_ANGLE, LevelPlay::MAX_ROTATION_ANGLE) -
+                       GameplayController::Instance()->aim->Angle();
+    App().input.TouchDown(0, TouchTowards(UP - turn / 2));
+    game.Run(LevelAim::SHOOT_TOUCH_TIME_DIFF + Clock::STEP); // a shorter touch would shoot
+    App().input.TouchMove(0, TouchTowards(UP + turn / 2));
+    game.Step();
+    App().input.TouchUp(0, TouchTowards(UP + turn / 2));
+    game.Run(2 * Clock::STEP);
+}
+
+} // namespace
+
 void Shoot(GameSession& game, double degrees) {
-    // From the cannon to the finger, in world units: offers that float at the side would take the touch.
-    constexpr float REACH = 1.4f;
     const auto view = [] { return App().world.Find<BubbleBoardView>(); };
     const auto isReady = [&] {
         return view() && view()->IsResting() && view()->IsCannonReady() &&
@@ -100,9 +126,10 @@ void Shoot(GameSession& game, double degrees) {
         if (!isReady())
             FollowLesson(game);
     }
-    const float angle = float(degrees) * DEGREES;
-    const Vec2 aim = view()->Play().board.Space().cannon + Vec2{std::cos(angle), std::sin(angle)} * REACH;
-    TouchAt(game, Camera::Main()->WorldToPixels(aim), 0.2);
+    const bool aimsFirst = GameplayController::HasInstance() && !LevelAim::TapToShoot();
+    if (aimsFirst)
+        TurnLine(game, float(degrees));
+    TouchAt(game, TouchTowards(float(degrees)), aimsFirst ? TAP : 0.2);
     if (view()->Play().board.FlyingBubbles().empty())
         throw ScriptFailure("the level took no shot");
     WaitFor(game, PATIENCE, "the board does not come to rest",

@@ -97,4 +97,9 @@ const GiftKind* GiftKind::Find(GiftType type) {
     return found == kinds.end() ? nullptr : &found->second;
 }
 
+std::vector<GiftReward> GiftKind::OnlyKnown(std::vector<GiftReward> gifts) {
+    std::erase_if(gifts, [](const GiftReward& gift) { return !Find(gift.type); });
+    return gifts;
+}
+
 } // namespace orbrush

@@ -5,6 +5,7 @@
 #include "game/economy/gifts/gift_reward.h"
 
 #include <functional>
+#include <vector>
 
 namespace orbrush {
 
@@ -34,6 +35,8 @@ struct GiftKind {
     static void Add(GiftType type, GiftKind kind);
     /// None while nobody has said that such gifts are theirs.
     static const GiftKind* Find(GiftType type);
+    /// Without those that are nobody's: tables from elsewhere also name lives, which this game hasn't got.
+    static std::vector<GiftReward> OnlyKnown(std::vector<GiftReward> gifts);
 };
 
 } // namespace orbrush

@@ -53,6 +53,7 @@ void BuildOClockProgressUI::Describe(Members& m) {
     m.Add("drawn", &BuildOClockProgressUI::drawn).Required();
     m.Add("prismTideImage", &BuildOClockProgressUI::prismTideImage).Required();
     m.Add("edge", &BuildOClockProgressUI::edge).Required();
+    m.Add("front", &BuildOClockProgressUI::front).Required();
     m.Add("headerTxt", &BuildOClockProgressUI::headerTxt).Required();
     m.Add("appreciationsText", &BuildOClockProgressUI::appreciationsText).Required();
     m.Add("timerTxt", &BuildOClockProgressUI::timerTxt).Required();
@@ -81,6 +82,7 @@ void BuildOClockProgressUI::OnEnabled() {
     drawn->sprite = App().pictures->Find(place + "_drawn");
     prismTideImage->sprite = App().pictures->Find(place);
     edge->Get<Image>()->sprite = App().pictures->Find(place + "_edge");
+    front->sprite = App().pictures->Find(place + "_front");
     headerTxt->Set(TextStrings::Get(isBuilding ? rowIds::ID_BUILD_O_CLOCK_TITLE : rowIds::ID_PIN_FEST_TITLE));
     appreciationsText->Set(TextStrings::Get(Words(isBuilding, Manager().IsRewardAvailable())));
     ShowProgress();

@@ -20,6 +20,7 @@ public:
     Ref<PlaneTweener> tweener;
     Ref<Image> window, drawn, prismTideImage; // what is to be, and what is there of it
     Ref<Object> edge; // between the two
+    Ref<Image> front; // what lies before both
     Ref<ZibText> headerTxt, appreciationsText, timerTxt, progressText;
     Ref<ProgressBar> progressBar;
     std::vector<Ref<Image>> chests;

@@ -69,8 +69,8 @@ void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
              : PlayerCard{.name = NameOf(player), .face = player.avtaarId, .country = player.Country};
     const Ref<PlayerRow> shown = row->AddCopy(card);
     shown->ShowPlace(place);
-    if (place == 0)
-        shown->place->Set("");
+    if (place == 0) // before the race
+        shown->place->GetObject().GetParent()->SetActive(false);
     if (isMe)
         shown->MarkAsOwn();
     if (isMe && goldenPlayerName && PlayerData::HasSeasonPass()()) {
@@ -85,6 +85,7 @@ void MR_LeaderboardRowUI::Add(const BasePlayer& player, int place) const {
         return;
     const int coins = MultiplayerRaceManager::PrizeOf(place);
     copy->prize->SetActive(coins > 0);
+    copy->prize->GetParent()->SetActive(place > 0);
     copy->prizeCount->Set(std::to_string(coins));
 }
 

@@ -11,7 +11,7 @@ namespace {
 const ComponentName<DuelLook> LOOK("DuelLook");
 
 void Dress(const std::vector<Ref<Image>>& side, const std::string& colour) {
-    constexpr const char* PARTS[] = {"body_", "hands_", "rope_"};
+    constexpr const char* PARTS[] = {"body_", "hands_", "rope_", "name_"};
     for (size_t part = 0; part < side.size(); ++part)
         side[part]->sprite = App().pictures->Find("events/duel/" + std::string(PARTS[part]) + colour);
 }

@@ -14,7 +14,7 @@ class Image;
 /// Two who pull at a rope: blue against red for stars, teal against orange for gold pins.
 class DuelLook final : public Component {
 public:
-    std::vector<Ref<Image>> mine, theirs; // body, hands and rope of each
+    std::vector<Ref<Image>> mine, theirs; // body, hands, rope and, where it stands, the name of each
     std::vector<Ref<Image>> signs;        // what it is about
     Ref<Image> ground;
     std::string grounds; // its pictures: this with _stars or _pins

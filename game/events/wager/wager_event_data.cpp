@@ -1,5 +1,6 @@
 #include "game/events/wager/wager_event_data.h"
 
+#include "engine/app/application.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/events/kit/weekend.h"

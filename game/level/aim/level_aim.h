@@ -43,6 +43,7 @@ public:
     void ShootBubble(float angle, Vec2 touchPoint);
     bool IsUsingAimBooster = false; // the line tells where the shot will land
     static bool TapToShoot();
+    float Angle() const { return angle; } // of the line, in degrees
 
     void OnStarted() override;
     void OnStep() override;
@@ -63,7 +64,7 @@ private:
     Vec2 Mirrored(Vec2 touch) const;
     GameplayController& Level() const;
 
-    float angle = 90;        // of the line
+    float angle = 90;
     bool usingArrow = false; // the player aims
     bool displayingArrow = false;
     Ref<TouchArea> lastTouchedArea; // where the aim began

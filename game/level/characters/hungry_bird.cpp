@@ -45,7 +45,7 @@ void HungryBirdAnimation::OnStep() {
         return;
     idleCounter += App().clock.GameStep();
     if (idleCounter > idleDuration)
-        Play(BirdAnimation::FeedMe, false);
+        Play(BirdAnimation::Happy_Rescued, false); // look at me!
 }
 
 void HungryBirdAnimation::AnimationCompleted(const std::string&) {

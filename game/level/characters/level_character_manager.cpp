@@ -60,8 +60,9 @@ void LevelCharacterManager::PickCharacter() {
     const auto isWanted = [&](const Ref<CharacterItemSpawner>& spawner) { return spawner->me == wanted; };
     auto chosen = std::ranges::find_if(characters, isWanted);
     if (chosen == characters.end()) {
+        ZibLog::Error(GetObject().name + " : No character is selected ");
         if (characters.empty())
-            return ZibLog::Error(GetObject().name + " : No character is selected ");
+            return;
         chosen = characters.begin();
     }
     for (const Ref<CharacterItemSpawner>& spawner : characters)

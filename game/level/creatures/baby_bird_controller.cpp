@@ -30,7 +30,7 @@ const ComponentName<BabyBirdController> BABY_BIRD_CONTROLLER("BabyBirdController
 
 constexpr float IN_CAGE = 0.5f, BEFORE_LANDING = 0.16f;
 constexpr float WALK_SPEED = 1.0f / 3;
-constexpr int LANDED_ORDER = 12;
+constexpr int LANDED_ORDER = 15;
 
 float RoundedDraw(float from, float to) {
     return std::nearbyint(App().random.Range(from, to) * 100) / 100;
@@ -155,10 +155,9 @@ void BabyBirdController::OnWalk() {
     const bool isTall = ZibUILib::ScreenAspectRatio() == ZibUILib::MORE_IPHONE || ZibUILib::IsIphoneX();
     const Rect& area = isTall ? walkAreaExtended : walkArea;
     const auto draw = [this](float lowest, float length) {
-        return lowest + App().random.Range(minimumWalkDistance, length - minimumWalkDistance) +
-               minimumWalkDistance;
+        return lowest + App().random.Range(minimumWalkDistance, length - minimumWalkDistance);
     };
-    const float x = draw(area.x, area.width), y = draw(area.y, area.height);
+    const float x = draw(area.x, area.width) + minimumWalkDistance, y = draw(area.y, area.height);
     newLocation = {x, y, y}; // who stands lower is nearer
     FlipForTarget({x, y});
     PlayAnim(BirdAnimation::Walk, true);

@@ -6,10 +6,10 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/button.h"
 #include "engine/ui/grid_layout.h"
-#include "engine/ui/layout_element.h"
 #include "engine/ui/progress_bar.h"
 #include "game/level/ending/continue_offer.h"
 #include "game/level/ending/continue_ui.h"
+#include "game/level/ending/fit_row.h"
 #include "game/level/ending/gold_pin_rush_banner_info.h"
 #include "game/level/gameplay_controller.h"
 #include "game/level/level_news.h"
@@ -75,7 +75,7 @@ void PerksInfoOnGameLose::ShowStakes() {
     }
     LevelNews::AtStake()(stakes);
 
-    FitRow(stakes.size());
+    FitRow(*perksRow, stakes.size());
     Object& row = perksRow->GetObject();
     while (row.ChildCount() < stakes.size())
         warning.Copy(&row);
@@ -85,18 +85,6 @@ void PerksInfoOnGameLose::ShowStakes() {
         if (i < stakes.size())
             ShowStake(shown, stakes[i]);
     }
-}
-
-/// Up to three as large as they are; more are smaller, and stand in two rows when they have to.
-void PerksInfoOnGameLose::FitRow(size_t stakes) {
-    constexpr size_t LARGE = 3, IN_A_ROW = 4;
-    constexpr float SMALLER = 0.76f;
-    const size_t rows = stakes > IN_A_ROW ? 2 : 1;
-    const float scale = stakes > LARGE ? SMALLER : 1;
-    perksRow->columns = std::max(1, int((stakes + rows - 1) / rows));
-    perksRow->GetObject().SetLocalScale(scale);
-    perksRow->GetObject().GetParent()->Get<LayoutElement>()->preferredHeight =
-        float(rows) * (perksRow->cellSize.y + perksRow->spacing.y) * scale;
 }
 
 void PerksInfoOnGameLose::Hide() {

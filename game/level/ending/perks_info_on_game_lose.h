@@ -42,7 +42,6 @@ public:
 
 private:
     void ShowStakes();
-    void FitRow(size_t stakes);
     Ref<ContinueUI> continueUIRef;
 };
 

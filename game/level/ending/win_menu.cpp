@@ -9,9 +9,11 @@
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
+#include "engine/ui/grid_layout.h"
 #include "game/core/string_lib.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
+#include "game/level/ending/fit_row.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
 #include "game/progress/played_level.h"
@@ -70,10 +72,11 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
     txtHighScoreWinPopup->GetObject().SetActive(
         hasStars && (won.isRecord || won.bestScore > won.score || rewards.empty()));
     starSeats->SetActive(hasStars);
-    RewardObj->SetActive(!rewards.empty());
+    RewardObj->GetObject().GetParent()->SetActive(!rewards.empty());
     rewardLine->SetActive(!rewards.empty());
+    FitRow(*RewardObj, rewards.size());
     for (const WinReward& reward : rewards) {
-        const Ref<Object> shown = rewardTemplate.Copy(&*RewardObj);
+        const Ref<Object> shown = rewardTemplate.Copy(&RewardObj->GetObject());
         shown->FindBelow("Picture")->Get<Image>()->sprite = reward.picture;
         const Ref<Object> count = shown->FindBelow("Count");
         count->SetActive(!reward.count.empty());
@@ -83,8 +86,9 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
 }
 
 void WinMenu::ChangeReward(const Picture& picture, const std::string& count) {
-    for (size_t i = 0; i < RewardObj->ChildCount(); ++i) {
-        Object& shown = RewardObj->Child(i);
+    Object& row = RewardObj->GetObject();
+    for (size_t i = 0; i < row.ChildCount(); ++i) {
+        Object& shown = row.Child(i);
         if (shown.FindBelow("Picture")->Get<Image>()->sprite != picture)
             continue;
         shown.FindBelow("Count")->Get<Text>()->SetText(count);

@@ -10,6 +10,7 @@ namespace orbrush {
 
 class ClipPlayer;
 class DuplicateButton;
+class GridLayout;
 class ShakeEffect;
 class TweenNumber;
 class Picture;
@@ -33,7 +34,7 @@ public:
     Ref<ShakeEffect> shakeEffect;
     Ref<Object> ContinueButton;
     Ref<::orbrush::DuplicateButton> DuplicateButton; // all around the card
-    Ref<Object> RewardObj;                           // a row of what the level has brought
+    Ref<GridLayout> RewardObj; // what the level has brought, in a place that is as high as that
     Ref<Object> rewardLine;
     ObjectTemplate rewardTemplate;
     Ref<Object> offerPlace; // below the card, for one offer of another feature: see LevelNews::WinShown

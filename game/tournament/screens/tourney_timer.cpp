@@ -1,5 +1,6 @@
 #include "game/tournament/screens/tourney_timer.h"
 
+#include "engine/app/application.h"
 #include "engine/object/component_type.h"
 #include "game/tournament/zibas_tournament_manager.h"
 #include "game/ui/text/time_left.h"
@@ -21,10 +22,20 @@ void TourneyTimer::OnEnabled() {
 
 void TourneyTimer::ZibUpdate() {
     const TimeSpan left = ZibasTournamentManager::GetOnGoingTourneyRemainingTime();
-    if (left > TimeSpan())
+    if (left > TimeSpan()) {
         ShowTimeLeft(NormalTimerTimerText, left);
-    else
+    } else {
         NormalTimerTimerText->Set("-");
+        AskWhatFollows();
+    }
+}
+
+void TourneyTimer::AskWhatFollows() {
+    constexpr double GAP = 2; // seconds
+    if (App().clock.realTime < lastAsked + GAP)
+        return;
+    lastAsked = App().clock.realTime;
+    Tournament().RefreshWhenDue();
 }
 
 } // namespace orbrush

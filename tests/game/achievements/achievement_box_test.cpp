@@ -111,6 +111,7 @@ TEST_F(AchievementBoxTest, TheLevelRushCarriesThePlayerToLevel20) {
         }
         OpenMap(28);
         check(std::to_string(killAfter).c_str());
+        EXPECT_FALSE(log.Saw("Invalid gift"));
         EXPECT_TRUE(TouchScroller::Enabled());
     }
 }

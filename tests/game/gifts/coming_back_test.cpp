@@ -185,6 +185,7 @@ TEST_F(Anniversaries, PayAllThatIsDueOnceWheneverTheGameIsKilled) {
         EXPECT_EQ(ItemManager::Gems(), before + 300) << moment;
         EXPECT_EQ(Boosters(BoostType::Bomb), 1) << moment;
         EXPECT_EQ(Boosters(BoostType::ThunderBubble), 1) << moment;
+        EXPECT_FALSE(log.Saw("Invalid gift")) << moment;
     }
 }
 

@@ -1,4 +1,5 @@
 #include "engine/draw/text.h"
+#include "engine/ui/grid_layout.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/paid_continues.h"
@@ -8,6 +9,7 @@
 #include "game/level/ending/level_failed_purchase_pack.h"
 #include "game/level/ending/perks_info_on_game_lose.h"
 #include "game/level/ending/win_effect_handler.h"
+#include "game/level/ending/win_menu.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/level_hud.h"
@@ -54,6 +56,26 @@ TEST_F(Ending, AWinThatThePlayerSeesOutlivesAPowerCut) {
     CutPower(saves / "obscured.db");
     KillAndRestart();
     EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), PLAIN_LEVEL + 1);
+}
+
+TEST_F(Ending, HoweverMuchALevelBringsItStaysOnItsCard) {
+    OpenScene();
+    for (const size_t count : {1, 4, 8}) {
+        const Ref<Object> screen = app->templates.Make("level/WinMenu");
+        screen->Get<WinMenu>()->Fill({}, true, std::vector<WinReward>(count), false);
+        screen->SetActive(true);
+        StepSeconds(1);
+        Vec2 card[4], shown[4];
+        screen->Find("Front/Card")->WorldCorners(card);
+        Object& row = screen->Get<WinMenu>()->RewardObj->GetObject();
+        ASSERT_EQ(row.ChildCount(), count);
+        for (size_t i = 0; i < count; ++i) {
+            row.Child(i).WorldCorners(shown);
+            EXPECT_TRUE(shown[0].x > card[0].x && shown[2].x < card[2].x && shown[0].y > card[0].y)
+                << i << " of " << count;
+        }
+        screen->Destroy();
+    }
 }
 
 TEST_F(Ending, TheFreePackOfANewBoosterSurvivesAKillToo) {

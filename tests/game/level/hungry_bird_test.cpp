@@ -14,7 +14,7 @@ TEST_F(LevelScene, TheMotherBirdCallsAndEatsUntilTheLevelIsLost) {
     const auto plays = [&](const std::string& name) {
         return mother->skeletalAnim->CurrentAnimation() == name;
     };
-    EXPECT_TRUE(WaitFor([&] { return plays(BirdAnimation::FeedMe); }, 9));
+    EXPECT_TRUE(WaitFor([&] { return plays(BirdAnimation::Happy_Rescued); }, 9));
     mother->Eat();
     EXPECT_TRUE(WaitFor([&] { return plays(BirdAnimation::Eat); }, 2));
     EXPECT_TRUE(WaitFor([&] { return !plays(BirdAnimation::Eat); }, 2));

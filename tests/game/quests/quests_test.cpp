@@ -141,6 +141,20 @@ TEST_F(QuestTest, IsNotLostOnAJourneyNorAtMidnight) {
     EXPECT_GT(Quest().GetTimeRemaining().TotalHours(), 23);
 }
 
+TEST_F(QuestTest, ItsPopUpGoesOnToTheNextOneAtMidnight) {
+    PurchaseTest::Reach(15);
+    GoToMap();
+    ASSERT_TRUE(IsSeen("QuestPopUp"));
+    const DateTime start = Quest().start;
+    app->PassTime(Quest().GetTimeRemaining());
+    StepSeconds(2);
+    EXPECT_GT(Quest().start, start);
+    EXPECT_EQ(ShownText(*FindSeen("QuestPopUp/Time/Text")).find("..."), std::string::npos);
+    Tap("QuestPopUp/CloseButton");
+    StepSeconds(1);
+    EXPECT_FALSE(IsSeen("QuestPopUp"));
+}
+
 TEST_F(QuestTest, OneOfAnEarlierVersionNeverExpires) {
     PurchaseTest::Reach(15);
     ZibQuest old = NewQuest::Make(0);

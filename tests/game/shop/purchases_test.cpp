@@ -7,6 +7,7 @@
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
 #include "game/progress/played_level.h"
+#include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "tests/game/shop/purchase_fixture.h"
 #include "tests/support/power_cut.h"
@@ -177,6 +178,7 @@ TEST_F(PurchaseTest, WhoDoesNotPayIsToldOnceAndCanTryAgain) {
         Ask(Ids::GOLD_XXL); // a second press
         EXPECT_EQ(Books().OpenSheet()->product.sku, ZibBillingExtensions::Sku(Ids::GOLD_S));
         tries == 0 ? Books().Cancel() : Books().Confirm(StorePayment::Refused);
+        EXPECT_TRUE(FrostOverlay::HasPopUp()) << "the screen below isn't bare meanwhile";
         StepSeconds(1);
         EXPECT_TRUE(IsSeen("PurchaseFailed"));
         Tap("PurchaseFailed/Ok");

@@ -143,6 +143,22 @@ TEST_F(TournamentTest, CountsStarsForTheWeekInWhichTheyWereWon) {
     EXPECT_EQ(Tournament().leagueLb->TourneyId, "2026-W20");
 }
 
+TEST_F(TournamentTest, ItsOpenPageGoesOnWhenTheWeekIsOver) {
+    ASSERT_TRUE(HasBoards());
+    Win(10, 1);
+    ASSERT_TRUE(Knows(3));
+    OpenMap();
+    Tap("Tabs/Tourney");
+    StepSeconds(1);
+    const auto stars = [] { return ShownText(*FindSeen("Stars/Number")); };
+    const auto time = [] { return ShownText(*FindSeen("Time/Text")); };
+    EXPECT_EQ(stars(), "3");
+    app->PassTime(ZibasTournamentManager::GetOnGoingTourneyRemainingTime() - TimeSpan::FromSeconds(2));
+    EXPECT_TRUE(WaitFor([&] { return time() == "-"; }, 4));
+    EXPECT_TRUE(WaitFor([&] { return time() != "-" && stars() == "-"; }, 6));
+    EXPECT_EQ(Tournament().Tourney()->TourneyId, "2026-W20");
+}
+
 TEST_F(TournamentTest, PaysOnceWhicheverWayTheWindowGoes) {
     LetGreet({MapStep::TourneyPrize});
     constexpr int OF_LEAGUE = 300, OF_WORLD = 2000; // stars that win there, too

@@ -1,6 +1,9 @@
 #include "game/board/level_play.h"
 #include "game/board/level_player.h"
 #include "game/board/view/bubble_board_view.h"
+#include "game/core/store/setting.h"
+#include "game/level/aim/level_aim.h"
+#include "game/level/gameplay_controller.h"
 #include "tests/tools/driver/script_fixture.h"
 
 namespace orbrush {
@@ -37,6 +40,19 @@ TEST_F(Play, ATouchSwapsTheBubblesOfTheCannon) {
     Run("touch 0.68 0.13\nrun 0.6\n");
     EXPECT_EQ(Level().LoadedBubble(), waiting);
     EXPECT_EQ(Level().WaitingBubble(), loaded);
+}
+
+/// The line is where he left it, and shots follow it.
+TEST_F(ScriptTest, APlayerCanAimInEitherWay) {
+    for (const char* aimsByTouch : {"true", "false"}) {
+        game.FinishStart();
+        ZibSetting::Instance()->userSetting.tapToShoot = std::string(aimsByTouch) == "true";
+        Run("level 5\nrun 5\n");
+        for (const float angle : {60.0f, 140.0f, 35.0f}) {
+            Run("shoot " + std::to_string(angle) + "\n");
+            EXPECT_NEAR(GameplayController::Instance()->aim->Angle(), angle, 0.5f) << aimsByTouch;
+        }
+    }
 }
 
 } // namespace
