@@ -8,10 +8,7 @@
 #include <sqlite3.h>
 #include <unistd.h>
 
-#include <chrono>
 namespace orbrush {
-double securedFor; int securedTimes;
-struct Timed { std::chrono::steady_clock::time_point b = std::chrono::steady_clock::now(); ~Timed() { ++securedTimes; securedFor += std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - b).count(); } };
 
 namespace {
 
@@ -252,7 +249,6 @@ void RowFile::Together(const std::function<void()>& write) {
 /// file, too, would make the player wait four times as long. But after a wait that failed the disk may have
 /// dropped some of the log, and wouldn't tell again.
 void RowFile::Secure() {
-    Timed timed;
     isLogSound = isLogSound && SyncLog(database.get());
     if (isLogSound)
         return;

@@ -12,7 +12,6 @@
 #include <utility>
 
 namespace orbrush {
-extern double securedFor; extern int securedTimes;
 namespace {
 
 using Milliseconds = std::chrono::duration<double, std::milli>;
@@ -52,20 +51,13 @@ void WatchedGame::Step(Application& application) {
     std::this_thread::sleep_until(due);
     const auto begin = std::chrono::steady_clock::now();
     const double workBefore = WorkDone();
-    (void)!write(-1, "step", 4);
     application.Step();
-    (void)!write(-1, "draw", 4);
     if (!application.input.Touches().empty())
         lastTouch = application.clock.realTime;
     const bool isCalm = application.clock.realTime > lastTouch + Screen::CALM_AFTER;
     window.Show(application.screen->DrawInTime(isCalm), application.screen->Painted());
-    (void)!write(-1, "done", 4);
     const auto end = std::chrono::steady_clock::now();
     pictures.push_back({Milliseconds(end - begin).count(), WorkDone() - workBefore});
-    if (pictures.back().clock > 9) (void)!write(-1, "slow picture", 12);
-    if (securedTimes || pictures.back().clock > 5)
-        std::fprintf(stderr, "  t %.2f clock %.1f work %.1f secured %dx %.1f\n", application.clock.realTime, pictures.back().clock, pictures.back().work, securedTimes, securedFor);
-    securedTimes = 0; securedFor = 0;
     if (Milliseconds(end - begin).count() < Clock::STEP * 1e3 / 2)
         application.templates.UseSpareTime();
     due = std::max(end, due + std::chrono::microseconds(int(Clock::STEP * 1e6)));
