@@ -12,10 +12,11 @@ namespace orbrush {
 /// How the pictures of a baked page are put together anew in a smaller size.
 struct PagePlan {
     struct Part {
-        PixelArea from, to;                 // on the baked page, and on the new one
-        float left = 0, top = 0;            // where the new part begins, in pixels of the baked one
-        float width = 0, height = 0;        // and how much of it it shows
-        bool isCutLeft = false, isCutTop = false, isCutRight = false, isCutBottom = false; // of a larger picture
+        PixelArea from, to;          // on the baked page, and on the new one
+        float left = 0, top = 0;     // where the new part begins, in pixels of the baked one
+        float width = 0, height = 0; // and how much of it it shows
+        bool isCutLeft = false, isCutTop = false, isCutRight = false,
+             isCutBottom = false; // of a larger picture
     };
     std::vector<Part> parts;
     PictureSize size{0, 0};

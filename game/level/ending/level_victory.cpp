@@ -60,9 +60,6 @@ void LevelVictory::Describe(Members& m) {
     m.Add("winMenu", &LevelVictory::winMenu).Required();
 }
 
-GameplayController& LevelVictory::Level() const {
-    return *GameplayController::Instance();
-}
 bool LevelVictory::IsInHurry() const {
     return Level().canSkipStarAnimation;
 }
