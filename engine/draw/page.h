@@ -32,8 +32,8 @@ public:
 
     /// Reads it now when nobody did before. Whoever keeps the result may go on using it.
     const std::shared_ptr<const Pixels>& Get();
-    /// Begins to read it on another thread.
-    void Preload();
+    /// Begins to read it on another thread, which gives way to all others when nobody waits for it yet.
+    void Preload(bool isForLater = false);
     /// Whether Get() would answer at once.
     bool IsReady() const;
     /// Frees what can be read again.

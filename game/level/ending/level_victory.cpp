@@ -129,6 +129,7 @@ Routine LevelVictory::Celebrate() {
         Report();
 
     co_await PackUp();
+    App().obscuredStore->Secure(); // no power cut takes a win that the player has seen counted
     co_await winShots->FireAll();
     co_await SeeEnemyOff();
     Level().textEffects->HideTapToSkip();
