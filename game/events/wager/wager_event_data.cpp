@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/time/unbiased_time.h"
 #include "game/events/kit/weekend.h"
 
 namespace orbrush {
@@ -35,7 +36,11 @@ WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) 
             .EntryCost = entryCost};
 }
 
-/// Whoever sets the clock back hasn't lost: the stake waits for its weekend.
+/// Whoever sets the clock back hasn't lost, however far: the stake waits for its weekend.
+bool WagerEventData::IsLive() const {
+    return ZibUnbiasedTime::UtcNow() < EndTime;
+}
+
 // --- Levels
 
 void WagerLevelSets::Describe(Members& m) {
