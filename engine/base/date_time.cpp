@@ -44,9 +44,6 @@ int DateTime::Month() const {
 int DateTime::Day() const {
     return int(unsigned(CalendarOf(ticks).day()));
 }
-int DateTime::DayOfYear() const {
-    return int((ticks - Of(Year(), 1, 1).ticks) / TICKS_PER_DAY) + 1;
-}
 
 DateTime DateTime::operator+(TimeSpan span) const {
     return {std::clamp<int64_t>(ticks + span.ticks, 0, MAX_TICKS), kind};

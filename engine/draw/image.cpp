@@ -43,11 +43,6 @@ void Image::Describe(Members& members) {
     members.Add("fillAmount", &Image::fillAmount);
 }
 
-void Image::SetNativeSize() {
-    if (const Picture& picture = ShownSprite())
-        GetObject().SetSize(picture->Size());
-}
-
 Rect Image::PictureRect() const {
     const Rect rect = GetObject().LocalRect();
     if (!preserveAspect || rect.width <= 0 || rect.height <= 0)

@@ -21,8 +21,6 @@ public:
     float fillAmount = 1;
 
     const Picture& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
-    /// Gives the object the picture's own size.
-    void SetNativeSize();
 
     void Draw(Painter& painter) override;
     static void Describe(Members& members);

@@ -120,13 +120,6 @@ MaterialRef<Material> Materials::Find(std::string_view name) const {
     return found;
 }
 
-MaterialRef<TextMaterial> Materials::FindForText(std::string_view name) const {
-    auto found = FindIn<TextMaterial>(textLooks, name);
-    if (!found)
-        LogOnce(LogLevel::Error, Missing(name));
-    return found;
-}
-
 std::string Materials::NameOf(const void* material) const {
     for (auto& [name, look] : looks)
         if (look.get() == material)

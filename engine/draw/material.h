@@ -63,7 +63,6 @@ public:
 
     /// Null, logged once, when there is none of that name.
     MaterialRef<Material> Find(std::string_view name) const;
-    MaterialRef<TextMaterial> FindForText(std::string_view name) const;
     std::string NameOf(const void* material) const;
     /// What is wrong with the file, each with its line.
     const std::vector<std::string>& Problems() const { return problems; }

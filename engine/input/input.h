@@ -26,7 +26,6 @@ public:
     const Touch* FindTouch(int finger) const;
     /// With it off, a second finger is not seen while the first one is down.
     void SetMultiTouch(bool on) { multiTouch = on; }
-    bool IsMultiTouch() const { return multiTouch; }
 
     bool IsHeld(Key key) const { return held[size_t(key)] && !taken[size_t(key)]; }
     bool WasPressed(Key key) const { return pressed[size_t(key)] && !taken[size_t(key)]; }

@@ -41,8 +41,6 @@ Json WriteRecord(const RecordType& record, const void* value, const JsonForm& fo
     Json json;
     json.kind = Json::Kind::Object;
     for (const Member& member : record.members) {
-        if (!member.saved)
-            continue;
         Json written;
         if (member.compute) {
             member.compute(value,
@@ -92,7 +90,7 @@ void ReadRecord(const Json& json, const RecordType& record, void* value, PassOve
         WrongShape(json, record);
     for (auto& [name, part] : json.members) {
         const Member* member = MemberFor(record, name);
-        if (!member || !member->saved || member->compute)
+        if (!member || member->compute)
             continue;
         try {
             ReadJson(part, *member->type, member->In(value), passOver);

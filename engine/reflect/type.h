@@ -111,7 +111,6 @@ struct Member {
     size_t offset = 0;
     bool leaveOutWhenEmpty = false;       // JSON: not written while null, 0, false or empty
     bool enumerationByName = false;       // JSON: "RED" in place of 3
-    bool saved = true;                    // false: for templates only, never written to JSON
     bool required = false;                // a reference that is used without a look whether it is set
     /// A read-only member: hands a value made from the record to `use`. JSON writes it and never reads it.
     std::function<void(const void* record, const std::function<void(const void* value)>& use)> compute;
@@ -121,7 +120,6 @@ struct Member {
     Member& LeaveOutWhenEmpty() { return leaveOutWhenEmpty = true, *this; }
     Member& EnumerationByName() { return enumerationByName = true, *this; }
     Member& Required() { return required = true, *this; }
-    Member& NotSaved() { return saved = false, *this; }
 };
 
 /// Something that a template can call: a click, the end of an animation, a value that changed.

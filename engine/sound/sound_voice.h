@@ -31,7 +31,6 @@ public:
     float Pitch() const { return pitch; }
     /// From -1, left, to 1, right.
     void SetPan(float pan);
-    float Pan() const { return pan; }
     void SetLoop(bool loop);
     bool Loop() const { return loop; }
 

@@ -60,7 +60,6 @@ public:
     static void Describe(Members& members);
 
 protected:
-    bool IsPressed() const { return isPressed; }
     bool IsSelected() const;
     virtual void ShowLook(Look newLook);
 

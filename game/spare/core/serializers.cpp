@@ -48,7 +48,7 @@ void Add(pugi::xml_node parent, const std::string& name, const Type& type, const
     pugi::xml_node node = parent.append_child(name.c_str());
     if (type.kind == Kind::Record) {
         for (const Member& member : static_cast<const RecordType&>(type).members)
-            if (!member.compute && member.saved)
+            if (!member.compute)
                 Add(node, member.name, *member.type, member.In(value));
     } else if (type.kind == Kind::List) {
         const auto& list = static_cast<const ListType&>(type);
