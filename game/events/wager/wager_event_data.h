@@ -2,7 +2,6 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
-#include "game/events/kit/event_window.h"
 
 #include <vector>
 
@@ -26,7 +25,8 @@ struct WagerEventData {
 
     /// On the weekend that today belongs to; on other days it is never live.
     static WagerEventData Begin(int levels, int multiplier, int entryCost);
-    bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
+    bool IsLive() const;
+    bool MendDates(); // false when nothing of it can be kept
     bool IsRowWon() const { return CurrentLevel > MaxLevel; }
     bool IsLost() const { return !IsRowWon() && (Attempts >= MAXATTEMPTS || !IsLive()); }
     int Prize() const { return Multiplier * EntryCost; }
