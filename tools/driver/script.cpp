@@ -104,10 +104,9 @@ void LetGreet(GameSession& game, Words& words) {
 }
 
 void PressKey(GameSession& game, Words& words) {
-    static const std::map<std::string, Key> KEYS{{"ESCAPE", Key::Escape},       {"ENTER", Key::Enter},
-                                                 {"BACKSPACE", Key::Backspace}, {"TAB", Key::Tab},
-                                                 {"LEFT", Key::Left},           {"RIGHT", Key::Right},
-                                                 {"HOME", Key::Home},           {"END", Key::End}};
+    static const std::map<std::string, Key> KEYS{
+        {"ESCAPE", Key::Escape}, {"ENTER", Key::Enter}, {"BACKSPACE", Key::Backspace}, {"TAB", Key::Tab},
+        {"LEFT", Key::Left},     {"RIGHT", Key::Right}, {"HOME", Key::Home},           {"END", Key::End}};
     const std::string name = words.Text();
     auto key = KEYS.find(name);
     if (key == KEYS.end())
@@ -220,7 +219,8 @@ const std::map<std::string, Command>& Commands() {
           }}},
         {"tap", {"THING", [](GameSession& game, Words& words) { TouchThing(game, words.Text(), TAP); }}},
         {"press",
-         {"NUMBER", [](GameSession& game, Words& words) { PressAnything(game, size_t(std::abs(words.Number()))); }}},
+         {"NUMBER",
+          [](GameSession& game, Words& words) { PressAnything(game, size_t(std::abs(words.Number()))); }}},
         {"hold",
          {"THING SECONDS",
           [](GameSession& game, Words& words) {
@@ -276,7 +276,12 @@ const std::map<std::string, Command>& Commands() {
           }}},
         {"run", {"SECONDS", [](GameSession& game, Words& words) { game.Run(words.Number()); }}},
         {"background", {"SECONDS", [](GameSession& game, Words& words) { game.Background(words.Number()); }}},
-        {"clock", {"+1d", [](GameSession&, Words& words) { App().PassTime(ReadSpan(words.Text())); }}},
+        {"clock",
+         {"+1d | wrong +1d",
+          [](GameSession& game, Words& words) {
+              const std::string span = words.Text();
+              span == "wrong" ? game.SetClockWrong(ReadSpan(words.Text())) : App().PassTime(ReadSpan(span));
+          }}},
         {"tester",
          {"on | off | clock +7d | clock 2026-12-24 | clock off | level NUMBER | speed NUMBER",
           [](GameSession& game, Words& words) {
