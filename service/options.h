@@ -7,11 +7,11 @@ namespace orbrush::service {
 
 /// How the service was started.
 struct Options {
-    std::string data;    // its own folder
-    std::string secrets; // where the key lies that the game has too
-    std::string gameId;  // the one it serves, in small letters
-    bool isTest = false; // it obeys who wants trouble, and the clocks of its callers
-    uint64_t seed = 1;   // of the people who live there
+    std::string data;       // its own folder
+    std::string secrets;    // where the key lies that the game has too
+    std::string gameId;     // the one it serves, in small letters
+    bool isTest = false;    // it obeys who wants trouble, and the clocks of its callers
+    uint64_t seed = 1;      // of the people who live there
     int tourneyMinutes = 0; // of a star tournament; 0: a week
 
     // Of a service that many machines share:

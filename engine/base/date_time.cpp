@@ -30,13 +30,23 @@ int64_t OffsetAt(const DateTime& utc) {
 DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second, DateKind kind) {
     const std::chrono::sys_days days = std::chrono::year(year) / month / day;
     const int64_t seconds = hour * 3600 + minute * 60 + second;
-    return {(days.time_since_epoch().count() + DAYS_TO_EPOCH) * TICKS_PER_DAY + seconds * TimeSpan::TICKS_PER_SECOND, kind};
+    return {(days.time_since_epoch().count() + DAYS_TO_EPOCH) * TICKS_PER_DAY +
+                seconds * TimeSpan::TICKS_PER_SECOND,
+            kind};
 }
 
-int DateTime::Year() const { return int(CalendarOf(ticks).year()); }
-int DateTime::Month() const { return int(unsigned(CalendarOf(ticks).month())); }
-int DateTime::Day() const { return int(unsigned(CalendarOf(ticks).day())); }
-int DateTime::DayOfYear() const { return int((ticks - Of(Year(), 1, 1).ticks) / TICKS_PER_DAY) + 1; }
+int DateTime::Year() const {
+    return int(CalendarOf(ticks).year());
+}
+int DateTime::Month() const {
+    return int(unsigned(CalendarOf(ticks).month()));
+}
+int DateTime::Day() const {
+    return int(unsigned(CalendarOf(ticks).day()));
+}
+int DateTime::DayOfYear() const {
+    return int((ticks - Of(Year(), 1, 1).ticks) / TICKS_PER_DAY) + 1;
+}
 
 DateTime DateTime::operator+(TimeSpan span) const {
     return {std::clamp<int64_t>(ticks + span.ticks, 0, MAX_TICKS), kind};
@@ -61,8 +71,8 @@ DateTime DateTime::ToUtc() const {
 
 std::string FormatText(const DateTime& date) {
     char text[64];
-    int length = std::snprintf(text, sizeof text, "%04d-%02d-%02dT%02d:%02d:%02d", date.Year(), date.Month(), date.Day(),
-                               date.Hour(), date.Minute(), date.Second());
+    int length = std::snprintf(text, sizeof text, "%04d-%02d-%02dT%02d:%02d:%02d", date.Year(), date.Month(),
+                               date.Day(), date.Hour(), date.Minute(), date.Second());
     if (const int64_t fraction = date.ticks % TimeSpan::TICKS_PER_SECOND) {
         length += std::snprintf(text + length, sizeof text - size_t(length), ".%07d", int(fraction));
         while (text[length - 1] == '0')
@@ -94,7 +104,8 @@ bool ParseText(DateTime& date, std::string_view text, std::string& problem) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
     bool sound = number(year, 4, 0) && number(month, 2, '-') && number(day, 2, '-');
     if (sound && at != end)
-        sound = number(hour, 2, *at == ' ' ? ' ' : 'T') && number(minute, 2, ':') && (at == end || *at != ':' || number(second, 2, ':'));
+        sound = number(hour, 2, *at == ' ' ? ' ' : 'T') && number(minute, 2, ':') &&
+                (at == end || *at != ':' || number(second, 2, ':'));
     sound = sound && year >= 1 && hour < 24 && minute < 60 && second < 60 &&
             (std::chrono::year(year) / month / day).ok();
     if (!sound) {

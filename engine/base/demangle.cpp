@@ -38,7 +38,8 @@ std::string Describe(void* const* frames, int count, int skip) {
 
 std::string Demangle(const char* typeName) {
     int status = 0;
-    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeName, nullptr, nullptr, &status), std::free);
+    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeName, nullptr, nullptr, &status),
+                                                std::free);
     std::string text = status == 0 ? name.get() : typeName;
     for (std::string noise : {"orbrush::", "(anonymous namespace)::"})
         for (size_t at; (at = text.find(noise)) != std::string::npos;)
@@ -51,16 +52,21 @@ std::string StackTrace(int skip) {
     return Describe(frames, backtrace(frames, MOST_FRAMES), skip + 1);
 }
 
-std::string StackOfLastException() { return Describe(lastFrames, lastCount, 1); }
+std::string StackOfLastException() {
+    return Describe(lastFrames, lastCount, 1);
+}
 
-void RememberThrow() { lastCount = backtrace(lastFrames, MOST_FRAMES); }
+void RememberThrow() {
+    lastCount = backtrace(lastFrames, MOST_FRAMES);
+}
 
 } // namespace orbrush
 
 // By the time an exception is caught its stack is gone, so it is noted when it is thrown.
 // The sanitizers bring their own version of this function; there the stacks stay empty.
 #if !__has_feature(address_sanitizer)
-extern "C" __attribute__((noreturn)) void __cxa_throw(void* thrown, std::type_info* type, void (*destroy)(void*)) {
+extern "C" __attribute__((noreturn)) void __cxa_throw(void* thrown, std::type_info* type,
+                                                      void (*destroy)(void*)) {
     using Throw = void (*)(void*, std::type_info*, void (*)(void*));
     static const Throw throwOn = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
     orbrush::RememberThrow();

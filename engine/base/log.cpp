@@ -24,9 +24,12 @@ LogState& State() {
 
 const char* NameOf(LogLevel level) {
     switch (level) {
-    case LogLevel::Info: return "info";
-    case LogLevel::Warning: return "warning";
-    default: return "error";
+    case LogLevel::Info:
+        return "info";
+    case LogLevel::Warning:
+        return "warning";
+    default:
+        return "error";
     }
 }
 
@@ -42,9 +45,15 @@ void Log(LogLevel level, const std::string& text, const std::string& stack) {
         listener(level, text, stack);
 }
 
-void LogInfo(const std::string& text) { Log(LogLevel::Info, text); }
-void LogWarning(const std::string& text) { Log(LogLevel::Warning, text); }
-void LogError(const std::string& text) { Log(LogLevel::Error, text); }
+void LogInfo(const std::string& text) {
+    Log(LogLevel::Info, text);
+}
+void LogWarning(const std::string& text) {
+    Log(LogLevel::Warning, text);
+}
+void LogError(const std::string& text) {
+    Log(LogLevel::Error, text);
+}
 
 void LogOnce(LogLevel level, const std::string& text) {
     {

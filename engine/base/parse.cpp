@@ -9,12 +9,14 @@
 namespace orbrush {
 namespace {
 
-template <size_t N> bool ParseNumbers(float (&numbers)[N], size_t least, std::string_view text, std::string& problem) {
+template <size_t N>
+bool ParseNumbers(float (&numbers)[N], size_t least, std::string_view text, std::string& problem) {
     size_t count = 0;
     for (std::string_view part : Split(text, ' ')) {
         if (part.empty())
             continue;
-        auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), numbers[count < N ? count : 0]);
+        auto [end, error] =
+            std::from_chars(part.data(), part.data() + part.size(), numbers[count < N ? count : 0]);
         if (count++ >= N || error != std::errc() || end != part.data() + part.size()) {
             problem = "\"" + std::string(text) + "\" should be " + std::to_string(N) + " numbers";
             return false;
@@ -40,7 +42,9 @@ bool ParseText(Vec2& value, std::string_view text, std::string& problem) {
     value = {numbers[0], numbers[1]};
     return true;
 }
-std::string FormatText(const Vec2& value) { return Number(value.x) + " " + Number(value.y); }
+std::string FormatText(const Vec2& value) {
+    return Number(value.x) + " " + Number(value.y);
+}
 
 bool ParseText(Vec3& value, std::string_view text, std::string& problem) {
     float numbers[3]{};
@@ -66,7 +70,8 @@ std::string FormatText(const Rect& value) {
 
 bool ParseText(Color& value, std::string_view text, std::string& problem) {
     uint32_t number = 0;
-    auto [end, error] = std::from_chars(text.data() + (text.empty() ? 0 : 1), text.data() + text.size(), number, 16);
+    auto [end, error] =
+        std::from_chars(text.data() + (text.empty() ? 0 : 1), text.data() + text.size(), number, 16);
     bool whole = end == text.data() + text.size() && error == std::errc() && text[0] == '#';
     if (!whole || (text.size() != 7 && text.size() != 9)) {
         problem = "\"" + std::string(text) + "\" is no colour like #FFCC00 or #FFCC0080";
@@ -81,7 +86,8 @@ bool ParseText(Color& value, std::string_view text, std::string& problem) {
 std::string FormatText(const Color& value) {
     auto byte = [](float part) { return int(std::lround(part < 0 ? 0 : part > 1 ? 255 : part * 255)); };
     char text[16];
-    std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", byte(value.r), byte(value.g), byte(value.b), byte(value.a));
+    std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", byte(value.r), byte(value.g), byte(value.b),
+                  byte(value.a));
     return text;
 }
 

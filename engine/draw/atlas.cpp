@@ -55,10 +55,10 @@ PagePlan::Part Shrink(Sprite& s, float part) {
                         .top = down.begin,
                         .width = across.shown,
                         .height = down.shown,
-                        .isCutLeft = soft.left < 0,
-                        .isCutTop = soft.top < 0,
-                        .isCutRight = soft.right > s.width,
-                        .isCutBottom = soft.bottom > s.height};
+                        .isCutLeft = (soft.left < 0),
+                        .isCutTop = (soft.top < 0),
+                        .isCutRight = (soft.right > s.width),
+                        .isCutBottom = (soft.bottom > s.height)};
     s.left = ShrinkBorder(s.left, across.full, s.fullWidth);
     s.right = std::min(ShrinkBorder(s.right, across.full, s.fullWidth), across.full - s.left);
     s.top = ShrinkBorder(s.top, down.full, s.fullHeight);

@@ -8,6 +8,7 @@
 
 #include <chrono>
 #include <cstring>
+#include <unistd.h>
 
 namespace orbrush {
 namespace {
@@ -76,9 +77,14 @@ const std::shared_ptr<const Pixels>& Page::Get() {
     return pixels;
 }
 
-void Page::Preload() {
-    if (!pixels && !coming.valid() && !file.empty())
-        coming = std::async(std::launch::async, ReadPage, file, plan);
+void Page::Preload(bool isForLater) {
+    if (pixels || coming.valid() || file.empty())
+        return;
+    coming = std::async(std::launch::async, [isForLater, file = file, plan = plan] {
+        if (isForLater)
+            (void)!nice(10); // this thread alone: ten at once would keep the game from its next picture
+        return ReadPage(file, plan);
+    });
 }
 
 bool Page::IsReady() const {

@@ -12,10 +12,11 @@ namespace orbrush {
 /// How the pictures of a baked page are put together anew in a smaller size.
 struct PagePlan {
     struct Part {
-        PixelArea from, to;                 // on the baked page, and on the new one
-        float left = 0, top = 0;            // where the new part begins, in pixels of the baked one
-        float width = 0, height = 0;        // and how much of it it shows
-        bool isCutLeft = false, isCutTop = false, isCutRight = false, isCutBottom = false; // of a larger picture
+        PixelArea from, to;          // on the baked page, and on the new one
+        float left = 0, top = 0;     // where the new part begins, in pixels of the baked one
+        float width = 0, height = 0; // and how much of it it shows
+        bool isCutLeft = false, isCutTop = false, isCutRight = false,
+             isCutBottom = false; // of a larger picture
     };
     std::vector<Part> parts;
     PictureSize size{0, 0};
@@ -31,8 +32,8 @@ public:
 
     /// Reads it now when nobody did before. Whoever keeps the result may go on using it.
     const std::shared_ptr<const Pixels>& Get();
-    /// Begins to read it on another thread.
-    void Preload();
+    /// Begins to read it on another thread, which gives way to all others when nobody waits for it yet.
+    void Preload(bool isForLater = false);
     /// Whether Get() would answer at once.
     bool IsReady() const;
     /// Frees what can be read again.

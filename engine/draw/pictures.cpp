@@ -101,7 +101,7 @@ std::vector<Picture> Pictures::Folder(std::string_view folder) const {
 
 void Pictures::Preload(std::string_view folder) const {
     for (const Picture& picture : Folder(folder))
-        picture->page->Preload();
+        picture->page->Preload(true);
 }
 
 void Pictures::Tidy(long frame) {

@@ -1,8 +1,8 @@
 #include "engine/draw/text_pictures.h"
 
 #include "engine/app/application.h"
-#include "engine/text/fonts.h"
 #include "engine/draw/raster.h"
+#include "engine/text/fonts.h"
 
 namespace orbrush {
 namespace {
@@ -30,7 +30,9 @@ TextPictures::TextPictures() {
     LoadFonts(App().options.resources + "/fonts.txt");
 }
 
-bool TextPictures::HasFont(const std::string& name) const { return Fonts::Instance().Has(name); }
+bool TextPictures::HasFont(const std::string& name) const {
+    return Fonts::Instance().Has(name);
+}
 
 std::shared_ptr<const DrawnText> TextPictures::Get(const std::string& text, const TextStyle& style,
                                                    float scale) {

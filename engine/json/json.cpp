@@ -29,11 +29,21 @@ void WriteTo(const Json& value, std::string& out, int indent) {
     };
     const int deeper = indent < 0 ? -1 : indent + 1;
     switch (value.kind) {
-    case Json::Kind::Null: out += "null"; break;
-    case Json::Kind::Bool: out += value.boolean ? "true" : "false"; break;
-    case Json::Kind::Integer: out += std::to_string(value.integer); break;
-    case Json::Kind::Number: out += value.text.empty() ? FormatJsonNumber(value.number) : value.text; break;
-    case Json::Kind::Text: out += QuoteJson(value.text); break;
+    case Json::Kind::Null:
+        out += "null";
+        break;
+    case Json::Kind::Bool:
+        out += value.boolean ? "true" : "false";
+        break;
+    case Json::Kind::Integer:
+        out += std::to_string(value.integer);
+        break;
+    case Json::Kind::Number:
+        out += value.text.empty() ? FormatJsonNumber(value.number) : value.text;
+        break;
+    case Json::Kind::Text:
+        out += QuoteJson(value.text);
+        break;
     case Json::Kind::List:
         sequence(value.list, '[', ']', [&](const Json& each) { WriteTo(each, out, deeper); });
         break;
@@ -88,13 +98,27 @@ std::string QuoteJson(std::string_view text) {
     std::string out = "\"";
     for (const char c : text) {
         switch (c) {
-        case '"': out += "\\\""; break;
-        case '\\': out += "\\\\"; break;
-        case '\n': out += "\\n"; break;
-        case '\r': out += "\\r"; break;
-        case '\t': out += "\\t"; break;
-        case '\b': out += "\\b"; break;
-        case '\f': out += "\\f"; break;
+        case '"':
+            out += "\\\"";
+            break;
+        case '\\':
+            out += "\\\\";
+            break;
+        case '\n':
+            out += "\\n";
+            break;
+        case '\r':
+            out += "\\r";
+            break;
+        case '\t':
+            out += "\\t";
+            break;
+        case '\b':
+            out += "\\b";
+            break;
+        case '\f':
+            out += "\\f";
+            break;
         default:
             if (static_cast<unsigned char>(c) < 0x20) {
                 char code[8];
@@ -114,8 +138,10 @@ std::string FormatJsonNumber(double value, bool single) {
     if (std::isinf(value))
         return value > 0 ? "\"Infinity\"" : "\"-Infinity\"";
     char buffer[64];
-    char* end = single ? std::to_chars(buffer, buffer + sizeof buffer, float(value), std::chars_format::scientific).ptr
-                       : std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::scientific).ptr;
+    char* end =
+        single
+            ? std::to_chars(buffer, buffer + sizeof buffer, float(value), std::chars_format::scientific).ptr
+            : std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::scientific).ptr;
     const std::string_view shortest(buffer, size_t(end - buffer));
     const size_t mark = shortest.find('e');
     const int exponent = std::atoi(std::string(shortest.substr(mark + 1)).c_str());

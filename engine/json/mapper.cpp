@@ -14,9 +14,8 @@ Json TextValue(std::string text) {
 }
 
 bool SameButForCase(std::string_view a, std::string_view b) {
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](unsigned char x, unsigned char y) {
-        return std::tolower(x) == std::tolower(y);
-    });
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+                      [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
 }
 
 const Member* MemberFor(const RecordType& record, std::string_view name) {
@@ -29,7 +28,8 @@ const Member* MemberFor(const RecordType& record, std::string_view name) {
 }
 
 const char* NameOf(Json::Kind kind) {
-    static constexpr const char* NAMES[] = {"null", "true or false", "a whole number", "a number", "a text", "a list", "an object"};
+    static constexpr const char* NAMES[] = {"null",   "true or false", "a whole number", "a number",
+                                            "a text", "a list",        "an object"};
     return NAMES[int(kind)];
 }
 
@@ -45,7 +45,8 @@ Json WriteRecord(const RecordType& record, const void* value, const JsonForm& fo
             continue;
         Json written;
         if (member.compute) {
-            member.compute(value, [&](const void* computed) { written = WriteJson(*member.type, computed, form); });
+            member.compute(value,
+                           [&](const void* computed) { written = WriteJson(*member.type, computed, form); });
         } else {
             if (member.leaveOutWhenEmpty && member.type->IsEmpty(member.In(value)))
                 continue;
@@ -61,9 +62,11 @@ Json WriteRecord(const RecordType& record, const void* value, const JsonForm& fo
 void ReadScalar(const Json& json, const Type& type, void* value) {
     std::string problem;
     switch (json.kind) {
-    case Json::Kind::Null: throw JsonShapeError("null stands where a " + type.name + " belongs");
+    case Json::Kind::Null:
+        throw JsonShapeError("null stands where a " + type.name + " belongs");
     case Json::Kind::List:
-    case Json::Kind::Object: WrongShape(json, type);
+    case Json::Kind::Object:
+        WrongShape(json, type);
     case Json::Kind::Bool:
         if (type.kind == Kind::Text ? type.Parse(value, json.boolean ? "True" : "False", problem)
                                     : type.Parse(value, json.boolean ? "true" : "false", problem))
@@ -124,8 +127,10 @@ Json WriteJson(const Type& type, const void* value, const JsonForm& form) {
         break;
     }
     case Kind::Text:
-    case Kind::Custom: return TextValue(type.Format(value));
-    case Kind::Reference: break; // things of the running game are never saved
+    case Kind::Custom:
+        return TextValue(type.Format(value));
+    case Kind::Reference:
+        break; // things of the running game are never saved
     case Kind::List: {
         auto& list = static_cast<const ListType&>(type);
         json.kind = Json::Kind::List;
@@ -148,7 +153,8 @@ Json WriteJson(const Type& type, const void* value, const JsonForm& form) {
             return WriteJson(optional.Element(), element, form);
         break;
     }
-    case Kind::Record: return WriteRecord(static_cast<const RecordType&>(type), value, form);
+    case Kind::Record:
+        return WriteRecord(static_cast<const RecordType&>(type), value, form);
     }
     return json;
 }
@@ -159,7 +165,8 @@ void ReadJson(const Json& json, const Type& type, void* value, PassOver passOver
     if (json.IsNull() && mayBeNone)
         return type.Reset(value);
     switch (type.kind) {
-    case Kind::Reference: return;
+    case Kind::Reference:
+        return;
     case Kind::List: {
         auto& list = static_cast<const ListType&>(type);
         if (json.kind != Json::Kind::List)
@@ -198,8 +205,10 @@ void ReadJson(const Json& json, const Type& type, void* value, PassOver passOver
             throw;
         }
     }
-    case Kind::Record: return ReadRecord(json, static_cast<const RecordType&>(type), value, passOver);
-    default: ReadScalar(json, type, value);
+    case Kind::Record:
+        return ReadRecord(json, static_cast<const RecordType&>(type), value, passOver);
+    default:
+        ReadScalar(json, type, value);
     }
 }
 

@@ -13,7 +13,9 @@ int kinds = 0;
 
 ComponentType::ComponentType() : number(kinds++) {}
 
-int Component::KindNumber() const { return type->number; }
+int Component::KindNumber() const {
+    return type->number;
+}
 
 void Component::Describe(Members& members) {
     members.Add("enabled", &Component::enabled);
@@ -25,7 +27,9 @@ Object& Component::GetObject() const {
     return *object;
 }
 
-bool Component::IsActiveAndEnabled() const { return enabled && object && object->IsActiveInTree(); }
+bool Component::IsActiveAndEnabled() const {
+    return enabled && object && object->IsActiveInTree();
+}
 
 void Component::SetEnabled(bool on) {
     enabled = on;
@@ -36,11 +40,15 @@ void Component::SetEnabled(bool on) {
 RoutineHandle Component::StartRoutine(Routine routine) {
     return GetObject().GetScene().GetWorld().StartRoutine(*this, std::move(routine));
 }
-void Component::StopRoutines() { GetObject().GetScene().GetWorld().StopRoutines(*this); }
+void Component::StopRoutines() {
+    GetObject().GetScene().GetWorld().StopRoutines(*this);
+}
 void Component::Delay(float seconds, std::function<void()> call) {
     GetObject().GetScene().GetWorld().Delay(*this, seconds, std::move(call));
 }
-void Component::CancelDelays() { GetObject().GetScene().GetWorld().CancelDelays(*this); }
+void Component::CancelDelays() {
+    GetObject().GetScene().GetWorld().CancelDelays(*this);
+}
 
 namespace {
 std::map<std::string, ComponentTypeGetter, std::less<>>& Names() {
@@ -49,7 +57,9 @@ std::map<std::string, ComponentTypeGetter, std::less<>>& Names() {
 }
 } // namespace
 
-void AddComponentType(const char* name, ComponentTypeGetter getter) { Names()[name] = getter; }
+void AddComponentType(const char* name, ComponentTypeGetter getter) {
+    Names()[name] = getter;
+}
 
 const ComponentType* FindComponentType(std::string_view name) {
     auto found = Names().find(name);

@@ -15,8 +15,10 @@ bool MayHoldReferences(const Type& type) {
     case Kind::List:
     case Kind::Map:
     case Kind::Optional:
-    case Kind::Record: return true;
-    default: return false;
+    case Kind::Record:
+        return true;
+    default:
+        return false;
     }
 }
 
@@ -25,7 +27,9 @@ bool MayHoldReferences(const Type& type) {
 void VisitReferences(const Type& type, void* value,
                      const std::function<void(const ReferenceType&, void* reference)>& visit) {
     switch (type.kind) {
-    case Kind::Reference: visit(static_cast<const ReferenceType&>(type), value); break;
+    case Kind::Reference:
+        visit(static_cast<const ReferenceType&>(type), value);
+        break;
     case Kind::List: {
         auto& list = static_cast<const ListType&>(type);
         if (MayHoldReferences(list.Element()))
@@ -36,7 +40,8 @@ void VisitReferences(const Type& type, void* value,
     case Kind::Map: {
         auto& map = static_cast<const MapType&>(type);
         if (MayHoldReferences(map.Element()))
-            map.ForEach(value, [&](const void*, void* element) { VisitReferences(map.Element(), element, visit); });
+            map.ForEach(value,
+                        [&](const void*, void* element) { VisitReferences(map.Element(), element, visit); });
         break;
     }
     case Kind::Optional: {
@@ -50,7 +55,8 @@ void VisitReferences(const Type& type, void* value,
             if (!member.compute && MayHoldReferences(*member.type))
                 VisitReferences(*member.type, member.In(value), visit);
         break;
-    default: break;
+    default:
+        break;
     }
 }
 
@@ -92,11 +98,12 @@ struct Copier {
 
     void TurnReferences(Object& object) {
         for (auto& component : object.components) {
-            VisitReferences(*component->type->record, component.get(), [&](const ReferenceType& type, void* reference) {
-                auto own = copies.find(type.Get(reference));
-                if (own != copies.end())
-                    type.Set(reference, own->second);
-            });
+            VisitReferences(*component->type->record, component.get(),
+                            [&](const ReferenceType& type, void* reference) {
+                                auto own = copies.find(type.Get(reference));
+                                if (own != copies.end())
+                                    type.Set(reference, own->second);
+                            });
             Guarded("a copy of " + object.name, [&] { component->OnMembersChanged(); });
         }
         for (auto& child : object.children)

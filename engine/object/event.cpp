@@ -13,7 +13,9 @@ namespace {
 const std::vector<Operation>& ObjectOperations() {
     static const std::vector<Operation> operations{
         {"SetActive", &TypeOf<bool>(),
-         [](void* object, const void* on) { static_cast<Object*>(object)->SetActive(*static_cast<const bool*>(on)); }},
+         [](void* object, const void* on) {
+             static_cast<Object*>(object)->SetActive(*static_cast<const bool*>(on));
+         }},
         {"Destroy", nullptr, [](void* object, const void*) { static_cast<Object*>(object)->Destroy(); }},
     };
     return operations;
@@ -49,7 +51,9 @@ void BoundCall::Describe(Members& members) {
     members.Add("hasArgument", &BoundCall::hasArgument);
 }
 
-void BoundCalls::Describe(Members& members) { members.Add("calls", &BoundCalls::calls); }
+void BoundCalls::Describe(Members& members) {
+    members.Add("calls", &BoundCalls::calls);
+}
 
 void BoundCalls::Call(const Type* valueType, const void* value) const {
     const std::vector<BoundCall> now = calls;

@@ -13,7 +13,9 @@ Object::~Object() = default;
 
 // --- Name and place in the tree
 
-Object* Object::GetParent() const { return parent && parent->parent ? parent : nullptr; }
+Object* Object::GetParent() const {
+    return parent && parent->parent ? parent : nullptr;
+}
 
 Object& Object::Child(size_t index) const {
     if (index >= children.size())
@@ -54,8 +56,9 @@ int Object::SiblingIndex() const {
     if (!parent)
         return 0;
     auto& siblings = parent->children;
-    return int(std::find_if(siblings.begin(), siblings.end(), [&](auto& child) { return child.get() == this; }) -
-               siblings.begin());
+    return int(
+        std::find_if(siblings.begin(), siblings.end(), [&](auto& child) { return child.get() == this; }) -
+        siblings.begin());
 }
 
 void Object::SetSiblingIndex(int index) {
@@ -158,7 +161,9 @@ void Object::SetParentToKept() {
         target.Attach(Detach(), target.children.size());
 }
 
-int Object::TreeIndex() const { return scene->GetWorld().TreeIndexOf(*this); }
+int Object::TreeIndex() const {
+    return scene->GetWorld().TreeIndexOf(*this);
+}
 
 // --- Life
 
@@ -196,7 +201,9 @@ void Object::Deactivate() {
         children[i]->UpdateActive();
 }
 
-void Object::Destroy(float seconds) { scene->GetWorld().Condemn(*this, seconds); }
+void Object::Destroy(float seconds) {
+    scene->GetWorld().Condemn(*this, seconds);
+}
 
 Component& Object::AddComponent(const ComponentType& type) {
     if (!type.make)
@@ -266,7 +273,8 @@ void Object::Place() const {
         return;
     if (parent)
         parent->Place();
-    size = rect ? (rect->anchorMax - rect->anchorMin) * (parent ? parent->size : Vec2()) + rect->sizeDelta : Vec2();
+    size = rect ? (rect->anchorMax - rect->anchorMin) * (parent ? parent->size : Vec2()) + rect->sizeDelta
+                : Vec2();
     toWorld = parent ? parent->toWorld * LocalMatrix() : LocalMatrix();
     moved = false;
 }
@@ -305,7 +313,9 @@ Vec2 Object::Up() const {
     return length == 0 ? Vec2{0, 1} : up / length;
 }
 
-void Object::SetUp(Vec2 direction) { SetAngle(std::atan2(-direction.x, direction.y) / DEGREES); }
+void Object::SetUp(Vec2 direction) {
+    SetAngle(std::atan2(-direction.x, direction.y) / DEGREES);
+}
 
 Vec2 Object::Right() const {
     const Vec2 right = ToWorld().ApplyDirection({1, 0});

@@ -42,11 +42,15 @@ void Tracked::Expire() {
         ++current;
 }
 
-bool Tracked::IsAlive(uint32_t slot, uint32_t generation) { return TheSlots().generations[slot] == generation; }
+bool Tracked::IsAlive(uint32_t slot, uint32_t generation) {
+    return TheSlots().generations[slot] == generation;
+}
 
 NullReference::NullReference(const std::string& typeName)
     : std::runtime_error("a " + typeName + " was used that is destroyed or was never set") {}
 
-void ThrowNullReference(const char* typeName) { throw NullReference(Demangle(typeName)); }
+void ThrowNullReference(const char* typeName) {
+    throw NullReference(Demangle(typeName));
+}
 
 } // namespace orbrush

@@ -17,8 +17,8 @@ void RoutineHandle::Stop() {
         running->stopped = true;
 }
 
-std::coroutine_handle<> Routine::promise_type::BackToCaller::await_suspend(
-    std::coroutine_handle<promise_type> ended) noexcept {
+std::coroutine_handle<>
+Routine::promise_type::BackToCaller::await_suspend(std::coroutine_handle<promise_type> ended) noexcept {
     promise_type& promise = ended.promise();
     if (!promise.caller) {
         promise.running->done = true;

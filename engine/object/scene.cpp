@@ -13,8 +13,12 @@ Scene::Scene(World& world, std::string name, int buildIndex)
 
 Scene::~Scene() = default;
 
-Object& Scene::Add(std::string objectName) { return root->AddChild(std::move(objectName)); }
+Object& Scene::Add(std::string objectName) {
+    return root->AddChild(std::move(objectName));
+}
 
-Ref<Object> Scene::FindObject(std::string_view path) const { return root->FindBelow(path); }
+Ref<Object> Scene::FindObject(std::string_view path) const {
+    return root->FindBelow(path);
+}
 
 } // namespace orbrush

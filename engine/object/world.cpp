@@ -6,6 +6,18 @@
 #include <algorithm>
 
 namespace orbrush {
+namespace {
+
+/// Calls a component's hook. One that throws is logged, and the game goes on.
+template <class F> void Call(const Component& component, const char* hook, F call) {
+    try {
+        call();
+    } catch (...) {
+        LogCaught(component, hook);
+    }
+}
+
+} // namespace
 
 World::World(Clock& clock)
     : clock(clock), kept(std::make_unique<Scene>(*this, "Kept", -1)), activeScene(kept.get()) {}
@@ -79,11 +91,7 @@ int World::TreeIndexOf(const Object& object) {
 void World::Register(Component& component) {
     if (component.phase == Component::Phase::New) {
         component.phase = Component::Phase::Created;
-        try {
-            component.OnCreated();
-        } catch (...) {
-            LogCaught(component, "OnCreated");
-        }
+        Call(component, "OnCreated", [&] { component.OnCreated(); });
     }
     if (!component.enabled || component.running || !component.object->activeInTree || component.condemned)
         return;
@@ -96,11 +104,7 @@ void World::Register(Component& component) {
         steps[LATE].push_back(&component);
     if (!component.started)
         fresh.push_back(&component);
-    try {
-        component.OnEnabled();
-    } catch (...) {
-        LogCaught(component, "OnEnabled");
-    }
+    Call(component, "OnEnabled", [&] { component.OnEnabled(); });
 }
 
 void World::Unregister(Component& component) {
@@ -113,11 +117,7 @@ void World::Unregister(Component& component) {
                 entry = nullptr;
                 gaps = true;
             }
-    try {
-        component.OnDisabled();
-    } catch (...) {
-        LogCaught(component, "OnDisabled");
-    }
+    Call(component, "OnDisabled", [&] { component.OnDisabled(); });
 }
 
 void World::StartNew() {
@@ -126,11 +126,7 @@ void World::StartNew() {
         if (!component || component->started || !component->running)
             continue;
         component->started = true;
-        try {
-            component->OnStarted();
-        } catch (...) {
-            LogCaught(*component, "OnStarted");
-        }
+        Call(*component, "OnStarted", [&] { component->OnStarted(); });
     }
     fresh.clear();
 }
@@ -141,16 +137,12 @@ void World::RunStep(StepKind kind) {
     auto& list = steps[kind];
     const size_t count = list.size(); // what is added on the way has not started yet
     for (size_t i = 0; i < count; ++i) {
-        Component* component = list[i];
-        if (!component)
-            continue;
-        try {
-            kind == FIXED   ? component->OnFixedStep()
-            : kind == FRAME ? component->OnStep()
-                            : component->OnLateStep();
-        } catch (...) {
-            LogCaught(*component, NAMES[kind]);
-        }
+        if (Component* component = list[i])
+            Call(*component, NAMES[kind], [&] {
+                kind == FIXED   ? component->OnFixedStep()
+                : kind == FRAME ? component->OnStep()
+                                : component->OnLateStep();
+            });
     }
 }
 
@@ -191,11 +183,7 @@ void World::DestroyCondemned() {
         for (auto& component : object->GetAllBelow<Component>(true))
             if (component && component->phase == Component::Phase::Created) {
                 component->phase = Component::Phase::Destroyed;
-                try {
-                    component->OnDestroyed();
-                } catch (...) {
-                    LogCaught(*component, "OnDestroyed");
-                }
+                Call(*component, "OnDestroyed", [&] { component->OnDestroyed(); });
             }
         treeChanged = true;
         object->Detach().reset();
@@ -208,7 +196,7 @@ void World::DestroyCondemned() {
         Unregister(*component);
         StopRoutines(*component);
         if (component->phase == Component::Phase::Created)
-            Guarded(component->object->Path() + ", OnDestroyed", [&] { component->OnDestroyed(); });
+            Call(*component, "OnDestroyed", [&] { component->OnDestroyed(); });
         std::erase_if(component->object->components, [&](auto& each) { return each.get() == component; });
     }
     condemnedComponents.clear();
@@ -222,14 +210,8 @@ void World::DestroyCondemned() {
 
 void World::TellAll(const char* hook, const std::function<void(Component&)>& call, bool withInactive) {
     for (Ref<Component>& component : FindAll<Component>(withInactive))
-        if (component &&
-            (withInactive ? component->phase == Component::Phase::Created : component->running)) {
-            try {
-                call(*component);
-            } catch (...) {
-                LogCaught(*component, hook);
-            }
-        }
+        if (component && (withInactive ? component->phase == Component::Phase::Created : component->running))
+            Call(*component, hook, [&] { call(*component); });
 }
 
 void World::Pause(bool paused) {

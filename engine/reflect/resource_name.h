@@ -4,8 +4,8 @@
 
 namespace orbrush {
 
-/// A text that names something in the resources, so that a template that names what isn't there is told so with file
-/// and line:
+/// A text that names something in the resources, so that a template that names what isn't there is told so
+/// with file and line:
 ///
 ///     static const ResourceName FIGURE("figure", [](const std::string& name) { return ...; });
 ///     members.Add("figure", &Skeleton::figure).type = &FIGURE;

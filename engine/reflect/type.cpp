@@ -12,7 +12,9 @@ bool Type::Parse(void*, std::string_view, std::string& problem) const {
     problem = "a " + name + " can't be written as a text";
     return false;
 }
-std::string Type::Format(const void*) const { return {}; }
+std::string Type::Format(const void*) const {
+    return {};
+}
 
 const std::string* IntegerType::NameOf(int64_t number) const {
     for (const Name& entry : names)
@@ -62,7 +64,9 @@ std::string NumberType::Format(const void* value) const {
 }
 
 namespace {
-char SeparatorOf(std::string_view text) { return text.find('|') != text.npos ? '|' : ' '; }
+char SeparatorOf(std::string_view text) {
+    return text.find('|') != text.npos ? '|' : ' ';
+}
 } // namespace
 
 bool ListType::Parse(void* value, std::string_view text, std::string& problem) const {
@@ -133,13 +137,17 @@ bool BoolType::Parse(void* value, std::string_view text, std::string& problem) c
     *static_cast<bool*>(value) = text == "true";
     return true;
 }
-std::string BoolType::Format(const void* value) const { return *static_cast<const bool*>(value) ? "true" : "false"; }
+std::string BoolType::Format(const void* value) const {
+    return *static_cast<const bool*>(value) ? "true" : "false";
+}
 
 bool TextType::Parse(void* value, std::string_view text, std::string&) const {
     *static_cast<std::string*>(value) = text;
     return true;
 }
-std::string TextType::Format(const void* value) const { return *static_cast<const std::string*>(value); }
+std::string TextType::Format(const void* value) const {
+    return *static_cast<const std::string*>(value);
+}
 
 Member& Members::Add(std::string name, const Type& type, size_t offset) {
     // A derived type that names a member again hides the inherited one.
@@ -153,6 +161,8 @@ void Members::AddOperation(std::string name, const orbrush::Type* argument,
     record.operations.push_back({std::move(name), argument, std::move(call)});
 }
 
-std::string PlainTypeName(const char* typeName) { return Demangle(typeName); }
+std::string PlainTypeName(const char* typeName) {
+    return Demangle(typeName);
+}
 
 } // namespace orbrush

@@ -6,7 +6,8 @@
 
 namespace orbrush {
 
-std::shared_ptr<Document> Document::Load(const std::string& path, const std::string& shownPath, std::string& problem) {
+std::shared_ptr<Document> Document::Load(const std::string& path, const std::string& shownPath,
+                                         std::string& problem) {
     auto document = std::make_shared<Document>();
     document->shownPath = shownPath;
     std::optional<std::string> text = ReadFile(path);
@@ -20,7 +21,8 @@ std::shared_ptr<Document> Document::Load(const std::string& path, const std::str
     pugi::xml_parse_result result = document->xml.load_buffer(document->text.data(), document->text.size());
     if (result)
         return document;
-    problem = shownPath + ":" + std::to_string(document->LineAt(size_t(result.offset))) + ": " + result.description();
+    problem = shownPath + ":" + std::to_string(document->LineAt(size_t(result.offset))) + ": " +
+              result.description();
     return nullptr;
 }
 

@@ -13,7 +13,8 @@ namespace orbrush {
 class Document {
 public:
     /// Null, with a problem that names file and line, when it can't be read.
-    static std::shared_ptr<Document> Load(const std::string& path, const std::string& shownPath, std::string& problem);
+    static std::shared_ptr<Document> Load(const std::string& path, const std::string& shownPath,
+                                          std::string& problem);
 
     pugi::xml_node Root() const { return xml.document_element(); }
     std::string PlaceOf(pugi::xml_node node) const; // "templates/popups/Exit.xml:12"

@@ -5,7 +5,9 @@
 
 namespace orbrush {
 
-void Mistakes::Add(Places places, std::string problem) { waiting.push_back({std::move(places), std::move(problem)}); }
+void Mistakes::Add(Places places, std::string problem) {
+    waiting.push_back({std::move(places), std::move(problem)});
+}
 
 void Mistakes::AddRequired(Places places, std::string problem, bool isSet) {
     if (!isSet)

@@ -14,14 +14,22 @@ struct Anchor {
 
 const std::map<std::string, Anchor, std::less<>>& Anchors() {
     static const std::map<std::string, Anchor, std::less<>> anchors{
-        {"center", {{.5f, .5f}, {.5f, .5f}, {.5f, .5f}}},    {"top", {{.5f, 1}, {.5f, 1}, {.5f, 1}}},
-        {"bottom", {{.5f, 0}, {.5f, 0}, {.5f, 0}}},          {"left", {{0, .5f}, {0, .5f}, {0, .5f}}},
-        {"right", {{1, .5f}, {1, .5f}, {1, .5f}}},           {"top-left", {{0, 1}, {0, 1}, {0, 1}}},
-        {"top-right", {{1, 1}, {1, 1}, {1, 1}}},             {"bottom-left", {{0, 0}, {0, 0}, {0, 0}}},
-        {"bottom-right", {{1, 0}, {1, 0}, {1, 0}}},          {"stretch", {{0, 0}, {1, 1}, {.5f, .5f}}},
-        {"stretch-top", {{0, 1}, {1, 1}, {.5f, 1}}},         {"stretch-bottom", {{0, 0}, {1, 0}, {.5f, 0}}},
-        {"stretch-middle", {{0, .5f}, {1, .5f}, {.5f, .5f}}}, {"stretch-left", {{0, 0}, {0, 1}, {0, .5f}}},
-        {"stretch-right", {{1, 0}, {1, 1}, {1, .5f}}},       {"stretch-center", {{.5f, 0}, {.5f, 1}, {.5f, .5f}}},
+        {"center", {{.5f, .5f}, {.5f, .5f}, {.5f, .5f}}},
+        {"top", {{.5f, 1}, {.5f, 1}, {.5f, 1}}},
+        {"bottom", {{.5f, 0}, {.5f, 0}, {.5f, 0}}},
+        {"left", {{0, .5f}, {0, .5f}, {0, .5f}}},
+        {"right", {{1, .5f}, {1, .5f}, {1, .5f}}},
+        {"top-left", {{0, 1}, {0, 1}, {0, 1}}},
+        {"top-right", {{1, 1}, {1, 1}, {1, 1}}},
+        {"bottom-left", {{0, 0}, {0, 0}, {0, 0}}},
+        {"bottom-right", {{1, 0}, {1, 0}, {1, 0}}},
+        {"stretch", {{0, 0}, {1, 1}, {.5f, .5f}}},
+        {"stretch-top", {{0, 1}, {1, 1}, {.5f, 1}}},
+        {"stretch-bottom", {{0, 0}, {1, 0}, {.5f, 0}}},
+        {"stretch-middle", {{0, .5f}, {1, .5f}, {.5f, .5f}}},
+        {"stretch-left", {{0, 0}, {0, 1}, {0, .5f}}},
+        {"stretch-right", {{1, 0}, {1, 1}, {1, .5f}}},
+        {"stretch-center", {{.5f, 0}, {.5f, 1}, {.5f, .5f}}},
     };
     return anchors;
 }

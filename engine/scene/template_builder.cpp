@@ -14,9 +14,13 @@ namespace {
 
 constexpr int DEEPEST_USE = 40;
 
-bool IsComponentName(const std::string& name) { return name[0] == '_' || std::isupper(static_cast<unsigned char>(name[0])); }
+bool IsComponentName(const std::string& name) {
+    return name[0] == '_' || std::isupper(static_cast<unsigned char>(name[0]));
+}
 
-bool IsOn(const std::string& text) { return !text.empty() && text != "false"; }
+bool IsOn(const std::string& text) {
+    return !text.empty() && text != "false";
+}
 
 } // namespace
 
@@ -102,7 +106,8 @@ Object* TemplateBuilder::BuildElement(pugi::xml_node element, Object& parent, Sc
     return &object;
 }
 
-Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node element, Object& parent, Scope& scope) {
+Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node element, Object& parent,
+                                     Scope& scope) {
     const PlaceRef place = PlaceOf(element, scope);
     std::string problem;
     std::shared_ptr<Document> document = templates.Load("templates/" + name + ".xml", problem);
@@ -111,7 +116,8 @@ Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node ele
         if (templates.Has(name))
             mistakes.Add({}, problem); // it is the file's, whoever uses it
         else
-            Complain(place, kind == "use" ? "there is no template \"" + name + "\"" : "there is no element <" + kind + ">");
+            Complain(place, kind == "use" ? "there is no template \"" + name + "\""
+                                          : "there is no element <" + kind + ">");
         return nullptr;
     }
     if (++depth > DEEPEST_USE) {
@@ -140,7 +146,8 @@ Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node ele
     for (pugi::xml_node child : document->Root().children())
         if (child.type() == pugi::node_element) {
             if (body)
-                Complain(PlaceOf(child, inner), "a template has one element at its top, this is a second one");
+                Complain(PlaceOf(child, inner),
+                         "a template has one element at its top, this is a second one");
             else
                 body = child;
         }
@@ -150,7 +157,8 @@ Object* TemplateBuilder::UseTemplate(const std::string& name, pugi::xml_node ele
         Complain(PlaceOf(document->Root(), inner), "the template is empty");
     if (!object)
         return nullptr;
-    if (object->name == "Object" || object->name == body.name()) // nobody has named it, but for the kit's element
+    if (object->name == "Object" ||
+        object->name == body.name()) // nobody has named it, but for the kit's element
         object->name = std::filesystem::path(name).filename();
     ApplyAttributes(*object, rest, place);
     for (auto& [attribute, value] : rest)
@@ -239,7 +247,8 @@ void TemplateBuilder::ApplyComponent(Object& object, pugi::xml_node element, Sco
             Complain(PlaceOf(child, scope), "a component holds attributes only");
 }
 
-void TemplateBuilder::ApplyStyle(Component& component, const std::string& style, const PlaceRef& place, int deep) {
+void TemplateBuilder::ApplyStyle(Component& component, const std::string& style, const PlaceRef& place,
+                                 int deep) {
     std::string problem;
     std::shared_ptr<Document> styles = templates.Load("styles.xml", problem);
     if (!styles)
@@ -269,7 +278,8 @@ void TemplateBuilder::SetMember(Component& component, const std::string& name, c
         type.kind == Kind::Reference || &type == &TypeOf<BoundCalls>() ||
         (type.kind == Kind::List && static_cast<const ListType&>(type).Element().kind == Kind::Reference);
     if (holdsReferences) {
-        std::erase_if(pending, [&](Pending& known) { return known.component == &component && known.member == member; });
+        std::erase_if(
+            pending, [&](Pending& known) { return known.component == &component && known.member == member; });
         pending.push_back({&component, member, text, place});
         return;
     }
@@ -335,7 +345,8 @@ void TemplateBuilder::ResolveReference(const Pending& pending) {
         if (target)
             return void(type.Set(reference, target));
         notFound.insert(value);
-        Complain(pending.place, pending.member->name + ": there is no " + type.name + " \"" + std::string(path) + "\"");
+        Complain(pending.place,
+                 pending.member->name + ": there is no " + type.name + " \"" + std::string(path) + "\"");
     };
     if (pending.member->type->kind == Kind::Reference)
         return set(static_cast<const ReferenceType&>(*pending.member->type), value, Trim(pending.text));
@@ -386,7 +397,8 @@ void TemplateBuilder::ResolveCalls(const Pending& pending) {
         if (call.target)
             calls.calls.push_back(call);
         else
-            Complain(pending.place, pending.member->name + ": nothing here can do \"" + std::string(text) + "\"");
+            Complain(pending.place,
+                     pending.member->name + ": nothing here can do \"" + std::string(text) + "\"");
     }
 }
 

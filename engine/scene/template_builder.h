@@ -26,8 +26,8 @@ public:
     /// Looks up the references, which takes that everything stands.
     void Finish();
 
-    /// A call as it is written: "Close", "SettingsPopUp.Close" or "Tabs.Show(2)". Without a target when nothing
-    /// near the object can do it.
+    /// A call as it is written: "Close", "SettingsPopUp.Close" or "Tabs.Show(2)". Without a target when
+    /// nothing near the object can do it.
     static BoundCall FindCall(Object& from, std::string_view text);
 
 private:
@@ -60,7 +60,8 @@ private:
     void ApplyChildren(Object& object, Object& slot, pugi::xml_node element, Scope& scope);
     void ApplyComponent(Object& object, pugi::xml_node element, Scope& scope);
     void ApplyStyle(Component& component, const std::string& style, const PlaceRef& place, int depth = 0);
-    void SetMember(Component& component, const std::string& name, const std::string& text, const PlaceRef& place);
+    void SetMember(Component& component, const std::string& name, const std::string& text,
+                   const PlaceRef& place);
 
     void ResolveReference(const Pending& pending);
     void ResolveCalls(const Pending& pending);

@@ -70,7 +70,7 @@ void Templates::UseSpareTime() {
         Prototype(name, found);
         if (isNew && !found.TakeNew().empty())
             prototypes.erase(name); // it may only be whole as a part of another; else who needs it tells
-        ahead.erase(path); // it may have been read before by who couldn't wait
+        ahead.erase(path);          // it may have been read before by who couldn't wait
     }
 }
 

@@ -115,6 +115,8 @@ bool ParseText(std::shared_ptr<const SoundClip>& clip, std::string_view name, st
     return false;
 }
 
-std::string FormatText(const std::shared_ptr<const SoundClip>& clip) { return clip ? clip->Name() : ""; }
+std::string FormatText(const std::shared_ptr<const SoundClip>& clip) {
+    return clip ? clip->Name() : "";
+}
 
 } // namespace orbrush

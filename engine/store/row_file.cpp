@@ -31,6 +31,16 @@ struct DamagedFile : StoreError {
     }
 }
 
+/// False when it fails, or when there is no log.
+bool SyncLog(sqlite3* database) {
+    sqlite3_file* log = nullptr;
+    sqlite3_int64 size = 0;
+    sqlite3_file_control(database, "main", SQLITE_FCNTL_JOURNAL_POINTER, &log);
+    if (!log || !log->pMethods || log->pMethods->xFileSize(log, &size) != SQLITE_OK)
+        return false;
+    return size == 0 || log->pMethods->xSync(log, SQLITE_SYNC_NORMAL) == SQLITE_OK;
+}
+
 std::filesystem::path With(const std::filesystem::path& file, const char* ending) {
     return file.string() + ending;
 }
@@ -235,13 +245,20 @@ void RowFile::Together(const std::function<void()>& write) {
     }
 }
 
+/// What is on the disk in the log is safe: SQLite takes it from there at the next start. Writing it into the
+/// file, too, would make the player wait four times as long. But after a wait that failed the disk may have
+/// dropped some of the log, and wouldn't tell again.
 void RowFile::Secure() {
+    isLogSound = isLogSound && SyncLog(database.get());
+    if (isLogSound)
+        return;
     const Statement checkpoint = Prepare("PRAGMA wal_checkpoint(TRUNCATE)");
     const int code = sqlite3_step(checkpoint.get());
     if (code != SQLITE_ROW)
         Fail(code);
     if (sqlite3_column_int(checkpoint.get(), 0) != 0)
         Fail(SQLITE_BUSY);
+    isLogSound = true;
 }
 
 void RowFile::CloseAsIfKilled() {

@@ -70,7 +70,7 @@ public:
     /// Saves all that the function writes, or nothing of it.
     void Together(const std::function<void()>& write);
 
-    /// Waits until all that was written is on the disk, in the file itself: no power cut takes it.
+    /// Waits until all that was written is on the disk: no power cut takes it.
     void Secure();
 
     /// Closing leaves the files as a killed game would.
@@ -102,7 +102,7 @@ private:
     std::unique_ptr<FileLock> lock;
     std::unique_ptr<sqlite3, Closer> database;
     Statement put, remove, setAside;
-    bool isComplete = false;
+    bool isComplete = false, isLogSound = true;
 };
 
 /// Makes a file of these rows, which takes its place once it is whole and on the disk. Throws as RowFile

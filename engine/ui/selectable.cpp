@@ -37,7 +37,9 @@ void Selectable::Describe(Members& members) {
     members.Operation("SetInteractable", &Selectable::SetInteractable);
 }
 
-bool Selectable::IsInteractable() const { return !isLocked && TakesTouches(); }
+bool Selectable::IsInteractable() const {
+    return !isLocked && TakesTouches();
+}
 
 bool Selectable::TakesTouches() const {
     if (!interactable)

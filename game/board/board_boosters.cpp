@@ -9,11 +9,15 @@ namespace {
 
 /// Contents of value, and specials that are better left alone. What hangs on a stone would float without it.
 bool CanBeReplaced(const Bubble& b) {
-    constexpr int CONTENTS[] = {1, 2, 3, 7, 8, 9, 25, 30, 31, 32, 33, 34, 35, 55};
-    constexpr int KINDS[] = {14, 15, 20, 25, 26, 27, 41};
-    return !IsEventItem(b.special) &&
-           std::find(std::begin(CONTENTS), std::end(CONTENTS), b.special) == std::end(CONTENTS) &&
-           std::find(std::begin(KINDS), std::end(KINDS), b.ID) == std::end(KINDS);
+    using Content = BubbleSpecialIds;
+    using Kind = BubbleIds;
+    constexpr int CONTENTS[] = {Content::RESCUE_BIRD, Content::PLUS_ONE_BUBBLE, Content::MINUS_ONE_BUBBLE,
+                                Content::KEY,         Content::ChainBubble,     Content::CHANGING};
+    constexpr int KINDS[] = {Kind::THUNDER,   Kind::STONE,   Kind::BOMB,         Kind::COLORBOMB,
+                             Kind::SUPERBOMB, Kind::BIGBOMB, Kind::BUMPER_BUBBLE};
+    const bool isDouble = b.special >= Content::DoubleBubble1 && b.special < Content::DoubleBubble6;
+    return !isDouble && !IsEventItem(b.special) && std::ranges::count(CONTENTS, b.special) == 0 &&
+           std::ranges::count(KINDS, b.ID) == 0;
 }
 
 } // namespace
@@ -62,7 +66,7 @@ BubbleRef BubbleBoard::AddEventItemToBoard(int eventBubbleId) {
     int color = IsColor(bubbles[bubble].ID) ? bubbles[bubble].ID : GetRandomColor();
     if (color <= 0)
         return NO_BUBBLE;
-    PlaceBooster(bubble, eventBubbleId + 100 * color);
+    PlaceBooster(bubble, ColoredId(color, eventBubbleId));
     return bubble;
 }
 

@@ -8,8 +8,24 @@
 namespace orbrush {
 
 namespace {
+
 constexpr int MAX_SNAP_STEPS = 200; // ten times the longest way out of a full neighbourhood
 constexpr int MAX_FLIGHT_FRAMES = 3000;
+constexpr float BUBBLE_WIDTH = 2 * BUBBLE_HALF;
+constexpr float REACH = 0.25f; // from a shot's middle to that of a bubble that it touches
+
+/// Of a shot that bounces off something above it; the angle is the one at which it would have flown on.
+Vec2 ThrownBack(float angle, float speed) {
+    return {speed * std::cos(angle), -speed * std::sin(angle)};
+}
+
+/// A shot on its way down gets there: one that is all but level would bounce from wall to wall for ever.
+void LetSink(Vec2& velocity) {
+    constexpr float SLOWEST = -0.02f; // world units a frame
+    if (velocity.y < 0)
+        velocity.y = std::min(velocity.y, SLOWEST);
+}
+
 } // namespace
 
 BubbleRef BubbleBoard::AddShot(int id, Vec2 at) {
@@ -44,10 +60,9 @@ bool BubbleBoard::StepFlight(Flight& flight, bool ignoresWalls) const {
     bool bounced = false;
     flight.position.x += flight.velocity.x;
     if (!ignoresWalls) {
-        float left = space.LeftWall + BUBBLE_HALF, right = space.RightWall - BUBBLE_HALF;
-        bounced = flight.position.x < left || flight.position.x > right;
+        bounced = flight.position.x < space.FarthestLeft() || flight.position.x > space.FarthestRight();
         if (bounced) {
-            flight.position.x = flight.position.x < left ? left : right;
+            flight.position.x = Clamp(flight.position.x, space.FarthestLeft(), space.FarthestRight());
             flight.velocity.x = -flight.velocity.x;
             flight.lastCollidedBubble = NO_BUBBLE;
         }
@@ -59,26 +74,25 @@ bool BubbleBoard::StepFlight(Flight& flight, bool ignoresWalls) const {
 /// The bubble that touches a shot at this point. The tolerances are half a cell, so that only the
 /// bubble in the nearest cell can; one with neighbours all around is out of reach.
 BubbleRef BubbleBoard::FindContact(Vec2 at) const {
-    constexpr float TOLERANCE_X = 0.2125f, TOLERANCE_Y = 0.19250001f;
-    if (at.y < lowestBubblePos - 0.25f)
+    if (at.y < lowestBubblePos - REACH)
         return NO_BUBBLE;
     Cell cell = CellAt(at);
     BubbleRef bubble = GetBubbleAtGrid(cell.x, cell.y);
     if (bubble == NO_BUBBLE || bubbles[bubble].linkedBubbles.Count() >= 6)
         return NO_BUBBLE;
     Vec2 gap = WorldPosition(cell) - at;
-    return std::abs(gap.y) < TOLERANCE_Y && std::abs(gap.x) < TOLERANCE_X ? bubble : NO_BUBBLE;
+    return std::abs(gap.y) < ROW_PITCH / 2 && std::abs(gap.x) < COLUMN_PITCH / 2 ? bubble : NO_BUBBLE;
 }
 
 /// The looser test of the aim aids: the oldest bubble within reach counts.
 bool BubbleBoard::MeetAnyBubble(Vec2 at, bool aimHelper) const {
-    if (at.y < lowestBubblePos - 0.425f)
+    if (at.y < lowestBubblePos - BUBBLE_WIDTH)
         return false;
     float toleranceY = aimHelper ? 0.46f : 0.21000001f;
     return std::any_of(_bubbleList.begin(), _bubbleList.end(), [&](BubbleRef bubble) {
         const Bubble& b = bubbles[bubble];
         Vec2 gap = WorldPosition({b._positionX, b._positionY}) - at;
-        return b.linkedBubbles.Count() < 6 && std::abs(gap.y) < toleranceY && std::abs(gap.x) < 0.25f;
+        return b.linkedBubbles.Count() < 6 && std::abs(gap.y) < toleranceY && std::abs(gap.x) < REACH;
     });
 }
 
@@ -93,18 +107,17 @@ Cell BubbleBoard::Snap(Vec2& at, Vec2 velocity) const {
     Vec2 local = at - position;
     int row = std::min(RoundToCell(local.y / ROW_PITCH), 0);
     Cell cell{ColumnAt(local.x, row), row};
-    float left = space.LeftWall + BUBBLE_HALF, right = space.RightWall - BUBBLE_HALF;
     for (int steps = 0; GetBubbleAtGrid(cell.x, cell.y) != NO_BUBBLE; ++steps) {
         if (steps == MAX_SNAP_STEPS)
             return NearestFreeCell(start);
         at -= step;
-        if (at.x <= left || at.x >= right) {
-            at.x = at.x <= left ? left : right;
+        if (at.x <= space.FarthestLeft() || at.x >= space.FarthestRight()) {
+            at.x = Clamp(at.x, space.FarthestLeft(), space.FarthestRight());
             step.x = -step.x;
         }
         cell = CellAt(at);
     }
-    bool outside = cell.y > 0 || cell.x < 0 || cell.x >= (IsFullRow(cell.y) ? FULL_ROW : FULL_ROW - 1);
+    bool outside = cell.y > 0 || cell.x < 0 || cell.x >= ColumnsOf(cell.y);
     return outside ? NearestFreeCell(start) : cell; // a shot on its way down steps back over the top row
 }
 
@@ -112,7 +125,7 @@ Cell BubbleBoard::NearestFreeCell(Vec2 at) const {
     Cell around = CellAt(at), best = around;
     float bestGap = 1e9f;
     for (int row = std::min(around.y + 4, 0); row >= std::min(around.y, 0) - 4; --row)
-        for (int column = 0; column < (IsFullRow(row) ? FULL_ROW : FULL_ROW - 1); ++column) {
+        for (int column = 0; column < ColumnsOf(row); ++column) {
             float gap = (WorldPosition({column, row}) - at).Length();
             if (gap < bestGap && GetBubbleAtGrid(column, row) == NO_BUBBLE) {
                 bestGap = gap;
@@ -126,7 +139,7 @@ Cell BubbleBoard::NearestFreeCell(Vec2 at) const {
 BubbleBoard::Meeting BubbleBoard::MeetBoard(Flight& flight, int id) const {
     if (flight.position.y < space.BotWall)
         return {Contact::Lost};
-    if (flight.position.y < lowestBubblePos - 0.425f)
+    if (flight.position.y < lowestBubblePos - BUBBLE_WIDTH)
         return {};
     BubbleRef touched = FindContact(flight.position);
     if (touched != NO_BUBBLE && touched != flight.lastCollidedBubble) {
@@ -140,7 +153,7 @@ BubbleBoard::Meeting BubbleBoard::MeetBoard(Flight& flight, int id) const {
 
 /// Takes the cell at the shot's place, if anything there can hold it; bumpers can't.
 BubbleBoard::Meeting BubbleBoard::Settle(Flight& flight) const {
-    if (flight.position.y <= space.BotWall + 0.425f)
+    if (flight.position.y <= space.BotWall + BUBBLE_WIDTH)
         return {Contact::Lost};
     Cell cell = Snap(flight.position, flight.velocity);
     bool holds = cell.y == 0;
@@ -167,17 +180,14 @@ BubbleBoard::Meeting BubbleBoard::BounceFromTop(Flight& flight, int id) const {
     bool beside = GetBubbleAtGrid(column - 1, 0) != NO_BUBBLE || GetBubbleAtGrid(column + 1, 0) != NO_BUBBLE;
     if ((beside && id != BubbleIds::FIREBALL) || id == BubbleIds::THUNDER)
         return Settle(flight);
-    float left = space.LeftWall + BUBBLE_HALF, right = space.RightWall - BUBBLE_HALF;
     Cell cell{column, 0};
     for (int steps = 0; steps < MAX_SNAP_STEPS && GetBubbleAtGrid(cell.x, cell.y) != NO_BUBBLE; ++steps) {
         flight.position -= flight.velocity / 10;
-        flight.position.x = Clamp(flight.position.x, left, right);
+        flight.position.x = Clamp(flight.position.x, space.FarthestLeft(), space.FarthestRight());
         cell = CellAt(flight.position);
     }
-    float angle = std::atan2(flight.velocity.y, flight.velocity.x);
-    flight.velocity = {space.flyingSpeed * std::cos(angle), -space.flyingSpeed * std::sin(angle)};
-    if (flight.velocity.y < 0)
-        flight.velocity.y = std::min(flight.velocity.y, -0.02f);
+    flight.velocity = ThrownBack(std::atan2(flight.velocity.y, flight.velocity.x), space.flyingSpeed);
+    LetSink(flight.velocity);
     if (id == BubbleIds::FIREBALL)
         flight.velocity = flight.velocity * 0.8f;
     return {Contact::BouncedTop, cell};
@@ -192,8 +202,7 @@ void BubbleBoard::BounceFromBumper(Flight& flight, Cell cell, BubbleRef bumperRe
     ForEachBubbleAround(cell,
                         [&](BubbleRef neighbour) { alike += bubbles[neighbour].reboundAngle == turned; });
     float angle = std::atan2(flight.velocity.y, flight.velocity.x) / DEGREES;
-    float left = (2 * turned + angle) * DEGREES;
-    flight.velocity = {space.flyingSpeed * std::cos(left), -space.flyingSpeed * std::sin(left)};
+    flight.velocity = ThrownBack((2 * turned + angle) * DEGREES, space.flyingSpeed);
     if (alike == 1) {
         float x = flight.position.x, bumperX = WorldPosition({bumper._positionX, bumper._positionY}).x;
         bool sameRow = cell.y == bumper._positionY;
@@ -204,8 +213,7 @@ void BubbleBoard::BounceFromBumper(Flight& flight, Cell cell, BubbleRef bumperRe
         if (back)
             flight.velocity = -flight.velocity;
     }
-    if (flight.velocity.y < 0)
-        flight.velocity.y = std::min(flight.velocity.y, -0.02f);
+    LetSink(flight.velocity);
 }
 
 BubbleBoard::Landing BubbleBoard::PredictLanding(int id, Vec2 from, Vec2 velocity) const {
@@ -221,7 +229,7 @@ BubbleBoard::Landing BubbleBoard::PredictLanding(int id, Vec2 from, Vec2 velocit
 BubbleBoard::Landing BubbleBoard::FlyOn(Flight flight, Landing landing, int id) const {
     for (; landing.frames < MAX_FLIGHT_FRAMES;
          ++landing.frames, landing.bounces += StepFlight(flight, false)) {
-        if (flight.velocity.y > 0 && flight.position.y < lowestBubblePos - 0.425f)
+        if (flight.velocity.y > 0 && flight.position.y < lowestBubblePos - BUBBLE_WIDTH)
             continue; // on its way through free air
         Meeting meeting = MeetBoard(flight, id);
         if (meeting.contact == Contact::None)
@@ -252,7 +260,7 @@ BubbleBoard::Landing BubbleBoard::PredictLanding(int id, const FreeFlight& way) 
     if (id == BubbleIds::FIREBALL || id == BubbleIds::PARACHUTEBOMB)
         return {};
     auto frame = std::partition_point(way.frames.begin(), way.frames.end(), [this](const auto& f) {
-        return f.position.y < lowestBubblePos - 0.25f;
+        return f.position.y < lowestBubblePos - REACH;
     });
     while (frame != way.frames.end() - 1 && frame->position.y <= position.y &&
            FindContact(frame->position) == NO_BUBBLE)
@@ -278,7 +286,7 @@ void BubbleBoard::UpdateFlyingBubble() {
         if (b.ID == BubbleIds::FIREBALL)
             return UpdateFireball(shot);
         if (b.ID == BubbleIds::PARACHUTEBOMB) {
-            if ((b.position - b.TouchPoint).Length() < 0.25f || b.position.y >= space.TopWall ||
+            if ((b.position - b.TouchPoint).Length() < REACH || b.position.y >= space.TopWall ||
                 b.position.y < space.BotWall)
                 EndFlight(shot);
             return;
@@ -313,11 +321,11 @@ void BubbleBoard::UpdateFlyingBubble() {
 void BubbleBoard::UpdateFireball(BubbleRef shot) {
     Bubble& b = bubbles[shot];
     if (b.position.y >= space.TopWall || b.position.y <= space.BotWall ||
-        b.position.x < space.LeftWall - 0.425f || b.position.x > space.RightWall + 0.425f)
+        b.position.x < space.LeftWall - BUBBLE_WIDTH || b.position.x > space.RightWall + BUBBLE_WIDTH)
         return EndFlight(shot);
     auto touched = std::find_if(_bubbleList.begin(), _bubbleList.end(), [&](BubbleRef other) {
         const Bubble& o = bubbles[other];
-        return (WorldPosition({o._positionX, o._positionY}) - b.position).Length() < 0.25f &&
+        return (WorldPosition({o._positionX, o._positionY}) - b.position).Length() < REACH &&
                std::find(TouchedBubbles.begin(), TouchedBubbles.end(), other) == TouchedBubbles.end();
     });
     if (touched == _bubbleList.end()) {

@@ -5,7 +5,19 @@
 namespace orbrush {
 
 /// What made a bubble go: it chooses the burst and the sound.
-enum class PopCause : uint8_t { Match, Shot, Thunder, Bomb, Mushroom, Fire, Snake, BlackHole, Bumped, Item, Fall };
+enum class PopCause : uint8_t {
+    Match,
+    Shot,
+    Thunder,
+    Bomb,
+    Mushroom,
+    Fire,
+    Snake,
+    BlackHole,
+    Bumped,
+    Item,
+    Fall
+};
 
 /// What the rules tell a view. Every event says how long after it was raised it should be seen;
 /// the rules themselves never wait. Records of bubbles that are gone stay readable on the board.

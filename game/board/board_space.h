@@ -10,6 +10,7 @@ constexpr float COLUMN_PITCH = 0.425f;
 constexpr float HALF_SHIFT = 0.2125f;
 constexpr float ROW_PITCH = 0.38500002f; // one step above 0.385: every landing hangs on this very number
 constexpr int FULL_ROW = 11;
+constexpr float BUBBLE_HALF = 0.2125f;
 
 /// A column and a row; row 0 is the top one, the rows below it are negative.
 struct Cell {
@@ -29,6 +30,10 @@ struct BoardSpace {
     int visibleRows = 8; // of a higher board, from the lowest one up
     Vec2 cannon{0, -2.75f};
     float flyingSpeed = 0.18f;
+
+    /// How far to the sides a shot's middle can go.
+    float FarthestLeft() const { return LeftWall + BUBBLE_HALF; }
+    float FarthestRight() const { return RightWall - BUBBLE_HALF; }
 };
 
 /// Nearest whole number, halves to the even one.

@@ -201,7 +201,7 @@ void BubbleBoard::UpdateChangingBubbles() {
         auto same = [bubble](const Queued& queued) { return queued.bubble == bubble; };
         if (b.IsChanging() && std::none_of(_nextProcessList.begin(), _nextProcessList.end(), same))
             if (int color = GetRandomColor(); color > 0)
-                SetBubbleColor(bubble, 3000 + color);
+                SetBubbleColor(bubble, ColoredId(color, BubbleSpecialIds::CHANGING));
     }
 }
 

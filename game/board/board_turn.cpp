@@ -2,6 +2,7 @@
 // no longer hangs falls. One pass runs a frame, for as long as the one before found something to pop.
 
 #include "game/board/bubble_board.h"
+#include "game/progress/first_levels.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -107,8 +108,8 @@ void BubbleBoard::ProcessColorShot(BubbleRef shot) {
         QueueGroup(PopCause::Match);
         HitCounter(true);
     } else {
-        if (level == 5)
-            Queue(shot, PopCause::Shot); // the lesson about rebounds forgives a miss
+        if (level == REBOUND_LEVEL)
+            Queue(shot, PopCause::Shot); // the lesson forgives a miss
         else if (hitSpecial)
             hitSpecial = false;
         else
@@ -197,7 +198,8 @@ void BubbleBoard::GetConnectedBubble(BubbleRef bubble) {
     const Bubble& b = bubbles[bubble];
     for (BubbleRef neighbour : b.linkedBubbles) {
         const Bubble& n = bubbles[neighbour];
-        bool matches = !n.isFreezed && (n.ID == b.ID || n.special == b.ID + 30 || b.special == n.ID + 30);
+        bool matches =
+            !n.isFreezed && (n.ID == b.ID || n.special == DoubleWith(b.ID) || b.special == DoubleWith(n.ID));
         if (!matches || marks[neighbour])
             continue;
         marks[neighbour] = 1;

@@ -27,8 +27,8 @@ void Links::Remove(BubbleRef bubble) {
 
 namespace {
 
-float ReboundAngleOf(int orientation) {
-    return orientation == 1 ? 61.2f : orientation == 3 ? 118.8f : 0.0f;
+float ReboundAngleOf(int bumperId) {
+    return bumperId == BumperIds::TO_THE_LEFT ? 61.2f : bumperId == BumperIds::TO_THE_RIGHT ? 118.8f : 0.0f;
 }
 
 BubbleKind Unknown(int id) {
@@ -39,16 +39,14 @@ BubbleKind Unknown(int id) {
 } // namespace
 
 BubbleKind DecodeBubbleId(int id) {
-    if (id >= 4100 && id < 4200)
-        return {BubbleIds::BUMPER_BUBBLE, BubbleSpecialIds::BUMPER_BUBBLE, ReboundAngleOf(id % 100)};
-    if (id >= 3001 && id <= 3006)
-        return {id - 3000, BubbleSpecialIds::CHANGING};
-    if (id >= 101 && id < 700)
-        return id % 100 == BubbleSpecialIds::BUMPER_BUBBLE
-                   ? BubbleKind{BubbleIds::BUMPER_BUBBLE, BubbleSpecialIds::BUMPER_BUBBLE}
-                   : BubbleKind{id / 100, id % 100};
-    if ((id >= 1 && id <= 6) || (id >= BubbleIds::IRON && id <= BubbleIds::BIGBOMB) ||
-        id == BubbleIds::BLACKHOLE || id == BubbleIds::BUMPER_BUBBLE)
+    if (id >= BumperIds::FLAT && id <= BumperIds::LAST)
+        return {BubbleIds::BUMPER_BUBBLE, BubbleSpecialIds::BUMPER_BUBBLE, ReboundAngleOf(id)};
+    if (ContentOfId(id) == BubbleSpecialIds::BUMPER_BUBBLE)
+        return {BubbleIds::BUMPER_BUBBLE, BubbleSpecialIds::BUMPER_BUBBLE};
+    if (const int color = ColorOfId(id))
+        return {color, ContentOfId(id)};
+    if ((id >= BubbleIds::IRON && id <= BubbleIds::BIGBOMB) || id == BubbleIds::BLACKHOLE ||
+        id == BubbleIds::BUMPER_BUBBLE)
         return {id, 0};
     return Unknown(id);
 }

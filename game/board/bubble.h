@@ -88,7 +88,6 @@ struct Bubble : Flight {
     bool IsChanging() const { return special == BubbleSpecialIds::CHANGING; }
 };
 
-constexpr float BUBBLE_HALF = 0.2125f;
 constexpr int BUMP_THRESHOLD = 20;
 
 } // namespace orbrush

@@ -66,6 +66,7 @@ public:
                 float(cell.y) * ROW_PITCH};
     }
     bool IsFullRow(int y) const { return ((y & 1) != 0) != isStartWithLeft; }
+    int ColumnsOf(int row) const { return IsFullRow(row) ? FULL_ROW : FULL_ROW - 1; }
     int LowestRow() const { return lowestBubbleY; }
     /// The height below which no bubble hangs, now and once the board has come to rest.
     float LowerEdge() const;

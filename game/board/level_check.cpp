@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <span>
 
 namespace orbrush {
 namespace {
@@ -14,16 +15,23 @@ constexpr float FIELD_WIDTH = 4.25f;
 
 /// Ids that a level file may hold; events and boosters bring the others.
 bool IsAllowed(int id) {
-    if (id >= 1 && id <= 6)
-        return true;
-    constexpr int KINDS[] = {13, 14, 15, 16, 17, 18, 20, 27, 35, 41, 4100, 4101, 4103};
-    if (std::find(std::begin(KINDS), std::end(KINDS), id) != std::end(KINDS))
-        return true;
-    if (id >= 3001 && id <= 3006)
-        return true;
-    constexpr int CONTENTS[] = {1, 2, 3, 4, 5, 25, 31, 32, 33, 34, 35, 36};
-    return id > 100 && id < 700 &&
-           std::find(std::begin(CONTENTS), std::end(CONTENTS), id % 100) != std::end(CONTENTS);
+    using Kind = BubbleIds;
+    using Content = BubbleSpecialIds;
+    constexpr int BUMPERS[] = {BumperIds::FLAT, BumperIds::TO_THE_LEFT, BumperIds::TO_THE_RIGHT};
+    constexpr int KINDS[] = {Kind::IRON,      Kind::THUNDER,      Kind::STONE, Kind::THUNDER_VERTICAL,
+                             Kind::MUSHROOM,  Kind::RANDOM_COLOR, Kind::BOMB,  Kind::BIGBOMB,
+                             Kind::BLACKHOLE, Kind::BUMPER_BUBBLE};
+    constexpr int CONTENTS[] = {Content::RESCUE_BIRD,   Content::PLUS_ONE_BUBBLE, Content::MINUS_ONE_BUBBLE,
+                                Content::FROSTY_BUBBLE, Content::HEART_BUBBLE,    Content::ChainBubble,
+                                Content::CHANGING};
+    const auto isOneOf = [](int each, std::span<const int> known) {
+        return std::ranges::find(known, each) != known.end();
+    };
+    const int color = ColorOfId(id), content = ContentOfId(id);
+    if (color == 0)
+        return isOneOf(id, KINDS) || isOneOf(id, BUMPERS);
+    const bool isKnown = content == 0 || SecondColorOf(content) > 0 || isOneOf(content, CONTENTS);
+    return isKnown && id == ColoredId(color, content);
 }
 
 int CountLoose(const MapData& mapData) {

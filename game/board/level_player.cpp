@@ -137,7 +137,7 @@ float LevelPlayer::ValueOf(const LevelPlay& play, const Target& target, bool swa
     int alike = 0, covered = 0;
     board.ForEachBubbleAround(target.cell, [&](BubbleRef neighbour) {
         const Bubble& n = board.Get(neighbour);
-        bool matches = !n.isFreezed && (n.ID == id || n.special == id + 30);
+        bool matches = !n.isFreezed && (n.ID == id || n.special == DoubleWith(id));
         alike += matches;
         covered += IsColor(n.ID) && !matches;
         answers = answers || matches || n.ID > 7;

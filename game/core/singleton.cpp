@@ -30,11 +30,13 @@ SingletonState& SingletonLife::StateOf(const void* key) {
     return App().Service<SingletonStates>()[key];
 }
 
-Component* SingletonLife::Find(SingletonState& state, Kind kind, const ComponentType& type, Component* (*search)()) {
+Component* SingletonLife::Find(SingletonState& state, Kind kind, const ComponentType& type,
+                               Component* (*search)()) {
     if (state.isQuitting) {
-        ZibLog::Error(type.name + TagOf(kind) +
-                      " is already destroyed. Returning null. Please check HasInstance first before accessing "
-                      "instance in destructor.");
+        ZibLog::Error(
+            type.name + TagOf(kind) +
+            " is already destroyed. Returning null. Please check HasInstance first before accessing "
+            "instance in destructor.");
         return nullptr;
     }
     state.instance = search();
@@ -81,8 +83,10 @@ bool SingletonLife::Register(SingletonState& state, Kind kind, Component& self) 
     return true;
 }
 
-void SingletonLife::ComplainNotInited(Kind kind, const Component& self, const char* missing, const char* notice) {
-    ZibLog::Error(self.GetType().name + TagOf(kind) + " is not Initialized, so no " + missing + " from " + notice + ".");
+void SingletonLife::ComplainNotInited(Kind kind, const Component& self, const char* missing,
+                                      const char* notice) {
+    ZibLog::Error(self.GetType().name + TagOf(kind) + " is not Initialized, so no " + missing + " from " +
+                  notice + ".");
 }
 
 void SingletonLife::NoteQuit(Kind kind, const Component& self) {

@@ -7,9 +7,12 @@ namespace {
 const ComponentName<ZibUpdateManager> UPDATE_MANAGER("ZibUpdateManager");
 } // namespace
 
-void ZibUpdateManager::Init() { arr.fill({}); }
+void ZibUpdateManager::Init() {
+    arr.fill({});
+}
 
-std::optional<int> ZibUpdateManager::Seat(Component* component, IUpdate* updater, float delay, bool ignoreTimeScale) {
+std::optional<int> ZibUpdateManager::Seat(Component* component, IUpdate* updater, float delay,
+                                          bool ignoreTimeScale) {
     if (!HasInstance())
         return std::nullopt;
     Ref<ZibUpdateManager> manager = Instance();
@@ -38,15 +41,20 @@ float ZibUpdateManager::GetTime(bool ignoreTimeScale) {
 
 void ZibUpdateManager::OnStep() {
     for (ZibUpdateItem& seat : arr) {
-        if (!seat.isActive || !seat.occupant || GetTime(seat.ignoreTimeScale) - seat.lastUpdateTime <= seat.delay)
+        if (!seat.isActive || !seat.occupant ||
+            GetTime(seat.ignoreTimeScale) - seat.lastUpdateTime <= seat.delay)
             continue;
         Guarded("the tick of " + seat.occupant->GetType().name, [&] { seat.toUpdate->ZibUpdateTick(); });
         seat.lastUpdateTime = GetTime(seat.ignoreTimeScale);
     }
 }
 
-void ZibUpdater::OnEnabled() { updaterId = ZibUpdateManager::Register(this, updateDelay, updateIgnoreTimeScale); }
-void ZibUpdater::OnDisabled() { updaterId = ZibUpdateManager::DeRegister(updaterId); }
+void ZibUpdater::OnEnabled() {
+    updaterId = ZibUpdateManager::Register(this, updateDelay, updateIgnoreTimeScale);
+}
+void ZibUpdater::OnDisabled() {
+    updaterId = ZibUpdateManager::DeRegister(updaterId);
+}
 
 void ZibUpdater::SetUpdateConfig(float delay, bool ignoreTimeScale) {
     updateDelay = delay;

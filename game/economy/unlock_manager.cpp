@@ -5,6 +5,7 @@
 #include "game/core/kinds/bubble_type.h"
 #include "game/core/library_setting.h"
 #include "game/core/random.h"
+#include "game/core/store/json_convert.h"
 #include "game/core/store/preferences.h"
 #include "game/core/testers/enhanced_debug_tool.h"
 #include "game/economy/app_config.h"
@@ -22,69 +23,45 @@
 
 namespace orbrush {
 
+namespace {
+
+/// settings/unlocks.json: the level that opens each kind.
+struct Unlocks {
+    UnlockManager::UnlockMap<CharacterTheme> characters;
+    UnlockManager::UnlockMap<EnemyTheme> dragons, dragonsForTests;
+    UnlockManager::UnlockMap<RescueBirdTheme> babyBirds;
+    UnlockManager::UnlockMap<Animals> animals;
+    UnlockManager::UnlockMap<BoostType> boosters, goldPinRushPowers;
+    UnlockManager::UnlockMap<BubbleType> bubbles;
+
+    static void Describe(Members& m) {
+        m.Add("characters", &Unlocks::characters);
+        m.Add("dragons", &Unlocks::dragons);
+        m.Add("dragonsForTests", &Unlocks::dragonsForTests);
+        m.Add("babyBirds", &Unlocks::babyBirds);
+        m.Add("animals", &Unlocks::animals);
+        m.Add("boosters", &Unlocks::boosters);
+        m.Add("goldPinRushPowers", &Unlocks::goldPinRushPowers);
+        m.Add("bubbles", &Unlocks::bubbles);
+    }
+};
+
+} // namespace
+
 void UnlockManager::Init() {
     AppConfig::AdjustConfigFactor();
 
-    characterThemeUnlockMap = {
-        {CharacterTheme::Random, 0},
-        {CharacterTheme::PlrCharacter_1, 0},
-        {CharacterTheme::PlrCharacter_2, 45},
-        {CharacterTheme::PlrCharacter_3, 200},
-        {CharacterTheme::PlrCharacter_4, 300},
-        {CharacterTheme::PlrCharacter_5, 400},
-        {CharacterTheme::PlrCharacter_6, 500},
-        {CharacterTheme::PlrCharacter_7, 600},
-        {CharacterTheme::PlrCharacter_8, 4000},
-    };
-    if (AppConfig::TEST())
-        dragonThemeUnlockMap = {
-            {EnemyTheme::Minion_First, 1}, {EnemyTheme::Minion_Second, 2}, {EnemyTheme::Minion_Third, 3},
-            {EnemyTheme::MiniBoss, 4},     {EnemyTheme::Boss, 5},
-        };
-    else
-        dragonThemeUnlockMap = {
-            {EnemyTheme::Random, 0},        {EnemyTheme::Minion_First, 24}, {EnemyTheme::Minion_Second, 48},
-            {EnemyTheme::Minion_Third, 72}, {EnemyTheme::MiniBoss, 50},     {EnemyTheme::Boss, 100},
-        };
-    babyBirdThemeUnlockMap = {
-        {RescueBirdTheme::Attacking_Bird_First, 0},
-        {RescueBirdTheme::FlyAway_Bird_Pink, 0},
-        {RescueBirdTheme::FlyAway_Bird_Green, 0},
-        {RescueBirdTheme::FlyAway_Bird_Purple, 0},
-        {RescueBirdTheme::FlyAway_Bird_Red, 0},
-        {RescueBirdTheme::FlyAway_Bird_Yellow, 0},
-        {RescueBirdTheme::FlyAway_Bird_Blue, 0},
-        {RescueBirdTheme::Attacking_Bird_Second, NEVER},
-        {RescueBirdTheme::Bird_DarkGreen_Obsolete, NEVER},
-        {RescueBirdTheme::Bird_LightGreen_Obsolete, NEVER},
-    };
-    animalUnlockMap = {
-        {Animals::AniObsolete1, 0},   {Animals::AniObsolete2, 0},   {Animals::AniObsolete3, 0},
-        {Animals::AniObsolete4, 0},   {Animals::Bg_Creature_1, 0},  {Animals::Bg_Creature_2, 3},
-        {Animals::Bg_Creature_3, 22}, {Animals::Bg_Creature_4, 78},
-    };
-    boostUnlockMap = {
-        {BoostType::Magic, 7},
-        {BoostType::ThunderBubble, 10},
-        {BoostType::PlusBalls, 20},
-        {BoostType::SuperBomb, 24},
-        {BoostType::Bomb, 30},
-        {BoostType::Fireball, 50},
-        {BoostType::Freeze, 0},
-        {BoostType::DoubleCollectiable, 0},
-        {BoostType::Parachute, 0},
-        {BoostType::Sheild, 0},
-        {BoostType::ThreeBubbles, NEVER},
-        {BoostType::PeekUp, NEVER},
-    };
-    goldPinRushPowersUnlock = {
-        {BoostType::ThunderBubble, 10}, {BoostType::Bomb_Board, 20}, {BoostType::BigBomb_Board, 24}};
-    newBalls = {
-        {12, BubbleType::BLACK_STONE},     {14, BubbleType::DUAL_BUBBLE},   {21, BubbleType::CHAIN_BUBBLE},
-        {24, BubbleType::STAR_BUBBLE},     {35, BubbleType::MUSHROOM},      {41, BubbleType::STONE_BUBBLE},
-        {44, BubbleType::SKELETON_BUBBLE}, {75, BubbleType::SMILEY_BUBBLE}, {90, BubbleType::BLACK_HOLE},
-        {151, BubbleType::THUNDERBALL},    {201, BubbleType::FROST_BUBBLE},
-    };
+    const Unlocks unlocks =
+        ZibJsonConvert::ReadResource<Unlocks>("settings/unlocks.json").value_or(Unlocks());
+    characterThemeUnlockMap = unlocks.characters;
+    dragonThemeUnlockMap = AppConfig::TEST() ? unlocks.dragonsForTests : unlocks.dragons;
+    babyBirdThemeUnlockMap = unlocks.babyBirds;
+    animalUnlockMap = unlocks.animals;
+    boostUnlockMap = unlocks.boosters;
+    goldPinRushPowersUnlock = unlocks.goldPinRushPowers;
+    newBalls.clear();
+    for (const auto& [type, level] : unlocks.bubbles)
+        newBalls.push_back({level, type});
 }
 
 void UnlockManager::RefreshPause() {

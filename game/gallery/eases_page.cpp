@@ -32,7 +32,10 @@ void EasesPage::Run(Object& track, int ease) {
     Ref<Object> bubble = track.Find("Bubble");
     const float start = bubble->AnchoredPosition().x;
     Tween(bubble)
-        .Value(start, -start, SECONDS, [bubble](float x) { bubble->SetAnchoredPosition({x, 0}); })
+        .Value(start, -start, SECONDS,
+               [bubble](float x) {
+                   bubble->SetAnchoredPosition({x, 0});
+               })
         .SetEase(Ease(ease))
         .OnComplete([=, this, &track] {
             Tween(bubble).After(REST, [=, this, &track] {

@@ -10,8 +10,8 @@ namespace orbrush {
 
 class Text;
 
-/// Leafs through the templates of the bundle "gallery": every widget, picture, sound and effect to look at and
-/// to play with. A new page is a new file there, no more.
+/// Leafs through the templates of the bundle "gallery": every widget, picture, sound and effect to look at
+/// and to play with. A new page is a new file there, no more.
 class Gallery : public Component {
 public:
     void OnStarted() override;

@@ -110,7 +110,6 @@ void MapStandIn::OnStarted() {
 }
 
 void MapStandIn::ZibUpdate() {
-    const Ref<MapButtonState> state = GetObject().Get<MapButtonState>();
     if (state->bar)
         state->ShowProgress(done, of);
     if (ready != rowIds::HEADER_CODE)

@@ -18,9 +18,9 @@ public:
 /// A button of the map without a feature behind it. Joined by the page above; the game itself has none.
 class MapStandIn final : public MapEventButton {
 public:
-    std::vector<std::string> days;      // on which it is there
-    rowIds ready{}; // the word of what there is to take
-    float seconds = 0;                  // until it ends
+    std::vector<std::string> days; // on which it is there
+    rowIds ready{};                // the word of what there is to take
+    float seconds = 0;             // until it ends
     int done = 0, of = 0;
     bool comesAndGoes = false;
 

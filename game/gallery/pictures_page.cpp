@@ -17,7 +17,9 @@ void PicturesPage::Describe(Members& members) {
     members.Operation("Show", &PicturesPage::Show);
 }
 
-void PicturesPage::OnStarted() { Show(folder); }
+void PicturesPage::OnStarted() {
+    Show(folder);
+}
 
 void PicturesPage::Show(std::string wanted) {
     Object& sheet = *sample->GetParent();

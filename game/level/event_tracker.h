@@ -3,18 +3,16 @@
 #include "game/progress/level_kind.h"
 
 #include <functional>
+#include <optional>
 #include <string>
+#include <utility>
 
 namespace orbrush {
 
 /// Measures how long the player is in levels while a live event runs. Each joins in once, when its manager
 /// begins, for one kind of level. Levels of the bonus world count for none:
 ///
-///     EventTracker::Follow(LevelKind::USUAL, {.isLive = [this] { return IsEventLive(); },
-///                                             .addTime = [this](int seconds) {
-///                                                 record.TimeSpentInSec += seconds;
-///                                                 Save();
-///                                             }});
+///     EventTracker::Follow(LevelKind::USUAL, record, [this] { return IsEventLive(); }, [this] { Save(); });
 class EventTracker {
 public:
     struct Event {
@@ -22,6 +20,18 @@ public:
         std::function<void(int seconds)> addTime;
     };
     static void Follow(const std::string& levelKind, Event event);
+    /// The same for an event that keeps a record while it runs. Its manager outlives all levels.
+    template <class Record>
+    static void Follow(const std::string& levelKind, std::optional<Record>& record,
+                       std::function<bool()> isLive, std::function<void()> save) {
+        const auto addTime = [&record, save = std::move(save)](int seconds) {
+            if (!record)
+                return;
+            record->TimeSpentInSec += seconds;
+            save();
+        };
+        Follow(levelKind, {std::move(isLive), addTime});
+    }
 
     // For whoever watches the levels.
     static void OnLevelStart();

@@ -13,8 +13,8 @@ namespace {
 
 const ComponentName<LevelStage> LEVEL_STAGE("LevelStage");
 
-constexpr float TOP_BAR = 0.83f;     // its height
-constexpr float ENEMY_ROOM = 1.96f;  // by which the board hangs lower where somebody stands on it
+constexpr float TOP_BAR = 0.83f;    // its height
+constexpr float ENEMY_ROOM = 1.96f; // by which the board hangs lower where somebody stands on it
 constexpr int ROWS_BELOW_ENEMY = 5;
 
 } // namespace

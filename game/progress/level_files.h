@@ -20,7 +20,8 @@ public:
     std::string GridPath(int level) const;
 
     LevelConfigFileData ReadTable() const { return ReadTable(TablePath()); }
-    /// The lowest scores that ever gave a level's stars: a score alone doesn't tell by which table it was won.
+    /// The lowest scores that ever gave a level's stars: a score alone doesn't tell by which table it was
+    /// won.
     LevelConfigFileData ReadLowestTargets() const { return ReadTable(LowestTargetsPath()); }
     bool ReadPointRules(PointRules& rules, std::vector<std::string>* faults = nullptr) const;
     /// False when the level has no grid, or an empty one: then it can't be played.

@@ -67,10 +67,8 @@ void MapData::ShuffleColors(Random& random) {
             continue;
         entry.id = GetReplacedBubbleId(entry.id, mapping[color]);
         // The second colour of a double bubble follows, else it might match nothing on the board.
-        int content = entry.id % 100;
-        if (entry.id < 1000 && content >= BubbleSpecialIds::DoubleBubble1 &&
-            content <= BubbleSpecialIds::DoubleBubble6)
-            entry.id += mapping[content - 30] + 30 - content;
+        if (const int second = SecondColorOf(ContentOfId(entry.id)))
+            entry.id = ColoredId(ColorOfId(entry.id), DoubleWith(mapping[second]));
     }
 }
 

@@ -54,9 +54,8 @@ int ZibSkillProfiler::GetExtraSkillBallsInternal(int level) {
     if (!row)
         return 0;
     const int skill = GetPastSkillScore(levelToSkillMap, level);
-    const int balls = levelToBallsReward[level] =
-        GetBallsForSkill(skill, row->AverageBalls, row->Balls, App().random,
-                         {MAX_SUB_PERCENT_SKILL, MAX_ADD_PERCENT_SKILL});
+    const int balls = levelToBallsReward[level] = GetBallsForSkill(
+        skill, row->AverageBalls, row->Balls, App().random, {MAX_SUB_PERCENT_SKILL, MAX_ADD_PERCENT_SKILL});
     Save();
     return balls;
 }

@@ -59,9 +59,8 @@ Routine LocalNotifications::ScheduleMissYouNotifications(std::vector<int> pendin
 
 std::vector<std::string> LocalNotifications::GetNewMissYouNotificationText() {
     const auto text = [](rowIds row) { return TextStrings::GetFmt(row, Communicator::GAME_NAME); };
-    return {text(rowIds::ID_NOTI_MSG_11), text(rowIds::ID_NOTI_MSG_12) + " 🍗 🍜",
-            text(rowIds::ID_NOTI_MSG_13), text(rowIds::ID_NOTI_MSG_14) + " 💃",
-            text(rowIds::ID_NOTI_MSG_15) + " ☹️"};
+    return {text(rowIds::ID_NOTI_MSG_11), text(rowIds::ID_NOTI_MSG_12) + " 🍗 🍜", text(rowIds::ID_NOTI_MSG_13),
+            text(rowIds::ID_NOTI_MSG_14) + " 💃", text(rowIds::ID_NOTI_MSG_15) + " ☹️"};
 }
 
 std::vector<std::string> LocalNotifications::GetNewMissYouNotificationTitle() {

@@ -10,11 +10,6 @@ namespace orbrush {
 
 static const ComponentName<PassButton> PASS_BUTTON("PassButton");
 
-void PassButton::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &PassButton::state).Required();
-}
-
 void PassButton::OnStarted() {
     MapEventButton::OnStarted();
     PassManager::OnEventStart().Add(this, &PassButton::CheckButtonVisibility);

@@ -4,18 +4,12 @@
 
 namespace orbrush {
 
-class MapButtonState;
-
 /// The way to the pass from the map, with the time that is left of the season.
 class PassButton final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void ZibUpdate() override;
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 
 private:
     void CheckButtonVisibility();

@@ -1,6 +1,7 @@
 #include "game/services/app_version_reader.h"
 
 #include "engine/base/text.h"
+#include "game/backend/zibas.h"
 #include "game/core/library_setting.h"
 #include "game/core/log.h"
 #include "game/core/net/addresses.h"
@@ -8,7 +9,6 @@
 #include "game/core/store/json_convert.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/version.h"
-#include "game/backend/zibas.h"
 
 #include <charconv>
 #include <strings.h>

@@ -7,8 +7,9 @@ namespace orbrush {
 class PreferenceStore;
 class Scene;
 
-/// With each new scene, what was won in the last one is put where no power cut can take it. Now and then the second
-/// copy of the saved game is renewed, too: a session may be long, and the first one begins without any.
+/// With each new scene, what was won in the last one is put where no power cut can take it. Now and then the
+/// second copy of the saved game is renewed, too: a session may be long, and the first one begins without
+/// any.
 class SavesCopy : public ZibSingleton<SavesCopy> {
 public:
     static constexpr double GAP = 20; // seconds

@@ -11,7 +11,7 @@ class TesterClock final : public Component {
 public:
     static void Travel(bool on); // from where the last travel ended
     static void SetOut();        // from the game's present date
-    static void SetTimeNow(); // where the player really is
+    static void SetTimeNow();    // where the player really is
     static void GoTo(DateTime date);
     static void Jump(TimeSpan by);
 

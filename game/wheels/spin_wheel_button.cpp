@@ -74,11 +74,6 @@ Ref<Object> SpinWheelButton::ShowSpinWheel(bool isTestSpin) {
 
 // --- On the map
 
-void SpinWheelButton::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &SpinWheelButton::state).Required();
-}
-
 void SpinWheelButton::OnStarted() {
     MapEventButton::OnStarted();
     GetObject().SetActive(SpinWheels::IsUnlocked());

@@ -6,7 +6,6 @@
 
 namespace orbrush {
 
-class MapButtonState;
 class ZibText;
 
 /// The way to the wheels on the left of the map: "Ready", or the time until the next free spin. Its picture
@@ -17,11 +16,8 @@ public:
     /// The daily wheel, or the one that was left open. None while there is no map.
     static Ref<Object> ShowSpinWheel(bool isTestSpin = false);
 
-    Ref<MapButtonState> state;
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 
 private:
     void Check();

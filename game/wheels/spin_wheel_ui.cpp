@@ -100,9 +100,10 @@ void SpinWheelUI::ShowWait() {
     const bool isWaiting = ItemManager::Spins() < 1 && !IsSpinning();
     nextFreeSpinText->GetObject().GetParent()->SetActive(isWaiting);
     if (isWaiting)
-        nextFreeSpinText->Set(TextStrings::GetFmt(
-            rowIds::ID_WHEEL_FREE_SPIN,
-            ZibExtensions::ToZibString(ZibEventManager::Instance()->GetTimeRemaining(SpinWheels::SPIN_WHEEL))));
+        nextFreeSpinText->Set(
+            TextStrings::GetFmt(rowIds::ID_WHEEL_FREE_SPIN,
+                                ZibExtensions::ToZibString(
+                                    ZibEventManager::Instance()->GetTimeRemaining(SpinWheels::SPIN_WHEEL))));
 }
 
 void SpinWheelUI::BuySpinClicked() {

@@ -24,8 +24,8 @@ std::string ToLine(const AnalyticsEvent& event) {
     std::string parameters;
     for (const AnalyticsEvent::Parameter& each : event.parameters)
         parameters += (parameters.empty() ? "" : ",") + QuoteJson(each.name) + ":" + ToJson(each.value);
-    return "{\"time\":" + QuoteJson(FormatText(event.happenedAt.value_or(App().DeviceTime()))) + ",\"event\":" + QuoteJson(event.name) +
-           ",\"parameters\":{" + parameters + "}}\n";
+    return "{\"time\":" + QuoteJson(FormatText(event.happenedAt.value_or(App().DeviceTime()))) +
+           ",\"event\":" + QuoteJson(event.name) + ",\"parameters\":{" + parameters + "}}\n";
 }
 
 } // namespace

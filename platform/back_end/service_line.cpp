@@ -63,7 +63,6 @@ void ServiceLine::Look() {
 }
 
 int ServiceLine::Post(const std::string& path, const std::string& json, Callback callback) {
-    App().obscuredStore->Secure(); // or a power cut could take here what the service already knows
     calls[++lastId] = {path, json, std::move(callback), caller};
     return lastId;
 }
@@ -81,6 +80,8 @@ void ServiceLine::SendWaiting() {
     for (const auto& [id, call] : calls)
         if (call.request == 0)
             waiting.push_back(id);
+    if (!waiting.empty() && !isOffline)
+        App().obscuredStore->Secure(); // or a power cut could take here what the service already knows
     for (const int id : waiting)
         if (isOffline)
             Arrived(id, HttpReply::ConnectionFailure("The service doesn't run."));

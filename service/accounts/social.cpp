@@ -61,6 +61,52 @@ std::string SubjectOnBoard(const Call& call, const std::string& board, const std
     return {};
 }
 
+/// The best score of each login stays. Who looks without a login, or without a new score, changes none.
+void Submit(const Call& call, const std::string& board, const Login& login) {
+    const int64_t score = call.Number("Score");
+    if (score < 0 || score > HIGHEST_SCORE)
+        throw Refusal(Why::Unsound, "no possible score");
+    if (login.subject.empty())
+        return;
+    if (score > 0)
+        call.Run("INSERT INTO boards VALUES (?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
+                 "Score = max(Score, excluded.Score), Name = excluded.Name",
+                 {call.gameId, board, login.subject, login.name, score});
+    if (!call.account.empty())
+        call.Run("INSERT OR REPLACE INTO board_players VALUES (?, ?, ?)",
+                 {call.gameId, login.subject, call.account});
+}
+
+std::vector<Row> BestOn(const Call& call, const std::string& board) {
+    std::vector<Row> rows;
+    for (const auto& row :
+         call.Run("SELECT Name, Score, Subject FROM boards WHERE GameId = ? AND Leaderboard = ? "
+                  "ORDER BY Score DESC, rowid LIMIT ?",
+                  {call.gameId, board, int64_t(LONGEST_TABLE)}))
+        rows.push_back({row.Text(0), row.Number(1), row.Text(2)});
+    return rows;
+}
+
+/// The friends whom the board doesn't know, with their highest levels for scores. Those who are in its rows
+/// get their faces there.
+std::vector<Row> FriendsBeside(const Call& call, const std::string& board, const std::string& provider,
+                               std::vector<Row>& rows) {
+    std::vector<Row> others;
+    const auto add = [&](const Reply& person) {
+        others.push_back({person["Name"], person["MaxLevel"], "", person["Face"]});
+    };
+    for (const Reply& invented : InventedFriends(call))
+        add(invented);
+    for (const Reply& linked : LinkedFriends(call, "facebook")) {
+        const std::string subject = SubjectOnBoard(call, board, linked["UserId"], provider);
+        if (subject.empty())
+            add(linked);
+        else if (const auto row = std::ranges::find(rows, subject, &Row::subject); row != rows.end())
+            row->face = linked["Face"];
+    }
+    return others;
+}
+
 /// Those before the player are only counted. Who has the same score as others stands where the table has him.
 Reply OwnPlace(const Call& call, const std::string& board, const std::string& subject,
                const std::vector<Row>& others) {
@@ -93,35 +139,11 @@ Reply Leaderboard(const Call& call) {
     const std::string token = call.Text("Token");
     const Login login = token.empty() ? Login() : Login::ByToken(call, "", token);
     const std::string board = call.Text("Leaderboard").substr(0, 40);
-    const int64_t score = call.Number("Score");
-    if (score < 0 || score > HIGHEST_SCORE)
-        throw Refusal(Why::Unsound, "no possible score");
-    if (score > 0 && !login.subject.empty())
-        call.Run("INSERT INTO boards VALUES (?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
-                 "Score = max(Score, excluded.Score), Name = excluded.Name",
-                 {call.gameId, board, login.subject, login.name, score});
+    Submit(call, board, login);
 
-    if (!call.account.empty() && !login.subject.empty())
-        call.Run("INSERT OR REPLACE INTO board_players VALUES (?, ?, ?)",
-                 {call.gameId, login.subject, call.account});
-
-    std::vector<Row> rows;
-    for (const auto& row :
-         call.Run("SELECT Name, Score, Subject FROM boards WHERE GameId = ? AND Leaderboard = ? "
-                  "ORDER BY Score DESC, rowid LIMIT ?",
-                  {call.gameId, board, int64_t(LONGEST_TABLE)}))
-        rows.push_back({row.Text(0), row.Number(1), row.Text(2)});
-    std::vector<Row> others; // whom the board doesn't know
-    for (const auto& friendly : InventedFriends(call))
-        others.push_back({friendly["Name"], friendly["MaxLevel"], "", friendly["Face"]});
-    const std::string provider = token.empty() ? "playgames" : login.provider;
-    for (const auto& friendly : LinkedFriends(call, "facebook")) {
-        const std::string known = SubjectOnBoard(call, board, friendly["UserId"], provider);
-        if (known.empty())
-            others.push_back({friendly["Name"], friendly["MaxLevel"], "", friendly["Face"]});
-        else if (const auto row = std::ranges::find(rows, known, &Row::subject); row != rows.end())
-            row->face = friendly["Face"];
-    }
+    std::vector<Row> rows = BestOn(call, board);
+    const std::vector<Row> others =
+        FriendsBeside(call, board, token.empty() ? "playgames" : login.provider, rows);
     Reply reply = OwnPlace(call, board, login.subject, others);
     rows.insert(rows.end(), others.begin(), others.end());
     std::ranges::stable_sort(rows, std::greater(), &Row::score);

@@ -116,10 +116,10 @@ int main(int count, char** words) {
         if (call.checkData) {
             result = CheckData(call.options) ? 0 : 1;
         } else if (call.checkTexts) {
-            result = (call.script.empty() ? CheckTexts(call.options)
-                                          : CheckPlayedTexts(call.options, call.script))
-                         ? 0
-                         : 1;
+            result =
+                (call.script.empty() ? CheckTexts(call.options) : CheckPlayedTexts(call.options, call.script))
+                    ? 0
+                    : 1;
         } else {
             GameSession game(call.options);
             if (call.options.isInWindow)

@@ -20,7 +20,8 @@ Object& Seen(const std::string& thing);
 void TouchAt(GameSession& game, Vec2 pixels, double seconds);
 /// Waits a moment for things that still slide into their place, as a player would.
 void TouchThing(GameSession& game, const std::string& thing, double seconds);
-/// The numberth of all that can be pressed, counted round and round, and says what it was: for play by chance.
+/// The numberth of all that can be pressed, counted round and round, and says what it was: for play by
+/// chance.
 void PressAnything(GameSession& game, size_t number);
 
 /// Aims with a finger above the cannon, lets go, and waits until the board is at rest again.

@@ -1,5 +1,7 @@
 #include "tools/levels/canvas.h"
 
+#include "game/core/kinds/bubble_ids.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -35,7 +37,7 @@ std::vector<Spot> Canvas::Loose() const {
     std::vector<std::vector<bool>> hangs(Rows(), std::vector<bool>(11, false));
     std::vector<Spot> reached;
     ForEach([&](Spot s) {
-        if (Get(s) && (s.y == 0 || Get(s) == 15)) {
+        if (Get(s) && (s.y == 0 || Get(s) == BubbleIds::STONE)) {
             hangs[s.y][s.x] = true;
             reached.push_back(s);
         }

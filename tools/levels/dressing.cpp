@@ -12,10 +12,7 @@ namespace orbrush::levels {
 namespace {
 
 int WithColor(int free, int color) {
-    int content = (ANY_COLOR - free) / 100;
-    return content == 0                            ? color
-           : content == BubbleSpecialIds::CHANGING ? 3000 + color
-                                                   : color * 100 + content;
+    return ColoredId(color, (ANY_COLOR - free) / 100);
 }
 
 /// Each part takes turns with two or three colours. They are those that its neighbours don't show, and that
@@ -37,7 +34,7 @@ void Paint(Canvas& canvas, const Look& look, int colors, bool isLayered, Random&
                 cost += float(used[size_t(color)]);
                 for (Spot s : area->cells)
                     for (Spot n : canvas.Around(s))
-                        cost += ColorOf(canvas.Get(n)) == color ? 20.0f : 0.0f;
+                        cost += ColorOfId(canvas.Get(n)) == color ? 20.0f : 0.0f;
             }
             return cost;
         };
@@ -95,7 +92,7 @@ void PlaceBirds(Canvas& canvas, const Sketch& sketch, const Look& look, Random& 
         if (!IsPlain(canvas.Get(s)) ||
             std::any_of(around.begin(), around.end(), [&](Spot n) { return IsSquirrel(canvas.Get(n)); }))
             return;
-        canvas.Set(s, canvas.Get(s) * 100 + BubbleSpecialIds::RESCUE_BIRD);
+        canvas.Set(s, ColoredId(canvas.Get(s), BubbleSpecialIds::RESCUE_BIRD));
         ++placed;
     };
     for (Spot s : sketch.birds)
@@ -120,11 +117,6 @@ MapData MapOf(const Canvas& canvas) {
 
 } // namespace
 
-int ColorOf(int id) {
-    int color = IsPlain(id) ? id : id > 100 && id < 700 ? id / 100 : id > 3000 && id <= 3006 ? id - 3000 : 0;
-    return color;
-}
-
 std::vector<int> ShuffledPalette(Random& random) {
     std::vector<int> palette{1, 2, 3, 4, 5, 6};
     for (int n = 6; n > 1; --n)
@@ -133,7 +125,11 @@ std::vector<int> ShuffledPalette(Random& random) {
 }
 
 Sketch Mirrored(const Sketch& sketch) {
-    auto turned = [](int id) { return id == 4101 ? 4103 : id == 4103 ? 4101 : id; };
+    const auto turned = [](int id) -> int {
+        return id == BumperIds::TO_THE_LEFT    ? BumperIds::TO_THE_RIGHT
+               : id == BumperIds::TO_THE_RIGHT ? BumperIds::TO_THE_LEFT
+                                               : id;
+    };
     Sketch mirrored = sketch;
     sketch.canvas.ForEach(
         [&](Spot s) { mirrored.canvas.Set(Canvas::Mirror(s), turned(sketch.canvas.Get(s))); });
@@ -172,10 +168,10 @@ MapData Board::ToCounterMap() const {
     Canvas off = canvas;
     for (auto [s, id] : counter) {
         if (id < 0) { // whatever colour fits there: its own, or a neighbour's
-            int color = ColorOf(canvas.Get(s));
+            int color = ColorOfId(canvas.Get(s));
             for (Spot n : canvas.Around(s))
                 if (!color)
-                    color = ColorOf(canvas.Get(n));
+                    color = ColorOfId(canvas.Get(n));
             id = WithColor(id, color ? color : 1);
         }
         off.Set(s, id);

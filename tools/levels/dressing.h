@@ -42,7 +42,5 @@ Sketch Mirrored(const Sketch& sketch);
 inline bool IsPlain(int id) {
     return id >= 1 && id <= 6;
 }
-/// The colour of a bubble, whatever it carries; 0 for one without.
-int ColorOf(int id);
 
 } // namespace orbrush::levels

@@ -1,6 +1,6 @@
 #include "tools/levels/likeness.h"
 
-#include "tools/levels/dressing.h"
+#include "game/core/kinds/bubble_ids.h"
 
 #include <algorithm>
 #include <map>
@@ -12,7 +12,7 @@ namespace {
 std::string Print(const MapData& mapData, bool isTurned) {
     std::map<std::pair<int, int>, int> cells;
     for (auto [x, y, id] : mapData.BubbleData)
-        cells[{-y, isTurned ? (mapData.IsFullRow(y) ? 10 : 9) - x : x}] = ColorOf(id) ? ColorOf(id) : id;
+        cells[{-y, isTurned ? (mapData.IsFullRow(y) ? 10 : 9) - x : x}] = ColorOfId(id) ? ColorOfId(id) : id;
     std::map<int, int> looks;
     std::string text;
     for (auto& [cell, id] : cells)

@@ -36,7 +36,8 @@ int LeastFall(int level) {
 /// Who sees no bird at first doesn't know what to do.
 static bool IsBirdInSight(const MapData& mapData) {
     constexpr int FIRST_SCREEN = 10; // rows
-    return mapData.CountSquirrel() == 0 || std::ranges::any_of(mapData.BubbleData, [&](const MapData::Entry& e) {
+    return mapData.CountSquirrel() == 0 ||
+           std::ranges::any_of(mapData.BubbleData, [&](const MapData::Entry& e) {
                return IsSquirrel(e.id) && e.y < FIRST_SCREEN - mapData.MapSizeY;
            });
 }

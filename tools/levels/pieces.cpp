@@ -16,13 +16,13 @@ struct Piece {
     bool (*is)(int id);
 };
 bool Carries(int id, int content) {
-    return id > 100 && id < 700 && id % 100 == content;
+    return ContentOfId(id) == content;
 }
 constexpr Piece PIECES[] = {
     {FIRST_BLANK, "blank curtain", [](int id) { return id == BubbleIds::IRON; }},
-    {FIRST_DOUBLE, "two for one", [](int id) { return id > 100 && id < 700 && id % 100 > 30; }},
+    {FIRST_DOUBLE, "two for one", [](int id) { return SecondColorOf(ContentOfId(id)) > 0; }},
     {FIRST_CHAIN, "cage", [](int id) { return Carries(id, BubbleSpecialIds::ChainBubble); }},
-    {FIRST_CHANGING, "the right moment", [](int id) { return id > 3000 && id < 4000; }},
+    {FIRST_CHANGING, "the right moment", [](int id) { return Carries(id, BubbleSpecialIds::CHANGING); }},
     {FIRST_MUSHROOM, "its own colour", [](int id) { return id == BubbleIds::MUSHROOM; }},
     {FIRST_SHELL, "the nail", [](int id) { return id == BubbleIds::STONE; }},
     {FIRST_MINUS, "let it fall", [](int id) { return Carries(id, BubbleSpecialIds::MINUS_ONE_BUBBLE); }},
@@ -31,7 +31,7 @@ constexpr Piece PIECES[] = {
     {FIRST_THUNDER, "the shaft", [](int id) { return id == BubbleIds::THUNDER; }},
     {FIRST_FROST, "digging in the frost",
      [](int id) { return Carries(id, BubbleSpecialIds::FROSTY_BUBBLE); }},
-    {FIRST_BUMPER, "bumper roof", [](int id) { return id >= 4100; }},
+    {FIRST_BUMPER, "bumper roof", [](int id) { return id >= BumperIds::FLAT; }},
     {FIRST_BOMB, "the fuse", [](int id) { return id == BubbleIds::BOMB; }},
     {FIRST_COLUMN_THUNDER, "fell the tree", [](int id) { return id == BubbleIds::THUNDER_VERTICAL; }},
     {FIRST_BIG_BOMB, "the hard nut", [](int id) { return id == BubbleIds::BIGBOMB; }},

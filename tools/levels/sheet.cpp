@@ -37,9 +37,12 @@ void Letter(cairo_t* cairo, double x, double y, const char* text, const Color& c
 void DrawBubble(cairo_t* cairo, double x, double y, int id) {
     BubbleKind kind = DecodeBubbleId(id);
     if (!IsColor(kind.ID)) {
-        static const std::pair<int, const char*> SIGNS[] = {{13, "I"}, {14, "T"}, {15, "S"}, {16, "V"},
-                                                            {17, "M"}, {20, "B"}, {27, "X"}, {35, "O"},
-                                                            {41, "="}, {18, "?"}};
+        static constexpr std::pair<int, const char*> SIGNS[] = {
+            {BubbleIds::IRON, "I"},         {BubbleIds::THUNDER, "T"},
+            {BubbleIds::STONE, "S"},        {BubbleIds::MUSHROOM, "M"},
+            {BubbleIds::BOMB, "B"},         {BubbleIds::BIGBOMB, "X"},
+            {BubbleIds::BLACKHOLE, "O"},    {BubbleIds::BUMPER_BUBBLE, "="},
+            {BubbleIds::RANDOM_COLOR, "?"}, {BubbleIds::THUNDER_VERTICAL, "V"}};
         Dot(cairo, x, y, RADIUS, {0.25f, 0.25f, 0.30f});
         for (auto [sign, letter] : SIGNS)
             if (sign == kind.ID)
@@ -53,12 +56,15 @@ void DrawBubble(cairo_t* cairo, double x, double y, int id) {
         Dot(cairo, x, y, 1.6, {0, 0, 0});
     } else if (content == BubbleSpecialIds::FROSTY_BUBBLE) {
         Dot(cairo, x, y, 3.6, {0.85f, 0.95f, 1});
-    } else if (content >= BubbleSpecialIds::DoubleBubble1 && content <= BubbleSpecialIds::DoubleBubble6) {
+    } else if (const int second = SecondColorOf(content)) {
         cairo_arc(cairo, x, y, RADIUS, -1.57, 1.57);
-        Use(cairo, COLORS[content - 30]);
+        Use(cairo, COLORS[second]);
         cairo_fill(cairo);
     } else if (content) {
-        static const std::pair<int, const char*> SIGNS[] = {{2, "+"}, {3, "-"}, {25, "#"}, {30, "*"}};
+        static constexpr std::pair<int, const char*> SIGNS[] = {{BubbleSpecialIds::PLUS_ONE_BUBBLE, "+"},
+                                                                {BubbleSpecialIds::MINUS_ONE_BUBBLE, "-"},
+                                                                {BubbleSpecialIds::ChainBubble, "#"},
+                                                                {BubbleSpecialIds::CHANGING, "*"}};
         for (auto [sign, letter] : SIGNS)
             if (sign == content)
                 Letter(cairo, x, y, letter, {0, 0, 0});

@@ -1,6 +1,6 @@
 #include "tools/levels/texture.h"
 
-#include "tools/levels/dressing.h"
+#include "game/core/kinds/bubble_ids.h"
 
 namespace orbrush::levels {
 
@@ -8,14 +8,14 @@ Texture TextureOf(const Canvas& canvas) {
     Texture texture;
     Canvas open = canvas; // what belongs to no area yet
     canvas.ForEach([&](Spot first) {
-        const int color = ColorOf(open.Get(first));
+        const int color = ColorOfId(open.Get(first));
         if (!color)
             return;
         std::vector<Spot> area{first};
         open.Set(first, 0);
         for (size_t i = 0; i < area.size(); ++i)
             for (Spot n : canvas.Around(area[i]))
-                if (ColorOf(open.Get(n)) == color) {
+                if (ColorOfId(open.Get(n)) == color) {
                     open.Set(n, 0);
                     area.push_back(n);
                 }

@@ -33,8 +33,9 @@ bool Holds(const StateMachine::Condition& condition, int value) {
 Animator::Animator() = default;
 Animator::~Animator() = default;
 
-static const ResourceName ANIMATOR_NAME(
-    "animator", [](const std::string& name) { return App().Service<AnimatorFiles>().HasStates(name); });
+static const ResourceName ANIMATOR_NAME("animator", [](const std::string& name) {
+    return App().Service<AnimatorFiles>().HasStates(name);
+});
 
 void Animator::Describe(Members& members) {
     Component::Describe(members);

@@ -14,8 +14,9 @@ const ComponentName<ClipPlayer> CLIP_PLAYER("ClipPlayer");
 ClipPlayer::ClipPlayer() = default;
 ClipPlayer::~ClipPlayer() = default;
 
-static const ResourceName CLIP_NAME(
-    "clip", [](const std::string& name) { return App().Service<AnimatorFiles>().HasClip(name); });
+static const ResourceName CLIP_NAME("clip", [](const std::string& name) {
+    return App().Service<AnimatorFiles>().HasClip(name);
+});
 
 void ClipPlayer::Describe(Members& members) {
     Component::Describe(members);

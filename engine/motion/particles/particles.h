@@ -46,7 +46,7 @@ public:
     std::vector<Picture> sprites;
     bool framesOverLife = false; // shows all sprites one after another; otherwise each particle gets one
     EmitFrom shape = EmitFrom::Point;
-    Vec2 offset;              // of the shape's middle from the object
+    Vec2 offset;         // of the shape's middle from the object
     Vec2 area{100, 100}; // width and height of the shape
     Range life{1}, speed, size{1}, angle, spin;
     float direction = 90;                  // in which they fly, in degrees; 90 is up

@@ -52,8 +52,9 @@ Skeleton::Skeleton() {
 }
 Skeleton::~Skeleton() = default;
 
-static const ResourceName FIGURE_NAME(
-    "figure", [](const std::string& name) { return App().Service<Figures>().Has(name); });
+static const ResourceName FIGURE_NAME("figure", [](const std::string& name) {
+    return App().Service<Figures>().Has(name);
+});
 
 void Skeleton::Describe(Members& members) {
     Graphic::Describe(members);

@@ -43,10 +43,6 @@ void FreeBubbles::Offer(LevelPlay&) {
     App().templates.Make("ads/FreeBubbles");
 }
 
-GameplayController& FreeBubbles::Level() {
-    return *GameplayController::Instance();
-}
-
 void FreeBubbles::OnStarted() {
     LevelSeats::Instance()->Seat(*videoIcon);
     balls = ZibRandom::getRandomWeightageBool(75) ? 5 : 3;

@@ -4,7 +4,6 @@
 
 namespace orbrush {
 
-class GameplayController;
 class LevelPlay;
 class PlaneTweener;
 class ZibText;
@@ -32,7 +31,6 @@ public:
 private:
     static void Offer(LevelPlay& play);
     bool IsTime() const;
-    static GameplayController& Level();
 
     int balls = 0;
     bool wasTaken = false;

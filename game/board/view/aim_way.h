@@ -14,7 +14,8 @@ struct AimWay {
     static float GetYHit(float x, Vec2 pos, Vec2 dir) {
         return pos.y - dir.y + (x - (pos.x - dir.x)) * dir.y / dir.x;
     }
-    /// Takes a point that has passed a wall back to where it met it, and turns it. Tells how far it had gone beyond.
+    /// Takes a point that has passed a wall back to where it met it, and turns it. Tells how far it had gone
+    /// beyond.
     float Bounce(float left, float right) {
         if (at.x >= left && at.x <= right)
             return 0;

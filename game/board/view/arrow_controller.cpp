@@ -57,14 +57,13 @@ void ArrowController::OnLateStep() {
 
 void ArrowController::PlaceDots() {
     const BoardSpace& space = play->board.Space();
-    const float left = space.LeftWall + BUBBLE_HALF, right = space.RightWall - BUBBLE_HALF;
     AimWay way{space.cannon, {std::cos(angle * DEGREES), std::sin(angle * DEGREES)}};
     const float march = std::fmod(float(App().clock.gameTime), AP_MOVE_TIME) / AP_MOVE_TIME * AP_DELTA;
     way.at += way.direction * (FIRST_DOT + march);
     bool hasBounced = false;
     int before = 0, behind = 0; // the wall
     for (; before < lengthNormal && behind < lengthExtender; way.at += way.direction * AP_DELTA) {
-        if (const float beyond = way.Bounce(left, right)) {
+        if (const float beyond = way.Bounce(space.FarthestLeft(), space.FarthestRight())) {
             if (std::exchange(hasBounced, true))
                 return;
             way.at += way.direction * beyond;

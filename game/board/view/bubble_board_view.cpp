@@ -18,20 +18,12 @@ namespace {
 
 const ComponentName<BubbleBoardView> BUBBLE_BOARD_VIEW("BubbleBoardView");
 
-constexpr float LANDING_BEAT = 0.05f; // the eye must see where the shot has come to rest
-constexpr float RIPPLE = 0.09f;       // seconds in which a blast goes on by a world unit
-constexpr float SWELL_TIME = 0.05f;   // before it bursts
+constexpr float SWELL_TIME = 0.05f;                                            // before it bursts
 const Curve BURNING({{0, 0.3f}, {0.12f, 1.25f}, {0.8f, 1.1f}, {2.2f, 0.55f}}); // the size of its flame
-constexpr float REACH = 0.55f;                                                 // to a neighbour's middle
 constexpr float IN_PLACE = 0.6f;                                               // from the cannon's mouth
 constexpr float SCROLL_EARLY = 0.3f; // before the last one has burst
 constexpr float HIGHLIGHT_TIME = 0.35f;
 constexpr Color UNSELECTED_BUBBLE_COLOR{0.94f, 0.94f, 0.94f, 1}; // they are as good as the others
-
-bool IsBlast(const BoardEvent& event) {
-    return event.kind == BoardEvent::BombStarted || event.kind == BoardEvent::ThunderStruck ||
-           event.kind == BoardEvent::ThunderVertical;
-}
 
 } // namespace
 
@@ -64,7 +56,7 @@ void BubbleBoardView::Leave() {
     cues.clear();
     end.reset();
     highlight = 0;
-    blastAt = lastPopAt = 0;
+    times = {};
     FillLayers();
 }
 
@@ -150,71 +142,21 @@ void BubbleBoardView::ThrowLoaded(float seconds) {
 // --- What the rules tell
 
 void BubbleBoardView::TakeEvents() {
-    taken.clear();
-    taken.swap(play->board.events);
+    const std::vector<BoardEvent> events = std::exchange(play->board.events, {});
     const double now = App().clock.gameTime;
-    double newBlastAt = blastAt;
-    for (const BoardEvent& event : taken) {
-        if (event.kind == BoardEvent::Victory || event.kind == BoardEvent::Defeat) {
-            end = event;
+    const std::vector<double> due = times.Of(events, now);
+    for (size_t i = 0; i < events.size(); ++i) {
+        if (events[i].kind == BoardEvent::Victory || events[i].kind == BoardEvent::Defeat) {
+            end = events[i];
             continue;
         }
-        const double due = DueOf(event);
-        if (IsBlast(event)) {
-            newBlastAt = std::max(newBlastAt, due);
-            blastFrom = event.position;
-        }
-        Begin(event, due);
-        if (due <= now) {
-            See(event);
+        Begin(events[i], due[i]);
+        if (due[i] <= now) {
+            See(events[i]);
             continue;
         }
         auto later = [](double time, const Cue& cue) { return time < cue.due; };
-        cues.insert(std::upper_bound(cues.begin(), cues.end(), due, later), Cue{due, event});
-    }
-    blastAt = newBlastAt; // what it hits comes with the next step
-}
-
-/// When the player sees it. The rules resolve a chain of explosions in a few frames and let fall what hung on
-/// it at once; here each blast waits until the bubble that sets it off bursts, and bubbles fall when their
-/// hold is gone.
-double BubbleBoardView::DueOf(const BoardEvent& event) const {
-    const double now = App().clock.gameTime;
-    if (event.isHidden)
-        return now;
-    const auto popOf = [&](BubbleRef bubble) {
-        for (const BoardEvent& other : taken)
-            if (other.kind == BoardEvent::Popped && other.bubble == bubble)
-                return DueOf(other);
-        return now;
-    };
-    switch (event.kind) {
-    case BoardEvent::Popped:
-    case BoardEvent::BirdFreed:
-    case BoardEvent::ShotsChanged:
-    case BoardEvent::ItemCollected: {
-        if (event.cause == PopCause::Fall)
-            return std::max(now + event.delay, lastPopAt); // when its bubble lets go
-        const bool isChained = event.cause == PopCause::Thunder || event.cause == PopCause::Bomb;
-        const float ripple =
-            event.cause == PopCause::Bomb ? RIPPLE * (event.position - blastFrom).Length() : 0;
-        return (isChained ? std::max(now, blastAt) : now) + event.delay + LANDING_BEAT + ripple;
-    }
-    case BoardEvent::Fell:
-        return std::max(now + event.delay, lastPopAt);
-    case BoardEvent::ThunderStruck:
-    case BoardEvent::ThunderVertical:
-    case BoardEvent::BombStarted:
-        return popOf(event.bubble);
-    case BoardEvent::Thawed: { // with the neighbour that bursts
-        double first = now + 10;
-        for (const BoardEvent& other : taken)
-            if (other.kind == BoardEvent::Popped && (other.position - event.position).Length() < REACH)
-                first = std::min(first, DueOf(other));
-        return first == now + 10 ? now : first;
-    }
-    default:
-        return now + event.delay;
+        cues.insert(std::upper_bound(cues.begin(), cues.end(), due[i], later), Cue{due[i], events[i]});
     }
 }
 
@@ -225,8 +167,6 @@ void BubbleBoardView::Begin(const BoardEvent& event, double due) {
     Entry& entry = EntryOf(event.bubble);
     entry.isLeaving = event.kind == BoardEvent::Popped;
     entry.leavesAt = due;
-    if (entry.isLeaving)
-        lastPopAt = std::max(lastPopAt, due);
 }
 
 void BubbleBoardView::See(const BoardEvent& event) {
@@ -433,7 +373,7 @@ void BubbleBoardView::OnLateStep() {
         cues.erase(cues.begin());
         See(event);
     }
-    play->board.holdsStill = lastPopAt - App().clock.gameTime > SCROLL_EARLY;
+    play->board.holdsStill = times.LastPop() - App().clock.gameTime > SCROLL_EARLY;
     Tint(step);
     for (size_t i = 0; i < bubbles.size(); ++i)
         if (bubbles[i].place != Place::Gone)

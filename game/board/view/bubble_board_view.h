@@ -4,6 +4,7 @@
 #include "engine/object/signal.h"
 #include "game/board/board_event.h"
 #include "game/board/view/bubble_motion.h"
+#include "game/board/view/event_times.h"
 
 #include <functional>
 #include <optional>
@@ -91,7 +92,6 @@ private:
     Entry& EntryOf(BubbleRef bubble);
     void Look(BubbleRef bubble);
     void TakeEvents();
-    double DueOf(const BoardEvent& event) const;
     void Begin(const BoardEvent& event, double due);
     void See(const BoardEvent& event);
     void SeeEnd();
@@ -108,11 +108,8 @@ private:
     LevelPlay* play = nullptr;
     std::vector<Entry> bubbles; // by BubbleRef
     std::vector<Entry> rockets;
-    std::vector<Cue> cues;         // in the order in which they come
-    std::vector<BoardEvent> taken; // those of this step
-    double blastAt = 0;            // when the player sees the last bolt or blast
-    Vec2 blastFrom;
-    double lastPopAt = 0;          // and the last pop
+    std::vector<Cue> cues; // in the order in which they come
+    EventTimes times;
     std::optional<BoardEvent> end; // victory or defeat, not seen yet
     int highlight = 0;
     Color unlit{1, 1, 1, 1};

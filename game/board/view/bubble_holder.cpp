@@ -18,10 +18,11 @@ const ComponentName<BubbleHolder> BUBBLE_HOLDER("BubbleHolder");
 
 constexpr int BURNING_LOOK = 1000;
 constexpr int ARMED_BIRD = 99; // in place of what the bubble holds: a caged bird that waits for its fight
-constexpr int BUMPER_LOOKS = 4100; // straight, and turned by what its last digits tell
 
 int BumperLook(float reboundAngle) {
-    return BUMPER_LOOKS + (reboundAngle == 0 ? 0 : reboundAngle < 90 ? 1 : 3);
+    return reboundAngle == 0   ? BumperIds::FLAT
+           : reboundAngle < 90 ? BumperIds::TO_THE_LEFT
+                               : BumperIds::TO_THE_RIGHT;
 }
 
 } // namespace
@@ -74,7 +75,7 @@ const BubbleLook& BubbleHolder::LookOf(const Bubble& bubble, bool lit) {
         return Look(false, bubble.ID, 0);
     const bool isFreed = (bubble.special == BubbleSpecialIds::FROSTY_BUBBLE && !bubble.isFreezed) ||
                          (bubble.special == BubbleSpecialIds::ChainBubble && bubble.chainCount < 1) ||
-                         bubble.special == BubbleSpecialIds::DoubleBubble1 + bubble.ID - 1;
+                         bubble.special == DoubleWith(bubble.ID);
     const bool willFight = bubble.special == BubbleSpecialIds::RESCUE_BIRD && GlobalData::IsDragonLevel();
     return Look(true, bubble.ID, isFreed ? 0 : willFight ? ARMED_BIRD : bubble.special, lit);
 }

@@ -2,7 +2,15 @@
 
 namespace orbrush {
 
-/// Kinds without a colour. Colours are the ids 1 to 6.
+// Level files, boosters and events name a bubble by one number, its id:
+//
+//     4       a bubble of the fourth colour
+//     404     the same with something in it, here BubbleSpecialIds::FROSTY_BUBBLE
+//     3004    one that keeps changing its colour, and begins with the fourth
+//     17      a kind without a colour, of BubbleIds
+//     4101    a bumper that leans to a side, of BumperIds
+
+/// Kinds without a colour. Colours are the ids 1 to 6; the rules leave room for a seventh.
 struct BubbleIds {
     enum : int {
         IRON = 13,
@@ -23,6 +31,11 @@ struct BubbleIds {
         BLACKHOLE = 35,
         BUMPER_BUBBLE = 41,
     };
+};
+
+/// Lying flat, or leaning so that a shot from below leaves to that side.
+struct BumperIds {
+    enum : int { FLAT = 4100, TO_THE_LEFT = 4101, TO_THE_RIGHT = 4103, LAST = 4199 };
 };
 
 /// What a coloured bubble can carry.
@@ -48,6 +61,31 @@ struct BubbleSpecialIds {
         LAST_OWN_ITEM = 99,
     };
 };
+
+/// The id of a bubble that has a colour from 1 to 6 and this in it; 0 for nothing.
+constexpr int ColoredId(int color, int content) {
+    return content == 0                            ? color
+           : content == BubbleSpecialIds::CHANGING ? 3000 + color
+                                                   : 100 * color + content;
+}
+/// The colour of such a bubble, or 0: it has none.
+constexpr int ColorOfId(int id) {
+    return id >= 1 && id <= 6         ? id
+           : id > 100 && id < 700     ? id / 100
+           : id >= 3001 && id <= 3006 ? id - 3000
+                                      : 0;
+}
+/// What is in it, or 0.
+constexpr int ContentOfId(int id) {
+    return id > 100 && id < 700 ? id % 100 : id >= 3001 && id <= 3006 ? int(BubbleSpecialIds::CHANGING) : 0;
+}
+/// The content of a double bubble, by which it counts as this colour, too.
+constexpr int DoubleWith(int color) {
+    return BubbleSpecialIds::DoubleBubble1 + color - 1;
+}
+constexpr int SecondColorOf(int content) { // 0 for any other content
+    return content >= DoubleWith(1) && content <= DoubleWith(6) ? content - DoubleWith(0) : 0;
+}
 
 /// Things that an event has put into a bubble. A shot beside it is enough to win them.
 inline bool IsEventItem(int special) {

@@ -12,8 +12,8 @@ class DownloadText : public ZibSingleton<DownloadText> {
 public:
     using Callback = std::function<void(const std::string& text)>;
 
-    /// A path alone is the makers' service's. Calls back only when the text has come. With `dailyRefresh`, no cache on the way gives an older one
-    /// than today's.
+    /// A path alone is the makers' service's. Calls back only when the text has come. With `dailyRefresh`, no
+    /// cache on the way gives an older one than today's.
     void Download(const std::string& url, Callback onSuccess, bool dailyRefresh);
 
 private:

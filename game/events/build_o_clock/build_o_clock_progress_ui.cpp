@@ -143,11 +143,6 @@ void BuildOClockProgressUI::OnClaim() {
 
 // --- On the map
 
-void BuildOClockEventOverlay::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &BuildOClockEventOverlay::state).Required();
-}
-
 void BuildOClockEventOverlay::OnStarted() {
     MapEventButton::OnStarted();
     BuildOClockManager::Changed().Add(this, &BuildOClockEventOverlay::ZibUpdate);

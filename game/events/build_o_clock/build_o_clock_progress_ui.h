@@ -9,7 +9,6 @@
 namespace orbrush {
 
 class Image;
-class MapButtonState;
 class PlaneTweener;
 class ProgressBar;
 class ZibText;
@@ -19,8 +18,8 @@ class BuildOClockProgressUI final : public ZibUpdater {
 public:
     Ref<PlaneTweener> tweener;
     Ref<Image> window, drawn, prismTideImage; // what is to be, and what is there of it
-    Ref<Object> edge; // between the two
-    Ref<Image> front; // what lies before both
+    Ref<Object> edge;                         // between the two
+    Ref<Image> front;                         // what lies before both
     Ref<ZibText> headerTxt, appreciationsText, timerTxt, progressText;
     Ref<ProgressBar> progressBar;
     std::vector<Ref<Image>> chests;
@@ -44,13 +43,9 @@ private:
 /// The way there from the map, with the pins on the way to the next chest.
 class BuildOClockEventOverlay final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void ZibUpdate() override;
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 };
 
 } // namespace orbrush

@@ -56,14 +56,8 @@ void CoinBonanzaManager::JoinLevels() {
         if (IsEventLive() && GameplayController::Instance()->Play().Collected(COIN) > 0)
             stakes.push_back({.picture = CoinPicture(), .name = rowIds::ID_TITLE_COIN_BONANZA});
     });
-    EventTracker::Follow(LevelKind::USUAL, {.isLive = [this] { return IsEventLive(); },
-                                            .addTime =
-                                                [this](int seconds) {
-                                                    if (!eventData)
-                                                        return;
-                                                    eventData->TimeSpentInSec += seconds;
-                                                    SaveData();
-                                                }});
+    EventTracker::Follow(
+        LevelKind::USUAL, eventData, [this] { return IsEventLive(); }, [this] { SaveData(); });
 }
 
 bool CoinBonanzaManager::LevelStarted() {

@@ -56,14 +56,8 @@ void CollectibleEventManager::JoinLevels() {
         if (IsEventLive())
             rewards.push_back(GetTaskSprite());
     });
-    EventTracker::Follow(LevelKind::USUAL, {.isLive = [this] { return IsEventLive(); },
-                                            .addTime =
-                                                [this](int seconds) {
-                                                    if (!EventModel)
-                                                        return;
-                                                    EventModel->TimeSpentInSec += seconds;
-                                                    SaveData();
-                                                }});
+    EventTracker::Follow(
+        LevelKind::USUAL, EventModel, [this] { return IsEventLive(); }, [this] { SaveData(); });
 }
 
 /// No more than the task still needs.

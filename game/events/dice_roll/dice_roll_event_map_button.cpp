@@ -16,11 +16,6 @@ const ComponentName<DiceRollEventMapButton> BUTTON("DiceRollEventMapButton");
 const ComponentName<DiceRollEventMapIcon> ICON("DiceRollEventMapIcon");
 } // namespace
 
-void DiceRollEventMapButton::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &DiceRollEventMapButton::state).Required();
-}
-
 void DiceRollEventMapButton::OnStarted() {
     MapEventButton::OnStarted();
     DiceTickets::Changed().Add(this, &DiceRollEventMapButton::SetTicketText);

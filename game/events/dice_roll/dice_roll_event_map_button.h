@@ -4,17 +4,11 @@
 
 namespace orbrush {
 
-class MapButtonState;
-
 /// The way to the fair from the map, with the player's tickets.
 class DiceRollEventMapButton final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 
 private:
     void SetTicketText();

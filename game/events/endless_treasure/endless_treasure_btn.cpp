@@ -18,11 +18,6 @@ const ComponentName<EndlessTreasureCard> CARD("EndlessTreasureCard");
 
 // --- On the map
 
-void EndlessTreasureBtn::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &EndlessTreasureBtn::state).Required();
-}
-
 void EndlessTreasureBtn::OnStarted() {
     MapEventButton::OnStarted();
     ZibUpdate();

@@ -4,18 +4,14 @@
 
 namespace orbrush {
 
-class MapButtonState;
 class ZibText;
 
 /// The way to the boxes from the map, with the time that is left.
 class EndlessTreasureBtn final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void OnStarted() override;
     void ZibUpdate() override;
     void OnClick() override;
-    static void Describe(Members& members);
 };
 
 /// The event on the page of the events.

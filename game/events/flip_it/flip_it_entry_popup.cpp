@@ -61,7 +61,8 @@ void FlipItEntryPopup::Show() {
     playBtn->SetActive(hasEntry);
     buyBtn->SetActive(!hasEntry);
     entryTimerBtn->SetActive(!hasEntry);
-    description->Set(TextStrings::Get(hasEntry ? rowIds::ID_FLIPIT_START_INFO : rowIds::ID_FLIPIT_ENTRY_DESC));
+    description->Set(
+        TextStrings::Get(hasEntry ? rowIds::ID_FLIPIT_START_INFO : rowIds::ID_FLIPIT_ENTRY_DESC));
     priceText->Set(std::to_string(FlipItManager::REENTER_COST));
     priceText->SetColor(ItemManager::Gems() >= FlipItManager::REENTER_COST ? Color() : RED);
     ZibUpdate();
@@ -89,11 +90,6 @@ void FlipItEntryPopup::BuyEvent() {
 }
 
 // --- On the map
-
-void FlipItEventBtn::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &FlipItEventBtn::state).Required();
-}
 
 void FlipItEventBtn::OnStarted() {
     MapEventButton::OnStarted();

@@ -6,7 +6,6 @@
 
 namespace orbrush {
 
-class MapButtonState;
 class PlaneTweener;
 class ZibText;
 
@@ -33,13 +32,9 @@ private:
 /// The way there from the map.
 class FlipItEventBtn final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void ZibUpdate() override;
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 };
 
 } // namespace orbrush

@@ -57,7 +57,8 @@ void FlipItEventUI::OnEnabled() {
 void FlipItEventUI::Show() {
     if (!Flip().Run())
         return;
-    const std::string look = std::string("events/flip_it/back_") + ZibRandom::pickRandom("star", "moon", "heart");
+    const std::string look =
+        std::string("events/flip_it/back_") + ZibRandom::pickRandom("star", "moon", "heart");
     for (const Ref<FlipitCard>& card : m_Cards)
         card->ResetCard(look);
     PutInPlace();
@@ -131,10 +132,12 @@ Routine FlipItEventUI::Play(size_t selected) {
     co_await Reset(!face.IsSkull());
 }
 
-Routine FlipItEventUI::AddCollectedReward(size_t selected, std::vector<GiftReward> rewards, FlipItRun before) {
+Routine FlipItEventUI::AddCollectedReward(size_t selected, std::vector<GiftReward> rewards,
+                                          FlipItRun before) {
     size_t flying = rewards.size();
     for (size_t i = 0; i < rewards.size(); ++i) {
-        const size_t type = size_t(std::ranges::find(FlipItRun::TYPES, rewards[i].type) - FlipItRun::TYPES.begin());
+        const size_t type =
+            size_t(std::ranges::find(FlipItRun::TYPES, rewards[i].type) - FlipItRun::TYPES.begin());
         const int total = Flip().Run()->CollectedRewards.at(type);
         FlipItGift& slot = *collectedSlots.at(type);
         m_Cards.at(selected)->MoveGift(i, slot, [=, &slot, &flying] {

@@ -85,19 +85,19 @@ void FlipItContinuePopup::ContinueBuy() {
     if (ItemManager::Gems() < price)
         return PopupCanvas::Instance()->Show(PopupType::DIAMOND_SHOP, "FlipIt");
     AskAtTable(TextStrings::GetFmt(rowIds::ID_FLIP_IT_CONTINUE_CONFIRMATION, price), rowIds::ID_CONTINUE,
-        "icons/coin_large", [me = Ref<FlipItContinuePopup>(this)] {
-            if (Flip().PayContinue() && me)
-                me->tweener->Close();
-        });
+               "icons/coin_large", [me = Ref<FlipItContinuePopup>(this)] {
+                   if (Flip().PayContinue() && me)
+                       me->tweener->Close();
+               });
 }
 
 void FlipItContinuePopup::CloseConfirmation() {
-    AskAtTable(TextStrings::Get(rowIds::ID_FLIP_IT_EXIT_CONFIRMATION), rowIds::ID_LEAVE, "events/flip_it/skull",
-        [me = Ref<FlipItContinuePopup>(this)] {
-            if (me)
-                me->tweener->Close();
-            Flip().GiveUp();
-        });
+    AskAtTable(TextStrings::Get(rowIds::ID_FLIP_IT_EXIT_CONFIRMATION), rowIds::ID_LEAVE,
+               "events/flip_it/skull", [me = Ref<FlipItContinuePopup>(this)] {
+                   if (me)
+                       me->tweener->Close();
+                   Flip().GiveUp();
+               });
 }
 
 // --- Leaving in time
@@ -128,7 +128,8 @@ void FlipItWinPopup::OnEnabled() {
         : tier < FEW          ? ID_LEAVE_CONFIRMATION_1
         : tier < MANY
             ? ZibRandom::pickRandom(ID_LEAVE_CONFIRMATION_2, ID_LEAVE_CONFIRMATION_3, ID_LEAVE_CONFIRMATION_4)
-            : ZibRandom::pickRandom(ID_LEAVE_CONFIRMATION_5, ID_LEAVE_CONFIRMATION_6, ID_LEAVE_CONFIRMATION_7)));
+            : ZibRandom::pickRandom(ID_LEAVE_CONFIRMATION_5, ID_LEAVE_CONFIRMATION_6,
+                                    ID_LEAVE_CONFIRMATION_7)));
 }
 
 void FlipItWinPopup::Claim() {

@@ -7,7 +7,8 @@
 
 namespace orbrush {
 
-void AskAtTable(const std::string& text, rowIds answer, const std::string& icon, std::function<void()> onAnswer) {
+void AskAtTable(const std::string& text, rowIds answer, const std::string& icon,
+                std::function<void()> onAnswer) {
     const std::string label = TextStrings::Get(answer);
     ZibDialog::Instance()
         ->Show({.text = text,

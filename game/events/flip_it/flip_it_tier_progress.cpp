@@ -1,10 +1,10 @@
 #include "game/events/flip_it/flip_it_tier_progress.h"
 
-#include "engine/ui/layout_element.h"
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "engine/object/object.h"
+#include "engine/ui/layout_element.h"
 #include "game/events/flip_it/flip_it_run.h"
 #include "game/ui/text/zib_text.h"
 

@@ -21,7 +21,8 @@ public:
     /// None yet leaves a shadow of them.
     void Set(GiftType type, int quantity);
     /// In a list of what is there: those that aren't leave no gap.
-    static void ShowCollected(const std::vector<Ref<FlipItGift>>& slots, const std::vector<GiftReward>& gifts);
+    static void ShowCollected(const std::vector<Ref<FlipItGift>>& slots,
+                              const std::vector<GiftReward>& gifts);
     static void Describe(Members& members);
 };
 

@@ -32,11 +32,6 @@ FreeCoinsController& FreeCoins() {
 
 // --- On the map
 
-void FreeGiftEventOverlay::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &FreeGiftEventOverlay::state).Required();
-}
-
 void FreeGiftEventOverlay::OnStarted() {
     MapEventButton::OnStarted();
     ZibUpdate();

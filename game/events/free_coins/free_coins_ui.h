@@ -8,7 +8,6 @@
 namespace orbrush {
 
 class Image;
-class MapButtonState;
 class PlaneTweener;
 class ProgressBar;
 class ZibText;
@@ -16,12 +15,9 @@ class ZibText;
 /// The way to the pot from the map.
 class FreeGiftEventOverlay final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void OnStarted() override;
     void ZibUpdate() override;
     void OnClick() override;
-    static void Describe(Members& members);
 };
 
 /// The pot: a video brings four coins, a full one is taken.

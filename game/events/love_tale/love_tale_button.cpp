@@ -14,11 +14,6 @@ namespace orbrush {
 
 static const ComponentName<LoveTaleEventOverlay> OVERLAY("LoveTaleEventOverlay");
 
-void LoveTaleEventOverlay::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &LoveTaleEventOverlay::state).Required();
-}
-
 void LoveTaleEventOverlay::OnStarted() {
     SetUnlockLevel(UnlockManager::LOVE_TALE_UNLOCK_LEVEL);
     MapEventButton::OnStarted();

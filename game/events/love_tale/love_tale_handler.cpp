@@ -63,12 +63,8 @@ void LoveTaleHandler::Init() {
 
 void LoveTaleHandler::JoinLevels() {
     LevelKind::Join(std::make_unique<LoveTaleLevelKind>());
-    EventTracker::Follow(LoveTaleLevelKind::NAME, {.isLive = [this] { return EventData.has_value(); },
-                                                   .addTime =
-                                                       [this](int seconds) {
-                                                           EventData->TimeSpentInSec += seconds;
-                                                           SaveData();
-                                                       }});
+    EventTracker::Follow(
+        LoveTaleLevelKind::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });
     LevelPlayMonitor::Instance()->Finished.Add(this, &LoveTaleHandler::ReportLevel);
     LevelNews::AtStake().Add(this, &LoveTaleHandler::ShowStake);
     ZibExitDialogUI::Opened().Add(this, [](ZibExitDialogUI& dialog) {

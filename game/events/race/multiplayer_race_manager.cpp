@@ -91,14 +91,8 @@ void MultiplayerRaceManager::JoinLevels() {
         localData->NoteMyLevel(won.level + 1);
         SaveData();
     });
-    EventTracker::Follow(LevelKind::USUAL, {.isLive = [this] { return IsRaceStarted(); },
-                                            .addTime =
-                                                [this](int seconds) {
-                                                    if (!localData)
-                                                        return;
-                                                    localData->TimeSpentInSec += seconds;
-                                                    SaveData();
-                                                }});
+    EventTracker::Follow(
+        LevelKind::USUAL, localData, [this] { return IsRaceStarted(); }, [this] { SaveData(); });
 }
 
 void MultiplayerRaceManager::JoinMap() {

@@ -23,11 +23,6 @@ const ComponentName<MR_EventOverlay> OVERLAY("MR_EventOverlay");
 
 } // namespace
 
-void MultiplayerRaceBtn::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &MultiplayerRaceBtn::state).Required();
-}
-
 void MultiplayerRaceBtn::OnStarted() {
     MapEventButton::OnStarted();
     MultiplayerRaceManager::OnRaceStart().Add(this, &MultiplayerRaceBtn::ShowOrHide);

@@ -6,19 +6,14 @@
 namespace orbrush {
 
 class Image;
-class MapButtonState;
 class ZibText;
 
 /// The way to the race from the map, with the player's place in it.
 class MultiplayerRaceBtn final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void ZibUpdate() override;
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 
 private:
     void ShowOrHide();

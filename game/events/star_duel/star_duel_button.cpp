@@ -25,11 +25,6 @@ const ComponentName<DuelPanel> PANEL("DuelPanel");
 
 } // namespace
 
-void StarDuelButton::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &StarDuelButton::state).Required();
-}
-
 void StarDuelButton::OnStarted() {
     MapEventButton::OnStarted();
     StarDuelController::OnEventStart().Add(this, &StarDuelButton::SetEventData);

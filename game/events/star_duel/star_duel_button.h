@@ -7,19 +7,14 @@ namespace orbrush {
 
 class AvatarSetter;
 class DuelLook;
-class MapButtonState;
 class ZibText;
 
 /// The way to the duel from the map.
 class StarDuelButton final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void ZibUpdate() override;
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 
 private:
     void SetEventData();

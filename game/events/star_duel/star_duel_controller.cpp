@@ -99,14 +99,8 @@ void StarDuelController::JoinLevels() {
         if (won.Brought(DUEL) == int(EventType::GoldPinDuel))
             AddMyStars(won.level, 1);
     });
-    EventTracker::Follow(LevelKind::USUAL, {.isLive = [this] { return IsEventLive(); },
-                                            .addTime =
-                                                [this](int seconds) {
-                                                    if (!starDuelData)
-                                                        return;
-                                                    starDuelData->TimeSpentInSec += seconds;
-                                                    SaveLocal();
-                                                }});
+    EventTracker::Follow(
+        LevelKind::USUAL, starDuelData, [this] { return IsEventLive(); }, [this] { SaveLocal(); });
 }
 
 void StarDuelController::JoinMap() {

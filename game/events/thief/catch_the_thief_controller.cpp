@@ -83,14 +83,8 @@ void CatchTheThiefController::JoinLevels() {
         EventData->IsCaught = true;
         SaveData();
     });
-    EventTracker::Follow(LevelKind::USUAL, {.isLive = [this] { return IsEventLive(); },
-                                            .addTime =
-                                                [this](int seconds) {
-                                                    if (!EventData)
-                                                        return;
-                                                    EventData->TimeSpentInSec += seconds;
-                                                    SaveData();
-                                                }});
+    EventTracker::Follow(
+        LevelKind::USUAL, EventData, [this] { return IsEventLive(); }, [this] { SaveData(); });
 }
 
 void CatchTheThiefController::JoinMap() {

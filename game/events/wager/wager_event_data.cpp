@@ -40,7 +40,7 @@ WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) 
             .EntryCost = entryCost};
 }
 
-/// Whoever sets the clock back hasn't lost: the stake waits for its weekend.
+/// Whoever sets the clock back hasn't lost, however far: the stake waits for its weekend.
 bool WagerEventData::IsLive() const {
     return ZibUnbiasedTime::UtcNow() < EndTime;
 }

@@ -71,12 +71,8 @@ void WagerEventManager::Init() {
         if (IsWagerLevel())
             ZibExitDialogUI::Show(dialog.WagerWarning, true);
     });
-    EventTracker::Follow(WagerLevel::NAME, {.isLive = [this] { return EventData.has_value(); },
-                                            .addTime =
-                                                [this](int seconds) {
-                                                    EventData->TimeSpentInSec += seconds;
-                                                    SaveData();
-                                                }});
+    EventTracker::Follow(
+        WagerLevel::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });
     LevelNews::AtStake().Add(this, [this](std::vector<LevelStake>& stakes) {
         if (EventData && IsWagerLevel())
             stakes.push_back({.picture = App().pictures->Find("events/wager/chest_shut"),

@@ -269,11 +269,6 @@ void WagerInfoPopup::Open() {
     MapPopUps::Show(ZibAssetBundleManager::Instance()->GetEventPopUp("WagerInfoPopup"));
 }
 
-void WagerEventBtn::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &WagerEventBtn::state).Required();
-}
-
 void WagerEventBtn::OnStarted() {
     MapEventButton::OnStarted();
     WagerEventManager::Changed().Add(this, &WagerEventBtn::ZibUpdate);

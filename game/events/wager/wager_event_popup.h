@@ -9,7 +9,6 @@
 namespace orbrush {
 
 class Image;
-class MapButtonState;
 class PlaneTweener;
 class ZibText;
 
@@ -73,13 +72,9 @@ public:
 /// The way to it from the map.
 class WagerEventBtn final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     void ZibUpdate() override;
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 };
 
 } // namespace orbrush

@@ -57,10 +57,6 @@ bool LevelAim::TapToShoot() {
     return !ZibSetting::HasUserSetting() || ZibSetting::Instance()->userSetting.tapToShoot;
 }
 
-GameplayController& LevelAim::Level() const {
-    return *GameplayController::Instance();
-}
-
 void LevelAim::OnStarted() {
     AimingController::OnAimSettingUpdate().Add(this, &LevelAim::OnAimSettingUpdate);
 }

@@ -6,7 +6,6 @@ namespace orbrush {
 
 class ArrowController;
 class Canon;
-class GameplayController;
 class TouchArea;
 
 /// Turns touches into aims and shots, in one of two ways that the player chooses (`tapToShoot` of the
@@ -62,7 +61,6 @@ private:
     void UpdateTopHud();
     Vec2 DirectionTo(Vec2 touch) const;
     Vec2 Mirrored(Vec2 touch) const;
-    GameplayController& Level() const;
 
     float angle = 90;
     bool usingArrow = false; // the player aims

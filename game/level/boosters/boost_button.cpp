@@ -34,8 +34,7 @@ void Show(const Ref<Object>& object, bool on) {
 std::optional<int> UnlockLevel(BoostType boost) {
     const auto& levels = UnlockManager::Instance()->boostUnlockMap;
     const auto found = levels.find(boost);
-    return found == levels.end() || found->second == UnlockManager::NEVER ? std::nullopt
-                                                                          : std::optional(found->second);
+    return found == levels.end() ? std::nullopt : std::optional(found->second);
 }
 
 } // namespace

@@ -51,10 +51,6 @@ void LevelCannon::Describe(Members& m) {
     m.Add("spritePip", &LevelCannon::spritePip).Required();
 }
 
-GameplayController& LevelCannon::Level() const {
-    return *GameplayController::Instance();
-}
-
 void LevelCannon::OnStarted() {
     Level().view->Seen.Add(this, &LevelCannon::OnBoardEvent);
 }
@@ -149,7 +145,7 @@ void LevelCannon::IncrementPlusBalls(Action applied) {
     constexpr float FLIGHT = 4;
     Delay(1, [this, applied = std::move(applied)] {
         bonusBubbleEffect->ShowEffect(
-            false, AppConfig::PlusBallsCount(), FLIGHT, [this] { Level().Play().AddMoreBall(1); }, applied);
+            false, AppConfig::PlusBallsCount(), FLIGHT, [] { Level().Play().AddMoreBall(1); }, applied);
     });
 }
 

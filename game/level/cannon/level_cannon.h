@@ -13,7 +13,6 @@ namespace orbrush {
 
 class BonusBubbleEffect;
 class CannonManager;
-class GameplayController;
 class Particles;
 class ShakeEffect;
 class SpriteRenderer;
@@ -92,7 +91,6 @@ private:
     void BoostBubbleLoaded();
     void GiveBackLoadedBooster();
     void ShowShotsChange(int change);
-    GameplayController& Level() const;
 
     BoostLoadingState boostLoadingState = BoostLoadingState::Idle;
     BoostType selectedBoostType = BoostType::None;

@@ -173,7 +173,8 @@ Routine DragonItem::TakeHit(bool final) {
     co_await GoAway();
 }
 
-/// Reels about where it is, and then off to the side. The first of two is dragged away, as the second one waits.
+/// Reels about where it is, and then off to the side. The first of two is dragged away, as the second one
+/// waits.
 Routine DragonItem::GoAway() {
     constexpr float BEFORE_DRAG = 1, DRAG_TIME = 2.2f, DIZZY_TIME = 1.2f, REEL_TIME = 2.1f;
     if (IsFirstOfTwo()) {

@@ -27,7 +27,7 @@ public:
     EnemyTheme me = EnemyTheme::None;
     Vec2 startPosition, endPosition; // of its way in, within the spawner
     float idleTimeScale = 1, hitTimeScale = 1, happyTimeScale = 1;
-    float error = 1; // seconds by which it is in place before its entry ends
+    float error = 1;     // seconds by which it is in place before its entry ends
     float height = 1.5f; // in units of the world, around its middle
 
     /// What it hasn't got is its idle animation. A dead one plays nothing.

@@ -22,8 +22,9 @@ public:
 };
 
 /// What comes out of the cages of a level: `creatures/BabyBirds`. A bird whose bubble bursts flies; one whose
-/// bubble falls is still too small for that, and sails down. Every other cage also holds something to eat, for
-/// the birds' mother and for the player's character in turn. On a dragon level all have other things to do.
+/// bubble falls is still too small for that, and sails down. Every other cage also holds something to eat,
+/// for the birds' mother and for the player's character in turn. On a dragon level all have other things to
+/// do.
 class BabyBirds final : public Component {
 public:
     // Those below it unless set:

@@ -11,8 +11,8 @@ namespace orbrush {
 
 class Skeleton;
 
-/// A baby whose bubble has fallen: it sails down to the others beside the cannon, and lives through the rest of
-/// the level with the player.
+/// A baby whose bubble has fallen: it sails down to the others beside the cannon, and lives through the rest
+/// of the level with the player.
 class CapturedBabyItem final : public Component, public IGameplayAnim {
 public:
     // --- Set in the template

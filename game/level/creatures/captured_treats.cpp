@@ -12,7 +12,7 @@ namespace {
 const ComponentName<CapturedFoodItem> CAPTURED_FOOD_ITEM("CapturedFoodItem");
 const ComponentName<CapturedFishItem> CAPTURED_FISH_ITEM("CapturedFishItem");
 
-constexpr float SEEN_TIME = 1;              // before it sets off
+constexpr float SEEN_TIME = 1;                 // before it sets off
 constexpr float EATEN = 0.6f, EAT_TIME = 0.5f; // it becomes smaller while it arrives
 
 struct FoodNews {

@@ -19,7 +19,7 @@ public:
     static constexpr float HIT_RADIUS = 0.3f;
     static constexpr float BURST_TIME = 0.8f; // seconds until its coins can be seen
 
-    bool isTest = false;  // rests only for a moment
+    bool isTest = false;         // rests only for a moment
     std::optional<float> chance; // that a level has one; by default as the game is balanced
     Ref<Particles> birdHitPFX;
 

@@ -71,10 +71,6 @@ void ContinueUI::Describe(Members& m) {
     m.Operation("ClosePressed", &ContinueUI::ClosePressed);
 }
 
-GameplayController& ContinueUI::Level() const {
-    return *GameplayController::Instance();
-}
-
 void ContinueUI::OnEnabled() {
     ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost);
     BillingManager::ProductAwarded().Add(this, &ContinueUI::OnPurchaseAwarded);

@@ -10,7 +10,6 @@ namespace orbrush {
 class Button;
 class ContinueOffer;
 class CountdownTimer;
-class GameplayController;
 class PerksInfoOnGameLose;
 class PlaneTweener;
 class TweenMe;
@@ -75,7 +74,6 @@ private:
     static int PriceOf(int step);
     static int VIPOfferPeriod();
     static void CountDeclined();
-    GameplayController& Level() const;
 
     UI currentUI = UI::None;
     int continueCounter = 0;      // step on the ladder of prices

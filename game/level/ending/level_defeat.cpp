@@ -44,10 +44,6 @@ void LevelDefeat::Describe(Members& m) {
     m.Add("lostStreak", &LevelDefeat::lostStreak).Required();
 }
 
-GameplayController& LevelDefeat::Level() const {
-    return *GameplayController::Instance();
-}
-
 void LevelDefeat::AnnounceDefeated() {
     StartRoutine(Lose());
 }

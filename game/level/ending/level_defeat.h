@@ -5,7 +5,6 @@
 
 namespace orbrush {
 
-class GameplayController;
 class Image;
 class ZibText;
 
@@ -38,7 +37,6 @@ private:
     void End();
     void LoseGoldPinStreak();
     Routine GiveBoosters(int pack);
-    GameplayController& Level() const;
 
     int continueCount = 0; // without those for a video
 };

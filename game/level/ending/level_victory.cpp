@@ -60,9 +60,6 @@ void LevelVictory::Describe(Members& m) {
     m.Add("winMenu", &LevelVictory::winMenu).Required();
 }
 
-GameplayController& LevelVictory::Level() const {
-    return *GameplayController::Instance();
-}
 bool LevelVictory::IsInHurry() const {
     return Level().canSkipStarAnimation;
 }
@@ -132,6 +129,7 @@ Routine LevelVictory::Celebrate() {
         Report();
 
     co_await PackUp();
+    App().obscuredStore->Secure(); // no power cut takes a win that the player has seen counted
     co_await winShots->FireAll();
     co_await SeeEnemyOff();
     Level().textEffects->HideTapToSkip();

@@ -8,7 +8,6 @@
 
 namespace orbrush {
 
-class GameplayController;
 class WinMenu;
 class WinShots;
 enum class BoostType;
@@ -44,7 +43,6 @@ private:
     void Save();
     void ClearSceneForWinMenu();
     bool IsInHurry() const;
-    GameplayController& Level() const;
 
     bool isKept = false;
     WonLevel won;

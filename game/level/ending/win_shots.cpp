@@ -36,10 +36,6 @@ void WinShots::Describe(Members& m) {
     m.Add("points", &WinShots::points).Required();
 }
 
-GameplayController& WinShots::Level() const {
-    return *GameplayController::Instance();
-}
-
 Routine WinShots::FireAll() {
     const bool& isInHurry = Level().canSkipStarAnimation;
     const LevelPlay& play = Level().Play();

@@ -7,7 +7,6 @@
 namespace orbrush {
 
 class Canon;
-class GameplayController;
 class ParticleAttractorLinearSpawner;
 
 /// The shots that are left after a victory: each flies off as a firework, and its points fly to the score.
@@ -28,7 +27,6 @@ private:
     void Fire();
     void Burst(int color, int reward, Vec2 at);
     void GiveRest();
-    GameplayController& Level() const;
 
     int bubblePFXReached = 0; // that are still on their way
 };

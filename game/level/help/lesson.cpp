@@ -19,6 +19,7 @@ constexpr float COLUMN = 48, ROW = 41.5f, FIRST_X = -192, FIRST_Y = 108, WALL = 
 constexpr float BUBBLE_SCALE = 0.75f, CANNON_SCALE = 0.6f;
 constexpr Vec2 CANNON{0, -112}, NEXT{96, -112};
 constexpr float SPEED = 620, DOT_GAP = 19;
+constexpr float TOUCHING = 1.1f * COLUMN; // neighbours are no farther apart
 // Seconds
 constexpr float SWAP_TIME = 1.3f, AIM_BEGINS = 0.5f, AIM_TIME = 1, HOLD = 0.35f, POP_STEP = 0.07f,
                 FRAME = 0.045f, REST = 0.9f, BACK_TIME = 0.9f;
@@ -39,6 +40,20 @@ const char* ColorName(char letter) {
     default:
         return "purple";
     }
+}
+
+/// Every second row is shifted by half a bubble.
+float ShiftOf(int row) {
+    return row % 2 ? 0.5f : 0;
+}
+
+Vec2 PlaceOf(float column, int row) {
+    return {FIRST_X + (column + ShiftOf(row)) * COLUMN, FIRST_Y - float(row) * ROW};
+}
+
+Vec2 NearestPlace(Vec2 at) {
+    const int row = int(std::round((FIRST_Y - at.y) / ROW));
+    return PlaceOf(std::round((at.x - FIRST_X) / COLUMN - ShiftOf(row)), row);
 }
 
 Picture Find(const std::string& name) {
@@ -108,9 +123,7 @@ void Lesson::Plan() {
     for (size_t y = 0; y < rows.size(); ++y)
         for (size_t x = 0; x < rows[y].size(); ++x)
             if (rows[y][x] != '.')
-                bubbles.push_back(
-                    {{FIRST_X + (float(x) + (y % 2 ? 0.5f : 0)) * COLUMN, FIRST_Y - float(y) * ROW},
-                     rows[y][x]});
+                bubbles.push_back({PlaceOf(float(x), int(y)), rows[y][x]});
     flight = FlyAt(aim);
     shotAt = (nextBall.empty() ? 0 : SWAP_TIME) + AIM_BEGINS + AIM_TIME + HOLD;
     if (effect == CallOff) {
@@ -120,46 +133,57 @@ void Lesson::Plan() {
         return;
     }
     landsAt = shotAt + flight.length / SPEED;
-
-    // It comes to rest in the nearest free place.
-    Vec2& end = flight.corners.back();
-    if (effect != Fire) {
-        const float row = std::round((FIRST_Y - end.y) / ROW), shift = int(row) % 2 ? 0.5f : 0;
-        end = {FIRST_X + (std::round((end.x - FIRST_X) / COLUMN - shift) + shift) * COLUMN,
-               FIRST_Y - row * ROW};
-    }
-    const std::string& shot = nextBall.empty() ? ball : nextBall;
-    for (Bubble& bubble : bubbles) {
-        const Vec2 gap = bubble.place - end;
-        if (effect == Bomb && gap.Length() < 1.3f * COLUMN)
-            bubble.popsAt = landsAt + 0.1f + gap.Length() / 800;
-        else if ((effect == Row || effect == Snake) && std::abs(gap.y) < ROW / 2)
-            bubble.popsAt = landsAt + (effect == Row ? 0.2f : 0.5f) +
-                            std::abs(gap.x) / (effect == Row ? 1600.0f : 300.0f);
-        else if (effect == Fire &&
-                 std::abs(bubble.place.x - CANNON.x - (bubble.place.y - CANNON.y) * std::tan(aim * DEGREES)) <
-                     COLUMN * 0.7f)
-            bubble.popsAt = shotAt + (bubble.place - CANNON).Length() / SPEED;
-    }
-    if (effect == Match) {
-        // A rainbow takes the colour of what it touches.
-        char color = shot[0];
-        if (shot == "magic")
-            for (const Bubble& bubble : bubbles)
-                if ((bubble.place - end).Length() < 1.1f * COLUMN)
-                    color = bubble.color;
-        PopGroup(end, color, landsAt + 0.12f);
-    }
+    if (effect != Fire)
+        flight.corners.back() = NearestPlace(flight.corners.back());
+    if (effect == Match)
+        PopGroup(flight.corners.back(), ColorOfShot(), landsAt + 0.12f);
+    else
+        for (Bubble& bubble : bubbles)
+            bubble.popsAt = WhenBlown(bubble);
     length = landsAt + REST;
     for (const Bubble& bubble : bubbles)
         if (bubble.popsAt < NEVER)
             length = std::max(length, float(bubble.popsAt) + REST);
 }
 
+/// When a booster takes it: the nearer it is, the sooner.
+double Lesson::WhenBlown(const Bubble& bubble) const {
+    const Vec2 gap = bubble.place - flight.corners.back(), way = bubble.place - CANNON;
+    const bool isInRow = std::abs(gap.y) < ROW / 2;
+    switch (effect) {
+    case Bomb:
+        return gap.Length() < 1.3f * COLUMN ? landsAt + 0.1f + gap.Length() / 800 : NEVER;
+    case Row:
+        return isInRow ? landsAt + 0.2f + std::abs(gap.x) / 1600 : NEVER;
+    case Snake:
+        return isInRow ? landsAt + 0.5f + std::abs(gap.x) / 300 : NEVER;
+    case Fire:
+        return std::abs(way.x - way.y * std::tan(aim * DEGREES)) < COLUMN * 0.7f
+                   ? shotAt + way.Length() / SPEED
+                   : NEVER;
+    default:
+        return NEVER;
+    }
+}
+
+/// A rainbow takes that of what it touches.
+char Lesson::ColorOfShot() const {
+    const std::string& shot = nextBall.empty() ? ball : nextBall;
+    char color = shot[0];
+    if (shot == "magic")
+        for (const Bubble& bubble : bubbles)
+            if ((bubble.place - flight.corners.back()).Length() < TOUCHING)
+                color = bubble.color;
+    return color;
+}
+
+int Lesson::Hits() const {
+    return int(std::ranges::count_if(bubbles, [](const Bubble& bubble) { return bubble.popsAt < NEVER; }));
+}
+
 void Lesson::PopGroup(const Vec2& from, char color, double start) {
     for (Bubble& bubble : bubbles)
-        if (bubble.color == color && bubble.popsAt >= NEVER &&
-            (bubble.place - from).Length() < 1.1f * COLUMN) {
+        if (bubble.color == color && bubble.popsAt >= NEVER && (bubble.place - from).Length() < TOUCHING) {
             bubble.popsAt = start;
             PopGroup(bubble.place, color, start + POP_STEP);
         }

@@ -27,6 +27,7 @@ public:
     Effect effect = Match; // of the shot, where it lands; or the finger goes back, and there is none
 
     Lesson() { isHitTarget = false; }
+    int Hits() const; // bubbles that its shot takes
     void OnEnabled() override;
     void Draw(Painter& painter) override;
     static void Describe(Members& members);
@@ -45,6 +46,8 @@ private:
     };
     Flight FlyAt(float angle) const;
     void Plan();
+    double WhenBlown(const Bubble& bubble) const;
+    char ColorOfShot() const;
     void PopGroup(const Vec2& from, char color, double start);
 
     void DrawCannon(Painter& painter, float angle, const Picture& loaded, float waitingPart) const;

@@ -34,7 +34,7 @@ void ReboundHint::OnEnabled() {
     if (most == 0)
         return GetObject().SetActive(false);
     const BoardSpace& space = play.board.Space();
-    const float wall = best < 90 ? space.RightWall - BUBBLE_HALF : space.LeftWall + BUBBLE_HALF;
+    const float wall = best < 90 ? space.FarthestRight() : space.FarthestLeft();
     GetObject().SetLocalScale({wall > 0 ? -1.0f : 1.0f, 1, 1}); // the hand comes from the inner side
     GetObject().SetPosition({wall, space.cannon.y + (wall - space.cannon.x) * std::tan(best * DEGREES)});
 }

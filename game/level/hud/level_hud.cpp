@@ -34,10 +34,6 @@ void LevelHud::Describe(Members& m) {
     m.Add("fewShotsAlarm", &LevelHud::fewShotsAlarm).Required();
 }
 
-GameplayController& LevelHud::Level() const {
-    return *GameplayController::Instance();
-}
-
 void LevelHud::ShowLevel() {
     Level().view->Seen.Add(this, &LevelHud::OnBoardEvent);
     const LevelPlay& play = Level().Play();

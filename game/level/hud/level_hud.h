@@ -9,7 +9,6 @@
 namespace orbrush {
 
 class ClipPlayer;
-class GameplayController;
 class GameplayScoreBoard;
 class Image;
 class SpriteRenderer;
@@ -20,7 +19,6 @@ struct BoardEvent;
 /// left, and which level it is.
 class LevelHud final : public Component {
 public:
-
     // --- Set in the scene
     Ref<GameplayScoreBoard> scoreBoard;
     Ref<Text> txtRescuedBirdCount;
@@ -47,7 +45,6 @@ private:
     void OnBoardEvent(const BoardEvent& event);
     void ShowShots();
     void ShowTarget();
-    GameplayController& Level() const;
 
     int rescuedBirds = 0;
     int shownShots = -1, shownTarget = -1;

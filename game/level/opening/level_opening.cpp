@@ -42,10 +42,6 @@ void LevelOpening::Describe(Members& m) {
     m.Add("newBallHelper", &LevelOpening::newBallHelper).Required();
 }
 
-GameplayController& LevelOpening::Level() const {
-    return *GameplayController::Instance();
-}
-
 void LevelOpening::Begin() {
     Level().LockTouch(TouchLock::Opening);
     Level().view->showsAllRows = true;
@@ -117,10 +113,10 @@ Routine LevelOpening::GiveStartSignal() {
     Level().gameStarted = true;
     greyBalls->SetActive(false);
     co_await Until(
-        [this] { return Level().view->IsCannonReady() && Level().gameSceneController->canShowSettingPopup; });
+        [] { return Level().view->IsCannonReady() && Level().gameSceneController->canShowSettingPopup; });
     co_await Seconds(BEFORE_HELP);
     // Whoever helps or gives something takes a lock of their own before this one is gone.
-    newBallHelper->ShowLevelHelp([this] {
+    newBallHelper->ShowLevelHelp([] {
         Level().boosters->LevelStarted();
         Level().UnlockTouch(TouchLock::Opening);
         if (GlobalData::Level() == UnlockManager::REBOUND_TUTORIAL_LEVEL)

@@ -6,7 +6,6 @@
 namespace orbrush {
 
 class ClipPlayer;
-class GameplayController;
 class MovingQueue;
 class NewBallHelper;
 
@@ -36,7 +35,6 @@ private:
     Routine PeekUp();
     float TopOfBoard() const;
     void SetCameraHeight(float y);
-    GameplayController& Level() const;
 
     bool isLookingAround = false, isHurried = false; // a touch ends it
     bool isPeeking = false;

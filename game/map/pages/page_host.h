@@ -4,8 +4,8 @@
 
 namespace orbrush {
 
-/// The cards of a page take the middle of a high window, and a friend stands below them, as long as they leave
-/// room.
+/// The cards of a page take the middle of a high window, and a friend stands below them, as long as they
+/// leave room.
 class PageHost final : public Component {
 public:
     Ref<Object> list; // what is seen of the page between its header and the tabs

@@ -1,6 +1,7 @@
 #include "game/map/room/map_event_button.h"
 
 #include "game/core/update_manager.h"
+#include "game/map/room/map_button_state.h"
 #include "game/services/config/fire_config.h"
 #include "game/services/constants.h"
 
@@ -16,6 +17,7 @@ constexpr float TICK = 1; // seconds of real time
 
 void MapEventButton::OnStarted() {
     ZibButtonInteractable::OnStarted();
+    state = GetObject().Get<MapButtonState>();
     updaterId = ZibUpdateManager::Register(this, TICK, true);
 }
 

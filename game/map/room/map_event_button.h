@@ -7,10 +7,13 @@
 
 namespace orbrush {
 
+class MapButtonState;
+
 /// Base of the live events' buttons on the map. Override ZibUpdate, which is called once a second while the
 /// button is active, to keep its time or counter right, and OnClick to open the event.
 class MapEventButton : public ZibButtonInteractable, public IUpdate {
 public:
+    Ref<MapButtonState> state; // what is written on it; none on a card
     int UnlockLevel = 0;
 
     void SetUnlockLevel(int unlockLevel) { UnlockLevel = unlockLevel; }

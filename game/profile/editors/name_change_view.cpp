@@ -18,7 +18,8 @@ namespace {
 
 const ComponentName<NameChangeView> NAME_CHANGE_VIEW("NameChangeView");
 
-/// No blanks, and nothing that others couldn't see, that would turn the line around it or that no font can draw.
+/// No blanks, and nothing that others couldn't see, that would turn the line around it or that no font can
+/// draw.
 bool IsVisible(const std::string& name) {
     if (name.empty() || !g_utf8_validate(name.data(), gssize(name.size()), nullptr))
         return false;

@@ -160,11 +160,6 @@ void ThemePackStore::OnAdWatchedSuccessfully() {
 
 // --- On the map
 
-void ThemePackBtn::Describe(Members& m) {
-    MapEventButton::Describe(m);
-    m.Add("state", &ThemePackBtn::state).Required();
-}
-
 void ThemePackBtn::JoinMap() {
     MapRoom::Join({.button = "shop/ThemePackButton", .group = MapGroup::Offer});
     ShowAdPopup::Ask(MapStep::ThemePack, OfferThemePack);

@@ -8,7 +8,6 @@
 namespace orbrush {
 
 class Image;
-class MapButtonState;
 class ThemePackAdHandler;
 class ZibText;
 
@@ -67,14 +66,10 @@ private:
 /// The way to it from the map, with the time that is left.
 class ThemePackBtn final : public MapEventButton {
 public:
-    Ref<MapButtonState> state;
-
     static void JoinMap();
     void ZibUpdate() override;
     void OnClick() override;
-
     void OnStarted() override;
-    static void Describe(Members& members);
 
 private:
     void Set();

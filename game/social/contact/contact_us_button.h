@@ -13,7 +13,7 @@ public:
     static constexpr const char* CONTACT_US_CLEAR_CACHE_EVENT = "ContactUsClearCache";
     static constexpr float CONTACT_US_CLEAR_CACHE_TIME = 180; // seconds
 
-    bool IsContactUs = true;   // else the player wants the account to be deleted
+    bool IsContactUs = true; // else the player wants the account to be deleted
 
     void OnClick() override;
     static void SendMailForTester();

@@ -61,23 +61,21 @@ void AddReports() {
                  }});
     AddToMakers({.group = "Reports", .name = "Four events", .run = SendHits});
     AddToMakers({.group = "Reports", .name = "Pictures", .run = DownloadPictures, .closesConsole = true});
-    AddToMakers(
-        {.group = "Reports", .name = "A purchase", .run = [] {
-             SingularSdkManager::ReportIAP({.productId = "TestProductId",
-                                            .name = "TestPRoductName",
-                                            .source = "TestPurchaseSource",
-                                            .revenueShare = 0.1,
-                                            .tier = 1});
-         }});
-    AddToMakers(
-        {.group = "Reports", .name = "A paid ad", .run = [] {
-             SingularSdkManager::ReportAdPaid({.format = AdFormat::Native,
-                                               .network = "TestNetwork",
-                                               .placement = {"Testing"},
-                                               .revenue = 0.1,
-                                               .precision = "TestPrecision",
-                                               .currency = "Test"});
-         }});
+    AddToMakers({.group = "Reports", .name = "A purchase", .run = [] {
+                     SingularSdkManager::ReportIAP({.productId = "TestProductId",
+                                                    .name = "TestPRoductName",
+                                                    .source = "TestPurchaseSource",
+                                                    .revenueShare = 0.1,
+                                                    .tier = 1});
+                 }});
+    AddToMakers({.group = "Reports", .name = "A paid ad", .run = [] {
+                     SingularSdkManager::ReportAdPaid({.format = AdFormat::Native,
+                                                       .network = "TestNetwork",
+                                                       .placement = {"Testing"},
+                                                       .revenue = 0.1,
+                                                       .precision = "TestPrecision",
+                                                       .currency = "Test"});
+                 }});
 }
 
 // --- Crashes

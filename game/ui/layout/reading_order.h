@@ -10,7 +10,7 @@ namespace orbrush {
 class ReadingOrder final : public Component {
 public:
     bool turnsPicture = false; // all of it is a picture that points somewhere: an arrow, a bubble's tail
-    bool isTurned = false; // a copy is as its original was
+    bool isTurned = false;     // a copy is as its original was
 
     void OnCreated() override;
     static void Describe(Members& members);

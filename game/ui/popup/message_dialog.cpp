@@ -38,7 +38,7 @@ void ZibDialogUI::Initialize(const Content& content) {
     disableEscape->SetEnabled(!content.showClose);
     titleTxt->Set(content.title);
     descriptionTxt->Set(content.text);
-    icon->GetObject().SetActive(bool(content.icon));
+    icon->GetObject().GetParent()->SetActive(bool(content.icon));
     icon->sprite = content.icon;
     if (content.treasureTut)
         popUp->SetLocalPosition({0, -200, 0});

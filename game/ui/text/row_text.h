@@ -10,7 +10,7 @@ namespace orbrush {
 
 class RowText : public ZibText {
 public:
-    bool autoSetText = true;            // off: code fills it
+    bool autoSetText = true; // off: code fills it
     rowIds rowId{};          // none yet
     std::string prepend, append;
 

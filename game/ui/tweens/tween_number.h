@@ -4,8 +4,8 @@
 
 namespace orbrush {
 
-/// Counts audibly up to the number that it shows whenever it comes on screen. Switched off, the number stands at
-/// once.
+/// Counts audibly up to the number that it shows whenever it comes on screen. Switched off, the number stands
+/// at once.
 class TweenNumber final : public ZibText {
 public:
     /// How many seconds it counts: longer for larger numbers, between 2 and 4.

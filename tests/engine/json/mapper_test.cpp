@@ -7,7 +7,9 @@ namespace orbrush {
 namespace {
 
 enum class Fruit { APPLE = 1, PEAR = 5 };
-EnumNames NamesOf(Fruit) { return {{"APPLE", 1}, {"PEAR", 5}}; }
+EnumNames NamesOf(Fruit) {
+    return {{"APPLE", 1}, {"PEAR", 5}};
+}
 
 struct Basket {
     Fruit Best = Fruit::PEAR;
@@ -51,9 +53,12 @@ TEST(JsonMapper, WritesTheFormThatSavesRelyOnAndReadsItBack) {
     save.Inner.Labels[7] = "seven";
     save.Inner.Smaller.emplace_back().Owner = "Ada";
     const std::string text = ToJsonText(save);
-    EXPECT_EQ(text, "{\"A\":1,\"Speed\":0.1,\"Far\":3.0,\"On\":false,\"Text\":\"a\\\"\\n\xC3\xA4\","
-                    "\"Since\":\"2026-05-04T10:00:00Z\",\"Inner\":{\"Best\":5,\"Owner\":null,\"Counts\":{\"APPLE\":2},"
-                    "\"Labels\":{\"7\":\"seven\"},\"Smaller\":[{\"Best\":5,\"Owner\":\"Ada\",\"Counts\":{}}]},\"Twice\":2}");
+    EXPECT_EQ(
+        text,
+        "{\"A\":1,\"Speed\":0.1,\"Far\":3.0,\"On\":false,\"Text\":\"a\\\"\\n\xC3\xA4\","
+        "\"Since\":\"2026-05-04T10:00:00Z\",\"Inner\":{\"Best\":5,\"Owner\":null,\"Counts\":{\"APPLE\":2},"
+        "\"Labels\":{\"7\":\"seven\"},\"Smaller\":[{\"Best\":5,\"Owner\":\"Ada\",\"Counts\":{}}]},\"Twice\":"
+        "2}");
     EXPECT_EQ(ToJsonText(FromJsonText<Save>(text)), text);
     EXPECT_EQ(ToJsonText(save.Inner.Smaller[0], {.indented = true, .leaveOutNulls = true}),
               "{\n  \"Best\": 5,\n  \"Owner\": \"Ada\",\n  \"Counts\": {}\n}");
@@ -61,7 +66,8 @@ TEST(JsonMapper, WritesTheFormThatSavesRelyOnAndReadsItBack) {
 }
 
 TEST(JsonMapper, KeepsWhatTheTextDoesNotNameAndMatchesLooselyByCase) {
-    Save save = FromJsonText<Save>(R"({"a": 4, "unknown": [1], "far": 2, "speed": "1.5", "Inner": {"Best": "APPLE"}})");
+    Save save = FromJsonText<Save>(
+        R"({"a": 4, "unknown": [1], "far": 2, "speed": "1.5", "Inner": {"Best": "APPLE"}})");
     EXPECT_EQ(save.A, 4);
     EXPECT_EQ(save.Speed, 1.5f);
     EXPECT_EQ(save.Far, 2);
@@ -72,8 +78,8 @@ TEST(JsonMapper, KeepsWhatTheTextDoesNotNameAndMatchesLooselyByCase) {
 TEST(JsonMapper, TellsWrongShapesFromWrongTexts) {
     for (const char* text : {R"({"Inner": [1]})", R"({"A": null})", R"({"Inner": {"Counts": 5}})"})
         EXPECT_THROW(FromJsonText<Save>(text), JsonShapeError) << text;
-    for (const char* text : {"", "{", "{\"A\":}", R"({"A": "x"})", R"({"A": 1.5})", R"({"A": 99999999999})", "[1] 2",
-                             R"({"Inner": {"Labels": {"x": "y"}}})"})
+    for (const char* text : {"", "{", "{\"A\":}", R"({"A": "x"})", R"({"A": 1.5})", R"({"A": 99999999999})",
+                             "[1] 2", R"({"Inner": {"Labels": {"x": "y"}}})"})
         EXPECT_THROW(FromJsonText<Save>(text), JsonError) << text;
     Save save;
     ReadJson(Json::Parse(R"({"Inner": [1], "A": 2})"), TypeOf<Save>(), &save, PassOver::WrongShapes);
@@ -84,13 +90,15 @@ TEST(JsonMapper, TellsWrongShapesFromWrongTexts) {
 }
 
 TEST(JsonMapper, NumbersAndDatesHaveOneForm) {
-    const std::pair<double, const char*> numbers[] = {{1e15, "1E+15"}, {123456789012345, "123456789012345.0"}, {1e-6, "1E-06"},
-                                                      {0.00012, "0.00012"}, {-0.5, "-0.5"}, {1.0 / 3, "0.3333333333333333"}};
+    const std::pair<double, const char*> numbers[] = {{1e15, "1E+15"}, {123456789012345, "123456789012345.0"},
+                                                      {1e-6, "1E-06"}, {0.00012, "0.00012"},
+                                                      {-0.5, "-0.5"},  {1.0 / 3, "0.3333333333333333"}};
     for (auto& [number, text] : numbers)
         EXPECT_EQ(FormatJsonNumber(number), text);
     DateTime date;
     std::string problem;
-    for (const char* text : {"2026-05-04T10:00:00.1234567Z", "0001-01-01T00:00:00", "2024-02-29T23:59:59.5"}) {
+    for (const char* text :
+         {"2026-05-04T10:00:00.1234567Z", "0001-01-01T00:00:00", "2024-02-29T23:59:59.5"}) {
         ASSERT_TRUE(ParseText(date, text, problem)) << problem;
         EXPECT_EQ(FormatText(date), text);
     }

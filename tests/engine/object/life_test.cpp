@@ -62,8 +62,8 @@ TEST_F(Life, ASleepingObjectWakesWhenItIsSwitchedOnAndACopyStartsAfterItsCopier)
         diary.push_back("copier's last statement");
     };
     Step();
-    EXPECT_EQ(diary, (Lines{"a created", "a enabled", "a started", "a fixed", "a step", "a created", "a enabled",
-                            "copier's last statement", "b started", "a late", "b late"}));
+    EXPECT_EQ(diary, (Lines{"a created", "a enabled", "a started", "a fixed", "a step", "a created",
+                            "a enabled", "copier's last statement", "b started", "a late", "b late"}));
 }
 
 TEST_F(Life, WhatIsDestroyedReadsAsNoneAndUsingItThrows) {

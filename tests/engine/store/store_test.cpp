@@ -1,6 +1,7 @@
 #include "engine/store/obscured.h"
 #include "engine/store/obscured_store.h"
 #include "engine/store/salvage.h"
+#include "tests/support/power_cut.h"
 #include "tests/support/temporary_folder.h"
 
 #include <chrono>
@@ -172,10 +173,8 @@ TYPED_TEST(StoreTest, KillLeavesTheFilesForTheNextStart) {
     EXPECT_EQ(TypeParam(this->folder.Path()).GetText("world"), "meadow");
 }
 
-/// It takes what is in the log alone.
 TYPED_TEST(StoreTest, WhatWasSecuredOutlivesAPowerCut) {
     TypeParam store(this->folder.Path());
-    const auto cutPower = [&] { std::filesystem::resize_file(this->File().string() + "-wal", 0); };
     store.SetInt("coins", 5);
     EXPECT_TRUE(store.Secure());
     store.Together([&] {
@@ -183,7 +182,7 @@ TYPED_TEST(StoreTest, WhatWasSecuredOutlivesAPowerCut) {
         EXPECT_FALSE(store.Secure()) << "half of a step";
     });
     store.Kill();
-    cutPower();
+    CutPower(this->File());
     TypeParam next(this->folder.Path());
     EXPECT_EQ(next.GetInt("coins"), 5);
     next.Together([&] {
@@ -192,9 +191,21 @@ TYPED_TEST(StoreTest, WhatWasSecuredOutlivesAPowerCut) {
         next.SetInt("coins", 8);
     });
     EXPECT_EQ(next.GetCopied("coins"), StoredValue(int64_t(8)));
+    next.SetInt("coins", 9);
     next.Kill();
-    cutPower();
+    CutPower(this->File());
     EXPECT_EQ(TypeParam(this->folder.Path()).GetInt("coins"), 8) << "the copy is never newer than the file";
+}
+
+/// What the disk has dropped when it failed, it doesn't tell again.
+TYPED_TEST(StoreTest, WhatTheLogCantKeepIsSecuredInTheFile) {
+    TypeParam store(this->folder.Path());
+    store.SetInt("coins", 5);
+    FailNextWait("-wal");
+    EXPECT_TRUE(store.Secure());
+    store.Kill();
+    std::filesystem::resize_file(this->File().string() + "-wal", 0);
+    EXPECT_EQ(TypeParam(this->folder.Path()).GetInt("coins"), 5);
 }
 
 TYPED_TEST(StoreTest, AWholeScoreTableIsWrittenInASecondOrSo) {

@@ -4,8 +4,6 @@
 #include "engine/text/numbers.h"
 
 #include <algorithm>
-#include <cairo.h>
-#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace orbrush {
@@ -52,44 +50,7 @@ int Ink(const TextPicture& picture) {
     return std::ranges::count_if(picture.pixels, [](std::uint32_t pixel) { return pixel >> 24 > 127; });
 }
 
-// All samples on one page, for a look at how the faces sit together.
-class Page {
-public:
-    Page(int width, int height) : surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)) {
-        canvas = cairo_create(surface);
-        cairo_set_source_rgb(canvas, 0.45, 0.7, 0.95);
-        cairo_paint(canvas);
-    }
-    Page(const Page&) = delete;
-    ~Page() {
-        cairo_destroy(canvas);
-        cairo_surface_destroy(surface);
-    }
-
-    void Add(TextPicture picture, double x, double y) {
-        for (std::uint32_t& pixel : picture.pixels) {
-            std::uint32_t alpha = pixel >> 24, result = alpha << 24;
-            for (int shift : {0, 8, 16})
-                result |= ((pixel >> shift & 0xFF) * alpha / 255) << shift;
-            pixel = result;
-        }
-        cairo_surface_t* image = cairo_image_surface_create_for_data(
-            reinterpret_cast<unsigned char*>(picture.pixels.data()), CAIRO_FORMAT_ARGB32, picture.width,
-            picture.height, picture.width * 4);
-        cairo_set_source_surface(canvas, image, x + picture.x, y + picture.y);
-        cairo_paint(canvas);
-        cairo_surface_destroy(image);
-    }
-    void Save(const std::string& file) { cairo_surface_write_to_png(surface, file.c_str()); }
-
-private:
-    cairo_surface_t* surface;
-    cairo_t* canvas;
-};
-
 TEST(Text, EveryLanguageHasAllItsLetters) {
-    Page page(1000, static_cast<int>(std::size(SAMPLES)) * 64);
-    int y = 0;
     for (const Sample& sample : SAMPLES) {
         SCOPED_TRACE(sample.language);
         TextStyle title, body = Plain();
@@ -104,14 +65,9 @@ TEST(Text, EveryLanguageHasAllItsLetters) {
         title.fittedSize = BestFitSize(sample.title, title, 10, 44);
         EXPECT_EQ(MeasureText(sample.title, title).missingLetters, 0);
         EXPECT_EQ(MeasureText(sample.body, body).missingLetters, 0);
-        TextPicture titlePicture = DrawText(sample.title, title), bodyPicture = DrawText(sample.body, body);
-        EXPECT_GT(Ink(titlePicture), 2000);
-        EXPECT_GT(Ink(bodyPicture), 1000);
-        page.Add(titlePicture, 5, y);
-        page.Add(bodyPicture, 410, y);
-        y += 64;
+        EXPECT_GT(Ink(DrawText(sample.title, title)), 2000);
+        EXPECT_GT(Ink(DrawText(sample.body, body)), 1000);
     }
-    page.Save(std::filesystem::temp_directory_path() / "orbrush-texts.png");
 }
 
 TEST(Text, TagsAreReadAndBrokenOnesShown) {

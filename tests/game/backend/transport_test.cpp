@@ -217,6 +217,7 @@ TEST_F(Backend, StartsItsOwnServiceAndEndsIt) {
     EXPECT_FALSE(ZibReachability::Instance()->IsOffline());
 
     // It dies: the game is offline for a while, and then the service is back at its old address.
+    app->clock.realTime = 0; // on a busy machine it has run for so long that it would be back at once
     for (const pid_t child : Children())
         kill(child, SIGKILL);
     StepUntil([&] { return Line().Address().empty(); });

@@ -131,7 +131,8 @@ TEST_F(Preferences, MisspeltSettingsAreNamed) {
             m.Add("byName", &Settings::byName);
         }
     };
-    const ::orbrush::Json json = ::orbrush::Json::Parse(R"({"rows": [{"count": 1}, {"cuont": 2}], "byName": {"any": {"Count": 3}}, "row": 1})");
+    const ::orbrush::Json json = ::orbrush::Json::Parse(
+        R"({"rows": [{"count": 1}, {"cuont": 2}], "byName": {"any": {"Count": 3}}, "row": 1})");
     EXPECT_EQ(UnknownMembers(json, TypeOf<Settings>()), (std::vector<std::string>{"cuont", "Count", "row"}));
 }
 

@@ -79,6 +79,17 @@ TEST_F(Wager, AKilledLevelIsALostAttemptAndHalfOfItsStakeIsSavedOnce) {
     EXPECT_FALSE(Manager().TakeHalfStake());
 }
 
+TEST_F(Wager, AClockThatIsSetBackDoesNotLoseTheStake) {
+    Manager().Pay();
+    Play(LevelEnd::Won);
+    app->PassTime(TimeSpan::FromDays(-30));
+    EXPECT_FALSE(Manager().Event()->IsLost());
+    StartAgain();
+    app->PassTime(TimeSpan::FromDays(30));
+    StartAgain();
+    EXPECT_TRUE(Manager().Event()->Entered);
+}
+
 TEST_F(Wager, ThreeLostAttemptsEndItForThreeHours) {
     ItemManager::Instance()->AddGems(100, ReasonLabel::WagerEvent);
     for (int attempt = 0; attempt < 3; ++attempt) {

@@ -20,6 +20,7 @@
 #include "game/services/billing_manager.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "tests/game/level/ending_fixture.h"
+#include "tests/support/power_cut.h"
 
 #include <set>
 
@@ -45,6 +46,16 @@ TEST_F(Ending, AKillAtAnyMomentOfAVictoryNeitherLosesTheLevelNorCountsItTwice) {
         app->obscuredStore->DeleteAll(); // a new player
         KillAndRestart();
     }
+}
+
+TEST_F(Ending, AWinThatThePlayerSeesOutlivesAPowerCut) {
+    Start(PLAIN_LEVEL);
+    WinLevel();
+    ASSERT_TRUE(WaitFor([&] { return bool(Seen("WinMenu")); }));
+    app->obscuredStore->Kill();
+    CutPower(saves / "obscured.db");
+    KillAndRestart();
+    EXPECT_EQ(LevelPlayerPrefs::GetMaxUnlockedLevel(), PLAIN_LEVEL + 1);
 }
 
 TEST_F(Ending, HoweverMuchALevelBringsItStaysOnItsCard) {

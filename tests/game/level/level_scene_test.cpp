@@ -30,7 +30,8 @@ namespace {
 TEST_F(LevelScene, TheBoardFillsTheWidthOfTallWindows) {
     ViewPortRectManager::Instance();
     Load(PLAIN_LEVEL);
-    for (const PictureSize size : {PictureSize{720, 1280}, {500, 1080}, {400, 1200}}) { // the last one has bars
+    for (const PictureSize size :
+         {PictureSize{720, 1280}, {500, 1080}, {400, 1200}}) { // the last one has bars
         app->Resize(size);
         Step(2);
         EXPECT_NEAR(Camera::Main()->ViewSize().x, 2 * BoardCamera::HALF_WIDTH, 0.02f) << size.width;

@@ -10,6 +10,7 @@
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/popup_canvas.h"
 #include "tests/game/shop/purchase_fixture.h"
+#include "tests/support/power_cut.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -56,15 +57,18 @@ TEST_F(PurchaseTest, IsGivenOnceWhereverTheGameIsKilled) {
     }
 }
 
-/// The disk has what was synced; of the log beside it, a power cut leaves any part.
+/// The disk has what somebody has waited for; of what was written to the log later, a power cut leaves any
+/// part.
 TEST_F(PurchaseTest, OutlivesAPowerCutAtAnyMoment) {
     namespace fs = std::filesystem;
     GoToMap();
     const int before = ItemManager::Gems();
+    const std::string log = saves / "obscured.db-wal";
     TemporaryFolder moments;
-    int count = 0;
+    std::vector<uintmax_t> safe; // of the log, at each moment
     const auto remember = [&] {
-        const fs::path moment = moments / std::to_string(count++);
+        const fs::path moment = moments / std::to_string(safe.size());
+        safe.push_back(SizeOnDisk(log));
         fs::create_directory(moment);
         for (const fs::directory_entry& entry : fs::directory_iterator(saves.Path()))
             // A second copy that is just being written comes and goes, and nobody would read it.
@@ -79,8 +83,7 @@ TEST_F(PurchaseTest, OutlivesAPowerCutAtAnyMoment) {
         StepSeconds(seconds);
         remember();
     }
-    const std::string log = saves / "obscured.db-wal";
-    for (int moment = 0; moment < count; ++moment)
+    for (size_t moment = 0; moment < safe.size(); ++moment)
         for (const unsigned part : {0, 2}) { // thirds
             SCOPED_TRACE(std::to_string(moment) + ", " + std::to_string(part));
             app->obscuredStore->Kill();
@@ -91,8 +94,7 @@ TEST_F(PurchaseTest, OutlivesAPowerCutAtAnyMoment) {
                     fs::remove(entry);
             for (const fs::directory_entry& entry : fs::directory_iterator(moments / std::to_string(moment)))
                 fs::copy(entry, saves.Path());
-            if (fs::exists(log))
-                fs::resize_file(log, fs::file_size(log) * part / 3);
+            fs::resize_file(log, safe[moment] + (fs::file_size(log) - safe[moment]) * part / 3);
             app = Start();
             StartToHome(*app);
             StepSeconds(1);

@@ -3,9 +3,9 @@
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles/particles.h"
-#include "game/ui/widgets/speech_bubble.h"
 #include "game/ui/widgets/anim_ctrl.h"
 #include "game/ui/widgets/anim_name.h"
+#include "game/ui/widgets/speech_bubble.h"
 #include "tests/support/game_fixture.h"
 
 #include <set>

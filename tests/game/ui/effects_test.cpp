@@ -3,9 +3,9 @@
 #include "game/core/store/setting.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/particle_attractor.h"
-#include "game/ui/effects/shake_effect.h"
 #include "game/spare/ui/effects/grayout.h"
 #include "game/ui/effects/prefab_spawner.h"
+#include "game/ui/effects/shake_effect.h"
 #include "tests/support/screen_fixture.h"
 
 namespace orbrush {

@@ -1,11 +1,11 @@
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/row_layout.h"
 #include "engine/ui/size_fitters.h"
-#include "game/ui/layout/ui_lib.h"
-#include "game/ui/layout/viewport.h"
 #include "game/spare/ui/layout/canvas_setting.h"
 #include "game/spare/ui/layout/proportions.h"
 #include "game/spare/ui/layout/resolution.h"
+#include "game/ui/layout/ui_lib.h"
+#include "game/ui/layout/viewport.h"
 #include "tests/support/screen_fixture.h"
 
 namespace orbrush {

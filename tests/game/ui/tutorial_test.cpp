@@ -1,5 +1,5 @@
-#include "game/ui/input/small_buttons.h"
 #include "game/spare/ui/tutorial/tutorial_parts.h"
+#include "game/ui/input/small_buttons.h"
 #include "game/ui/tutorial/tutorial_overlay.h"
 #include "tests/game/ui/popup_fixture.h"
 

@@ -1,3 +1,4 @@
+#include "tests/support/temporary_folder.h"
 #include "tools/levels/checking.h"
 #include "tools/levels/files.h"
 #include "tools/levels/hand_drawn.h"
@@ -13,13 +14,8 @@ namespace {
 
 /// What people write by hand, or what a stopped run leaves, in a folder of its own.
 struct LevelMakerSources : testing::Test {
-    const std::string folder =
-        testing::TempDir() + "level_sources_" + testing::UnitTest::GetInstance()->current_test_info()->name();
-    void SetUp() override {
-        std::filesystem::remove_all(folder);
-        std::filesystem::create_directories(folder);
-    }
-    void TearDown() override { std::filesystem::remove_all(folder); }
+    const TemporaryFolder own;
+    const std::string folder = own.Path();
 
     /// The error that the work ends with.
     template <typename Work> static std::string ErrorOf(Work work) {

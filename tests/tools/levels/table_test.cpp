@@ -1,6 +1,7 @@
 #include "tools/levels/table.h"
 
 #include "engine/base/project_folder.h"
+#include "tests/support/temporary_folder.h"
 #include "tools/levels/files.h"
 #include "tools/levels/shuffle.h"
 
@@ -11,10 +12,9 @@ namespace orbrush::levels {
 namespace {
 
 TEST(LevelTable, KeepsTheLowestTargetsOfWhatPlayersHave) {
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "level_table";
-    std::filesystem::remove_all(folder);
+    const TemporaryFolder folder;
     std::filesystem::create_directories(folder / "MapData");
-    const LevelFiles files(folder);
+    const LevelFiles files(folder.Path());
     const auto write = [](const std::string& path, int version, const std::string& row) {
         WriteFile(path, "version," + std::to_string(version) + "\nLevel\n" + row + "\n");
     };
@@ -33,12 +33,12 @@ TEST(LevelTable, KeepsTheLowestTargetsOfWhatPlayersHave) {
 }
 
 struct LevelShuffle : testing::Test {
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "level_shuffle";
-    const LevelFiles files{folder};
-    Options options{.words = {"shuffle", "81", "110"}, .batch = 10, .resources = folder, .sources = folder};
+    const TemporaryFolder folder;
+    const LevelFiles files{folder.Path()};
+    Options options{
+        .words = {"shuffle", "81", "110"}, .batch = 10, .resources = folder.Path(), .sources = folder.Path()};
 
     void SetUp() override {
-        std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder / "MapData/Levels");
         std::filesystem::create_directory_symlink(ProjectFolder() + "/tools/levels/by_hand",
                                                   folder / "by_hand");
@@ -51,7 +51,6 @@ struct LevelShuffle : testing::Test {
         }
         ReplaceFiles(TableFiles(files, logbook));
     }
-    void TearDown() override { std::filesystem::remove_all(folder); }
     /// That many bubbles, so that each can be told from all others.
     static std::string GridOf(int level) {
         std::string grid;
@@ -87,7 +86,8 @@ TEST_F(LevelShuffle, ChangesNothingWhenAnythingIsMissing) {
 }
 
 TEST_F(LevelShuffle, EndsWhatAKilledOneHasBegun) {
-    const std::string taken = files.GridPath(81), waiting = files.GridPath(82), plan = options.sources + "/unfinished_shuffle.txt";
+    const std::string taken = files.GridPath(81), waiting = files.GridPath(82),
+                      plan = options.sources + "/unfinished_shuffle.txt";
     WriteFile(waiting + ".new", GridOf(81));
     FinishShuffle(options);
     EXPECT_EQ(ReadFile(waiting), GridOf(82)) << "killed while it wrote: not all of it is there";

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int STEPS_BETWEEN_LOOKS = 15;
 constexpr float MOST_SWAY = 4; // pixels between two looks, of a thing that stands there and breathes
-constexpr float SMALLEST = 8; // pixels: what pops up waits as a dot
+constexpr float SMALLEST = 8;  // pixels: what pops up waits as a dot
 
 } // namespace
 

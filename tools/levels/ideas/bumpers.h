@@ -5,8 +5,8 @@
 
 namespace orbrush::levels {
 
-// As they stand, and as they lean: a shot from below leaves to that side.
-constexpr int FLAT = 4100, TO_THE_LEFT = 4101, TO_THE_RIGHT = 4103;
+constexpr int FLAT = BumperIds::FLAT, TO_THE_LEFT = BumperIds::TO_THE_LEFT,
+              TO_THE_RIGHT = BumperIds::TO_THE_RIGHT;
 
 /// Bumpers; on the counter-board there is air.
 void Bump(Drawing& d, const Spots& spots, int id = FLAT);

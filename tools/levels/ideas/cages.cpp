@@ -13,10 +13,10 @@
 namespace orbrush::levels {
 namespace {
 
-constexpr int CHAIN = 25;
+constexpr int CHAIN = BubbleSpecialIds::ChainBubble;
 
 void Bar(Drawing& d, Spot s, int color) {
-    d.Key({s}, color * 100 + CHAIN);
+    d.Key({s}, ColoredId(color, CHAIN));
     d.Counter({s}, color);
 }
 

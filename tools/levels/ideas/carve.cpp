@@ -150,7 +150,7 @@ void Cage(Sketch& sketch, Spot bird, int content) {
         if (id == ANY_COLOR)
             sketch.canvas.Set(s, AnyColorWith(content));
         else if (id >= 1 && id <= 6)
-            sketch.canvas.Set(s, id * 100 + content);
+            sketch.canvas.Set(s, ColoredId(id, content));
     }
 }
 

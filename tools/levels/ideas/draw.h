@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/kinds/bubble_ids.h"
 #include "tools/levels/idea.h"
 
 #include <functional>
@@ -69,7 +70,7 @@ public:
     /// What these cells are on the counter-board.
     void Counter(const Spots& spots, int id);
     /// On the counter-board this cell holds whatever hangs on it.
-    void Nail(Spot s) { Counter({s}, 15); }
+    void Nail(Spot s) { Counter({s}, BubbleIds::STONE); }
 
     /// Rows that hang from the top, with one of many lower edges, and birds for the end of the game.
     void Ceiling(int thinnest, int thickest, int birds = 2);

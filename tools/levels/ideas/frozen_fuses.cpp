@@ -17,7 +17,7 @@ namespace {
 void Freeze(Drawing& d, const Spots& spots, int color) {
     for (Spot s : spots)
         if (d.Get(s) != BubbleIds::BOMB)
-            d.Key({s}, d.Color(color) * 100 + BubbleSpecialIds::FROSTY_BUBBLE);
+            d.Key({s}, ColoredId(d.Color(color), BubbleSpecialIds::FROSTY_BUBBLE));
 }
 
 /// A wreath of bombs and ice in turn. It hangs on iron, and something hangs on it.

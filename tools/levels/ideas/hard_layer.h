@@ -15,7 +15,7 @@ public:
         if (d.brief.stage >= Stage::OBSTRUCTED)
             hard = d.Pick(1, 3);
     }
-    int Paint(int layer, int color) const { return layer == hard ? color * 100 + content : color; }
+    int Paint(int layer, int color) const { return layer == hard ? ColoredId(color, content) : color; }
 
 private:
     int content, hard = -1;

@@ -17,7 +17,7 @@ void Lock(Drawing& d, const Spots& lid) {
     constexpr int LOCKS[] = {BubbleSpecialIds::ChainBubble, BubbleSpecialIds::FROSTY_BUBBLE,
                              BubbleSpecialIds::ChainBubble, BubbleSpecialIds::CHANGING};
     const int lock = LOCKS[d.brief.level / 5 % 4];
-    d.Key(lid, lock == BubbleSpecialIds::CHANGING ? AnyColorWith(lock) : d.Color(2) * 100 + lock);
+    d.Key(lid, lock == BubbleSpecialIds::CHANGING ? AnyColorWith(lock) : ColoredId(d.Color(2), lock));
 }
 
 /// Walls in two colours, a row each in turn, and left other than right.

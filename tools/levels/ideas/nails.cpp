@@ -12,8 +12,7 @@ namespace orbrush::levels {
 namespace {
 
 void Hammer(Drawing& d, Spot nail) {
-    constexpr int NAIL = 15;
-    Obstruct(d, {nail}, NAIL);
+    Obstruct(d, {nail}, BubbleIds::STONE);
 }
 
 /// The uppermost cell of a body in a column.

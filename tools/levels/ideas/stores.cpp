@@ -17,7 +17,7 @@ constexpr int PLUS = BubbleSpecialIds::PLUS_ONE_BUBBLE, MINUS = BubbleSpecialIds
 
 /// One colour, so that a single group gives all of it.
 void Stock(Drawing& d, const Spots& spots, int color) {
-    d.Key(spots, color * 100 + PLUS);
+    d.Key(spots, ColoredId(color, PLUS));
     d.Counter(spots, color);
 }
 
@@ -150,7 +150,7 @@ Sketch NeckStorey(const Brief& brief) {
     for (Spot s : d.Block(u - thick, u + thick, ceiling, top))
         if (!d.Get(s))
             neck.push_back(s);
-    d.Key(neck, d.Color(2) * 100 + MINUS);
+    d.Key(neck, ColoredId(d.Color(2), MINUS));
     HangStore(d, side * (isJar ? 3.0f : 3.9f), std::max(ceiling + 4, rows - d.Pick(1, 3)), 0, isJar);
     d.BirdsIn(body, 3);
     for (float at : {u, side * 3})
@@ -181,7 +181,7 @@ Sketch Hammock(const Brief& brief) {
         d.Fill(d.Block(std::min(side * 4.4f, side * 5), std::max(side * 4.4f, side * 5), ceiling, top + 1));
         d.Key(d.Filled(d.Block(std::min(side * 4.4f, side * 5), std::max(side * 4.4f, side * 5), top - 1,
                                top + 1)),
-              d.Color(side > 0) * 100 + MINUS);
+              ColoredId(d.Color(side > 0), MINUS));
     }
     d.BirdsIn(bed, 4);
     Spots store = d.Form(d.Choose({Wedge, Ball, Diamond}), u, float(rows - 2), 1.6f, 1.2f);
@@ -203,7 +203,7 @@ Sketch Hourglass(const Brief& brief) {
             (down < 1.5f ? belt : glass).push_back(s);
     });
     d.Fill(glass);
-    d.Key(belt, d.Color(2) * 100 + MINUS);
+    d.Key(belt, ColoredId(d.Color(2), MINUS));
     for (Spot s : glass)
         if (s.y > waist)
             d.BirdIn({s});

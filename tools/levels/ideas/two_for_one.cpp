@@ -59,7 +59,7 @@ Pairs Slope(Drawing& d) {
 }
 
 void Bridge(Drawing& d, Spot s, int left, int right, bool isNearRight) {
-    d.Key({s}, left * 100 + BubbleSpecialIds::DoubleBubble1 + right - 1);
+    d.Key({s}, ColoredId(left, DoubleWith(right)));
     d.Counter({s}, isNearRight ? right : left);
 }
 

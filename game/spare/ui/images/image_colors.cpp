@@ -35,9 +35,10 @@ std::vector<IntegerType::Name> NamesOf(SetImageColor::ImageColor) {
 }
 
 SetImageColor::SetImageColor()
-    : planeBackgroundColor(Of(249, 234, 224)),
-      buttonBackgroundColorArr{Of(240, 240, 240), Of(230, 230, 230), Of(255, 255, 255),
-                               Of(255, 235, 10),  Of(75, 255, 46),   Of(18, 123, 255)} {}
+    : planeBackgroundColor(Of(249, 234, 224)), buttonBackgroundColorArr{Of(240, 240, 240), Of(230, 230, 230),
+                                                                        Of(255, 255, 255), Of(255, 235, 10),
+                                                                        Of(75, 255, 46),   Of(18, 123, 255)} {
+}
 
 void SetImageColor::Describe(Members& members) {
     Component::Describe(members);

@@ -39,8 +39,7 @@ void CameraOrthoSizeCtrl::OnCreated() {
     const Ref<Camera> eye = useMainCamera ? Camera::Main() : camera;
     if (!ownHalfHeight)
         ownHalfHeight = eye->halfHeight;
-    eye->halfHeight =
-        isTall ? App().AspectRatio() * baseOrthoSize / ZibUILib::IPHONE_RES : *ownHalfHeight;
+    eye->halfHeight = isTall ? App().AspectRatio() * baseOrthoSize / ZibUILib::IPHONE_RES : *ownHalfHeight;
 }
 
 Vec2 CanvasWorldUtility::WorldToCanvasPoint(Vec2 world, const Canvas& canvas, const Camera& camera) {
