@@ -29,6 +29,13 @@ Picture PictureOf(const GiftReward& gift) {
     return ZibGiftExtensions::GiftIcon(gift.type);
 }
 
+/// The sign tells a 6 from a 9, whichever way the wheel stands.
+std::string CountOf(const GiftReward& gift) {
+    const std::string count =
+        gift.type == GiftType::GEMS ? std::to_string(gift.quantity) : gift.GetRewardText();
+    return gift.type == GiftType::JACKPOT || count.empty() ? "" : "+" + count;
+}
+
 } // namespace
 
 void WheelFace::Describe(Members& m) {
@@ -49,10 +56,7 @@ void WheelFace::Show(const std::vector<GiftReward>& gifts) {
         const GiftReward& gift = gifts[size_t(i)];
         const bool isJackpot = gift.type == GiftType::JACKPOT;
         IconOf(i)->Get<Image>()->sprite = PictureOf(gift);
-        prizes[size_t(i)]->FindBelow("Count")->Get<Text>()->SetText(isJackpot ? ""
-                                                                    : gift.type == GiftType::GEMS
-                                                                        ? std::to_string(gift.quantity)
-                                                                        : gift.GetRewardText());
+        prizes[size_t(i)]->FindBelow("Count")->Get<Text>()->SetText(CountOf(gift));
         if (isJackpot) {
             jackpot->SetActive(true);
             jackpot->SetSiblingIndex(0); // below the pegs

@@ -2,6 +2,7 @@
 
 #include "engine/draw/camera.h"
 #include "game/core/string_lib.h"
+#include "game/economy/gifts/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/opening/pre_level_popup.h"
 #include "game/map/map_ui.h"
@@ -145,7 +146,8 @@ bool LevelSelectController::IsAnythingPassing() {
 
 void LevelSelectController::OpenQueuedLevel() {
     if (!NeedShowPlayDialog() || !FinishedMoveSquirrelIcon() || !TouchScroller::Enabled() ||
-        !IsPlayerGreeted() || IsAnythingPassing() || App().Service<AppStore>().OpenSheet())
+        !IsPlayerGreeted() || IsAnythingPassing() || App().Service<AppStore>().OpenSheet() ||
+        App().world.Find<RewardChest>()) // it opens first
         return;
     NeedShowPlayDialog() = Now().isPlayPressed = false;
     if (preLevelPopup && (!MapUI::HasInstance() || MapUI::Instance()->IsMapUIActive()))

@@ -2,6 +2,7 @@
 
 #include "engine/draw/camera.h"
 #include "game/map/level_select_controller.h"
+#include "game/map/side_map.h"
 #include "game/ui/input/button.h"
 #include "game/ui/popup/tween_me.h"
 
@@ -55,8 +56,9 @@ Vec2 MapCameraControl::FromIcon() const {
     return GetObject().Position().XY() - (playerIndicator ? playerIndicator->Position().XY() : Vec2());
 }
 
+/// On a side map it isn't missed.
 bool MapCameraControl::IsIconOutOfView() const {
-    return playerIndicator &&
+    return playerIndicator && !SideMap::IsShown() &&
            (playerIndicator->Position().XY() + offset - GetObject().Position().XY()).Length() >
                targetCamera->halfHeight;
 }

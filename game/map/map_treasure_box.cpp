@@ -13,6 +13,7 @@
 #include "game/map/show_ad_popup.h"
 #include "game/map/tell_of_lock.h"
 #include "game/progress/level_player_prefs.h"
+#include "game/ui/popup/frost_overlay.h"
 
 namespace orbrush {
 namespace {
@@ -91,6 +92,7 @@ Routine MapTreasureBox::OpenBox() {
     co_await Seconds(OPENING_PAUSE);
     PlayAnim("Reveal", false);
     co_await Seconds(skeleton->DurationOf("Reveal"));
+    co_await Until([] { return !FrostOverlay::HasPopUp(); }); // that the player has opened meanwhile
     isOpening = false;
     GiveTreasure();
     PlayAnim("Claimed", false);

@@ -7,6 +7,7 @@
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/gifts/gift_manager.h"
+#include "game/economy/gifts/gift_ui.h"
 #include "game/economy/reason_label.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
@@ -28,12 +29,17 @@ std::string NameIn(const ZibQuestTask& task) {
     return "Quest." + task.identifier;
 }
 
+/// What the last one owes lands first. It would fly over the new one.
 ShowAdPopup::Wait GreetWithNewQuest() {
     const Ref<ZibQuestManager> quests = ZibQuestManager::Instance();
     if (!ZibQuestManager::IsUnlocked() || !quests->IsAvailable())
         return ShowAdPopup::NOTHING;
-    const Ref<Object> popUp = quests->ShowEventStartPopUp();
-    return popUp ? ShowAdPopup::UntilClosed(popUp) : ShowAdPopup::NOTHING;
+    quests->IntitializeNewQuest();
+    return [quests, isOver = ShowAdPopup::Wait()]() mutable {
+        if (!isOver && (!GiftUI::HasInstance() || GiftUI::Instance()->IsNotAwardingGift()))
+            isOver = ShowAdPopup::UntilClosed(quests->ShowEventInfoPopUp());
+        return isOver && isOver();
+    };
 }
 
 } // namespace

@@ -42,8 +42,9 @@ int FieldFrom(const std::vector<float>& marks, float place) {
 }
 
 std::string AsFactor(float multiplier) {
-    std::string text = std::to_string(int(multiplier));
-    return multiplier > std::floor(multiplier) ? text + "½" : text;
+    constexpr const char* LEFT_TO_RIGHT = "\u200E"; // else the half stands before the x in Arabic
+    std::string text = "x" + std::to_string(int(multiplier));
+    return multiplier > std::floor(multiplier) ? text + "½" + LEFT_TO_RIGHT : text;
 }
 
 } // namespace
@@ -83,7 +84,7 @@ void WinScreenMeterCommon::Begin(std::vector<WinReward> multipliable) {
     for (const WinReward& reward : rewards)
         lineTemplate.Copy(&*lines)->FindBelow("Picture")->Get<Image>()->sprite = reward.picture;
     for (size_t i = 0; i < texts.size(); ++i)
-        texts[i]->SetText("x" + AsFactor(rewardsMultiplier.at(i)));
+        texts[i]->SetText(AsFactor(rewardsMultiplier.at(i)));
     ZibFirebaseAnalytics::SetWinLvlRewardedViewHit(ReportedAs(), ReportedType());
 }
 
@@ -109,7 +110,7 @@ void WinScreenMeterCommon::OnStep() {
 void WinScreenMeterCommon::ShowAmounts() {
     for (size_t i = 0; i < texts.size(); ++i)
         texts[i]->color = int(i) == field ? Color{1, 0.92f, 0.4f, 1} : WHITE;
-    claimText->Set(TextStrings::Get(rowIds::ID_CLAIM) + " x" + AsFactor(GetMultiplier()));
+    claimText->Set(TextStrings::Get(rowIds::ID_CLAIM) + " " + AsFactor(GetMultiplier()));
     for (size_t i = 0; i < rewards.size(); ++i)
         lines->Child(i).FindBelow("Count")->Get<Text>()->SetText(
             ZibStringLib::getNumberString(Multiplied(rewards[i], GetMultiplier())));

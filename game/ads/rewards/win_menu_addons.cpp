@@ -29,7 +29,7 @@ bool WinMenuAddons::IsSpecialDealAvailable() {
 void WinMenuAddons::OnStarted() {
     constexpr ReasonLabel REASON = ReasonLabel::Winpopup_SpecialDeal;
     SpecialSale = {GiftReward(GiftType::GEMS, ZibRandom::pickRandom(2, 3, 3, 4, 5), REASON)};
-    CoinCount->Set("x" + std::to_string(SpecialSale[0].quantity));
+    CoinCount->Set("+" + std::to_string(SpecialSale[0].quantity)); // "x3" would promise thrice what was won
     const bool hasBooster = App().obscuredStore->GetInt(PP_KEY_DEAL_DECLINE_TIMES) > 1;
     BoostPart->SetActive(hasBooster);
     if (hasBooster) {

@@ -24,6 +24,7 @@
 #include "game/services/reports/analytics.h"
 #include "game/services/seasonal_pack_manager.h"
 #include "game/text/row_ids.h"
+#include "game/ui/text/text_strings.h"
 
 namespace orbrush {
 namespace {
@@ -92,6 +93,12 @@ void CandyEventManager::JoinLevels() {
     LevelNews::Won(WinStep::Any).Add(this, [this](const WonLevel& won) {
         if (won.Brought(CANDY) > 0)
             IncrementTotalCandies(1);
+    });
+    LevelNews::Rewards().Add(this, [](const WonLevel& won, std::vector<WinReward>& rewards) {
+        if (const int number = won.Brought(CANDY); number > 0)
+            rewards.push_back({.picture = App().pictures->Find("stakes/candy"),
+                               .count = "+" + std::to_string(number),
+                               .name = TextStrings::Get(rowIds::ID_COLLECTABLE_CANDY)});
     });
     LevelNews::AtStake().Add(this, [this](std::vector<LevelStake>& stakes) {
         if (IsEventLive() && !EventData->IsFull() && PlayedLevel::Now().Kind().IsOnTheWay())

@@ -100,7 +100,8 @@ Routine MapRoom::KeepOrder() {
     for (;;) {
         co_await NextFrame();
         ShowAndHide();
-        if (HasAnyoneComeOrGone() && !ZibTouchInput::IsTouch()) // nothing moves under a finger
+        // Nothing moves under a finger, or on the card while the player chooses from it.
+        if (HasAnyoneComeOrGone() && !ZibTouchInput::IsTouch() && !card->IsOpen())
             GivePlaces(IsMapSeen());
     }
 }

@@ -117,6 +117,10 @@ TEST_F(MapRoomTest, WhatIsFoldedGoesOnUnseenAndUnfoldsWithATap) {
     EXPECT_TRUE(CanPress(*folded));
     EXPECT_EQ(MapRoom::Instance()->SeenFor(folded), folded);
     EXPECT_FALSE(CanPress(*Find("Sale"))) << "the map rests below the card";
+    const Vec3 place = folded->Position();
+    Card()->Buttons().back()->SetActive(false);
+    StepSeconds(0.6);
+    EXPECT_EQ(folded->Position(), place) << "nothing moves while the player chooses";
     app->input.KeyDown(Key::Escape);
     Step();
     app->input.KeyUp(Key::Escape);

@@ -2,6 +2,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/economy/boost_manager.h"
+#include "game/economy/gifts/reward_chest.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/boosters/boost_dialog_ui.h"
 #include "game/level/opening/pre_level_popup.h"
@@ -234,6 +235,13 @@ TEST_F(MapTest, ASideMapBringsASceneOfItsOwn) {
     EXPECT_TRUE(Reef::isEntered);
     EXPECT_EQ(Worlds()->worlds.size(), 1u);
     EXPECT_TRUE(Worlds()->GetObject().FindBelow("Coral"));
+    for (float away : {0, 90}) {
+        Controller()->LookAt(IconPlace().y + away);
+        StepSeconds(0.5);
+    }
+    const Ref<Object> wayBack = app->world.FindObject("BackHolder/PlayerIcon");
+    ASSERT_TRUE(wayBack);
+    EXPECT_FALSE(wayBack->IsActive()) << "the icon isn't on this map";
 }
 
 TEST_F(MapTest, QueuedLevelsStayOnTheMap) {
@@ -311,6 +319,19 @@ TEST_F(MapTest, TheNextLevelsCardWaitsForWhoIsAskedForAPayment) {
     EXPECT_FALSE(IsPopUpOpen());
     store.Cancel();
     StepSeconds(1);
+    EXPECT_TRUE(IsPopUpOpen());
+}
+
+TEST_F(MapTest, TheNextLevelsCardWaitsForAChestThatOpens) {
+    Win(12);
+    OpenMap(1);
+    const Ref<RewardChest> chest =
+        RewardChest::Open(*ShowAdPopup::Instance()->UIParent, "stakes/candy", "stakes/candy", {});
+    StepSeconds(3.5);
+    EXPECT_FALSE(IsPopUpOpen());
+    if (chest)
+        chest->GetObject().Destroy();
+    StepSeconds(0.5);
     EXPECT_TRUE(IsPopUpOpen());
 }
 
