@@ -15,17 +15,23 @@ std::size_t CurrencyAt(std::string_view text) {
     return isSign ? std::size_t(g_unichar_to_utf8(letter, nullptr)) : 0;
 }
 
-/// How long the number is that begins here, with what belongs to it: "+5%", "$4.99", "0/25", "12K". 0: there
-/// is none.
+/// How long the number is that begins here, with what belongs to it: "+5%", "$4.99", "0/25", "12K", "x1½".
+/// 0: there is none.
 std::size_t NumberAt(std::string_view text) {
     const auto isDigit = [&](std::size_t at) { return at < text.size() && g_ascii_isdigit(text[at]); };
-    std::size_t end = text[0] == '+' || text[0] == '-' ? 1 : 0;
+    const bool isFactor = text[0] == 'x';
+    std::size_t end = isFactor || text[0] == '+' || text[0] == '-' ? 1 : 0;
     end += CurrencyAt(text.substr(end));
     if (!isDigit(end))
         return 0;
     constexpr std::string_view INSIDE = ".,:/";
     while (isDigit(end) || (end < text.size() && INSIDE.find(text[end]) != INSIDE.npos && isDigit(end + 1)))
         ++end;
+    constexpr std::string_view HALF = "½";
+    if (text.substr(end).starts_with(HALF))
+        end += HALF.size();
+    else if (isFactor)
+        return 0; // its letter gives it a direction
     const std::size_t sign = CurrencyAt(text.substr(end));
     const bool hasUnit = sign == 0 && end < text.size() && (text[end] == '%' || g_ascii_isalpha(text[end]));
     return end + sign + hasUnit;

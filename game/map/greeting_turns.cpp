@@ -3,6 +3,7 @@
 #include "game/core/store/json_convert.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <string>
 
@@ -22,9 +23,9 @@ Visits PassedOver() {
 
 std::vector<MapStep> GreetingTurns::Next() {
     std::vector<MapStep> steps = StepsBetween(MapStep::ReminderGift, MapStep::Count);
-    std::ranges::stable_partition(steps, [visits = PassedOver()](MapStep step) {
+    std::ranges::stable_sort(steps, std::greater(), [visits = PassedOver()](MapStep step) {
         const auto each = visits.find(std::string(NameOf(step)));
-        return each != visits.end() && each->second >= MOST_VISITS_WITHOUT_TURN;
+        return each != visits.end() && each->second >= MOST_VISITS_WITHOUT_TURN ? each->second : 0;
     });
     return steps;
 }

@@ -9,7 +9,7 @@ namespace orbrush {
 
 /// Whose turn it is to greet on the map, where one greeting is enough for a visit. That is the order of
 /// map_step.h, but nobody waits for ever because others before him have something to show each day: who
-/// wasn't even asked on three visits goes first on the next.
+/// wasn't even asked on three visits goes first on the next, and before all others who has waited longest.
 class GreetingTurns {
 public:
     static std::vector<MapStep> Next();

@@ -72,8 +72,10 @@ TimeSpan PiggyBankManager::GetTimeRemaining() const {
 /// An event that is live goes on, whatever the player opens first.
 void PiggyBankManager::Init() {
     model = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<PiggyBankModel>>(PIGGY_BANK_MODEL_KEY);
-    if (model)
-        MendClock(model->StartDate, model->EndDate);
+    KeepMended(this, [this] {
+        if (model && MendClock(model->StartDate, model->EndDate))
+            SaveData();
+    });
     if (model && model->piggyEventEndPopUpShown) // older versions kept what was declined
         model->Coins = 0;
     ItemManager::GemsSpend().Add(this, &PiggyBankManager::AddCoins);

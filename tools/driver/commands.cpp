@@ -158,8 +158,10 @@ void RunInBackground(GameSession& game, Words& words) {
     game.Background(words.Number());
 }
 
-void PassTime(GameSession&, Words& words) {
-    App().PassTime(ReadSpan(words.Text()));
+/// Days pass, or somebody sets the clock wrong.
+void MoveClock(GameSession& game, Words& words) {
+    const std::string span = words.Text();
+    span == "wrong" ? game.SetClockWrong(ReadSpan(words.Text())) : App().PassTime(ReadSpan(span));
 }
 
 void GoToDevice(GameSession& game, Words& words) {
@@ -324,7 +326,7 @@ const std::map<std::string, Command>& Commands() {
           ForAds}},
         {"background", {"SECONDS", RunInBackground}},
         {"boosters", {"KIND COUNT", AddBoosters}},
-        {"clock", {"+1d", PassTime}},
+        {"clock", {"+1d | wrong +1d", MoveClock}},
         {"cut", {"", EndFilm}},
         {"device", {"first | NAME", GoToDevice}},
         {"drag", {"X1 Y1 X2 Y2 [SECONDS]", Drag}},

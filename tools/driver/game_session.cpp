@@ -14,7 +14,10 @@ namespace orbrush {
 
 GameSession::GameSession(ApplicationOptions wanted) : options(std::move(wanted)), firstSaves(options.saves) {
     // A script that moves the clock lets days pass, so the outside world moves with it.
-    options.makeTransport = [] { return MakeStandInWorld([] { return App().DeviceTime(); }); };
+    options.makeTransport = [this] {
+        return MakeStandInWorld([this] { return App().DeviceTime() - deviceIsAhead; });
+    };
+    options.machineClock.start = "script"; // else the game wouldn't trust what the outside world tells
     if (options.secrets.empty())
         options.secrets = options.saves;
     Start();
@@ -83,6 +86,11 @@ void GameSession::Kill() {
     KeepClocks();
     application.reset();
     Start();
+}
+
+void GameSession::SetClockWrong(TimeSpan by) {
+    application->ShiftDeviceTime(by - deviceIsAhead);
+    deviceIsAhead = by;
 }
 
 void GameSession::KeepClocks() {

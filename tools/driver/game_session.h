@@ -29,6 +29,8 @@ public:
     void Restart();
     void Kill();
     void SetOnline(bool online);
+    /// Somebody has set the device's clock, which is now so much ahead of the outside world.
+    void SetClockWrong(TimeSpan by);
     /// Who greets the player on the map: these alone, or everybody.
     void LetGreet(std::optional<std::set<MapStep>> steps);
     /// The player goes to another computer, which has saves of its own; "first" is where he began.
@@ -46,6 +48,7 @@ private:
     const std::string firstSaves;
     void OpenService();
     bool online = true;
+    TimeSpan deviceIsAhead;
     std::optional<std::set<MapStep>> greeters;
     std::unique_ptr<ServiceProgram> service;
     std::unique_ptr<Application> application;

@@ -42,9 +42,8 @@ int FieldFrom(const std::vector<float>& marks, float place) {
 }
 
 std::string AsFactor(float multiplier) {
-    constexpr const char* LEFT_TO_RIGHT = "\u200E"; // else the half stands before the x in Arabic
     std::string text = "x" + std::to_string(int(multiplier));
-    return multiplier > std::floor(multiplier) ? text + "½" + LEFT_TO_RIGHT : text;
+    return multiplier > std::floor(multiplier) ? text + "½" : text;
 }
 
 } // namespace

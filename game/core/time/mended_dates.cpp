@@ -3,6 +3,8 @@
 #include "game/core/store/preferences.h"
 #include "game/core/time/unbiased_time.h"
 
+#include <utility>
+
 namespace orbrush {
 
 bool MendClock(DateTime& start, DateTime& end) {
@@ -31,6 +33,11 @@ DateTime StoredWait(std::string_view name, TimeSpan longest) {
     if (MendWait(next, longest))
         ZibObscuredPrefs::SetDate(name, next);
     return next;
+}
+
+void KeepMended(Tracked* owner, std::function<void()> mend) {
+    mend();
+    ZibUnbiasedTime::SetBack().Add(owner, std::move(mend));
 }
 
 } // namespace orbrush

@@ -82,6 +82,13 @@ double ZibUnbiasedTime::DaysMyClockIsAhead() {
     return std::nearbyint(GetNtpTimeOffset() / 86400 * 100) / 100;
 }
 
+Signal<>& ZibUnbiasedTime::SetBack() {
+    struct Notice {
+        Signal<> signal;
+    };
+    return App().Service<Notice>().signal;
+}
+
 void ZibUnbiasedTime::Answer::Describe(Members& m) {
     m.Add("machineStart", &Answer::machineStart);
     m.Add("machineStartedAt", &Answer::machineStartedAt);
@@ -176,6 +183,8 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
         return ReportFailure("Date is not valid in header", url);
 
     ZibLog::WarnGreen("@@@@@SUCCESS: ValidNetworkTime:" + FormatText(*date) + " at " + url);
+    constexpr TimeSpan USUAL = TimeSpan::FromMinutes(1); // between two answers
+    const DateTime before = UtcNow();
     const MachineClock machine = App().ReadMachineClock();
     const bool isFromService = IsServiceNext() && url == GetTimeServer();
     // The service knows no better than what this machine has been told since it was started.
@@ -189,6 +198,8 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
     nextHit = App().clock.realTime + RETRY_TIME_SEC_SUCCESS;
     if (ZibReachability::HasInstance())
         ZibReachability::Instance()->ReportInternetResponse(true);
+    if (before - UtcNow() > USUAL)
+        SetBack()();
 }
 
 void ZibUnbiasedTime::ReportFailure(const std::string& error, const std::string& url) {

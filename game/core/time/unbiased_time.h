@@ -30,6 +30,9 @@ public:
     static double GetNtpTimeOffset(); // seconds
     static double DaysMyClockIsAhead();
 
+    /// The true time has become known, and the clock until then was fast.
+    static Signal<>& SetBack();
+
     /// Asks the current site. Without force, only when no request is under way.
     void PingTimeServerNow(bool force);
     /// Takes the time from the reply to any other request.

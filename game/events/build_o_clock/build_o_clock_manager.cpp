@@ -49,8 +49,10 @@ Signal<>& BuildOClockManager::Changed() {
 
 void BuildOClockManager::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<BuildOClockEvent>>(PP_DATA_KEY);
-    if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
-        SaveData();
+    KeepMended(this, [this] {
+        if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
+            SaveData();
+    });
     ReportFacts::All().liveEvents[ReportedEvent::BuildOClock] = [this] {
         return IsEventLive() ? "+" + std::string(NameOf(EventData->Theme)) : "";
     };

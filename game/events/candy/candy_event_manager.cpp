@@ -62,9 +62,11 @@ Signal<>& CandyEventManager::Changed() {
 
 void CandyEventManager::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CandyEvent>>(PP_DATA_KEY);
-    if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
-        SaveData();
-    nextCandyEventTime = StoredWait(PP_CANDY_COOLDOWN_TIME_KEY, A_DAY);
+    KeepMended(this, [this] {
+        if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
+            SaveData();
+        nextCandyEventTime = StoredWait(PP_CANDY_COOLDOWN_TIME_KEY, A_DAY);
+    });
     JoinLevels();
     JoinMap();
     TesterCommands::Add(

@@ -56,8 +56,10 @@ Signal<>& CoinBonanzaManager::CoinsChanged() {
 void CoinBonanzaManager::Init() {
     eventData =
         ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CoinBonanzaEventData>>(PP_EVENT_DATA_KEY);
-    if (eventData && MendClock(eventData->StartTime, eventData->EndTime))
-        SaveData();
+    KeepMended(this, [this] {
+        if (eventData && MendClock(eventData->StartTime, eventData->EndTime))
+            SaveData();
+    });
     ReportFacts::All().liveEvents[ReportedEvent::CoinBonanza] = [this] {
         return IsEventLive() ? "+CoinBonanza" : "";
     };

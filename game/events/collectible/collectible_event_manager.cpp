@@ -45,8 +45,10 @@ Signal<>& CollectibleEventManager::OnEventStart() {
 
 void CollectibleEventManager::Init() {
     EventModel = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CollectibleEventModel>>(PP_DATA_KEY);
-    if (EventModel && MendClock(EventModel->StartTime, EventModel->EndTime))
-        SaveData();
+    KeepMended(this, [this] {
+        if (EventModel && MendClock(EventModel->StartTime, EventModel->EndTime))
+            SaveData();
+    });
     CurrentTaskIndex = App().obscuredStore->GetInt(PP_TASK_INDEX);
     ReportFacts::All().liveEvents[ReportedEvent::Collectible] = [this] {
         return IsEventLive() ? "+Collectible" : "";

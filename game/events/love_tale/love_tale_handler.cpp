@@ -39,11 +39,13 @@ void LoveTaleHandler::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<LoveTaleModel>>(LT_DATA_KEY);
     if (EventData && !EventData->IsSound())
         EventData.reset();
-    if (EventData) {
+    KeepMended(this, [this] {
+        if (!EventData)
+            return;
         const bool isMended = MendClock(EventData->StartTime, EventData->EndTime);
         if (MendWait(EventData->WaitTimeForNextAppearance, LoveTaleModel::PAUSE) || isMended)
             SaveData();
-    }
+    });
     GetObject().Add<LoveTaleTimer>();
     JoinLevels();
     JoinMap();

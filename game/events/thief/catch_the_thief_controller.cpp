@@ -58,8 +58,10 @@ Signal<>& CatchTheThiefController::Changed() {
 
 void CatchTheThiefController::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CatchTheThiefEventModel>>(PP_DATA_KEY);
-    if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
-        SaveData();
+    KeepMended(this, [this] {
+        if (EventData && MendClock(EventData->StartTime, EventData->EndTime))
+            SaveData();
+    });
     ReportFacts::All().liveEvents[ReportedEvent::CatchThief] = [this] {
         return IsEventIntroShown() ? "+CatchThief" : "";
     };

@@ -3,10 +3,14 @@
 #include "engine/app/application.h"
 #include "game/core/store/json_convert.h"
 #include "game/core/testers/enhanced_debug_tool.h"
+#include "game/core/time/mended_dates.h"
 #include "game/core/time/unbiased_time.h"
 #include "game/events/kit/weekend.h"
 
 namespace orbrush {
+namespace {
+constexpr TimeSpan BETWEEN_EVENTS = TimeSpan::FromDays(14);
+}
 
 void WagerEventData::Describe(Members& m) {
     m.Add("StartTime", &WagerEventData::StartTime);
@@ -30,7 +34,7 @@ WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) 
         return {};
     return {.StartTime = *start,
             .EndTime = *start + TimeSpan::FromDays(2) - TimeSpan::FromSeconds(1),
-            .NextEventTime = *start + TimeSpan::FromDays(14),
+            .NextEventTime = *start + BETWEEN_EVENTS,
             .MaxLevel = levels,
             .Multiplier = multiplier,
             .EntryCost = entryCost};
@@ -39,6 +43,15 @@ WagerEventData WagerEventData::Begin(int levels, int multiplier, int entryCost) 
 /// Whoever sets the clock back hasn't lost, however far: the stake waits for its weekend.
 bool WagerEventData::IsLive() const {
     return ZibUnbiasedTime::UtcNow() < EndTime;
+}
+
+/// What begins in the future was begun by a wrong clock. Then the row goes on for as long as a weekend, if
+/// something was paid for it.
+bool WagerEventData::MendDates() {
+    const bool hasStake = !EndPopupShown && (Entered || PiggyCoinAvailable);
+    if (hasStake && MendClock(StartTime, EndTime))
+        NextEventTime = StartTime + BETWEEN_EVENTS;
+    return StartTime <= ZibUnbiasedTime::UtcNow();
 }
 
 // --- Levels

@@ -26,6 +26,7 @@ struct WagerEventData {
     /// On the weekend that today belongs to; on other days it is never live.
     static WagerEventData Begin(int levels, int multiplier, int entryCost);
     bool IsLive() const;
+    bool MendDates(); // false when nothing of it can be kept
     bool IsRowWon() const { return CurrentLevel > MaxLevel; }
     bool IsLost() const { return !IsRowWon() && (Attempts >= MAXATTEMPTS || !IsLive()); }
     int Prize() const { return Multiplier * EntryCost; }

@@ -64,7 +64,7 @@ bool WagerEventManager::IsWagerLevel() {
 
 void WagerEventManager::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<WagerEventData>>(PP_DATA_KEY);
-    if (EventData && (EventData->MaxLevel == 0 || EventData->StartTime > ZibUnbiasedTime::UtcNow()))
+    if (EventData && (EventData->MaxLevel == 0 || !EventData->MendDates()))
         EventData.reset(); // of a day, or by a clock, that was wrong
     LevelKind::Join(std::make_unique<WagerLevel>());
     ZibExitDialogUI::Opened().Add(this, [](ZibExitDialogUI& dialog) {

@@ -24,6 +24,7 @@ constexpr std::array ALL = {eventType::KEYRUSH, eventType::COINBONAZA, eventType
                             eventType::CANDYEVENT, eventType::TREASUREDASH};
 constexpr auto TURNS = std::span(ALL).subspan<1>(); // key rush has none
 constexpr int COOLDOWN_MINUTES = 24 * 60;
+constexpr TimeSpan COOLDOWN = TimeSpan::FromMinutes(COOLDOWN_MINUTES);
 constexpr TimeSpan LONGEST_EVENT = TimeSpan::FromDays(2);
 
 struct JoinedMapEvents {
@@ -106,7 +107,12 @@ Signal<eventType>& TopMapEvents::OnEventRunning() {
 
 void TopMapEvents::Init() {
     mapEventsData = ZibJsonConvert::DeserializeObscuredPrefs<MapEventsData>(CURRENT_EVENTS_KEY);
-    MendWait(mapEventsData.nextEventStartTime, LONGEST_EVENT + TimeSpan::FromMinutes(COOLDOWN_MINUTES));
+    KeepMended(this, [this] {
+        if (MendClock(mapEventsData.eventStartTime, mapEventsData.eventEndTime))
+            mapEventsData.nextEventStartTime = mapEventsData.eventEndTime + COOLDOWN;
+        MendWait(mapEventsData.nextEventStartTime, LONGEST_EVENT + COOLDOWN);
+        SaveData();
+    });
     if (mapEventsData.currentEventName != eventType::TREASUREDASH && IsLive(eventType::TREASUREDASH))
         for (const MapEvent& each : Events()) // its thief was left behind by an event that came later
             if (each.type == eventType::TREASUREDASH)

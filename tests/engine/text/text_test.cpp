@@ -204,6 +204,7 @@ TEST(Text, ArabicNumbersKeepTheirSigns) {
     };
     EXPECT_EQ(held("أ +5% 29:48!"), "أ [+5%] [29:48]!");
     EXPECT_EQ(held("(0/25) -3, 1,250. $4.99 12K"), "([0/25]) [-3], [1,250]. [$4.99] [12K]");
+    EXPECT_EQ(held("خذ x1½"), "خذ [x1½]");
     EXPECT_EQ(held("x10 kim2@example.org + - "), "x10 kim2@example.org + - ")
         << "these have a direction already";
 

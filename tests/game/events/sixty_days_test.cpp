@@ -65,6 +65,7 @@ protected:
         DateTime start;
     };
     std::vector<Turn> turns;                // in the slot
+    DateTime turnStart;                     // of the last one, which a wrong clock may have moved
     std::set<std::string> pending, arrived; // gifts
     template <class Manager> static TimeSpan Left() {
         return Manager::Instance()->IsEventLive() ? Manager::Instance()->GetRemainingTime() : TimeSpan();
@@ -240,6 +241,7 @@ protected:
             event.seen = event.start = {};
             event.end = app->DeviceTime() + event.left();
         }
+        turnStart = TopMapEvents::Instance()->mapEventsData.eventStartTime;
     }
 
     void Watch() {
@@ -247,7 +249,7 @@ protected:
             Watch(event);
         const MapEvents::MapEventsData& slot = TopMapEvents::Instance()->mapEventsData;
         if (slot.currentEventName != eventType::NONE &&
-            (turns.empty() || slot.eventStartTime != turns.back().start))
+            std::exchange(turnStart, slot.eventStartTime) != slot.eventStartTime)
             turns.push_back({slot.currentEventName, level, slot.eventStartTime});
         for (const GiftReward& gift : PendingGifts::All())
             ADD_FAILURE() << Now() << gift.ToString() << " doesn't arrive";

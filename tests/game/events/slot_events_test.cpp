@@ -1,13 +1,16 @@
 // The events that take turns in the map's slot and put things into bubbles, in the whole game.
 
+#include "engine/net/http_client.h"
 #include "game/core/kinds/bubble_ids.h"
 #include "game/core/store/json_convert.h"
+#include "game/core/time/unbiased_time.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/events/coin_bonanza/coin_bonanza_manager.h"
 #include "game/events/collectible/collectible_event_manager.h"
 #include "game/map/room/top_map_events.h"
 #include "game/progress/map_messages.h"
+#include "platform/network/stand_in_world.h"
 #include "platform/notifications/notification_list.h"
 #include "tests/game/level/ending_fixture.h"
 
@@ -102,6 +105,23 @@ TEST_F(SlotEvents, WhoIsRemindedOfCoinsFindsThem) {
     PassTime(TimeSpan::FromSeconds(coins->fireTime + 1) - (app->DeviceTime() - DateTime::Of(1970, 1, 1)));
     VisitMap();
     EXPECT_TRUE(CoinBonanzaManager::Instance()->IsAvailable());
+}
+
+TEST_F(SlotEvents, WhatAFastClockBeganGoesOnWhenTheTrueTimeComes) {
+    const auto tellTime = [](DateTime time) {
+        ZibUnbiasedTime::Instance()->GotResponseFromZibasServer(
+            "https://any", {.status = 200, .headers = {{"Date", FormatHttpDate(time)}}});
+    };
+    app->obscuredStore->SetInt("MaxUnlockedLevel", 73);
+    VisitMap();
+    const DateTime now = ZibUnbiasedTime::UtcNow();
+    tellTime(now + TimeSpan::FromHours(5));
+    CoinBonanzaManager::Instance()->ShowEventStartPopUp();
+    tellTime(now);
+    VisitMap();
+    EXPECT_TRUE(CoinBonanzaManager::Instance()->IsEventLive());
+    EXPECT_LT(CoinBonanzaManager::Instance()->GetTimeRemaining(), TimeSpan::FromHours(2));
+    EXPECT_TRUE(MapEvents::TopMapEvents::Instance()->mapEventsData.IsLive());
 }
 
 TEST_F(SlotEvents, TheLastCoinsEndTheEvent) {

@@ -104,6 +104,25 @@ TEST_F(Wager, ThreeLostAttemptsEndItForThreeHours) {
     EXPECT_TRUE(Manager().CanStartEvent());
 }
 
+TEST_F(Wager, AStakeOutlivesAClockThatWasWrong) {
+    for (const double days : {2.5, 400.0}) {
+        SCOPED_TRACE(days);
+        const int attempts = Manager().Event()->Attempts;
+        ASSERT_TRUE(Manager().Pay());
+        Play(LevelEnd::Won);
+        app->ShiftDeviceTime(TimeSpan::FromDays(-days));
+        EXPECT_FALSE(Manager().Event()->IsLost());
+        StartAgain();
+        ASSERT_TRUE(Manager().Event());
+        EXPECT_EQ(Manager().Event()->CurrentLevel, 2);
+        Play(LevelEnd::Lost);
+        EXPECT_EQ(Manager().Event()->Attempts, attempts + 1);
+        EXPECT_LT(Manager().GetRemainingTime(), TimeSpan::FromDays(2));
+    }
+    app->PassTime(TimeSpan::FromDays(3));
+    EXPECT_FALSE(Manager().IsWagerWeekend());
+}
+
 TEST_F(Wager, TheStakeIsHalfOfWhatTheLastLevelsEarnedWithinLimits) {
     const std::pair<int, int> cases[] = {{0, 15}, {30, 15}, {32, 16}, {600, 300}, {1100, 500}};
     for (const auto& [earned, stake] : cases) {

@@ -484,6 +484,29 @@ TEST_F(MapTest, OneGreetingAVisitInTheirOrder) {
     }
 }
 
+TEST_F(MapTest, EachHasHisTurnWhereManyAlwaysHaveSomethingToShow) {
+    const std::set<MapStep> greeters{MapStep::NewQuest,   MapStep::Thief,          MapStep::DailyReward,
+                                     MapStep::WagerStart, MapStep::StarDuelEnd,    MapStep::BuildOClock,
+                                     MapStep::Rating,     MapStep::TourneyWelcome, MapStep::CoinBonanzaStart};
+    LetGreet(greeters);
+    Reach(12); // where no box makes the others wait
+    std::map<MapStep, int> turns;
+    for (const MapStep step : greeters)
+        ShowAdPopup::Ask(step, [&turns, step]() -> ShowAdPopup::Wait {
+            ++turns[step];
+            return [] { return true; };
+        });
+    for (size_t visit = 0; visit < 3 * greeters.size(); ++visit) {
+        Object& map = OpenScene().Add("Greeting");
+        map.Add<ShowAdPopup>();
+        StepSeconds(0.3);
+        map.Destroy();
+        Step();
+    }
+    for (const MapStep step : greeters)
+        EXPECT_GE(turns[step], 2) << NameOf(step);
+}
+
 TEST_F(MapTest, ATreasureBoxOpensWhenThePlayerGetsThere) {
     Win(20);
     OpenMap(0.8);
