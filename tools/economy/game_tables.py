@@ -32,9 +32,8 @@ def unlock(name):
 
 @cache
 def booster_levels():
-    code = (ROOT / "game/economy/unlock_manager.cpp").read_text()
-    kinds = ("Magic", "ThunderBubble", "Bomb", "Fireball")
-    return [int(re.search(rf"BoostType::{kind}, (\d+)", code)[1]) for kind in kinds]
+    boosters = json.loads((RESOURCES / "settings/unlocks.json").read_text())["boosters"]
+    return [boosters[kind] for kind in ("Magic", "ThunderBubble", "Bomb", "Fireball")]
 
 
 @cache
