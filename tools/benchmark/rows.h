@@ -16,7 +16,7 @@ struct TableRow {
 };
 
 inline void Tell(const TableRow& row) {
-    std::printf("%s|%.17g|%s|%s|%d|%s\n", row.what.c_str(), row.value, row.unit.c_str(), row.wanted.c_str(),
+    std::printf("%s|%.4g|%s|%s|%d|%s\n", row.what.c_str(), row.value, row.unit.c_str(), row.wanted.c_str(),
                 row.isSlowest, row.where.c_str());
     std::fflush(stdout);
 }
