@@ -8,8 +8,6 @@
 #include "game/events/flip_it/flip_it_run.h"
 #include "game/ui/text/zib_text.h"
 
-#include <algorithm>
-
 namespace orbrush {
 namespace {
 const ComponentName<FlipItTier> TIER("FlipItTier");
@@ -40,11 +38,9 @@ void FlipItTierProgress::Describe(Members& m) {
     m.Add("parent", &FlipItTierProgress::parent).Required();
 }
 
-/// The last place is the grand prize's, which stands beside them. One that is done stays in sight; before that, the
-/// first place has its room.
+/// The last place is the grand prize's, which stands beside them.
 void FlipItTierProgress::ShowProgress(int currentTier) {
     constexpr float STEP = 120, MOVE_TIME = 1;
-    const int moved = std::max(currentTier, 2);
     while (int(flipItTiers.size()) < FlipItRun::MAX_TIER - 1) {
         const Ref<Object> made = tierItem->Copy(&*parent);
         made->SetActive(true);
@@ -52,7 +48,7 @@ void FlipItTierProgress::ShowProgress(int currentTier) {
     }
     for (size_t i = 0; i < flipItTiers.size(); ++i)
         flipItTiers[i]->SetTier(int(i) + 1, currentTier);
-    Tween(parent).MoveLocal(Axis::X, -STEP * float(moved), MOVE_TIME).SetEase(Ease::OutQuad);
+    Tween(parent).MoveLocal(Axis::X, -STEP * float(currentTier), MOVE_TIME).SetEase(Ease::OutQuad);
 }
 
 } // namespace orbrush
