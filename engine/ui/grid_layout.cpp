@@ -17,6 +17,7 @@ void GridLayout::Describe(Members& members) {
     members.Add("rows", &GridLayout::rows);
     members.Add("downFirst", &GridLayout::downFirst);
     members.Add("spreads", &GridLayout::spreads);
+    members.Add("centersRest", &GridLayout::centersRest);
 }
 
 int GridLayout::RowsOf(int columnCount) const {
@@ -61,10 +62,13 @@ void GridLayout::Arrange(int axis) {
     if (spreads && cells > 0)
         gap = std::max(gap, (Size(axis) - Padding(axis)) / float(cells) - cell);
     const float start = StartOf(axis, float(cells) * (cell + gap) - gap);
+    const bool hasRest = centersRest && !downFirst && axis == ACROSS;
+    const float restIndent = hasRest ? float(across * down - count) * (cell + gap) / 2 : 0;
     for (int i = 0; i < count; ++i) {
         const int column = downFirst ? i / std::max(down, 1) : i % across;
         const int row = downFirst ? i % std::max(down, 1) : i / across;
-        Place(size_t(i), axis, start + float(axis == ACROSS ? column : row) * (cell + gap), cell);
+        const float indent = row == down - 1 ? restIndent : 0;
+        Place(size_t(i), axis, start + indent + float(axis == ACROSS ? column : row) * (cell + gap), cell);
     }
 }
 

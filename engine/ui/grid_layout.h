@@ -11,8 +11,9 @@ public:
     Vec2 spacing;
     int columns = 0; // 0: as many as there is room for, or as `rows` asks for
     int rows = 0;
-    bool downFirst = false; // fills the columns one by one
-    bool spreads = false;   // the gaps grow with the room
+    bool downFirst = false;   // fills the columns one by one
+    bool spreads = false;     // the gaps grow with the room
+    bool centersRest = false; // a last row that isn't full stands in the middle
 
     void Measure(int axis) override;
     void Arrange(int axis) override;

@@ -6,6 +6,7 @@
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
+#include "game/economy/sprite_loader.h"
 #include "game/map/show_ad_popup.h"
 #include "game/reminders/local_notifications.h"
 #include "game/text/row_ids.h"
@@ -36,7 +37,8 @@ ShowAdPopup::Wait Give() {
     const Ref<ZibDialogUI> dialog =
         ZibDialog::Instance()->Show({.text = text,
                                      .title = TextStrings::Get(rowIds::ID_FREE_GIFT),
-                                     .buttonsText = {TextStrings::Get(rowIds::ID_ACCEPT)}});
+                                     .buttonsText = {TextStrings::Get(rowIds::ID_ACCEPT)},
+                                     .icon = SpriteLoader::Instance()->others.giftBox});
     if (!dialog)
         return ShowAdPopup::NOTHING;
     App().obscuredStore->Together([&] {

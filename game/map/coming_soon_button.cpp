@@ -36,7 +36,6 @@ void ComingSoonButton::OnClick() {
 }
 
 Ref<Object> ComingSoonButton::ShowComingSoonDialog() {
-    constexpr Vec2 PICTURE_SIZE{480, 280};
     constexpr float BEFORE_PAPER = 0.3f; // seconds, in which the dialog comes up
     const Ref<ZibDialogUI> dialog =
         ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_ALL_LEVELS_COMPLETED),
@@ -48,7 +47,6 @@ Ref<Object> ComingSoonButton::ShowComingSoonDialog() {
                                      .showSnowFlake = true});
     if (!dialog)
         return nullptr;
-    dialog->icon->GetObject().SetSize(PICTURE_SIZE);
     Tween(dialog)
         .After(BEFORE_PAPER, [dialog] { ThrowPaper(*dialog->GetObject().GetParent()); })
         .SetRealTime();

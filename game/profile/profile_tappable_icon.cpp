@@ -32,6 +32,7 @@ void ProfileTappableIcon::Describe(Members& m) {
     m.Add("price", &ProfileTappableIcon::price).Required();
     m.Add("selected", &ProfileTappableIcon::selected).Required();
     m.Add("notificationIcon", &ProfileTappableIcon::notificationIcon).Required();
+    m.Add("canBuy", &ProfileTappableIcon::canBuy).Required();
     m.Add("affordable", &ProfileTappableIcon::affordable).Required();
     m.Add("tooDear", &ProfileTappableIcon::tooDear).Required();
     m.Operation("OnEquipClick", &ProfileTappableIcon::OnEquipClick);
@@ -64,6 +65,7 @@ void ProfileTappableIcon::Refresh() {
     equipped->SetActive(isMine);
     equip->SetActive(!isMine && IsUnLocked());
     price->SetActive(!IsUnLocked());
+    canBuy->SetActive(isRich);
     affordable->GetObject().SetActive(isRich);
     tooDear->GetObject().SetActive(!isRich);
     notificationIcon->SetActive(IsNew());

@@ -17,6 +17,7 @@ public:
     Ref<Object> equip, equipped, price;  // what the button looks like
     Ref<Object> selected;                // around the one that the player wears
     Ref<Object> notificationIcon;        // it is new
+    Ref<Object> canBuy;                  // the ground of a price that one can pay
     Ref<ZibText> affordable, tooDear;    // the price
 
     void SetData(int id, int cost);

@@ -21,6 +21,8 @@
 #include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
+#include <algorithm>
+
 namespace orbrush {
 namespace {
 
@@ -53,6 +55,7 @@ void BuildOClockProgressUI::Describe(Members& m) {
     m.Add("drawn", &BuildOClockProgressUI::drawn).Required();
     m.Add("prismTideImage", &BuildOClockProgressUI::prismTideImage).Required();
     m.Add("edge", &BuildOClockProgressUI::edge).Required();
+    m.Add("pin", &BuildOClockProgressUI::pin).Required();
     m.Add("front", &BuildOClockProgressUI::front).Required();
     m.Add("headerTxt", &BuildOClockProgressUI::headerTxt).Required();
     m.Add("appreciationsText", &BuildOClockProgressUI::appreciationsText).Required();
@@ -115,11 +118,14 @@ void BuildOClockProgressUI::ShowProgress() {
     seen = share;
 }
 
-/// What is built, with the newest pin on its edge.
+/// What is built, with the newest pin on its edge, or below it where the title would hide the pin.
 void BuildOClockProgressUI::ShowBuilt(float share) {
     prismTideImage->fillAmount = share;
     edge->SetActive(share < 1);
-    edge->SetAnchoredPosition({0, share * prismTideImage->GetObject().LocalRect().Size().y});
+    constexpr float BELOW_TITLE = 452;
+    const float height = share * prismTideImage->GetObject().LocalRect().Size().y;
+    edge->SetAnchoredPosition({0, height});
+    pin->SetAnchoredPosition({0, std::min(0.0f, BELOW_TITLE - height)});
 }
 
 void BuildOClockProgressUI::ZibUpdate() {

@@ -18,7 +18,7 @@ class BuildOClockProgressUI final : public ZibUpdater {
 public:
     Ref<PlaneTweener> tweener;
     Ref<Image> window, drawn, prismTideImage; // what is to be, and what is there of it
-    Ref<Object> edge;                         // between the two
+    Ref<Object> edge, pin;                    // between the two, and what was built last
     Ref<Image> front;                         // what lies before both
     Ref<ZibText> headerTxt, appreciationsText, timerTxt, progressText;
     Ref<ProgressBar> progressBar;

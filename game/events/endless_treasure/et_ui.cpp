@@ -45,6 +45,7 @@ void ET_UI::Describe(Members& m) {
     m.Add("videoIcon", &ET_UI::videoIcon).Required();
     m.Add("boxes", &ET_UI::boxes).Required();
     m.Add("places", &ET_UI::places).Required();
+    m.Add("lastPlace", &ET_UI::lastPlace).Required();
     m.Add("ropes", &ET_UI::ropes).Required();
     m.Add("whale", &ET_UI::whale).Required();
     m.Add("slide", &ET_UI::slide);
@@ -99,10 +100,14 @@ const TreasureBoxData* ET_UI::BoxAt(size_t place) const {
     return index < all.size() ? &all[index] : nullptr;
 }
 
+const Object& ET_UI::PlaceOf(size_t box) const {
+    return box == 0 && !BoxAt(1) ? *lastPlace : *places[box];
+}
+
 void ET_UI::ShowBox(size_t place) {
     const TreasureBoxData* data = BoxAt(place);
     boxes[place]->GetObject().SetActive(data);
-    boxes[place]->StandAt(*places[place]);
+    boxes[place]->StandAt(PlaceOf(place));
     if (data)
         boxes[place]->Show(*data, LookOf(*data, BoxAt(place + 1)));
 }
@@ -150,7 +155,7 @@ void ET_UI::MoveToFirst() {
     std::rotate(boxes.begin(), boxes.begin() + 1, boxes.end());
     const size_t last = boxes.size() - 1;
     for (size_t i = 0; i < last; ++i)
-        boxes[i]->MoveTo(*places[i], slide, slide / 2 * float(i));
+        boxes[i]->MoveTo(PlaceOf(i), slide, slide / 2 * float(i));
     Delay(VANISH + slide, [this, last] {
         ShowBox(last);
         boxes[last]->Appear(0);
@@ -193,9 +198,10 @@ std::string ET_UI::ClaimText(const TreasureBoxData& box) const {
         return TextStrings::Get(rowIds::ID_CLAIM);
     if (box.IsForVideos()) {
         const TimeSpan wait = EndlessTreasureManager::AdWait();
+        constexpr const char *FROM_LEFT_TO_RIGHT = "\u2066", *END = "\u2069"; // also in Arabic
         return wait > TimeSpan() ? ZibExtensions::ToZibString(wait)
-                                 : std::to_string(EndlessTreasureManager::AdCounter()) + " / " +
-                                       std::to_string(box.AdCounterToGiveReward);
+                                 : FROM_LEFT_TO_RIGHT + std::to_string(EndlessTreasureManager::AdCounter()) +
+                                       " / " + std::to_string(box.AdCounterToGiveReward) + END;
     }
     const std::string price =
         BillingManager::IsBillingConnected() ? BillingManager::GetPrice(box.IAP_Id) : std::string();

@@ -23,6 +23,7 @@ public:
     Ref<Object> videoIcon;
     std::vector<Ref<ET_Box>> boxes;  // the current one first
     std::vector<Ref<Object>> places; // of theirs, with their sizes
+    Ref<Object> lastPlace;           // of the very last one, which has the beach to itself
     std::vector<Ref<Object>> ropes;  // from each place onwards
     Ref<Object> whale;               // swims in the sea until it is a box
     float slide = 0.25f;             // seconds
@@ -41,6 +42,7 @@ public:
 
 private:
     const TreasureBoxData* BoxAt(size_t place) const;
+    const Object& PlaceOf(size_t box) const;
     void ShowAll();
     void ShowBox(size_t place);
     void ShowWay();

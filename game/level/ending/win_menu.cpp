@@ -60,6 +60,7 @@ void WinMenu::Describe(Members& m) {
     m.Add("rewardTemplate", &WinMenu::rewardTemplate);
     m.Add("offerPlace", &WinMenu::offerPlace).Required();
     m.Add("corners", &WinMenu::corners).Required();
+    m.Add("caption", &WinMenu::caption).Required();
 }
 
 void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinReward>& rewards, bool atOnce) {
@@ -75,6 +76,7 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
     RewardObj->GetObject().GetParent()->SetActive(!rewards.empty());
     rewardLine->SetActive(!rewards.empty());
     FitRow(*RewardObj, rewards.size());
+    caption->SetActive(size_t(RewardObj->columns) >= rewards.size()); // a second row needs its room
     for (const WinReward& reward : rewards) {
         const Ref<Object> shown = rewardTemplate.Copy(&RewardObj->GetObject());
         shown->FindBelow("Picture")->Get<Image>()->sprite = reward.picture;

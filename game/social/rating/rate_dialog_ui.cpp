@@ -7,6 +7,7 @@
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
+#include "game/economy/sprite_loader.h"
 #include "game/services/reports/analytics.h"
 #include "game/social/rating/rate_dialog.h"
 #include "game/text/row_ids.h"
@@ -113,7 +114,8 @@ void RateDialogUI::AwardCoins() {
     ZibDialog::Instance()->Show({.text = TextStrings::GetFmt(rowIds::ID_ADDED_GOLD, gifts[0].quantity),
                                  .title = TextStrings::Get(rowIds::ID_THANK_YOU),
                                  .buttonsText = {TextStrings::Get(rowIds::ID_OK)},
-                                 .showClose = true});
+                                 .showClose = true,
+                                 .icon = SpriteLoader::Instance()->others.giftBox});
     RateDialog::Instance()->StartRoutine(RateDialog::Instance()->GiveLater(gifts[0]));
 }
 

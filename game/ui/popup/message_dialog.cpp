@@ -3,6 +3,7 @@
 #include "engine/draw/image.h"
 #include "engine/motion/skeleton/skeleton.h"
 #include "engine/object/component_type.h"
+#include "engine/ui/layout_element.h"
 #include "game/core/log.h"
 #include "game/ui/input/escape.h"
 #include "game/ui/input/overlay_button.h"
@@ -14,7 +15,26 @@
 
 namespace orbrush {
 
-static const ComponentName<ZibDialogUI> ZIB_DIALOG_UI("ZibDialogUI");
+namespace {
+
+const ComponentName<ZibDialogUI> ZIB_DIALOG_UI("ZibDialogUI");
+
+/// Anything smaller than a scene stands on a stage, in its light.
+void ShowPicture(Image& image, const Picture& picture) {
+    constexpr float SCENE_WIDTH = 400, SCENE_HEIGHT = 288, STAGE_HEIGHT = 216, MARGIN = 56;
+    Object& stage = *image.GetObject().GetParent();
+    stage.SetActive(bool(picture));
+    image.sprite = picture;
+    if (!picture)
+        return;
+    const bool isScene = picture->Size().x > SCENE_WIDTH;
+    const float height = isScene ? SCENE_HEIGHT : STAGE_HEIGHT;
+    stage.Get<Image>()->SetEnabled(!isScene);
+    stage.Get<LayoutElement>()->preferredHeight = height;
+    image.GetObject().SetSize({image.GetObject().LocalRect().Size().x, isScene ? height : height - MARGIN});
+}
+
+} // namespace
 
 void ZibDialogUI::Describe(Members& members) {
     IZibDialog::Describe(members);
@@ -38,8 +58,7 @@ void ZibDialogUI::Initialize(const Content& content) {
     disableEscape->SetEnabled(!content.showClose);
     titleTxt->Set(content.title);
     descriptionTxt->Set(content.text);
-    icon->GetObject().GetParent()->SetActive(bool(content.icon));
-    icon->sprite = content.icon;
+    ShowPicture(*icon, content.icon);
     if (content.treasureTut)
         popUp->SetLocalPosition({0, -200, 0});
     AddButtons(content.buttonsText, content.buttonIcon);

@@ -127,6 +127,10 @@ TEST_F(LayoutTest, AGridFillsItsWidth) {
     EXPECT_EQ(Spot(object.Child(2)), (Rect{220, 0, 100, 80}));
     EXPECT_EQ(Spot(object.Child(4)), (Rect{110, 100, 100, 80}));
     EXPECT_EQ(object.LocalRect().height, 180);
+    grid.centersRest = true;
+    Step();
+    EXPECT_EQ(Spot(object.Child(2)), (Rect{220, 0, 100, 80}));
+    EXPECT_EQ(Spot(object.Child(4)), (Rect{165, 100, 100, 80}));
     grid.columns = 2;
     grid.downFirst = true;
     Step();

@@ -1,3 +1,4 @@
+#include "engine/draw/image.h"
 #include "engine/draw/pictures.h"
 #include "game/services/app_version_reader.h"
 #include "game/text/row_ids.h"
@@ -44,6 +45,17 @@ TEST_F(Dialogs, AMessageHasAButtonForEachLabelAndAnswersOnce) {
     EXPECT_EQ(labels, Labels{"No"});
     EXPECT_EQ(all, Labels{"Really?No"});
     EXPECT_FALSE(dialog);
+}
+
+TEST_F(Dialogs, APictureStandsOnAStageAndASceneInItsPlace) {
+    ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
+    const auto isOnStage = [&](const std::string& picture) {
+        const Ref<ZibDialogUI> dialog =
+            dialogs.Show({.text = "Look", .title = "Picture", .icon = App().pictures->Find(picture)});
+        return dialog->icon->GetObject().GetParent()->Get<Image>()->IsEnabled();
+    };
+    EXPECT_TRUE(isOnStage("icons/star"));
+    EXPECT_FALSE(isOnStage("scenes/win"));
 }
 
 TEST_F(Dialogs, OneOverTheOtherEachAnswersForItself) {
