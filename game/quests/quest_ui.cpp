@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/ui/layout_element.h"
+#include "engine/ui/row_layout.h"
 #include "engine/ui/scroll_view.h"
 #include "game/core/extensions.h"
 #include "game/economy/gifts/gift_manager.h"
@@ -24,6 +25,7 @@ const ComponentName<ZibQuestGift> GIFT("ZibQuestGift");
 const ComponentName<ZibQuestUI> UI("ZibQuestUI");
 
 constexpr float TWO_TASKS_HEIGHT = 490, HEIGHT = 700;
+constexpr float SPACING = 8, SPACING_OF_THREE = 38; // which stand where four have room
 // Seconds, before the counts run and after them
 constexpr float OPENING_TIME = 0.5f, TIME_TO_SEE = 0.8f;
 
@@ -77,6 +79,9 @@ void ZibQuestUI::ShowQuest() {
             taskList[i]->GetObject().SetActive(false);
     CheckQuest();
     element->preferredHeight = count == 2 ? TWO_TASKS_HEIGHT : HEIGHT;
+    const Ref<ColumnLayout> rows = taskList.front()->GetObject().GetParent()->Get<ColumnLayout>();
+    rows->spacing = count == 3 ? SPACING_OF_THREE : SPACING;
+    rows->padding.top = rows->spacing - SPACING;
     StartRoutine(FillTasks());
     ZibUpdate();
 }
