@@ -32,6 +32,13 @@ private:
     uint64_t sum = 0;
 };
 
+/// What hides all below it needn't be laid over it.
+void CopyOpaque(Pixels& target, const PixelArea& area, const Texels& texels, int x, int y) {
+    for (int row = area.top; row < area.bottom; ++row)
+        std::copy_n(texels.first + std::ptrdiff_t(row - y) * texels.stride + (area.left - x), area.Width(),
+                    target.Row(row) + area.left);
+}
+
 int Most(std::initializer_list<int> differences) {
     return std::max(std::ranges::max(differences), -std::ranges::min(differences));
 }
@@ -50,7 +57,8 @@ void PaintCommand::Paint(Pixels& target, const PixelArea& within) const {
         return;
     switch (kind) {
     case Copy:
-        return CopyTexels(target, area, texels, x, y, ink);
+        return covers && ink.IsPlain() ? CopyOpaque(target, area, texels, x, y)
+                                       : CopyTexels(target, area, texels, x, y, ink);
     case Shape:
         return FillOutline(target, area, outline, texels, toTexels, ink);
     case Area:

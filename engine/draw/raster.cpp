@@ -156,6 +156,15 @@ struct Dimming {
     }
 };
 
+/// Rows that are needed soon. Between two pictures, other programs have filled the processor's caches.
+constexpr std::ptrdiff_t ROWS_AHEAD = 5;
+constexpr int CACHE_LINE = 16; // pixels
+
+void Prefetch(const uint32_t* row, int stride, int count) {
+    for (int i = 0; i < count; i += CACHE_LINE)
+        __builtin_prefetch(row + ROWS_AHEAD * stride + i);
+}
+
 constexpr int PIECE = 512; // pixels that are changed at a time, before they are laid over the target
 
 void LayInkedRowOver(uint32_t* to, const uint32_t* from, int count, const Ink& ink, Words tint) {
@@ -265,6 +274,7 @@ bool FetchAlong(uint32_t* to, int count, const Texels& texels, int64_t u, int64_
         return false;
     v = Held(v, texels.height);
     const uint32_t* upper = texels.first + (v >> 16) * texels.stride + first;
+    Prefetch(upper, texels.stride, columns);
     MixRows(mixed, upper, upper + texels.stride, columns, uint16_t(v >> 8 & 255));
     MixNeighbours(to, count, mixed, u - (int64_t(first) << 16), uStep);
     return true;
@@ -293,8 +303,11 @@ void Fetch(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, 
         fetchHeld(end - 1);
     u += begin * uStep;
     v += begin * vStep;
-    for (int i = begin; i < end; ++i, u += uStep, v += vStep)
+    for (int i = begin; i < end; ++i, u += uStep, v += vStep) {
+        if (i % (CACHE_LINE / 2) == 0)
+            Prefetch(texels.first + (v >> 16) * texels.stride + (u >> 16), texels.stride, 1);
         to[i] = fetch(u, v);
+    }
 }
 
 FourFloats Least(FourFloats a, FourFloats b) {
@@ -417,10 +430,13 @@ void RemovePremultiplication(uint32_t* pixels, size_t count) {
 void CopyTexels(Pixels& target, const PixelArea& clip, const Texels& texels, int x, int y, const Ink& ink) {
     const PixelArea area = PixelArea{x, y, x + texels.width, y + texels.height}.Within(clip);
     const Words tint = TintOf(ink);
-    for (int row = area.top; row < area.bottom && area.left < area.right; ++row)
-        LayInkedRowOver(target.Row(row) + area.left,
-                        texels.first + std::ptrdiff_t(row - y) * texels.stride + (area.left - x),
-                        area.Width(), ink, tint);
+    for (int row = area.top; row < area.bottom && area.left < area.right; ++row) {
+        uint32_t* to = target.Row(row) + area.left;
+        const uint32_t* from = texels.first + std::ptrdiff_t(row - y) * texels.stride + (area.left - x);
+        Prefetch(to, target.width, area.Width());
+        Prefetch(from, texels.stride, area.Width());
+        LayInkedRowOver(to, from, area.Width(), ink, tint);
+    }
 }
 
 void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, const Texels& texels,
@@ -447,6 +463,7 @@ void FillOutline(Pixels& target, const PixelArea& clip, const Outline& outline, 
             const double px = from + 0.5, py = y + 0.5;
             const int64_t u = int64_t((toTexels.a * px + toTexels.c * py + toTexels.tx - 0.5) * 65536);
             const int64_t v = int64_t((toTexels.b * px + toTexels.d * py + toTexels.ty - 0.5) * 65536);
+            Prefetch(target.Row(y) + from, target.width, count);
             Fetch(fetched, count, texels, u, v, int64_t(uStep), int64_t(vStep));
             const auto weaken = [&](int x) {
                 if (uint32_t& pixel = fetched[x - from]) // most pictures are empty at their edges
