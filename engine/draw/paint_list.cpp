@@ -12,7 +12,7 @@ constexpr int TILE_WIDTH = 80, TILE_HEIGHT = 40;
 constexpr int MOST_HELPERS = 3;
 constexpr int64_t WORTH_HELP = 6'000'000; // a few milliseconds; less is done before others have begun
 
-constexpr float SLOW = 3, HARDLY_MOVING = 1, HARDLY_SEEN = 0.5f;        // pixels since it was painted
+constexpr float SLOW = 3, HARDLY_MOVING = 1, HARDLY_SEEN = 0.5f;        // units since it was painted
 constexpr float MOST_HELD[] = {HARDLY_SEEN, SLOW, HARDLY_MOVING, SLOW}; // while calm, picture by picture
 
 } // namespace
@@ -48,6 +48,11 @@ bool PaintList::MayRest() {
     return true;
 }
 
+/// Pixels to a unit: what is as slow moves by more of them in a larger picture.
+float PaintList::Unit() const {
+    return std::max(1.0f, std::min(float(backdrop.width) / 720, float(backdrop.height) / 1280));
+}
+
 /// What a command was in the last picture; null when it is new. They are asked for in their order, in which
 /// others may have come and gone.
 const PaintCommand* PaintList::FindPainted(const PaintCommand& command, Search& search) const {
@@ -55,9 +60,10 @@ const PaintCommand* PaintList::FindPainted(const PaintCommand& command, Search& 
     const auto begin = last.commands.begin() + std::ptrdiff_t(search.next),
                end = last.commands.begin() +
                      std::ptrdiff_t(std::min(last.commands.size(), search.next + search.missed + LOOK_AHEAD));
+    const float near = 2 * SLOW * Unit();
     const auto isSame = [&](const PaintCommand& other) { return command.IsSameThing(other); };
     const auto isNear = [&](const PaintCommand& other) {
-        return isSame(other) && command.WayFrom(other) <= 2 * SLOW;
+        return isSame(other) && command.WayFrom(other) <= near;
     };
     auto found = std::find_if(begin, end, isNear); // of many flakes, the one that it was
     if (found != end) {
@@ -65,7 +71,7 @@ const PaintCommand* PaintList::FindPainted(const PaintCommand& command, Search& 
         return &*found;
     }
     ++search.missed;
-    if (command.WayFromNothing() > 2 * SLOW) // else it comes into sight just now
+    if (command.WayFromNothing() > near) // else it comes into sight just now
         found = std::find_if(begin, end, isSame);
     return found == end ? nullptr : &*found;
 }
@@ -75,7 +81,7 @@ const PaintCommand* PaintList::FindPainted(const PaintCommand& command, Search& 
 void PaintList::HoldSlowMoves() {
     calmPictures = (calmPictures + 1) % int(std::size(MOST_HELD));
     const bool isSecond = calmPictures % 2 == 0; // what is slow had two pictures' time
-    const float fast = isSecond ? 2 * SLOW : SLOW;
+    const float unit = Unit(), fast = (isSecond ? 2 * SLOW : SLOW) * unit;
     isSlow = isSlow || !isSecond;
     const size_t dimmed = FindShade();
     Search search;
@@ -85,7 +91,7 @@ void PaintList::HoldSlowMoves() {
         const float way = painted ? command.WayFrom(*painted) : command.WayFromNothing();
         const bool isDimmed = i < dimmed;
         isSlow = isSlow && (isDimmed || way <= fast);
-        const bool maySeemStill = way <= MOST_HELD[calmPictures] || (isDimmed && calmPictures != 0);
+        const bool maySeemStill = way <= MOST_HELD[calmPictures] * unit || (isDimmed && calmPictures != 0);
         if (!painted || !maySeemStill || !command.ShowsTheSame(*painted))
             continue;
         const uint64_t look = command.Look();

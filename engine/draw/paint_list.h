@@ -45,6 +45,7 @@ private:
     };
 
     size_t FindShade() const;
+    float Unit() const;
     const PaintCommand* FindPainted(const PaintCommand& command, Search& search) const;
     void HoldSlowMoves();
     void MakeTiles(const Pixels& target);
