@@ -81,7 +81,14 @@ Picture FittedPictures::Stretched(const Picture& picture, int width, int height)
     if (entry.result || !hasTime())
         return entry.result;
 
-    const Pixels full = PixelsOf(picture);
+    const std::shared_ptr<const Pixels> page = picture->page->Get();
+    Texels full = TexelsOf(*picture, *page);
+    Pixels copy;
+    if (full.width != picture->fullWidth || full.height != picture->fullHeight || picture->offsetX > 0 ||
+        picture->offsetY > 0) {
+        copy = PixelsOf(picture);
+        full = {copy.data.data(), copy.width, copy.width, copy.height};
+    }
     Pixels stretched(width + 2, height + 2);
     int left = picture->left, right = picture->right, top = picture->top, bottom = picture->bottom;
     ShareRoom(left, right, width);
@@ -92,8 +99,8 @@ Picture FittedPictures::Stretched(const Picture& picture, int width, int height)
     const int toY[4] = {0, top, height - bottom, height};
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
-            Resample({full.Row(fromY[row]) + fromX[column], full.width, fromX[column + 1] - fromX[column],
-                      fromY[row + 1] - fromY[row]},
+            Resample({full.first + std::ptrdiff_t(fromY[row]) * full.stride + fromX[column], full.stride,
+                      fromX[column + 1] - fromX[column], fromY[row + 1] - fromY[row]},
                      stretched, {1 + toX[column], 1 + toY[row], 1 + toX[column + 1], 1 + toY[row + 1]});
     return Keep(entry, MakeBordered(std::move(stretched), picture->scale, picture->name));
 }

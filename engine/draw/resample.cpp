@@ -1,5 +1,6 @@
 #include "engine/draw/resample.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstring>
 
@@ -41,8 +42,22 @@ std::vector<Taps> TapsFor(int from, int to, const Span& span) {
                 weight /= sum;
         while (taps.weights.size() > 1 && taps.weights.back() == 0)
             taps.weights.pop_back();
+        while (taps.weights.size() > 1 && taps.weights.front() == 0) {
+            taps.weights.erase(taps.weights.begin());
+            ++taps.first;
+        }
     }
     return all;
+}
+
+/// For each row of texels, the first one of those above it that are the same.
+std::vector<int> FindRepeated(const Texels& texels) {
+    std::vector<int> first(size_t(texels.height), 0);
+    for (int y = 1; y < texels.height; ++y) {
+        const uint32_t* row = texels.first + std::ptrdiff_t(y) * texels.stride;
+        first[size_t(y)] = std::equal(row, row + texels.width, row - texels.stride) ? first[size_t(y) - 1] : y;
+    }
+    return first;
 }
 
 FourFloats Read(uint32_t pixel) {
@@ -69,16 +84,32 @@ void Resample(const Texels& from, Pixels& to, const PixelArea& where, const Span
         return;
     const std::vector<Taps> columns = TapsFor(from.width, where.Width(), across);
     const std::vector<Taps> rows = TapsFor(from.height, where.Height(), down);
+    const std::vector<int> repeated = FindRepeated(from);
+    const bool isSoft = down.isSoftAtBegin || down.isSoftAtEnd;
+    const bool keepsWidth = where.Width() == from.width && across.begin == 0 &&
+                            across.length == float(from.width) && !across.isMirrored;
     std::vector<FourFloats> row(size_t(from.width), FourFloats{});
+    int last = -1; // that the row above was made of, when it was but one
     for (int y = 0; y < where.Height(); ++y) {
-        std::fill(row.begin(), row.end(), FourFloats{});
         const Taps& vertical = rows[size_t(y)];
+        uint32_t* result = to.Row(where.top + y) + where.left;
+        const int only = repeated[size_t(vertical.first)];
+        const bool isOne = !isSoft && repeated[size_t(vertical.first) + vertical.weights.size() - 1] == only;
+        if (isOne && only == last) { // much of a panel is the same all along
+            std::copy_n(to.Row(where.top + y - 1) + where.left, where.Width(), result);
+            continue;
+        }
+        last = isOne ? only : -1;
+        if (isOne && keepsWidth) {
+            std::copy_n(from.first + std::ptrdiff_t(only) * from.stride, from.width, result);
+            continue;
+        }
+        std::fill(row.begin(), row.end(), FourFloats{});
         for (size_t t = 0; t < vertical.weights.size(); ++t) {
             const uint32_t* texels = from.first + std::ptrdiff_t(vertical.first + int(t)) * from.stride;
             for (size_t x = 0; x < row.size(); ++x)
                 row[x] += Read(texels[x]) * vertical.weights[t];
         }
-        uint32_t* result = to.Row(where.top + y) + where.left;
         for (const Taps& taps : columns) {
             FourFloats sum{};
             for (size_t t = 0; t < taps.weights.size(); ++t)
