@@ -1,11 +1,30 @@
 #include "game/core/audio_source.h"
 
+#include "engine/app/application.h"
 #include "engine/object/component_type.h"
 #include "game/core/store/setting.h"
+
+#include <map>
+#include <utility>
 
 namespace orbrush {
 namespace {
 const ComponentName<ZibAudioSource> AUDIO_SOURCE("ZibAudioSource");
+
+/// Equal sounds that begin in the same picture add up to a crash, so the loudest of them is heard alone.
+struct SoundStarts {
+    long frame = -1;
+    std::map<std::pair<const SoundClip*, float>, float> volumes; // by clip and pitch
+
+    /// What is still missing to that volume.
+    float Add(const std::shared_ptr<const SoundClip>& clip, float pitch, float volume) {
+        if (std::exchange(frame, App().clock.frame) != App().clock.frame)
+            volumes.clear();
+        float& heard = volumes[{clip.get(), pitch}];
+        return std::max(volume - std::exchange(heard, std::max(heard, volume)), 0.0f);
+    }
+};
+
 } // namespace
 
 ZibAudioSource::ZibAudioSource() : voice(*App().sound) {}
@@ -48,8 +67,10 @@ bool ZibAudioSource::CanPlay() const {
 }
 
 void ZibAudioSource::Play() {
-    if (CanPlay() && !voice.IsPlaying())
-        voice.Play();
+    if (!CanPlay() || voice.IsPlaying())
+        return;
+    voice.SetVolume(loop ? volume : App().Service<SoundStarts>().Add(clip, pitch, volume));
+    voice.Play();
 }
 
 void ZibAudioSource::Play(std::shared_ptr<const SoundClip> newClip, float newVolume, bool newLoop) {
@@ -61,7 +82,7 @@ void ZibAudioSource::Play(std::shared_ptr<const SoundClip> newClip, float newVol
 
 void ZibAudioSource::PlayOneShot(std::shared_ptr<const SoundClip> shot, float scale) {
     if (CanPlay())
-        voice.PlayOneShot(std::move(shot), scale);
+        voice.PlayOneShot(shot, App().Service<SoundStarts>().Add(shot, pitch, scale));
 }
 
 void ZibAudioSource::SetClip(std::shared_ptr<const SoundClip> newClip) {

@@ -93,6 +93,15 @@ TEST_F(SoundsTest, AGroupClimbsAsItPops) {
     EXPECT_FLOAT_EQ(Playing()[0]->Pitch(), 1) << "the next one has its own pitch again";
 }
 
+TEST_F(SoundsTest, EqualSoundsThatBeginTogetherAreOne) {
+    effects.PlayOneShot(effects.ingameEffect.chainBubble, 0.3f);
+    const double soft = Loudness(2);
+    StepSeconds(0.1);
+    for (float volume : {0.1f, 0.3f, 0.2f, 0.3f})
+        effects.PlayOneShot(effects.ingameEffect.chainBubble, volume);
+    EXPECT_NEAR(Loudness(2), soft, 0.001);
+}
+
 TEST_F(SoundsTest, TracksFadeIntoEachOther) {
     music.PlayMenuClip();
     StepSeconds(3);
