@@ -23,6 +23,7 @@ const ComponentName<BoardEffects> BOARD_EFFECTS("BoardEffects");
 constexpr float LEFT = -2.22f, RIGHT = 2.22f;
 constexpr float SNAKE_TRAIL_TIME = 3;
 constexpr long FALL_SOUND_GAP = 5; // frames
+constexpr long TONE_GAP = 3;       // as between the bubbles of a group
 
 BubblePfxSpawner& Spawner() {
     return *BubblePfxSpawner::Instance();
@@ -57,7 +58,7 @@ void BoardEffects::Play(const std::shared_ptr<const SoundClip>& clip, float volu
 }
 
 void BoardEffects::PlayTone() {
-    if (App().clock.frame == toneFrame || !BaseManager::HasInstance())
+    if (App().clock.frame - toneFrame < TONE_GAP || !BaseManager::HasInstance())
         return;
     toneFrame = App().clock.frame;
     BaseManager::Instance()->PlayBubbleBurst(tone++, 0.6f);

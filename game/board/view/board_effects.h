@@ -49,7 +49,7 @@ private:
     Ref<Particles> trail;
     BubbleRef trailedShot = NO_BUBBLE;
     int tone = 0;        // of the next bubble that pops: each is a step higher
-    long toneFrame = -1; // one tone a frame is enough
+    long toneFrame = -100;
     long fallFrame = -100;
 };
 

@@ -14,6 +14,7 @@ const ComponentName<BaseManager> BASE_MANAGER("BaseManager");
 constexpr int FIRST_SOURCES = 25;
 constexpr int SCALE[] = {0, 2, 4, 7, 9}; // C D E G A, which suits all of the music
 constexpr int HIGHEST_STEP = 10;         // two octaves up
+constexpr int HIGHEST_POP = 9;           // one more, and a long row pierces the ear
 
 /// Every member is a file of that name.
 template <class Record> void LoadClips(Record& record, const std::string& folder) {
@@ -143,6 +144,13 @@ void BaseManager::PlayHigher(const Clip& clip, int steps, float vol) {
     const int step = std::clamp(steps, 0, HIGHEST_STEP), tones = int(std::size(SCALE));
     const int semitones = step / tones * 12 + SCALE[step % tones];
     PlayPooled(clip, vol, false, std::pow(2.0f, float(semitones) / 12));
+}
+
+void BaseManager::PlayBubbleBurst(int placeInGroup, float vol) {
+    constexpr int TURN = 4; // steps down from there, and up again
+    const int beyond = std::max(placeInGroup - HIGHEST_POP, 0) % (2 * TURN);
+    const int down = TURN - std::abs(beyond - TURN);
+    PlayHigher(ingameEffect.bubbleBurst, std::min(placeInGroup, HIGHEST_POP) - down, vol);
 }
 
 void BaseManager::PlayForStar(const Clip& clip, size_t star) {

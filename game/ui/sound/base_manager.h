@@ -61,10 +61,9 @@ public:
     void PlayOneShot(const Clip& clip, float vol);
     /// So many steps higher on the scale of the music, by two octaves at most.
     void PlayHigher(const Clip& clip, int steps, float vol = 1);
-    /// Of a group that pops, each bubble sounds a step higher than the one before; the first is 0.
-    void PlayBubbleBurst(int placeInGroup, float vol = 1) {
-        PlayHigher(ingameEffect.bubbleBurst, placeInGroup, vol);
-    }
+    /// Of a group that pops, each bubble sounds a step higher than the one before; the first is 0. A long row
+    /// goes up and down in the highest octave.
+    void PlayBubbleBurst(int placeInGroup, float vol = 1);
     /// A level's three stars, from 0, sound a chord.
     void PlayForStar(const Clip& clip, size_t star);
     /// One of the cheers.

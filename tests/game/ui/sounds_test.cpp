@@ -78,16 +78,18 @@ TEST_F(SoundsTest, EffectsTakeAFreeSourceAndObeyTheSwitch) {
 }
 
 TEST_F(SoundsTest, AGroupClimbsAsItPops) {
-    for (int i : {0, 1, 5, 99})
+    for (int i : {0, 1, 5, 9, 13, 17})
         effects.PlayBubbleBurst(i);
     std::vector<float> pitches;
     for (auto& source : Playing())
         pitches.push_back(source->Pitch());
-    ASSERT_EQ(pitches.size(), 4u);
+    ASSERT_EQ(pitches.size(), 6u);
     EXPECT_FLOAT_EQ(pitches[0], 1);
     EXPECT_NEAR(pitches[1], 1.1225, 0.001) << "from C to D";
     EXPECT_FLOAT_EQ(pitches[2], 2) << "an octave";
-    EXPECT_FLOAT_EQ(pitches[3], 4) << "no higher";
+    EXPECT_NEAR(pitches[3], 3.3636, 0.001) << "no higher";
+    EXPECT_FLOAT_EQ(pitches[4], 2) << "down again";
+    EXPECT_FLOAT_EQ(pitches[5], pitches[3]) << "and up";
     Loudness(3);
     effects.CreatePlayAudioObject(effects.sfxUI.button);
     EXPECT_FLOAT_EQ(Playing()[0]->Pitch(), 1) << "the next one has its own pitch again";
