@@ -110,7 +110,7 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
         break;
     case BoardEvent::BirdFreed:
         Spawner().Show(cage, at);
-        Play(sounds()->ingameEffect.plusOneBubbleSound, 0.5f);
+        Play(sounds()->ingameEffect.plusOneBubbleSound, 0.65f);
         break;
     case BoardEvent::ChainBroken:
         Spawner().SpawnChainBreakParticleEffect(at);
