@@ -67,15 +67,18 @@ double MeanAbove(const std::vector<double>& blocks, double lowest) {
 
 } // namespace
 
+double LoudestMoment(const Samples& samples) {
+    std::vector<double> powers = Powers(samples);
+    double loudest = powers[0] / 2;
+    for (size_t i = 1; i < powers.size(); ++i)
+        loudest = std::max(loudest, (powers[i] + powers[i - 1]) / 2);
+    return Level(loudest);
+}
+
 double Loudness(const Samples& samples) {
-    constexpr size_t SHORT = 3 * RATE;
     std::vector<double> powers = Powers(samples), blocks;
-    if (samples.size() < SHORT) {
-        double loudest = powers[0] / 2;
-        for (size_t i = 1; i < powers.size(); ++i)
-            loudest = std::max(loudest, (powers[i] + powers[i - 1]) / 2);
-        return Level(loudest);
-    }
+    if (powers.size() < 4)
+        return LoudestMoment(samples);
     for (size_t i = 0; i + 4 <= powers.size(); ++i)
         blocks.push_back((powers[i] + powers[i + 1] + powers[i + 2] + powers[i + 3]) / 4);
     return MeanAbove(blocks, MeanAbove(blocks, SILENCE) - 10);

@@ -4,9 +4,10 @@
 
 namespace orbrush::synth {
 
-/// How loud an ear finds it, in LUFS: the mean of all parts that are not silent, or the loudest fifth of a
-/// second of a short effect.
+/// How loud an ear finds music, in LUFS: the mean of all parts that are not silent.
 double Loudness(const Samples& samples);
+/// How loud it finds an effect: its loudest fifth of a second, however long it rings.
+double LoudestMoment(const Samples& samples);
 double Peak(const Samples& samples);
 
 } // namespace orbrush::synth

@@ -104,7 +104,8 @@ Samples MixDown(const Piece& piece) {
     Warm(mix, &Frame::right);
     if (piece.loops)
         Wrap(mix, length);
-    double gain = std::pow(10, (piece.loudness - Loudness(mix)) / 20);
+    double loudness = piece.loops ? Loudness(mix) : LoudestMoment(mix);
+    double gain = std::pow(10, (piece.loudness - loudness) / 20);
     // A sharp sound may be quieter than asked for, rather than be squashed.
     double highest = Peak(mix);
     if (highest > 0)
