@@ -53,7 +53,9 @@ void LevelThemeManager::Activate(int index) {
         ZibLog::Error("Invalid index to activate: " + std::to_string(index));
         return Show(DEFAULT_BG);
     }
-    const GameViewLoop& view = views[size_t(index) % views.size()];
+    GameViewLoop view = views[size_t(index) % views.size()];
+    if (index == ViewOfLevel(GlobalData::Level()))
+        view.bgMusic = ViewManager::Instance()->MusicOfLevel(GlobalData::Level());
     if (view.bgSprite.empty())
         ZibLog::Error("Top bg name is empty: " + std::to_string(index));
     if (view.bgMusic.empty())

@@ -20,7 +20,8 @@ struct GameViewLoop {
 /// Levels that lie in one land of the map, up to this one.
 struct MapLand {
     int lastLevel = 0;
-    std::string view; // the name of a GameViewLoop
+    std::string view;  // the name of a GameViewLoop
+    std::string music; // in place of the view's own
     static void Describe(Members& members);
 };
 
@@ -34,9 +35,14 @@ public:
 
     /// The place of gameViewsLoop in which a level is played; -1 when there is none.
     int ViewOfLevel(int level) const;
+    /// Its track; empty when there is no such place.
+    std::string MusicOfLevel(int level) const;
 
     void Init() override;
     static void Describe(Members& members) { Component::Describe(members); }
+
+private:
+    const MapLand* LandOfLevel(int level) const;
 };
 
 } // namespace orbrush

@@ -9,6 +9,8 @@
 #include "game/ui/loaders/view_manager.h"
 #include "tests/support/game_fixture.h"
 
+#include <set>
+
 namespace orbrush {
 namespace {
 
@@ -53,6 +55,11 @@ TEST_F(LoadersTest, LevelsArePlayedInTheirLandOfTheMap) {
     EXPECT_EQ(placeOf(49), "meadow");
     EXPECT_EQ(placeOf(49999), placeOf(49999 % 48));
     EXPECT_EQ(views.ViewOfLevel(0), -1);
+
+    std::set<std::string> heard;
+    for (int level = 1; level <= 48; ++level)
+        heard.insert(views.MusicOfLevel(level));
+    EXPECT_EQ(heard.size(), views.gameViewsLoop.size()) << "no track is made for nobody";
 }
 
 TEST_F(LoadersTest, CharactersDressForTheSeason) {
