@@ -77,7 +77,8 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
     switch (event.kind) {
     case BoardEvent::ShotAttached:
         tone = 0;
-        Play(landing, 0.8f);
+        if (BaseManager::HasInstance())
+            BaseManager::Instance()->PlayVaried(landing, 0.8f);
         break;
     case BoardEvent::WallBounced:
         Spawner().Show(impact, at);

@@ -292,7 +292,7 @@ void LevelAim::ShootBubble(float shotAngle, Vec2 touchPoint) {
     BaseManager& sounds = *BaseManager::Instance();
     if (isFireball)
         sounds.PlayOneShot(sounds.sfxBoosts.fireball, 1);
-    sounds.PlayOneShot(sounds.ingameEffect.bubblethrow, 0.8f);
+    sounds.PlayVaried(sounds.ingameEffect.bubblethrow, 0.8f);
     GameplayAnimReporter::Instance()->Throw();
     LevelPlayMonitor::Instance()->BallShooted();
     LevelUpMonitor::Instance()->TryCounts();

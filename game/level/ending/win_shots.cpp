@@ -54,7 +54,7 @@ void WinShots::Fire() {
     const int color = App().random.Range(1, COLORS + 1), reward = Level().Play().GiveWinBubbleReward();
     barrel->RotateCanon(App().random.Range(72.0f, 108.0f));
     barrel->Recoil();
-    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.bubblethrow, 0.7f);
+    BaseManager::Instance()->PlayVaried(BaseManager::Instance()->ingameEffect.bubblethrow, 0.7f);
     ++bubblePFXReached;
     const Vec2 mouth = barrel->GetObject().Position().XY() + barrel->GetObject().Up() * 0.9f;
     Level().view->ShootUp(color, mouth, [=, this](Vec2 at) { Burst(color, reward, at); });

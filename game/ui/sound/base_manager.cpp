@@ -158,6 +158,11 @@ void BaseManager::PlayForStar(const Clip& clip, size_t star) {
     PlayHigher(clip, CHORD[std::min(star, std::size(CHORD) - 1)]);
 }
 
+void BaseManager::PlayVaried(const Clip& clip, float vol) {
+    constexpr float PITCHES[] = {1, 0.972f, 1.029f, 0.986f, 1.014f, 0.96f, 1.04f}; // less than a semitone
+    PlayPooled(clip, vol, false, PITCHES[variation++ % std::size(PITCHES)]);
+}
+
 void BaseManager::PlayVictory() {
     if (!ingameEffect.victory.empty())
         PlayOneShot(ingameEffect.victory[size_t(App().random.Range(0, int(ingameEffect.victory.size())))], 1);

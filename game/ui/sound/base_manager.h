@@ -68,6 +68,8 @@ public:
     void PlayForStar(const Clip& clip, size_t star);
     /// One of the cheers.
     void PlayVictory();
+    /// For what is heard with every shot: each time a little higher or lower, as things in the world are.
+    void PlayVaried(const Clip& clip, float vol);
 
     // Pop-ups that come and go.
     void PlaneOpen() { PlayOneShot(sfxUI.open, 0.9f); }
@@ -86,6 +88,7 @@ private:
 
     Ref<ZibAudioSource> mySource;
     std::vector<Ref<ZibAudioSource>> audioSources; // grows when all are busy
+    size_t variation = 0;
 };
 
 } // namespace orbrush
