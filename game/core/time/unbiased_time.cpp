@@ -57,7 +57,7 @@ DateTime ZibUnbiasedTime::Now() {
     return Corrected(App().DeviceTime().ToLocal());
 }
 DateTime ZibUnbiasedTime::Today() {
-    return Corrected(App().DeviceTime().ToLocal().Date());
+    return Now().Date();
 }
 std::string ZibUnbiasedTime::UtcIsoString() {
     return ZibExtensions::ToIsoString(UtcNow());

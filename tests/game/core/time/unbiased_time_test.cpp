@@ -48,6 +48,7 @@ TEST_F(TrustedClock, SeesThroughAMovedDeviceClock) {
     EXPECT_NEAR(Error(), 0, 1.1); // sites tell whole seconds
     EXPECT_EQ(ZibUnbiasedTime::DaysMyClockIsAhead(), 3);
     EXPECT_EQ(ZibUnbiasedTime::UtcIsoString().substr(0, 16), "2026-05-04T10:00");
+    EXPECT_EQ(ZibUnbiasedTime::Today(), ZibUnbiasedTime::Now().Date()) << "midnight";
     EXPECT_EQ(notices, "+");
 
     app->ShiftDeviceTime(TimeSpan::FromDays(-10)); // between two answers
