@@ -4,8 +4,8 @@
 
 namespace orbrush::service {
 
-/// Twice what the game has: newer tables may bring more, but nobody has ten times as many.
-inline constexpr int64_t HIGHEST_LEVEL = 20'000;
+/// The game's last one, GlobalData::MAX_LEVEL.
+inline constexpr int64_t HIGHEST_LEVEL = 50'000;
 
 // Operations of /ScoreAPI/: the levels of a player on all devices, and the record that travels with them.
 

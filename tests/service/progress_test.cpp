@@ -45,15 +45,17 @@ TEST_F(ServiceProgress, NeverShrinks) {
 TEST_F(ServiceProgress, DropsOnlyWhatCannotBe) {
     const auto answer = player.Call("/ScoreAPI/save", {{"Scores",
                                                         {Score(0, 1, -1),
-                                                         Score(20001, 1, -1),
+                                                         Score(50001, 1, -1),
                                                          Score(3, -5, -1),
                                                          Score(4, 3000000000, 1),
                                                          Score(5, 1, -2),
                                                          "noise",
                                                          {{"LevelId", "6"}},
-                                                         Score(7, 10, -1)}}});
-    ASSERT_EQ(answer.json["Scores"].size(), 1u);
+                                                         Score(7, 10, -1),
+                                                         Score(50000, 10, -1)}}});
+    ASSERT_EQ(answer.json["Scores"].size(), 2u);
     EXPECT_EQ(answer.json["Scores"][0]["LevelId"], 7);
+    EXPECT_EQ(answer.json["Scores"][1]["LevelId"], 50000);
 }
 
 TEST_F(ServiceProgress, KeepsThousandsOfLevelsButTellsThemSeldom) {
