@@ -54,7 +54,7 @@ Reply SignInAtProvider(const Call& call) {
     std::string name = call.Text("Name");
     if (name.empty())
         name = email.substr(0, email.find('@'));
-    const Login login = Login::At(call, call.Text("Provider"), email, PublicText(name, LONGEST_NAME));
+    const Login login = Login::At(call, call.Text("Provider"), email, PublicName(name));
     if (!Codes::Check(call, email, call.Text("Otp")))
         return Codes::WrongCode(call, email);
     return {{"Token", login.Token(call.common.secrets)},

@@ -50,14 +50,13 @@ int64_t SoundLevel(const Json& record) {
 
 /// What is there of a record changes the clan.
 void Change(Clan& clan, const Json& record) {
-    const auto text = [&](const char* name, size_t longest) {
-        return PublicText(Call::Read(record, name, std::string()), longest);
-    };
-    if (const std::string name = text("Name", LONGEST_CLAN_NAME); !name.empty())
+    const auto text = [&](const char* name) { return Call::Read(record, name, std::string()); };
+    if (const std::string name = PublicName(text("Name"), LONGEST_CLAN_NAME); !name.empty())
         clan.name = name;
-    if (const std::string description = text("Description", LONGEST_DESCRIPTION); !description.empty())
+    if (const std::string description = PublicText(text("Description"), LONGEST_DESCRIPTION);
+        !description.empty())
         clan.description = description;
-    if (const std::string type = Call::Read(record, "Type", std::string()); !type.empty())
+    if (const std::string type = text("Type"); !type.empty())
         clan.type = type;
     if (const int64_t icon = Call::Read(record, "IconId", int64_t(0)); icon != 0)
         clan.icon = icon;

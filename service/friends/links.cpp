@@ -56,7 +56,7 @@ Reply SaveLink(const Call& call) {
         throw Refusal(Why::Unsound, "nobody's friend");
     if (call.Run("SELECT 1 FROM accounts WHERE GameId = ? AND UserId = ?", {call.gameId, other}).empty())
         throw Refusal(Why::Unknown, "unknown account");
-    const auto text = [&](const char* name) { return PublicText(call.Text(name), LONGEST_NAME); };
+    const auto text = [&](const char* name) { return PublicName(call.Text(name)); };
     const auto saved =
         call.Run("INSERT INTO links VALUES (?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
                  "UserName = excluded.UserName, UserDp = excluded.UserDp, FriendName = excluded.FriendName, "

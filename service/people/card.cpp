@@ -24,8 +24,7 @@ Json CleanCard(const Json& sent, Json before) {
         before["AvtaarId"] = face;
     else if (!sent.contains("Name"))
         before.erase("AvtaarId");
-    if (const std::string name = PublicText(Call::Read(sent, "Name", std::string()), LONGEST_NAME);
-        !name.empty())
+    if (const std::string name = PublicName(Call::Read(sent, "Name", std::string())); !name.empty())
         before["Name"] = name;
     if (Call::Read(sent, "IsSeasonPassPurchased", false))
         before["IsSeasonPassPurchased"] = true; // nobody gives a pass back

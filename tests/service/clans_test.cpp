@@ -166,7 +166,10 @@ TEST_F(ServiceClans, ShowOthersOnlyWhatIsFitToRead) {
     EXPECT_EQ(lea.Me()["ClanPlayer"]["PlayerData"]["Name"], "Lea the <b>great</b>");
     EXPECT_EQ(lea.Write("you\u200B fuck " + std::string(400, 'x')).json["Chat"]["TextData"]["Message"],
               "you **** " + std::string(291, 'x'));
-    EXPECT_EQ(lea.Write("\n").Status(), 1);
+    EXPECT_EQ(lea.Write("one\u2028a\u0301\u0302\u0303\u0304\u0305line").json["Chat"]["TextData"]["Message"],
+              "onea\u0301\u0302\u0303line");
+    for (const char* nothing : {"\n", "  \u3000"})
+        EXPECT_EQ(lea.Write(nothing).Status(), 1);
     EXPECT_EQ(lea.Clan("createClanChat", {{"ClanId", clan}, {"Type", "Animoji"}}).Status(), 1);
     EXPECT_EQ(lea.Clan("search", {{"Keyword", "%"}}).json["ClanList"].size(), 0u);
 
@@ -183,6 +186,7 @@ TEST_F(ServiceClans, ShowOthersOnlyWhatIsFitToRead) {
     };
     EXPECT_EQ(change({{"AvtaarId", 4}})["Name"], "Lea the <b>great</b>");
     EXPECT_EQ(change({{"Name", "Lea"}})["AvtaarId"], 4);
+    EXPECT_EQ(change({{"Name", "\uFDFD\uFDFD"}})["Name"], "Lea") << "it would cover the others' stars";
     EXPECT_FALSE(change(ServiceJson::object()).contains("AvtaarId"));
 }
 

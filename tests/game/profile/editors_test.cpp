@@ -39,6 +39,8 @@ TEST_F(Editors, CheckNames) {
         {"Ottokar8", ""},
         {"Ottokar89", tooLong},
         {"Čeština!", ""}, // letters count, not bytes
+        {"國國國國國國國國", ""},
+        {"\uFDFD\uFDFD", tooLong}, // a whole sentence each
         {"<b>Ada", ""},
         {"Ada😀", ""},
         {"Ada\uE123", empty}, // no font can draw it
