@@ -87,10 +87,18 @@ std::unique_ptr<RowCodec> OpenSeal(const std::filesystem::path& file,
     return std::make_unique<SealedRows>(secret);
 }
 
+/// The secret is made after the file, which is never empty then.
+bool IsFileLost(const std::filesystem::path& folder) {
+    std::error_code missing;
+    const auto size = std::filesystem::file_size(folder / "obscured.db", missing);
+    return (missing || size == 0) && std::filesystem::exists(folder / "secret", missing);
+}
+
 } // namespace
 
 ObscuredStore::ObscuredStore(const std::filesystem::path& folder)
-    : PreferenceStore(folder / "obscured.db", [&](auto& sets) { return OpenSeal(folder / "secret", sets); }) {
-}
+    : PreferenceStore(
+          folder / "obscured.db", [&](auto& sets) { return OpenSeal(folder / "secret", sets); },
+          IsFileLost(folder)) {}
 
 } // namespace orbrush

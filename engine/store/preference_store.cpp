@@ -11,6 +11,9 @@ namespace orbrush {
 
 namespace {
 
+/// The latest second copy's, among the values.
+constexpr std::string_view COPY_NUMBER = "SecondCopy";
+
 // A value is written as its type's letter and its text: "i42", "tOrbrush".
 
 template <class Number> std::string NumberText(char type, Number number) {
@@ -84,11 +87,14 @@ std::optional<RowCodec::Entry> RowCodec::Read(const Row& row) const {
 PreferenceStore::PreferenceStore(const std::filesystem::path& folder)
     : PreferenceStore(folder / "plain.db", [](auto&) { return std::make_unique<RowCodec>(); }) {}
 
-PreferenceStore::PreferenceStore(const std::filesystem::path& path, const CodecMaker& makeCodec)
+PreferenceStore::PreferenceStore(const std::filesystem::path& path, const CodecMaker& makeCodec,
+                                 bool wasThere)
     : path(path), secondCopy(path.string() + ".copy") {
     try {
         file = std::make_unique<RowFile>(path);
         Load(makeCodec);
+        if (wasThere && rows.empty() && repair == StoreRepair::None)
+            repair = StoreRepair::Lost;
     } catch (const StoreError& error) {
         file = nullptr;
         repair = StoreRepair::None;
@@ -110,22 +116,22 @@ PreferenceStore::~PreferenceStore() {
 }
 
 void PreferenceStore::Load(const CodecMaker& makeCodec) {
-    std::vector<Row> stored = file->Rows(), copied;
+    std::vector<Row> stored = file->Rows(), copied = SalvageRows(secondCopy);
     const std::vector<Row> aside = file->RowsSetAside();
-    const std::set<std::string> deleted = TakeDeleted(stored);
+    deleted = TakeDeleted(stored);
     const bool wasEmpty = stored.empty(), wasComplete = file->IsComplete();
-    if (!wasComplete)
-        copied = SalvageRows(secondCopy);
     codec = makeCodec({aside, stored, copied});
     std::vector<Row> damaged = TakeReadable(std::move(stored));
+    const int64_t unknown = wasComplete && damaged.empty() ? 0 : std::numeric_limits<int64_t>::max();
+    if (NumberOf(copied) > GetLong(COPY_NUMBER, unknown))
+        return CatchUp(copied, makeCodec);
     const size_t readable = rows.size();
-    const std::vector<Row> returned = TakeMissing(aside, deleted);
-    if (wasComplete && damaged.empty() && returned.empty())
+    const std::vector<Row> returned = TakeMissing(aside);
+    if (wasComplete && damaged.empty() && returned.empty() && !file->DamagedCopy())
         return RenewSecondCopy();
 
-    if (wasComplete)
-        copied = SalvageRows(secondCopy);
-    const size_t restored = TakeMissing(copied, deleted).size();
+    TakeDeleted(copied);
+    const size_t restored = TakeMissing(copied).size();
     if (readable == 0)
         AddUnreadable(copied, deleted, damaged);
     const bool isLocked = readable == 0 && !damaged.empty();
@@ -162,6 +168,29 @@ void PreferenceStore::Load(const CodecMaker& makeCodec) {
         RenewSecondCopy(); // or the next repair would take what is older still
 }
 
+int64_t PreferenceStore::NumberOf(const std::vector<Row>& copied) const {
+    const std::string key = codec->KeyOf(COPY_NUMBER);
+    for (const Row& row : copied)
+        if (row.key == key)
+            if (const auto entry = codec->Read(row))
+                return As<int64_t>(entry->value, 0);
+    return 0;
+}
+
+/// The file takes over what the copy tells, and is then read as any other.
+void PreferenceStore::CatchUp(const std::vector<Row>& copied, const CodecMaker& makeCodec) {
+    LogError("Saved values: the latest changes were lost, and come from the second copy.");
+    file->Together([&] {
+        for (const Row& row : copied)
+            if (row.IsDeleted() || codec->Read(row))
+                file->Put(row);
+    });
+    rows.clear();
+    Load(makeCodec);
+    if (repair == StoreRepair::None)
+        repair = StoreRepair::Mended;
+}
+
 /// Returns the damaged ones.
 std::vector<Row> PreferenceStore::TakeReadable(std::vector<Row> stored) {
     std::vector<Row> damaged;
@@ -175,8 +204,7 @@ std::vector<Row> PreferenceStore::TakeReadable(std::vector<Row> stored) {
 }
 
 /// Returns those that were taken.
-std::vector<Row> PreferenceStore::TakeMissing(const std::vector<Row>& others,
-                                              const std::set<std::string>& deleted) {
+std::vector<Row> PreferenceStore::TakeMissing(const std::vector<Row>& others) {
     std::vector<Row> taken;
     for (const Row& row : others) {
         if (deleted.contains(row.key))
@@ -236,12 +264,18 @@ void PreferenceStore::SeeWhatIsInTheWay() {
 /// be newer than the file.
 void PreferenceStore::RenewSecondCopy() {
     isCopyDue = openGroups > 0;
-    if (isCopyDue || !Secure())
+    if (isCopyDue)
+        return;
+    if (file && file->HasLog()) // what is in the file itself can't be lost unnoticed
+        SetLong(COPY_NUMBER, GetLong(COPY_NUMBER) + 1);
+    if (!Secure())
         return;
     WaitForSecondCopy();
     copiedRows = std::make_shared<const Rows>(rows);
-    copying = std::thread([copied = copiedRows, path = secondCopy] {
+    copying = std::thread([copied = copiedRows, deleted = deleted, path = secondCopy] {
         std::vector<Row> written;
+        for (const std::string& key : deleted)
+            written.push_back({key, {}});
         for (auto& [name, row] : *copied)
             written.push_back(row);
         try {
@@ -319,16 +353,18 @@ void PreferenceStore::DeleteAll() {
     std::error_code ignored;
     if (file) // first, since a kill in between must not leave a copy of what is gone
         std::filesystem::remove(secondCopy, ignored);
-    for (auto& [name, row] : rows)
+    for (const std::string& name : Keys()) {
+        rows.erase(name);
         unsaved.insert(name);
-    rows.clear();
+    }
     Flush();
 }
 
 std::vector<std::string> PreferenceStore::Keys() const {
     std::vector<std::string> names;
     for (auto& [name, row] : rows)
-        names.push_back(name);
+        if (name != COPY_NUMBER)
+            names.push_back(name);
     return names;
 }
 
@@ -401,10 +437,12 @@ bool PreferenceStore::Secure() {
 void PreferenceStore::WriteUnsaved() {
     for (const std::string& name : unsaved) {
         auto row = rows.find(name);
-        if (row != rows.end())
+        if (row != rows.end()) {
             file->Put(row->second);
-        else
-            file->Delete(codec->KeyOf(name));
+            deleted.erase(row->second.key);
+        } else {
+            file->Delete(*deleted.insert(codec->KeyOf(name)).first);
+        }
     }
 }
 

@@ -23,6 +23,7 @@ enum class StoreRepair {
     Restored, ///< there was nothing left but the second copy
     Locked,   ///< nothing could be understood: it is kept beside the new values, in case its key comes back
     Returned, ///< what was locked is in use again
+    Lost,     ///< there was a saved game, and no file has anything of it
 };
 
 /// How names and values are written into rows.
@@ -48,6 +49,9 @@ public:
 /// A second copy is made at each start, once everything is sound, and whenever somebody asks for it. It gives
 /// back what is missing or damaged later: value by value, since what the file itself still tells is newer.
 /// That holds for deleted values too: a gift that was taken doesn't come again.
+///
+/// Only a file that has lost its latest changes is behind the copy, and may look sound. So each copy has a
+/// number, which the file knows first: if the copy's is higher, all that it tells is newer.
 ///
 /// Nothing here throws. When the file can't be used, the values are kept in memory so that the game can go
 /// on, and State and Repair tell what the player should know.
@@ -110,16 +114,19 @@ protected:
     /// Gets the rows that the codec should be able to read, or else those of the next set; none at the very
     /// first start. May throw StoreError.
     using CodecMaker = std::function<std::unique_ptr<RowCodec>(const RowSets& sets)>;
-    PreferenceStore(const std::filesystem::path& file, const CodecMaker& makeCodec);
+    /// Whoever knows that there was something before tells so: then it is told when nothing is left.
+    PreferenceStore(const std::filesystem::path& file, const CodecMaker& makeCodec, bool wasThere = false);
 
 private:
     using Rows = std::map<std::string, Row, std::less<>>;
     std::optional<StoredValue> Find(const Rows& all, std::string_view name) const;
     void Load(const CodecMaker& makeCodec);
+    int64_t NumberOf(const std::vector<Row>& copied) const;
+    void CatchUp(const std::vector<Row>& copied, const CodecMaker& makeCodec);
     void ReadWithoutWriting(const CodecMaker& makeCodec);
     void SeeWhatIsInTheWay();
     std::vector<Row> TakeReadable(std::vector<Row> stored);
-    std::vector<Row> TakeMissing(const std::vector<Row>& others, const std::set<std::string>& deleted);
+    std::vector<Row> TakeMissing(const std::vector<Row>& others);
     void AddUnreadable(const std::vector<Row>& copied, std::set<std::string> known,
                        std::vector<Row>& damaged) const;
     void WaitForSecondCopy();
@@ -138,6 +145,7 @@ private:
     StoreRepair repair = StoreRepair::None;
     const std::filesystem::path path, secondCopy;
     std::thread copying;
+    std::set<std::string> deleted; // the rows' keys
 };
 
 } // namespace orbrush

@@ -98,8 +98,11 @@ void RowFile::Lock() {
 }
 
 void RowFile::Open() {
-    if (IsMissingOrEmpty(file) && !IsMissingOrEmpty(With(file, "-wal")))
+    const bool hadLog = HasLog();
+    if (hadLog && IsMissingOrEmpty(file))
         throw DamagedFile(); // SQLite would throw the log away, and with it the last changes
+    if (hadLog && !IsLogWhole(file))
+        KeepDamaged(); // SQLite would say nothing
     sqlite3* opened = nullptr;
     int code = sqlite3_open_v2(file.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
     database.reset(opened);
@@ -121,16 +124,21 @@ void RowFile::Open() {
     put = Prepare("INSERT INTO rows VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value");
     remove = Prepare("DELETE FROM rows WHERE key = ?");
     setAside = Prepare("INSERT INTO set_aside (key, value) VALUES (?, ?)");
+    if (hadLog) // a killed game's; if the disk is too full now, it waits on
+        sqlite3_wal_checkpoint_v2(opened, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
 }
 
 void RowFile::CheckVersion() {
-    Statement version = Prepare("PRAGMA user_version");
-    int code = sqlite3_step(version.get());
-    if (code != SQLITE_ROW)
-        Fail(code);
-    const int number = sqlite3_column_int(version.get(), 0);
-    isComplete = number > 0;
-    if (number > STORE_VERSION) {
+    const auto number = [&](const char* select) {
+        const Statement version = Prepare(select);
+        const int code = sqlite3_step(version.get());
+        if (code != SQLITE_ROW)
+            Fail(code);
+        return sqlite3_column_int(version.get(), 0);
+    };
+    const int version = number("PRAGMA user_version");
+    isComplete = version == STORE_VERSION;
+    if (version > STORE_VERSION && version == number("PRAGMA application_id")) {
         CloseAsIfKilled();
         throw StoreError(StoreState::Newer, "a later version of the game wrote the file");
     }
@@ -145,15 +153,7 @@ void RowFile::CheckForDamage() {
         throw DamagedFile();
 }
 
-/// The new file is made whole before it takes the damaged one's place, so that a kill or a full disk in
-/// between costs nothing.
-void RowFile::ReplaceDamagedFile() {
-    if (database)
-        CloseAsIfKilled();
-    for (Statement* statement : {&put, &remove, &setAside})
-        *statement = nullptr;
-    database = nullptr;
-
+void RowFile::KeepDamaged() {
     std::filesystem::path copy = NameForKeeping(file, "damaged"), log = With(file, "-wal");
     try {
         if (std::filesystem::exists(file))
@@ -167,7 +167,19 @@ void RowFile::ReplaceDamagedFile() {
         throw;
     }
     damagedCopy = copy;
+}
 
+/// The new file is made whole before it takes the damaged one's place, so that a kill or a full disk in
+/// between costs nothing.
+void RowFile::ReplaceDamagedFile() {
+    if (database)
+        CloseAsIfKilled();
+    for (Statement* statement : {&put, &remove, &setAside})
+        *statement = nullptr;
+    database = nullptr;
+
+    if (!damagedCopy)
+        KeepDamaged();
     WriteRowFile(With(file, ".repaired"), SalvageRows(file), REPAIRED_VERSION);
     FinishReplacing();
 }
@@ -204,8 +216,9 @@ void RowFile::Run(const Statement& statement, std::initializer_list<const std::s
 }
 
 void RowFile::SetVersion(int version) {
-    Execute(("PRAGMA user_version = " + std::to_string(version)).c_str());
-    isComplete = version > 0;
+    for (const char* place : {"user_version", "application_id"})
+        Execute(("PRAGMA " + std::string(place) + " = " + std::to_string(version)).c_str());
+    isComplete = version == STORE_VERSION;
 }
 
 std::vector<Row> RowFile::Read(const char* select) {
@@ -259,6 +272,10 @@ void RowFile::Secure() {
     if (sqlite3_column_int(checkpoint.get(), 0) != 0)
         Fail(SQLITE_BUSY);
     isLogSound = true;
+}
+
+bool RowFile::HasLog() const {
+    return !IsMissingOrEmpty(With(file, "-wal"));
 }
 
 void RowFile::CloseAsIfKilled() {

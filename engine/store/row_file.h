@@ -40,7 +40,8 @@ struct Row {
     bool IsDeleted() const { return value.empty(); }
 };
 
-/// Of the files that this game writes. One with a higher number is left alone.
+/// Of the files that this game writes. One with a higher number is left alone; it stands in two places, since
+/// a wrong byte must not look like a later game.
 constexpr int STORE_VERSION = 1;
 /// Of a file whose readable rows were taken over whole, but that may still lack what only the copy has.
 constexpr int REPAIRED_VERSION = -1;
@@ -49,7 +50,8 @@ constexpr int REPAIRED_VERSION = -1;
 /// kill right after it; a power cut may take the last moments. Calls throw StoreError.
 class RowFile {
 public:
-    /// Opens or makes the file. A damaged one is copied aside, and its readable rows are taken over.
+    /// Opens or makes the file. A damaged one is copied aside, and its readable rows are taken over; of a
+    /// damaged log, what comes before the damage.
     explicit RowFile(const std::filesystem::path& file);
     ~RowFile();
 
@@ -72,6 +74,8 @@ public:
 
     /// Waits until all that was written is on the disk: no power cut takes it.
     void Secure();
+    /// Whether changes are still in the log alone, where damage can take the latest of them unnoticed.
+    bool HasLog() const;
 
     /// Closing leaves the files as a killed game would.
     void CloseAsIfKilled();
@@ -90,6 +94,7 @@ private:
     void Open();
     void CheckVersion();
     void CheckForDamage();
+    void KeepDamaged();
     void ReplaceDamagedFile();
     void FinishReplacing();
     std::vector<Row> Read(const char* select);

@@ -64,17 +64,21 @@ struct Checksum {
     }
 };
 
-/// Lays the committed pages of the write-ahead log over those of the file.
-void AddLoggedPages(std::string_view log, Pages& pages) {
-    constexpr size_t HEADER = 32, FRAME_HEADER = 24;
-    if (log.size() < HEADER)
-        return;
+constexpr size_t LOG_HEADER = 32, FRAME_HEADER = 24, FRAME = FRAME_HEADER + STORE_PAGE_SIZE;
+
+/// Lays the committed pages of the write-ahead log over those of the file. Returns the place up to which the
+/// log can be read, which is where SQLite stops, too.
+size_t AddLoggedPages(std::string_view log, Pages& pages) {
+    if (log.size() < LOG_HEADER)
+        return log.size();
     Checksum sum{bool(Reader(log).Number(4) & 1)};
     sum.Add(log.substr(0, 24));
+    if (Reader stored(log, 24); stored.Number(4) != sum.first || stored.Number(4) != sum.second)
+        return LOG_HEADER;
     std::string_view salts = log.substr(16, 8);
     Pages uncommitted;
-    for (size_t place = HEADER; place + FRAME_HEADER + STORE_PAGE_SIZE <= log.size();
-         place += FRAME_HEADER + STORE_PAGE_SIZE) {
+    size_t place = LOG_HEADER;
+    for (; place + FRAME <= log.size(); place += FRAME) {
         std::string_view header = log.substr(place, FRAME_HEADER);
         std::string_view page = log.substr(place + FRAME_HEADER, STORE_PAGE_SIZE);
         sum.Add(header.substr(0, 8));
@@ -85,7 +89,7 @@ void AddLoggedPages(std::string_view log, Pages& pages) {
         bool current =
             fields.Take(8) == salts && fields.Number(4) == sum.first && fields.Number(4) == sum.second;
         if (!current)
-            return;
+            break;
         uncommitted[number] = page;
         if (commits) {
             for (auto& [key, value] : uncommitted)
@@ -93,6 +97,7 @@ void AddLoggedPages(std::string_view log, Pages& pages) {
             uncommitted.clear();
         }
     }
+    return place;
 }
 
 /// A cell's bytes; what doesn't fit into its page goes on in a chain of others.
@@ -137,9 +142,15 @@ Row ReadRow(std::string_view payload) {
 
 constexpr std::string_view FILE_START = "SQLite format 3";
 
-int Version(std::string_view firstPage) {
-    constexpr size_t VERSION_PLACE = 60;
-    return int32_t(Reader(firstPage, VERSION_PLACE).Number(4));
+constexpr size_t VERSION_PLACE = 60, SECOND_VERSION_PLACE = 68;
+
+int Version(std::string_view firstPage, size_t place = VERSION_PLACE) {
+    return int32_t(Reader(firstPage, place).Number(4));
+}
+
+bool IsOfLaterGame(std::string_view firstPage) {
+    return firstPage.starts_with(FILE_START) && Version(firstPage) > STORE_VERSION &&
+           Version(firstPage) == Version(firstPage, SECOND_VERSION_PLACE);
 }
 
 void ReadPage(const Pages& pages, std::string_view page, std::vector<Row>& rows) {
@@ -171,8 +182,7 @@ std::vector<Row> SalvageRows(const std::filesystem::path& file) {
         pages[uint32_t(place / STORE_PAGE_SIZE + 1)] =
             std::string_view(content).substr(place, STORE_PAGE_SIZE);
     AddLoggedPages(log, pages);
-    if (!pages.empty() && pages.begin()->second.starts_with(FILE_START) &&
-        Version(pages.begin()->second) > STORE_VERSION)
+    if (!pages.empty() && IsOfLaterGame(pages.begin()->second))
         throw StoreError(StoreState::Newer, "a later version of the game wrote the file");
 
     std::vector<Row> rows;
@@ -183,6 +193,18 @@ std::vector<Row> SalvageRows(const std::filesystem::path& file) {
         }
     }
     return rows;
+}
+
+/// Behind the end stand at most pages of an older log, which have another salt.
+bool IsLogWhole(const std::filesystem::path& file) {
+    constexpr size_t SALT_PLACE = 8, SALT_SIZE = 8;
+    const std::string log = ReadFile(file.string() + "-wal").value_or("");
+    const auto salt = [&](size_t frame) { return log.substr(frame + SALT_PLACE, SALT_SIZE); };
+    Pages pages;
+    for (size_t place = AddLoggedPages(log, pages); place + FRAME <= log.size(); place += FRAME)
+        if (salt(place) == salt(LOG_HEADER))
+            return false;
+    return true;
 }
 
 std::optional<int> VersionOfWholeFile(const std::filesystem::path& file) {

@@ -14,6 +14,9 @@ constexpr size_t STORE_PAGE_SIZE = 4096;
 /// version of the game wrote it.
 std::vector<Row> SalvageRows(const std::filesystem::path& file);
 
+/// False when changes lie behind a damaged place of the file's log: SQLite leaves them out without a word.
+bool IsLogWhole(const std::filesystem::path& file);
+
 /// What the header says; nothing when there is none, or when the file is shorter or longer than that says.
 std::optional<int> VersionOfWholeFile(const std::filesystem::path& file);
 

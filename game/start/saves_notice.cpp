@@ -47,6 +47,8 @@ std::optional<rowIds> TextOf(StoreRepair repair) {
         return rowIds::ID_SAVES_LOCKED;
     case StoreRepair::Returned:
         return rowIds::ID_SAVES_RETURNED;
+    case StoreRepair::Lost:
+        return rowIds::ID_SAVES_LOST;
     }
     return std::nullopt;
 }

@@ -424,6 +424,50 @@ TYPED_TEST(StoreTest, TheSecondCopyStandsInForWhatIsGone) {
     }
 }
 
+/// A killed game leaves its last changes in the log. SQLite drops what stands there behind a wrong byte, and
+/// takes the rest for whole.
+TYPED_TEST(StoreTest, WhatWasBoughtOutlivesAWrongByteInTheLog) {
+    const std::filesystem::path& folder = this->folder.Path();
+    const std::string log = this->File().string() + "-wal";
+    for (const bool isFirstSession : {true, false}) {
+        std::filesystem::remove_all(folder);
+        if (!isFirstSession)
+            TypeParam(folder).SetInt("coins", 100);
+        {
+            TypeParam store(folder);
+            store.SetInt("gift", 1);
+            store.Together([&] {
+                store.SetInt("coins", 350);
+                store.DeleteKey("gift");
+                store.RenewSecondCopy();
+            });
+            store.SetInt("level", 5);
+            store.Kill();
+        }
+        const TemporaryFolder whole;
+        std::filesystem::copy(folder, whole.Path());
+        const std::string content = ReadFile(log);
+        for (size_t place = 0; place < content.size(); place += place < 64 ? 8 : 1500) {
+            SCOPED_TRACE((isFirstSession ? "first session, " : "later, ") + std::to_string(place));
+            std::filesystem::remove_all(folder);
+            std::filesystem::copy(whole.Path(), folder);
+            std::string damaged = content;
+            damaged[place] ^= 1;
+            WriteFile(log, damaged);
+            {
+                TypeParam store(folder);
+                EXPECT_EQ(store.GetInt("coins"), 350);
+                EXPECT_FALSE(store.HasKey("gift"));
+                EXPECT_TRUE(store.GetInt("level") == 5 || store.Repair() != StoreRepair::None);
+                store.Kill();
+            }
+            TypeParam next(folder);
+            EXPECT_EQ(next.GetInt("coins"), 350);
+            EXPECT_EQ(next.Repair(), StoreRepair::None);
+        }
+    }
+}
+
 TYPED_TEST(StoreTest, WhatADamagedFileStillTellsIsNewerThanTheCopy) {
     constexpr int COUNT = 2000;
     constexpr size_t PAGE = 4096;
@@ -534,7 +578,7 @@ TYPED_TEST(StoreTest, WhatThePlayerDeletesIsInNoCopy) {
     std::filesystem::remove(this->File().string() + "-wal");
     TypeParam store(this->folder.Path());
     EXPECT_FALSE(store.HasKey("name"));
-    EXPECT_EQ(store.Repair(), StoreRepair::None);
+    EXPECT_NE(store.Repair(), StoreRepair::Restored);
 }
 
 TYPED_TEST(StoreTest, ASavedGameThatCantBeWrittenIsStillRead) {
@@ -578,7 +622,7 @@ TYPED_TEST(StoreTest, AFirstGameThatCantBeSavedIsToldApart) {
 
 TYPED_TEST(StoreTest, ASavedGameOfALaterVersionIsNotTouched) {
     TypeParam(this->folder.Path()).SetInt("coins", 5);
-    RunSql(this->File(), "PRAGMA user_version = 2");
+    RunSql(this->File(), "PRAGMA user_version = 2; PRAGMA application_id = 2");
     const std::string content = ReadFile(this->File());
     for (const bool isCopy : {false, true}) {
         const std::string file = this->File().string() + (isCopy ? ".copy" : "");
@@ -591,6 +635,20 @@ TYPED_TEST(StoreTest, ASavedGameOfALaterVersionIsNotTouched) {
             store.DeleteAll();
         }
         EXPECT_TRUE(ReadFile(file) == content);
+    }
+}
+
+TYPED_TEST(StoreTest, AWrongByteDoesntMakeALaterVersion) {
+    for (int start = 0; start < 2; ++start) // the second makes a copy
+        TypeParam(this->folder.Path()).SetInt("coins", 5);
+    const std::string content = ReadFile(this->File());
+    for (size_t place = 60; place < 72; ++place) {
+        std::string damaged = content;
+        damaged[place] ^= 2;
+        WriteFile(this->File(), damaged);
+        TypeParam store(this->folder.Path());
+        EXPECT_EQ(store.State(), StoreState::Saving) << place;
+        EXPECT_EQ(store.GetInt("coins"), 5) << place;
     }
 }
 
@@ -666,6 +724,16 @@ TEST(ObscuredStore, ASecretThatIsGoneOrDamagedCostsNothing) {
         EXPECT_EQ(store.Repair(), StoreRepair::None) << "nothing is missing";
         EXPECT_EQ(ReadFile(folder / "secret"), ReadFile(folder / "secret.copy"));
     }
+}
+
+TEST(ObscuredStore, ALostGameIsToldByItsSecret) {
+    TemporaryFolder folder;
+    EXPECT_EQ(ObscuredStore(folder.Path()).Repair(), StoreRepair::None) << "the first start";
+    EXPECT_EQ(ObscuredStore(folder.Path()).Repair(), StoreRepair::None) << "nothing won yet";
+    for (const char* name : {"obscured.db", "obscured.db.copy"})
+        WriteFile(folder / name, "");
+    EXPECT_EQ(ObscuredStore(folder.Path()).Repair(), StoreRepair::Lost);
+    EXPECT_EQ(ObscuredStore(folder.Path()).Repair(), StoreRepair::None);
 }
 
 TEST(ObscuredStore, TheFirstSessionCanBeRestored) {

@@ -32,6 +32,12 @@ TEST_F(SavesNoticeTest, ThePlayerIsToldOnceWhatHappenedInTheirLanguage) {
              std::filesystem::remove(saves / "secret.copy");
          },
          rowIds::ID_SAVES_LOCKED},
+        {"only the secret is left",
+         [&] {
+             for (const char* name : {"obscured.db", "obscured.db.copy"})
+                 std::ofstream(saves / name, std::ios::trunc);
+         },
+         rowIds::ID_SAVES_LOST},
     };
     TextStrings::Instance()->Initialize("DE");
     RestartGame();
