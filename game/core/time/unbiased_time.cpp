@@ -92,10 +92,14 @@ Signal<>& ZibUnbiasedTime::SetBack() {
 void ZibUnbiasedTime::Answer::Describe(Members& m) {
     m.Add("machineStart", &Answer::machineStart);
     m.Add("machineStartedAt", &Answer::machineStartedAt);
+    m.Add("toldBySite", &Answer::toldBySite);
 }
 
 void ZibUnbiasedTime::Init() {
     answer = ZibJsonConvert::DeserializeObscuredPrefs<Answer>(PP_KEY);
+    const MachineClock machine = App().ReadMachineClock();
+    if (answer.machineStart != machine.start && App().DeviceTime() < answer.toldBySite)
+        answer = {machine.start, answer.toldBySite, answer.toldBySite}; // it was started after that
 }
 
 void ZibUnbiasedTime::Restart() {
@@ -189,7 +193,7 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
     const bool isFromService = IsServiceNext() && url == GetTimeServer();
     // The service knows no better than what this machine has been told since it was started.
     if (!isFromService || answer.machineStart != machine.start || machine.start.empty()) {
-        answer = {machine.start, *date - machine.running};
+        answer = {machine.start, *date - machine.running, isFromService ? answer.toldBySite : *date};
         ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
     }
     if (isFromService && HasServiceHere() && timeServerIndex > 0)

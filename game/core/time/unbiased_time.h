@@ -13,7 +13,8 @@ struct HttpReply;
 /// The time that a player can't move by setting the device's clock: every duration, cooldown and event of the
 /// game reads it. It asks a public web site for the time now and then, and counts on from the last good
 /// answer by the machine's own clock, also after a restart of the game. Only when no site has answered since
-/// the machine was started, it is the device's own time. The makers' service on this device is the last site.
+/// the machine was started, it is the device's own time, but never one before the last answer: a machine may
+/// begin days in the past. The makers' service on this device is the last site.
 class ZibUnbiasedTime : public ZibSingletonUpdater<ZibUnbiasedTime> {
 public:
     static constexpr const char* PP_KEY = "ZibUnbiasedTime.Answer";
@@ -61,6 +62,7 @@ private:
     struct Answer {
         std::string machineStart;
         DateTime machineStartedAt;
+        DateTime toldBySite;
         static void Describe(Members& members);
     };
     static TimeSpan DeviceIsAhead();

@@ -94,6 +94,21 @@ TEST_F(TrustedClock, CountsOnFromTheLastGoodAnswerUntilTheMachineIsStartedAnew) 
     EXPECT_EQ(ZibUnbiasedTime::UtcNow(), app->DeviceTime());
 }
 
+/// Else events that run would seem to lie in the future, and be moved to where they are long over.
+TEST_F(TrustedClock, AMachineThatBeginsInThePastIsNotBelieved) {
+    Begin();
+    StepSeconds(1);
+    app->End();
+    app.reset();
+    startsAt = startsAt - TimeSpan::FromDays(3);
+    machineClock = {"another time", {}};
+    app = Start();
+    app->http->SetOnline(false);
+    Begin();
+    StepSeconds(5);
+    EXPECT_NEAR(Error(), 0, 1.1);
+}
+
 /// Answers with the date at which it was asked, whenever the game takes the reply.
 class PromptServer : public StandInTransport {
 public:
