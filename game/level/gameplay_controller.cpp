@@ -27,7 +27,7 @@
 #include "game/progress/map_messages.h"
 #include "game/services/reports/local_analytics.h"
 #include "game/text/row_ids.h"
-#include "game/ui/popup/exit_dialog.h"
+#include "game/ui/popup/dialog.h"
 #include "game/ui/text/text_strings.h"
 
 namespace orbrush {
@@ -82,8 +82,13 @@ GameType GameplayController::GameType() const {
 void GameplayController::OnStarted() {
     if (!view)
         return; // nothing to play on
-    if (!StartLevel())
+    if (!StartLevel()) {
+        PlayedLevel::End(LevelEnd::Killed); // the player hasn't left it: what was staked isn't lost
+        ZibDialog::Instance()->Show({.text = TextStrings::Get(rowIds::ID_FILES_DAMAGED),
+                                     .title = TextStrings::Get(rowIds::ID_WARNING),
+                                     .buttonsText = {TextStrings::Get(rowIds::ID_OK)}});
         return gameSceneController->GoToHomeScene();
+    }
     view->Seen.Add(this, &GameplayController::OnBoardEvent);
     ZibExitDialogUI::Opened().Add(this, &GameplayController::WarnWhoLeaves);
     if (PlayedLevel::Now().Kind().IsOnTheWay())

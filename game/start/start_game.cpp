@@ -7,8 +7,8 @@
 namespace orbrush {
 
 void StartGame(Application& application) {
-    for (const int scene :
-         {Constants::Levels::PRELOADER, Constants::Levels::MENU}) // else nothing would appear
+    using namespace Constants::Levels;
+    for (const int scene : {PRELOADER, UILOADER, UILOADERPOPUP, MENU, MAP, GAME}) // else one waits for ever
         if (application.templates.SceneName(scene).empty())
             throw std::runtime_error("The game's files are damaged: scene " + std::to_string(scene) +
                                      " is missing.");

@@ -5,9 +5,12 @@
 #include "game/services/constants.h"
 #include "game/start/loader.h"
 #include "game/start/start_game.h"
+#include "game/text/row_ids.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/sound/base_manager.h"
+#include "game/ui/text/text_strings.h"
 #include "tests/support/game_fixture.h"
+#include "tools/driver/finder.h"
 
 namespace orbrush {
 namespace {
@@ -45,6 +48,31 @@ TEST_F(StartUp, WaitsForProgressThatIsBeingWritten) {
         StepSeconds(1);
         EXPECT_TRUE(HasStarted(*app));
     }
+}
+
+TEST_F(StartUp, TellsOfDamagedFiles) {
+    namespace files = std::filesystem;
+    const files::path real = resources;
+    const auto startWithout = [&](const TemporaryFolder& damaged, const char* folder, const char* name) {
+        files::create_directory(damaged / folder);
+        for (const files::path& place : {files::path(), files::path(folder)})
+            for (auto& entry : files::directory_iterator(real / place))
+                if (const files::path file = entry.path().filename(); file != folder && file != name)
+                    files::create_symlink(entry.path(), damaged / place / file);
+        resources = damaged.Path();
+        Restart();
+    };
+    const TemporaryFolder scenes, levels;
+    startWithout(scenes, "scenes", "PopupLoader.xml");
+    EXPECT_THROW(StartGame(*app), std::runtime_error);
+
+    startWithout(levels, "MapData", "Levels");
+    StartToHome(*app);
+    PlayedLevel::Open(1);
+    ZibLoading::GoTo(Constants::Levels::GAME);
+    StepSeconds(5);
+    EXPECT_EQ(app->world.ActiveScene().buildIndex, Constants::Levels::MAP);
+    EXPECT_TRUE(FindSeen('"' + TextStrings::Get(rowIds::ID_FILES_DAMAGED) + '"'));
 }
 
 } // namespace
