@@ -169,7 +169,7 @@ bool CatchTheThiefController::StartEvent() {
     const bool isReplaying = MapMessages::LastVisit() >= 2 && start - MapMessages::LastVisit() > 1;
     const int target = ChooseTarget(start);
     if (!TopMapEvents::HasInstance() || !TopMapEvents::Instance()->IsTreasureDashReady() || isReplaying ||
-        (EventData && !EventData->CanStartEvent()) || target >= LAST_TARGET)
+        target >= LAST_TARGET)
         return false;
     App().obscuredStore->Together([&] {
         EventData = CatchTheThiefEventModel::Begin(Minutes(), start, target);
@@ -222,9 +222,10 @@ std::optional<GiftReward> CatchTheThiefController::TakeReward() {
     return gift;
 }
 
-/// The record stays: the next one waits until the player has come some levels farther.
+/// The record goes: the next one comes in its turn, however far the player is. Else who is stuck would find
+/// the map's slot empty, as nobody else has that turn.
 void CatchTheThiefController::FinishEvent() {
-    if (!EventData || EventData->NextEventStartingLevel > 0)
+    if (!EventData)
         return;
     if (EventData->IsCaught && !EventData->IsRewardGiven)
         return; // it is paid first
@@ -236,12 +237,9 @@ void CatchTheThiefController::FinishEvent() {
                                            .playTime = EventData->TimeSpentInSec,
                                            .levelsPlayed = level - EventData->StartingLevel});
     ZibFirebaseAnalytics::SendEventFinishHit(NAME, level, EventData->TargetLevel, result);
-    App().obscuredStore->Together([this, level] {
+    App().obscuredStore->Together([this] {
         App().obscuredStore->SetBool(PP_HAS_ESCAPED, !EventData->IsRewardGiven);
-        EventData->EndTime = std::min(EventData->EndTime, ZibUnbiasedTime::UtcNow());
-        EventData->NextEventStartingLevel = EventData->TargetLevel + App().random.Range(3, 8);
-        if (!EventData->IsRewardGiven) // who was too slow gets the next one at once
-            EventData->NextEventStartingLevel = std::min(EventData->NextEventStartingLevel, level);
+        EventData.reset();
         SaveData();
     });
     IsEventRunning = false;

@@ -31,10 +31,6 @@ void CatchTheThiefEventModel::SetTimerOnEventStart(double minutes) {
     EndTime = StartTime + TimeSpan::FromMinutes(minutes);
 }
 
-bool CatchTheThiefEventModel::CanStartEvent() const {
-    return UnlockManager::MaxLevelUnlocked() >= NextEventStartingLevel;
-}
-
 bool CatchTheThiefEventModel::IsHalfEventFinish() const {
     return (StartingLevel + TargetLevel) / 2 < UnlockManager::MaxLevelUnlocked();
 }

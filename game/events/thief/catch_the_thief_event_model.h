@@ -12,15 +12,14 @@ struct CatchTheThiefEventModel {
     bool IsIntroShown = false; // the thief has hopped to the level where it waits
     bool IsRewardGiven = false;
     int StartingLevel = 1, TargetLevel = 1;
-    int NextEventStartingLevel = 0; // which the player must have reached before the next one
+    int NextEventStartingLevel = 0; // is written for older versions of the game
     int TimeSpentInSec = 0;         // in levels
-    bool IsReset = false;           // is written for older versions of the game
+    bool IsReset = false;           // like NextEventStartingLevel
     bool IsNotiScheduled = false, IsHalfWayNotiScheduled = false;
     bool IsCaught = false; // in time, whenever the player comes to see it
 
     static CatchTheThiefEventModel Begin(double minutes, int startingLevel, int targetLevel);
     bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
-    bool CanStartEvent() const;
     bool IsHalfEventFinish() const;
     void SetTimerOnEventStart(double minutes);
     static void Describe(Members& members);

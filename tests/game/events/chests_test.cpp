@@ -159,6 +159,16 @@ TEST_F(Thief, AfterAnEscapeTheNextOneIsNear) {
     EXPECT_TRUE(way >= 5 && way <= 8) << way;
 }
 
+TEST_F(Thief, AfterACatchTheNextOneComesInItsTurnAlsoForWhoIsStuck) {
+    LetGreet({MapStep::Thief});
+    Chase(55, 60, true);
+    MapEvents::TopMapEvents::Instance();
+    ASSERT_TRUE(Chase().TakeReward());
+    Pass(48);
+    OpenMap(3);
+    EXPECT_TRUE(Chase().IsEventLive());
+}
+
 TEST_F(Thief, TellsOfTheChaseOnceThePlayerLooksAtTheMapAgain) {
     LetGreet({MapStep::Thief});
     Chase(55, 70, false);
