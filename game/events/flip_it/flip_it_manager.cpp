@@ -49,7 +49,8 @@ void FlipItManager::Init() {
     if (EventData && EventData->StartTime > ZibUnbiasedTime::UtcNow())
         EventData.reset(); // by a clock that was wrong
     run = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<FlipItRun>>(PP_RUN);
-    Weekend::Join(NAME, [this] { return IsFlipItWeekend(); });
+    Weekend::Join(
+        NAME, [this] { return IsFlipItWeekend(); }, [this](DateTime saturday) { return IsDueOn(saturday); });
     App().scenes.Loaded.Add(this, [this](Scene& scene, bool) {
         if (scene.buildIndex != Constants::Levels::MAP)
             return;
@@ -81,14 +82,21 @@ void FlipItManager::SaveData() const {
 
 // --- When there is one
 
+bool FlipItManager::IsUnlocked() {
+    return ZibFireConfig::ENABLE_FLIPIT_EVENT &&
+           UnlockManager::MaxLevelUnlocked() >= UnlockManager::FLIP_IT_UNLOCK_LEVEL;
+}
+
+bool FlipItManager::IsDueOn(DateTime time) const {
+    return IsUnlocked() && (!EventData || EventData->NextEventTime <= time);
+}
+
 bool FlipItManager::CanStartEvent() const {
-    if (!ZibFireConfig::ENABLE_FLIPIT_EVENT ||
-        UnlockManager::MaxLevelUnlocked() < UnlockManager::FLIP_IT_UNLOCK_LEVEL || IsEventLive())
+    if (!IsUnlocked() || IsEventLive())
         return false;
     if (EnhancedDebugTool::Now().TestFlipIt)
         return true;
-    return Weekend::CanBegin() && (!EventData || EventData->NextEventTime <= ZibUnbiasedTime::UtcNow()) &&
-           Weekend::IsFreeFor(NAME);
+    return Weekend::CanBegin() && IsDueOn(ZibUnbiasedTime::UtcNow()) && Weekend::IsFreeFor(NAME);
 }
 
 bool FlipItManager::IsFlipItWeekend() const {

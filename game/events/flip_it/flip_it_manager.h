@@ -52,6 +52,8 @@ public:
     void Init() override;
 
 private:
+    static bool IsUnlocked();
+    bool IsDueOn(DateTime time) const;
     void JoinMap();
     ShowAdPopup::Wait ShowEventStartPopUp();
     void EndCutRun();

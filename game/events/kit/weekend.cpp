@@ -11,19 +11,32 @@ namespace {
 
 constexpr int SUNDAY = 0, SATURDAY = 6;
 
+struct WeekendEvent {
+    std::function<bool()> isHolding;
+    std::function<bool(DateTime)> willTake;
+};
+
 struct Joined {
-    std::map<std::string, std::function<bool()>> events;
+    std::map<std::string, WeekendEvent> events;
 };
 
 } // namespace
 
-void Weekend::Join(std::string event, std::function<bool()> isHolding) {
-    App().Service<Joined>().events[std::move(event)] = std::move(isHolding);
+void Weekend::Join(std::string event, std::function<bool()> isHolding,
+                   std::function<bool(DateTime)> willTake) {
+    App().Service<Joined>().events[std::move(event)] = {std::move(isHolding), std::move(willTake)};
 }
 
 bool Weekend::IsFreeFor(const std::string& event) {
-    return std::ranges::none_of(App().Service<Joined>().events,
-                                [&](const auto& each) { return each.first != event && each.second(); });
+    return std::ranges::none_of(App().Service<Joined>().events, [&](const auto& each) {
+        return each.first != event && each.second.isHolding();
+    });
+}
+
+bool Weekend::WillBeTaken(DateTime saturday) {
+    return std::ranges::any_of(App().Service<Joined>().events, [&](const auto& each) {
+        return each.second.willTake && each.second.willTake(saturday);
+    });
 }
 
 bool Weekend::CanBegin() {

@@ -10,15 +10,18 @@ namespace orbrush {
 
 /// Events that run from a Saturday's first second to Sunday's last one, every other weekend. A weekend belongs
 /// to one of them, whoever begins first. Each tells from its own record whether it has this one, and asks
-/// before it begins:
+/// before it begins. Who greets before the others also tells which of the coming ones it will take:
 ///
 ///     Weekend::Join("Wager", [this] { return EventData && Weekend::IsHeldUntil(EventData->NextEventTime); });
 ///     ...
 ///     if (Weekend::CanBegin() && Weekend::IsFreeFor("Wager"))
 class Weekend {
 public:
-    static void Join(std::string event, std::function<bool()> isHolding);
+    static void Join(std::string event, std::function<bool()> isHolding,
+                     std::function<bool(DateTime saturday)> willTake = {});
     static bool IsFreeFor(const std::string& event);
+    /// By one that greets before the others.
+    static bool WillBeTaken(DateTime saturday);
 
     /// Not in Sunday's last hours: too little would be left.
     static bool CanBegin();

@@ -2,6 +2,7 @@
 
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/unlock_manager.h"
+#include "game/events/kit/weekend.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/reminders/local_notifications.h"
 #include "game/text/row_ids.h"
@@ -29,8 +30,9 @@ const WagerEventData* LiveEvent() {
 WagerReminders::WagerReminders()
     : start("WagerEventManager.StartNotificationID",
             [] {
-                return LiveEvent() ? LocalNotifications::NONE
-                                   : Remind(NextSaturday(), SOON, rowIds::ID_WAGER_NOTIF_BEGUN);
+                return LiveEvent() || Weekend::WillBeTaken(NextSaturday())
+                           ? LocalNotifications::NONE
+                           : Remind(NextSaturday(), SOON, rowIds::ID_WAGER_NOTIF_BEGUN);
             }),
       almostOver("WagerEventManager.AlmostOverNotificationId",
                  [] {

@@ -9,6 +9,9 @@
 #include "game/events/flip_it/flip_it_manager.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
+#include "game/reminders/local_notifications.h"
+#include "game/text/row_ids.h"
+#include "platform/notifications/notification_list.h"
 #include "tests/game/map/map_fixture.h"
 #include "tests/support/told_videos.h"
 
@@ -153,6 +156,22 @@ TEST_F(FlipIt, AWeekendBelongsToWhoeverBeginsFirst) {
     EXPECT_TRUE(WagerEventManager::Instance()->CanStartEvent());
     app->PassTime(TimeSpan::FromDays(7));
     EXPECT_TRUE(Manager().CanStartEvent());
+}
+
+/// Flip it asks first: after its weekend comes one of the wager's, and then its own again.
+TEST_F(FlipIt, OnlyAWeekendOfTheWagersIsAnnouncedAsSuch) {
+    const auto isAnnounced = [this] {
+        StartAgain();
+        LocalNotifications::Instance();
+        StepSeconds(5);
+        return std::ranges::any_of(NotificationFile(saves.Path()).Read().all, [](const Notification& each) {
+            return each.text == TextStrings::Get(rowIds::ID_WAGER_NOTIF_BEGUN);
+        });
+    };
+    app->PassTime(TimeSpan::FromDays(2)); // Monday
+    EXPECT_TRUE(isAnnounced());
+    app->PassTime(TimeSpan::FromDays(7));
+    EXPECT_FALSE(isAnnounced());
 }
 
 } // namespace
