@@ -222,6 +222,7 @@ bool GoldPiggyBankManager::AddCoins(int coins) {
     model->AddCoins(coins);
     BeginWindowWhenFull();
     SaveData();
+    OnNewPiggyBankInitialized()(); // the map may be there, with its number
     return true;
 }
 

@@ -23,6 +23,7 @@ const ComponentName<GiftUI> GIFT_UI("GiftUI");
 
 constexpr float TO_HIGHLIGHT_TIME = 0.7f, TO_GRID_TIME = 0.8f; // seconds
 constexpr float BAR_DELAY_IN_SEQUENCE = 0.75f;                 // likewise
+constexpr float TOLD_OF_COINS = 4; // until then a toast says how many, and the piggy bank who has them
 
 void AskForAd(ReasonLabel reason) {
     switch (reason) {
@@ -72,6 +73,7 @@ void GiftUI::Describe(Members& m) {
     m.Add("usualDestination", &GiftUI::usualDestination).Required();
     m.Add("highLightDest", &GiftUI::highLightDest).Required();
     m.Add("giftBoostUI", &GiftUI::giftBoostUI);
+    m.Add("giftPiggyBank", &GiftUI::giftPiggyBank);
     m.Add("giftTopBar", &GiftUI::giftTopBar);
     m.Add("layover", &GiftUI::layover);
 }
@@ -144,6 +146,8 @@ GiftUI::FlightRef GiftUI::Prepare(const GiftReward& gift, const std::shared_ptr<
     flights.push_back(flight);
     if (gift.type == GiftType::GEMS)
         ItemManager::Instance()->GemsAreComing();
+    if (gift.type == GiftType::PIGGY_GEMS)
+        flight->barDelay = TOLD_OF_COINS;
     return flight;
 }
 
@@ -175,14 +179,18 @@ void GiftUI::OnStep() {
 void GiftUI::RaiseBars(Flight& flight) {
     const Object& destination = *flight.item->destination;
     flight.raisedTop = giftTopBar && destination.IsBelow(giftTopBar->GetObject());
-    flight.raisedBottom = giftBoostUI && destination.IsBelow(giftBoostUI->GetObject());
     if (flight.raisedTop) {
         giftTopBar->ShowGift();
         if (++topUsers == 1)
             giftTopBar->GetObject().Get<TweenMe>()->Show();
     }
-    if (flight.raisedBottom && ++bottomUsers == 1)
-        giftBoostUI->Show();
+    for (const Ref<TweenMe>& bar : {giftBoostUI, giftPiggyBank}) {
+        if (!bar || !destination.IsBelow(bar->GetObject()))
+            continue;
+        if (std::ranges::find(raisedBars, bar) == raisedBars.end())
+            bar->Show();
+        raisedBars.push_back(flight.raisedBar = bar);
+    }
 }
 
 void GiftUI::LowerBars(const Flight& flight) {
@@ -195,12 +203,13 @@ void GiftUI::LowerBars(const Flight& flight) {
                            giftTopBar->GetObject().Get<TweenMe>()->CloseDisable();
                    })
             .SetRealTime(flight.unscaledTime);
-    if (flight.raisedBottom)
+    if (flight.raisedBar)
         Tween(this)
             .After(flight.barDelay,
-                   [this] {
-                       if (--bottomUsers == 0)
-                           giftBoostUI->CloseDisable();
+                   [this, bar = flight.raisedBar] {
+                       raisedBars.erase(std::ranges::find(raisedBars, bar));
+                       if (std::ranges::find(raisedBars, bar) == raisedBars.end())
+                           bar->CloseDisable();
                    })
             .SetRealTime(flight.unscaledTime);
 }

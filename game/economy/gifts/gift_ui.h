@@ -34,10 +34,10 @@ public:
     // For all others: the gift's own icon, to the player.
     Ref<MoveMe> usualMover;
     Ref<Object> usualDestination;
-    Ref<Object> highLightDest; // where sequences and bursts pass by
-    Ref<TweenMe> giftBoostUI;  // comes up while something flies there
-    Ref<TopBar> giftTopBar;    // likewise; slides in by a TweenMe beside it
-    Ref<TweenMe> layover;      // while any do
+    Ref<Object> highLightDest;               // where sequences and bursts pass by
+    Ref<TweenMe> giftBoostUI, giftPiggyBank; // each comes up while something flies there
+    Ref<TopBar> giftTopBar;                  // likewise; slides in by a TweenMe beside it
+    Ref<TweenMe> layover;                    // while any do
 
     void GiveGift(const GiftReward& mygift, StartPosition initialPos, Action onAwarded,
                   bool unscaledTime = false, bool giftSound = true);
@@ -70,7 +70,8 @@ private:
         std::shared_ptr<Award> award;
         bool unscaledTime = false;
         float barDelay = 1.5f; // seconds for which the bars stay when it has landed
-        bool raisedTop = false, raisedBottom = false;
+        bool raisedTop = false;
+        Ref<TweenMe> raisedBar; // one of the others
     };
     using FlightRef = std::shared_ptr<Flight>;
 
@@ -92,9 +93,10 @@ private:
     void LowerBars(const Flight& flight);
 
     std::vector<FlightRef> flights;
-    std::vector<std::string> inHand;   // ids of all gifts that fly here or will
-    int awards = 0;                    // that go on
-    int topUsers = 0, bottomUsers = 0; // gifts that need the bars
+    std::vector<std::string> inHand;      // ids of all gifts that fly here or will
+    int awards = 0;                       // that go on
+    int topUsers = 0;                     // gifts that need the top bar
+    std::vector<Ref<TweenMe>> raisedBars; // the others, once for each gift that needs them
 };
 
 } // namespace orbrush
