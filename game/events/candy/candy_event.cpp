@@ -22,9 +22,13 @@ void CandyEvent::Describe(Members& m) {
 CandyEvent CandyEvent::Begin(double minutes) {
     const DateTime now = ZibUnbiasedTime::UtcNow();
     CandyEvent event{.StartTime = now, .EndTime = now + TimeSpan::FromMinutes(minutes)};
-    for (int reward = 1; reward <= REWARDS; ++reward)
-        event.RewardTaken[reward] = false;
+    event.SetPaid(false);
     return event;
+}
+
+void CandyEvent::SetPaid(bool on) {
+    for (int reward = 1; reward <= REWARDS; ++reward)
+        RewardTaken[reward] = on;
 }
 
 void CandyEvent::Add(int candies) {

@@ -19,6 +19,8 @@ struct CandyEvent {
     static CandyEvent Begin(double minutes);
     bool IsLive() const { return EventWindow{StartTime, EndTime}.IsLive(); }
     bool IsFull() const { return TotalCandiesCollected >= TargetCandies; }
+    bool IsPaid() const { return !RewardTaken.empty() && RewardTaken.begin()->second; }
+    void SetPaid(bool on);
     void Add(int candies);
     static void Describe(Members& members);
 };

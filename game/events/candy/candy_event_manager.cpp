@@ -133,11 +133,14 @@ bool CandyEventManager::IsEventLive() const {
 
 bool CandyEventManager::CanStartEvent() const {
     return TopMapEvents::HasInstance() && TopMapEvents::Instance()->IsCandyEventReady() && !IsEventLive() &&
-           nextCandyEventTime < ZibUnbiasedTime::UtcNow();
+           !AreMaxCandiesCollected() && nextCandyEventTime < ZibUnbiasedTime::UtcNow();
 }
 
+/// It ends with the season, if not before.
 TimeSpan CandyEventManager::GetRemainingTime() const {
-    return IsEventLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+    return IsEventLive() ? std::min(EventData->EndTime - ZibUnbiasedTime::UtcNow(),
+                                    SeasonalPackManager::Instance()->GetChristmasSaleTimeRemaining())
+                         : TimeSpan();
 }
 
 // --- From start to end
@@ -188,8 +191,8 @@ std::vector<GiftReward> CandyEventManager::TakeReward() {
     const std::vector<GiftReward> gifts = DrawReward();
     App().obscuredStore->Together([&] {
         PendingGifts::Add(gifts);
-        for (auto& [reward, isTaken] : EventData->RewardTaken)
-            isTaken = true;
+        EventData->SetPaid(true);
+        SaveData(); // the event may be long over
         FinishEvent();
     });
     return gifts;

@@ -20,7 +20,8 @@ public:
     static Signal<>& Changed();
 
     bool IsEventLive() const;
-    bool AreMaxCandiesCollected() const { return IsEventLive() && EventData->IsFull(); }
+    /// A full bag waits for the player, however late it is.
+    bool AreMaxCandiesCollected() const { return EventData && EventData->IsFull() && !EventData->IsPaid(); }
     bool CanStartEvent() const;
     TimeSpan GetRemainingTime() const;
     const CandyEvent* Event() const { return EventData ? &*EventData : nullptr; }

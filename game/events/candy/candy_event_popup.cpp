@@ -70,6 +70,7 @@ void CandyEventPopup::Show(bool isEventStart) {
     playBtn->SetActive(!isEventStart && !isFull);
     collectButton->SetActive(isFull);
     running->SetActive(!isEventStart);
+    timer->GetObject().GetParent()->SetActive(!isFull); // a full bag has all the time in the world
     bag->sprite = App().pictures->Find(isEventStart ? "events/candy/bag" : BagPicture());
     if (const CandyEvent* event = Candies().Event())
         progressText->Set(Count(*event));
@@ -77,7 +78,9 @@ void CandyEventPopup::Show(bool isEventStart) {
 }
 
 void CandyEventPopup::ZibUpdate() {
-    if (!isEventStartPopup && !isAnswered && !ShowTimeLeft(timer, Candies().GetRemainingTime()))
+    if (isEventStartPopup || isAnswered || Candies().AreMaxCandiesCollected())
+        return;
+    if (!ShowTimeLeft(timer, Candies().GetRemainingTime()))
         planeTweener->Close();
 }
 

@@ -100,7 +100,7 @@ TEST_F(Chests, BuildingGoesOnWhenAFastClockIsSetRight) {
 
 // --- Candies
 
-TEST_F(Chests, AFullBagPaysOnceAndOnlyInTime) {
+TEST_F(Chests, AFullBagPaysOnceWheneverThePlayerComes) {
     SeasonalPackManager::Instance()->IsChristmas = true;
     CandyEvent event = CandyEvent::Begin(60);
     event.TotalCandiesCollected = event.TargetCandies - 1;
@@ -115,9 +115,12 @@ TEST_F(Chests, AFullBagPaysOnceAndOnlyInTime) {
     event.TotalCandiesCollected = event.TargetCandies;
     ZibJsonConvert::SerializeObscuredPrefs(CandyEventManager::PP_DATA_KEY, std::optional(event));
     StartAgain();
-    SeasonalPackManager::Instance()->IsChristmas = true;
     Pass(2);
-    EXPECT_TRUE(manager()->TakeReward().empty()) << "too late";
+    ASSERT_FALSE(manager()->IsEventLive());
+    manager()->FinishEvent(); // another event takes the slot
+    EXPECT_TRUE(ArePending(manager()->TakeReward()));
+    StartAgain();
+    EXPECT_TRUE(manager()->TakeReward().empty());
 }
 
 // --- The thief
