@@ -179,6 +179,8 @@ void WagerEventPopup::ShowButtons() {
     payButton->SetActive(canPay && !isWaiting);
     waitClock->SetActive(isWaiting);
     adButton->SetActive(isWaiting);
+    if (isWaiting)
+        AdvManager::HasRewardedVideo(); // has one loaded until it is wanted
     playButton->SetActive(isOpen && event.Entered);
     m_ClaimButton->SetActive(event.IsRowWon());
     okButton->SetActive(event.IsLost());
