@@ -12,6 +12,7 @@
 #include "game/level/hud/level_seats.h"
 #include "game/level/level_news.h"
 #include "game/level/level_play_monitor.h"
+#include "game/progress/map_messages.h"
 #include "game/services/adv_manager.h"
 #include "game/services/reports/analytics.h"
 #include "game/ui/popup/no_video.h"
@@ -53,7 +54,7 @@ void FreeBubbles::OnStarted() {
 void FreeBubbles::OnStep() {
     if (wasTaken || !GameplayController::HasInstance())
         return;
-    if (!Level().IsGameActive())
+    if (!Level().IsGameActive() || MapMessages::UsingLevelUp()) // then shots are endless
         videoIcon->SetActive(false);
     else if (!videoIcon->IsActive() && IsTime())
         videoIcon->SetActive(true);

@@ -9,6 +9,7 @@
 #include "game/level/gameplay_controller.h"
 #include "game/level/hud/level_seats.h"
 #include "game/level/level_news.h"
+#include "game/progress/map_messages.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -51,9 +52,10 @@ void ClanRewardGameSceneManager::OnStarted() {
 void ClanRewardGameSceneManager::OnStep() {
     if (!GameplayController::HasInstance())
         return;
-    if (!haveUsedHelp && Level().IsGameActive() && CanShowClanReward())
+    const bool isOfUse = Level().IsGameActive() && !MapMessages::UsingLevelUp(); // else shots are endless
+    if (!haveUsedHelp && isOfUse && CanShowClanReward())
         haveUsedHelp = IsClanRewardEnabled() = true;
-    clanRewardIcon->SetActive(IsClanRewardEnabled() && Level().IsGameActive());
+    clanRewardIcon->SetActive(IsClanRewardEnabled() && isOfUse);
 }
 
 bool ClanRewardGameSceneManager::CanShowClanReward() const {

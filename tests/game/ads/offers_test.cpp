@@ -12,6 +12,7 @@
 #include "game/level/cannon/level_cannon.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/level_defeat.h"
+#include "game/progress/map_messages.h"
 #include "game/services/adv_manager.h"
 #include "game/services/fire.h"
 #include "game/services/reports/local_analytics.h"
@@ -84,6 +85,17 @@ TEST_F(VideoOffers, WhoTapsOnHurriedlyStartsNoVideoBeforeALevel) {
         StepSeconds(0.15);
         ASSERT_FALSE(IsSeen("AdScreen"));
     }
+}
+
+TEST_F(VideoOffers, NoShotsWhileTheyAreEndless) {
+    Start(LEVEL);
+    Object& sign = *app->world.FindObject("VideoIcon");
+    sign.SetActive(true);
+    Step(2);
+    ASSERT_TRUE(sign.IsActive());
+    MapMessages::UsingLevelUp() = true;
+    Step(2);
+    EXPECT_FALSE(sign.IsActive());
 }
 
 TEST_F(VideoOffers, MoreShotsWhenNoneIsLeft) {

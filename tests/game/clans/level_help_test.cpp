@@ -1,6 +1,7 @@
 #include "game/clans/clan_manager.h"
 #include "game/clans/help/clan_gifts.h"
 #include "game/clans/help/clan_help_button.h"
+#include "game/progress/map_messages.h"
 #include "tests/game/level/level_scene_fixture.h"
 
 namespace orbrush {
@@ -33,6 +34,10 @@ TEST_F(ClanLevelHelp, ComesWhenShotsRunLowAtTheFirstTry) {
     EXPECT_FALSE(IsOffered());
     LeaveShots(7);
     ASSERT_TRUE(IsOffered());
+    MapMessages::UsingLevelUp() = true;
+    Step();
+    EXPECT_FALSE(IsOffered()) << "while shots are endless";
+    MapMessages::UsingLevelUp() = false;
 
     Load(LEVEL); // without having taken it
     ASSERT_TRUE(WaitFor([&] { return Level().IsGameTouchable(); }));
