@@ -22,7 +22,7 @@ void PassButton::CheckButtonVisibility() {
     if (!ShowWhile(pass.IsRunning() && !pass.Progress().IsEventEndNotified))
         return;
     state->ShowLabel(ZibExtensions::ToZibString(PassManager::GetTimeRemaining()));
-    state->mark->SetActive(pass.IsRewardAvailable());
+    state->ShowMark(pass.IsRewardAvailable());
 }
 
 /// It leaves by itself when the month is over.

@@ -70,7 +70,7 @@ void MapButtonState::ShowLabel(const std::string& text) {
     shownRow.reset();
     Write(ready, "");
     Write(label, text);
-    Show(mark, false);
+    ShowMark(false);
 }
 
 void MapButtonState::ShowLabel(rowIds words) {
@@ -83,7 +83,12 @@ void MapButtonState::ShowReady(std::optional<rowIds> word) {
     shownRow = word;
     Write(label, "");
     Write(ready, word ? TextStrings::Get(*word) : "");
-    Show(mark, true);
+    ShowMark(true);
+}
+
+void MapButtonState::ShowMark(bool on) {
+    isMarked = on;
+    Show(mark, on);
 }
 
 void MapButtonState::FollowLanguage() {

@@ -34,7 +34,10 @@ public:
     void ShowSign(const Picture& newSign);
     void ShowProgress(int done, int of, float seconds = 0); // in which the bar runs there
 
-    bool HasSomethingToTake() const { return isReady; }
+    /// "!" beside a label that stays.
+    void ShowMark(bool on);
+
+    bool HasSomethingToTake() const { return isReady || isMarked; }
     /// The last hour of something that is lost afterwards. It calls before all others.
     void SetUrgent(bool on) { isUrgent = on; }
     bool IsUrgent() const { return isUrgent; }
@@ -48,7 +51,7 @@ private:
     void FollowLanguage();
 
     std::optional<rowIds> shownRow; // on the label or on green
-    bool isReady = false, isUrgent = false;
+    bool isReady = false, isMarked = false, isUrgent = false;
 };
 
 } // namespace orbrush

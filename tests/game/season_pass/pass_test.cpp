@@ -4,6 +4,7 @@
 #include "game/core/time/unbiased_time.h"
 #include "game/economy/boost_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
+#include "game/map/room/map_button_state.h"
 #include "game/season_pass/pass_manager.h"
 #include "game/season_pass/pass_rewards.h"
 #include "platform/ads/ad_day.h"
@@ -62,6 +63,7 @@ TEST_F(PassTest, BeginsWithAnOfferAndIsClimbedByTaps) {
     Tap("GoldenPassPurchasePrompt/Card/CloseButton");
     StepSeconds(1);
     EXPECT_TRUE(Pass().IsRunning());
+    EXPECT_TRUE(app->world.FindObject("PassButton")->Get<MapButtonState>()->HasSomethingToTake());
     const int gems = ItemManager::Gems();
     Tap("PassButton");
     StepSeconds(1);
