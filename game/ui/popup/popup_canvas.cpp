@@ -71,10 +71,11 @@ void PopupCanvas::HideAll() {
         settingUI->Close();
 }
 
-/// What was open over the last scene went with it.
-void PopupCanvas::OnSceneLoaded(Scene&, bool) {
+/// What was open over the last scene went with it. A world of the map is added to what is there.
+void PopupCanvas::OnSceneLoaded(Scene&, bool isAdded) {
     DisableAll();
-    HideStoreUI();
+    if (!isAdded)
+        HideStoreUI();
 }
 
 void PopupCanvas::DisableAll() {

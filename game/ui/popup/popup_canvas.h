@@ -66,7 +66,7 @@ public:
     static void Describe(Members& members);
 
 private:
-    void OnSceneLoaded(Scene&, bool);
+    void OnSceneLoaded(Scene&, bool isAdded);
 
     Ref<StorePanel> storePanel;
 };

@@ -6,6 +6,7 @@
 #include "game/economy/boost_manager.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/reason_label.h"
+#include "game/map/map_world_manager.h"
 #include "game/progress/played_level.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/popup_canvas.h"
@@ -327,6 +328,12 @@ TEST_F(PurchaseTest, TheShopOfALevelGoesWithTheLevel) {
     EXPECT_FALSE(IsSeen("Settings")) << "above it";
     GoToMap();
     EXPECT_FALSE(popUps->IsStoreOpen());
+
+    popUps->Show(PopupType::DIAMOND_SHOP, "Test"); // the map's page
+    StepSeconds(1);
+    MapWorldManager::Instance()->GetLevelAsync(500);
+    StepSeconds(1);
+    EXPECT_TRUE(popUps->IsStoreOpen()) << "more of the map has loaded";
 }
 
 TEST_F(PurchaseTest, DamagedBooksAreKeptAndTheirSecondCopyIsUsed) {
