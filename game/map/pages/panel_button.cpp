@@ -61,7 +61,8 @@ void PanelButton::OnClick() {
     ZibButtonBase::OnClick();
     DisableBtn(true);
     DeactivateAttentionEffects();
-    LevelSelectController::CancelAutoPlay();
+    if (MapUI::Instance()->IsMapUIActive()) // from another page he comes back to what has waited
+        LevelSelectController::CancelAutoPlay();
     MapUI::Instance()->scrollButtonGroup->OnPanelButtonClicked(*this, true);
     ZibFirebaseAnalytics::SendButtonHit("Tab", "MapButton", NameOf(BtnType));
 }

@@ -291,6 +291,20 @@ TEST_F(MapTest, AnOfferGoesBeforeTheNextLevelsCard) {
     EXPECT_TRUE(IsPopUpOpen());
 }
 
+TEST_F(MapTest, TheNextLevelsCardWaitsForWhoWasLedToTheShopHoweverHeLeaves) {
+    Win(12);
+    StepSeconds(MapOffers::FIRST_POPUP_DELAY + 1);
+    MapOffers& offers = ShowAdPopup::Offers();
+    offers.premiumFactor = [] { return 1.0f; }; // no advertisement
+    offers.sale = offers.product = {[] { return true; },
+                                    [] { MapUI::Instance()->OpenCoinPurchasePanel("Sale"); }};
+    OpenMap(6);
+    ASSERT_FALSE(MapUI::Instance()->IsMapUIActive());
+    MapUI::Instance()->scrollButtonGroup->panelButtons[size_t(MapScreen::MAP)]->OnClick();
+    StepSeconds(5);
+    EXPECT_TRUE(IsPopUpOpen());
+}
+
 TEST_F(MapTest, TheNextLevelsCardWaitsForWhatFliesButNotForAPlayerInAHurry) {
     for (const bool isInAHurry : {false, true}) {
         Restart();
