@@ -66,14 +66,16 @@ void HideMapUIOnScroll::ZibUpdate() {
         speedQueue.pop_front();
 
     TimeComparer = IsHoldingMap() ? TimeComparer + FRAME_TIME : 0;
-    if (TimeComparer > LONG_PRESS_TIME)
+    if (TimeComparer > LONG_PRESS_TIME) {
+        ShowLeftRightHUD(false);
         return HideHUD();
+    }
     if (speed < LOWER_THRESHOLD)
         ShowHUD();
     else if (std::accumulate(speedQueue.begin(), speedQueue.end(), 0.0f) / float(speedQueue.size()) >
              UPPER_THRESHOLD)
         HideHUD();
-    ShowLeftRightHUD(IsMapActive());
+    ShowLeftRightHUD(IsMapActive()); // Play stays within reach
 }
 
 void HideMapUIOnScroll::Toggle(bool on) {
@@ -82,11 +84,6 @@ void HideMapUIOnScroll::Toggle(bool on) {
     IsHUDActive = on;
     Move(TopHUD, on);
     Move(BottomHUD, on);
-    if (IsMapActive()) {
-        Move(LeftHUD, on);
-        Move(RightHUD, on);
-        leftRightActive = on;
-    }
 }
 
 void HideMapUIOnScroll::ShowLeftRightHUD(bool isMapActive) {

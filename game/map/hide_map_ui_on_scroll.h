@@ -8,7 +8,8 @@ namespace orbrush {
 
 class TweenMe;
 
-/// Takes the bars away while the player looks around: scrolls fast, or holds a finger on the map.
+/// Takes the bars away while the player looks around: scrolls fast, or holds a finger on the map. What is at
+/// the sides goes only for a finger.
 class HideMapUIOnScroll : public ZibUpdater {
 public:
     static constexpr float FRAME_TIME = 0.1f;

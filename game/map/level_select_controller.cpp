@@ -9,6 +9,7 @@
 #include "game/map/map_world.h"
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
+#include "game/map/show_ad_popup.h"
 #include "game/map/side_map.h"
 #include "game/progress/level_player_prefs.h"
 #include "game/ui/layout/ui_lib.h"
@@ -145,8 +146,10 @@ bool LevelSelectController::IsAnythingPassing() {
 }
 
 void LevelSelectController::OpenQueuedLevel() {
-    if (!NeedShowPlayDialog() || !FinishedMoveSquirrelIcon() || !TouchScroller::Enabled() ||
-        !IsPlayerGreeted() || IsAnythingPassing() || App().Service<AppStore>().OpenSheet() ||
+    // Who presses Play before anybody has greeted him is greeted afterwards.
+    const bool isItsTurn = IsPlayerGreeted() || (IsPlayPressed() && !ShowAdPopup::IsPopUpOpen());
+    if (!NeedShowPlayDialog() || !FinishedMoveSquirrelIcon() || !TouchScroller::Enabled() || !isItsTurn ||
+        IsAnythingPassing() || App().Service<AppStore>().OpenSheet() ||
         App().world.Find<RewardChest>()) // it opens first
         return;
     NeedShowPlayDialog() = Now().isPlayPressed = false;

@@ -296,8 +296,8 @@ TEST_F(MapTest, TheNextLevelsCardWaitsForWhoWasLedToTheShopHoweverHeLeaves) {
     StepSeconds(MapOffers::FIRST_POPUP_DELAY + 1);
     MapOffers& offers = ShowAdPopup::Offers();
     offers.premiumFactor = [] { return 1.0f; }; // no advertisement
-    offers.sale = offers.product = {[] { return true; },
-                                    [] { MapUI::Instance()->OpenCoinPurchasePanel("Sale"); }};
+    offers.sale =
+        offers.product = {[] { return true; }, [] { MapUI::Instance()->OpenCoinPurchasePanel("Sale"); }};
     OpenMap(6);
     ASSERT_FALSE(MapUI::Instance()->IsMapUIActive());
     MapUI::Instance()->scrollButtonGroup->panelButtons[size_t(MapScreen::MAP)]->OnClick();
@@ -409,6 +409,24 @@ TEST_F(MapTest, AWindowThatThePlayerHasClosedHoldsUpNobody) {
     asked = 0;
     ShowAdPopup::AskAgain(MapStep::Thief);
     StepSeconds(1);
+    EXPECT_EQ(asked, 1);
+}
+
+TEST_F(MapTest, WhoPressesPlayAtOnceIsGreetedAfterwards) {
+    LetGreet({MapStep::Thief});
+    int asked = 0;
+    ShowAdPopup::Ask(MapStep::Thief, [&] {
+        ++asked;
+        return ShowAdPopup::NOTHING;
+    });
+    Reach(12); // where no box makes the others wait
+    OpenMap(0.05);
+    Map::OpenLatestLevel();
+    StepSeconds(2);
+    EXPECT_TRUE(IsPopUpOpen());
+    EXPECT_EQ(asked, 0);
+    Controller()->preLevelPopup->ClosePlayDialog();
+    StepSeconds(2);
     EXPECT_EQ(asked, 1);
 }
 
