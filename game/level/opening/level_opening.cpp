@@ -16,6 +16,7 @@
 #include "game/level/hud/level_hud.h"
 #include "game/level/level_news.h"
 #include "game/progress/global_data.h"
+#include "game/ui/popup/tween_me.h"
 #include "game/ui/popup/zib_loading.h"
 #include "game/ui/widgets/moving_queue.h"
 
@@ -29,7 +30,7 @@ const ComponentName<LevelOpening> LEVEL_OPENING("LevelOpening");
 // Seconds for a world unit of the camera's way
 constexpr float PAN_PACE = 0.55f, PEEK_PACE = 0.7f;
 constexpr float BEFORE_PAN = 0.5f, BEFORE_SIGNAL = 0.5f, SIGNAL_TIME = 2, BEFORE_HELP = 0.4f;
-constexpr float PEEK_TIME = 2;
+constexpr float SHOTS_TOLD = 1, PEEK_TIME = 2;
 
 } // namespace
 
@@ -37,6 +38,7 @@ void LevelOpening::Describe(Members& m) {
     Component::Describe(m);
     m.Add("camera", &LevelOpening::camera).Required();
     m.Add("readyGoText", &LevelOpening::readyGoText).Required();
+    m.Add("wonShots", &LevelOpening::wonShots).Required();
     m.Add("bottomBalls", &LevelOpening::bottomBalls).Required();
     m.Add("greyBalls", &LevelOpening::greyBalls).Required();
     m.Add("newBallHelper", &LevelOpening::newBallHelper).Required();
@@ -106,6 +108,12 @@ Routine LevelOpening::GiveStartSignal() {
     bottomBalls->SetActive(true);
     float seconds = SIGNAL_TIME;
     LevelNews::StartSignal()(seconds);
+    if (ExtraShots::HasPrize()) { // the player sees who gives them
+        wonShots->Show();
+        co_await Seconds(SHOTS_TOLD);
+        wonShots->CloseDisable();
+        seconds -= SHOTS_TOLD;
+    }
     if (const int won = ExtraShots::TakeKept(); won > 0)
         Level().cannon->AddMoreBall(won, true);
     co_await Seconds(seconds);

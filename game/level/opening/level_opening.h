@@ -8,6 +8,7 @@ namespace orbrush {
 class ClipPlayer;
 class MovingQueue;
 class NewBallHelper;
+class TweenMe;
 
 /// From the first picture of a level to the moment when it can be played: the camera comes down from the top
 /// of the board, "Ready" and "Go", the cannon is loaded, helps and tutorials, then the boosters that were
@@ -17,6 +18,7 @@ public:
     // --- Set in the scene
     Ref<MovingQueue> camera;
     Ref<Object> readyGoText;
+    Ref<TweenMe> wonShots;   // the picture of a prize that the level begins with
     Ref<Object> bottomBalls; // the shots' counter, from the start signal on
     Ref<Object> greyBalls;   // where the cannon's bubbles will be, until they are there
     Ref<NewBallHelper> newBallHelper;
