@@ -18,6 +18,7 @@ struct NewsSignals {
     Signal<bool&> mayHurry;
     Signal<const WonLevel&, std::vector<WinReward>&> rewards;
     Signal<const WonLevel&> winShown;
+    Signal<Object&> newStarLanded;
     Signal<int> lost, givenUp;
     Signal<std::vector<LevelStake>&> atStake;
 };
@@ -53,6 +54,9 @@ Signal<const WonLevel&, std::vector<WinReward>&>& LevelNews::Rewards() {
 }
 Signal<const WonLevel&>& LevelNews::WinShown() {
     return App().Service<NewsSignals>().winShown;
+}
+Signal<Object&>& LevelNews::NewStarLanded() {
+    return App().Service<NewsSignals>().newStarLanded;
 }
 Signal<int>& LevelNews::Lost() {
     return App().Service<NewsSignals>().lost;

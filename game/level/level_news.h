@@ -12,6 +12,7 @@
 namespace orbrush {
 
 class LevelPlay;
+class Object;
 struct WonLevel;
 enum class BoostType;
 
@@ -85,6 +86,8 @@ public:
 
     /// The win screen is there, and the stars are about to land.
     static Signal<const WonLevel&>& WinShown();
+    /// One has landed that the level had never brought before: for an effect of one's own below it.
+    static Signal<Object&>& NewStarLanded();
 
     /// For good: the player has declined to go on. The level's number.
     static Signal<int>& Lost();

@@ -231,7 +231,7 @@ Routine LevelVictory::ShowResult() {
     GameplayAnimReporter::Instance()->WinOver();
     if (hasStars) {
         LevelNews::WinShown()(won);
-        co_await winMenu->LandStars(won.stars);
+        co_await winMenu->LandStars(won.stars, won.newStars);
     }
     GameplayController::onWinLosePopUpShown()(true);
 }

@@ -118,13 +118,15 @@ Routine WinMenu::LetGoOn() {
     DuplicateButton->GetObject().SetActive(true);
 }
 
-Routine WinMenu::LandStars(int stars) {
+Routine WinMenu::LandStars(int stars, int newStars) {
     co_await Seconds(BEFORE_STARS);
     for (int i = 0; i < stars; ++i) {
         const Ref<ClipPlayer> star = winPopStars[size_t(i)];
         star->GetObject().SetActive(true);
         co_await Seconds(FALL);
         starPfx.Copy(&star->GetObject());
+        if (i >= stars - newStars)
+            LevelNews::NewStarLanded()(star->GetObject());
         shakeEffect->Shake();
         BaseManager::Instance()->PlayForStar(BaseManager::Instance()->ingameEffect.starLands, size_t(i));
         co_await Seconds(BETWEEN_STARS);

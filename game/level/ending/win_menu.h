@@ -47,7 +47,7 @@ public:
     /// There is more of something that the level has brought.
     void ChangeReward(const Picture& picture, const std::string& count);
     /// Ends with the last one.
-    Routine LandStars(int stars);
+    Routine LandStars(int stars, int newStars);
 
     void OnEnabled() override;
     static void Describe(Members& members);

@@ -3,6 +3,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/store/obscured_store.h"
 #include "game/backend/zibas.h"
+#include "game/core/asset_bundle_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
@@ -56,6 +57,11 @@ void AddToWinCard(const WonLevel& won, std::vector<WinReward>& rewards) {
                            .name = TextStrings::Get(rowIds::ID_TOURNEY)});
 }
 
+void AddToNewStar(Object& star) {
+    if (ZibasTournamentManager::CanShowTourneyUI())
+        ObjectTemplate("tournament/StarTrophyEffect").Copy(&star);
+}
+
 /// The tab tells of a new week, until the player has been there.
 void AnnounceNewWeek() {
     constexpr const char* PP_ANNOUNCED = "Tourney.Announced";
@@ -79,6 +85,7 @@ void TourneyButton::JoinMap() {
     ZibasTournamentManager::OnPrizeAvailable().Add([] { ShowAdPopup::AskAgain(MapStep::TourneyPrize); });
     PreLevelPopUp::FirstTryRewards().Add(AddToFirstTry);
     LevelNews::Rewards().Add(AddToWinCard);
+    LevelNews::NewStarLanded().Add(AddToNewStar);
 }
 
 void TourneyButton::Describe(Members& m) {
