@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/object/component_type.h"
+#include "game/clans/clan_manager.h"
 #include "game/clans/clan_ui_controller.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/level_select_controller.h"
@@ -22,6 +23,7 @@ void ClanTutorialPopup::Describe(Members& m) {
     m.Add("pointer", &ClanTutorialPopup::pointer);
     m.Operation("TapOnTutorial", &ClanTutorialPopup::TapOnTutorial);
     m.Operation("JoinClan", &ClanTutorialPopup::JoinClan);
+    m.Operation("Later", &ClanTutorialPopup::Later);
 }
 
 /// Where it stands depends on how many tabs there are.
@@ -40,6 +42,11 @@ void ClanTutorialPopup::TapOnTutorial() {
 void ClanTutorialPopup::JoinClan() {
     ClanUIController::HideTutorialPopup();
     MapUI::Instance()->ShowPanel(MapScreen::EVENT);
+}
+
+void ClanTutorialPopup::Later() {
+    ClanManager::SetClanTutorialShown();
+    GetObject().Get<PlaneTweener>()->CloseDisable();
 }
 
 void ClanMessageInfoPopup::Describe(Members& m) {

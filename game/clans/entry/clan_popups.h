@@ -15,6 +15,7 @@ public:
 
     void TapOnTutorial();
     void JoinClan();
+    void Later(); // the player finds the way by himself
 
     void OnStep() override;
     static void Describe(Members& members);

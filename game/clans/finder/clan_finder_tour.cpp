@@ -33,6 +33,7 @@ void ClanFinderTour::Describe(Members& m) {
     m.Add("desText", &ClanFinderTour::desText).Required();
     m.Add("TapToContinue", &ClanFinderTour::TapToContinue).Required();
     m.Operation("NextTutorial", &ClanFinderTour::NextTutorial);
+    m.Operation("End", &ClanFinderTour::End);
 }
 
 void ClanFinderTour::Begin() {

@@ -21,12 +21,12 @@ public:
     /// From its first step, also when it was left in the middle.
     void Begin();
     void NextTutorial();
+    void End(); // also for who doesn't want to hear more
     static void Describe(Members& members);
 
 private:
     void PointAt(size_t tab);
     void TellOf(size_t tab);
-    void End();
 
     size_t step = 0;
 };
