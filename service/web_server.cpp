@@ -53,13 +53,14 @@ Question Read(const httplib::Request& request, const Options& options) {
     return question;
 }
 
-/// The library bounds only a body that isn't packed and tells its length, and copies a reply for each range
-/// of it that is wanted. The game sends nothing of the kind.
+/// The library bounds only a body that isn't packed and tells its length, copies a reply for each range of it
+/// that is wanted, and takes seconds for some forms of a few kilobytes. The game sends nothing of the kind.
 httplib::Server::HandlerResponse RefuseUnbounded(const httplib::Request& request,
                                                  httplib::Response& response) {
     const bool hasBody = request.method != "GET" && request.method != "HEAD";
     if ((!hasBody || request.has_header("Content-Length")) && !request.has_header("Transfer-Encoding") &&
-        !request.has_header("Content-Encoding") && !request.has_header("Range"))
+        !request.has_header("Content-Encoding") && !request.has_header("Range") &&
+        !request.is_multipart_form_data())
         return httplib::Server::HandlerResponse::Unhandled;
     response.status = 400;
     return httplib::Server::HandlerResponse::Handled;

@@ -64,7 +64,8 @@ TEST_F(ServiceAttack, CannotSendWhatHasNoBounds) {
     for (int i = 0; i < 500; ++i)
         ranges += ",0-";
     const std::string post = "POST /ScoreAPI/get HTTP/1.1\r\nHost: a\r\n",
-                      get = "GET / HTTP/1.1\r\nHost: a\r\n";
+                      get = "GET / HTTP/1.1\r\nHost: a\r\n",
+                      form = "--X\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\n1\r\n--X--\r\n";
     struct {
         const char* what;
         std::string request;
@@ -76,6 +77,10 @@ TEST_F(ServiceAttack, CannotSendWhatHasNoBounds) {
         {"one in parts, whatever its length",
          post + "Content-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n0\r\n\r\n", 400},
         {"a packed one", post + "Content-Encoding: gzip\r\nContent-Length: 2\r\n\r\n{}", 400},
+        {"a form",
+         post + "Content-Type: multipart/form-data; boundary=X\r\nContent-Length: " +
+             std::to_string(form.size()) + "\r\n\r\n" + form,
+         400},
         {"a reply in many parts", get + ranges + "\r\n\r\n", 400},
         {"the time", get + "\r\n", 200},
     };
