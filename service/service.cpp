@@ -79,7 +79,7 @@ Json ReadBody(const std::string& text) {
     throw HttpRefusal(400, "unreadable");
 }
 
-/// One for each weekday, written once the day has begun.
+/// One for each weekday, written once the day has begun. One that fails is tried again each minute.
 void CopyOfTonight(const Database& database, const std::string& folder) {
     const auto dayOf = [](std::time_t time) {
         char text[64];
@@ -90,21 +90,21 @@ void CopyOfTonight(const Database& database, const std::string& folder) {
     const std::string today = dayOf(std::time(nullptr));
     const std::string copy = folder + "/service-" + today.substr(0, today.find(' ')) + ".db";
     struct stat file;
-    if (stat(copy.c_str(), &file) != 0 || dayOf(file.st_mtime) != today)
+    if (stat(copy.c_str(), &file) == 0 && dayOf(file.st_mtime) == today)
+        return;
+    try {
         database.CopyTo(copy);
+    } catch (const std::exception& error) {
+        LogOnce(LogLevel::Error, "No copy of the accounts could be made on " + today + ": " + error.what());
+    }
 }
 
 } // namespace
 
 void Service::Tidy() const {
     common.outbox.RemoveOld();
-    if (!common.options.IsShared())
-        return;
-    try {
+    if (common.options.IsShared())
         CopyOfTonight(common.database, common.options.data);
-    } catch (const std::exception& error) {
-        LogError(std::string("No copy of the accounts could be made: ") + error.what());
-    }
 }
 
 void Service::End() {

@@ -180,6 +180,10 @@ void Database::Gather() {
 void Database::CopyTo(const std::string& copy) const {
     const std::string draft = copy + ".draft";
     std::filesystem::remove(draft);
+    // As much again is left for calls, which go on.
+    if (std::filesystem::space(std::filesystem::path(file).parent_path()).available <
+        2 * std::filesystem::file_size(file))
+        throw std::runtime_error("there is no room for it");
     try {
         const Connection reader = Connect();
         const Statement vacuum = Prepare(*reader, "VACUUM INTO ?");
@@ -187,6 +191,9 @@ void Database::CopyTo(const std::string& copy) const {
         Check(sqlite3_step(vacuum.get()));
     } catch (const Damaged&) {
         MeetDamage();
+    } catch (...) {
+        std::filesystem::remove(draft);
+        throw;
     }
     std::filesystem::rename(draft, copy);
 }

@@ -31,6 +31,15 @@ void Damage(TestService& service) {
     service.folder.Write("service/service.db-wal", log);
 }
 
+/// Also unfinished ones.
+std::vector<std::filesystem::path> CopiesOf(const TestService& service) {
+    std::vector<std::filesystem::path> found;
+    for (const auto& file : std::filesystem::directory_iterator(service.Data()))
+        if (file.path().filename().string().starts_with("service-"))
+            found.push_back(file.path());
+    return found;
+}
+
 } // namespace
 
 TEST(SharedService, SpeaksWithACertificateAndSendsItsMail) {
@@ -117,18 +126,11 @@ TEST(SharedService, LetsNobodyKeepOthersFromTheirCodes) {
 TEST(SharedService, EndsWithADamagedFileAndGoesOnWithLastNightsCopy) {
     TestService service(Shared());
     const ServicePlayer player(service);
-    const auto copies = [&] {
-        std::vector<std::filesystem::path> found;
-        for (const auto& file : std::filesystem::directory_iterator(service.Data()))
-            if (file.path().filename().string().starts_with("service-"))
-                found.push_back(file.path());
-        return found;
-    };
-    ASSERT_EQ(copies().size(), 1u);
-    const std::filesystem::path copy = copies()[0];
+    ASSERT_EQ(CopiesOf(service).size(), 1u);
+    const std::filesystem::path copy = CopiesOf(service)[0];
     std::filesystem::last_write_time(copy, std::filesystem::last_write_time(copy) - std::chrono::days(7));
     service.Restart(); // a week later
-    ASSERT_EQ(copies().size(), 1u);
+    ASSERT_EQ(CopiesOf(service).size(), 1u);
 
     Damage(service);
     EXPECT_THROW(service.Restart(), std::runtime_error);
@@ -141,6 +143,19 @@ TEST(SharedService, EndsWithADamagedFileAndGoesOnWithLastNightsCopy) {
     EXPECT_EQ(current.json["Account"].count("Name"), 0u) << "the log isn't the copy's";
     service.End();
     EXPECT_EQ(ReadFile(service.Data() + "/service.db-wal").value_or(""), "") << "the file holds everything";
+}
+
+TEST(SharedService, MakesNoCopyThatWouldFillTheDisk) {
+    TestService service(Shared());
+    const ServicePlayer player(service);
+    service.End();
+    const std::filesystem::path copy = CopiesOf(service).at(0);
+    std::filesystem::rename(copy, copy.string() + ".draft");     // as a power cut leaves it
+    std::filesystem::resize_file(service.Data() + "/service.db", // which takes no room
+                                 std::filesystem::space(service.Data()).available);
+    service.Restart();
+    EXPECT_TRUE(CopiesOf(service).empty());
+    EXPECT_EQ(player.Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 5}}}}).http, 200);
 }
 
 TEST(SharedService, EndsWhenItMeetsADamagedPage) {
