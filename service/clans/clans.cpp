@@ -119,7 +119,9 @@ Reply SearchClans(const Call& call) {
     constexpr size_t MOST = 30;
     const std::string keyword = InSmallLetters(call.Text("Keyword"));
     std::vector<Clan> clans =
-        Clan::All(call, "WHERE GameId = ? AND instr(Folded, ?) > 0 ORDER BY CaughtUp DESC LIMIT ?",
+        Clan::All(call,
+                  "WHERE GameId = ?1 AND ClanId IN (SELECT ClanId FROM clans WHERE GameId = ?1 AND "
+                  "instr(Folded, ?2) > 0 ORDER BY CaughtUp DESC LIMIT ?3) ORDER BY +CaughtUp DESC",
                   {call.gameId, keyword, int64_t(MOST)});
     for (Clan& clan : InventedClans(call))
         if (clans.size() < MOST && InSmallLetters(clan.name).find(keyword) != std::string::npos)

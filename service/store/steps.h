@@ -82,6 +82,34 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         "CREATE INDEX entries_by_league ON entries (GameId, Tourney, League)",
         "CREATE INDEX entries_by_stars ON entries (GameId, Tourney, Stars)",
     },
+    {
+        // Who looks for a name reads this alone.
+        "DROP INDEX clans_by_life",
+        "CREATE INDEX clans_by_life ON clans (GameId, CaughtUp, Folded)",
+        // All keys begin with the game, which is the same in each row. SQLite would read every player's,
+        // unless it is told how many rows share the first columns of an index where many play.
+        "ANALYZE sqlite_schema", // makes the table for it
+        "INSERT INTO sqlite_stat1 VALUES ('clans', 'clans', '5000 5000 1'), "
+        "('clans', 'clans_by_life', '5000 5000 1 1'), ('members', 'members', '100000 100000 1'), "
+        "('members', 'members_by_clan', '100000 100000 20'), ('entries', 'entries', '500000 500000 5 1'), "
+        "('entries', 'entries_by_league', '500000 500000 90000 6'), "
+        "('entries', 'entries_by_stars', '500000 500000 90000 200')",
+        "ANALYZE sqlite_schema", // reads it
+        // How many players have so many stars, or each look at a board would count all who are ahead.
+        "CREATE TABLE standings (GameId TEXT, Tourney TEXT, Stars INTEGER, Players INTEGER, PRIMARY KEY "
+        "(GameId, Tourney, Stars)) WITHOUT ROWID",
+        "INSERT INTO standings SELECT GameId, Tourney, Stars, count(*) FROM entries GROUP BY 1, 2, 3",
+        "CREATE TRIGGER entry_begins AFTER INSERT ON entries BEGIN "
+        "INSERT INTO standings VALUES (new.GameId, new.Tourney, new.Stars, 1) "
+        "ON CONFLICT DO UPDATE SET Players = Players + 1; END",
+        "CREATE TRIGGER entry_ends AFTER DELETE ON entries BEGIN UPDATE standings SET Players = Players - 1 "
+        "WHERE GameId = old.GameId AND Tourney = old.Tourney AND Stars = old.Stars; END",
+        "CREATE TRIGGER entry_gains AFTER UPDATE OF Stars ON entries WHEN old.Stars <> new.Stars BEGIN "
+        "UPDATE standings SET Players = Players - 1 "
+        "WHERE GameId = old.GameId AND Tourney = old.Tourney AND Stars = old.Stars; "
+        "INSERT INTO standings VALUES (new.GameId, new.Tourney, new.Stars, 1) "
+        "ON CONFLICT DO UPDATE SET Players = Players + 1; END",
+    },
 };
 
 } // namespace orbrush::service

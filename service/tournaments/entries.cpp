@@ -89,8 +89,9 @@ void Entry::AddLevels(const Json& sent, int64_t mostStars) {
 }
 
 void Entry::Save(const Call& call, const Tourney& tourney) const {
-    call.Run("INSERT OR REPLACE INTO entries (GameId, UserId, Tourney, League, Stars, Skill, Levels, Card) "
-             "VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
+    call.Run("INSERT INTO entries (GameId, UserId, Tourney, League, Stars, Skill, Levels, Card) "
+             "VALUES (?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET Stars = excluded.Stars, "
+             "Skill = excluded.Skill, Levels = excluded.Levels, Card = excluded.Card",
              {call.gameId, call.account, tourney.id, league, stars, skill, Write(levels),
               card.is_null() ? "" : Write(card)});
 }

@@ -57,11 +57,11 @@ Reply WorldBoard(const Call& call, const Tourney& tourney, const Rivals& rivals,
                        {call.gameId, tourney.id, MOST_ROWS}));
     for (const Rivals::Rival& rival : rivals.OfWorld())
         rows.push_back(RowOf(rival));
-    const int64_t ahead =
-        call.Run("SELECT count(*) FROM entries WHERE GameId = ? AND Tourney = ? AND Stars > ?",
-                 {call.gameId, tourney.id, stars})
-            .at(0)
-            .Number(0);
+    const int64_t ahead = call.Run("SELECT coalesce(sum(Players), 0) FROM standings WHERE GameId = ? AND "
+                                   "Tourney = ? AND Stars > ?",
+                                   {call.gameId, tourney.id, stars})
+                              .at(0)
+                              .Number(0);
     return Board(call, tourney, std::move(rows), 1 + ahead + rivals.CountInWorld(stars));
 }
 

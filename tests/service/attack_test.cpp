@@ -1,10 +1,8 @@
-#include "engine/base/text.h"
-#include "tests/support/service_fixture.h"
+#include "tests/support/crowd.h"
 
 #include <algorithm>
 #include <arpa/inet.h>
 #include <chrono>
-#include <ctime>
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -16,17 +14,6 @@ using SteadyClock = std::chrono::steady_clock;
 
 double SecondsSince(SteadyClock::time_point start) {
     return std::chrono::duration<double>(SteadyClock::now() - start).count();
-}
-
-/// In seconds of a core, which other programs on the machine don't change: this one has a single child.
-double WorkOfService() {
-    const std::string me = std::to_string(getpid());
-    const std::string child = ReadFile("/proc/" + me + "/task/" + me + "/children").value_or("");
-    clockid_t clock{};
-    timespec time{};
-    if (clock_getcpuclockid(std::atoi(child.c_str()), &clock) != 0 || clock_gettime(clock, &time) != 0)
-        throw std::runtime_error("the service can't be found");
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
 /// To the service, without a library that would send only what is proper.
@@ -125,7 +112,9 @@ TEST_F(ServiceAttack, IsAnsweredAsFastAmongManyAccounts) {
         {"/LinkFriendsAPI/get", ServiceJson::object()},
         {"/AccountAPI/leaderboard", {{"Leaderboard", "LevelScore"}}},
         {"/ClansAPI/suggest", ServiceJson::object()},
+        {"/ClansAPI/search", {{"Keyword", "nobody"}}},
         {"/ClansAPI/getMyClanData", {{"IncludeChats", true}}},
+        {"/StarTourneyAPI/getLeaderboard", ServiceJson::object()},
     };
     const auto measure = [&] {
         std::vector<double> work;
@@ -139,20 +128,7 @@ TEST_F(ServiceAttack, IsAnsweredAsFastAmongManyAccounts) {
         return work;
     };
     const std::vector<double> alone = measure();
-    service.Change(
-        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 100000) "
-        "INSERT INTO logins SELECT 'orbrush', 'google', i, 'user' || i, i || '@example.org' FROM n;"
-        "INSERT INTO identities SELECT GameId, Provider, Subject, 'old' || Subject FROM logins;"
-        "INSERT INTO boards SELECT GameId, 'LevelScore', Subject, 'Somebody', Subject FROM logins;"
-        "INSERT INTO board_players SELECT GameId, Subject, UserId FROM logins;"
-        "INSERT INTO links (GameId, UserId, FriendId, IsReferral) SELECT GameId, UserId, 'user1', 0 "
-        "FROM logins;"
-        "INSERT INTO members SELECT GameId, UserId, 'c' || Subject % 5000, 'Member', 0, 30, '{}', 0, 0, 0, "
-        "'', 0 "
-        "FROM logins;"
-        "INSERT INTO clans SELECT DISTINCT GameId, ClanId, ClanId, ClanId, '', 1, 20, 'Open', 'en', 0, 0, 0, "
-        "0, 0 "
-        "FROM members");
+    Populate(service, 100'000);
     const std::vector<double> amongMany = measure();
     for (size_t i = 0; i < std::size(CALLS); ++i)
         EXPECT_LT(amongMany[i], 0.1 + 3 * alone[i]) << CALLS[i].first << CALLS[i].second;

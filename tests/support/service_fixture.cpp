@@ -8,8 +8,10 @@
 #include "platform/accounts/code_answer.h"
 #include "tests/support/happens.h"
 
+#include <ctime>
 #include <filesystem>
 #include <sqlite3.h>
+#include <unistd.h>
 
 namespace orbrush {
 namespace {
@@ -100,6 +102,16 @@ std::string TestService::Code() const {
             newest = letter.path();
     const std::string text(Trim(ReadFile(newest).value_or("")));
     return text.size() < CODE_LENGTH ? "" : text.substr(text.size() - CODE_LENGTH);
+}
+
+double WorkOfService() {
+    const std::string me = std::to_string(getpid());
+    const std::string child = ReadFile("/proc/" + me + "/task/" + me + "/children").value_or("");
+    clockid_t clock{};
+    timespec time{};
+    if (clock_getcpuclockid(std::atoi(child.c_str()), &clock) != 0 || clock_gettime(clock, &time) != 0)
+        throw std::runtime_error("the service can't be found");
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
 std::string SealToken(const TestService& service, const std::string& userId, const std::string& gameId) {

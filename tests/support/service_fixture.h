@@ -54,6 +54,10 @@ private:
     std::unique_ptr<ServiceProgram> program;
 };
 
+/// What the service has done, in seconds of a core, which other programs on the machine don't change. It must
+/// be this one's only child.
+double WorkOfService();
+
 /// Somebody who plays on one device, without the game: only what goes over the wire.
 class ServicePlayer {
 public:
