@@ -16,8 +16,10 @@ constexpr const char* TAKE_GIFTS =
     "links.UserId) AND rowid = (SELECT min(rowid) FROM links AS own WHERE own.GameId = links.GameId AND "
     "own.UserId = links.UserId AND own.IsReferral)";
 
+/// Who has made a link is called as his account is: what his request says could be anybody's name.
 constexpr const char* ALL =
-    "SELECT UserId, FriendId, UserName, UserDp, FriendName, FriendDp, IsReferral, "
+    "SELECT UserId, FriendId, (SELECT Name FROM accounts WHERE accounts.UserId = links.UserId), UserDp, "
+    "FriendName, FriendDp, IsReferral, "
     "EXISTS (SELECT 1 FROM claims WHERE GameId = ?1 AND UserId = ?2 AND Session = ?3 AND "
     "Name = 'gift for bringing ' || links.UserId) FROM links WHERE rowid IN "
     "(SELECT rowid FROM links WHERE GameId = ?1 AND UserId = ?2 UNION ALL "
@@ -58,12 +60,14 @@ Reply SaveLink(const Call& call) {
         throw Refusal(Why::Unknown, "unknown account");
     const auto text = [&](const char* name) { return PublicName(call.Text(name)); };
     const auto saved =
-        call.Run("INSERT INTO links VALUES (?, ?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
-                 "UserName = excluded.UserName, UserDp = excluded.UserDp, FriendName = excluded.FriendName, "
+        call.Run("INSERT INTO links (GameId, UserId, FriendId, UserDp, FriendName, FriendDp, IsReferral) "
+                 "VALUES (?, ?, ?, ?, ?, ?, ?) ON CONFLICT DO UPDATE SET "
+                 "UserDp = excluded.UserDp, FriendName = excluded.FriendName, "
                  "FriendDp = excluded.FriendDp, IsReferral = max(IsReferral, excluded.IsReferral) "
-                 "RETURNING UserId, FriendId, UserName, UserDp, FriendName, FriendDp, IsReferral",
-                 {call.gameId, call.account, other, text("UserName"), text("UserDp"), text("FriendName"),
-                  text("FriendDp"), int64_t(call.Flag("IsReferral"))});
+                 "RETURNING UserId, FriendId, (SELECT Name FROM accounts WHERE accounts.UserId = "
+                 "links.UserId), UserDp, FriendName, FriendDp, IsReferral",
+                 {call.gameId, call.account, other, text("UserDp"), text("FriendName"), text("FriendDp"),
+                  int64_t(call.Flag("IsReferral"))});
     return {{"linkFriend", Describe(call, saved.at(0), false)}};
 }
 
@@ -73,7 +77,7 @@ Reply LinkedFriends(const Call& call, const std::string& provider) {
              "SELECT Subject, links.Name, Dp, coalesce((SELECT json_extract(UserData, "
              "'$.MaxLevel') FROM records "
              "WHERE records.GameId = ?1 AND records.UserId = Other), 1), Other FROM (SELECT UserId AS Other, "
-             "UserName AS Name, UserDp AS "
+             "(SELECT Name FROM accounts WHERE accounts.UserId = links.UserId) AS Name, UserDp AS "
              "Dp FROM links WHERE GameId = ?1 AND FriendId = ?2 UNION ALL SELECT "
              "FriendId, FriendName, FriendDp "
              "FROM links WHERE GameId = ?1 AND UserId = ?2) AS links JOIN logins ON "

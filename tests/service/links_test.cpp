@@ -10,13 +10,12 @@ struct ServiceLinks : testing::Test {
     TestService service;
     ServicePlayer ada{service}, bob{service};
 
-    static int Save(const ServicePlayer& from, const ServicePlayer& to, bool isReferral = true,
-                    const std::string& name = "Bob") {
+    static int Save(const ServicePlayer& from, const ServicePlayer& to, bool isReferral = true) {
         return from
             .Call("/LinkFriendsAPI/save", {{"GameId", "orbrush"},
                                            {"UserId", from.userId},
                                            {"FriendId", to.userId},
-                                           {"UserName", name},
+                                           {"UserName", "Bob"},
                                            {"UserDp", "4"},
                                            {"IsReferral", isReferral},
                                            {"FriendRewards", {{{"Coins", 9999}}}}})
@@ -77,7 +76,7 @@ TEST_F(ServiceLinks, PayForAFriendWhoWasBroughtOnceAndOnOneDevice) {
 
 TEST_F(ServiceLinks, BringFriendsOnTheLeaderboardAlsoThoseOfTheSameName) {
     const std::string adasToken = SignIn(ada, "ada@example.org"), bobsToken = SignIn(bob, "bob@example.org");
-    EXPECT_EQ(Save(bob, ada, false, NAME), 0);
+    EXPECT_EQ(Save(bob, ada, false), 0);
     const auto scores = [](const ServicePlayer& player, const std::string& token, int score) {
         std::vector<int> found;
         const auto board = player.Call("/AccountAPI/leaderboard",
@@ -93,7 +92,7 @@ TEST_F(ServiceLinks, BringFriendsOnTheLeaderboardAlsoThoseOfTheSameName) {
 
     const ServicePlayer kim(service);
     SignIn(kim, "kim@example.org");
-    EXPECT_EQ(Save(kim, ada, false, NAME), 0);
+    EXPECT_EQ(Save(kim, ada, false), 0);
     scores(kim, TokenOf(kim, "playgames", "kim@work.example"), 2000);
     EXPECT_EQ(scores(ada, adasToken, 0), (std::vector{5000, 3000, 2000})) << "once, whatever his address";
 }
@@ -108,9 +107,8 @@ TEST_F(ServiceLinks, AreBetweenTwoWhoExist) {
     EXPECT_EQ(bob.Call("/LinkFriendsAPI/get", {{"UserId", ada.userId}}).Status(), 2);
 
     EXPECT_EQ(Save(bob, ada), 0);
-    EXPECT_EQ(Save(bob, ada, false, "Bobby\r\n with a name that goes on"), 0);
+    EXPECT_EQ(Save(bob, ada, false), 0);
     ASSERT_EQ(LinksOf(ada).size(), 1u);
-    EXPECT_EQ(LinksOf(ada)[0]["UserName"], "Bobby with a name th");
     EXPECT_EQ(LinksOf(ada)[0]["IsReferral"], true);
 }
 
@@ -123,7 +121,8 @@ TEST_F(ServiceLinks, MakeFriendsInTheSocialNetwork) {
     bob.Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 77}}}});
     ASSERT_EQ(friends().size(), before + 1);
     EXPECT_EQ(friends()[0]["UserId"], bob.userId);
-    EXPECT_EQ(friends()[0]["Name"], "Bob");
+    EXPECT_EQ(friends()[0]["Name"], "Somebody <with> a ve") << "as his account is called, not his request";
+    EXPECT_EQ(LinksOf(ada)[0]["UserName"], friends()[0]["Name"]);
     EXPECT_EQ(friends()[0]["Face"], 4);
     EXPECT_EQ(friends()[0]["MaxLevel"], 77);
 }

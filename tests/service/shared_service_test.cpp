@@ -204,7 +204,7 @@ TEST(ServiceDatabase, GoesOnFromWhatAnOlderServiceHasWritten) {
                    ToHex(Sha256(ada.session)) + "'); PRAGMA user_version = 0");
     service.Restart();
     const ServiceJson link = ada.Call("/LinkFriendsAPI/get").json["linkFriends"][0];
-    EXPECT_EQ(link["UserName"], "Bob");
+    EXPECT_EQ(link["UserId"], bob.userId);
     EXPECT_EQ(link["FriendRewards"][0]["Coins"], 10) << "which this device has been given";
 
     service.Change("PRAGMA user_version = 1000");

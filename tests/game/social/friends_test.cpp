@@ -59,12 +59,15 @@ TEST_F(FriendsTest, PayWhoHasInvitedThemOnTheMap) {
     ASSERT_TRUE(Invitation::Find(link));
     EXPECT_EQ(Invitation::Find(link)->friendId, Id());
     EXPECT_EQ(Invitation::Find(link)->name, "kim");
-    other.Call("/AccountAPI/link", {{"Credential",
-                                     {{"Provider", "password"},
-                                      {"Email", "ada@example.org"},
-                                      {"Password", other.Prove("ada@example.org")}}}});
-    other.Call("/LinkFriendsAPI/save",
-               {{"FriendId", Id()}, {"UserName", "Ada"}, {"UserDp", "3"}, {"IsReferral", true}});
+    other.Call("/CredentialAPI/sendOtp", {{"Username", "ada@example.org"}});
+    const ServiceJson login = other
+                                  .Call("/AccountAPI/provider", {{"Provider", "facebook"},
+                                                                 {"Username", "ada@example.org"},
+                                                                 {"Otp", service.Code()},
+                                                                 {"Name", "Ada"}})
+                                  .json;
+    other.Call("/AccountAPI/link", {{"Credential", {{"Provider", "facebook"}, {"Token", login["Token"]}}}});
+    other.Call("/LinkFriendsAPI/save", {{"FriendId", Id()}, {"UserDp", "3"}, {"IsReferral", true}});
     Friends().GetLinkFriendsNow();
     StepSeconds(1);
     EXPECT_TRUE(Friends().CanRewardGift(other.userId));
