@@ -167,6 +167,7 @@ Reply UpdateClan(const Call& call) {
 }
 
 Reply JoinClan(const Call& call) {
+    constexpr size_t MOST_AN_HOUR = 10;
     const std::string id = call.Text("ClanId");
     if (const auto invented = InventedClan(call, id))
         WriteDown(call, *invented);
@@ -175,7 +176,11 @@ Reply JoinClan(const Call& call) {
     Member caller = ClanLife::CaughtUpCaller(call);
     caller.level = std::max(caller.level, SoundLevel(call.body));
     caller.card = CleanCard(call.Record("PlayerData"), std::move(caller.card));
-    return {{"ClanPlayer", Join(call, clan, std::move(caller)).Describe(call)}};
+    const bool isNew = caller.clan != id;
+    const Member joined = Join(call, clan, std::move(caller));
+    if (isNew && !call.common.rates.Allow("joins " + call.account, MOST_AN_HOUR, HOUR, call.Now()))
+        throw Refusal(Why::TooSoon, "too many clans"); // which undoes it
+    return {{"ClanPlayer", joined.Describe(call)}};
 }
 
 Reply LeaveClan(const Call& call) {

@@ -40,11 +40,18 @@ void MakeRoomToWait(const Call& call, const std::string& clan) {
         TakeBackRequest(call, waiting.front());
 }
 
+/// Who comes and goes again and again leaves a single row, or he would push out what others have said.
+void NoteMove(const Call& call, const std::string& clan, const char* type, const Member& member, Json roles) {
+    for (const char* before : {Message::JOINED, Message::LEFT})
+        Message::Remove(call, clan, before, member.id);
+    Message::Note(call, clan, type, member.id, std::move(roles));
+}
+
 void Depart(const Call& call, Member& member) {
     const std::string clan = member.clan;
     BeOut(call, member);
     Message::Remove(call, clan, Message::HELP_WANTED, member.id);
-    Message::Note(call, clan, Message::LEFT, member.id, {{"MemberLeftPlayerRole", member.role}});
+    NoteMove(call, clan, Message::LEFT, member, {{"MemberLeftPlayerRole", member.role}});
 }
 
 void ChangeRole(const Call& call, Member& member, const std::string& role) {
@@ -101,8 +108,10 @@ Member Join(const Call& call, const Clan& clan, Member who) {
     if (!isOpen)
         MakeRoomToWait(call, clan.id);
     BeIn(call, who, clan, isOpen ? Member::MEMBER : Member::PENDING);
-    Message::Note(call, clan.id, isOpen ? Message::JOINED : Message::WANTS_TO_JOIN, who.id,
-                  {{"Role", who.role}});
+    if (isOpen)
+        NoteMove(call, clan.id, Message::JOINED, who, {{"Role", who.role}});
+    else
+        Message::Note(call, clan.id, Message::WANTS_TO_JOIN, who.id, {{"Role", who.role}});
     return who;
 }
 
@@ -132,7 +141,7 @@ Member Promote(const Call& call, const std::string& player, const std::string& r
         CheckRoom(call, caller.clan);
         Message::Remove(call, caller.clan, Message::WANTS_TO_JOIN, player);
         BeIn(call, member, Clan::Find(call, caller.clan).value(), Member::MEMBER);
-        Message::Note(call, caller.clan, Message::JOINED, player, {{"Role", role}});
+        NoteMove(call, caller.clan, Message::JOINED, member, {{"Role", role}});
         return member;
     }
     const bool isUp = member.role == Member::MEMBER && role == Member::CO_LEADER;

@@ -45,6 +45,18 @@ TEST_F(ServiceChat, CarriesWhatWasWrittenSinceOnce) {
                                                      "From the future"}));
 }
 
+TEST_F(ServiceChat, OutlivesWhoComesAndGoes) {
+    const size_t before = ada.Chat().size();
+    const ClanMate stranger(service, "Stan");
+    int joined = 0;
+    for (int i = 0; i < 12; ++i) {
+        joined += stranger.Join(clan).Status() == 0;
+        stranger.Clan("leave");
+    }
+    EXPECT_EQ(joined, 10) << "in an hour";
+    EXPECT_EQ(ada.Chat().size(), before + 1) << "all that is left of it";
+}
+
 TEST_F(ServiceChat, BringsHelpOnceFromEach) {
     const std::string request = ada.AskForHelp().json["Chat"]["MessageId"];
     EXPECT_EQ(ada.Help(request).Status(), 2) << "to oneself";
