@@ -60,20 +60,17 @@ template <class Use> void ForEachLetter(std::string_view utf8, Use use) {
 std::string PublicText(const std::string& utf8, size_t mostLetters) {
     static const WordFilter badWords = ReadBadWords();
     constexpr int MOST_ACCENTS = 3; // on one letter; some scripts need them
-    std::string clean, text;
-    ForEachLetter(utf8, [&, accents = 0](std::string_view letter) mutable {
-        accents = g_unichar_ismark(CodeOf(letter)) ? accents + 1 : 0;
-        if (!IsControl(letter) && accents <= MOST_ACCENTS)
-            clean += letter;
-    });
-    badWords.Hides(clean, clean);
+    std::string text;
     bool isSeen = false;
-    ForEachLetter(clean, [&, letters = size_t(0)](std::string_view letter) mutable {
-        if (letters++ >= mostLetters)
+    ForEachLetter(utf8, [&, letters = size_t(0), accents = 0](std::string_view letter) mutable {
+        accents = g_unichar_ismark(CodeOf(letter)) ? accents + 1 : 0;
+        if (letters >= mostLetters || IsControl(letter) || accents > MOST_ACCENTS)
             return;
         text += letter;
+        ++letters;
         isSeen = isSeen || g_unichar_isgraph(CodeOf(letter));
     });
+    badWords.Hides(text, text); // last, for in a long text it takes long
     return isSeen ? text : "";
 }
 

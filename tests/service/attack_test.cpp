@@ -1,3 +1,4 @@
+#include "tests/support/clan_mate.h"
 #include "tests/support/crowd.h"
 
 #include <algorithm>
@@ -87,6 +88,15 @@ TEST_F(ServiceAttack, CannotKeepItBusyWithALongList) {
         EXPECT_EQ(player.Call("/ScoreAPI/save", {{"UserData", data}}).http, 200);
         EXPECT_LT(SecondsSince(start), 10);
     }
+}
+
+TEST_F(ServiceAttack, CannotKeepItBusyWithALongLine) {
+    const ClanMate player(service, "Eve");
+    player.Create("Long lines");
+    const double before = WorkOfService();
+    for (int i = 0; i < 5; ++i)
+        EXPECT_EQ(player.Write(std::to_string(i) + std::string(250'000, 'x')).Status(), 0);
+    EXPECT_LT(WorkOfService() - before, 0.7);
 }
 
 TEST_F(ServiceAttack, FindsRoomForManyAtOnce) {
