@@ -145,6 +145,7 @@ std::string Service::Run(const Question& question, LogLine& line) {
     call.machine = question.machine;
     call.address = question.address;
     call.language = question.language;
+    call.device = token.device;
     call.now = common.options.GoesByTheGamesClock()
                    ? token.now
                    : DateTime::FromUnix(std::chrono::duration<double>(

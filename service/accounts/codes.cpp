@@ -44,6 +44,13 @@ bool CanStillBeUsed(const Call& call, const std::string& email) {
                 .empty();
 }
 
+bool IsOnOwnersDevice(const Call& call, const std::string& email) {
+    const auto found = call.Run("SELECT 1 FROM logins JOIN devices USING (GameId, UserId) "
+                                "WHERE GameId = ? AND Email = ? AND AdvId = ?",
+                                {call.gameId, email, call.device});
+    return !found.empty();
+}
+
 } // namespace
 
 std::string Codes::AddressOf(const Call& call) {
@@ -59,7 +66,9 @@ void Codes::Send(const Call& call, const std::string& email) {
     // Nobody may keep others from their codes, so each account has its own, and its machine has more.
     const std::string mine = call.account + " " + email, here = "machine " + call.machine + " " + email;
     if (!rates.Allow("code " + mine, 1, 30, now) || !rates.Allow("codes " + mine, 5, HOUR, now) ||
-        !rates.Allow("codes " + here, 20, HOUR, now)) {
+        !rates.Allow("codes " + here, 20, HOUR, now) ||
+        // Who calls from many places could guess on and on. The owner gets in where he has been before.
+        (!IsOnOwnersDevice(call, email) && !rates.Allow("codes for " + email, 20, DAY, now))) {
         if (CanStillBeUsed(call, email))
             return; // the player only came back to where it is typed
         throw Refusal(Why::TooSoon, "too soon for another code");

@@ -19,6 +19,7 @@ struct Call {
     std::string address; // by which the caller has found the service
     DateTime now;
     std::string language; // in which the caller plays: "ZH-TW"
+    std::string device;   // as the game knows it, and nobody else does
 
     int64_t Now() const { return int64_t(now.ToUnix()); }
     /// The same done by somebody else, at another time.

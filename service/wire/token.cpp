@@ -18,6 +18,7 @@ Token Token::Open(const std::string& header, const ServiceKey& key) {
         std::string problem;
         if (!ParseText(token.now, json.value("NowUtcISO", ""), problem))
             throw wrong;
+        token.device = json.value("ZibAdvId", "");
         return token;
     } catch (const std::exception&) {
         throw wrong;

@@ -13,6 +13,7 @@ struct Token {
     std::string gameId; // in small letters
     std::string userId;
     DateTime now; // on the game's clock
+    std::string device;
 
     /// Throws HttpRefusal.
     static Token Open(const std::string& header, const ServiceKey& key);

@@ -123,6 +123,25 @@ TEST(SharedService, LetsNobodyKeepOthersFromTheirCodes) {
     }
 }
 
+TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {
+    TestService service(Shared({"--behind-proxy"}));
+    service.machine = "198.51.100.7";
+    const ServicePlayer owner(service);
+    const ServiceJson address = {{"Username", "ada@example.org"}};
+    owner.Call("/AccountAPI/link", {{"Credential",
+                                     {{"Provider", "password"},
+                                      {"Email", "ada@example.org"},
+                                      {"Password", owner.Prove("ada@example.org")}}}});
+    int letters = 1;
+    for (int place = 0; place < 30; ++place) {
+        service.machine = "2001:db8:0:" + std::to_string(place) + "::1";
+        letters += ServicePlayer(service).Call("/CredentialAPI/sendOtp", address).Status() == 0;
+    }
+    EXPECT_EQ(letters, 20) << "a day";
+    owner.Call("/UserDeviceSyncAPI/", {{"AdvId", "Device:test"}, {"ToSaveDevice", {{"Platform", "Linux"}}}});
+    EXPECT_NE(ServicePlayer(service).Prove("ada@example.org"), "") << "on a device of the owner's";
+}
+
 TEST(SharedService, EndsWithADamagedFileAndGoesOnWithLastNightsCopy) {
     TestService service(Shared());
     const ServicePlayer player(service);
