@@ -119,16 +119,18 @@ void AnswerText(ClanLife& life, const Message& text) {
     const std::string begins = text.data.value("Begins", "");
     if (!isReal && begins.empty())
         return;
-    const auto subject = isReal ? Understand(text.data.at("Message"), life.clan.language)
-                                : std::optional(Subject{life.clan.language, begins, text.data.at("Line")});
     const int answers = isReal ? fate.Of("answers").Among(2) : fate.Of("answers").Among(3);
     int64_t time = text.date / 1000;
-    for (int i = 0; subject && i < answers; ++i) {
+    for (int i = 0; i < answers; ++i) {
         time += MINUTE + fate.Of("waits", i).Among(4 * MINUTE);
-        life.At(time, [&life, fate, i, subject, whom = text.player](const Call& then) {
-            const std::vector<Person> mates = life.Mates(then.Now(), fate, whom);
-            if (int(mates.size()) > i)
-                Speak(life, then, mates[size_t(i)], *subject, fate.Of("answer", i), whom);
+        life.At(time, [&life, fate, i, isReal, begins, text](const Call& then) {
+            // Not before: it takes a while, and each look at the clan comes by all lines of some hours.
+            const auto subject =
+                isReal ? Understand(text.data.at("Message"), life.clan.language)
+                       : std::optional(Subject{life.clan.language, begins, text.data.at("Line")});
+            const std::vector<Person> mates = life.Mates(then.Now(), fate, text.player);
+            if (subject && int(mates.size()) > i)
+                Speak(life, then, mates[size_t(i)], *subject, fate.Of("answer", i), text.player);
         });
     }
 }

@@ -99,6 +99,25 @@ TEST_F(ServiceAttack, CannotKeepItBusyWithALongLine) {
     EXPECT_LT(WorkOfService() - before, 0.7);
 }
 
+TEST_F(ServiceAttack, CannotKeepItBusyWithATalkativeClan) {
+    const ClanMate player(service, "Eve");
+    const std::string clan = player.Create("Talkers");
+    std::string line; // of nothing that anybody understands
+    while (line.size() < 300)
+        line += "blargh ";
+    service.Change(
+        "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 140) INSERT INTO "
+        "messages SELECT 'orbrush', '" +
+        clan + "', 1000 * unixepoch('2026-05-04 08:00:00') + i, 'Text', 'Somebody', '{\"Message\":\"" + line +
+        "\"}' FROM n");
+    service.time = "2026-05-04T10:00:05";
+    const double before = WorkOfService();
+    for (int i = 0; i < 10; ++i)
+        EXPECT_EQ(player.Clan("getClanChats", {{"ClanId", clan}, {"FromDateUpdated", service.time}}).Status(),
+                  0);
+    EXPECT_LT(WorkOfService() - before, 1);
+}
+
 TEST_F(ServiceAttack, FindsRoomForManyAtOnce) {
     double fastest = 10;
     for (int tries = 0; tries < 5; ++tries) { // the machine may have others to serve
