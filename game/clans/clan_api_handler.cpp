@@ -5,6 +5,7 @@
 #include "game/clans/clan_calls.h"
 #include "game/clans/clan_manager.h"
 #include "game/clans/service_call.h"
+#include "game/economy/unlock_manager.h"
 
 namespace orbrush {
 namespace {
@@ -39,10 +40,10 @@ Hand(ClanApiHandler::Then<const ClanPlayer&> onComplete, ClanApiHandler::Then<> 
 // --- Clans
 
 void ClanApiHandler::SendRequestToFetchClans(Then<Clans> onComplete) {
-    Call<SuggestClansResponse>(*this, ZibasAPI::CLAN_SUGGEST, SuggestClansRequest(),
-                               "Suggest Clan Api Error:", [=](const auto& answer) {
-                                   onComplete(answer ? answer->ClanList : Clans());
-                               });
+    SuggestClansRequest request;
+    request.MaxLevel = UnlockManager::MaxLevelUnlocked();
+    Call<SuggestClansResponse>(*this, ZibasAPI::CLAN_SUGGEST, request, "Suggest Clan Api Error:",
+                               [=](const auto& answer) { onComplete(answer ? answer->ClanList : Clans()); });
 }
 
 void ClanApiHandler::SendRequestToSearchClans(const std::string& keyword, Then<Clans> onComplete) {

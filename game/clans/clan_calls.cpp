@@ -6,6 +6,10 @@ namespace orbrush {
 
 // --- Requests
 
+void SuggestClansRequest::Describe(Members& m) {
+    APIRequest::Describe(m);
+    m.Add("MaxLevel", &SuggestClansRequest::MaxLevel);
+}
 void SearchClansRequest::Describe(Members& m) {
     APIRequest::Describe(m);
     m.Add("Keyword", &SearchClansRequest::Keyword);

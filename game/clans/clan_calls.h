@@ -7,7 +7,10 @@
 /// the session.
 namespace orbrush {
 
-struct SuggestClansRequest : APIRequest {};
+struct SuggestClansRequest : APIRequest {
+    int MaxLevel = 0; // else the service knows only that of who has signed in
+    static void Describe(Members& members);
+};
 struct SearchClansRequest : APIRequest {
     std::string Keyword;
     static void Describe(Members& members);

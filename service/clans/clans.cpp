@@ -78,11 +78,11 @@ std::optional<Clan> MadeBefore(const Call& call, const Member& caller, const std
                : std::nullopt;
 }
 
-/// As far as his progress is known here.
+/// As far as his progress is known here, or as he tells.
 int64_t LevelOf(const Call& call) {
     const Json data = UserData::Stored(call, call.account);
     const int64_t reached = data.is_object() ? Call::Read(data, "MaxLevel", int64_t(0)) : 0;
-    return std::max({FIRST_LEVEL, reached, Member::Find(call, call.account).level});
+    return std::max({FIRST_LEVEL, reached, Member::Find(call, call.account).level, SoundLevel(call.body)});
 }
 
 Reply ListMembers(const Call& call, const std::vector<Member>& members, bool withWaiting) {

@@ -92,6 +92,16 @@ TEST(ClanMembers, AreLedByTheirLeaders) {
             << int(mine) << " " << int(his);
 }
 
+TEST_F(ClanPages, SuggestClansOfThePlayersLevelAlsoToWhoHasNoLogin) {
+    int highest = 0;
+    ClanManager::Instance()->SendRequestToFetchClans([&](const std::vector<ClanInfo>& clans) {
+        for (const ClanInfo& clan : clans)
+            highest = std::max(highest, clan.MinLevel);
+    });
+    StepSeconds(1);
+    EXPECT_EQ(highest, 150);
+}
+
 TEST_F(ClanPages, AskAgainForListsThatWereLost) {
     Trouble("suggest", "drop");
     OpenFinder();
