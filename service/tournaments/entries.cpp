@@ -32,9 +32,14 @@ int64_t FindLeague(const Call& call, const Tourney& tourney, int64_t skill) {
     return last[0].Number(0) + (last[0].Number(1) < PLAYERS_OF_A_LEAGUE ? 0 : 1);
 }
 
+/// Each who begins clears away some, so that nobody waits for thousands.
 void ForgetOld(const Call& call) {
+    constexpr int64_t AT_ONCE = 50;
     const Tourney oldest = Tourney::At(call.Now() - Tourney::KEPT, call.common.options.tourneyMinutes);
-    call.Run("DELETE FROM entries WHERE GameId = ? AND Tourney < ?", {call.gameId, oldest.id});
+    call.Run("DELETE FROM entries WHERE (GameId, UserId, Tourney) IN "
+             "(SELECT GameId, UserId, Tourney FROM entries WHERE GameId = ? AND Tourney < ? LIMIT ?)",
+             {call.gameId, oldest.id, AT_ONCE});
+    call.Run("DELETE FROM standings WHERE GameId = ? AND Tourney < ?", {call.gameId, oldest.id});
 }
 
 } // namespace

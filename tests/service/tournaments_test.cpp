@@ -185,6 +185,15 @@ TEST_F(ServiceTournaments, LetNobodyWaitForOneThatWasNeverHis) {
     }
 }
 
+TEST_F(ServiceTournaments, AreForgottenInPortionsSoThatNobodyWaits) {
+    service.Change("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 80) INSERT INTO "
+                   "entries SELECT 'orbrush', 'somebody' || i, '2026-W01', 1, i, 30, '{}', '' FROM n");
+    Boards(ada);
+    EXPECT_EQ(service.Count("entries"), 30 + 1);
+    Boards(ServicePlayer(service));
+    EXPECT_EQ(service.Count("entries"), 2);
+}
+
 TEST(TournamentsOfOnePlayer, GoByTheTimeThatTheGameKnows) {
     TestService service({}, nullptr, TestService::Kind::AsPlayersHaveIt);
     service.time = "2026-05-04T10:00:00"; // whatever this machine's clock says
