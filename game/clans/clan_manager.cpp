@@ -141,8 +141,7 @@ void ClanManager::ForgetClan() {
 
 void ClanManager::TellOfEnd() {
     if (AmIPartOfClan())
-        ZibToast::Instance()->Show(ZibSetting::Instance()->userSetting.GetAvtaarName() + " " +
-                                   TextStrings::Get(rowIds::ID_CLAN_LEFT));
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_CLAN_REMOVED));
     ForgetClan();
 }
 

@@ -79,6 +79,7 @@ void TourneyRequest::Describe(Members& m) {
     APIRequest::Describe(m);
     m.Add("TourneyId", &TourneyRequest::TourneyId);
     m.Add("LeagueId", &TourneyRequest::LeagueId).LeaveOutWhenEmpty();
+    m.Add("Skill", &TourneyRequest::Skill).LeaveOutWhenEmpty();
     m.Add("MeDo", &TourneyRequest::MeDo);
     m.Add("MeTo", &TourneyRequest::MeTo);
 }
@@ -95,7 +96,6 @@ void SaveTourneyScoreRequest::Describe(Members& m) {
     TourneyRequest::Describe(m);
     m.Add("CustomScore", &SaveTourneyScoreRequest::CustomScore);
     m.Add("PlayerData", &SaveTourneyScoreRequest::PlayerData);
-    m.Add("Skill", &SaveTourneyScoreRequest::Skill).LeaveOutWhenEmpty();
 }
 
 void SaveTourneyScoreResponse::Describe(Members& m) {

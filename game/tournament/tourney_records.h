@@ -64,6 +64,7 @@ struct TourneyLeagueLeaderboard : TourneyLeaderboard {
 struct TourneyRequest : APIRequest {
     std::optional<std::string> TourneyId, MeDo, MeTo;
     int LeagueId = 0;
+    int Skill = 0; // by it the first request of a week finds a league
     TourneyRequest();
     static void Describe(Members& members);
 };
@@ -81,7 +82,6 @@ struct GetLeaderboardResponse : APIResponse<GetLeaderboardResponse> {
 struct SaveTourneyScoreRequest : TourneyRequest {
     std::optional<::orbrush::CustomScore> CustomScore;
     std::optional<::orbrush::PlayerData> PlayerData;
-    int Skill = 0;
     static void Describe(Members& members);
 };
 

@@ -41,6 +41,7 @@ bool IsTestDb() {
 template <class Request>
 Request MakeRequest(const std::optional<TourneyInfo>& tourney, const std::optional<TourneyScore>& score) {
     Request request;
+    request.Skill = UnlockManager::MaxLevelUnlocked();
     if (tourney)
         request.TourneyId = tourney->TourneyId;
     if (score)
@@ -252,7 +253,6 @@ void ZibasTournamentManager::UploadTourneyScore() {
         return;
     request.CustomScore = stars;
     request.PlayerData = PlayerData::GetMyPlayerData();
-    request.Skill = UnlockManager::MaxLevelUnlocked();
     if (tourney) // so that its prize is asked for, also when the reply is lost
         ZibJsonConvert::SerializeObscuredPrefs(PP_TOURNEY_INFO, *tourney);
     isUploadingScore = true;

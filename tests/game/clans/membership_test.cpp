@@ -77,6 +77,7 @@ TEST_F(Membership, EndsWithTheFirstAnswerAfterARemoval) {
     OpenMap();
     app->http->SetOnline(true);
     OpenMap();
+    EXPECT_TRUE(IsSeen("\"You are no longer in your clan\""));
     EXPECT_FALSE(Clans().AmIPartOfClan());
     EXPECT_EQ(Clans().MyClanName(), "");
 }

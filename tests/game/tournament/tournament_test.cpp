@@ -65,6 +65,7 @@ protected:
 
 TEST_F(TournamentTest, TellsOfStarsUntilTheServiceHasThem) {
     ASSERT_TRUE(HasBoards());
+    EXPECT_EQ(service.Count("entries WHERE Skill = 60"), 1) << "the first look finds a league for that level";
     service.Ask({{"Path", SAVE}, {"Kind", "drop"}, {"After", true}}); // it has them, but nobody hears of that
     Win(10, 3);
     StepSeconds(3);
