@@ -97,11 +97,11 @@ Pose Gull(float t) {
 
 MapLife::Motion MotionOf(std::string_view name) {
     static const std::map<std::string_view, MapLife::Motion> motions{
-        {"Sails", Sails},        {"Smoke", Smoke},       {"Wave", Wave},       {"Glint", Glint},
-        {"Foam", Foam},          {"Sailboat", Boat},     {"RowingBoat", Boat}, {"Duck", Duck},
-        {"Whale", Whale},        {"Sheep", Sheep},       {"Leaf", Falling},    {"Flake", Falling},
-        {"Cloud", Cloud},        {"CloudShadow", Cloud}, {"Balloon", Balloon}, {"Gull", Gull},
-        {"Butterfly", Butterfly}};
+        {"Sails", Sails},         {"Smoke", Smoke},       {"Wave", Wave},       {"Glint", Glint},
+        {"Foam", Foam},           {"Sailboat", Boat},     {"RowingBoat", Boat}, {"Duck", Duck},
+        {"Whale", Whale},         {"Sheep", Sheep},       {"Leaf", Falling},    {"Flake", Falling},
+        {"Cloud", Cloud},         {"CloudShadow", Cloud}, {"Balloon", Balloon}, {"Gull", Gull},
+        {"Butterfly", Butterfly}, {"Penguin", Duck},      {"Robin", Sheep}};
     const auto found = motions.find(name);
     return found == motions.end() ? nullptr : found->second;
 }
@@ -115,7 +115,8 @@ void MapLife::Describe(Members& members) {
 }
 
 void MapLife::OnStarted() {
-    Collect(*life);
+    for (const Ref<Object>& group : life)
+        Collect(*group);
     Collect(*near);
 }
 

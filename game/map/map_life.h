@@ -12,7 +12,8 @@ class SpriteRenderer;
 /// Sheep, Smoke, Cloud ... Only what the camera sees is moved.
 class MapLife final : public Component {
 public:
-    Ref<Object> life, near;
+    std::vector<Ref<Object>> life;
+    Ref<Object> near;
 
     void OnStarted() override;
     void OnLateStep() override;

@@ -4,8 +4,6 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/services/seasonal_pack_manager.h"
 
-#include <algorithm>
-
 namespace orbrush {
 namespace {
 const ComponentName<LoadFromAssetBundle> LOAD_FROM_ASSET_BUNDLE("LoadFromAssetBundle");
@@ -17,9 +15,7 @@ void LoadFromAssetBundle::Describe(Members& m) {
 }
 
 void LoadFromAssetBundle::OnStarted() {
-    std::string season = TypeOf<ThemeCode>().Format(&SeasonalPackManager::Instance()->season);
-    std::ranges::transform(season, season.begin(),
-                           [](unsigned char letter) { return char(std::tolower(letter)); });
+    const std::string season = SeasonalPackManager::Instance()->GetFolder();
     if (const Picture picture = ZibAssetBundleManager::Instance()->GetSprite(fileName, season))
         GetObject().Get<Image>()->sprite = picture;
 }

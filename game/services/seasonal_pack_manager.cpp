@@ -12,6 +12,9 @@
 #include "game/services/constants.h"
 #include "game/services/reports/report_facts.h"
 
+#include <algorithm>
+#include <cctype>
+
 namespace orbrush {
 namespace {
 
@@ -51,6 +54,13 @@ std::optional<ThemeCode> SeasonalPackManager::LiveSeason() {
     if (HalloWeenTime->IsLive())
         return ThemeCode::Halloween;
     return EasterDetector::IsEaster() ? std::optional(ThemeCode::Easter) : std::nullopt;
+}
+
+std::string SeasonalPackManager::GetFolder() const {
+    std::string folder = GetThemeName();
+    std::ranges::transform(folder, folder.begin(),
+                           [](unsigned char letter) { return char(std::tolower(letter)); });
+    return folder;
 }
 
 void SeasonalPackManager::Refresh() {

@@ -38,6 +38,7 @@ public:
     ThemeCode season = ThemeCode::Regular;
     bool IsChristmas = false;
     std::string GetThemeName() const { return NameOf(season); }
+    std::string GetFolder() const; // of its own pictures and templates: "christmas"
     void Refresh();
     /// The season, or its offer, is another one.
     static Signal<>& onThemeChange() { return App().Service<Notices>().themeChange; }

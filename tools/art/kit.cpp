@@ -76,6 +76,7 @@ private:
 struct Scope {
     const Source& source;
     std::map<std::string, std::string, std::less<>> values;
+    const Kit::Dress* dress = nullptr;
     const Scope* outer = nullptr; // of a repeat
     pugi::xml_node content;       // what stands inside the call of a part
     const Scope* contentScope = nullptr;
@@ -203,7 +204,7 @@ void Expansion::Plain(pugi::xml_node node, const Scope& scope) {
             scope.source.Fail(node, "no attribute '" + std::string(name) + "'");
         if (PAINTS.contains(name)) {
             try {
-                value = kit.palette.Paint(value, definitions);
+                value = (scope.dress ? scope.dress->palette : kit.palette).Paint(value, definitions);
             } catch (const std::invalid_argument& error) {
                 scope.source.Fail(node, error.what());
             }
@@ -227,7 +228,7 @@ void Expansion::Repeat(pugi::xml_node node, const Scope& scope) {
     if (count < 1 || count > 10000)
         scope.source.Fail(node, "a repeat needs a count");
     for (int i = 0; i < count; ++i) {
-        Scope inner{scope.source, {{name, std::to_string(i)}}};
+        Scope inner{scope.source, {{name, std::to_string(i)}}, scope.dress};
         inner.outer = &scope;
         Children(node, inner);
     }
@@ -245,11 +246,17 @@ void Expansion::OpenPlace(pugi::xml_node node, const Scope& scope) {
 void Expansion::UsePart(pugi::xml_node node, const Scope& scope) {
     auto name = std::string_view(node.name()).substr(KIT.size());
     auto part = kit.parts.find(name);
+    const Kit::Dress* dress = scope.dress;
+    if (dress)
+        if (auto dressed = dress->parts.find(name); dressed != dress->parts.end()) {
+            part = dressed;
+            dress = nullptr; // it is made of usual parts
+        }
     if (part == kit.parts.end())
         scope.source.Fail(node, "no part '" + std::string(name) + "' in the kit");
     auto definition = part->second.node;
 
-    Scope inner{*part->second.source, {{"id", std::string(name) + "-" + std::to_string(++ids)}}};
+    Scope inner{*part->second.source, {{"id", std::string(name) + "-" + std::to_string(++ids)}}, dress};
     inner.content = node;
     inner.contentScope = &scope;
     for (auto parameter : definition.attributes())
@@ -280,11 +287,18 @@ void Expansion::UsePicture(pugi::xml_node node, const Scope& scope) {
         scope.source.Fail(node, "no picture '" + name + "'");
     for (auto attribute : node.attributes())
         if (!PLACES.contains(attribute.name()) && std::string_view(attribute.name()) != "name" &&
-            std::string_view(attribute.name()) != "kit:if")
+            std::string_view(attribute.name()) != "dress" && std::string_view(attribute.name()) != "kit:if")
             scope.source.Fail(node, "a picture has no parameter '" + std::string(attribute.name()) + "'");
+    const Kit::Dress* dress = scope.dress;
+    if (auto wanted = node.attribute("dress")) {
+        auto found = kit.dresses.find(wanted.value());
+        if (found == kit.dresses.end())
+            scope.source.Fail(node, "no dress '" + std::string(wanted.value()) + "' in the kit");
+        dress = &found->second;
+    }
     Source picture(file);
     OpenPlace(node, scope);
-    Children(picture.Root(), Scope{picture, {{"id", "picture-" + std::to_string(++ids)}}});
+    Children(picture.Root(), Scope{picture, {{"id", "picture-" + std::to_string(++ids)}}, dress});
     body += "</g>";
 }
 
@@ -304,6 +318,28 @@ Kit::Kit(const std::filesystem::path& artFolder) : artFolder(artFolder) {
         Read(source);
 }
 
+void Kit::AddPart(const Source& source, pugi::xml_node node, Parts& parts) {
+    std::string name = node.attribute("name").value();
+    if (name.empty() || !parts.emplace(name, Part{&source, node}).second)
+        source.Fail(node, "a part needs a name of its own, not '" + name + "'");
+}
+
+void Kit::AddDress(const Source& source, pugi::xml_node node) {
+    Dress& dress = dresses[node.attribute("name").value()];
+    dress.palette = palette;
+    try {
+        dress.palette.SetLand(node.attribute("land").value());
+        for (auto colour : node.children("kit:colour"))
+            for (auto shade : colour.attributes())
+                if (std::string_view(shade.name()) != "name")
+                    dress.palette.Replace(colour.attribute("name").value(), shade.name(), shade.value());
+    } catch (const std::invalid_argument& error) {
+        source.Fail(node, error.what());
+    }
+    for (auto part : node.children("kit:part"))
+        AddPart(source, part, dress.parts);
+}
+
 void Kit::AddColour(const Source& source, pugi::xml_node node) {
     std::string name = node.attribute("name").value();
     if (name.empty())
@@ -321,9 +357,9 @@ void Kit::Read(const Source& source) {
     for (auto node : source.Root().children()) {
         std::string_view kind = node.name();
         if (kind == "kit:part") {
-            std::string name = node.attribute("name").value();
-            if (name.empty() || !parts.emplace(name, Part{&source, node}).second)
-                source.Fail(node, "a part needs a name of its own, not '" + name + "'");
+            AddPart(source, node, parts);
+        } else if (kind == "kit:dress") {
+            AddDress(source, node);
         } else if (kind == "defs") {
             for (auto definition : node.children()) {
                 Expansion expansion(*this);
@@ -331,7 +367,8 @@ void Kit::Read(const Source& source) {
                 definitions[definition.attribute("id").value()] = expansion.body;
             }
         } else if (kind != "kit:colour") {
-            source.Fail(node, "the kit holds kit:colour, kit:part and defs, no " + std::string(kind));
+            source.Fail(node,
+                        "the kit holds kit:colour, kit:part, kit:dress and defs, no " + std::string(kind));
         }
     }
 }

@@ -30,19 +30,31 @@ public:
 
 private:
     friend class Expansion;
+    friend struct Scope;
 
     struct Part {
         const Source* source;
         pugi::xml_node node;
     };
 
+    using Parts = std::map<std::string, Part, std::less<>>;
+
+    // What a season makes of drawings: other colours, and other parts in the place of some.
+    struct Dress {
+        Palette palette;
+        Parts parts;
+    };
+
     void Read(const Source& source);
     void AddColour(const Source& source, pugi::xml_node node);
+    void AddPart(const Source& source, pugi::xml_node node, Parts& parts);
+    void AddDress(const Source& source, pugi::xml_node node);
 
     std::filesystem::path artFolder;
     std::list<Source> sources;
     Palette palette;
-    std::map<std::string, Part, std::less<>> parts;
+    Parts parts;
+    std::map<std::string, Dress, std::less<>> dresses;
     std::map<std::string, std::string> definitions; // shared filters and the like, by their id
 };
 

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <cmath>
 #include <cstdio>
+#include <cstdlib>
 #include <functional>
 #include <stdexcept>
 
@@ -45,6 +47,11 @@ bool IsCode(std::string_view text) {
            text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
 }
 
+std::array<int, 3> Channels(std::string_view code) {
+    const long value = std::strtol(std::string(code.substr(1)).c_str(), nullptr, 16);
+    return {int(value >> 16), int(value >> 8 & 255), int(value & 255)};
+}
+
 } // namespace
 
 void Palette::Add(const std::string& colour, const std::string& shade, const std::string& code) {
@@ -52,6 +59,32 @@ void Palette::Add(const std::string& colour, const std::string& shade, const std
         throw std::invalid_argument("'" + code + "' is no colour code like #ff8800");
     if (!codes.emplace(shade == "base" ? colour : colour + "." + shade, code).second)
         throw std::invalid_argument("there is a colour '" + colour + "' already");
+}
+
+void Palette::Replace(const std::string& colour, const std::string& shade, const std::string& code) {
+    codes.erase(shade == "base" ? colour : colour + "." + shade);
+    Add(colour, shade, code);
+}
+
+void Palette::SetLand(const std::string& colour) {
+    land.clear();
+    for (const char* shade : {".edge", ".dark", "", ".light", ".shine"})
+        land.push_back(Colour(colour + shade));
+}
+
+std::string Palette::Land(std::string_view code) const {
+    const auto [red, green, blue] = Channels(code);
+    const bool isGrey = std::max({red, green, blue}) - std::min({red, green, blue}) < 24;
+    if (land.empty() || isGrey || blue > std::max(red, green) * 4 / 5)
+        return std::string(code);
+    const double lightness = (0.3 * red + 0.59 * green + 0.11 * blue) / 255;
+    const double place = std::clamp(lightness * 1.25 - 0.15, 0.0, 0.999) * double(land.size() - 1);
+    const auto from = Channels(land[size_t(place)]), to = Channels(land[size_t(place) + 1]);
+    const double part = place - std::floor(place);
+    char buffer[8] = "#";
+    for (size_t i = 0; i < 3; ++i)
+        std::snprintf(buffer + 1 + 2 * i, 3, "%02x", int(std::lround(from[i] + (to[i] - from[i]) * part)));
+    return buffer;
 }
 
 std::string Palette::Paint(std::string_view text, std::map<std::string, std::string>& definitions) const {
@@ -88,8 +121,10 @@ std::string Palette::Paint(std::string_view text, std::map<std::string, std::str
 std::string Palette::Colour(std::string_view text) const {
     auto slash = text.find('/');
     auto name = text.substr(0, slash);
-    std::string code(name);
-    if (!IsCode(name)) {
+    std::string code;
+    if (IsCode(name)) {
+        code = Land(name);
+    } else {
         auto found = codes.find(name);
         if (found == codes.end())
             throw std::invalid_argument("no colour '" + std::string(name) + "' in the palette");

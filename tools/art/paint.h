@@ -17,6 +17,9 @@ namespace orbrush::art {
 class Palette {
 public:
     void Add(const std::string& colour, const std::string& shade, const std::string& code);
+    void Replace(const std::string& colour, const std::string& shade, const std::string& code);
+    // From now on codes (#rrggbb) from red to green are land, that takes the shades of this colour.
+    void SetLand(const std::string& colour);
 
     // Gives the SVG's own form. Gradients that it needs are added to `definitions`.
     std::string Paint(std::string_view text, std::map<std::string, std::string>& definitions) const;
@@ -24,7 +27,10 @@ public:
 private:
     std::string Colour(std::string_view text) const;
 
+    std::string Land(std::string_view code) const;
+
     std::map<std::string, std::string, std::less<>> codes;
+    std::vector<std::string> land; // from dark to light
 };
 
 } // namespace orbrush::art

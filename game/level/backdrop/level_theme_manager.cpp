@@ -7,6 +7,7 @@
 #include "game/core/asset_bundle_manager.h"
 #include "game/core/log.h"
 #include "game/progress/global_data.h"
+#include "game/services/seasonal_pack_manager.h"
 #include "game/ui/loaders/view_manager.h"
 #include "game/ui/sound/bg_music_manager.h"
 
@@ -23,6 +24,13 @@ std::vector<GameViewLoop> Views() {
 }
 int ViewOfLevel(int level) {
     return ViewManager::HasInstance() ? ViewManager::Instance()->ViewOfLevel(level) : -1;
+}
+/// As the season shows it: "christmas/meadow", where there is such a place.
+std::string Dressed(const std::string& place) {
+    if (!SeasonalPackManager::HasInstance())
+        return place;
+    const std::string dressed = SeasonalPackManager::Instance()->GetFolder() + "/" + place;
+    return App().templates.Has("backdrops/" + dressed) ? dressed : place;
 }
 
 } // namespace
@@ -42,8 +50,8 @@ void LevelThemeManager::Prepare(int level) {
     const int view = ViewOfLevel(level);
     const std::string place = view < 0 ? "" : views[size_t(view)].bgSprite;
     for (const std::string& folder :
-         {"backdrop/" + (place.empty() ? DEFAULT_BG : place), std::string("bubbles"), std::string("launcher"),
-          std::string("level"), std::string("effects")})
+         {"backdrop/" + Dressed(place.empty() ? DEFAULT_BG : place), std::string("bubbles"),
+          std::string("launcher"), std::string("level"), std::string("effects")})
         App().pictures->Preload(folder);
 }
 
@@ -72,7 +80,7 @@ void LevelThemeManager::Show(const std::string& backdrop) {
         old.SetParent(nullptr);
         old.Destroy();
     }
-    App().templates.Make("backdrops/" + backdrop, &*place);
+    App().templates.Make("backdrops/" + Dressed(backdrop), &*place);
 }
 
 void LevelThemeManager::OnLateStep() {

@@ -17,6 +17,12 @@ constexpr const char* KIT = R"(<svg xmlns:kit="orbrush:kit">
   <kit:colour name="red" base="#ff0000" dark="#800000"/>
   <kit:part name="box" size="" colour="red"><rect width="{size}" height="{size}" fill="{colour}"/><kit:content/></kit:part>
   <kit:part name="endless"><kit:endless/></kit:part>
+  <kit:part name="pair"><kit:box size="4"/><kit:box size="4" x="4"/></kit:part>
+  <kit:colour name="snow" shine="#ffffff" light="#eeeeff" base="#ddddff" dark="#ccccff" edge="#bbbbff"/>
+  <kit:dress name="winter" land="snow">
+    <kit:colour name="red" base="#0000ff"/>
+    <kit:part name="box" size="" colour="red"><kit:box size="{size}" colour="red.dark"/></kit:part>
+  </kit:dress>
 </svg>)";
 
 std::string Svg(const std::string& attributes, const std::string& content) {
@@ -121,6 +127,21 @@ TEST_F(BakerTest, CutsLargePicturesIntoRows) {
     EXPECT_EQ(lake.Pixel("backdrop/lake/ground-2", 5, 0), 0xff800000u);
 }
 
+TEST_F(BakerTest, DressesAPictureWithAllItsParts) {
+    art.Write("ui/land.svg",
+              Svg("viewBox=\"0 0 12 4\"", "<kit:pair/><rect x=\"8\" width=\"2\" height=\"4\" fill=\"red\"/>"
+                                          "<rect x=\"10\" width=\"2\" height=\"4\" fill=\"#00ff00\"/>"));
+    art.Write("winter/land.svg",
+              Svg("viewBox=\"0 0 12 4\"", "<kit:picture name=\"ui/land\" dress=\"winter\"/>"));
+    Bake();
+    Atlas usual = Baked("ui"), winter = Baked("winter");
+    EXPECT_EQ(usual.Pixel("ui/land", 1, 1), 0xffff0000u);
+    EXPECT_EQ(usual.Pixel("ui/land", 11, 1), 0xff00ff00u);
+    EXPECT_EQ(winter.Pixel("winter/land", 1, 1), 0xff800000u);    // another part, made of the usual one
+    EXPECT_EQ(winter.Pixel("winter/land", 9, 1), 0xff0000ffu);    // another colour
+    EXPECT_GE(winter.Pixel("winter/land", 11, 1) & 0xffu, 0xf0u); // land is snow
+}
+
 TEST_F(BakerTest, BakesOnlyWhatChanged) {
     art.Write("ui/box.svg", Svg("viewBox=\"0 0 10 10\"", "<kit:box size=\"10\"/>"));
     art.Write("icons/dot.svg", Svg("viewBox=\"0 0 10 10\"", "<circle r=\"9\" fill=\"#00ff00\"/>"));
@@ -178,6 +199,7 @@ TEST_F(BakerTest, TellsMistakesWithFileAndLine) {
              {BOX, "<rect width=\"{1 + }\"/>", ":2: a number is missing"},
              {BOX, "<kit:endless/>", "kit.svg:4: parts use each other in a circle"},
              {BOX, "<kit:picture name=\"ui/nothing\"/>", ":2: no picture 'ui/nothing'"},
+             {BOX, "<kit:picture name=\"ui/wrong\" dress=\"sprnig\"/>", ":2: no dress 'sprnig'"},
              {BOX, "<g>", ":3: "},
              {"", "<g/>", ":1: a picture needs its size"},
              {BOX + " kit:pivto=\"0 0\"", "<g/>", ":1: a picture has no kit:pivto"},
