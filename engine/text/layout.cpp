@@ -1,5 +1,6 @@
 #include "engine/text/layout.h"
 
+#include "engine/text/even_lines.h"
 #include "engine/text/fonts.h"
 
 #include <algorithm>
@@ -272,6 +273,10 @@ TextLayout LayOut(const MarkedText& text, const TextStyle& style, float boxWidth
     if (style.overflow == TextOverflow::Ellipsis && (tooWide || tooHigh)) {
         int fitting = static_cast<int>(boxHeight / (metrics.height / metrics.lines));
         Shorten(result.pango.get(), boxWidth, tooWide ? 1 : std::max(1, fitting));
+        Stack(result, style);
+    } else if (wrap && breakWords && style.align == TextAlign::Centre && metrics.lines > 1 &&
+               metrics.width <= boxWidth) {
+        EvenLines(result.pango.get());
         Stack(result, style);
     }
     Align(result, style, boxWidth, boxHeight);

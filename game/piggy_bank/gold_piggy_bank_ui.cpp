@@ -123,6 +123,7 @@ void GoldPiggyBankUI::PlayLevels() {
 void GoldPiggyBankCard::Describe(Members& m) {
     Component::Describe(m);
     m.Add("count", &GoldPiggyBankCard::count).Required();
+    m.Add("breakButton", &GoldPiggyBankCard::breakButton).Required();
     m.Operation("Open", &GoldPiggyBankCard::Open);
 }
 
@@ -133,6 +134,7 @@ void GoldPiggyBankCard::OnEnabled() {
 
 void GoldPiggyBankCard::ShowCount() {
     count->Set(CountText(GoldBank().CollectedCoin(), GoldBank().MaxCoinToCollect()));
+    breakButton->SetActive(GoldBank().CanBreakPiggy());
 }
 
 void GoldPiggyBankCard::Open() {

@@ -42,6 +42,7 @@ private:
 class GoldPiggyBankCard final : public Component {
 public:
     Ref<ZibText> count;
+    Ref<Object> breakButton; // as soon as there is enough in it
 
     void Open();
 

@@ -48,6 +48,8 @@ public:
     /// bubble is gone, a defeat when the player declines to go on. What it changes in the obscured store is
     /// saved in one step with the fact that it was called.
     virtual void Settle(LevelEnd end) const {}
+    /// The template that stands above the card of a won level, where others have their stars.
+    virtual std::string WinSign() const { return ""; }
     /// True when the event has a screen of its own for the result. Then nothing else follows.
     virtual bool ShowResult(bool won) const { return false; }
 };

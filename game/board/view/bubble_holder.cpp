@@ -52,6 +52,7 @@ void BubbleHolder::Sets::Describe(Members& m) {
     m.Add("DoubleBubbleSprites", &Sets::DoubleBubbleSprites);
     m.Add("Transparent", &Sets::Transparent);
     m.Add("CollectibleSprites", &Sets::CollectibleSprites);
+    m.Add("CollectiblesInBubbles", &Sets::CollectiblesInBubbles);
     m.Add("kinds", &Sets::kinds);
     m.Add("contents", &Sets::contents);
 }
@@ -150,7 +151,8 @@ BubbleLook BubbleHolder::Draw(const Drawing& drawing, int color, bool lit) const
 
 void BubbleHolder::SetCollectible(const Picture& picture) {
     for (int color = 1; color <= 6; ++color)
-        Look(true, color, BubbleSpecialIds::COLLECTIBLE).frames.assign(1, picture);
+        for (const bool isLit : {false, true})
+            Look(true, color, BubbleSpecialIds::COLLECTIBLE, isLit).item = picture;
 }
 
 } // namespace orbrush

@@ -47,6 +47,7 @@ public:
         std::vector<Picture> DoubleBubbleSprites;    // second halves
         Picture Transparent;
         Collectibles CollectibleSprites;
+        Collectibles CollectiblesInBubbles;
         std::map<int, Drawing> kinds;    // bubbles without a colour
         std::map<int, Drawing> contents; // what a coloured one carries
         static void Describe(Members& members);
@@ -55,7 +56,7 @@ public:
 
     const Sets& Sprites() const { return sets; }
     const std::vector<Picture>& BubbleSprites() const { return sets.normalBubbleSprites; }
-    /// The collectible of the event that runs.
+    /// The collectible of the event that runs, as it lies on a bubble of any colour.
     void SetCollectible(const Picture& picture);
 
     /// Lives as long as this. `lit` bubbles glow at their edge.

@@ -63,7 +63,7 @@ void CollectibleEventManager::JoinLevels() {
 /// No more than the task still needs.
 bool CollectibleEventManager::LevelStarted() {
     const int number = std::min(App().random.Range(LEAST, MOST + 1), EventModel->Task.Missing());
-    BubbleHolder::Instance()->SetCollectible(GetTaskSprite());
+    BubbleHolder::Instance()->SetCollectible(CollectibleEvent::PictureOf(BubbleId(), true));
     GameplayController::Instance()->items->AddCollectiblebubbles(number);
     totalValidBubbles = number * (IsTester() ? WORTH_FOR_TESTERS : 1);
     return true;

@@ -59,8 +59,10 @@ rowIds NameOf(CollectibleIds kind) {
     return rowIds::ID_STARS;
 }
 
-Picture PictureOf(CollectibleIds kind) {
-    const BubbleHolder::Collectibles& all = BubbleHolder::Instance()->Sprites().CollectibleSprites;
+Picture PictureOf(CollectibleIds kind, bool isInBubble) {
+    const BubbleHolder::Sets& sprites = BubbleHolder::Instance()->Sprites();
+    const BubbleHolder::Collectibles& all =
+        isInBubble ? sprites.CollectiblesInBubbles : sprites.CollectibleSprites;
     switch (kind) {
     case Heart:
         return all.Heart;

@@ -15,8 +15,9 @@ namespace orbrush::CollectibleEvent {
 enum class CollectibleIds { Heart = 1, Hexagon, Moon, Drizzle, Leaf, Prism };
 
 rowIds NameOf(CollectibleIds kind);
-/// As it lies in a bubble, and flies to its counter. Another kind than these is a star.
-Picture PictureOf(CollectibleIds kind);
+/// As it flies to its counter, or lies in a bubble whose colour is seen around it. Another kind than these is
+/// a star.
+Picture PictureOf(CollectibleIds kind, bool isInBubble = false);
 
 /// So many things of one kind, and what they bring.
 struct CollectibleTask {

@@ -31,6 +31,7 @@ namespace orbrush {
 namespace {
 
 const ComponentName<WagerScale> SCALE("WagerScale");
+const ComponentName<WagerRow> ROW("WagerRow");
 const ComponentName<WagerEventPopup> POP_UP("WagerEventPopup");
 const ComponentName<WagerInfoPopup> INFO("WagerInfoPopup");
 const ComponentName<WagerEventBtn> BUTTON("WagerEventBtn");
@@ -75,20 +76,44 @@ void WagerScale::Tilt(float degrees) {
     rightBowl->SetAnchoredPosition(middle + end);
 }
 
+// --- The row
+
+void WagerRow::Describe(Members& m) {
+    Component::Describe(m);
+    m.Add("steps", &WagerRow::steps).Required();
+    m.Add("chest", &WagerRow::chest).Required();
+}
+
+void WagerRow::Show() {
+    const WagerEventData* event = Wager().Event();
+    if (!event)
+        return;
+    const char* look = event->IsRowWon() ? "open"
+                       : event->IsLost() ? "lost"
+                       : event->Entered  ? "humming"
+                                         : "shut";
+    chest->sprite = App().pictures->Find(std::string("events/wager/chest_") + look);
+    for (size_t i = 0; i < steps.size(); ++i) {
+        const int level = int(i) + 1;
+        steps[i]->SetActive(level <= event->MaxLevel);
+        steps[i]->Find("Done")->SetActive(level < event->CurrentLevel);
+        steps[i]->Find("Next")->SetActive(level == event->CurrentLevel);
+    }
+}
+
 // --- The window
 
 void WagerEventPopup::Describe(Members& m) {
     Component::Describe(m);
     m.Add("tweener", &WagerEventPopup::tweener).Required();
     m.Add("scale", &WagerEventPopup::scale).Required();
-    m.Add("chest", &WagerEventPopup::chest).Required();
+    m.Add("row", &WagerEventPopup::row).Required();
     m.Add("description", &WagerEventPopup::description).Required();
     m.Add("timer", &WagerEventPopup::timer).Required();
     m.Add("attempts", &WagerEventPopup::attempts).Required();
     m.Add("eventCost", &WagerEventPopup::eventCost).Required();
     m.Add("rewardMultiplier", &WagerEventPopup::rewardMultiplier).Required();
     m.Add("coolDownTimer", &WagerEventPopup::coolDownTimer).Required();
-    m.Add("steps", &WagerEventPopup::steps).Required();
     m.Add("payButton", &WagerEventPopup::payButton).Required();
     m.Add("playButton", &WagerEventPopup::playButton).Required();
     m.Add("m_ClaimButton", &WagerEventPopup::m_ClaimButton).Required();
@@ -127,11 +152,7 @@ void WagerEventPopup::Show() {
     const WagerEventData* event = Wager().Event();
     if (!event)
         return;
-    const char* look = event->IsRowWon() ? "open"
-                       : event->IsLost() ? "lost"
-                       : event->Entered  ? "humming"
-                                         : "shut";
-    chest->sprite = App().pictures->Find(std::string("events/wager/chest_") + look);
+    row->Show();
     scale->Show(std::min(event->CurrentLevel - 1, event->MaxLevel), event->MaxLevel);
     for (const Ref<ZibText>& cost : eventCost)
         cost->Set(std::to_string(event->EntryCost));
@@ -141,7 +162,6 @@ void WagerEventPopup::Show() {
     attempts->Set(TextStrings::GetFmt(rowIds::ID_ATTEMPTS, std::to_string(event->Attempts) + "/" +
                                                                std::to_string(WagerEventData::MAXATTEMPTS)));
     description->Set(Description());
-    ShowSteps();
     ShowButtons();
     ZibUpdate();
 }
@@ -159,16 +179,6 @@ std::string WagerEventPopup::Description() const {
     if (event.Attempts > 0)
         return text(rowIds::ID_LOST_ATTEMPT) + "\n" + text(rowIds::ID_WAGER_INFO_1);
     return text(rowIds::ID_WAGER_INTRO_DESC);
-}
-
-void WagerEventPopup::ShowSteps() {
-    const WagerEventData& event = *Wager().Event();
-    for (size_t i = 0; i < steps.size(); ++i) {
-        const int level = int(i) + 1;
-        steps[i]->SetActive(level <= event.MaxLevel);
-        steps[i]->Find("Done")->SetActive(level < event.CurrentLevel);
-        steps[i]->Find("Next")->SetActive(level == event.CurrentLevel);
-    }
 }
 
 /// While the next stake has to wait, its place is a clock's.
@@ -203,7 +213,7 @@ void WagerEventPopup::ZibUpdate() {
 /// What the piggy bank can't take stays lost.
 void WagerEventPopup::SendHalfStake() {
     if (const std::optional<GiftReward> half = Wager().TakeHalfStake())
-        GiftManager::Instance()->GivePending(*half, chest->GetObject().Position());
+        GiftManager::Instance()->GivePending(*half, row->chest->GetObject().Position());
 }
 
 // --- What the player presses
@@ -253,7 +263,7 @@ void WagerEventPopup::Close() {
     const std::optional<GiftReward> prize = Wager().Settle();
     if (!prize)
         return tweener->Close();
-    GiftManager::Instance()->GivePending(*prize, chest->GetObject().Position(),
+    GiftManager::Instance()->GivePending(*prize, row->chest->GetObject().Position(),
                                          [me = Ref<WagerEventPopup>(this)] {
                                              if (me)
                                                  me->tweener->Close();

@@ -27,15 +27,26 @@ private:
     float angle = 0;
 };
 
+/// The levels of the row, and the chest that they are about.
+class WagerRow final : public Component {
+public:
+    std::vector<Ref<Object>> steps; // a level each
+    Ref<Image> chest;
+
+    void Show();
+
+    void OnEnabled() override { Show(); }
+    static void Describe(Members& members);
+};
+
 /// The wager: before the stake, between its levels, won, and lost.
 class WagerEventPopup final : public ZibUpdater {
 public:
     Ref<PlaneTweener> tweener;
     Ref<WagerScale> scale;
-    Ref<Image> chest;
+    Ref<WagerRow> row;
     Ref<ZibText> description, timer, attempts, rewardMultiplier, coolDownTimer;
     std::vector<Ref<ZibText>> eventCost; // on the slip, and on the button
-    std::vector<Ref<Object>> steps;      // a level each
     Ref<Object> payButton, playButton, m_ClaimButton, okButton, adButton, waitClock, infoButton;
     Ref<Object> slip; // the stake
 
@@ -54,7 +65,6 @@ public:
 
 private:
     void Show();
-    void ShowSteps();
     void ShowButtons();
     std::string Description() const;
     void SendHalfStake();

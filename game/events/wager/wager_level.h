@@ -15,6 +15,7 @@ public:
     bool IsReported() const override { return false; }
     bool HasStakes() const override { return false; }
     std::string LossWarning() const override;
+    std::string WinSign() const override { return "wager/WonRow"; }
     void Settle(LevelEnd end) const override;
 };
 

@@ -73,6 +73,8 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
     txtHighScoreWinPopup->GetObject().SetActive(
         hasStars && (won.isRecord || won.bestScore > won.score || rewards.empty()));
     starSeats->SetActive(hasStars);
+    if (const std::string sign = PlayedLevel::Now().Kind().WinSign(); !sign.empty())
+        App().templates.Make(sign, &*starSeats->GetParent());
     RewardObj->GetObject().GetParent()->SetActive(!rewards.empty());
     rewardLine->SetActive(!rewards.empty());
     FitRow(*RewardObj, rewards.size());

@@ -15,15 +15,16 @@ void PageHost::Describe(Members& m) {
     m.Add("host", &PageHost::host).Required();
     m.Add("list", &PageHost::list).Required();
     m.Add("gap", &PageHost::gap).Required();
+    m.Add("least", &PageHost::least);
+    m.Add("above", &PageHost::above);
 }
 
 void PageHost::OnStep() {
-    constexpr float LEAST = 52; // the first card's title stands out above it
     const Rect seen = list->LocalRect(), person = host->LocalRect();
     const float headOfHost = list->ToLocal(host->ToWorld({0, person.y + person.height})).y;
     const float room = seen.y + seen.height - headOfHost - cards->LocalRect().height;
-    host->SetActive(room > LEAST);
-    gap->SetSize({0, std::max(LEAST, room / 2)});
+    host->SetActive(room > least);
+    gap->SetSize({0, std::max(least, room * above)});
 }
 
 } // namespace orbrush

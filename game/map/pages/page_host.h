@@ -10,7 +10,9 @@ class PageHost final : public Component {
 public:
     Ref<Object> list; // what is seen of the page between its header and the tabs
     Ref<Object> cards, host;
-    Ref<Object> gap; // above the cards
+    Ref<Object> gap;   // above the cards
+    float least = 52;  // of it: the first card's title stands out above it
+    float above = 0.5; // how much of the room that is left over is above them
 
     void OnStep() override;
     static void Describe(Members& members);

@@ -27,7 +27,7 @@ namespace {
 
 const ComponentName<TournamentPopup> TOURNAMENT_POPUP("TournamentPopup");
 
-constexpr float ROW_HEIGHT = 88, TOP = 14, BOTTOM = 150; // above the first row, and below the last for Play
+constexpr float ROW_HEIGHT = 80, TOP = 10, BOTTOM = 24; // above the first row, and below the last
 
 /// Where the player stood in the league when the page was last seen.
 struct LastSeen {

@@ -5,9 +5,11 @@
 #include "game/economy/gifts/gift_manager.h"
 #include "game/map/map_ui.h"
 #include "game/players/avatar_setter.h"
+#include "game/text/row_ids.h"
 #include "game/tournament/screens/tourney_item_view.h"
 #include "game/tournament/screens/tourney_reward_view.h"
 #include "game/ui/popup/plane_tweener.h"
+#include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
@@ -25,6 +27,7 @@ void TourneyRewardPopupView::Describe(Members& m) {
     Component::Describe(m);
     m.Add("LeagueRewardView", &TourneyRewardPopupView::LeagueRewardView).Required();
     m.Add("GlobalRewardView", &TourneyRewardPopupView::GlobalRewardView).Required();
+    m.Add("title", &TourneyRewardPopupView::title).Required();
     m.Add("LeagueRank", &TourneyRewardPopupView::LeagueRank).Required();
     m.Add("GlobalRank", &TourneyRewardPopupView::GlobalRank).Required();
     m.Add("collectButton", &TourneyRewardPopupView::collectButton).Required();
@@ -78,6 +81,9 @@ void TourneyRewardPopupView::UpdateWinners() {
         winnerName.at(i)->Set(card.name);
         winnerStars.at(i)->Set(ZibStringLib::getNumberString(table[i].Score));
     }
+    const int rank = table.empty() ? 0 : Tournament().leagueLb->Rank;
+    const bool isOnSteps = rank > 0 && rank <= int(winnerObjects.size());
+    title->Set(TextStrings::Get(isOnSteps ? rowIds::ID_TOURNEY_YOU_WON : rowIds::ID_TOURNEY_STAR));
 }
 
 // --- What is given

@@ -17,7 +17,7 @@ class ZibText;
 class TourneyRewardPopupView final : public Component {
 public:
     Ref<TourneyRewardView> LeagueRewardView, GlobalRewardView;
-    Ref<ZibText> LeagueRank, GlobalRank;
+    Ref<ZibText> title, LeagueRank, GlobalRank;
     Ref<Object> collectButton;
     // By the place:
     std::vector<Ref<Object>> winnerObjects;

@@ -1,10 +1,18 @@
 #include "game/ui/layout/viewport.h"
 
 #include "engine/draw/camera.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/sprite_renderer.h"
+#include "game/ui/layout/blurred_scene.h"
+#include "game/ui/popup/zib_loading.h"
 
 #include <limits>
 
 namespace orbrush {
+namespace {
+constexpr int BARS_LAYER = 30;
+constexpr float FAR_AWAY = -1000; // where no other camera comes
+} // namespace
 
 void ViewPortRectManager::Init() {
     ZibSingleton<ViewPortRectManager>::Init();
@@ -37,6 +45,39 @@ void ViewPortRectManager::OnScreenResized() {
     SetCameraViewport();
     if (const Ref<Camera> main = Camera::Main(); main && hadBars && !needAdjustment)
         main->viewport = {0, 0, 1, 1};
+    filling.Stop();
+    filling = StartRoutine(FillBars());
+}
+
+void ViewPortRectManager::OnSceneLoaded(Scene&, bool isAdded) {
+    SetCameraViewport();
+    if (isAdded)
+        return;
+    filling.Stop();
+    filling = StartRoutine(FillBars());
+}
+
+/// Once for each scene, so that they cost nothing afterwards.
+Routine ViewPortRectManager::FillBars() {
+    constexpr float SETTLED = 0.2f, FADE = 0.5f;
+    co_await RealSeconds(SETTLED); // while somebody draws at the window's edge it is resized again and again
+    co_await Until([] { return !ZibLoading::HasInstance() || ZibLoading::Instance()->IsSnowFlakeHidden(); });
+    co_await EndOfFrame();
+    const Ref<Camera> main = Camera::Main();
+    if (!needAdjustment || !main || !blackCam)
+        co_return;
+    const Picture scene = BlurredScene(App().screen->Draw(), main->PictureArea());
+    const Ref<Object> last = std::exchange(bars, &GetObject().AddChild("Bars"));
+    bars->layer = BARS_LAYER;
+    const Vec2 view = blackCam->ViewSize() * ART_UNITS, size = scene->Size();
+    bars->SetLocalScale({view.x / size.x, view.y / size.y, 1});
+    SpriteRenderer& picture = bars->Add<SpriteRenderer>();
+    picture.sprite = scene;
+    picture.order = last ? last->Get<SpriteRenderer>()->order + 1 : 0;
+    picture.FadeTo(0, 0);
+    picture.FadeTo(1, FADE);
+    if (last)
+        last->Destroy(FADE);
 }
 
 void ViewPortRectManager::SetCameraViewport() {
@@ -47,7 +88,8 @@ void ViewPortRectManager::SetCameraViewport() {
         blackCam = &GetObject().Add<Camera>();
         blackCam->isMain = false;
         blackCam->depth = std::numeric_limits<float>::lowest();
-        blackCam->layers = 0;
+        blackCam->layers = 1 << BARS_LAYER;
+        GetObject().SetPosition({FAR_AWAY, 0, 0});
         blackCam->clearColor = {0, 0, 0, 1};
         blackCam->halfHeight = main->halfHeight;
     }

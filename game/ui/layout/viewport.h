@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/routine.h"
 #include "game/core/singleton.h"
 
 #include <optional>
@@ -7,8 +8,11 @@
 namespace orbrush {
 
 class Camera;
+class Object;
+class Scene;
 
-/// Puts black bars beside the picture of windows that are taller or broader than any screen is laid out for.
+/// Windows that are taller or broader than any screen is laid out for have bars beside their picture: black
+/// ones, and from when a scene is first seen on, its own colours.
 class ViewPortRectManager : public ZibSingleton<ViewPortRectManager> {
 public:
     static constexpr float TALLEST = 2.2f, BROADEST = 1.3f; // height / width
@@ -28,7 +32,10 @@ public:
     void SetCameraViewport();
 
 private:
-    void OnSceneLoaded(Scene&, bool) { SetCameraViewport(); }
+    void OnSceneLoaded(Scene&, bool);
+    Routine FillBars();
+    RoutineHandle filling;
+    Ref<Object> bars;
 };
 
 } // namespace orbrush

@@ -102,6 +102,30 @@ TEST(Text, BreaksLinesBetweenWordsAndAtTags) {
     EXPECT_EQ(MeasureText("one two three four five", style).lines, 1);
 }
 
+TEST(Text, CentredLinesAreEvenAndNoMoreThanOthers) {
+    for (const Sample& sample : SAMPLES)
+        for (const float share : {0.9f, 0.45f}) { // of the text, in a line
+            SCOPED_TRACE(sample.language);
+            TextStyle style = Plain();
+            style.language = sample.language;
+            style.rightToLeft = style.language == "AR";
+            const float width = MeasureText(sample.body, style).width * share;
+            const auto layOut = [&](TextAlign align) {
+                style.align = align;
+                return LayOut(ReadMarkup(sample.body), style, width, 0);
+            };
+            const TextLayout usual = layOut(TextAlign::Right), even = layOut(TextAlign::Centre);
+            EXPECT_EQ(even.lines.size(), usual.lines.size());
+            EXPECT_LE(even.metrics.width, width);
+            const auto narrowest = [](const TextLayout& layout) {
+                return std::ranges::min(layout.lines, {}, &TextLine::width).width;
+            };
+            EXPECT_GE(narrowest(even), narrowest(usual));
+            if (even.lines.size() == 2) // else a long word may leave a short one to itself
+                EXPECT_GT(narrowest(even), even.metrics.width * 0.4f);
+        }
+}
+
 TEST(Text, AWordThatJustFitsIsNotBroken) {
     TextStyle style;
     for (const char* word : {"Джекпот", "Jackpot", "Größenwahn"}) {
@@ -126,6 +150,7 @@ TEST(Text, WordsOfTheFarEastStayWholeWhereTheyCan) {
         SCOPED_TRACE(each.text);
         TextStyle style = Plain();
         style.language = each.language;
+        style.align = TextAlign::Left; // centred ones are evened out, too
         const float wanted = MeasureText(each.widestLine, style).width;
         style.width = each.room * style.size;
         EXPECT_NEAR(MeasureText(each.text, style).width, wanted, style.size * 0.1f);

@@ -1,3 +1,4 @@
+#include "engine/draw/screen.h"
 #include "game/board/level_play.h"
 #include "game/board/view/bubble_board_view.h"
 #include "game/core/scene_manager.h"
@@ -21,6 +22,7 @@ protected:
             StepSeconds(4);
             app->Resize(size);
             Step();
+            app->screen->Draw(); // before, a text in the world has no place yet
             screens.push_back(DescribeScreen(false));
             if (const Ref<BubbleBoardView> view = app->world.Find<BubbleBoardView>()) {
                 const BubbleBoard& board = view->Play().board;

@@ -1,3 +1,4 @@
+#include "engine/draw/screen.h"
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/row_layout.h"
 #include "engine/ui/size_fitters.h"
@@ -46,7 +47,7 @@ TEST_F(ScreenShapes, EachScreenHasItsMeasures) {
     }
 }
 
-TEST_F(ScreenShapes, ExtremeWindowsGetBlackBars) {
+TEST_F(ScreenShapes, ExtremeWindowsGetBarsInTheirScenesColours) {
     const struct {
         int width, height;
         Rect viewport;
@@ -66,6 +67,8 @@ TEST_F(ScreenShapes, ExtremeWindowsGetBlackBars) {
         EXPECT_NEAR(view.width, screen.viewport.width, 1e-4f);
         EXPECT_NEAR(view.height, screen.viewport.height, 1e-4f);
         EXPECT_EQ(bool(manager->blackCam), screen.viewport.width * screen.viewport.height < 1);
+        StepSeconds(1);
+        EXPECT_NE(app->screen->Draw().At(0, 0), 0xFF000000);
     }
 }
 
