@@ -66,14 +66,25 @@ struct Checksum {
 
 constexpr size_t LOG_HEADER = 32, FRAME_HEADER = 24, FRAME = FRAME_HEADER + STORE_PAGE_SIZE;
 
+Checksum HeaderSum(std::string_view log) {
+    Checksum sum{bool(Reader(log).Number(4) & 1)};
+    sum.Add(log.substr(0, 24));
+    return sum;
+}
+
+bool IsHeaderWhole(std::string_view log) {
+    const Checksum sum = HeaderSum(log);
+    Reader stored(log, 24);
+    return stored.Number(4) == sum.first && stored.Number(4) == sum.second;
+}
+
 /// Lays the committed pages of the write-ahead log over those of the file. Returns the place up to which the
 /// log can be read, which is where SQLite stops, too.
 size_t AddLoggedPages(std::string_view log, Pages& pages) {
     if (log.size() < LOG_HEADER)
         return log.size();
-    Checksum sum{bool(Reader(log).Number(4) & 1)};
-    sum.Add(log.substr(0, 24));
-    if (Reader stored(log, 24); stored.Number(4) != sum.first || stored.Number(4) != sum.second)
+    Checksum sum = HeaderSum(log);
+    if (!IsHeaderWhole(log))
         return LOG_HEADER;
     std::string_view salts = log.substr(16, 8);
     Pages uncommitted;
@@ -195,14 +206,18 @@ std::vector<Row> SalvageRows(const std::filesystem::path& file) {
     return rows;
 }
 
-/// Behind the end stand at most pages of an older log, which have another salt.
+/// The first page that can't be read may be one that a killed game had half written. Behind it stand at most pages
+/// of an older log, which have another salt than the header.
 bool IsLogWhole(const std::filesystem::path& file) {
-    constexpr size_t SALT_PLACE = 8, SALT_SIZE = 8;
     const std::string log = ReadFile(file.string() + "-wal").value_or("");
-    const auto salt = [&](size_t frame) { return log.substr(frame + SALT_PLACE, SALT_SIZE); };
+    if (log.size() < LOG_HEADER + FRAME)
+        return true;
+    if (!IsHeaderWhole(log))
+        return false;
+    const std::string_view salt = std::string_view(log).substr(16, 8);
     Pages pages;
-    for (size_t place = AddLoggedPages(log, pages); place + FRAME <= log.size(); place += FRAME)
-        if (salt(place) == salt(LOG_HEADER))
+    for (size_t place = AddLoggedPages(log, pages) + FRAME; place + FRAME <= log.size(); place += FRAME)
+        if (std::string_view(log).substr(place + 8, 8) == salt)
             return false;
     return true;
 }
