@@ -52,7 +52,9 @@ struct DateTime {
     int Year() const;
     int Month() const; // 1 to 12
     int Day() const;   // 1 to 31
-    int DayOfWeek() const { return int((ticks / (TimeSpan::TICKS_PER_SECOND * 86400) + 1) % 7); } // 0 is Sunday
+    int DayOfWeek() const {
+        return int((ticks / (TimeSpan::TICKS_PER_SECOND * 86400) + 1) % 7);
+    } // 0 is Sunday
     int Hour() const { return TimeOfDay().Hours(); }
     int Minute() const { return TimeOfDay().Minutes(); }
     int Second() const { return TimeOfDay().Seconds(); }

@@ -55,13 +55,11 @@ struct Matrix {
     float a = 1, b = 0, c = 0, d = 1;
     double tx = 0, ty = 0; // doubles: the map is thousands of screens high
 
-    Vec2 Apply(Vec2 p) const {
-        return {float(a * p.x + c * p.y + tx), float(b * p.x + d * p.y + ty)};
-    }
+    Vec2 Apply(Vec2 p) const { return {float(a * p.x + c * p.y + tx), float(b * p.x + d * p.y + ty)}; }
     Vec2 ApplyDirection(Vec2 p) const { return {a * p.x + c * p.y, b * p.x + d * p.y}; }
     Matrix operator*(const Matrix& o) const {
-        return {a * o.a + c * o.b,       b * o.a + d * o.b,       a * o.c + c * o.d,
-                b * o.c + d * o.d,       a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
+        return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
+                b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
     }
     Matrix Inverse() const {
         double det = double(a) * d - double(b) * c;
@@ -75,9 +73,17 @@ struct Matrix {
     bool operator==(const Matrix&) const = default;
 };
 
-inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
-inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
-inline Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
-inline float Clamp(float v, float low, float high) { return v < low ? low : v > high ? high : v; }
+inline float Lerp(float a, float b, float t) {
+    return a + (b - a) * t;
+}
+inline Vec2 Lerp(Vec2 a, Vec2 b, float t) {
+    return a + (b - a) * t;
+}
+inline Vec3 Lerp(Vec3 a, Vec3 b, float t) {
+    return a + (b - a) * t;
+}
+inline float Clamp(float v, float low, float high) {
+    return v < low ? low : v > high ? high : v;
+}
 
 } // namespace orbrush

@@ -20,7 +20,8 @@ struct Material {
     Color color;           // times the picture's own
     ColorMatrix mix;       // of the picture's own colours, before they are multiplied
     bool additive = false; // light: it brightens what is behind
-    /// Laid over the picture, within its outline: so many times across and up, moved by so many of its own sizes.
+    /// Laid over the picture, within its outline: so many times across and up, moved by so many of its own
+    /// sizes.
     Picture texture;
     Vec2 textureScale{1, 1}, textureOffset;
     static void Describe(Members& members);

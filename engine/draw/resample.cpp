@@ -55,7 +55,8 @@ std::vector<int> FindRepeated(const Texels& texels) {
     std::vector<int> first(size_t(texels.height), 0);
     for (int y = 1; y < texels.height; ++y) {
         const uint32_t* row = texels.first + std::ptrdiff_t(y) * texels.stride;
-        first[size_t(y)] = std::equal(row, row + texels.width, row - texels.stride) ? first[size_t(y) - 1] : y;
+        first[size_t(y)] =
+            std::equal(row, row + texels.width, row - texels.stride) ? first[size_t(y) - 1] : y;
     }
     return first;
 }

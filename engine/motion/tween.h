@@ -68,8 +68,8 @@ public:
     Tween(const Ref<Object>& object) : Tween(*object) {}
     Tween(Component* component);
     template <class T>
-        requires std::derived_from<T, Component>
-    Tween(const Ref<T>& component) : Tween(static_cast<Component*>(&*component)) {}
+    requires std::derived_from<T, Component> Tween(const Ref<T>& component)
+        : Tween(static_cast<Component*>(&*component)) {}
 
     TweenHandle Value(float from, float to, float seconds, std::function<void(float)> update);
     TweenHandle Value(Vec2 from, Vec2 to, float seconds, std::function<void(Vec2)> update);

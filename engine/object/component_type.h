@@ -47,7 +47,8 @@ void AddComponentType(const char* name, ComponentTypeGetter getter);
 const ComponentType* FindComponentType(std::string_view name);
 std::vector<std::string> ComponentTypeNames();
 
-/// Makes a component known to templates: `static const ComponentName<Panel> PANEL("Panel");` in its .cpp file.
+/// Makes a component known to templates: `static const ComponentName<Panel> PANEL("Panel");` in its .cpp
+/// file.
 template <class T> struct ComponentName {
     explicit ComponentName(const char* name) { AddComponentType(name, &ComponentTypeOf<T>); }
 };

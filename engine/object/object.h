@@ -37,8 +37,8 @@ public:
     void KeepAcrossScenes();
 
     size_t ChildCount() const { return children.size(); }
-    Object& Child(size_t index) const; // throws when there is none
-    Ref<Object> Find(std::string_view path) const; // "Panel/Close", inactive ones included
+    Object& Child(size_t index) const;                  // throws when there is none
+    Ref<Object> Find(std::string_view path) const;      // "Panel/Close", inactive ones included
     Ref<Object> FindBelow(std::string_view name) const; // at any depth, the nearest first
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
@@ -119,11 +119,11 @@ public:
 
     // --- Rectangle, for what stands on a canvas
     bool HasRect() const { return rect != nullptr; }
-    const RectLayout& GetLayout() const; // throws when it has none
+    const RectLayout& GetLayout() const;      // throws when it has none
     void SetLayout(const RectLayout& layout); // makes it a rectangle when it was none
     Vec2 AnchoredPosition() const { return GetLayout().position; }
     void SetAnchoredPosition(Vec2 position);
-    void SetSize(Vec2 size); // whatever its anchors span
+    void SetSize(Vec2 size);   // whatever its anchors span
     void SetPivot(Vec2 pivot); // it stays where it is
     /// Its rectangle in its own space, so that the pivot is at 0 0. Empty when it has none.
     Rect LocalRect() const;

@@ -43,16 +43,15 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     template <class U>
-        requires std::convertible_to<U*, T*>
-    Ref(U* thing) : pointer(thing) {
+    requires std::convertible_to<U*, T*> Ref(U* thing) : pointer(thing) {
         if (thing) {
             slot = AsTracked(thing)->Slot();
             generation = AsTracked(thing)->Generation();
         }
     }
     template <class U>
-        requires(std::convertible_to<U*, T*> && !std::same_as<U, T>)
-    Ref(const Ref<U>& other) : pointer(other.Get()), slot(other.slot), generation(other.generation) {}
+    requires(std::convertible_to<U*, T*> && !std::same_as<U, T>) Ref(const Ref<U>& other)
+        : pointer(other.Get()), slot(other.slot), generation(other.generation) {}
 
     /// Null when the thing is gone. Don't keep the pointer.
     T* Get() const { return pointer && Tracked::IsAlive(slot, generation) ? pointer : nullptr; }

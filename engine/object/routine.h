@@ -60,7 +60,9 @@ public:
         std::coroutine_handle<> caller;
         std::exception_ptr error;
 
-        Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        Routine get_return_object() {
+            return Routine(std::coroutine_handle<promise_type>::from_promise(*this));
+        }
         std::suspend_always initial_suspend() noexcept { return {}; }
         struct BackToCaller {
             bool await_ready() noexcept { return false; }
@@ -105,11 +107,21 @@ struct Wait {
     void await_resume() const noexcept {}
 };
 
-inline Wait NextFrame() { return {WaitKind::Frame}; }
-inline Wait EndOfFrame() { return {WaitKind::EndOfFrame}; }
-inline Wait Seconds(double seconds) { return {WaitKind::Seconds, seconds}; }
-inline Wait RealSeconds(double seconds) { return {WaitKind::RealSeconds, seconds}; }
-inline Wait Until(std::function<bool()> condition) { return {WaitKind::Condition, 0, std::move(condition)}; }
+inline Wait NextFrame() {
+    return {WaitKind::Frame};
+}
+inline Wait EndOfFrame() {
+    return {WaitKind::EndOfFrame};
+}
+inline Wait Seconds(double seconds) {
+    return {WaitKind::Seconds, seconds};
+}
+inline Wait RealSeconds(double seconds) {
+    return {WaitKind::RealSeconds, seconds};
+}
+inline Wait Until(std::function<bool()> condition) {
+    return {WaitKind::Condition, 0, std::move(condition)};
+}
 inline Wait Until(RoutineHandle other) {
     return Until([other] { return !other.IsRunning(); });
 }

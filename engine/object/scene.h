@@ -22,7 +22,9 @@ public:
     Object& Add(std::string objectName);
     size_t RootCount() const { return root->ChildCount(); }
     Object& Root(size_t index) const { return root->Child(index); }
-    template <class T> Ref<T> Find(bool withInactive = false) const { return root->GetBelow<T>(withInactive); }
+    template <class T> Ref<T> Find(bool withInactive = false) const {
+        return root->GetBelow<T>(withInactive);
+    }
     Ref<Object> FindObject(std::string_view path) const;
 
 private:

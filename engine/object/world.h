@@ -94,7 +94,7 @@ private:
     std::unique_ptr<Scene> kept;
     Scene* activeScene = nullptr;
 
-    std::vector<Component*> steps[3]; // a null is one that went; the gaps close at the frame's end
+    std::vector<Component*> steps[3];  // a null is one that went; the gaps close at the frame's end
     std::vector<Ref<Component>> fresh; // not started yet
     std::vector<std::shared_ptr<RunningRoutine>> routines;
     std::vector<Delayed> delays;

@@ -52,7 +52,8 @@ public:
     }
 
 private:
-    template <class V, class C> __attribute__((no_sanitize("undefined"))) static size_t OffsetOf(V C::*member) {
+    template <class V, class C>
+    __attribute__((no_sanitize("undefined"))) static size_t OffsetOf(V C::*member) {
         alignas(64) static char place[64];
         C* record = reinterpret_cast<C*>(place);
         return size_t(reinterpret_cast<char*>(&(record->*member)) - place);
@@ -76,7 +77,9 @@ private:
 // --- How each C++ type becomes a Type -------------------------------------------------------------------
 
 template <class T>
-concept Described = requires(Members& m) { T::Describe(m); };
+concept Described = requires(Members& m) {
+    T::Describe(m);
+};
 
 /// A class with a text form of its own: a colour, a picture's name.
 template <class T>
@@ -90,7 +93,9 @@ std::string PlainTypeName(const char* typeName);
 template <class T, class Base> class Valued : public Base {
 public:
     using Base::Base;
-    void Copy(void* to, const void* from) const override { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+    void Copy(void* to, const void* from) const override {
+        *static_cast<T*>(to) = *static_cast<const T*>(from);
+    }
     void Reset(void* value) const override { *static_cast<T*>(value) = T{}; }
     bool IsEmpty(const void* value) const override {
         if constexpr (requires(const T& list) { list.empty(); })
@@ -118,8 +123,9 @@ public:
 
 template <class T> class IntegerTypeOf : public Valued<T, IntegerType> {
 public:
-    IntegerTypeOf() : Valued<T, IntegerType>(std::is_enum_v<T> ? Kind::Enumeration : Kind::Integer,
-                                             PlainTypeName(typeid(T).name())) {
+    IntegerTypeOf()
+        : Valued<T, IntegerType>(std::is_enum_v<T> ? Kind::Enumeration : Kind::Integer,
+                                 PlainTypeName(typeid(T).name())) {
         if constexpr (requires { NamesOf(T{}); })
             this->names = NamesOf(T{});
     }
@@ -130,7 +136,9 @@ public:
 
 template <class T> class NumberTypeOf : public Valued<T, NumberType> {
 public:
-    NumberTypeOf() : Valued<T, NumberType>(Kind::Number, "number") { this->single = sizeof(T) == sizeof(float); }
+    NumberTypeOf() : Valued<T, NumberType>(Kind::Number, "number") {
+        this->single = sizeof(T) == sizeof(float);
+    }
     double Get(const void* value) const override { return *static_cast<const T*>(value); }
     void Set(void* value, double number) const override { *static_cast<T*>(value) = T(number); }
 };
@@ -164,7 +172,7 @@ public:
     size_t Count(const void* list) const override { return static_cast<const L*>(list)->size(); }
     void* At(void* list, size_t index) const override { return &(*static_cast<L*>(list))[index]; }
     void* Append(void* list) const override {
-        if constexpr (requires(L& l) { l.emplace_back(); })
+        if constexpr (requires(L & l) { l.emplace_back(); })
             return &static_cast<L*>(list)->emplace_back();
         else
             return nullptr;
@@ -220,9 +228,7 @@ template <class K, class V> struct MapTraits<std::unordered_map<K, V>> : std::tr
 template <class T> struct OptionalTraits : std::false_type {};
 template <class T> struct OptionalTraits<std::optional<T>> : std::true_type {};
 template <class T> struct RefTraits : std::false_type {};
-template <class T> struct RefTraits<Ref<T>> : std::true_type {
-    using Thing = T;
-};
+template <class T> struct RefTraits<Ref<T>> : std::true_type { using Thing = T; };
 
 template <class T> auto MakeType() {
     if constexpr (HasTextForm<T>)
@@ -260,8 +266,7 @@ template <class T> const Type& TypeOf() {
 
 /// What an enumeration's value is called.
 template <class E>
-    requires std::is_enum_v<E>
-std::string NameOf(E value) {
+requires std::is_enum_v<E> std::string NameOf(E value) {
     return TypeOf<E>().Format(&value);
 }
 

@@ -109,9 +109,9 @@ struct Member {
     std::string name;
     const Type* type = nullptr;
     size_t offset = 0;
-    bool leaveOutWhenEmpty = false;       // JSON: not written while null, 0, false or empty
-    bool enumerationByName = false;       // JSON: "RED" in place of 3
-    bool required = false;                // a reference that is used without a look whether it is set
+    bool leaveOutWhenEmpty = false; // JSON: not written while null, 0, false or empty
+    bool enumerationByName = false; // JSON: "RED" in place of 3
+    bool required = false;          // a reference that is used without a look whether it is set
     /// A read-only member: hands a value made from the record to `use`. JSON writes it and never reads it.
     std::function<void(const void* record, const std::function<void(const void* value)>& use)> compute;
 

@@ -206,8 +206,8 @@ std::vector<Row> SalvageRows(const std::filesystem::path& file) {
     return rows;
 }
 
-/// The first page that can't be read may be one that a killed game had half written. Behind it stand at most pages
-/// of an older log, which have another salt than the header.
+/// The first page that can't be read may be one that a killed game had half written. Behind it stand at most
+/// pages of an older log, which have another salt than the header.
 bool IsLogWhole(const std::filesystem::path& file) {
     const std::string log = ReadFile(file.string() + "-wal").value_or("");
     if (log.size() < LOG_HEADER + FRAME)

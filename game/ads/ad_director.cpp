@@ -32,15 +32,15 @@ namespace orbrush {
 void AdDirector::Init() {
     AdvManager::Join(this);
     RewardedVideoAds& videos = RewardedVideoAds::Instance();
-    videos.OnAdLoaded.Add(this, [] { AdvManager::VideosChanged()(); });
+    videos.OnAdLoaded.Add(this, [] { AdvManager::VideosChanged(); });
     videos.OnAdFailedToLoad.Add(this, [this] { CacheVideo(RETRY_CACHE); });
-    ZibReachability::InternetAvailable().Add(this, [this] { CacheVideo(0); });
+    ZibReachability::InternetAvailable.Add(this, [this] { CacheVideo(0); });
     videos.OnAdOpened.Add(this, &AdDirector::VideoOpened);
     videos.OnRewarded.Add(this, &AdDirector::VideoEarned);
     videos.OnAdClosed.Add(this, &AdDirector::VideoClosed);
     videos.OnAdFailedToShow.Add(this, &AdDirector::VideoFailedToShow);
     videos.OnAdRevenuePaidEvent.Add(this, &AdDirector::VideoPaid);
-    ZibFireConfigManager::ConfigUpdated().Add(this, [] { UMPManager::Initialize(); });
+    ZibFireConfigManager::ConfigUpdated.Add(this, [] { UMPManager::Initialize(); });
     App().scenes.Loaded.Add(this, [this](Scene&, bool) { StartRoutine(AskWhenSceneIsSeen()); });
     StartRoutine(Begin());
 }
@@ -163,7 +163,7 @@ void AdDirector::VideoEarned(int showing) {
         return VideoEarnedLate();
     if (showing != promise.showing || std::exchange(promise.awardReward, true))
         return; // told twice
-    AdvManager::OnRewardedVideoAdSeen()();
+    AdvManager::OnRewardedVideoAdSeen();
     if (promise.toKeep)
         promise.toKeep();
     App().obscuredStore->Secure(); // nobody shows it again
@@ -171,21 +171,21 @@ void AdDirector::VideoEarned(int showing) {
 
 void AdDirector::VideoEarnedLate() {
     const Promise late = std::exchange(unkept, {});
-    AdvManager::OnRewardedVideoAdSeen()();
+    AdvManager::OnRewardedVideoAdSeen();
     if (late.toKeep)
         late.toKeep();
     App().obscuredStore->Secure();
     if (!isAdRequestInProgress && late.isStillWanted && late.isStillWanted())
         late.toReward();
     else
-        AdvManager::RewardLeft()();
+        AdvManager::RewardLeft();
 }
 
 void AdDirector::VideoClosed(AdNetwork network) {
     AdClosed();
     CacheVideo(NEXT_CACHE);
     Delay(REWARD_CHECK, [this, network] { Settle(NameOf(network)); });
-    AdvManager::VideosChanged()();
+    AdvManager::VideosChanged();
 }
 
 /// One of the two, once. Whoever is called may ask for the next video.
@@ -210,7 +210,7 @@ void AdDirector::VideoFailedToShow(AdNetwork network, const std::string&) {
     if (promise.toReward) // else the player has asked for none
         ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_AD_IS_LOADING)); // the next one does
     Settle(NameOf(network));
-    AdvManager::VideosChanged()(); // there is none until the next one has come
+    AdvManager::VideosChanged(); // there is none until the next one has come
 }
 
 void AdDirector::VideoPaid(AdNetwork network, double revenue, const std::string& precision) {

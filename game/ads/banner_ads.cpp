@@ -42,9 +42,9 @@ bool BannerAds::CanShowBannerAd() {
 }
 
 void BannerAds::Init() {
-    LevelNews::Begins().Add(this, &BannerAds::LevelBegins);
-    LevelNews::WinShown().Add(this, &BannerAds::LevelWon);
-    BillingManager::OnPurchasedSuccess().Add(this, &BannerAds::Bought);
+    LevelNews::Begins.Add(this, &BannerAds::LevelBegins);
+    LevelNews::WinShown.Add(this, &BannerAds::LevelWon);
+    BillingManager::OnPurchasedSuccess.Add(this, &BannerAds::Bought);
     ZibLowMemoryTrigger::Instance()->OnLowMemoryEvent.Add(this, &BannerAds::LowMemory);
 }
 
@@ -139,8 +139,8 @@ void BannerAdAdjustment::Adjust(float strip) {
 }
 
 void InGameBottomHUD::OnEnabled() {
-    BillingManager::ProductAwarded().Add(this, [this](const std::string&) { ResetHUD(); });
-    GameplayController::onGameContinue().Add(this, &InGameBottomHUD::ResetHUD);
+    BillingManager::ProductAwarded.Add(this, [this](const std::string&) { ResetHUD(); });
+    GameplayController::onGameContinue.Add(this, &InGameBottomHUD::ResetHUD);
 }
 
 void InGameBottomHUD::ResetHUD() {

@@ -29,7 +29,7 @@ bool UMPManager::CanRequestAds() {
 }
 
 void UMPManager::AskAgain() {
-    App().Service<AdConsent>().ShowForm([](const auto&) { AdvManager::VideosChanged()(); });
+    App().Service<AdConsent>().ShowForm([](const auto&) { AdvManager::VideosChanged(); });
 }
 
 void UMPManager::Initialize() {
@@ -66,7 +66,7 @@ void UMPManager::AskPlayer() {
         if (error)
             return ZibLog::Error("LoadAndShowConsentFormIfRequired error :" + *error);
         State().isFormShownInThisSession = true;
-        AdvManager::VideosChanged()(); // whoever wants one asks again
+        AdvManager::VideosChanged(); // whoever wants one asks again
     });
 }
 

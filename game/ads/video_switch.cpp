@@ -15,7 +15,7 @@ const ComponentName<RewardedVideoDisableEventHandler> VIDEO_SWITCH("RewardedVide
 
 void SetWanted(bool areWanted) {
     ZibSetting::Instance()->userSetting.rewardedVideo = areWanted;
-    AdvManager::VideosChanged()();
+    AdvManager::VideosChanged();
 }
 } // namespace
 

@@ -56,14 +56,14 @@ void Zibas::Activate() {
 Routine Zibas::Begin() {
     co_await Until(IsConnected);
     ZibLog::Warn("Zibas is connected");
-    OnConnected()();
+    OnConnected();
     co_await NextFrame();
-    co_await Until([] { return !LoadRecords().IsEmpty(); }); // while the game starts
+    co_await Until([] { return !LoadRecords.IsEmpty(); }); // while the game starts
     RefreshData(true);
 }
 
 void Zibas::UserLoggedOut() {
-    IdentityChanged()();
+    IdentityChanged();
     lastRefresh = DateTime();
     Activate();
 }
@@ -75,7 +75,7 @@ void Zibas::RefreshData(bool first) {
         return ZibLog::Warn(" ---- Ignoring RefreshData: ---- " + TrueOrFalse(first));
     lastRefresh = now;
     ZibLog::Info("----Zibas.RefreshData---" + TrueOrFalse(first));
-    LoadRecords()(first);
+    LoadRecords(first);
 }
 
 void Zibas::RefreshPause() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/date_time.h"
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 #include <string>
@@ -36,13 +37,13 @@ public:
     static OldIdentity& Old() { return App().Service<OldIdentity>(); }
 
     // Of those who keep the player's records: scores, and all that is merged between devices.
-    static Signal<bool>& LoadRecords() { return App().Service<Notices>().loadRecords; } // true: at once
-    static Signal<>& IdentityChanged() { return App().Service<Notices>().identityChanged; }
-    static Signal<>& SaveRecords() { return App().Service<Notices>().saveRecords; }
+    static constexpr Notice<bool> LoadRecords; // true: at once
+    static constexpr Notice<> IdentityChanged;
+    static constexpr Notice<> SaveRecords;
 
-    static Signal<>& OnConnected() { return App().Service<Notices>().connected; }
+    static constexpr Notice<> OnConnected;
     /// For who has merged what was loaded.
-    static Signal<>& OnDataLoaded() { return App().Service<Notices>().dataLoaded; }
+    static constexpr Notice<> OnDataLoaded;
 
     /// The player has signed in with a login.
     void Activate();
@@ -50,17 +51,13 @@ public:
     void UserLoggedOut();
     void RefreshData(bool first);
     /// A level was won.
-    static void SaveScoreNow() { SaveRecords()(); }
+    static void SaveScoreNow() { SaveRecords(); }
 
     void Init() override;
     void RefreshPause() override;
     void Save() override;
 
 private:
-    struct Notices {
-        Signal<> identityChanged, saveRecords, connected, dataLoaded;
-        Signal<bool> loadRecords;
-    };
     Routine Begin();
 
     DateTime lastRefresh; // on the device's clock

@@ -8,7 +8,7 @@ namespace orbrush {
 /// number when its manager begins, and finds it again in all that is told of a level:
 ///
 ///     shell = BubbleItem::Add("shells/shell");
-///     LevelNews::Begins().Add([this](LevelPlay& play) { play.board.AddEventItemToBoard(shell); });
+///     LevelNews::Begins.Add([this](LevelPlay& play) { play.board.AddEventItemToBoard(shell); });
 ///
 /// The numbers are shared out anew at each start: nothing that is saved may hold one. The things that level
 /// files know have theirs for ever (BubbleSpecialIds).

@@ -17,7 +17,7 @@ template <class Response, class Request>
 void Call(ClanApiHandler& handler, const char* path, const Request& request, const char* problem,
           std::function<void(const ServiceAnswer<Response>&)> done) {
     CallService<Response>(handler, path, request, problem, [done](const ServiceAnswer<Response>& answer) {
-        ClanManager::OnClanResponse()(answer.arrived);
+        ClanManager::OnClanResponse(answer.arrived);
         done(answer);
     });
 }

@@ -103,7 +103,7 @@ void ClanManager::changeLocalClanInfo(const ClanInfo& edited) {
     mClanInfo->Type = edited.Type;
     mClanInfo->IconId = edited.IconId;
     mClanInfo->MinLevel = edited.MinLevel;
-    ClanChangeNotifier::ClanInfoUpdate()(*mClanInfo);
+    ClanChangeNotifier::ClanInfoUpdate(*mClanInfo);
 }
 
 void ClanManager::SendRequestToEditClan(const ClanInfo& edited) {

@@ -44,8 +44,8 @@ void TellBadNames(const ClanManager::Clans& clans) {
 void ClanManager::Init() {
     api = &GetObject().Add<ClanApiHandler>();
     App().scenes.Loaded.Add(this, &ClanManager::OnSceneLoaded);
-    Zibas::IdentityChanged().Add(this, &ClanManager::OnIdentityChanged);
-    Zibas::OnConnected().Add(this, &ClanManager::SetUserJoinedAnyClan);
+    Zibas::IdentityChanged.Add(this, &ClanManager::OnIdentityChanged);
+    Zibas::OnConnected.Add(this, &ClanManager::SetUserJoinedAnyClan);
     ZibSetting::Instance()->OnAvtaarNameUpdate.Add(this, &ClanManager::OnPlayerNameUpdated);
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &ClanManager::OnPlayerProfileUpdated);
     TesterCommands::AddSwitch("Clans", "Clan Test: ", &EnhancedDebugTool::Switches::ClanTestForTesters,
@@ -55,8 +55,8 @@ void ClanManager::Init() {
                          .run = [this] { SendRequestToFetchClans(TellBadNames); },
                          .page = TesterPage::People,
                          .closesConsole = true});
-    ClanChangeNotifier::RoleChangeInClan().Add(this, &ClanManager::OnUpdatePlayer);
-    ClanChangeNotifier::KickPlayerInClan().Add(this, &ClanManager::RemovePlayer);
+    ClanChangeNotifier::RoleChangeInClan.Add(this, &ClanManager::OnUpdatePlayer);
+    ClanChangeNotifier::KickPlayerInClan.Add(this, &ClanManager::RemovePlayer);
 }
 
 // --- What is known
@@ -136,7 +136,7 @@ void ClanManager::ForgetClan() {
     const bool wasInClan = AmIPartOfClan();
     ResetPreviousData();
     if (wasInClan)
-        ClanChangeNotifier::ClanLeft()();
+        ClanChangeNotifier::ClanLeft();
 }
 
 void ClanManager::TellOfEnd() {
@@ -188,7 +188,7 @@ void ClanManager::OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoad
         [=] {
             onLoaded();
             if (isLetIn)
-                ClanChangeNotifier::ClanJoined()();
+                ClanChangeNotifier::ClanJoined();
         },
         onFailed);
 }
@@ -242,7 +242,7 @@ void ClanManager::OnClanJoined(const ClanPlayer& player) {
 void ClanManager::FetchNewClan(Then<> then) {
     FetchMyClanData(
         [=] {
-            ClanChangeNotifier::ClanJoined()();
+            ClanChangeNotifier::ClanJoined();
             OrNothing(then)();
         },
         [=, this, now = stay] {
@@ -267,7 +267,7 @@ void ClanManager::SendRequestToLeaveClan(Then<> onSuccess, Then<> onFailed) {
 void ClanManager::OnClanLeft(const ClanPlayer& player) {
     ResetPreviousData();
     mPlayer = player;
-    ClanChangeNotifier::ClanLeft()();
+    ClanChangeNotifier::ClanLeft();
     ZibFirebaseAnalytics::SendClanLeaveEvent();
 }
 
@@ -291,12 +291,12 @@ void ClanManager::SendRequestToChangePlayerRoleClan(const std::string& clanId, c
                                                     CLAN_PLAYER_ROLE role, Then<> onFailed) {
     api->SendRequestToChangePlayerRole(
         clanId, playerId, role,
-        [](const ClanPlayer& player) { ClanChangeNotifier::RoleChangeInClan()(player); }, onFailed);
+        [](const ClanPlayer& player) { ClanChangeNotifier::RoleChangeInClan(player); }, onFailed);
 }
 
 void ClanManager::SendRequestToKickPlayerClan(const std::string& playerId, Then<> onFailed) {
     api->SendRequestToKickClanPlayer(
-        playerId, [](const ClanPlayer& player) { ClanChangeNotifier::KickPlayerInClan()(player); }, onFailed);
+        playerId, [](const ClanPlayer& player) { ClanChangeNotifier::KickPlayerInClan(player); }, onFailed);
 }
 
 // --- What the clan knows of the player

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/clans/clan_api_handler.h"
 #include "game/clans/clan_change_notifier.h"
 #include "game/clans/clan_constants.h"
@@ -26,7 +27,7 @@ public:
     using Players = ClanApiHandler::Players;
 
     /// A call has come back (true), or was lost on the way.
-    static Signal<bool>& OnClanResponse() { return App().Service<Notices>().response; }
+    static constexpr Notice<bool> OnClanResponse;
 
     // --- What is open to the player
     static bool IsUnlocked();
@@ -95,9 +96,6 @@ public:
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<bool> response;
-    };
     void OnSceneLoaded(Scene& scene, bool isAdded);
     void OnIdentityChanged();
     void OnMyClanData(const GetMyClanDataResponse& reply, Then<> onLoaded, Then<> onFailed);

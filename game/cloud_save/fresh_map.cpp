@@ -20,7 +20,7 @@ bool IsOnMap() {
 
 void FreshMap::Init() {
     App().scenes.Loaded.Add(this, &FreshMap::OnSceneLoaded);
-    Zibas::OnDataLoaded().Add(this, [this] {
+    Zibas::OnDataLoaded.Add(this, [this] {
         StopRoutines();
         StartRoutine(ShowNews());
     });

@@ -18,8 +18,8 @@
 namespace orbrush {
 
 void ZibasScoreLoader::Init() {
-    Zibas::LoadRecords().Add(this, &ZibasScoreLoader::LoadNow);
-    Zibas::IdentityChanged().Add(this, &ZibasScoreLoader::IdentityChanged);
+    Zibas::LoadRecords.Add(this, &ZibasScoreLoader::LoadNow);
+    Zibas::IdentityChanged.Add(this, &ZibasScoreLoader::IdentityChanged);
     App().scenes.Loaded.Add(this, &ZibasScoreLoader::OnSceneLoaded);
 }
 
@@ -81,7 +81,7 @@ void ZibasScoreLoader::ScoresLoadedFromCloud(const LoadScoreRequest& request,
                                                     response.oldUserData);
     if (request.OldUserId)
         OldScores::MigrateMyOldCloudScore(*request.OldUserId);
-    Zibas::OnDataLoaded()();
+    Zibas::OnDataLoaded();
     if (ZibasScoreManager::HasScoreLoadedOnce())
         Zibas::SaveScoreNow(); // what only this device knows
 }

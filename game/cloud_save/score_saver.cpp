@@ -31,10 +31,10 @@ std::optional<ZibasScore> NewsOf(int level, const LevelScores& known) {
 } // namespace
 
 void ZibasScoreSaver::Init() {
-    Zibas::SaveRecords().Add(this, &ZibasScoreSaver::UploadNow);
-    Zibas::IdentityChanged().Add(this, &Component::StopRoutines);
+    Zibas::SaveRecords.Add(this, &ZibasScoreSaver::UploadNow);
+    Zibas::IdentityChanged.Add(this, &Component::StopRoutines);
     LevelNews::Won(WinStep::Saved).Add(this, [this](const WonLevel&) { UploadNow(); });
-    PassManager::OnRewardCollected().Add(this, &ZibasScoreSaver::UploadNow);
+    PassManager::OnRewardCollected.Add(this, &ZibasScoreSaver::UploadNow);
 }
 
 void ZibasScoreSaver::UploadNow() {
@@ -50,7 +50,7 @@ Routine ZibasScoreSaver::UploadScore() {
             co_return;
         if (!ZibasScoreManager::HasScoreLoadedOnce()) {
             ZibLog::Warn("Scores were never downloaded: that comes first");
-            Zibas::LoadRecords()(true);
+            Zibas::LoadRecords(true);
             co_return;
         }
         co_await Until(Zibas::IsConnected);

@@ -29,7 +29,8 @@ public:
     enum Kind { PERSISTENT, UPDATER, SAFE, SCENE };
 
     static SingletonState& StateOf(const void* key);
-    static Component* Find(SingletonState& state, Kind kind, const ComponentType& type, Component* (*search)());
+    static Component* Find(SingletonState& state, Kind kind, const ComponentType& type,
+                           Component* (*search)());
     static bool Has(SingletonState& state, Kind kind, const ComponentType& type);
     /// False when another one is registered already and this one goes.
     static bool Register(SingletonState& state, Kind kind, Component& self);
@@ -61,7 +62,9 @@ public:
         return static_cast<T*>(known);
     }
     /// Neither finds nor makes one.
-    static bool HasInstance() { return SingletonLife::Has(SingletonStateOf<T>(), KIND, ComponentTypeOf<T>()); }
+    static bool HasInstance() {
+        return SingletonLife::Has(SingletonStateOf<T>(), KIND, ComponentTypeOf<T>());
+    }
     static bool IsInited() { return SingletonStateOf<T>().isInited; }
     bool IsMe() const { return SingletonStateOf<T>().instance == this; }
 
@@ -69,7 +72,8 @@ public:
     virtual void RefreshPause() {}
 };
 
-template <class T, class Base, SingletonLife::Kind KIND> class ManagerBase : public SingletonBase<T, Base, KIND> {
+template <class T, class Base, SingletonLife::Kind KIND>
+class ManagerBase : public SingletonBase<T, Base, KIND> {
 public:
     virtual void Init() {}
     virtual void AppIsQuiting() {}
@@ -81,7 +85,8 @@ public:
     }
     void OnPause(bool paused) override {
         if (!SingletonStateOf<T>().isInited)
-            SingletonLife::ComplainNotInited(KIND, *this, paused ? "Save() called" : "RefreshPause()", "OnPause");
+            SingletonLife::ComplainNotInited(KIND, *this, paused ? "Save() called" : "RefreshPause()",
+                                             "OnPause");
         else
             paused ? this->Save() : this->RefreshPause();
     }

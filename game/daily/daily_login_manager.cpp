@@ -54,7 +54,7 @@ bool DailyLoginManager::IsRewardReady() {
 
 void DailyLoginManager::OnCreated() {
     ZibSingletonScene::OnCreated();
-    PanelButton::onPageChange().Add(this, &DailyLoginManager::OnChangingScreenToGift);
+    PanelButton::onPageChange.Add(this, &DailyLoginManager::OnChangingScreenToGift);
 }
 
 void DailyLoginManager::LeadThere() {

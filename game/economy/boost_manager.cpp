@@ -91,7 +91,7 @@ void BoostManager::ChangeCount(BoostType boost, int change) {
     int& count = boostPurchased[boost];
     count = int(std::clamp<int64_t>(int64_t(count) + change, 0, std::numeric_limits<int>::max()));
     ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, boostPurchased);
-    BoostChanged()(boost);
+    BoostChanged(boost);
 }
 
 int BoostManager::GetBoostCount(BoostType boost) const {
@@ -221,7 +221,7 @@ void BoostManager::TogglePreLevelBoost(BoostType boost) {
             preLevelBoosts.clear();
         preLevelBoosts.push_back(boost);
     }
-    BoostChanged()(boost);
+    BoostChanged(boost);
 }
 
 void BoostManager::ClearSelectedBooster() {

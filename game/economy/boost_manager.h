@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/kinds/boost_type.h"
 #include "game/core/singleton.h"
 
@@ -21,13 +22,11 @@ public:
     static constexpr int FREE_PRELEVEL_BOOST_COUNT = 2;
 
     /// None: any may have changed.
-    static Signal<BoostType>& BoostChanged() { return App().Service<Notices>().boostChanged; }
-    static Signal<BoostType>& CrownRushPowerupAwarded() {
-        return App().Service<Notices>().crownRushPowerupAwarded;
-    }
+    static constexpr Notice<BoostType> BoostChanged;
+    static constexpr Notice<BoostType> CrownRushPowerupAwarded;
 
     /// What the newest level begins with, for nothing: each event adds its own.
-    static Signal<std::vector<BoostType>&>& LevelPowers() { return App().Service<Notices>().levelPowers; }
+    static constexpr Notice<std::vector<BoostType>&> LevelPowers;
 
     int GetBoostCount(BoostType boost) const;
     const std::map<BoostType, int>& Purchased() const { return boostPurchased; }
@@ -80,10 +79,6 @@ public:
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<BoostType> boostChanged, crownRushPowerupAwarded;
-        Signal<std::vector<BoostType>&> levelPowers;
-    };
     void SceneLoaded(Scene& scene, bool isAdded);
     void ChangeCount(BoostType boost, int change);
     bool IsSelected(BoostType boost) const;

@@ -25,14 +25,14 @@ void BubbleThemeManager::SetTheme(CharacterTheme theme) {
     charTheme = theme;
     ApplyDefaults();
     App().obscuredStore->SetInt(PP_KEY_CHARACTER_THEME, int(charTheme));
-    ThemeChanged()();
+    ThemeChanged();
 }
 
 void BubbleThemeManager::SetTheme(EnemyTheme theme) {
     dragTheme = theme;
     ApplyDefaults();
     App().obscuredStore->SetInt(PP_KEY_DRAGON_THEME, int(dragTheme));
-    ThemeChanged()();
+    ThemeChanged();
 }
 
 } // namespace orbrush

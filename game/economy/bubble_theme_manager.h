@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/ui/loaders/character_themes.h"
 
@@ -17,14 +18,11 @@ public:
 
     void SetTheme(CharacterTheme theme);
     void SetTheme(EnemyTheme theme);
-    static Signal<>& ThemeChanged() { return App().Service<Notices>().themeChanged; }
+    static constexpr Notice<> ThemeChanged;
 
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<> themeChanged;
-    };
     void ApplyDefaults();
 };
 

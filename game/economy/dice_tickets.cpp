@@ -13,20 +13,12 @@ namespace {
 constexpr const char* KEY = "DiceRollEventTicket";
 constexpr int FIRST = 1, MOST = 5, MOST_OF_VIP = 6;
 
-struct News {
-    Signal<> changed;
-};
-
 void Set(int count) {
     App().obscuredStore->SetInt(KEY, count);
-    DiceTickets::Changed()();
+    DiceTickets::Changed();
 }
 
 } // namespace
-
-Signal<>& DiceTickets::Changed() {
-    return App().Service<News>().changed;
-}
 
 int DiceTickets::Count() {
     return App().obscuredStore->GetInt(KEY, FIRST);

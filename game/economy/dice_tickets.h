@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/signal.h"
+#include "engine/object/notice.h"
 
 #include <string>
 
@@ -22,7 +22,7 @@ struct DiceTickets {
     static void Bought(const std::string& place, int count);
     static void Spend();
 
-    static Signal<>& Changed();
+    static constexpr Notice<> Changed;
 
 private:
     static void Add(int count, const std::string& place, int most);

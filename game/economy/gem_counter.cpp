@@ -29,7 +29,7 @@ Ref<Object> GemCounter::SignInSight(const Object& screen) {
 void GemCounter::OnCreated() {
     origValue = ItemManager::Gems();
     ZibText::OnCreated();
-    ItemManager::GemsChanged().Add(this, &GemCounter::RefreshCounter);
+    ItemManager::GemsChanged.Add(this, &GemCounter::RefreshCounter);
 }
 
 /// Each language writes numbers in its own way.

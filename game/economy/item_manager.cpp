@@ -66,20 +66,20 @@ int ItemManager::Spins() {
 
 void ItemManager::SetGems(int64_t gems) {
     App().obscuredStore->SetInt(PP_KEY_GEMS, Limited(gems));
-    GemsChanged()();
+    GemsChanged();
 }
 
 /// In one step with what others make of it.
 void ItemManager::Spend(int count) {
     App().obscuredStore->Together([&] {
         SetGems(int64_t(Gems()) - count);
-        GemsSpend()(count);
+        GemsSpend(count);
     });
 }
 
 void ItemManager::SetSpins(int64_t spins) {
     App().obscuredStore->SetInt(PP_KEY_SPINS, Limited(spins));
-    SpinsChanged()();
+    SpinsChanged();
 }
 
 void ItemManager::AddGems(int count, ReasonLabel reasonLabel) {

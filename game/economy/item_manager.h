@@ -2,6 +2,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/motion/tween.h"
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/reminders/kept_reminder.h"
 
@@ -25,10 +26,10 @@ public:
 
     static int Gems();
     static int Spins();
-    static Signal<>& GemsChanged() { return App().Service<Notices>().gemsChanged; }
+    static constexpr Notice<> GemsChanged;
     /// So many were spent. Fewer than none: what they were spent on was not used, and they came back.
-    static Signal<int>& GemsSpend() { return App().Service<Notices>().gemsSpend; }
-    static Signal<>& SpinsChanged() { return App().Service<Notices>().spinsChanged; }
+    static constexpr Notice<int> GemsSpend;
+    static constexpr Notice<> SpinsChanged;
 
     void AddGems(int count, ReasonLabel reasonLabel);
     /// Whoever has a piggy bank says how it is, and how coins get into it.
@@ -72,10 +73,6 @@ public:
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<> gemsChanged, spinsChanged;
-        Signal<int> gemsSpend;
-    };
     void SetGems(int64_t gems);
     void Spend(int count);
     void SetSpins(int64_t spins);

@@ -43,9 +43,9 @@ std::string Identity(const char* name) {
 } // namespace
 
 void AdminGiftChecker::Init() {
-    ConfigDownloader::ConfigUpdated().Add(this, &AdminGiftChecker::Check);
-    ZibFireConfigManager::ConfigUpdated().Add(this, &AdminGiftChecker::Check);
-    ZibFirePushNotification::AdminGiftReceived().Add(this, &AdminGiftChecker::ReceivedPushAdminGift);
+    ConfigDownloader::ConfigUpdated.Add(this, &AdminGiftChecker::Check);
+    ZibFireConfigManager::ConfigUpdated.Add(this, &AdminGiftChecker::Check);
+    ZibFirePushNotification::AdminGiftReceived.Add(this, &AdminGiftChecker::ReceivedPushAdminGift);
     ShowAdPopup::Ask(MapStep::AdminGift, [] {
         const Ref<AdminGiftChecker> checker = Instance();
         return checker->AwardGiftIfAny() ? ShowAdPopup::UntilClosed(checker->dialog) : ShowAdPopup::NOTHING;
@@ -70,7 +70,7 @@ void AdminGiftChecker::Check() {
     if (isPersonal)
         ZibLog::Warn("I have a personal gift from admin");
     MyGiftAvailable = isPersonal || IsFirebaseChurnGiftAvailable();
-    Checked()();
+    Checked();
 }
 
 std::optional<AdminGift> AdminGiftChecker::DueGift() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/services/config/admin_gift.h"
 
@@ -22,7 +23,7 @@ public:
     static constexpr float EVENT_GIVE_CHURN_GIFT_HOURS = 168;
 
     bool MyGiftAvailable = false;
-    static Signal<>& Checked() { return App().Service<Notices>().checked; }
+    static constexpr Notice<> Checked;
 
     void Check();
     /// Shows the gift that is due. False when there is none.
@@ -37,9 +38,6 @@ public:
     void RefreshPause() override;
 
 private:
-    struct Notices {
-        Signal<> checked;
-    };
     static bool IsItMine(const AdminGift& gift);
     bool IsValidGift(const AdminGift& gift) const;
     std::optional<AdminGift> DueGift() const;

@@ -38,7 +38,7 @@ void LocalGiftUI::OnStarted() {
     GetObject().SetActive(!isLocked);
     if (isLocked)
         return;
-    AdvManager::VideosChanged().Add(this, &LocalGiftUI::LookForVideo);
+    AdvManager::VideosChanged.Add(this, &LocalGiftUI::LookForVideo);
     LookForVideo();
     if (App().obscuredStore->HasKey(PP_LOCAL_GIFT_AD_WATCHED))
         ZibUpdate();

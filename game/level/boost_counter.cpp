@@ -14,7 +14,7 @@ void BoostCounter::Describe(Members& m) {
 
 void BoostCounter::OnCreated() {
     ZibText::OnCreated();
-    BoostManager::BoostChanged().Add(this, &BoostCounter::BoostChanged);
+    BoostManager::BoostChanged.Add(this, &BoostCounter::BoostChanged);
     Refresh();
 }
 

@@ -87,7 +87,7 @@ void GameSceneController::LeaveFor(int scene) {
 
 void GameSceneController::GiveUp() {
     if (PlayedLevel::Now().Kind().IsOnTheWay())
-        LevelNews::GivenUp()(GlobalData::Level());
+        LevelNews::GivenUp(GlobalData::Level());
     ResetGoldPinRush();
 }
 

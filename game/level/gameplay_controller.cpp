@@ -35,19 +35,7 @@ namespace {
 
 const ComponentName<GameplayController> GAMEPLAY_CONTROLLER("GameplayController");
 
-struct Notices {
-    Signal<> continued;
-    Signal<bool> ended;
-};
-
 } // namespace
-
-Signal<>& GameplayController::onGameContinue() {
-    return App().Service<Notices>().continued;
-}
-Signal<bool>& GameplayController::onWinLosePopUpShown() {
-    return App().Service<Notices>().ended;
-}
 
 GameplayController::GameplayController() = default;
 GameplayController::~GameplayController() = default;
@@ -90,9 +78,9 @@ void GameplayController::OnStarted() {
         return gameSceneController->GoToHomeScene();
     }
     view->Seen.Add(this, &GameplayController::OnBoardEvent);
-    ZibExitDialogUI::Opened().Add(this, &GameplayController::WarnWhoLeaves);
+    ZibExitDialogUI::Opened.Add(this, &GameplayController::WarnWhoLeaves);
     if (PlayedLevel::Now().Kind().IsOnTheWay())
-        LevelNews::Begins()(*play);
+        LevelNews::Begins(*play);
     view->Show(*play);
     LevelCharacterManager::Instance()->PickDragon();
     hud->ShowLevel();
@@ -148,7 +136,7 @@ void GameplayController::OnBoardEvent(const BoardEvent& event) {
     else if (event.kind == BoardEvent::Defeat)
         defeat->AnnounceDefeated();
     else if (event.kind == BoardEvent::ItemCollected)
-        LevelNews::ItemCollected()(event.value);
+        LevelNews::ItemCollected(event.value);
     else if (event.kind == BoardEvent::BonusBirdHit)
         FlyingBird::Instance()->ShowBirdBrust();
     else if (event.kind == BoardEvent::AlmostThere &&

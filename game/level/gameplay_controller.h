@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "engine/object/routine.h"
 #include "game/core/singleton.h"
 
@@ -47,9 +48,9 @@ public:
     static constexpr int MIN_BALL_USED_BEFORE_BUTTON_VISIBIITY = 10;
 
     /// Play goes on after the player had run out of shots.
-    static Signal<>& onGameContinue();
+    static constexpr Notice<> onGameContinue;
     /// With true: the win screen is complete. With false: a defeat has run its course.
-    static Signal<bool>& onWinLosePopUpShown();
+    static constexpr Notice<bool> onWinLosePopUpShown;
 
     // --- Its parts, set in the scene
     Ref<BubbleBoardView> view;

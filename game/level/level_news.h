@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/picture.h"
+#include "engine/object/notice.h"
 #include "engine/object/signal.h"
 #include "game/text/localization.h"
 
@@ -60,41 +61,41 @@ class LevelNews {
 public:
     /// The rules are set up, and nobody has seen the board yet: the time to put things into bubbles. A
     /// feature gets things of its own from BubbleItem.
-    static Signal<LevelPlay&>& Begins();
+    static constexpr Notice<LevelPlay&> Begins;
     /// "Ready, go": who offers something before play begins asks for that many seconds in all.
-    static Signal<float&>& StartSignal();
+    static constexpr Notice<float&> StartSignal;
     /// The player sees that such a thing was won: what it is. Count them when the level is kept.
-    static Signal<int>& ItemCollected();
+    static constexpr Notice<int> ItemCollected;
     /// One was played into the level, whether it was bought or free. Told of an event's levels, too.
-    static Signal<BoostType>& BoosterUsed();
+    static constexpr Notice<BoostType> BoosterUsed;
 
     /// The last bubble is gone: each notes in `brought` what it has to know when the win is saved, which may
     /// be after a kill.
-    static Signal<const LevelPlay&, WonLevel&>& Kept();
+    static constexpr Notice<const LevelPlay&, WonLevel&> Kept;
 
     static Signal<const WonLevel&>& Won(WinStep step);
 
     /// For what shall be seen before the win screen: a ticket that flies in, coins that fall into a bank. The
     /// listener begins its show and adds a question whether it is over. Nobody waits for it without end.
     using Shows = std::vector<std::function<bool()>>;
-    static Signal<const WonLevel&, Shows&>& BeforeWinScreen();
+    static constexpr Notice<const WonLevel&, Shows&> BeforeWinScreen;
     /// A tap is about to hurry the victory along: who shows something that is too short for that says no.
-    static Signal<bool&>& MayHurry();
+    static constexpr Notice<bool&> MayHurry;
 
     /// Each adds what it has given for the level.
-    static Signal<const WonLevel&, std::vector<WinReward>&>& Rewards();
+    static constexpr Notice<const WonLevel&, std::vector<WinReward>&> Rewards;
 
     /// The win screen is there, and the stars are about to land.
-    static Signal<const WonLevel&>& WinShown();
+    static constexpr Notice<const WonLevel&> WinShown;
     /// One has landed that the level had never brought before: for an effect of one's own below it.
-    static Signal<Object&>& NewStarLanded();
+    static constexpr Notice<Object&> NewStarLanded;
 
     /// For good: the player has declined to go on. The level's number.
-    static Signal<int>& Lost();
+    static constexpr Notice<int> Lost;
     /// The player leaves the level in the middle, or begins it anew. Its number.
-    static Signal<int>& GivenUp();
+    static constexpr Notice<int> GivenUp;
     /// Asked before that: each adds what the player would lose.
-    static Signal<std::vector<LevelStake>&>& AtStake();
+    static constexpr Notice<std::vector<LevelStake>&> AtStake;
 };
 
 } // namespace orbrush

@@ -32,12 +32,12 @@ bool LevelUpBoostVisibility::IsFreeLevelUpLeft() {
 }
 
 void LevelUpBoostVisibility::JoinLevels() {
-    LevelNews::Begins().Add([](LevelPlay&) {
+    LevelNews::Begins.Add([](LevelPlay&) {
         if (IsFreeLevelUpLeft())
             App().templates.Make("level_up/LevelUp");
     });
     // Who leaves the level, or begins it anew, has had nothing of it.
-    LevelNews::Kept().Add([](const LevelPlay&, WonLevel&) {
+    LevelNews::Kept.Add([](const LevelPlay&, WonLevel&) {
         if (MapMessages::UsingLevelUp())
             UnlockManager::SetLevelUpStatus(true);
     });

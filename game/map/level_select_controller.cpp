@@ -93,8 +93,8 @@ void LevelSelectController::OnEnabled() {
     SetMaxCam();
     if (ZibLoading::HasInstance())
         ZibLoading::Instance()->Hide();
-    LevelPlayerPrefs::TotalStarsUpdate().Add(this, &LevelSelectController::TotalStarsUpdated);
-    TextStrings::LanguageChanged().Add(this, &LevelSelectController::TotalStarsUpdated);
+    LevelPlayerPrefs::TotalStarsUpdate.Add(this, &LevelSelectController::TotalStarsUpdated);
+    TextStrings::LanguageChanged.Add(this, &LevelSelectController::TotalStarsUpdated);
     LevelPlayerPrefs::GetTotalStars(); // has them counted
     TotalStarsUpdated();
 }
@@ -105,8 +105,8 @@ void LevelSelectController::OnDisabled() {
         preLevelPopup->Clean();
     NeedShowPlayDialog() = false;
     CancelTween();
-    LevelPlayerPrefs::TotalStarsUpdate().Remove(this, &LevelSelectController::TotalStarsUpdated);
-    TextStrings::LanguageChanged().Remove(this, &LevelSelectController::TotalStarsUpdated);
+    LevelPlayerPrefs::TotalStarsUpdate.Remove(this, &LevelSelectController::TotalStarsUpdated);
+    TextStrings::LanguageChanged.Remove(this, &LevelSelectController::TotalStarsUpdated);
 }
 
 void LevelSelectController::OnStep() {
@@ -255,7 +255,7 @@ void LevelSelectController::MoveCam(float y, bool checkLoading) {
         lastCheckPosY = height;
         CheckWorldVisibility();
     }
-    TouchScroller::onMove()(height);
+    TouchScroller::onMove(height);
 }
 
 void LevelSelectController::FollowScroller() {
@@ -271,7 +271,7 @@ void LevelSelectController::FollowScroller() {
     if (IsAnyWorldMissing()) { // nobody sees a gap: the map waits
         TouchScroller::EnableFlip() = false;
         scrolled = mainCamera->GetObject().Position().y * SCROLL_UNITS;
-        TouchScroller::onMove()(scrolled);
+        TouchScroller::onMove(scrolled);
         return;
     }
     MoveCam(wanted / SCROLL_UNITS, false);

@@ -18,7 +18,6 @@ const ComponentName<MapUI> MAP_UI("MapUI");
 constexpr float BEFORE_PANEL = 0.1f;
 
 struct ScreenNotices {
-    Signal<MapScreen> screenChange;
     std::optional<MapScreen> overrideScreenId;
 };
 
@@ -40,9 +39,6 @@ void MapUI::Describe(Members& members) {
     members.Operation("ShowMap", &MapUI::ShowMap);
 }
 
-Signal<MapScreen>& MapUI::OnScreenChange() {
-    return App().Service<ScreenNotices>().screenChange;
-}
 std::optional<MapScreen>& MapUI::OverrideScreenId() {
     return App().Service<ScreenNotices>().overrideScreenId;
 }
@@ -103,7 +99,7 @@ void MapUI::OnTabChosen(int index) {
     }
     if (selectedScreen == Screen::STORE)
         PopupCanvas::Instance()->ShowStoreUI("mapButton", storeParent);
-    OnScreenChange()(selectedScreen);
+    OnScreenChange(selectedScreen);
 }
 
 void MapUI::ShowMapParts(bool on) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/map/pages/panel_button.h"
 
@@ -29,7 +30,7 @@ public:
     Screen CurrentScreen = Screen::MAP;  // shown, or on its way
     Screen selectedScreen = Screen::MAP; // whose tab was chosen last
 
-    static Signal<Screen>& OnScreenChange();
+    static constexpr Notice<Screen> OnScreenChange;
     /// A page to open in the map's place on the next visit.
     static std::optional<Screen>& OverrideScreenId();
 

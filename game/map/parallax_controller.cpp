@@ -32,13 +32,13 @@ void ParallaxController::OnEnabled() {
         const auto data = ZibJsonConvert::DeserializeObscuredPrefs<ParallaxData>(PC_DATA);
         return Show(data.index, data.blendValue);
     }
-    TouchScroller::onMove().Add(this, &ParallaxController::OnMove);
-    PreLevelPopUp::onPlay().Add(this, &ParallaxController::SaveData);
+    TouchScroller::onMove.Add(this, &ParallaxController::OnMove);
+    PreLevelPopUp::onPlay.Add(this, &ParallaxController::SaveData);
 }
 
 void ParallaxController::OnDisabled() {
-    TouchScroller::onMove().Remove(this, &ParallaxController::OnMove);
-    PreLevelPopUp::onPlay().Remove(this, &ParallaxController::SaveData);
+    TouchScroller::onMove.Remove(this, &ParallaxController::OnMove);
+    PreLevelPopUp::onPlay.Remove(this, &ParallaxController::SaveData);
 }
 
 void ParallaxController::Show(int newIndex, float blend) {

@@ -227,7 +227,7 @@ Routine LevelSelectController::AutoScroll() {
     const int steps = STEPS_PER_STRIDE * int(std::abs(way) / STRIDE);
     for (int step = 0; step < steps; ++step) {
         scrolled += way / float(steps);
-        TouchScroller::onMove()(scrolled);
+        TouchScroller::onMove(scrolled);
         co_await NextFrame();
     }
     // The camera may lag behind, or have to wait for a world.

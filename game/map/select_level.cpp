@@ -19,10 +19,6 @@ namespace {
 const ComponentName<SelectLevel> SELECT_LEVEL("SelectLevel");
 const ComponentName<LevelStars> LEVEL_STARS("LevelStars");
 
-struct LevelButtonNotices {
-    Signal<Ref<SelectLevel>> levelSet, minionRewardTapped;
-};
-
 void Show(const Ref<Object>& object, bool on) {
     if (object)
         object->SetActive(on);
@@ -40,13 +36,6 @@ void SelectLevel::Describe(Members& members) {
     members.Add("glow", &SelectLevel::glow);
 }
 
-Signal<Ref<SelectLevel>>& SelectLevel::LevelSet() {
-    return App().Service<LevelButtonNotices>().levelSet;
-}
-Signal<Ref<SelectLevel>>& SelectLevel::MinionRewardTapped() {
-    return App().Service<LevelButtonNotices>().minionRewardTapped;
-}
-
 void SelectLevel::SetLevel(int id) {
     if (!button)
         button = GetObject().Get<Button>();
@@ -57,7 +46,7 @@ void SelectLevel::SetLevel(int id) {
     ShowProgress();
     SetInteractable(IsUnlocked());
     PrepareTreasure();
-    LevelSet()(this);
+    LevelSet(this);
 }
 
 void SelectLevel::SetLevel() {
@@ -148,7 +137,7 @@ void SelectLevel::HideGiftIcon() {
 void SelectLevel::OnClick() {
     ZibButtonInteractable::OnClick();
     if (IsMinionRewardReady)
-        return MinionRewardTapped()(this);
+        return MinionRewardTapped(this);
     if (!IsUnlocked())
         return;
     LevelSelectController::LastVisit() = ID;

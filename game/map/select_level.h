@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/ui/input/button.h"
 #include "game/ui/loaders/sprite_catalogue.h"
 
@@ -33,9 +34,9 @@ public:
     void SetLevel(int id);
     void SetLevel();
     /// After each of these, for features that put something onto the button.
-    static Signal<Ref<SelectLevel>>& LevelSet();
+    static constexpr Notice<Ref<SelectLevel>> LevelSet;
     /// The tap on one with IsMinionRewardReady.
-    static Signal<Ref<SelectLevel>>& MinionRewardTapped();
+    static constexpr Notice<Ref<SelectLevel>> MinionRewardTapped;
 
     bool IsUnlocked() const;
     bool IsPlayed() const;

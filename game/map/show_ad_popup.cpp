@@ -95,8 +95,8 @@ ShowAdPopup::Wait ShowAdPopup::UntilClosed(Ref<Object> popUp) {
 
 void ShowAdPopup::OnStarted() {
     IsPopUpOpen() = false; // whatever was open on the last visit went with it
-    BillingManager::ProductAwarded().Add(this, [this](const std::string&) { hasBought = true; });
-    AdvManager::RewardLeft().Add(this, [] { AskAgain(MapStep::PendingGifts); });
+    BillingManager::ProductAwarded.Add(this, [this](const std::string&) { hasBought = true; });
+    AdvManager::RewardLeft.Add(this, [] { AskAgain(MapStep::PendingGifts); });
     StartRoutine(Greet());
 }
 

@@ -29,10 +29,6 @@ constexpr float POINTING = 3;     // seconds for which the next level's pop-up w
 constexpr int TIMES_TO_POINT = 2; // then the hand is still there, but others greet the player
 constexpr const char* PP_POINTED = "GoldPiggyBankButton.Pointed";
 
-struct TimerNews {
-    Signal<> timerEnd;
-};
-
 /// Also while it is switched off.
 Ref<GoldPiggyBankButton> Find() {
     return App().world.Find<GoldPiggyBankButton>();
@@ -70,10 +66,6 @@ void GoldPiggyBankButton::Describe(Members& m) {
     m.Add("fullPiggyBank", &GoldPiggyBankButton::fullPiggyBank);
 }
 
-Signal<>& GoldPiggyBankButton::onTimerEnd() {
-    return App().Service<TimerNews>().timerEnd;
-}
-
 void GoldPiggyBankButton::JoinMap() {
     MapRoom::Join({.button = "piggy_bank/GoldButton", .group = MapGroup::Own, .order = 4, .givesWay = 2});
     constexpr int BELOW_WHAT_ENDS = 1;
@@ -92,9 +84,9 @@ bool GoldPiggyBankButton::IsUnlocked() {
 
 void GoldPiggyBankButton::OnStarted() {
     CancelAutoPlayButton::OnStarted();
-    GoldPiggyBankManager::onCloseBank().Add(this, &GoldPiggyBankButton::CheckVisibility);
-    GoldPiggyBankManager::OnNewPiggyBankInitialized().Add(this, &GoldPiggyBankButton::CheckVisibility);
-    PiggyBankManager::OnPiggyEventStart().Add(this, &GoldPiggyBankButton::CheckVisibility);
+    GoldPiggyBankManager::onCloseBank.Add(this, &GoldPiggyBankButton::CheckVisibility);
+    GoldPiggyBankManager::OnNewPiggyBankInitialized.Add(this, &GoldPiggyBankButton::CheckVisibility);
+    PiggyBankManager::OnPiggyEventStart.Add(this, &GoldPiggyBankButton::CheckVisibility);
     CheckVisibility();
 }
 
@@ -136,7 +128,7 @@ void GoldPiggyBankButton::OnStep() {
     if (!GoldBank().IsExpired())
         return state->ShowLabel(ZibExtensions::ToZibString(GoldBank().GetRemainingAvailability()));
     UpdateIcon();
-    onTimerEnd()();
+    onTimerEnd();
 }
 
 bool GoldPiggyBankButton::ShowTutorial() {

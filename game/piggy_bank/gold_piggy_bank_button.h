@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/map/room/cancel_auto_play_button.h"
 
 namespace orbrush {
@@ -9,7 +10,7 @@ class MapButtonState;
 /// The gold piggy bank on the map: how full it is, and in its last hour the time that is left.
 class GoldPiggyBankButton final : public CancelAutoPlayButton {
 public:
-    static Signal<>& onTimerEnd();
+    static constexpr Notice<> onTimerEnd;
     static void JoinMap();
     static bool IsUnlocked();
     static void OpenPopUp(); // from elsewhere on the map

@@ -92,7 +92,7 @@ TimeSpan GoldPiggyBankManager::GetRemainingAvailability() const {
 
 void GoldPiggyBankManager::Init() {
     App().scenes.Loaded.Add(this, &GoldPiggyBankManager::OnSceneLoaded);
-    LevelNews::Kept().Add(this, &GoldPiggyBankManager::OnLevelKept);
+    LevelNews::Kept.Add(this, &GoldPiggyBankManager::OnLevelKept);
     LevelNews::Won(WinStep::Newest).Add(this, &GoldPiggyBankManager::OnNewestWon);
     reminder.KeepFor(*this);
     ItemManager::PiggyBank() = {.state = [this] { return State(); },
@@ -117,7 +117,7 @@ void GoldPiggyBankManager::OnStep() {
     if (wasOpen || !isOpen)
         return;
     Check();
-    OnNewPiggyBankInitialized()();
+    OnNewPiggyBankInitialized();
 }
 
 void GoldPiggyBankManager::Check() {
@@ -180,7 +180,7 @@ void GoldPiggyBankManager::CloseBank() {
         model->IsExpiredShown = true;
         SaveData();
     });
-    onCloseBank()();
+    onCloseBank();
 }
 
 void GoldPiggyBankManager::SetFullHighlight(bool show) {
@@ -222,7 +222,7 @@ bool GoldPiggyBankManager::AddCoins(int coins) {
     model->AddCoins(coins);
     BeginWindowWhenFull();
     SaveData();
-    OnNewPiggyBankInitialized()(); // the map may be there, with its number
+    OnNewPiggyBankInitialized(); // the map may be there, with its number
     return true;
 }
 
@@ -238,16 +238,16 @@ std::vector<GiftReward> GoldPiggyBankManager::BreakFreeBank() {
         SetFullHighlight(true);
         CreateNextBank();
     });
-    OnPiggyBankPurchased()();
-    OnNewPiggyBankInitialized()();
+    OnPiggyBankPurchased();
+    OnNewPiggyBankInitialized();
     return coins;
 }
 
 void GoldPiggyBankManager::OnPiggyPurchaseSuccess(int rewardedCoins) {
     lastRewardedCoins = rewardedCoins;
     CreateNextBank();
-    OnPiggyBankPurchased()();
-    OnNewPiggyBankInitialized()();
+    OnPiggyBankPurchased();
+    OnNewPiggyBankInitialized();
 }
 
 // --- The reminder, when the hour of a full bank is over

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/economy/item_manager.h"
@@ -47,9 +48,9 @@ public:
     static constexpr const char* COINS = "PiggyCoins"; // of a won level
     static constexpr float BANK_CLOSE_DURATION_HOUR = 24, EXPIRE_DURATION_HOUR = 1;
 
-    static Signal<>& OnPiggyBankPurchased() { return App().Service<News>().purchased; }
-    static Signal<>& OnNewPiggyBankInitialized() { return App().Service<News>().renewed; }
-    static Signal<>& onCloseBank() { return App().Service<News>().closed; }
+    static constexpr Notice<> OnPiggyBankPurchased;
+    static constexpr Notice<> OnNewPiggyBankInitialized;
+    static constexpr Notice<> onCloseBank;
 
     // --- What there is
     static bool IsBankOpen();
@@ -91,9 +92,6 @@ public:
 
 private:
     ItemManager::PiggyState State() const;
-    struct News {
-        Signal<> purchased, renewed, closed;
-    };
     void Check();
     void CreateNextBank();
     void BeginWindowWhenFull();

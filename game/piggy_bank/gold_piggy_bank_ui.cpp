@@ -48,16 +48,16 @@ void GoldPiggyBankUI::Describe(Members& m) {
 }
 
 void GoldPiggyBankUI::OnEnabled() {
-    GoldPiggyBankManager::OnPiggyBankPurchased().Add(this, &GoldPiggyBankUI::ClosePopUp);
-    GoldPiggyBankButton::onTimerEnd().Add(this, &GoldPiggyBankUI::ShowNewPiggyBankUI);
+    GoldPiggyBankManager::OnPiggyBankPurchased.Add(this, &GoldPiggyBankUI::ClosePopUp);
+    GoldPiggyBankButton::onTimerEnd.Add(this, &GoldPiggyBankUI::ShowNewPiggyBankUI);
     ShowNewPiggyBankUI();
     AdvManager::HasRewardedVideo(); // has one loaded, should the player buy: see GoldPiggyBankDoubleUp
     ZibFirebaseAnalytics::SendDoublePiggyBankHit(true);
 }
 
 void GoldPiggyBankUI::OnDisabled() {
-    GoldPiggyBankManager::OnPiggyBankPurchased().Remove(this, &GoldPiggyBankUI::ClosePopUp);
-    GoldPiggyBankButton::onTimerEnd().Remove(this, &GoldPiggyBankUI::ShowNewPiggyBankUI);
+    GoldPiggyBankManager::OnPiggyBankPurchased.Remove(this, &GoldPiggyBankUI::ClosePopUp);
+    GoldPiggyBankButton::onTimerEnd.Remove(this, &GoldPiggyBankUI::ShowNewPiggyBankUI);
 }
 
 void GoldPiggyBankUI::ShowNewPiggyBankUI() {
@@ -128,7 +128,7 @@ void GoldPiggyBankCard::Describe(Members& m) {
 }
 
 void GoldPiggyBankCard::OnEnabled() {
-    GoldPiggyBankManager::OnNewPiggyBankInitialized().Add(this, &GoldPiggyBankCard::ShowCount);
+    GoldPiggyBankManager::OnNewPiggyBankInitialized.Add(this, &GoldPiggyBankCard::ShowCount);
     ShowCount();
 }
 

@@ -67,7 +67,7 @@ bool PiggyBankButton::CanShowPiggyBtn() {
 
 void PiggyBankButton::OnStarted() {
     CancelAutoPlayButton::OnStarted();
-    PiggyBankManager::OnPiggyEventStart().Add(this, &PiggyBankButton::CheckVisibility);
+    PiggyBankManager::OnPiggyEventStart.Add(this, &PiggyBankButton::CheckVisibility);
     CheckVisibility();
 }
 

@@ -86,11 +86,11 @@ void AddFirstTryReward(std::vector<Picture>& rewards) {
 } // namespace
 
 void PiggyBankCoinEffectUI::JoinLevels() {
-    PreLevelPopUp::FirstTryRewards().Add(AddFirstTryReward);
-    LevelNews::Kept().Add(LoadPictures);
-    LevelNews::BeforeWinScreen().Add(ShowBeforeWinScreen);
-    LevelNews::Rewards().Add(AddReward);
-    LevelNews::AtStake().Add(AddStake);
+    PreLevelPopUp::FirstTryRewards.Add(AddFirstTryReward);
+    LevelNews::Kept.Add(LoadPictures);
+    LevelNews::BeforeWinScreen.Add(ShowBeforeWinScreen);
+    LevelNews::Rewards.Add(AddReward);
+    LevelNews::AtStake.Add(AddStake);
 }
 
 // --- The show
@@ -122,7 +122,7 @@ void PiggyBankCoinEffectUI::Describe(Members& m) {
 
 void PiggyBankCoinEffectUI::OnCreated() {
     ZibSingletonScene::OnCreated();
-    LevelNews::MayHurry().Add(this, &PiggyBankCoinEffectUI::ForbidHurry);
+    LevelNews::MayHurry.Add(this, &PiggyBankCoinEffectUI::ForbidHurry);
 }
 
 void PiggyBankCoinEffectUI::ShowCoinEffect(bool isBankFull, std::function<void()> onComplete) {

@@ -78,7 +78,7 @@ void PiggyBankManager::Init() {
     });
     if (model && model->piggyEventEndPopUpShown) // older versions kept what was declined
         model->Coins = 0;
-    ItemManager::GemsSpend().Add(this, &PiggyBankManager::AddCoins);
+    ItemManager::GemsSpend.Add(this, &PiggyBankManager::AddCoins);
     reminder.KeepFor(*this);
 }
 
@@ -89,7 +89,7 @@ void PiggyBankManager::Initialize() {
     NetCoinsAdded = 0;
     reminder.Cancel();
     SaveData();
-    OnPiggyEventStart()();
+    OnPiggyEventStart();
 }
 
 void PiggyBankManager::SetPiggyUnlockStatus() {
@@ -139,7 +139,7 @@ void PiggyBankManager::OnPiggyPurchaseSuccess() {
     NetCoinsAdded = 0;
     reminder.Cancel();
     SaveData();
-    OnPiggyBankPurchased()();
+    OnPiggyBankPurchased();
 }
 
 void PiggyBankManager::EmptyPiggyBank() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/events/kit/event_window.h"
 #include "game/reminders/kept_reminder.h"
@@ -31,8 +32,8 @@ public:
                                 *PIGGY_BANK_NOTIFICATION_ID_KEY = "PiggyBankManager.NotificationId";
     static constexpr float EVENT_TIMER_HOUR = 72, EVENT_GAP_TIMER_HOUR = 48;
 
-    static Signal<>& OnPiggyEventStart() { return App().Service<News>().started; }
-    static Signal<>& OnPiggyBankPurchased() { return App().Service<News>().purchased; }
+    static constexpr Notice<> OnPiggyEventStart;
+    static constexpr Notice<> OnPiggyBankPurchased;
 
     // --- What there is
     bool IsModelActive() const { return model.has_value(); }
@@ -72,9 +73,6 @@ public:
 
 private:
     static constexpr int RATE = 20, LATER_RATE = 10; // percent, up to the least amount and above it
-    struct News {
-        Signal<> started, purchased;
-    };
     int ScheduleNotification();
     void SaveData() const;
 

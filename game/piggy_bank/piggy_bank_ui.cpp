@@ -139,7 +139,7 @@ void PiggyBankUI::OnResetBtnClick() {
     if (std::exchange(resetInProgress, true))
         return;
     Bank().SetPiggyEndPopUpShown();
-    PiggyCoinCounter::OnCounterAnimFinish().Add(this, &PiggyBankUI::ClosePopUp);
+    PiggyCoinCounter::OnCounterAnimFinish.Add(this, &PiggyBankUI::ClosePopUp);
     coinCounter->PiggyCoinChanged();
 }
 
@@ -149,11 +149,11 @@ void PiggyBankUI::ClosePopUp() {
 
 void PiggyBankUI::OnEnabled() {
     ZibUpdater::OnEnabled();
-    PiggyBankManager::OnPiggyBankPurchased().Add(this, &PiggyBankUI::ClosePopUp);
+    PiggyBankManager::OnPiggyBankPurchased.Add(this, &PiggyBankUI::ClosePopUp);
 }
 
 void PiggyBankUI::OnDisabled() {
-    PiggyBankManager::OnPiggyBankPurchased().Remove(this, &PiggyBankUI::ClosePopUp);
+    PiggyBankManager::OnPiggyBankPurchased.Remove(this, &PiggyBankUI::ClosePopUp);
     ZibUpdater::OnDisabled();
 }
 

@@ -13,15 +13,7 @@ const ComponentName<PiggyCoinCounter> COUNTER("PiggyCoinCounter");
 
 constexpr float COINS_A_SECOND = 100, SHORTEST = 1, LONGEST = 3, REST = 0.5f; // seconds, the last three
 
-struct CounterNews {
-    Signal<> finished;
-};
-
 } // namespace
-
-Signal<>& PiggyCoinCounter::OnCounterAnimFinish() {
-    return App().Service<CounterNews>().finished;
-}
 
 float PiggyCoinCounter::GetTime(int oldValue, int newValue) {
     return std::clamp(float(newValue - oldValue) / COINS_A_SECOND, SHORTEST, LONGEST);
@@ -35,14 +27,14 @@ void PiggyCoinCounter::ShowNow() {
 void PiggyCoinCounter::PiggyCoinChanged() {
     const int from = origValue, to = PiggyBankManager::Instance()->GetCollectedCoins();
     if (from == to)
-        return OnCounterAnimFinish()();
+        return OnCounterAnimFinish();
     origValue = to;
     const float seconds = GetTime(from, to);
     Tween(this)
         .Value(float(from), float(to), seconds,
                [this](float value) { Set(ZibStringLib::getNumberString(int(value))); })
         .SetRealTime();
-    Tween(this).After(seconds + REST, [] { OnCounterAnimFinish()(); }).SetRealTime();
+    Tween(this).After(seconds + REST, [] { OnCounterAnimFinish(); }).SetRealTime();
 }
 
 } // namespace orbrush

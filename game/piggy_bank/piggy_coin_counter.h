@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/ui/text/zib_text.h"
 
 namespace orbrush {
@@ -7,7 +8,7 @@ namespace orbrush {
 /// The coins in the piggy bank of the event, which roll to their new number.
 class PiggyCoinCounter final : public ZibText {
 public:
-    static Signal<>& OnCounterAnimFinish();
+    static constexpr Notice<> OnCounterAnimFinish;
     /// Seconds for which it rolls.
     static float GetTime(int oldValue, int newValue);
 

@@ -106,8 +106,8 @@ void Show(const std::string& productId) {
 
 void PiggyPurchase::Join() {
     BillingManager::GiveBy(BillingManager::Ids::PIGGY_BANK, Give);
-    BillingManager::ProductAwarded().Add(Show);
-    BillingManager::Ordered().Add(KeepWithOrder);
+    BillingManager::ProductAwarded.Add(Show);
+    BillingManager::Ordered.Add(KeepWithOrder);
 }
 
 std::string PiggyPurchase::Price() {

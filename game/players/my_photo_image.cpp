@@ -22,8 +22,8 @@ void MyPhotoImage::Describe(Members& m) {
 }
 
 void MyPhotoImage::OnEnabled() {
-    SubscriptionManager::OnSubscriptionPurchased().Add(this, &MyPhotoImage::ShowMembership);
-    SubscriptionManager::OnSubscriptionExpired().Add(this, &MyPhotoImage::ShowMembership);
+    SubscriptionManager::OnSubscriptionPurchased.Add(this, &MyPhotoImage::ShowMembership);
+    SubscriptionManager::OnSubscriptionExpired.Add(this, &MyPhotoImage::ShowMembership);
     ShowMembership();
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &MyPhotoImage::UpdateAvtaarImage);
     UpdateAvtaarImage(ZibSetting::Instance()->userSetting.AvtaarId);
@@ -32,8 +32,8 @@ void MyPhotoImage::OnEnabled() {
 }
 
 void MyPhotoImage::OnDisabled() {
-    SubscriptionManager::OnSubscriptionPurchased().Remove(this, &MyPhotoImage::ShowMembership);
-    SubscriptionManager::OnSubscriptionExpired().Remove(this, &MyPhotoImage::ShowMembership);
+    SubscriptionManager::OnSubscriptionPurchased.Remove(this, &MyPhotoImage::ShowMembership);
+    SubscriptionManager::OnSubscriptionExpired.Remove(this, &MyPhotoImage::ShowMembership);
     if (ZibSetting::HasInstance())
         ZibSetting::Instance()->OnAvtaarIconIdUpdate.Remove(this, &MyPhotoImage::UpdateAvtaarImage);
     if (ProfileHandler::HasInstance())

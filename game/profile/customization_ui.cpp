@@ -37,7 +37,7 @@ void CustomizationUI::Describe(Members& m) {
 }
 
 void CustomizationUI::OnEnabled() {
-    ItemManager::GemsChanged().Add(this, &CustomizationUI::Refresh);
+    ItemManager::GemsChanged.Add(this, &CustomizationUI::Refresh);
     ZibSetting::Instance()->OnAvtaarIconIdUpdate.Add(this, &CustomizationUI::RefreshAfterSet);
     ProfileHandler::Instance()->OnFrameUpdate.Add(this, &CustomizationUI::RefreshAfterSet);
     NewItems().NotifyPlayerForNewItem.Add(this, &CustomizationUI::RefreshMarks);
@@ -46,7 +46,7 @@ void CustomizationUI::OnEnabled() {
 }
 
 void CustomizationUI::OnDisabled() {
-    ItemManager::GemsChanged().Remove(this, &CustomizationUI::Refresh);
+    ItemManager::GemsChanged.Remove(this, &CustomizationUI::Refresh);
     if (ZibSetting::HasInstance())
         ZibSetting::Instance()->OnAvtaarIconIdUpdate.Remove(this, &CustomizationUI::RefreshAfterSet);
     if (ProfileHandler::HasInstance())

@@ -181,7 +181,7 @@ Routine LevelPlayerPrefs::CountStars() {
             total += GetStar(level);
         }
         App().obscuredStore->SetInt(PP_TOTAL_STARS, total);
-        TotalStarsUpdate()();
+        TotalStarsUpdate();
     }
     isUpdating = false;
 }

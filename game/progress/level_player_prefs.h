@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 #include <map>
@@ -29,7 +30,7 @@ public:
     /// For the synchronisation with another device, while it writes scores.
     static bool& LevelScoreSyncInProgress() { return Records().isScoreSyncInProgress; }
     static bool& StarsUpdateInProgress() { return Records().isStarsUpdateInProgress; }
-    static Signal<>& TotalStarsUpdate() { return Records().totalStarsUpdate; }
+    static constexpr Notice<> TotalStarsUpdate;
 
     // --- Scores and stars
     static int GetScore(int level);
@@ -84,7 +85,6 @@ private:
         bool isStarsUpdatePending = true,
              isGoldPinsUpdatePending = true; // the last game may not have come to it
         bool isScoreSyncInProgress = false, isStarsUpdateInProgress = false;
-        Signal<> totalStarsUpdate;
     };
     static State& Records() { return App().Service<State>(); }
 

@@ -30,7 +30,7 @@ PromoApp::Status Check(const PromoApp& app) {
 void AppInstallChecker::Init() {
     ReadViewCount();
     UpdatePromoApps();
-    ConfigDownloader::ConfigUpdated().Add(this, &AppInstallChecker::UpdatePromoApps);
+    ConfigDownloader::ConfigUpdated.Add(this, &AppInstallChecker::UpdatePromoApps);
 }
 
 // --- Which ones

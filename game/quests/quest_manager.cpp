@@ -48,11 +48,11 @@ void ZibQuestManager::Init() {
     const bool hasNew = App().obscuredStore->HasKey(PP_KEY_ACTIVE_QUEST_NEW);
     activeQuest = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<ZibQuest>>(
         hasNew ? PP_KEY_ACTIVE_QUEST_NEW : PP_KEY_ACTIVE_QUEST);
-    LevelNews::Begins().Add(this, &ZibQuestManager::LevelBegins);
-    LevelNews::Kept().Add(this, &ZibQuestManager::LevelKept);
+    LevelNews::Begins.Add(this, &ZibQuestManager::LevelBegins);
+    LevelNews::Kept.Add(this, &ZibQuestManager::LevelKept);
     LevelNews::Won(WinStep::Newest).Add(this, &ZibQuestManager::LevelWon);
-    LevelNews::Lost().Add(this, &ZibQuestManager::ClearBallBursed);
-    LevelNews::BoosterUsed().Add(this, &ZibQuestManager::BoostUsed);
+    LevelNews::Lost.Add(this, &ZibQuestManager::ClearBallBursed);
+    LevelNews::BoosterUsed.Add(this, &ZibQuestManager::BoostUsed);
     ShowAdPopup::Ask(MapStep::NewQuest, GreetWithNewQuest);
     const auto add = [](const char* name, std::function<void()> run) {
         TesterCommands::Add(

@@ -24,7 +24,7 @@ void KeptReminder::KeepFor(Component& feature) {
         SetId(LocalNotifications::NONE);
         feature.Delay(1, [this] { Schedule(); });
     };
-    LocalNotifications::NotificationCancel().Add(&feature, renew);
+    LocalNotifications::NotificationCancel.Add(&feature, renew);
     if (LocalNotifications::HasInstance() &&
         LocalNotifications::Instance()->IsNotificationInitializeInThisSession)
         renew();

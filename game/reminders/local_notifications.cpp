@@ -39,7 +39,7 @@ Notifications& Desktop() {
 
 void LocalNotifications::Init() {
     firstTimeLaunchTime = App().DeviceTime();
-    TextStrings::LanguageChanged().Add(this, &LocalNotifications::Restart); // what waits speaks the old one
+    TextStrings::LanguageChanged.Add(this, &LocalNotifications::Restart); // what waits speaks the old one
     StartRoutine(StartPass());
 }
 
@@ -139,7 +139,7 @@ void LocalNotifications::CancelLocalNotification(int id) {
 
 void LocalNotifications::CancelAllLocalNotifications() {
     IsNotificationInitializeInThisSession = true;
-    NotificationCancel()();
+    NotificationCancel();
     ZibLocalNotificationManager::Instance()->CancelAllLocalNotifications();
     LocalNotificationTracker::Instance()->Forget();
     Desktop().CancelAll();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/random.h"
 #include "game/core/singleton.h"
 #include "game/reminders/notification_message.h"
@@ -72,7 +73,7 @@ public:
     // --- Taking them back
     void CancelLocalNotification(int id);
     void CancelAllLocalNotifications();
-    static Signal<>& NotificationCancel() { return App().Service<Shared>().cancelled; }
+    static constexpr Notice<> NotificationCancel;
     /// All were taken back in this run: ids from before count no more.
     bool IsNotificationInitializeInThisSession = false;
 
@@ -112,7 +113,6 @@ public:
 
 private:
     struct Shared { // is there before the manager, and after it
-        Signal<> cancelled;
         bool isOpenedByGift = false;
     };
     static constexpr const char *SMALL_ICON = "notify_icon_small", *GAME_ICON = "gameicon";

@@ -45,9 +45,9 @@ void ReportPayWall(const std::string& action, int value) {
 void PlayReports::Init() {
     TellFacts();
     HearOfLevels();
-    TextStrings::LanguageChanged().Add(
+    TextStrings::LanguageChanged.Add(
         this, [] { ZibFireAnalyticsManager::Instance()->SetFirebaseUserProperties(); });
-    Zibas::OnConnected().Add(this, [] {
+    Zibas::OnConnected.Add(this, [] {
         SingularSdkManager::SetCustomerId(Zibas::FireAuthId());
         ZibFireAnalyticsManager::Instance()->SetFirebaseUserProperties();
     });

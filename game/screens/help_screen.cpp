@@ -76,7 +76,7 @@ void HelpScreenUIContent::Describe(Members& m) {
 }
 
 void HelpScreenUIContent::OnCreated() {
-    TextStrings::LanguageChanged().Add(this, &HelpScreenUIContent::LanguageChanged);
+    TextStrings::LanguageChanged.Add(this, &HelpScreenUIContent::LanguageChanged);
 }
 
 std::vector<ScrollableItem> HelpScreenUIContent::Items() {

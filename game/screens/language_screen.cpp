@@ -39,7 +39,7 @@ void LanguageButton::Set(const std::string& label, const std::string& code, bool
 
 void LanguageButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    TextStrings::LanguageChanged().Add(this, &LanguageButton::ShowChoice);
+    TextStrings::LanguageChanged.Add(this, &LanguageButton::ShowChoice);
     ShowChoice();
 }
 

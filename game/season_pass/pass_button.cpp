@@ -12,8 +12,8 @@ static const ComponentName<PassButton> PASS_BUTTON("PassButton");
 
 void PassButton::OnStarted() {
     MapEventButton::OnStarted();
-    PassManager::OnEventStart().Add(this, &PassButton::CheckButtonVisibility);
-    PassManager::OnEventEnd().Add(this, &PassButton::CheckButtonVisibility);
+    PassManager::OnEventStart.Add(this, &PassButton::CheckButtonVisibility);
+    PassManager::OnEventEnd.Add(this, &PassButton::CheckButtonVisibility);
     CheckButtonVisibility();
 }
 

@@ -172,7 +172,7 @@ void PassManager::StartEvent() {
     playerProgress.CurrentTierGoldPinTarget = PlayerPassProgress::FIRST_TARGET;
     playerProgress.IsEventStartNotified = true;
     SaveLocal();
-    OnEventStart()();
+    OnEventStart();
 }
 
 // --- The end
@@ -196,7 +196,7 @@ void PassManager::FinishEvent() {
          .completionRate = float(playerProgress.CurrentTier) / float(tiers)});
     if (IsPassPurchased()) {
         ZibFirebaseAnalytics::SendEventFinishHit("SeasonPass", playerProgress.CurrentTier, tiers, "");
-        Tween(this).After(1, [] { OnEventEnd()(); });
+        Tween(this).After(1, [] { OnEventEnd(); });
     }
     (IsPassPurchased() ? playerProgress.IsEventEndNotified : playerProgress.IsFreePassEndNotified) = true;
     SaveLocal();
@@ -241,10 +241,10 @@ void PassManager::PassTier(int tier, bool isPaid, const std::vector<GiftReward>&
             GiftManager::Instance()->GiveGift(gifts[i],
                                               i < from.size() ? from[i] : GiftManager::StartPosition());
     });
-    OnRewardCollected()();
+    OnRewardCollected();
     if (isNextOpen && !playerProgress.IsComplete())
-        OnTierChange()(playerProgress.CurrentTier);
-    MarkRewardTaken()(tier);
+        OnTierChange(playerProgress.CurrentTier);
+    MarkRewardTaken(tier);
 }
 
 void PassManager::KeepVideo(int tier) {
@@ -274,8 +274,8 @@ void PassManager::OnPassPurchaseSuccess() {
     SaveLocal();
     for (const GiftReward& gift : PassRewards::PaidRewards(0))
         GiftManager::Instance()->GiveGift(gift, firstRewardFrom);
-    OnRewardCollected()();
-    OnPassPurchased()();
+    OnRewardCollected();
+    OnPassPurchased();
 }
 
 std::optional<PassSeason> PassManager::TakeNextPaidSeason() {

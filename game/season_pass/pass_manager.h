@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/reminders/kept_reminder.h"
@@ -19,12 +20,12 @@ public:
     static constexpr const char* PP_PLAYER_PROGRESS_KEY = "PassManager.PlayerProgress";
     static constexpr const char* PP_PAID_SEASONS = "PassManager.PaidSeasons";
 
-    static Signal<>& OnEventStart() { return News().start; }
-    static Signal<>& OnEventEnd() { return News().end; }
-    static Signal<>& OnPassPurchased() { return News().purchased; }
-    static Signal<>& OnRewardCollected() { return News().collected; }
-    static Signal<int>& OnTierChange() { return News().tierChanged; } // the new one, unless all are passed
-    static Signal<int>& MarkRewardTaken() { return News().taken; }    // the tier
+    static constexpr Notice<> OnEventStart;
+    static constexpr Notice<> OnEventEnd;
+    static constexpr Notice<> OnPassPurchased;
+    static constexpr Notice<> OnRewardCollected;
+    static constexpr Notice<int> OnTierChange;    // the new one, unless all are passed
+    static constexpr Notice<int> MarkRewardTaken; // the tier
 
     // --- The season
     static DateTime Now();
@@ -77,12 +78,6 @@ public:
     void Init() override;
 
 private:
-    struct Announcements {
-        Signal<> start, end, purchased, collected;
-        Signal<int> tierChanged, taken;
-    };
-    static Announcements& News() { return App().Service<Announcements>(); }
-
     void JoinTesters();
     int Day() const;
     void OnSceneLoaded(Scene& scene, bool isAdded);

@@ -72,7 +72,7 @@ void PassPopUpsManager::JoinMap() {
     ShowAdPopup::Ask(MapStep::PassEnd, TellOfEnd);
     ShowAdPopup::Ask(MapStep::PassStart, BeginSeason);
     ShowAdPopup::Ask(MapStep::PassStart, TellOfNextPass);
-    PassManager::OnPassPurchased().Add([] { ShowAdPopup::AskAgain(MapStep::PassStart); });
+    PassManager::OnPassPurchased.Add([] { ShowAdPopup::AskAgain(MapStep::PassStart); });
 }
 
 Ref<Object> PassPopUpsManager::Show(const std::string& name) {
@@ -116,8 +116,8 @@ void PassPurchasePopUp::ZibUpdate() {
 void PassPurchasePopUp::OnEnabled() {
     ZibUpdater::OnEnabled();
     ZibUpdate();
-    PassManager::OnPassPurchased().Add(this, &PassPurchasePopUp::OnPassPurchased);
-    BillingManager::OnPurchasedFailed().Add(this, &PassPurchasePopUp::OnPurchaseFailed);
+    PassManager::OnPassPurchased.Add(this, &PassPurchasePopUp::OnPassPurchased);
+    BillingManager::OnPurchasedFailed.Add(this, &PassPurchasePopUp::OnPurchaseFailed);
     purchaseBtn->SetInteractable(true);
     splashIconRef->Show(PassRewards::PaidRewards(0).at(0));
     const std::string price = BillingManager::IsBillingConnected()
@@ -128,8 +128,8 @@ void PassPurchasePopUp::OnEnabled() {
 
 void PassPurchasePopUp::OnDisabled() {
     ZibUpdater::OnDisabled();
-    PassManager::OnPassPurchased().Remove(this, &PassPurchasePopUp::OnPassPurchased);
-    BillingManager::OnPurchasedFailed().Remove(this, &PassPurchasePopUp::OnPurchaseFailed);
+    PassManager::OnPassPurchased.Remove(this, &PassPurchasePopUp::OnPassPurchased);
+    BillingManager::OnPurchasedFailed.Remove(this, &PassPurchasePopUp::OnPurchaseFailed);
     if (PassManager::HasInstance())
         Pass().firstRewardFrom.reset();
 }

@@ -8,7 +8,6 @@ namespace {
 
 struct Door {
     Ref<IAdvManager> behind;
-    Signal<> videosChanged, videoSeen, rewardLeft;
     float globalTierValue = 0;
     bool isAnyAdBlocker = false;
     std::string lastAdNetwork = "None";
@@ -54,15 +53,6 @@ bool AdvManager::CanShowAds() {
     return TheDoor().behind && TheDoor().behind->CanShowAds();
 }
 
-Signal<>& AdvManager::VideosChanged() {
-    return TheDoor().videosChanged;
-}
-Signal<>& AdvManager::RewardLeft() {
-    return TheDoor().rewardLeft;
-}
-Signal<>& AdvManager::OnRewardedVideoAdSeen() {
-    return TheDoor().videoSeen;
-}
 float& AdvManager::GlobalTierValue() {
     return TheDoor().globalTierValue;
 }

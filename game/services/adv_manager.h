@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/signal.h"
+#include "engine/object/notice.h"
 #include "game/services/reports/revenue.h"
 
 #include <functional>
@@ -61,11 +61,11 @@ public:
     /// Whether this player sees advertisements that he didn't ask for. Who has ever paid doesn't.
     static bool CanShowAds();
     /// A video has come, or one was seen.
-    static Signal<>& VideosChanged();
+    static constexpr Notice<> VideosChanged;
     /// One was watched to its end, for whatever reward.
-    static Signal<>& OnRewardedVideoAdSeen();
+    static constexpr Notice<> OnRewardedVideoAdSeen;
     /// A reward was told so late that nobody waits for it any more. What it earned is kept.
-    static Signal<>& RewardLeft();
+    static constexpr Notice<> RewardLeft;
     /// From the wish for a video until its reward: the player's eyes are elsewhere.
     static bool IsAdRequestInProgress();
 

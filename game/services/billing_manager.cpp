@@ -47,18 +47,18 @@ void BillingManager::ForceInit() {
 
 void BillingManager::Connected(bool success) {
     const Ref<ZibReachability> network = ZibReachability::Instance();
-    network->InternetAvailable().Remove(this, &BillingManager::ForceInit);
+    ZibReachability::InternetAvailable.Remove(this, &BillingManager::ForceInit);
     if (!success) {
         LastConnectionStatus =
             std::string("BillingManager: Failure Billing connection ZibReachability.IsReachable=") +
             (network->IsReachable() ? "True" : "False");
         ZibLog::Warn(LastConnectionStatus);
         ZibFirebaseCrashlytics::SendLog(LastConnectionStatus);
-        return network->InternetAvailable().Add(this, &BillingManager::ForceInit);
+        return ZibReachability::InternetAvailable.Add(this, &BillingManager::ForceInit);
     }
     LastConnectionStatus = "Success";
     ZibLog::Info("BillingManager: Billing Data Successfully Loaded");
-    BillingLoaded()();
+    BillingLoaded();
     Store().Completed.Add(this, &BillingManager::PurchaseFinished);
     Store().Failed.Add(this, &BillingManager::PurchaseFinishedWithFail);
 }
@@ -80,20 +80,20 @@ bool BillingManager::Begin(Id productId, const std::string& source) {
         ZibLog::Info("BillingManager is still processing and you are trying to buy item");
         ZibFirebaseCrashlytics::SendLog("BillingManager is still processing and trying to buy item, " +
                                         productId + ", " + source);
-        Notices()(Notice::StillPending);
+        Notices(State::StillPending);
         return false;
     }
     const bool isUselessTwice = productId == Ids::GOLDEN_PASS || productId == Ids::GOLDEN_SUBSCRIPTION;
     if (isUselessTwice && IsOnItsWay(productId)) {
-        OnPurchasedFailed()();
-        Notices()(Notice::Pending);
+        OnPurchasedFailed();
+        Notices(State::Pending);
         return false;
     }
     currentProductId = productId;
     purchaseSource = source;
     App().obscuredStore->SetInt(PP_PROMISED_BONUS + productId, SaleBonus()());
-    Notices()(Notice::Waiting);
-    waiting = Tween(this).After(RESET_PROCESSING_TIME, [] { Notices()(Notice::NotWaiting); }).SetRealTime();
+    Notices(State::Waiting);
+    waiting = Tween(this).After(RESET_PROCESSING_TIME, [] { Notices(State::NotWaiting); }).SetRealTime();
     patience = Tween(this).After(LONGEST_PURCHASE, [this] { EndProcessing(); }).SetRealTime();
     ZibLog::Info(GetObject().name + "Purchasing: " + productId);
     return true;
@@ -103,7 +103,7 @@ void BillingManager::EndProcessing() {
     waiting.Cancel();
     patience.Cancel();
     currentProductId.clear();
-    Notices()(Notice::NotWaiting);
+    Notices(State::NotWaiting);
 }
 
 void BillingManager::Purchase(Id productId, const std::string& source) {
@@ -132,8 +132,8 @@ void BillingManager::PurchaseFinishedWithFail(Id sku, StoreFailure reason) {
     ZibFirebaseAnalytics::SendPurchaseFailed(ZibBillingSettings::Instance().GetProductIdBySKU(sku),
                                              purchaseSource, currentProductId);
     EndProcessing();
-    OnPurchasedFailed()();
-    Notices()(reason == StoreFailure::NoNetwork ? Notice::NoNetwork : Notice::Failed);
+    OnPurchasedFailed();
+    Notices(reason == StoreFailure::NoNetwork ? State::NoNetwork : State::Failed);
 }
 
 void BillingManager::PurchaseFinished(const StoreOrder& order) {
@@ -148,13 +148,13 @@ void BillingManager::PurchaseFinished(const StoreOrder& order) {
     if (!order.isPaid) {
         KeepPromise(order.id, productId);
         ZibFirebaseCrashlytics::SendLog("IAP Purchase Pending, " + productId + ", " + order.id);
-        OnPurchasedFailed()();
-        return Notices()(Notice::Pending);
+        OnPurchasedFailed();
+        return Notices(State::Pending);
     }
     if (!order.id.empty() && history->AwardedTransactionContains(order.id)) {
         ZibLog::Info("Item already awarded: " + order.id); // stores tell twice, say after a kill
         Finish(order.id);
-        return Notices()(Notice::AlreadyAwarded);
+        return Notices(State::AlreadyAwarded);
     }
     ZibFirebaseCrashlytics::SendLog("IAP Purchase Finished, " + productId + ", " + order.id);
     KeepPromise(order.id, productId);
@@ -174,7 +174,7 @@ void BillingManager::KeepPromise(const std::string& orderId, Id productId) const
     store.Together([&] {
         store.SetInt(ordered, store.GetInt(asked));
         store.DeleteKey(asked);
-        Ordered()(productId, orderId);
+        Ordered(productId, orderId);
     });
 }
 
@@ -188,11 +188,11 @@ void BillingManager::AwardKept() {
 
 void BillingManager::Settle(const ZibPurchaseEventArgs& purchase) {
     ZibLog::Warn("ZibBillingManager PurchaseFinished: " + TransactionText(purchase));
-    OnPurchasedSuccess()(purchase.LocalProductId);
+    OnPurchasedSuccess(purchase.LocalProductId);
     const bool isFirst = history->Awarded().empty();
     if (!Award(purchase))
         return;
-    ProductAwarded()(purchase.LocalProductId);
+    ProductAwarded(purchase.LocalProductId);
     Report(purchase, isFirst);
     App().obscuredStore->RenewSecondCopy();
     Finish(purchase.TransactionId);

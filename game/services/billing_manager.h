@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/tween.h"
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/services/billing/product.h"
 #include "game/services/billing/product_ids.h"
@@ -55,7 +56,7 @@ public:
     /// Tries again to reach it.
     void ForceInit();
     std::string LastConnectionStatus;
-    static Signal<>& BillingLoaded() { return News().loaded; }
+    static constexpr Notice<> BillingLoaded;
 
     // --- Buying. The source tells the makers where in the game.
     void Purchase(Id productId, const std::string& source);
@@ -66,15 +67,15 @@ public:
 
     /// The product's id and the order's, before anything is paid or given: what was promised to who asked
     /// last belongs to this order from now on. What is put into the obscured store is saved with the order.
-    static Signal<Id, Id>& Ordered() { return News().ordered; }
+    static constexpr Notice<Id, Id> Ordered;
     // The product's id: it is paid for; and then, what it holds is the player's.
-    static Signal<Id>& OnPurchasedSuccess() { return News().success; }
-    static Signal<Id>& ProductAwarded() { return News().awarded; }
+    static constexpr Notice<Id> OnPurchasedSuccess;
+    static constexpr Notice<Id> ProductAwarded;
     /// Nothing was bought, or not yet.
-    static Signal<>& OnPurchasedFailed() { return News().failed; }
+    static constexpr Notice<> OnPurchasedFailed;
     /// What the player should be told, for whoever has a screen.
-    enum class Notice { Waiting, NotWaiting, Failed, NoNetwork, Pending, StillPending, AlreadyAwarded };
-    static Signal<Notice>& Notices() { return News().notices; }
+    enum class State { Waiting, NotWaiting, Failed, NoNetwork, Pending, StillPending, AlreadyAwarded };
+    static constexpr Notice<State> Notices;
 
     // --- Giving
     using Giver = std::function<void(const ZibPurchaseEventArgs&)>;
@@ -118,10 +119,6 @@ private:
     /// And the product while the store asks, then the order: payments may come late, and in any sequence.
     static constexpr const char* PP_PROMISED_BONUS = "BillingManager.PromisedBonus.";
     struct Announcements {
-        Signal<> loaded, failed;
-        Signal<Id> success, awarded;
-        Signal<Id, Id> ordered;
-        Signal<Notice> notices;
         std::map<std::string, Giver> givers;
         std::function<int()> saleBonus = [] { return 0; };
     };

@@ -21,7 +21,7 @@ void ZibLocationReader::LocationFetched(const std::optional<ViewerData>& data) {
 
 void ZibLocationReader::Tell() {
     ZibIdentifiers::Instance()->SetCountry(CountryCodeISO2());
-    OnCountryUpdate()();
+    OnCountryUpdate();
 }
 
 } // namespace orbrush

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/services/config/viewer_data.h"
 
@@ -11,7 +12,7 @@ namespace orbrush {
 /// The player's country, as the back-end told it last.
 class ZibLocationReader : public ZibSingleton<ZibLocationReader> {
 public:
-    static Signal<>& OnCountryUpdate() { return App().Service<Notices>().countryUpdate; }
+    static constexpr Notice<> OnCountryUpdate;
 
     std::string CountryCodeISO2() const { return viewerData ? viewerData->Country : ""; }
     std::string CountryName() const { return viewerData ? viewerData->CountryName : ""; }
@@ -23,9 +24,6 @@ public:
 
 private:
     static constexpr const char* PP_LOCATION_DATA = "ZibLocationReader.PP_LOCATION_DATA";
-    struct Notices {
-        Signal<> countryUpdate;
-    };
     void Tell();
 
     std::optional<ViewerData> viewerData;

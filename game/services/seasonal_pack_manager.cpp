@@ -26,7 +26,7 @@ PreferenceStore& Store() {
 
 void SeasonalPackManager::Init() {
     App().scenes.Loaded.Add(this, &SeasonalPackManager::OnSceneLoaded);
-    ZibFireConfigManager::ConfigUpdated().Add(this, &SeasonalPackManager::Refresh);
+    ZibFireConfigManager::ConfigUpdated.Add(this, &SeasonalPackManager::Refresh);
     IsEligibleToShowThemePack = IsPackPurchased(WELCOME) || IsPackSeen(WELCOME);
     Refresh();
 }
@@ -69,7 +69,7 @@ void SeasonalPackManager::Refresh() {
         return;
     season = now;
     IsChristmas = season == ThemeCode::Christmas;
-    onThemeChange()();
+    onThemeChange();
 }
 
 // --- What was seen and bought
@@ -158,7 +158,7 @@ void SeasonalPackManager::StartOffer(const ThemePack& offer) {
     CurrentThemePackData = offer;
     SaveOffer();
     Store().DeleteKey("ThemeAdsWatched"); // videos seen for the last one
-    onThemeChange()();
+    onThemeChange();
 }
 
 void SeasonalPackManager::SaveOffer() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/core/time/interval.h"
 #include "game/services/theme_pack.h"
@@ -41,7 +42,7 @@ public:
     std::string GetFolder() const; // of its own pictures and templates: "christmas"
     void Refresh();
     /// The season, or its offer, is another one.
-    static Signal<>& onThemeChange() { return App().Service<Notices>().themeChange; }
+    static constexpr Notice<> onThemeChange;
     /// Testers choose a season for themselves.
     static std::optional<ThemeCode>& ThemeForTest() { return App().Service<Notices>().themeForTest; }
 
@@ -71,7 +72,6 @@ public:
 private:
     static constexpr const char* PP_CURRENT_THEME_PACK_KEY = "SeasonalPackManager.PP_CURRENT_THEME_PACK_KEY";
     struct Notices {
-        Signal<> themeChange;
         std::optional<ThemeCode> themeForTest;
     };
 

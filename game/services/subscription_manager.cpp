@@ -35,7 +35,7 @@ void SubscriptionManager::Init() {
     ShortenRewardWait();
     planCanBeBoughtTillDate = StoredWait(PP_POP_UP_SHOW_DAY, TimeSpan::FromDays(1));
     BillingManager::GiveBy(PLAN, [](const ZibPurchaseEventArgs&) { Instance()->BuyGoldenPlan(); });
-    BillingManager::ProductAwarded().Add(this, &SubscriptionManager::PlanPurchaseSuccess);
+    BillingManager::ProductAwarded.Add(this, &SubscriptionManager::PlanPurchaseSuccess);
     Tween(this).After(WATCH_GAP, [this] { Watch(); }).SetRepeat(-1).SetRealTime();
 }
 
@@ -76,7 +76,7 @@ void SubscriptionManager::Watch() {
         BuyGoldenPlan();
     ShortenRewardWait();
     if (std::exchange(standing, now) > now)
-        OnSubscriptionExpired()();
+        OnSubscriptionExpired();
 }
 
 // --- The offer
@@ -106,7 +106,7 @@ bool SubscriptionManager::CanShowBuyPopUp() const {
 void SubscriptionManager::BuyPopUpShown() {
     planCanBeBoughtTillDate = ZibExtensions::EndOfDay(ZibUnbiasedTime::UtcNow());
     ZibObscuredPrefs::SetDate(PP_POP_UP_SHOW_DAY, planCanBeBoughtTillDate);
-    OnIntroShown()();
+    OnIntroShown();
 }
 
 // --- Buying
@@ -128,7 +128,7 @@ void SubscriptionManager::PlanPurchaseSuccess(const std::string& productId) {
         return;
     canSyncDataToServer = true;
     Watch();
-    OnSubscriptionPurchased()();
+    OnSubscriptionPurchased();
 }
 
 // --- Perks

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/services/subscription_perks.h"
 
@@ -21,8 +22,8 @@ public:
     static bool IsGoldenSubscriptionActive();
     static bool IsSubscribed();               // and the next week will be paid for, too
     static DateTime GetSubscriptionEndTime(); // of the week under way; the smallest date without a plan
-    static Signal<>& OnSubscriptionPurchased() { return News().purchased; }
-    static Signal<>& OnSubscriptionExpired() { return News().expired; } // or was cancelled
+    static constexpr Notice<> OnSubscriptionPurchased;
+    static constexpr Notice<> OnSubscriptionExpired; // or was cancelled
 
     // --- The offer: on Mondays, Wednesdays and Fridays, and in the shop always
     static bool CanShowSubscriptionInShop();
@@ -31,10 +32,10 @@ public:
     bool CanUserPurchaseToday() const;
     bool CanShowBuyPopUp() const;
     void BuyPopUpShown();
-    static Signal<>& OnIntroShown() { return News().introShown; }
+    static constexpr Notice<> OnIntroShown;
     /// Opens the offer, wherever the player is. `source` tells who asks.
-    static void ShowSubscriptionBuyPopUp(const std::string& source) { BuyPopUpWanted()(source); }
-    static Signal<const std::string&>& BuyPopUpWanted() { return News().buyPopUpWanted; }
+    static void ShowSubscriptionBuyPopUp(const std::string& source) { BuyPopUpWanted(source); }
+    static constexpr Notice<const std::string&> BuyPopUpWanted;
 
     // --- Perks
     int FreeContinueCount() const; // that are left today
@@ -60,8 +61,6 @@ private:
     static constexpr const char* PP_PLAN_PURCHASE_DAY = "SubscriptionManager.PlanPurchaseDay";
     static constexpr const char* PP_POP_UP_SHOW_DAY = "SubscriptionManager.PopUpShowDay";
     struct Announcements { // are there before the manager
-        Signal<> purchased, expired, introShown;
-        Signal<const std::string&> buyPopUpWanted;
     };
     static Announcements& News() { return App().Service<Announcements>(); }
     enum class Standing { None, Ends, GoesOn };

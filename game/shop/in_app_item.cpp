@@ -32,16 +32,16 @@ void InAppItem::Describe(Members& m) {
 
 void InAppItem::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    BillingManager::BillingLoaded().Add(this, &InAppItem::Refresh);
-    BillingManager::Notices().Add(this, &InAppItem::Unlock);
+    BillingManager::BillingLoaded.Add(this, &InAppItem::Refresh);
+    BillingManager::Notices.Add(this, &InAppItem::Unlock);
     Refresh();
     if (hangerDiscount)
         hangerDiscount->GetObject().SetActive(false);
 }
 
 void InAppItem::OnDisabled() {
-    BillingManager::BillingLoaded().Remove(this, &InAppItem::Refresh);
-    BillingManager::Notices().Remove(this, &InAppItem::Unlock);
+    BillingManager::BillingLoaded.Remove(this, &InAppItem::Refresh);
+    BillingManager::Notices.Remove(this, &InAppItem::Unlock);
     sale.Cancel();
     ZibButtonInteractable::OnDisabled();
 }
@@ -102,8 +102,8 @@ void InAppItem::ShowIAPSale() {
 }
 
 /// As soon as the store has answered.
-void InAppItem::Unlock(BillingManager::Notice notice) {
-    if (notice != BillingManager::Notice::Waiting)
+void InAppItem::Unlock(BillingManager::State notice) {
+    if (notice != BillingManager::State::Waiting)
         SetInteractable(true);
 }
 

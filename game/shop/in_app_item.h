@@ -35,7 +35,7 @@ public:
 private:
     static constexpr float LOCK_TIME = 7; // seconds: in which the store's sheet has come up
     void Refresh();
-    void Unlock(BillingManager::Notice notice);
+    void Unlock(BillingManager::State notice);
 
     TweenHandle sale;
     int saleShown = 0; // percent

@@ -16,7 +16,7 @@ void NoAdsObjectOnly::Describe(Members& m) {
 
 /// A purchase has removed the advertisements.
 void NoAdsObjectOnly::OnCreated() {
-    BillingManager::ProductAwarded().Add(this, [this](const std::string&) { Check(); });
+    BillingManager::ProductAwarded.Add(this, [this](const std::string&) { Check(); });
 }
 
 void NoAdsObjectOnly::Check() {

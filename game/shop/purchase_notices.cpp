@@ -15,7 +15,7 @@
 namespace orbrush {
 
 void PurchaseNotices::Init() {
-    BillingManager::Notices().Add(this, &PurchaseNotices::Tell);
+    BillingManager::Notices.Add(this, &PurchaseNotices::Tell);
     App().Service<AppStore>().SheetChanged.Add(this, &PurchaseNotices::ShowSheet);
 }
 
@@ -27,8 +27,8 @@ void PurchaseNotices::ShowSheet() {
     sheet->Refresh();
 }
 
-void PurchaseNotices::Tell(BillingManager::Notice notice) {
-    using enum BillingManager::Notice;
+void PurchaseNotices::Tell(BillingManager::State notice) {
+    using enum BillingManager::State;
     if (notice == Waiting || notice == NotWaiting) {
         if (ZibLoading::HasInstance())
             notice == Waiting ? ZibLoading::Instance()->Show() : ZibLoading::Instance()->Hide();

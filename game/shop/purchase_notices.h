@@ -13,7 +13,7 @@ public:
     void Init() override;
 
 private:
-    void Tell(BillingManager::Notice notice);
+    void Tell(BillingManager::State notice);
     void TellOfFailure();
     void ShowSheet();
 

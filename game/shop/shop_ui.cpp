@@ -45,9 +45,9 @@ void ShopUI::Describe(Members& m) {
 void ShopUI::OnCreated() {
     App().Service<OpenShop>().shop = this;
     ReportFacts::All().shopSource = Source;
-    SeasonalPackManager::onThemeChange().Add(this, &ShopUI::ShowThemePack);
-    SubscriptionManager::OnSubscriptionExpired().Add(this, &ShopUI::ShowVIPPack);
-    BillingManager::ProductAwarded().Add(this, &ShopUI::OnProductAwarded);
+    SeasonalPackManager::onThemeChange.Add(this, &ShopUI::ShowThemePack);
+    SubscriptionManager::OnSubscriptionExpired.Add(this, &ShopUI::ShowVIPPack);
+    BillingManager::ProductAwarded.Add(this, &ShopUI::OnProductAwarded);
 }
 
 void ShopUI::ShowVIPPack() {

@@ -13,8 +13,8 @@
 
 namespace orbrush {
 
-/// A row of the table. Who names one includes game/text/row_ids.h, which the build makes of rows.txt: so a new row
-/// compiles nobody else.
+/// A row of the table. Who names one includes game/text/row_ids.h, which the build makes of rows.txt: so a
+/// new row compiles nobody else.
 enum class rowIds : int;
 /// Templates and records name a row by its id.
 EnumNames NamesOf(rowIds);

@@ -31,7 +31,7 @@ void ChristmasSpecial::OnCreated() {
 void ChristmasSpecial::OnStarted() {
     for (const Ref<ZibButtonInteractable>& button : giftButtons)
         button->AddOnClick([this] { BtnEvent_Gift(); });
-    BubbleThemeManager::ThemeChanged().Add(this, &ChristmasSpecial::UpdateCharacterSpine);
+    BubbleThemeManager::ThemeChanged.Add(this, &ChristmasSpecial::UpdateCharacterSpine);
     UpdateCharacterSpine();
 }
 

@@ -26,7 +26,7 @@ void ThemeButton::OnClick() {
 }
 
 void CharacterThemeIcon::OnCreated() {
-    BubbleThemeManager::ThemeChanged().Add(this, &CharacterThemeIcon::ShowIcon);
+    BubbleThemeManager::ThemeChanged.Add(this, &CharacterThemeIcon::ShowIcon);
 }
 
 void CharacterThemeIcon::ShowIcon() {

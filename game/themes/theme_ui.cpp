@@ -57,7 +57,7 @@ void ThemeUI::Describe(Members& m) {
 }
 
 void ThemeUI::OnStarted() {
-    LevelPlayerPrefs::TotalStarsUpdate().Add(&*totalStarButton, &TotalStarButton::Show);
+    LevelPlayerPrefs::TotalStarsUpdate.Add(&*totalStarButton, &TotalStarButton::Show);
 }
 
 // --- Opening, tabs

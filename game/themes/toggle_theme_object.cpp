@@ -19,7 +19,7 @@ void ToggleThemeObject::Describe(Members& m) {
 }
 
 void ToggleThemeObject::OnCreated() {
-    SeasonalPackManager::onThemeChange().Add(this, &ToggleThemeObject::Set);
+    SeasonalPackManager::onThemeChange.Add(this, &ToggleThemeObject::Set);
     Set();
 }
 

@@ -20,7 +20,7 @@ void TransitionHandler::Describe(Members& m) {
 }
 
 void TransitionHandler::OnStarted() {
-    SeasonalPackManager::onThemeChange().Add(this, &TransitionHandler::Dress);
+    SeasonalPackManager::onThemeChange.Add(this, &TransitionHandler::Dress);
     Dress();
 }
 

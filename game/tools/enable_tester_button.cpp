@@ -31,7 +31,7 @@ void EnableTesterBtn::OnStep() {
     if (TesterRight::IsGiven())
         return ZibTesterTool::Instance()->TogglePlayerAsTester();
     isAsking = true;
-    ConfigDownloader::ConfigUpdated().Add(this, &EnableTesterBtn::AnswerCame);
+    ConfigDownloader::ConfigUpdated.Add(this, &EnableTesterBtn::AnswerCame);
     ZibasAPIUserDeviceManager::Instance()->AskForConfig();
 }
 

@@ -17,7 +17,7 @@ constexpr size_t LONGEST = 25;
 } // namespace
 
 void TesterLanguages::OnStarted() {
-    TextStrings::LanguageChanged().Add(this, &TesterLanguages::OnLanguageChanged);
+    TextStrings::LanguageChanged.Add(this, &TesterLanguages::OnLanguageChanged);
 }
 
 void TesterLanguages::OnLanguageChanged() {

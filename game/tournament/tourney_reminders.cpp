@@ -31,8 +31,8 @@ void TourneyNotification::Describe(Members& m) {
 
 void TourneyReminders::KeepFor(Component& manager) {
     notification = ZibJsonConvert::DeserializeObscuredPrefs<TourneyNotification>(PP_KEY);
-    LocalNotifications::NotificationCancel().Add(&manager,
-                                                 std::function<void()>([this] { ForgetCancelled(); }));
+    LocalNotifications::NotificationCancel.Add(&manager,
+                                               std::function<void()>([this] { ForgetCancelled(); }));
     ForgetCancelled();
 }
 

@@ -64,10 +64,10 @@ void ZibasTournamentManager::Init() {
     waiting.Load();
     lastRefreshLeaderboard = LongAgo();
     reminders.KeepFor(*this);
-    LevelNews::Kept().Add(this, &ZibasTournamentManager::NoteTime);
+    LevelNews::Kept.Add(this, &ZibasTournamentManager::NoteTime);
     LevelNews::Won(WinStep::MoreStars).Add(this, &ZibasTournamentManager::ReportTourneyScore);
     LevelNews::Won(WinStep::Saved).Add(this, &ZibasTournamentManager::TellStars);
-    Zibas::IdentityChanged().Add(this, &ZibasTournamentManager::IdentityChanged);
+    Zibas::IdentityChanged.Add(this, &ZibasTournamentManager::IdentityChanged);
     JoinTourneyTesters(*this);
 }
 
@@ -187,7 +187,7 @@ void ZibasTournamentManager::CorrectLeagueBoard() {
         return;
     IsMyScoreOldOnLeaderboard = false;
     if (!IsLeagueLbValid())
-        return OnLeaderboardRefresh()(); // those of an ended tournament must go
+        return OnLeaderboardRefresh(); // those of an ended tournament must go
     std::vector<TourneyLeaderboardItem>& table = leagueLb->Table;
     auto mine = std::ranges::find_if(table, &TourneyLeaderboardItem::IsMe);
     if (mine != table.end() && score && mine->Score < score->Score) {
@@ -198,7 +198,7 @@ void ZibasTournamentManager::CorrectLeagueBoard() {
     for (; mine != table.end() && mine != table.begin() && mine->Score >= std::prev(mine)->Score; --mine)
         std::swap(*mine, *std::prev(mine));
     leagueLb->Rank = mine == table.end() ? 0 : int(mine - table.begin()) + 1;
-    OnLeaderboardRefresh()();
+    OnLeaderboardRefresh();
 }
 
 bool ZibasTournamentManager::IsInvalidScore() const {
@@ -319,7 +319,7 @@ void ZibasTournamentManager::FindPrizes() {
                       ? TournamentRewards::Instance().GetGlobalPrize(globalLb->Rank)
                       : std::nullopt;
     if (IsRewardPending())
-        OnPrizeAvailable()();
+        OnPrizeAvailable();
 }
 
 void ZibasTournamentManager::Pay(const std::vector<Board>& boards, std::vector<GiftReward>& gifts) {

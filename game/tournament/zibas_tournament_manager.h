@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/tournament/tournament_rewards.h"
@@ -25,8 +26,8 @@ public:
     static constexpr double DEFAULT_REFRESH_SECONDS = 3600;
     static constexpr float UPDATE_REFRESH_SEC = 60;
 
-    static Signal<>& OnPrizeAvailable() { return App().Service<Notices>().prizeAvailable; }
-    static Signal<>& OnLeaderboardRefresh() { return App().Service<Notices>().leaderboardRefresh; }
+    static constexpr Notice<> OnPrizeAvailable;
+    static constexpr Notice<> OnLeaderboardRefresh;
 
     // --- Can be asked at any time
     static bool IsTourneyEnable();
@@ -74,10 +75,6 @@ public:
     void ZibUpdate() override;
 
 private:
-    struct Notices {
-        Signal<> prizeAvailable, leaderboardRefresh;
-    };
-
     void NoteTime(const LevelPlay&, WonLevel& won);
     void ReportTourneyScore(const WonLevel& won);
     void TellStars(const WonLevel&) { UploadTourneyScore(); }

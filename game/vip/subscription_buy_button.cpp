@@ -10,9 +10,9 @@ static const ComponentName<SubscriptionBuyButton> BUY_BUTTON("SubscriptionBuyBut
 
 void SubscriptionBuyButton::OnStarted() {
     MapEventButton::OnStarted();
-    for (Signal<>* news :
-         {&SubscriptionManager::OnIntroShown(), &SubscriptionManager::OnSubscriptionPurchased(),
-          &SubscriptionManager::OnSubscriptionExpired()})
+    for (const Notice<>* news :
+         {&SubscriptionManager::OnIntroShown, &SubscriptionManager::OnSubscriptionPurchased,
+          &SubscriptionManager::OnSubscriptionExpired})
         news->Add(this, &SubscriptionBuyButton::ShowBtn);
     ShowBtn();
 }

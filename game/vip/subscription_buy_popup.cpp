@@ -29,8 +29,8 @@ void SubscriptionBuyPopUp::Describe(Members& m) {
 
 void SubscriptionBuyPopUp::ShowPopUp(const std::string& source) {
     clickSource = source;
-    SubscriptionManager::OnSubscriptionPurchased().Add(this, &SubscriptionBuyPopUp::OnPlanPurchase);
-    SubscriptionManager::OnSubscriptionExpired().Add(this, &SubscriptionBuyPopUp::ShowGoldenPlan);
+    SubscriptionManager::OnSubscriptionPurchased.Add(this, &SubscriptionBuyPopUp::OnPlanPurchase);
+    SubscriptionManager::OnSubscriptionExpired.Add(this, &SubscriptionBuyPopUp::ShowGoldenPlan);
     goldenPlanPriceTxt->Set(Price());
     SetData();
     ShowGoldenPlan();

@@ -44,7 +44,7 @@ void SubscriptionHelpPopUp::Describe(Members& m) {
 }
 
 void SubscriptionHelpPopUp::Show() {
-    SubscriptionManager::OnSubscriptionExpired().Add(this, &SubscriptionHelpPopUp::ShowButton);
+    SubscriptionManager::OnSubscriptionExpired.Add(this, &SubscriptionHelpPopUp::ShowButton);
     costTxt->Set(TextStrings::GetFmt(rowIds::ID_COST, BillingManager::GetPriceForSubscription(PLAN)));
     ShowButton();
     GetObject().Get<PlaneTweener>()->Show();

@@ -20,9 +20,9 @@ void SubscriptionStore::Describe(Members& m) {
 }
 
 void SubscriptionStore::OnEnabled() {
-    SubscriptionManager::OnSubscriptionPurchased().Add(this, &SubscriptionStore::SetButtons);
-    SubscriptionManager::OnSubscriptionExpired().Add(this, &SubscriptionStore::SetButtons);
-    BillingManager::BillingLoaded().Add(this, &SubscriptionStore::SetButtons);
+    SubscriptionManager::OnSubscriptionPurchased.Add(this, &SubscriptionStore::SetButtons);
+    SubscriptionManager::OnSubscriptionExpired.Add(this, &SubscriptionStore::SetButtons);
+    BillingManager::BillingLoaded.Add(this, &SubscriptionStore::SetButtons);
     SetButtons();
 }
 

@@ -50,8 +50,8 @@ void VipReminders::Init() {
         {"VipReminders.Friday", OfferOn(Friday, &LocalNotifications::RemindToBecomeVipOnFriday)}};
     for (KeptReminder& each : reminders)
         each.KeepFor(*this);
-    SubscriptionManager::OnSubscriptionPurchased().Add(this, &VipReminders::ScheduleNotifications);
-    SubscriptionManager::OnSubscriptionExpired().Add(this, &VipReminders::ScheduleNotifications);
+    SubscriptionManager::OnSubscriptionPurchased.Add(this, &VipReminders::ScheduleNotifications);
+    SubscriptionManager::OnSubscriptionExpired.Add(this, &VipReminders::ScheduleNotifications);
     ScheduleNotifications();
 }
 

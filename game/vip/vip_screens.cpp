@@ -45,9 +45,9 @@ void VipScreens::Join() {
     MapRoom::Join({.button = "subscription/SubscriptionBuyButton", .group = MapGroup::Offer});
     ShowAdPopup::Ask(MapStep::SubscriptionOffer, OfferSubscription);
     ShowAdPopup::Ask(MapStep::SubscriptionReward, GiveFreeReward);
-    SubscriptionManager::BuyPopUpWanted().Add(
+    SubscriptionManager::BuyPopUpWanted.Add(
         [](const std::string& source) { ShowSubscriptionBuyPopUp(source); });
-    SubscriptionManager::OnSubscriptionPurchased().Add([] {
+    SubscriptionManager::OnSubscriptionPurchased.Add([] {
         if (SubscriptionManager::Instance()->IsFreeRewardReady())
             ShowFreeRewardsPopUp();
     });

@@ -77,7 +77,7 @@ Ref<Object> SpinWheelButton::ShowSpinWheel(bool isTestSpin) {
 void SpinWheelButton::OnStarted() {
     MapEventButton::OnStarted();
     GetObject().SetActive(SpinWheels::IsUnlocked());
-    ItemManager::SpinsChanged().Add(this, &SpinWheelButton::Check);
+    ItemManager::SpinsChanged.Add(this, &SpinWheelButton::Check);
     Check();
 }
 

@@ -42,7 +42,7 @@ void SpinWheelInGameUI::JoinLevels() {
         if (won.level >= FIRST_LEVEL && (won.level - FIRST_LEVEL) % EVERY == 0)
             SetOwed(Owed() + 1);
     });
-    LevelNews::WinShown().Add([](const WonLevel&) {
+    LevelNews::WinShown.Add([](const WonLevel&) {
         if (Owed() > 0)
             ShowAfterStars();
     });

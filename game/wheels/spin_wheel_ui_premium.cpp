@@ -58,7 +58,7 @@ void SpinWheelUIPremium::Show() {
 
 void SpinWheelUIPremium::OnStarted() {
     App().Service<ShownWheel>().wheel = this;
-    BillingManager::OnPurchasedFailed().Add(this, &SpinWheelUIPremium::OnPurchaseFailed);
+    BillingManager::OnPurchasedFailed.Add(this, &SpinWheelUIPremium::OnPurchaseFailed);
     animator->GetObject().Get<AnimationEventListener>()->onAnimationEvent.Add(
         this, &SpinWheelUIPremium::OnAnimationEvent);
     titleText->Set(TextStrings::Get(rowIds::ID_JACKPOT_WHEEL));

@@ -69,10 +69,10 @@ void FBConnectUI::Describe(Members& m) {
 }
 
 void FBConnectUI::OnEnabled() {
-    ZibFireAuthManager::onLogin().Add(this, &FBConnectUI::Close);
-    ZibFireAuthManager::onLogout().Add(this, &FBConnectUI::Close);
-    ZibFireAuthManager::onLoginIssue().Add(this, [this](const std::vector<std::string>&) { Close(); });
-    FacebookManager::OnLogout().Add(this, &FBConnectUI::UpdateUI); // also of who had no account there
+    ZibFireAuthManager::onLogin.Add(this, &FBConnectUI::Close);
+    ZibFireAuthManager::onLogout.Add(this, &FBConnectUI::Close);
+    ZibFireAuthManager::onLoginIssue.Add(this, [this](const std::vector<std::string>&) { Close(); });
+    FacebookManager::OnLogout.Add(this, &FBConnectUI::UpdateUI); // also of who had no account there
     coinText->Set(TextStrings::GetFmt(rowIds::ID_FBCONNECT_COIN, ZibLoginReporter::REWARD));
     reward->SetActive(ZibLoginReporter::HasReward());
     UpdateUI();
@@ -125,9 +125,9 @@ void FBConnectUI::LoginByMail() {
 }
 
 void FBConnectUI::Close() {
-    ZibFireAuthManager::onLogin().RemoveAllOf(this);
-    ZibFireAuthManager::onLogout().RemoveAllOf(this);
-    ZibFireAuthManager::onLoginIssue().RemoveAllOf(this);
+    ZibFireAuthManager::onLogin.RemoveAllOf(this);
+    ZibFireAuthManager::onLogout.RemoveAllOf(this);
+    ZibFireAuthManager::onLoginIssue.RemoveAllOf(this);
     themePlane->CloseDestroy();
 }
 

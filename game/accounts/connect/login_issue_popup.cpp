@@ -41,7 +41,7 @@ void LoginIssueInfoPopup::Describe(Members& m) {
 }
 
 void LoginIssueInfoPopup::JoinAccounts() {
-    ZibFireAuthManager::onLoginIssue().Add(&LoginIssueInfoPopup::Open);
+    ZibFireAuthManager::onLoginIssue.Add(&LoginIssueInfoPopup::Open);
 }
 
 void LoginIssueInfoPopup::Open(const std::vector<std::string>& providers) {

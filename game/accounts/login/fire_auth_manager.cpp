@@ -64,14 +64,14 @@ void ZibFireAuthManager::Init() {
     AuthStateChanged();
     FinishLogin();
     StartFirebaseAuth();
-    FacebookManager::OnLogin().Add(this, &ZibFireAuthManager::FbLogin);
-    FacebookManager::OnLogout().Add(this, &ZibFireAuthManager::FbLogout);
-    SPFacebook::OnLogOut().Add(this, [] { App().obscuredStore->DeleteKey(FACEBOOK_TOKEN); });
+    FacebookManager::OnLogin.Add(this, &ZibFireAuthManager::FbLogin);
+    FacebookManager::OnLogout.Add(this, &ZibFireAuthManager::FbLogout);
+    SPFacebook::OnLogOut.Add(this, [] { App().obscuredStore->DeleteKey(FACEBOOK_TOKEN); });
     SocialLoginManager::OnGoogleLogin().Add(this, &ZibFireAuthManager::GoogleLogin);
     SocialLoginManager::OnGoogleLogout().Add(this, &ZibFireAuthManager::GoogleLogout);
     MailLoginManager::Instance();
-    MailLoginManager::OnLoginStarted().Add(this, &ZibFireAuthManager::MailLogin);
-    MailLoginManager::OnLogout().Add(this, &ZibFireAuthManager::MailLogout);
+    MailLoginManager::OnLoginStarted.Add(this, &ZibFireAuthManager::MailLogin);
+    MailLoginManager::OnLogout.Add(this, &ZibFireAuthManager::MailLogout);
 }
 
 // --- Who is signed in
@@ -122,7 +122,7 @@ void ZibFireAuthManager::LoginSuccess(MyLoginProvider provider) {
         Log("LoginSuccess " + NameOf(provider));
         App().obscuredStore->SetText(LAST_LOGIN, NameOf(provider));
         if (provider != MyLoginProvider::ANONYMOUS)
-            onLogin()();
+            onLogin();
     });
 }
 
@@ -240,7 +240,7 @@ void ZibFireAuthManager::FetchProviderAndShowInfoPopup(const std::string& email,
         std::vector<std::string> names;
         for (const std::string& provider : providers)
             names.push_back(NameOf(GetMyLoginProvider(provider)));
-        onLoginIssue()(names);
+        onLoginIssue(names);
     });
 }
 
@@ -365,7 +365,7 @@ void ZibFireAuthManager::Logout() {
         FacebookManager::Instance()->Logout();
     SocialLoginManager::Instance()->SignOutFromGoogle();
     LoginSuccess(MyLoginProvider::ANONYMOUS);
-    onLogout()();
+    onLogout();
     StartFirebaseAuth();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/accounts/login/login_provider.h"
 #include "game/core/singleton.h"
 #include "platform/accounts/accounts.h"
@@ -17,10 +18,10 @@ public:
     static constexpr const char* FACEBOOK_TOKEN = "fbTokenPPKey"; // kept while its account is somebody else's
 
     /// After every sign-in but an anonymous one.
-    static Signal<>& onLogin() { return News().login; }
-    static Signal<>& onLogout() { return News().logout; }
+    static constexpr Notice<> onLogin;
+    static constexpr Notice<> onLogout;
     /// The login's address has an account already; these are the names of the providers that lead there.
-    static Signal<const std::vector<std::string>&>& onLoginIssue() { return News().issue; }
+    static constexpr Notice<const std::vector<std::string>&> onLoginIssue;
 
     std::string UserId() const;
     bool IsLoggedIn() const { return !UserId().empty(); }
@@ -39,12 +40,6 @@ public:
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<> login, logout;
-        Signal<const std::vector<std::string>&> issue;
-    };
-    static Notices& News() { return App().Service<Notices>(); }
-
     void StartFirebaseAuth();
     void AuthStateChanged();
     bool CanBeginLinking();

@@ -15,9 +15,9 @@ constexpr const char* DEFAULT = "Default"; // the network of who has signed in n
 
 void ZibLoginReporter::Init() {
     ReportLogin(DEFAULT);
-    FacebookManager::LoginSettled().Add(this, &ZibLoginReporter::ReportFbLogin);
+    FacebookManager::LoginSettled.Add(this, &ZibLoginReporter::ReportFbLogin);
     SocialLoginManager::OnPlayGamesLogin().Add(this, &ZibLoginReporter::ReportPlayGamesLogin);
-    ZibFireAuthManager::onLogin().Add(this, &ZibLoginReporter::ReportLast);
+    ZibFireAuthManager::onLogin.Add(this, &ZibLoginReporter::ReportLast);
     ReportLast(); // of which the last run may not have come to tell
 }
 

@@ -13,16 +13,16 @@ const ComponentName<FBLoginLoading> LOADING("FBLoginLoading");
 } // namespace
 
 void ZibasProgressManager::Init() {
-    ZibFireAuthManager::onLogin().Add(this, &ZibasProgressManager::ShowLoadingBar);
-    Zibas::OnDataLoaded().Add(this, &ZibasProgressManager::DataLoaded);
+    ZibFireAuthManager::onLogin.Add(this, &ZibasProgressManager::ShowLoadingBar);
+    Zibas::OnDataLoaded.Add(this, &ZibasProgressManager::DataLoaded);
 }
 
 void ZibasProgressManager::ShowLoadingBar() {
-    if (Zibas::LoadRecords().IsEmpty())
+    if (Zibas::LoadRecords.IsEmpty())
         return; // nobody loads anything
     progress = 0;
     isBarVisible = true;
-    ShowProgress()();
+    ShowProgress();
     HideAfter(TIMEOUT);
     if (App().clock.realTime - loadedAt < JUST_NOW) // faster than the news of the login
         DataLoaded();
@@ -50,7 +50,7 @@ void ZibasProgressManager::HideLoadingBar() {
     timeout.Cancel();
     isBarVisible = false;
     progress = 1;
-    HideProgress()();
+    HideProgress();
 }
 
 // --- On the home screen
@@ -61,8 +61,8 @@ void FBLoginLoading::Describe(Members& m) {
 }
 
 void FBLoginLoading::OnEnabled() {
-    ZibasProgressManager::ShowProgress().Add(this, &FBLoginLoading::Show);
-    ZibasProgressManager::HideProgress().Add(this, &FBLoginLoading::Hide);
+    ZibasProgressManager::ShowProgress.Add(this, &FBLoginLoading::Show);
+    ZibasProgressManager::HideProgress.Add(this, &FBLoginLoading::Hide);
 }
 
 void FBLoginLoading::Show() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/tween.h"
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 namespace orbrush {
@@ -11,8 +12,8 @@ class ZibasProgressManager : public ZibSingleton<ZibasProgressManager> {
 public:
     static constexpr float TIMEOUT = 7; // seconds
 
-    static Signal<>& ShowProgress() { return App().Service<Notices>().show; }
-    static Signal<>& HideProgress() { return App().Service<Notices>().hide; }
+    static constexpr Notice<> ShowProgress;
+    static constexpr Notice<> HideProgress;
     float progress = 0; // to 1
 
     void Init() override;
@@ -20,9 +21,6 @@ public:
 
 private:
     static constexpr float LAST_LOOK = 0.8f, JUST_NOW = 1; // seconds
-    struct Notices {
-        Signal<> show, hide;
-    };
     void ShowLoadingBar();
     void DataLoaded();
     void HideLoadingBar();

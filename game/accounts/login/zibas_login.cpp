@@ -73,8 +73,8 @@ void ZibasLogin::Init() {
     ReportFacts::All().identities[Constants::Firebase::UserProperties::ZIBAS_ID] = [] {
         return Zibas::Old().id;
     };
-    FacebookManager::OnLogin().Add(this, &ZibasLogin::FbLoggedIn);
-    FacebookManager::OnLogout().Add(this, [this] { LogoutProvider(MyLoginProvider::FACEBOOK); });
+    FacebookManager::OnLogin.Add(this, &ZibasLogin::FbLoggedIn);
+    FacebookManager::OnLogout.Add(this, [this] { LogoutProvider(MyLoginProvider::FACEBOOK); });
     SocialLoginManager::OnPlayGamesLogin().Add(this, &ZibasLogin::GoogleLoggedIn);
     SocialLoginManager::OnPlayGamesLogout().Add(this, [this] { LogoutProvider(MyLoginProvider::GOOGLE); });
 }
@@ -168,7 +168,7 @@ void ZibasLogin::Arrived(const IdentityPool::Credentials& reply, MyLoginProvider
         cached.AddLogin(name);
     UpdateCachedCredentials();
     Zibas::Instance()->Activate();
-    OnZibasLogin()();
+    OnZibasLogin();
 }
 
 void ZibasLogin::Refused(const std::string& message, MyLoginProvider provider) {
@@ -205,7 +205,7 @@ void ZibasLogin::LogoutAll() {
     cached = {};
     UpdateCachedCredentials();
     Zibas::Instance()->UserLoggedOut();
-    OnZibasLogout()();
+    OnZibasLogout();
 }
 
 } // namespace orbrush

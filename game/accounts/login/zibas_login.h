@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/tween.h"
+#include "engine/object/notice.h"
 #include "game/accounts/login/login_provider.h"
 #include "game/core/singleton.h"
 #include "platform/accounts/identity_pool.h"
@@ -22,8 +23,8 @@ public:
     static constexpr float FIRST_DELAY = 2, LONGEST_DELAY = 30; // before it is tried again; it doubles
 
     /// The player has an id.
-    static Signal<>& OnZibasLogin() { return App().Service<Notices>().login; }
-    static Signal<>& OnZibasLogout() { return App().Service<Notices>().logout; }
+    static constexpr Notice<> OnZibasLogin;
+    static constexpr Notice<> OnZibasLogout;
 
     const std::string& CognitoId() const { return cached.CognitoId; }
     bool IsAuthLoggedIn() const;
@@ -38,9 +39,6 @@ public:
     void RefreshPause() override;
 
 private:
-    struct Notices {
-        Signal<> login, logout;
-    };
     struct CachedCognitoCredentials {
         std::string AccessKeyId, SecretAccessKey, SessionToken, CognitoId;
         std::vector<std::string> LoginProviders;

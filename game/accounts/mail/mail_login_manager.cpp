@@ -113,7 +113,7 @@ void MailLoginManager::Resume() {
     SaveMailLoginData();
     if (!mailLogin.authToken.empty()) {
         completionCheck = StartRoutine(CheckMailLoginCompleted());
-        OnLoginStarted()();
+        OnLoginStarted();
     } else if (!mailLogin.otp.empty()) {
         ValidateOtpUserAPI(mailLogin.email, mailLogin.otp);
         patience.Cancel(); // nobody waits
@@ -175,13 +175,13 @@ void MailLoginManager::ValidateOtpUserAPI(const std::string& userName, const std
             Tell(CodeAnswer::Done);
             completionCheck.Stop();
             completionCheck = StartRoutine(CheckMailLoginCompleted());
-            OnLoginStarted()();
+            OnLoginStarted();
         }));
 }
 
 Routine MailLoginManager::CheckMailLoginCompleted() {
     co_await Until([this] { return IsValidLogin(); });
-    OnLoginCompleted()();
+    OnLoginCompleted();
     DeleteMailLoginSaveData();
 }
 
@@ -201,7 +201,7 @@ void MailLoginManager::Logout() {
     Tween(this).After(LOGOUT_TIME, [] { ZibLoading::Instance()->Hide(); }).SetRealTime();
     mailLogin = {};
     DeleteMailLoginSaveData();
-    OnLogout()();
+    OnLogout();
 }
 
 } // namespace orbrush

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/tween.h"
+#include "engine/object/notice.h"
 #include "engine/object/routine.h"
 #include "game/core/singleton.h"
 #include "platform/accounts/code_answer.h"
@@ -27,9 +28,9 @@ public:
     static constexpr int MOST_ATTEMPTS = 3;
     static constexpr float PATIENCE = 8; // seconds that a player waits for the service
 
-    static Signal<>& OnLoginStarted() { return News().started; }     // the password is there
-    static Signal<>& OnLoginCompleted() { return News().completed; } // the account has the login
-    static Signal<>& OnLogout() { return News().loggedOut; }
+    static constexpr Notice<> OnLoginStarted;   // the password is there
+    static constexpr Notice<> OnLoginCompleted; // the account has the login
+    static constexpr Notice<> OnLogout;
     /// Of who asks for codes now.
     std::function<void(CodeAnswer answer)> OnRequestComplete;
 
@@ -46,10 +47,6 @@ public:
     void OnStarted() override;
 
 private:
-    struct Notices {
-        Signal<> started, completed, loggedOut;
-    };
-    static Notices& News() { return App().Service<Notices>(); }
     void Resume();
     void Tell(CodeAnswer answer) const;
     void LetWait(RoutineHandle newCall);

@@ -33,7 +33,7 @@ void PreLevelBallReward::Describe(Members& m) {
 }
 
 void PreLevelBallReward::JoinLevels() {
-    LevelNews::StartSignal().Add(&PreLevelBallReward::Offer);
+    LevelNews::StartSignal.Add(&PreLevelBallReward::Offer);
 }
 
 /// Not where the level has something to teach, nor beside shots that the player has won already.

@@ -40,7 +40,7 @@ void FreeBoostButton::Describe(Members& m) {
 }
 
 void FreeBoostButton::JoinLevels() {
-    LevelNews::Begins().Add([](LevelPlay&) { App().templates.Make("ads/FreeBoost"); });
+    LevelNews::Begins.Add([](LevelPlay&) { App().templates.Make("ads/FreeBoost"); });
 }
 
 bool FreeBoostButton::CanShowFreeButton() {

@@ -37,7 +37,7 @@ void FreeBubbles::Describe(Members& m) {
 }
 
 void FreeBubbles::JoinLevels() {
-    LevelNews::Begins().Add(&FreeBubbles::Offer);
+    LevelNews::Begins.Add(&FreeBubbles::Offer);
 }
 
 void FreeBubbles::Offer(LevelPlay&) {

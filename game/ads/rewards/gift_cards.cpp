@@ -52,9 +52,9 @@ bool RewardedVideoGiftButton::CanShowRewardedVideo() {
 
 void RewardedVideoGiftButton::OnCreated() {
     CancelAutoPlayButton::OnCreated();
-    AdvManager::VideosChanged().Add(this, &RewardedVideoGiftButton::CheckVisibility);
-    RewardVideoRoulette::SpinFinished().Add(this, &RewardedVideoGiftButton::CheckVisibility);
-    PanelButton::onPageChange().Add(this, [this](MapScreen) { CheckVisibility(); }); // the wheel has rested
+    AdvManager::VideosChanged.Add(this, &RewardedVideoGiftButton::CheckVisibility);
+    RewardVideoRoulette::SpinFinished.Add(this, &RewardedVideoGiftButton::CheckVisibility);
+    PanelButton::onPageChange.Add(this, [this](MapScreen) { CheckVisibility(); }); // the wheel has rested
     RandomizeGems();
     CheckVisibility();
 }
@@ -119,7 +119,7 @@ void VideoReward::Describe(Members& m) {
 
 void VideoReward::OnCreated() {
     ZibButtonInteractable::OnCreated();
-    AdvManager::VideosChanged().Add(this, &VideoReward::Refresh);
+    AdvManager::VideosChanged.Add(this, &VideoReward::Refresh);
     Refresh();
 }
 

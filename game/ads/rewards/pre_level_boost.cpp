@@ -63,12 +63,12 @@ void PreLevelFreeBoostUIHandler::OnEnabled() {
     const auto button = std::ranges::find(boostUI_Btns, activeUIType, &FreePreLevelBoostButton::BoostUIType);
     activeBoostButton = button == boostUI_Btns.end() ? nullptr : *button;
     Set_Active();
-    AdvManager::VideosChanged().Add(this, &PreLevelFreeBoostUIHandler::CheckVisibility);
+    AdvManager::VideosChanged.Add(this, &PreLevelFreeBoostUIHandler::CheckVisibility);
     CheckVisibility();
 }
 
 void PreLevelFreeBoostUIHandler::OnDisabled() {
-    AdvManager::VideosChanged().Remove(this, &PreLevelFreeBoostUIHandler::CheckVisibility);
+    AdvManager::VideosChanged.Remove(this, &PreLevelFreeBoostUIHandler::CheckVisibility);
 }
 
 void PreLevelFreeBoostUIHandler::CheckVisibility() {

@@ -65,7 +65,7 @@ void WinScreenMeterCommon::Describe(Members& m) {
 
 std::vector<WinReward> WinScreenMeterCommon::Multipliable(const WonLevel& won) {
     std::vector<WinReward> rewards;
-    LevelNews::Rewards()(won, rewards);
+    LevelNews::Rewards(won, rewards);
     std::erase_if(rewards, [](const WinReward& reward) { return reward.amount < 1 || !reward.giveMore; });
     return rewards;
 }

@@ -16,9 +16,6 @@
 namespace orbrush {
 namespace {
 const ComponentName<RewardVideoRoulette> REWARD_VIDEO_ROULETTE("RewardVideoRoulette");
-struct Notices {
-    Signal<> spinFinished;
-};
 } // namespace
 
 void RewardVideoRoulette::Describe(Members& m) {
@@ -30,10 +27,6 @@ void RewardVideoRoulette::Describe(Members& m) {
     m.Add("WatchVideoButton", &RewardVideoRoulette::WatchVideoButton).Required();
     m.Operation("OnVideoClick", &RewardVideoRoulette::OnVideoClick);
     m.Operation("Close", &RewardVideoRoulette::Close);
-}
-
-Signal<>& RewardVideoRoulette::SpinFinished() {
-    return App().Service<Notices>().spinFinished;
 }
 
 /// By the sector, as the wheel's picture has it.
@@ -95,7 +88,7 @@ void RewardVideoRoulette::OnWheelFinished(int segment) {
     constexpr float LOOK = 1; // seconds, at where it stands
     face->Celebrate(segment);
     GiftManager::Instance()->GivePending(prize, face->PlaceOf(segment));
-    SpinFinished()();
+    SpinFinished();
     Delay(LOOK, [this] {
         CloseButton->SetInteractable(true);
         Close();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/signal.h"
+#include "engine/object/notice.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/ui/input/button.h"
 
@@ -34,7 +34,7 @@ public:
     Ref<PlaneTweener> SpinUITween;
     Ref<Object> WatchVideoButton;
 
-    static Signal<>& SpinFinished(); // and paid
+    static constexpr Notice<> SpinFinished; // and paid
     static int GetCoinPrize(Roulette part);
 
     /// Whether a video has paid for it already.

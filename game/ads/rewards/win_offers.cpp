@@ -47,7 +47,7 @@ Ref<Object> OfferPlace() {
 // --- Which one
 
 void WinScreenRewardSystem::JoinLevels() {
-    LevelNews::WinShown().Add(&WinScreenRewardSystem::Place);
+    LevelNews::WinShown.Add(&WinScreenRewardSystem::Place);
 }
 
 std::string WinScreenRewardSystem::GetConfigValue() {

@@ -48,7 +48,7 @@ private:
     Ref<SnakeFigure> windingSnake;
     Ref<Particles> trail;
     BubbleRef trailedShot = NO_BUBBLE;
-    int tone = 0;        // of the next bubble that pops: each is a step higher
+    int tone = 0; // of the next bubble that pops: each is a step higher
     long toneFrame = -100;
     long fallFrame = -100;
 };

@@ -47,7 +47,7 @@ void ChatManager::ResetPreviousData() {
     lastChatMessagesFetchTime = timeMessagedFetched = DateTime();
     waitingForRes = hasLoaded = false;
     ++stay;
-    OnMessages()();
+    OnMessages();
 }
 
 std::optional<PlayerData> ChatManager::GetCard(const std::string& playerId) const {
@@ -97,7 +97,7 @@ void ChatManager::Load(Done done) {
             MessagesLoadedInChatResponse(reply.NextFromDateUpdated);
             TakeAll(reply.ChatList);
         }
-        OnMessages()();
+        OnMessages();
         done(isThere);
     });
 }
@@ -112,7 +112,7 @@ void ChatManager::MessagesLoadedInChatResponse(std::optional<DateTime> nextFromD
 void ChatManager::FirstTimeMessagesLoaded(const Chats& messages) {
     MessagesLoadedInChatResponse({});
     TakeAll(messages);
-    OnMessages()();
+    OnMessages();
 }
 
 // --- Taking what it says
@@ -147,7 +147,7 @@ void ChatManager::Add(const Chats& newestFirst) {
         sentMeanwhile.push_back(newestFirst[i]);
     }
     PayForHelps();
-    OnMessages()();
+    OnMessages();
 }
 
 // --- A line of text
@@ -236,7 +236,7 @@ void ChatManager::SendGiftDonationMessage(const std::string& messageId, Done don
         ClanId(), messageId, 1,
         [=, this](bool isDone) {
             helping.erase(messageId);
-            OnMessages()();
+            OnMessages();
             done(isDone);
         },
         [this, now = stay](const Chats& chat) {
@@ -277,7 +277,7 @@ int ChatManager::ClaimGifts(const ClanChat& request) {
             areShots ? GiftType::CLANCHAT_PLUS_FIVE_BUBBLES : GiftType::GEMS, count);
     });
     ZibFirebaseAnalytics::SendClaimInChatEvent();
-    OnMessages()();
+    OnMessages();
     return count;
 }
 
@@ -287,7 +287,7 @@ void ChatManager::AnswerJoinRequest(const ClanChat& request, bool isWelcome) {
     const std::string player = request.SenderId();
     std::erase_if(chatMessagesFromServer,
                   [&](const ClanChat& each) { return each.MessageId == request.MessageId; });
-    OnMessages()();
+    OnMessages();
     const auto onFailed = [=, this, now = stay] {
         ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_FB_CANT_CONNECT));
         if (now == stay)

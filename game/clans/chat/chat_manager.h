@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/clans/chat/chat_api_handler.h"
 #include "game/clans/chat/claimed_gifts.h"
 #include "game/core/singleton.h"
@@ -21,7 +22,7 @@ public:
     using Done = std::function<void(bool)>; // whether it has worked
 
     /// There is something new, or something has changed.
-    static Signal<>& OnMessages() { return App().Service<Notices>().messages; }
+    static constexpr Notice<> OnMessages;
     const Chats& Messages() const { return chatMessagesFromServer; }
     bool IsWaiting() const { return waitingForRes; }
     /// The service has told at least once what there is.
@@ -66,9 +67,6 @@ public:
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<> messages;
-    };
     void Load(Done done);
     void MessagesLoadedInChatResponse(std::optional<DateTime> nextFromDateUpdated);
     void TakeAll(const Chats& newestFirst);

@@ -75,10 +75,10 @@ void ChatUI::Describe(Members& m) {
 }
 
 void ChatUI::OnCreated() {
-    ChatManager::OnMessages().Add(this, &ChatUI::AddPlayersToScroll);
-    ClanChangeNotifier::ClanInfoUpdate().Add(this, &ChatUI::SetClanChatHeader);
-    TextStrings::LanguageChanged().Add(this, &ChatUI::DeletePreviousChat);
-    ClanChangeNotifier::ClanLeft().Add(this, &ChatUI::OnClanLeft);
+    ChatManager::OnMessages.Add(this, &ChatUI::AddPlayersToScroll);
+    ClanChangeNotifier::ClanInfoUpdate.Add(this, &ChatUI::SetClanChatHeader);
+    TextStrings::LanguageChanged.Add(this, &ChatUI::DeletePreviousChat);
+    ClanChangeNotifier::ClanLeft.Add(this, &ChatUI::OnClanLeft);
 }
 
 // --- Coming and going

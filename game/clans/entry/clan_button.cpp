@@ -48,8 +48,8 @@ void ClanButton::Describe(Members& m) {
 
 void ClanButton::OnStarted() {
     page = &GetObject().GetAbove<MapPage>()->GetObject();
-    PanelButton::onPageChange().Add(this, &ClanButton::OnScreenChanged);
-    ChatManager::OnMessages().Add(this, &ClanButton::TellOfTasks);
+    PanelButton::onPageChange.Add(this, &ClanButton::OnScreenChanged);
+    ChatManager::OnMessages.Add(this, &ClanButton::TellOfTasks);
     StartRoutine(KeepUpToDate());
 }
 

@@ -20,7 +20,7 @@ void ClanList::Describe(Members& m) {
 }
 
 void ClanList::OnCreated() {
-    ClanManager::OnClanResponse().Add(this, &ClanList::OnClanResponse);
+    ClanManager::OnClanResponse.Add(this, &ClanList::OnClanResponse);
 }
 
 ClanList::TakeClans ClanList::Wait() {

@@ -37,13 +37,13 @@ void ClanOptionsHandler::Describe(Members& m) {
 }
 
 void ClanOptionsHandler::OnEnabled() {
-    ClanManager::OnClanResponse().Add(this, &ClanOptionsHandler::OnClanResponse);
-    ClanChangeNotifier::ClanJoined().Add(this, &ClanOptionsHandler::OnJoinedClan);
+    ClanManager::OnClanResponse.Add(this, &ClanOptionsHandler::OnClanResponse);
+    ClanChangeNotifier::ClanJoined.Add(this, &ClanOptionsHandler::OnJoinedClan);
 }
 
 void ClanOptionsHandler::OnDisabled() {
-    ClanManager::OnClanResponse().Remove(this, &ClanOptionsHandler::OnClanResponse);
-    ClanChangeNotifier::ClanJoined().Remove(this, &ClanOptionsHandler::OnJoinedClan);
+    ClanManager::OnClanResponse.Remove(this, &ClanOptionsHandler::OnClanResponse);
+    ClanChangeNotifier::ClanJoined.Remove(this, &ClanOptionsHandler::OnJoinedClan);
 }
 
 void ClanOptionsHandler::Show() {

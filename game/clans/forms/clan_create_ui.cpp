@@ -33,7 +33,7 @@ void ClanCreateUI::Describe(Members& m) {
 }
 
 void ClanCreateUI::OnEnabled() {
-    ItemManager::GemsChanged().Add(this, &ClanCreateUI::GemsChanged);
+    ItemManager::GemsChanged.Add(this, &ClanCreateUI::GemsChanged);
     GemsChanged();
     form->HideErrorMessages();
     if (!std::exchange(isFilled, true))
@@ -41,7 +41,7 @@ void ClanCreateUI::OnEnabled() {
 }
 
 void ClanCreateUI::OnDisabled() {
-    ItemManager::GemsChanged().Remove(this, &ClanCreateUI::GemsChanged);
+    ItemManager::GemsChanged.Remove(this, &ClanCreateUI::GemsChanged);
 }
 
 /// The last emblem is left for those who choose it.

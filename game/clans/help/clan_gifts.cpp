@@ -60,7 +60,7 @@ int ClanGifts::Room() const {
 
 void ClanGifts::GiftClaimedFromChat(GiftType giftReceived, int giftCount) {
     GiftManager::Instance()->GiveGift(GiftReward(giftReceived, giftCount, ReasonLabel::ClanGift), {},
-                                      [] { OnClaimGift()(); });
+                                      [] { OnClaimGift(); });
 }
 
 void ClanGifts::AddGiftToChatInventory(GiftType giftReceived, int totalHelpsRecieved) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/kinds/gift_type.h"
 #include "game/core/singleton.h"
 
@@ -20,7 +21,7 @@ public:
     };
 
     /// What was claimed in the chat has come.
-    static Signal<>& OnClaimGift() { return App().Service<Notices>().claimed; }
+    static constexpr Notice<> OnClaimGift;
 
     int Count() const { return int(receivedGifts.size()); }
     /// How many more the player can keep; those that are flying in have their places.
@@ -33,9 +34,6 @@ public:
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<> claimed;
-    };
     void SaveGiftData() const;
     std::vector<GiftData> receivedGifts; // the oldest first
 };

@@ -38,7 +38,7 @@ void ClanRewardGameSceneManager::Describe(Members& m) {
 }
 
 void ClanRewardGameSceneManager::JoinLevels() {
-    LevelNews::Begins().Add([](LevelPlay&) {
+    LevelNews::Begins.Add([](LevelPlay&) {
         if (ClanManager::IsUnlocked() && ClanGifts::Instance()->Count() > 0)
             App().templates.Make("clan/LevelHelp");
     });
@@ -83,12 +83,12 @@ void ClanGift::Describe(Members& m) {
 
 void ClanGift::OnEnabled() {
     plusBubbles->SetActive(ClanManager::IsUnlocked());
-    ClanGifts::OnClaimGift().Add(this, &ClanGift::Count);
+    ClanGifts::OnClaimGift.Add(this, &ClanGift::Count);
     Count();
 }
 
 void ClanGift::OnDisabled() {
-    ClanGifts::OnClaimGift().Remove(this, &ClanGift::Count);
+    ClanGifts::OnClaimGift.Remove(this, &ClanGift::Count);
 }
 
 void ClanGift::Count() {

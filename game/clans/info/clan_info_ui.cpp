@@ -55,9 +55,9 @@ void ClanInfoUI::Describe(Members& m) {
 }
 
 void ClanInfoUI::OnCreated() {
-    ClanChangeNotifier::ClanJoined().Add(this, &ClanInfoUI::Hide);
-    ClanChangeNotifier::ClanLeft().Add(this, &ClanInfoUI::OnLeaveClan);
-    ClanChangeNotifier::ClanInfoUpdate().Add(this, &ClanInfoUI::setClanInfo);
+    ClanChangeNotifier::ClanJoined.Add(this, &ClanInfoUI::Hide);
+    ClanChangeNotifier::ClanLeft.Add(this, &ClanInfoUI::OnLeaveClan);
+    ClanChangeNotifier::ClanInfoUpdate.Add(this, &ClanInfoUI::setClanInfo);
 }
 
 void ClanInfoUI::Show(const ClanInfo& _clanInfo) {

@@ -49,8 +49,8 @@ void ClanMembersUI::Describe(Members& m) {
 }
 
 void ClanMembersUI::OnCreated() {
-    ClanChangeNotifier::RoleChangeInClan().Add(this, &ClanMembersUI::OnRoleChangeInClan);
-    ClanChangeNotifier::KickPlayerInClan().Add(this, &ClanMembersUI::OnSuccessPlayerKick);
+    ClanChangeNotifier::RoleChangeInClan.Add(this, &ClanMembersUI::OnRoleChangeInClan);
+    ClanChangeNotifier::KickPlayerInClan.Add(this, &ClanMembersUI::OnSuccessPlayerKick);
 }
 
 // --- The list

@@ -80,7 +80,7 @@ void SwitchClanPopUp::Show(const ClanInfo& _newClanInfo) {
     newClan = _newClanInfo;
     newClanNameTxt->Set(newClan.Name);
     myClanNameTxt->Set(ClanManager::Instance()->MyClanName());
-    ClanChangeNotifier::ClanJoined().Add(this, &SwitchClanPopUp::ClosePopUp);
+    ClanChangeNotifier::ClanJoined.Add(this, &SwitchClanPopUp::ClosePopUp);
     PartingPopUp::Show();
 }
 

@@ -40,11 +40,11 @@ void ZibReachability::CheckInternetChanged() {
     if (IsOffline()) {
         offlineTime = App().DeviceTime();
         ZibLog::WarnGreen("---- InternetNotAvailable -----");
-        InternetNotAvailable()();
+        InternetNotAvailable();
     } else if (IsReachable()) {
         offlineTime.reset();
         ZibLog::WarnGreen("---- InternetAvailable -----");
-        InternetAvailable()();
+        InternetAvailable();
     }
 }
 

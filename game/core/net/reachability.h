@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/date_time.h"
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 #include <optional>
@@ -17,8 +18,8 @@ public:
     bool IsAirplaneMode(float seconds) const;
     double GetOfflineSeconds() const;
 
-    static Signal<>& InternetAvailable() { return App().Service<Notices>().available; }
-    static Signal<>& InternetNotAvailable() { return App().Service<Notices>().notAvailable; }
+    static constexpr Notice<> InternetAvailable;
+    static constexpr Notice<> InternetNotAvailable;
 
     /// The trusted clock tells how its requests end.
     void ReportInternetResponse(bool success);
@@ -27,9 +28,6 @@ public:
 private:
     enum InternetStatus { Pending = 0, Offline = 1, Online = 2 };
     static constexpr int REQUIRED_OFFLINE_PINGS = 2;
-    struct Notices {
-        Signal<> available, notAvailable;
-    };
 
     void CheckInternetChanged();
 

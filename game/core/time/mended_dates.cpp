@@ -37,7 +37,7 @@ DateTime StoredWait(std::string_view name, TimeSpan longest) {
 
 void KeepMended(Tracked* owner, std::function<void()> mend) {
     mend();
-    ZibUnbiasedTime::SetBack().Add(owner, std::move(mend));
+    ZibUnbiasedTime::SetBack.Add(owner, std::move(mend));
 }
 
 } // namespace orbrush

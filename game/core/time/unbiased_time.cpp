@@ -82,13 +82,6 @@ double ZibUnbiasedTime::DaysMyClockIsAhead() {
     return std::nearbyint(GetNtpTimeOffset() / 86400 * 100) / 100;
 }
 
-Signal<>& ZibUnbiasedTime::SetBack() {
-    struct Notice {
-        Signal<> signal;
-    };
-    return App().Service<Notice>().signal;
-}
-
 void ZibUnbiasedTime::Answer::Describe(Members& m) {
     m.Add("machineStart", &Answer::machineStart);
     m.Add("machineStartedAt", &Answer::machineStartedAt);
@@ -203,7 +196,7 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
     if (ZibReachability::HasInstance())
         ZibReachability::Instance()->ReportInternetResponse(true);
     if (before - UtcNow() > USUAL)
-        SetBack()();
+        SetBack();
 }
 
 void ZibUnbiasedTime::ReportFailure(const std::string& error, const std::string& url) {

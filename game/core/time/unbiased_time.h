@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/date_time.h"
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 #include <optional>
@@ -32,7 +33,7 @@ public:
     static double DaysMyClockIsAhead();
 
     /// The true time has become known, and the clock until then was fast.
-    static Signal<>& SetBack();
+    static constexpr Notice<> SetBack;
 
     /// Asks the current site. Without force, only when no request is under way.
     void PingTimeServerNow(bool force);

@@ -71,8 +71,8 @@ void ScratchCardHandler::Describe(Members& m) {
 }
 
 void ScratchCardHandler::OnCreated() {
-    ScratchCardMaskCamera::onScratch().Add(this, &ScratchCardHandler::OnScratch);
-    ScratchCardMaskCamera::onPercentageUpade().Add(this, &ScratchCardHandler::OnScratchCardPercentageChange);
+    ScratchCardMaskCamera::onScratch.Add(this, &ScratchCardHandler::OnScratch);
+    ScratchCardMaskCamera::onPercentageUpade.Add(this, &ScratchCardHandler::OnScratchCardPercentageChange);
 }
 
 bool ScratchCardHandler::IsLowEndDevice() {

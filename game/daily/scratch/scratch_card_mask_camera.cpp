@@ -13,11 +13,6 @@ namespace {
 
 const ComponentName<ScratchCardMaskCamera> MASK_CAMERA("ScratchCardMaskCamera");
 
-struct Notices {
-    Signal<bool> onScratch;
-    Signal<float> onPercentageUpade;
-};
-
 } // namespace
 
 void ScratchCardMaskCamera::Describe(Members& m) {
@@ -27,13 +22,6 @@ void ScratchCardMaskCamera::Describe(Members& m) {
     m.Add("rubbing", &ScratchCardMaskCamera::rubbing).Required();
     m.Add("crumbs", &ScratchCardMaskCamera::crumbs).Required();
     m.Add("timeForCheckPercentage", &ScratchCardMaskCamera::timeForCheckPercentage);
-}
-
-Signal<bool>& ScratchCardMaskCamera::onScratch() {
-    return App().Service<Notices>().onScratch;
-}
-Signal<float>& ScratchCardMaskCamera::onPercentageUpade() {
-    return App().Service<Notices>().onPercentageUpade;
 }
 
 void ScratchCardMaskCamera::OnStarted() {
@@ -66,17 +54,17 @@ void ScratchCardMaskCamera::OnFixedStep() {
         return;
     const auto report = [this](float share) {
         lastTimeCheckedPercentage = App().clock.gameTime;
-        onPercentageUpade()(share);
+        onPercentageUpade(share);
     };
     const std::vector<Touch>& touches = App().input.Touches();
     if (!touches.empty() && touches.front().IsDown()) {
         isStroke = true;
-        onScratch()(true);
+        onScratch(true);
         newHolePosition = PlaceOnCover(touches.front().position);
         if (App().clock.gameTime - lastTimeCheckedPercentage >= timeForCheckPercentage)
             GetPercent(report);
     } else if (std::exchange(isStroke, false)) {
-        onScratch()(false);
+        onScratch(false);
         GetPercent(report);
     }
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "engine/object/object.h"
-#include "engine/object/signal.h"
 #include "game/daily/scratch/scratch_mask.h"
 
 #include <functional>
@@ -16,8 +16,8 @@ class ZibAudioSource;
 /// A cover that the finger scratches off. It tells of each stroke, and every now and then how much is gone.
 class ScratchCardMaskCamera final : public Component {
 public:
-    static Signal<bool>& onScratch(); // a stroke goes on, or has ended
-    static Signal<float>& onPercentageUpade();
+    static constexpr Notice<bool> onScratch; // a stroke goes on, or has ended
+    static constexpr Notice<float> onPercentageUpade;
 
     // --- Set in the template
     Ref<Image> frontSprite;

@@ -40,13 +40,6 @@ Theme ThemeOfTheDay() {
 
 } // namespace
 
-Signal<>& BuildOClockManager::Changed() {
-    struct State {
-        Signal<> changed;
-    };
-    return App().Service<State>().changed;
-}
-
 void BuildOClockManager::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<BuildOClockEvent>>(PP_DATA_KEY);
     KeepMended(this, [this] {
@@ -57,7 +50,7 @@ void BuildOClockManager::Init() {
         return IsEventLive() ? "+" + std::string(NameOf(EventData->Theme)) : "";
     };
     reminder.KeepFor(*this);
-    LevelNews::Kept().Add(this, [this](const LevelPlay&, WonLevel& won) {
+    LevelNews::Kept.Add(this, [this](const LevelPlay&, WonLevel& won) {
         if (IsEventLive())
             won.brought[PINS] = 1;
     });
@@ -80,7 +73,7 @@ void BuildOClockManager::Init() {
 
 void BuildOClockManager::SaveData() const {
     ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
-    Changed()();
+    Changed();
 }
 
 // --- When there is one

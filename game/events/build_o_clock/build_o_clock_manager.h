@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/events/build_o_clock/build_o_clock_event.h"
 #include "game/map/show_ad_popup.h"
@@ -17,7 +18,7 @@ public:
                                 *PP_NOTIFICATION_ID = "BuildOClockManager.NotificationId";
     static constexpr int EVENT_TIME_IN_MINUTES = 1440;
 
-    static Signal<>& Changed();
+    static constexpr Notice<> Changed;
 
     static bool IsEventUnlocked();
     static bool IsPerfectDayToStartEvent();

@@ -151,7 +151,7 @@ void BuildOClockProgressUI::OnClaim() {
 
 void BuildOClockEventOverlay::OnStarted() {
     MapEventButton::OnStarted();
-    BuildOClockManager::Changed().Add(this, &BuildOClockEventOverlay::ZibUpdate);
+    BuildOClockManager::Changed.Add(this, &BuildOClockEventOverlay::ZibUpdate);
     ZibUpdate();
 }
 

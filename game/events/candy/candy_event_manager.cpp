@@ -53,13 +53,6 @@ std::vector<GiftReward> DrawReward() {
 
 } // namespace
 
-Signal<>& CandyEventManager::Changed() {
-    struct State {
-        Signal<> changed;
-    };
-    return App().Service<State>().changed;
-}
-
 void CandyEventManager::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CandyEvent>>(PP_DATA_KEY);
     KeepMended(this, [this] {
@@ -86,7 +79,7 @@ void CandyEventManager::JoinLevels() {
              return EventItem::Progress{EventData->TotalCandiesCollected, EventData->TargetCandies};
          },
          .activeTime = 2});
-    LevelNews::Kept().Add(this, [this](const LevelPlay&, WonLevel& won) {
+    LevelNews::Kept.Add(this, [this](const LevelPlay&, WonLevel& won) {
         if (IsEventLive())
             won.brought[CANDY] = 1;
     });
@@ -94,13 +87,13 @@ void CandyEventManager::JoinLevels() {
         if (won.Brought(CANDY) > 0)
             IncrementTotalCandies(1);
     });
-    LevelNews::Rewards().Add(this, [](const WonLevel& won, std::vector<WinReward>& rewards) {
+    LevelNews::Rewards.Add(this, [](const WonLevel& won, std::vector<WinReward>& rewards) {
         if (const int number = won.Brought(CANDY); number > 0)
             rewards.push_back({.picture = App().pictures->Find("stakes/candy"),
                                .count = "+" + std::to_string(number),
                                .name = TextStrings::Get(rowIds::ID_COLLECTABLE_CANDY)});
     });
-    LevelNews::AtStake().Add(this, [this](std::vector<LevelStake>& stakes) {
+    LevelNews::AtStake.Add(this, [this](std::vector<LevelStake>& stakes) {
         if (IsEventLive() && !EventData->IsFull() && PlayedLevel::Now().Kind().IsOnTheWay())
             stakes.push_back({App().pictures->Find("stakes/candy"), rowIds::ID_COLLECTABLE_CANDY});
     });
@@ -123,7 +116,7 @@ void CandyEventManager::JoinMap() {
 
 void CandyEventManager::SaveData() const {
     ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
-    Changed()();
+    Changed();
 }
 
 bool CandyEventManager::IsEventLive() const {

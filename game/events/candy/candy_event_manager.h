@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/events/candy/candy_event.h"
@@ -17,7 +18,7 @@ public:
                                 *PP_CANDY_COOLDOWN_TIME_KEY = "CandyEventManager.CandyCoolDownTime";
     static constexpr int EVENT_TIME_IN_MINUTES = 2880;
 
-    static Signal<>& Changed();
+    static constexpr Notice<> Changed;
 
     bool IsEventLive() const;
     /// A full bag waits for the player, however late it is.

@@ -145,7 +145,7 @@ void CandyEventOverlay::Describe(Members& m) {
 }
 
 void CandyEventOverlay::OnStarted() {
-    CandyEventManager::Changed().Add(this, &CandyEventOverlay::ZibUpdate);
+    CandyEventManager::Changed.Add(this, &CandyEventOverlay::ZibUpdate);
     ZibUpdate();
 }
 

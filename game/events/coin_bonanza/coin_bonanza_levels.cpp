@@ -35,7 +35,7 @@ void CoinBonanzaManager::JoinLevels() {
                          return EventItem::Progress{TotalCoinsCollected(), TargetCoins};
                      },
                      .counter = "coin_bonanza/CoinCounter"});
-    LevelNews::Kept().Add(this, [](const LevelPlay& play, WonLevel& won) {
+    LevelNews::Kept.Add(this, [](const LevelPlay& play, WonLevel& won) {
         if (won.isNewest)
             won.brought[COINS] = play.Collected(COIN);
     });
@@ -43,7 +43,7 @@ void CoinBonanzaManager::JoinLevels() {
         if (const int coins = won.Brought(COINS); coins > 0)
             SetUnpaidCoins(UnpaidCoins() + coins);
     });
-    LevelNews::Rewards().Add(this, [](const WonLevel& won, std::vector<WinReward>& rewards) {
+    LevelNews::Rewards.Add(this, [](const WonLevel& won, std::vector<WinReward>& rewards) {
         if (const int coins = won.Brought(COINS); coins > 0)
             rewards.push_back({.picture = CoinPicture(),
                                .count = "+" + std::to_string(coins),
@@ -52,7 +52,7 @@ void CoinBonanzaManager::JoinLevels() {
                                .areCoins = true,
                                .giveMore = [](int more) { SetUnpaidCoins(UnpaidCoins() + more); }});
     });
-    LevelNews::AtStake().Add(this, [this](std::vector<LevelStake>& stakes) {
+    LevelNews::AtStake.Add(this, [this](std::vector<LevelStake>& stakes) {
         if (IsEventLive() && GameplayController::Instance()->Play().Collected(COIN) > 0)
             stakes.push_back({.picture = CoinPicture(), .name = rowIds::ID_TITLE_COIN_BONANZA});
     });

@@ -46,13 +46,6 @@ int WithBonus(int coins) {
 
 } // namespace
 
-Signal<>& CoinBonanzaManager::CoinsChanged() {
-    struct Changed {
-        Signal<> signal;
-    };
-    return App().Service<Changed>().signal;
-}
-
 void CoinBonanzaManager::Init() {
     eventData =
         ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CoinBonanzaEventData>>(PP_EVENT_DATA_KEY);
@@ -65,7 +58,7 @@ void CoinBonanzaManager::Init() {
     };
     App().scenes.Loaded.Add(this, &CoinBonanzaManager::OnSceneLoaded);
     reminder.KeepFor(*this);
-    TopMapEvents::OnEventRunning().Add(this, [this](eventType) { reminder.Schedule(); });
+    TopMapEvents::OnEventRunning.Add(this, [this](eventType) { reminder.Schedule(); });
     JoinLevels();
     JoinMap();
     const auto coins = std::make_shared<int>(0);
@@ -201,7 +194,7 @@ ShowAdPopup::Wait CoinBonanzaManager::Pay(int coins) {
 void CoinBonanzaManager::CountForLevel(int coins) {
     eventData->LevelCoinsMap[UnlockManager::MaxLevelUnlocked()] += coins;
     SaveData();
-    CoinsChanged()();
+    CoinsChanged();
 }
 
 int CoinBonanzaManager::AddCoinsForTesting() {

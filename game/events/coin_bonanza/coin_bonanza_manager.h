@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/events/coin_bonanza/coin_bonanza_event_data.h"
 #include "game/map/show_ad_popup.h"
@@ -19,7 +20,7 @@ public:
     static constexpr int TargetCoins = MAX_COINS_TO_GET;
 
     /// What the player has changed.
-    static Signal<>& CoinsChanged();
+    static constexpr Notice<> CoinsChanged;
 
     bool IsEventLive() const;
     TimeSpan GetTimeRemaining() const;

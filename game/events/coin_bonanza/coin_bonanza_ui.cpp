@@ -51,7 +51,7 @@ std::optional<Vec3> CoinBonanzaEventOverlay::CoinPlace() {
 
 void CoinBonanzaEventOverlay::OnStarted() {
     Shown() = this;
-    CoinBonanzaManager::CoinsChanged().Add(this, [this] { UpdateCoinsCount(1); });
+    CoinBonanzaManager::CoinsChanged.Add(this, [this] { UpdateCoinsCount(1); });
     UpdateCoinsCount(0);
     ZibUpdate();
 }

@@ -36,13 +36,6 @@ bool IsUnlocked() {
 
 } // namespace
 
-Signal<>& CollectibleEventManager::OnEventStart() {
-    struct Started {
-        Signal<> signal;
-    };
-    return App().Service<Started>().signal;
-}
-
 void CollectibleEventManager::Init() {
     EventModel = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CollectibleEventModel>>(PP_DATA_KEY);
     KeepMended(this, [this] {
@@ -127,7 +120,7 @@ void CollectibleEventManager::StartEvent() {
         SaveData();
     });
     ZibFirebaseAnalytics::SendEventStartHit(NAME);
-    OnEventStart()();
+    OnEventStart();
 }
 
 Ref<Object> CollectibleEventManager::ShowEventInfoPopUp() const {
@@ -144,7 +137,7 @@ GiftReward CollectibleEventManager::TakeReward() {
         EventModel->AssignNewTask(CurrentTaskIndex);
         SaveData();
     });
-    OnEventStart()();
+    OnEventStart();
     return gift;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/events/collectible/collectible_task.h"
 
@@ -18,7 +19,7 @@ public:
     static constexpr int TOTAL_TIME_IN_HOURS = 48;
 
     /// Also when the next task has begun.
-    static Signal<>& OnEventStart();
+    static constexpr Notice<> OnEventStart;
 
     bool IsEventLive() const { return EventModel && EventModel->IsLive(); }
     TimeSpan RemainingTime() const { return EventModel ? EventModel->GetRemainingTime() : TimeSpan(); }

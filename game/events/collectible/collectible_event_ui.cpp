@@ -51,7 +51,7 @@ void CollectibleEventOverlay::Describe(Members& m) {
 }
 
 void CollectibleEventOverlay::OnStarted() {
-    CollectibleEventManager::OnEventStart().Add(this, &CollectibleEventOverlay::SetUI);
+    CollectibleEventManager::OnEventStart.Add(this, &CollectibleEventOverlay::SetUI);
     SetUI();
     StartRoutine(ProgressBarValueUpdate());
 }

@@ -33,26 +33,26 @@ void CollectibleEventManager::JoinLevels() {
                          return EventItem::Progress{0, totalValidBubbles};
                      },
                      .picture = [this] { return GetTaskSprite(); }});
-    LevelNews::Begins().Add(this, [this](LevelPlay&) { totalValidBubbles = 0; });
-    LevelNews::Kept().Add(this, [this](const LevelPlay&, WonLevel& won) {
+    LevelNews::Begins.Add(this, [this](LevelPlay&) { totalValidBubbles = 0; });
+    LevelNews::Kept.Add(this, [this](const LevelPlay&, WonLevel& won) {
         if (IsEventLive())
             won.brought[THINGS] = totalValidBubbles;
     });
     LevelNews::Won(WinStep::Any).Add(this, [this](const WonLevel& won) { LevelWon(won.Brought(THINGS)); });
-    LevelNews::Rewards().Add(this, [this](const WonLevel& won, std::vector<WinReward>& rewards) {
+    LevelNews::Rewards.Add(this, [this](const WonLevel& won, std::vector<WinReward>& rewards) {
         if (const int number = won.Brought(THINGS); number > 0)
             rewards.push_back({.picture = GetTaskSprite(),
                                .count = "+" + std::to_string(number),
                                .name = TextStrings::Get(CollectibleEvent::NameOf(BubbleId()))});
     });
-    LevelNews::AtStake().Add(this, [this](std::vector<LevelStake>& stakes) {
+    LevelNews::AtStake.Add(this, [this](std::vector<LevelStake>& stakes) {
         if (const int collected = GetBubbleCollectedInThisLvl(); collected > 0 && IsEventLive())
             stakes.push_back({.picture = GetTaskSprite(),
                               .name = CollectibleEvent::NameOf(BubbleId()),
                               .collected = collected,
                               .target = totalValidBubbles});
     });
-    PreLevelPopUp::FirstTryRewards().Add(this, [this](std::vector<Picture>& rewards) {
+    PreLevelPopUp::FirstTryRewards.Add(this, [this](std::vector<Picture>& rewards) {
         if (IsEventLive())
             rewards.push_back(GetTaskSprite());
     });

@@ -64,7 +64,7 @@ void DiceRollEventGameplayPopup::Leave() {
 // --- Coming and going
 
 void DiceRollEventGameplayPopup::OnEnabled() {
-    DiceTickets::Changed().Add(this, &DiceRollEventGameplayPopup::SetTicketText);
+    DiceTickets::Changed.Add(this, &DiceRollEventGameplayPopup::SetTicketText);
     SetTicketText();
     if (ZibToast::HasInstance())
         ZibToast::Instance()->page = &GetObject();
@@ -75,7 +75,7 @@ void DiceRollEventGameplayPopup::OnEnabled() {
 }
 
 void DiceRollEventGameplayPopup::OnDisabled() {
-    DiceTickets::Changed().Remove(this, &DiceRollEventGameplayPopup::SetTicketText);
+    DiceTickets::Changed.Remove(this, &DiceRollEventGameplayPopup::SetTicketText);
     StopRoutines();
 }
 

@@ -83,17 +83,17 @@ void DiceRollEventManager::StartNewEvent() {
 // --- Tickets from won levels
 
 void DiceRollEventManager::JoinLevels() {
-    LevelNews::Kept().Add(this, [this](const LevelPlay&, WonLevel& won) {
+    LevelNews::Kept.Add(this, [this](const LevelPlay&, WonLevel& won) {
         if (won.isNewest && CheckForNextLevelGiveTicket())
             won.brought[TICKET] = 1;
     });
     LevelNews::Won(WinStep::Newest).Add(this, &DiceRollEventManager::CountWin);
-    LevelNews::BeforeWinScreen().Add(this, [](const WonLevel& won, LevelNews::Shows& shows) {
+    LevelNews::BeforeWinScreen.Add(this, [](const WonLevel& won, LevelNews::Shows& shows) {
         if (won.Brought(TICKET) > 0)
             shows.push_back(ShowWonTicket());
     });
-    LevelNews::Rewards().Add(this, &DiceRollEventManager::AddReward);
-    PreLevelPopUp::FirstTryRewards().Add(this, [this](std::vector<Picture>& rewards) {
+    LevelNews::Rewards.Add(this, &DiceRollEventManager::AddReward);
+    PreLevelPopUp::FirstTryRewards.Add(this, [this](std::vector<Picture>& rewards) {
         if (CheckForNextLevelGiveTicket())
             rewards.push_back(App().pictures->Find("map/ticket"));
     });

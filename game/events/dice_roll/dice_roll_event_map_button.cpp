@@ -18,7 +18,7 @@ const ComponentName<DiceRollEventMapIcon> ICON("DiceRollEventMapIcon");
 
 void DiceRollEventMapButton::OnStarted() {
     MapEventButton::OnStarted();
-    DiceTickets::Changed().Add(this, &DiceRollEventMapButton::SetTicketText);
+    DiceTickets::Changed.Add(this, &DiceRollEventMapButton::SetTicketText);
     SetTicketText();
     ShowWhile(DiceRollEventManager::CanStartEvent());
 }

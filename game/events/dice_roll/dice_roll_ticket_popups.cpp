@@ -136,8 +136,8 @@ void DiceRollEventTicketPurchasePopup::Describe(Members& m) {
 }
 
 void DiceRollEventTicketPurchasePopup::OnEnabled() {
-    BillingManager::ProductAwarded().Add(this, &DiceRollEventTicketPurchasePopup::OnPurchaseSuceessful);
-    BillingManager::OnPurchasedFailed().Add(this, &DiceRollEventTicketPurchasePopup::OnPurchaseFailed);
+    BillingManager::ProductAwarded.Add(this, &DiceRollEventTicketPurchasePopup::OnPurchaseSuceessful);
+    BillingManager::OnPurchasedFailed.Add(this, &DiceRollEventTicketPurchasePopup::OnPurchaseFailed);
     buttonClose->SetInteractable(true);
     ticketCount->Set(std::to_string(DiceRollEventManager::TICKETS_IN_PACK));
     descText->Set(
@@ -149,8 +149,8 @@ void DiceRollEventTicketPurchasePopup::OnEnabled() {
 }
 
 void DiceRollEventTicketPurchasePopup::OnDisabled() {
-    BillingManager::ProductAwarded().Remove(this, &DiceRollEventTicketPurchasePopup::OnPurchaseSuceessful);
-    BillingManager::OnPurchasedFailed().Remove(this, &DiceRollEventTicketPurchasePopup::OnPurchaseFailed);
+    BillingManager::ProductAwarded.Remove(this, &DiceRollEventTicketPurchasePopup::OnPurchaseSuceessful);
+    BillingManager::OnPurchasedFailed.Remove(this, &DiceRollEventTicketPurchasePopup::OnPurchaseFailed);
 }
 
 void DiceRollEventTicketPurchasePopup::BuyPack() {

@@ -54,7 +54,7 @@ void ET_UI::Describe(Members& m) {
 
 void ET_UI::OnEnabled() {
     ZibUpdater::OnEnabled();
-    BillingManager::OnPurchasedFailed().Add(this, &ET_UI::Rest);
+    BillingManager::OnPurchasedFailed.Add(this, &ET_UI::Rest);
     if (ZibToast::HasInstance())
         ZibToast::Instance()->page = &GetObject();
     ShowAll();
@@ -74,7 +74,7 @@ void ET_UI::ShowAll() {
 
 void ET_UI::OnDisabled() {
     ZibUpdater::OnDisabled();
-    BillingManager::OnPurchasedFailed().Remove(this, &ET_UI::Rest);
+    BillingManager::OnPurchasedFailed.Remove(this, &ET_UI::Rest);
     CancelDelays();
 }
 

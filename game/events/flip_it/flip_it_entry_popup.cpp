@@ -46,8 +46,8 @@ ShowAdPopup::Wait FlipItEntryPopup::Open() {
 }
 
 void FlipItEntryPopup::OnStarted() {
-    FlipItManager::Changed().Add(this, &FlipItEntryPopup::Show);
-    ItemManager::GemsChanged().Add(this, &FlipItEntryPopup::Show);
+    FlipItManager::Changed.Add(this, &FlipItEntryPopup::Show);
+    ItemManager::GemsChanged.Add(this, &FlipItEntryPopup::Show);
 }
 
 void FlipItEntryPopup::OnEnabled() {
@@ -93,7 +93,7 @@ void FlipItEntryPopup::BuyEvent() {
 
 void FlipItEventBtn::OnStarted() {
     MapEventButton::OnStarted();
-    FlipItManager::Changed().Add(this, &FlipItEventBtn::ZibUpdate);
+    FlipItManager::Changed.Add(this, &FlipItEventBtn::ZibUpdate);
     ZibUpdate();
 }
 

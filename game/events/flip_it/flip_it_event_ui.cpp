@@ -45,7 +45,7 @@ void FlipItEventUI::Open() {
 }
 
 void FlipItEventUI::OnStarted() {
-    FlipItManager::Changed().Add(this, &FlipItEventUI::FollowRun);
+    FlipItManager::Changed.Add(this, &FlipItEventUI::FollowRun);
 }
 
 void FlipItEventUI::OnEnabled() {

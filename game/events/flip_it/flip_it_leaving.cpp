@@ -48,8 +48,8 @@ void FlipItContinuePopup::Open() {
 }
 
 void FlipItContinuePopup::OnEnabled() {
-    ItemManager::GemsChanged().Add(this, &FlipItContinuePopup::SetContinuePriceValue);
-    AdvManager::VideosChanged().Add(this, &FlipItContinuePopup::ShowVideoButton);
+    ItemManager::GemsChanged.Add(this, &FlipItContinuePopup::SetContinuePriceValue);
+    AdvManager::VideosChanged.Add(this, &FlipItContinuePopup::ShowVideoButton);
     if (!Flip().Run())
         return;
     FlipItGift::ShowCollected(flipitGifts, Flip().Run()->Collected());

@@ -37,13 +37,6 @@ std::vector<GiftReward> MakeGrandPrize() {
 
 } // namespace
 
-Signal<>& FlipItManager::Changed() {
-    struct State {
-        Signal<> changed;
-    };
-    return App().Service<State>().changed;
-}
-
 void FlipItManager::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<FlipItEventData>>(PP_DATA_KEY);
     if (EventData && EventData->StartTime > ZibUnbiasedTime::UtcNow())
@@ -77,7 +70,7 @@ void FlipItManager::SaveData() const {
         else
             App().obscuredStore->DeleteKey(PP_RUN);
     });
-    Changed()();
+    Changed();
 }
 
 // --- When there is one

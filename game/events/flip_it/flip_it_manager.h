@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/events/flip_it/flip_it_event_data.h"
 #include "game/events/flip_it/flip_it_run.h"
@@ -19,7 +20,7 @@ public:
     static constexpr int REENTER_COST = 60, CONTINUE_COST = 65;
 
     /// After each change of the event or the run.
-    static Signal<>& Changed();
+    static constexpr Notice<> Changed;
 
     bool IsEventLive() const { return EventData && EventData->IsLive(); }
     bool CanStartEvent() const;

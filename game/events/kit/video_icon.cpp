@@ -15,7 +15,7 @@ void VideoIcon::Describe(Members& m) {
 }
 
 void VideoIcon::OnEnabled() {
-    AdvManager::VideosChanged().Add(this, &VideoIcon::Refresh);
+    AdvManager::VideosChanged.Add(this, &VideoIcon::Refresh);
     Refresh();
 }
 

@@ -29,18 +29,18 @@ void LiveOpsManager::JoinLevels() {
                              return std::nullopt;
                          return EventItem::Progress{GetKeysCollected(), KeyTarget()};
                      }});
-    LevelNews::Kept().Add(this, [this](const LevelPlay& play, WonLevel& won) {
+    LevelNews::Kept.Add(this, [this](const LevelPlay& play, WonLevel& won) {
         if (IsKeyRushLive())
             won.brought[KEYS] = play.Collected(KEY);
     });
     LevelNews::Won(WinStep::Any).Add(this, [this](const WonLevel& won) { AddKeys(won.Brought(KEYS)); });
-    PreLevelPopUp::FirstTryRewards().Add(this, [this](std::vector<Picture>& rewards) {
+    PreLevelPopUp::FirstTryRewards.Add(this, [this](std::vector<Picture>& rewards) {
         if (IsKeyRushLive())
             rewards.push_back(App().pictures->Find("bubbles/item_key"));
     });
 
     // --- Crowns
-    LevelNews::Kept().Add(this, [this](const LevelPlay&, WonLevel& won) {
+    LevelNews::Kept.Add(this, [this](const LevelPlay&, WonLevel& won) {
         if (won.isNewest && IsCrownRushCurrent())
             won.brought[CROWNS] = 1;
     });
@@ -52,13 +52,13 @@ void LiveOpsManager::JoinLevels() {
         if (IsCrownRushCurrent() && level == UnlockManager::MaxLevelUnlocked())
             ResetCrownRush();
     };
-    LevelNews::Lost().Add(this, lose);
-    LevelNews::GivenUp().Add(this, lose);
-    BoostManager::LevelPowers().Add(this, [this](std::vector<BoostType>& powers) {
+    LevelNews::Lost.Add(this, lose);
+    LevelNews::GivenUp.Add(this, lose);
+    BoostManager::LevelPowers.Add(this, [this](std::vector<BoostType>& powers) {
         if (IsCrownRushCurrent())
             std::ranges::copy(GetBoostForCurrentLevel(), std::back_inserter(powers));
     });
-    ZibExitDialogUI::Opened().Add(this, [](ZibExitDialogUI& dialog) {
+    ZibExitDialogUI::Opened.Add(this, [](ZibExitDialogUI& dialog) {
         ZibExitDialogUI::Show(dialog.iceRushContent, IsCurrentEvent(LiveEvent::CrownRush));
     });
 }

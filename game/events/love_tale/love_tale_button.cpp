@@ -17,9 +17,9 @@ static const ComponentName<LoveTaleEventOverlay> OVERLAY("LoveTaleEventOverlay")
 void LoveTaleEventOverlay::OnStarted() {
     SetUnlockLevel(UnlockManager::LOVE_TALE_UNLOCK_LEVEL);
     MapEventButton::OnStarted();
-    LoveTaleHandler::onInitilized().Add(this, &LoveTaleEventOverlay::ZibUpdate);
-    LoveTaleTimer::onTimerUpdate().Add(this, [this](const std::string&) { ZibUpdate(); });
-    LoveTaleTimer::onTimerEnd().Add(this, &LoveTaleEventOverlay::ZibUpdate);
+    LoveTaleHandler::onInitilized.Add(this, &LoveTaleEventOverlay::ZibUpdate);
+    LoveTaleTimer::onTimerUpdate.Add(this, [this](const std::string&) { ZibUpdate(); });
+    LoveTaleTimer::onTimerEnd.Add(this, &LoveTaleEventOverlay::ZibUpdate);
     ZibUpdate();
 }
 

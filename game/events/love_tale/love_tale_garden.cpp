@@ -142,7 +142,7 @@ void LoveTaleStory::Describe(Members& m) {
 }
 
 void LoveTaleStory::OnStarted() {
-    LoveTaleHandler::onGiftingStart().Add(this, &LoveTaleStory::ShowBoxes);
+    LoveTaleHandler::onGiftingStart.Add(this, &LoveTaleStory::ShowBoxes);
     constexpr float DELAY = 1.1f; // he has hopped on, and the box isn't open yet
     const int chapters = Run().FinishedStages();
     if (!Run().IsGiftAvailable())

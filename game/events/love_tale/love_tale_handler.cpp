@@ -68,8 +68,8 @@ void LoveTaleHandler::JoinLevels() {
     EventTracker::Follow(
         LoveTaleLevelKind::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });
     LevelPlayMonitor::Instance()->Finished.Add(this, &LoveTaleHandler::ReportLevel);
-    LevelNews::AtStake().Add(this, &LoveTaleHandler::ShowStake);
-    ZibExitDialogUI::Opened().Add(this, [](ZibExitDialogUI& dialog) {
+    LevelNews::AtStake.Add(this, &LoveTaleHandler::ShowStake);
+    ZibExitDialogUI::Opened.Add(this, [](ZibExitDialogUI& dialog) {
         ZibExitDialogUI::Show(dialog.loveTalesObj, LoveTaleLevelKind::IsPlayed());
     });
 }

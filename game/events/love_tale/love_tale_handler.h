@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/events/love_tale/love_tale_model.h"
@@ -23,9 +24,9 @@ public:
                                 *LT_TUTORIAL_SHOWN = "LoveTaleHandler.TutorialShown",
                                 *LT_MAP_VERSION = "LoveTaleMapVersion";
 
-    static Signal<>& onInitilized() { return App().Service<Notices>().initilized; } // the map was opened
-    static Signal<>& onGiftingStart() { return App().Service<Notices>().giftingStart; }
-    static Signal<>& onGiftingEnd() { return App().Service<Notices>().giftingEnd; }
+    static constexpr Notice<> onInitilized; // the map was opened
+    static constexpr Notice<> onGiftingStart;
+    static constexpr Notice<> onGiftingEnd;
 
     // --- How it stands
     const LoveTaleModel* Run() const { return EventData ? &*EventData : nullptr; }
@@ -78,9 +79,6 @@ public:
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<> initilized, giftingStart, giftingEnd;
-    };
     void JoinLevels();
     void JoinMap();
     void SaveData() const;

@@ -46,9 +46,9 @@ void LoveTaleMapUIHandler::RayCastBlocker(bool isRequired) {
 
 void LoveTaleMapUIHandler::OnCreated() {
     ZibSingletonScene::OnCreated();
-    LoveTaleHandler::onInitilized().Add(this, &LoveTaleMapUIHandler::Refresh);
-    LoveTaleHandler::onGiftingStart().Add(this, &LoveTaleMapUIHandler::GiftingStarted);
-    LoveTaleHandler::onGiftingEnd().Add(this, &LoveTaleMapUIHandler::GiftingEnded);
+    LoveTaleHandler::onInitilized.Add(this, &LoveTaleMapUIHandler::Refresh);
+    LoveTaleHandler::onGiftingStart.Add(this, &LoveTaleMapUIHandler::GiftingStarted);
+    LoveTaleHandler::onGiftingEnd.Add(this, &LoveTaleMapUIHandler::GiftingEnded);
 }
 
 void LoveTaleMapUIHandler::Refresh() {

@@ -20,12 +20,12 @@ const ComponentName<LoveTaleAlert> ALERT("LoveTaleAlert");
 } // namespace
 
 void LoveTaleClock::OnEnabled() {
-    LoveTaleTimer::onTimerUpdate().Add(this, &LoveTaleClock::Show);
+    LoveTaleTimer::onTimerUpdate.Add(this, &LoveTaleClock::Show);
     Show(ZibExtensions::ToZibString(std::max(LoveTaleHandler::Instance()->GetRemainingTime(), TimeSpan())));
 }
 
 void LoveTaleClock::OnDisabled() {
-    LoveTaleTimer::onTimerUpdate().Remove(this, &LoveTaleClock::Show);
+    LoveTaleTimer::onTimerUpdate.Remove(this, &LoveTaleClock::Show);
 }
 
 void LoveTaleClock::Show(const std::string& left) {

@@ -70,11 +70,11 @@ void LoveTaleInfo::Open(bool showTutorial) {
 }
 
 void LoveTaleInfo::OnEnabled() {
-    LoveTaleTimer::onTimerEnd().Add(this, &LoveTaleInfo::TimeEnded);
+    LoveTaleTimer::onTimerEnd.Add(this, &LoveTaleInfo::TimeEnded);
 }
 
 void LoveTaleInfo::OnDisabled() {
-    LoveTaleTimer::onTimerEnd().Remove(this, &LoveTaleInfo::TimeEnded);
+    LoveTaleTimer::onTimerEnd.Remove(this, &LoveTaleInfo::TimeEnded);
 }
 
 /// There is nowhere to go any more. From the side map the player is led away.
@@ -152,7 +152,7 @@ bool LoveTalePreLevelFreeVideo::IsOffered() {
 
 void LoveTalePreLevelFreeVideo::OnCreated() {
     ZibButtonInteractable::OnCreated();
-    AdvManager::VideosChanged().Add(this, &LoveTalePreLevelFreeVideo::Setup);
+    AdvManager::VideosChanged.Add(this, &LoveTalePreLevelFreeVideo::Setup);
     Setup();
 }
 
@@ -236,13 +236,13 @@ void LoveTaleVideoHandler::Describe(Members& m) {
 
 void LoveTaleVideoHandler::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    AdvManager::VideosChanged().Add(this, &LoveTaleVideoHandler::CheckAndUpdateButtonState);
+    AdvManager::VideosChanged.Add(this, &LoveTaleVideoHandler::CheckAndUpdateButtonState);
     CheckAndUpdateButtonState();
 }
 
 void LoveTaleVideoHandler::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
-    AdvManager::VideosChanged().Remove(this, &LoveTaleVideoHandler::CheckAndUpdateButtonState);
+    AdvManager::VideosChanged.Remove(this, &LoveTaleVideoHandler::CheckAndUpdateButtonState);
 }
 
 void LoveTaleVideoHandler::CheckAndUpdateButtonState() {

@@ -11,12 +11,12 @@ void LoveTaleTimer::ZibUpdate() {
     if (!tale->IsLoveTaleEventLive())
         return;
     if (const TimeSpan left = tale->GetRemainingTime(); left >= TimeSpan())
-        return onTimerUpdate()(ZibExtensions::ToZibString(left));
+        return onTimerUpdate(ZibExtensions::ToZibString(left));
     const LoveTaleModel& run = *tale->Run();
     if (run.IsGiftAvailable() || tale->GiftingInProgress() || run.IsAllRewardGiven())
         return; // what was won is paid first
     tale->SetEventEnd();
-    onTimerEnd()();
+    onTimerEnd();
     tale->ExitLoveTale(false);
 }
 

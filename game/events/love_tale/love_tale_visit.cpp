@@ -39,7 +39,7 @@ ShowAdPopup::Wait LoveTaleHandler::InitializeLoveTales() {
             AdvLocationManager::ShowAd(AdLocation::MAP_FORCE, 0);
     }
     const bool hasPopUp = GoOn();
-    onInitilized()();
+    onInitilized();
     return hasPopUp || loveTaleInProgress ? [] { return true; } : ShowAdPopup::NOTHING;
 }
 
@@ -177,7 +177,7 @@ void LoveTaleHandler::OpenGiftBox() {
     const char* box = BOXES.at(size_t(EventData->GetGiftIndex()));
     const std::vector<GiftReward> gifts = TakeStageGift();
     giftigInProgress = true;
-    onGiftingStart()();
+    onGiftingStart();
     MapGiftAnimation::Instance()->OpenPending(
         gifts, [this] { OnMapAfter(COUNTING_TIME, [this] { GiftsGiven(); }); }, box);
 }
@@ -195,7 +195,7 @@ std::vector<GiftReward> LoveTaleHandler::TakeStageGift() {
 void LoveTaleHandler::GiftsGiven() {
     if (!std::exchange(giftigInProgress, false))
         return; // they landed when the player was gone already
-    onGiftingEnd()();
+    onGiftingEnd();
     LoveTaleMapUIHandler::RayCastBlocker(false);
     if (EventData->IsAllRewardGiven())
         OnMapAfter(CELEBRATION_DELAY, [this] { FinishClearedRun(); });

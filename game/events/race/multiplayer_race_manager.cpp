@@ -41,10 +41,6 @@ constexpr int EVERY = 30; // levels
 constexpr int RACES_FOR_BEGINNERS = 3;
 constexpr TimeSpan PAUSE = TimeSpan::FromHours(24);
 
-struct Signals {
-    Signal<> started, refreshed;
-};
-
 bool IsSwitchedOn() {
     return ZibFireConfig::ENABLE_MULTIPLAYER_RACE ||
            (ZibTesterTool::isTester() && EnhancedDebugTool::TestRaceForTesters());
@@ -55,14 +51,6 @@ int RacesDone() {
 }
 
 } // namespace
-
-Signal<>& MultiplayerRaceManager::OnRaceStart() {
-    return App().Service<Signals>().started;
-}
-
-Signal<>& MultiplayerRaceManager::OnRaceDataRefresh() {
-    return App().Service<Signals>().refreshed;
-}
 
 /// A race that the player has passed without having closed it is over.
 void MultiplayerRaceManager::Init() {
@@ -75,7 +63,7 @@ void MultiplayerRaceManager::Init() {
     TesterCommands::AddSwitch("Race", "Race Test: ", EnhancedDebugTool::TestRaceForTesters);
     JoinLevels();
     JoinMap();
-    ZibasTournamentManager::OnLeaderboardRefresh().Add(this, [this] {
+    ZibasTournamentManager::OnLeaderboardRefresh.Add(this, [this] {
         std::vector<std::string> countries;
         if (const auto& world = ZibasTournamentManager::Instance()->globalLb)
             for (const TourneyLeaderboardItem& row : world->Table)
@@ -183,7 +171,7 @@ void MultiplayerRaceManager::SetBoolForNewRacePopUp() {
     RankSeen = 0;
     LevelMarks::Refresh();
     MR_MapIconCanvas::ShowFriendsIcon();
-    OnRaceStart()();
+    OnRaceStart();
 }
 
 void MultiplayerRaceManager::CancelNewRace() {
@@ -203,7 +191,7 @@ void MultiplayerRaceManager::CoolDown() {
 
 void MultiplayerRaceManager::LeaveMap() {
     LevelMarks::Refresh();
-    OnRaceDataRefresh()();
+    OnRaceDataRefresh();
 }
 
 std::optional<GiftReward> MultiplayerRaceManager::OnRaceEnd() {
@@ -254,7 +242,7 @@ void MultiplayerRaceManager::RefreshPause() {
         return;
     localData->UpdateLevel();
     SaveData();
-    OnRaceDataRefresh()();
+    OnRaceDataRefresh();
 }
 
 void MultiplayerRaceManager::RivalsSeen() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/events/race/race_record.h"
@@ -20,8 +21,8 @@ public:
                                 *COOLDOWN = "MultiplayerRaceManager.RaceCoolDownTime",
                                 *NOTIFICATION_ID = "MultiplayerRace.NotificationId";
 
-    static Signal<>& OnRaceStart();
-    static Signal<>& OnRaceDataRefresh(); // also when it is over
+    static constexpr Notice<> OnRaceStart;
+    static constexpr Notice<> OnRaceDataRefresh; // also when it is over
 
     bool IsRaceStarted() const;
     bool IsRaceEnded() const { return localData && localData->HasPlayersFinishedRace(); }

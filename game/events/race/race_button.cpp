@@ -25,8 +25,8 @@ const ComponentName<MR_EventOverlay> OVERLAY("MR_EventOverlay");
 
 void MultiplayerRaceBtn::OnStarted() {
     MapEventButton::OnStarted();
-    MultiplayerRaceManager::OnRaceStart().Add(this, &MultiplayerRaceBtn::ShowOrHide);
-    MultiplayerRaceManager::OnRaceDataRefresh().Add(this, &MultiplayerRaceBtn::ShowOrHide);
+    MultiplayerRaceManager::OnRaceStart.Add(this, &MultiplayerRaceBtn::ShowOrHide);
+    MultiplayerRaceManager::OnRaceDataRefresh.Add(this, &MultiplayerRaceBtn::ShowOrHide);
     ShowOrHide();
 }
 

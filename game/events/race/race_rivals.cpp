@@ -70,7 +70,7 @@ void MR_MapIconCanvas::ShowFriendsIcon() {
 }
 
 void MR_MapIconCanvas::OnStarted() {
-    MultiplayerRaceManager::OnRaceDataRefresh().Add(this, &MR_MapIconCanvas::MakeIcons);
+    MultiplayerRaceManager::OnRaceDataRefresh.Add(this, &MR_MapIconCanvas::MakeIcons);
     MakeIcons();
 }
 

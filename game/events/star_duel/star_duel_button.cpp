@@ -27,8 +27,8 @@ const ComponentName<DuelPanel> PANEL("DuelPanel");
 
 void StarDuelButton::OnStarted() {
     MapEventButton::OnStarted();
-    StarDuelController::OnEventStart().Add(this, &StarDuelButton::SetEventData);
-    StarDuelController::OnEventEnd().Add(this, &StarDuelButton::SetEventData);
+    StarDuelController::OnEventStart.Add(this, &StarDuelButton::SetEventData);
+    StarDuelController::OnEventEnd.Add(this, &StarDuelButton::SetEventData);
     SetEventData();
 }
 

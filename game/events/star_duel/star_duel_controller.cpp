@@ -32,24 +32,12 @@ constexpr const char* DUEL = "Duel"; // what a won level brings to it
 constexpr int MOST_PAID_ROUNDS = 2;
 constexpr TimeSpan SHORT_ABSENCE = TimeSpan::FromMinutes(1);
 
-struct Signals {
-    Signal<> started, ended;
-};
-
 /// A second before the next day begins.
 DateTime EndOfDay() {
     return ZibUnbiasedTime::UtcNow().Date() + TimeSpan::FromDays(1) - TimeSpan::FromSeconds(1);
 }
 
 } // namespace
-
-Signal<>& StarDuelController::OnEventStart() {
-    return App().Service<Signals>().started;
-}
-
-Signal<>& StarDuelController::OnEventEnd() {
-    return App().Service<Signals>().ended;
-}
 
 void StarDuelController::Init() {
     starDuelData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<StarDuelData>>(PROGRESS);
@@ -87,7 +75,7 @@ void StarDuelController::JoinTesters() {
 
 /// A level counts for the duel that ran when its last bubble was gone.
 void StarDuelController::JoinLevels() {
-    LevelNews::Kept().Add(this, [this](const LevelPlay&, WonLevel& won) {
+    LevelNews::Kept.Add(this, [this](const LevelPlay&, WonLevel& won) {
         if (IsEventLive())
             won.brought[DUEL] = int(Event_Type());
     });
@@ -201,7 +189,7 @@ void StarDuelController::StartEvent(bool isPaid, EventType offered) {
         SaveLocal();
     });
     Remind();
-    OnEventStart()();
+    OnEventStart();
 }
 
 /// Each round of a star duel is harder. For gold pins it depends on how the last duel went.
@@ -232,7 +220,7 @@ void StarDuelController::CancelEvent() {
         SaveLocal();
         WaitUntilTomorrow();
     });
-    OnEventEnd()();
+    OnEventEnd();
 }
 
 std::optional<GiftReward> StarDuelController::FinishEvent(bool isFinishForceFully) {
@@ -257,7 +245,7 @@ std::optional<GiftReward> StarDuelController::FinishEvent(bool isFinishForceFull
         SaveLocal();
     });
     reminder.Cancel();
-    OnEventEnd()();
+    OnEventEnd();
     return prize;
 }
 

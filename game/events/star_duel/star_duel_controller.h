@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/events/star_duel/duel_record.h"
@@ -21,8 +22,8 @@ public:
     static constexpr int PRICE = 50; // of another round
     static constexpr int FREE_PRIZE = 50, PAID_PRIZE = 100;
 
-    static Signal<>& OnEventStart();
-    static Signal<>& OnEventEnd();
+    static constexpr Notice<> OnEventStart;
+    static constexpr Notice<> OnEventEnd;
 
     bool IsEventLive() const;
     EventType Event_Type() const { return starDuelData ? starDuelData->Event_Type : EventType::None; }

@@ -49,13 +49,6 @@ bool IsUnlocked() {
 
 } // namespace
 
-Signal<>& CatchTheThiefController::Changed() {
-    struct State {
-        Signal<> changed;
-    };
-    return App().Service<State>().changed;
-}
-
 void CatchTheThiefController::Init() {
     EventData = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<CatchTheThiefEventModel>>(PP_DATA_KEY);
     KeepMended(this, [this] {
@@ -73,7 +66,7 @@ void CatchTheThiefController::Init() {
 
 /// The last level on the way must be won in time; when the player comes to see it doesn't matter.
 void CatchTheThiefController::JoinLevels() {
-    LevelNews::Kept().Add(this, [this](const LevelPlay&, WonLevel& won) {
+    LevelNews::Kept.Add(this, [this](const LevelPlay&, WonLevel& won) {
         if (IsEventIntroShown())
             won.brought[CHASED] = 1;
     });
@@ -200,7 +193,7 @@ void CatchTheThiefController::SetTimerOnEventStart() {
         SaveData();
     });
     Remind();
-    Changed()();
+    Changed();
 }
 
 std::optional<GiftReward> CatchTheThiefController::TakeReward() {
@@ -244,7 +237,7 @@ void CatchTheThiefController::FinishEvent() {
     });
     IsEventRunning = false;
     reminder.Cancel();
-    Changed()();
+    Changed();
 }
 
 // --- Its reminders, ten minutes before the end

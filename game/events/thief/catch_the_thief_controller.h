@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/events/thief/catch_the_thief_event_model.h"
@@ -22,7 +23,7 @@ public:
     static constexpr TimeSpan LAST_MINUTES = TimeSpan::FromMinutes(10); // the player is warned
 
     /// It started, moved or is over.
-    static Signal<>& Changed();
+    static constexpr Notice<> Changed;
 
     bool IsEventLive() const { return EventData && EventData->IsLive(); }
     bool IsEventIntroShown() const { return IsEventLive() && EventData->IsIntroShown; }

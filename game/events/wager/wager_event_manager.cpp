@@ -51,13 +51,6 @@ int CompletedLevels(const WagerEventData& event) {
 
 } // namespace
 
-Signal<>& WagerEventManager::Changed() {
-    struct State {
-        Signal<> changed;
-    };
-    return App().Service<State>().changed;
-}
-
 bool WagerEventManager::IsWagerLevel() {
     return PlayedLevel::Now().Kind().Name() == WagerLevel::NAME;
 }
@@ -67,13 +60,13 @@ void WagerEventManager::Init() {
     if (EventData && (EventData->MaxLevel == 0 || !EventData->MendDates()))
         EventData.reset(); // of a day, or by a clock, that was wrong
     LevelKind::Join(std::make_unique<WagerLevel>());
-    ZibExitDialogUI::Opened().Add(this, [](ZibExitDialogUI& dialog) {
+    ZibExitDialogUI::Opened.Add(this, [](ZibExitDialogUI& dialog) {
         if (IsWagerLevel())
             ZibExitDialogUI::Show(dialog.WagerWarning, true);
     });
     EventTracker::Follow(
         WagerLevel::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });
-    LevelNews::AtStake().Add(this, [this](std::vector<LevelStake>& stakes) {
+    LevelNews::AtStake.Add(this, [this](std::vector<LevelStake>& stakes) {
         if (EventData && IsWagerLevel())
             stakes.push_back({.picture = App().pictures->Find("events/wager/chest_shut"),
                               .name = rowIds::ID_WAGER,
@@ -106,7 +99,7 @@ void WagerEventManager::JoinMap() {
 
 void WagerEventManager::SaveData() const {
     ZibJsonConvert::SerializeObscuredPrefs(PP_DATA_KEY, EventData);
-    Changed()();
+    Changed();
 }
 
 // --- When there is one
@@ -168,7 +161,7 @@ TimeSpan WagerEventManager::GetWonRemainingTime() const {
 
 void WagerEventManager::SkipWait() {
     ZibEventManager::Instance()->NowEvent(WON_COOLDOWN);
-    Changed()();
+    Changed();
 }
 
 bool WagerEventManager::Pay() {

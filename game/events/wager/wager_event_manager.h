@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/gifts/gift_reward.h"
 #include "game/events/wager/wager_event_data.h"
@@ -19,7 +20,7 @@ public:
                                 *COOLDOWN = "WagerEventManager.CooldownKey",
                                 *WON_COOLDOWN = "WagerEventManager.CoolDownDuration";
 
-    static Signal<>& Changed();
+    static constexpr Notice<> Changed;
     static bool IsWagerLevel();
 
     bool IsEventLive() const { return EventData && EventData->IsLive() && !EventData->EndPopupShown; }

@@ -135,7 +135,7 @@ ShowAdPopup::Wait WagerEventPopup::Open() {
 }
 
 void WagerEventPopup::OnStarted() {
-    WagerEventManager::Changed().Add(this, [this] {
+    WagerEventManager::Changed.Add(this, [this] {
         if (GetObject().IsActive() && !isClosing)
             Show();
     });
@@ -283,7 +283,7 @@ void WagerInfoPopup::Open() {
 
 void WagerEventBtn::OnStarted() {
     MapEventButton::OnStarted();
-    WagerEventManager::Changed().Add(this, &WagerEventBtn::ZibUpdate);
+    WagerEventManager::Changed.Add(this, &WagerEventBtn::ZibUpdate);
     ZibUpdate();
 }
 

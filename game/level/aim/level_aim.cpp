@@ -58,7 +58,7 @@ bool LevelAim::TapToShoot() {
 }
 
 void LevelAim::OnStarted() {
-    AimingController::OnAimSettingUpdate().Add(this, &LevelAim::OnAimSettingUpdate);
+    AimingController::OnAimSettingUpdate.Add(this, &LevelAim::OnAimSettingUpdate);
 }
 
 void LevelAim::OnStep() {

@@ -56,7 +56,7 @@ void BoostButton::Describe(Members& m) {
 
 void BoostButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    BoostManager::BoostChanged().Add(this, &BoostButton::RefreshMe);
+    BoostManager::BoostChanged.Add(this, &BoostButton::RefreshMe);
     if (unlockInfo)
         if (const auto level = UnlockLevel(myBoost))
             unlockInfo->GetBelow<ZibText>(true)->Set(TextStrings::Get(rowIds::ID_LEVEL) + " " +
@@ -66,7 +66,7 @@ void BoostButton::OnEnabled() {
 
 void BoostButton::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
-    BoostManager::BoostChanged().Remove(this, &BoostButton::RefreshMe);
+    BoostManager::BoostChanged.Remove(this, &BoostButton::RefreshMe);
 }
 
 bool BoostButton::IsUnlocked() const {

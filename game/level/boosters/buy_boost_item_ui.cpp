@@ -25,7 +25,7 @@ void BuyBoostItemUI::Describe(Members& m) {
 
 void BuyBoostItemUI::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    ItemManager::GemsChanged().Add(this, &BuyBoostItemUI::OnGemsChanged);
+    ItemManager::GemsChanged.Add(this, &BuyBoostItemUI::OnGemsChanged);
     OnGemsChanged();
 }
 

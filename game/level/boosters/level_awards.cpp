@@ -108,7 +108,7 @@ void BoostManager::AwardFreeGift() {
 void BoostManager::SelectEventPowers() {
     std::vector<BoostType> powers;
     if (GameplayController::Instance()->IsPlayingMaxUnlockedLevel())
-        LevelPowers()(powers);
+        LevelPowers(powers);
     for (const BoostType power : powers)
         if (!IsSelected(power))
             preLevelBoosts.push_back(power);
@@ -135,7 +135,7 @@ Routine BoostManager::AwardPreLevelBoosters(float spawnDelay) {
         }
     }
     ClearSelectedBooster();
-    BoostChanged()(levelBooster);
+    BoostChanged(levelBooster);
 }
 
 /// Only the newest level has them.
@@ -170,7 +170,7 @@ Routine BoostManager::AwardGoldPinRushRewards(float spawnDelay) {
         }
     }
     ClearSelectedBooster();
-    BoostChanged()(levelBooster);
+    BoostChanged(levelBooster);
 }
 
 /// Only these two do something at the start; the others wait in the level's bar.
@@ -188,7 +188,7 @@ Routine BoostManager::AwardBonusWorldBoosters(float spawnDelay) {
         }
     }
     ClearSelectedBooster();
-    BoostChanged()(BoostType::None);
+    BoostChanged(BoostType::None);
 }
 
 void BoostManager::RewardPreLevelPlusBalls() {

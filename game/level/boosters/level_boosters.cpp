@@ -115,7 +115,7 @@ void LevelBoosters::AwardBoost(BoostType boost, bool showToast, bool isGoldPinRe
             ZibToast::Instance()->Show(TextStrings::GetFmt(*toast, AppConfig::PlusBallsCount()), TOAST_TIME);
     }
     BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.prelevelActivation, 0.8f);
-    LevelNews::BoosterUsed()(boost);
+    LevelNews::BoosterUsed(boost);
 }
 
 void LevelBoosters::SpawnPreLevelBoost(BoostType boost) {

@@ -84,7 +84,7 @@ void VerticalBoostButton::OnStarted() {
             if (booster->IsUnlocked())
                 Fold();
         });
-    BoostManager::BoostChanged().Add(this, &VerticalBoostButton::ShowWhatIsInIt);
+    BoostManager::BoostChanged.Add(this, &VerticalBoostButton::ShowWhatIsInIt);
     ShowWhatIsInIt({});
 }
 

@@ -220,7 +220,7 @@ void LevelCannon::SetBoostBubble() {
         endlessBoosters.insert(Level().Play().LoadedBubble());
     ConvertToBoostBubble(Extensions::GetBoostBubbleId(selectedBoostType));
     GameplayAnimReporter::Instance()->PowerUpAdded();
-    LevelNews::BoosterUsed()(selectedBoostType);
+    LevelNews::BoosterUsed(selectedBoostType);
 }
 
 void LevelCannon::GiveBackLoadedBooster() {

@@ -55,7 +55,7 @@ void CharacterItem::OnCreated() {
     spineAnimation->Completed.Add(this, &CharacterItem::AnimationCompleted);
     spineAnimation->Happened.Add(this, &CharacterItem::AnimationHappened);
     GameplayAnimReporter::Instance()->Add(this);
-    CapturedFoodItem::FoodDropped().Add(this, &CharacterItem::EatFood);
+    CapturedFoodItem::FoodDropped.Add(this, &CharacterItem::EatFood);
 }
 
 void CharacterItem::OnDestroyed() {

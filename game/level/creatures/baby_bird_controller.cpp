@@ -8,14 +8,14 @@
 #include "game/core/random.h"
 #include "game/level/characters/gameplay_anim_reporter.h"
 #include "game/level/characters/level_character_manager.h"
+#include "game/level/creatures/baby_birds.h"
 #include "game/level/gameplay_controller.h"
 #include "game/progress/global_data.h"
-#include "game/level/creatures/baby_birds.h"
-#include "game/ui/popup/tween_me_non_ui.h"
-#include "game/ui/widgets/speech_bubble.h"
 #include "game/ui/layout/ui_lib.h"
+#include "game/ui/popup/tween_me_non_ui.h"
 #include "game/ui/tweens/waypoint_tween.h"
 #include "game/ui/widgets/anim_name.h"
+#include "game/ui/widgets/speech_bubble.h"
 
 #include <cmath>
 #include <utility>

@@ -20,7 +20,7 @@ void BonusBirdReward::Describe(Members& m) {
 }
 
 void BonusBirdReward::OnStarted() {
-    FlyingBird::BirdIsDead().Add(this, &BonusBirdReward::BirdIsDead);
+    FlyingBird::BirdIsDead.Add(this, &BonusBirdReward::BirdIsDead);
 }
 
 /// They are the player's from now on: whoever leaves before they can be seen finds them on the map.

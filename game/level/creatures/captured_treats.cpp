@@ -15,10 +15,6 @@ const ComponentName<CapturedFishItem> CAPTURED_FISH_ITEM("CapturedFishItem");
 constexpr float SEEN_TIME = 1;                 // before it sets off
 constexpr float EATEN = 0.6f, EAT_TIME = 0.5f; // it becomes smaller while it arrives
 
-struct FoodNews {
-    Signal<> dropped;
-};
-
 } // namespace
 
 EnumNames NamesOf(FoodTheme) {
@@ -34,13 +30,9 @@ void CapturedFoodItem::Describe(Members& m) {
     m.Add("FlyCurve", &CapturedFoodItem::FlyCurve);
 }
 
-Signal<>& CapturedFoodItem::FoodDropped() {
-    return App().Service<FoodNews>().dropped;
-}
-
 Routine CapturedFoodItem::Fly() {
     co_await Seconds(SEEN_TIME);
-    FoodDropped()();
+    FoodDropped();
     const Vec2 target = EndTransform->Position().XY();
     const Vec2 bend{App().random.Range(1.0f, 3.0f), 0};
     Tween(this)

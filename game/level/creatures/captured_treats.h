@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/motion/curve.h"
+#include "engine/object/notice.h"
 #include "engine/object/object.h"
 #include "engine/object/routine.h"
-#include "engine/object/signal.h"
 #include "engine/reflect/describe.h"
 
 namespace orbrush {
@@ -25,7 +25,7 @@ public:
 
     void Move() { StartRoutine(Fly()); }
     /// Somebody's food is on its way.
-    static Signal<>& FoodDropped();
+    static constexpr Notice<> FoodDropped;
 
     static void Describe(Members& members);
 

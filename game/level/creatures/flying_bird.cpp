@@ -19,7 +19,6 @@ const ComponentName<FlyingBird> FLYING_BIRD("FlyingBird");
 
 struct BirdNews {
     Ref<FlyingBird> instance;
-    Signal<Vec2> birdIsDead;
 };
 
 const char* FeatherOf(Animals kind) {
@@ -48,10 +47,6 @@ void FlyingBird::Describe(Members& m) {
 
 Ref<FlyingBird> FlyingBird::Instance() {
     return App().Service<BirdNews>().instance;
-}
-
-Signal<Vec2>& FlyingBird::BirdIsDead() {
-    return App().Service<BirdNews>().birdIsDead;
 }
 
 void FlyingBird::OnCreated() {
@@ -148,7 +143,7 @@ void FlyingBird::ShowBirdBrust() {
     App().obscuredStore->Together([at] {
         if (GameSceneLoader::HasInstance())
             GameSceneLoader::Instance()->BirdHit();
-        BirdIsDead()(at);
+        BirdIsDead(at);
     });
     Delay(BURST_TIME, [this] { GetObject().SetActive(false); });
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "engine/object/object.h"
-#include "engine/object/signal.h"
 #include "game/level/creatures/animals.h"
 
 #include <optional>
@@ -25,7 +25,7 @@ public:
 
     static Ref<FlyingBird> Instance();
     /// Where a bird was hit; whoever runs the level pays for it, and what they store is stored with the hit.
-    static Signal<Vec2>& BirdIsDead();
+    static constexpr Notice<Vec2> BirdIsDead;
 
     bool IsAlive() const { return isAlive; }
     bool IsHitByBubble(Vec2 bubblePosition) const;

@@ -72,10 +72,10 @@ void ContinueUI::Describe(Members& m) {
 }
 
 void ContinueUI::OnEnabled() {
-    ItemManager::GemsChanged().Add(this, &ContinueUI::ShowCost);
-    BillingManager::ProductAwarded().Add(this, &ContinueUI::OnPurchaseAwarded);
-    AdvManager::VideosChanged().Add(this, &ContinueUI::CheckVisibility);
-    SubscriptionManager::OnSubscriptionPurchased().Add(this, &ContinueUI::ShowOffer);
+    ItemManager::GemsChanged.Add(this, &ContinueUI::ShowCost);
+    BillingManager::ProductAwarded.Add(this, &ContinueUI::OnPurchaseAwarded);
+    AdvManager::VideosChanged.Add(this, &ContinueUI::CheckVisibility);
+    SubscriptionManager::OnSubscriptionPurchased.Add(this, &ContinueUI::ShowOffer);
 }
 
 // --- The price: each continue is dearer than the one before, and high levels begin higher up

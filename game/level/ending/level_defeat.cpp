@@ -54,7 +54,7 @@ Routine LevelDefeat::Lose() {
     if (Level().Play().ShotsLeft() > 0) { // one has come after all
         Level().Play().GameContinued();
         Level().gameSceneController->EnableBottomPanel(true);
-        GameplayController::onWinLosePopUpShown()(false);
+        GameplayController::onWinLosePopUpShown(false);
         co_return;
     }
     Level().aim->CancelAim();
@@ -64,7 +64,7 @@ Routine LevelDefeat::Lose() {
     Level().gameSceneController->ShowContinueMenu(true);
     co_await Seconds(0.5);
     BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.loseClip, 1);
-    GameplayController::onWinLosePopUpShown()(false);
+    GameplayController::onWinLosePopUpShown(false);
 }
 
 // --- The player goes on
@@ -87,7 +87,7 @@ void LevelDefeat::GameContinued(ContinueWay way, int price, bool wasItClose) {
     ZibFirebaseAnalytics::SendContinueEvent(CategoryOf(way), "none", price, wasItClose,
                                             int(play.board.getBubbleList().size()),
                                             play.board.GetNumberOfRemainingRows());
-    GameplayController::onGameContinue()();
+    GameplayController::onGameContinue();
 }
 
 /// Lightning strikes the board; the others come into the cannon, each with a shot of its own.
@@ -122,7 +122,7 @@ void LevelDefeat::End() {
         return;
     if (!kind.IsOnTheWay())
         return Level().gameSceneController->GoToHomeScene();
-    LevelNews::Lost()(level);
+    LevelNews::Lost(level);
     LoseGoldPinStreak();
     LevelPlayerPrefs::SetCurrentWinStreakToZero();
     txtScoreLosePopup->Set(

@@ -45,9 +45,9 @@ std::string LevelFailedPurchasePack::ChoosePack() {
 }
 
 void LevelFailedPurchasePack::OnStarted() {
-    BillingManager::OnPurchasedSuccess().Add(this, &LevelFailedPurchasePack::ChangeHudPosition);
-    BillingManager::ProductAwarded().Add(this, &LevelFailedPurchasePack::RestartAfterPurchase);
-    BillingManager::OnPurchasedFailed().Add(this, &LevelFailedPurchasePack::OnPurchaseFailed);
+    BillingManager::OnPurchasedSuccess.Add(this, &LevelFailedPurchasePack::ChangeHudPosition);
+    BillingManager::ProductAwarded.Add(this, &LevelFailedPurchasePack::RestartAfterPurchase);
+    BillingManager::OnPurchasedFailed.Add(this, &LevelFailedPurchasePack::OnPurchaseFailed);
     levelObj->Set(PlayedLevel::Now().Kind().Title(GlobalData::Level()));
     packId = ChoosePack();
     const bool isOffered = BillingManager::IsBillingConnected() && PlayedLevel::Now().Kind().IsOnTheWay();
@@ -80,7 +80,7 @@ void LevelFailedPurchasePack::ChangeHudPosition(const std::string& productId) {
     if (!purchaseInProgress || (productId != FIRST_PACK && productId != SECOND_PACK))
         return;
     GameSceneController::Instance()->ShowBottomPanel(false, false);
-    GameplayController::onGameContinue()();
+    GameplayController::onGameContinue();
 }
 
 void LevelFailedPurchasePack::RestartAfterPurchase(const std::string& productId) {

@@ -85,7 +85,7 @@ void LevelVictory::Keep() {
         PlayedLevel::End(LevelEnd::Won);
         if (!PlayedLevel::Now().Kind().IsOnTheWay())
             return;
-        LevelNews::Kept()(play, won);
+        LevelNews::Kept(play, won);
         PendingWin::Store(won);
         GradeSkill();
         freeBooster =
@@ -195,7 +195,7 @@ void LevelVictory::ClearSceneForWinMenu() {
 
 Routine LevelVictory::ShowOtherFeatures() {
     const auto shows = std::make_shared<LevelNews::Shows>();
-    LevelNews::BeforeWinScreen()(won, *shows);
+    LevelNews::BeforeWinScreen(won, *shows);
     if (!shows->empty())
         Level().textEffects->winUIEffect->SetActive(false); // two at once are too many to look at
     const double latest = App().clock.gameTime + LONGEST_SHOW;
@@ -230,10 +230,10 @@ Routine LevelVictory::ShowResult() {
     }
     GameplayAnimReporter::Instance()->WinOver();
     if (hasStars) {
-        LevelNews::WinShown()(won);
+        LevelNews::WinShown(won);
         co_await winMenu->LandStars(won.stars, won.newStars);
     }
-    GameplayController::onWinLosePopUpShown()(true);
+    GameplayController::onWinLosePopUpShown(true);
 }
 
 std::vector<WinReward> LevelVictory::Rewards() const {
@@ -250,7 +250,7 @@ std::vector<WinReward> LevelVictory::Rewards() const {
                            "+" + std::to_string(BoostManager::FREE_INGAME_BOOST_COUNT),
                            Extensions::GetName(freeBooster)});
     if (PlayedLevel::Now().Kind().IsOnTheWay())
-        LevelNews::Rewards()(won, rewards);
+        LevelNews::Rewards(won, rewards);
     return rewards;
 }
 

@@ -73,7 +73,7 @@ void PerksInfoOnGameLose::ShowStakes() {
         }
         stakes.push_back({picture("star"), rowIds::ID_STARS});
     }
-    LevelNews::AtStake()(stakes);
+    LevelNews::AtStake(stakes);
 
     FitRow(*perksRow, stakes.size());
     Object& row = perksRow->GetObject();

@@ -67,7 +67,7 @@ void TouchDetector::Tapped(Vec2 place) {
 
 void TouchDetector::SkipAnimation() {
     bool mayHurry = true;
-    LevelNews::MayHurry()(mayHurry);
+    LevelNews::MayHurry(mayHurry);
     if (!mayHurry)
         return;
     if (GameplayController::HasInstance()) {

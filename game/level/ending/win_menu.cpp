@@ -128,7 +128,7 @@ Routine WinMenu::LandStars(int stars, int newStars) {
         co_await Seconds(FALL);
         starPfx.Copy(&star->GetObject());
         if (i >= stars - newStars)
-            LevelNews::NewStarLanded()(star->GetObject());
+            LevelNews::NewStarLanded(star->GetObject());
         shakeEffect->Shake();
         BaseManager::Instance()->PlayForStar(BaseManager::Instance()->ingameEffect.starLands, size_t(i));
         co_await Seconds(BETWEEN_STARS);

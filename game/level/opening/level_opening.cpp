@@ -107,7 +107,7 @@ Routine LevelOpening::GiveStartSignal() {
     Level().gameSceneController->ShowBottomPanel(true, true);
     bottomBalls->SetActive(true);
     float seconds = SIGNAL_TIME;
-    LevelNews::StartSignal()(seconds);
+    LevelNews::StartSignal(seconds);
     if (ExtraShots::HasPrize()) { // the player sees who gives them
         wonShots->Show();
         co_await Seconds(SHOTS_TOLD);

@@ -24,10 +24,6 @@
 namespace orbrush {
 namespace {
 const ComponentName<PreLevelPopUp> PRE_LEVEL_POP_UP("PreLevelPopUp");
-struct Notices {
-    Signal<> onPlay;
-    Signal<std::vector<Picture>&> firstTryRewards;
-};
 
 constexpr float GROWS = 0.3f, SHOWN = 2; // seconds
 
@@ -79,14 +75,6 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Operation("ClosePlayDialog", &PreLevelPopUp::ClosePlayDialog);
 }
 
-Signal<>& PreLevelPopUp::onPlay() {
-    return App().Service<Notices>().onPlay;
-}
-
-Signal<std::vector<Picture>&>& PreLevelPopUp::FirstTryRewards() {
-    return App().Service<Notices>().firstTryRewards;
-}
-
 void PreLevelPopUp::Show() {
     Initialize();
     tween->Show([this] { CheckForTutorial(); });
@@ -129,7 +117,7 @@ void PreLevelPopUp::CheckForTutorial() {
 
 void PreLevelPopUp::SetFirstTryPanel(bool check) {
     std::vector<Picture> rewards;
-    FirstTryRewards()(rewards);
+    FirstTryRewards(rewards);
     firstTryButton->SetActive(check && !rewards.empty());
     firstTryInfo->SetActive(false);
     for (size_t i = 0; i < rewards.size(); ++i) {
@@ -153,7 +141,7 @@ void PreLevelPopUp::PlayGame() {
     BoostManager::Instance()->CheckForValidBoost(false);
     playButtonLayover->SetActive(true);
     StartRoutine(StartLevel());
-    onPlay()();
+    onPlay();
 }
 
 Routine PreLevelPopUp::StartLevel() {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/draw/picture.h"
+#include "engine/object/notice.h"
 #include "engine/object/object.h"
-#include "engine/object/signal.h"
 #include "game/core/asset_bundle_manager.h"
 
 #include <vector>
@@ -40,10 +40,10 @@ public:
     Ref<CrownRushArrow> crownRushArrow;        // what it opens
     Ref<Object> playButtonLayover;             // keeps touches away while the level is being started
 
-    static Signal<>& onPlay(); // Play was pressed; GlobalData::Level() is still the last one
+    static constexpr Notice<> onPlay; // Play was pressed; GlobalData::Level() is still the last one
 
     /// Whoever rewards a win at the first try adds a picture.
-    static Signal<std::vector<Picture>&>& FirstTryRewards();
+    static constexpr Notice<std::vector<Picture>&> FirstTryRewards;
 
     void Show();
     void PlayGame();

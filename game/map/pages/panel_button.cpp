@@ -15,10 +15,6 @@ namespace {
 
 const ComponentName<PanelButton> PANEL_BUTTON("PanelButton");
 
-struct Notices {
-    Signal<MapScreen> pageChange;
-};
-
 } // namespace
 
 EnumNames NamesOf(MapScreen) {
@@ -37,10 +33,6 @@ void PanelButton::Describe(Members& members) {
     members.Add("normalIcon", &PanelButton::normalIcon);
     members.Add("selectedIcon", &PanelButton::selectedIcon);
     members.Add("forceHighlight", &PanelButton::forceHighlight);
-}
-
-Signal<MapScreen>& PanelButton::onPageChange() {
-    return App().Service<Notices>().pageChange;
 }
 
 void PanelButton::OnCreated() {

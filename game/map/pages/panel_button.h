@@ -2,6 +2,7 @@
 
 #include "engine/draw/picture.h"
 #include "engine/motion/tween.h"
+#include "engine/object/notice.h"
 #include "game/ui/input/button.h"
 
 namespace orbrush {
@@ -28,7 +29,7 @@ public:
     bool Selected = false;
     bool IsTapAllowed = true;
 
-    static Signal<MapScreen>& onPageChange();
+    static constexpr Notice<MapScreen> onPageChange;
 
     void OnClick() override;
     void OpenPanelForcefully() { OnClick(); }

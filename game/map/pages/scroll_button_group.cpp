@@ -63,7 +63,7 @@ void ScrollButtonGroup::OnPanelButtonClicked(int index, bool invoke) {
     panelButtons.at(size_t(index))->SetSelected(true, selectedDuration);
     if (invoke)
         onSelectedButtonChange(index);
-    PanelButton::onPageChange()(MapScreen(index));
+    PanelButton::onPageChange(MapScreen(index));
 }
 
 void ScrollButtonGroup::HighLightButton(int index, bool highlight) {

@@ -35,7 +35,7 @@ void FoldCard::Describe(Members& members) {
 }
 
 void FoldCard::OnStarted() {
-    MapUI::OnScreenChange().Add(this, &FoldCard::OnScreenChange);
+    MapUI::OnScreenChange.Add(this, &FoldCard::OnScreenChange);
 }
 
 void FoldCard::Hold(const std::vector<Ref<Object>>& newButtons, Vec2 place, bool slide) {

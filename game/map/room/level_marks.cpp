@@ -58,7 +58,7 @@ void LevelMarks::Refresh() {
 
 void LevelMarks::OnCreated() {
     ZibSingletonScene::OnCreated();
-    SelectLevel::LevelSet().Add(this, &LevelMarks::Dress);
+    SelectLevel::LevelSet.Add(this, &LevelMarks::Dress);
 }
 
 void LevelMarks::Dress(Ref<SelectLevel> button) {

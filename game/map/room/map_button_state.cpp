@@ -43,7 +43,7 @@ void MapButtonState::OnCreated() {
     FitPlates();
     if (sign)
         ShowSign(sign->sprite);
-    TextStrings::LanguageChanged().Add(this, &MapButtonState::FollowLanguage);
+    TextStrings::LanguageChanged.Add(this, &MapButtonState::FollowLanguage);
 }
 
 /// Each text stands on a plate of its own, which comes and goes with it.

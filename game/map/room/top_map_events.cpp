@@ -29,7 +29,6 @@ constexpr TimeSpan LONGEST_EVENT = TimeSpan::FromDays(2);
 
 struct JoinedMapEvents {
     std::vector<MapEvent> events;
-    Signal<eventType> running;
 };
 
 const std::vector<MapEvent>& Events() {
@@ -99,10 +98,6 @@ bool TopMapEvents::IsLive(eventType type) {
                                [=](const MapEvent& each) { return each.type == type && Ask(each.isLive); });
 }
 
-Signal<eventType>& TopMapEvents::OnEventRunning() {
-    return App().Service<JoinedMapEvents>().running;
-}
-
 // --- Turns
 
 void TopMapEvents::Init() {
@@ -119,12 +114,12 @@ void TopMapEvents::Init() {
                 Guarded("the end of the thief", each.finish);
     CheckForNextReadyEvent();
     App().scenes.Loaded.Add(this, &TopMapEvents::OnSceneLoaded);
-    LevelNews::StartSignal().Add(this, [this](float&) {
+    LevelNews::StartSignal.Add(this, [this](float&) {
         if (GameplayController::Instance()->IsPlayingMaxUnlockedLevel())
             LevelStarted();
     });
     if (mapEventsData.IsLive() && mapEventsData.currentEventName != eventType::NONE)
-        OnEventRunning()(mapEventsData.currentEventName);
+        OnEventRunning(mapEventsData.currentEventName);
     SaveData();
     TesterCommands::Add(
         {.group = "Map slot", .name = "End events", .run = [this] { FinishEventForTesters(); }});
@@ -175,7 +170,7 @@ void TopMapEvents::onEventStart(eventType name, int eventDurationInMin) {
     mapEventsData.SetCurrentEventData(name, now, now + TimeSpan::FromMinutes(eventDurationInMin),
                                       COOLDOWN_MINUTES, false);
     SaveData();
-    OnEventRunning()(name);
+    OnEventRunning(name);
 }
 
 bool TopMapEvents::CanScheduleCBEventNotification() const {

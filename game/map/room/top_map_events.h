@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/date_time.h"
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 #include <functional>
@@ -56,7 +57,7 @@ public:
     static void Join(MapEvent event);
     static bool IsLive(eventType type);
     /// Also told at the start of the game, while one is live.
-    static Signal<eventType>& OnEventRunning();
+    static constexpr Notice<eventType> OnEventRunning;
 
     bool IsCoinBonanzaReady() const { return IsReady(eventType::COINBONAZA); }
     bool IsCollectibleReady() const { return IsReady(eventType::COLLECTIBLE); }

@@ -43,7 +43,7 @@ void SettingExitButton::Describe(Members& m) {
 
 void SettingExitButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    TextStrings::LanguageChanged().Add(this, &SettingExitButton::ShowLabel);
+    TextStrings::LanguageChanged.Add(this, &SettingExitButton::ShowLabel);
     ShowLabel();
 }
 

@@ -106,11 +106,11 @@ void SettingToggle::OnEnabled() {
     versionTxt->Refresh();
     PauseLevel();
     GetObject().GetOrAdd<CanvasGroup>().alpha = 1;
-    ZibExitDialogUI::Opened().Add(this, &SettingToggle::StepBackFor);
+    ZibExitDialogUI::Opened.Add(this, &SettingToggle::StepBackFor);
 }
 
 void SettingToggle::OnDisabled() {
-    ZibExitDialogUI::Opened().Remove(this, &SettingToggle::StepBackFor);
+    ZibExitDialogUI::Opened.Remove(this, &SettingToggle::StepBackFor);
 }
 
 /// The lower card of "Quit Level" lies right on this one, which would stick out.

@@ -54,17 +54,17 @@ void PP_TiersPopUp::Describe(Members& m) {
 
 void PP_TiersPopUp::OnEnabled() {
     ZibUpdater::OnEnabled();
-    PassManager::OnTierChange().Add(this, &PP_TiersPopUp::RefreshUIOnTierChange);
-    PassManager::MarkRewardTaken().Add(this, &PP_TiersPopUp::MarkRewardTaken);
-    PassManager::OnPassPurchased().Add(this, &PP_TiersPopUp::RefreshUIOnPassPurchase);
+    PassManager::OnTierChange.Add(this, &PP_TiersPopUp::RefreshUIOnTierChange);
+    PassManager::MarkRewardTaken.Add(this, &PP_TiersPopUp::MarkRewardTaken);
+    PassManager::OnPassPurchased.Add(this, &PP_TiersPopUp::RefreshUIOnPassPurchase);
     headerTxt->Set(TextStrings::Get(SeasonName()));
     ShowAnew();
     ZibUpdate();
     SetPosition();
     // Another device of the player may have been further since this one last asked.
-    Zibas::OnDataLoaded().Add(this, &PP_TiersPopUp::ShowAnew);
+    Zibas::OnDataLoaded.Add(this, &PP_TiersPopUp::ShowAnew);
     if (Zibas::IsAuthConnected())
-        Zibas::LoadRecords()(true);
+        Zibas::LoadRecords(true);
 }
 
 void PP_TiersPopUp::ShowAnew() {
@@ -74,10 +74,10 @@ void PP_TiersPopUp::ShowAnew() {
 }
 
 void PP_TiersPopUp::OnDisabled() {
-    PassManager::OnTierChange().Remove(this, &PP_TiersPopUp::RefreshUIOnTierChange);
-    PassManager::MarkRewardTaken().Remove(this, &PP_TiersPopUp::MarkRewardTaken);
-    PassManager::OnPassPurchased().Remove(this, &PP_TiersPopUp::RefreshUIOnPassPurchase);
-    Zibas::OnDataLoaded().RemoveAllOf(this);
+    PassManager::OnTierChange.Remove(this, &PP_TiersPopUp::RefreshUIOnTierChange);
+    PassManager::MarkRewardTaken.Remove(this, &PP_TiersPopUp::MarkRewardTaken);
+    PassManager::OnPassPurchased.Remove(this, &PP_TiersPopUp::RefreshUIOnPassPurchase);
+    Zibas::OnDataLoaded.RemoveAllOf(this);
     ZibUpdater::OnDisabled();
 }
 

@@ -105,7 +105,7 @@ void ConfigDownloader::ConfigDownloaded(const std::optional<Config>& newConfig) 
         return;
     if (newConfig->IsTester)
         LogWarning("I am a tester");
-    ConfigUpdated()();
+    ConfigUpdated();
 }
 
 } // namespace orbrush

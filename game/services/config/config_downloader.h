@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/date_time.h"
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/services/config/admin_gift.h"
 #include "game/services/config/promo_app.h"
@@ -74,15 +75,12 @@ public:
     /// As the service said last. False until this manager exists.
     static bool IsTester();
 
-    static Signal<>& ConfigUpdated() { return App().Service<Notices>().configUpdated; }
+    static constexpr Notice<> ConfigUpdated;
     void Init() override;
     /// For the device sync, once it has stored a new one.
     void ConfigDownloaded(const std::optional<Config>& newConfig);
 
 private:
-    struct Notices {
-        Signal<> configUpdated;
-    };
     std::optional<Config> defaultConfig;
 };
 

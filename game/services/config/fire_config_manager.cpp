@@ -46,7 +46,7 @@ void ZibFireConfigManager::FetchDataAsync() {
         App().Service<RemoteConfig>().ActivateFetched(); // first, so that nobody reads old ones
         FetchNextIn(EVENT_FETCH_CONFIG_HOURS);
         ZibLog::Warn("The settings from afar are of " + FormatText(fetched.time));
-        ConfigUpdated()();
+        ConfigUpdated();
     });
 }
 

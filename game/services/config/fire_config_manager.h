@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 namespace orbrush {
@@ -12,7 +13,7 @@ public:
     static constexpr float EVENT_FETCH_CONFIG_FAIL_HOURS = 2, EVENT_FETCH_CONFIG_HOURS = 4;
 
     /// New values are in force.
-    static Signal<>& ConfigUpdated() { return App().Service<Notices>().configUpdated; }
+    static constexpr Notice<> ConfigUpdated;
     /// At once, whatever the timer says.
     void FetchDataAsync();
 
@@ -20,9 +21,6 @@ public:
     void RefreshPause() override;
 
 private:
-    struct Notices {
-        Signal<> configUpdated;
-    };
     Routine RefreshLater();
     static void FetchNextIn(float hours);
     RoutineHandle refresh;

@@ -25,12 +25,12 @@ std::string AsJson(const PushMessage& message) {
 
 void ZibFirePushNotification::Init() {
     if (!attribution)
-        attribution = PushTokenLoaded().Add(this, SingularSdkManager::SetFCMDeviveToken);
+        attribution = PushTokenLoaded.Add(this, SingularSdkManager::SetFCMDeviveToken);
     PushToken = App().obscuredStore->GetText(PUSH_TOKEN);
     if (PushToken.empty())
         GetTokenAsync();
     else
-        PushTokenLoaded()(PushToken);
+        PushTokenLoaded(PushToken);
     PushMessages& service = App().Service<PushMessages>();
     service.MessageReceived.Add(this, &ZibFirePushNotification::OnMessageReceived);
     service.TokenReceived.Add(this, &ZibFirePushNotification::OnTokenReceived);
@@ -69,7 +69,7 @@ void ZibFirePushNotification::OnTokenReceived(const std::string& token) {
 void ZibFirePushNotification::OnTokenLoaded(const std::string& token) {
     PushToken = token;
     App().obscuredStore->SetText(PUSH_TOKEN, token);
-    PushTokenLoaded()(token);
+    PushTokenLoaded(token);
 }
 
 // --- Messages
@@ -78,7 +78,7 @@ void ZibFirePushNotification::OnMessageReceived(const PushMessage& message) {
     ZibLog::Warn("Push message: " + AsJson(message));
     for (const auto& [name, value] : message.data)
         if (strcasecmp(name.c_str(), ADMIN_GIFT_KEY) == 0)
-            ZibMainThreadDispatcher::Enqueue([value = value] { AdminGiftReceived()(value); });
+            ZibMainThreadDispatcher::Enqueue([value = value] { AdminGiftReceived(value); });
 }
 
 } // namespace orbrush

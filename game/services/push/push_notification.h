@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "platform/push/push_messages.h"
 
@@ -17,20 +18,16 @@ public:
 
     std::string PushToken; // empty until it is known
 
-    static Signal<const std::string&>& PushTokenLoaded() { return App().Service<Notices>().tokenLoaded; }
+    static constexpr Notice<const std::string&> PushTokenLoaded;
     /// Somebody says that the makers have a gift for this player, as JSON of an AdminGift. Whether that is
     /// so, their configuration tells.
-    static Signal<const std::string&>& AdminGiftReceived() { return App().Service<Notices>().giftReceived; }
+    static constexpr Notice<const std::string&> AdminGiftReceived;
 
     void Init() override;
     void RefreshPause() override;
     void EnableNotifications(bool value);
 
 private:
-    struct Notices {
-        Signal<const std::string&> tokenLoaded, giftReceived;
-    };
-
     int attribution = 0; // listens to the token
     void GetTokenAsync();
     void OnTokenReceived(const std::string& token);

@@ -32,8 +32,8 @@ void ZibFireAnalyticsManager::Init() {
     ReportFacts::All().identities[Names::FB_ID] = [] {
         return SPFacebook::HasInstance() ? SPFacebook::Instance()->UserId() : "";
     };
-    FacebookManager::OnLogin().Add(this, &ZibFireAnalyticsManager::OnFbLogin);
-    ConfigDownloader::ConfigUpdated().Add(this, &ZibFireAnalyticsManager::SetFirebaseUserProperties);
+    FacebookManager::OnLogin.Add(this, &ZibFireAnalyticsManager::OnFbLogin);
+    ConfigDownloader::ConfigUpdated.Add(this, &ZibFireAnalyticsManager::SetFirebaseUserProperties);
     StartRoutine(WaitForAdvId());
 }
 

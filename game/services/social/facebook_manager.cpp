@@ -28,12 +28,12 @@ void TellOf(const std::string& what, const SocialResult& result) {
 } // namespace
 
 void FacebookManager::Init() {
-    SPFacebook::OnInitCompleteAction().Add(this, &FacebookManager::OnInit);
+    SPFacebook::OnInitCompleteAction.Add(this, &FacebookManager::OnInit);
     ZibLog::Dbg(SPFacebook::Instance()->GetObject().name);
 }
 
 void FacebookManager::OnInit() {
-    SPFacebook::OnInitCompleteAction().Remove(this, &FacebookManager::OnInit);
+    SPFacebook::OnInitCompleteAction.Remove(this, &FacebookManager::OnInit);
     if (IsLoggedIn())
         Login();
 }
@@ -80,7 +80,7 @@ void FacebookManager::LoginWithFriendsPermission() {
 
 void FacebookManager::AskToSignIn() {
     isSilent = false;
-    SPFacebook::OnAuthCompleteAction().Add(this, &FacebookManager::OnAuth);
+    SPFacebook::OnAuthCompleteAction.Add(this, &FacebookManager::OnAuth);
     SPFacebook::Instance()->Login();
 }
 
@@ -97,39 +97,39 @@ void FacebookManager::Logout() {
     if (!IsLoggedIn())
         return;
     SPFacebook::Instance()->Logout();
-    OnLogout()();
+    OnLogout();
 }
 
 // --- After a log-in
 
 void FacebookManager::LoggedIn() {
-    ZibReachability::InternetAvailable().Remove(this, &FacebookManager::LoggedIn);
+    ZibReachability::InternetAvailable.Remove(this, &FacebookManager::LoggedIn);
     if (ZibReachability::Instance()->IsOffline())
-        return ZibReachability::InternetAvailable().Add(this, &FacebookManager::LoggedIn);
+        return ZibReachability::InternetAvailable.Add(this, &FacebookManager::LoggedIn);
     if (!IsLoggedIn())
         return; // signed out while there was no network
     SPFacebook::Instance()->LoadPermissions();
     StartRoutine(AfterLogin());
-    OnLogin()();
+    OnLogin();
 }
 
 Routine FacebookManager::AfterLogin() {
-    SPFacebook::OnUserDataRequestCompleteAction().Add(this, &FacebookManager::OnUserDataLoaded);
-    SPFacebook::OnFriendsDataRequestCompleteAction().Add(this, &FacebookManager::OnFriendsDataLoaded);
+    SPFacebook::OnUserDataRequestCompleteAction.Add(this, &FacebookManager::OnUserDataLoaded);
+    SPFacebook::OnFriendsDataRequestCompleteAction.Add(this, &FacebookManager::OnFriendsDataLoaded);
     SPFacebook::Instance()->LoadUserData();
     SPFacebook::Instance()->LoadFriendsInfo(MOST_FRIENDS);
     SPFacebook::Instance()->LoadInvitableFriends(MOST_FRIENDS);
     co_await RealSeconds(SETTLING_TIME);
-    LoginSettled()();
+    LoginSettled();
 }
 
 void FacebookManager::OnUserDataLoaded(const SocialResult& result) {
-    SPFacebook::OnUserDataRequestCompleteAction().Remove(this, &FacebookManager::OnUserDataLoaded);
+    SPFacebook::OnUserDataRequestCompleteAction.Remove(this, &FacebookManager::OnUserDataLoaded);
     TellOf("User", result);
 }
 
 void FacebookManager::OnFriendsDataLoaded(const SocialResult& result) {
-    SPFacebook::OnFriendsDataRequestCompleteAction().Remove(this, &FacebookManager::OnFriendsDataLoaded);
+    SPFacebook::OnFriendsDataRequestCompleteAction.Remove(this, &FacebookManager::OnFriendsDataLoaded);
     TellOf("Friends", result);
 }
 

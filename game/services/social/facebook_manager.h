@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 #include <string>
@@ -11,14 +12,14 @@ struct SocialResult;
 /// The one door to the social network. A log-in lasts until the player signs out; each run of the game
 /// passes it on anew, as soon as it is online:
 ///
-///     FacebookManager::OnLogin().Add(this, &FriendList::Show);
+///     FacebookManager::OnLogin.Add(this, &FriendList::Show);
 ///     FacebookManager::Instance()->Login();
 class FacebookManager : public ZibSingleton<FacebookManager> {
 public:
-    static Signal<>& OnLogin() { return App().Service<Notices>().login; }
-    static Signal<>& OnLogout() { return App().Service<Notices>().logout; }
+    static constexpr Notice<> OnLogin;
+    static constexpr Notice<> OnLogout;
     /// A moment after OnLogin, for what is no hurry.
-    static Signal<>& LoginSettled() { return App().Service<Notices>().settled; }
+    static constexpr Notice<> LoginSettled;
 
     bool IsLoggedIn() const;
     /// Both are empty while nobody is signed in.
@@ -40,9 +41,6 @@ public:
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<> login, logout, settled;
-    };
     void OnInit();
     void AskToSignIn();
     void OnAuth(const SocialResult& result);

@@ -21,7 +21,7 @@ SocialNetwork& Network() {
 } // namespace
 
 void SPFacebook::Init() {
-    Network().Initialize([] { OnInitCompleteAction()(); });
+    Network().Initialize([] { OnInitCompleteAction(); });
 }
 
 // --- Who
@@ -60,11 +60,11 @@ std::string SPFacebook::GetProfilePicUrl(const SocialUser& user) const {
 
 void SPFacebook::Login() {
     ZibFirebaseCrashlytics::LastActivity("SPFacebook.Login");
-    OnLoginStarted()();
+    OnLoginStarted();
     Network().LogIn({SocialNetwork::USER_FRIENDS, "email"}, [](const SocialResult& result) {
         ZibLog::Info("SPFacebook LoginCallback result: " +
                      std::string(result.isCancelled ? "cancelled " : "") + result.error);
-        OnAuthCompleteAction()(result);
+        OnAuthCompleteAction(result);
     });
 }
 
@@ -76,7 +76,7 @@ void SPFacebook::Logout() {
     friends.clear();
     ZibInvitableFriends.clear();
     s_CurrentUser.reset();
-    OnLogOut()();
+    OnLogOut();
 }
 
 // --- What the network knows
@@ -90,7 +90,7 @@ void SPFacebook::LoadPermissions() {
 void SPFacebook::LoadUserData() {
     if (!IsLoggedIn()) {
         ZibLog::Warn("Auth user before loadin data, fail event generated");
-        return OnUserDataRequestCompleteAction()({.error = "Nobody is signed in."});
+        return OnUserDataRequestCompleteAction({.error = "Nobody is signed in."});
     }
     ZibFirebaseCrashlytics::LastActivity("SPFacebook.LoadUserData");
     Network().Request(PROFILE, SocialNetwork::Method::GET,
@@ -101,7 +101,7 @@ void SPFacebook::LoadUserData() {
                               self->s_CurrentUser = ZibJsonConvert::Deserialize<SocialUser>(result.reply);
                           else
                               ZibLog::Warn(result.error);
-                          OnUserDataRequestCompleteAction()(result);
+                          OnUserDataRequestCompleteAction(result);
                       });
 }
 
@@ -124,7 +124,7 @@ void SPFacebook::LoadPeople(const std::string& fields, int count, std::vector<So
 
 void SPFacebook::LoadFriendsInfo(int count) {
     LoadPeople("friends", count, &SPFacebook::friends,
-               [](const SocialResult& result) { OnFriendsDataRequestCompleteAction()(result); });
+               [](const SocialResult& result) { OnFriendsDataRequestCompleteAction(result); });
 }
 
 void SPFacebook::LoadInvitableFriends(int count) {

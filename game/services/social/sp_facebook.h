@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "platform/social_network/social_network.h"
 
@@ -14,12 +15,12 @@ namespace orbrush {
 class SPFacebook : public ZibSingleton<SPFacebook> {
 public:
     // Each after it has happened; a profile or friends that couldn't be had come as a result with an error.
-    static Signal<>& OnInitCompleteAction() { return News().initialized; }
-    static Signal<>& OnLoginStarted() { return News().loginStarted; }
-    static Signal<>& OnLogOut() { return News().loggedOut; }
-    static Signal<const SocialResult&>& OnAuthCompleteAction() { return News().authComplete; }
-    static Signal<const SocialResult&>& OnUserDataRequestCompleteAction() { return News().userLoaded; }
-    static Signal<const SocialResult&>& OnFriendsDataRequestCompleteAction() { return News().friendsLoaded; }
+    static constexpr Notice<> OnInitCompleteAction;
+    static constexpr Notice<> OnLoginStarted;
+    static constexpr Notice<> OnLogOut;
+    static constexpr Notice<const SocialResult&> OnAuthCompleteAction;
+    static constexpr Notice<const SocialResult&> OnUserDataRequestCompleteAction;
+    static constexpr Notice<const SocialResult&> OnFriendsDataRequestCompleteAction;
 
     std::vector<std::string> permissions;
     std::optional<SocialUser> s_CurrentUser; // none until the profile is here
@@ -45,11 +46,6 @@ public:
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<> initialized, loginStarted, loggedOut;
-        Signal<const SocialResult&> authComplete, userLoaded, friendsLoaded;
-    };
-    static Notices& News() { return App().Service<Notices>(); }
     static std::vector<std::string> IdsOf(const std::vector<SocialUser>& users);
     void LoadPeople(const std::string& fields, int count, std::vector<SocialUser> SPFacebook::*into,
                     std::function<void(const SocialResult&)> done);

@@ -31,8 +31,8 @@ void SpecialPackUI_Store::Describe(Members& m) {
 
 void SpecialPackUI_Store::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    BillingManager::ProductAwarded().Add(this, &SpecialPackUI_Store::OnAwarded);
-    BillingManager::BillingLoaded().Add(this, &SpecialPackUI_Store::Initialize);
+    BillingManager::ProductAwarded.Add(this, &SpecialPackUI_Store::OnAwarded);
+    BillingManager::BillingLoaded.Add(this, &SpecialPackUI_Store::Initialize);
 }
 
 void SpecialPackUI_Store::Initialize() {

@@ -117,14 +117,14 @@ Ref<ThemePackUI> ThemePackUI::ShowThemePopup(int variant) {
 }
 
 void ThemePackUI::Show(const std::string& inAppId) {
-    BillingManager::ProductAwarded().Add(this, &ThemePackUI::PurchaseSuccess);
+    BillingManager::ProductAwarded.Add(this, &ThemePackUI::PurchaseSuccess);
     ShowProduct(inAppId);
     SeasonalPackManager::SetPackSeen(SeasonalPackManager::HALLOWEEN);
     GetObject().Get<PlaneTweener>()->Show();
 }
 
 void ThemePackUI::Close() {
-    BillingManager::ProductAwarded().Remove(this, &ThemePackUI::PurchaseSuccess);
+    BillingManager::ProductAwarded.Remove(this, &ThemePackUI::PurchaseSuccess);
     GetObject().Get<PlaneTweener>()->CloseDestroy();
 }
 
@@ -137,7 +137,7 @@ void ThemePackStore::Describe(Members& m) {
 }
 
 void ThemePackStore::OnEnabled() {
-    BillingManager::ProductAwarded().Add(this, &ThemePackStore::PurchaseSuccess);
+    BillingManager::ProductAwarded.Add(this, &ThemePackStore::PurchaseSuccess);
     ShowProduct(Seasons().GetThemePackBillingId());
     picture->sprite = IconOfOffer();
 }
@@ -167,7 +167,7 @@ void ThemePackBtn::JoinMap() {
 
 void ThemePackBtn::OnStarted() {
     MapEventButton::OnStarted();
-    SeasonalPackManager::onThemeChange().Add(this, &ThemePackBtn::Set);
+    SeasonalPackManager::onThemeChange.Add(this, &ThemePackBtn::Set);
     Set();
 }
 

@@ -65,7 +65,7 @@ void SaleManager::StartPlannedSales() {
     for (const SaleInfo& sale : ZibJsonConvert::DeserializeObscuredPrefs<std::vector<SaleInfo>>(PP_PLANNED))
         if (DailySale::AddActive(sale))
             localActiveSales.push_back(sale);
-    ActiveSalesUpdated()();
+    ActiveSalesUpdated();
 }
 
 std::vector<DailySale::SaleInfo> SaleManager::GetFutureSales(const std::vector<int>& gapHours) {

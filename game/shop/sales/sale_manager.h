@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/shop/sales/daily_sale.h"
 
@@ -18,7 +19,7 @@ public:
     static std::optional<SaleInfo> GetIAPSaleInfo() {
         return DailySale::GetLargestSale(SaleInfo::IN_APP_BONUS);
     }
-    static Signal<>& ActiveSalesUpdated() { return App().Service<Notices>().updated; }
+    static constexpr Notice<> ActiveSalesUpdated;
 
     /// One sale after so many hours each. They take the place of those that were planned before.
     std::vector<SaleInfo> GetFutureSales(const std::vector<int>& gapHours);
@@ -31,9 +32,6 @@ public:
 private:
     static constexpr const char* PP_PLANNED = "SaleManagerSales";
     static constexpr const char* PP_LAST_SEEN = "LastSale";
-    struct Notices {
-        Signal<> updated;
-    };
     void Begin();
     static bool IsSaleDue();
     static void CreateNowSales();

@@ -31,8 +31,8 @@ bool AddFbFriendButton::NeedButton() {
 
 void AddFbFriendButton::OnStarted() {
     CancelAutoPlayButton::OnStarted();
-    FacebookManager::OnLogin().Add(this, &AddFbFriendButton::Check);
-    SPFacebook::OnLogOut().Add(this, &AddFbFriendButton::Check);
+    FacebookManager::OnLogin.Add(this, &AddFbFriendButton::Check);
+    SPFacebook::OnLogOut.Add(this, &AddFbFriendButton::Check);
     App().Service<Accounts>().StateChanged.Add(this, &AddFbFriendButton::Check);
     Check();
 }

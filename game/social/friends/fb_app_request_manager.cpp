@@ -14,7 +14,7 @@
 namespace orbrush {
 
 void FbAppRequestManager::Init() {
-    FacebookManager::LoginSettled().Add(this, &FbAppRequestManager::BeginAnew);
+    FacebookManager::LoginSettled.Add(this, &FbAppRequestManager::BeginAnew);
 }
 
 bool FbAppRequestManager::LastInvitedHoursGap(double hours) const {

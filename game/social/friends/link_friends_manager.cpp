@@ -56,15 +56,15 @@ std::optional<Response> Read(const char* call, bool arrived, const std::string& 
 } // namespace
 
 void ZibasLinkFriendsManager::Init() {
-    Zibas::OnDataLoaded().Add(this, &ZibasLinkFriendsManager::OnUserDataLoaded);
-    Zibas::OnConnected().Add(this, &ZibasLinkFriendsManager::OnUserDataLoaded);
+    Zibas::OnDataLoaded.Add(this, &ZibasLinkFriendsManager::OnUserDataLoaded);
+    Zibas::OnConnected.Add(this, &ZibasLinkFriendsManager::OnUserDataLoaded);
     // The friend is told the player's name, which may come last.
-    SPFacebook::OnUserDataRequestCompleteAction().Add(this,
-                                                      [this](const SocialResult&) { OnUserDataLoaded(); });
+    SPFacebook::OnUserDataRequestCompleteAction.Add(this,
+                                                    [this](const SocialResult&) { OnUserDataLoaded(); });
     local = ZibJsonConvert::DeserializeObscuredPrefs<LocalLinkFriendData>(SAVE_PATH_LOCAL_DATA);
     firstRefresh = Tween(this).After(DELAY_FETCH, [this] { RefreshPause(); }).SetRealTime();
     if (!local.LinkFriends.empty())
-        LinkFriendsUpdated()(local.LinkFriends);
+        LinkFriendsUpdated(local.LinkFriends);
 }
 
 void ZibasLinkFriendsManager::SaveToLocal() {
@@ -116,7 +116,7 @@ void ZibasLinkFriendsManager::UpdateUnsyncedFriends(const std::vector<LinkFriend
             known->FriendRewards = link.FriendRewards;
     }
     SaveToLocal();
-    LinkFriendsUpdated()(local.LinkFriends);
+    LinkFriendsUpdated(local.LinkFriends);
 }
 
 /// Some were made while the network was away, and a friend may wait for a gift. Once a run is enough.
@@ -166,7 +166,7 @@ void ZibasLinkFriendsManager::SaveReferalFriendWithId(const std::string& friendI
     local.ReferralLinkFriend = LinkFriend::FromMe(friendId, friendName, dp);
     local.ReferralLinkFriend->IsReferral = true;
     SaveToLocal();
-    ReferalFriendUpdated()(*local.ReferralLinkFriend);
+    ReferalFriendUpdated(*local.ReferralLinkFriend);
 }
 
 void ZibasLinkFriendsManager::SetReferralStatus(bool isAlreadyReferred) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/tween.h"
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/social/friends/link_friend.h"
 
@@ -15,8 +16,8 @@ public:
     static constexpr int ReferalReward = 10; // gems
     static constexpr size_t MAX_REFERAL_CAP = 20;
 
-    static Signal<const std::vector<LinkFriend>&>& LinkFriendsUpdated() { return News().linksUpdated; }
-    static Signal<const LinkFriend&>& ReferalFriendUpdated() { return News().referralUpdated; }
+    static constexpr Notice<const std::vector<LinkFriend>&> LinkFriendsUpdated;
+    static constexpr Notice<const LinkFriend&> ReferalFriendUpdated;
 
     void GetLinkFriendsNow();
     const std::vector<LinkFriend>& GetLocalLinkFriends() const { return local.LinkFriends; }
@@ -42,12 +43,6 @@ public:
     void RefreshPause() override;
 
 private:
-    struct Notices {
-        Signal<const std::vector<LinkFriend>&> linksUpdated;
-        Signal<const LinkFriend&> referralUpdated;
-    };
-    static Notices& News() { return App().Service<Notices>(); }
-
     Routine DelayedRefresh();
     void LinksArrived(bool arrived, const std::string& text);
     void UpdateUnsyncedFriends(const std::vector<LinkFriend>& serverList);

@@ -44,8 +44,8 @@ void ReferralWelcome::Describe(Members& m) {
 
 /// The start of the game hides the home screen once more, which ends routines.
 void ReferralWelcome::OnEnabled() {
-    FacebookManager::OnLogin().Add(this, &ReferralWelcome::Check);
-    FacebookManager::LoginSettled().Add(this, &ReferralWelcome::Look); // friends know each other by name
+    FacebookManager::OnLogin.Add(this, &ReferralWelcome::Check);
+    FacebookManager::LoginSettled.Add(this, &ReferralWelcome::Look); // friends know each other by name
     Check();
     Look();
 }

@@ -21,17 +21,17 @@ void FbSettingButton::Describe(Members& m) {
 
 void FbSettingButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    FacebookManager::OnLogin().Add(this, &FbSettingButton::Check);
-    SPFacebook::OnLogOut().Add(this, &FbSettingButton::Check);
-    TextStrings::LanguageChanged().Add(this, &FbSettingButton::Check);
+    FacebookManager::OnLogin.Add(this, &FbSettingButton::Check);
+    SPFacebook::OnLogOut.Add(this, &FbSettingButton::Check);
+    TextStrings::LanguageChanged.Add(this, &FbSettingButton::Check);
     Check();
 }
 
 void FbSettingButton::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
-    FacebookManager::OnLogin().Remove(this, &FbSettingButton::Check);
-    SPFacebook::OnLogOut().Remove(this, &FbSettingButton::Check);
-    TextStrings::LanguageChanged().Remove(this, &FbSettingButton::Check);
+    FacebookManager::OnLogin.Remove(this, &FbSettingButton::Check);
+    SPFacebook::OnLogOut.Remove(this, &FbSettingButton::Check);
+    TextStrings::LanguageChanged.Remove(this, &FbSettingButton::Check);
 }
 
 void FbSettingButton::Check() {

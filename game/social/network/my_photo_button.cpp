@@ -21,17 +21,17 @@ void MyPhotoButton::Describe(Members& m) {
 
 void MyPhotoButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
-    FacebookManager::OnLogin().Add(this, &MyPhotoButton::Check);
-    SPFacebook::OnLogOut().Add(this, &MyPhotoButton::Check);
-    Zibas::OnDataLoaded().Add(this, &MyPhotoButton::Check); // with levels of another device
+    FacebookManager::OnLogin.Add(this, &MyPhotoButton::Check);
+    SPFacebook::OnLogOut.Add(this, &MyPhotoButton::Check);
+    Zibas::OnDataLoaded.Add(this, &MyPhotoButton::Check); // with levels of another device
     Check();
 }
 
 void MyPhotoButton::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
-    FacebookManager::OnLogin().Remove(this, &MyPhotoButton::Check);
-    SPFacebook::OnLogOut().Remove(this, &MyPhotoButton::Check);
-    Zibas::OnDataLoaded().Remove(this, &MyPhotoButton::Check);
+    FacebookManager::OnLogin.Remove(this, &MyPhotoButton::Check);
+    SPFacebook::OnLogOut.Remove(this, &MyPhotoButton::Check);
+    Zibas::OnDataLoaded.Remove(this, &MyPhotoButton::Check);
 }
 
 void MyPhotoButton::Check() {

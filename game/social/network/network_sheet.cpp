@@ -72,7 +72,7 @@ void PostSheet::Ask(const SocialNetwork::Question& question) {
 
 void NetworkSheets::Init() {
     App().Service<SocialNetwork>().QuestionChanged.Add(this, &NetworkSheets::Refresh);
-    SPFacebook::OnAuthCompleteAction().Add(this, &NetworkSheets::TellOfFailure);
+    SPFacebook::OnAuthCompleteAction.Add(this, &NetworkSheets::TellOfFailure);
 }
 
 void NetworkSheets::Refresh() {

@@ -14,7 +14,7 @@
 namespace orbrush {
 
 void RatingPrompt::Init() {
-    LevelNews::WinShown().Add(this, &RatingPrompt::PromptForNativeRate);
+    LevelNews::WinShown.Add(this, &RatingPrompt::PromptForNativeRate);
 }
 
 void RatingPrompt::PromptForNativeRate(const WonLevel& won) {

@@ -58,8 +58,8 @@ void ZibSocialRewarder::Waiting::Describe(Members& m) {
 }
 
 void ZibSocialRewarder::Init() {
-    FacebookManager::OnLogin().Add(this, &ZibSocialRewarder::OnFbLogin);
-    FacebookManager::LoginSettled().Add(this, [] { RewardStatusChanged()(); }); // friends are known by now
+    FacebookManager::OnLogin.Add(this, &ZibSocialRewarder::OnFbLogin);
+    FacebookManager::LoginSettled.Add(this, [] { RewardStatusChanged(); }); // friends are known by now
     ZibEventManager::Instance()->RegisterEventHours(FbLoginKey, FIRST_LOGIN_HOURS, FbLoginHours);
     SetCoinReward();
 }
@@ -199,7 +199,7 @@ void ZibSocialRewarder::RewardUser(int coins, ReasonLabel reason) {
     const bool isMixed = before.coins > 0 && before.reason != reason;
     ZibJsonConvert::SerializeObscuredPrefs(
         WAITING_KEY, Waiting{before.coins + coins, isMixed ? ReasonLabel::SocialRewardDefault : reason});
-    RewardStatusChanged()();
+    RewardStatusChanged();
 }
 
 ZibSocialRewarder::Waiting ZibSocialRewarder::GetWaiting() const {
@@ -214,7 +214,7 @@ void ZibSocialRewarder::Collect() {
         App().obscuredStore->DeleteKey(WAITING_KEY);
         GiftManager::Instance()->AddGems(reward.coins, reward.reason);
     });
-    RewardStatusChanged()();
+    RewardStatusChanged();
 }
 
 } // namespace orbrush

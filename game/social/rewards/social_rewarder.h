@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/economy/reason_label.h"
 
@@ -47,14 +48,11 @@ public:
     bool IsRewardPending() const { return GetWaiting().coins > 0; }
     void Collect();
     /// A reward has come or was collected, or something else can be done now.
-    static Signal<>& RewardStatusChanged() { return App().Service<Notices>().changed; }
+    static constexpr Notice<> RewardStatusChanged;
 
     void Init() override;
 
 private:
-    struct Notices {
-        Signal<> changed;
-    };
     bool CanRewardFbLogin() const;
     bool CanRewardInvite() const;
     bool CanRewardPostToFb() const;

@@ -93,8 +93,8 @@ void SocialRewardsPopUp::Describe(Members& m) {
 }
 
 void SocialRewardsPopUp::OnCreated() {
-    ZibSocialRewarder::RewardStatusChanged().Add(this, &SocialRewardsPopUp::Check);
-    AdvManager::VideosChanged().Add(this, &SocialRewardsPopUp::Check);
+    ZibSocialRewarder::RewardStatusChanged.Add(this, &SocialRewardsPopUp::Check);
+    AdvManager::VideosChanged.Add(this, &SocialRewardsPopUp::Check);
 }
 
 void SocialRewardsPopUp::OnEnabled() {
@@ -121,8 +121,8 @@ void FreeSocialRewardsButton::JoinMap() {
 
 void FreeSocialRewardsButton::OnStarted() {
     CancelAutoPlayButton::OnStarted();
-    ZibSocialRewarder::RewardStatusChanged().Add(this, &FreeSocialRewardsButton::CheckRewardsAvailable);
-    AdvManager::VideosChanged().Add(this, &FreeSocialRewardsButton::CheckRewardsAvailable);
+    ZibSocialRewarder::RewardStatusChanged.Add(this, &FreeSocialRewardsButton::CheckRewardsAvailable);
+    AdvManager::VideosChanged.Add(this, &FreeSocialRewardsButton::CheckRewardsAvailable);
     CheckRewardsAvailable();
 }
 

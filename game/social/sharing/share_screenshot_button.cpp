@@ -23,7 +23,7 @@ void ShareScreenshotButton::Describe(Members& m) {
 }
 
 void ShareScreenshotButton::JoinLevels() {
-    LevelNews::WinShown().Add(&ShareScreenshotButton::OfferFor);
+    LevelNews::WinShown.Add(&ShareScreenshotButton::OfferFor);
 }
 
 void ShareScreenshotButton::OfferFor(const WonLevel&) {

@@ -20,7 +20,7 @@ void ZibIpReader::Response::Describe(Members& m) {
 void ZibIpReader::Init() {
     result = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<Response>>(PP_RESULT_KEY);
     if (result && result->IsSuccess())
-        OnCountryUpdate()();
+        OnCountryUpdate();
     StartFetching(10);
 }
 
@@ -59,7 +59,7 @@ void ZibIpReader::Answered(const HttpReply& reply) {
         ZibLog::Error("Failed to get ip-config: ");
     ZibEventManager::Instance()->ForceRegisterEvent(EVENT_FETCH_IP, isKnown ? 360 * HOUR : HOUR);
     if (isKnown)
-        OnCountryUpdate()();
+        OnCountryUpdate();
 }
 
 } // namespace orbrush

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 #include <optional>
@@ -13,7 +14,7 @@ class Members;
 /// The country from which this device reaches the internet. Asked for at most every 15 days.
 class ZibIpReader : public ZibSingleton<ZibIpReader> {
 public:
-    static Signal<>& OnCountryUpdate() { return App().Service<Notices>().countryUpdate; }
+    static constexpr Notice<> OnCountryUpdate;
 
     // Empty until it is known.
     std::string CountryCodeISO2() const { return Known().CountryCode; }
@@ -33,9 +34,6 @@ private:
         std::string CountryName, CountryCode, RegionName;
         bool IsSuccess() const { return !CountryCode.empty(); }
         static void Describe(Members& members);
-    };
-    struct Notices {
-        Signal<> countryUpdate;
     };
 
     Response Known() const { return result && result->IsSuccess() ? *result : Response(); }

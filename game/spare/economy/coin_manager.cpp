@@ -6,16 +6,6 @@
 #include <limits>
 
 namespace orbrush {
-namespace {
-struct Notices {
-    Signal<> numCoinsChanged;
-};
-} // namespace
-
-Signal<>& CoinManager::NumCoinsChanged() {
-    return App().Service<Notices>().numCoinsChanged;
-}
-
 int CoinManager::GetCoins() const {
     return App().plainStore->GetInt(LOCAL_NUM_COINS_KEY, DEFAULT_STARTING_COINS);
 }
@@ -23,7 +13,7 @@ int CoinManager::GetCoins() const {
 void CoinManager::Store(int64_t coins) {
     App().plainStore->SetInt(LOCAL_NUM_COINS_KEY,
                              int(std::min<int64_t>(coins, std::numeric_limits<int>::max())));
-    NumCoinsChanged()();
+    NumCoinsChanged();
 }
 
 void CoinManager::Add(int value) {
@@ -50,7 +40,7 @@ void CoinManager::AddFlying(int value) {
 
 void CoinManager::Arrived(int value) {
     flying -= value;
-    NumCoinsChanged()();
+    NumCoinsChanged();
 }
 
 } // namespace orbrush

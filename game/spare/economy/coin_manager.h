@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 
 namespace orbrush {
@@ -11,7 +12,7 @@ public:
     static constexpr int DEFAULT_STARTING_COINS = 10;
     static constexpr const char* LOCAL_NUM_COINS_KEY = "SampleCoinManagerKey";
 
-    static Signal<>& NumCoinsChanged();
+    static constexpr Notice<> NumCoinsChanged;
 
     int GetCoins() const;
     /// Without those that still fly to the counter.

@@ -31,12 +31,12 @@ void UpdateCoinsUI::OnCreated() {
 }
 
 void UpdateCoinsUI::OnEnabled() {
-    CoinManager::NumCoinsChanged().Add(this, &UpdateCoinsUI::ShowCoins);
+    CoinManager::NumCoinsChanged.Add(this, &UpdateCoinsUI::ShowCoins);
     ShowCoins();
 }
 
 void UpdateCoinsUI::OnDisabled() {
-    CoinManager::NumCoinsChanged().Remove(this, &UpdateCoinsUI::ShowCoins);
+    CoinManager::NumCoinsChanged.Remove(this, &UpdateCoinsUI::ShowCoins);
 }
 
 void UpdateCoinsUI::ShowCoins() {

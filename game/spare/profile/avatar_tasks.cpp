@@ -46,9 +46,9 @@ bool IsAvatarValidForThisIap(const std::string& avatar, int day, const std::stri
 void AvatarTasks::Init() {
     milestones = ZibJsonConvert::DeserializeObscuredPrefs<std::map<Task, int>>(PP_MILESTONES);
     earned = ZibJsonConvert::DeserializeObscuredPrefs<std::vector<int>>(PP_EARNED);
-    BillingManager::ProductAwarded().Add(this, &AvatarTasks::PurchaseSuccess);
-    AdvManager::OnRewardedVideoAdSeen().Add(this, &AvatarTasks::RewardedVideoAdWatched);
-    PassManager::OnTierChange().Add(this, &AvatarTasks::PassTierChange);
+    BillingManager::ProductAwarded.Add(this, &AvatarTasks::PurchaseSuccess);
+    AdvManager::OnRewardedVideoAdSeen.Add(this, &AvatarTasks::RewardedVideoAdWatched);
+    PassManager::OnTierChange.Add(this, &AvatarTasks::PassTierChange);
 }
 
 // --- What happens in the game

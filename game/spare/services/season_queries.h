@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
 #include "game/services/config/fire_config.h"
@@ -13,7 +14,7 @@ namespace orbrush {
 struct SeasonQueries {
     using PackType = SeasonalPackManager::PackType;
 
-    static Signal<>& onThemePackstart() { return App().Service<Notices>().themePackStart; }
+    static constexpr Notice<> onThemePackstart;
 
     static ThemeCode GetThemeCode() { return SeasonalPackManager::Instance()->season; }
     static std::optional<ThemeCode> GetTestingTheme() { return SeasonalPackManager::ThemeForTest(); }
@@ -40,9 +41,6 @@ struct SeasonQueries {
 
 private:
     static constexpr const char* PP_ENABLE_SEASONS = "IsEnableSeasons";
-    struct Notices {
-        Signal<> themePackStart;
-    };
 
     static std::optional<DateTime> TimeOf(PackType pack, const char* which) {
         const std::string text = App().obscuredStore->GetText(SeasonalPackManager::KeyOf(pack) + which);

@@ -26,7 +26,7 @@ std::string ZibasSocialMap::ToString() const {
 
 void ZibasSocialMapManager::Initialize() {
     ReadLocal();
-    SPFacebook::OnUserDataRequestCompleteAction().Add(this, &ZibasSocialMapManager::OnFBLogin);
+    SPFacebook::OnUserDataRequestCompleteAction.Add(this, &ZibasSocialMapManager::OnFBLogin);
 }
 
 void ZibasSocialMapManager::ReadLocal() {

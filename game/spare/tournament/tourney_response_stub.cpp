@@ -33,13 +33,6 @@ std::vector<TourneyServerObject> Tournaments() {
 
 } // namespace
 
-Signal<const TourneyResponse&>& TourneyResponseStub::StubResponse() {
-    struct Listeners {
-        Signal<const TourneyResponse&> signal;
-    };
-    return App().Service<Listeners>().signal;
-}
-
 void TourneyResponseStub::Request(const TourneyRequest& request) {
     TourneyResponse response;
     if (request.OpGetLeagueLb)
@@ -51,7 +44,7 @@ void TourneyResponseStub::Request(const TourneyRequest& request) {
     if (request.OpGetTourneySignup)
         response.mySignup =
             SavedSignup{.TourneyId = RUNNING, .LeagueId = App().random.Range(0, 2) ? "2" : "1"};
-    StubResponse()(response);
+    StubResponse(response);
 }
 
 /// The player stands between two rows of others.

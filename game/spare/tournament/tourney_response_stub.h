@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/spare/tournament/older_records.h"
 
@@ -9,7 +10,7 @@ namespace orbrush::older {
 /// request at once, with invented boards, two tournaments and a place in a league.
 class TourneyResponseStub final : public ZibSingleton<TourneyResponseStub> {
 public:
-    static Signal<const TourneyResponse&>& StubResponse();
+    static constexpr Notice<const TourneyResponse&> StubResponse;
 
     void Request(const TourneyRequest& request);
     static std::vector<LeaderboardTuple> GenerateLeaderboard();

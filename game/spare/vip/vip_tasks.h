@@ -1,19 +1,16 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/map/room/map_event_button.h"
 
 namespace orbrush {
 
 /// Where tasks for VIPs would join the game: it has none yet. Templates know the components by name.
 struct VipTasks {
-    static Signal<>& OnVIPTaskCompleted() { return News().completed; }
-    static Signal<>& VIPNewTaskBegin() { return News().begun; }
+    static constexpr Notice<> OnVIPTaskCompleted;
+    static constexpr Notice<> VIPNewTaskBegin;
 
 private:
-    struct Announcements {
-        Signal<> completed, begun;
-    };
-    static Announcements& News() { return App().Service<Announcements>(); }
 };
 
 class SubscriptionVIPTaskButton final : public MapEventButton {};

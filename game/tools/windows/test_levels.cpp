@@ -84,7 +84,7 @@ void TestLevels::ShowInGame() {
         level->gameSceneController->ShowContinueMenu(true);
     Command("Reload Level", "Game", "Reload");
     if (Leave("Bird Reward ") && level)
-        FlyingBird::BirdIsDead()(GetObject().ToWorld({}));
+        FlyingBird::BirdIsDead(GetObject().ToWorld({}));
     if (Leave("Chest Reward") && level)
         level->gameSceneController->GiveGift(GiftManager::Instance()->GetGameWinVideoGiftBoxReward(), true,
                                              true);

@@ -29,7 +29,7 @@ int MoveMeToTourney::TakeNewStars() {
 
 void MoveMeToTourney::Launch(Object& trophy) {
     trophy.Get<TourneyTrophy>()->Show(Destination);
-    AnimationFinish()();
+    AnimationFinish();
 }
 
 } // namespace orbrush

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/map/trophy_flight.h"
 
 namespace orbrush {
@@ -8,7 +9,7 @@ namespace orbrush {
 class MoveMeToTourney : public StarTrophies {
 public:
     /// For each that has set off.
-    static Signal<>& AnimationFinish() { return App().Service<Notices>().animationFinish; }
+    static constexpr Notice<> AnimationFinish;
 
     void OnStarted() override;
 
@@ -18,9 +19,6 @@ protected:
     void Launch(Object& trophy) override;
 
 private:
-    struct Notices {
-        Signal<> animationFinish;
-    };
 };
 
 } // namespace orbrush

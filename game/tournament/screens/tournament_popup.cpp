@@ -74,8 +74,8 @@ void TournamentPopup::OnStarted() {
 // --- Coming and going
 
 void TournamentPopup::Show() {
-    ZibasTournamentManager::OnPrizeAvailable().Add(this, &TournamentPopup::OnPrizeAvailable);
-    ZibasTournamentManager::OnLeaderboardRefresh().Add(this, &TournamentPopup::SetLeaderBoard);
+    ZibasTournamentManager::OnPrizeAvailable.Add(this, &TournamentPopup::OnPrizeAvailable);
+    ZibasTournamentManager::OnLeaderboardRefresh.Add(this, &TournamentPopup::SetLeaderBoard);
     TourneyPopupContent->SetActive(true);
     VIPObj->SetActive(UnlockManager::IsSubscriptionUnlocked());
     selectedTab = TourneyType::Global; // so that the other one is chosen anew
@@ -83,8 +83,8 @@ void TournamentPopup::Show() {
 }
 
 void TournamentPopup::HideUI() {
-    ZibasTournamentManager::OnPrizeAvailable().Remove(this, &TournamentPopup::OnPrizeAvailable);
-    ZibasTournamentManager::OnLeaderboardRefresh().Remove(this, &TournamentPopup::SetLeaderBoard);
+    ZibasTournamentManager::OnPrizeAvailable.Remove(this, &TournamentPopup::OnPrizeAvailable);
+    ZibasTournamentManager::OnLeaderboardRefresh.Remove(this, &TournamentPopup::SetLeaderBoard);
     TourneyPopUpManager::GiveTourneyReward();
     TourneyPopUpManager::HideAll();
 }

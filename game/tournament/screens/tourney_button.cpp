@@ -81,11 +81,11 @@ void TourneyButton::JoinMap() {
     IconAttentionGrabberHandler::Join(MapScreen::TOURNEY, ZibasTournamentManager::CanShowTourneyUI);
     ShowAdPopup::Ask(MapStep::TourneyPrize, PayOut);
     ShowAdPopup::Ask(MapStep::TourneyWelcome, Welcome);
-    ZibasTournamentManager::OnLeaderboardRefresh().Add(AnnounceNewWeek);
-    ZibasTournamentManager::OnPrizeAvailable().Add([] { ShowAdPopup::AskAgain(MapStep::TourneyPrize); });
-    PreLevelPopUp::FirstTryRewards().Add(AddToFirstTry);
-    LevelNews::Rewards().Add(AddToWinCard);
-    LevelNews::NewStarLanded().Add(AddToNewStar);
+    ZibasTournamentManager::OnLeaderboardRefresh.Add(AnnounceNewWeek);
+    ZibasTournamentManager::OnPrizeAvailable.Add([] { ShowAdPopup::AskAgain(MapStep::TourneyPrize); });
+    PreLevelPopUp::FirstTryRewards.Add(AddToFirstTry);
+    LevelNews::Rewards.Add(AddToWinCard);
+    LevelNews::NewStarLanded.Add(AddToNewStar);
 }
 
 void TourneyButton::Describe(Members& m) {
@@ -95,7 +95,7 @@ void TourneyButton::Describe(Members& m) {
 }
 
 void TourneyButton::OnStarted() {
-    MapUI::OnScreenChange().Add(this, &TourneyButton::OnScreenChange);
+    MapUI::OnScreenChange.Add(this, &TourneyButton::OnScreenChange);
     MapUI::Instance()->scrollController->onRechedNewPanel.Add(this, &TourneyButton::OnReached);
     if (MapUI::Instance()->selectedScreen == MapScreen::TOURNEY) // it wasn't there before
         Open();

@@ -65,7 +65,7 @@ void ReadingOrder::Describe(Members& m) {
 }
 
 void ReadingOrder::OnCreated() {
-    TextStrings::LanguageChanged().Add(this, &ReadingOrder::Follow);
+    TextStrings::LanguageChanged.Add(this, &ReadingOrder::Follow);
     Follow();
 }
 

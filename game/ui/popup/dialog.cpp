@@ -8,10 +8,6 @@ namespace {
 
 const ComponentName<ZibDialog> ZIB_DIALOG("ZibDialog");
 
-struct DialogNotices {
-    Signal<const std::string&, const std::string&> closed;
-};
-
 /// A copy of a dialog below the owner; null, logged, when there is no template.
 template <class Dialog> Ref<Dialog> Copy(Object& owner, const ObjectTemplate& source) {
     const Ref<Object> copy = source.Copy(&owner);
@@ -28,15 +24,11 @@ Ref<Dialog> Open(Object& owner, const ObjectTemplate& source, const typename Dia
     if (!dialog)
         return nullptr;
     dialog->Initialize(content);
-    dialog->SubscribeClosed([text](const std::string& label) { ZibDialog::Closed()(text, label); });
+    dialog->SubscribeClosed([text](const std::string& label) { ZibDialog::Closed(text, label); });
     return dialog;
 }
 
 } // namespace
-
-Signal<const std::string&, const std::string&>& ZibDialog::Closed() {
-    return App().Service<DialogNotices>().closed;
-}
 
 Ref<ZibDialogUI> ZibDialog::Show(const ZibDialogUI::Content& content) {
     return Open<ZibDialogUI>(GetObject(), PopUpAssetLoader::GetDialogUIPopUp(), content, content.text);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/ui/popup/buy_dialog.h"
 #include "game/ui/popup/exit_dialog.h"
@@ -24,7 +25,7 @@ public:
     Ref<ZibPackDialogUI> ShowBuyPack(const ZibPackDialogUI::Content& content);
 
     /// Raised at every answer, with the dialog's text and the label of the button.
-    static Signal<const std::string&, const std::string&>& Closed();
+    static constexpr Notice<const std::string&, const std::string&> Closed;
 };
 
 } // namespace orbrush

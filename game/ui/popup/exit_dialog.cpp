@@ -13,10 +13,6 @@ namespace {
 
 const ComponentName<ZibExitDialogUI> ZIB_EXIT_DIALOG_UI("ZibExitDialogUI");
 
-struct ExitNotices {
-    Signal<ZibExitDialogUI&> opened;
-};
-
 } // namespace
 
 void ZibExitDialogUI::Describe(Members& members) {
@@ -31,10 +27,6 @@ void ZibExitDialogUI::Describe(Members& members) {
     members.Add("WagerWarning", &ZibExitDialogUI::WagerWarning);
     members.Add("GoldPinWarning", &ZibExitDialogUI::GoldPinWarning);
     members.Add("loveTalesObj", &ZibExitDialogUI::loveTalesObj);
-}
-
-Signal<ZibExitDialogUI&>& ZibExitDialogUI::Opened() {
-    return App().Service<ExitNotices>().opened;
 }
 
 /// Above the answers.
@@ -77,7 +69,7 @@ void ZibExitDialogUI::Initialize(const Content& content) {
     Show(loveTalesObj, false);
     Show(iceRushContent, false);
     Show(GoldPinWarning, false);
-    Opened()(*this);
+    Opened(*this);
     tweener->showEffect = content.showEffect;
     tweener->Show();
 }

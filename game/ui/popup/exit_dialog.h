@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/picture.h"
+#include "engine/object/notice.h"
 #include "game/core/extensions.h"
 #include "game/ui/popup/dialog_panel.h"
 #include "game/ui/popup/tween_me.h"
@@ -34,7 +35,7 @@ public:
     Ref<Object> WagerWarning, loveTalesObj;
 
     /// Raised whenever such a dialog opens: who knows of something that would be lost adds a warning.
-    static Signal<ZibExitDialogUI&>& Opened();
+    static constexpr Notice<ZibExitDialogUI&> Opened;
     void Warn(const Picture& picture, const std::string& text);
     /// For those warnings that stand in the template.
     static void Show(const Ref<Object>& warning, bool on);

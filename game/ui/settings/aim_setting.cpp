@@ -12,7 +12,6 @@ const ComponentName<AimingController> AIMING_CONTROLLER("AimingController");
 const ComponentName<AimSettingButton> AIM_SETTING_BUTTON("AimSettingButton");
 
 struct AimSettings {
-    Signal<> updated;
     Ref<AimingController> newest;
 };
 
@@ -38,10 +37,6 @@ Ref<AimingController> AimingController::Instance() {
     return App().Service<AimSettings>().newest;
 }
 
-Signal<>& AimingController::OnAimSettingUpdate() {
-    return App().Service<AimSettings>().updated;
-}
-
 void AimingController::OnCreated() {
     App().Service<AimSettings>().newest = this;
 }
@@ -53,11 +48,11 @@ void AimingController::Show() {
     if (tweenMe)
         tweenMe->Show();
     OnAimTypeChange();
-    OnAimSettingUpdate().Add(this, &AimingController::OnAimTypeChange);
+    OnAimSettingUpdate.Add(this, &AimingController::OnAimTypeChange);
 }
 
 void AimingController::Close() {
-    OnAimSettingUpdate().Remove(this, &AimingController::OnAimTypeChange);
+    OnAimSettingUpdate.Remove(this, &AimingController::OnAimTypeChange);
     if (tweenMe)
         tweenMe->CloseDisable();
 }
@@ -66,7 +61,7 @@ void AimingController::ChangeGameType(bool isTapToShoot) {
     if (!ZibSetting::HasUserSetting())
         return;
     ZibSetting::Instance()->userSetting.tapToShoot = isTapToShoot;
-    OnAimSettingUpdate()();
+    OnAimSettingUpdate();
 }
 
 void AimingController::OnAimTypeChange() {
@@ -86,12 +81,12 @@ void AimSettingButton::Describe(Members& m) {
 void AimSettingButton::OnEnabled() {
     ZibButtonInteractable::OnEnabled();
     UpdateBtn();
-    AimingController::OnAimSettingUpdate().Add(this, &AimSettingButton::UpdateBtn);
+    AimingController::OnAimSettingUpdate.Add(this, &AimSettingButton::UpdateBtn);
 }
 
 void AimSettingButton::OnDisabled() {
     ZibButtonInteractable::OnDisabled();
-    AimingController::OnAimSettingUpdate().Remove(this, &AimSettingButton::UpdateBtn);
+    AimingController::OnAimSettingUpdate.Remove(this, &AimSettingButton::UpdateBtn);
 }
 
 void AimSettingButton::UpdateBtn() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/ui/input/button.h"
 
 #include <vector>
@@ -15,7 +16,7 @@ public:
     std::vector<Ref<Object>> tapToShootObj, tapAndShootObj; // shown while the one or the other is chosen
 
     static Ref<AimingController> Instance();
-    static Signal<>& OnAimSettingUpdate();
+    static constexpr Notice<> OnAimSettingUpdate;
 
     void Show();
     void Close();

@@ -44,15 +44,7 @@ int64_t CountIn(const std::string& value) {
     return count;
 }
 
-struct ChangeOfLanguage {
-    Signal<> signal;
-};
-
 } // namespace
-
-Signal<>& TextStrings::LanguageChanged() {
-    return App().Service<ChangeOfLanguage>().signal;
-}
 
 bool TextStrings::IsCJK() const {
     return IsOneOf(LanguageCode, CJK_LANGUAGES);
@@ -98,7 +90,7 @@ void TextStrings::Initialize(const std::string& code) {
         App().plainStore->SetText(PP_KEY, code);
         App().Service<TextPictures>().language = code;
         TellNumberForms();
-        LanguageChanged()();
+        LanguageChanged();
     }
     ZibLog::Warn("System = " + LanguageOfDevice() + ", User Requested = " + code +
                  ", Game Language = " + LanguageCode + ", IsUnicode=" + (IsUnicode() ? "True" : "False"));

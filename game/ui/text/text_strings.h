@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/notice.h"
 #include "game/core/singleton.h"
 #include "game/text/localization.h"
 
@@ -33,7 +34,7 @@ public:
     static rowIds GetEnumIdFromString(std::string_view rowName);
 
     /// Raised when a language is chosen and all of this is up to date.
-    static Signal<>& LanguageChanged();
+    static constexpr Notice<> LanguageChanged;
     static bool IsRTL(); // written from right to left
     static bool IsRTL(const std::string& code);
 

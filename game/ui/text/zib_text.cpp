@@ -29,7 +29,7 @@ void ZibText::Describe(Members& m) {
 void ZibText::Begin() {
     if (std::exchange(hasBegun, true))
         return;
-    TextStrings::LanguageChanged().Add(this, &ZibText::Refresh);
+    TextStrings::LanguageChanged.Add(this, &ZibText::Refresh);
     Refresh();
 }
 

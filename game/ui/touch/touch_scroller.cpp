@@ -21,7 +21,6 @@ constexpr float WHEEL_PART = 0.2f;  // of what is left to go in each step
 struct Shared {
     bool enabled = false, enableFlip = true, isMoving = false;
     int disablers = 0;
-    Signal<float> onMove;
 };
 
 bool IsSame(Vec2 a, Vec2 b) {
@@ -44,10 +43,6 @@ bool& TouchScroller::EnableFlip() {
 bool& TouchScroller::IsMoving() {
     return App().Service<Shared>().isMoving;
 }
-Signal<float>& TouchScroller::onMove() {
-    return App().Service<Shared>().onMove;
-}
-
 void DisableTouchScroller::OnEnabled() {
     ++App().Service<Shared>().disablers;
 }
@@ -141,7 +136,7 @@ void TouchScroller::FollowWheel() {
     wheelLeft -= way;
     preScrollPosition = scrollPosition;
     scrollPosition.y += way;
-    onMove()(scrollPosition.y);
+    onMove(scrollPosition.y);
 }
 
 void TouchScroller::Drag() {
@@ -149,7 +144,7 @@ void TouchScroller::Drag() {
     preScrollPosition = scrollPosition;
     scrollPosition -= ZibTouchInput::GetTouchDelta(0) * unitsPerPixel;
     prevTime = App().clock.realTime;
-    onMove()(scrollPosition.y);
+    onMove(scrollPosition.y);
     if (ZibTouchInput::IsTouchVerticallyMoved(0))
         IsMoving() = true;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/base/vector.h"
 #include "engine/object/component.h"
-#include "engine/object/signal.h"
+#include "engine/object/notice.h"
 
 namespace orbrush {
 
@@ -28,10 +28,10 @@ public:
     bool prevEnabled = false; // logs once that it is switched off
 
     static void Enable(bool on);
-    static bool Enabled();          // and no pop-up is open, nor anything else that keeps touches to itself
-    static bool& EnableFlip();      // on at the start
-    static bool& IsMoving();        // once a finger has dragged up or down; never cleared
-    static Signal<float>& onMove(); // the new y
+    static bool Enabled();     // and no pop-up is open, nor anything else that keeps touches to itself
+    static bool& EnableFlip(); // on at the start
+    static bool& IsMoving();   // once a finger has dragged up or down; never cleared
+    static constexpr Notice<float> onMove; // the new y
 
     bool IsTouchInsideList(Vec2 touchPos) const;
     /// Whether the owner has put the place back since the last move.

@@ -33,7 +33,7 @@ protected:
         StepSeconds(1);
     }
     void Refresh() {
-        AdvManager::VideosChanged()();
+        AdvManager::VideosChanged();
         StepSeconds(0.2);
     }
     void Collect() {

@@ -140,7 +140,7 @@ TEST_F(Breaks, AskForConsentAfterTheLevelAndWithOneForm) {
     app->scenes.Load("Level");
     StepSeconds(1);
     app->Service<RemoteConfig>().Activate({{"enable_ump", "true"}});
-    ZibFireConfigManager::ConfigUpdated()(); // long after the start
+    ZibFireConfigManager::ConfigUpdated(); // long after the start
     StepSeconds(2);
     EXPECT_EQ(forms(), 0u) << "nobody is asked while playing";
     ZibLoading::GoTo(Constants::Levels::MAP);

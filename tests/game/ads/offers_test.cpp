@@ -162,7 +162,7 @@ TEST_F(VideoOffers, APresentStandsOnTheScreenOfEachWonLevel) {
 }
 
 TEST_F(VideoOffers, AfterAWinAreForEverybodyFromTheirLevelOn) {
-    LevelNews::Rewards().Add([&](const WonLevel&, std::vector<WinReward>& rewards) {
+    LevelNews::Rewards.Add([&](const WonLevel&, std::vector<WinReward>& rewards) {
         rewards.push_back(
             {.picture = app->pictures->Find("icons/star"), .amount = 4, .giveMore = [](int) {}});
     });
@@ -285,7 +285,7 @@ TEST(RewardMeters, HaveTheirFieldsWhereTheMarkStops) {
 
 TEST_F(VideoOffers, MultiplyWhatALevelHasBroughtBeforeThePlayerIsBack) {
     int shells = 4;
-    LevelNews::Rewards().Add([&](const WonLevel&, std::vector<WinReward>& rewards) {
+    LevelNews::Rewards.Add([&](const WonLevel&, std::vector<WinReward>& rewards) {
         rewards.push_back({.picture = app->pictures->Find("icons/star"),
                            .count = "+4",
                            .amount = 4,

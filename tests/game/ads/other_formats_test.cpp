@@ -88,13 +88,13 @@ TEST_F(Banners, LieBelowTheLevelAndLeadToAPage) {
 
 TEST_F(Banners, GiveTheirRoomBackToWhoPays) {
     PlayLevel(46);
-    GameplayController::onGameContinue()();
+    GameplayController::onGameContinue();
     Step();
     EXPECT_TRUE(IsSeen("BannerFiller"));
     EXPECT_LT(Camera::Main()->viewport.height, 1);
-    BillingManager::OnPurchasedSuccess()("any");
+    BillingManager::OnPurchasedSuccess("any");
     LocalAnalytics::Instance()->LocalData.TierValue = 1;
-    BillingManager::ProductAwarded()("any");
+    BillingManager::ProductAwarded("any");
     Step();
     EXPECT_FALSE(IsSeen("BannerFiller"));
     EXPECT_FALSE(IsSeen("Banner"));

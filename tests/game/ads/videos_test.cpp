@@ -96,7 +96,7 @@ TEST_F(Videos, PayOnceWhenTheyWereWatchedToTheirEnd) {
 /// In place of an interstitial.
 TEST_F(Videos, CountWhenTheyWereWatchedWhateverTheyPay) {
     int seen = 0;
-    AdvManager::OnRewardedVideoAdSeen().Add([&] { ++seen; });
+    AdvManager::OnRewardedVideoAdSeen.Add([&] { ++seen; });
     for (const bool toTheEnd : {false, true}) {
         ASSERT_TRUE(HasVideo());
         AdvManager::ShowRewardedVideo({"Test"}, nullptr);

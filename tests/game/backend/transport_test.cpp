@@ -243,7 +243,7 @@ TEST_F(Backend, StartsItsOwnServiceAndEndsIt) {
 TEST_F(Backend, FetchesRecordsWhenTheyMayBeOld) {
     const Ref<Zibas> zibas = Zibas::Instance();
     std::vector<bool> loads;
-    Zibas::LoadRecords().Add([&](bool first) { loads.push_back(first); });
+    Zibas::LoadRecords.Add([&](bool first) { loads.push_back(first); });
     zibas->RefreshData(true);
     EXPECT_TRUE(loads.empty()) << "an anonymous account has nothing there";
     Line().caller = {"somebody", "session", true};

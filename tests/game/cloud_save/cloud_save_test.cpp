@@ -239,7 +239,7 @@ TEST_F(CloudSaveTest, GoesOnAfterAScanThatWasCutOff) {
         Prefs::SetScore(level, 500, false);
     Zibas::SaveScoreNow();
     Step(2);
-    Zibas::IdentityChanged()();
+    Zibas::IdentityChanged();
     EXPECT_TRUE(Scores(Elsewhere()).empty());
     Zibas::SaveScoreNow();
     StepSeconds(2);

@@ -176,7 +176,7 @@ TEST_F(GiftsTest, ANewKindOfGiftFliesLikeAllOthers) {
 TEST_F(GiftsTest, AKillBetweenWalletAndListPaysOnce) {
     OpenGiftScreen();
     Gifts().GiveGift(Gift(GiftType::GEMS, 10));
-    ItemManager::GemsChanged().Add([&] { Store().Kill(); });
+    ItemManager::GemsChanged.Add([&] { Store().Kill(); });
     StepSeconds(2);
     KillAndReopen();
     EXPECT_EQ(ItemManager::Gems(), 100);

@@ -42,7 +42,7 @@ TEST_F(WalletTest, ReportsAndTalliesByTheReason) {
 TEST_F(WalletTest, NobodySpendsWhatTheyDoNotHave) {
     int changes = 0;
     Wallet();
-    ItemManager::GemsChanged().Add([&] { ++changes; });
+    ItemManager::GemsChanged.Add([&] { ++changes; });
     EXPECT_TRUE(Wallet().TrySpendGems(0, ReasonLabel::ContinueBuy, false));
     EXPECT_FALSE(Wallet().TrySpendGems(101, ReasonLabel::ContinueBuy, false));
     EXPECT_FALSE(Wallet().TrySpendGems(-50, ReasonLabel::ContinueBuy, false));

@@ -264,7 +264,7 @@ TEST_F(TicketFromLevels, ComesWithEachSixthToEighthWinOfANewLevel) {
         for (int level = first; level <= promised; ++level) {
             EXPECT_EQ(fair->CheckForNextLevelGiveTicket(), level == promised) << level;
             WonLevel won{.level = level, .isNewest = true};
-            LevelNews::Kept()(Play(), won);
+            LevelNews::Kept(Play(), won);
             app->obscuredStore->SetInt("MaxUnlockedLevel", level + 1);
             LevelNews::Won(WinStep::Newest)(won);
         }

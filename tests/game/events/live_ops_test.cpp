@@ -99,7 +99,7 @@ TEST_F(LiveOps, CrownsBringBoostersUntilALevelIsGivenUp) {
     EXPECT_EQ(Events().GetCurrentCrownLevel(), 3);
 
     std::vector<BoostType> used;
-    LevelNews::BoosterUsed().Add([&](BoostType boost) { used.push_back(boost); });
+    LevelNews::BoosterUsed.Add([&](BoostType boost) { used.push_back(boost); });
     Open(6); // nothing new to tell there, either
     EXPECT_EQ(std::set(used.begin(), used.end()),
               (std::set{BoostType::ThunderBubble, BoostType::Bomb_Board, BoostType::BigBomb_Board}));

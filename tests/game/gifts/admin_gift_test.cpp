@@ -49,7 +49,7 @@ TEST_F(AdminGifts, ComeOnceToWhomTheyAreMeant) {
     EXPECT_FALSE(Checker().AwardGiftIfAny());
     Offer("a", EARLIER, Me());
     EXPECT_FALSE(Checker().AwardGiftIfAny());
-    ZibFirePushNotification::AdminGiftReceived()(
+    ZibFirePushNotification::AdminGiftReceived(
         R"({"Id":"b","Message":"Hi!","ExpiryUtc":"2026-06-01T00:00:00Z","AwardCoins":500,"DeviceId":")" +
         Me() + "\"}");
     EXPECT_FALSE(Checker().AwardGiftIfAny()) << "anybody can send a message";

@@ -35,7 +35,7 @@ TEST_F(BoostersTest, BuyingIsOneStep) {
     Wallet();
     Boosters();
     // The game dies as soon as the gems are gone, but before the boosters are there.
-    ItemManager::GemsChanged().Add([&] { Store().Kill(); });
+    ItemManager::GemsChanged.Add([&] { Store().Kill(); });
     EXPECT_TRUE(Boosters().BuyBoost(BoostType::Bomb, 3, 60));
     Kill();
     EXPECT_EQ(ItemManager::Gems(), 100);

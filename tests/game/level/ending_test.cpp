@@ -94,7 +94,7 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     for (int step = 0; step < int(WinStep::Count); ++step)
         LevelNews::Won(WinStep(step)).Add([&heard, step](const WonLevel&) { heard.push_back(step); });
     bool isShowOver = false;
-    LevelNews::BeforeWinScreen().Add(
+    LevelNews::BeforeWinScreen.Add(
         [&](const WonLevel&, LevelNews::Shows& shows) { shows.push_back([&] { return isShowOver; }); });
 
     Start(PLAIN_LEVEL);
@@ -107,7 +107,7 @@ TEST_F(Ending, OthersHearOfAWinInTheirOrder) {
     EXPECT_FALSE(Seen("WinMenu")) << "it waits for the show";
     isShowOver = true;
     int shown = 0;
-    GameplayController::onWinLosePopUpShown().Add([&](bool won) { shown += won; });
+    GameplayController::onWinLosePopUpShown.Add([&](bool won) { shown += won; });
     ASSERT_TRUE(WaitFor([&] { return shown == 1; }));
 
     std::vector<int> all;
@@ -194,7 +194,7 @@ TEST_F(Ending, ATapHurriesTheVictoryAndChangesNothingElse) {
 TEST_F(Ending, MoreShotsHaveTheirPrice) {
     Start(PLAIN_LEVEL);
     int over = 0;
-    GameplayController::onWinLosePopUpShown().Add([&](bool won) { over += !won; });
+    GameplayController::onWinLosePopUpShown.Add([&](bool won) { over += !won; });
     LoseShots();
     ASSERT_TRUE(WaitFor([&] { return over == 1; }));
     EXPECT_EQ(Offer().ContinuePrice(), 40);
@@ -410,7 +410,7 @@ TEST_F(Ending, TheBonusBirdPaysWhateverHappens) {
     const auto paid = [before = ItemManager::Gems()] { return ItemManager::Gems() - before; };
     const auto hit = [&] {
         Start(PLAIN_LEVEL);
-        App().obscuredStore->Together([] { FlyingBird::BirdIsDead()({9, 1}); });
+        App().obscuredStore->Together([] { FlyingBird::BirdIsDead({9, 1}); });
     };
     hit();
     KillAndRestart(); // before its coins were seen

@@ -46,7 +46,7 @@ public:
 
 void JoinStakes() {
     LevelKind::Join(std::make_unique<StakedLevel>());
-    ZibExitDialogUI::Opened().Add([](ZibExitDialogUI& dialog) {
+    ZibExitDialogUI::Opened.Add([](ZibExitDialogUI& dialog) {
         if (StakedLevel::IsPlayed())
             dialog.Warn(App().pictures->Find("icons/coin_large"), "The stake is lost");
     });
@@ -71,22 +71,22 @@ struct ShellItems {
 void JoinShells() {
     App().Service<ShellItems>() = {BubbleItem::Add("bubbles/collect_leaf"),
                                    BubbleItem::Add("bubbles/collect_moon")};
-    LevelNews::Begins().Add([](LevelPlay& play) {
+    LevelNews::Begins.Add([](LevelPlay& play) {
         for (int i = 0; i < SHELLS_IN_LEVEL; ++i)
             play.board.AddEventItemToBoard(App().Service<ShellItems>().shell);
         play.board.AddEventItemToBoard(App().Service<ShellItems>().pearl);
     });
-    LevelNews::Kept().Add([](const LevelPlay& play, WonLevel& won) {
+    LevelNews::Kept.Add([](const LevelPlay& play, WonLevel& won) {
         won.brought[SHELLS] = play.Collected(App().Service<ShellItems>().shell);
     });
     LevelNews::Won(WinStep::Any).Add([](const WonLevel& won) {
         App().obscuredStore->SetInt(SHELLS, App().obscuredStore->GetInt(SHELLS) + won.Brought(SHELLS));
     });
-    LevelNews::Rewards().Add([](const WonLevel& won, std::vector<WinReward>& rewards) {
+    LevelNews::Rewards.Add([](const WonLevel& won, std::vector<WinReward>& rewards) {
         rewards.push_back(
             {App().pictures->Find("bubbles/collect_leaf"), "+" + std::to_string(won.Brought(SHELLS))});
     });
-    LevelNews::AtStake().Add([](std::vector<LevelStake>& stakes) {
+    LevelNews::AtStake.Add([](std::vector<LevelStake>& stakes) {
         const int shells =
             GameplayController::Instance()->Play().Collected(App().Service<ShellItems>().shell);
         stakes.push_back({.picture = App().pictures->Find("bubbles/collect_leaf"),

@@ -160,7 +160,7 @@ TEST_F(LevelBoostersTest, WhatIsExchangedIsStoredInOneStep) {
     Start(BOOSTER_LEVEL);
     Choose("Bomb");
     // The thunder is taken, and the bomb not back yet.
-    BoostManager::BoostChanged().Add([&](BoostType) { app->obscuredStore->Kill(); });
+    BoostManager::BoostChanged.Add([&](BoostType) { app->obscuredStore->Kill(); });
     Choose("Thunder");
     KillAndRestart();
     EXPECT_EQ(Owned(BoostType::ThunderBubble), 1);

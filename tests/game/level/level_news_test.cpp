@@ -8,11 +8,11 @@ namespace {
 
 TEST_F(LevelScene, WhatAnEventPutsIntoBubblesIsCountedWhenItIsWon) {
     int coins = 0;
-    LevelNews::Begins().Add([](LevelPlay& play) {
+    LevelNews::Begins.Add([](LevelPlay& play) {
         for (int coin = 0; coin < 5; ++coin)
             play.board.AddEventItemToBoard(BubbleSpecialIds::COIN);
     });
-    LevelNews::ItemCollected().Add([&](int item) { coins += item == BubbleSpecialIds::COIN; });
+    LevelNews::ItemCollected.Add([&](int item) { coins += item == BubbleSpecialIds::COIN; });
     Start(PLAIN_LEVEL);
     EXPECT_EQ(coins, 0);
     LevelPlayer(PlayerSkill::GOOD, 1).Play(Play());

@@ -71,7 +71,7 @@ TEST_F(LevelScreen, TheBonusBirdIsHitOnceALevel) {
     EXPECT_FALSE(bird.IsHitByBubble(at + Vec2{0.31f, 0}));
 
     int paid = 0;
-    FlyingBird::BirdIsDead().Add([&](Vec2) { ++paid; });
+    FlyingBird::BirdIsDead.Add([&](Vec2) { ++paid; });
     bird.ShowBirdBrust();
     bird.ShowBirdBrust();
     EXPECT_FALSE(bird.IsHitByBubble(at));
@@ -164,7 +164,7 @@ TEST_F(LevelScreen, TheWayToShootIsChosenInItsPopUp) {
     button.parent = &canvas;
     button.onBtnObj = &canvas.AddChild("Mark");
     int told = 0;
-    AimingController::OnAimSettingUpdate().Add([&] { ++told; });
+    AimingController::OnAimSettingUpdate.Add([&] { ++told; });
     button.OnClick();
     StepSeconds(1);
     ASSERT_TRUE(AimingController::Instance());

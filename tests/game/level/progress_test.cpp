@@ -100,7 +100,7 @@ TEST_F(Progress, TheTotalOfStarsCatchesUpWithEveryChange) {
     for (int level = 1; level <= 450; ++level)
         LevelPlayerPrefs::SetScore(level, 2000, false);
     int told = 0;
-    LevelPlayerPrefs::TotalStarsUpdate().Add([&] { ++told; });
+    LevelPlayerPrefs::TotalStarsUpdate.Add([&] { ++told; });
     EXPECT_EQ(LevelPlayerPrefs::GetTotalStars(), 0) << "the last count, until there is a new one";
     Step();
     LevelPlayerPrefs::SetScore(1, 3000); // while it counts, past that level

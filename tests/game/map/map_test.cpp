@@ -731,7 +731,7 @@ TEST_F(MapTest, OffTheMapNoLevelOpensAndTheMapRests) {
     const Ref<MapUI> pages = MapUI::Instance();
     EXPECT_TRUE(pages->IsMapUIActive());
     std::vector<MapScreen> told;
-    MapUI::OnScreenChange().Add([&](MapScreen screen) { told.push_back(screen); });
+    MapUI::OnScreenChange.Add([&](MapScreen screen) { told.push_back(screen); });
     pages->ShowPanel(MapScreen::EVENT);
     pages->ShowPanel(MapScreen::EVENT);
     StepSeconds(0.7);

@@ -78,7 +78,7 @@ TEST_F(TopMapEventsTest, TheNextInTurnIsTheFirstThatThePlayerHasReached) {
 TEST_F(TopMapEventsTest, OneHoldsTheSlotAndADayPassesUntilTheNext) {
     Join(COINS, true); // the others don't exist, and keep nobody waiting
     std::vector<eventType> told;
-    TopMapEvents::OnEventRunning().Add([&](eventType type) { told.push_back(type); });
+    TopMapEvents::OnEventRunning.Add([&](eventType type) { told.push_back(type); });
     Next();
     EXPECT_TRUE(Slot().IsCoinBonanzaReady());
     EXPECT_FALSE(Slot().IsCollectibleReady());
@@ -134,7 +134,7 @@ TEST_F(TopMapEventsTest, TheSlotIsRememberedAndTellsAtTheStart) {
     Join(COLLECTION, true);
     events[THIEF].isLive = true; // from before the collection
     eventType told = NONE;
-    TopMapEvents::OnEventRunning().Add([&](eventType type) { told = type; });
+    TopMapEvents::OnEventRunning.Add([&](eventType type) { told = type; });
     EXPECT_EQ(Slot().mapEventsData.currentEventName, COLLECTION);
     EXPECT_EQ(told, COLLECTION);
     EXPECT_FALSE(events[THIEF].isLive);

@@ -75,13 +75,13 @@ TEST_F(PiggyInLevel, TheWinScreenOffersNoMoreThanTheBankHasRoomFor) {
     level.level = LEVEL;
     level.brought[GoldPiggyBankManager::COINS] = won;
     std::vector<WinReward> rewards;
-    LevelNews::Rewards()(level, rewards);
+    LevelNews::Rewards(level, rewards);
     ASSERT_EQ(rewards.size(), 1u);
     EXPECT_EQ(rewards[0].most, 10);
     rewards[0].giveMore(rewards[0].most - rewards[0].amount);
     EXPECT_EQ(Gold().CollectedCoin(), 200);
     rewards.clear();
-    LevelNews::Rewards()(level, rewards);
+    LevelNews::Rewards(level, rewards);
     EXPECT_TRUE(rewards.empty()) << "a full one takes nothing";
 }
 

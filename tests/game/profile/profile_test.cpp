@@ -31,7 +31,7 @@ protected:
 
 TEST_F(ProfileTest, SellsAFrameOrKeepsTheCoinsWheneverTheGameDies) {
     ProfileTappableIcon& tile = FindFrame(1);
-    ItemManager::GemsSpend().Add([this](int) { app->obscuredStore->Kill(); }); // between price and frame
+    ItemManager::GemsSpend.Add([this](int) { app->obscuredStore->Kill(); }); // between price and frame
     tile.OnEquipClick();
     Kill();
     EXPECT_EQ(ItemManager::Gems(), ItemManager::FIRST_GEMS);

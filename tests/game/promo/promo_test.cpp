@@ -20,7 +20,7 @@ protected:
         config.PromoAppDir = "https://pictures.example/";
         config.toPromote = std::move(apps);
         ZibasAPIUserDeviceManager::Instance()->lastFetchConfig = config;
-        ConfigDownloader::ConfigUpdated()();
+        ConfigDownloader::ConfigUpdated();
         Step(10);
     }
     const std::vector<std::string>& Opened() { return app->Service<Browser>().Opened(); }

@@ -78,7 +78,7 @@ TEST_F(ComeBack, IsAskedInTheLanguageThatWasChosenLast) {
 
 TEST_F(ComeBack, IsScheduledOnceInAWhile) {
     int cancelled = 0;
-    LocalNotifications::NotificationCancel().Add([&] { ++cancelled; });
+    LocalNotifications::NotificationCancel.Add([&] { ++cancelled; });
     Desktop().permission = Notifications::Permission::RequestPending;
     Reminders();
     StepSeconds(5);

@@ -78,7 +78,7 @@ TEST_F(Road, TheChosenLevelTellsAboutItselfAndBegins) {
     EXPECT_FALSE(popUp.highestStars[0]->IsActive() || popUp.descriptionLevel->IsActive());
     GlobalData::Level() = 3;
     int levelWhenPlayIsPressed = 0;
-    PreLevelPopUp::onPlay().Add([&] { levelWhenPlayIsPressed = GlobalData::Level(); });
+    PreLevelPopUp::onPlay.Add([&] { levelWhenPlayIsPressed = GlobalData::Level(); });
     Tap("PreLevelPopUp/PlayButton");
     ASSERT_TRUE(Arrives(GAME));
     EXPECT_EQ(levelWhenPlayIsPressed, 3);

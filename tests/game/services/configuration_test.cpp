@@ -87,7 +87,7 @@ TEST_F(Configuration, OfTheServerIsTheLastThatWasSynced) {
               synced.ToString());
 
     int heard = 0;
-    ConfigDownloader::ConfigUpdated().Add([&] { ++heard; });
+    ConfigDownloader::ConfigUpdated.Add([&] { ++heard; });
     ConfigDownloader::Instance()->ConfigDownloaded(std::nullopt);
     ConfigDownloader::Instance()->ConfigDownloaded(synced);
     EXPECT_EQ(heard, 1);

@@ -19,7 +19,7 @@ protected:
     void Begin() {
         ZibMainThreadDispatcher::Instance();
         ZibFireInitializer::Instance();
-        ZibFireConfigManager::ConfigUpdated().Add([this] { heard.push_back(ZibFireConfig::AD_GAP); });
+        ZibFireConfigManager::ConfigUpdated.Add([this] { heard.push_back(ZibFireConfig::AD_GAP); });
     }
     double HoursToNextFetch() {
         return ZibEventManager::Instance()

@@ -78,7 +78,7 @@ TEST_F(PurchaseTest, OutlivesAPowerCutAtAnyMoment) {
     };
     Ask(Ids::GOLD_M);
     remember();
-    BillingManager::ProductAwarded().Add([&](const std::string&) { remember(); });
+    BillingManager::ProductAwarded.Add([&](const std::string&) { remember(); });
     Books().Confirm(StorePayment::AtOnce);
     for (const double seconds : {0.0, 0.3, 4.0}) {
         StepSeconds(seconds);
@@ -143,8 +143,8 @@ TEST_F(PurchaseTest, AReportThatIsRepeatedGivesNothing) {
     GoToMap();
     const int coins = ItemManager::Gems();
     int news = 0;
-    BillingManager::OnPurchasedSuccess().Add([&](const std::string&) { ++news; });
-    BillingManager::ProductAwarded().Add([&](const std::string&) { ++news; });
+    BillingManager::OnPurchasedSuccess.Add([&](const std::string&) { ++news; });
+    BillingManager::ProductAwarded.Add([&](const std::string&) { ++news; });
     for (const auto& elsewhere :
          {std::function<void()>([] {}), std::function<void()>([&] { KillAndReturn(); })}) {
         elsewhere();

@@ -7,8 +7,8 @@ namespace {
 class FacebookTest : public SocialTest {
 protected:
     FacebookTest() {
-        FacebookManager::OnLogin().Add([this] { ++logins; });
-        FacebookManager::OnLogout().Add([this] { ++logouts; });
+        FacebookManager::OnLogin.Add([this] { ++logins; });
+        FacebookManager::OnLogout.Add([this] { ++logouts; });
     }
     int logins = 0, logouts = 0;
 };
@@ -48,7 +48,7 @@ TEST_F(FacebookTest, SignsInOnASheetThatCanAlsoFail) {
 TEST_F(FacebookTest, RemembersThePlayerAndTellsWhenItIsOnline) {
     SignIn();
     RestartGame();
-    FacebookManager::OnLogin().Add([this] { logins += 10; });
+    FacebookManager::OnLogin.Add([this] { logins += 10; });
     EXPECT_TRUE(WaitFor([] { return !SPFacebook::Instance()->friends.empty(); }, 90));
     EXPECT_TRUE(Facebook().IsValidLogin());
     EXPECT_EQ(SPFacebook::Instance()->friends.size(), 5u) << "fetched anew";

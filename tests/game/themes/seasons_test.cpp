@@ -57,7 +57,7 @@ TEST_F(GameTest, ASeasonBringsItsThingsOnce) {
                                          {ThemeCode::Easter, 1u}}) {
         SeasonalPackManager::ThemeForTest() = season;
         SeasonalPackManager::Instance()->Refresh();
-        SeasonalPackManager::onThemeChange()(); // its offer is another one, too
+        SeasonalPackManager::onThemeChange(); // its offer is another one, too
         EXPECT_EQ(place->ChildCount(), things) << NameOf(season);
     }
 }

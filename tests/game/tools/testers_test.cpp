@@ -51,11 +51,11 @@ TEST_F(Testers, AreThoseWhoMayAndHoldTheHiddenButton) {
         return ZibTesterTool::isTester();
     };
     EXPECT_FALSE(hold(4)) << "without the right";
-    ConfigDownloader::ConfigUpdated()();
+    ConfigDownloader::ConfigUpdated();
     EXPECT_FALSE(ZibTesterTool::isTester()) << "the service says no";
     EXPECT_FALSE(hold(4));
     GiveRight();
-    ConfigDownloader::ConfigUpdated()();
+    ConfigDownloader::ConfigUpdated();
     EXPECT_TRUE(ZibTesterTool::isTester()) << "the service says yes";
     EXPECT_FALSE(hold(4));
     EXPECT_FALSE(hold(2));
@@ -73,7 +73,7 @@ TEST_F(Testers, AreThoseWhoMayAndHoldTheHiddenButton) {
     TakeRight();
     EXPECT_FALSE(hold(4));
     GiveRight();
-    ConfigDownloader::ConfigUpdated()();
+    ConfigDownloader::ConfigUpdated();
     Step();
     EXPECT_TRUE(ZibTesterTool::isTester()) << "the answer alone has brought it back";
 }

@@ -28,8 +28,7 @@ TEST_F(OlderTourneyRecords, KeepTheNewestStarsOfALevel) {
 
 TEST_F(OlderTourneyRecords, AreAnsweredWithoutAService) {
     std::vector<TourneyResponse> answers;
-    TourneyResponseStub::StubResponse().Add(
-        [&](const TourneyResponse& answer) { answers.push_back(answer); });
+    TourneyResponseStub::StubResponse.Add([&](const TourneyResponse& answer) { answers.push_back(answer); });
     TourneyResponseStub& service = *TourneyResponseStub::Instance();
     service.Request({});
     service.Request(TourneyRequest()

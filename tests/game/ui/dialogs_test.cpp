@@ -27,7 +27,7 @@ protected:
 TEST_F(Dialogs, AMessageHasAButtonForEachLabelAndAnswersOnce) {
     ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
     Labels all;
-    ZibDialog::Closed().Add(
+    ZibDialog::Closed.Add(
         [&](const std::string& text, const std::string& label) { all.push_back(text + label); });
     const Ref<ZibDialogUI> dialog =
         dialogs.Show({.text = "Really?", .title = "Stop", .buttonsText = {"Yes", "", "No"}});
@@ -76,7 +76,7 @@ TEST_F(Dialogs, OneOverTheOtherEachAnswersForItself) {
 
 TEST_F(Dialogs, LeavingTellsWhatIsLostAndASceneChangeIsNoYes) {
     ZibDialog& dialogs = Place<ZibDialog>("ZibDialog");
-    ZibExitDialogUI::Opened().Add(
+    ZibExitDialogUI::Opened.Add(
         [](ZibExitDialogUI& exit) { exit.Warn(App().pictures->Find("icons/star"), "The kite is lost"); });
     const Ref<ZibExitDialogUI> dialog = dialogs.ShowExitDialog({.text = "Leave?",
                                                                 .title = "Level",

@@ -46,7 +46,7 @@ TEST_F(TextsTest, TheFirstStartSpeaksTheDevicesLanguage) {
 TEST_F(TextsTest, AChoiceReachesEverybodyAndAWrongOneNobody) {
     TextStrings& strings = *TextStrings::Instance();
     int changes = 0;
-    TextStrings::LanguageChanged().Add([&] { ++changes; });
+    TextStrings::LanguageChanged.Add([&] { ++changes; });
     Speak("JA");
     EXPECT_TRUE(strings.IsCJK() && strings.IsUnicode() && !TextStrings::IsRTL());
     EXPECT_EQ(strings.LanguageValue, "日本語");

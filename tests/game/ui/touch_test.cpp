@@ -242,10 +242,10 @@ TEST_F(TouchWidgetsTest, TapsHurryTheEndOfALevelAlong) {
     EXPECT_FALSE(level.showUIWithoutAnimation) << "it still goes on";
 
     level.gameEnded = true;
-    const int show = LevelNews::MayHurry().Add([](bool& may) { may = false; });
+    const int show = LevelNews::MayHurry.Add([](bool& may) { may = false; });
     Tap({300, 300});
     EXPECT_FALSE(level.canSkipStarAnimation) << "somebody has something to show";
-    LevelNews::MayHurry().Remove(show);
+    LevelNews::MayHurry.Remove(show);
     Step(20);
     Tap({300, 300});
     EXPECT_TRUE(level.showUIWithoutAnimation && level.canSkipStarAnimation);

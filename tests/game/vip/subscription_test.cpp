@@ -64,14 +64,14 @@ TEST_F(SubscriptionTest, IsOfferedOnThreeDaysOfTheWeekAndInTheShopAlways) {
 
 TEST_F(SubscriptionTest, LastsFromWeekToWeekAndToTheEndOfTheOneInWhichItIsCancelled) {
     int ends = 0;
-    SubscriptionManager::OnSubscriptionExpired().Add([&] { ++ends; });
+    SubscriptionManager::OnSubscriptionExpired.Add([&] { ++ends; });
     EXPECT_FALSE(IsVIP());
     BecomeVIP();
     EXPECT_TRUE(SubscriptionManager::IsSubscribed());
     EXPECT_FALSE(Vip().CanShowBuyPopUp());
     Pass(16);
     RestartGame();
-    SubscriptionManager::OnSubscriptionExpired().Add([&] { ++ends; });
+    SubscriptionManager::OnSubscriptionExpired.Add([&] { ++ends; });
     StepSeconds(2);
     EXPECT_TRUE(SubscriptionManager::IsSubscribed());
     EXPECT_EQ(ends, 0);

@@ -266,14 +266,14 @@ TEST_F(Wheels, ATenthLevelBringsOneThatWaitsUntilItIsTurnedOrClosed) {
     }
     app->scenes.Load("Map");
     StepSeconds(2);
-    LevelNews::WinShown()({});
+    LevelNews::WinShown({});
     Appears("SpinWheelInGame/SpinButton");
     const int spins = ItemManager::Spins();
     Tap("SpinWheelInGame/SpinButton");
     EXPECT_EQ(owed(), 1);
     ASSERT_TRUE(WaitFor([&] { return !IsSeen("SpinWheelInGame"); }, 25));
     EXPECT_EQ(ItemManager::Spins(), spins) << "it needs none";
-    LevelNews::WinShown()({});
+    LevelNews::WinShown({});
     Appears("SpinWheelInGame/CloseButton");
     Tap("SpinWheelInGame/CloseButton");
     EXPECT_EQ(owed(), 0) << "it does not come again";

@@ -9,7 +9,7 @@ namespace orbrush {
 /// Shows its object only while the game speaks English.
 class EnglishOnly : public Component {
 public:
-    void OnCreated() override { TextStrings::LanguageChanged().Add(this, &EnglishOnly::Check); }
+    void OnCreated() override { TextStrings::LanguageChanged.Add(this, &EnglishOnly::Check); }
     void OnEnabled() override { Check(); }
 
 protected:

@@ -107,7 +107,7 @@ TEST_F(Readers, NobodyIsAskedWhileNoServerIsSet) {
 TEST_F(Readers, TheCountryIsRemembered) {
     ZibIdentifiers::Instance()->Initialize();
     int heard = 0;
-    ZibLocationReader::OnCountryUpdate().Add([&] { ++heard; });
+    ZibLocationReader::OnCountryUpdate.Add([&] { ++heard; });
     ZibLocationReader::Instance()->LocationFetched(std::nullopt);
     EXPECT_EQ(heard, 0);
     ZibLocationReader::Instance()->LocationFetched(ViewerData{"DE", "Germany"});

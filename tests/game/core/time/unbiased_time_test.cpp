@@ -23,8 +23,8 @@ using namespace std::chrono_literals;
 class TrustedClock : public GameTest {
 protected:
     TrustedClock() {
-        ZibReachability::InternetAvailable().Add([this] { notices += "+"; });
-        ZibReachability::InternetNotAvailable().Add([this] { notices += "-"; });
+        ZibReachability::InternetAvailable.Add([this] { notices += "+"; });
+        ZibReachability::InternetNotAvailable.Add([this] { notices += "-"; });
     }
     void Begin() {
         ZibUpdateManager::Instance(); // as in the first scene

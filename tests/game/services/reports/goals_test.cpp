@@ -110,7 +110,7 @@ TEST_F(Goals, ThePlayerIsDescribedOnceThePlatformIsThere) {
     EXPECT_TRUE(properties.empty());
     manager.SendUniqueGoal("MENU_LOADED");
     ZibFire::State().isInitialized = true;
-    ConfigDownloader::ConfigUpdated()();
+    ConfigDownloader::ConfigUpdated();
     EXPECT_EQ(properties.at("screen_resolution") + " " + properties.at("aspect_ratio"), "720x1280 1.78");
     EXPECT_TRUE(properties.contains("adv_id") && !properties.contains("fb_id"));
     for (int time : {1, 2})
@@ -121,7 +121,7 @@ TEST_F(Goals, ThePlayerIsDescribedOnceThePlatformIsThere) {
     manager.PlatformIsReady();
     EXPECT_EQ(Reports(), "") << "the goal has waited, but was told meanwhile";
     MakeTester();
-    ConfigDownloader::ConfigUpdated()();
+    ConfigDownloader::ConfigUpdated();
     manager.SendUniqueGoal("PAID_USER");
     EXPECT_FALSE(manager.HasAlreadySent("PAID_USER"));
     EXPECT_FALSE(app->Service<Analytics>().isCollecting);
