@@ -1,12 +1,11 @@
 #include "service/steady_time.h"
 
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 
 #include <algorithm>
 #include <cstdlib>
 #include <ctime>
-#include <filesystem>
-#include <fstream>
 
 namespace orbrush::service {
 namespace {
@@ -27,9 +26,8 @@ SteadyTime::SteadyTime(std::string keptIn) : file(std::move(keptIn)) {
 int64_t SteadyTime::Tell() {
     const std::lock_guard guard(mutex);
     const int64_t now = bootedAt + SinceBoot();
-    std::ofstream(file + ".draft") << now;
     std::error_code ignored; // a full disk must not stop the time
-    std::filesystem::rename(file + ".draft", file, ignored);
+    WriteWhole(file, std::to_string(now), ignored);
     return now;
 }
 

@@ -4,12 +4,12 @@
 #include "engine/base/keep_aside.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "engine/store/sealed_rows.h"
 
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
-#include <fcntl.h>
 #include <unistd.h>
 
 namespace orbrush {
@@ -26,23 +26,13 @@ std::string ReadSecret(const std::filesystem::path& file) {
 
 /// The secret must be on the disk before the first value that needs it.
 void WriteSecret(const std::filesystem::path& file, const std::string& secret) {
-    const auto check = [](bool isDone) {
-        if (!isDone)
-            throw StoreError(StoreState::Unavailable, "no secret: " + std::string(std::strerror(errno)));
-    };
-    const std::filesystem::path fresh = file.string() + ".new";
-    {
-        struct Descriptor {
-            int number;
-            ~Descriptor() { close(number); }
-        } descriptor{open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
-        check(descriptor.number >= 0);
-        check(write(descriptor.number, secret.data(), secret.size()) == ssize_t(secret.size()));
-        check(fsync(descriptor.number) == 0);
-    }
-    if (std::error_code missing; std::filesystem::file_size(file, missing) > 0 && !missing)
-        check(rename(file.c_str(), NameForKeeping(file, "unused").c_str()) == 0); // may yet open something
-    check(rename(fresh.c_str(), file.c_str()) == 0);
+    std::error_code problem;
+    if (std::filesystem::file_size(file, problem) > 0 && !problem) // may yet open something
+        std::filesystem::copy_file(file, NameForKeeping(file, "unused"), problem);
+    else
+        problem.clear();
+    if (problem || !WriteWhole(file, secret, problem, 0600))
+        throw StoreError(StoreState::Unavailable, "no secret: " + problem.message());
 }
 
 bool CanRead(const RowCodec& seal, std::span<const Row> rows) {

@@ -6,7 +6,6 @@
 #include "game/ads/ads_settings.h"
 #include "game/ads/ump_manager.h"
 #include "game/board/level_play.h"
-#include "game/core/main_thread_dispatcher.h"
 #include "game/economy/unlock_manager.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/gameplay_controller.h"
@@ -77,7 +76,7 @@ void BannerAds::LoadAd() {
         Reports::SendAdClicked(BANNER, NameOf(Network()));
     });
     bannerView->opened.Add(this, &BannerAds::PageOpened);
-    bannerView->closed.Add([this] { ZibMainThreadDispatcher::Enqueue([this] { PageClosed(); }); });
+    bannerView->closed.Add([this] { Delay(0, [this] { PageClosed(); }); });
     bannerView->paid.Add([this](const AdValue& value) {
         GoalManager::Instance()->AdPaid({AdFormat::Banner,
                                          NameOf(Network()),

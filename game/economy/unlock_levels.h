@@ -4,8 +4,8 @@
 
 namespace orbrush {
 
-/// The levels from which features are open. UnlockManager has them, so that one reads
-/// `UnlockManager::MaxLevelUnlocked() >= UnlockManager::QUEST_UNLOCK_LEVEL`.
+/// The levels from which features are open, where more than the feature itself asks. UnlockManager has them,
+/// so that one reads `UnlockManager::MaxLevelUnlocked() >= UnlockManager::QUEST_UNLOCK_LEVEL`.
 struct UnlockLevels {
     static constexpr int NEVER = std::numeric_limits<int>::max();
 
@@ -41,7 +41,6 @@ struct UnlockLevels {
     static constexpr int TOURNEY_UNLOCK_LEVEL = 42;
     static constexpr int SOCIAL_REWARD_LEVEL = 50;
     static constexpr int BUILD_O_CLOCK_UNLOCK_LEVEL = 51;
-    static constexpr int FLIP_IT_UNLOCK_LEVEL = 55;
     static constexpr int SEASON_PASS_UNLOCK_LEVEL = 61;
     static constexpr int COIN_BONANZA_UNLOCK_LEVEL = 70;
     static constexpr int STAR_DUEL_UNLOCK_LEVEL = 80;

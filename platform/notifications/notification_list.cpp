@@ -3,13 +3,11 @@
 #include "engine/base/file_lock.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "engine/json/mapper.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <limits>
-#include <stdexcept>
 
 namespace orbrush {
 
@@ -76,13 +74,7 @@ void NotificationFile::Change(const std::function<void(NotificationList&)>& chan
     const std::string after = ToJsonText(list);
     if (after == before)
         return;
-    const std::string file = folder + "/notifications.json", newer = file + ".new";
-    std::ofstream stream(newer, std::ios::binary);
-    stream << after;
-    stream.close();
-    if (!stream)
-        throw std::runtime_error(newer + " can't be written");
-    std::filesystem::rename(newer, file);
+    WriteWhole(folder + "/notifications.json", after);
 }
 
 } // namespace orbrush

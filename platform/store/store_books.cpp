@@ -3,12 +3,11 @@
 #include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "engine/json/mapper.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <filesystem>
-#include <unistd.h>
 
 namespace orbrush {
 namespace {
@@ -34,17 +33,6 @@ std::optional<StoreBooks> ReadBooks(const std::string& file) {
         std::filesystem::rename(file, file + ".damaged", ignored);
         return {};
     }
-}
-
-/// The new file takes the old one's place only when all of it is on the disk.
-bool WriteWhole(const std::string& file, const std::string& text) {
-    const std::string fresh = file + ".new";
-    std::FILE* stream = std::fopen(fresh.c_str(), "wb");
-    bool isWritten = stream && std::fwrite(text.data(), 1, text.size(), stream) == text.size() &&
-                     std::fflush(stream) == 0 && fsync(fileno(stream)) == 0;
-    if (stream && std::fclose(stream) != 0)
-        isWritten = false;
-    return isWritten && std::rename(fresh.c_str(), file.c_str()) == 0;
 }
 
 } // namespace
@@ -85,9 +73,10 @@ void StoreBooks::Read() {
 
 bool StoreBooks::Write() const {
     const std::string text = ToJsonText(*this, {.indented = true});
-    if (!WriteWhole(BooksFile(), text))
+    std::error_code problem;
+    if (!WriteWhole(BooksFile(), text, problem))
         return false;
-    if (!WriteWhole(SecondCopy(), text))
+    if (!WriteWhole(SecondCopy(), text, problem))
         LogWarning("No second copy of the store's books");
     return true;
 }

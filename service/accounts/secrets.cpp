@@ -4,9 +4,9 @@
 #include "engine/base/crypto.h"
 #include "engine/base/keep_aside.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 
 #include <filesystem>
-#include <fstream>
 #include <stdexcept>
 
 namespace orbrush::service {
@@ -18,9 +18,7 @@ Secrets::Secrets(const std::string& file) {
         return;
     if (std::filesystem::exists(file))
         SetDamagedAside(file);
-    const std::string draft = file + ".draft"; // a key is there whole, or not at all
-    std::ofstream(draft, std::ios::binary) << SecureRandomBytes(LENGTH);
-    std::filesystem::rename(draft, file);
+    WriteWhole(file, SecureRandomBytes(LENGTH), 0600);
     key = ReadFile(file).value_or("");
     if (key.size() != LENGTH)
         throw std::runtime_error(file + " holds no key");

@@ -25,9 +25,9 @@ def config():
 
 @cache
 def unlock(name):
-    """The level from which a feature is open."""
-    code = (ROOT / "game/economy/unlock_levels.h").read_text()
-    return int(re.search(rf"\b{name} = (\d+);", code)[1])
+    """The level from which a feature is open. Most features declare their own."""
+    found = (re.search(rf"\b{name} = (\d+);", path.read_text()) for path in (ROOT / "game").rglob("*.[hc]*"))
+    return int(next(filter(None, found))[1])
 
 
 @cache

@@ -6,7 +6,6 @@
 #include "game/backend/zibas.h"
 #include "game/core/crashlytics.h"
 #include "game/core/log.h"
-#include "game/core/main_thread_dispatcher.h"
 #include "game/core/net/reachability.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics_manager.h"
@@ -118,7 +117,7 @@ void ZibFireAuthManager::AuthStateChanged() {
 }
 
 void ZibFireAuthManager::LoginSuccess(MyLoginProvider provider) {
-    ZibMainThreadDispatcher::Enqueue([provider] {
+    Delay(0, [provider] {
         Log("LoginSuccess " + NameOf(provider));
         App().obscuredStore->SetText(LAST_LOGIN, NameOf(provider));
         if (provider != MyLoginProvider::ANONYMOUS)
@@ -128,19 +127,17 @@ void ZibFireAuthManager::LoginSuccess(MyLoginProvider provider) {
 
 /// The account has a login of which nobody has heard: the reply was lost, or the game was left at once.
 void ZibFireAuthManager::FinishLogin() {
-    ZibMainThreadDispatcher::Enqueue([self = Ref<ZibFireAuthManager>(this)] {
-        if (!self)
-            return;
-        if (!self->IsAuthLoggedIn())
-            return self->LinkKnownLogin();
-        if (std::ranges::any_of(Service().CurrentUser()->Providers, [&](const std::string& provider) {
-                return self->IsLastLogin(GetMyLoginProvider(provider));
+    Delay(0, [this] {
+        if (!IsAuthLoggedIn())
+            return LinkKnownLogin();
+        if (std::ranges::any_of(Service().CurrentUser()->Providers, [](const std::string& provider) {
+                return IsLastLogin(GetMyLoginProvider(provider));
             }))
             return;
         for (const MyLoginProvider provider :
              {MyLoginProvider::FACEBOOK, MyLoginProvider::GOOGLE, MyLoginProvider::EMAIL})
-            if (self->IsLinked(provider))
-                return self->Linked(provider);
+            if (IsLinked(provider))
+                return Linked(provider);
     });
 }
 

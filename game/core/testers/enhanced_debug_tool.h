@@ -40,8 +40,8 @@ public:
         bool testIsTimeScalingEnable = false;   // scenes that are hurried along run at the tester's speed
         float SpeedMultiplier = 1;
         bool TestAnalytics = false, ClanTestForTesters = false, DisablePremiumFactor = false,
-             AdCoolDownOn = false, TestFlipIt = false, TestPlayerPass = false, TestPinFest = false,
-             TestRewardMultiplier = false, loveTaleTest = false;
+             AdCoolDownOn = false, TestPlayerPass = false, TestPinFest = false, TestRewardMultiplier = false,
+             loveTaleTest = false;
         bool TEST_DAY_DIFFERENCE = false; // any number of days has passed since any date
 
         bool isTesterChangingMetaTime = false, isTesterChangingUniqueDays = false;

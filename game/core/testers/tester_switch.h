@@ -2,16 +2,18 @@
 
 namespace orbrush {
 
-/// A switch that stays as the tester left it, also over the end of the game. It reads as off for everybody
-/// who isn't a tester, or isn't any more.
+/// A switch for testers. It reads as off for everybody who isn't one, or isn't any more. A feature declares
+/// its own, and shows it with TesterCommands::AddSwitch.
 class TesterSwitch {
 public:
-    explicit constexpr TesterSwitch(const char* key) : key(key) {}
+    enum Lasting { KEPT, UNTIL_END }; // as the tester left it, also over the end of the game, or not
+    explicit constexpr TesterSwitch(const char* key, Lasting lasting = KEPT) : key(key), lasting(lasting) {}
     bool operator()() const;
     void Set(bool on) const;
 
 private:
     const char* key;
+    Lasting lasting;
 };
 
 } // namespace orbrush

@@ -1,6 +1,5 @@
 #include "game/events/flip_it/flip_it_event_data.h"
 
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/events/kit/weekend.h"
 
 namespace orbrush {
@@ -18,7 +17,7 @@ void FlipItEventData::Describe(Members& m) {
 }
 
 FlipItEventData FlipItEventData::Begin(int level) {
-    const std::optional<DateTime> start = Weekend::Start(EnhancedDebugTool::Now().TestFlipIt);
+    const std::optional<DateTime> start = Weekend::Start(TestFlipIt());
     if (!start)
         return {};
     return {.StartTime = *start,

@@ -2,12 +2,15 @@
 
 #include "engine/base/date_time.h"
 #include "engine/reflect/describe.h"
+#include "game/core/testers/tester_switch.h"
 #include "game/events/kit/event_window.h"
 
 namespace orbrush {
 
 /// A weekend of cards, as it is saved.
 struct FlipItEventData {
+    static constexpr TesterSwitch TestFlipIt{"TestFlipIt", TesterSwitch::UNTIL_END}; // begins on any day
+
     DateTime StartTime, EndTime, NextEventTime;
     bool FreeTicketConsumed = false; // a card was turned since the last entry
     int MaxTierReached = 0;

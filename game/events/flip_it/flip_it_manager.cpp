@@ -2,7 +2,6 @@
 
 #include "engine/store/obscured_store.h"
 #include "game/core/store/json_convert.h"
-#include "game/core/testers/enhanced_debug_tool.h"
 #include "game/core/testers/tester_commands.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
@@ -13,7 +12,7 @@
 #include "game/events/flip_it/flip_it_entry_popup.h"
 #include "game/events/kit/weekend.h"
 #include "game/map/room/map_room.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 
@@ -23,6 +22,12 @@ namespace orbrush {
 namespace {
 
 constexpr const char* NAME = "FlipIt";
+constexpr int FLIP_IT_UNLOCK_LEVEL = 55;
+const RemoteSwitch ENABLE_FLIPIT_EVENT("enable_flipit_event", true);
+
+void SendFlipItEvent(const std::string& result, int tiers) {
+    ZibFirebaseAnalytics::Log("FlipItEvent", {{"Result", result}, {"value", std::to_string(tiers)}});
+}
 
 std::vector<GiftReward> MakeGrandPrize() {
     std::vector<GiftReward> prize;
@@ -51,7 +56,7 @@ void FlipItManager::Init() {
         CheckForEventFinish();
     });
     JoinMap();
-    TesterCommands::AddSwitch("Flip it", "Test flipit: ", &EnhancedDebugTool::Switches::TestFlipIt);
+    TesterCommands::AddSwitch("Flip it", "Test flipit: ", FlipItEventData::TestFlipIt);
 }
 
 void FlipItManager::JoinMap() {
@@ -76,8 +81,7 @@ void FlipItManager::SaveData() const {
 // --- When there is one
 
 bool FlipItManager::IsUnlocked() {
-    return ZibFireConfig::ENABLE_FLIPIT_EVENT &&
-           UnlockManager::MaxLevelUnlocked() >= UnlockManager::FLIP_IT_UNLOCK_LEVEL;
+    return ENABLE_FLIPIT_EVENT && UnlockManager::MaxLevelUnlocked() >= FLIP_IT_UNLOCK_LEVEL;
 }
 
 bool FlipItManager::IsDueOn(DateTime time) const {
@@ -87,7 +91,7 @@ bool FlipItManager::IsDueOn(DateTime time) const {
 bool FlipItManager::CanStartEvent() const {
     if (!IsUnlocked() || IsEventLive())
         return false;
-    if (EnhancedDebugTool::Now().TestFlipIt)
+    if (FlipItEventData::TestFlipIt())
         return true;
     return Weekend::CanBegin() && IsDueOn(ZibUnbiasedTime::UtcNow()) && Weekend::IsFreeFor(NAME);
 }
@@ -245,7 +249,7 @@ void FlipItManager::Continue() {
 void FlipItManager::GiveUp() {
     if (!run)
         return;
-    ZibFirebaseAnalytics::SendFlipItEvent("Lose", run->CurrentTier);
+    SendFlipItEvent("Lose", run->CurrentTier);
     EndRun();
 }
 
@@ -254,7 +258,7 @@ void FlipItManager::Leave(const std::function<void(const std::vector<GiftReward>
         return;
     const std::vector<GiftReward> collected = run->Collected();
     if (!collected.empty())
-        ZibFirebaseAnalytics::SendFlipItEvent("Win", run->CurrentTier);
+        SendFlipItEvent("Win", run->CurrentTier);
     App().obscuredStore->Together([&] {
         if (!collected.empty())
             give(collected);

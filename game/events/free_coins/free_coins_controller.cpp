@@ -8,13 +8,16 @@
 #include "game/economy/unlock_manager.h"
 #include "game/map/room/map_room.h"
 #include "game/services/adv_manager.h"
-#include "game/services/config/fire_config.h"
+#include "game/services/config/remote_value.h"
 #include "game/services/constants.h"
 #include "game/services/reports/analytics.h"
 
 #include <algorithm>
 
 namespace orbrush {
+namespace {
+const RemoteSwitch ENABLE_FREE_COINS_EVENT("free_coins_level", true); // no level, whatever it is called
+} // namespace
 
 void FreeCoinsController::Init() {
     freeCoinModel =
@@ -33,7 +36,7 @@ void FreeCoinsController::SaveData() const {
 // --- Its window
 
 bool FreeCoinsController::IsEventUnlocked() {
-    return ZibFireConfig::ENABLE_FREE_COINS_EVENT && UnlockManager::MaxLevelUnlocked() >= MIN_LEVEL_TO_UNLOCK;
+    return ENABLE_FREE_COINS_EVENT && UnlockManager::MaxLevelUnlocked() >= MIN_LEVEL_TO_UNLOCK;
 }
 
 TimeSpan FreeCoinsController::GetRemainingTime() const {

@@ -11,7 +11,6 @@
 #include "game/reminders/local_notifications.h"
 #include "game/services/constants.h"
 #include "game/ui/input/toggles.h"
-#include "game/ui/motion/zib_tween.h"
 #include "game/ui/popup/exit_dialog.h"
 #include "game/ui/popup/frost_overlay.h"
 #include "game/ui/popup/plane_tweener.h"
@@ -133,10 +132,11 @@ void SettingToggle::PauseLevel() {
     if (!GameplayController::HasInstance() || GameplayController::Instance()->gamePaused)
         return;
     GameSceneController::Instance()->PauseGame(true);
-    ZibTween::Instance()->Delay(TIME_FOR_TUTORIAL, [self = Ref<SettingToggle>(this)] {
-        if (self && self->IsActiveAndEnabled() && TutorialOverlay::Instance())
+    const auto adjust = [this] {
+        if (IsActiveAndEnabled() && TutorialOverlay::Instance())
             TutorialOverlay::Instance()->AdjustTutorialScreen(false);
-    });
+    };
+    Tween(this).After(TIME_FOR_TUTORIAL, adjust).SetRealTime();
 }
 
 void SettingToggle::CloseThen(std::function<void()> onClose) {

@@ -76,10 +76,8 @@ const ZibFireConfig::AdSwitch ZibFireConfig::ENABLE_INTERSTITIAL_ADS("enable_int
 const ZibFireConfig::AdSwitch ZibFireConfig::ENABLE_REWARD_VIDEO_ADS("enable_reward_video_ads", true);
 const ZibFireConfig::AdSwitch ZibFireConfig::ENABLE_GAME_BANNER_ADS("enable_game_banner_ads", false);
 const RemoteSwitch ZibFireConfig::ENABLE_WAGER_EVENT("enable_wager_event", true);
-const RemoteSwitch ZibFireConfig::ENABLE_FLIPIT_EVENT("enable_flipit_event", true);
 const RemoteSwitch ZibFireConfig::ENABLE_UMP("enable_ump", false);
 const RemoteNumber ZibFireConfig::COLLECTIBLE_UNLOCK_LEVEL("collectible_unlock_level", 28);
-const RemoteSwitch ZibFireConfig::ENABLE_FREE_COINS_EVENT("free_coins_level", true);
 const RemoteSwitch ZibFireConfig::ENABLE_CANDY_EVENT("enable_candy", true);
 const RemoteSwitch ZibFireConfig::ENABLE_FACEBOOK_LOGIN("enable_facebook_login", true);
 const RemoteRecord<SpinWheelConfig> ZibFireConfig::SPIN_WHEEL_CONFIG("spin_wheel_config");

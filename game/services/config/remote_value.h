@@ -8,7 +8,9 @@ namespace orbrush {
 
 /// A constant that the makers can change from afar. It has its built-in value until another is sent, which
 /// then counts from the first moment of each start: false, 0 or a new record when that is empty, "None" or
-/// wrong.
+/// wrong. A feature defines its own where it reads it:
+///
+///     const RemoteSwitch ENABLE_FLIPIT_EVENT("enable_flipit_event", true);
 class RemoteValue {
 public:
     const std::string key, builtIn;

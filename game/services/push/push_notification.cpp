@@ -3,7 +3,6 @@
 #include "engine/json/json.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/log.h"
-#include "game/core/main_thread_dispatcher.h"
 #include "game/core/net/reachability.h"
 #include "game/core/time/event_manager.h"
 #include "game/core/time/unbiased_time.h"
@@ -78,7 +77,7 @@ void ZibFirePushNotification::OnMessageReceived(const PushMessage& message) {
     ZibLog::Warn("Push message: " + AsJson(message));
     for (const auto& [name, value] : message.data)
         if (strcasecmp(name.c_str(), ADMIN_GIFT_KEY) == 0)
-            ZibMainThreadDispatcher::Enqueue([value = value] { AdminGiftReceived(value); });
+            Delay(0, [value = value] { AdminGiftReceived(value); });
 }
 
 } // namespace orbrush

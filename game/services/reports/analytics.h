@@ -120,7 +120,6 @@ public:
     static void SendStarDuelBeginHit(bool eventStart, int startLevel);
     static void SendGoldPinDuelBeginHit(bool eventStart, int startLevel);
     static void SendCatchTheThiefBeginHit(bool eventStart, int startLevel);
-    static void SendFlipItEvent(Text result, int tiers);
     static void SetDiceRollAddTicket(Text placement, int ticketCount);
     static void DiceRollTicketPurchase();
     static void DiceRollTicketSpent();

@@ -75,9 +75,6 @@ void ZibFirebaseAnalytics::SendCatchTheThiefBeginHit(bool eventStart, int startL
     Log("TreassureDash", Begin(eventStart, startLevel));
 }
 
-void ZibFirebaseAnalytics::SendFlipItEvent(Text result, int tiers) {
-    Log("FlipItEvent", {{RESULT, result}, {"value", Digits(tiers)}});
-}
 void ZibFirebaseAnalytics::SetDiceRollAddTicket(Text placement, int ticketCount) {
     Log("DiceRollAddTicket", {{PLACEMENT, placement}, {"value", ticketCount}});
 }

@@ -1,8 +1,8 @@
 #include "game/ui/input/button.h"
 
+#include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/core/log.h"
-#include "game/ui/motion/zib_tween.h"
 #include "game/ui/sound/base_manager.h"
 
 namespace orbrush {
@@ -83,7 +83,10 @@ void ZibButtonInteractable::FireClick() {
 
 void ZibButtonInteractable::OnClick() {
     ZibButtonBase::OnClick();
-    ZibTween::Instance()->ButtonInteractable(button, time);
+    if (!button)
+        return;
+    button->Lock();
+    Tween(button).After(time, [button = button] { button->Unlock(); }).SetRealTime();
 }
 
 // --- ZibEscapeButton

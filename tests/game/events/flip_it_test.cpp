@@ -11,8 +11,10 @@
 #include "game/piggy_bank/gold_piggy_bank_manager.h"
 #include "game/reminders/local_notifications.h"
 #include "game/text/row_ids.h"
+#include "platform/analytics/analytics.h"
 #include "platform/notifications/notification_list.h"
 #include "tests/game/map/map_fixture.h"
+#include "tests/support/reports.h"
 #include "tests/support/told_videos.h"
 
 #include <numeric>
@@ -126,6 +128,11 @@ TEST_F(FlipIt, EachContinueIsDearerAndIsPaidWithWhatItGives) {
     Manager().OfferContinue();
     EXPECT_EQ(Manager().GetContinuePrice(), 130);
     EXPECT_EQ(ItemManager::Gems(), 135);
+
+    StartPlatform(*app);
+    Manager().GiveUp();
+    EXPECT_EQ(ToText(app->Service<Analytics>().Events().back(), COMMON_FACTS),
+              R"(FlipItEvent Result="Lose" value="5")");
 }
 
 TEST_F(FlipIt, AVideoSavesWhatWasCollectedAlsoWhenTheGameIsKilledBehindIt) {

@@ -135,7 +135,6 @@ const Hit HITS[] = {
     {[] { Hits::SendGoldPinDuelBeginHit(false, 50); }, R"(GoldPinDuel Result="Cancel" Category="Start_50")"},
     {[] { Hits::SendCatchTheThiefBeginHit(true, 50); },
      R"(TreassureDash Result="Begin" Category="Start_50")"},
-    {[] { Hits::SendFlipItEvent("Win", 3); }, R"(FlipItEvent Result="Win" value="3")"},
     {[] { Hits::SetDiceRollAddTicket("Shop", 2); }, R"(DiceRollAddTicket Placement="Shop" value=2)"},
     {[] { Hits::DiceRollTicketPurchase(); }, R"(DiceRollTicketPurchase DiceRollIapOnly="IAPOnly")"},
     {[] { Hits::SendWagerEntered(50, 5); }, "Wager Coin_Spend=50 Max_Level=5"},
