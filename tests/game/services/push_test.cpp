@@ -37,7 +37,7 @@ TEST_F(PushTest, TellsTheTokenThatTheServiceGives) {
 
     Restart();
     std::string told;
-    Push::PushTokenLoaded().Add([&](const std::string& loaded) { told = loaded; });
+    Push::PushTokenLoaded.Add([&](const std::string& loaded) { told = loaded; });
     Push::Instance();
     EXPECT_EQ(told, token);
     EXPECT_EQ(App().Service<Attribution>().deviceToken, token);
@@ -58,7 +58,7 @@ TEST_F(PushTest, HandsGiftsToTheMainThread) {
     ZibMainThreadDispatcher::Instance();
     Push::Instance();
     std::vector<std::string> gifts;
-    Push::AdminGiftReceived().Add([&](const std::string& gift) { gifts.push_back(gift); });
+    Push::AdminGiftReceived.Add([&](const std::string& gift) { gifts.push_back(gift); });
     Service().MessageReceived({{{"Other", "1"}, {"admingift", "{\"Id\":\"a\"}"}, {"AdminGift", "b"}}});
     EXPECT_TRUE(gifts.empty());
     StepSeconds(1);

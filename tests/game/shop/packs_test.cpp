@@ -21,7 +21,7 @@ protected:
 
 TEST_F(PacksTest, TheSeasonFollowsTheCalendar) {
     int changes = 0;
-    Packs::onThemeChange().Add([&] { ++changes; });
+    Packs::onThemeChange.Add([&] { ++changes; });
     const auto at = [](int month, int day, int hour = 12) {
         return DateTime::Of(2026, month, day, hour, 0, 0, DateKind::Utc);
     };
