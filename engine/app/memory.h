@@ -10,5 +10,7 @@ void KeepFreedMemory();
 
 /// That the machine has in all.
 long MegabytesOfMemory();
+/// That this program takes of it.
+long MegabytesInUse();
 
 } // namespace orbrush

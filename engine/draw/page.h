@@ -38,7 +38,8 @@ public:
     bool IsReady() const;
     /// Frees what can be read again.
     void Drop();
-    size_t Bytes() const { return pixels ? pixels->data.size() * 4 : 0; }
+    /// Of what was read by now, whoever did so.
+    size_t Bytes();
     long lastUsed = 0; // the number of the picture that it was drawn in
 
 private:

@@ -1,6 +1,7 @@
 #include "tools/driver/watched_game.h"
 
 #include "engine/app/application.h"
+#include "engine/app/memory.h"
 #include "engine/base/text.h"
 #include "engine/draw/screen.h"
 
@@ -72,10 +73,10 @@ std::string WatchedGame::TakeTimes() {
     const double workNow = WorkDone(CLOCK_PROCESS_CPUTIME_ID),
                  work = workNow - std::exchange(lapWork, workNow);
     char text[200];
-    std::snprintf(
-        text, sizeof text,
-        "%.2f s, %zu pictures, the slowest took %.1f ms of work, %.1f ms by the clock; %.1f %% of a core",
-        seconds, all.size(), slowest.work, slowest.clock, work / seconds / 10);
+    std::snprintf(text, sizeof text,
+                  "%.2f s, %zu pictures, the slowest took %.1f ms of work, %.1f ms by the clock; %.1f %% of "
+                  "a core; %ld MB",
+                  seconds, all.size(), slowest.work, slowest.clock, work / seconds / 10, MegabytesInUse());
     return text;
 }
 

@@ -1,7 +1,7 @@
 #include "tools/levels/sound_boards.h"
 
-#include "engine/base/text.h"
 #include "engine/base/write_whole.h"
+#include "tools/levels/files.h"
 
 #include <fstream>
 #include <functional>
@@ -12,8 +12,7 @@ namespace orbrush::levels {
 SoundBoards::SoundBoards(std::string path, const LevelFiles& files) : file(std::move(path)) {
     if (file.empty())
         return;
-    judge = std::hash<std::string>()(ReadFile("/proc/self/exe").value_or("") +
-                                     ReadFile(files.PointRulesPath()).value_or(""));
+    judge = std::hash<std::string>()(ReadFile("/proc/self/exe") + ReadFile(files.PointRulesPath()));
     std::ifstream lines(file);
     size_t number = 0;
     if (lines >> number && number == judge)
