@@ -38,6 +38,8 @@ public:
     bool IsReady() const;
     /// Frees what can be read again.
     void Drop();
+    /// Frees what will never be shown again, whoever still holds the picture.
+    void Discard() { pixels = std::make_shared<const Pixels>(); }
     /// Of what was read by now, whoever did so.
     size_t Bytes();
     long lastUsed = 0; // the number of the picture that it was drawn in

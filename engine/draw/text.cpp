@@ -213,7 +213,8 @@ void Text::Draw(Painter& painter) {
         if (!same || settled || scale > drawn->scale * MOST_STRETCH) {
             drawnText = text;
             drawnStyle = style;
-            drawn = App().Service<TextPictures>().Get(text, style, settled ? scale : std::max(scale, rest), painter.Frame());
+            drawn = App().Service<TextPictures>().Get(text, style, settled ? scale : std::max(scale, rest),
+                                                      painter.Frame());
             drawnPlace = PlaceOf(*drawn);
         }
     }

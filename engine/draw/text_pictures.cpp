@@ -72,6 +72,8 @@ void TextPictures::MakeRoom(long picture) {
             entries.splice(entries.begin(), entries, std::prev(entries.end()));
             continue;
         }
+        if (oldest.picture)
+            oldest.picture->page->Discard();
         oldest.picture = {};
         oldest.isDropped = true;
         bytes -= entries.back().bytes;
