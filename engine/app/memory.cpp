@@ -26,7 +26,7 @@ bool IsMemoryShort() {
 }
 
 void KeepFreedMemory() {
-    constexpr int LARGEST_BLOCK = 1 << 20, MOST_SPARE = 64 << 20;
+    constexpr int LARGEST_BLOCK = 4 << 20, MOST_SPARE = 64 << 20;
     mallopt(M_MMAP_THRESHOLD, LARGEST_BLOCK);
     mallopt(M_TRIM_THRESHOLD, MOST_SPARE);
 }

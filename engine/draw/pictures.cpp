@@ -16,7 +16,7 @@ namespace orbrush {
 namespace {
 
 constexpr size_t ROOM_FOR_PAGES = 128u << 20;
-constexpr long KEPT_FOR = 300; // pictures after the one that last showed them
+constexpr long KEPT_FOR = 600; // pictures after the one that last showed them
 
 Picture MakePlaceholder(float scale) {
     constexpr int SIDE = 64, CHECK = 16;

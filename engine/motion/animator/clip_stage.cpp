@@ -111,7 +111,8 @@ void ClipStage::Apply() {
     for (Moved& moved : allMoved)
         moved.change = UNCHANGED;
     std::shared_ptr<Binding> binding; // may be dropped by what the members set off
-    const float shown = clip && clip->every > 0 ? std::floor((time + HAIR) / clip->every) * clip->every : time;
+    const float shown =
+        clip && clip->every > 0 ? std::floor((time + HAIR) / clip->every) * clip->every : time;
     if (clip) {
         binding = BindingOf(clip);
         for (size_t i = 0; i < clip->places.size(); ++i)
