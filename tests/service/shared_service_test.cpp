@@ -135,7 +135,10 @@ TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {
     int letters = 1;
     for (int place = 0; place < 30; ++place) {
         service.machine = "2001:db8:0:" + std::to_string(place) + "::1";
-        letters += ServicePlayer(service).Call("/CredentialAPI/sendOtp", address).Status() == 0;
+        const std::string box = place % 2 ? "ada" : "ada+" + std::to_string(place); // all hers
+        letters += ServicePlayer(service)
+                       .Call("/CredentialAPI/sendOtp", {{"Username", box + "@example.org"}})
+                       .Status() == 0;
     }
     EXPECT_EQ(letters, 20) << "a day";
     owner.Call("/UserDeviceSyncAPI/", {{"AdvId", "Device:test"}, {"ToSaveDevice", {{"Platform", "Linux"}}}});
