@@ -172,11 +172,12 @@ TEST(SharedService, MakesNoCopyThatWouldFillTheDisk) {
     const ServicePlayer player(service);
     service.End();
     const std::filesystem::path copy = CopiesOf(service).at(0);
-    std::filesystem::rename(copy, copy.string() + ".draft");     // as a power cut leaves it
-    std::filesystem::resize_file(service.Data() + "/service.db", // which takes no room
+    std::filesystem::rename(copy, service.Data() + "/service.db.draft"); // as a power cut leaves it
+    std::filesystem::resize_file(service.Data() + "/service.db",         // which takes no room
                                  std::filesystem::space(service.Data()).available);
     service.Restart();
     EXPECT_TRUE(CopiesOf(service).empty());
+    EXPECT_FALSE(std::filesystem::exists(service.Data() + "/service.db.draft"));
     EXPECT_EQ(player.Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 5}}}}).http, 200);
 }
 
