@@ -49,7 +49,8 @@ Reply Board(const Call& call, const Tourney& tourney, std::vector<Row> rows, int
     for (const Row& row : rows)
         if (std::ssize(table) < MOST_ROWS)
             table.push_back({{"Score", row.stars}, {"PlayerId", row.id}, {"PlayerData", row.card()}});
-    return {{"TourneyId", tourney.id}, {"PlayerId", call.account}, {"Rank", rank}, {"Table", std::move(table)}};
+    return {
+        {"TourneyId", tourney.id}, {"PlayerId", call.account}, {"Rank", rank}, {"Table", std::move(table)}};
 }
 
 Reply WorldBoard(const Call& call, const Tourney& tourney, const Rivals& rivals, int64_t stars) {
