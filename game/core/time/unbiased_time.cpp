@@ -186,9 +186,11 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
     const bool isFromService = IsServiceNext() && url == GetTimeServer();
     // The service knows no better than what this machine has been told since it was started.
     if (!isFromService || answer.machineStart != machine.start || machine.start.empty()) {
-        answer = {machine.start, *date - machine.running, isFromService ? answer.toldBySite : *date};
-        ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
+        answer.machineStart = machine.start;
+        answer.machineStartedAt = *date - machine.running;
     }
+    answer.toldBySite = answer.machineStartedAt + machine.running;
+    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
     if (isFromService && HasServiceHere() && timeServerIndex > 0)
         --timeServerIndex; // a real site may answer next time
     isNetworkTimeUpdated = true;
