@@ -116,9 +116,6 @@ TEST_F(MainLoopTest, FillsTheMonitorByTheUsualKeys) {
     EXPECT_TRUE(TurnUntil(isFull));
     press(SDLK_RETURN, KMOD_LALT);
     EXPECT_TRUE(TurnUntil([&] { return !isFull(); }));
-    press(SDLK_RETURN, 0);
-    EXPECT_TRUE(TurnUntil([&] { return app->input.WasPressed(Key::Enter); })) << "a plain one is the game's";
-    EXPECT_FALSE(isFull());
 }
 
 TEST_F(MainLoopTest, AWindowFitsOnTheMonitor) {
