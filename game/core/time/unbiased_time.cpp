@@ -85,14 +85,14 @@ double ZibUnbiasedTime::DaysMyClockIsAhead() {
 void ZibUnbiasedTime::Answer::Describe(Members& m) {
     m.Add("machineStart", &Answer::machineStart);
     m.Add("machineStartedAt", &Answer::machineStartedAt);
-    m.Add("toldBySite", &Answer::toldBySite);
+    m.Add("latest", &Answer::latest);
 }
 
 void ZibUnbiasedTime::Init() {
     answer = ZibJsonConvert::DeserializeObscuredPrefs<Answer>(PP_KEY);
     const MachineClock machine = App().ReadMachineClock();
-    if (answer.machineStart != machine.start && App().DeviceTime() < answer.toldBySite)
-        answer = {machine.start, answer.toldBySite, answer.toldBySite}; // it was started after that
+    if (answer.machineStart != machine.start && App().DeviceTime() < answer.latest)
+        answer = {machine.start, answer.latest, answer.latest}; // it was started after that
 }
 
 void ZibUnbiasedTime::Restart() {
@@ -189,7 +189,7 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
         answer.machineStart = machine.start;
         answer.machineStartedAt = *date - machine.running;
     }
-    answer.toldBySite = answer.machineStartedAt + machine.running;
+    answer.latest = answer.machineStartedAt + machine.running;
     ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
     if (isFromService && HasServiceHere() && timeServerIndex > 0)
         --timeServerIndex; // a real site may answer next time
