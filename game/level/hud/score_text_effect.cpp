@@ -108,15 +108,18 @@ void ScoreTextEffect::ShowScoreTxt(Vec2 position, int score, bool isLastBubble, 
     if (!isLastBubble)
         return GetFreeInstance()->Set(position, ZibStringLib::getNumberString(score));
     const GameplayController& level = *GameplayController::Instance();
-    const bool isPraised =
-        level.textEffects->IsComboEffectVisible() || level.textEffects->IsAlmostThereVisible();
+    const bool isCombo = level.textEffects->IsComboEffectVisible(),
+               isPraised = isCombo || level.textEffects->IsAlmostThereVisible();
     const std::string text =
         ZibStringLib::getNumberString(score) + (isPraised ? "" : "\n" + PraiseFor(chainCount));
     megaScoreTxt->txt->SetText(text); // to be measured
     const LevelPlay& play = level.Play();
-    const float top = std::min(play.board.LowerEdge(), HIGHEST_PRAISE) - megaScoreTxt->heightFactor,
+    const Vec2 words = level.textEffects->comboEffect->Position().XY();
+    const float top = isCombo ? words.y : std::min(play.board.LowerEdge(), HIGHEST_PRAISE),
                 halfHeight = megaScoreTxt->txt->PreferredSize().y / 2;
-    position.y = play.Get().levelCleared ? WIN_WORDS + halfHeight : top - halfHeight;
+    position = {isCombo ? words.x : position.x, play.Get().levelCleared
+                                                    ? WIN_WORDS + halfHeight
+                                                    : top - megaScoreTxt->heightFactor - halfHeight};
     megaScoreTxt->Set(position, text);
 }
 

@@ -40,8 +40,8 @@ public:
     Ref<ScoreText> megaScoreTxt;
     bool showComboTextEffect = false; // the first long chain of a level gets the combo's words, too
 
-    /// The large one hangs below the board, where it covers nothing that is aimed at, or above the words that
-    /// tell of the victory. It leaves the praise to other words that are shown already.
+    /// The large one hangs below the board, where it covers nothing that is aimed at, below a combo's words,
+    /// or above those that tell of the victory. It leaves the praise to other words that are shown already.
     void ShowScoreTxt(Vec2 position, int score, bool isLastBubble, int chainCount);
     size_t PoolSize() const { return textInstances.size(); }
 

@@ -7,6 +7,7 @@
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/score_text_effect.h"
+#include "game/level/hud/text_effects.h"
 #include "game/map/level_select_controller.h"
 #include "game/spare/level/shooter.h"
 #include "tests/game/level/level_scene_fixture.h"
@@ -89,6 +90,14 @@ TEST_F(LevelGifts, LargeWordsStayInThePicture) {
         const float top = mega.GetObject().Position().y + mega.txt->PreferredSize().y / 2;
         EXPECT_LE(top, Play().board.LowerEdge() + 0.01f) << "it covers bubbles";
     }
+    const TextEffects& words = *Level().textEffects;
+    Level().textEffects->Combo(18);
+    ScoreTextEffect::Instance()->ShowScoreTxt({2, 1}, 12340, true, 18);
+    const ScoreText& sum = *ScoreTextEffect::Instance()->megaScoreTxt;
+    EXPECT_EQ(sum.txt->text, "12,340") << "the combo's words praise already";
+    StepSeconds(1);
+    EXPECT_LE(sum.GetObject().Position().y + sum.txt->PreferredSize().y / 2,
+              words.comboEffect->Position().y + 0.01f);
 }
 
 } // namespace
