@@ -76,6 +76,18 @@ TEST_F(LevelGifts, WhatIsTurnedOutOfTheFieldFalls) {
     EXPECT_NEAR(pivot.LocalAngles().z, 0, 0.001f);
 }
 
+TEST_F(LevelGifts, BubblesThatPopTogetherHaveOneNumber) {
+    Start(PLAIN_LEVEL);
+    const ScoreText& shown = *ScoreTextEffect::Instance()->poppedScoreTxt;
+    for (int shot = 0; shot < 2; ++shot) {
+        Level().view->Seen({.kind = BoardEvent::ShotAttached});
+        for (const float x : {-0.4f, 0.0f, 0.4f})
+            Level().view->Seen({.kind = BoardEvent::Popped, .points = 10, .position = {x, 1}});
+        EXPECT_EQ(shown.txt->text, "30") << shot;
+        EXPECT_NEAR(shown.GetObject().Position().x, 0, 0.01f) << "in their middle";
+    }
+}
+
 TEST_F(LevelGifts, LargeWordsStayInThePicture) {
     Start(PLAIN_LEVEL);
     const Rect screen = Camera::Main()->ViewRect();
