@@ -11,6 +11,7 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/grid_layout.h"
 #include "game/core/string_lib.h"
+#include "game/economy/unlock_manager.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/ending/fit_row.h"
@@ -43,8 +44,11 @@ void BringCharacterToFront() {
     if (Ref<Skeleton> figure = character->GetObject().GetBelow<Skeleton>())
         figure->order = IN_FRONT;
 }
-/// Pins count from level 1 on, but open boosters only later: the first one says how it was earned.
+/// Pins count from level 1 on, but their lesson comes with their boosters: the first one says how it was
+/// earned.
 bool IsFirstPin(const WonLevel& won) {
+    if (won.level >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL)
+        return false;
     int level = 1;
     while (level < won.level && !LevelPlayerPrefs::IsGoldPinAvailable(level))
         ++level;
