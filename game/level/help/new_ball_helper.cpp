@@ -133,7 +133,7 @@ bool NewBallHelper::ShowNewGoal() {
     int first = 1;
     while (first < GlobalData::Level() && !isWithoutBirds(first))
         ++first;
-    if (first != GlobalData::Level() || !isWithoutBirds(first))
+    if (first < GlobalData::Level() || !isWithoutBirds(first))
         return false;
     Introduce(clearAll, true, TextStrings::Get(rowIds::ID_GOAL),
               TextStrings::Get(rowIds::ID_CLEAR_ALL_BUBBLES));
