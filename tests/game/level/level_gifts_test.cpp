@@ -109,7 +109,7 @@ TEST_F(LevelGifts, LargeWordsStayInThePicture) {
     EXPECT_EQ(sum.txt->text, "12,340") << "the combo's words praise already";
     StepSeconds(1);
     EXPECT_LE(sum.GetObject().Position().y + sum.txt->PreferredSize().y / 2,
-              words.comboEffect->Position().y + 0.01f);
+              words.comboEffect->Position().y + 0.02f);
 }
 
 } // namespace

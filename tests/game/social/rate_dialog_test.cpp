@@ -1,3 +1,4 @@
+#include "game/core/net/reachability.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
@@ -91,6 +92,8 @@ TEST_F(RateDialogTest, LaterMeansLaterEachTimeAndNeverAtLast) {
 TEST_F(RateDialogTest, AsksOnceALevelWasPlayedNotBefore) {
     LetGreet({MapStep::Rating});
     RateDialog::JoinMap();
+    ZibReachability::Instance()->ReportInternetResponse(true);
+    StepSeconds(1);
     for (const auto& [level, isAsked] : {std::pair(40, false), {41, true}, {41, false}}) {
         PlayedLevel::Open(level);
         Reach(level + 1);
