@@ -166,7 +166,7 @@ Routine FlipItEventUI::Reset(bool playSound) {
     for (const Ref<FlipitCard>& card : m_Cards)
         card->FlipBack();
     if (playSound)
-        BaseManager::Instance()->PlaneOpen();
+        BaseManager::Instance()->CreatePlayAudioObject(BaseManager::Instance()->sfxUI.open);
     co_await Seconds(BREATH);
     co_await MoveCards();
     co_await Seconds(BREATH);
