@@ -40,6 +40,7 @@ void WriteWave(const std::filesystem::path& file, const Samples& samples, uint64
     bool stereo = false;
     for (const Frame& frame : samples)
         stereo |= ToSample(frame.left) != ToSample(frame.right);
+    data.reserve(2 * samples.size());
     for (const Frame& frame : samples) {
         data.push_back(ToSample(frame.left));
         if (stereo)
