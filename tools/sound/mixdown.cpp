@@ -66,6 +66,17 @@ void Warm(Samples& samples, float Frame::*side) {
     }
 }
 
+/// Lifts bells, brushes and breath by up to 4 dB: a tune that is heard for long must not be dull.
+void AddAir(Samples& samples, float Frame::*side) {
+    constexpr float CORNER = 0.43f; // 4 kHz
+    constexpr float AIR = 0.6f;
+    float body = 0;
+    for (Frame& frame : samples) {
+        body += CORNER * (frame.*side - body);
+        frame.*side += AIR * (frame.*side - body);
+    }
+}
+
 /// Whatever rings beyond the end is laid over the start, as if the piece had been playing before.
 void Wrap(Samples& samples, size_t length) {
     for (size_t i = length; i < samples.size(); ++i) {
@@ -110,8 +121,11 @@ Samples MixDown(const Piece& piece) {
     AddRoom(toRoom, piece.roomSeconds, mix);
     Warm(mix, &Frame::left);
     Warm(mix, &Frame::right);
-    if (piece.loops)
+    if (piece.loops) {
+        AddAir(mix, &Frame::left);
+        AddAir(mix, &Frame::right);
         Wrap(mix, length);
+    }
     double loudness = piece.loops ? Loudness(mix) : LoudestMoment(mix);
     double gain = std::pow(10, (piece.loudness - loudness) / 20);
     // A sharp sound may be quieter than asked for, rather than be squashed.
