@@ -95,6 +95,27 @@ TEST_F(BoardViewTest, ABirdLeavesItsBubbleWhenThatLetsGo) {
     EXPECT_EQ(freed[0].second, falls[0].second);
 }
 
+TEST_F(BoardViewTest, BirdsThatAreFreedTogetherSingInTurnAndEachHigher) {
+    TestLevel level({"B.11111...", "...BBB....."}, {{'B', 201}});
+    Start(level.Play());
+    std::map<long, float> songs; // by their first frame
+    std::set<float> heard;
+    play->board.SetBubbleColor(play->LoadedBubble(), 1);
+    play->ShootBubble(90);
+    for (int frame = 0; frame < 300; ++frame) {
+        Frame();
+        for (const auto& source : sounds.GetAllBelow<ZibAudioSource>())
+            if (source->IsPlaying() && source->Clip()->Name().ends_with("plusOneBubbleSound") &&
+                heard.insert(source->Pitch()).second)
+                songs[frame] = source->Pitch();
+    }
+    ASSERT_EQ(songs.size(), 3u) << "one bird, one moment, one pitch";
+    for (auto now = songs.begin(), next = std::next(now); next != songs.end(); now = next++) {
+        EXPECT_GT(next->second, now->second);
+        EXPECT_GE(next->first - now->first, 6);
+    }
+}
+
 TEST_F(BoardViewTest, ExplosionsSetOffEachOtherOneByOne) {
     TestLevel level({"2323232323", "b....3.3..b", "..........", "..........."}, {{'b', BubbleIds::BOMB}});
     level.rows[1] = {20, 3, 20, 3, 20, 3, 20, 3, 20, 3, 2};
