@@ -104,7 +104,9 @@ void BgMusicManager::Play(const Clip& clip, float maxVol, float time) {
         mapPlace = old.Time();
     toggle = !toggle;
     volDownTween = TweenVol(old, old.Volume(), 0, time * 0.7f);
+    volDownTween.OnComplete([faded = Ref<ZibAudioSource>(&old)] { faded->Stop(); });
     delayTween = Tween(this).After(time * 0.25f, [this, clip, maxVol, time] {
+        Current().Stop(); // it may still fade from the change before
         Current().SetClip(clip);
         prevClip = clip;
         if (!isMuted)

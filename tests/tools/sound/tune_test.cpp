@@ -14,11 +14,11 @@ TEST(Tune, WhatSpoilsATuneIsNamed) {
     PatchFolder patches(folder.Path());
     const std::pair<const char*, const char*> cases[] = {
         {"C4 D4 E4 C4 | C4 D4 E4 C4 | C4 D4 E4 C4 | G4 - - -", ""},
-        {"C4 D4 E4 C4 | C4 D4 E4 C4 | C4 D4 E4 C4 | F#4 G4 - -", "F#4 is foreign to the key"},
+        {"C4 D4 E4 C4 | C4 D4 E4 C4 | C4 D4 E4 C4 | E4 Eb4 E4 -", "Eb4 is foreign to the key"},
         {"C4 E4 G4 C4 | C4 E4 G4 C4 | C4 E4 G4 C4 | G4 - - -", "moves are steps"},
         {"C4 D4 E4 C4 | C4 D4 E4 C4 | C4 D4 E4 C4 | C4 B4 C5 -", "the leap to B4 is not answered"},
         {"C4 D4 E4 C4 | C4 - D4 - | E4 - - D4 | C4 - - -", "no rhythm returns"},
-        {"C4 D4 E4 C4 | C4 D4 E4 C4 | F4 D4 E4 C4 | G4 - - -", "F4 rubs against its chord"},
+        {"C4 D4 E4 C4 | C4 D4 E4 C4 | F4 D4 C4 D4 | C4 - - -", "F4 rubs against its chord"},
         {"C4 D4 E4 C4 | C4 D4 E4 C4 | C4 D4 E4 C4 | C4 C4 C4 D4", "the last note doesn't come to rest"},
     };
     for (const auto& [notes, fault] : cases) {
@@ -26,10 +26,12 @@ TEST(Tune, WhatSpoilsATuneIsNamed) {
                                              "section A\nchords | C |\npad | * |\ntune | ") +
                                  notes + " |\nplay A A";
         const std::vector<std::string> faults = FindTuneFaults(ParseScore(text, "x", patches));
-        if (!*fault)
+        if (!*fault) {
             EXPECT_TRUE(faults.empty()) << faults[0];
-        else if (ASSERT_EQ(faults.size(), 1u) << notes; true)
-            EXPECT_NE(faults[0].find(fault), std::string::npos) << faults[0];
+            continue;
+        }
+        ASSERT_EQ(faults.size(), 1u) << notes;
+        EXPECT_NE(faults[0].find(fault), std::string::npos) << faults[0];
     }
 }
 

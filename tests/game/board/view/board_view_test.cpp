@@ -3,6 +3,8 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/board/view/bubble_pfx_spawner.h"
+#include "game/core/audio_source.h"
+#include "game/core/store/setting.h"
 #include "game/progress/level_files.h"
 #include "tests/game/board/test_level.h"
 #include "tests/support/game_fixture.h"
@@ -46,11 +48,15 @@ protected:
     }
     /// By the angle that leads into a cell.
     void Shoot(Cell cell, int id) {
+        Fire(cell, id);
+        Rest();
+    }
+    void Fire(Cell cell, int id) {
         play->board.SetBubbleColor(play->LoadedBubble(), id);
         for (float angle = 32; angle <= 148; angle += 0.25f)
             if (const auto landing = play->PredictLanding(angle); landing.lands && landing.cell == cell) {
                 play->ShootBubble(angle);
-                return Rest();
+                return;
             }
         FAIL() << "no way leads there";
     }
@@ -97,11 +103,11 @@ TEST_F(BoardViewTest, ABirdLeavesItsBubbleWhenThatLetsGo) {
 
 TEST_F(BoardViewTest, BirdsThatAreFreedTogetherSingInTurnAndEachHigher) {
     TestLevel level({"B.11111...", "...BBB....."}, {{'B', 201}});
+    ZibSetting::Instance(); // without it nothing sounds
     Start(level.Play());
     std::map<long, float> songs; // by their first frame
     std::set<float> heard;
-    play->board.SetBubbleColor(play->LoadedBubble(), 1);
-    play->ShootBubble(90);
+    Fire({1, 0}, 1);
     for (int frame = 0; frame < 300; ++frame) {
         Frame();
         for (const auto& source : sounds.GetAllBelow<ZibAudioSource>())
