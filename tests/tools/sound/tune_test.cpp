@@ -3,6 +3,7 @@
 #include "tools/sound/resample.h"
 #include "tools/sound/tune.h"
 
+#include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
 
