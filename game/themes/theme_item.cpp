@@ -42,7 +42,7 @@ const auto& UnlockMapOf(Animals) {
 }
 
 bool CanBeSeen(const ThemeItem& item) {
-    return IsRandom(item) || (!FigureOf(item).empty() && UnlockLevelOf(item));
+    return IsRandom(item) || !FigureOf(item).empty();
 }
 
 } // namespace
