@@ -33,8 +33,7 @@ public:
 
     virtual void OnPause(bool paused) {} // the window is left or minimised, and back
     virtual void OnQuit() {}
-    virtual void OnScreenResized() {
-    } // the game's picture has another size or shape; also told while inactive
+    virtual void OnScreenResized() {} // the game's picture has another size or shape, also while inactive
     virtual void OnLowMemory() {}
     virtual void OnRectChanged() {} // the size of the object's rectangle is another
     /// After a template, a copy or the inspector wrote to the described members.

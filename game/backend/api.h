@@ -7,6 +7,7 @@
 
 namespace orbrush {
 
+/// To join: the service, with a call. The other half stands in service/operations.cpp.
 /// The one way from the game to the makers' service. A call is a JSON text that goes to one path, and it
 /// isn't repeated:
 ///

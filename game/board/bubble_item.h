@@ -4,6 +4,7 @@
 
 namespace orbrush {
 
+/// To join: the levels, with a thing in their bubbles.
 /// A thing that a feature puts into bubbles, and that the player wins with them. The feature gets the thing's
 /// number when its manager begins, and finds it again in all that is told of a level:
 ///

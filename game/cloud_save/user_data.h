@@ -11,6 +11,7 @@
 
 namespace orbrush {
 
+/// To join: the service, with what the player's other devices have to know.
 /// What a player has besides the scores of levels, as the makers' service keeps it for all of his devices.
 /// Each part is its owner's: who adds one fills it in here, and takes it back in ZibasUserDataManager.
 struct ZibasUserData {

@@ -9,6 +9,7 @@
 
 namespace orbrush {
 
+/// To join: the calendar, with the time that is spent in levels while an event runs.
 /// Measures how long the player is in levels while a live event runs. Each joins in once, when its manager
 /// begins, for one kind of level. Levels of the bonus world count for none:
 ///

@@ -50,6 +50,7 @@ struct LevelStake {
     int collected = 0, target = 0; // a bar tells how much it is; none without a target
 };
 
+/// To join: the levels, with what is saved when one is won, shown on the win card, or at stake.
 /// How other features hear of a level of the map and take part in it. (A level of an event is the event's
 /// alone: LevelKind.) Each asks for its place when it is created:
 ///

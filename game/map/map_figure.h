@@ -9,6 +9,7 @@
 
 namespace orbrush {
 
+/// To join: the map, with a figure that stands on a level and hops to others.
 /// Somebody besides the player who stands on a level of the map, and hops on to others: a rival, a thief.
 /// The figure is a template of sprites with this component. It goes with the map, so an event makes it
 /// whenever the map opens:

@@ -12,6 +12,7 @@
 
 namespace orbrush {
 
+/// To join: the map, with a greeting.
 /// Greets the player on the map: whoever has something to show does so, one after the other, before the
 /// player's icon walks on and the next level's pop-up opens. A feature joins in once, when the game starts,
 /// at its own place among all (map_step.h):

@@ -4,6 +4,7 @@
 
 namespace orbrush {
 
+/// To join: the people, with other players. The player's own face is the template players/MyFace.
 /// Who somebody is, as others see them.
 struct PlayerCard {
     std::string id; // empty where nobody asks for it

@@ -10,6 +10,7 @@ class Image;
 class ProfileFrameSetter;
 class ZibText;
 
+/// To join: the people, with a list of players.
 /// A player in a list: the code of <player-row>. One stands switched off in the list, and is copied for each.
 class PlayerRow final : public Component {
 public:

@@ -9,6 +9,7 @@ namespace orbrush {
 /// the game has ended in the middle, by whatever; this is told at its next start.
 enum class LevelEnd { Won, Lost, Left, Killed };
 
+/// To join: the levels, with some of one's own: their title, stake and ending.
 /// What is special about the levels of an event. This class is the usual kind: a level of the map, which
 /// brings stars and opens the next one. An event derives its own, joins with it when its manager begins, and
 /// opens levels by its name:

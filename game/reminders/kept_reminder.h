@@ -7,6 +7,7 @@
 
 namespace orbrush {
 
+/// To join: the calendar, with a reminder on the desktop.
 /// The one reminder of its kind that waits for a feature. Its number outlives the game, and when all were
 /// taken back, as at each start, it comes anew. The feature says how it is scheduled, and
 /// LocalNotifications::NONE when there is nothing to remind of now:

@@ -30,6 +30,7 @@ public:
     virtual bool ShowAd(AdLocation location, float delay) = 0;
 };
 
+/// To join: the economy, with anything else that a video brings.
 /// The door to advertisements, for whoever gives something for a video or has a moment to spare. As long as
 /// nobody stands behind it, there are none.
 ///

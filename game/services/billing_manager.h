@@ -30,6 +30,7 @@ struct ZibPurchaseEventArgs {
     ZibProductType PurchasedProductType = ZibProductType::Consumable; // whatever it is
 };
 
+/// To join: the economy, with something that is bought with money, and stands in settings/AppConfig.json.
 /// The door between the game and the store. Whoever sells something calls
 ///
 ///     if (!BuyDialog::Instance()->ShowEnableBilling(false))

@@ -10,8 +10,7 @@ namespace orbrush {
 
 /// Dresses a place for a season: hides some things, shows others, and brings what only that season has.
 ///
-///     <ToggleThemeObject theme="Christmas" disableObj="Ground" objectToGenereate="map/WinterValley"
-///     parent="Content"/>
+///     <ToggleThemeObject theme="Christmas" disableObj="Ground" objectToGenereate="map/WinterValley" parent="Content"/>
 ///
 /// It stays dressed until the place is made anew.
 class ToggleThemeObject final : public Component {

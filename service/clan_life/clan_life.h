@@ -9,6 +9,7 @@
 
 namespace orbrush::service {
 
+/// To join: the people, with what somebody who doesn't exist does in his clan.
 /// What the invented members of a clan have done since somebody last looked. They do it by the same ways as
 /// real players, each thing at its own time. All of it is drawn, so it makes no difference how often one
 /// looks.

@@ -32,6 +32,7 @@ struct Person {
     int hoursAhead; // of UTC
 };
 
+/// To join: the people, with somebody who doesn't exist.
 /// Those who are there when nobody else is: each a function of the seed, his number and the time. Nothing is
 /// stored about them, and nothing has to tick.
 class People {

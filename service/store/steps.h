@@ -4,6 +4,7 @@
 
 namespace orbrush::service {
 
+/// To join: the service, with a new table.
 /// How the database came to be what it is. A file keeps the number of its last step and goes on from there,
 /// so none that was ever released may change: a new column, table or index is a new step at the end.
 ///

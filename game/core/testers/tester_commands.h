@@ -12,6 +12,7 @@ namespace orbrush {
 /// The tabs of the testers' console. A group stands where its first command says.
 enum class TesterPage { Time, Levels, Player, Events, People, Makers, Tools };
 
+/// To join: the makers, with a button or a switch on the testers' console.
 /// What a feature lets testers do with it: each is a button of their console, in its group. It is added when
 /// the feature's manager begins:
 ///

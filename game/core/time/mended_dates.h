@@ -12,6 +12,7 @@ class Tracked;
 // A device's clock may have been wrong for a while, and what was saved then may lie years ahead. Whoever
 // reads such a record mends it by the trusted clock. Both tell whether they had to.
 
+/// To join: the calendar, with dates that a wrong clock may have saved.
 /// What begins in the future begins now, and takes as long as it would have.
 bool MendClock(DateTime& start, DateTime& end);
 /// Nobody waits longer than it takes.

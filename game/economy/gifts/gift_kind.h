@@ -19,6 +19,7 @@ struct GiftWay {
     Ref<Object> destination;
 };
 
+/// To join: the economy, with a gift of a new kind: its owner, its icons, its flight.
 /// Who takes a kind of gift, and what it looks like. Coins and boosters are known from the start; a feature
 /// that brings a kind of its own says so when its manager begins:
 ///

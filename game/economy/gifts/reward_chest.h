@@ -14,6 +14,7 @@ class Image;
 class Particles;
 class ZibText;
 
+/// To join: the economy, with a chest that opens and lets its gifts fly.
 /// A chest that the player has earned: it breathes, opens, and what is in it grows and flies off. The gifts
 /// are pending already, so that nothing can take them any more:
 ///

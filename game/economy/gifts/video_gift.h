@@ -10,6 +10,7 @@ namespace orbrush {
 
 enum class BoostType;
 
+/// To join: the economy, with a gift for watching a video.
 /// A gift for a video. It is pending from the moment in which the video was seen to its end: when the game
 /// ends before it could be handed out, it flies in on the next visit to the map.
 ///

@@ -4,6 +4,7 @@
 
 namespace orbrush {
 
+/// To join: the calendar, with the time in which an event is live.
 /// When an event runs. It is live from its first moment on, and no longer when its end is now. Records keep
 /// the two dates by names of their own:
 ///

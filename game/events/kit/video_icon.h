@@ -5,6 +5,7 @@
 
 namespace orbrush {
 
+/// To join: the economy, with the sign of a film on a button.
 /// Beside the picture of a film, on a button that shows a video: it is pale while there is none.
 class VideoIcon final : public Component {
 public:

@@ -8,12 +8,12 @@
 
 namespace orbrush {
 
+/// To join: the calendar, with an event that shares its weekends with others.
 /// Events that run from a Saturday's first second to Sunday's last one, every other weekend. A weekend
 /// belongs to one of them, whoever begins first. Each tells from its own record whether it has this one, and
 /// asks before it begins. Who greets before the others also tells which of the coming ones it will take:
 ///
-///     Weekend::Join("Wager", [this] { return EventData && Weekend::IsHeldUntil(EventData->NextEventTime);
-///     });
+///     Weekend::Join("Wager", [this] { return EventData && Weekend::IsHeldUntil(EventData->NextEventTime); });
 ///     ...
 ///     if (Weekend::CanBegin() && Weekend::IsFreeFor("Wager"))
 class Weekend {

@@ -7,9 +7,8 @@ namespace orbrush {
 /// Something that moves behind a level, again and again: a cloud, a boat, a butterfly, geese that pass now
 /// and then.
 ///
-///     <Drift way="1200 0" seconds="90" smooth.../>                  a cloud: across, then anew from the
-///     other side <Drift way="700 0" seconds="40" back="true" turns="true"/>    a fish: there and back,
-///     facing the way it swims
+///     <Drift way="1200 0" seconds="90" smooth.../>               a cloud: across, then anew from the other side
+///     <Drift way="700 0" seconds="40" back="true" turns="true"/> a fish: there and back, facing the way it swims
 class Drift final : public Component {
 public:
     Vec2 way;           // from where it stands, in its parent's units

@@ -4,6 +4,7 @@
 
 namespace orbrush {
 
+/// To join: the levels, with an offer at the edge of one that is played.
 /// Where features offer help while a level runs: at its left edge, one above the other, so that none covers
 /// another's. A feature makes its button as it likes and gives it a seat; whoever is hidden takes no room:
 ///

@@ -9,6 +9,7 @@
 
 namespace orbrush {
 
+/// To join: the levels, with a counter to which things fly from the bubbles.
 /// What a live event collects in the bubbles of levels. Once it has told, each that the player wins flies to
 /// a counter that comes on screen for it:
 ///

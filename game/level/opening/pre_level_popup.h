@@ -15,6 +15,7 @@ class PlaneTweener;
 class ZibButtonInteractable;
 class ZibText;
 
+/// To join: the levels, with what a win at the first try brings, told before one begins.
 /// Opens on the map for the level that was chosen there: tells about it, lets the player take boosters along,
 /// and starts it.
 class PreLevelPopUp : public Component {

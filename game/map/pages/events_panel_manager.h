@@ -26,6 +26,7 @@ struct ComingEvent {
     std::string picture; // "events/race"
 };
 
+/// To join: the map, with a live event on its page, and with what comes next.
 /// The map's page for live events, and for what comes next. An event joins once, when its manager begins:
 ///
 ///     EventsPanelManager::Join({.panel = "race/RacePanel", .isLive = IsRaceStarted});

@@ -9,6 +9,7 @@ namespace orbrush {
 class ScrollButtonGroup;
 enum class MapScreen;
 
+/// To join: the map, with news at the tab of a page.
 /// Has the tabs of the map's pages tell of news, until the player has been there. A feature says once what
 /// there is to look for, and announces what has begun:
 ///

@@ -18,6 +18,7 @@ struct MapCard {
     std::string picture = {};
 };
 
+/// To join: the map, with a card on one of its pages.
 /// A page of the map's screen with cards below each other, which features bring. One joins with its template
 /// when its manager begins, and shows and hides its card as it likes:
 ///

@@ -21,6 +21,7 @@ struct LevelMark {
     std::string mark;              // its template
 };
 
+/// To join: the map, with a mark on a level.
 /// The marks on the map's level buttons: at most one in each place, so that the way stays clear. A feature
 /// joins once, when its manager begins:
 ///

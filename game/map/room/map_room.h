@@ -24,6 +24,7 @@ struct MapButton {
     std::function<bool()> isLive{};  // for one that doesn't show and hide itself
 };
 
+/// To join: the map, with a button over it or over the player's portrait.
 /// The places for buttons over the map: a rail of three at each side, the slot below the top bar, the lower
 /// right corner, the player's portrait, and "+n" for whatever has no place. A feature joins once, when its
 /// manager begins:

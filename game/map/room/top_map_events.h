@@ -36,6 +36,7 @@ struct MapEventsData {
     static void Describe(Members& members);
 };
 
+/// To join: the map, with an event that takes turns in the slot below its top bar.
 /// Whose turn it is in the map's slot. An event joins when its manager begins, asks before it starts, and
 /// tells when it has:
 ///

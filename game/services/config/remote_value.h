@@ -6,6 +6,7 @@
 
 namespace orbrush {
 
+/// To join: the makers, with a switch or number that they can change from afar.
 /// A constant that the makers can change from afar. It has its built-in value until another is sent, which
 /// then counts from the first moment of each start: false, 0 or a new record when that is empty, "None" or
 /// wrong. A feature defines its own where it reads it:

@@ -36,6 +36,7 @@ struct EventEnd {
     double completionRate = -1;
 };
 
+/// To join: the makers, with a report of play.
 /// One operation for each kind of event that the game reports. All go through Log: until the platform is
 /// ready an event waits, and while a tester's device collects nothing it is lost. What each one tells stands
 /// in the files *_hits.cpp; whoever reads the reports knows the names letter for letter.

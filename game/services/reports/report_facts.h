@@ -11,12 +11,12 @@ namespace orbrush {
 /// The live events that reports name while they run, in this order.
 enum class ReportedEvent { KeyRush, CoinBonanza, Collectible, BuildOClock, CatchThief, StarDuel, LoveTale };
 
+/// To join: the makers, with what all reports tell.
 /// What all reports say about the player's game. Those who know it stand above the reports, so they leave
 /// word here how to ask them: the game itself in game/reports/play_reports.cpp, each live event in its own
 /// Init:
 ///
-///     ReportFacts::All().liveEvents[ReportedEvent::CoinBonanza] = [] { return IsEventLive() ? "+CoinBonanza"
-///     : ""; };
+///     ReportFacts::All().liveEvents[ReportedEvent::CoinBonanza] = [] { return IsEventLive() ? "+CoinBonanza" : ""; };
 struct ReportFacts {
     std::function<int()> playedLevel = [] { return 1; }, maxLevel = playedLevel;
     std::function<std::string()> gameType = [] { return "Normal"; };

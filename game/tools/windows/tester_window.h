@@ -7,6 +7,7 @@
 
 namespace orbrush {
 
+/// To join: the makers, with a window for testers.
 /// A window for testers. What stands in it is told anew in each step, and answers at once whether it was
 /// pressed:
 ///

@@ -14,6 +14,7 @@ namespace orbrush {
 class ZibDialogButton;
 class ZibText;
 
+/// To join: the levels, with a warning for who leaves one.
 /// Asks whether to leave a level, and shows what would be lost.
 class ZibExitDialogUI : public IZibDialog {
 public:

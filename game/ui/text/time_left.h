@@ -7,6 +7,7 @@ namespace orbrush {
 
 class ZibText;
 
+/// To join: the calendar, with the time left, and a window that closes with its event.
 /// Writes how long something still takes, "5 days" or "01:05", and "00:00" from then on. False when it is
 /// over, so that a window can close with its event:
 ///
