@@ -1,5 +1,6 @@
 #include "engine/text/words.h"
 
+#include <cstdint>
 #include <memory>
 #include <unicode/ubrk.h>
 

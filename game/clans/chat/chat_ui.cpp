@@ -20,6 +20,9 @@
 #include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace orbrush {
 namespace {
 
