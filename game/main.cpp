@@ -15,9 +15,11 @@
 #include "platform/notifications/notifications.h"
 #include "platform/push/push_messages.h"
 
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <random>
+#include <thread>
 
 namespace orbrush {
 namespace {
@@ -32,6 +34,20 @@ ApplicationOptions OptionsOfWindow() {
     options.height = size.height;
     options.seed = std::random_device()();
     return options;
+}
+
+/// Whoever starts the game twice wants to see it. The first one may have begun just now, and not be known
+/// yet.
+bool BringFirstForward() {
+    constexpr int ATTEMPTS = 30;
+    constexpr std::chrono::milliseconds GAP(100);
+    SessionBus bus;
+    for (int attempt = 0; bus.Get() && attempt < ATTEMPTS; ++attempt) {
+        if (bus.BringGameForward())
+            return true;
+        std::this_thread::sleep_for(GAP);
+    }
+    return false;
 }
 
 /// For who only says something: the player's saves belong to somebody else, or are what is broken. Always
@@ -66,6 +82,8 @@ int main() {
         std::filesystem::create_directories(options.saves, ignored);
         const FileLock theOnlyGame(options.saves + "/game.lock", FileLock::GIVES_UP);
         const bool isSecond = theOnlyGame.IsOpen() && !theOnlyGame.IsHeld();
+        if (isSecond && BringFirstForward())
+            return 0;
         if (isSecond)
             options.saves = OtherSaves();
 

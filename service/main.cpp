@@ -1,6 +1,7 @@
 #include "engine/base/file_lock.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "service/web_server.h"
 
 #include <csignal>
@@ -8,7 +9,6 @@
 #include <cstdlib>
 #include <fcntl.h>
 #include <filesystem>
-#include <fstream>
 #include <poll.h>
 #include <sys/stat.h>
 #include <thread>
@@ -48,8 +48,9 @@ void AttendUntilEnd(std::atomic<WebServer*>& server) {
 int BindAsBefore(WebServer& server, const std::string& file) {
     const int before = std::atoi(orbrush::ReadFile(file).value_or("").c_str());
     const int port = server.Bind(before);
+    std::error_code ignored;
     if (port != before)
-        std::ofstream(file) << port;
+        orbrush::WriteWhole(file, std::to_string(port), ignored);
     return port;
 }
 

@@ -30,6 +30,18 @@ void BringForward(SDL_Window* window) {
     SDL_RaiseWindow(window);
 }
 
+bool AsksForFullScreen(const SDL_Event& event) {
+    if (event.type != SDL_KEYDOWN || event.key.repeat)
+        return false;
+    const SDL_Keysym& key = event.key.keysym;
+    return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && (key.mod & KMOD_ALT));
+}
+
+void ToggleFullScreen(SDL_Window* window) {
+    const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+    SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
 } // namespace
 
 MainLoop::MainLoop(Application& application, Window& window)
@@ -41,6 +53,8 @@ void MainLoop::Read() {
     window.Poll([&](const SDL_Event& event) {
         if (event.type == SDL_QUIT)
             application.Quit();
+        else if (AsksForFullScreen(event))
+            ToggleFullScreen(window.Handle());
         else if (reports.Handle(event))
             lastTouch = application.clock.realTime;
     });

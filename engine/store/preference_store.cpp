@@ -421,9 +421,11 @@ bool PreferenceStore::Flush() {
     return true;
 }
 
+/// A copy that is under way is waited for, too: a store that hears what was given never tells of it again.
 bool PreferenceStore::Secure() {
     if (!Flush())
         return false;
+    WaitForSecondCopy();
     try {
         if (!isSecure)
             file->Secure();

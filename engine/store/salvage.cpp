@@ -206,8 +206,8 @@ std::vector<Row> SalvageRows(const std::filesystem::path& file) {
     return rows;
 }
 
-/// The first page that can't be read may be one that a killed game had half written. Behind it stand at most
-/// pages of an older log, which have another salt than the header.
+/// The first page that can't be read may be one that a killed game had half written. Then the file ends
+/// within it, or goes on with pages of an older log, which have another salt than the header.
 bool IsLogWhole(const std::filesystem::path& file) {
     const std::string log = ReadFile(file.string() + "-wal").value_or("");
     if (log.size() < LOG_HEADER + FRAME)
@@ -216,7 +216,9 @@ bool IsLogWhole(const std::filesystem::path& file) {
         return false;
     const std::string_view salt = std::string_view(log).substr(16, 8);
     Pages pages;
-    for (size_t place = AddLoggedPages(log, pages) + FRAME; place + FRAME <= log.size(); place += FRAME)
+    const size_t unreadable = AddLoggedPages(log, pages);
+    const bool isLast = unreadable + FRAME == log.size();
+    for (size_t place = unreadable + (isLast ? 0 : FRAME); place + FRAME <= log.size(); place += FRAME)
         if (std::string_view(log).substr(place + 8, 8) == salt)
             return false;
     return true;

@@ -108,7 +108,10 @@ bool ItemManager::AddPiggyGems(int count, ReasonLabel reasonLabel) {
     if (!PiggyBank().addCoins(count))
         return false;
     PlayRewardSound(&BaseManager::SFXReward::coinAdded);
-    TellOfGems(count);
+    if (ZibToast::HasInstance()) // at once, and by the bank's name: the purse stays as it is
+        ZibToast::Instance()->Show(TextStrings::Get(rowIds::ID_PIGGY_BANK) + " +" +
+                                       ZibStringLib::getNumberString(count),
+                                   ADDED_TOAST_TIME);
     return true;
 }
 

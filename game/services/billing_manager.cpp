@@ -198,7 +198,7 @@ void BillingManager::Settle(const ZibPurchaseEventArgs& purchase) {
     Finish(purchase.TransactionId);
 }
 
-/// The store never tells of it again: by then not even a power cut may take what was given.
+/// The store never tells of it again: by then neither a power cut nor a damaged file may take what was given.
 void BillingManager::Finish(const std::string& orderId) {
     if (App().obscuredStore->Secure())
         Store().Finish(orderId);

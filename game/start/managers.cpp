@@ -1,5 +1,6 @@
 #include "game/start/managers.h"
 
+#include "engine/object/guard.h"
 #include "game/accounts/connect/connect_ui.h"
 #include "game/accounts/connect/login_issue_popup.h"
 #include "game/accounts/connect/sign_in_sheet.h"
@@ -137,6 +138,7 @@
 #include "game/wheels/spin_wheels.h"
 
 #include <set>
+#include <stdexcept>
 #include <vector>
 
 namespace orbrush {
@@ -144,7 +146,10 @@ namespace {
 
 using Start = void (*)();
 
+/// One that somebody above has asked for already would lean on what isn't there yet, depending on who asks.
 template <class T> void Manager() {
+    if (T::HasInstance())
+        throw std::logic_error(ComponentTypeOf<T>().name + " was asked for before its turn");
     if (const Ref<T> manager = T::Instance())
         ZibLog::Dbg(manager->GetObject().name);
 }
@@ -165,14 +170,15 @@ const std::vector<Start> FIRST = {
     Manager<ZibSetting>,          Manager<ZibTween>,
     Manager<ZibEventManager>,     Manager<ZibTouchInputDevice>,
     Manager<ZibLowMemoryTrigger>, Manager<ZibAssetBundleManager>,
+    Manager<SeasonalPackManager>, // dresses the first scene, too
 };
 
 const std::vector<std::vector<Start>> GROUPS = {
     {Manager<ZibReachability>, Manager<LevelPlayerPrefs>, Manager<TextStrings>, Manager<SavesNotice>,
      Manager<SavesCopy>},
-    {LevelData},
+    {Manager<LevelsConfigDownloader>, LevelData},
     {Manager<ZibGoogleAnalytics>, Manager<PlayReports>, Manager<LocalAnalytics>, Manager<PlayGiftManager>},
-    {Manager<LocalNotifications>, Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>},
+    {Manager<ZibLocalNotificationManager>, Manager<LocalNotificationTracker>, Manager<LocalNotifications>},
     {Manager<Zibas>, Manager<ZibasAPI>, Manager<ZibasAPIUserDeviceManager>, Manager<WebCacher>},
     {Manager<InMemoryMap>, Manager<DownloadImage>, Manager<ItemManager>, Manager<UnlockManager>,
      Manager<BoostManager>},
@@ -183,7 +189,7 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<SignInSheets>, Manager<SocialLoginManager>, Manager<ZibasLogin>, Manager<ScoreManager>},
     {Manager<ZibLoginReporter>, Manager<ZibasProgressManager>, LoginIssueInfoPopup::JoinAccounts,
      FBConnectUI::JoinMap},
-    {Manager<LevelsConfigDownloader>, Manager<AppVersionReader>},
+    {Manager<AppVersionReader>},
     {Manager<ZibLocationReader>},
     {DailyLoginManager::JoinMap},
     {Manager<ProfileHandler>, Manager<CustomizationItemUnlockManager>, ProfileBtn::JoinMap},
@@ -194,8 +200,8 @@ const std::vector<std::vector<Start>> GROUPS = {
      Manager<ZibSocialRewarder>, AddFbFriendButton::JoinMap, FreeSocialRewardsButton::JoinMap,
      ShareScreenshotButton::JoinLevels, JoinSocialTesters},
     {Manager<ZibQuestManager>, QuestButton::JoinMap, ThemeButton::JoinMap},
-    {Manager<SeasonalPackManager>, Manager<SaleManager>, Manager<BubbleThemeManager>, ProductGifts::Join,
-     PaidContinues::Join, MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
+    {Manager<SaleManager>, Manager<BubbleThemeManager>, ProductGifts::Join, PaidContinues::Join,
+     MapOffersOfShop::Join, ThemePackBtn::JoinMap, Manager<PurchaseNotices>},
     {Manager<PassManager>, PassPopUpsManager::JoinMap},
     {Manager<PiggyBankManager>, Manager<GoldPiggyBankManager>, PiggyPurchase::Join,
      GoldPiggyBankButton::JoinMap, PiggyBankButton::JoinMap, PiggyBankCoinEffectUI::JoinLevels},
@@ -219,25 +225,28 @@ const std::vector<std::vector<Start>> GROUPS = {
     {Manager<VipReminders>},
 };
 
+/// Testers can begin anew while the game runs. Who has joined then has joined already.
+void StartInTurn(const std::vector<Start>& starts) {
+    struct Joined {
+        std::set<Start> all;
+    };
+    for (Start start : starts)
+        if (App().Service<Joined>().all.insert(start).second || start == UnfinishedLevel)
+            Guarded("a manager's start", start); // the others can go on
+}
+
 } // namespace
 
 void StartManagers::StartFirst() {
-    for (Start start : FIRST)
-        start();
+    StartInTurn(FIRST);
 }
 
 size_t StartManagers::GroupCount() {
     return GROUPS.size();
 }
 
-/// Testers can begin anew while the game runs. Who has joined then has joined already.
 void StartManagers::StartGroup(size_t group) {
-    struct Joined {
-        std::set<Start> all;
-    };
-    for (Start start : GROUPS[group])
-        if (App().Service<Joined>().all.insert(start).second || start == UnfinishedLevel)
-            start();
+    StartInTurn(GROUPS[group]);
 }
 
 } // namespace orbrush

@@ -8,7 +8,9 @@ namespace orbrush {
 
 void StartGame(Application& application) {
     using namespace Constants::Levels;
-    for (const int scene : {PRELOADER, UILOADER, UILOADERPOPUP, MENU, MAP, GAME}) // else one waits for ever
+    constexpr int NEEDED[] = {PRELOADER, UILOADER, UILOADERPOPUP, MENU,
+                              MAP,       GAME,     MAP_WORLD,     MAP_WORLD + 1}; // else one waits for ever
+    for (const int scene : NEEDED)
         if (application.templates.SceneName(scene).empty())
             throw std::runtime_error("The game's files are damaged: scene " + std::to_string(scene) +
                                      " is missing.");

@@ -3,10 +3,9 @@
 #include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "engine/json/mapper.h"
 #include "engine/json/unknown_members.h"
-
-#include <fstream>
 
 namespace orbrush {
 
@@ -37,7 +36,7 @@ AdDay AdDay::Today() {
 }
 
 void AdDay::Store() const {
-    std::ofstream(App().options.saves + "/" + FILE_NAME) << ToJsonText(*this, {.indented = true});
+    WriteWhole(App().options.saves + "/" + FILE_NAME, ToJsonText(*this, {.indented = true}));
 }
 
 } // namespace orbrush

@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "engine/json/json.h"
 
 #include <filesystem>
@@ -52,19 +53,11 @@ bool EventLog::HasRoomFor(size_t bytes) const {
 
 /// False on a full disk, or in a folder that can't be written.
 bool EventLog::DropOlderHalf() const {
-    const std::string shorter = file + ".new";
-    std::ofstream stream(shorter, std::ios::binary);
-    if (!stream)
-        return false;
     const std::string text = ReadFile(file).value_or("");
     const size_t endOfLine = text.find('\n', text.size() / 2);
-    if (endOfLine != text.npos)
-        stream << std::string_view(text).substr(endOfLine + 1);
-    stream.close();
     std::error_code problem;
-    if (stream)
-        std::filesystem::rename(shorter, file, problem);
-    return stream && !problem;
+    return WriteWhole(file, endOfLine == text.npos ? "" : std::string_view(text).substr(endOfLine + 1),
+                      problem);
 }
 
 } // namespace orbrush

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/base/demangle.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "platform/crash_reports/crash_catcher.h"
 #include "platform/crash_reports/discretion.h"
 
@@ -109,10 +110,11 @@ void CrashReports::FinishCrashes() {
             file.extension() == UNFINISHED ? ReadFile(file) : std::nullopt;
         if (!text)
             continue;
-        std::filesystem::remove(file, ignored);
-        std::ofstream finished(file.replace_extension(".txt"));
+        std::string finished;
         for (std::string_view line : Split(*text, '\n'))
-            finished << Readable(line) << "\n";
+            finished += Readable(line) + "\n";
+        if (WriteWhole(std::filesystem::path(file).replace_extension(".txt"), finished, ignored))
+            std::filesystem::remove(file, ignored);
     }
     DropOldest(CRASH);
 }

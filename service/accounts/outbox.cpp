@@ -2,11 +2,11 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
+#include "engine/base/write_whole.h"
 
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <thread>
 
 namespace orbrush::service {
@@ -38,9 +38,7 @@ void Outbox::Send(const std::string& address, const std::string& text) {
     if (!mailCommand.empty())
         return HandOver(mailCommand, "To: " + address + "\nSubject: Orbrush\n\n" + text + "\n");
     RemoveOld();
-    const std::string file = folder + "/" + NewGuid();
-    std::ofstream(file + ".draft") << "To: " << address << "\n\n" << text << "\n";
-    std::filesystem::rename(file + ".draft", file + ".txt"); // whoever looks sees whole letters
+    WriteWhole(folder + "/" + NewGuid() + ".txt", "To: " + address + "\n\n" + text + "\n");
 }
 
 void Outbox::RemoveOld() const {

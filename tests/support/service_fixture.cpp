@@ -98,7 +98,8 @@ int TestService::Count(const std::string& table) const {
 std::string TestService::Code() const {
     std::filesystem::path newest;
     for (const auto& letter : std::filesystem::directory_iterator(Data() + "/outbox"))
-        if (newest.empty() || letter.last_write_time() > std::filesystem::last_write_time(newest))
+        if (letter.path().extension() == ".txt" &&
+            (newest.empty() || letter.last_write_time() > std::filesystem::last_write_time(newest)))
             newest = letter.path();
     const std::string text(Trim(ReadFile(newest).value_or("")));
     return text.size() < CODE_LENGTH ? "" : text.substr(text.size() - CODE_LENGTH);

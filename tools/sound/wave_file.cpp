@@ -1,5 +1,7 @@
 #include "tools/sound/wave_file.h"
 
+#include "engine/base/write_whole.h"
+
 #include <cmath>
 #include <cstring>
 #include <fstream>
@@ -53,17 +55,10 @@ void WriteWave(const std::filesystem::path& file, const Samples& samples, uint64
     header.size = uint32_t(sizeof(Header) - 8 + header.dataSize);
     std::memcpy(header.mark, &mark, sizeof(mark));
 
+    std::string bytes(reinterpret_cast<const char*>(&header), sizeof(header));
+    bytes.append(reinterpret_cast<const char*>(data.data()), header.dataSize);
     std::filesystem::create_directories(file.parent_path());
-    // A game that runs keeps the old file mapped, so it is replaced, not changed.
-    std::filesystem::path fresh = file;
-    fresh += ".new";
-    std::ofstream stream(fresh, std::ios::binary);
-    stream.write(reinterpret_cast<const char*>(&header), sizeof(header));
-    stream.write(reinterpret_cast<const char*>(data.data()), std::streamsize(header.dataSize));
-    stream.close();
-    if (!stream)
-        throw TextError(fresh.string() + ": can't be written");
-    std::filesystem::rename(fresh, file);
+    WriteWhole(file, bytes); // a game that runs keeps the old one mapped
 }
 
 uint64_t ReadMark(const std::filesystem::path& file) {

@@ -1,11 +1,11 @@
 #include "tools/texts/row_source.h"
 
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "game/text/text_files.h"
 
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <stdexcept>
 
 namespace orbrush {
@@ -19,8 +19,7 @@ void WriteWhenChanged(const std::filesystem::path& file, const std::string& text
     if (ReadFile(file) == text)
         return;
     std::filesystem::create_directories(file.parent_path());
-    if (!(std::ofstream(file, std::ios::binary) << text))
-        throw std::runtime_error(file.string() + " can't be written");
+    WriteWhole(file, text);
 }
 
 } // namespace

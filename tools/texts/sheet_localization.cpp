@@ -2,12 +2,12 @@
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "engine/json/json.h"
 #include "engine/reflect/describe.h"
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <strings.h>
 
 namespace orbrush {
@@ -43,8 +43,7 @@ std::string CsvField(const std::string& text) {
 
 void Write(const std::filesystem::path& file, const std::string& text) {
     std::filesystem::create_directories(file.parent_path());
-    if (!(std::ofstream(file, std::ios::binary) << text))
-        throw std::runtime_error(file.string() + " can't be written");
+    WriteWhole(file, text);
 }
 
 } // namespace

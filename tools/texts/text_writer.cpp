@@ -1,9 +1,9 @@
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "game/text/text_files.h"
 #include "tools/texts/row_source.h"
 #include "tools/texts/sheet_localization.h"
 
-#include <fstream>
 #include <map>
 #include <set>
 #include <stdexcept>
@@ -70,11 +70,6 @@ std::string TextsOf(const Sheet& sheet, size_t column, const std::string& oldFil
     return file;
 }
 
-void Write(const std::string& file, const std::string& text) {
-    if (!(std::ofstream(file, std::ios::binary) << text))
-        throw std::runtime_error(file + " can't be written");
-}
-
 } // namespace
 
 void WriteTextFiles(const Sheet& sheet, const std::string& folder) {
@@ -82,11 +77,11 @@ void WriteTextFiles(const Sheet& sheet, const std::string& folder) {
     std::string rows;
     for (size_t i = 1; i < sheet.size(); ++i)
         rows += sheet[i].key + "\n";
-    Write(folder + "/rows.txt", rows);
+    WriteWhole(folder + "/rows.txt", rows);
     const std::vector<TextLanguage> languages = ReadLanguages(folder);
     for (size_t i = 0; i < languages.size(); ++i) {
         const std::string file = folder + "/" + languages[i].FileName();
-        Write(file, TextsOf(sheet, i + 1, file));
+        WriteWhole(file, TextsOf(sheet, i + 1, file));
     }
 }
 

@@ -120,6 +120,10 @@ void VideoReward::Describe(Members& m) {
 void VideoReward::OnCreated() {
     ZibButtonInteractable::OnCreated();
     AdvManager::VideosChanged.Add(this, &VideoReward::Refresh);
+    PanelButton::onPageChange.Add(this, [this](MapScreen page) {
+        isInView = page == MapScreen::GIFT;
+        Refresh();
+    });
     Refresh();
 }
 
@@ -128,18 +132,20 @@ void VideoReward::OnEnabled() {
     Refresh();
 }
 
-/// Only for who knows such videos. While it waits, it looks at the clock.
+/// Only for who knows such videos. While it waits, it looks at the clock. Once the player sees it, it keeps
+/// its place until he leaves the page: otherwise each video that begins would move the cards below under his
+/// finger.
 void VideoReward::Refresh() {
     const bool canShow =
         LocalAnalytics::IsRewardedVideoSeen() && VideoRules::CanOffer(VideoRules::FOR_EXTRAS);
-    card->SetActive(canShow);
+    card->SetActive(canShow || (isInView && card->IsActive()));
     const Ref<ZibEventManager> timers = ZibEventManager::Instance();
     const bool isReady = timers->IsReady(rewardAdEventName, true);
     SetInteractable(isReady);
     rewardAmount->Set(isReady ? "+" + std::to_string(rewardCoinCount)
                               : ZibExtensions::ToZibString(timers->GetTimeRemaining(rewardAdEventName)));
     CancelDelays();
-    if (!isReady && canShow)
+    if (!isReady && card->IsActive())
         Delay(1, [this] { Refresh(); });
 }
 

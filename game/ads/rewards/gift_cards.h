@@ -64,6 +64,7 @@ public:
 private:
     void Refresh();
     void ShowAd();
+    bool isInView = false; // the page it stands on
 };
 
 } // namespace orbrush

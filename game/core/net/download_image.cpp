@@ -3,6 +3,7 @@
 #include "engine/base/bytes.h"
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "engine/draw/image_file.h"
 #include "engine/net/http_client.h"
 #include "game/core/log.h"
@@ -12,7 +13,6 @@
 
 #include <chrono>
 #include <filesystem>
-#include <fstream>
 
 namespace orbrush {
 namespace {
@@ -40,17 +40,11 @@ DateTime WrittenAt(const std::filesystem::path& file) {
     return DateTime::FromUnix(std::chrono::duration<double>(time.time_since_epoch()).count());
 }
 
-/// A kill leaves the old file or the new one, never half of it.
 void Write(const std::filesystem::path& file, const std::string& bytes) {
     std::filesystem::create_directories(file.parent_path());
-    const std::filesystem::path part = file.string() + ".part";
-    std::ofstream stream(part, std::ios::binary);
-    stream.exceptions(std::ios::failbit | std::ios::badbit);
-    stream << bytes;
-    stream.close();
+    WriteWhole(file, bytes);
     const std::chrono::sys_seconds now(std::chrono::seconds(int64_t(App().DeviceTime().ToUnix())));
-    std::filesystem::last_write_time(part, std::chrono::file_clock::from_sys(now));
-    std::filesystem::rename(part, file);
+    std::filesystem::last_write_time(file, std::chrono::file_clock::from_sys(now));
 }
 
 template <class F> void WithWarning(F useDisk) {

@@ -85,14 +85,14 @@ double ZibUnbiasedTime::DaysMyClockIsAhead() {
 void ZibUnbiasedTime::Answer::Describe(Members& m) {
     m.Add("machineStart", &Answer::machineStart);
     m.Add("machineStartedAt", &Answer::machineStartedAt);
-    m.Add("toldBySite", &Answer::toldBySite);
+    m.Add("latest", &Answer::latest);
 }
 
 void ZibUnbiasedTime::Init() {
     answer = ZibJsonConvert::DeserializeObscuredPrefs<Answer>(PP_KEY);
     const MachineClock machine = App().ReadMachineClock();
-    if (answer.machineStart != machine.start && App().DeviceTime() < answer.toldBySite)
-        answer = {machine.start, answer.toldBySite, answer.toldBySite}; // it was started after that
+    if (answer.machineStart != machine.start && App().DeviceTime() < answer.latest)
+        answer = {machine.start, answer.latest, answer.latest}; // it was started after that
 }
 
 void ZibUnbiasedTime::Restart() {
@@ -186,9 +186,11 @@ void ZibUnbiasedTime::ValidateDateHeader(const std::string& header, const std::s
     const bool isFromService = IsServiceNext() && url == GetTimeServer();
     // The service knows no better than what this machine has been told since it was started.
     if (!isFromService || answer.machineStart != machine.start || machine.start.empty()) {
-        answer = {machine.start, *date - machine.running, isFromService ? answer.toldBySite : *date};
-        ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
+        answer.machineStart = machine.start;
+        answer.machineStartedAt = *date - machine.running;
     }
+    answer.latest = answer.machineStartedAt + machine.running;
+    ZibJsonConvert::SerializeObscuredPrefs(PP_KEY, answer);
     if (isFromService && HasServiceHere() && timeServerIndex > 0)
         --timeServerIndex; // a real site may answer next time
     isNetworkTimeUpdated = true;

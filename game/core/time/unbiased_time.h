@@ -63,7 +63,7 @@ private:
     struct Answer {
         std::string machineStart;
         DateTime machineStartedAt;
-        DateTime toldBySite;
+        DateTime latest; // the time when anybody has answered last
         static void Describe(Members& members);
     };
     static TimeSpan DeviceIsAhead();

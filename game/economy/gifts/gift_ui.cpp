@@ -23,7 +23,6 @@ const ComponentName<GiftUI> GIFT_UI("GiftUI");
 
 constexpr float TO_HIGHLIGHT_TIME = 0.7f, TO_GRID_TIME = 0.8f; // seconds
 constexpr float BAR_DELAY_IN_SEQUENCE = 0.75f;                 // likewise
-constexpr float TOLD_OF_COINS = 4; // until then a toast says how many, and the piggy bank who has them
 
 void AskForAd(ReasonLabel reason) {
     switch (reason) {
@@ -146,8 +145,6 @@ GiftUI::FlightRef GiftUI::Prepare(const GiftReward& gift, const std::shared_ptr<
     flights.push_back(flight);
     if (gift.type == GiftType::GEMS)
         ItemManager::Instance()->GemsAreComing();
-    if (gift.type == GiftType::PIGGY_GEMS)
-        flight->barDelay = TOLD_OF_COINS;
     return flight;
 }
 

@@ -114,7 +114,8 @@ void BuildOClockManager::StartEvent() {
     ZibFirebaseAnalytics::SendEventStartHit(NameOf(EventData->Theme));
 }
 
-/// The next one begins on a later day.
+/// The next one begins on a later day than that on which this one was over, whenever the player comes to see
+/// it.
 void BuildOClockManager::FinishEvent() {
     if (!EventData || EventData->IsEventEndNotified)
         return;
@@ -122,8 +123,8 @@ void BuildOClockManager::FinishEvent() {
     App().obscuredStore->Together([&] {
         EventData->IsEventEndNotified = true;
         EventData->EndTime = std::min(EventData->EndTime, now);
-        ZibObscuredPrefs::SetDate(PP_NEXT_START_DATE,
-                                  now.Date() + TimeSpan::FromDays(1) - TimeSpan::FromSeconds(1));
+        ZibObscuredPrefs::SetDate(PP_NEXT_START_DATE, EventData->EndTime.Date() + TimeSpan::FromDays(1) -
+                                                          TimeSpan::FromSeconds(1));
         SaveData();
     });
     remindAt = now + TimeSpan::FromHours(1);

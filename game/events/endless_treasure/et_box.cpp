@@ -32,6 +32,7 @@ void ET_Box::Describe(Members& m) {
     m.Add("gifts", &ET_Box::gifts).Required();
     m.Add("plate", &ET_Box::plate).Required();
     m.Add("burst", &ET_Box::burst).Required();
+    m.Add("tick", &ET_Box::tick).Required();
     m.Add("rows", &ET_Box::rows).Required();
 }
 
@@ -41,6 +42,7 @@ void ET_Box::Show(const TreasureBoxData& data, TreasureLook newLook) {
     lock->SetActive(true);
     film->SetActive(data.IsForVideos());
     burst->SetActive(false);
+    tick->SetActive(false);
     plate->SetActive(true);
     ShowGifts(data.Rewards());
 }
@@ -80,10 +82,14 @@ void ET_Box::Unlock(bool isFree) {
 }
 
 void ET_Box::OpenLid() {
+    constexpr float TICK_GROWS = 0.3f;
     SetOpen(true);
     film->SetActive(false);
     plate->SetActive(false);
     burst->SetActive(true);
+    tick->SetActive(true);
+    tick->SetLocalScale(0.0f);
+    Tween(tick).Scale(1, TICK_GROWS).SetEase(Ease::OutBack).SetDelay(TICK_GROWS);
 }
 
 // --- On its way

@@ -19,7 +19,7 @@ public:
     std::vector<Ref<Object>> closed, opened; // by TreasureLook
     Ref<Object> figure;                      // grows and shrinks with its place; the plate doesn't
     Ref<Object> lock, film, gifts;           // gifts look out of a free box that can be opened
-    Ref<Object> plate, burst;
+    Ref<Object> plate, burst, tick;
     std::vector<Ref<Object>> rows; // on the plate, for a few gifts each
 
     void Show(const TreasureBoxData& data, TreasureLook newLook);

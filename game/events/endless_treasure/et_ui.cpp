@@ -50,6 +50,7 @@ void ET_UI::Describe(Members& m) {
     m.Add("whale", &ET_UI::whale).Required();
     m.Add("slide", &ET_UI::slide);
     m.Operation("OnClaimBtnClick", &ET_UI::OnClaimBtnClick);
+    m.Operation("OnBoxClick", &ET_UI::OnBoxClick);
 }
 
 void ET_UI::OnEnabled() {
@@ -206,6 +207,12 @@ std::string ET_UI::ClaimText(const TreasureBoxData& box) const {
     const std::string price =
         BillingManager::IsBillingConnected() ? BillingManager::GetPrice(box.IAP_Id) : std::string();
     return price.empty() ? TextStrings::Get(rowIds::ID_BUY) : price;
+}
+
+/// Who opens one after the other needn't wait until the button is in sight again. Nothing is bought that way.
+void ET_UI::OnBoxClick() {
+    if (const TreasureBoxData* box = BoxAt(0); box && box->IsFree())
+        OnClaimBtnClick();
 }
 
 void ET_UI::OnClaimBtnClick() {

@@ -29,6 +29,7 @@ public:
     float slide = 0.25f;             // seconds
 
     void OnClaimBtnClick();
+    void OnBoxClick();
 
     bool IsOffering(const TreasureBoxData& data) const;
     /// Tells from where its gifts fly.

@@ -166,7 +166,7 @@ Routine FlipItEventUI::Reset(bool playSound) {
     for (const Ref<FlipitCard>& card : m_Cards)
         card->FlipBack();
     if (playSound)
-        BaseManager::Instance()->PlaneOpen();
+        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxUI.open, 1);
     co_await Seconds(BREATH);
     co_await MoveCards();
     co_await Seconds(BREATH);

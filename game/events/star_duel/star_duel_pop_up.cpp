@@ -4,6 +4,7 @@
 #include "engine/motion/tween.h"
 #include "engine/object/component_type.h"
 #include "game/core/asset_bundle_manager.h"
+#include "game/core/random.h"
 #include "game/core/testers/tester_tool.h"
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/unlock_manager.h"
@@ -85,6 +86,8 @@ void StarDuelProgressPopUp::Show(View newView) {
     kind =
         Duel().Event_Type() != EventType::None ? Duel().Event_Type() : StarDuelController::GetCurrentEvent();
     isAnswered = isExplaining = false;
+    if (view == View::Progress) // from either hand the knot is pulled to where it belongs
+        MoveKnot(ZibRandom::getRandomBool() ? 1 : 0);
     SetData();
     const bool isWon = Duel().IsWon();
     playBtn->SetActive(view == View::Progress);

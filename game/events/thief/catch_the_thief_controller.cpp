@@ -16,6 +16,7 @@
 #include "game/level/ending/won_level.h"
 #include "game/level/event_tracker.h"
 #include "game/level/level_news.h"
+#include "game/map/room/level_marks.h"
 #include "game/map/room/top_map_events.h"
 #include "game/progress/global_data.h"
 #include "game/progress/map_messages.h"
@@ -180,7 +181,7 @@ int CatchTheThiefController::ChooseTarget(int start) const {
     if (App().obscuredStore->GetBool(PP_HAS_ESCAPED))
         way = NEAREST + App().random.Range(0, 4);
     way = std::clamp(way, NEAREST, FARTHEST);
-    const bool hasBox = (start + way) % 10 == 0; // an achievement's
+    const bool hasBox = LevelMarks::IsOn(start + way, MarkPlace::Right); // an achievement's
     return start + way + (hasBox ? 1 : 0);
 }
 

@@ -122,7 +122,7 @@ bool WagerEventManager::IsWagerWeekend() const {
 }
 
 TimeSpan WagerEventManager::GetRemainingTime() const {
-    return IsEventLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
+    return EventData && EventData->IsLive() ? EventData->EndTime - ZibUnbiasedTime::UtcNow() : TimeSpan();
 }
 
 bool WagerEventManager::IsLastAttempt() const {

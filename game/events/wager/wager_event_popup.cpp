@@ -201,8 +201,8 @@ void WagerEventPopup::ZibUpdate() {
     if (!Wager().Event())
         return;
     if (infoButton->IsActive() && Wager().Event()->IsLost() && !isClosing)
-        return Show(); // its time ran out while the player looked on
-    if (Wager().IsEventLive())
+        return Show();             // its time ran out while the player looked on
+    if (Wager().Event()->IsLive()) // also while the prize is paid
         ShowTimeLeft(timer, Wager().GetRemainingTime());
     else
         timer->Set(TextStrings::Get(rowIds::ID_FINISHED));
@@ -275,10 +275,22 @@ void WagerEventPopup::Close() {
 void WagerInfoPopup::Describe(Members& m) {
     Component::Describe(m);
     m.Add("tweener", &WagerInfoPopup::tweener).Required();
+    m.Add("coinsNametext", &WagerInfoPopup::coinsNametext).Required();
+    m.Add("prizeNametext", &WagerInfoPopup::prizeNametext).Required();
+    m.Add("piggybankNametext", &WagerInfoPopup::piggybankNametext).Required();
 }
 
 void WagerInfoPopup::Open() {
     MapPopUps::Show(ZibAssetBundleManager::Instance()->GetEventPopUp("WagerInfoPopup"));
+}
+
+void WagerInfoPopup::OnEnabled() {
+    const auto write = [](const Ref<ZibText>& text, rowIds sentence, rowIds golden) {
+        text->Set(TextStrings::GetFmt(sentence, "<color=#F1CD35>" + TextStrings::Get(golden) + "</color>"));
+    };
+    write(coinsNametext, rowIds::ID_WAGER_INFO_1_NEW, rowIds::ID_GOLD);
+    write(prizeNametext, rowIds::ID_WAGER_INTRO_DESC2_NEW, rowIds::ID_WAGER_PRIZE);
+    write(piggybankNametext, rowIds::ID_WAGER_INFO_2_NEW, rowIds::ID_PIGGY_BANK);
 }
 
 void WagerEventBtn::OnStarted() {

@@ -75,7 +75,10 @@ private:
 class WagerInfoPopup final : public Component {
 public:
     Ref<PlaneTweener> tweener;
+    Ref<ZibText> coinsNametext, prizeNametext, piggybankNametext; // each with a golden word
+
     static void Open();
+    void OnEnabled() override;
     static void Describe(Members& members);
 };
 

@@ -56,6 +56,12 @@ void LevelMarks::Refresh() {
                 Instance()->Dress(button);
 }
 
+bool LevelMarks::IsOn(int level, MarkPlace place) {
+    return std::ranges::any_of(App().Service<JoinedMarks>().marks, [&](const LevelMark& mark) {
+        return mark.place == place && mark.isOn(level);
+    });
+}
+
 void LevelMarks::OnCreated() {
     ZibSingletonScene::OnCreated();
     SelectLevel::LevelSet.Add(this, &LevelMarks::Dress);

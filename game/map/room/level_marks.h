@@ -36,6 +36,8 @@ public:
     static void Join(LevelMark mark);
     /// After a change, on whatever levels are loaded.
     static void Refresh();
+    /// Whether a feature has something there, also on levels that aren't loaded.
+    static bool IsOn(int level, MarkPlace place);
 
     void OnCreated() override;
     void OnLateStep() override;

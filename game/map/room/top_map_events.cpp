@@ -15,6 +15,7 @@
 #include <algorithm>
 #include <array>
 #include <span>
+#include <stdexcept>
 #include <vector>
 
 namespace orbrush::MapEvents {
@@ -85,6 +86,8 @@ void MapEventsData::FinishEvent() {
 // --- Who takes part
 
 void TopMapEvents::Join(MapEvent event) {
+    if (HasInstance())
+        throw std::logic_error("an event of the map's slot joins after the first turn was given");
     if (!event.panel.empty())
         MapRoom::Join({.button = event.panel,
                        .group = MapGroup::Slot,

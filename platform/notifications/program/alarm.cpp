@@ -2,6 +2,7 @@
 
 #include "engine/base/home.h"
 #include "engine/base/text.h"
+#include "engine/base/write_whole.h"
 #include "platform/desktop/session_bus.h"
 
 #include <systemd/sd-bus.h>
@@ -10,7 +11,6 @@
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
-#include <fstream>
 
 namespace orbrush {
 namespace {
@@ -94,8 +94,8 @@ bool Alarm::Set(const std::vector<double>& moments) {
         return Call("Reload");
     }
     fs::create_directories(wanted, problem);
-    std::ofstream(folder / TIMER) << text;
-    std::ofstream(folder / SERVICE) << ServiceText(fs::read_symlink("/proc/self/exe"));
+    WriteWhole(folder / TIMER, text, problem);
+    WriteWhole(folder / SERVICE, ServiceText(fs::read_symlink("/proc/self/exe")), problem);
     if (!fs::is_symlink(wanted / TIMER, problem))
         fs::create_symlink(folder / TIMER, wanted / TIMER, problem); // starts it at each login
     return Call("Reload") && Call("RestartUnit", TIMER);

@@ -103,6 +103,21 @@ TEST_F(MainLoopTest, WhoTurnsAwayWhileTheGameStartsFindsItReady) {
     EXPECT_TRUE(TurnUntil([&] { return app->IsInBackground(); }));
 }
 
+TEST_F(MainLoopTest, FillsTheMonitorByTheUsualKeys) {
+    const auto press = [&](SDL_Keycode key, Uint16 with) {
+        SDL_Event pressed{};
+        pressed.type = SDL_KEYDOWN;
+        pressed.key.keysym.sym = key;
+        pressed.key.keysym.mod = with;
+        SDL_PushEvent(&pressed);
+    };
+    const auto isFull = [&] { return bool(SDL_GetWindowFlags(window.Handle()) & SDL_WINDOW_FULLSCREEN); };
+    press(SDLK_F11, 0);
+    EXPECT_TRUE(TurnUntil(isFull));
+    press(SDLK_RETURN, KMOD_LALT);
+    EXPECT_TRUE(TurnUntil([&] { return !isFull(); }));
+}
+
 TEST_F(MainLoopTest, AWindowFitsOnTheMonitor) {
     const PictureSize size = Window::FittingSize();
     EXPECT_LE(size.height, 1080);

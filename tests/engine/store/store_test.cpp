@@ -726,6 +726,37 @@ TEST(ObscuredStore, ASecretThatIsGoneOrDamagedCostsNothing) {
     }
 }
 
+TEST(ObscuredStore, NoSingleFileTakesWhatWasBoughtWithIt) {
+    const TemporaryFolder whole;
+    ObscuredStore(whole.Path()).SetInt("coins", 100);
+    {
+        ObscuredStore store(whole.Path());
+        store.SetInt("coins", 350);
+        store.RenewSecondCopy();
+        store.Kill();
+    }
+    using File = const std::filesystem::path&;
+    const std::pair<const char*, std::function<void(File)>> damages[] = {
+        {"is gone", [](File file) { std::filesystem::remove(file); }},
+        {"is empty", [](File file) { std::filesystem::resize_file(file, 0); }},
+        {"is cut",
+         [](File file) { std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2); }},
+        {"is full of zeros", [](File file) { WriteFile(file, std::string(ReadFile(file).size(), '\0')); }},
+    };
+    for (const char* name : {"obscured.db", "obscured.db-wal", "obscured.db.copy", "secret", "secret.copy"})
+        for (const auto& [what, damage] : damages) {
+            SCOPED_TRACE(std::string(name) + " " + what);
+            const TemporaryFolder folder;
+            std::filesystem::copy(whole.Path(), folder.Path());
+            damage(folder / name);
+            for (int start = 0; start < 2; ++start) {
+                ObscuredStore store(folder.Path());
+                EXPECT_EQ(store.State(), StoreState::Saving);
+                EXPECT_EQ(store.GetInt("coins"), 350);
+            }
+        }
+}
+
 TEST(ObscuredStore, ALostGameIsToldByItsSecret) {
     TemporaryFolder folder;
     EXPECT_EQ(ObscuredStore(folder.Path()).Repair(), StoreRepair::None) << "the first start";

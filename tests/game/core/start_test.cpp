@@ -37,6 +37,17 @@ TEST_F(StartUp, BringsAllUpBehindTheBarAndLeavesNothingOfItself) {
     EXPECT_TRUE(ZibLoading::HasInstance()) << "what every scene needs lives on";
 }
 
+/// Who plays for months has another start than a newcomer.
+TEST_F(StartUp, EachManagerComesInItsTurn) {
+    for (const int level : {1, 400}) {
+        app->obscuredStore->SetInt("MaxUnlockedLevel", level);
+        Restart();
+        StartToHome(*app);
+        for (const std::string& line : log.lines)
+            EXPECT_EQ(line.find("a manager's start"), line.npos) << line;
+    }
+}
+
 TEST_F(StartUp, WaitsForProgressThatIsBeingWritten) {
     for (bool* isBusy :
          {&LevelPlayerPrefs::LevelScoreSyncInProgress(), &LevelPlayerPrefs::StarsUpdateInProgress()}) {

@@ -1,6 +1,7 @@
 // Events that end in a chest: what the pins build, the bag of candies, and the thief.
 
 #include "engine/store/obscured_store.h"
+#include "game/achievements/map_achievement_manager.h"
 #include "game/core/store/json_convert.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/events/build_o_clock/build_o_clock_manager.h"
@@ -47,6 +48,16 @@ TEST_F(Chests, BuildingBeginsOnThreeDaysAndNotOnTheDayOnWhichItEnded) {
     Reach(50);
     Pass(2 * 24);
     EXPECT_FALSE(manager()->CanStartEvent());
+}
+
+TEST_F(Chests, BuildingBeginsAgainForWhoComesBackDaysAfterItsEnd) {
+    LetGreet({MapStep::BuildOClock});
+    const Ref<BuildOClockManager> manager = BuildOClockManager::Instance();
+    for (const int days : {2, 3}) { // to Wednesday and Saturday; that it ended on Thursday nobody has seen
+        Pass(24 * days);
+        OpenMap(2);
+        EXPECT_TRUE(manager->IsEventLive()) << days;
+    }
 }
 
 TEST_F(Chests, EachFivePinsOpenAChestOnceAndAHigherOneOvertakesTheOthers) {
@@ -170,6 +181,23 @@ TEST_F(Thief, AfterACatchTheNextOneComesInItsTurnAlsoForWhoIsStuck) {
     Pass(48);
     OpenMap(3);
     EXPECT_TRUE(Chase().IsEventLive());
+}
+
+TEST_F(Thief, WaitsBesideNoBox) {
+    LetGreet({MapStep::Thief});
+    App().obscuredStore->SetInt(CatchTheThiefController::PP_LVLS_PLAYED_IN_LAST_RUSH_KEY, 50); // the farthest
+    ZibMapAchievementManager::Instance(); // has the boxes
+    Chase();
+    MapEvents::TopMapEvents::Instance();
+    for (const auto& [start, target] : {std::pair(60, 110), std::pair(100, 151)}) {
+        Reach(start);
+        Pass(24 * 8);
+        OpenMap(3);
+        EXPECT_EQ(Chase().GetTargetLevel(), target);
+        Pass(2);
+        Chase().FinishEvent();
+        App().obscuredStore->SetBool("CatchTheMinionController.HasEscaped", false);
+    }
 }
 
 TEST_F(Thief, TellsOfTheChaseOnceThePlayerLooksAtTheMapAgain) {

@@ -1,4 +1,5 @@
 #include "engine/store/obscured_store.h"
+#include "game/core/version.h"
 #include "game/services/reports/analytics.h"
 #include "game/start/start_game.h"
 #include "platform/analytics/analytics.h"
@@ -77,11 +78,12 @@ TEST_F(PlayedGame, ALevelTellsItsWholeStory) {
         }));
     const AnalyticsEvent& last = Events().back();
     const std::string common = ToText({"", {last.parameters.end() - COMMON_FACTS, last.parameters.end()}});
-    EXPECT_EQ(common,
-              " LevelName=\"0003\" SceneName=\"" + app->world.ActiveScene().name +
-                  R"(" DayCount="00001" SessionCount="00000" GameType="Normal" LiveEvent="")"
-                  R"( ZibBuildTime="2026-01-01T00:00:00" ZibAppVersion="4.8" ZibPlatform="A" AdRevenue=0.0)"
-                  R"( IapRevenue=0.0 TotalRevenue=0.0 AdCount=0 TotalCoins=60)");
+    EXPECT_EQ(common, " LevelName=\"0003\" SceneName=\"" + app->world.ActiveScene().name +
+                          R"(" DayCount="00001" SessionCount="00000" GameType="Normal" LiveEvent="")"
+                          R"( ZibBuildTime=")" +
+                          std::string(BUILT_AT) +
+                          R"(" ZibAppVersion="4.8" ZibPlatform="A" AdRevenue=0.0)"
+                          R"( IapRevenue=0.0 TotalRevenue=0.0 AdCount=0 TotalCoins=60)");
 }
 
 TEST_F(PlayedGame, TheHighestLevelStandsForNone) {

@@ -96,17 +96,26 @@ TEST_F(TrustedClock, CountsOnFromTheLastGoodAnswerUntilTheMachineIsStartedAnew) 
 
 /// Else events that run would seem to lie in the future, and be moved to where they are long over.
 TEST_F(TrustedClock, AMachineThatBeginsInThePastIsNotBelieved) {
-    Begin();
-    StepSeconds(1);
-    app->End();
-    app.reset();
-    startsAt = startsAt - TimeSpan::FromDays(3);
-    machineClock = {"another time", {}};
-    app = Start();
-    app->http->SetOnline(false);
-    Begin();
-    StepSeconds(5);
-    EXPECT_NEAR(Error(), 0, 1.1);
+    for (const bool hasInternet : {true, false}) { // else the service alone has told the time
+        if (!hasInternet) {
+            Addresses::Get().timeSites.clear();
+            app->Service<ServiceLine>().Open("https://service");
+        }
+        Begin();
+        StepSeconds(1);
+        ASSERT_TRUE(ZibUnbiasedTime::IsNetworkTimeUpdated());
+        const DateTime before = ZibUnbiasedTime::UtcNow();
+        app->End();
+        app.reset();
+        startsAt = startsAt - TimeSpan::FromDays(3);
+        machineClock.start += ", and anew";
+        machineClock.running = {};
+        app = Start();
+        app->http->SetOnline(false);
+        Begin();
+        EXPECT_NEAR((ZibUnbiasedTime::UtcNow() - before).TotalSeconds(), 0, 1.1);
+        app->http->SetOnline(true);
+    }
 }
 
 /// Answers with the date at which it was asked, whenever the game takes the reply.
