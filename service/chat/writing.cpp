@@ -13,7 +13,7 @@ namespace {
 
 int64_t RestAfterAsking(const Call& call, const std::string& player) {
     constexpr int64_t REST = 8 * HOUR, REST_OF_TESTERS = 120;
-    return GameConfig(call).IsTester(DeviceRecord::Newest(call, player)) ? REST_OF_TESTERS : REST;
+    return GameConfig(call).IsTester(call, DeviceRecord::Newest(call, player)) ? REST_OF_TESTERS : REST;
 }
 
 /// The same from the same device, which nobody has answered yet: the game hasn't heard of it.
