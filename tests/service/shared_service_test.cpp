@@ -165,6 +165,11 @@ TEST(SharedService, EndsWithADamagedFileAndGoesOnWithLastNightsCopy) {
     EXPECT_EQ(current.json["Account"].count("Name"), 0u) << "the log isn't the copy's";
     service.End();
     EXPECT_EQ(ReadFile(service.Data() + "/service.db-wal").value_or(""), "") << "the file holds everything";
+
+    std::filesystem::resize_file(service.Data() + "/service.db", 0);
+    EXPECT_THROW(service.Restart(), std::runtime_error) << "or all would begin anew, and the copies go";
+    std::filesystem::remove(service.Data() + "/service.db");
+    EXPECT_THROW(service.Restart(), std::runtime_error);
 }
 
 TEST(SharedService, MakesNoCopyThatWouldFillTheDisk) {
