@@ -123,6 +123,18 @@ TEST(SharedService, LetsNobodyKeepOthersFromTheirCodes) {
     }
 }
 
+TEST(SharedService, LetsNobodyInOnePlaceKeepAnOwnerOut) {
+    TestService service(Shared({"--behind-proxy"}));
+    service.machine = "198.51.100.7";
+    const ServiceJson address = {{"Username", "ada@example.org"}};
+    int letters = 0;
+    for (int thief = 0; thief < 15; ++thief)
+        letters += ServicePlayer(service).Call("/CredentialAPI/sendOtp", address).Status() == 0;
+    EXPECT_EQ(letters, 10) << "a day";
+    service.machine = "203.0.113.1";
+    EXPECT_NE(ServicePlayer(service).Prove("ada@example.org"), "") << "with a new device";
+}
+
 TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {
     TestService service(Shared({"--behind-proxy"}));
     service.machine = "198.51.100.7";
