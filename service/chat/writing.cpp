@@ -38,7 +38,9 @@ Message Say(const Call& call, const Member& caller, const std::string& text, Jso
     about["Message"] = PublicText(text, Message::LONGEST_TEXT);
     if (about["Message"] == "")
         throw Refusal(Why::Unsound, "nothing is written");
-    return Message::Add(call, caller.clan, Message::TEXT, caller.id, std::move(about));
+    Message said = Message::Add(call, caller.clan, Message::TEXT, caller.id, std::move(about));
+    Message::RemoveFirstLines(call, caller.clan, caller.id);
+    return said;
 }
 
 Message AskForHelp(const Call& call, Member caller) {
