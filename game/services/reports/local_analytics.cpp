@@ -52,7 +52,7 @@ void LocalAnalytics::Init() {
     origStartTimeExcludingBgTime = App().clock.realTime;
     const auto stored = ZibJsonConvert::DeserializeObscuredPrefs<std::optional<Data>>(PP_KEY_DATA);
     LocalData = stored ? *stored : NewRecord();
-    isNew = !stored;
+    isDateUnsure = !stored;
     if (!ZibUnbiasedTime::IsPossible(LocalData.InstallationDate))
         LocalData.InstallationDate = ZibUnbiasedTime::UtcNow();
     LocalData.MaxLevelPlayed = ValidateLevel(LocalData.MaxLevelPlayed);
@@ -80,6 +80,8 @@ void LocalAnalytics::Store() {
     LocalData.TotalPlayTimeMin += (App().clock.gameTime - countedUntil) / 60;
     countedUntil = App().clock.gameTime;
     LocalData.LastSessionTime = ZibUnbiasedTime::UtcNow();
+    if (ZibUnbiasedTime::IsNetworkTimeUpdated()) // or who began on a fast clock would never be a veteran
+        LocalData.InstallationDate = std::min(LocalData.InstallationDate, LocalData.LastSessionTime);
     ZibPlayerPrefs::SetDate(kLastSessionEnd, GetNowTime());
     App().obscuredStore->Together([this] {
         App().obscuredStore->SetBool(PP_IS_SESSION_OPEN, !isSessionCounted);
@@ -89,13 +91,10 @@ void LocalAnalytics::Store() {
 }
 
 void LocalAnalytics::OnStep() {
-    if (!isDateSure && ZibUnbiasedTime::IsNetworkTimeUpdated()) {
-        isDateSure = true;
-        const DateTime now = ZibUnbiasedTime::UtcNow();
-        if (isNew || LocalData.InstallationDate > now) { // else who began on a fast clock never is a veteran
-            LocalData.InstallationDate = now;
-            Store();
-        }
+    if (isDateUnsure && ZibUnbiasedTime::IsNetworkTimeUpdated()) {
+        isDateUnsure = false;
+        LocalData.InstallationDate = ZibUnbiasedTime::UtcNow();
+        Store();
     }
     if (daysOfTravel != 0 && !EnhancedDebugTool::IsTravelling())
         test_changeUniqueDays(int(LocalData.NumUniqueDays) - daysOfTravel);
@@ -141,7 +140,7 @@ void LocalAnalytics::RetrievedFromCloud(const Data& cloud) {
     if (!ZibUnbiasedTime::IsPossible(cloud.InstallationDate) ||
         cloud.InstallationDate >= LocalData.InstallationDate)
         return;
-    isNew = false;
+    isDateUnsure = false;
     ZibLog::Warn("Merging local analytics data : " + FormatText(cloud.InstallationDate));
     for (int64_t Data::*count :
          {&Data::NumUniqueDays, &Data::SessionCount, &Data::TierValue, &Data::NumTimesLevelPlayed,

@@ -74,6 +74,7 @@ TEST_F(LocalRecord, WhoBeganOnAFastClockIsNewOnceTheTimeIsKnown) {
         ZibUnbiasedTime::Instance();
         Record();
         StepSeconds(3);
+        Record().Store();
         EXPECT_EQ(int((trueTime - Data().InstallationDate).TotalDays()), std::max(daysAgo, 0));
     }
 }
