@@ -167,7 +167,8 @@ std::string Service::Run(const Question& question, LogLine& line) {
     }
     if (operation->refuses == Operation::BY_STATUS) {
         Reply whole = {{"Status", 0}, {"ServerTime", FormatText(DateTime::FromUnix(double(call.Now())))}};
-        whole.update(reply);
+        for (const auto& [name, value] : reply.items())
+            whole[name] = std::move(value);
         line.status = whole["Status"];
         reply = std::move(whole);
     }

@@ -4,6 +4,7 @@
 #include "game/core/store/in_memory_map.h"
 #include "game/core/time/event_manager.h"
 #include "game/economy/unlock_manager.h"
+#include "game/services/reports/local_analytics.h"
 
 namespace orbrush {
 
@@ -21,7 +22,8 @@ void MapOffers::SetTime(const char* key) {
 
 bool MapOffers::IsTime() const {
     return areWelcome && UnlockManager::MaxLevelUnlocked() >= UnlockManager::ShowAdMapPopup &&
-           App().clock.realTime > FIRST_POPUP_DELAY && CheckDeltaTime(anyPopupKey, MIN_POPUP_GAP);
+           LocalAnalytics::Instance()->GetSessionPlayTimeInSeconds() > FIRST_POPUP_DELAY &&
+           CheckDeltaTime(anyPopupKey, MIN_POPUP_GAP);
 }
 
 void MapOffers::Show(bool advertisementShown, bool isCardOpen) {

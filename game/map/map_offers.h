@@ -10,7 +10,7 @@ namespace orbrush {
 /// advertisements and so on; here stands how often, and what goes first.
 class MapOffers {
 public:
-    static constexpr float FIRST_POPUP_DELAY = 10; // seconds that the game has run
+    static constexpr float FIRST_POPUP_DELAY = 10; // seconds that the game was played
     static constexpr float MIN_POPUP_GAP = 60;     // between two offers of any kind
     static constexpr float MIN_SALE_OR_IAP_POPUP_GAP = 600;
     static constexpr float FB_CONNECT_HOURS = 96;

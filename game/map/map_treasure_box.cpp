@@ -44,6 +44,7 @@ void MapTreasureBox::Refresh() {
         return PlayAnim("Claimed", false);
     GetObject().SetActive(true);
     PlayAnim("Idle", true);
+    selectLevel->ShowGiftIcon();
     if (isToBeOpened)
         onUnlock = ShowAdPopup::Instance()->SetUnlockingFunction([self = Ref<MapTreasureBox>(this)] {
             if (self)
@@ -57,6 +58,7 @@ bool MapTreasureBox::IsToBeOpened() const {
 
 void MapTreasureBox::Open() {
     isOpening = true;
+    selectLevel->HideGiftIcon();
     if (IsActiveAndEnabled())
         StartRoutine(OpenBox());
 }

@@ -27,8 +27,8 @@ public:
     Ref<LevelStars> StarContainer;
     Ref<Image> bgroundSprite;
     Ref<Object> treasure; // where the treasure box stands
-    Ref<TweenMe> giftBox;
-    Ref<Object> glow; // around the level that comes next
+    Ref<TweenMe> giftBox; // a sign above the treasure box while it waits
+    Ref<Object> glow;     // around the level that comes next
 
     /// Dresses it anew. It doesn't follow the player's progress by itself.
     void SetLevel(int id);

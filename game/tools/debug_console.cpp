@@ -32,6 +32,7 @@ void DebugConsole::OnEnabled() {
     if (!IsMe()) // a new start of the game brings another, which goes at once
         return;
     AppConfig::TEST() = App().plainStore->GetBool(PP_TEST);
+    ShowDebugButton();
 }
 
 /// What others know of testers ends, too.

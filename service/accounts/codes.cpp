@@ -25,6 +25,12 @@ bool IsAddress(const std::string& text) {
            isPart(std::string_view(text).substr(dot + 1), "-.");
 }
 
+/// Whoever reads ada@example.org also gets what is sent to ada+1@example.org.
+std::string MailboxOf(const std::string& email) {
+    const size_t at = email.find('@');
+    return email.substr(0, std::min(email.find('+'), at)) + email.substr(at);
+}
+
 std::string DrawCode() {
     std::string code;
     while (code.size() < CODE_LENGTH)
@@ -67,8 +73,9 @@ void Codes::Send(const Call& call, const std::string& email) {
     const std::string mine = call.account + " " + email, here = "machine " + call.machine + " " + email;
     if (!rates.Allow("code " + mine, 1, 30, now) || !rates.Allow("codes " + mine, 5, HOUR, now) ||
         !rates.Allow("codes " + here, 20, HOUR, now) ||
-        // Who calls from many places could guess on and on. The owner gets in where he has been before.
-        (!IsOnOwnersDevice(call, email) && !rates.Allow("codes for " + email, 20, DAY, now))) {
+        // Who calls from many places could guess on and on, and fill a mailbox. The owner gets in where he
+        // has been before.
+        (!IsOnOwnersDevice(call, email) && !rates.Allow("codes for " + MailboxOf(email), 20, DAY, now))) {
         if (CanStillBeUsed(call, email))
             return; // the player only came back to where it is typed
         throw Refusal(Why::TooSoon, "too soon for another code");

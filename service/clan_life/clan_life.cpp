@@ -24,13 +24,15 @@ void FollowLanguage(const Call& call, Clan& clan) {
     const std::string language = LanguageOf(call);
     if (call.language.empty() || clan.language == language)
         return;
-    const std::vector<Member> members = Member::Of(call, clan.id);
-    const auto first = std::ranges::find_if(members, [&](const Member& member) {
-        return member.IsIn(clan.id) && !call.common.people.Find(member.id);
-    });
-    if (first == members.end() || first->id != call.account)
+    const auto members = call.Run("SELECT PlayerId FROM members WHERE GameId = ? AND ClanId = ? AND "
+                                  "Role <> 'Pending' ORDER BY Joined, PlayerId",
+                                  {call.gameId, clan.id});
+    const auto first = std::ranges::find_if(
+        members, [&](const Database::Row& member) { return !call.common.people.Find(member.Text(0)); });
+    if (first == members.end() || first->Text(0) != call.account)
         return;
     clan.language = language;
+    clan.quietUntil = 0;
     clan.Save(call);
 }
 
@@ -40,7 +42,7 @@ void ClanLife::CatchUp(const Call& call, const std::string& id) {
     auto clan = Clan::Find(call, id);
     if (clan)
         FollowLanguage(call, *clan);
-    if (clan && clan->caughtUp < call.Now())
+    if (clan && clan->caughtUp < call.Now() && clan->quietUntil <= call.Now())
         ClanLife(call, std::move(*clan)).Live();
 }
 
@@ -51,22 +53,22 @@ Member ClanLife::CaughtUpCaller(const Call& call) {
 
 ClanLife::ClanLife(const Call& call, Clan found)
     : call(call), clan(std::move(found)), fate(call.common.people.fate.Of(clan.id)), since(clan.caughtUp),
-      talkSince(std::max(since, call.Now() - MISSED_AFTER)) {}
+      talkSince(std::max(since, call.Now() - MISSED_AFTER)), quietUntil((call.Now() / HOUR + 1) * HOUR) {}
 
 void ClanLife::At(int64_t time, Deed deed) {
-    if (time > since && time <= call.Now())
+    if (time > call.Now())
+        quietUntil = std::min(quietUntil, time);
+    else if (time > since)
         ahead.emplace(time, std::move(deed));
 }
 
 void ClanLife::Live() {
-    constexpr int64_t LONGEST_WAIT = 3 * HOUR, SELDOM = 600;
+    constexpr int64_t LONGEST_WAIT = 3 * HOUR;
     PlanTalk(*this);
     PlanRequests(*this);
     PlanThanks(*this);
     PlanComingAndGoing(*this);
     ReactAfter((since - LONGEST_WAIT) * 1000);
-    if (ahead.empty() && call.Now() < since + SELDOM)
-        return; // nothing to write down
     while (!ahead.empty()) {
         const auto next = ahead.extract(ahead.begin());
         const int64_t before = Message::NewestDate(call, clan.id);
@@ -79,7 +81,7 @@ void ClanLife::Live() {
     Message::RemoveOld(call, clan.id);
     if (auto after = Clan::Find(call, clan.id)) {
         after->caughtUp = call.Now();
-        after->Save(call);
+        after->Save(call, quietUntil);
     }
 }
 

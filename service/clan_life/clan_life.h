@@ -21,7 +21,7 @@ public:
     static Member CaughtUpCaller(const Call& call);
 
     using Deed = std::function<void(const Call& then)>; // the call is the real one, at another time
-    /// What lies ahead, or was done before, is passed over.
+    /// What was done before is passed over. What lies ahead comes when somebody looks then.
     void At(int64_t time, Deed deed);
     /// The invented members who are awake, in an order that the fate draws.
     std::vector<Person> Mates(int64_t time, Fate order, const std::string& butNot = {}) const;
@@ -40,7 +40,8 @@ private:
     void Live();
     void ReactAfter(int64_t date);
 
-    std::multimap<int64_t, Deed> ahead;
+    std::multimap<int64_t, Deed> ahead; // of what is written down
+    int64_t quietUntil;                 // nobody does anything before; plans end with the hour
 };
 
 // What fills a clan's days, a file each. They plan what happens by itself, and answer what is written.

@@ -68,7 +68,9 @@ void PlanComingAndGoing(ClanLife& life) {
                   fate);
         }
     constexpr double ON_SOME_DAYS = 0.3;
-    for (int64_t day = std::max(life.since, life.clan.made) / DAY; day <= life.call.Now() / DAY; ++day)
+    constexpr int64_t A_YEAR = 365 * DAY; // who came before has gone again
+    const int64_t first = std::max({life.since, life.clan.made, life.call.Now() - A_YEAR});
+    for (int64_t day = first / DAY; day <= life.call.Now() / DAY; ++day)
         if (const Fate fate = life.fate.Of("day", day); fate.Of("comes").Unit() < ON_SOME_DAYS)
             comes(day * DAY + fate.Of("when").Among(DAY), fate);
     for (const Person& mate : life.AllMates(life.fate))

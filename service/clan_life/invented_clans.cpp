@@ -61,25 +61,20 @@ Member Describe(const Call& call, const Person& person, const Clan& clan) {
             .helps = {Helps::WeekOf(now), helps - HelpsGiven(call, person, week), helps}};
 }
 
+/// Without its helps, for which all who are in it have to be drawn.
 Clan Draw(const Call& call, int number, const Phrases& phrases) {
     const Fate fate = FateOf(call, number);
     const auto& names = Names();
     const size_t first = size_t(call.common.people.fate.Of("clan names").Among(names.size()));
-    Clan clan{.id = IdOf(number),
-              .name = names[(first + size_t(number)) % names.size()],
-              .description = phrases.clans[size_t(fate.Of("description").Among(phrases.clans.size()))],
-              .type = number % 3 == 2 ? Clan::CLOSED : Clan::OPEN,
-              .icon = 1 + (int(first) + number / 2 + number % 2 * 5) % ICONS,
-              .minLevel = call.common.people.At(number * People::NEIGHBOURS, call.Now()).firstLevel,
-              .language = phrases.language,
-              .made = call.Now(),
-              .caughtUp = call.Now()};
-    clan.helps.week = Helps::WeekOf(call.Now());
-    for (const Member& member : InventedMembers(call, clan)) {
-        clan.helps.weekly += member.helps.weekly;
-        clan.helps.total += member.helps.total;
-    }
-    return clan;
+    return {.id = IdOf(number),
+            .name = names[(first + size_t(number)) % names.size()],
+            .description = phrases.clans[size_t(fate.Of("description").Among(phrases.clans.size()))],
+            .type = number % 3 == 2 ? Clan::CLOSED : Clan::OPEN,
+            .icon = 1 + (int(first) + number / 2 + number % 2 * 5) % ICONS,
+            .minLevel = call.common.people.At(number * People::NEIGHBOURS, call.Now()).firstLevel,
+            .language = phrases.language,
+            .made = call.Now(),
+            .caughtUp = call.Now()};
 }
 
 } // namespace
@@ -112,10 +107,19 @@ std::vector<Member> InventedMembers(const Call& call, const Clan& clan) {
     return members;
 }
 
+Helps Together(const std::vector<Member>& members) {
+    Helps all;
+    for (const Member& member : members)
+        all = {member.helps.week, all.weekly + member.helps.weekly, all.total + member.helps.total};
+    return all;
+}
+
 void WriteDown(const Call& call, Clan clan) {
+    const std::vector<Member> members = InventedMembers(call, clan);
     clan.caughtUp -= 2 * DAY; // so that there is something to read
+    clan.helps = Together(members);
     clan.Save(call);
-    for (const Member& member : InventedMembers(call, clan))
+    for (const Member& member : members)
         member.Save(call);
 }
 

@@ -13,7 +13,7 @@ std::vector<Clan> Clan::All(const Call& call, const char* sqlAfterFrom,
                             std::initializer_list<Database::Value> values) {
     const std::string sql =
         std::string("SELECT ClanId, Name, Description, Type, IconId, MinLevel, Language, Made, "
-                    "CaughtUp, Week, WeeklyHelps, TotalHelps FROM clans ") +
+                    "CaughtUp, Week, WeeklyHelps, TotalHelps, QuietUntil FROM clans ") +
         sqlAfterFrom;
     std::vector<Clan> clans;
     for (const auto& row : call.Run(sql.c_str(), values))
@@ -26,14 +26,15 @@ std::vector<Clan> Clan::All(const Call& call, const char* sqlAfterFrom,
                          row.Text(6),
                          row.Number(7),
                          row.Number(8),
-                         {row.Number(9), row.Number(10), row.Number(11)}});
+                         {row.Number(9), row.Number(10), row.Number(11)},
+                         row.Number(12)});
     return clans;
 }
 
-void Clan::Save(const Call& call) const {
-    call.Run("INSERT OR REPLACE INTO clans VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+void Clan::Save(const Call& call, int64_t quietUntil) const {
+    call.Run("INSERT OR REPLACE INTO clans VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
              {call.gameId, id, name, InSmallLetters(name), description, icon, minLevel, type, language, made,
-              caughtUp, helps.week, helps.weekly, helps.total});
+              caughtUp, helps.week, helps.weekly, helps.total, quietUntil});
 }
 
 void Clan::End(const Call& call) const {

@@ -16,13 +16,15 @@ struct Clan {
     std::string language; // in which its invented members write
     int64_t made = 0, caughtUp = 0;
     Helps helps;
+    int64_t quietUntil = 0; // nobody invented does anything in it before
 
     bool IsInvented() const { return id.starts_with('i'); } // real ones have longer ids, and begin with a c
     /// Of those that are written down.
     static std::optional<Clan> Find(const Call& call, const std::string& id);
     static std::vector<Clan> All(const Call& call, const char* sqlAfterFrom,
                                  std::initializer_list<Database::Value> values);
-    void Save(const Call& call) const;
+    /// Whatever has changed in it, those who live there have to think anew, unless they just have.
+    void Save(const Call& call, int64_t quietUntil = 0) const;
     /// With its members and all that was said.
     void End(const Call& call) const;
 

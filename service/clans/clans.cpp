@@ -21,17 +21,21 @@ namespace {
 constexpr size_t LONGEST_CLAN_NAME = 15, LONGEST_DESCRIPTION = 200;
 constexpr int64_t SHORTEST_CLAN_NAME = 3, FIRST_LEVEL = 20, ICONS = 12;
 
-Reply Describe(const Call& call, const Clan& clan) {
-    const int64_t members = Clan::Find(call, clan.id) ? Member::Count(call, clan.id)
-                                                      : int64_t(InventedMembers(call, clan).size());
-    return clan.Describe(members, call.Now());
+Reply Describe(const Call& call, Clan clan) {
+    int64_t count = Member::Count(call, clan.id);
+    if (count == 0 && clan.IsInvented()) { // it isn't written down
+        const std::vector<Member> members = InventedMembers(call, clan);
+        clan.helps = Together(members);
+        count = std::ssize(members);
+    }
+    return clan.Describe(count, call.Now());
 }
 
 Reply ListClans(const Call& call, const std::vector<Clan>& clans) {
     Reply list = Reply::array();
     for (const Clan& clan : clans)
         list.push_back(Describe(call, clan));
-    return {{"ClanList", list}};
+    return {{"ClanList", std::move(list)}};
 }
 
 Clan FindClan(const Call& call, const std::string& id) {

@@ -40,11 +40,17 @@ void MakeRoomToWait(const Call& call, const std::string& clan) {
         TakeBackRequest(call, waiting.front());
 }
 
-/// Who comes and goes again and again leaves a single row, or he would push out what others have said.
+/// Who comes and goes again and again leaves a single row, and all of them together a few, or strangers would
+/// push out what members have said.
 void NoteMove(const Call& call, const std::string& clan, const char* type, const Member& member, Json roles) {
     for (const char* before : {Message::JOINED, Message::LEFT})
         Message::Remove(call, clan, before, member.id);
     Message::Note(call, clan, type, member.id, std::move(roles));
+    constexpr int64_t MOST = 30;
+    call.Run("DELETE FROM messages WHERE GameId = ?1 AND ClanId = ?2 AND Date IN (SELECT Date FROM messages "
+             "WHERE GameId = ?1 AND ClanId = ?2 AND Type IN ('MemberJoin', 'MemberLeft') "
+             "ORDER BY Date DESC LIMIT -1 OFFSET ?3)",
+             {call.gameId, clan, MOST});
 }
 
 void Depart(const Call& call, Member& member) {

@@ -68,7 +68,7 @@ Reply GetScores(const Call& call) {
                                     "WHERE GameId = ? AND UserId = ? ORDER BY LevelId",
                                     {call.gameId, call.account}))
         scores.push_back(Describe(call.account, row));
-    Reply reply = {{"Scores", scores}};
+    Reply reply = {{"Scores", std::move(scores)}};
     const auto add = [&](const char* name, const std::string& account) {
         if (const Json data = UserData::Stored(call, account); !data.is_null())
             reply[name] = data;
@@ -101,7 +101,7 @@ Reply SaveScores(const Call& call) {
     }
     if (const auto data = call.body.find("UserData"); data != call.body.end() && data->is_object())
         UserData::Merge(call, *data);
-    return {{"Scores", scores}};
+    return {{"Scores", std::move(scores)}};
 }
 
 } // namespace orbrush::service

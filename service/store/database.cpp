@@ -5,6 +5,7 @@
 
 #include <cstdio>
 #include <ctime>
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <sqlite3.h>
@@ -65,6 +66,16 @@ Database::Row ReadRow(sqlite3_stmt* statement) {
         }
     }
     return Database::Row(std::move(values));
+}
+
+/// SQLite leaves it to the system when a copy is written.
+void ReachDisk(const std::string& file) {
+    const int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    const bool isThere = descriptor >= 0 && fsync(descriptor) == 0;
+    if (descriptor >= 0)
+        close(descriptor);
+    if (!isThere)
+        throw std::runtime_error(file + " doesn't reach the disk");
 }
 
 } // namespace
@@ -178,7 +189,7 @@ void Database::Gather() {
 
 /// By a connection of its own, which sees the file as it is now and stops nobody.
 void Database::CopyTo(const std::string& copy) const {
-    const std::string draft = copy + ".draft";
+    const std::string draft = file + ".draft"; // the same each night: what a power cut has left goes here
     std::filesystem::remove(draft);
     // As much again is left for calls, which go on.
     if (std::filesystem::space(std::filesystem::path(file).parent_path()).available <
@@ -189,13 +200,14 @@ void Database::CopyTo(const std::string& copy) const {
         const Statement vacuum = Prepare(*reader, "VACUUM INTO ?");
         Bind(vacuum.get(), 1, draft);
         Check(sqlite3_step(vacuum.get()));
-    } catch (const Damaged&) {
-        MeetDamage();
-    } catch (...) {
+        ReachDisk(draft); // or a power cut could leave nothing of the copy and of the one before
+        std::filesystem::rename(draft, copy);
+    } catch (const std::exception& error) {
         std::filesystem::remove(draft);
+        if (dynamic_cast<const Damaged*>(&error))
+            MeetDamage();
         throw;
     }
-    std::filesystem::rename(draft, copy);
 }
 
 } // namespace orbrush::service

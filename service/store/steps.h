@@ -111,6 +111,17 @@ inline const std::vector<std::vector<const char*>> STEPS = {
         "INSERT INTO standings VALUES (new.GameId, new.Tourney, new.Stars, 1) "
         "ON CONFLICT DO UPDATE SET Players = Players + 1; END",
     },
+    {
+        // Until then a look at a clan needn't find out what its invented members have done; 0 when it must.
+        "ALTER TABLE clans ADD COLUMN QuietUntil INTEGER DEFAULT 0",
+        "CREATE TRIGGER message_wakes AFTER INSERT ON messages BEGIN "
+        "UPDATE clans SET QuietUntil = 0 WHERE GameId = new.GameId AND ClanId = new.ClanId; END",
+        // Who counts members reads this alone.
+        "DROP INDEX members_by_clan",
+        "CREATE INDEX members_by_clan ON members (GameId, ClanId, Role)",
+        "INSERT INTO sqlite_stat1 VALUES ('members', 'members_by_clan', '100000 100000 20 10')",
+        "ANALYZE sqlite_schema",
+    },
 };
 
 } // namespace orbrush::service

@@ -9,6 +9,7 @@
 #include "service/tournaments/rivals.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace orbrush::service {
 namespace {
@@ -18,22 +19,23 @@ constexpr int64_t MOST_ROWS = 50;
 struct Row {
     std::string id;
     int64_t stars = 0;
-    Json card;
+    std::function<Json()> card; // made only for those who are shown
 };
 
 // --- Boards
 
-Row RowOf(const Rivals::Rival& rival) {
-    return {rival.person.id, rival.stars, CardOf(rival.person)};
-}
-
 /// Who hasn't told who he is, is seen by himself alone.
-std::vector<Row> RowsOf(const Call& call, const std::vector<Database::Row>& found) {
+std::vector<Row> RowsOf(const Call& call, const std::vector<Database::Row>& found,
+                        std::vector<Rivals::Rival> rivals) {
     std::vector<Row> rows;
     for (const auto& row : found)
         if (!row.Text(2).empty() || row.Text(0) == call.account)
-            rows.push_back({row.Text(0), row.Number(1),
-                            row.Text(2).empty() ? Json::object() : Json::parse(row.Text(2))});
+            rows.push_back({row.Text(0), row.Number(1), [card = row.Text(2)] {
+                                return card.empty() ? Json::object() : Json::parse(card);
+                            }});
+    for (Rivals::Rival& rival : rivals)
+        rows.push_back(
+            {rival.person.id, rival.stars, [person = std::move(rival.person)] { return CardOf(person); }});
     return rows;
 }
 
@@ -46,17 +48,18 @@ Reply Board(const Call& call, const Tourney& tourney, std::vector<Row> rows, int
     Reply table = Reply::array();
     for (const Row& row : rows)
         if (std::ssize(table) < MOST_ROWS)
-            table.push_back({{"Score", row.stars}, {"PlayerId", row.id}, {"PlayerData", row.card}});
-    return {{"TourneyId", tourney.id}, {"PlayerId", call.account}, {"Rank", rank}, {"Table", table}};
+            table.push_back({{"Score", row.stars}, {"PlayerId", row.id}, {"PlayerData", row.card()}});
+    return {
+        {"TourneyId", tourney.id}, {"PlayerId", call.account}, {"Rank", rank}, {"Table", std::move(table)}};
 }
 
 Reply WorldBoard(const Call& call, const Tourney& tourney, const Rivals& rivals, int64_t stars) {
-    std::vector<Row> rows = RowsOf(
-        call, call.Run("SELECT UserId, Stars, Card FROM entries WHERE GameId = ? AND Tourney = ? ORDER "
-                       "BY Stars DESC LIMIT ?",
-                       {call.gameId, tourney.id, MOST_ROWS}));
-    for (const Rivals::Rival& rival : rivals.OfWorld())
-        rows.push_back(RowOf(rival));
+    std::vector<Row> rows =
+        RowsOf(call,
+               call.Run("SELECT UserId, Stars, Card FROM entries WHERE GameId = ? AND Tourney = ? ORDER "
+                        "BY Stars DESC LIMIT ?",
+                        {call.gameId, tourney.id, MOST_ROWS}),
+               rivals.OfWorld());
     const int64_t ahead = call.Run("SELECT coalesce(sum(Players), 0) FROM standings WHERE GameId = ? AND "
                                    "Tourney = ? AND Stars > ?",
                                    {call.gameId, tourney.id, stars})
@@ -67,11 +70,11 @@ Reply WorldBoard(const Call& call, const Tourney& tourney, const Rivals& rivals,
 
 Reply LeagueBoard(const Call& call, const Tourney& tourney, const Rivals& rivals, const Entry& own) {
     std::vector<Row> rows =
-        RowsOf(call, call.Run("SELECT UserId, Stars, Card FROM entries WHERE GameId = ? AND Tourney = ? AND "
-                              "League = ?",
-                              {call.gameId, tourney.id, own.league}));
-    for (const Rivals::Rival& rival : rivals.OfLeague(own.league))
-        rows.push_back(RowOf(rival));
+        RowsOf(call,
+               call.Run("SELECT UserId, Stars, Card FROM entries WHERE GameId = ? AND Tourney = ? AND "
+                        "League = ?",
+                        {call.gameId, tourney.id, own.league}),
+               rivals.OfLeague(own.league));
     const int64_t ahead = std::ranges::count_if(rows, [&](const Row& row) { return row.stars > own.stars; });
     Reply board = Board(call, tourney, std::move(rows), 1 + ahead);
     board["LeagueId"] = own.league;

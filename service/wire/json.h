@@ -6,8 +6,17 @@
 
 namespace orbrush::service {
 
-using Json = nlohmann::json;          // what came, and what is kept
-using Reply = nlohmann::ordered_json; // in the order in which it was written
+using Json = nlohmann::json; // what came, and what is kept
+
+/// With room from the start: the library copies all that a record holds whenever it has to grow.
+template <class Key, class Value, class Less, class Allocator>
+struct RoomyRecord : nlohmann::ordered_map<Key, Value, Less, Allocator> {
+    RoomyRecord() { this->reserve(8); }
+    template <class Iterator>
+    RoomyRecord(Iterator first, Iterator last)
+        : nlohmann::ordered_map<Key, Value, Less, Allocator>(first, last) {}
+};
+using Reply = nlohmann::basic_json<RoomyRecord>; // in the order in which it was written
 
 /// Refuses what nests deeper than any request does, before there is a tree of it.
 inline Json ParseRequest(std::string_view text) {

@@ -5,7 +5,9 @@
 #include "engine/base/word_filter.h"
 #include "service/wire/json.h"
 
+#include <algorithm>
 #include <glib.h>
+#include <iterator>
 #include <string_view>
 
 namespace orbrush::service {
@@ -31,56 +33,71 @@ gunichar CodeOf(std::string_view letter) {
 }
 
 /// Ligatures of Arabic words and phrases, the longest dashes, and cuneiform.
-bool IsWide(gunichar code) {
+bool IsWide(std::string_view letter) {
+    const gunichar code = CodeOf(letter);
     return (code >= 0xFD50 && code <= 0xFDFF) || code == 0x2E3A || code == 0x2E3B ||
            g_unichar_get_script(code) == G_UNICODE_SCRIPT_CUNEIFORM;
 }
 
+/// Some count as letters, and are blanks to who reads: fillers of Korean syllables, and braille without a
+/// dot.
+bool IsSeen(gunichar code) {
+    constexpr gunichar BLANKS[] = {0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0};
+    return g_unichar_isgraph(code) && !g_unichar_ismark(code) &&
+           std::ranges::find(BLANKS, code) == std::end(BLANKS);
+}
+
 /// The lists of the game.
-WordFilter ReadBadWords() {
+const WordFilter& BadWords() {
     const auto read = [](const char* name) {
         const std::string file = ProjectFolder() + "/resources/names/" + name;
         return Json::parse(ReadFile(file).value_or("[]")).get<std::vector<std::string>>();
     };
-    return {read("Profane.json"), read("StrictProfane.json")};
+    static const WordFilter words(read("Profane.json"), read("StrictProfane.json"));
+    return words;
 }
 
-/// Calls what it is given with each letter of a text.
-template <class Use> void ForEachLetter(std::string_view utf8, Use use) {
-    for (size_t begin = 0, end; begin < utf8.size(); begin = end) {
-        end = begin + 1;
-        while (end < utf8.size() && (utf8[end] & 0xC0) == 0x80)
-            ++end;
-        use(utf8.substr(begin, end - begin));
+std::string_view TakeLetter(std::string_view& utf8) {
+    size_t length = 1;
+    while (length < utf8.size() && (utf8[length] & 0xC0) == 0x80)
+        ++length;
+    const std::string_view letter = utf8.substr(0, length);
+    utf8.remove_prefix(length);
+    return letter;
+}
+
+/// Reads no further than it has to: some send a book.
+std::string Clean(std::string_view utf8, size_t mostLetters, bool (*isUnwanted)(std::string_view letter)) {
+    constexpr int MOST_ACCENTS = 3; // on one letter; some scripts need them
+    std::string text;
+    bool isSeen = false;
+    int accents = 0;
+    for (size_t letters = 0; letters < mostLetters && !utf8.empty();) {
+        const std::string_view letter = TakeLetter(utf8);
+        const gunichar code = CodeOf(letter);
+        if (isUnwanted(letter) || (g_unichar_ismark(code) && ++accents > MOST_ACCENTS))
+            continue;
+        if (!g_unichar_iszerowidth(code)) // what joins letters doesn't part them from their accents
+            accents = 0;
+        text += letter;
+        ++letters;
+        isSeen = isSeen || IsSeen(code);
     }
+    if (!isSeen)
+        return {};
+    BadWords().Hides(text, text);
+    return text;
 }
 
 } // namespace
 
 std::string PublicText(const std::string& utf8, size_t mostLetters) {
-    static const WordFilter badWords = ReadBadWords();
-    constexpr int MOST_ACCENTS = 3; // on one letter; some scripts need them
-    std::string text;
-    bool isSeen = false;
-    ForEachLetter(utf8, [&, letters = size_t(0), accents = 0](std::string_view letter) mutable {
-        accents = g_unichar_ismark(CodeOf(letter)) ? accents + 1 : 0;
-        if (letters >= mostLetters || IsControl(letter) || accents > MOST_ACCENTS)
-            return;
-        text += letter;
-        ++letters;
-        isSeen = isSeen || g_unichar_isgraph(CodeOf(letter));
-    });
-    badWords.Hides(text, text); // last, for in a long text it takes long
-    return isSeen ? text : "";
+    return Clean(utf8, mostLetters, IsControl);
 }
 
 std::string PublicName(const std::string& utf8, size_t mostLetters) {
-    std::string name;
-    ForEachLetter(utf8, [&](std::string_view letter) {
-        if (!IsWide(CodeOf(letter)))
-            name += letter;
-    });
-    return PublicText(name, mostLetters);
+    return Clean(utf8, mostLetters,
+                 [](std::string_view letter) { return IsControl(letter) || IsWide(letter); });
 }
 
 } // namespace orbrush::service

@@ -55,6 +55,12 @@ TEST_F(ServiceChat, OutlivesWhoComesAndGoes) {
     }
     EXPECT_EQ(joined, 10) << "in an hour";
     EXPECT_EQ(ada.Chat().size(), before + 1) << "all that is left of it";
+    for (int i = 0; i < 40; ++i) {
+        const std::string guest = "guest" + std::to_string(i);
+        CallAs(service, guest, "/ClansAPI/join", {{"ClanId", clan}, {"MaxLevel", 40}});
+        CallAs(service, guest, "/ClansAPI/leave", ServiceJson::object());
+    }
+    EXPECT_EQ(ada.Chat().size(), 31u) << "her own note, and the last thirty";
 }
 
 TEST_F(ServiceChat, BringsHelpOnceFromEach) {

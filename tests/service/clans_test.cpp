@@ -168,7 +168,10 @@ TEST_F(ServiceClans, ShowOthersOnlyWhatIsFitToRead) {
               "you **** " + std::string(291, 'x'));
     EXPECT_EQ(lea.Write("one\u2028a\u0301\u0302\u0303\u0304\u0305line").json["Chat"]["TextData"]["Message"],
               "onea\u0301\u0302\u0303line");
-    for (const char* nothing : {"\n", "  \u3000"})
+    EXPECT_EQ(lea.Write("a\u0301\u0302\u0303\u200B\u0304\u200D\u0305b").json["Chat"]["TextData"]["Message"],
+              "a\u0301\u0302\u0303\u200Db")
+        << "one pile, whatever is hidden in it";
+    for (const char* nothing : {"\n", "  \u3000", "\u3164\u2800", "\u0301"})
         EXPECT_EQ(lea.Write(nothing).Status(), 1);
     EXPECT_EQ(lea.Clan("createClanChat", {{"ClanId", clan}, {"Type", "Animoji"}}).Status(), 1);
     EXPECT_EQ(lea.Clan("search", {{"Keyword", "%"}}).json["ClanList"].size(), 0u);

@@ -135,7 +135,10 @@ TEST(SharedService, LetsNobodyGuessCodesFromManyPlaces) {
     int letters = 1;
     for (int place = 0; place < 30; ++place) {
         service.machine = "2001:db8:0:" + std::to_string(place) + "::1";
-        letters += ServicePlayer(service).Call("/CredentialAPI/sendOtp", address).Status() == 0;
+        const std::string box = place % 2 ? "ada" : "ada+" + std::to_string(place); // all hers
+        letters += ServicePlayer(service)
+                       .Call("/CredentialAPI/sendOtp", {{"Username", box + "@example.org"}})
+                       .Status() == 0;
     }
     EXPECT_EQ(letters, 20) << "a day";
     owner.Call("/UserDeviceSyncAPI/", {{"AdvId", "Device:test"}, {"ToSaveDevice", {{"Platform", "Linux"}}}});
@@ -169,11 +172,12 @@ TEST(SharedService, MakesNoCopyThatWouldFillTheDisk) {
     const ServicePlayer player(service);
     service.End();
     const std::filesystem::path copy = CopiesOf(service).at(0);
-    std::filesystem::rename(copy, copy.string() + ".draft");     // as a power cut leaves it
-    std::filesystem::resize_file(service.Data() + "/service.db", // which takes no room
+    std::filesystem::rename(copy, service.Data() + "/service.db.draft"); // as a power cut leaves it
+    std::filesystem::resize_file(service.Data() + "/service.db",         // which takes no room
                                  std::filesystem::space(service.Data()).available);
     service.Restart();
     EXPECT_TRUE(CopiesOf(service).empty());
+    EXPECT_FALSE(std::filesystem::exists(service.Data() + "/service.db.draft"));
     EXPECT_EQ(player.Call("/ScoreAPI/save", {{"UserData", {{"MaxLevel", 5}}}}).http, 200);
 }
 

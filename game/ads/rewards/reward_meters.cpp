@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/draw/text.h"
+#include "engine/reflect/type.h"
 #include "engine/store/obscured_store.h"
 #include "game/ads/ad_reports.h"
 #include "game/ads/rewards/win_offers.h"
@@ -22,7 +23,6 @@
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
-#include <cmath>
 #include <memory>
 
 namespace orbrush {
@@ -43,8 +43,7 @@ int FieldFrom(const std::vector<float>& marks, float place) {
 }
 
 std::string AsFactor(float multiplier) {
-    std::string text = "x" + std::to_string(int(multiplier));
-    return multiplier > std::floor(multiplier) ? text + "½" : text;
+    return "x" + TypeOf<float>().Format(&multiplier);
 }
 
 } // namespace

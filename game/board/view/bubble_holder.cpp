@@ -138,7 +138,8 @@ BubbleLook BubbleHolder::Draw(const Drawing& drawing, int color, bool lit) const
     };
     BubbleLook look;
     for (const std::string& frame : drawing.frames) {
-        const bool hasBright = lit && (frame == "{colour}" || frame == "blank_{colour}");
+        const bool hasBright =
+            lit && (frame == "{colour}" || frame == "blank_{colour}" || frame == "carrier_{colour}");
         look.frames.push_back(find(hasBright ? "bright_" + frame : frame));
     }
     for (const std::string& frame : drawing.touched)

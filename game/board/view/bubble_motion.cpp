@@ -76,7 +76,7 @@ bool Swallow::Step(ShownBubble& bubble, float step) {
 }
 
 bool Rocket::Step(ShownBubble& bubble, float step) {
-    constexpr float SECONDS = 0.4f;
+    constexpr float SECONDS = 0.3f;
     time += step;
     bubble.position = Lerp(from, to, Apply(Ease::OutQuad, std::min(time / SECONDS, 1.0f)));
     bubble.scale = DEFAULT_SCALE * 0.7f;

@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/grid_layout.h"
 #include "engine/ui/progress_bar.h"
+#include "game/board/level_play.h"
 #include "game/level/ending/continue_offer.h"
 #include "game/level/ending/continue_ui.h"
 #include "game/level/ending/fit_row.h"
@@ -71,10 +72,14 @@ void PerksInfoOnGameLose::ShowStakes() {
             if (const std::optional<int> streak = GoldPinRushBannerInfo::StreakAtStake())
                 stakes.push_back({GoldPinRushBannerInfo::Shield(*streak), rowIds::ID_BOOSTERS});
         }
-        stakes.push_back({picture("star"), rowIds::ID_STARS});
+        if (GameplayController::Instance()->Play().GetStar() > 0)
+            stakes.push_back({picture("star"), rowIds::ID_STARS});
     }
     LevelNews::AtStake(stakes);
 
+    perksRow->GetObject().GetParent()->SetActive(!stakes.empty());
+    if (stakes.empty() && PlayedLevel::Now().Kind().HasStakes())
+        infoTxt->Set(TextStrings::Get(rowIds::ID_CONTINUE_YOU_WILL_LOSS_PROGRESS));
     FitRow(*perksRow, stakes.size());
     Object& row = perksRow->GetObject();
     while (row.ChildCount() < stakes.size())

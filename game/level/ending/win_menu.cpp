@@ -11,11 +11,13 @@
 #include "engine/object/component_type.h"
 #include "engine/ui/grid_layout.h"
 #include "game/core/string_lib.h"
+#include "game/economy/unlock_manager.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/ending/fit_row.h"
 #include "game/level/ending/won_level.h"
 #include "game/level/level_news.h"
+#include "game/progress/level_player_prefs.h"
 #include "game/progress/played_level.h"
 #include "game/text/row_ids.h"
 #include "game/ui/effects/shake_effect.h"
@@ -42,6 +44,16 @@ void BringCharacterToFront() {
     if (Ref<Skeleton> figure = character->GetObject().GetBelow<Skeleton>())
         figure->order = IN_FRONT;
 }
+/// Pins count from level 1 on, but their lesson comes with their boosters: the first one says how it was
+/// earned.
+bool IsFirstPin(const WonLevel& won) {
+    if (won.level >= UnlockManager::GOLD_PIN_RUSH_UNLOCK_LEVEL)
+        return false;
+    int level = 1;
+    while (level < won.level && !LevelPlayerPrefs::IsGoldPinAvailable(level))
+        ++level;
+    return won.hasGoldPin && level == won.level;
+}
 } // namespace
 
 void WinMenu::Describe(Members& m) {
@@ -58,6 +70,7 @@ void WinMenu::Describe(Members& m) {
     m.Add("RewardObj", &WinMenu::RewardObj).Required();
     m.Add("rewardLine", &WinMenu::rewardLine).Required();
     m.Add("rewardTemplate", &WinMenu::rewardTemplate);
+    m.Add("pinHelp", &WinMenu::pinHelp).Required();
     m.Add("offerPlace", &WinMenu::offerPlace).Required();
     m.Add("corners", &WinMenu::corners).Required();
     m.Add("caption", &WinMenu::caption).Required();
@@ -77,6 +90,7 @@ void WinMenu::Fill(const WonLevel& won, bool hasStars, const std::vector<WinRewa
         App().templates.Make(sign, &*starSeats->GetParent());
     RewardObj->GetObject().GetParent()->SetActive(!rewards.empty());
     rewardLine->SetActive(!rewards.empty());
+    pinHelp->SetActive(IsFirstPin(won));
     FitRow(*RewardObj, rewards.size());
     caption->SetActive(size_t(RewardObj->columns) >= rewards.size()); // a second row needs its room
     for (const WinReward& reward : rewards) {

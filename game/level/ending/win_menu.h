@@ -37,6 +37,7 @@ public:
     Ref<GridLayout> RewardObj;       // what the level has brought, in a place that is as high as that
     Ref<Object> rewardLine, caption; // above them, and above the score
     ObjectTemplate rewardTemplate;
+    Ref<Object> pinHelp;    // tells below the first gold pin how it was earned
     Ref<Object> offerPlace; // below the card, for one offer of another feature: see LevelNews::WinShown
     Ref<Object> corners;    // the whole screen, for offers at its edge
 

@@ -71,6 +71,7 @@ struct NewBallHelper::Tutorial {
 void NewBallHelper::Describe(Members& m) {
     Component::Describe(m);
     m.Add("content", &NewBallHelper::content).Required();
+    m.Add("clearAll", &NewBallHelper::clearAll);
     m.Add("icon", &NewBallHelper::icon).Required();
     m.Add("BgImage", &NewBallHelper::BgImage).Required();
     m.Add("title", &NewBallHelper::title).Required();
@@ -118,9 +119,25 @@ bool NewBallHelper::Check() {
     else if (level == UnlockManager::REBOUND_TUTORIAL_LEVEL)
         Play({"Tutorial-Rebound-Shot", 6, MIN_TUTORIAL_TIME});
     else
-        return ShowNewBubble();
+        return ShowNewGoal() || ShowNewBubble();
     IsSwapTutorialShown = level == 4 && isShowing;
     return isShowing;
+}
+
+/// The first level without birds tells what there is to do instead.
+bool NewBallHelper::ShowNewGoal() {
+    const auto isWithoutBirds = [](int level) {
+        const LevelConfigData* row = GlobalData::GetLevelConfig(level);
+        return row && row->SquirrelBirds == 0;
+    };
+    int first = 1;
+    while (first < GlobalData::Level() && !isWithoutBirds(first))
+        ++first;
+    if (first < GlobalData::Level() || !isWithoutBirds(first))
+        return false;
+    Introduce(clearAll, true, TextStrings::Get(rowIds::ID_GOAL),
+              TextStrings::Get(rowIds::ID_CLEAR_ALL_BUBBLES));
+    return true;
 }
 
 bool NewBallHelper::ShowNewBubble() {
@@ -129,15 +146,23 @@ bool NewBallHelper::ShowNewBubble() {
     if (found == all.end())
         return false;
     const BubbleType type = found->type;
-    BgImage->GetObject().SetActive(type == BubbleType::STAR_BUBBLE || type == BubbleType::CHAIN_BUBBLE ||
-                                   type == BubbleType::DUAL_BUBBLE);
-    icon->sprite = SpriteLoader::Instance()->GetBubbleSprite(type);
-    title->Set(TextStrings::Get(rowIds::ID_NEW_BALL));
-    description->Set(TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, GetBubbleName(type), GetBubbleHelp(type)));
+    Introduce(SpriteLoader::Instance()->GetBubbleSprite(type),
+              type == BubbleType::STAR_BUBBLE || type == BubbleType::CHAIN_BUBBLE ||
+                  type == BubbleType::DUAL_BUBBLE,
+              TextStrings::Get(rowIds::ID_NEW_BALL),
+              TextStrings::GetFmt(rowIds::ID_NAME_AND_TEXT, GetBubbleName(type), GetBubbleHelp(type)));
+    return true;
+}
+
+void NewBallHelper::Introduce(const Picture& picture, bool isInLight, const std::string& name,
+                              const std::string& help) {
+    icon->sprite = picture;
+    BgImage->GetObject().SetActive(isInLight);
+    title->Set(name);
+    description->Set(help);
     Pause();
     content->GetObject().SetActive(true);
     content->Show();
-    return true;
 }
 
 void NewBallHelper::Play(const Tutorial& tutorial) {

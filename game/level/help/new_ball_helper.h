@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/picture.h"
 #include "engine/object/object.h"
 
 #include <functional>
@@ -15,11 +16,13 @@ enum class BoostType;
 enum class BubbleType;
 
 /// At the start of a level, tells what is new in it: how to aim, swap and bounce on the first ones, a booster
-/// that has just been unlocked, or a special bubble. The game's time stands while the player reads.
+/// that has just been unlocked, a goal without birds, or a special bubble. The game's time stands while the
+/// player reads.
 class NewBallHelper final : public Component {
 public:
     // --- Set in the scene
-    Ref<PlaneTweener> content; // the panel that introduces a bubble
+    Ref<PlaneTweener> content; // the panel that introduces a bubble or a goal
+    Picture clearAll;          // the goal of a level without birds
     Ref<Image> icon, BgImage;
     Ref<ZibText> title, description;
     Ref<Object> tutorialParent;
@@ -45,7 +48,9 @@ public:
 private:
     struct Tutorial;
     bool Check();
+    bool ShowNewGoal();
     bool ShowNewBubble();
+    void Introduce(const Picture& picture, bool isInLight, const std::string& name, const std::string& help);
     void Play(const Tutorial& tutorial);
     void PointAt(BoostType boost);
     void GoOn();

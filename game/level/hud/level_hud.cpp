@@ -86,7 +86,7 @@ void LevelHud::ShowShots() {
     if (Level().Play().OwesBubble())
         return;
     const int shots = Level().Play().ShotsLeft();
-    const bool isFew = shots <= AppConfig::TENSION_BALLS && !Level().levelCleared;
+    const bool isFew = shots <= AppConfig::TENSION_BALLS && !isEndless && !Level().levelCleared;
     if (shots == shownShots && isFew == showsFew)
         return;
     shownShots = shots;

@@ -82,6 +82,8 @@ void ScoreTextEffect::Describe(Members& m) {
     m.Add("scoreTextTemplate", &ScoreTextEffect::scoreTextTemplate);
     m.Add("initialPoolSize", &ScoreTextEffect::initialPoolSize);
     m.Add("megaScoreTxt", &ScoreTextEffect::megaScoreTxt).Required();
+    m.Add("poppedScoreTxt", &ScoreTextEffect::poppedScoreTxt).Required();
+    m.Add("fallenScoreTxt", &ScoreTextEffect::fallenScoreTxt).Required();
     m.Add("showComboTextEffect", &ScoreTextEffect::showComboTextEffect);
 }
 
@@ -108,16 +110,26 @@ void ScoreTextEffect::ShowScoreTxt(Vec2 position, int score, bool isLastBubble, 
     if (!isLastBubble)
         return GetFreeInstance()->Set(position, ZibStringLib::getNumberString(score));
     const GameplayController& level = *GameplayController::Instance();
-    const bool isPraised =
-        level.textEffects->IsComboEffectVisible() || level.textEffects->IsAlmostThereVisible();
+    const bool isCombo = level.textEffects->IsComboEffectVisible(),
+               isPraised = isCombo || level.textEffects->IsAlmostThereVisible();
     const std::string text =
         ZibStringLib::getNumberString(score) + (isPraised ? "" : "\n" + PraiseFor(chainCount));
     megaScoreTxt->txt->SetText(text); // to be measured
     const LevelPlay& play = level.Play();
-    const float top = std::min(play.board.LowerEdge(), HIGHEST_PRAISE) - megaScoreTxt->heightFactor,
+    const Vec2 words = level.textEffects->comboEffect->Position().XY();
+    const float top = isCombo ? words.y : std::min(play.board.LowerEdge(), HIGHEST_PRAISE),
                 halfHeight = megaScoreTxt->txt->PreferredSize().y / 2;
-    position.y = play.Get().levelCleared ? WIN_WORDS + halfHeight : top - halfHeight;
+    position = {isCombo ? words.x : position.x, play.Get().levelCleared
+                                                    ? WIN_WORDS + halfHeight
+                                                    : top - megaScoreTxt->heightFactor - halfHeight};
     megaScoreTxt->Set(position, text);
+}
+
+void ScoreTextEffect::GroupScore::Add(const BoardEvent& event, ScoreText& shown) {
+    points += event.points;
+    ++bubbles;
+    middle = Lerp(middle, event.position, 1 / float(bubbles));
+    shown.Set(middle, ZibStringLib::getNumberString(points));
 }
 
 void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
@@ -125,12 +137,16 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
     switch (event.kind) {
     case BoardEvent::ShotAttached:
         shotScore = 0;
+        popped = fallen = {};
         break;
     case BoardEvent::Popped:
     case BoardEvent::Fell: {
         if (event.isHidden || event.points == 0 || IsBelowCannon(event.position))
             break;
-        ShowScoreTxt(event.position, event.points, false, 0);
+        if (event.kind == BoardEvent::Popped)
+            popped.Add(event, *poppedScoreTxt);
+        else
+            fallen.Add(event, *fallenScoreTxt);
         if (event.isLast)
             Delay(CHAIN_END, [this, at = event.position] { PraiseChain(at); });
         break;
@@ -144,8 +160,10 @@ void ScoreTextEffect::OnBoardEvent(const BoardEvent& event) {
     }
 }
 
-/// When the last of its bubbles have gone, too.
+/// When the last of its bubbles have gone, too. The sum takes the place of its parts.
 void ScoreTextEffect::PraiseChain(Vec2 at) {
+    poppedScoreTxt->GetObject().SetActive(false);
+    fallenScoreTxt->GetObject().SetActive(false);
     const int chainCount = GameplayController::Instance()->Play().board.ChainCount;
     if (std::exchange(showComboTextEffect, false))
         ShowCombo(chainCount);

@@ -31,17 +31,17 @@ private:
     float age = 0;
 };
 
-/// Shows what shots bring: small numbers at the bubbles, a large one with a word of praise after a long
-/// chain, and the combo's big words.
+/// Shows what shots bring: a number where bubbles pop and another where they fall, a large one with a word of
+/// praise after a long chain, and the combo's big words.
 class ScoreTextEffect final : public ZibSingletonScene<ScoreTextEffect> {
 public:
     ObjectTemplate scoreTextTemplate;
     int initialPoolSize = 12;
-    Ref<ScoreText> megaScoreTxt;
+    Ref<ScoreText> megaScoreTxt, poppedScoreTxt, fallenScoreTxt;
     bool showComboTextEffect = false; // the first long chain of a level gets the combo's words, too
 
-    /// The large one hangs below the board, where it covers nothing that is aimed at, or above the words that
-    /// tell of the victory. It leaves the praise to other words that are shown already.
+    /// The large one hangs below the board, where it covers nothing that is aimed at, below a combo's words,
+    /// or above those that tell of the victory. It leaves the praise to other words that are shown already.
     void ShowScoreTxt(Vec2 position, int score, bool isLastBubble, int chainCount);
     size_t PoolSize() const { return textInstances.size(); }
 
@@ -49,6 +49,13 @@ public:
     static void Describe(Members& members);
 
 private:
+    /// Counts up in the middle of the bubbles that a shot has popped, or let fall.
+    struct GroupScore {
+        int points = 0, bubbles = 0;
+        Vec2 middle;
+        void Add(const BoardEvent& event, ScoreText& shown);
+    };
+
     void OnBoardEvent(const BoardEvent& event);
     Ref<ScoreText> GetFreeInstance();
     Ref<ScoreText> GetNewBubbleInstance();
@@ -57,6 +64,7 @@ private:
 
     std::vector<Ref<ScoreText>> textInstances;
     int shotScore = 0; // that the last shot has brought
+    GroupScore popped, fallen;
 };
 
 } // namespace orbrush

@@ -48,7 +48,7 @@ void TextEffects::Combo(int counter) {
     if (IsAlmostThereVisible() || (lastCombo != DateTime() && (now - lastCombo).TotalSeconds() <= COMBO_REST))
         return;
     lastCombo = now;
-    comboCountText->Set(std::to_string(counter));
+    comboCountText->Set("x" + std::to_string(counter));
     comboText->Set(TextStrings::Get(PRAISES[App().random.Range(0, int(std::size(PRAISES)))]));
     DrawStyle();
     comboEffect->SetActive(true);

@@ -23,7 +23,7 @@ public:
     // --- Set in the scene
     Ref<ZibText> comboText, comboCountText;
     Ref<Image> comboImage;
-    // The styles of a praise, one of which is drawn: its picture, the edge of its letters and their colours.
+    // The styles of a praise, one of which is drawn: its light, the edge of its letters and their colours.
     std::vector<Picture> comboSprites;
     std::vector<MaterialRef<TextMaterial>> comboMaterials;
     std::vector<TextFill> comboGradients;

@@ -60,6 +60,7 @@ void PreLevelPopUp::Describe(Members& m) {
     m.Add("birdGoal", &PreLevelPopUp::birdGoal);
     m.Add("bubbleGoal", &PreLevelPopUp::bubbleGoal);
     m.Add("goalCount", &PreLevelPopUp::goalCount).Required();
+    m.Add("clearAll", &PreLevelPopUp::clearAll).Required();
     m.Add("descriptionLevel", &PreLevelPopUp::descriptionLevel).Required();
     m.Add("highScore", &PreLevelPopUp::highScore).Required();
     m.Add("boostersTitle", &PreLevelPopUp::boostersTitle).Required();
@@ -93,6 +94,7 @@ void PreLevelPopUp::Initialize() {
     goal->sprite = birds > 0 ? birdGoal : bubbleGoal;
     goalCount->GetObject().SetActive(birds > 0);
     goalCount->Set(std::to_string(birds));
+    clearAll->SetActive(birds == 0);
     descriptionLevel->SetActive(MapMessages::QueuedHighScore() > 0);
     highScore->Set(ZibStringLib::getNumberString(MapMessages::QueuedHighScore()));
     const bool canChoose =

@@ -31,6 +31,7 @@ public:
     Ref<Image> goal;
     Picture birdGoal, bubbleGoal;
     Ref<ZibText> goalCount;
+    Ref<Object> clearAll;         // the goal of a level without birds, in words
     Ref<Object> descriptionLevel; // the best score, once there is one
     Ref<ZibText> highScore;
     Ref<ZibText> boostersTitle;

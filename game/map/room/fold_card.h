@@ -14,7 +14,7 @@ enum class MapScreen;
 /// the time, and go on ticking while it is folded.
 class FoldCard final : public Component {
 public:
-    static constexpr Vec2 CELL{144, 140};
+    static constexpr Vec2 CELL{138, 140};
     static constexpr size_t COLUMNS = 4;
 
     Ref<Object> foldButton;   // "+n"; below its picture, one for each of the first that are inside

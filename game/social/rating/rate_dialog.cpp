@@ -6,6 +6,7 @@
 #include "game/economy/gifts/gift_manager.h"
 #include "game/economy/unlock_manager.h"
 #include "game/map/show_ad_popup.h"
+#include "game/progress/played_level.h"
 #include "game/social/rating/rate_dialog_ui.h"
 #include "game/ui/popup/popup_asset_loader.h"
 #include "platform/rating/app_rating.h"
@@ -26,7 +27,7 @@ bool IsTime() {
     const AppRating& rating = App().Service<AppRating>();
     if (!ZibReachability::Instance()->IsReachable() || ZibLibSetting::IsAmazon() || rating.HasRated())
         return false;
-    const int level = UnlockManager::MaxLevelUnlocked();
+    const int level = PlayedLevel::Now().level;
     const bool isNewLevel = std::ranges::find(RATE_LEVELS, level) != std::end(RATE_LEVELS) &&
                             App().plainStore->GetInt(PP_LEVEL_ASKED) != level;
     return rating.IsPromptDue() || isNewLevel;
@@ -36,7 +37,7 @@ bool IsTime() {
 ShowAdPopup::Wait Ask() {
     if (!RateDialog::HasInstance() || !IsTime())
         return ShowAdPopup::NOTHING;
-    App().plainStore->SetInt(PP_LEVEL_ASKED, UnlockManager::MaxLevelUnlocked());
+    App().plainStore->SetInt(PP_LEVEL_ASKED, PlayedLevel::Now().level);
     const Ref<RateDialogUI> popUp = RateDialog::Instance()->Prompt();
     return popUp ? ShowAdPopup::UntilClosed(&popUp->GetObject()) : ShowAdPopup::NOTHING;
 }

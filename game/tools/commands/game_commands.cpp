@@ -61,6 +61,10 @@ void AddGame() {
                 .name = "Reload",
                 .run = [] { ZibLoading::GoTo(App().world.ActiveScene().buildIndex); },
                 .closesConsole = true});
+    AddToTools({.group = "Game", // for pictures; the switch in the settings brings it back
+                .name = "Hide console",
+                .run = [] { DebugConsole::Instance()->CloseAllDebugOption(); },
+                .closesConsole = true});
     AddToTools({.group = "Game", .name = "Reset data", .run = ResetData, .closesConsole = true});
     AddToTools({.group = "Game", .name = "Test", .run = SwitchTest, .label = [] {
                     return (AppConfig::TEST)() ? "TEST" : "REAL";

@@ -78,6 +78,21 @@ TEST_F(Ending, HoweverMuchALevelBringsItStaysOnItsCard) {
     }
 }
 
+TEST_F(Ending, TheFirstGoldPinSaysHowItIsEarned) {
+    OpenScene();
+    const auto tells = [&](int level, bool hasPin) {
+        const Ref<Object> screen = app->templates.Make("level/WinMenu");
+        screen->Get<WinMenu>()->Fill({.level = level, .hasGoldPin = hasPin}, true, {}, false);
+        const bool isTold = screen->Get<WinMenu>()->pinHelp->IsActive();
+        screen->Destroy();
+        return isTold;
+    };
+    EXPECT_FALSE(tells(1, false));
+    EXPECT_TRUE(tells(2, true));
+    LevelPlayerPrefs::SetGoldPinStatus(2, 2, true);
+    EXPECT_FALSE(tells(3, true));
+}
+
 TEST_F(Ending, TheFreePackOfANewBoosterSurvivesAKillToo) {
     constexpr int OPENS_MAGIC = 7;
     Load(OPENS_MAGIC);
@@ -280,6 +295,8 @@ TEST_F(Ending, WhoDeclinesTwiceHasLost) {
     ASSERT_TRUE(WaitFor([&] { return bool(Seen("Stakes")); }, 12)) << "when the time is up";
     StepSeconds(12);
     EXPECT_TRUE(Seen("Stakes")) << "this one waits";
+    EXPECT_EQ(app->world.Find<PerksInfoOnGameLose>()->perksRow->GetObject().ChildCount(), 1u)
+        << "a pin can be lost, but no star was won yet";
     EXPECT_EQ(GoldPinRushHandler::GetCurrentLevel(), 2);
     TapWhenSeen("Stakes/Card/CloseButton");
     ASSERT_TRUE(WaitFor([&] { return bool(Seen("LoseMenu")); }));

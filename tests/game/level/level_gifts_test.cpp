@@ -7,6 +7,7 @@
 #include "game/level/characters/level_character_manager.h"
 #include "game/level/game_scene_controller.h"
 #include "game/level/hud/score_text_effect.h"
+#include "game/level/hud/text_effects.h"
 #include "game/map/level_select_controller.h"
 #include "game/spare/level/shooter.h"
 #include "tests/game/level/level_scene_fixture.h"
@@ -75,6 +76,18 @@ TEST_F(LevelGifts, WhatIsTurnedOutOfTheFieldFalls) {
     EXPECT_NEAR(pivot.LocalAngles().z, 0, 0.001f);
 }
 
+TEST_F(LevelGifts, BubblesThatPopTogetherHaveOneNumber) {
+    Start(PLAIN_LEVEL);
+    const ScoreText& shown = *ScoreTextEffect::Instance()->poppedScoreTxt;
+    for (int shot = 0; shot < 2; ++shot) {
+        Level().view->Seen({.kind = BoardEvent::ShotAttached});
+        for (const float x : {-0.4f, 0.0f, 0.4f})
+            Level().view->Seen({.kind = BoardEvent::Popped, .points = 10, .position = {x, 1}});
+        EXPECT_EQ(shown.txt->text, "30") << shot;
+        EXPECT_NEAR(shown.GetObject().Position().x, 0, 0.01f) << "in their middle";
+    }
+}
+
 TEST_F(LevelGifts, LargeWordsStayInThePicture) {
     Start(PLAIN_LEVEL);
     const Rect screen = Camera::Main()->ViewRect();
@@ -89,6 +102,14 @@ TEST_F(LevelGifts, LargeWordsStayInThePicture) {
         const float top = mega.GetObject().Position().y + mega.txt->PreferredSize().y / 2;
         EXPECT_LE(top, Play().board.LowerEdge() + 0.01f) << "it covers bubbles";
     }
+    const TextEffects& words = *Level().textEffects;
+    Level().textEffects->Combo(18);
+    ScoreTextEffect::Instance()->ShowScoreTxt({2, 1}, 12340, true, 18);
+    const ScoreText& sum = *ScoreTextEffect::Instance()->megaScoreTxt;
+    EXPECT_EQ(sum.txt->text, "12,340") << "the combo's words praise already";
+    StepSeconds(1);
+    EXPECT_LE(sum.GetObject().Position().y + sum.txt->PreferredSize().y / 2,
+              words.comboEffect->Position().y + 0.02f);
 }
 
 } // namespace

@@ -69,7 +69,10 @@ TEST_F(LevelScene, EveryWayThroughTheOpeningEndsWithALevelThatCanBePlayed) {
     EXPECT_LT(app->clock.gameTime - touchedAt, 8);
     EXPECT_EQ(camera.Position().y, 0);
 
-    for (int level : {1, 4, 5, 7, 12, PLAIN_LEVEL}) {
+    int withoutBirds = 1;
+    while (GlobalData::GetLevelConfig(withoutBirds)->SquirrelBirds > 0)
+        ++withoutBirds;
+    for (int level : {1, 4, 5, 7, 12, withoutBirds, PLAIN_LEVEL}) {
         LevelPlayerPrefs::SetMaxUnlockedLevel(level);
         Load(level);
         ASSERT_TRUE(WaitFor([&] { return Level().gameStarted && Level().view->IsCannonReady(); })) << level;

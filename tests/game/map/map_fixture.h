@@ -8,6 +8,7 @@
 #include "game/map/map_world_manager.h"
 #include "game/map/select_level.h"
 #include "game/progress/global_data.h"
+#include "game/services/reports/local_analytics.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/touch/touch_input.h"
 #include "game/ui/touch/touch_scroller.h"
@@ -25,6 +26,7 @@ protected:
         ZibUpdateManager::Instance();
         ZibTouchInputDevice::Instance();
         TextStrings::Instance();
+        LocalAnalytics::Instance(); // counts the time that is played
         GlobalData::LoadLevelData();
         for (const char* part : {"Loaders", "PopupCanvas", "ZibDialog", "ZibToast"})
             app->templates.Make("start/" + std::string(part));

@@ -1,6 +1,8 @@
+#include "game/core/net/reachability.h"
 #include "game/economy/gifts/pending_gifts.h"
 #include "game/economy/item_manager.h"
 #include "game/economy/reason_label.h"
+#include "game/progress/played_level.h"
 #include "game/social/rating/rate_dialog.h"
 #include "game/social/rating/rate_dialog_ui.h"
 #include "game/ui/popup/toast.h"
@@ -85,6 +87,22 @@ TEST_F(RateDialogTest, LaterMeansLaterEachTimeAndNeverAtLast) {
     RateDialog::Instance()->Prompt()->LaterClicked();
     app->PassTime(TimeSpan::FromDays(1000));
     EXPECT_FALSE(Rating().IsPromptDue());
+}
+
+TEST_F(RateDialogTest, AsksOnceALevelWasPlayedNotBefore) {
+    LetGreet({MapStep::Rating});
+    RateDialog::JoinMap();
+    ZibReachability::Instance()->ReportInternetResponse(true);
+    StepSeconds(1);
+    for (const auto& [level, isAsked] : {std::pair(40, false), {41, true}, {41, false}}) {
+        PlayedLevel::Open(level);
+        Reach(level + 1);
+        OpenMap(4);
+        const Ref<RateDialogUI> popUp = app->world.Find<RateDialogUI>();
+        EXPECT_EQ(bool(popUp), isAsked) << level;
+        if (popUp)
+            popUp->Hide();
+    }
 }
 
 } // namespace
