@@ -119,7 +119,7 @@ void SpinWhellSpecialRewardItem::OnStarted() {
 }
 
 void SpinWhellSpecialRewardItem::ZibUpdate() {
-    const bool isWaiting = !SpinWheels::HasSpin() && ItemManager::CanRewardSpinWheel();
+    const bool isWaiting = !SpinWheels::HasSpin() && ItemManager::IsUnbiasedTimeReady();
     nextSpinTimer->GetObject().GetParent()->SetActive(isWaiting);
     nextSpinTimer->Set(TextStrings::GetFmt(rowIds::ID_WHEEL_FREE_SPIN, TimeLeft()));
     coinImg->SetActive(isWaiting && SpinWheels::PendingWheel() == WheelKind::Daily);

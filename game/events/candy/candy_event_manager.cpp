@@ -37,8 +37,8 @@ constexpr int CANDY_EVENT_UNLOCK_LEVEL = 9;
 const RemoteSwitch ENABLE_CANDY_EVENT("enable_candy", true);
 
 bool IsCandyEventunlocked() {
-    return ENABLE_CANDY_EVENT && SeasonalPackManager::Instance()->IsChristmas &&
-           UnlockManager::MaxLevelUnlocked() >= CANDY_EVENT_UNLOCK_LEVEL;
+    return ENABLE_CANDY_EVENT && UnlockManager::MaxLevelUnlocked() >= CANDY_EVENT_UNLOCK_LEVEL &&
+           SeasonalPackManager::Instance()->IsChristmas;
 }
 
 /// One of two sets.

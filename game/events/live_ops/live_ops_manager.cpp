@@ -227,7 +227,7 @@ void LiveOpsManager::SetCrownIntroShown(bool value) {
 }
 
 bool LiveOpsManager::CanResetIceRush() {
-    return ItemManager::HasInstance() && ItemManager::CanRewardIceRush();
+    return ItemManager::HasInstance() && ItemManager::IsUnbiasedTimeReady();
 }
 
 } // namespace orbrush

@@ -69,8 +69,9 @@ void LoveTaleHandler::JoinLevels() {
         LoveTaleLevelKind::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });
     LevelPlayMonitor::Instance()->Finished.Add(this, &LoveTaleHandler::ReportLevel);
     LevelNews::AtStake.Add(this, &LoveTaleHandler::ShowStake);
-    ZibExitDialogUI::Opened.Add(this, [](ZibExitDialogUI& dialog) {
-        ZibExitDialogUI::Show(dialog.loveTalesObj, LoveTaleLevelKind::IsPlayed());
+    ZibExitDialogUI::Opened.Add(this, [this](ZibExitDialogUI& dialog) {
+        if (LoveTaleLevelKind::IsPlayed() && IsLoveTaleEventLive())
+            dialog.Warn(App().pictures->Find("stakes/heart_pair"), GetLossWarning());
     });
 }
 

@@ -63,7 +63,8 @@ void WagerEventManager::Init() {
     LevelKind::Join(std::make_unique<WagerLevel>());
     ZibExitDialogUI::Opened.Add(this, [](ZibExitDialogUI& dialog) {
         if (IsWagerLevel())
-            ZibExitDialogUI::Show(dialog.WagerWarning, true);
+            dialog.Warn(App().pictures->Find("icons/coin_large"),
+                        TextStrings::Get(rowIds::ID_WAGER_LOSE_PROGRESS));
     });
     EventTracker::Follow(
         WagerLevel::NAME, EventData, [this] { return EventData.has_value(); }, [this] { SaveData(); });

@@ -107,7 +107,7 @@ TEST_F(LiveOps, CrownsBringBoostersUntilALevelIsGivenUp) {
               (std::set{BoostType::ThunderBubble, BoostType::Bomb_Board, BoostType::BigBomb_Board}));
 
     Level().gameSceneController->QuitAndGoHome();
-    ASSERT_TRUE(WaitFor([&] { return FindSeen("CrownWarning") && CanPress(*FindSeen("\"Yes\"")); }));
+    ASSERT_TRUE(WaitFor([&] { return FindSeen("Warning") && CanPress(*FindSeen("\"Yes\"")); }));
     app->input.TouchDown(0, MiddleOf(*FindSeen("\"Yes\"")));
     Step(2);
     app->input.TouchUp(0, MiddleOf(*FindSeen("\"Yes\"")));

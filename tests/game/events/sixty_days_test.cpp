@@ -28,7 +28,7 @@ using MapEvents::eventType, MapEvents::TopMapEvents;
 /// The map without its worlds and pages, at which nobody looks here.
 constexpr const char* BARE_MAP = R"(<scene index="4">
   <object name="Camera"><Camera halfHeight="5"/></object>
-  <object name="Visit"><ShowAdPopup UIParent="PopUps"/><MapCalls/><MapEventButtonHandler/>
+  <object name="Visit"><ShowAdPopup UIParent="PopUps"/><MapCalls/>
     <MapRoom leftRail="LeftRail" rightRail="RightRail" slot="Slot" corner="Corner" portrait="Portrait" plainPortrait="Face" waiting="Waiting" card="FoldCard"/>
   </object>
   <canvas name="MapUI" layer="UI" order="6">
