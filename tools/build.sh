@@ -14,10 +14,10 @@ install_packages() {
     $root env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends $missing >/dev/null
 }
 
-# build FOLDER [cmake options]
+# build FOLDER TARGET [cmake options]
 build() {
-    local folder=$1
-    shift
+    local folder=$1 target=$2
+    shift 2
     [ -f "$folder/build.ninja" ] || cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER=clang++-16 "$@" >/dev/null
-    ninja -C "$folder" --quiet
+    ninja -C "$folder" --quiet "$target"
 }

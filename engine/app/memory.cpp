@@ -26,13 +26,17 @@ bool IsMemoryShort() {
 }
 
 void KeepFreedMemory() {
-    constexpr int LARGEST_BLOCK = 32 << 20, MOST_SPARE = 128 << 20;
+    constexpr int LARGEST_BLOCK = 4 << 20, MOST_SPARE = 64 << 20;
     mallopt(M_MMAP_THRESHOLD, LARGEST_BLOCK);
     mallopt(M_TRIM_THRESHOLD, MOST_SPARE);
 }
 
 long MegabytesOfMemory() {
     return KilobytesOf(ReadFile("/proc/meminfo").value_or(""), "MemTotal:") / 1024;
+}
+
+long MegabytesInUse() {
+    return KilobytesOf(ReadFile("/proc/self/status").value_or(""), "VmRSS:") / 1024;
 }
 
 } // namespace orbrush

@@ -92,6 +92,12 @@ bool Page::IsReady() const {
            (coming.valid() && coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready);
 }
 
+size_t Page::Bytes() {
+    if (!pixels && coming.valid() && IsReady())
+        Get();
+    return pixels ? pixels->data.size() * 4 : 0;
+}
+
 void Page::Drop() {
     if (!file.empty())
         pixels = nullptr;

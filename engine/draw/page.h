@@ -38,7 +38,10 @@ public:
     bool IsReady() const;
     /// Frees what can be read again.
     void Drop();
-    size_t Bytes() const { return pixels ? pixels->data.size() * 4 : 0; }
+    /// Frees what will never be shown again, whoever still holds the picture.
+    void Discard() { pixels = std::make_shared<const Pixels>(); }
+    /// Of what was read by now, whoever did so.
+    size_t Bytes();
     long lastUsed = 0; // the number of the picture that it was drawn in
 
 private:

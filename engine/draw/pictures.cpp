@@ -15,7 +15,7 @@
 namespace orbrush {
 namespace {
 
-constexpr size_t ROOM_FOR_PAGES = 256u << 20;
+constexpr size_t ROOM_FOR_PAGES = 128u << 20;
 constexpr long KEPT_FOR = 600; // pictures after the one that last showed them
 
 Picture MakePlaceholder(float scale) {
@@ -100,8 +100,10 @@ std::vector<Picture> Pictures::Folder(std::string_view folder) const {
 }
 
 void Pictures::Preload(std::string_view folder) const {
-    for (const Picture& picture : Folder(folder))
+    for (const Picture& picture : Folder(folder)) {
         picture->page->Preload(true);
+        picture->page->lastUsed = std::max(picture->page->lastUsed, lastFrame); // it is wanted soon
+    }
 }
 
 void Pictures::Tidy(long frame) {

@@ -280,6 +280,10 @@ bool FetchAlong(uint32_t* to, int count, const Texels& texels, int64_t u, int64_
     return true;
 }
 
+uint32_t Middle(uint32_t a, uint32_t b) {
+    return ((a ^ b) >> 1 & 0x7F7F7F7F) + (a & b);
+}
+
 /// Fetches a row of colours on a straight way through the texels, in 65536ths of one.
 void Fetch(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, int64_t uStep,
            int64_t vStep) {
@@ -301,13 +305,18 @@ void Fetch(uint32_t* to, int count, const Texels& texels, int64_t u, int64_t v, 
         fetchHeld(begin);
     for (; begin < end && !isThere(end - 1); --end)
         fetchHeld(end - 1);
+    // Much enlarged, as rays of light are, every second one is what its neighbours tell.
+    constexpr int64_t ENLARGED = 65536 * 6 / 10;
+    const int pace = std::max(std::abs(uStep), std::abs(vStep)) < ENLARGED ? 2 : 1;
     u += begin * uStep;
     v += begin * vStep;
-    for (int i = begin; i < end; ++i, u += uStep, v += vStep) {
-        if (i % (CACHE_LINE / 2) == 0)
+    for (int i = begin; i < end; i += pace, u += pace * uStep, v += pace * vStep) {
+        if (i % (CACHE_LINE / 2) < pace)
             Prefetch(texels.first + (v >> 16) * texels.stride + (u >> 16), texels.stride, 1);
         to[i] = fetch(u, v);
     }
+    for (int i = begin + 1; pace > 1 && i < end; i += pace)
+        to[i] = i + 1 < end ? Middle(to[i - 1], to[i + 1]) : to[i - 1];
 }
 
 FourFloats Least(FourFloats a, FourFloats b) {

@@ -198,7 +198,7 @@ Rect Text::PlaceOf(const DrawnText& shown) const {
 
 void Text::Draw(Painter& painter) {
     TextStyle style = Style();
-    const bool isNew = !drawn || drawnText != text;
+    const bool isNew = !drawn || drawn->isDropped || drawnText != text;
     if (isNew && !painter.HasTime()) {
         if (drawn)
             Show(painter); // its last words, for a moment longer
@@ -207,13 +207,14 @@ void Text::Draw(Painter& painter) {
     style.fittedSize = bestFit ? ShownSize() : 0;
     const float scale = painter.PixelsPerUnit() / Units();
     const float rest = App().pictures->Scale();
-    const bool same = drawn && drawnText == text && drawnStyle == style;
+    const bool same = !isNew && drawnStyle == style;
     if (!same || drawn->scale != scale) {
         const bool settled = scale == lastScale || std::abs(scale - rest) < 0.001f * rest;
         if (!same || settled || scale > drawn->scale * MOST_STRETCH) {
             drawnText = text;
             drawnStyle = style;
-            drawn = App().Service<TextPictures>().Get(text, style, settled ? scale : std::max(scale, rest));
+            drawn = App().Service<TextPictures>().Get(text, style, settled ? scale : std::max(scale, rest),
+                                                      painter.Frame());
             drawnPlace = PlaceOf(*drawn);
         }
     }

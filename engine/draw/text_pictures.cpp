@@ -1,6 +1,7 @@
 #include "engine/draw/text_pictures.h"
 
 #include "engine/app/application.h"
+#include "engine/draw/page.h"
 #include "engine/draw/raster.h"
 #include "engine/text/fonts.h"
 
@@ -35,7 +36,7 @@ bool TextPictures::HasFont(const std::string& name) const {
 }
 
 std::shared_ptr<const DrawnText> TextPictures::Get(const std::string& text, const TextStyle& style,
-                                                   float scale) {
+                                                   float scale, long picture) {
     std::string key = KeyOf(text, style, scale);
     auto known = byKey.find(key);
     if (known != byKey.end()) {
@@ -54,16 +55,31 @@ std::shared_ptr<const DrawnText> TextPictures::Get(const std::string& text, cons
         pixels.data = std::move(drawn.pixels);
         Premultiply(pixels.data.data(), pixels.data.size());
         kept->picture = MakePicture(pixels, scale, "text");
+        kept->picture->page->lastUsed = picture;
     }
     entries.push_front({key, kept, size});
     byKey[std::move(key)] = entries.begin();
     bytes += size;
-    while (bytes > ROOM && entries.size() > 1) {
+    MakeRoom(picture);
+    return kept;
+}
+
+/// A text that stays the same isn't asked for again, but its page tells when it was painted.
+void TextPictures::MakeRoom(long picture) {
+    for (size_t i = entries.size(); i > 1 && bytes > ROOM; --i) {
+        DrawnText& oldest = *entries.back().text;
+        if (oldest.picture && oldest.picture->page->lastUsed >= picture - 1) {
+            entries.splice(entries.begin(), entries, std::prev(entries.end()));
+            continue;
+        }
+        if (oldest.picture)
+            oldest.picture->page->Discard();
+        oldest.picture = {};
+        oldest.isDropped = true;
         bytes -= entries.back().bytes;
         byKey.erase(entries.back().key);
         entries.pop_back();
     }
-    return kept;
 }
 
 } // namespace orbrush

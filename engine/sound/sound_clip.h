@@ -9,7 +9,7 @@
 
 namespace orbrush {
 
-/// Frames a second of the mixer, and of every clip that our tools make.
+/// Frames a second of the mixer; clips may have another rate.
 constexpr int SOUND_RATE = 44100;
 
 /// A finished sound: 16-bit samples, one or two interleaved channels. A file is mapped, not read: a long

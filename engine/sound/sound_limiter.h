@@ -6,6 +6,8 @@ namespace orbrush {
 class SoundLimiter {
 public:
     void Apply(float* stereo, int frames);
+    /// 1 while it leaves the mix as it is.
+    float Gain() const { return gain; }
 
 private:
     float gain = 1;

@@ -100,11 +100,15 @@ void SoundMixer::Mix(float* output, int frames) {
 void SoundMixer::Advance(double seconds) {
     if (device || suspended)
         return;
-    TakeArrivals();
     double frames = seconds * SOUND_RATE + advanceRest;
     // A sixtieth of a second is 735 frames, though its binary form falls a hair short.
     int64_t whole = int64_t(std::floor(frames + 1e-6));
     advanceRest = frames - double(whole);
+    if (isListenedTo) {
+        heard = Render(int(whole));
+        return;
+    }
+    TakeArrivals();
     for (auto& playback : playing)
         playback->Skip(whole);
     std::erase_if(playing, [](const auto& playback) { return playback->finished.load(); });

@@ -45,6 +45,12 @@ public:
     /// Without loudspeakers: what would sound next, as stereo frames.
     std::vector<float> Render(int frames);
 
+    /// From now on Advance mixes what it only skips otherwise, to be heard here by who measures it.
+    void SetListenedTo(bool value) { isListenedTo = value; }
+    const std::vector<float>& Heard() const { return heard; }
+    const std::vector<std::shared_ptr<SoundPlayback>>& Playing() const { return playing; }
+    float LimiterGain() const { return limiter.Gain(); }
+
 private:
     friend class SoundVoice;
 
@@ -59,6 +65,8 @@ private:
     uint32_t device = 0;
     bool hasAudio = false;
     double advanceRest = 0;
+    bool isListenedTo = false;
+    std::vector<float> heard;
 
     // Of the mixing side alone.
     std::vector<std::shared_ptr<SoundPlayback>> playing;

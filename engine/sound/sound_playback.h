@@ -9,7 +9,8 @@ namespace orbrush {
 /// One clip that is sounding. The game sets the atomic members; all others belong to the mixing side.
 class SoundPlayback {
 public:
-    explicit SoundPlayback(std::shared_ptr<const SoundClip> clip) : clip(std::move(clip)) {}
+    explicit SoundPlayback(std::shared_ptr<const SoundClip> clip, double from = 0)
+        : clip(std::move(clip)), position(int64_t(from * this->clip->Rate()) * ONE_FRAME) {}
 
     const std::shared_ptr<const SoundClip> clip;
     std::atomic<float> volume = 1;

@@ -14,11 +14,11 @@ SoundVoice::~SoundVoice() {
 }
 
 std::shared_ptr<SoundPlayback> SoundVoice::Start(std::shared_ptr<const SoundClip> started, float startVolume,
-                                                 bool loops) {
+                                                 bool loops, double from) {
     auto target = arrivals.lock();
     if (!target || !started)
         return nullptr;
-    auto playback = std::make_shared<SoundPlayback>(std::move(started));
+    auto playback = std::make_shared<SoundPlayback>(std::move(started), from);
     playback->volume = startVolume;
     playback->pitch = pitch;
     playback->pan = pan;
@@ -76,9 +76,13 @@ void SoundVoice::Play() {
         current->paused = false;
         return;
     }
+    PlayFrom(0);
+}
+
+void SoundVoice::PlayFrom(double seconds) {
     if (current)
         current->stopped = true;
-    current = Start(clip, volume, loop);
+    current = Start(clip, volume, loop, seconds);
 }
 
 void SoundVoice::Pause() {

@@ -36,6 +36,8 @@ public:
 
     /// Plays the clip from its beginning, or from where it was paused.
     void Play();
+    /// From so many seconds behind the clip's beginning.
+    void PlayFrom(double seconds);
     void Pause();
     /// Stops the one-shots too.
     void Stop();
@@ -53,7 +55,8 @@ private:
         float scale;
     };
 
-    std::shared_ptr<SoundPlayback> Start(std::shared_ptr<const SoundClip> clip, float volume, bool loop);
+    std::shared_ptr<SoundPlayback> Start(std::shared_ptr<const SoundClip> clip, float volume, bool loop,
+                                         double from = 0);
     void ApplySettings();
 
     std::weak_ptr<SoundArrivals> arrivals;

@@ -2,6 +2,7 @@
 
 #include "engine/text/even_lines.h"
 #include "engine/text/fonts.h"
+#include "engine/text/words.h"
 
 #include <algorithm>
 #include <cmath>
@@ -110,10 +111,13 @@ void InsertEnding(PangoAttrList* list, const std::string& text) {
         Insert(list, pango_attr_allow_breaks_new(FALSE), ending - text.c_str(), text.size());
 }
 
-/// Korean words and Japanese phrases stay together, though a line could end after each of their letters.
+/// Words and phrases stay together, though a line could end after each of their letters.
 void InsertPhrases(PangoAttrList* list, const std::string& text, const std::string& language) {
-    if (language.starts_with("ZH"))
+    if (language.starts_with("ZH")) {
+        for (const Word& word : WordsOf(text, "zh"))
+            Insert(list, pango_attr_allow_breaks_new(FALSE), word.begin, word.end);
         return InsertEnding(list, text);
+    }
     const bool isJapanese = language == "JA";
     if (!isJapanese && language != "KO")
         return;

@@ -66,11 +66,11 @@ bool ZibAudioSource::CanPlay() const {
     return binding == SettingBinding::MUSIC ? setting.musicOn : setting.soundOn;
 }
 
-void ZibAudioSource::Play() {
+void ZibAudioSource::PlayFrom(double seconds) {
     if (!CanPlay() || voice.IsPlaying())
         return;
     voice.SetVolume(loop ? volume : App().Service<SoundStarts>().Add(clip, pitch, volume));
-    voice.Play();
+    voice.PlayFrom(seconds);
 }
 
 void ZibAudioSource::Play(std::shared_ptr<const SoundClip> newClip, float newVolume, bool newLoop) {

@@ -23,13 +23,16 @@ public:
 
     bool CanPlay() const;
     /// A source that plays already goes on.
-    void Play();
+    void Play() { PlayFrom(0); }
+    void PlayFrom(double seconds);
     /// The clip, volume and loop stay set, even when the switch is off.
     void Play(std::shared_ptr<const SoundClip> newClip, float newVolume, bool newLoop);
     /// Over whatever else this source plays.
     void PlayOneShot(std::shared_ptr<const SoundClip> shot, float scale = 1);
     void Stop() { voice.Stop(); }
     bool IsPlaying() const { return voice.IsPlaying(); }
+    /// Seconds since the beginning of the clip.
+    double Time() const { return voice.Time(); }
 
     void SetClip(std::shared_ptr<const SoundClip> newClip);
     void SetVolume(float newVolume);

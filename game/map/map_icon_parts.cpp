@@ -1,6 +1,7 @@
 #include "game/map/map_icon_parts.h"
 
 #include "engine/draw/camera.h"
+#include "game/services/social/facebook_manager.h"
 #include "game/ui/motion/zib_tween.h"
 
 namespace orbrush {
@@ -8,10 +9,14 @@ namespace {
 const ComponentName<SetMapIconScale> SET_MAP_ICON_SCALE("SetMapIconScale");
 } // namespace
 
-/// Nobody can sign in yet.
+void SetMapIconScale::OnCreated() {
+    FacebookManager::OnLogin.Add(this, &SetMapIconScale::Check);
+}
+
 void SetMapIconScale::Check() {
-    GetObject().SetLocalScale(NON_FB_SCALE);
-    GetObject().SetLocalPosition({0, NON_FB_OFFSET, 0});
+    const bool isSignedIn = FacebookManager::Instance()->IsLoggedIn();
+    GetObject().SetLocalScale(isSignedIn ? FB_SCALE : NON_FB_SCALE);
+    GetObject().SetLocalPosition({0, isSignedIn ? FB_OFFSET : NON_FB_OFFSET, 0});
 }
 
 } // namespace orbrush

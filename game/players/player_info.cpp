@@ -22,6 +22,7 @@ void PlayerInfo::Describe(Members& m) {
     m.Add("nameTxt", &PlayerInfo::nameTxt).Required();
     m.Add("starsTxt", &PlayerInfo::starsTxt);
     m.Add("flagIcon", &PlayerInfo::flagIcon).Required();
+    m.Add("CountryName", &PlayerInfo::CountryName);
     m.Add("face", &PlayerInfo::face).Required();
 }
 
@@ -64,6 +65,8 @@ void PlayerInfo::ShowName(const std::string& name) {
 
 void PlayerInfo::ShowFlag(const std::string& country) {
     flagIcon->sprite = ZibExtensions::GetFlag(country);
+    if (CountryName)
+        CountryName->Set(country == "Country" ? "" : country); // who has chosen none
 }
 
 } // namespace orbrush

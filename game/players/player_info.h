@@ -13,7 +13,8 @@ class PlayerInfo final : public Component {
 public:
     Ref<ZibText> nameTxt, starsTxt; // no stars where others than all of them are meant
     Ref<Image> flagIcon;
-    Ref<Object> face; // where new faces and frames fly to while it is seen
+    Ref<ZibText> CountryName; // its code, where there is room beside the flag
+    Ref<Object> face;         // where new faces and frames fly to while it is seen
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -31,13 +31,15 @@ int StarsBy(const LevelConfigData& row, int score) {
 
 /// What a score was worth by the kindest of the tables that players have had.
 int StarsByEarlierTables(int level, int score) {
+    if (score == 0)
+        return 0; // most players never need those tables
     if (level > GlobalData::MAX_GRID_LEVEL && !GlobalData::LevelConfigDataMap().empty())
         if (const LevelConfigData* played = GlobalData::GetLevelConfig(level))
             level = played->Level;
     static const std::map<int, LevelConfigData> lowest =
         LevelFiles(App().options.resources).ReadLowestTargets().Data;
     const auto row = lowest.find(level);
-    return score == 0 || row == lowest.end() ? 0 : StarsBy(row->second, score);
+    return row == lowest.end() ? 0 : StarsBy(row->second, score);
 }
 
 } // namespace

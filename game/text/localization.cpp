@@ -6,7 +6,12 @@
 #include "game/text/row_names.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <future>
 #include <glib.h>
+#include <memory>
+#include <set>
+#include <utility>
 
 namespace orbrush {
 namespace {
@@ -22,6 +27,33 @@ std::string_view TrimAnySpace(std::string_view text) {
     while (end > begin && g_unichar_isspace(g_utf8_get_char(g_utf8_prev_char(end))))
         end = g_utf8_prev_char(end);
     return {begin, size_t(end - begin)};
+}
+
+std::string FolderOfTexts() {
+    return App().options.resources + "/texts";
+}
+
+/// Another one when a file has changed.
+std::string StateOf(const std::string& folder) {
+    std::set<std::string> files;
+    std::error_code ignored;
+    for (const auto& file : std::filesystem::directory_iterator(folder, ignored))
+        files.insert(file.path().string() + " " +
+                     std::to_string(file.last_write_time(ignored).time_since_epoch().count()));
+    std::string state;
+    for (const std::string& file : files)
+        state += file + "\n";
+    return state;
+}
+
+/// What one language lacks, English has.
+std::vector<TranslatedRow> TakeOrComplain(std::future<std::vector<TranslatedRow>>& coming) {
+    try {
+        return coming.get();
+    } catch (const std::exception& error) {
+        LogError(error.what());
+        return {};
+    }
 }
 
 /// The rows that tell of the languages themselves.
@@ -67,38 +99,44 @@ std::string LocalizationRow::ToString() const {
     return all;
 }
 
+/// The table is kept for the program's next game, unless somebody has changed a file meanwhile.
 const Localization& Localization::Instance() {
-    return App().Service<Localization>();
+    struct Table {
+        std::shared_ptr<const Localization> texts;
+        Table() {
+            static std::pair<std::string, std::shared_ptr<const Localization>> last;
+            const std::string state = StateOf(FolderOfTexts());
+            if (last.first != state)
+                last = {state, std::make_shared<const Localization>()};
+            texts = last.second;
+        }
+    };
+    return *App().Service<Table>().texts;
 }
 
 Localization::Localization() : rowNames(std::begin(ROW_NAMES), std::end(ROW_NAMES)) {
-    const std::string folder = App().options.resources + "/texts";
+    const std::string folder = FolderOfTexts();
     languages = ReadLanguages(folder);
     if (languages.size() != LocalizationRow::Length)
         throw std::runtime_error(folder + "/languages.txt has changed since the game was built");
+    std::vector<std::string> files;
+    std::vector<std::future<std::vector<TranslatedRow>>> coming; // all at once: the game waits for them
+    for (const TextLanguage& language : languages) {
+        files.push_back(folder + "/" + language.FileName());
+        coming.push_back(std::async(std::launch::async, ReadRowTexts, files.back()));
+    }
 
     std::vector<Texts> table(rowNames.size());
     FillHeader(table, languages);
     for (size_t id = 0; id < rowNames.size(); ++id)
         idMapping.emplace(ROW_NAMES[id], rowIds(id));
-
-    const auto read = [](const std::string& file) { // what one language lacks, English has
-        try {
-            return ReadRowTexts(file);
-        } catch (const std::exception& error) {
-            LogError(error.what());
-            return std::vector<TranslatedRow>();
-        }
-    };
-    std::vector<std::vector<TranslatedRow>> files; // what the table points into while it is made
-    for (size_t column = 0; column < languages.size(); ++column) {
-        const std::string file = folder + "/" + languages[column].FileName();
-        for (const TranslatedRow& each : files.emplace_back(read(file)))
+    std::vector<std::vector<TranslatedRow>> read; // what the table points into while it is made
+    for (size_t column = 0; column < languages.size(); ++column)
+        for (const TranslatedRow& each : read.emplace_back(TakeOrComplain(coming[column])))
             if (const std::optional<rowIds> id = FindId(each.row))
                 table[size_t(*id)][column] = each.text;
             else
-                LogError(file + ":" + std::to_string(each.line) + ": there is no row " + each.row);
-    }
+                LogError(files[column] + ":" + std::to_string(each.line) + ": there is no row " + each.row);
 
     Rows.reserve(table.size());
     for (Texts& texts : table) {

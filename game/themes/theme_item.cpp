@@ -42,7 +42,7 @@ const auto& UnlockMapOf(Animals) {
 }
 
 bool CanBeSeen(const ThemeItem& item) {
-    return IsRandom(item) || (!FigureOf(item).empty() && UnlockLevelOf(item));
+    return IsRandom(item) || !FigureOf(item).empty();
 }
 
 } // namespace
@@ -104,9 +104,9 @@ bool IsOpen(const ThemeItem& item) {
 }
 
 std::string LevelTextOf(const ThemeItem& item) {
-    const std::string word = TextStrings::Get(rowIds::ID_LEVEL);
     const std::optional<int> level = UnlockLevelOf(item);
-    return level ? word + " " + std::to_string(*level) : word;
+    return level ? TextStrings::Get(rowIds::ID_LEVEL) + " " + std::to_string(*level)
+                 : TextStrings::Get(rowIds::ID_COMING_SOON);
 }
 
 bool Choose(const ThemeItem& item) {

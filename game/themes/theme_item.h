@@ -27,7 +27,7 @@ bool IsRandom(const ThemeItem& item);
 
 std::optional<int> UnlockLevelOf(const ThemeItem& item);
 bool IsOpen(const ThemeItem& item);
-std::string LevelTextOf(const ThemeItem& item); // "Level 300"
+std::string LevelTextOf(const ThemeItem& item); // "Level 300", or "Coming Soon"
 
 /// False for birds and animals, which only show themselves.
 bool Choose(const ThemeItem& item);

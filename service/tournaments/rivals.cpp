@@ -15,10 +15,12 @@ constexpr struct {
                                  {110, 150}, {10, 90},   {10, 90},   {10, 90},   {10, 90},
                                  {10, 90},   {10, 90},   {10, 90},   {10, 90}};
 
-/// Both ends included, and ties have no meaning: the first of the world end with so many stars.
-double StarsAtEnd(int64_t rank) {
-    constexpr double BEST = 1100, GOOD = 700, GOOD_RANK = 25;
-    return rank <= GOOD_RANK ? BEST - (BEST - GOOD) * double(rank - 1) / (GOOD_RANK - 1)
+/// The most with which somebody of the world ends. The very best are far apart, and behind them it gets
+/// close.
+double MostAtEnd(int64_t rank) {
+    constexpr double BEST = 1150, GOOD = 700, GOOD_RANK = 25;
+    static const double STEEPNESS = std::log(BEST / GOOD) / std::log(GOOD_RANK);
+    return rank <= GOOD_RANK ? BEST * std::pow(double(rank), -STEEPNESS)
                              : GOOD * std::cbrt(GOOD_RANK / double(rank));
 }
 
@@ -60,8 +62,10 @@ std::vector<Rivals::Rival> Rivals::OfWorld() const {
     return rivals;
 }
 
+/// No two gaps are alike, yet nobody has more than who is ahead.
 int64_t Rivals::StarsInWorld(int64_t rank) const {
-    return int64_t(StarsAtEnd(rank) * passed);
+    const double atEnd = fate.Of("stars in the world", rank).Between(MostAtEnd(rank + 1), MostAtEnd(rank));
+    return int64_t(atEnd * passed);
 }
 
 /// They stand in the order of their stars.

@@ -10,7 +10,7 @@ Display::Display(bool isNeeded) {
         return;
     // It takes the first number that is free, and tells it when it is ready.
     server = std::make_unique<Process>(
-        std::vector<std::string>{"Xvfb", "-displayfd", "1", "-screen", "0", "1920x1080x24"}, true);
+        std::vector<std::string>{"Xvfb", "-displayfd", "1", "-screen", "0", "1920x2000x24"}, true);
     const std::string number = server->Line();
     if (number.empty())
         throw std::runtime_error("there is no display, and Xvfb doesn't start");

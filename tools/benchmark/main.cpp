@@ -34,6 +34,7 @@ constexpr Part PARTS[] = {
     {"idle", TimeIdle, true},
     {"pop-ups", TimePopUps, true, 1},
     {"pause", TimePause, true},
+    {"five-levels", TimeFiveLevels, true, 1},
     {"memory", TimeMemory, false, 1},
     {"map-memory", TimeMapMemory, false, 1},
 };

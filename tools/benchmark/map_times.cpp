@@ -1,3 +1,4 @@
+#include "engine/app/memory.h"
 #include "engine/draw/screen.h"
 #include "engine/store/obscured_store.h"
 #include "game/core/scene_manager.h"

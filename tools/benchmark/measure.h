@@ -42,12 +42,6 @@ inline double Median(int times, const std::function<void()>& call, clockid_t clo
     return Middle(std::move(all));
 }
 
-inline double MegabytesInUse() {
-    long pages = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> pages >> resident;
-    return double(resident) * 4096 / (1 << 20);
-}
-
 /// A folder of its own, so that the player's saves stay as they are.
 struct OwnSaves {
     std::string folder = (std::filesystem::temp_directory_path() / "orbrush-benchmark-XXXXXX").string();

@@ -149,7 +149,7 @@ private:
 void TimePause() {
     const OwnSaves saves;
     Window::RequireDisplay();
-    const PictureSize size = Window::FittingSize();
+    const PictureSize size{720, 1280};
     ApplicationOptions options = saves.Options();
     options.isInWindow = true;
     options.width = size.width;

@@ -1,3 +1,4 @@
+#include "engine/app/memory.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"

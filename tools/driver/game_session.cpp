@@ -43,6 +43,8 @@ void GameSession::Step() {
         film->Step();
     if (texts)
         texts->Step();
+    if (listener)
+        listener->Step();
     if (application->IsQuitting())
         throw std::runtime_error("the game has ended itself");
 }

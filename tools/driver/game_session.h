@@ -4,6 +4,7 @@
 #include "game/map/map_step.h"
 #include "platform/back_end/service_program.h"
 #include "tools/driver/film.h"
+#include "tools/driver/listener.h"
 #include "tools/driver/texts/text_watch.h"
 #include "tools/driver/watched_game.h"
 
@@ -40,6 +41,7 @@ public:
     std::unique_ptr<Film> film;           // while one is made
     std::unique_ptr<WatchedGame> watched; // in a window, if wished
     std::unique_ptr<TextWatch> texts;     // where they are checked
+    std::unique_ptr<Listener> listener;   // to its sounds
 
 private:
     void Start();

@@ -20,6 +20,7 @@ orbrush-driver --check-data        reads every scene, template, text, sound and 
 orbrush-driver --check-texts [SCRIPT]
                                    lets every template, or what a script brings onto the screen, speak every language,
                                    and lists the texts that can't be read
+orbrush-driver --listen SCRIPT     tells how loud it gets, and which sounds add up or are out of tune
 orbrush-driver --gallery FOLDER    writes a picture of each page of the gallery
 
 A SCRIPT has one command a line, # begins a comment. THING is an object's name, a path of names, or a shown text
@@ -29,7 +30,7 @@ in quotes. Places go from 0 to 1, from the lower left.
 struct Call {
     ApplicationOptions options;
     std::string script, gallery;
-    bool checkData = false, checkTexts = false;
+    bool checkData = false, checkTexts = false, isListening = false;
 
     PictureSize Size() const { return {options.width, options.height}; }
 };
@@ -81,6 +82,8 @@ Call ReadCall(int count, char** words) {
             call.gallery = value();
         } else if (word == "--check-data") {
             call.checkData = true;
+        } else if (word == "--listen") {
+            call.isListening = true;
         } else if (word == "--check-texts") {
             call.checkTexts = true;
             call.options.width = 720; // the squarest picture has the smallest texts
@@ -124,10 +127,14 @@ int main(int count, char** words) {
             GameSession game(call.options);
             if (call.options.isInWindow)
                 game.watched = std::make_unique<WatchedGame>(call.Size());
+            if (call.isListening)
+                game.listener = std::make_unique<Listener>();
             if (!call.gallery.empty())
                 PictureGallery(game, call.gallery);
             else
                 PlayScript(game, call.script);
+            if (call.isListening && !game.listener->Report())
+                result = 1;
         }
     } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());

@@ -1,6 +1,7 @@
 #include "tools/driver/watched_game.h"
 
 #include "engine/app/application.h"
+#include "engine/app/memory.h"
 #include "engine/base/text.h"
 #include "engine/draw/screen.h"
 
@@ -71,11 +72,12 @@ std::string WatchedGame::TakeTimes() {
     const double now = SecondsSinceBoot(), seconds = now - std::exchange(lapStart, now);
     const double workNow = WorkDone(CLOCK_PROCESS_CPUTIME_ID),
                  work = workNow - std::exchange(lapWork, workNow);
+    const double played = double(std::max<size_t>(all.size(), 1)) * Clock::STEP; // a busy machine took longer
     char text[200];
-    std::snprintf(
-        text, sizeof text,
-        "%.2f s, %zu pictures, the slowest took %.1f ms of work, %.1f ms by the clock; %.1f %% of a core",
-        seconds, all.size(), slowest.work, slowest.clock, work / seconds / 10);
+    std::snprintf(text, sizeof text,
+                  "%.2f s, %zu pictures, the slowest took %.1f ms of work, %.1f ms by the clock; %.1f %% of "
+                  "a core; %ld MB",
+                  seconds, all.size(), slowest.work, slowest.clock, work / played / 10, MegabytesInUse());
     return text;
 }
 

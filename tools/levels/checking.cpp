@@ -7,6 +7,7 @@
 #include "tools/levels/parallel.h"
 #include "tools/levels/pieces.h"
 #include "tools/levels/replay.h"
+#include "tools/levels/sound_boards.h"
 #include "tools/levels/texture.h"
 #include "tools/levels/win_rates.h"
 
@@ -24,6 +25,7 @@ struct Drawn {
     MapData mapData;
     Appearance appearance;
     std::vector<std::string> faults;
+    size_t sound = 0; // its number, once it was played without a fault
 };
 
 /// The proof of the first lessons' ideas is that nothing else can be done there.
@@ -47,8 +49,9 @@ std::vector<std::string> PlayedFaults(int level, const MapData& mapData, const L
     return faults;
 }
 
-/// With rules it is played, too.
-Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules* rules) {
+/// With rules it is played, too, unless it is known to be sound.
+Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const PointRules* rules,
+             const SoundBoards& known) {
     Drawn drawn;
     auto found = logbook.Entries().find(level);
     const bool isThere = files.ReadGrid(level, drawn.mapData, &drawn.faults);
@@ -68,9 +71,13 @@ Drawn LookAt(int level, const LevelFiles& files, const Logbook& logbook, const P
         if (texture.AreaSize() < PATCHWORK)
             drawn.faults.push_back("it is a patchwork of colours");
     }
-    if (rules)
-        for (std::string& fault : PlayedFaults(level, drawn.mapData, entry, *rules))
-            drawn.faults.push_back(std::move(fault));
+    const size_t number = SoundBoards::NumberOf(level, drawn.mapData, entry);
+    if (!rules || known.Has(number))
+        return drawn;
+    const std::vector<std::string> played = PlayedFaults(level, drawn.mapData, entry, *rules);
+    drawn.faults.insert(drawn.faults.end(), played.begin(), played.end());
+    if (played.empty())
+        drawn.sound = number;
     return drawn;
 }
 
@@ -120,9 +127,14 @@ bool ComesTooOften(const Logbook& logbook, int level) {
 LevelFaults FindFaults(const Options& options, const LevelFiles& files, const Logbook& logbook,
                        const PointRules& rules) {
     std::vector<Drawn> all(LEVELS + 1);
+    SoundBoards sound(options.soundBoards, files);
     InParallel(LEVELS, options.threads, [&](int i) {
-        all[size_t(i) + 1] = LookAt(i + 1, files, logbook, options.Wants(i + 1) ? &rules : nullptr);
+        all[size_t(i) + 1] = LookAt(i + 1, files, logbook, options.Wants(i + 1) ? &rules : nullptr, sound);
     });
+    for (const Drawn& drawn : all)
+        if (drawn.sound)
+            sound.Add(drawn.sound);
+    sound.Write();
 
     const HandDrawn byHand = ReadHandDrawn(options.sources);
     LevelFaults faults;
@@ -158,11 +170,14 @@ bool CheckLevels(const Options& options) {
     std::vector<std::string> general = table.faults;
     Logbook logbook(options.sources + "/logbook.csv");
     int mirrored = 0;
+    size_t boards = std::hash<std::string>()(ReadFile(options.sources + "/worlds.csv") + logbook.Text());
     for (auto& [level, entry] : logbook.Entries()) {
         if (auto row = table.Data.find(level); row == table.Data.end() || !(row->second == entry.row))
             general.push_back("level " + std::to_string(level) + ": the table and the logbook differ");
         MapData mapData;
         mirrored += files.ReadGrid(level, mapData) && IsMirrored(mapData);
+        if (options.Wants(level))
+            boards = boards * 31 + SoundBoards::NumberOf(level, mapData, entry);
     }
     if (float(mirrored) > float(LEVELS) * MOST_MIRRORED)
         general.push_back(std::to_string(mirrored) + " boards are mirrored left to right: too many");
@@ -170,8 +185,15 @@ bool CheckLevels(const Options& options) {
     for (const std::string& fault : general)
         std::printf("%s\n", fault.c_str());
     LevelFaults all = FindFaults(options, files, logbook, rules);
-    for (const auto& [level, fault] : FindOutdated(options, files, logbook, rules))
-        all[level].push_back(fault);
+    if (SoundBoards sound(options.soundBoards, files); !sound.Has(boards)) {
+        const std::map<int, std::string> outdated = FindOutdated(options, files, logbook, rules);
+        for (const auto& [level, fault] : outdated)
+            all[level].push_back(fault);
+        if (outdated.empty()) {
+            sound.Add(boards);
+            sound.Write();
+        }
+    }
     size_t faulty = 0;
     for (const auto& [level, faults] : all) {
         if (!options.Wants(level))

@@ -16,6 +16,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 #include <stdexcept>
 
 using namespace orbrush;
@@ -173,6 +174,7 @@ int TellUsage() {
 int main(int count, char** arguments) {
     try {
         Options options = ReadOptions(count, arguments);
+        options.soundBoards = std::filesystem::read_symlink("/proc/self/exe").string() + ".sound-boards";
         FinishShuffle(options);
         for (const Command& command : COMMANDS)
             if (!options.words.empty() && options.words[0] == command.name &&

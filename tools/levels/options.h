@@ -20,6 +20,7 @@ struct Options {
     int rows = 9;
     int batch = 50; // levels that change places with each other
     std::string resources = "resources", sources = "tools/levels";
+    std::string soundBoards; // the file that tells which ones needn't be played again; none plays all
 
     // The first and the last level that the command names; without them all.
     int From() const;

@@ -14,33 +14,42 @@ namespace {
 constexpr float CEILING = 0.89f;
 /// Below this share of the ceiling nothing is bent.
 constexpr float KNEE = 0.6f;
+constexpr size_t LONGEST_NOTE = 8; // seconds that most pieces ring on
 
-Samples PlayTrack(const Track& track) {
+struct Gain {
+    float left, right;
+    Gain operator*(double by) const { return {float(left * by), float(right * by)}; }
+};
+
+void Lay(const Samples& sound, size_t start, Gain gain, Samples& to) {
+    to.resize(std::max(to.size(), start + sound.size()));
+    for (size_t i = 0; i < sound.size(); ++i) {
+        to[start + i].left += sound[i].left * gain.left;
+        to[start + i].right += sound[i].right * gain.right;
+    }
+}
+
+/// Notes go straight into the mix: two minutes of a track alone are 40 MB, which take longer than its notes.
+void PlayTrack(const Track& track, Samples& mix, Samples& toRoom) {
+    const Gain gain{float(track.volume * std::min(1.0, 1 - track.pan)),
+                    float(track.volume * std::min(1.0, 1 + track.pan))};
+    const auto lay = [&](const Samples& sound, size_t start) {
+        Lay(sound, start, gain, mix);
+        if (track.reverb > 0)
+            Lay(sound, start, gain * track.reverb, toRoom);
+    };
+    Samples whole; // for the chorus, which moves through all of it
     std::map<Note, Samples> notes;
-    Samples samples;
     for (const Event& event : track.events) {
         auto known = notes.find(event.note);
         if (known == notes.end())
             known = notes.emplace(event.note, RenderNote(*track.patch, event.note)).first;
-        const Samples& note = known->second;
-        size_t start = size_t(event.start * RATE);
-        samples.resize(std::max(samples.size(), start + note.size()));
-        for (size_t i = 0; i < note.size(); ++i) {
-            samples[start + i].left += note[i].left;
-            samples[start + i].right += note[i].right;
-        }
+        const size_t start = size_t(event.start * RATE);
+        track.chorus > 0 ? Lay(known->second, start, {1, 1}, whole) : lay(known->second, start);
     }
-    if (track.chorus > 0)
-        AddChorus(samples, track.chorus);
-    return samples;
-}
-
-void Add(const Samples& from, double volume, double pan, Samples& to) {
-    float left = float(volume * std::min(1.0, 1 - pan)), right = float(volume * std::min(1.0, 1 + pan));
-    to.resize(std::max(to.size(), from.size()));
-    for (size_t i = 0; i < from.size(); ++i) {
-        to[i].left += from[i].left * left;
-        to[i].right += from[i].right * right;
+    if (track.chorus > 0) {
+        AddChorus(whole, track.chorus);
+        lay(whole, 0);
     }
 }
 
@@ -54,6 +63,17 @@ void Warm(Samples& samples, float Frame::*side) {
         rumble += DEEP * (frame.*side - rumble);
         soft += HIGH * (frame.*side - rumble - soft);
         frame.*side = soft;
+    }
+}
+
+/// Lifts bells, brushes and breath by up to 4 dB: a tune that is heard for long must not be dull.
+void AddAir(Samples& samples, float Frame::*side) {
+    constexpr float CORNER = 0.43f; // 4 kHz
+    constexpr float AIR = 0.6f;
+    float body = 0;
+    for (Frame& frame : samples) {
+        body += CORNER * (frame.*side - body);
+        frame.*side += AIR * (frame.*side - body);
     }
 }
 
@@ -92,18 +112,20 @@ float Bend(float sample) {
 
 Samples MixDown(const Piece& piece) {
     Samples mix, toRoom;
-    for (const Track& track : piece.tracks) {
-        Samples samples = PlayTrack(track);
-        Add(samples, track.volume, track.pan, mix);
-        Add(samples, track.volume * track.reverb, track.pan, toRoom);
-    }
     size_t length = size_t(std::llround(piece.seconds * RATE));
+    for (Samples* samples : {&mix, &toRoom})
+        samples->reserve(length + LONGEST_NOTE * RATE);
+    for (const Track& track : piece.tracks)
+        PlayTrack(track, mix, toRoom);
     mix.resize(std::max(mix.size(), length) + size_t(piece.roomSeconds * 1.2 * RATE));
     AddRoom(toRoom, piece.roomSeconds, mix);
     Warm(mix, &Frame::left);
     Warm(mix, &Frame::right);
-    if (piece.loops)
+    if (piece.loops) {
+        AddAir(mix, &Frame::left);
+        AddAir(mix, &Frame::right);
         Wrap(mix, length);
+    }
     double loudness = piece.loops ? Loudness(mix) : LoudestMoment(mix);
     double gain = std::pow(10, (piece.loudness - loudness) / 20);
     // A sharp sound may be quieter than asked for, rather than be squashed.

@@ -1,7 +1,5 @@
 #include "tools/sound/piece.h"
 
-#include "tools/sound/harmony.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -62,6 +60,12 @@ Piece ParseEffect(const std::string& text, const std::string& file, PatchFolder&
     if (piece.tracks.empty())
         throw TextError(file + ":1: nothing sounds");
     return piece;
+}
+
+const Chord& Piece::ChordAt(double time) const {
+    static const Chord NONE;
+    const auto next = std::ranges::upper_bound(chords, time, {}, &std::pair<double, Chord>::first);
+    return next == chords.begin() ? NONE : std::prev(next)->second;
 }
 
 std::vector<Clash> FindClashes(const Piece& piece, double shortestSeconds) {

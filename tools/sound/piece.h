@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tools/sound/harmony.h"
 #include "tools/sound/synth.h"
 
 namespace orbrush::synth {
@@ -20,6 +21,13 @@ struct Track {
     /// Drums and noises have a pitch, but don't belong to the harmony.
     bool pitched = true;
     std::vector<Event> events;
+    /// It leads: what it plays is the tune.
+    bool sings = false;
+};
+
+struct PlayedSection {
+    std::string name;
+    double start, end;
 };
 
 /// All that one file says: a piece of music or an effect.
@@ -32,6 +40,12 @@ struct Piece {
     double loudness = -18;
     /// The time in which the room falls silent.
     double roomSeconds = 1.6;
+
+    // Of a score.
+    double beatSeconds = 0.5, barBeats = 4;
+    std::vector<PlayedSection> sections;
+    std::vector<std::pair<double, Chord>> chords; // from when on each holds
+    const Chord& ChordAt(double time) const;
 };
 
 /// Words that both kinds of file know. Returns false when the line begins with another.

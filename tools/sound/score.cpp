@@ -1,4 +1,3 @@
-#include "tools/sound/harmony.h"
 #include "tools/sound/piece.h"
 
 #include <algorithm>
@@ -66,6 +65,8 @@ public:
         if (beats == 0)
             throw TextError(file + ":1: no section is played: \"play A B\" is missing");
         piece.seconds = beats * 60 / tempo;
+        piece.beatSeconds = 60 / tempo;
+        piece.barBeats = meter;
         return std::move(piece);
     }
 
@@ -126,6 +127,8 @@ private:
                 style.strum = line.Number("the strum", 0, 0.5);
             else if (word == "held")
                 style.held = line.Number("the held share", 0.05, 2);
+            else if (word == "sings")
+                track.sings = true;
             else if (word == "from")
                 style.lowest = ReadNote(line);
             else if (word == "drum") {
@@ -212,7 +215,10 @@ private:
         if (line.AtEnd())
             line.Fail("the sections to play are missing");
         while (!line.AtEnd()) {
+            const std::string name = line.Peek();
             const Section& section = FindSection(line);
+            piece.sections.push_back({name, Seconds(beats), Seconds(beats + section.bars * meter)});
+            NoteChords(section);
             for (auto& [name, part] : section.parts)
                 if (section.bars % part.bars != 0)
                     part.line->Fail(std::to_string(part.bars) + " bars of \"" + name +
@@ -223,6 +229,16 @@ private:
                     PlayPart(track, part->second, section);
             beats += section.bars * meter;
         }
+    }
+
+    void NoteChords(const Section& section) {
+        const auto chords = section.parts.find("chords");
+        if (chords == section.parts.end())
+            return;
+        for (int bar = 0; bar < section.bars; bar += chords->second.bars)
+            for (const Cell& cell : chords->second.cells)
+                if (const std::optional<Chord> chord = ParseChord(cell.text))
+                    piece.chords.emplace_back(Seconds(beats + bar * meter + cell.start), *chord);
     }
 
     void PlayPart(Track& track, const Part& part, const Section& section) {
@@ -249,8 +265,8 @@ private:
             Event event;
             event.start = from + double(i) * style.strum + 0.006 * Sway(seed);
             event.note.pitch = pitches[i];
-            event.note.seconds = (to - from) * style.held;
             // Few steps, so that equal notes are worked out once.
+            event.note.seconds = std::round((to - from) * style.held * 1000) / 1000;
             event.note.strength = strength + 0.04 * std::floor(3 * Sway(seed * 7)) - 0.04;
             track.events.push_back(event);
         }

@@ -1,6 +1,7 @@
 #include "tools/sound/sound_folder.h"
 
 #include "tools/sound/mixdown.h"
+#include "tools/sound/resample.h"
 #include "tools/sound/wave_file.h"
 
 #include <algorithm>
@@ -44,6 +45,7 @@ uint64_t RendererMark() {
     Samples samples = MixDown(piece);
     piece.loops = false;
     Samples once = MixDown(piece);
+    samples = ResampleLoop(samples, MUSIC_RATE);
     return Hash(once.data(), once.size() * sizeof(Frame),
                 Hash(samples.data(), samples.size() * sizeof(Frame), 14695981039346656037u));
 }
@@ -117,7 +119,11 @@ FolderResult RenderFolder(const fs::path& source, const fs::path& output) {
                 uint64_t mark = MarkOf(piece, text, renderer);
                 if (ReadMark(job.target) == mark)
                     continue;
-                WriteWave(job.target, MixDown(piece), mark);
+                const Samples samples = MixDown(piece);
+                if (piece.loops)
+                    WriteWave(job.target, ResampleLoop(samples, MUSIC_RATE), MUSIC_RATE, mark);
+                else
+                    WriteWave(job.target, samples, RATE, mark);
                 std::lock_guard lock(mutex);
                 ++result.rendered;
                 if (job.isMusic)

@@ -19,7 +19,7 @@ struct Header {
     uint32_t formatSize = 16;
     uint16_t format = 1;
     uint16_t channels = 2;
-    uint32_t rate = RATE;
+    uint32_t rate = 0;
     uint32_t bytesPerSecond = 0;
     uint16_t bytesPerFrame = 0;
     uint16_t bits = 16;
@@ -37,11 +37,12 @@ int16_t ToSample(float value) {
 
 } // namespace
 
-void WriteWave(const std::filesystem::path& file, const Samples& samples, uint64_t mark) {
+void WriteWave(const std::filesystem::path& file, const Samples& samples, int rate, uint64_t mark) {
     std::vector<int16_t> data;
     bool stereo = false;
     for (const Frame& frame : samples)
         stereo |= ToSample(frame.left) != ToSample(frame.right);
+    data.reserve(2 * samples.size());
     for (const Frame& frame : samples) {
         data.push_back(ToSample(frame.left));
         if (stereo)
@@ -49,8 +50,9 @@ void WriteWave(const std::filesystem::path& file, const Samples& samples, uint64
     }
     Header header;
     header.channels = stereo ? 2 : 1;
+    header.rate = uint32_t(rate);
     header.bytesPerFrame = uint16_t(2 * header.channels);
-    header.bytesPerSecond = RATE * header.bytesPerFrame;
+    header.bytesPerSecond = header.rate * header.bytesPerFrame;
     header.dataSize = uint32_t(data.size() * 2);
     header.size = uint32_t(sizeof(Header) - 8 + header.dataSize);
     std::memcpy(header.mark, &mark, sizeof(mark));

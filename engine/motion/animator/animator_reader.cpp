@@ -30,6 +30,7 @@ const ValueName VALUE_NAMES[] = {
 void AnimatorReader::ReadClip(pugi::xml_node element, Clip& clip) {
     Read(element, "length", clip.length);
     Read(element, "loop", clip.loop);
+    Read(element, "every", clip.every);
     if (clip.length < 0.01f)
         Complain(element, "a clip needs a length");
     for (pugi::xml_node each : ElementsOf(element)) {

@@ -37,6 +37,7 @@ struct Clip {
     std::string name;
     float length = 0;
     bool loop = false;
+    float every = 0; // seconds between two moves, for what is large and slow; 0: in each step
     std::vector<PlaceTrack> places;
     std::vector<MemberTrack> members;
     std::vector<Call> calls; // in order

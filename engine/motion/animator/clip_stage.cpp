@@ -7,6 +7,7 @@
 #include "engine/scene/template_builder.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace orbrush {
 namespace {
@@ -110,12 +111,14 @@ void ClipStage::Apply() {
     for (Moved& moved : allMoved)
         moved.change = UNCHANGED;
     std::shared_ptr<Binding> binding; // may be dropped by what the members set off
+    const float shown =
+        clip && clip->every > 0 ? std::floor((time + HAIR) / clip->every) * clip->every : time;
     if (clip) {
         binding = BindingOf(clip);
         for (size_t i = 0; i < clip->places.size(); ++i)
             if (binding->moved[i] >= 0)
                 allMoved[size_t(binding->moved[i])].change[size_t(clip->places[i].value)] =
-                    clip->places[i].curve.At(time);
+                    clip->places[i].curve.At(shown);
     }
     const float part = blended < blend ? orbrush::Apply(Ease::InOutSine, blended / blend) : 1;
     for (Moved& moved : allMoved) {
@@ -125,7 +128,7 @@ void ClipStage::Apply() {
     }
     if (binding)
         for (BoundMember& member : binding->members)
-            Guarded("a clip", [&] { member.Apply(time); });
+            Guarded("a clip", [&] { member.Apply(shown); });
 }
 
 void ClipStage::Write(Moved& moved) {

@@ -23,7 +23,9 @@ const ComponentName<BoardEffects> BOARD_EFFECTS("BoardEffects");
 constexpr float LEFT = -2.22f, RIGHT = 2.22f;
 constexpr float SNAKE_TRAIL_TIME = 3;
 constexpr long FALL_SOUND_GAP = 5; // frames
+constexpr int FALL_TONES = 5;      // down the scale, and from its top again
 constexpr long TONE_GAP = 3;       // as between the bubbles of a group
+constexpr long BIRD_GAP = 7;       // birds that are freed together answer each other
 
 BubblePfxSpawner& Spawner() {
     return *BubblePfxSpawner::Instance();
@@ -64,6 +66,17 @@ void BoardEffects::PlayTone() {
     BaseManager::Instance()->PlayBubbleBurst(tone++, 0.6f);
 }
 
+/// Each bird sings a step higher than the one before.
+void BoardEffects::LetBirdSing(int freed) {
+    const long now = App().clock.frame;
+    birdFrame = std::max(birdFrame + BIRD_GAP, now);
+    Delay(float(birdFrame - now) * float(Clock::STEP), [freed] {
+        if (BaseManager::HasInstance())
+            BaseManager::Instance()->PlayHigher(BaseManager::Instance()->ingameEffect.plusOneBubbleSound,
+                                                freed - 1, 0.65f);
+    });
+}
+
 void BoardEffects::UIShaker() {
     if (shakeEffect)
         shakeEffect->Shake();
@@ -76,7 +89,7 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
     const auto sounds = [] { return BaseManager::Instance(); };
     switch (event.kind) {
     case BoardEvent::ShotAttached:
-        tone = 0;
+        tone = fallen = 0;
         if (BaseManager::HasInstance())
             BaseManager::Instance()->PlayVaried(landing, 0.8f);
         break;
@@ -106,16 +119,17 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
     case BoardEvent::Fell:
         if (App().clock.frame - fallFrame >= FALL_SOUND_GAP) {
             fallFrame = App().clock.frame;
-            Play(fall, 0.5f);
+            if (BaseManager::HasInstance())
+                BaseManager::Instance()->PlayHigher(fall, FALL_TONES - 1 - fallen++ % FALL_TONES, 0.5f);
         }
         break;
     case BoardEvent::BirdFreed:
         Spawner().Show(cage, at);
-        Play(sounds()->ingameEffect.plusOneBubbleSound, 0.65f);
+        LetBirdSing(event.value);
         break;
     case BoardEvent::ChainBroken:
         Spawner().SpawnChainBreakParticleEffect(at);
-        Play(sounds()->ingameEffect.chainBubble, 0.8f);
+        Play(sounds()->ingameEffect.chainBubble, 1);
         break;
     case BoardEvent::Thawed:
         Spawner().SpawnFrostBurstParticleEffect(at);
@@ -134,6 +148,8 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
     case BoardEvent::BombStarted:
         Spawner().SpawnBombParticleEffect(at);
         Spawner().Show(shockwave, at);
+        if (view.Play().board.Get(event.bubble).ID == BubbleIds::BIGBOMB)
+            Play(sounds()->sfxBoosts.bomb, 1);
         view.Shake(at, 3.5f, 0.6f + float(event.value));
         UIShaker();
         break;

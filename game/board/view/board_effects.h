@@ -39,6 +39,7 @@ public:
 private:
     void ShowBubbleBurstEffect(int kind, Vec2 at);
     void PlayTone();
+    void LetBirdSing(int freed);
     void Strike(const ObjectTemplate& bolt, Vec2 at, float before, float behind);
     void StepSnake(const BoardEvent& event, BubbleBoardView& view);
     void UIShaker();
@@ -50,7 +51,9 @@ private:
     BubbleRef trailedShot = NO_BUBBLE;
     int tone = 0; // of the next bubble that pops: each is a step higher
     long toneFrame = -100;
+    int fallen = 0; // since the last shot
     long fallFrame = -100;
+    long birdFrame = -100;
 };
 
 } // namespace orbrush

@@ -20,6 +20,9 @@
 #include "game/ui/text/time_left.h"
 #include "game/ui/text/zib_text.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace orbrush {
 namespace {
 
@@ -53,6 +56,9 @@ void ChatUI::Describe(Members& m) {
     m.Add("MemberLeftObj", &ChatUI::MemberLeftObj).Required();
     m.Add("RollChangeObj", &ChatUI::RollChangeObj).Required();
     m.Add("JoinClanRequest", &ChatUI::JoinClanRequest).Required();
+    m.Add("queue", &ChatUI::queue).Required();
+    m.Add("queueText", &ChatUI::queueText).Required();
+    m.Add("queueArrow", &ChatUI::queueArrow).Required();
     m.Add("ClanName", &ChatUI::ClanName).Required();
     m.Add("emblem", &ChatUI::emblem).Required();
     m.Add("waiting", &ChatUI::waiting).Required();
@@ -72,6 +78,7 @@ void ChatUI::Describe(Members& m) {
     m.Operation("SendGiftRequest", &ChatUI::SendGiftRequest);
     m.Operation("ShowClanDetailsUI", &ChatUI::ShowClanDetailsUI);
     m.Operation("Retry", &ChatUI::Retry);
+    m.Operation("ShowQueue", &ChatUI::ShowQueue);
 }
 
 void ChatUI::OnCreated() {
@@ -87,6 +94,7 @@ void ChatUI::Show() {
     if (const auto& clan = ClanManager::Instance()->MyClanInfo())
         SetClanChatHeader(*clan);
     IsDisplayedMsgsFirstTime = true;
+    isQueueOpen = false;
     GetObject().Get<PlaneTweener>()->Show();
 }
 
@@ -140,6 +148,14 @@ void ChatUI::ZibUpdate() {
 
 // --- The messages
 
+/// What the player has to do something about stands below all that was said.
+ChatUI::Place ChatUI::PlaceOf(const ClanChat& chat) {
+    if (chat.IsJoinRequest())
+        return Place::Queue;
+    const bool isMine = chat.GiftRequestData && chat.SenderId() == Zibas::FireAuthId();
+    return isMine && Chat().GetAvailableGiftCount(chat) > 0 ? Place::ToClaim : Place::Talk;
+}
+
 /// None for what isn't to be seen, or not any more.
 const ChatMessageUI* ChatUI::GetChatObject(const ClanChat& chat) const {
     const bool isMine = chat.SenderId() == Zibas::FireAuthId();
@@ -171,7 +187,7 @@ void ChatUI::AddPlayersToScroll() {
     std::map<std::string, Ref<ChatMessageUI>> known = std::exchange(messagesInChat, {});
     const bool isFirst = known.empty();
     bool isAnyNew = false;
-    const auto show = [&](const ClanChat& chat, const ChatMessageUI& kind) {
+    const auto show = [&](const ClanChat& chat, const ChatMessageUI& kind, Place place) {
         Ref<ChatMessageUI>& row = messagesInChat[chat.MessageId];
         const auto before = known.extract(chat.MessageId);
         const bool isNew = before.empty();
@@ -179,16 +195,19 @@ void ChatUI::AddPlayersToScroll() {
         row->GetObject().SetActive(true);
         if (isNew || chat.GiftRequestData)
             row->SetData(chat);
-        if (isNew || chat.IsJoinRequest())
+        if (isNew || place != Place::Talk)
             row->GetObject().SetAsLastSibling();
         if (isNew && !isFirst)
             PopUp(row->GetObject());
         isAnyNew |= isNew;
     };
-    for (const bool areRequests : {false, true}) // who waits to be let in stands at the end
+    for (const Place place : {Place::Talk, Place::ToClaim, Place::Queue}) {
+        if (place == Place::Queue && !ShowQueueLength())
+            break;
         for (const ClanChat& chat : Chat().Messages())
-            if (const ChatMessageUI* kind = GetChatObject(chat); kind && chat.IsJoinRequest() == areRequests)
-                show(chat, *kind);
+            if (const ChatMessageUI* kind = GetChatObject(chat); kind && PlaceOf(chat) == place)
+                show(chat, *kind, place);
+    }
     for (const auto& [id, row] : known)
         row->GetObject().Destroy();
 
@@ -198,6 +217,28 @@ void ChatUI::AddPlayersToScroll() {
         ScrollToEnd();
     if (Chat().HasLoaded())
         Chat().MarkAsSeen();
+}
+
+/// Several who wait to be let in take one row, which opens theirs: else they would hide what was said last.
+/// Tells whether theirs are to be seen.
+bool ChatUI::ShowQueueLength() {
+    const auto length = ClanManager::Instance()->CanEditClan()
+                            ? std::ranges::count_if(Chat().Messages(), &ClanChat::IsJoinRequest)
+                            : 0;
+    queue->SetActive(length > 1);
+    queue->SetAsLastSibling();
+    queueText->Set(TextStrings::GetFmt(rowIds::ID_CLAN_QUEUE, length));
+    queueArrow->SetAngle(isQueueOpen ? 180 : 0);
+    return isQueueOpen || length == 1;
+}
+
+void ChatUI::ShowQueue() {
+    isQueueOpen = !isQueueOpen;
+    AddPlayersToScroll();
+    Delay(2 * float(Clock::STEP), [this] {
+        scrollRect->Reveal(scrollContent->Child(scrollContent->ChildCount() - 1));
+        scrollRect->Reveal(*queue);
+    });
 }
 
 bool ChatUI::IsAtEnd() const {
@@ -230,6 +271,7 @@ void ChatUI::OnSendBtnClick() {
     };
     show(true);
     IsDisplayedMsgsFirstTime = true; // the end of the list is where it will stand
+    isQueueOpen = false;
     Chat().SendTextMessage(text, [=, self = Ref<ChatUI>(this)](bool isDone) {
         if (!self)
             return;

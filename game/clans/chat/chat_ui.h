@@ -28,6 +28,10 @@ public:
     Ref<ChatMessageUI> MemberJoinObj, MemberLeftObj, RollChangeObj;
     Ref<ChatMessageUI> JoinClanRequest; // somebody who waits to be let in; for leaders
 
+    Ref<Object> queue; // the row that stands for several of them
+    Ref<ZibText> queueText;
+    Ref<Object> queueArrow; // upwards while they are seen
+
     Ref<ZibText> ClanName;
     Ref<Image> emblem;
     Ref<Object> waiting, retry; // in the place of messages: they are on their way, or didn't come
@@ -47,6 +51,7 @@ public:
     void SendGiftRequest();
     void ShowClanDetailsUI();
     void Retry();
+    void ShowQueue();
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -55,9 +60,13 @@ public:
     static void Describe(Members& members);
 
 private:
+    enum class Place { Talk, ToClaim, Queue };
+    static Place PlaceOf(const ClanChat& chat);
+
     void SetClanChatHeader(const ClanInfo& clanInfo);
     void SetRequestButton();
     void AddPlayersToScroll();
+    bool ShowQueueLength();
     void ScrollToEnd();
     const ChatMessageUI* GetChatObject(const ClanChat& chat) const;
     bool IsAtEnd() const;
@@ -66,6 +75,7 @@ private:
 
     std::map<std::string, Ref<ChatMessageUI>> messagesInChat; // by the ids of their messages
     bool IsDisplayedMsgsFirstTime = false;                    // the next ones are looked at from their end
+    bool isQueueOpen = false;
     bool isSending = false, isAsking = false;
 };
 

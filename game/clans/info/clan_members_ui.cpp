@@ -4,6 +4,7 @@
 #include "game/clans/clan_manager.h"
 #include "game/clans/info/clan_player_row_ui.h"
 #include "game/clans/while_open.h"
+#include "game/core/string_lib.h"
 #include "game/players/player_row.h"
 #include "game/players/profile_handler.h"
 #include "game/text/row_ids.h"
@@ -80,7 +81,7 @@ void ClanMembersUI::AddPlayersToScroll(std::vector<ClanPlayer> players) {
     ShowRows();
 }
 
-/// Who waits to be let in has a place, but no row.
+/// Who waits to be let in is no member yet.
 void ClanMembersUI::ShowRows() {
     playerInfoObj->SetActive(false);
     chosen = nullptr;
@@ -90,9 +91,9 @@ void ClanMembersUI::ShowRows() {
     rows.clear();
     int rank = 0;
     for (const ClanPlayer& player : clanPlayers) {
-        ++rank;
         if (IsWaiting(player))
             continue;
+        ++rank;
         const Ref<PlayerRow> row = itemRef->AddCopy(CardOf(player));
         row->GetObject().name = "Member" + std::to_string(rank);
         const Ref<ClanPlayerRowUI> member = row->GetObject().Get<ClanPlayerRowUI>();
@@ -111,8 +112,8 @@ void ClanMembersUI::ShowSums() {
     for (const ClanPlayer& player : clanPlayers)
         if (!IsWaiting(player))
             score += ClanPlayerRowUI::LevelOf(player);
-    clanScore->Set(std::to_string(score));
-    clanCapacity->Set(std::to_string(clanPlayers.size()) + "/" +
+    clanScore->Set(ZibStringLib::getNumberString(score));
+    clanCapacity->Set(std::to_string(rows.size()) + "/" +
                       std::to_string(ClanConstants::GetClanMaximumCapacity()));
 }
 

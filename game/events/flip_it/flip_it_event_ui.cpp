@@ -166,7 +166,7 @@ Routine FlipItEventUI::Reset(bool playSound) {
     for (const Ref<FlipitCard>& card : m_Cards)
         card->FlipBack();
     if (playSound)
-        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxUI.open, 1);
+        BaseManager::Instance()->CreatePlayAudioObject(BaseManager::Instance()->sfxUI.open);
     co_await Seconds(BREATH);
     co_await MoveCards();
     co_await Seconds(BREATH);

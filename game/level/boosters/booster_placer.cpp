@@ -55,7 +55,7 @@ void BoosterPlacer::PlaceBooster(BoostType boost, int bubbleId) {
     if (bubble == NO_BUBBLE) {
         ZibLog::Warn("not found suitable place for new booster");
     } else {
-        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.boostActivate, 0.8f);
+        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.boostActivate, 1);
         AddEffect(bubble);
         board.PlaceBooster(bubble, bubbleId);
     }

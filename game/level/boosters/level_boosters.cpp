@@ -101,20 +101,21 @@ void LevelBoosters::CheckBoosterLevel() {
 }
 
 void LevelBoosters::AwardBoost(BoostType boost, bool showToast, bool isGoldPinReward) {
+    const bool comesAtOnce = isGoldPinReward && IsOnBoard(boost);
     if (const int bubble = Extensions::GetBoostBubbleId(boost);
         bubble > 0 && !Extensions::IsPreLevelBoost(boost)) {
         Level().Play().GiveBooster(bubble);
     } else if (!CanBePlayed(boost)) {
         ZibLog::Error("Awarding unknown boost: " + NameOf(boost));
     } else {
-        const bool comesAtOnce = isGoldPinReward && IsOnBoard(boost);
         if (boost != BoostType::PlusBalls && !comesAtOnce)
             SpawnPreLevelBoost(boost);
         MarkPreLvlBoostActive(boost, comesAtOnce);
         if (const auto toast = ToastOf(boost); toast && (showToast || boost == BoostType::PlusBalls))
             ZibToast::Instance()->Show(TextStrings::GetFmt(*toast, AppConfig::PlusBallsCount()), TOAST_TIME);
     }
-    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.prelevelActivation, 0.8f);
+    if (!comesAtOnce) // else its place on the board has sounded
+        BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->sfxBoosts.prelevelActivation, 1);
     LevelNews::BoosterUsed(boost);
 }
 
@@ -125,7 +126,7 @@ void LevelBoosters::SpawnPreLevelBoost(BoostType boost) {
 
 void LevelBoosters::BoostUsed(BoostType boost) {
     LevelPlayMonitor::Instance()->BoostUsed(boost);
-    BaseManager::Instance()->PlayOneShot(SoundOf(boost), 0.8f);
+    BaseManager::Instance()->PlayOneShot(SoundOf(boost), 1);
     placer->ShowArrival(Level().cannon->GetCannonPosition());
 }
 

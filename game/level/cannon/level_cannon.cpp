@@ -129,7 +129,7 @@ bool LevelCannon::CheckSwap(const Ref<TouchArea>& touched) {
 void LevelCannon::SwapCannonBubbles() {
     if (!Level().Play().SwapCannonBubbles())
         return;
-    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.swap, 0.8f);
+    BaseManager::Instance()->PlayOneShot(BaseManager::Instance()->ingameEffect.swap, 1);
     Level().aim->OnAimSettingUpdate();
 }
 

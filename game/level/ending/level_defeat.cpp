@@ -21,6 +21,7 @@
 #include "game/progress/level_player_prefs.h"
 #include "game/services/reports/analytics.h"
 #include "game/ui/sound/base_manager.h"
+#include "game/ui/sound/bg_music_manager.h"
 #include "game/ui/text/zib_text.h"
 
 #include <algorithm>
@@ -60,6 +61,7 @@ Routine LevelDefeat::Lose() {
     Level().aim->CancelAim();
     Level().GameEnded(false);
     GameplayAnimReporter::Instance()->Lose();
+    BgMusicManager::Instance()->ReduceInGameSound();
     co_await Seconds(0.5);
     Level().gameSceneController->ShowContinueMenu(true);
     co_await Seconds(0.5);
@@ -81,6 +83,7 @@ void LevelDefeat::GameContinued(ContinueWay way, int price, bool wasItClose) {
              UnlockManager::MaxLevelUnlocked() > CONTINUE_BOOSTER_PACK_LEVEL)
         StartRoutine(GiveBoosters(continueCount - 1));
     GameplayAnimReporter::Instance()->Continue();
+    BgMusicManager::Instance()->RaiseInGameSound();
     BaseManager::Instance()->PlayVictory();
     if (way != ContinueWay::Video)
         continueCount = std::min(continueCount + 1, int(AppConfig::ContinueBoosterPacks.size()) - 1);

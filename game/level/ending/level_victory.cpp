@@ -138,6 +138,7 @@ Routine LevelVictory::Celebrate() {
     if (kind.IsOnTheWay())
         co_await ShowOtherFeatures();
     BaseManager::Instance()->PlayVictory();
+    co_await Seconds(1); // the cheer, before the card and its own music
     co_await DoubleScore();
     Save();
     co_await Until([&winText, latest] { return !winText.IsRunning() || App().clock.gameTime > latest; });

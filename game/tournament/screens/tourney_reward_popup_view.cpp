@@ -32,6 +32,7 @@ void TourneyRewardPopupView::Describe(Members& m) {
     m.Add("GlobalRank", &TourneyRewardPopupView::GlobalRank).Required();
     m.Add("collectButton", &TourneyRewardPopupView::collectButton).Required();
     m.Add("winnerObjects", &TourneyRewardPopupView::winnerObjects).Required();
+    m.Add("ownPlace", &TourneyRewardPopupView::ownPlace).Required();
     m.Add("AvatarSetter", &TourneyRewardPopupView::AvatarSetter).Required();
     m.Add("winnerName", &TourneyRewardPopupView::winnerName).Required();
     m.Add("winnerStars", &TourneyRewardPopupView::winnerStars).Required();
@@ -83,6 +84,10 @@ void TourneyRewardPopupView::UpdateWinners() {
     }
     const int rank = table.empty() ? 0 : Tournament().leagueLb->Rank;
     const bool isOnSteps = rank > 0 && rank <= int(winnerObjects.size());
+    const auto own = std::ranges::find_if(table, &TourneyLeaderboardItem::IsMe);
+    ownPlace->GetObject().SetActive(!isOnSteps && own != table.end());
+    if (ownPlace->GetObject().IsActive())
+        ownPlace->Show(*own, rank, Tournament().LeaguePrize);
     title->Set(TextStrings::Get(isOnSteps ? rowIds::ID_TOURNEY_YOU_WON : rowIds::ID_TOURNEY_STAR));
 }
 

@@ -8,6 +8,7 @@
 namespace orbrush {
 
 class AvatarSetter;
+class TourneyItemView;
 class TourneyRewardView;
 class ZibText;
 
@@ -19,6 +20,7 @@ public:
     Ref<TourneyRewardView> LeagueRewardView, GlobalRewardView;
     Ref<ZibText> title, LeagueRank, GlobalRank;
     Ref<Object> collectButton;
+    Ref<TourneyItemView> ownPlace; // in the league, of who isn't among the three best
     // By the place:
     std::vector<Ref<Object>> winnerObjects;
     std::vector<Ref<::orbrush::AvatarSetter>> AvatarSetter;

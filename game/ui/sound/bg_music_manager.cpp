@@ -6,6 +6,8 @@
 #include "game/services/seasonal_pack_manager.h"
 #include "game/ui/loaders/resource_loader.h"
 
+#include <utility>
+
 namespace orbrush {
 namespace {
 
@@ -53,18 +55,17 @@ void BgMusicManager::FollowScene(Scene& scene, bool) {
         PlayGameClip();
 }
 
-void BgMusicManager::PlayOfSeason(const Clip& clip) {
-    if (SeasonalPackManager::HasInstance() && SeasonalPackManager::Instance()->IsChristmas)
-        PlayChristmasClip();
-    else
-        PlayHalfVolume(clip);
+BgMusicManager::Clip BgMusicManager::OfSeason(const Clip& clip) {
+    const bool isChristmas =
+        SeasonalPackManager::HasInstance() && SeasonalPackManager::Instance()->IsChristmas;
+    return isChristmas ? ResourceLoader::GetAudio("Xmas") : clip;
 }
 
 void BgMusicManager::PlayMenuClip() {
-    PlayOfSeason(menuMusic);
+    PlayHalfVolume(OfSeason(menuMusic));
 }
 void BgMusicManager::PlayMapClip() {
-    PlayOfSeason(mapMusic);
+    PlayHalfVolume(OfSeason(mapMusic));
 }
 void BgMusicManager::PlayGameClip() {
     PlayHalfVolume(gameMusic);
@@ -85,8 +86,11 @@ void BgMusicManager::PlayWinClip() {
 }
 
 void BgMusicManager::Play(const Clip& clip, float maxVol, float time) {
-    if (!clip || clip == prevClip)
+    if (clip && clip == prevClip)
+        return RaiseInGameSound();
+    if (!clip)
         return;
+    isReduced = false;
     if (!IsMusicOn()) {
         prevClip = clip;
         return Current().SetClip(clip);
@@ -96,13 +100,17 @@ void BgMusicManager::Play(const Clip& clip, float maxVol, float time) {
         tween->Cancel();
 
     ZibAudioSource& old = Current();
+    if (old.IsPlaying() && old.Clip() == OfSeason(mapMusic))
+        mapPlace = old.Time();
     toggle = !toggle;
     volDownTween = TweenVol(old, old.Volume(), 0, time * 0.7f);
+    volDownTween.OnComplete([faded = Ref<ZibAudioSource>(&old)] { faded->Stop(); });
     delayTween = Tween(this).After(time * 0.25f, [this, clip, maxVol, time] {
+        Current().Stop(); // it may still fade from the change before
         Current().SetClip(clip);
         prevClip = clip;
         if (!isMuted)
-            Current().Play();
+            Current().PlayFrom(clip == OfSeason(mapMusic) ? mapPlace : 0);
         volUpTween = TweenVol(Current(), 0, maxVol, time * 0.8f);
     });
     delayTween.SetRealTime();
@@ -135,7 +143,18 @@ void BgMusicManager::MusicSettingChanged(bool newVal) {
 }
 
 void BgMusicManager::ReduceInGameSound() {
-    TweenVol(Current(), 0.5f, 0.2f, 0.5f);
+    isReduced = true;
+    FadeCurrent(USUAL_VOLUME, 0.2f);
+}
+
+void BgMusicManager::RaiseInGameSound() {
+    if (std::exchange(isReduced, false))
+        FadeCurrent(Current().Volume(), USUAL_VOLUME);
+}
+
+void BgMusicManager::FadeCurrent(float from, float to) {
+    volUpTween.Cancel();
+    volUpTween = TweenVol(Current(), from, to, 0.5f);
 }
 
 } // namespace orbrush

@@ -27,7 +27,8 @@ public:
     void PlayChristmasClip();
     void PlayBonusWorldClip();
     void PlayWinClip();
-    /// A track that plays already goes on. With music switched off it waits to be switched on.
+    /// A track that plays already goes on, at its own volume; the map's goes on where it stopped. With music
+    /// switched off it waits to be switched on.
     void Play(const Clip& clip, float maxVol, float time);
 
     /// Silence while an advertisement plays.
@@ -35,15 +36,18 @@ public:
     void UnMute();
     /// To be called when the player has switched music on or off.
     void MusicSettingChanged(bool newVal);
-    /// Lowers the music for the moment before a won level is celebrated.
+    /// Lowers the music for the moment in which a level is won or lost.
     void ReduceInGameSound();
+    /// The player goes on.
+    void RaiseInGameSound();
 
     void Init() override;
     static void Describe(Members& members);
 
 private:
     void PlayHalfVolume(const Clip& clip) { Play(clip, 0.5f, FADE_TIME); }
-    void PlayOfSeason(const Clip& clip);
+    static Clip OfSeason(const Clip& clip);
+    void FadeCurrent(float from, float to);
     void FollowScene(Scene& scene, bool isAdded);
     ZibAudioSource& Current() { return toggle ? *s1 : *s2; }
     ZibAudioSource& MakeSource(const std::string& name);
@@ -51,8 +55,9 @@ private:
 
     Ref<ZibAudioSource> s1, s2;
     bool toggle = true; // s1 is the current one
-    bool isMuted = false;
-    Clip prevClip; // was started last, or waits for the switch
+    bool isMuted = false, isReduced = false;
+    double mapPlace = 0; // seconds of its tune that the player has heard
+    Clip prevClip;       // was started last, or waits for the switch
     TweenHandle volUpTween, volDownTween, delayTween;
 };
 

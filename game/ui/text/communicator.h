@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace orbrush {
@@ -28,6 +29,13 @@ public:
     static std::vector<std::string> GetMissYouNotificationText();
     /// The first three of them, which also fit beside a picture.
     static std::vector<std::string> GetMissYouNotificationSmallText();
+
+    // --- Of a boss that waits at a level, whose number follows: "BIG_BOSS", "MINION_BOSS" or "MINI_BOSS"
+    static std::string GetBossNotificationTitle(std::string_view boss);
+    static std::string GetBossNotificationMsg(std::string_view boss);
+    // --- Of the bonus world
+    static std::string GetBonusWorldNotificationTitle();
+    static std::string GetBonusWorldNotificationMsg();
 
     // --- The device has no program for an address.
     static void EmailClient_Browser_NotAvailable();

@@ -159,13 +159,30 @@ TEST_F(DrawTest, ManyTextsDoNotFillTheMemory) {
     TextPictures& texts = app->Service<TextPictures>();
     TextStyle style;
     style.size = 300;
-    const std::shared_ptr<const DrawnText> first = texts.Get("first", style, 4);
-    EXPECT_EQ(texts.Get("first", style, 4), first);
-    for (int i = 0; i < 30; ++i)
-        texts.Get("text " + std::to_string(i), style, 4);
+    const std::shared_ptr<const DrawnText> hidden = texts.Get("hidden", style, 2, 1),
+                                           seen = texts.Get("seen", style, 2, 1);
+    EXPECT_EQ(texts.Get("hidden", style, 2, 1), hidden);
+    for (int i = 2; i < 30; ++i) {
+        seen->picture->page->lastUsed = i;
+        texts.Get("text " + std::to_string(i), style, 2, i);
+    }
     EXPECT_LE(texts.Bytes(), TextPictures::ROOM);
-    EXPECT_NE(texts.Get("first", style, 4), first); // it made room
-    EXPECT_TRUE(first->picture);                    // but whoever shows it still can
+    EXPECT_FALSE(hidden->picture) << "whoever holds it keeps its memory";
+    EXPECT_EQ(texts.Get("seen", style, 2, 30), seen);
+}
+
+TEST_F(DrawTest, ATextThatWasDroppedIsDrawnAnew) {
+    Object& canvas = scene->Add("Canvas");
+    canvas.Add<Canvas>();
+    canvas.AddChild("Text").Add<Text>().text = "OK";
+    const Pixels before = app->screen->Draw();
+    TextStyle large;
+    large.size = 300;
+    for (int i = 0; i < 30; ++i)
+        app->Service<TextPictures>().Get("text " + std::to_string(i), large, 2, 1000);
+    EXPECT_EQ(app->screen->Draw().data, before.data);
+    EXPECT_NE(std::ranges::adjacent_find(before.data, std::not_equal_to()), before.data.end())
+        << "no letters";
 }
 
 TEST_F(DrawTest, TextsShareTheSizeThatFitsAll) {

@@ -158,6 +158,16 @@ TEST_F(AnimatorTest, AClipPlaysByItself) {
     EXPECT_EQ(object->LocalPosition().y, 0);
 }
 
+TEST_F(AnimatorTest, AClipMovesOnAsOftenAsItSays) {
+    Start("<state name=\"A\"/>");
+    folder.Write("clips/rays.xml", R"(<clip length="1" every="0.5"><at y="0:0 1:20:linear"/></clip>)");
+    object->Add<ClipPlayer>().Play("rays");
+    for (float y : {0, 0, 10, 10, 20}) {
+        EXPECT_NEAR(object->LocalPosition().y, y, 0.01f);
+        Run(0.25f);
+    }
+}
+
 using AnimatorDataTest = GameTest;
 
 TEST_F(AnimatorDataTest, TheGamesOwnClipsAndAnimatorsAreSound) {

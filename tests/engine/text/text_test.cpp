@@ -144,7 +144,7 @@ TEST(Text, WordsOfTheFarEastStayWholeWhereTheyCan) {
         {"JA", "毎日コンティニュー無料", "コンティニュー", 8.5f},
         {"JA", "週にたったの9個。いつでも解約できます。", "週にたったの9個。", 10.5f},
         {"ZH-CN", "继续赚星星，守住领先。", "继续赚星星，", 9.5f},
-        {"ZH-CN", "最后机会！趁金币消失前砸开存钱罐吧。", "最后机会！趁金币消失前砸开存", 16.5f},
+        {"ZH-CN", "最后机会！趁金币消失前砸开存钱罐吧。", "最后机会！趁金币消失前砸开", 16.5f},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.text);

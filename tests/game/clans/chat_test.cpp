@@ -107,8 +107,11 @@ TEST_F(ClanChatTest, LeavesHelpsToClaimForWhichThereIsNoRoom) {
     eve.Join(clan);
     for (ClanMate* each : {&mate, &bob, &eve})
         each->Help(request().MessageId);
+    bob.Write("Good luck!");
     OpenChat();
     Look();
+    EXPECT_GT(FindSeen("OwnRequest")->SiblingIndex(), FindSeen("OtherLine")->SiblingIndex())
+        << "what can be claimed stands below what was said later";
     Tap("OwnRequest/Card/Claim");
     StepSeconds(4);
     EXPECT_EQ(gifts.Count(), ClanConstants::GIFT_INVENTORY_MAX_HELPS);

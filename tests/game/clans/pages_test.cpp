@@ -22,9 +22,11 @@ protected:
         FindSeen(field)->Get<InputField>()->SetText(text);
     }
     static std::string Read(const std::string& text) { return FindSeen(text)->Get<ZibText>()->Get(); }
-    void CreateClan() {
+    void CreateClan(bool isClosed = false) {
         OpenFinder();
         Tap("CreateTab");
+        if (isClosed)
+            Tap("Form/Type/More");
         Write("Form/Name", "Early Birds");
         Write("Form/Description", "Bubbles before breakfast");
         Tap("Create/Found");
@@ -164,6 +166,36 @@ TEST_F(ClanPages, TakeBackWhatTheServiceRefuses) {
     EXPECT_EQ(Read("ClanInfo/Description/Text"), "Bubbles before breakfast");
     EXPECT_EQ(Read("ClanInfo/Type/Value"), "Open");
     EXPECT_EQ(Read("ClanInfo/Level/Value"), "20");
+}
+
+TEST_F(ClanPages, ShowWhoWaitsBelowWhatWasSaid) {
+    CreateClan(true);
+    EXPECT_EQ(Read("ClanInfo/Type/Value"), "Closed");
+    Tap("ClanInfo/CloseButton");
+    ClanMate bob(service, "Bob", 190);
+    const auto ask = [&](ClanMate& player) {
+        player.Join(Clans().MyClanId());
+        Look();
+    };
+    ask(mate);
+    EXPECT_TRUE(IsSeen("JoinRequest")) << "one alone speaks for himself";
+    ask(bob);
+    EXPECT_EQ(Read("Queue/Plate/Words"), "2 players want to join");
+    EXPECT_FALSE(IsSeen("JoinRequest"));
+    Tap("Queue/Plate");
+    EXPECT_TRUE(IsSeen("JoinRequest"));
+
+    Tap("Header/Title");
+    StepSeconds(1);
+    EXPECT_EQ(Read("Count/Value"), "1/50");
+    Tap("ClanInfo/CloseButton");
+    Tap("JoinRequest/Card/Accept");
+    StepSeconds(1);
+    EXPECT_FALSE(IsSeen("Queue"));
+    Tap("Header/Title");
+    StepSeconds(1);
+    EXPECT_EQ(Read("Count/Value"), "2/50");
+    EXPECT_TRUE(IsSeen("Member2"));
 }
 
 TEST_F(ClanPages, LeadFromOneClanIntoAnother) {

@@ -40,6 +40,7 @@ TEST_F(Editors, CheckNames) {
         {"Ottokar89", tooLong},
         {"Čeština!", ""}, // letters count, not bytes
         {"國國國國國國國國", ""},
+        {"WWWWWWWW", ""},
         {"\uFDFD\uFDFD", tooLong}, // a whole sentence each
         {"<b>Ada", ""},
         {"Ada😀", ""},

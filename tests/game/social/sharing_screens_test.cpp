@@ -47,6 +47,13 @@ TEST_F(SharingScreens, SpeakThePlayersLanguage) {
     EXPECT_EQ(Communicator::GetMissYouNotificationSmallText().size(), 3u);
 }
 
+TEST_F(SharingScreens, NameTheBossWhoWaits) {
+    EXPECT_EQ(Communicator::GetBossNotificationTitle("MINI_BOSS"), "A strong opponent is here");
+    EXPECT_EQ(Communicator::GetBossNotificationMsg("BIG_BOSS"),
+              "Yeti, the big boss is waiting for you at Level");
+    EXPECT_EQ(Communicator::GetBossNotificationTitle("GIANT") + Communicator::GetBossNotificationMsg(""), "");
+}
+
 TEST_F(SharingScreens, WriteToTheMakersWithARecordThatOnlyTheyCanRead) {
     saves.Write("mail_key.json", R"({"key": "MDEyMzQ1Njc4OTAxMjM0NTY3ODkwMTIzNDU2Nzg5MDE=",)"
                                  R"( "vector": "MDEyMzQ1Njc4OTAxMjM0NQ=="})");

@@ -1,5 +1,4 @@
 #include "game/economy/bubble_theme_manager.h"
-#include "game/economy/unlock_levels.h"
 #include "game/level/characters/character_item.h"
 #include "game/level/characters/level_character_manager.h"
 #include "game/themes/filling_figure.h"
@@ -92,15 +91,15 @@ TEST_F(ThemeScreen, ShowsWhoCanBeChosenAndWhoComesLater) {
     EXPECT_TRUE(log.Saw("Unknown tab: BABY_BIRD pressing select button"));
 }
 
-TEST_F(ThemeScreen, EverybodyWhoIsShownCanBeMetAndHasAName) {
+TEST_F(ThemeScreen, EverybodyHasANameAndIsMetAtALevelOrLater) {
     Open(1);
     for (const ThemeTab tab : {ThemeTab::CHARACTER, ThemeTab::BABY_BIRD, ThemeTab::DRAGON, ThemeTab::ANIMALS})
         for (const ThemeItem& item : ItemsOf(tab)) {
             EXPECT_NE(NameOf(item), "") << ValueOf(item);
-            EXPECT_LE(UnlockLevelOf(item).value_or(UnlockLevels::NEVER), GlobalData::MAX_LEVEL)
-                << ValueOf(item);
+            EXPECT_LE(UnlockLevelOf(item).value_or(0), GlobalData::MAX_LEVEL) << ValueOf(item);
         }
     EXPECT_EQ(NameOf(ItemsOf(ThemeTab::CHARACTER)[0]), "Juniper") << "nobody else to choose from at random";
+    EXPECT_EQ(LevelTextOf(RescueBirdTheme::Attacking_Bird_Second), "Coming Soon");
 }
 
 TEST(TotalStars, AreThoseUpToTheEndOfTheRegion) {

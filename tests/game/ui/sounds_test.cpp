@@ -128,6 +128,42 @@ TEST_F(SoundsTest, TracksFadeIntoEachOther) {
     EXPECT_EQ(Heard().find("win"), std::string::npos) << Heard();
 }
 
+TEST_F(SoundsTest, TheMapsTuneGoesOnWhereItStopped) {
+    const auto timeOf = [this](const std::string& name) {
+        for (auto& source : Playing())
+            if (source->Clip()->Name() == name)
+                return source->Time();
+        return -1.0;
+    };
+    music.PlayMapClip();
+    StepSeconds(20);
+    const double stopped = timeOf("music/map");
+    music.PlayGameClip();
+    StepSeconds(30);
+    music.PlayMapClip();
+    StepSeconds(2);
+    EXPECT_NEAR(timeOf("music/map"), stopped + 1.4, 0.1);
+    music.PlayGameClip();
+    StepSeconds(2);
+    EXPECT_NEAR(timeOf("music/Meadow01"), 1.4, 0.1) << "a level's theme comes first";
+}
+
+TEST_F(SoundsTest, TheMusicIsLowWhereALevelEndsAndComesBack) {
+    music.PlayGameClip();
+    StepSeconds(3);
+    music.ReduceInGameSound();
+    StepSeconds(1);
+    EXPECT_EQ(Heard(), "music/Meadow01 0.20");
+    music.RaiseInGameSound(); // the player goes on
+    StepSeconds(1);
+    EXPECT_EQ(Heard(), "music/Meadow01 0.50");
+    music.ReduceInGameSound();
+    StepSeconds(1);
+    music.PlayGameClip(); // or tries again, with the same tune
+    StepSeconds(1);
+    EXPECT_EQ(Heard(), "music/Meadow01 0.50");
+}
+
 TEST_F(SoundsTest, MusicWaitsForItsSwitchAndForAdvertisements) {
     setting.musicOn = false;
     music.PlayMapClip();

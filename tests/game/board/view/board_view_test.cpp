@@ -3,6 +3,8 @@
 #include "game/board/view/bubble_board_view.h"
 #include "game/board/view/bubble_holder.h"
 #include "game/board/view/bubble_pfx_spawner.h"
+#include "game/core/audio_source.h"
+#include "game/core/store/setting.h"
 #include "game/progress/level_files.h"
 #include "tests/game/board/test_level.h"
 #include "tests/support/game_fixture.h"
@@ -46,11 +48,15 @@ protected:
     }
     /// By the angle that leads into a cell.
     void Shoot(Cell cell, int id) {
+        Fire(cell, id);
+        Rest();
+    }
+    void Fire(Cell cell, int id) {
         play->board.SetBubbleColor(play->LoadedBubble(), id);
         for (float angle = 32; angle <= 148; angle += 0.25f)
             if (const auto landing = play->PredictLanding(angle); landing.lands && landing.cell == cell) {
                 play->ShootBubble(angle);
-                return Rest();
+                return;
             }
         FAIL() << "no way leads there";
     }
@@ -93,6 +99,27 @@ TEST_F(BoardViewTest, ABirdLeavesItsBubbleWhenThatLetsGo) {
     ASSERT_EQ(falls.size(), 2u);
     ASSERT_EQ(freed.size(), 1u);
     EXPECT_EQ(freed[0].second, falls[0].second);
+}
+
+TEST_F(BoardViewTest, BirdsThatAreFreedTogetherSingInTurnAndEachHigher) {
+    TestLevel level({"B.11111...", "...BBB....."}, {{'B', 201}});
+    ZibSetting::Instance(); // without it nothing sounds
+    Start(level.Play());
+    std::map<long, float> songs; // by their first frame
+    std::set<float> heard;
+    Fire({1, 0}, 1);
+    for (int frame = 0; frame < 300; ++frame) {
+        Frame();
+        for (const auto& source : sounds.GetAllBelow<ZibAudioSource>())
+            if (source->IsPlaying() && source->Clip()->Name().ends_with("plusOneBubbleSound") &&
+                heard.insert(source->Pitch()).second)
+                songs[frame] = source->Pitch();
+    }
+    ASSERT_EQ(songs.size(), 3u) << "one bird, one moment, one pitch";
+    for (auto now = songs.begin(), next = std::next(now); next != songs.end(); now = next++) {
+        EXPECT_GT(next->second, now->second);
+        EXPECT_GE(next->first - now->first, 6);
+    }
 }
 
 TEST_F(BoardViewTest, ExplosionsSetOffEachOtherOneByOne) {
