@@ -18,20 +18,21 @@ const RemoteSwitch ZibFireConfig::ENABLE_BONUS_WORLD("enable_bonusworld", false)
 const RemoteSwitch ZibFireConfig::INFINITE_BONUS_WORLD_TICKET("bonusworld_infinite_life", false);
 const RemoteNumber ZibFireConfig::AD_LEVEL("ad_level", 11);
 const RemoteNumber ZibFireConfig::REWARDED_AD_LEVEL("rewarded_ad_level", 21);
-const RemoteSwitch ZibFireConfig::ENABLE_PAYWALL("enable_paywall", false);
+const RemoteSwitch ZibFireConfig::ENABLE_PAYWALL("enable_paywall", false); // unread
 const RemoteSwitch ZibFireConfig::ENABLE_PLAYER_HELPER("enable_player_helper", false);
 const RemoteNumber ZibFireConfig::MATCHLESS_THRESHOLD("matchless_threshold", 7);
 const RemoteFactor ZibFireConfig::CONTINUE_PRICE_MULTI("continue_price_multi", 1000);
-const RemoteSwitch ZibFireConfig::ENABLE_SEASONS("enable_seasons", false);
+const RemoteSwitch ZibFireConfig::ENABLE_SEASONS("enable_seasons", false); // unread
 const RemoteSwitch ZibFireConfig::ENABLE_NOTIFY_TRACKING("enable_notify_tracking", true);
 const RemoteSwitch ZibFireConfig::CAN_SHOW_CROSS_PROMO("can_show_cross_promo", true);
 const RemoteSwitch ZibFireConfig::ENABLE_ANIMATIONS("enable_animation", true);
 const RemoteSwitch ZibFireConfig::ENABLE_SUBSCRIPTIONS("enable_subscriptions", true);
 const RemoteNumber ZibFireConfig::OUT_OF_BOX_OFFER("continue_iap", 3);
-const RemoteRecord<std::vector<PayWallConfig>> ZibFireConfig::PAYWALL_CONFIG("paywall_config");
-const RemoteSwitch ZibFireConfig::CAN_SHOW_LOCKED_BUTTON("can_show_locked_btn", false);
+const RemoteRecord<std::vector<PayWallConfig>> ZibFireConfig::PAYWALL_CONFIG("paywall_config"); // unread
+const RemoteSwitch ZibFireConfig::CAN_SHOW_LOCKED_BUTTON("can_show_locked_btn", false);         // unread
 
-// --- Nothing reads these any more. Who has set them from afar still finds them in the list of all.
+// --- Nothing reads these any more, as little as those that are marked above. Who has set them from afar
+// still finds them in the list of all.
 
 namespace {
 

@@ -310,7 +310,7 @@ TEST_F(GameTest, TheMakersHearOfLoveTalesLetterForLetter) {
     const ToldReport REPORTS[] = {
         {[] { SendLoveTalesEntered(1); }, R"(LoveTales level=0 Name="1.0")"},
         {[] { SendLoveTalesMapVersion("V1"); }, R"(LoveTales Name="V1")"},
-        {[] { SendLoveTalesLevelHit(2, 4, LEVEL); },
+        {[] { SendLoveTalesLevelHit(2, 4, LEVEL_REPORT); },
          R"(LoveTales_LevelUp ReportingLevel="9000012" ActualLevel="0012" Name="2.4" Result="Win" Balls=31 Score=4200)"
          R"( Time=62.5 value=4.99)"},
     };
