@@ -3,9 +3,9 @@
 #include "engine/base/text.h"
 #include "engine/text/text_length.h"
 #include "game/clans/clan_price.h"
+#include "game/clans/clan_reports.h"
 #include "game/clans/clan_ui_controller.h"
 #include "game/economy/unlock_manager.h"
-#include "game/services/reports/analytics.h"
 #include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
 #include "game/ui/popup/toast.h"
@@ -92,7 +92,7 @@ void ClanManager::ClanCreatedSuccessfully(const ClanInfo& clan, const ClanPlayer
     mClanPlayers[player.PlayerId] = player;
     IsUserJoinedAnyClan = true;
     ClanUIController::OnClanCreatedSuccessfully(clan);
-    ZibFirebaseAnalytics::SendClanCreateEvent(NameOf(clan.Type));
+    SendClanCreateEvent(NameOf(clan.Type));
 }
 
 // --- An edit

@@ -14,6 +14,7 @@ namespace orbrush {
 /// On a weekend the player can put coins on winning a row of levels without a defeat: three, and then five.
 class WagerEventManager : public ZibSingleton<WagerEventManager> {
 public:
+    static constexpr int WAGER_UNLOCK_LEVEL = 40;
     static constexpr const char *PP_DATA_KEY = "WagerEventManager.EventData",
                                 *PP_LEVEL_SET = "WagerEventManager.LevelSetKey",
                                 *PP_INDEX = "WagerCurrentSelectedIndex", *PP_FIRST_TIME = "WagerFirstTime",

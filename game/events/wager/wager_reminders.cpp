@@ -52,7 +52,7 @@ void WagerReminders::Init() {
 
 int WagerReminders::Remind(DateTime when, int leastSeconds, rowIds message) {
     const int seconds = int((when - ZibUnbiasedTime::UtcNow()).TotalSeconds());
-    if (UnlockManager::MaxLevelUnlocked() < UnlockManager::WAGER_UNLOCK_LEVEL || seconds <= leastSeconds)
+    if (UnlockManager::MaxLevelUnlocked() < WagerEventManager::WAGER_UNLOCK_LEVEL || seconds <= leastSeconds)
         return LocalNotifications::NONE;
     return LocalNotifications::Instance()->ScheduleWager(seconds, TextStrings::Get(message));
 }
