@@ -5,6 +5,7 @@
 #include "game/events/kit/weekend.h"
 #include "game/events/wager/wager_event_manager.h"
 #include "game/reminders/local_notifications.h"
+#include "game/services/config/fire_config.h"
 #include "game/text/row_ids.h"
 #include "game/ui/text/text_strings.h"
 
@@ -52,7 +53,8 @@ void WagerReminders::Init() {
 
 int WagerReminders::Remind(DateTime when, int leastSeconds, rowIds message) {
     const int seconds = int((when - ZibUnbiasedTime::UtcNow()).TotalSeconds());
-    if (UnlockManager::MaxLevelUnlocked() < UnlockManager::WAGER_UNLOCK_LEVEL || seconds <= leastSeconds)
+    if (!ZibFireConfig::ENABLE_WAGER_EVENT ||
+        UnlockManager::MaxLevelUnlocked() < UnlockManager::WAGER_UNLOCK_LEVEL || seconds <= leastSeconds)
         return LocalNotifications::NONE;
     return LocalNotifications::Instance()->ScheduleWager(seconds, TextStrings::Get(message));
 }
