@@ -1,5 +1,6 @@
 #include "game/profile/editors/name_change_view.h"
 
+#include "engine/text/seen_letters.h"
 #include "engine/text/text.h"
 #include "engine/text/text_length.h"
 #include "engine/ui/input_field.h"
@@ -23,9 +24,13 @@ const ComponentName<NameChangeView> NAME_CHANGE_VIEW("NameChangeView");
 bool IsVisible(const std::string& name) {
     if (name.empty() || !g_utf8_validate(name.data(), gssize(name.size()), nullptr))
         return false;
-    for (const char* letter = name.c_str(); *letter; letter = g_utf8_next_char(letter))
-        if (!g_unichar_isgraph(g_utf8_get_char(letter)))
+    int accents = MOST_ACCENTS; // none before the first letter
+    for (const char* letter = name.c_str(); *letter; letter = g_utf8_next_char(letter)) {
+        const gunichar code = g_utf8_get_char(letter);
+        accents = g_unichar_ismark(code) ? accents + 1 : 0;
+        if (accents > MOST_ACCENTS || (accents == 0 && !IsSeenLetter(code)))
             return false;
+    }
     return MeasureText(name, {.markup = false}).missingLetters == 0;
 }
 

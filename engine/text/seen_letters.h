@@ -1,0 +1,20 @@
+#pragma once
+
+#include <algorithm>
+#include <glib.h>
+#include <iterator>
+
+namespace orbrush {
+
+/// On one letter of what players write; some scripts need them. More would cover the lines above.
+constexpr int MOST_ACCENTS = 3;
+
+/// Some count as letters, and are blanks to who reads: what parts lines and paragraphs, fillers of Korean
+/// syllables, and braille without a dot.
+inline bool IsSeenLetter(gunichar code) {
+    constexpr gunichar BLANKS[] = {0x115F, 0x1160, 0x2028, 0x2029, 0x2800, 0x3164, 0xFFA0};
+    return g_unichar_isgraph(code) && !g_unichar_ismark(code) &&
+           std::ranges::find(BLANKS, code) == std::end(BLANKS);
+}
+
+} // namespace orbrush
