@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glib.h>
 #include <iterator>
+#include <string>
 
 namespace orbrush {
 
@@ -15,6 +16,13 @@ inline bool IsSeenLetter(gunichar code) {
     constexpr gunichar BLANKS[] = {0x115F, 0x1160, 0x2028, 0x2029, 0x2800, 0x3164, 0xFFA0};
     return g_unichar_isgraph(code) && !g_unichar_ismark(code) &&
            std::ranges::find(BLANKS, code) == std::end(BLANKS);
+}
+
+inline bool HasSeenLetter(const std::string& utf8) {
+    for (const char* letter = utf8.c_str(); *letter; letter = g_utf8_next_char(letter))
+        if (IsSeenLetter(g_utf8_get_char(letter)))
+            return true;
+    return false;
 }
 
 } // namespace orbrush

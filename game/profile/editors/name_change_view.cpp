@@ -8,6 +8,7 @@
 #include "game/core/store/setting.h"
 #include "game/text/profanity_filter.h"
 #include "game/text/row_ids.h"
+#include "game/text/wide_name.h"
 #include "game/ui/popup/plane_tweener.h"
 #include "game/ui/text/text_strings.h"
 #include "game/ui/text/zib_text.h"
@@ -34,13 +35,6 @@ bool IsVisible(const std::string& name) {
     return MeasureText(name, {.markup = false}).missingLetters == 0;
 }
 
-/// Some letters are as wide as a sentence, and would cover what stands beside the name.
-bool IsTooWide(const std::string& name) {
-    constexpr float WIDEST = 7.5f; // of the text's size: eight Chinese letters
-    const TextStyle style{.markup = false};
-    return MeasureText(name, style).width > WIDEST * style.size;
-}
-
 } // namespace
 
 void NameChangeView::Describe(Members& m) {
@@ -57,7 +51,7 @@ void NameChangeView::Describe(Members& m) {
 std::string NameChangeView::FaultOf(const std::string& name) {
     if (!IsVisible(name))
         return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_EMPTY);
-    if (TextLength(name) > LONGEST_NAME || IsTooWide(name))
+    if (TextLength(name) > LONGEST_NAME || IsTooWide(name, LONGEST_NAME))
         return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_LENGTH);
     if (std::string word; ProfanityFilter::Instance()->IsProfaneText(name, word))
         return TextStrings::Get(rowIds::ID_TOURNEY_ERROR_PROFANE) + " \"" + word + "\"";
