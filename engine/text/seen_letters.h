@@ -11,9 +11,9 @@ namespace orbrush {
 constexpr int MOST_ACCENTS = 3;
 
 /// Some count as letters, and are blanks to who reads: what parts lines and paragraphs, fillers of Korean
-/// syllables, and braille without a dot.
+/// syllables, braille without a dot, and a note without a head.
 inline bool IsSeenLetter(gunichar code) {
-    constexpr gunichar BLANKS[] = {0x115F, 0x1160, 0x2028, 0x2029, 0x2800, 0x3164, 0xFFA0};
+    constexpr gunichar BLANKS[] = {0x115F, 0x1160, 0x2028, 0x2029, 0x2800, 0x3164, 0xFFA0, 0x1D159};
     return g_unichar_isgraph(code) && !g_unichar_ismark(code) &&
            std::ranges::find(BLANKS, code) == std::end(BLANKS);
 }
