@@ -38,6 +38,7 @@ namespace {
 
 constexpr const char* NAME = "Wager";
 const RemoteSwitch ENABLE_WAGER_EVENT("enable_wager_event", true);
+constexpr int WAGER_UNLOCK_LEVEL = 40;
 constexpr std::array MAXLEVELS = {3, 5}, MULTIPLIERS = {2, 4};
 constexpr int ALL_LEVELS = 8;
 constexpr float COOLDOWN_HOURS = 3, WON_COOLDOWN_HOURS = 2;
@@ -105,9 +106,12 @@ void WagerEventManager::SaveData() const {
 
 // --- When there is one
 
+bool WagerEventManager::IsUnlocked() {
+    return ENABLE_WAGER_EVENT && UnlockManager::MaxLevelUnlocked() >= WAGER_UNLOCK_LEVEL;
+}
+
 bool WagerEventManager::CanStartEvent() const {
-    if (!ENABLE_WAGER_EVENT || UnlockManager::MaxLevelUnlocked() < WAGER_UNLOCK_LEVEL ||
-        ItemManager::PiggyBank().state() == ItemManager::PiggyState::Locked ||
+    if (!IsUnlocked() || ItemManager::PiggyBank().state() == ItemManager::PiggyState::Locked ||
         !ZibEventManager::Instance()->IsReady(COOLDOWN, true) || IsEventLive())
         return false;
     const bool isSettled = !EventData || EventData->EndPopupShown;

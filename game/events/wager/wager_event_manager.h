@@ -14,7 +14,6 @@ namespace orbrush {
 /// On a weekend the player can put coins on winning a row of levels without a defeat: three, and then five.
 class WagerEventManager : public ZibSingleton<WagerEventManager> {
 public:
-    static constexpr int WAGER_UNLOCK_LEVEL = 40;
     static constexpr const char *PP_DATA_KEY = "WagerEventManager.EventData",
                                 *PP_LEVEL_SET = "WagerEventManager.LevelSetKey",
                                 *PP_INDEX = "WagerCurrentSelectedIndex", *PP_FIRST_TIME = "WagerFirstTime",
@@ -23,6 +22,7 @@ public:
 
     static constexpr Notice<> Changed;
     static bool IsWagerLevel();
+    static bool IsUnlocked();
 
     bool IsEventLive() const { return EventData && EventData->IsLive() && !EventData->EndPopupShown; }
     bool CanStartEvent() const;
