@@ -171,7 +171,10 @@ void ScoreTextEffect::PraiseChain(Vec2 at) {
 }
 
 void ScoreTextEffect::ShowCombo(int count) {
-    GameplayController::Instance()->textEffects->Combo(count);
+    TextEffects& words = *GameplayController::Instance()->textEffects;
+    words.Combo(count);
+    if (words.IsComboEffectVisible()) // the last shot's praise makes room for it
+        megaScoreTxt->GetObject().SetActive(false);
     GameplayAnimReporter::Instance()->SpecialAnim(SpecialState::Combo);
 }
 

@@ -88,6 +88,15 @@ TEST_F(LevelGifts, BubblesThatPopTogetherHaveOneNumber) {
     }
 }
 
+TEST_F(LevelGifts, QuickShotsArePraisedOneAtATime) {
+    Start(PLAIN_LEVEL);
+    const Ref<ScoreText> last = ScoreTextEffect::Instance()->megaScoreTxt;
+    ScoreTextEffect::Instance()->ShowScoreTxt({0, 1}, 170, true, 15);
+    Level().view->Seen({.kind = BoardEvent::Combo, .value = 2, .other = 14});
+    EXPECT_TRUE(Level().textEffects->IsComboEffectVisible());
+    EXPECT_FALSE(last->GetObject().IsActive()) << "two praises at once";
+}
+
 TEST_F(LevelGifts, LargeWordsStayInThePicture) {
     Start(PLAIN_LEVEL);
     const Rect screen = Camera::Main()->ViewRect();
