@@ -92,6 +92,7 @@ TEST_F(Membership, LetsLeadersAnswerWhoWantsToComeIn) {
     bob.Join(Clans().MyClanId());
     Tap("ClanInfo/CloseButton");
     Look();
+    Tap("Queue/Plate");
     Tap("JoinRequest/Card/Accept");
     Tap("JoinRequest/Card/Decline");
     StepSeconds(1);
