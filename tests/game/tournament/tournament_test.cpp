@@ -105,6 +105,17 @@ TEST_F(TournamentTest, KeepsItsBoardsWhenTheServiceFails) {
     }
 }
 
+TEST_F(TournamentTest, SaysWhyTheWorldHasNoList) {
+    ASSERT_TRUE(HasBoards());
+    service.Ask({{"Path", BOARDS}, {"Kind", "status"}, {"Code", 500}, {"Times", 9}});
+    Tournament().globalLb.reset();
+    OpenMap();
+    Tap("Tabs/Tourney");
+    StepSeconds(1);
+    Tap("Boards/World");
+    EXPECT_TRUE(WaitFor([&] { return IsSeen("NoNetwork"); }, 5)) << "the network is there, but no answer";
+}
+
 TEST_F(TournamentTest, ShowsThePlayersNewestStarsBeforeOthersWithAsMany) {
     ASSERT_TRUE(HasBoards());
     const int best = Tournament().leagueLb->Table[0].Score;
