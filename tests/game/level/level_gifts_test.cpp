@@ -86,6 +86,11 @@ TEST_F(LevelGifts, BubblesThatPopTogetherHaveOneNumber) {
         EXPECT_EQ(shown.txt->text, "30") << shot;
         EXPECT_NEAR(shown.GetObject().Position().x, 0, 0.01f) << "in their middle";
     }
+    const float highest = Play().board.Space().topLimit;
+    Level().view->Seen({.kind = BoardEvent::ShotAttached});
+    Level().view->Seen({.kind = BoardEvent::Popped, .points = 10, .position = {0, highest + 0.2f}});
+    StepSeconds(shown.visibleDuration * 0.9);
+    EXPECT_LE(shown.GetObject().Position().y, highest + 0.25f) << "it hides behind the level's number";
 }
 
 TEST_F(LevelGifts, QuickShotsArePraisedOneAtATime) {
