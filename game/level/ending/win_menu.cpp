@@ -35,7 +35,7 @@ constexpr double BEFORE_STARS = 0.5, FALL = 0.28, BETWEEN_STARS = 0.25; // secon
 /// The one who won it dances before the card, and comes in from the side, where its arms would be cut off.
 void BringCharacterToFront() {
     constexpr int IN_FRONT = 71; // of the card's canvas
-    constexpr float PLACE = -1.15f, SECONDS = 0.5f;
+    constexpr float PLACE = -1.4f, SECONDS = 0.5f;
     const Ref<CharacterItem> character =
         LevelCharacterManager::HasInstance() ? LevelCharacterManager::Instance()->selectedCharacter : nullptr;
     if (!character)
