@@ -3,11 +3,11 @@
 #include "engine/base/project_folder.h"
 #include "engine/base/text.h"
 #include "engine/base/word_filter.h"
+#include "engine/text/seen_letters.h"
 #include "service/wire/json.h"
 
 #include <algorithm>
 #include <glib.h>
-#include <iterator>
 #include <string_view>
 
 namespace orbrush::service {
@@ -35,14 +35,6 @@ bool IsWide(std::string_view letter) {
            g_unichar_get_script(code) == G_UNICODE_SCRIPT_CUNEIFORM;
 }
 
-/// Some count as letters, and are blanks to who reads: fillers of Korean syllables, braille without a dot,
-/// and a note without a head.
-bool IsSeen(gunichar code) {
-    constexpr gunichar BLANKS[] = {0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0, 0x1D159};
-    return g_unichar_isgraph(code) && !g_unichar_ismark(code) &&
-           std::ranges::find(BLANKS, code) == std::end(BLANKS);
-}
-
 /// The lists of the game.
 const WordFilter& BadWords() {
     const auto read = [](const char* name) {
@@ -64,7 +56,6 @@ std::string_view TakeLetter(std::string_view& utf8) {
 
 /// Reads no further than it has to: some send a book.
 std::string Clean(std::string_view utf8, size_t mostLetters, bool (*isUnwanted)(std::string_view letter)) {
-    constexpr int MOST_ACCENTS = 3; // on one letter; some scripts need them
     std::string text;
     bool isSeen = false;
     int accents = 0;
@@ -77,7 +68,7 @@ std::string Clean(std::string_view utf8, size_t mostLetters, bool (*isUnwanted)(
             accents = 0;
         text += letter;
         ++letters;
-        isSeen = isSeen || IsSeen(code);
+        isSeen = isSeen || IsSeenLetter(code);
     }
     if (!isSeen)
         return {};
