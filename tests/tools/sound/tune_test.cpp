@@ -58,8 +58,8 @@ TEST(Tune, EachLevelHasOneThatCanBeSungForTwoMinutes) {
 TEST(Tune, WhatTheGameTunesFitsEveryKey) {
     const std::string sounds = ProjectFolder() + "/resources/sounds/";
     PatchFolder patches(sounds + "patches");
-    for (const char* name :
-         {"ingameEffect/plusOneBubbleSound", "ingameEffect/starReached", "sfxReward/coinAdded"}) {
+    for (const char* name : {"ingameEffect/plusOneBubbleSound", "ingameEffect/starReached",
+                             "sfxReward/coinAdded", "sfxMap/step", "board/fall"}) {
         const std::string file = sounds + "effects/" + name + ".sound";
         for (const Track& track : ParseEffect(ReadText(file), file, patches).tracks)
             for (const Event& event : track.events)
