@@ -14,8 +14,7 @@
 namespace orbrush {
 namespace {
 
-constexpr double DEEPEST = 6;         // decibels by which the limiter may press the mix down
-constexpr double MOST_FOREIGN = 0.05; // of all notes
+constexpr double DEEPEST = 3; // decibels by which the limiter may press the mix down
 constexpr size_t LONGEST = size_t(600) * SOUND_RATE;
 
 double Decibels(double gain) {
@@ -119,8 +118,7 @@ bool Listener::Report() {
     std::printf("notes outside the music's key: %d of %d\n", foreign, notes);
     for (const auto& [note, count] : foreignNotes)
         std::printf("  %d x %s\n", count, note.c_str());
-    return sounds > 0 && -Decibels(lowestGain) <= DEEPEST && equalSounds == 0 &&
-           foreign <= MOST_FOREIGN * notes;
+    return sounds > 0 && -Decibels(lowestGain) <= DEEPEST && equalSounds == 0 && foreign == 0;
 }
 
 } // namespace orbrush

@@ -24,11 +24,21 @@ constexpr float LEFT = -2.22f, RIGHT = 2.22f;
 constexpr float SNAKE_TRAIL_TIME = 3;
 constexpr long FALL_SOUND_GAP = 5; // frames
 constexpr int FALL_TONES = 5;      // down the scale, and from its top again
+constexpr long LONGEST_FALL = 20;  // frames: of a group that falls, a few are heard
 constexpr long TONE_GAP = 3;       // as between the bubbles of a group
 constexpr long BIRD_GAP = 7;       // birds that are freed together answer each other
 
 BubblePfxSpawner& Spawner() {
     return *BubblePfxSpawner::Instance();
+}
+
+/// False for what would only make the one before it louder.
+bool IsHeardApart(long& lastFrame) {
+    const long now = App().clock.frame;
+    if (now - lastFrame < TONE_GAP || !BaseManager::HasInstance())
+        return false;
+    lastFrame = now;
+    return true;
 }
 
 } // namespace
@@ -60,20 +70,17 @@ void BoardEffects::Play(const std::shared_ptr<const SoundClip>& clip, float volu
 }
 
 void BoardEffects::PlayTone() {
-    if (App().clock.frame - toneFrame < TONE_GAP || !BaseManager::HasInstance())
-        return;
-    toneFrame = App().clock.frame;
-    BaseManager::Instance()->PlayBubbleBurst(tone++, 0.6f);
+    if (IsHeardApart(toneFrame))
+        BaseManager::Instance()->PlayBubbleBurst(tone++, 0.6f);
 }
 
-/// Each bird sings a step higher than the one before.
-void BoardEffects::LetBirdSing(int freed) {
+void BoardEffects::PlayInTurn(const std::shared_ptr<const SoundClip>& clip, int steps, float volume,
+                              long& lastFrame, long gap) {
     const long now = App().clock.frame;
-    birdFrame = std::max(birdFrame + BIRD_GAP, now);
-    Delay(float(birdFrame - now) * float(Clock::STEP), [freed] {
+    lastFrame = std::max(lastFrame + gap, now);
+    Delay(float(lastFrame - now) * float(Clock::STEP), [=] {
         if (BaseManager::HasInstance())
-            BaseManager::Instance()->PlayHigher(BaseManager::Instance()->ingameEffect.plusOneBubbleSound,
-                                                freed - 1, 0.65f);
+            BaseManager::Instance()->PlayHigher(clip, steps, volume);
     });
 }
 
@@ -89,7 +96,7 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
     const auto sounds = [] { return BaseManager::Instance(); };
     switch (event.kind) {
     case BoardEvent::ShotAttached:
-        tone = fallen = 0;
+        tone = 0;
         if (BaseManager::HasInstance())
             BaseManager::Instance()->PlayVaried(landing, 0.8f);
         break;
@@ -117,15 +124,14 @@ void BoardEffects::Show(const BoardEvent& event, BubbleBoardView& view) {
         break;
     }
     case BoardEvent::Fell:
-        if (App().clock.frame - fallFrame >= FALL_SOUND_GAP) {
-            fallFrame = App().clock.frame;
-            if (BaseManager::HasInstance())
-                BaseManager::Instance()->PlayHigher(fall, FALL_TONES - 1 - fallen++ % FALL_TONES, 0.5f);
-        }
+        if (fallFrame + FALL_SOUND_GAP - App().clock.frame < LONGEST_FALL)
+            PlayInTurn(fall, FALL_TONES - 1 - fallen++ % FALL_TONES, 0.5f, fallFrame, FALL_SOUND_GAP);
         break;
     case BoardEvent::BirdFreed:
         Spawner().Show(cage, at);
-        LetBirdSing(event.value);
+        if (BaseManager::HasInstance()) // each sings a step higher than the one before
+            PlayInTurn(sounds()->ingameEffect.plusOneBubbleSound, event.value - 1, 0.65f, birdFrame,
+                       BIRD_GAP);
         break;
     case BoardEvent::ChainBroken:
         Spawner().SpawnChainBreakParticleEffect(at);
@@ -210,7 +216,9 @@ void BoardEffects::ShowBubbleBurstEffect(int kind, Vec2 at) {
     case BubbleIds::STONE:
     case BubbleIds::BUMPER_BUBBLE:
         Spawner().Show(debris, at);
-        return Play(landing, 1);
+        if (IsHeardApart(stoneFrame))
+            BaseManager::Instance()->PlayVaried(landing, 1);
+        return;
     default: // bombs have shown their blast
         return;
     }

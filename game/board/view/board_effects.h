@@ -39,7 +39,9 @@ public:
 private:
     void ShowBubbleBurstEffect(int kind, Vec2 at);
     void PlayTone();
-    void LetBirdSing(int freed);
+    /// What begins together is heard one after the other, so many frames apart.
+    void PlayInTurn(const std::shared_ptr<const SoundClip>& clip, int steps, float volume, long& lastFrame,
+                    long gap);
     void Strike(const ObjectTemplate& bolt, Vec2 at, float before, float behind);
     void StepSnake(const BoardEvent& event, BubbleBoardView& view);
     void UIShaker();
@@ -50,8 +52,8 @@ private:
     Ref<Particles> trail;
     BubbleRef trailedShot = NO_BUBBLE;
     int tone = 0; // of the next bubble that pops: each is a step higher
-    long toneFrame = -100;
-    int fallen = 0; // since the last shot
+    long toneFrame = -100, stoneFrame = -100;
+    int fallen = 0; // that were heard
     long fallFrame = -100;
     long birdFrame = -100;
 };

@@ -65,7 +65,7 @@ void WinShots::Burst(int color, int reward, Vec2 at) {
     if (const Ref<Object> shown = effects.Show(firework, at))
         for (const Ref<Particles>& part : shown->GetAllBelow<Particles>())
             part->color = effects.BurstColor(color - 1);
-    BaseManager::Instance()->PlayBubbleBurst(App().random.Range(0, 8), 0.6f);
+    BaseManager::Instance()->PlayBubbleBurst(burst++, 0.6f);
     ScoreTextEffect::Instance()->ShowScoreTxt(at, reward, false, 0);
     if (const Ref<ParticleAttractorLinear> stars = points->GetParticleAttractor()) {
         stars->GetObject().SetPosition(Vec3(at));

@@ -29,6 +29,7 @@ private:
     void GiveRest();
 
     int bubblePFXReached = 0; // that are still on their way
+    int burst = 0;
 };
 
 } // namespace orbrush

@@ -54,6 +54,22 @@ TEST(Tune, EachLevelHasOneThatCanBeSungForTwoMinutes) {
     EXPECT_EQ(count, 10);
 }
 
+/// The game plays them higher along the scale C D E G A, over music in C, F and G.
+TEST(Tune, WhatTheGameTunesFitsEveryKey) {
+    const std::string sounds = ProjectFolder() + "/resources/sounds/";
+    PatchFolder patches(sounds + "patches");
+    for (const char* name : {"ingameEffect/plusOneBubbleSound", "ingameEffect/starReached",
+                             "sfxReward/coinAdded", "sfxMap/step", "board/fall"}) {
+        const std::string file = sounds + "effects/" + name + ".sound";
+        for (const Track& track : ParseEffect(ReadText(file), file, patches).tracks)
+            for (const Event& event : track.events)
+                for (const int step : {0, 2, 4, 7, 9})
+                    for (const int key : {0, 5, 7})
+                        EXPECT_TRUE(!track.pitched || IsInKey(event.note.pitch + step, key))
+                            << name << ": " << NoteName(int(event.note.pitch)) << ", " << step << " higher";
+    }
+}
+
 TEST(Tune, ALoopAtAnotherRateSoundsTheSameAndHasNoSeam) {
     Samples loop(RATE);
     const auto wave = [](size_t i, int rate) {

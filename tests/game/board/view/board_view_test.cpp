@@ -122,6 +122,22 @@ TEST_F(BoardViewTest, BirdsThatAreFreedTogetherSingInTurnAndEachHigher) {
     }
 }
 
+TEST_F(BoardViewTest, BubblesThatFallTogetherSoundApart) {
+    TestLevel level({"..11111...", "....2......", "....3.....", "...3.3....."});
+    ZibSetting::Instance(); // without it nothing sounds
+    Start(level.Play());
+    Fire({1, 0}, 1);
+    std::set<float> pitches;
+    for (int frame = 0; frame < 300; ++frame) {
+        Frame();
+        for (const auto& source : sounds.GetAllBelow<ZibAudioSource>())
+            if (source->IsPlaying() && source->Clip()->Name().ends_with("board/fall"))
+                pitches.insert(source->Pitch());
+    }
+    EXPECT_EQ(Seen(BoardEvent::Fell).size(), 4u);
+    EXPECT_EQ(pitches.size(), 4u);
+}
+
 TEST_F(BoardViewTest, ExplosionsSetOffEachOtherOneByOne) {
     TestLevel level({"2323232323", "b....3.3..b", "..........", "..........."}, {{'b', BubbleIds::BOMB}});
     level.rows[1] = {20, 3, 20, 3, 20, 3, 20, 3, 20, 3, 2};
